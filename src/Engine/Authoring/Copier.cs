@@ -1,0 +1,67 @@
+using System.Collections;
+using System.Collections.Concurrent;
+
+namespace Engine;
+
+/// <summary>Copies objects with all below them. References among them lead into the copy, all others stay.</summary>
+static class Copier
+{
+    static readonly ConcurrentDictionary<Type, AuthoredMember[]> membersOf = new();
+
+    public static SceneObject Copy(SceneObject source, SceneObject? parent, bool keepWorld)
+    {
+        var copies = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
+        var copy = CopyTree(source, copies);
+        copy.Name = source.Name + "(Clone)";
+        foreach (var (original, twin) in copies)
+            if (original is Component component) CopyValues(component, (Component)twin, copies);
+
+        if (parent is not null) copy.Transform.SetParent(parent.Transform, keepWorld);
+        else Scenes.Active.Add(copy);
+        return copy;
+    }
+
+    public static AuthoredMember[] MembersOf(Type type) => membersOf.GetOrAdd(type, AuthoredMember.Find);
+
+    static SceneObject CopyTree(SceneObject source, Dictionary<object, object> copies)
+    {
+        var copy = SceneObject.Unplaced(source.Name, source.Transform is RectTransform);
+        copy.Layer = source.Layer;
+        copy.Tag = source.Tag;
+        copy.ActiveSelf = source.ActiveSelf;
+        copy.Transform.TakePlacement(source.Transform);
+        copies[source] = copy;
+        copies[source.Transform] = copy.Transform;
+        foreach (var component in source.Components) copies[component] = copy.Add(component.GetType());
+        foreach (var child in source.Transform.Children) CopyTree(child.Object, copies).Transform.SetParent(copy.Transform, keepWorld: false);
+        return copy;
+    }
+
+    static void CopyValues(Component source, Component copy, Dictionary<object, object> copies)
+    {
+        foreach (var member in MembersOf(source.GetType())) member.Write(copy, Translate(member.Read(source), copies));
+    }
+
+    static object? Translate(object? value, Dictionary<object, object> copies) => value switch
+    {
+        null or string => value,
+        EngineObject reference => copies.GetValueOrDefault(reference, reference),
+        Array array => TranslateArray(array, copies),
+        IList list => TranslateList(list, copies),
+        _ => value,
+    };
+
+    static Array TranslateArray(Array array, Dictionary<object, object> copies)
+    {
+        var copy = (Array)array.Clone();
+        for (var i = 0; i < copy.Length; i++) copy.SetValue(Translate(copy.GetValue(i), copies), i);
+        return copy;
+    }
+
+    static IList TranslateList(IList list, Dictionary<object, object> copies)
+    {
+        var copy = (IList)Activator.CreateInstance(list.GetType())!;
+        foreach (var item in list) copy.Add(Translate(item, copies));
+        return copy;
+    }
+}

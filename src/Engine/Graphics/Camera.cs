@@ -1,0 +1,107 @@
+namespace Engine;
+
+public enum CameraClear { Color, Depth, Nothing }
+
+/// <summary>An eye in the scene. Cameras draw one after the other, each over what the earlier ones left.</summary>
+public sealed class Camera : Component
+{
+    /// <summary>Lower ones draw first.</summary>
+    [Authored] public float Order { get; set; }
+
+    [Authored] public CameraClear Clear { get; set; }
+
+    [Authored] public Color Background { get; set; } = Color.Black;
+
+    /// <summary>The layers that it sees, one bit each.</summary>
+    [Authored] public int Mask { get; set; } = Layers.All;
+
+    [Authored] public bool IsOrthographic { get; set; }
+
+    /// <summary>Half the height of what an orthographic camera sees.</summary>
+    [Authored] public float OrthographicSize { get; set; } = 5;
+
+    /// <summary>Vertical, in degrees.</summary>
+    [Authored] public float FieldOfView { get; set; } = 60;
+
+    [Authored] public float Near { get; set; } = 0.3f;
+
+    [Authored] public float Far { get; set; } = 1000;
+
+    /// <summary>The picture that it draws into; null is the window.</summary>
+    [Authored] public RenderTexture? Target { get; set; }
+
+    [Authored] public bool AllowsMultisampling { get; set; } = true;
+
+    [Authored] public bool AllowsHdr { get; set; }
+
+    /// <summary>The first running camera that carries the tag "MainCamera".</summary>
+    public static Camera? Main => Scenes.FindAll<Camera>().Find(camera => camera is { IsRunning: true, Object.Tag: "MainCamera" });
+
+    public Vector2 PixelSize => Target is { } target ? new Vector2(target.Width, target.Height) : Screen.Size;
+
+    public float Aspect
+    {
+        get => field > 0 ? field : PixelSize.X / PixelSize.Y;
+        set;
+    }
+
+    /// <summary>From the world to the camera's space, in which z grows away from it.</summary>
+    public Matrix4x4 View
+    {
+        get
+        {
+            var placement = Matrix4x4.CreateFromQuaternion(Transform.Rotation);
+            placement.Translation = Transform.Position;
+            Matrix4x4.Invert(placement, out var view);
+            return view;
+        }
+    }
+
+    /// <summary>From the camera's space to the cube from -1 to 1 that the graphics card clips by.</summary>
+    public Matrix4x4 Projection
+    {
+        get
+        {
+            var depth = 1 / (Far - Near);
+            if (IsOrthographic)
+            {
+                var height = 1 / OrthographicSize;
+                return new Matrix4x4(
+                    height / Aspect, 0, 0, 0,
+                    0, height, 0, 0,
+                    0, 0, 2 * depth, 0,
+                    0, 0, -(Far + Near) * depth, 1);
+            }
+            var scale = 1 / MathF.Tan(FieldOfView * MathF.PI / 360);
+            return new Matrix4x4(
+                scale / Aspect, 0, 0, 0,
+                0, scale, 0, 0,
+                0, 0, (Far + Near) * depth, 1,
+                0, 0, -2 * Far * Near * depth, 0);
+        }
+    }
+
+    /// <summary>Pixels from the bottom left, and the distance along the view; negative behind the camera.</summary>
+    public Vector3 WorldToScreen(Vector3 point)
+    {
+        var seen = Vector3.Transform(point, View);
+        var clip = Vector4.Transform(new Vector4(seen, 1), Projection);
+        var share = new Vector2(clip.X, clip.Y) / clip.W;
+        return new Vector3((share + Vector2.One) / 2 * PixelSize, seen.Z);
+    }
+
+    /// <summary>The point that many units away from the camera behind a pixel.</summary>
+    public Vector3 ScreenToWorld(Vector3 point)
+    {
+        var share = new Vector2(point.X, point.Y) / PixelSize * 2 - Vector2.One;
+        var half = IsOrthographic ? OrthographicSize : MathF.Tan(FieldOfView * MathF.PI / 360) * point.Z;
+        var local = new Vector3(share.X * half * Aspect, share.Y * half, point.Z);
+        return Transform.Position + Vector3.Transform(local, Transform.Rotation);
+    }
+
+    public Ray ScreenToRay(Vector2 pixel)
+    {
+        var start = ScreenToWorld(new Vector3(pixel, Near));
+        return new Ray(start, (ScreenToWorld(new Vector3(pixel, Near + 1)) - start).Normalized());
+    }
+}

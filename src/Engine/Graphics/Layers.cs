@@ -1,0 +1,27 @@
+namespace Engine;
+
+/// <summary>The names of the 32 layers. A mask has a bit for each.</summary>
+public static class Layers
+{
+    static readonly string[] names = new string[32];
+
+    public const int All = -1;
+
+    public static void Define(int layer, string name) => names[layer] = name;
+
+    /// <summary>-1 where there is none of that name.</summary>
+    public static int Number(string name) => Array.IndexOf(names, name);
+
+    public static string Name(int layer) => names[layer] ?? "";
+
+    /// <summary>Unknown names add nothing.</summary>
+    public static int Mask(params ReadOnlySpan<string> layerNames)
+    {
+        var mask = 0;
+        foreach (var name in layerNames)
+            if (Number(name) is >= 0 and var layer) mask |= 1 << layer;
+        return mask;
+    }
+
+    public static bool Includes(int mask, int layer) => (mask & 1 << layer) != 0;
+}

@@ -1,0 +1,55 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>A corner of a triangle in an interface, as the graphics card reads it.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public struct Vertex(Vector3 position, Vector2 uv, uint color)
+{
+    public Vector3 Position = position;
+    public Vector2 Uv = uv;
+    public uint Color = color;
+}
+
+/// <summary>Triangles that are being put together; kept and filled again rather than made anew.</summary>
+public sealed class TriangleList
+{
+    readonly List<Vertex> vertices = [];
+    readonly List<int> indices = [];
+
+    public ReadOnlySpan<Vertex> Vertices => CollectionsMarshal.AsSpan(vertices);
+
+    public Span<Vertex> EditableVertices => CollectionsMarshal.AsSpan(vertices);
+
+    public ReadOnlySpan<int> Indices => CollectionsMarshal.AsSpan(indices);
+
+    public void Clear()
+    {
+        vertices.Clear();
+        indices.Clear();
+    }
+
+    public int AddVertex(Vector3 position, Vector2 uv, uint color)
+    {
+        vertices.Add(new Vertex(position, uv, color));
+        return vertices.Count - 1;
+    }
+
+    public void AddTriangle(int a, int b, int c)
+    {
+        indices.Add(a);
+        indices.Add(b);
+        indices.Add(c);
+    }
+
+    /// <summary>An upright rectangle. The texture's v grows downward, as its rows do.</summary>
+    public void AddQuad(Rect rect, Rect uv, uint color)
+    {
+        var first = AddVertex(new Vector3(rect.Min.X, rect.Max.Y, 0), uv.Min, color);
+        AddVertex(new Vector3(rect.Max, 0), new Vector2(uv.Max.X, uv.Min.Y), color);
+        AddVertex(new Vector3(rect.Max.X, rect.Min.Y, 0), uv.Max, color);
+        AddVertex(new Vector3(rect.Min, 0), new Vector2(uv.Min.X, uv.Max.Y), color);
+        AddTriangle(first, first + 1, first + 2);
+        AddTriangle(first, first + 2, first + 3);
+    }
+}

@@ -1,0 +1,46 @@
+namespace Engine;
+
+/// <summary>The time of the current frame. It moves only between frames.</summary>
+public static class Clock
+{
+    public const float FixedStep = 0.02f;
+
+    // A frame after a long pause must not make everything leap.
+    const float LongestFrame = 1 / 3f;
+
+    /// <summary>How fast game time passes: frame time, routines, tweens and animation follow it.</summary>
+    public static float Scale { get; set; } = 1;
+
+    /// <summary>Seconds of game time since the last frame.</summary>
+    public static float Delta { get; private set; }
+
+    public static float UnscaledDelta { get; private set; }
+
+    /// <summary>Seconds of game time since the start.</summary>
+    public static float Time { get; private set; }
+
+    public static float UnscaledTime { get; private set; }
+
+    /// <summary>Seconds since the start, long frames included whole.</summary>
+    public static double RealTime { get; private set; }
+
+    public static int Frame { get; private set; }
+
+    internal static void Advance(float seconds)
+    {
+        Frame++;
+        RealTime += seconds;
+        UnscaledDelta = MathF.Min(seconds, LongestFrame);
+        UnscaledTime += UnscaledDelta;
+        Delta = UnscaledDelta * Scale;
+        Time += Delta;
+    }
+
+    internal static void Reset()
+    {
+        Scale = 1;
+        Delta = UnscaledDelta = Time = UnscaledTime = 0;
+        RealTime = 0;
+        Frame = 0;
+    }
+}

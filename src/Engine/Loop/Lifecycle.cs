@@ -1,0 +1,145 @@
+using System.Collections.Concurrent;
+
+namespace Engine;
+
+/// <summary>Calls the hooks of the components that run, each type's only if it overrides them.</summary>
+static class Lifecycle
+{
+    static readonly ConcurrentDictionary<Type, Hooks> hooksOf = new();
+    static readonly CallList starting = new();
+    static readonly CallList updating = new();
+    static readonly CallList lateUpdating = new();
+    static readonly CallList fixedUpdating = new();
+    static readonly List<EngineObject> marked = [];
+
+    [Flags]
+    enum Hooks { None = 0, Update = 1, LateUpdate = 2, FixedUpdate = 4, Start = 8 }
+
+    public static void Add(Component component)
+    {
+        var hooks = hooksOf.GetOrAdd(component.GetType(), FindHooks);
+        if (!component.HasStarted && hooks.HasFlag(Hooks.Start)) starting.Add(component);
+        if (hooks.HasFlag(Hooks.Update)) updating.Add(component);
+        if (hooks.HasFlag(Hooks.LateUpdate)) lateUpdating.Add(component);
+        if (hooks.HasFlag(Hooks.FixedUpdate)) fixedUpdating.Add(component);
+    }
+
+    public static void Remove(Component component)
+    {
+        var hooks = hooksOf.GetOrAdd(component.GetType(), FindHooks);
+        if (!component.HasStarted && hooks.HasFlag(Hooks.Start)) starting.Remove(component);
+        if (hooks.HasFlag(Hooks.Update)) updating.Remove(component);
+        if (hooks.HasFlag(Hooks.LateUpdate)) lateUpdating.Remove(component);
+        if (hooks.HasFlag(Hooks.FixedUpdate)) fixedUpdating.Remove(component);
+    }
+
+    public static void StartNew() => starting.DrainInto(static c =>
+    {
+        c.HasStarted = true;
+        c.Start();
+    });
+
+    public static void Update() => updating.CallAll(static c => c.Update());
+
+    public static void LateUpdate() => lateUpdating.CallAll(static c => c.LateUpdate());
+
+    public static void FixedUpdate() => fixedUpdating.CallAll(static c => c.FixedUpdate());
+
+    public static void Quitting()
+    {
+        foreach (var component in Scenes.FindAll<Component>(withInactive: true)) Guard(component, static c => c.Quitting());
+    }
+
+    public static void DestroyLater(EngineObject target)
+    {
+        if (!target.IsDestroyed) marked.Add(target);
+    }
+
+    public static void DestroyMarked()
+    {
+        for (var i = 0; i < marked.Count; i++)
+        {
+            if (marked[i] is SceneObject sceneObject) sceneObject.DestroyNow();
+            else ((Component)marked[i]).DestroyNow();
+        }
+        marked.Clear();
+    }
+
+    /// <summary>A component that fails must not take the frame with it.</summary>
+    public static void Guard(Component component, Action<Component> call)
+    {
+        try
+        {
+            call(component);
+        }
+        catch (Exception exception)
+        {
+            Log.Error(exception);
+        }
+    }
+
+    public static void Reset()
+    {
+        starting.Clear();
+        updating.Clear();
+        lateUpdating.Clear();
+        fixedUpdating.Clear();
+        marked.Clear();
+    }
+
+    static Hooks FindHooks(Type type)
+    {
+        return Has("OnUpdate", Hooks.Update) | Has("OnLateUpdate", Hooks.LateUpdate)
+            | Has("OnFixedUpdate", Hooks.FixedUpdate) | Has("OnStarted", Hooks.Start);
+
+        Hooks Has(string method, Hooks hook)
+        {
+            const BindingFlags flags = BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public;
+            return type.GetMethod(method, flags, [])!.DeclaringType == typeof(Component) ? Hooks.None : hook;
+        }
+    }
+
+    /// <summary>Components in the order in which they came. They may come and go while it is gone through.</summary>
+    sealed class CallList
+    {
+        readonly List<Component?> items = [];
+        bool hasGaps;
+
+        public void Add(Component component) => items.Add(component);
+
+        public void Remove(Component component)
+        {
+            var index = items.FindIndex(item => ReferenceEquals(item, component));
+            if (index < 0) return;
+            items[index] = null;
+            hasGaps = true;
+        }
+
+        public void CallAll(Action<Component> call)
+        {
+            CloseGaps();
+            var count = items.Count;
+            for (var i = 0; i < count && i < items.Count; i++)
+                if (items[i] is { } component) Guard(component, call);
+        }
+
+        public void DrainInto(Action<Component> call)
+        {
+            if (items.Count == 0) return;
+            var batch = items.ToArray();
+            items.Clear();
+            foreach (var component in batch)
+                if (component is { IsRunning: true }) Guard(component, call);
+                else if (component is not null) component.HasStarted = false;
+        }
+
+        public void Clear() => items.Clear();
+
+        void CloseGaps()
+        {
+            if (!hasGaps) return;
+            items.RemoveAll(static item => item is null);
+            hasGaps = false;
+        }
+    }
+}

@@ -1,0 +1,51 @@
+namespace Engine;
+
+/// <summary>The order in which everything happens in a frame.</summary>
+public static class Loop
+{
+    static float fixedTime;
+
+    public static int TargetFrameRate { get; set; } = 30;
+
+    public static bool IsQuitting { get; private set; }
+
+    /// <summary>Moves the whole program on by one frame. Drawing follows and only reads.</summary>
+    public static void Step(float seconds)
+    {
+        Clock.Advance(seconds);
+        MainThread.Run();
+        Lifecycle.StartNew();
+        for (fixedTime += Clock.Delta; fixedTime >= Clock.FixedStep; fixedTime -= Clock.FixedStep) Lifecycle.FixedUpdate();
+        Lifecycle.Update();
+        Routines.Step();
+        Tweens.Step();
+        Lifecycle.LateUpdate();
+        Lifecycle.DestroyMarked();
+    }
+
+    /// <summary>Ends the run after this frame.</summary>
+    public static void Quit() => IsQuitting = true;
+
+    /// <summary>Tells everyone that the run ends, then destroys everything.</summary>
+    public static void ShutDown()
+    {
+        IsQuitting = true;
+        Lifecycle.Quitting();
+        Scenes.Reset();
+    }
+
+    /// <summary>Back to the state of a process that has just started, with the calling thread as the main one.</summary>
+    public static void Reset()
+    {
+        Scenes.Reset();
+        Lifecycle.Reset();
+        Routines.Reset();
+        Tweens.Reset();
+        Clock.Reset();
+        MainThread.Reset();
+        Screen.Reset();
+        fixedTime = 0;
+        TargetFrameRate = 30;
+        IsQuitting = false;
+    }
+}

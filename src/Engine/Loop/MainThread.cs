@@ -1,0 +1,105 @@
+namespace Engine;
+
+/// <summary>
+/// Lets every await on the main thread resume there, between frames.
+/// Its waits follow the clock of the frames, so that in tests time moves only when the test says so.
+/// </summary>
+public sealed class MainThread : SynchronizationContext
+{
+    static MainThread current = new();
+
+    readonly Lock gate = new();
+    readonly List<Waiter> waits = [];
+    List<(SendOrPostCallback Call, object? State)> queued = [];
+    List<(SendOrPostCallback Call, object? State)> running = [];
+    int threadId = Environment.CurrentManagedThreadId;
+
+    MainThread() { }
+
+    public static bool IsCurrent => Environment.CurrentManagedThreadId == current.threadId;
+
+    /// <summary>Runs an action at the next frame, from whatever thread.</summary>
+    public static void Post(Action action) => current.Post(static state => ((Action)state!)(), action);
+
+    public static Task NextFrame() => Until(static () => true, atOnce: false);
+
+    /// <summary>Waits by the wall clock, whatever the speed of the game.</summary>
+    public static Task Delay(double seconds)
+    {
+        var end = Clock.RealTime + seconds;
+        return Until(() => Clock.RealTime >= end);
+    }
+
+    /// <summary>Tests a condition at once and then every frame. Past the time-out the task fails.</summary>
+    public static Task Until(Func<bool> condition, double timeout = double.PositiveInfinity) => Until(condition, true, timeout);
+
+    public override void Post(SendOrPostCallback call, object? state)
+    {
+        lock (gate) queued.Add((call, state));
+    }
+
+    public override void Send(SendOrPostCallback call, object? state)
+    {
+        if (IsCurrent) call(state);
+        else base.Send(call, state);
+    }
+
+    public override SynchronizationContext CreateCopy() => this;
+
+    internal static void Run() => current.RunQueued();
+
+    internal static void Reset()
+    {
+        current = new MainThread();
+        SetSynchronizationContext(current);
+    }
+
+    static Task Until(Func<bool> condition, bool atOnce, double timeout = double.PositiveInfinity)
+    {
+        if (atOnce && condition()) return Task.CompletedTask;
+        var waiter = new Waiter(condition, Clock.RealTime + timeout, new TaskCompletionSource());
+        current.waits.Add(waiter);
+        return waiter.Done.Task;
+    }
+
+    void RunQueued()
+    {
+        // What starts to wait during this turn is looked at in the next one.
+        var count = waits.Count;
+        lock (gate) (queued, running) = (running, queued);
+        foreach (var (call, state) in running)
+        {
+            try
+            {
+                call(state);
+            }
+            catch (Exception exception)
+            {
+                Log.Error(exception);
+            }
+        }
+        running.Clear();
+
+        for (var i = 0; i < count; i++)
+            if (waits[i].IsOver()) waits[i] = null!;
+        waits.RemoveAll(static waiter => waiter is null);
+    }
+
+    sealed record Waiter(Func<bool> Condition, double End, TaskCompletionSource Done)
+    {
+        public bool IsOver()
+        {
+            try
+            {
+                if (Condition()) Done.SetResult();
+                else if (Clock.RealTime >= End) Done.SetException(new TimeoutException());
+                else return false;
+            }
+            catch (Exception exception)
+            {
+                Done.TrySetException(exception);
+            }
+            return true;
+        }
+    }
+}

@@ -1,0 +1,58 @@
+namespace Engine;
+
+/// <summary>Tweens, pauses and calls one after the other or side by side.</summary>
+public sealed class Sequence : Tween
+{
+    readonly List<(float Start, Tween Tween)> parts = [];
+    float lastStart;
+    float length;
+
+    protected override float Length => length;
+
+    /// <summary>Starts when everything so far has ended.</summary>
+    public Sequence Append(Tween tween)
+    {
+        lastStart = length;
+        return Insert(tween);
+    }
+
+    /// <summary>Starts together with the part appended last.</summary>
+    public Sequence Join(Tween tween) => Insert(tween);
+
+    public Sequence Pause(float seconds)
+    {
+        lastStart = length;
+        length += seconds;
+        return this;
+    }
+
+    public Sequence Call(Action action) => Append(new Moment().Then(action));
+
+    protected internal override void Rewind()
+    {
+        // Backwards, so that of two tweens of one property the first one's start is what shows.
+        for (var i = parts.Count - 1; i >= 0; i--) parts[i].Tween.Rewind();
+        base.Rewind();
+    }
+
+    protected override void Show(float time)
+    {
+        foreach (var (start, tween) in parts)
+            if (IsAlive) tween.SeekPart(time - start);
+    }
+
+    Sequence Insert(Tween tween)
+    {
+        tween.IsPart = true;
+        parts.Add((lastStart, tween));
+        length = Math.Max(length, lastStart + tween.TotalLength);
+        return this;
+    }
+
+    sealed class Moment : Tween
+    {
+        protected override float Length => 0;
+
+        protected override void Show(float time) { }
+    }
+}

@@ -1,0 +1,82 @@
+namespace Engine;
+
+/// <summary>Makes tweens and moves them on, once a frame.</summary>
+public static class Tweens
+{
+    static readonly List<Tween> running = [];
+
+    /// <summary>Takes a number from one value to another and hands over each step.</summary>
+    public static Tween Value(float from, float to, float seconds, Action<float> step)
+        => new ValueTween<float>(seconds, () => from, step, to, float.Lerp);
+
+    /// <summary>
+    /// Drives a property of an object. Where a younger tween drives the same property, the older one runs out without touching it.
+    /// </summary>
+    public static Tween Drive(object target, string property, Func<float> read, Action<float> write, float end, float seconds)
+        => Drive(target, property, read, write, end, seconds, float.Lerp);
+
+    public static Tween Drive(object target, string property, Func<Vector2> read, Action<Vector2> write, Vector2 end, float seconds)
+        => Drive(target, property, read, write, end, seconds, Vector2.Lerp);
+
+    public static Tween Drive(object target, string property, Func<Vector3> read, Action<Vector3> write, Vector3 end, float seconds)
+        => Drive(target, property, read, write, end, seconds, Vector3.Lerp);
+
+    public static Tween Drive(object target, string property, Func<Color> read, Action<Color> write, Color end, float seconds)
+        => Drive(target, property, read, write, end, seconds, Color.Mix);
+
+    public static Tween Drive(object target, string property, Func<Quaternion> read, Action<Quaternion> write, Quaternion end, float seconds)
+        => Drive(target, property, read, write, end, seconds, Quaternion.Slerp);
+
+    /// <summary>Ends all tweens of a target where they are; no completion runs.</summary>
+    public static void Stop(object target)
+    {
+        foreach (var tween in running.ToArray())
+            if (ReferenceEquals(tween.Target, target)) tween.Stop();
+    }
+
+    public static void StopTagged(string tag)
+    {
+        foreach (var tween in running.ToArray())
+            if (tween.Tag == tag) tween.Stop();
+    }
+
+    /// <summary>Takes all tweens of a target to their ends and runs their completions.</summary>
+    public static void Complete(object target)
+    {
+        foreach (var tween in running.ToArray())
+            if (ReferenceEquals(tween.Target, target)) tween.Complete();
+    }
+
+    public static bool IsPlaying(object target)
+    {
+        foreach (var tween in running)
+            if (tween is { IsPlaying: true, IsPart: false } && ReferenceEquals(tween.Target, target)) return true;
+        return false;
+    }
+
+    internal static void Add(Tween tween) => running.Add(tween);
+
+    internal static void Step()
+    {
+        var count = running.Count;
+        for (var i = 0; i < count && i < running.Count; i++)
+        {
+            if (running[i].IsPart) continue;
+            try
+            {
+                running[i].Advance(Clock.Delta);
+            }
+            catch (Exception exception)
+            {
+                running[i].Stop();
+                Log.Error(exception);
+            }
+        }
+        running.RemoveAll(static tween => tween.IsPart || !tween.IsAlive);
+    }
+
+    internal static void Reset() => running.Clear();
+
+    static Tween Drive<T>(object target, string property, Func<T> read, Action<T> write, T end, float seconds, Func<T, T, float, T> mix)
+        => new ValueTween<T>(seconds, read, write, end, mix) { Property = property }.For(target);
+}

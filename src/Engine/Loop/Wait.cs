@@ -1,0 +1,30 @@
+namespace Engine;
+
+/// <summary>What a <see cref="Routine"/> can yield to wait.</summary>
+public abstract class Wait
+{
+    /// <summary>One frame; the same as yielding null.</summary>
+    public static Wait Frame => new Frames(Clock.Frame);
+
+    /// <summary>Game time; zero or less does not wait.</summary>
+    public static Wait Seconds(float seconds) => new GameTime(Clock.Time + seconds);
+
+    public static Wait Until(Func<bool> condition) => new Condition(condition);
+
+    internal abstract bool IsOver();
+
+    sealed class Frames(int frame) : Wait
+    {
+        internal override bool IsOver() => Clock.Frame > frame;
+    }
+
+    sealed class GameTime(float end) : Wait
+    {
+        internal override bool IsOver() => Clock.Time >= end;
+    }
+
+    sealed class Condition(Func<bool> condition) : Wait
+    {
+        internal override bool IsOver() => condition();
+    }
+}

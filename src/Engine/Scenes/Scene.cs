@@ -1,0 +1,36 @@
+namespace Engine;
+
+/// <summary>A group of objects that come and go together.</summary>
+public sealed class Scene(string name)
+{
+    readonly List<SceneObject> roots = [];
+
+    public string Name { get; } = name;
+
+    public IReadOnlyList<SceneObject> Roots => roots;
+
+    /// <summary>Moves an object to the top of this scene; if the scene is loaded, the object and all below it start to live.</summary>
+    public void Add(SceneObject root)
+    {
+        root.Transform.Detach();
+        root.Scene?.Forget(root);
+        root.EnterScene(this);
+        Keep(root);
+        root.SyncActive();
+    }
+
+    internal void Keep(SceneObject root)
+    {
+        if (!roots.Contains(root)) roots.Add(root);
+    }
+
+    internal void Forget(SceneObject root) => roots.Remove(root);
+
+    internal int IndexOf(SceneObject root) => roots.IndexOf(root);
+
+    internal void Reorder(SceneObject root, int index)
+    {
+        roots.Remove(root);
+        roots.Insert(Math.Clamp(index, 0, roots.Count), root);
+    }
+}

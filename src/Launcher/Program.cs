@@ -1,0 +1,2 @@
+// The entry point.
+Console.WriteLine("霧途");

@@ -1,0 +1,102 @@
+using System.Collections;
+
+namespace Engine.Tests;
+
+public class FlowTests
+{
+    class Holder : Component;
+
+    [Fact]
+    public void AwaitsResumeOnTheMainThread()
+    {
+        using var world = new World();
+        var thread = Environment.CurrentManagedThreadId;
+        world.Run(async () =>
+        {
+            await Task.Run(() => Thread.Sleep(5));
+            Assert.Equal(thread, Environment.CurrentManagedThreadId);
+            var frame = Clock.Frame;
+            await MainThread.NextFrame();
+            Assert.Equal(frame + 1, Clock.Frame);
+            var time = Clock.RealTime;
+            Clock.Scale = 0;
+            await MainThread.Delay(0.1);
+            Assert.InRange(Clock.RealTime - time, 0.1, 0.15);
+            await Assert.ThrowsAsync<TimeoutException>(() => MainThread.Until(() => false, timeout: 1));
+        });
+    }
+
+    [Fact]
+    public void AForgottenFlowFailsAlone()
+    {
+        using var world = new World();
+        Fail().Forget();
+        world.Step(3);
+        Assert.Contains("oh", Assert.Single(world.TakeErrors()));
+
+        static async Task Fail()
+        {
+            await MainThread.NextFrame();
+            throw new InvalidOperationException("oh");
+        }
+    }
+
+    [Fact]
+    public void RoutinesWaitForTimeFramesAndEachOther()
+    {
+        using var world = new World();
+        var log = new List<string>();
+        Routines.Start(Outer());
+        Assert.Equal(["outer", "inner"], log);
+        world.Step(3, 0.25f);
+        Assert.Equal(2, log.Count);
+        world.Step(1, 0.25f);
+        Assert.Equal(["inner ended", "inner"], log[2..]);
+        world.Step(4, 0.25f);
+        Assert.Equal(["inner ended", "outer ended"], log[4..]);
+
+        IEnumerator Outer()
+        {
+            log.Add("outer");
+            yield return Inner();
+            yield return Routines.Start(Inner());
+            log.Add("outer ended");
+        }
+
+        IEnumerator Inner()
+        {
+            log.Add("inner");
+            yield return Wait.Seconds(1);
+            log.Add("inner ended");
+        }
+    }
+
+    [Fact]
+    public void StoppedRoutinesTakeTheirWaitersAlong()
+    {
+        using var world = new World();
+        var log = new List<string>();
+        var owner = new SceneObject("owner").Add<Holder>();
+        var waiter = Routines.Start(Waits(Routines.Start(Forever(), "walk")));
+        var owned = owner.StartRoutine(Forever());
+        world.Step(2);
+        Assert.True(waiter.IsRunning && owned.IsRunning);
+
+        Routines.StopAll("walk");
+        owner.Object.ActiveSelf = false;
+        world.Step(2);
+        Assert.False(waiter.IsRunning || owned.IsRunning || owner.StartRoutine(Forever()).IsRunning);
+        Assert.Empty(log);
+
+        IEnumerator Waits(Routine other)
+        {
+            yield return other;
+            log.Add("went on");
+        }
+
+        static IEnumerator Forever()
+        {
+            while (true) yield return null;
+        }
+    }
+}

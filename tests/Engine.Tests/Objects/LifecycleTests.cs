@@ -1,0 +1,149 @@
+namespace Engine.Tests;
+
+public class LifecycleTests
+{
+    static readonly List<string> calls = [];
+
+    class Recorder : Component
+    {
+        [Authored] public Recorder? Friend;
+        [Authored] public List<SceneObject> Others = [];
+
+        public Action? WhenCreated;
+
+        protected override void OnCreated()
+        {
+            calls.Add($"{Name} created");
+            WhenCreated?.Invoke();
+        }
+
+        protected override void OnEnabled() => calls.Add($"{Name} enabled");
+        protected override void OnStarted() => calls.Add($"{Name} started");
+        protected override void OnUpdate() => calls.Add($"{Name} update");
+        protected override void OnLateUpdate() => calls.Add($"{Name} late");
+        protected override void OnDisabled() => calls.Add($"{Name} disabled");
+        protected override void OnDestroyed() => calls.Add($"{Name} destroyed");
+    }
+
+    public LifecycleTests() => calls.Clear();
+
+    static void Expect(params string[] expected)
+    {
+        Assert.Equal(expected, calls);
+        calls.Clear();
+    }
+
+    [Fact]
+    public void HooksRunInOrder()
+    {
+        using var world = new World();
+        var parent = SceneObject.Unplaced("a");
+        parent.Add<Recorder>();
+        var child = new SceneObject("b", parent);
+        child.Add<Recorder>();
+        var off = new SceneObject("c", parent) { ActiveSelf = false };
+        off.Add<Recorder>();
+        world.Step();
+        Expect();
+
+        Scenes.Active.Add(parent);
+        Expect("a created", "b created", "a enabled", "b enabled");
+
+        world.Step();
+        Expect("a started", "b started", "a update", "b update", "a late", "b late");
+
+        parent.ActiveSelf = false;
+        off.ActiveSelf = true;
+        Expect("a disabled", "b disabled");
+        parent.ActiveSelf = true;
+        Expect("c created", "a enabled", "b enabled", "c enabled");
+
+        parent.Destroy();
+        Assert.True(parent != null);
+        calls.Clear();
+        world.Step();
+        Assert.Equal(["c disabled", "c destroyed", "b disabled", "b destroyed", "a disabled", "a destroyed"], calls.TakeLast(6));
+        Assert.True(parent == null && child == null && child!.Get<Recorder>() == null);
+    }
+
+    [Fact]
+    public void ADisabledComponentIsCreatedButStartsOnlyWhenEnabled()
+    {
+        using var world = new World();
+        var recorder = SceneObject.Unplaced("a").Add<Recorder>();
+        recorder.Enabled = false;
+        Scenes.Active.Add(recorder.Object);
+        world.Step();
+        Expect("a created");
+        recorder.Enabled = true;
+        world.Step();
+        Expect("a enabled", "a started", "a update", "a late");
+    }
+
+    [Fact]
+    public void AHookMayTearDownWhatIsBeingBuilt()
+    {
+        using var world = new World();
+        var root = SceneObject.Unplaced("a");
+        var first = root.Add<Recorder>();
+        var second = new SceneObject("b", root).Add<Recorder>();
+        first.WhenCreated = () => second.Object.DestroyNow();
+        Scenes.Active.Add(root);
+        Expect("a created", "a enabled");
+
+        var third = new SceneObject("c").Add<Recorder>();
+        third.WhenCreated = null;
+        third.Object.DestroyNow();
+        third.Object.DestroyNow();
+        third.Object.Destroy();
+        world.Step();
+        Assert.Single(calls, "c destroyed");
+    }
+
+    [Fact]
+    public void AFailingHookEndsNothingElse()
+    {
+        using var world = new World();
+        var root = SceneObject.Unplaced("a");
+        root.Add<Recorder>().WhenCreated = () => throw new InvalidOperationException("broken");
+        new SceneObject("b", root).Add<Recorder>();
+        Scenes.Active.Add(root);
+        world.Step();
+        Assert.Contains("b update", calls);
+        Assert.Contains("broken", Assert.Single(world.TakeErrors()));
+    }
+
+    [Fact]
+    public void ACopyReferencesItself()
+    {
+        using var world = new World();
+        var outside = new SceneObject("outside");
+        var template = SceneObject.Unplaced("slot");
+        var inner = new SceneObject("inner", template) { ActiveSelf = false };
+        var recorder = template.Add<Recorder>();
+        recorder.Friend = inner.Add<Recorder>();
+        recorder.Others = [inner, outside];
+
+        var copy = template.Copy();
+        var twin = copy.Get<Recorder>()!;
+        Assert.Equal("slot(Clone)", copy.Name);
+        Assert.Same(copy.Child("inner")!.Get<Recorder>(), twin.Friend);
+        Assert.Equal([copy.Child("inner")!, outside], twin.Others);
+        Assert.Equal([inner, outside], recorder.Others);
+        Expect("slot(Clone) created", "slot(Clone) enabled");
+    }
+
+    [Fact]
+    public void PersistentObjectsOutliveTheirScene()
+    {
+        using var world = new World();
+        var scene = new Scene("first");
+        var kept = SceneObject.Unplaced("kept");
+        var left = SceneObject.Unplaced("left");
+        Scenes.Add(scene, [kept, left]);
+        kept.KeepAcrossScenes();
+        Scenes.UnloadAll();
+        Assert.True(left == null && kept != null);
+        Assert.Same(kept, Scenes.FindObject("kept"));
+    }
+}

@@ -1,0 +1,56 @@
+[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
+
+namespace Engine.Tests;
+
+/// <summary>A fresh engine for one test. Time moves only when the test says so, and whatever is logged as an error fails the test.</summary>
+public sealed class World : IDisposable
+{
+    readonly List<string> errors = [];
+    readonly SynchronizationContext? before = SynchronizationContext.Current;
+
+    public World()
+    {
+        Loop.Reset();
+        Log.ToConsole = false;
+        Log.Written += Listen;
+    }
+
+    /// <summary>The errors so far, taken as expected.</summary>
+    public List<string> TakeErrors()
+    {
+        var taken = errors.ToList();
+        errors.Clear();
+        return taken;
+    }
+
+    public void Step(int frames = 1, float seconds = 1 / 30f)
+    {
+        for (var i = 0; i < frames; i++) Loop.Step(seconds);
+    }
+
+    /// <summary>Steps until a flow has ended, and fails with it.</summary>
+    public void Run(Func<Task> flow, int mostFrames = 10_000)
+    {
+        var task = flow();
+        for (var i = 0; i < mostFrames && !task.IsCompleted; i++)
+        {
+            Loop.Step(1 / 30f);
+            if (i > 100) Thread.Sleep(1);
+        }
+        Assert.True(task.IsCompleted, "The flow has not ended.");
+        task.GetAwaiter().GetResult();
+    }
+
+    public void Dispose()
+    {
+        Loop.Reset();
+        Log.Written -= Listen;
+        SynchronizationContext.SetSynchronizationContext(before);
+        Assert.Empty(errors);
+    }
+
+    void Listen(LogLevel level, string text)
+    {
+        if (level == LogLevel.Error) errors.Add(text);
+    }
+}
