@@ -13,6 +13,7 @@ public static class Loop
     public static void Step(float seconds)
     {
         Clock.Advance(seconds);
+        Input.Advance();
         MainThread.Run();
         Lifecycle.StartNew();
         for (fixedTime += Clock.Delta; fixedTime >= Clock.FixedStep; fixedTime -= Clock.FixedStep) Lifecycle.FixedUpdate();
@@ -45,6 +46,7 @@ public static class Loop
         Clock.Reset();
         MainThread.Reset();
         Screen.Reset();
+        Input.Reset();
         fixedTime = 0;
         TargetFrameRate = 30;
         IsQuitting = false;
