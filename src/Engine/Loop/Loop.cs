@@ -44,6 +44,9 @@ public static class Loop
         Clock.Reset();
         MainThread.Reset();
         Screen.Reset();
+        Focus.Reset();
+        Assets.Reset();
+        Content.Reset();
         fixedTime = 0;
         TargetFrameRate = 30;
         IsQuitting = false;
