@@ -47,6 +47,9 @@ public static class Loop
         MainThread.Reset();
         Screen.Reset();
         Input.Reset();
+        Focus.Reset();
+        Assets.Reset();
+        Content.Reset();
         fixedTime = 0;
         TargetFrameRate = 30;
         IsQuitting = false;
