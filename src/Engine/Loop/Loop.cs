@@ -15,7 +15,11 @@ public static class Loop
         Clock.Advance(seconds);
         MainThread.Run();
         Lifecycle.StartNew();
-        for (fixedTime += Clock.Delta; fixedTime >= Clock.FixedStep; fixedTime -= Clock.FixedStep) Lifecycle.FixedUpdate();
+        for (fixedTime += Clock.Delta; fixedTime >= Clock.FixedStep; fixedTime -= Clock.FixedStep)
+        {
+            Lifecycle.FixedUpdate();
+            Physics.Step();
+        }
         Lifecycle.Update();
         Routines.Step();
         Tweens.Step();
@@ -39,6 +43,7 @@ public static class Loop
     {
         Scenes.Reset();
         Lifecycle.Reset();
+        Physics.Reset();
         Routines.Reset();
         Tweens.Reset();
         Clock.Reset();
