@@ -25,6 +25,7 @@ public static class Loop
         Tweens.Step();
         Lifecycle.LateUpdate();
         Lifecycle.DestroyMarked();
+        Canvas.FitAll();
     }
 
     /// <summary>Ends the run after this frame.</summary>
@@ -49,6 +50,9 @@ public static class Loop
         Clock.Reset();
         MainThread.Reset();
         Screen.Reset();
+        Focus.Reset();
+        Assets.Reset();
+        Content.Reset();
         fixedTime = 0;
         TargetFrameRate = 30;
         IsQuitting = false;
