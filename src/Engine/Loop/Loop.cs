@@ -16,7 +16,11 @@ public static class Loop
         Input.Advance();
         MainThread.Run();
         Lifecycle.StartNew();
-        for (fixedTime += Clock.Delta; fixedTime >= Clock.FixedStep; fixedTime -= Clock.FixedStep) Lifecycle.FixedUpdate();
+        for (fixedTime += Clock.Delta; fixedTime >= Clock.FixedStep; fixedTime -= Clock.FixedStep)
+        {
+            Lifecycle.FixedUpdate();
+            Physics.Step();
+        }
         Lifecycle.Update();
         Routines.Step();
         Tweens.Step();
@@ -41,6 +45,7 @@ public static class Loop
     {
         Scenes.Reset();
         Lifecycle.Reset();
+        Physics.Reset();
         Routines.Reset();
         Tweens.Reset();
         Clock.Reset();
