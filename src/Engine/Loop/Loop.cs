@@ -15,12 +15,17 @@ public static class Loop
         Clock.Advance(seconds);
         MainThread.Run();
         Lifecycle.StartNew();
-        for (fixedTime += Clock.Delta; fixedTime >= Clock.FixedStep; fixedTime -= Clock.FixedStep) Lifecycle.FixedUpdate();
+        for (fixedTime += Clock.Delta; fixedTime >= Clock.FixedStep; fixedTime -= Clock.FixedStep)
+        {
+            Lifecycle.FixedUpdate();
+            Physics.Step();
+        }
         Lifecycle.Update();
         Routines.Step();
         Tweens.Step();
         Lifecycle.LateUpdate();
         Lifecycle.DestroyMarked();
+        Canvas.FitAll();
     }
 
     /// <summary>Ends the run after this frame.</summary>
@@ -39,11 +44,15 @@ public static class Loop
     {
         Scenes.Reset();
         Lifecycle.Reset();
+        Physics.Reset();
         Routines.Reset();
         Tweens.Reset();
         Clock.Reset();
         MainThread.Reset();
         Screen.Reset();
+        Focus.Reset();
+        Assets.Reset();
+        Content.Reset();
         fixedTime = 0;
         TargetFrameRate = 30;
         IsQuitting = false;
