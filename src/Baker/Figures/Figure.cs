@@ -95,9 +95,9 @@ sealed class Figure
         return default;
     }
 
-    public static string Arm(int side) => side > 0 ? "ArmR" : "ArmL";
-    public static string Forearm(int side) => side > 0 ? "ForearmR" : "ForearmL";
-    public static string Hand(int side) => side > 0 ? "HandR" : "HandL";
+    public static string Arm(int side) => side > 0 ? "UpperArm_R" : "UpperArm_L";
+    public static string Forearm(int side) => side > 0 ? "LowerArm_R" : "LowerArm_L";
+    public static string Hand(int side) => side > 0 ? "Hand_R" : "Hand_L";
 
     public Func<Vector3, Hold> Blend(string upper, string lower, float upperHeight, float lowerHeight)
     {
@@ -107,7 +107,7 @@ sealed class Figure
 
     public Func<Vector3, Hold> HangOnTorso()
     {
-        var (hips, spine, chest) = (Skeleton["Hips"], Skeleton["Spine"], Skeleton["Chest"]);
+        var (hips, spine, chest) = (Skeleton["Hips"], Skeleton["Waist"], Skeleton["Chest"]);
         return point => point.Y < 0.83f
             ? Hold.Between(hips, spine, Curve.Step(0.68f, 0.80f, point.Y))
             : Hold.Between(spine, chest, Curve.Step(0.84f, 0.94f, point.Y));
@@ -116,7 +116,7 @@ sealed class Figure
     /// <summary>What hangs from the waist goes with both thighs, so that a long coat strides by itself.</summary>
     public Func<Vector3, Hold> HangAsSkirt()
     {
-        var (hips, left, right) = (Skeleton["Hips"], Skeleton["LegL"], Skeleton["LegR"]);
+        var (hips, left, right) = (Skeleton["Hips"], Skeleton["Thigh_L"], Skeleton["Thigh_R"]);
         return point =>
         {
             var legs = Curve.Step(0.68f, 0.34f, point.Y) * 0.92f;
@@ -135,7 +135,7 @@ sealed class Figure
 
     public Func<Vector3, Hold> HangOnLeg(int side)
     {
-        var (leg, shin, foot) = side > 0 ? (Skeleton["LegR"], Skeleton["ShinR"], Skeleton["FootR"]) : (Skeleton["LegL"], Skeleton["ShinL"], Skeleton["FootL"]);
+        var (leg, shin, foot) = side > 0 ? (Skeleton["Thigh_R"], Skeleton["Leg_R"], Skeleton["Foot_R"]) : (Skeleton["Thigh_L"], Skeleton["Leg_L"], Skeleton["Foot_L"]);
         return point => point.Y > 0.2f
             ? Hold.Between(shin, leg, Curve.Step(0.31f, 0.39f, point.Y))
             : Hold.Between(foot, shin, Curve.Step(0.07f, 0.12f, point.Y));
@@ -144,7 +144,7 @@ sealed class Figure
     /// <summary>A wide trouser leg swings from the thigh and follows the shin only a little.</summary>
     public Func<Vector3, Hold> HangAsTrousers(int side)
     {
-        var (hips, leg, shin) = (Skeleton["Hips"], Skeleton[side > 0 ? "LegR" : "LegL"], Skeleton[side > 0 ? "ShinR" : "ShinL"]);
+        var (hips, leg, shin) = (Skeleton["Hips"], Skeleton[side > 0 ? "Thigh_R" : "Thigh_L"], Skeleton[side > 0 ? "Leg_R" : "Leg_L"]);
         return point =>
         {
             var below = Curve.Step(0.40f, 0.30f, point.Y) * 0.8f;

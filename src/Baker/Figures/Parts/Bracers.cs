@@ -29,7 +29,7 @@ sealed class Bracers : Part
 
     static void BuildGlove(Figure figure, int side, Vector3 color)
     {
-        var fist = figure.Skeleton.Place(side > 0 ? "GripR" : "GripL");
+        var fist = figure.Skeleton.Place(side > 0 ? "pos_Weapon_R" : "pos_Weapon_L");
         var mesh = figure.Use(color, Matter.Cloth, Figure.Hand(side));
         mesh.Loft(10, 2, Vector3.UnitX,
             [new(figure.OnArm(side, 0.96f), 0.025f, 0.029f, 2.4f), new(fist + new Vector3(side * 0.010f, 0.012f, 0), 0.025f, 0.040f, 2.8f), new(fist + new Vector3(side * 0.012f, -0.014f, 0), 0.020f, 0.037f, 2.6f)], 0.6f, 0.7f);

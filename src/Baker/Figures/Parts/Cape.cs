@@ -13,7 +13,7 @@ sealed class Cape : Part
 
     public override void Build(Figure figure)
     {
-        var (chest, cape, arm) = (figure.Skeleton["Chest"], figure.Skeleton["Cape"], figure.Skeleton["ArmL"]);
+        var (chest, cape, arm) = (figure.Skeleton["Chest"], figure.Skeleton["Cape"], figure.Skeleton["UpperArm_L"]);
         Func<Vector3, Hold> hang = Half
             ? point => Hold.Between(chest, arm, Curve.Step(1.05f, 0.88f, point.Y) * 0.65f)
             : point => Hold.Between(chest, cape, Curve.Step(1.03f, 0.80f, point.Y));

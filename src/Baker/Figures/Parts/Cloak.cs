@@ -10,7 +10,7 @@ sealed class Cloak : Part
 
     public override void Build(Figure figure)
     {
-        var (chest, cape, arm) = (figure.Skeleton["Chest"], figure.Skeleton["Cape"], figure.Skeleton["ArmL"]);
+        var (chest, cape, arm) = (figure.Skeleton["Chest"], figure.Skeleton["Cape"], figure.Skeleton["UpperArm_L"]);
         Hold Hang(Vector3 point)
         {
             var down = Curve.Step(1.03f, 0.82f, point.Y);

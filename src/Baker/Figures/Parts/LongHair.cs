@@ -21,6 +21,8 @@ sealed class LongHair : Part
             ? Hold.Between(head, tail, Curve.Step(1.42f, 1.25f, point.Y) * 0.5f)
             : new Hold(head, 0.5f - 0.35f * Curve.Step(1.2f, 0.95f, point.Y), tail, 0.5f, end, 0.35f * Curve.Step(1.2f, 0.95f, point.Y)));
         mesh.Thin = point => Curve.Step(0.14f, 0.04f, point.Y - Figure.Head.Y);
+        const int stations = 10;
+        var rings = new Ring[stations];
         for (var i = 0; i < Locks; i++)
         {
             // Two layers, the outer one shorter, so that the ends do not stand in a row.
@@ -28,8 +30,6 @@ sealed class LongHair : Part
             var yaw = 82 + 196 * t;
             var layer = i % 2;
             var fall = Length * (0.86f + 0.10f * MathF.Cos(i * 2.4f) - 0.10f * layer) * (1 - 0.16f * MathF.Pow(MathF.Abs(t * 2 - 1), 3));
-            const int stations = 10;
-            Span<Ring> rings = stackalloc Ring[stations];
             for (var k = 0; k < stations; k++)
             {
                 var s = k / (stations - 1f);

@@ -8,7 +8,7 @@ sealed class Shawl : Part
 
     public override void Build(Figure figure)
     {
-        var (chest, left, right) = (figure.Skeleton["Chest"], figure.Skeleton["ForearmL"], figure.Skeleton["ForearmR"]);
+        var (chest, left, right) = (figure.Skeleton["Chest"], figure.Skeleton["LowerArm_L"], figure.Skeleton["LowerArm_R"]);
         var mesh = figure.Use(Color, Matter.Cloth, point => point.X < 0
             ? Hold.Between(chest, left, Curve.Step(-0.10f, -0.19f, point.X)) : Hold.Between(chest, right, Curve.Step(0.10f, 0.19f, point.X)));
         var (l, r) = (figure.OnArm(-1, 0.62f), figure.OnArm(1, 0.62f));

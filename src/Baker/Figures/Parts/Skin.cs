@@ -53,7 +53,7 @@ sealed class Skin : Part
 
     static void BuildHand(Figure figure, int side)
     {
-        var fist = figure.Skeleton.Place(side > 0 ? "GripR" : "GripL");
+        var fist = figure.Skeleton.Place(side > 0 ? "pos_Weapon_R" : "pos_Weapon_L");
         var hand = figure.Use(figure.Sheet.Skin, Matter.Skin, Figure.Hand(side));
         hand.Hang = figure.HangOnArm(side);
         hand.Stick(figure.OnArm(side, 0.55f), figure.OnArm(side, 1.0f), 0.031f, 0.024f, 10);

@@ -13,7 +13,7 @@ sealed class MeshBuilder(float detail = 1)
     readonly List<Vector2> uvs = [];
     readonly List<(Vector3 Color, Matter Matter)> paints = [];
     readonly List<Hold> holds = [];
-    readonly List<ushort> indices = [];
+    readonly List<int> indices = [];
     int first;
 
     static readonly Vector2 noPicture = new(0, -1);
@@ -212,7 +212,7 @@ sealed class MeshBuilder(float detail = 1)
     }
 
     /// <param name="shade">How much light reaches a point, given its normal: 0 to 1.</param>
-    public (MeshVertex[] Vertices, ushort[] Indices) Build(Func<Vector3, Vector3, float>? shade = null)
+    public (MeshVertex[] Vertices, int[] Indices) Build(Func<Vector3, Vector3, float>? shade = null)
     {
         var vertices = new MeshVertex[positions.Count];
         for (var i = 0; i < vertices.Length; i++)
@@ -353,9 +353,8 @@ sealed class MeshBuilder(float detail = 1)
     void AddTriangle(int a, int b, int c)
     {
         if (positions[a] == positions[b] || positions[b] == positions[c] || positions[a] == positions[c]) return;
-        if (c > ushort.MaxValue || a > ushort.MaxValue || b > ushort.MaxValue) throw new InvalidDataException("A mesh holds at most 65535 corners; divide it.");
-        indices.Add((ushort)a);
-        indices.Add((ushort)b);
-        indices.Add((ushort)c);
+        indices.Add(a);
+        indices.Add(b);
+        indices.Add(c);
     }
 }

@@ -4,9 +4,9 @@ namespace Engine;
 public sealed class Mesh : EngineObject
 {
     MeshVertex[] vertices;
-    ushort[] indices;
+    int[] indices;
 
-    public Mesh(string name, MeshVertex[] vertices, ushort[] indices)
+    public Mesh(string name, MeshVertex[] vertices, int[] indices)
     {
         Name = name;
         this.vertices = vertices;
@@ -16,7 +16,7 @@ public sealed class Mesh : EngineObject
 
     public ReadOnlySpan<MeshVertex> Vertices => vertices;
 
-    public ReadOnlySpan<ushort> Indices => indices;
+    public ReadOnlySpan<int> Indices => indices;
 
     /// <summary>In the mesh's own space, at rest.</summary>
     public Bounds Bounds { get; private set; }
@@ -30,7 +30,7 @@ public sealed class Mesh : EngineObject
     /// <summary>Grows with every change of the shape.</summary>
     public int Version { get; private set; }
 
-    public void SetShape(MeshVertex[] newVertices, ushort[] newIndices)
+    public void SetShape(MeshVertex[] newVertices, int[] newIndices)
     {
         vertices = newVertices;
         indices = newIndices;

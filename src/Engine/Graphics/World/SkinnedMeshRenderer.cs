@@ -41,7 +41,7 @@ public sealed class SkinnedMeshRenderer : Renderer
                 if ((vertex.Weights >> k & 255) is > 0 and var weight) move += moves[vertex.Joints >> k & 255] * (weight / 255f);
             vertex.Position = Vector3.Transform(vertex.Position, move);
             vertex.Normal = MeshVertex.Pack(Vector3.TransformNormal(MeshVertex.Unpack(vertex.Normal), move).Normalized());
-            vertex.Line = MeshVertex.Pack(Vector3.TransformNormal(MeshVertex.Unpack(vertex.Line), move).Normalized(), (sbyte)(vertex.Line >> 24) / 127f);
+            vertex.Line = MeshVertex.Pack(Vector3.TransformNormal(MeshVertex.Unpack(vertex.Line), move).Normalized(), (vertex.Line >> 24) / 255f);
             (vertex.Joints, vertex.Weights) = (0, 255);
         }
         return new Mesh(mesh.Name, vertices, mesh.Indices.ToArray());
