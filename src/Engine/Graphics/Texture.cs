@@ -9,7 +9,7 @@ public class Texture : EngineObject
 {
     byte[]? pixels;
 
-    /// <summary>Four bytes a pixel, red first, the top row first; without pixels the content is made by drawing.</summary>
+    /// <summary>Four bytes a pixel, red first, not multiplied by alpha, the top row first; without pixels the content is made by drawing.</summary>
     public Texture(string name, int width, int height, byte[]? pixels = null)
     {
         if (pixels is not null && pixels.Length != width * height * 4) throw new ArgumentException($"{name} has the wrong number of pixels.");
@@ -41,9 +41,11 @@ public class Texture : EngineObject
     }
 
     /// <summary>Frees it here and on the graphics card.</summary>
-    public void Destroy()
+    public void Destroy() => Free();
+
+    internal override void Free()
     {
-        IsDestroyed = true;
+        base.Free();
         pixels = null;
     }
 }
