@@ -8,7 +8,8 @@ sealed record AssetWish(object Owner, AuthoredMember Member, string[] Keys, Plac
 
     public bool IsFor(object owner, AuthoredMember member) => ReferenceEquals(Owner, owner) && Member == member;
 
-    public void Grant(Func<Type, string, object?> find) => Member.WriteItems(Owner, Array.ConvertAll(Keys, key => Fit(find(AssetType, key))));
+    public void Grant(Dictionary<(Type, string), object?> assets)
+        => Member.WriteItems(Owner, Array.ConvertAll(Keys, key => Fit(assets.GetValueOrDefault((AssetType, key)))));
 
     object? Fit(object? asset) => Member.Kind == MemberKind.Reference && asset is SceneObject template ? References.Part(template, Member.ItemType) : asset;
 }

@@ -48,8 +48,8 @@ sealed class AuthoredMember
         MemberKind.Value when IsLayerMask => "names of layers",
         MemberKind.Value => Values.Wanted(ItemType),
         MemberKind.Call => "the name of a method of a component on the object or above it",
-        MemberKind.Asset => $"the key of a {ItemType.Name}",
-        _ => $"a {ItemType.Name}",
+        MemberKind.Asset => $"the key of {WithArticle(ItemType.Name)}",
+        _ => WithArticle(ItemType.Name),
     };
 
     public string? Path { get; }
@@ -99,6 +99,8 @@ sealed class AuthoredMember
             _ => null,
         };
     }
+
+    static string WithArticle(string name) => $"{("AEIOU".Contains(name[0]) ? "an" : "a")} {name}";
 
     static MemberKind KindOf(Type type)
     {

@@ -6,13 +6,13 @@ namespace Engine;
 /// Makes a plain scene or template out of one that a person wrote:
 /// styles, repetitions and other templates are worked in, so that the result stands for itself.
 /// </summary>
-/// <param name="within">The templates that are being worked in, the outermost first.</param>
-sealed class Expansion(Look look, Func<string, Element?> findTemplate, List<Problem> problems, params string[] within)
+/// <param name="names">What is being expanded, last, and the files that it is worked into.</param>
+sealed class Expansion(Look look, Func<string, Element?> findTemplate, List<Problem> problems, params string[] names)
 {
-    public Element Expand(Element source, string name)
+    public Element Expand(Element source)
     {
         var root = ExpandOne(source.Copy());
-        root.SetDefault(new Setting("name", name, source.Place));
+        root.SetDefault(new Setting("name", names[^1], source.Place));
         return root;
     }
 
@@ -41,12 +41,12 @@ sealed class Expansion(Look look, Func<string, Element?> findTemplate, List<Prob
     Element Place(Element use)
     {
         var name = use.Take("template") ?? "";
-        if (within.Contains(name)) problems.Add(new Problem(use.Place, $"The template \"{name}\" would contain itself."));
+        if (names.Contains(name)) problems.Add(new Problem(use.Place, $"The template \"{name}\" would contain itself."));
         else if (findTemplate(name) is not { } source) problems.Add(new Problem(use.Place, $"There is no template \"{name}\"."));
         else
         {
             // What is wrong inside it is told where it stands by itself.
-            var template = new Expansion(look, findTemplate, [], [.. within, name]).Expand(source, name);
+            var template = new Expansion(look, findTemplate, [], [.. names, name]).Expand(source);
             if (use["id"] is not null) template.Take("name");
             Alter(template, use);
             return template;

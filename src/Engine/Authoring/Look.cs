@@ -42,7 +42,7 @@ sealed class Look
         if (!setting.Value.StartsWith('$') || setting.Value.Contains(' ')) return setting.Value;
         var name = setting.Value[1..];
         if (values.TryGetValue(name, out var value)) return value;
-        problems.Add(new Problem(setting.Place, $"There is no value \"${name}\"{Spelling.Hint(name, values.Keys)}."));
+        problems.Add(new Problem(setting.Place, $"There is no value \"${name}\"{Spelling.Hint(setting.Value, values.Keys.Select(static known => "$" + known))}."));
         return "";
     }
 }

@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// Makes the objects that a plain scene or template describes, in no scene yet.
-/// Assets come last: <see cref="WantedAssets"/> says which, <see cref="TakeAssets"/> hands them out.
+/// Assets come last, with <see cref="LoadAssets"/> and <see cref="Finish"/>.
 /// </summary>
 sealed class TreeBuilder
 {
@@ -24,16 +24,29 @@ sealed class TreeBuilder
 
     public List<SceneObject> Roots { get; } = [];
 
+    public IEnumerable<SceneObject> Objects => objects.Select(static made => made.Object);
+
     public List<Problem> Problems { get; } = [];
 
     public IEnumerable<(Type Type, string Key, Place Place)> WantedAssets
         => wishes.SelectMany(static wish => wish.Keys.Select(key => (wish.AssetType, key, wish.Place)));
 
-    public void TakeAssets(Func<Type, string, object?> find)
+    /// <exception cref="ContentException">The content cannot be read as it should be.</exception>
+    public async Task<Dictionary<(Type, string), object?>> LoadAssets(Func<Type, string, Task<object?>> load)
     {
-        foreach (var wish in wishes) wish.Grant(find);
+        if (Problems.Count > 0) throw new ContentException(string.Join('\n', Problems));
+        var wanted = WantedAssets.Select(static asset => (asset.Type, asset.Key)).Distinct().ToArray();
+        var assets = await Task.WhenAll(wanted.Select(asset => load(asset.Type, asset.Key)));
+        return wanted.Zip(assets).ToDictionary();
+    }
+
+    /// <summary>Gives the assets to those that wait for them. What is missing stays empty.</summary>
+    public List<SceneObject> Finish(Dictionary<(Type, string), object?> assets)
+    {
+        foreach (var wish in wishes) wish.Grant(assets);
         foreach (var (element, sceneObject) in objects)
             if (sceneObject.Get<Graphic>() is { } graphic) Placement.TakeWishedSize(element, graphic);
+        return Roots;
     }
 
     /// <summary>What content still has to give to the components, and how.</summary>
