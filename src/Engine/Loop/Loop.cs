@@ -13,6 +13,7 @@ public static class Loop
     public static void Step(float seconds)
     {
         Clock.Advance(seconds);
+        Input.Advance();
         MainThread.Run();
         Lifecycle.StartNew();
         for (fixedTime += Clock.Delta; fixedTime >= Clock.FixedStep; fixedTime -= Clock.FixedStep)
@@ -20,6 +21,7 @@ public static class Loop
             Lifecycle.FixedUpdate();
             Physics.Step();
         }
+        PointerDispatcher.Step();
         Lifecycle.Update();
         Routines.Step();
         Tweens.Step();
@@ -50,6 +52,8 @@ public static class Loop
         Clock.Reset();
         MainThread.Reset();
         Screen.Reset();
+        Input.Reset();
+        PointerDispatcher.Reset();
         Focus.Reset();
         Assets.Reset();
         Content.Reset();
