@@ -1,0 +1,118 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>The graphics card as it is set now. Only what differs is told to it.</summary>
+static unsafe class Device
+{
+    static readonly uint[] textures = new uint[16];
+    static CardObject? viewBuffer;
+    static uint program;
+    static uint mesh;
+    static int unit;
+    static PassState? state;
+
+    /// <summary>Grows with every window that opens. What the card held for an earlier one is lost.</summary>
+    public static int WindowNumber { get; private set; }
+
+    /// <summary>Whether there is a window to draw for.</summary>
+    public static bool IsOpen { get; private set; }
+
+    public static void Open()
+    {
+        Gl.Load();
+        WindowNumber++;
+        IsOpen = true;
+        Forget();
+        viewBuffer = new CardObject(CardKind.Buffer);
+        Gl.glBindBufferBase(Gl.UniformBuffer, 0, viewBuffer.Id);
+        // Clockwise triangles are seen from the front; drawing into textures turns them over.
+        Gl.glFrontFace(Gl.CounterClockwise);
+    }
+
+    public static void Close() => IsOpen = false;
+
+    /// <summary>Frees what nobody holds any more.</summary>
+    public static void TidyUp()
+    {
+        if (CardObject.DeleteUnused()) Forget();
+    }
+
+    public static void BindTexture(int toUnit, uint id)
+    {
+        if (textures[toUnit] == id && unit == toUnit) return;
+        if (unit != toUnit) Gl.glActiveTexture(Gl.Texture0 + (uint)toUnit);
+        unit = toUnit;
+        if (textures[toUnit] == id) return;
+        Gl.glBindTexture(Gl.Texture2D, id);
+        textures[toUnit] = id;
+    }
+
+    public static void UseProgram(uint id)
+    {
+        if (program == id) return;
+        Gl.glUseProgram(id);
+        program = id;
+    }
+
+    public static void BindMesh(CardMesh toBind)
+    {
+        if (mesh == toBind.Id) return;
+        Gl.glBindVertexArray(toBind.Id);
+        mesh = toBind.Id;
+    }
+
+    public static void SetState(PassState newState)
+    {
+        if (state == newState) return;
+        state = newState;
+        Switch(Gl.DepthSwitch, newState.ReadsDepth || newState.WritesDepth);
+        Gl.glDepthFunc(newState.ReadsDepth ? Gl.LessOrEqual : Gl.Always);
+        Gl.glDepthMask(newState.WritesDepth ? (byte)1 : (byte)0);
+        var color = newState.WritesColor ? (byte)1 : (byte)0;
+        Gl.glColorMask(color, color, color, color);
+        Switch(Gl.CullSwitch, newState.Culling != Culling.None);
+        Gl.glCullFace(newState.Culling == Culling.Front ? Gl.Front : Gl.Back);
+        Switch(Gl.BlendSwitch, newState.Blending != Blending.None);
+        Gl.glBlendEquation(newState.Blending == Blending.Lightest ? Gl.Max : Gl.Add);
+        switch (newState.Blending)
+        {
+            case Blending.Alpha: Gl.glBlendFunc(Gl.One, Gl.OneMinusSourceAlpha); break;
+            case Blending.Add: Gl.glBlendFunc(Gl.One, Gl.One); break;
+            case Blending.Multiply: Gl.glBlendFunc(Gl.DestinationColor, Gl.OneMinusSourceAlpha); break;
+        }
+
+        static void Switch(uint what, bool on)
+        {
+            if (on) Gl.glEnable(what);
+            else Gl.glDisable(what);
+        }
+    }
+
+    /// <summary>Draws into a texture from now on.</summary>
+    public static void SetTarget(RenderTexture target)
+    {
+        Gl.glBindFramebuffer(Gl.Framebuffer, CardTexture.Of(target).Target(target));
+        Gl.glViewport(0, 0, target.Width, target.Height);
+    }
+
+    public static void Clear(Color? color, bool depth)
+    {
+        SetState(PassState.Solid);
+        if (color is { } c) Gl.glClearColor(c.R * c.A, c.G * c.A, c.B * c.A, c.A);
+        Gl.glClear((color is null ? 0 : Gl.ColorBit) | (depth ? Gl.DepthBit : 0));
+    }
+
+    /// <summary>What all shaders know of the camera, the target and the time.</summary>
+    public static void SetView(in ViewBlock view)
+    {
+        Gl.glBindBuffer(Gl.UniformBuffer, viewBuffer!.Id);
+        fixed (ViewBlock* data = &view) Gl.glBufferData(Gl.UniformBuffer, sizeof(ViewBlock), data, Gl.StreamDraw);
+    }
+
+    static void Forget()
+    {
+        Array.Clear(textures);
+        (program, mesh, unit, state) = (0, 0, -1, null);
+    }
+}
