@@ -81,6 +81,9 @@ public sealed class Camera : Component
         }
     }
 
+    /// <summary>How much of the world it sees from bottom to top, that many units away.</summary>
+    public float HeightAt(float distance) => 2 * (IsOrthographic ? OrthographicSize : MathF.Tan(FieldOfView * MathF.PI / 360) * distance);
+
     /// <summary>Pixels from the bottom left, and the distance along the view; negative behind the camera.</summary>
     public Vector3 WorldToScreen(Vector3 point)
     {
@@ -94,7 +97,7 @@ public sealed class Camera : Component
     public Vector3 ScreenToWorld(Vector3 point)
     {
         var share = new Vector2(point.X, point.Y) / PixelSize * 2 - Vector2.One;
-        var half = IsOrthographic ? OrthographicSize : MathF.Tan(FieldOfView * MathF.PI / 360) * point.Z;
+        var half = HeightAt(point.Z) / 2;
         var local = new Vector3(share.X * half * Aspect, share.Y * half, point.Z);
         return Transform.Position + Vector3.Transform(local, Transform.Rotation);
     }

@@ -21,6 +21,7 @@ public static class Loop
         Tweens.Step();
         Lifecycle.LateUpdate();
         Lifecycle.DestroyMarked();
+        Canvas.FitAll();
     }
 
     /// <summary>Ends the run after this frame.</summary>

@@ -128,6 +128,9 @@ public sealed class RectTransform : Transform
         }
     }
 
+    /// <summary>The running canvas that stands on it.</summary>
+    internal Canvas? Canvas { get; set; }
+
     /// <summary>Fills the parent, less a margin on each side.</summary>
     public void Fill(float margin = 0)
     {

@@ -244,5 +244,9 @@ public class Transform : EngineObject
 
     internal virtual void ParentChanged() => Invalidate();
 
-    void ChildrenChanged() => ChildrenMoved?.Invoke();
+    void ChildrenChanged()
+    {
+        ChildrenMoved?.Invoke();
+        if (this is RectTransform) Canvas.MarkChanged(this);
+    }
 }

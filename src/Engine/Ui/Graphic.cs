@@ -52,4 +52,14 @@ public abstract class Graphic : Component
     public abstract void Build(TriangleList triangles);
 
     public void MarkChanged() => ContentVersion++;
+
+    /// <summary>The width that it would take by itself.</summary>
+    public virtual float WishedWidth => 0;
+
+    /// <summary>The height that it would take by itself, were it that wide.</summary>
+    public virtual float WishedHeight(float width) => 0;
+
+    protected override void OnEnabled() => Canvas.MarkChanged(Transform);
+
+    protected override void OnDisabled() => Canvas.MarkChanged(Transform);
 }

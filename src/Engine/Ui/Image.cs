@@ -1,0 +1,185 @@
+namespace Engine;
+
+public enum ImageKind
+{
+    /// <summary>Stretched to the rectangle.</summary>
+    Simple,
+
+    /// <summary>The borders of the sprite keep their size, what lies between them is stretched.</summary>
+    Sliced,
+
+    /// <summary>As sliced, but repeated where that would stretch.</summary>
+    Tiled,
+
+    /// <summary>As sliced, but only the share is seen that the fill amount says.</summary>
+    Filled,
+}
+
+/// <summary>Where a filled picture grows to; the turns begin at the top.</summary>
+public enum FillDirection { Right, Left, Up, Down, Clockwise, CounterClockwise }
+
+/// <summary>Shows a sprite; without one it is not seen, though it still takes hits.</summary>
+public sealed class Image : Graphic
+{
+    static readonly List<Strip> columns = [];
+    static readonly List<Strip> rows = [];
+
+    Sprite? sprite;
+    ImageKind kind;
+    FillDirection fillDirection;
+    float fillAmount = 1;
+    bool keepsProportions;
+
+    [Authored(Optional = true)]
+    public Sprite? Sprite
+    {
+        get => sprite;
+        set
+        {
+            if (ReferenceEquals(sprite, value)) return;
+            sprite = value;
+            MarkChanged();
+        }
+    }
+
+    [Authored] public ImageKind Kind { get => kind; set => Change(ref kind, value); }
+
+    /// <summary>From 0 to 1; whatever is set beyond counts as the nearer end.</summary>
+    [Authored] public float FillAmount { get => fillAmount; set => Change(ref fillAmount, float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1)); }
+
+    [Authored] public FillDirection FillDirection { get => fillDirection; set => Change(ref fillDirection, value); }
+
+    /// <summary>Whether a simple picture is fitted into the rectangle rather than stretched to it.</summary>
+    [Authored] public bool KeepsProportions { get => keepsProportions; set => Change(ref keepsProportions, value); }
+
+    public override Texture? Texture => sprite.OrNull()?.Texture.OrNull();
+
+    public override float WishedWidth => sprite.OrNull()?.Size.X ?? 0;
+
+    public override float WishedHeight(float width) => sprite.OrNull()?.Size.Y ?? 0;
+
+    /// <summary>Makes the rectangle as large as the sprite.</summary>
+    public void TakeSpriteSize()
+    {
+        if (sprite != null) Rect.Size = sprite.Size;
+    }
+
+    public override void Build(TriangleList triangles)
+    {
+        if (Texture is null || Rect.Width <= 0 || Rect.Height <= 0) return;
+        var area = Area();
+        if (kind == ImageKind.Filled && fillDirection >= FillDirection.Clockwise)
+        {
+            BuildTurn(triangles, area);
+            return;
+        }
+
+        var border = kind == ImageKind.Simple ? Vector4.Zero : sprite!.Border;
+        var isTiled = kind == ImageKind.Tiled;
+        Cut(columns, area.Min.X, area.Width, border.X, border.Z, sprite!.Area.Width, isTiled);
+        Cut(rows, area.Min.Y, area.Height, border.Y, border.W, sprite.Area.Height, isTiled);
+        var shown = kind == ImageKind.Filled ? FilledPart(area) : area;
+        var color = Color.ToBytes();
+        foreach (var row in rows)
+            foreach (var column in columns)
+                AddQuad(triangles, column.Within(shown.Min.X, shown.Max.X), row.Within(shown.Min.Y, shown.Max.Y), color);
+    }
+
+    Rect Area()
+    {
+        var rect = Rect.Rect;
+        if (kind != ImageKind.Simple || !keepsProportions) return rect;
+        var size = sprite!.Size * MathF.Min(rect.Width / sprite.Size.X, rect.Height / sprite.Size.Y);
+        return new Rect(rect.Min + (rect.Size - size) * Rect.Pivot, size);
+    }
+
+    /// <summary>Divides one side of the rectangle and, in pixels, the same side of the sprite.</summary>
+    void Cut(List<Strip> strips, float start, float length, float first, float last, float pixels, bool isTiled)
+    {
+        strips.Clear();
+        var unit = 1 / sprite!.Density;
+        var borders = (first + last) * unit;
+        if (borders > length) unit *= length / borders;
+
+        var (from, to) = (start + first * unit, start + length - last * unit);
+        if (first > 0) strips.Add(new Strip(start, from, 0, first));
+        var middle = pixels - first - last;
+        var step = isTiled && middle > 0 ? middle * unit : to - from;
+        // A hair of a tile is only a rounding error.
+        for (var at = from; to - at > 0.001f * step; at += step)
+        {
+            var end = MathF.Min(at + step, to);
+            strips.Add(new Strip(at, end, first, first + middle * (end - at) / step));
+        }
+        if (last > 0) strips.Add(new Strip(to, start + length, pixels - last, pixels));
+    }
+
+    Rect FilledPart(Rect area)
+    {
+        var left = area.Size * (1 - fillAmount);
+        return fillDirection switch
+        {
+            FillDirection.Right => area with { Size = area.Size - left with { Y = 0 } },
+            FillDirection.Left => new Rect(area.Min + left with { Y = 0 }, area.Size - left with { Y = 0 }),
+            FillDirection.Up => area with { Size = area.Size - left with { X = 0 } },
+            _ => new Rect(area.Min + left with { X = 0 }, area.Size - left with { X = 0 }),
+        };
+    }
+
+    void AddQuad(TriangleList triangles, Strip column, Strip row, uint color)
+    {
+        if (column.To <= column.From || row.To <= row.From) return;
+        var (min, max) = (ToUv(column.PixelFrom, row.PixelTo), ToUv(column.PixelTo, row.PixelFrom));
+        triangles.AddQuad(new Rect(column.From, row.From, column.To - column.From, row.To - row.From), new Rect(min, max - min), color);
+    }
+
+    /// <summary>A fan around the middle, from the top to where the amount ends, with the corners on its way.</summary>
+    void BuildTurn(TriangleList triangles, Rect area)
+    {
+        if (fillAmount <= 0) return;
+        var color = Color.ToBytes();
+        var side = fillDirection == FillDirection.Clockwise ? 1 : -1;
+        var middle = Add(Vector2.Zero);
+        var last = Add(new Vector2(0, 1));
+        for (var corner = 0.125f; corner < fillAmount; corner += 0.25f) AddEdge(corner);
+        AddEdge(fillAmount);
+
+        void AddEdge(float turn)
+        {
+            var (sin, cos) = MathF.SinCos(turn * 2 * MathF.PI);
+            var next = Add(new Vector2(sin * side, cos) / MathF.Max(MathF.Abs(sin), MathF.Abs(cos)));
+            triangles.AddTriangle(middle, last, next);
+            last = next;
+        }
+
+        int Add(Vector2 point)
+        {
+            var share = (point + Vector2.One) / 2;
+            var pixel = share * sprite!.Area.Size;
+            return triangles.AddVertex(new Vector3(area.Min + share * area.Size, 0), ToUv(pixel.X, pixel.Y), color);
+        }
+    }
+
+    Vector2 ToUv(float x, float y)
+    {
+        var texture = sprite!.Texture;
+        return new Vector2((sprite.Area.Min.X + x) / texture.Width, 1 - (sprite.Area.Min.Y + y) / texture.Height);
+    }
+
+    void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        MarkChanged();
+    }
+
+    readonly record struct Strip(float From, float To, float PixelFrom, float PixelTo)
+    {
+        public Strip Within(float min, float max)
+        {
+            var (from, to) = (MathF.Max(From, min), MathF.Min(To, max));
+            var pixels = (PixelTo - PixelFrom) / (To - From);
+            return new Strip(from, to, PixelFrom + (from - From) * pixels, PixelFrom + (to - From) * pixels);
+        }
+    }
+}
