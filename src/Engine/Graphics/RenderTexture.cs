@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Engine;
 
 /// <summary>A texture that cameras and effects draw into.</summary>
@@ -24,6 +26,23 @@ public sealed class RenderTexture(string name, int width, int height, TextureFor
             return texture;
         }
         return new RenderTexture("Temporary", Math.Max(width, 1), Math.Max(height, 1), format) { HasDepth = false };
+    }
+
+    /// <summary>The pixels as they are now, the top row first; all clear without a window.</summary>
+    public byte[] Read()
+    {
+        var read = new byte[Width * Height * BytesPerPixel(Format)];
+        if (Device.IsOpen) CardTexture.Of(this).Read(this, read);
+        return read;
+    }
+
+    public void SavePng(string path)
+    {
+        var pixels = Read();
+        var info = new SKImageInfo(Width, Height, Format == TextureFormat.Opacity ? SKColorType.Gray8 : SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var image = SKImage.FromPixelCopy(info, pixels);
+        using var file = File.Create(path);
+        image.Encode(SKEncodedImageFormat.Png, 100).SaveTo(file);
     }
 
     public void Return()

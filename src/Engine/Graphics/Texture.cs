@@ -33,6 +33,9 @@ public class Texture : EngineObject
         this.pixels = pixels;
     }
 
+    /// <summary>One white pixel: what shaders read where no texture is set.</summary>
+    public static Texture White { get; } = new("White", 1, 1, [255, 255, 255, 255]);
+
     public int Width { get; }
 
     public int Height { get; }

@@ -8,10 +8,9 @@ enum CardKind { Texture, Framebuffer, Renderbuffer, VertexArray, Buffer, Program
 sealed unsafe class CardObject
 {
     // The card may only be spoken to on the main thread, the collector runs on its own.
-    static readonly ConcurrentQueue<(CardKind Kind, uint Id, int Window)> unused = new();
+    static readonly ConcurrentQueue<(CardKind Kind, uint Id)> unused = new();
 
     readonly CardKind kind;
-    readonly int window = Device.WindowNumber;
 
     public CardObject(CardKind kind)
     {
@@ -27,22 +26,21 @@ sealed unsafe class CardObject
         };
     }
 
-    ~CardObject() => unused.Enqueue((kind, Id, window));
+    ~CardObject() => unused.Enqueue((kind, Id));
 
     public uint Id { get; }
 
     public void Free()
     {
         GC.SuppressFinalize(this);
-        unused.Enqueue((kind, Id, window));
+        unused.Enqueue((kind, Id));
     }
 
     /// <summary>Says whether there was anything.</summary>
     public static bool DeleteUnused()
     {
         if (unused.IsEmpty) return false;
-        while (unused.TryDequeue(out var old))
-            if (old.Window == Device.WindowNumber) Delete(old.Kind, old.Id);
+        while (unused.TryDequeue(out var old)) Delete(old.Kind, old.Id);
         return true;
     }
 

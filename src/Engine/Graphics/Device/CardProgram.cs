@@ -10,7 +10,6 @@ sealed unsafe class CardProgram
     const int MaskUnit = 15;
 
     readonly CardObject program = new(CardKind.Program);
-    readonly int window = Device.WindowNumber;
     readonly List<Input> inputs = [];
     readonly Shader shader;
     readonly int worldPlace;
@@ -35,7 +34,7 @@ sealed unsafe class CardProgram
         Device.UseProgram(Id);
         Gl.glUniformBlockBinding(Id, BlockPlace("View"), 0);
         worldPlace = Place("world");
-        maskPlace = Place("maskArea");
+        maskPlace = Place("maskPlace");
         Gl.glUniform1i(Place("mask"), MaskUnit);
         FindInputs();
 
@@ -61,14 +60,9 @@ sealed unsafe class CardProgram
 
     /// <param name="masked">With a mask over what is drawn.</param>
     public static CardProgram Of(Shader shader, ShaderPass pass, bool masked)
-    {
-        var known = masked ? pass.MaskedProgram : pass.Program;
-        if (known is not null && known.window == Device.WindowNumber) return known;
-        known = new CardProgram(shader, pass, masked ? "#define MASKED\n" : "");
-        if (masked) pass.MaskedProgram = known;
-        else pass.Program = known;
-        return known;
-    }
+        => masked
+            ? pass.MaskedProgram ??= new CardProgram(shader, pass, "#define MASKED\n")
+            : pass.Program ??= new CardProgram(shader, pass, "");
 
     public void SetWorld(in Matrix4x4 world)
     {
@@ -76,10 +70,10 @@ sealed unsafe class CardProgram
         fixed (Matrix4x4* data = &world) Gl.glUniformMatrix4fv(worldPlace, 1, 0, (float*)data);
     }
 
-    public void SetMask(CardMask mask)
+    public void SetMask(CoverMap mask, bool showsOutside)
     {
-        var area = mask.Area;
-        Gl.glUniform4fv(maskPlace, 1, (float*)&area);
+        var place = new Vector4(mask.Start, showsOutside ? 1 : 0, 0);
+        Gl.glUniform4fv(maskPlace, 1, (float*)&place);
         Device.BindTexture(MaskUnit, CardTexture.Of(mask.Texture).Id);
     }
 

@@ -5,7 +5,6 @@ sealed unsafe class CardTexture
 {
     readonly CardObject texture = new(CardKind.Texture);
     readonly List<CardObject> parts = [];
-    readonly int window = Device.WindowNumber;
     CardObject? framebuffer;
     CardObject? sampledFramebuffer;
     int version = -1;
@@ -17,8 +16,7 @@ sealed unsafe class CardTexture
     /// <summary>Brings the texture to the card if it is new or has changed.</summary>
     public static CardTexture Of(Texture source)
     {
-        var card = source.Card;
-        if (card is null || card.window != Device.WindowNumber) source.Card = card = new CardTexture();
+        var card = source.Card ??= new CardTexture();
         if (card.version != source.Version) card.Upload(source);
         return card;
     }
@@ -43,6 +41,14 @@ sealed unsafe class CardTexture
     {
         framebuffer ??= MakeFramebuffer(source);
         return framebuffer.Id;
+    }
+
+    public void Read(RenderTexture source, Span<byte> pixels)
+    {
+        Gl.glBindFramebuffer(Gl.ReadFramebuffer, Picture(source));
+        Gl.glPixelStorei(Gl.PackAlignment, 1);
+        var (format, kind) = FormatOf(source);
+        fixed (byte* data = pixels) Gl.glReadPixels(0, 0, source.Width, source.Height, format, kind, data);
     }
 
     public void Free()

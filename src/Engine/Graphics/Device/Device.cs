@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Engine;
 
 /// <summary>The graphics card as it is set now. Only what differs is told to it.</summary>
@@ -12,16 +10,15 @@ static unsafe class Device
     static int unit;
     static PassState? state;
 
-    /// <summary>Grows with every window that opens. What the card held for an earlier one is lost.</summary>
-    public static int WindowNumber { get; private set; }
-
     /// <summary>Whether there is a window to draw for.</summary>
     public static bool IsOpen { get; private set; }
+
+    /// <summary>How often triangles were drawn, ever.</summary>
+    public static int DrawCount { get; private set; }
 
     public static void Open()
     {
         Gl.Load();
-        WindowNumber++;
         IsOpen = true;
         Forget();
         viewBuffer = new CardObject(CardKind.Buffer);
@@ -90,10 +87,13 @@ static unsafe class Device
     }
 
     /// <summary>Draws into a texture from now on.</summary>
-    public static void SetTarget(RenderTexture target)
+    public static void SetTarget(RenderTexture target) => SetTarget(target, 0, 0, target);
+
+    /// <summary>As if the texture were a part of a larger one.</summary>
+    public static void SetTarget(RenderTexture target, int x, int y, RenderTexture whole)
     {
         Gl.glBindFramebuffer(Gl.Framebuffer, CardTexture.Of(target).Target(target));
-        Gl.glViewport(0, 0, target.Width, target.Height);
+        Gl.glViewport(x, y, whole.Width, whole.Height);
     }
 
     public static void Clear(Color? color, bool depth)
@@ -101,6 +101,20 @@ static unsafe class Device
         SetState(PassState.Solid);
         if (color is { } c) Gl.glClearColor(c.R * c.A, c.G * c.A, c.B * c.A, c.A);
         Gl.glClear((color is null ? 0 : Gl.ColorBit) | (depth ? Gl.DepthBit : 0));
+    }
+
+    public static void Draw(CardMesh toDraw, int firstIndex, int indexCount)
+    {
+        BindMesh(toDraw);
+        Gl.glDrawElements(Gl.Triangles, indexCount, Gl.UnsignedInt, firstIndex * sizeof(int));
+        DrawCount++;
+    }
+
+    public static void CopyToWindow(RenderTexture picture)
+    {
+        Gl.glBindFramebuffer(Gl.ReadFramebuffer, CardTexture.Of(picture).Picture(picture));
+        Gl.glBindFramebuffer(Gl.DrawFramebuffer, 0);
+        Gl.glBlitFramebuffer(0, 0, picture.Width, picture.Height, 0, picture.Height, picture.Width, 0, Gl.ColorBit, Gl.Nearest);
     }
 
     /// <summary>What all shaders know of the camera, the target and the time.</summary>

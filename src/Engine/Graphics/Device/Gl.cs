@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Text;
 
 namespace Engine;
 
@@ -85,20 +86,15 @@ static unsafe class Gl
         return id;
     }
 
+    // Old functions are exported by the system's library, for the others it has to be asked.
     static nint Find(string name)
     {
-        if (!OperatingSystem.IsWindows()) return LibraryFunction(name);
-        var system = NativeLibrary.Load("opengl32");
-        if (NativeLibrary.TryGetExport(system, name, out var old)) return old;
-        fixed (byte* text = System.Text.Encoding.ASCII.GetBytes(name + '\0'))
-            return ((delegate* unmanaged<byte*, nint>)NativeLibrary.GetExport(system, "wglGetProcAddress"))(text);
-    }
-
-    // The window library brings its own search along, but on Windows it hides it.
-    static nint LibraryFunction(string name)
-    {
-        var library = NativeLibrary.Load("raylib", typeof(Raylib_cs.Raylib).Assembly, null);
-        fixed (byte* text = System.Text.Encoding.ASCII.GetBytes(name + '\0'))
-            return ((delegate* unmanaged<byte*, nint>)NativeLibrary.GetExport(library, "glfwGetProcAddress"))(text);
+        var (library, asking) = OperatingSystem.IsWindows() ? ("opengl32", "wglGetProcAddress")
+            : OperatingSystem.IsMacOS() ? ("/System/Library/Frameworks/OpenGL.framework/OpenGL", "")
+            : ("libGL.so.1", "glXGetProcAddressARB");
+        var system = NativeLibrary.Load(library);
+        if (NativeLibrary.TryGetExport(system, name, out var function)) return function;
+        fixed (byte* text = Encoding.ASCII.GetBytes(name + '\0'))
+            return ((delegate* unmanaged<byte*, nint>)NativeLibrary.GetExport(system, asking))(text);
     }
 }

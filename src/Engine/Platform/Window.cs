@@ -1,0 +1,39 @@
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>The window of the program. Without one everything but drawing works.</summary>
+public static class Window
+{
+    /// <summary>Opens it, once in a run.</summary>
+    public static void Open(string title, int width, int height)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow);
+        Raylib.InitWindow(width, height, title);
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        Device.Open();
+    }
+
+    /// <summary>Hears what the player did to it since the last frame.</summary>
+    public static void Listen()
+    {
+        Raylib.PollInputEvents();
+        if (Raylib.WindowShouldClose()) Loop.Quit();
+        Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    }
+
+    /// <summary>Shows the picture that the renderer has drawn.</summary>
+    public static void Show()
+    {
+        Device.CopyToWindow(Renderer.Picture);
+        Raylib.SwapScreenBuffer();
+    }
+
+    public static void Close()
+    {
+        Device.Close();
+        Raylib.CloseWindow();
+    }
+}
