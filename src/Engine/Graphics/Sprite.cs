@@ -16,6 +16,7 @@ public sealed class Sprite : EngineObject
     /// <summary>In pixels of the texture, from its lower left corner.</summary>
     public Rect Area { get; }
 
+    /// <summary>In pixels of the texture, like the area.</summary>
     public Vector4 Border { get; }
 
     /// <summary>In shares of the area.</summary>

@@ -74,9 +74,11 @@ public class Texture : EngineObject
     }
 
     /// <summary>Frees it here and on the graphics card.</summary>
-    public void Destroy()
+    public void Destroy() => Free();
+
+    internal override void Free()
     {
-        IsDestroyed = true;
+        base.Free();
         pixels = null;
         Card?.Free();
         Card = null;

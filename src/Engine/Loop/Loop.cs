@@ -13,9 +13,14 @@ public static class Loop
     public static void Step(float seconds)
     {
         Clock.Advance(seconds);
+        Input.Advance();
         MainThread.Run();
         Lifecycle.StartNew();
-        for (fixedTime += Clock.Delta; fixedTime >= Clock.FixedStep; fixedTime -= Clock.FixedStep) Lifecycle.FixedUpdate();
+        for (fixedTime += Clock.Delta; fixedTime >= Clock.FixedStep; fixedTime -= Clock.FixedStep)
+        {
+            Lifecycle.FixedUpdate();
+            Physics.Step();
+        }
         Lifecycle.Update();
         Routines.Step();
         Tweens.Step();
@@ -40,11 +45,17 @@ public static class Loop
     {
         Scenes.Reset();
         Lifecycle.Reset();
+        Physics.Reset();
         Routines.Reset();
         Tweens.Reset();
         Clock.Reset();
         MainThread.Reset();
         Screen.Reset();
+        Material.Reset();
+        Input.Reset();
+        Focus.Reset();
+        Assets.Reset();
+        Content.Reset();
         fixedTime = 0;
         TargetFrameRate = 30;
         IsQuitting = false;

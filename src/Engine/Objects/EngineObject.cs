@@ -20,5 +20,8 @@ public abstract class EngineObject
 
     public override int GetHashCode() => InstanceId;
 
+    /// <summary>Ends an asset that nobody holds any more.</summary>
+    internal virtual void Free() => IsDestroyed = true;
+
     public override string ToString() => $"{Name} ({GetType().Name})";
 }

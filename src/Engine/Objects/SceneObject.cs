@@ -117,6 +117,8 @@ public sealed class SceneObject : EngineObject
         Scene?.Forget(this);
     }
 
+    internal override void Free() => DestroyNow();
+
     internal void Forget(Component component) => components.Remove(component);
 
     internal void EnterScene(Scene? scene)

@@ -35,6 +35,9 @@ public class Transform : EngineObject
         }
     }
 
+    /// <summary>Grows whenever anything at all changes its place in the world.</summary>
+    internal static int Moves { get; private set; }
+
     public virtual Vector3 LocalPosition
     {
         get => localPosition;
@@ -239,6 +242,7 @@ public class Transform : EngineObject
         if (!worldIsKnown) return;
         worldIsKnown = false;
         version++;
+        Moves++;
         foreach (var child in children) child.Invalidate();
     }
 

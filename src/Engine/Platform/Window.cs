@@ -14,12 +14,15 @@ public static class Window
         Raylib.SetExitKey(KeyboardKey.Null);
         Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Device.Open();
+        WindowInput.Connect();
     }
 
-    /// <summary>Hears what the player did to it since the last frame.</summary>
+    /// <summary>Hears what the player has done since the last time. The oftener, the less is lost.</summary>
     public static void Listen()
     {
         Raylib.PollInputEvents();
+        WindowInput.Report();
+        Focus.Set(Raylib.IsWindowFocused());
         if (Raylib.WindowShouldClose()) Loop.Quit();
         Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     }

@@ -1,0 +1,42 @@
+namespace Engine;
+
+/// <summary>What a reader makes an asset of: its place in the catalog, its file, and the other assets that it needs.</summary>
+public sealed class AssetSource
+{
+    readonly List<object> parts = [];
+    readonly CatalogEntry entry;
+
+    internal AssetSource(Type type, CatalogEntry entry)
+    {
+        Type = type;
+        this.entry = entry;
+    }
+
+    /// <summary>The type that was asked for.</summary>
+    public Type Type { get; }
+
+    public string Key => entry.Key;
+
+    /// <summary>What the catalog itself says of the asset, in words that only its kind understands.</summary>
+    public string Details => entry.Details;
+
+    internal int Holders { get; set; }
+
+    internal Task<object?> Loading { get; set; } = null!;
+
+    public Task<byte[]> Read() => Content.Read(entry.File);
+
+    /// <summary>Loads another asset, which stays as long as this one.</summary>
+    public async Task<T?> Use<T>(string key) where T : class
+    {
+        var part = await Assets.Load<T>(key);
+        if (part is null) return null;
+        lock (parts) parts.Add(part);
+        return part;
+    }
+
+    internal void ReleaseParts()
+    {
+        foreach (var part in parts) Assets.Release(part);
+    }
+}

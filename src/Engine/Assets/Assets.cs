@@ -1,0 +1,102 @@
+using System.Text;
+
+namespace Engine;
+
+/// <summary>Everything that content provides, by key and type. A thing is read once for all who hold it.</summary>
+public static class Assets
+{
+    static readonly Lock gate = new();
+    static readonly Dictionary<Type, AssetKind> kinds = [];
+    static readonly Dictionary<(Type Type, string Key), AssetSource> held = [];
+    static readonly Dictionary<object, AssetSource> sources = new(ReferenceEqualityComparer.Instance);
+
+    // A room of the engine whose things are loaded by key has its line here.
+    static Assets()
+    {
+        Register<byte[]>("bytes", async source => await source.Read());
+        Register<string>("text", async source => Encoding.UTF8.GetString(await source.Read()));
+        Register<Texture>("texture", TextureFile.Load);
+        Register<Sprite>("sprite", SpriteEntry.Load);
+    }
+
+    /// <summary>
+    /// Says how things of a type are read; types that derive from it are read the same way.
+    /// Readers run beside the main thread. They return null where the content is of another type than the one asked for.
+    /// </summary>
+    public static void Register<T>(string kind, Func<AssetSource, Task<T?>> read) where T : class
+        => kinds[typeof(T)] = new AssetKind(kind, async source => await read(source));
+
+    public static bool Has<T>(string key) where T : class => Find(typeof(T), key) is not null;
+
+    /// <summary>
+    /// Null where there is nothing of that key and type; content that cannot be read is an error.
+    /// What is loaded stays until it has been released as often as it was loaded.
+    /// </summary>
+    public static async Task<T?> Load<T>(string key) where T : class => (T?)await Hold(typeof(T), key);
+
+    /// <summary>Gives back one load. After the last one the thing is destroyed: whoever still shows it shows nothing.</summary>
+    public static void Release(object? asset)
+    {
+        AssetSource? source;
+        lock (gate)
+        {
+            if (asset is null || !sources.TryGetValue(asset, out source) || --source.Holders > 0) return;
+            sources.Remove(asset);
+            held.Remove((source.Type, source.Key));
+        }
+        (asset as EngineObject)?.Free();
+        source.ReleaseParts();
+    }
+
+    internal static void Reset()
+    {
+        lock (gate)
+        {
+            held.Clear();
+            sources.Clear();
+        }
+    }
+
+    static (AssetKind Kind, CatalogEntry Entry)? Find(Type type, string key)
+    {
+        for (var level = type; level is not null; level = level.BaseType)
+            if (kinds.TryGetValue(level, out var kind))
+                return Content.Catalog.Find(kind.Name, key) is { } entry ? (kind, entry) : null;
+        throw new ArgumentException($"Nothing tells how to load a {type.Name}.");
+    }
+
+    static Task<object?> Hold(Type type, string key)
+    {
+        lock (gate)
+        {
+            if (!held.TryGetValue((type, key), out var source))
+            {
+                if (Find(type, key) is not var (kind, entry)) return Task.FromResult<object?>(null);
+                source = held[(type, key)] = new AssetSource(type, entry);
+                source.Loading = Task.Run(() => Load(kind, source));
+            }
+            source.Holders++;
+            return source.Loading;
+        }
+    }
+
+    static async Task<object?> Load(AssetKind kind, AssetSource source)
+    {
+        object? asset = null;
+        try
+        {
+            return asset = await kind.Read(source);
+        }
+        finally
+        {
+            lock (gate)
+            {
+                if (asset is not null) sources[asset] = source;
+                else if (held.GetValueOrDefault((source.Type, source.Key)) == source) held.Remove((source.Type, source.Key));
+            }
+            if (asset is null) source.ReleaseParts();
+        }
+    }
+
+    sealed record AssetKind(string Name, Func<AssetSource, Task<object?>> Read);
+}

@@ -1,0 +1,93 @@
+namespace Engine;
+
+/// <summary>
+/// Where the files of the assets lie. Some came with the program; what a server has beyond them is kept in a cache folder
+/// once it was downloaded, ahead of use or when it is first needed.
+/// </summary>
+public static class Content
+{
+    /// <summary>The file of a content folder that names its catalog.</summary>
+    public const string LatestName = "latest";
+
+    static string shippedFolder = "";
+    static ContentCache? cache;
+    static ContentFile current;
+    static ContentFile newest;
+
+    public static Catalog Catalog { get; private set; } = Catalog.Empty;
+
+    /// <summary>The content that came with the program: beside it, or where the sources of the program are baked to.</summary>
+    public static string FindShippedFolder()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
+            foreach (var place in (string[])["content", "artifacts/content"])
+                if (File.Exists(Path.Combine(folder.FullName, place, LatestName))) return Path.Combine(folder.FullName, place);
+        throw new ContentException("The program has no content. If this is its source, bake it.");
+    }
+
+    /// <summary>Takes up the content of a folder and, if one is given, of a server that may have more or newer content.</summary>
+    public static void Open(string folder, Uri? server = null, string cacheFolder = "")
+    {
+        shippedFolder = folder;
+        cache = server is null ? null : new ContentCache(cacheFolder, server);
+        current = newest = ContentFile.Parse(File.ReadAllText(Path.Combine(folder, LatestName)));
+        Catalog = Catalog.Read(File.ReadAllBytes(PathOf(current)));
+    }
+
+    /// <summary>Asks the server whether it has other content than is in use.</summary>
+    public static async Task<bool> FindUpdate()
+    {
+        if (cache is not null) newest = await cache.FetchLatest();
+        return newest != current;
+    }
+
+    /// <summary>Takes up what <see cref="FindUpdate"/> found and drops downloaded files that are no longer of use.</summary>
+    public static async Task Update()
+    {
+        if (newest == current) return;
+        var found = newest;
+        Catalog = Catalog.Read(await Task.Run(() => Read(found)));
+        current = found;
+        RemoveUnused();
+    }
+
+    /// <summary>Of everything that carries one of the labels. Unknown labels add nothing.</summary>
+    public static long BytesToDownload(params IEnumerable<string> labels) => Missing(labels).Sum(file => file.Size);
+
+    public static Download Download(params IEnumerable<string> labels) => new(Missing(labels), file => cache!.Fetch(file));
+
+    /// <summary>Drops what was downloaded for a label.</summary>
+    public static void Clear(string label) => cache?.Remove(Catalog.FilesOf([label]));
+
+    /// <summary>Drops downloaded files that the catalog does not name.</summary>
+    public static void RemoveUnused() => cache?.KeepOnly(Catalog.Entries.Select(entry => entry.File).Append(current));
+
+    internal static async Task<byte[]> Read(ContentFile file)
+    {
+        await WhenFocused();
+        if (IsShipped(file)) return File.ReadAllBytes(PathOf(file));
+        if (cache is null) throw new ContentException($"The content lacks the file {file.Name}.");
+        return await cache.Read(file);
+    }
+
+    /// <summary>Nothing new is begun while the player is away.</summary>
+    internal static async Task WhenFocused()
+    {
+        while (!Focus.IsHere) await Task.Delay(1000);
+    }
+
+    internal static void Reset()
+    {
+        Catalog = Catalog.Empty;
+        shippedFolder = "";
+        cache = null;
+        current = newest = default;
+    }
+
+    static ContentFile[] Missing(IEnumerable<string> labels)
+        => cache is null ? [] : [.. Catalog.FilesOf(labels).Where(file => !IsShipped(file) && !cache.Has(file))];
+
+    static string PathOf(ContentFile file) => Path.Combine(shippedFolder, file.Name);
+
+    static bool IsShipped(ContentFile file) => File.Exists(PathOf(file));
+}

@@ -1,0 +1,37 @@
+namespace Engine;
+
+/// <summary>A box along the axes, from its lowest corner to its highest.</summary>
+public readonly record struct Bounds(Vector3 Min, Vector3 Max)
+{
+    /// <summary>Holds nothing; grows with whatever is included.</summary>
+    public static readonly Bounds Empty = new(new Vector3(float.MaxValue), new Vector3(float.MinValue));
+
+    public bool IsEmpty => Min.X > Max.X;
+
+    public Vector3 Center => (Min + Max) / 2;
+
+    public Vector3 Size => Max - Min;
+
+    public static Bounds Around(Vector3 center, Vector3 size) => new(center - size / 2, center + size / 2);
+
+    public Bounds Including(Vector3 point) => new(Vector3.Min(Min, point), Vector3.Max(Max, point));
+
+    public Bounds Including(Bounds other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
+
+    public bool Contains(Vector3 point) => Vector3.Clamp(point, Min, Max) == point;
+
+    public bool Touches(Bounds other)
+        => Min.X <= other.Max.X && Max.X >= other.Min.X && Min.Y <= other.Max.Y && Max.Y >= other.Min.Y && Min.Z <= other.Max.Z && Max.Z >= other.Min.Z;
+
+    /// <summary>The box around this one after it was moved, turned and scaled.</summary>
+    public Bounds Placed(in Matrix4x4 place)
+    {
+        if (IsEmpty) return this;
+        var center = Vector3.Transform(Center, place);
+        var half = Size / 2;
+        var reach = Vector3.Abs(new Vector3(place.M11, place.M12, place.M13)) * half.X
+            + Vector3.Abs(new Vector3(place.M21, place.M22, place.M23)) * half.Y
+            + Vector3.Abs(new Vector3(place.M31, place.M32, place.M33)) * half.Z;
+        return new Bounds(center - reach, center + reach);
+    }
+}

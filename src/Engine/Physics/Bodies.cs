@@ -1,0 +1,30 @@
+using Jitter2.Collision;
+using Jitter2.LinearMath;
+
+namespace Engine;
+
+/// <summary>How two bodies stand to each other.</summary>
+static class Bodies
+{
+    public static bool Overlap<A, B>(in A a, in B b) where A : struct, IBody where B : struct, IBody
+        => NarrowPhase.Overlap(a, b, JQuaternion.Identity, Convert(b.Center - a.Center));
+
+    /// <summary>
+    /// Where a moving body meets a resting one. What it overlaps at the start counts only if it moves deeper into it,
+    /// so that whoever stands close to something can still leave.
+    /// </summary>
+    public static bool Meet<A, B>(in A moving, in B resting, Vector3 direction, float length, out Vector3 point, out Vector3 normal, out float distance)
+        where A : struct, IBody where B : struct, IBody
+    {
+        var (still, zero) = (JQuaternion.Identity, new JVector(0));
+        var (from, to) = (Convert(moving.Center), Convert(resting.Center));
+        var meets = NarrowPhase.Sweep(moving, resting, still, still, from, to, Convert(direction), zero, out _, out var touched, out var away, out distance);
+        if (meets && distance == 0)
+            meets = NarrowPhase.MprEpa(moving, resting, still, still, from, to, out _, out touched, out away, out _);
+        point = touched.UnsafeAs<Vector3>();
+        normal = -away.UnsafeAs<Vector3>();
+        return meets && distance <= length && (distance > 0 || Vector3.Dot(direction, normal) < -0.01f);
+    }
+
+    static JVector Convert(Vector3 v) => JVector.UnsafeFrom(v);
+}

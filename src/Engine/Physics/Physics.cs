@@ -1,0 +1,179 @@
+namespace Engine;
+
+/// <summary>
+/// Asks what is where. Hits come nearest first; disabled colliders are never found, triggers are.
+/// What a ray starts in is not hit; what a moving body starts in only if it moves deeper into it.
+/// </summary>
+public static class Physics
+{
+    // Beyond this nothing stands, and endless ways have no box around them.
+    const float Farthest = 1e6f;
+
+    static readonly List<Collider> colliders = [];
+    static readonly int[] ignored = new int[32];
+    static Bounds[] boxes = new Bounds[64];
+    static int placedAt = -1;
+
+    /// <summary>Whether walkers stop at colliders of another layer and triggers take note of them. Rays and sweeps do not care.</summary>
+    public static void SetCollisions(int layerA, int layerB, bool collide)
+    {
+        Set(layerA, layerB);
+        Set(layerB, layerA);
+
+        void Set(int a, int b) => ignored[a] = collide ? ignored[a] & ~(1 << b) : ignored[a] | 1 << b;
+    }
+
+    /// <summary>The nearest that a ray hits.</summary>
+    public static RayHit? Cast(Ray ray, float length = float.PositiveInfinity, int layers = Layers.All)
+    {
+        Place();
+        RayHit? nearest = null;
+        var slope = Vector3.One / ray.Direction;
+        for (var i = 0; i < colliders.Count; i++)
+        {
+            if (!Hits(i, ray, slope, length, layers, out var hit)) continue;
+            nearest = hit;
+            length = hit.Distance;
+        }
+        return nearest;
+    }
+
+    /// <summary>All that a ray hits.</summary>
+    public static List<RayHit> CastAll(Ray ray, float length = float.PositiveInfinity, int layers = Layers.All)
+    {
+        Place();
+        var hits = new List<RayHit>();
+        var slope = Vector3.One / ray.Direction;
+        for (var i = 0; i < colliders.Count; i++)
+            if (Hits(i, ray, slope, length, layers, out var hit)) hits.Add(hit);
+        hits.Sort(ByDistance);
+        return hits;
+    }
+
+    /// <summary>All that a ball meets on its way.</summary>
+    public static List<RayHit> SweepSphere(Vector3 center, float radius, Vector3 direction, float length, int layers = Layers.All)
+        => Sweep(Solid.Ball(center, radius), direction.Normalized(), length, layers);
+
+    /// <summary>All that a turned box meets on its way.</summary>
+    public static List<RayHit> SweepBox(Vector3 center, Vector3 size, Quaternion rotation, Vector3 direction, float length, int layers = Layers.All)
+        => Sweep(Solid.Box(center, size / 2, rotation), direction.Normalized(), length, layers);
+
+    /// <summary>All that a ball touches.</summary>
+    public static List<Collider> InSphere(Vector3 center, float radius, int layers = Layers.All) => In(Solid.Ball(center, radius), layers);
+
+    /// <summary>All that a turned box touches.</summary>
+    public static List<Collider> InBox(Vector3 center, Vector3 size, Quaternion rotation, int layers = Layers.All)
+        => In(Solid.Box(center, size / 2, rotation), layers);
+
+    internal static void Add(Collider collider)
+    {
+        colliders.Add(collider);
+        Forget();
+    }
+
+    internal static void Remove(Collider collider)
+    {
+        colliders.Remove(collider);
+        Forget();
+    }
+
+    /// <summary>The boxes are no longer right.</summary>
+    internal static void Forget() => placedAt = -1;
+
+    /// <summary>The first thing that stops a walker on its way.</summary>
+    internal static RayHit? Stop(Collider walker, in Solid body, Vector3 direction, float length)
+    {
+        Place();
+        var way = Way(body, direction, length);
+        RayHit? nearest = null;
+        for (var i = 0; i < colliders.Count; i++)
+        {
+            if (!boxes[i].Touches(way) || colliders[i].IsTrigger || !Collide(walker, colliders[i])) continue;
+            if (!colliders[i].Meets(body, direction, length, out var hit)) continue;
+            nearest = hit;
+            length = hit.Distance;
+        }
+        return nearest;
+    }
+
+    /// <summary>Tells the watchers of all triggers what is inside.</summary>
+    internal static void Step()
+    {
+        for (var i = 0; i < colliders.Count; i++)
+            if (colliders[i] is { IsTrigger: true } trigger && trigger.Get<ITriggerWatcher>() is not null) Watch(trigger);
+    }
+
+    internal static void Reset()
+    {
+        colliders.Clear();
+        Array.Clear(ignored);
+        Forget();
+    }
+
+    static void Watch(Collider trigger)
+    {
+        Place();
+        var inside = colliders.FindAll(other => other.Bounds.Touches(trigger.Bounds) && Collide(trigger, other) && trigger.Overlaps(other));
+        foreach (var watcher in trigger.Object.GetAll<ITriggerWatcher>().ToArray())
+            foreach (var other in inside)
+                if (other.IsRunning && watcher is Component { IsRunning: true } component) Lifecycle.Guard(component, _ => watcher.WhileInside(other));
+    }
+
+    static List<RayHit> Sweep(in Solid body, Vector3 direction, float length, int layers)
+    {
+        Place();
+        var way = Way(body, direction, length);
+        var hits = new List<RayHit>();
+        for (var i = 0; i < colliders.Count; i++)
+        {
+            if (!boxes[i].Touches(way) || !Layers.Includes(layers, colliders[i].Object.Layer)) continue;
+            if (colliders[i].Meets(body, direction, length, out var hit)) hits.Add(hit);
+        }
+        hits.Sort(ByDistance);
+        return hits;
+    }
+
+    static List<Collider> In(Solid body, int layers)
+    {
+        var box = body.Bounds;
+        return colliders.FindAll(c => c.Bounds.Touches(box) && Layers.Includes(layers, c.Object.Layer) && c.Overlaps(body));
+    }
+
+    static bool Collide(Collider a, Collider b) => a.Object != b.Object && !Layers.Includes(ignored[a.Object.Layer], b.Object.Layer);
+
+    /// <summary>Brings the boxes up to date, unless nothing at all has moved since.</summary>
+    static void Place()
+    {
+        if (placedAt == Transform.Moves) return;
+        if (boxes.Length < colliders.Count) boxes = new Bounds[colliders.Count * 2];
+        for (var i = 0; i < colliders.Count; i++) boxes[i] = colliders[i].Bounds;
+        placedAt = Transform.Moves;
+    }
+
+    static Bounds Way(in Solid body, Vector3 direction, float length)
+        => body.Bounds.Including(body.Moved(direction * MathF.Min(length, Farthest)).Bounds);
+
+    static int ByDistance(RayHit a, RayHit b) => a.Distance.CompareTo(b.Distance);
+
+    static bool Hits(int index, Ray ray, Vector3 slope, float length, int layers, out RayHit hit)
+    {
+        hit = default;
+        if (!Crosses(boxes[index], ray.Origin, slope, length)) return false;
+        var collider = colliders[index];
+        if (!Layers.Includes(layers, collider.Object.Layer)) return false;
+        var distance = collider.Cast(ray, out var normal);
+        if (!(distance >= 0 && distance <= length)) return false;
+        hit = new RayHit(collider, ray.At(distance), normal, distance);
+        return true;
+    }
+
+    // A ray along a side gives numbers that are none; such a box counts as crossed.
+    static bool Crosses(in Bounds box, Vector3 origin, Vector3 slope, float length)
+    {
+        var (a, b) = ((box.Min - origin) * slope, (box.Max - origin) * slope);
+        var (near, far) = (Vector3.Min(a, b), Vector3.Max(a, b));
+        var enters = MathF.Max(near.X, MathF.Max(near.Y, near.Z));
+        var leaves = MathF.Min(far.X, MathF.Min(far.Y, far.Z));
+        return !(enters > leaves) && !(leaves < 0) && !(enters > length);
+    }
+}

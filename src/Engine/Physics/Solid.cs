@@ -1,0 +1,83 @@
+using Jitter2.Collision;
+using Jitter2.LinearMath;
+
+namespace Engine;
+
+/// <summary>A convex body somewhere in the world: a box rounded by a radius. A rounded point is a ball, a rounded line a capsule.</summary>
+readonly struct Solid(Vector3 center, Quaternion rotation, Vector3 half, float radius) : IBody
+{
+    public Vector3 Center => center;
+
+    public Bounds Bounds
+    {
+        get
+        {
+            var reach = new Bounds(-half, half).Placed(Matrix4x4.CreateFromQuaternion(rotation)).Max + new Vector3(radius);
+            return new Bounds(center - reach, center + reach);
+        }
+    }
+
+    public Solid Moved(Vector3 way) => new(center + way, rotation, half, radius);
+
+    public static Solid Ball(Vector3 center, float radius) => new(center, Quaternion.Identity, Vector3.Zero, radius);
+
+    public static Solid Box(Vector3 center, Vector3 half, Quaternion rotation) => new(center, rotation, half, 0);
+
+    public static Solid Capsule(Vector3 center, Vector3 axis, float height, float radius, Quaternion rotation)
+        => new(center, rotation, axis * MathF.Max(height / 2 - radius, 0), radius);
+
+    /// <summary>The distance along a ray to the surface; NaN or negative where the ray misses or starts inside.</summary>
+    public float Cast(Ray ray, out Vector3 normal)
+    {
+        var back = Quaternion.Conjugate(rotation);
+        var origin = Vector3.Transform(ray.Origin - center, back);
+        var direction = Vector3.Transform(ray.Direction, back);
+        var distance = radius > 0 ? CastRound(origin, direction, out normal) : CastBox(origin, direction, out normal);
+        normal = Vector3.Transform(normal, rotation);
+        return distance;
+    }
+
+    float CastBox(Vector3 origin, Vector3 direction, out Vector3 normal)
+    {
+        // A ray along a side must meet one of two boxes that share it, so nothing is divided by zero.
+        var slope = Vector3.One / Vector3.ConditionalSelect(Vector3.Equals(direction, Vector3.Zero), new Vector3(1e-20f), direction);
+        var (a, b) = ((-half - origin) * slope, (half - origin) * slope);
+        var (near, far) = (Vector3.Min(a, b), Vector3.Max(a, b));
+        var enters = MathF.Max(near.X, MathF.Max(near.Y, near.Z));
+        normal = enters == near.X ? new Vector3(-MathF.Sign(direction.X), 0, 0)
+            : enters == near.Y ? new Vector3(0, -MathF.Sign(direction.Y), 0)
+            : new Vector3(0, 0, -MathF.Sign(direction.Z));
+        return enters <= MathF.Min(far.X, MathF.Min(far.Y, far.Z)) ? enters : float.NaN;
+    }
+
+    /// <summary>A capsule is the tube between its ends and a ball at each; a ball has one end only.</summary>
+    float CastRound(Vector3 origin, Vector3 direction, out Vector3 normal)
+    {
+        var axis = half.Normalized();
+        var reach = half.Length();
+        var (start, slant) = (Vector3.Dot(origin, axis), Vector3.Dot(direction, axis));
+        var distance = CastBall(origin - axis * start, direction - axis * slant, radius);
+        var end = Math.Clamp(start + distance * slant, -reach, reach);
+        if (float.IsNaN(end)) end = slant > 0 ? -reach : reach;
+        if (MathF.Abs(end) == reach) distance = CastBall(origin - axis * end, direction, radius);
+        normal = (origin + direction * distance - axis * end) / radius;
+        return distance;
+    }
+
+    static float CastBall(Vector3 origin, Vector3 direction, float radius)
+    {
+        var a = direction.LengthSquared();
+        var b = Vector3.Dot(origin, direction);
+        return (-b - MathF.Sqrt(b * b - a * (origin.LengthSquared() - radius * radius))) / a;
+    }
+
+    void ISupportMappable.SupportMap(in JVector direction, out JVector result)
+    {
+        var d = direction.UnsafeAs<Vector3>();
+        var corner = Vector3.Transform(Vector3.CopySign(half, Vector3.Transform(d, Quaternion.Conjugate(rotation))), rotation);
+        var point = radius > 0 ? corner + Vector3.Normalize(d) * radius : corner;
+        result = JVector.UnsafeFrom(point);
+    }
+
+    void ISupportMappable.GetCenter(out JVector point) => point = default;
+}

@@ -1,0 +1,36 @@
+namespace Engine;
+
+/// <summary>A collider of one convex shape.</summary>
+public abstract class SolidCollider : Collider
+{
+    Solid solid;
+
+    internal Solid Solid
+    {
+        get
+        {
+            _ = Bounds;
+            return solid;
+        }
+    }
+
+    /// <summary>The shape as it stands in the world, where its center is at a point and the object's scale applies.</summary>
+    private protected abstract Solid Shape(Vector3 center, Vector3 scale);
+
+    private protected override Bounds Place()
+    {
+        solid = Shape(Transform.ToWorld(Center), Vector3.Abs(Transform.WorldScale));
+        return solid.Bounds;
+    }
+
+    internal override float Cast(Ray ray, out Vector3 normal) => solid.Cast(ray, out normal);
+
+    internal override bool Overlaps(in Solid body) => Bodies.Overlap(solid, body);
+
+    internal override bool Meets(in Solid body, Vector3 direction, float length, out RayHit hit)
+    {
+        var meets = Bodies.Meet(body, solid, direction, length, out var point, out var normal, out var distance);
+        hit = new RayHit(this, point, normal, distance);
+        return meets;
+    }
+}

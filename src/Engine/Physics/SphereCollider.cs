@@ -1,0 +1,9 @@
+namespace Engine;
+
+/// <summary>A ball. Under uneven scale it takes the largest.</summary>
+public sealed class SphereCollider : SolidCollider
+{
+    [Authored] public float Radius { get; set => Change(ref field, value); } = 0.5f;
+
+    private protected override Solid Shape(Vector3 center, Vector3 scale) => Solid.Ball(center, Radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
+}

@@ -1,0 +1,63 @@
+namespace Engine.Tests;
+
+public sealed class AssetTests : IDisposable
+{
+    readonly World world = new();
+    readonly ContentFolder folder = new();
+
+    public void Dispose()
+    {
+        world.Dispose();
+        folder.Dispose();
+    }
+
+    [Fact]
+    public void AThingIsLoadedOnceAndDestroyedWithItsLastRelease()
+    {
+        var sheet = TextureFile.Write(2, 1, [1, 2, 3, 4, 5, 6, 7, 8]);
+        folder.Add("texture", "sheet", sheet);
+        folder.Add("sprite", "left", sheet, details: new SpriteEntry("sheet", new Rect(0, 0, 1, 1), new Vector4(1, 2, 3, 4), 2).ToString());
+        folder.Add("sprite", "right", sheet, details: new SpriteEntry("sheet", new Rect(1, 0, 1, 1), default, 1).ToString());
+        Content.Open(folder.Path);
+
+        world.Run(async () =>
+        {
+            var both = await Task.WhenAll(Assets.Load<Sprite>("left"), Assets.Load<Sprite>("left"));
+            var (left, right) = (both[0]!, (await Assets.Load<Sprite>("right"))!);
+            Assert.Same(left, both[1]);
+            Assert.Same(left.Texture, right.Texture);
+            Assert.Equal((new Vector2(0.5f), new Vector4(1, 2, 3, 4)), (left.Size, left.Border));
+            Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8], left.Texture.Pixels!);
+
+            Assets.Release(left);
+            Assert.True(left != null);
+            Assets.Release(left);
+            Assert.True(left == null && right != null && right.Texture != null);
+            Assets.Release(right);
+            Assets.Release(right);
+            Assert.True(right.Texture == null);
+            Assert.True(await Assets.Load<Sprite>("left") != null);
+        });
+    }
+
+    [Fact]
+    public void WhatIsMissingOrOfAnotherTypeIsNullAndWhatIsBrokenIsAnErrorUntilMended()
+    {
+        folder.Add("text", "words", "你好"u8.ToArray());
+        var picture = folder.Add("texture", "picture", TextureFile.Write(1, 1, [1, 2, 3, 4]));
+        Content.Open(folder.Path);
+
+        world.Run(async () =>
+        {
+            Assert.Equal("你好", await Assets.Load<string>("words"));
+            Assert.Null(await Assets.Load<Sprite>("words"));
+            Assert.Null(await Assets.Load<string>("word"));
+
+            var whole = File.ReadAllBytes(folder.PathOf(picture));
+            File.WriteAllBytes(folder.PathOf(picture), whole[..^4]);
+            await Assert.ThrowsAnyAsync<IOException>(() => Assets.Load<Texture>("picture"));
+            File.WriteAllBytes(folder.PathOf(picture), whole);
+            Assert.NotNull(await Assets.Load<Texture>("picture"));
+        });
+    }
+}
