@@ -21,6 +21,7 @@ public static class Loop
             Lifecycle.FixedUpdate();
             Physics.Step();
         }
+        PointerDispatcher.Step();
         Lifecycle.Update();
         Routines.Step();
         Tweens.Step();
@@ -53,6 +54,7 @@ public static class Loop
         Screen.Reset();
         Material.Reset();
         Input.Reset();
+        PointerDispatcher.Reset();
         Focus.Reset();
         Assets.Reset();
         Content.Reset();
