@@ -30,7 +30,7 @@ public static class Window
     /// <summary>Shows the picture that the renderer has drawn.</summary>
     public static void Show()
     {
-        Device.CopyToWindow(Renderer.Picture);
+        Device.CopyToWindow(Painter.Picture);
         Raylib.SwapScreenBuffer();
     }
 

@@ -23,8 +23,8 @@ public sealed class Studio : IDisposable
     public void Draw()
     {
         world.Step();
-        Renderer.Draw();
-        pixels = Renderer.Picture.Read();
+        Painter.Draw();
+        pixels = Painter.Picture.Read();
     }
 
     /// <summary>The colour of a pixel of the last frame, counted from the lower left corner.</summary>

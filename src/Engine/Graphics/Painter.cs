@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Draws what the scenes hold into the window. It follows <see cref="Loop.Step"/> and only reads.</summary>
-public static class Renderer
+public static class Painter
 {
     static readonly View view = new();
     static readonly DrawList draws = new();
@@ -39,8 +39,8 @@ public static class Renderer
         var target = camera.Target.OrNull() ?? Picture;
         view.LookThrough(camera, target, replacement, replacementTag);
         draws.Clear();
-        foreach (var visual in Visual.Running)
-            if (Layers.Includes(camera.Mask, visual.Object.Layer)) visual.Draw(view, draws);
+        foreach (var renderer in Renderer.Running)
+            if (Layers.Includes(camera.Mask, renderer.Object.Layer)) renderer.Draw(view, draws);
         AddCanvases(camera);
 
         Device.SetTarget(target);
