@@ -357,7 +357,7 @@ sealed class MeshBuilder(float detail = 1)
 
     void AddQuad(int a, int b, int c, int d, bool inward)
     {
-        if (inward) (b, d) = (d, b);
+        if (!inward) (b, d) = (d, b);
         AddTriangle(a, b, c);
         AddTriangle(a, c, d);
     }
