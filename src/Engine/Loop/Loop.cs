@@ -21,6 +21,7 @@ public static class Loop
             Lifecycle.FixedUpdate();
             Physics.Step();
         }
+        PointerDispatcher.Step();
         Lifecycle.Update();
         Routines.Step();
         Tweens.Step();
@@ -52,6 +53,7 @@ public static class Loop
         MainThread.Reset();
         Screen.Reset();
         Input.Reset();
+        PointerDispatcher.Reset();
         Focus.Reset();
         Assets.Reset();
         Content.Reset();
