@@ -10,9 +10,6 @@ abstract class SourceKind(string folder, string ending)
     [
         new DrawingSources(),
         new TextSources("tables", ".json", "text", "Preset_{0}.json"),
-        new TextSources("config", ".json", "record", "{0}.asset"),
-        new TextSources("scenes", ".xml", "scene", "{0}"),
-        new TextSources("templates", ".xml", "template", "{0}.prefab"),
         new TextSources("shaders", ".glsl", "shader", "{0}.shader"),
         new TextSources("texts", ".txt", "text", "{0}"),
     ];
