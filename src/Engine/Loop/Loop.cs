@@ -13,6 +13,7 @@ public static class Loop
     public static void Step(float seconds)
     {
         Clock.Advance(seconds);
+        Input.Advance();
         MainThread.Run();
         Lifecycle.StartNew();
         for (fixedTime += Clock.Delta; fixedTime >= Clock.FixedStep; fixedTime -= Clock.FixedStep)
@@ -50,6 +51,7 @@ public static class Loop
         Clock.Reset();
         MainThread.Reset();
         Screen.Reset();
+        Input.Reset();
         Focus.Reset();
         Assets.Reset();
         Content.Reset();

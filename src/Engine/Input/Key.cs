@@ -1,0 +1,21 @@
+namespace Engine;
+
+/// <summary>
+/// The keys that somebody asks for, and the buttons of the mouse. Keys have the numbers that windows give them:
+/// letters and digits those of their characters, and one without a name here counts all the same.
+/// </summary>
+public enum Key
+{
+    MouseLeft = 1,
+    MouseRight,
+    MouseMiddle,
+
+    Space = 32,
+    A = 65, C = 67, D = 68, F = 70, S = 83, V = 86, W = 87, X = 88,
+    Escape = 256, Enter, Tab, Backspace,
+    Delete = 261, Right, Left, Down, Up,
+    Home = 268, End,
+    KeypadEnter = 335,
+    LeftShift = 340, LeftControl, LeftAlt, LeftCommand,
+    RightShift, RightControl, RightAlt, RightCommand,
+}

@@ -1,0 +1,98 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>The letters drawn so far, each size on its own, side by side on one page that all texts share.</summary>
+static class GlyphAtlas
+{
+    const int PageSize = 2048;
+
+    // Greater letters are drawn smaller and stretched.
+    const float LargestSize = 256;
+
+    // Chinese letters fill the body from here to there. All boxes hold it, so that those of a line are equal.
+    const float BodyTop = 0.88f;
+    const float BodyFoot = -0.12f;
+
+    static readonly SKPaint paint = new() { Color = SKColors.White, IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
+    static readonly Dictionary<(Letter, float Size, float Pen), Glyph> glyphs = [];
+    static readonly List<Shelf> shelves = [];
+    static byte[] pixels = [];
+    static SKSurface surface = null!;
+    static Texture? lastPage;
+
+    static GlyphAtlas() => TurnPage();
+
+    /// <summary>Exchanged when it is full. The one before it is kept for what was built with it and is drawn once more.</summary>
+    public static Texture Page { get; private set; } = null!;
+
+    /// <summary>Draws a letter unless a text had it already at that size.</summary>
+    /// <param name="size">In pixels.</param>
+    /// <param name="pen">The width of an outline around the letter, half of which stands out; 0 is the letter itself.</param>
+    public static Glyph Find(Letter letter, float size, float pen = 0)
+    {
+        ref var glyph = ref CollectionsMarshal.GetValueRefOrAddDefault(glyphs, (letter, size, pen), out var exists);
+        return exists ? glyph : glyphs[(letter, size, pen)] = Draw(letter, size, pen);
+    }
+
+    static Glyph Draw(Letter letter, float size, float pen)
+    {
+        var shrink = MathF.Min(1, LargestSize / size);
+        using var font = letter.MakeFont(size * shrink);
+        paint.Style = pen > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
+        paint.StrokeWidth = pen * shrink;
+
+        var ink = letter.Bounds(font, paint);
+        if (ink.IsEmpty) return default;
+        var margin = paint.StrokeWidth / 2 + 1;
+        var left = (int)MathF.Floor(MathF.Min(ink.Left, 0) - margin);
+        var top = (int)MathF.Floor(MathF.Min(ink.Top, -BodyTop * font.Size) - margin);
+        var width = (int)MathF.Ceiling(MathF.Max(ink.Right, letter.Advance * font.Size) + margin) - left;
+        var height = (int)MathF.Ceiling(MathF.Max(ink.Bottom, -BodyFoot * font.Size) + margin) - top;
+
+        var (x, y) = TakePlace(width, height);
+        letter.Draw(surface.Canvas, x - left, y - top, font, paint);
+        Page.SetPixels(pixels);
+        return new Glyph(
+            new Rect(new Vector2(x, y) / PageSize, new Vector2(width, height) / PageSize),
+            new Rect(new Vector2(left, -top - height) / shrink, new Vector2(width, height) / shrink));
+    }
+
+    static (int X, int Y) TakePlace(int width, int height)
+    {
+        foreach (var shelf in shelves)
+        {
+            if (shelf.Height < height || shelf.Height > height * 5 / 4 || shelf.Filled + width > PageSize) continue;
+            shelf.Filled += width;
+            return (shelf.Filled - width, shelf.Top);
+        }
+        var top = shelves.Count == 0 ? 0 : shelves[^1].Top + shelves[^1].Height;
+        if (top + height > PageSize)
+        {
+            TurnPage();
+            top = 0;
+        }
+        shelves.Add(new Shelf { Top = top, Height = height, Filled = width });
+        return (0, top);
+    }
+
+    static void TurnPage()
+    {
+        lastPage?.Destroy();
+        lastPage = Page;
+        glyphs.Clear();
+        shelves.Clear();
+        pixels = GC.AllocateArray<byte>(PageSize * PageSize * 4, pinned: true);
+        Page = new Texture("Letters", PageSize, PageSize, pixels);
+        surface = SKSurface.Create(new SKImageInfo(PageSize, PageSize, SKColorType.Rgba8888), Marshal.UnsafeAddrOfPinnedArrayElement(pixels, 0));
+        foreach (var text in Scenes.FindAll<Text>(withInactive: true)) text.MarkChanged();
+    }
+
+    sealed class Shelf
+    {
+        public int Top { get; init; }
+        public int Height { get; init; }
+        public int Filled { get; set; }
+    }
+}

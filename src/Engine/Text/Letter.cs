@@ -1,0 +1,40 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>A character as a font draws it.</summary>
+sealed class Letter
+{
+    readonly SKTypeface face;
+    readonly string text;
+    readonly bool isThickened;
+
+    public Letter(SKTypeface face, int character, bool isThickened)
+    {
+        this.face = face;
+        this.isThickened = isThickened;
+        text = char.ConvertFromUtf32(character);
+        using var font = MakeFont(1000);
+        Advance = MathF.Round(font.MeasureText(text)) / 1000;
+    }
+
+    /// <summary>From its start to that of the next letter, at size 1.</summary>
+    public float Advance { get; }
+
+    public SKFont MakeFont(float size) => new(face, size)
+    {
+        Edging = SKFontEdging.Antialias,
+        Hinting = SKFontHinting.None,
+        Subpixel = true,
+        Embolden = isThickened,
+    };
+
+    /// <summary>The area that its ink covers around its start on the baseline, y downward.</summary>
+    public SKRect Bounds(SKFont font, SKPaint paint)
+    {
+        font.MeasureText(text, out var bounds, paint);
+        return bounds;
+    }
+
+    public void Draw(SKCanvas canvas, float x, float y, SKFont font, SKPaint paint) => canvas.DrawText(text, x, y, SKTextAlign.Left, font, paint);
+}

@@ -1,0 +1,77 @@
+namespace Engine;
+
+/// <summary>
+/// Follows the tags in a text: &lt;color=#RRGGBB&gt;, &lt;size=n&gt; and &lt;b&gt;. Tags may cross, end without a start and start without an end;
+/// what is no tag is text.
+/// </summary>
+sealed class TagReader
+{
+    static readonly Dictionary<string, Color> names = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["white"] = Color.White,
+        ["black"] = Color.Black,
+        ["grey"] = Color.Parse("#808080"),
+        ["red"] = Color.Parse("#FF0000"),
+        ["orange"] = Color.Parse("#FFA500"),
+        ["yellow"] = Color.Parse("#FFFF00"),
+        ["green"] = Color.Parse("#008000"),
+        ["blue"] = Color.Parse("#0000FF"),
+        ["purple"] = Color.Parse("#800080"),
+    };
+
+    readonly Stack<Color> colors = [];
+    readonly Stack<float> sizes = [];
+    int bolds;
+
+    /// <summary>Null is that of the whole text, and so is the size.</summary>
+    public Color? TextColor => colors.TryPeek(out var color) ? color : null;
+
+    public float? Size => sizes.TryPeek(out var size) ? size : null;
+
+    public bool IsBold => bolds > 0;
+
+    public void Reset()
+    {
+        colors.Clear();
+        sizes.Clear();
+        bolds = 0;
+    }
+
+    /// <summary>Takes up a tag at the start of a text and gives its length; 0 where there is none.</summary>
+    public int Read(ReadOnlySpan<char> text)
+    {
+        var length = text.IndexOf('>') + 1;
+        if (text[0] != '<' || length == 0) return 0;
+        var tag = text[1..(length - 1)];
+        return tag.StartsWith('/') ? ReadEnd(tag[1..]) : ReadStart(tag) ? length : 0;
+
+        int ReadEnd(ReadOnlySpan<char> name)
+        {
+            if (name is "color") colors.TryPop(out _);
+            else if (name is "size") sizes.TryPop(out _);
+            else if (name is "b") bolds = Math.Max(bolds - 1, 0);
+            else return 0;
+            return length;
+        }
+    }
+
+    bool ReadStart(ReadOnlySpan<char> tag)
+    {
+        if (tag is "b")
+        {
+            bolds++;
+            return true;
+        }
+        var equals = tag.IndexOf('=');
+        if (equals < 0) return false;
+        var value = tag[(equals + 1)..].Trim('"');
+        if (tag[..equals] is "color" && (value.StartsWith('#') && Color.TryParse(value, out var color) || names.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(value, out color)))
+        {
+            colors.Push(color);
+            return true;
+        }
+        if (tag[..equals] is not "size" || !float.TryParse(value, System.Globalization.CultureInfo.InvariantCulture, out var size) || size is not (> 0 and < 1000)) return false;
+        sizes.Push(size);
+        return true;
+    }
+}

@@ -1,0 +1,117 @@
+namespace Engine;
+
+/// <summary>Shows a string. It knows the tags &lt;color=#RRGGBB&gt;, &lt;size=n&gt; and &lt;b&gt;.</summary>
+public class Text : Graphic
+{
+    static readonly TextMesh mesh = new();
+    static readonly TextLayout asked = new();
+
+    readonly TextLayout layout = new();
+    bool isLaidOut;
+    Vector2 laidOutIn;
+    Texture? page;
+
+    [Authored] public string Value { get; set => Change(ref field, value ?? ""); } = "";
+
+    [Authored] public Font Font { get; set => Change(ref field, value); } = Font.Default;
+
+    [Authored] public float FontSize { get; set => Change(ref field, value); } = 24;
+
+    [Authored] public bool IsBold { get; set => Change(ref field, value); }
+
+    [Authored] public TextAlign Align { get; set => Change(ref field, value); } = TextAlign.Left;
+
+    /// <summary>A factor; at 1, lines stand one and a half font sizes apart.</summary>
+    [Authored] public float LineSpacing { get; set => Change(ref field, value); } = 1;
+
+    /// <summary>Added between characters.</summary>
+    [Authored] public float LetterSpacing { get; set => Change(ref field, value); }
+
+    /// <summary>Whether lines end at the edge of the rectangle or run over it.</summary>
+    [Authored] public bool Wraps { get; set => Change(ref field, value); } = true;
+
+    /// <summary>Whether lines below the rectangle are left out.</summary>
+    [Authored] public bool CutsOff { get; set => Change(ref field, value); }
+
+    /// <summary>Whether tags are followed or shown; what players type is shown as it is.</summary>
+    [Authored] public bool HasTags { get; set => Change(ref field, value); } = true;
+
+    /// <summary>The colour of a line around the letters; clear for none.</summary>
+    [Authored] public Color Outline { get; set => Change(ref field, value); } = Color.Clear;
+
+    /// <summary>The width of the pen that draws the outline. Half of it stands out, the letter covers the other half.</summary>
+    [Authored] public float OutlineWidth { get; set => Change(ref field, value); } = 3;
+
+    public override Texture? Texture => page;
+
+    public int LineCount => Layout.Lines.Length;
+
+    public override float WishedWidth => Layout.NaturalWidth;
+
+    TextLayout Layout
+    {
+        get
+        {
+            if (isLaidOut && laidOutIn == Rect.Size) return layout;
+            (isLaidOut, laidOutIn) = (true, Rect.Size);
+            layout.Fill(this, Value, laidOutIn);
+            return layout;
+        }
+    }
+
+    public override float WishedHeight(float width)
+        => width == Rect.Width ? Layout.Height : Measure(Value, new Vector2(width, 0)).Size.Y;
+
+    /// <summary>What a string would take in a rectangle of some size with the settings of this text.</summary>
+    public TextMeasure Measure(string value, Vector2 size)
+    {
+        asked.Fill(this, value, size);
+        var width = 0f;
+        foreach (var line in asked.Lines) width = MathF.Max(width, line.Width);
+        return new TextMeasure(new Vector2(width, asked.Height), asked.Lines.Length, asked.CountFitting(size.X));
+    }
+
+    public override void Build(TriangleList triangles)
+    {
+        FillMesh();
+        // The page was full, and the first letters are on the one before.
+        if (page != GlyphAtlas.Page) FillMesh();
+        for (var i = 0; i < Object.Components.Count; i++)
+            if (Object.Components[i] is TextEffect { IsRunning: true } effect) effect.Apply(mesh);
+        mesh.AddTo(triangles, Outline);
+    }
+
+    void FillMesh()
+    {
+        page = GlyphAtlas.Page;
+        mesh.Clear();
+        var corner = new Vector2(Rect.Rect.Min.X, Rect.Rect.Max.Y);
+        var pixelsPerUnit = Canvas.Above(Transform)?.Root.Scale ?? 1;
+        var lines = Layout.Lines;
+        for (var i = 0; i < lines.Length; i++)
+        {
+            var isHidden = CutsOff && i >= layout.FittingLines;
+            foreach (var character in layout.Characters[lines[i].Start..lines[i].End])
+            {
+                var start = corner + new Vector2(lines[i].X + character.X, -lines[i].Baseline);
+                start = Vector2.Round(start * pixelsPerUnit) / pixelsPerUnit;
+                var (letter, outlined) = (default(Glyph), default(Glyph));
+                if (character.Letter is { } drawn && !isHidden)
+                {
+                    letter = GlyphAtlas.Find(drawn, character.Size * pixelsPerUnit);
+                    if (Outline.A > 0) outlined = GlyphAtlas.Find(drawn, character.Size * pixelsPerUnit, OutlineWidth * pixelsPerUnit);
+                }
+                var color = character.Color is { } own ? own with { A = own.A * Color.A } : Color;
+                mesh.Add(start, letter, outlined, pixelsPerUnit, color.ToBytes());
+            }
+        }
+    }
+
+    void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        isLaidOut = false;
+        MarkChanged();
+    }
+}

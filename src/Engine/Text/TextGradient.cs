@@ -1,0 +1,20 @@
+namespace Engine;
+
+/// <summary>Colours every character from one colour at its top to another at its foot.</summary>
+public sealed class TextGradient : TextEffect
+{
+    [Authored] public Color Top { get; set => Change(ref field, value); } = Color.White;
+
+    [Authored] public Color Foot { get; set => Change(ref field, value); } = Color.Black;
+
+    public override void Apply(TextMesh mesh)
+    {
+        for (var i = 0; i < mesh.CharacterCount; i++)
+            for (var corner = 0; corner < 4; corner++)
+            {
+                var vertex = mesh.GetCorner(i, corner);
+                vertex.Color = TextMesh.Faded(corner < 2 ? Top : Foot, vertex).ToBytes();
+                mesh.SetCorner(i, corner, vertex);
+            }
+    }
+}

@@ -1,0 +1,170 @@
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>Where the characters of a text stand. Computed without drawing.</summary>
+sealed class TextLayout
+{
+    // Distances in font sizes, the same for every font, so that a text takes the same space on every machine.
+    const float LineHeight = 1.5f;
+    const float BodyAboveBaseline = 0.88f;
+
+    // Sizes that were computed from a text must hold it again.
+    const float Tolerance = 0.01f;
+
+    static readonly TagReader tags = new();
+
+    readonly List<Character> characters = [];
+    readonly List<Line> lines = [];
+
+    public ReadOnlySpan<Character> Characters => CollectionsMarshal.AsSpan(characters);
+
+    public ReadOnlySpan<Line> Lines => CollectionsMarshal.AsSpan(lines);
+
+    /// <summary>The width of the longest line if none were wrapped.</summary>
+    public float NaturalWidth { get; private set; }
+
+    public float Height { get; private set; }
+
+    /// <summary>The lines that stand within the rectangle; at least one.</summary>
+    public int FittingLines { get; private set; }
+
+    /// <summary>Lays a string out with the settings of a text, in a rectangle whose origin is its upper left corner.</summary>
+    public void Fill(Text text, string value, Vector2 size)
+    {
+        Read(text, value);
+        BreakLines(text, value, size.X);
+        CountFittingLines(size.Y);
+        PlaceLines(text, size);
+    }
+
+    /// <summary>How many characters from the start stand within the rectangle.</summary>
+    public int CountFitting(float width)
+    {
+        for (var i = 0; i < FittingLines; i++)
+        {
+            var line = lines[i];
+            if (line.Width <= width + Tolerance) continue;
+            for (var c = line.Start; c < line.End; c++)
+                if (characters[c].Letter is not null && characters[c].X + characters[c].Width > width + Tolerance) return c;
+        }
+        return lines[FittingLines - 1].End;
+    }
+
+    void Read(Text text, string value)
+    {
+        characters.Clear();
+        tags.Reset();
+        NaturalWidth = 0;
+        int before = '\n', next = 0;
+        var width = 0f;
+        for (var i = 0; i < value.Length; i++)
+        {
+            if (text.HasTags && i >= next && value[i] == '<') next = i + tags.Read(value.AsSpan(i));
+            var character = new Character { Size = tags.Size ?? text.FontSize, Color = tags.TextColor };
+            if (value[i] == '\n') (width, before) = (0, '\n');
+            else if (i >= next && !char.IsControl(value[i]))
+            {
+                Rune.DecodeFromUtf16(value.AsSpan(i), out var code, out var length);
+                next = i + length;
+                character.Letter = (text.IsBold || tags.IsBold ? text.Font.Bold : text.Font).Find(code.Value);
+                character.Width = character.Letter.Advance * character.Size;
+                character.MayBeginLine = before != '\n' && LineBreaks.MayBreak(before, code.Value);
+                before = code.Value;
+                width += character.Width + text.LetterSpacing;
+                if (value[i] != ' ') NaturalWidth = MathF.Max(NaturalWidth, width - text.LetterSpacing);
+            }
+            characters.Add(character);
+        }
+    }
+
+    void BreakLines(Text text, string value, float limit)
+    {
+        lines.Clear();
+        var all = CollectionsMarshal.AsSpan(characters);
+        var (start, next, x) = (0, 0, 0f);
+        for (var i = 0; i < all.Length; i++)
+        {
+            ref var character = ref all[i];
+            if (character.MayBeginLine && i > start) next = i;
+            if (text.Wraps && x > 0 && character.Letter is not null && value[i] != ' ' && x + character.Width > limit + Tolerance)
+            {
+                if (next == start) next = i;
+                EndLine(text, value, start, next);
+                (start, x, i) = (next, 0, next - 1);
+                continue;
+            }
+            character.X = x;
+            if (character.Letter is not null) x += character.Width + text.LetterSpacing;
+            if (value[i] != '\n') continue;
+            EndLine(text, value, start, i + 1);
+            (start, next, x) = (i + 1, i + 1, 0);
+        }
+        EndLine(text, value, start, all.Length);
+    }
+
+    void EndLine(Text text, string value, int start, int end)
+    {
+        var (width, size) = (0f, 0f);
+        for (var i = start; i < end; i++)
+        {
+            var character = characters[i];
+            if (character.Letter is null) continue;
+            size = MathF.Max(size, character.Size);
+            if (value[i] != ' ') width = character.X + character.Width;
+        }
+        if (size == 0) size = text.FontSize;
+        lines.Add(new Line(start, end, width, size, size * LineHeight * text.LineSpacing));
+    }
+
+    // The space above the first and below the last line may stick out.
+    void CountFittingLines(float limit)
+    {
+        var height = -(lines[0].Height - lines[0].Size) / 2;
+        for (FittingLines = 0; FittingLines < lines.Count; FittingLines++)
+        {
+            var line = lines[FittingLines];
+            height += line.Height;
+            if (FittingLines > 0 && height - (line.Height - line.Size) / 2 > limit + Tolerance) break;
+        }
+    }
+
+    void PlaceLines(Text text, Vector2 size)
+    {
+        Height = 0;
+        foreach (var line in lines) Height += line.Height;
+        var shown = 0f;
+        for (var i = 0; i < (text.CutsOff ? FittingLines : lines.Count); i++) shown += lines[i].Height;
+
+        var (across, down) = ((int)text.Align % 3 / 2f, (int)text.Align / 3 / 2f);
+        var y = (size.Y - shown) * down;
+        foreach (ref var line in CollectionsMarshal.AsSpan(lines))
+        {
+            line.X = (size.X - line.Width) * across;
+            line.Baseline = y + (line.Height - line.Size) / 2 + line.Size * BodyAboveBaseline;
+            y += line.Height;
+        }
+    }
+
+    /// <summary>One of the string's 16-bit characters. Those of tags, line breaks and the like have no letter.</summary>
+    public struct Character
+    {
+        public Letter? Letter;
+        public Color? Color;
+        public float Size;
+        public float Width;
+
+        /// <summary>From the start of its line.</summary>
+        public float X;
+
+        public bool MayBeginLine;
+    }
+
+    /// <summary>A line from one character to before another. X and the baseline count from the upper left corner, downward.</summary>
+    public record struct Line(int Start, int End, float Width, float Size, float Height)
+    {
+        public float X;
+        public float Baseline;
+    }
+}

@@ -1,0 +1,115 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>
+/// The corners of a text's characters, for effects to change. Every character of the string has six in a row, those of tags
+/// and line breaks too: top left, top right, bottom right, bottom right, bottom left, top left.
+/// </summary>
+public sealed class TextMesh
+{
+    public const int CornersEach = 6;
+
+    static readonly int[] firstPlaces = [0, 1, 2, 4];
+    static readonly int[] secondPlaces = [5, 1, 3, 4];
+
+    readonly List<Vertex> corners = [];
+
+    // Of the string's characters: the letter and, where there is an outline, the letter with its outline.
+    readonly List<(Glyph Letter, Glyph Outlined)> glyphs = [];
+
+    public Span<Vertex> Corners => CollectionsMarshal.AsSpan(corners);
+
+    /// <summary>The characters of the string and of all copies.</summary>
+    public int CharacterCount => corners.Count / CornersEach;
+
+    /// <summary>The characters of the string. They stay behind all copies and so are drawn on top.</summary>
+    public int OwnCount => glyphs.Count;
+
+    /// <summary>Of the four corners: top left, top right, bottom right, bottom left.</summary>
+    public Vertex GetCorner(int character, int corner) => corners[character * CornersEach + firstPlaces[corner]];
+
+    public void SetCorner(int character, int corner, Vertex vertex)
+    {
+        corners[character * CornersEach + firstPlaces[corner]] = vertex;
+        corners[character * CornersEach + secondPlaces[corner]] = vertex;
+    }
+
+    /// <summary>Puts a copy of the string's characters right below them.</summary>
+    public void AddCopy(Vector2 offset, Color color, bool usesTextAlpha)
+    {
+        var start = corners.Count - OwnCount * CornersEach;
+        corners.InsertRange(start, Corners[start..].ToArray());
+        foreach (ref var corner in Corners.Slice(start, OwnCount * CornersEach))
+        {
+            corner.Position += new Vector3(offset, 0);
+            corner.Color = (usesTextAlpha ? Faded(color, corner) : color).ToBytes();
+        }
+    }
+
+    /// <summary>A colour with the opacity of a corner.</summary>
+    public static Color Faded(Color color, Vertex corner) => color with { A = color.A * (corner.Color >> 24) / 255 };
+
+    internal void Clear()
+    {
+        corners.Clear();
+        glyphs.Clear();
+    }
+
+    /// <summary>Adds a character whose letter starts at a point of the baseline; its glyphs have so many pixels for each unit.</summary>
+    internal void Add(Vector2 start, Glyph letter, Glyph outlined, float pixelsPerUnit, uint color)
+    {
+        var (min, max) = (start + letter.Box.Min / pixelsPerUnit, start + letter.Box.Max / pixelsPerUnit);
+        var (uvMin, uvMax) = (letter.Uv.Min, letter.Uv.Max);
+        var topLeft = new Vertex(new Vector3(min.X, max.Y, 0), uvMin, color);
+        var topRight = new Vertex(new Vector3(max, 0), uvMin with { X = uvMax.X }, color);
+        var bottomRight = new Vertex(new Vector3(max.X, min.Y, 0), uvMax, color);
+        var bottomLeft = new Vertex(new Vector3(min, 0), uvMin with { Y = uvMax.Y }, color);
+        corners.AddRange([topLeft, topRight, bottomRight, bottomRight, bottomLeft, topLeft]);
+        glyphs.Add((letter, outlined));
+    }
+
+    /// <summary>All outlines lie below all letters, so that none covers its neighbour.</summary>
+    internal void AddTo(TriangleList triangles, Color outline)
+    {
+        var firstOwn = CharacterCount - OwnCount;
+        var isOutlined = outline.A > 0;
+        if (isOutlined)
+            for (var i = 0; i < CharacterCount; i++) AddOutlined(triangles, i, i < firstOwn ? null : outline);
+        for (var i = isOutlined ? firstOwn : 0; i < CharacterCount; i++)
+        {
+            if (glyphs[i % OwnCount].Letter.IsEmpty) continue;
+            AddQuad(triangles, GetCorner(i, 0), GetCorner(i, 1), GetCorner(i, 2), GetCorner(i, 3));
+        }
+    }
+
+    /// <summary>Stretches the letter's corners, wherever effects have brought them, to those of the letter with its outline.</summary>
+    void AddOutlined(TriangleList triangles, int character, Color? outline)
+    {
+        var (letter, outlined) = glyphs[character % OwnCount];
+        if (letter.IsEmpty) return;
+        var (topLeft, topRight, bottomRight, bottomLeft) = (GetCorner(character, 0), GetCorner(character, 1), GetCorner(character, 2), GetCorner(character, 3));
+        var right = (topRight.Position - topLeft.Position) / letter.Box.Width;
+        var up = (topLeft.Position - bottomLeft.Position) / letter.Box.Height;
+        var (below, above) = (outlined.Box.Min - letter.Box.Min, outlined.Box.Max - letter.Box.Max);
+        var (uvMin, uvMax) = (outlined.Uv.Min, outlined.Uv.Max);
+        AddQuad(triangles,
+            Moved(topLeft, below.X, above.Y, uvMin),
+            Moved(topRight, above.X, above.Y, uvMin with { X = uvMax.X }),
+            Moved(bottomRight, above.X, below.Y, uvMax),
+            Moved(bottomLeft, below.X, below.Y, uvMin with { Y = uvMax.Y }));
+
+        Vertex Moved(Vertex corner, float x, float y, Vector2 uv)
+            => new(corner.Position + right * x + up * y, uv, outline is { } color ? Faded(color, corner).ToBytes() : corner.Color);
+    }
+
+    static void AddQuad(TriangleList triangles, Vertex a, Vertex b, Vertex c, Vertex d)
+    {
+        var first = triangles.AddVertex(a.Position, a.Uv, a.Color);
+        triangles.AddVertex(b.Position, b.Uv, b.Color);
+        triangles.AddVertex(c.Position, c.Uv, c.Color);
+        triangles.AddVertex(d.Position, d.Uv, d.Color);
+        triangles.AddTriangle(first, first + 1, first + 2);
+        triangles.AddTriangle(first, first + 2, first + 3);
+    }
+}

@@ -1,0 +1,8 @@
+namespace Kelto;
+
+/// <summary>What another room costs, by the number of rooms; only row 1 is used.</summary>
+public class DormConstPreset : Preset<DormConstPreset>
+{
+    public int dormCountMax;
+    public int[] thresholds = [], crystal = [], furCoinStandard = [], furCoinPremium = [];
+}

@@ -1,0 +1,17 @@
+namespace Kelto;
+
+/// <summary>
+/// The furniture, and the floors, walls, views and corridors of rooms. A piece can stand on one whose <c>properLayer</c> is lower.
+/// </summary>
+public class FurniturePreset : Preset<FurniturePreset>
+{
+    static readonly Dictionary<int, List<FurniturePreset>> fThemePool = [];
+
+    public string name = "", instruction = "", prefab = "", icon = "";
+    public int rarity, typeMain, typeSub, theme, property, properLayer, gorgeous;
+    public bool interactable;
+
+    public List<FurniturePreset>? GetFurnitureList(int iTheme) => fThemePool.GetValueOrDefault(iTheme);
+
+    protected override void BuildPool() => fThemePool.Group(Datas, row => row.theme);
+}

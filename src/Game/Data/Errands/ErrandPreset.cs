@@ -1,0 +1,25 @@
+using Kelto.Networking;
+
+namespace Kelto;
+
+/// <summary>The errands that a team can be sent on.</summary>
+public class ErrandPreset : Preset<ErrandPreset>
+{
+    static readonly Dictionary<int, List<ErrandPreset>> errandPool = [];
+
+    public string Name = "";
+    public int Type, NeedTime, Exp;
+    public int[][] ErrandLimit = [];
+
+    /// <summary><c>Requirement</c> is the stage that must be cleared first, 0 for none.</summary>
+    public int DropList, RegionID, Requirement;
+
+    /// <summary>The errands that are open to a player with these stages.</summary>
+    public ErrandPreset[] GetErrandByStageState(IEnumerable<Stage> stages)
+        => stages.Where(stage => stage.State).Select(stage => stage.PresetID).Prepend(0)
+            .SelectMany(cleared => errandPool.GetValueOrDefault(cleared) ?? []).ToArray();
+
+    public Dictionary<int, ErrandPreset> GetErrandDicByStageState(IEnumerable<Stage> stages) => GetErrandByStageState(stages).ToDictionary(row => row.ID);
+
+    protected override void BuildPool() => errandPool.Group(DictID.Values, row => row.Requirement);
+}

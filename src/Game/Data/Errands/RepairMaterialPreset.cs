@@ -1,0 +1,14 @@
+namespace Kelto;
+
+/// <summary>What repairs cost, as named values.</summary>
+public class RepairMaterialPreset : Preset<RepairMaterialPreset>
+{
+    static readonly Dictionary<string, RepairMaterialPreset> pool = [];
+
+    public string paraName = "";
+    public float paraValue, metal, wood, animalProduct;
+
+    public RepairMaterialPreset GetPool(string paraName) => pool[paraName];
+
+    protected override void BuildPool() => pool.Index(Datas, row => row.paraName);
+}

@@ -1,0 +1,7 @@
+namespace Kelto;
+
+/// <summary>What taking something apart gives.</summary>
+public class DismantlingPreset : Preset<DismantlingPreset>
+{
+    public int coin, ore;
+}

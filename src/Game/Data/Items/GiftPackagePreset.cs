@@ -1,0 +1,15 @@
+namespace Kelto;
+
+/// <summary>What packages hold, a row for each thing.</summary>
+public class GiftPackagePreset : Preset<GiftPackagePreset>
+{
+    static readonly Dictionary<int, List<GiftPackagePreset>> giftPackagePool = [];
+
+    public int packageID;
+    public SpoilType itemType;
+    public int correspondingID, quantity, probability;
+
+    public List<GiftPackagePreset>? GetPool(int giftPackageID) => giftPackagePool.GetValueOrDefault(giftPackageID);
+
+    protected override void BuildPool() => giftPackagePool.Group(Datas, row => row.packageID);
+}

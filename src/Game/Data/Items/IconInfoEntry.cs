@@ -1,0 +1,8 @@
+namespace Kelto;
+
+/// <summary>A reward of which an icon is wanted.</summary>
+public class IconInfoEntry
+{
+    public SpoilType type;
+    public int contentId;
+}

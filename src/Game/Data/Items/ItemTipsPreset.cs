@@ -1,0 +1,22 @@
+namespace Kelto;
+
+/// <summary>Where an item, whose key it has, can be got. A number above 0 switches a source on.</summary>
+public class ItemTipsPreset : Preset<ItemTipsPreset>
+{
+    public string name = "";
+    public int stage, stageID1, stageID2, stageID3, stageID4, stageID5;
+    public int workshop, shop, quest, pass, card, checkin, jobs;
+    public string workshopInfo = "", shopInfo = "", questInfo = "", passInfo = "", cardInfo = "", checkinInfo = "", jobsInfo = "";
+
+    protected override string? FileName => "ItemsTips";
+
+    public (int Stage, int Workshop, int Shop, int Quest, int Pass, int Card, int Checkin, int Jobs) GetTipsSwitch(int key)
+        => Find(key) is { } row ? (row.stage, row.workshop, row.shop, row.quest, row.pass, row.card, row.checkin, row.jobs) : default;
+
+    /// <summary>The same as a list; empty for an item without a row.</summary>
+    public List<int> GetTipsSwitchList(int key)
+        => Find(key) is { } row ? [row.stage, row.workshop, row.shop, row.quest, row.pass, row.card, row.checkin, row.jobs] : [];
+
+    public List<int> GetItemTipsStage(int key)
+        => Find(key) is { } row ? [row.stageID1, row.stageID2, row.stageID3, row.stageID4, row.stageID5] : [];
+}

@@ -1,0 +1,35 @@
+using Newtonsoft.Json;
+
+namespace Kelto;
+
+/// <summary>A table whose rows are found by name. It lies on the disk, as one file of rows or as a folder with a file for each.</summary>
+public abstract class NamePreset<T> where T : NamePreset<T>
+{
+    public int ID;
+    public string Name = "";
+
+    /// <summary>The rows in their order; none before the table is loaded.</summary>
+    public static T[] Datas { get; private set; } = [];
+
+    public static Dictionary<string, T> DictName { get; private set; } = [];
+
+    public static int DatasCount => Datas.Length;
+
+    public static T? Find(string Name) => DictName.GetValueOrDefault(Name);
+
+    public static void Load(string path) => Fill(TableReader.Read<T>(path, File.ReadAllText(path)));
+
+    /// <summary>Each file is a row that is named like the file; one that holds null is none.</summary>
+    public static void LoadFolder(string folderPath) => Fill([.. Directory.GetFiles(folderPath, "*.json").Order(StringComparer.Ordinal).Select(ReadRow).OfType<T>()]);
+
+    public override string ToString() => JsonConvert.SerializeObject(this, Formatting.Indented);
+
+    static void Fill(T[] rows) => (DictName, Datas) = (rows.ToDictionary(row => row.Name), rows);
+
+    static T? ReadRow(string path)
+    {
+        var row = JsonConvert.DeserializeObject<T>(File.ReadAllText(path), TableReader.Settings);
+        if (row is not null) row.Name = Path.GetFileNameWithoutExtension(path);
+        return row;
+    }
+}

@@ -1,0 +1,10 @@
+namespace Kelto;
+
+/// <summary>The motto of each month's login bonus.</summary>
+public class LoginBonusDescriptionPreset : Preset<LoginBonusDescriptionPreset>
+{
+    public int year, month;
+    public string subtitle = "";
+
+    public LoginBonusDescriptionPreset? GetDescriptionPreset(int year, int month) => Array.FindLast(Datas, row => row.year == year && row.month == month);
+}

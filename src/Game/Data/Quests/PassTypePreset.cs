@@ -1,0 +1,13 @@
+namespace Kelto;
+
+/// <summary>The seasons of the battle pass.</summary>
+public class PassTypePreset : Preset<PassTypePreset>
+{
+    public string name = "", startDate = "", endDate = "", banner = "";
+
+    public DateTime GetStartTime() => TimeWindow.Parse(startDate);
+
+    public DateTime GetEndTime() => TimeWindow.Parse(endDate);
+
+    public bool IsOpen() => TimeWindow.IsOpen(startDate, endDate);
+}

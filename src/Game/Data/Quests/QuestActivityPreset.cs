@@ -1,0 +1,10 @@
+namespace Kelto;
+
+/// <summary>What the day's activity earns.</summary>
+public class QuestActivityPreset : Preset<QuestActivityPreset>
+{
+    public int activity;
+    public SpoilType[] rewardType = [];
+    public string[] rewardPara = [];
+    public int[] rewardQuantity = [];
+}

@@ -1,0 +1,8 @@
+namespace Kelto;
+
+/// <summary>The tabs of the quests.</summary>
+public class QuestTabPreset : Preset<QuestTabPreset>
+{
+    public string name = "";
+    public bool showQuestType, showDailyActivity;
+}

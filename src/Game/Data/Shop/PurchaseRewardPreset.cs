@@ -1,0 +1,15 @@
+namespace Kelto;
+
+/// <summary>What the steps of the campaigns give.</summary>
+public class PurchaseRewardPreset : Preset<PurchaseRewardPreset>
+{
+    static readonly Dictionary<int, List<PurchaseRewardPreset>> rewardDict = [];
+
+    public int purchaseRewardStepID;
+    public string itemType = "";
+    public int correspondingID, quantity;
+
+    public List<PurchaseRewardPreset>? FindListByStepValue(int step) => rewardDict.GetValueOrDefault(step);
+
+    protected override void BuildPool() => rewardDict.Group(Datas, row => row.purchaseRewardStepID);
+}

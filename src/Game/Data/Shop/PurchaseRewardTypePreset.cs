@@ -1,0 +1,13 @@
+namespace Kelto;
+
+/// <summary>The campaigns that reward purchases.</summary>
+public class PurchaseRewardTypePreset : Preset<PurchaseRewardTypePreset>
+{
+    public string name = "", startDate = "", endDate = "";
+
+    public DateTime GetStartTime() => TimeWindow.Parse(startDate);
+
+    public DateTime GetEndTime() => TimeWindow.Parse(endDate);
+
+    public bool IsOpen() => TimeWindow.IsOpen(startDate, endDate);
+}

@@ -1,0 +1,21 @@
+using Newtonsoft.Json;
+
+namespace Kelto;
+
+/// <summary>The tabs of the shop. What the bar counts above one is listed in <c>spoilType</c> and <c>spoilID</c>.</summary>
+public class ShopTypePreset : Preset<ShopTypePreset>
+{
+    List<ShopResourceData>? resources;
+
+    public int id;
+    public string name = "";
+    public int layout, currencyCloum;
+    public int[] spoilType = [], spoilID = [];
+    public string openTime = "", closeTime = "", icon = "", shop_bn = "";
+
+    [JsonIgnore]
+    public List<ShopResourceData> ShopResourceDataList => resources
+        ??= spoilType.Zip(spoilID, (type, id) => new ShopResourceData { spoilType = (SpoilType)type, contentId = id }).ToList();
+
+    public bool IsShopOpen() => TimeWindow.IsOpen(openTime, closeTime);
+}

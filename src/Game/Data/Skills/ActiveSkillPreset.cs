@@ -1,0 +1,23 @@
+namespace Kelto;
+
+/// <summary>
+/// Normal attacks, weapon skills and ultimates. Eight groups of effects say whom they reach, with which chance, and which effects they are:
+/// those of <c>_1_</c> act before the hits, those of <c>_2_</c> after them.
+/// </summary>
+public class ActiveSkillPreset : SkillPreset<ActiveSkillPreset>
+{
+    public string type = "";
+    public int weaponSkillChance;
+    public string ultimateTargetFaction = "", ultimateAnim = "", range = "", rangeArgs = "", attackTarget = "", exAtkPower = "";
+
+    /// <summary>In percent of the attack.</summary>
+    public float damagePower;
+    public float fixedDamage;
+
+    public string utilityTarget_1_1 = "", utilityTarget_1_2 = "", utilityTarget_1_3 = "", utilityTarget_1_4 = "";
+    public string utilityChance_1_1 = "", utilityChance_1_2 = "", utilityChance_1_3 = "", utilityChance_1_4 = "";
+    public int[] utilityIDs_1_1 = [], utilityIDs_1_2 = [], utilityIDs_1_3 = [], utilityIDs_1_4 = [];
+    public string utilityTarget_2_1 = "", utilityTarget_2_2 = "", utilityTarget_2_3 = "", utilityTarget_2_4 = "";
+    public string utilityChance_2_1 = "", utilityChance_2_2 = "", utilityChance_2_3 = "", utilityChance_2_4 = "";
+    public int[] utilityIDs_2_1 = [], utilityIDs_2_2 = [], utilityIDs_2_3 = [], utilityIDs_2_4 = [];
+}

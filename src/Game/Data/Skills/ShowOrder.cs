@@ -1,0 +1,7 @@
+namespace Kelto;
+
+/// <summary>Whether an effect is shown as a change or as a state.</summary>
+public enum ShowOrder
+{
+    Attribute, AbnormalState,
+}

@@ -1,0 +1,49 @@
+namespace Kelto;
+
+/// <summary>
+/// What active and passive skills have in common. Each level of a skill is a row of its own, and <c>levelUp</c> leads to the next;
+/// others name a skill by its first level.
+/// </summary>
+public abstract class SkillPreset<T> : Preset<T> where T : SkillPreset<T>, new()
+{
+    int levelBefore;
+
+    public string name = "", tip = "";
+    public string[] tipArgs = [];
+    public string note = "", icon = "";
+    public int levelUp, levelUpRequirementID;
+
+    /// <summary>How many levels the skill has of which this row is one.</summary>
+    public int MaxLevel => 1 + Steps(row => row.levelUp) + Steps(row => row.levelBefore);
+
+    public T? GetLevelUpPreset(int basePresetID, int level)
+    {
+        var row = Find(basePresetID);
+        for (; row is not null && level > 1; level--) row = Find(row.levelUp);
+        return row;
+    }
+
+    /// <summary>The description with its numbers; given a colour, each is followed by that of the next level.</summary>
+    public string TipAfterArgumentsReplaced(string? argsColorCode = null)
+    {
+        if (tipArgs.Length == 0) return tip;
+        if (argsColorCode is null || Find(levelUp) is not { } next) return string.Format(tip, tipArgs);
+        return string.Format(tip, tipArgs.Zip(next.tipArgs, (now, then) => $"<color=#FFEEC0>{now}</color>→<color={argsColorCode}>{then}</color>").ToArray());
+    }
+
+    protected override void BuildPool()
+    {
+        foreach (var row in Datas.Where(row => row.levelUp != 0))
+        {
+            var next = Find(row.levelUp) ?? throw new InvalidDataException($"row {row.ID}, column levelUp: there is no row {row.levelUp}");
+            next.levelBefore = row.ID;
+        }
+    }
+
+    int Steps(Func<T, int> onward)
+    {
+        var steps = 0;
+        for (var row = Find(onward((T)this)); row is not null; row = Find(onward(row))) steps++;
+        return steps;
+    }
+}

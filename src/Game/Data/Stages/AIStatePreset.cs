@@ -1,0 +1,6 @@
+namespace Kelto;
+
+public class AIStatePreset : Preset<AIStatePreset>
+{
+    public string state = "", target = "", moveRule = "";
+}

@@ -1,0 +1,9 @@
+namespace Kelto;
+
+/// <summary>How the strategies of units are described; the key is the strategy.</summary>
+public class AiStrategyPreset : Preset<AiStrategyPreset>
+{
+    public string text = "", description = "", shortDescription = "";
+
+    protected override string? FileName => "AiStrategies";
+}

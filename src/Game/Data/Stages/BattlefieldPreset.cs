@@ -1,0 +1,12 @@
+namespace Kelto;
+
+/// <summary>One wave of a battle. The three lists of enemies go together: id (0 for an empty place), level and whom each attacks.</summary>
+public class BattlefieldPreset : Preset<BattlefieldPreset>
+{
+    public string prefabPath = "", victoryType = "", defeatType = "";
+    public int dropsID, Exp, beforeBattleTalkID, afterBattleTalkID;
+    public string BackgroundMusic = "";
+    public int[] enemyPresetID = [], enemyLevel = [];
+    public string[] enemyAiStrategy = [];
+    public int[] enemyList = [], environmentList = [], terrainList = [];
+}

@@ -1,0 +1,8 @@
+namespace Kelto;
+
+/// <summary>Units that raise what a stage drops, in percent.</summary>
+public class DropsBonusPreset : Preset<DropsBonusPreset>
+{
+    public int BonusCharacterID;
+    public float BonusRate;
+}

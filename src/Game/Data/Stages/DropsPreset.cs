@@ -1,0 +1,25 @@
+namespace Kelto;
+
+/// <summary>What stages drop. The rows of one table and field are the choices of one draw.</summary>
+public class DropsPreset : Preset<DropsPreset>
+{
+    static readonly Dictionary<int, Dictionary<int, List<DropsPreset>>> pool = [];
+
+    public int dropsTableID, dropsFieldID;
+    public SpoilType dropsType;
+    public int itemID;
+    public int[] quantity = [];
+    public float probability;
+
+    public Dictionary<int, List<DropsPreset>> GetPool(int dropsID) => pool[dropsID];
+
+    protected override void BuildPool()
+    {
+        pool.Clear();
+        foreach (var row in Datas)
+        {
+            if (!pool.TryGetValue(row.dropsTableID, out var fields)) pool[row.dropsTableID] = fields = [];
+            fields.File(row.dropsFieldID, row);
+        }
+    }
+}

@@ -1,0 +1,13 @@
+namespace Kelto;
+
+/// <summary>The formations and how they look.</summary>
+public class FormationPreset : Preset<FormationPreset>
+{
+    public FormationType type;
+    public string name = "", icon = "", cutIn = "", prediction = "", friendEffect = "", enemyEffect = "";
+
+    /// <summary>What the members gain, then what the enemies lose.</summary>
+    public int[] formationUnyong = [];
+
+    public FormationPreset? Find(FormationType formationType) => Array.Find(Datas, row => row.type == formationType);
+}

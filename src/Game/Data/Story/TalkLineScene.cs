@@ -1,0 +1,7 @@
+namespace Kelto;
+
+/// <summary>Where a unit speaks.</summary>
+public enum TalkLineScene
+{
+    Null, Main, Dorm, Get, Battle, Stage, Workshop, Spa, Team, Armory, SBStrengthen,
+}

@@ -1,0 +1,7 @@
+namespace Kelto;
+
+/// <summary>How a page of the tutorial is shown.</summary>
+public enum TutorialImageShowForm
+{
+    SlideShow, TalkShow, TipShow,
+}

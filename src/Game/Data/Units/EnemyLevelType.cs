@@ -1,0 +1,7 @@
+namespace Kelto;
+
+/// <summary>How great a foe is.</summary>
+public enum EnemyLevelType
+{
+    Null, Mob, Elite, Boss,
+}

@@ -1,0 +1,8 @@
+namespace Kelto;
+
+/// <summary>An accessory that the player owns.</summary>
+[Unbuilt]
+public class Accessory
+{
+    public int PresetID;
+}

@@ -1,0 +1,7 @@
+namespace Kelto.Networking;
+
+[Unbuilt]
+public class AccessoryNetwork
+{
+    public Dictionary<long, Accessory> AccessoryDict { get; } = [];
+}

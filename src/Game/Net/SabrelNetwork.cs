@@ -1,0 +1,7 @@
+namespace Kelto.Networking;
+
+[Unbuilt]
+public class SabrelNetwork
+{
+    public Dictionary<long, Sabrel> SabrelDict { get; } = [];
+}

@@ -1,0 +1,12 @@
+namespace Kelto.Networking;
+
+/// <summary>What strengthening adds to a unit.</summary>
+public class StrengthenAttribute
+{
+    public int atk, def, agi, dex;
+
+    public int TotalValue => atk + def + agi + dex;
+
+    public static StrengthenAttribute operator +(StrengthenAttribute a, StrengthenAttribute b)
+        => new() { atk = a.atk + b.atk, def = a.def + b.def, agi = a.agi + b.agi, dex = a.dex + b.dex };
+}

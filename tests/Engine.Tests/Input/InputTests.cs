@@ -1,0 +1,61 @@
+namespace Engine.Tests;
+
+public class InputTests
+{
+    [Fact]
+    public void AQuickClickIsSeenWhereItHappened()
+    {
+        using var world = new World();
+        InputFeed.MovePointer(new Vector2(10, 20));
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+        InputFeed.MovePointer(new Vector2(90, 20));
+        InputFeed.Set(Key.MouseLeft, isDown: false);
+        InputFeed.MovePointer(new Vector2(300, 20));
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+
+        Expect(new Vector2(10, 20), new Touch(0, new Vector2(10, 20), TouchPhase.Began));
+        Assert.True(Input.WasPressed(Key.MouseLeft) && Input.IsDown(Key.MouseLeft));
+        Expect(new Vector2(90, 20), new Touch(0, new Vector2(90, 20), TouchPhase.Ended));
+        Assert.True(Input.WasReleased(Key.MouseLeft) && !Input.IsDown(Key.MouseLeft));
+        Expect(new Vector2(300, 20), new Touch(0, new Vector2(300, 20), TouchPhase.Began));
+        Expect(new Vector2(300, 20), new Touch(0, new Vector2(300, 20), TouchPhase.Stationary));
+        Assert.False(Input.WasPressed(Key.MouseLeft));
+        InputFeed.Touch(1, Vector2.One, isDown: true);
+        InputFeed.MovePointer(Vector2.Zero);
+        Expect(Vector2.Zero, new Touch(0, Vector2.Zero, TouchPhase.Moved), new Touch(1, Vector2.One, TouchPhase.Began));
+        InputFeed.Set(Key.MouseLeft, isDown: false);
+        world.Step();
+        Expect(Vector2.Zero, new Touch(1, Vector2.One, TouchPhase.Stationary));
+
+        void Expect(Vector2 pointer, params Touch[] touches)
+        {
+            world.Step();
+            Assert.Equal(pointer, Input.Pointer);
+            Assert.Equal(touches, Input.Touches);
+        }
+    }
+
+    [Fact]
+    public void KeysOfAnInputMethodEditNothing()
+    {
+        using var world = new World();
+        Assert.Empty(Press("", (Key)'N', (Key)'I'));
+        Assert.Empty(Press("", Key.Backspace));
+        Assert.Empty(Press("", (Key)'I'));
+        Assert.Empty(Press("", Key.Left));
+        Assert.Empty(Press("你", Key.Enter));
+        Assert.Equal([Key.Enter], Press("", Key.Enter));
+        Assert.Equal([Key.A, Key.Left], Press("a", Key.A, Key.Left));
+
+        IReadOnlyList<Key> Press(string typed, params Key[] keys)
+        {
+            world.Step();
+            InputFeed.Type(typed);
+            foreach (var key in keys) InputFeed.Set(key, isDown: true);
+            world.Step();
+            foreach (var key in keys) InputFeed.Set(key, isDown: false);
+            Assert.Equal(typed, Input.Typed);
+            return Input.EditingKeys;
+        }
+    }
+}

@@ -1,0 +1,147 @@
+namespace Engine.Tests;
+
+public class TextTests
+{
+    /// <summary>A text of size 20, in which a Chinese character is 20 wide and a line 30 high.</summary>
+    static Text Make(string value, float width = 1000, float height = 30)
+    {
+        var root = SceneObject.Unplaced("text", isRect: true);
+        root.Rect.Size = new Vector2(width, height);
+        Scenes.Active.Add(root);
+        var text = root.Add<Text>();
+        (text.FontSize, text.Value) = (20, value);
+        return text;
+    }
+
+    static string[] Lines(string value, float width)
+    {
+        var layout = new TextLayout();
+        layout.Fill(Make(""), value, new Vector2(width, 30));
+        return [.. layout.Lines.ToArray().Select(line => value[line.Start..line.End])];
+    }
+
+    static List<Vertex> Build(Text text)
+    {
+        var triangles = new TriangleList();
+        text.Build(triangles);
+        return [.. triangles.Vertices];
+    }
+
+    [Theory]
+    [InlineData("一二三四五六七八", "一二三四五|六七八")]
+    [InlineData("一二三四五。六", "一二三四|五。六")]
+    [InlineData("一二三四（五六）", "一二三四|（五六）")]
+    [InlineData("一二三四「（五", "一二三四|「（五")]
+    [InlineData("一二三 sword 四", "一二三 |sword 四")]
+    [InlineData("一二三四五  六", "一二三四五  |六")]
+    [InlineData("一二三四<b>五六</b>", "一二三四<b>五|六</b>")]
+    [InlineData("<b>一二三四五六", "<b>一二三四五|六")]
+    [InlineData("一\n\n二三四五六七", "一\n|\n|二三四五六|七")]
+    [InlineData("wwwwwwwwwwwwwwww", "wwwwww|wwwwww|wwww")]
+    [InlineData("。。。。。。。", "。。。。。|。。")]
+    [InlineData("", "")]
+    public void LinesEndWhereChineseAllowsIt(string value, string expected)
+    {
+        using var world = new World();
+        Assert.Equal(expected.Split('|'), Lines(value, 100));
+    }
+
+    [Fact]
+    public void MeasuringNeedsNoDrawing()
+    {
+        using var world = new World();
+        var text = Make("一二三四\n五六");
+        Assert.Equal((80, 60), (text.WishedWidth, text.WishedHeight(80)));
+        Assert.Equal(90, text.WishedHeight(60));
+
+        var story = "一二<color=#FF0000>三四五六</color>七八";
+        Assert.Equal(new TextMeasure(new Vector2(60, 90), 3, story.IndexOf('七')), text.Measure(story, new Vector2(60, 50)));
+        Assert.Equal(story.Length, text.Measure(story, new Vector2(160, 10)).FittingCount);
+        text.Wraps = false;
+        Assert.Equal(story.IndexOf('四'), text.Measure(story, new Vector2(70, 50)).FittingCount);
+
+        text.LetterSpacing = 5;
+        Assert.Equal(95, text.WishedWidth);
+        text.Rect.Width = text.WishedWidth;
+        text.Wraps = true;
+        Assert.Equal(2, text.LineCount);
+        Assert.Equal((40, 30), (text.Measure("<size=40>一", default).Size.X, text.Measure("", default).Size.Y));
+    }
+
+    [Fact]
+    public void TagsColourAndUnknownOnesAreShown()
+    {
+        using var world = new World();
+        var text = Make("<color=#FF000080><color=white>一</color>二</color></b>三<c>");
+        text.Color = new Color(0, 0, 1, 0.5f);
+        var colors = Build(text).Chunk(4).Select(corners => corners[0].Color);
+        Assert.Equal([0x80FFFFFFu, 0x400000FF, 0x80FF0000, 0x80FF0000, 0x80FF0000, 0x80FF0000], colors);
+        text.HasTags = false;
+        Assert.Equal(text.Value.Length, Build(text).Count / 4);
+    }
+
+    [Fact]
+    public void NineAlignmentsStandInTheRectangle()
+    {
+        using var world = new World();
+        var text = Make("一", 100, 100);
+        var centers = new List<Vector2>();
+        foreach (var align in Enum.GetValues<TextAlign>())
+        {
+            text.Align = align;
+            var corners = Build(text);
+            centers.Add(new Vector2(corners[0].Position.X + corners[2].Position.X, corners[0].Position.Y + corners[2].Position.Y) / 2);
+        }
+        Vector2[] expected = [new(-40, 35), new(0, 35), new(40, 35), new(-40, 0), new(0, 0), new(40, 0), new(-40, -35), new(0, -35), new(40, -35)];
+        for (var i = 0; i < expected.Length; i++) Assert.True(Vector2.Distance(expected[i], centers[i]) <= 1, $"{(TextAlign)i}: {centers[i]}");
+    }
+
+    class Recorder : TextEffect
+    {
+        public Vertex[] Corners = [];
+
+        public override void Apply(TextMesh mesh) => Corners = mesh.Corners.ToArray();
+    }
+
+    [Fact]
+    public void EffectsSeeEveryCharacterOfTheString()
+    {
+        using var world = new World();
+        var text = Make("<b>一</b>\n二");
+        var recorder = text.Add<Recorder>();
+        var version = text.ContentVersion;
+        recorder.Enabled = false;
+        Assert.NotEqual(version, text.ContentVersion);
+        Build(text);
+        Assert.Empty(recorder.Corners);
+        recorder.Enabled = true;
+        Build(text);
+        Assert.Equal(text.Value.Length * 6, recorder.Corners.Length);
+        var one = recorder.Corners[18..24].Select(corner => new Vector2(corner.Position.X, corner.Position.Y)).ToList();
+        Assert.True(one[0].X < one[1].X && one[0].Y == one[1].Y && one[1].X == one[2].X && one[2].Y < one[1].Y);
+        Assert.Equal([one[2], one[0]], [one[3], one[5]]);
+        Assert.Equal(new Vector2(one[0].X, one[2].Y), one[4]);
+    }
+
+    [Fact]
+    public void CopiesLieBelowOutlinesAndLetters()
+    {
+        using var world = new World();
+        var text = Make("一二");
+        (text.Color, text.Alpha) = (Color.White, 0.5f);
+        var shadow = text.Add<TextShadow>();
+        (shadow.Color, shadow.Distance) = (new Color(1, 0, 0), new Vector2(3, -4));
+        var (own, copy) = (0x80FFFFFFu, 0x800000FFu);
+        var corners = Build(text);
+        Assert.Equal([copy, copy, own, own], corners.Chunk(4).Select(four => four[0].Color));
+        Assert.Equal(new Vector3(3, -4, 0), corners[0].Position - corners[8].Position);
+
+        text.Outline = new Color(0, 1, 0);
+        shadow.UsesTextAlpha = false;
+        corners = Build(text);
+        Assert.Equal([0xFF0000FF, 0xFF0000FF, 0x8000FF00, 0x8000FF00, own, own], corners.Chunk(4).Select(four => four[0].Color));
+        var (outline, letter) = (corners[8], corners[16]);
+        Assert.InRange(letter.Position.X - outline.Position.X, 1, 4);
+        Assert.InRange(outline.Position.Y - letter.Position.Y, 1, 4);
+    }
+}

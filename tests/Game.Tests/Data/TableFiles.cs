@@ -1,0 +1,29 @@
+using System.Text;
+
+namespace Kelto.Tests;
+
+/// <summary>Serves tables to one test, from texts that it gives.</summary>
+sealed class TableFiles : IDisposable
+{
+    readonly World world = new();
+    readonly Dictionary<string, string> tables = [];
+
+    public TableFiles Write(string table, string text)
+    {
+        tables[table] = text;
+        return this;
+    }
+
+    /// <summary>Loads them as after a change of scene, which has let go of the files read before.</summary>
+    public void Load(params Func<Task>[] loads)
+    {
+        Loop.Reset();
+        using var folder = new ContentFolder();
+        folder.Publish(new Catalog([]).Write());
+        foreach (var (table, text) in tables) folder.Add("text", $"Preset_{table}.json", Encoding.UTF8.GetBytes(text));
+        Content.Open(folder.Path);
+        world.Run(() => Task.WhenAll(loads.Select(load => load())));
+    }
+
+    public void Dispose() => world.Dispose();
+}
