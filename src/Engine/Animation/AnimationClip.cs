@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Engine;
 
 /// <summary>A moment of a clip at which a method of a component beside the animator is called.</summary>
@@ -6,6 +8,8 @@ public readonly record struct ClipEvent(float Time, string Function, string Argu
 /// <summary>A movement: how parts of an object turn, move and change over a time.</summary>
 public sealed class AnimationClip : EngineObject
 {
+    readonly ConditionalWeakTable<SceneObject, Rig> rigs = [];
+
     internal AnimationClip(string name, float length, bool loops, ClipTrack[] tracks, ClipEvent[] events)
     {
         Name = name;
@@ -28,8 +32,7 @@ public sealed class AnimationClip : EngineObject
     /// <summary>Puts an object and what is below it as they are at a time of the clip.</summary>
     public void Sample(SceneObject target, float time)
     {
-        var rig = Rig.Of(target);
-        rig.Bind(this);
+        var rig = rigs.GetValue(target, target => new Rig(target, [this]));
         var pose = rig.NewPose();
         rig.Sample(this, time, pose);
         rig.Show(pose);

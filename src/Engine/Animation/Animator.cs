@@ -10,7 +10,7 @@ public sealed class Animator : Component
     readonly HashSet<string> knownTriggers = [];
     readonly List<string> triggers = [];
     readonly Dictionary<AnimatorState, StateBehaviour[]> behaviours = [];
-    LayerPlayer[] layers = [];
+    LayerPlayer[]? players;
     Rig? rig;
     Pose still = new(0);
     Pose pose = new(0);
@@ -23,9 +23,8 @@ public sealed class Animator : Component
         set
         {
             if (ReferenceEquals(field, value)) return;
-            rig?.Show(still);
+            Drop();
             field = value;
-            Prepare();
         }
     }
 
@@ -34,11 +33,13 @@ public sealed class Animator : Component
     /// <summary>The same for the same name, to compare with <see cref="StateInfo.NameHash"/>.</summary>
     public static int Hash(string name) => name.GetHashCode();
 
+    LayerPlayer[] Layers => players ??= Prepare();
+
     /// <summary>The newest state of a layer, from the moment in which it begins to take over.</summary>
-    public StateInfo State(int layer = 0) => layer < layers.Length ? layers[layer].State : new StateInfo("", "", 0, 0, 1, false);
+    public StateInfo State(int layer = 0) => layer < Layers.Length ? Layers[layer].State : new StateInfo("", "", 0, 0, 1, false);
 
     /// <summary>The clips that a layer shows now.</summary>
-    public List<AnimationClip> PlayingClips(int layer = 0) => layer < layers.Length ? [.. layers[layer].Clips] : [];
+    public List<AnimationClip> PlayingClips(int layer = 0) => layer < Layers.Length ? [.. Layers[layer].Clips] : [];
 
     /// <summary>Goes to a state at once, on the first layer that has it. Unknown ones change nothing.</summary>
     /// <param name="from">In shares of the state.</param>
@@ -46,7 +47,7 @@ public sealed class Animator : Component
 
     public void CrossFade(string state, float seconds, float from = 0)
     {
-        foreach (var layer in layers)
+        foreach (var layer in Layers)
         {
             if (layer.Find(state) is not { } found) continue;
             layer.Enter(found, from, seconds);
@@ -57,7 +58,7 @@ public sealed class Animator : Component
     /// <summary>Enters the state of that name, or opens a transition. Several are used in the order in which they were set.</summary>
     public void SetTrigger(string name)
     {
-        if (knownTriggers.Contains(name) && !triggers.Contains(name)) triggers.Add(name);
+        if (Layers.Length > 0 && knownTriggers.Contains(name) && !triggers.Contains(name)) triggers.Add(name);
     }
 
     public void ResetTrigger(string name) => triggers.Remove(name);
@@ -70,7 +71,7 @@ public sealed class Animator : Component
 
     public void SetFloat(string name, float value)
     {
-        if (values.ContainsKey(name)) values[name] = value;
+        if (Layers.Length > 0 && values.ContainsKey(name)) values[name] = value;
     }
 
     public void SetInt(string name, int value) => SetFloat(name, value);
@@ -84,7 +85,7 @@ public sealed class Animator : Component
     /// <summary>Moves on by hand and shows the pose at once.</summary>
     public void Advance(float seconds)
     {
-        foreach (var layer in layers) layer.Advance(seconds * Speed);
+        foreach (var layer in Layers) layer.Advance(seconds * Speed);
         Show();
     }
 
@@ -92,7 +93,7 @@ public sealed class Animator : Component
     {
         if (Object.ActiveInHierarchy) return;
         triggers.Clear();
-        foreach (var layer in layers) layer.Restart();
+        foreach (var layer in players ?? []) layer.Restart();
     }
 
     private protected override void OnAnimate() => Advance(Clock.Delta);
@@ -126,32 +127,43 @@ public sealed class Animator : Component
     /// <summary>Calls a method of a component beside this one.</summary>
     internal void Call(ClipEvent called)
     {
+        const BindingFlags flags = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+        foreach (var component in Object.Components)
+            if (component.GetType().GetMethod(called.Function, flags) is { } method)
+            {
+                method.Invoke(component, method.GetParameters().Length == 0 ? null : [called.Argument]);
+                return;
+            }
     }
 
     void Show()
     {
         pose.TakeUnmoved(still);
-        foreach (var layer in layers) layer.Show(pose);
+        foreach (var layer in Layers) layer.Show(pose);
         rig?.Show(pose);
     }
 
-    void Prepare()
+    /// <summary>Done when first needed, so that the object may still be put together after the controller is set.</summary>
+    LayerPlayer[] Prepare()
     {
-        foreach (var layer in layers) layer.Restart();
-        layers = [];
-        rig = null;
+        if (Controller is not { } controller) return [];
+        rig = new Rig(Object, controller.Clips);
+        (still, pose) = (rig.NewPose(), rig.NewPose());
+        foreach (var parameter in controller.Parameters)
+            if (parameter.Kind == ParameterKind.Trigger) knownTriggers.Add(parameter.Name);
+            else values[parameter.Name] = parameter.Default;
+        foreach (var state in controller.Layers.SelectMany(layer => layer.States)) knownTriggers.Add(state.Name);
+        return [.. controller.Layers.Select((layer, i) => new LayerPlayer(this, layer, i, rig))];
+    }
+
+    void Drop()
+    {
+        foreach (var layer in players ?? []) layer.Restart();
+        rig?.Show(still);
+        (players, rig) = (null, null);
         values.Clear();
         triggers.Clear();
         knownTriggers.Clear();
         behaviours.Clear();
-        if (Controller is null) return;
-
-        rig = new Rig(Object, Controller.Clips);
-        (still, pose) = (rig.NewPose(), rig.NewPose());
-        foreach (var parameter in Controller.Parameters)
-            if (parameter.Kind == ParameterKind.Trigger) knownTriggers.Add(parameter.Name);
-            else values[parameter.Name] = parameter.Default;
-        foreach (var state in Controller.Layers.SelectMany(layer => layer.States)) knownTriggers.Add(state.Name);
-        layers = [.. Controller.Layers.Select((layer, i) => new LayerPlayer(this, layer, i, rig))];
     }
 }

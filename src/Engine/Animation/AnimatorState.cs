@@ -31,4 +31,7 @@ public sealed class AnimatorState(string name, params IEnumerable<Motion> motion
 }
 
 /// <summary>A clip, and the values at which it alone is seen.</summary>
-public readonly record struct Motion(AnimationClip Clip, Vector2 At = default);
+public readonly record struct Motion(AnimationClip Clip, Vector2 At = default)
+{
+    public static implicit operator Motion(AnimationClip clip) => new(clip);
+}

@@ -83,13 +83,14 @@ sealed class LayerPlayer
     public void Show(Pose below)
     {
         pose.TakeUnmoved(below);
+        var time = (float)(state.Loops ? passes % 1 : Math.Min(passes, 1));
         var total = 0f;
         for (var i = 0; i < state.Motions.Count; i++)
         {
             if (shares[i] == 0) continue;
             total += shares[i];
             part.TakeUnmoved(below);
-            rig.Sample(state.Motions[i].Clip, state.Loops ? (float)(passes % 1) : (float)Math.Min(passes, 1), part);
+            rig.Sample(state.Motions[i].Clip, time * state.Motions[i].Clip.Length, part);
             rig.Mix(pose, part, shares[i] / total);
         }
         if (faded < fadeLength) rig.Fade(before, below, faded / fadeLength, pose);

@@ -24,6 +24,7 @@ public static class Loop
         Lifecycle.Update();
         Routines.Step();
         Tweens.Step();
+        Lifecycle.Animate();
         Lifecycle.LateUpdate();
         Lifecycle.DestroyMarked();
         Canvas.FitAll();
