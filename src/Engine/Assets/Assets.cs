@@ -17,6 +17,8 @@ public static class Assets
         Register<string>("text", async source => Encoding.UTF8.GetString(await source.Read()));
         Register<Texture>("texture", TextureFile.Load);
         Register<Sprite>("sprite", SpriteEntry.Load);
+        Register<SceneObject>("template", TemplateFile.Load);
+        Register<Element>("scene", TemplateFile.Read);
     }
 
     /// <summary>
@@ -65,7 +67,7 @@ public static class Assets
         throw new ArgumentException($"Nothing tells how to load a {type.Name}.");
     }
 
-    static Task<object?> Hold(Type type, string key)
+    internal static Task<object?> Hold(Type type, string key)
     {
         lock (gate)
         {

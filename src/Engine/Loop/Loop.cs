@@ -21,6 +21,7 @@ public static class Loop
             Lifecycle.FixedUpdate();
             Physics.Step();
         }
+        PointerDispatcher.Step();
         Lifecycle.Update();
         Routines.Step();
         Tweens.Step();
@@ -52,7 +53,9 @@ public static class Loop
         Clock.Reset();
         MainThread.Reset();
         Screen.Reset();
+        Material.Reset();
         Input.Reset();
+        PointerDispatcher.Reset();
         Focus.Reset();
         Assets.Reset();
         Content.Reset();

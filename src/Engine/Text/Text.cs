@@ -11,7 +11,7 @@ public class Text : Graphic
     Vector2 laidOutIn;
     Texture? page;
 
-    [Authored] public string Value { get; set => Change(ref field, value ?? ""); } = "";
+    [Authored(IsInnerText = true)] public string Value { get; set => Change(ref field, value ?? ""); } = "";
 
     [Authored] public Font Font { get; set => Change(ref field, value); } = Font.Default;
 

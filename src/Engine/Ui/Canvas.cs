@@ -115,6 +115,9 @@ public sealed class Canvas : Component
         }
     }
 
+    /// <summary>What the drawing keeps of it.</summary>
+    internal DrawnCanvas? Drawn { get; set; }
+
     /// <summary>The nearest running canvas on an object or above it.</summary>
     public static Canvas? Above(Transform? from)
     {
@@ -220,7 +223,7 @@ public sealed class Canvas : Component
         {
             if (components[i] is not Graphic { IsRunning: true } graphic) continue;
             var isSeen = mask is not (AlphaMask or Mask { ShowsPicture: false });
-            items.Add(new CanvasItem(graphic, isSeen ? look.Tint : Color.Clear, look.Mask, look.TakesHits));
+            items.Add(new CanvasItem(graphic, isSeen ? look.Tint : Color.Clear, look.Mask, look.TakesHits, look.Pressed, look.Pressed?.DrawnSize ?? 1));
         }
 
         if (mask is not null)
@@ -234,16 +237,22 @@ public sealed class Canvas : Component
     }
 
     /// <summary>What the objects above do to a graphic.</summary>
-    readonly record struct Look(Color Tint, MaskArea? Mask, bool TakesHits)
+    readonly record struct Look(Color Tint, MaskArea? Mask, bool TakesHits, PressControl? Pressed)
     {
-        public static Look Above(Transform place) => place.Parent is { } parent ? Above(parent).Through(parent.Object.Components) : new(Color.White, null, true);
+        public static Look Above(Transform place)
+            => place.Parent is { } parent ? Above(parent).Through(parent.Object.Components) : new(Color.White, null, true, null);
 
         public Look Through(IReadOnlyList<Component> components)
         {
             var look = this;
             for (var i = 0; i < components.Count; i++)
-                if (components[i] is Group { IsRunning: true } group)
+            {
+                if (!components[i].IsRunning) continue;
+                if (components[i] is Group group)
                     look = look with { Tint = look.Tint with { A = look.Tint.A * group.Alpha }, TakesHits = look.TakesHits && group.BlocksHits };
+                if (components[i] is Control control) look = look with { Tint = look.Tint * control.Tint };
+                if (components[i] is PressControl { DrawnSize: < 1 } pressed) look = look with { Pressed = pressed };
+            }
             return look;
         }
     }
