@@ -40,7 +40,7 @@ sealed class MemberAccess(Component target, string name, MemberAccess.Pair pair)
     {
         public static Pair? Make(Type type, string name)
         {
-            var member = Array.Find(Copier.MembersOf(type), member => member.Name == name);
+            var member = Array.Find(AuthoredMember.Of(type), member => member.Name == name);
             if (member is null) return null;
             var owner = Expression.Parameter(typeof(Component));
             var value = Expression.Parameter(typeof(Vector4));
