@@ -25,6 +25,7 @@ public static class Loop
         Lifecycle.Update();
         Routines.Step();
         Tweens.Step();
+        Lifecycle.Animate();
         Lifecycle.LateUpdate();
         Lifecycle.DestroyMarked();
         Canvas.FitAll();
@@ -53,6 +54,7 @@ public static class Loop
         Clock.Reset();
         MainThread.Reset();
         Screen.Reset();
+        Material.Reset();
         Input.Reset();
         PointerDispatcher.Reset();
         Focus.Reset();
