@@ -1,3 +1,4 @@
+using Baker.Figures;
 using Baker.Sprites;
 using Baker.Texts;
 
@@ -9,6 +10,7 @@ abstract class SourceKind(string folder, string ending)
     public static SourceKind[] All =>
     [
         new DrawingSources(),
+        new ModelSources(),
         new TextSources("tables", ".json", "text", "Preset_{0}.json"),
         new TextSources("shaders", ".glsl", "shader", "{0}.shader"),
         new TextSources("texts", ".txt", "text", "{0}"),

@@ -31,7 +31,7 @@ sealed class Collar : Part
         figure.Use(Inner, Matter.Cloth, hang, 0).Grid(9, 9, (u, v) =>
         {
             var down = v / 8f;
-            return figure.OnTorso((u / 4f - 1) * 72 * (1 - down * 0.9f), 1.090f - down * 0.16f, 0.011f);
+            return figure.OnTorso((u / 4f - 1) * 72 * (1 - down * 0.9f), 1.090f - down * 0.16f, 0.0135f);
         }, closed: false);
         // The wearer's left band lies on top; the right one ends under it, so that they meet in a y.
         foreach (var side in Figure.Sides)

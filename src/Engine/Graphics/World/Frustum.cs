@@ -1,7 +1,17 @@
 namespace Engine;
 
+/// <summary>What a view can show, and how large.</summary>
 static class Frustum
 {
+    /// <summary>How many pixels high a unit of the world is at a distance.</summary>
+    public static float PixelsAt(this View view, float distance)
+    {
+        var matrix = view.Matrix;
+        var zoom = new Vector3(matrix.M12, matrix.M22, matrix.M32).Length();
+        var isFlat = matrix.M14 == 0 && matrix.M24 == 0 && matrix.M34 == 0;
+        return view.Target.Height / 2f * zoom / (isFlat ? 1 : MathF.Max(distance, 0.01f));
+    }
+
     /// <summary>False only for what surely lies outside of what a view shows.</summary>
     public static bool MaySee(this View view, in Bounds box)
     {

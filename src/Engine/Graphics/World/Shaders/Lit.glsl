@@ -53,12 +53,12 @@ const int cloth = 0, skin = 1, hair = 2, metal = 3, lacquer = 4, glow = 5, stone
 
 float reached(float slope, float nearest)
 {
-    if (_Sun.w <= 0 || any(lessThan(inShadowMap, vec3(0))) || any(greaterThan(inShadowMap, vec3(1)))) return 1;
+    if (_Sun.w <= 0 || any(lessThan(inShadowMap, vec3(0))) || any(greaterThan(inShadowMap, vec3(1)))) return 1.0;
     float depth = inShadowMap.z - nearest - 0.0009 - 0.0016 * (1 - clamp(slope, 0, 1));
     vec2 step = _ShadowTexel.xx;
     float sum = texture(_ShadowMap, vec3(inShadowMap.xy + vec2(-step.x, -step.y), depth)) + texture(_ShadowMap, vec3(inShadowMap.xy + vec2(step.x, -step.y), depth))
         + texture(_ShadowMap, vec3(inShadowMap.xy + vec2(-step.x, step.y), depth)) + texture(_ShadowMap, vec3(inShadowMap.xy + step, depth));
-    return mix(1, smoothstep(0.15, 0.85, sum / 4), _Sun.w);
+    return mix(1.0, smoothstep(0.15, 0.85, sum / 4), _Sun.w);
 }
 
 void main()

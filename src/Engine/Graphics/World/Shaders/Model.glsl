@@ -22,6 +22,6 @@ void findPlace(out vec4 x, out vec4 y, out vec4 z)
     z += _Bones[first.y + 2] * shares.y + _Bones[first.z + 2] * shares.z;
 }
 
-vec3 unpack(vec4 packed) { return (packed.xyz * 255 - 128) / 127; }
+vec3 unpack(vec4 bytes) { return (bytes.xyz * 255 - 128) / 127; }
 
 vec3 placed(vec4 x, vec4 y, vec4 z, vec4 point) { return vec3(dot(x, point), dot(y, point), dot(z, point)); }
