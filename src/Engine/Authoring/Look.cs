@@ -6,9 +6,9 @@ sealed class Look
     readonly Dictionary<string, string> values = [];
     readonly Dictionary<string, Element> styles = [];
 
-    public Look(Element source, List<Problem> problems)
+    public Look(Element? source, List<Problem> problems)
     {
-        foreach (var part in source.Children)
+        foreach (var part in source?.Children ?? [])
         {
             if (part.Name == "Values")
                 foreach (var setting in part.Settings) values[setting.Name] = setting.Value;
