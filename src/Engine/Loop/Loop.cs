@@ -52,6 +52,7 @@ public static class Loop
         Clock.Reset();
         MainThread.Reset();
         Screen.Reset();
+        Material.Reset();
         Input.Reset();
         PointerDispatcher.Reset();
         Focus.Reset();

@@ -53,7 +53,7 @@ static class GlyphAtlas
 
         var (x, y) = TakePlace(width, height);
         letter.Draw(surface.Canvas, x - left, y - top, font, paint);
-        Page.SetPixels(pixels);
+        Page.MarkChanged(y, height);
         return new Glyph(
             new Rect(new Vector2(x, y) / PageSize, new Vector2(width, height) / PageSize),
             new Rect(new Vector2(left, -top - height) / shrink, new Vector2(width, height) / shrink));

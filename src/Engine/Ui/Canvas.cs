@@ -115,6 +115,9 @@ public sealed class Canvas : Component
         }
     }
 
+    /// <summary>What the drawing keeps of it.</summary>
+    internal DrawnCanvas? Drawn { get; set; }
+
     /// <summary>The nearest running canvas on an object or above it.</summary>
     public static Canvas? Above(Transform? from)
     {

@@ -1,8 +1,13 @@
 namespace Engine;
 
+/// <summary>Which side of the scene's sprite masks is seen.</summary>
+public enum MaskSide { Both, Inside, Outside }
+
 /// <summary>Makes its object visible. Switching the component off hides it.</summary>
 public abstract class Renderer : Component
 {
+    static readonly List<Renderer> running = [];
+
     bool hasOwnMaterial;
 
     /// <summary>The materials as others use them too. Each draws the whole shape, a later one over an earlier one.</summary>
@@ -42,11 +47,22 @@ public abstract class Renderer : Component
 
     [Authored] public bool ReceivesShadows { get; set; } = true;
 
-    /// <summary>Translucent things are drawn by layer, then by order, then from far to near.</summary>
-    [Authored] public int SortingLayer { get; set; }
+    /// <summary>Translucent things are drawn by layer, then by order, then from far to near. See <see cref="SortingLayers"/>.</summary>
+    [Authored] public string SortingLayer { get; set; } = "";
 
     [Authored] public int SortingOrder { get; set; }
 
+    [Authored] public MaskSide MaskSide { get; set; }
+
     /// <summary>The box around it in the world.</summary>
     public abstract Bounds Bounds { get; }
+
+    internal static List<Renderer> Running => running;
+
+    /// <summary>Adds what a view shows of it.</summary>
+    internal virtual void Draw(View view, DrawList draws) { }
+
+    protected override void OnEnabled() => running.Add(this);
+
+    protected override void OnDisabled() => running.Remove(this);
 }
