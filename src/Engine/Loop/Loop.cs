@@ -25,6 +25,7 @@ public static class Loop
         Lifecycle.Update();
         Routines.Step();
         Tweens.Step();
+        Lifecycle.Animate();
         Lifecycle.LateUpdate();
         Lifecycle.DestroyMarked();
         Canvas.FitAll();
