@@ -6,34 +6,32 @@ namespace Engine;
 /// <summary>The scenes and templates of a content folder as people write them, with the look that they share.</summary>
 public sealed class Screens
 {
-    readonly Dictionary<string, Element> sources = [];
-    readonly List<Problem> lookProblems = [];
-    readonly Look look;
+    const string LookPath = "look.xml";
 
-    /// <param name="files">Their texts, by their paths below the content folder.</param>
+    readonly Dictionary<string, Lazy<Element>> sources;
+    readonly Dictionary<string, string> templatePaths;
+    readonly Lazy<Look> look;
+
+    /// <param name="files">The text of every file that <see cref="Takes"/>, by its path below the content folder.</param>
     public Screens(IEnumerable<(string Path, string Text)> files)
     {
-        Element? shared = null;
-        foreach (var (path, text) in files)
-        {
-            var element = Element.Parse(text, path);
-            if (path == "look.xml") shared = element;
-            else sources[path[..path.LastIndexOf('.')]] = element;
-        }
-        look = new Look(shared, lookProblems);
+        sources = files.ToDictionary(file => file.Path, file => new Lazy<Element>(() => Element.Parse(file.Text, "content/" + file.Path)));
+        look = new Lazy<Look>(() => new Look(sources.GetValueOrDefault(LookPath)?.Value));
+        templatePaths = Paths.Where(path => !IsScene(path)).DistinctBy(NameOf).ToDictionary(NameOf);
     }
 
-    /// <summary>Each by its folder and name: "scenes/Title".</summary>
-    public IEnumerable<string> Names => sources.Keys;
+    public IEnumerable<string> Paths => sources.Keys.Where(static path => path != LookPath);
 
-    /// <summary>What the client reads: the screen by itself, with everything worked in that it takes from elsewhere.</summary>
+    public static bool Takes(string path) => path == LookPath || IsScene(path) || path.StartsWith("templates/", StringComparison.Ordinal);
+
+    public static bool IsScene(string path) => path.StartsWith("scenes/", StringComparison.Ordinal);
+
+    /// <summary>What the client reads: the screen by itself, with all worked in that it uses of others.</summary>
     /// <exception cref="ContentException">Something in it cannot be resolved.</exception>
-    public byte[] Bake(string name)
+    public byte[] Bake(string path)
     {
-        var problems = lookProblems.ToList();
-        var plain = Expand(name, problems);
-        if (problems.Count == 0) problems.AddRange(Build(name, plain).Problems);
-        if (problems.Count > 0) throw new ContentException(string.Join('\n', problems));
+        var (plain, builder, problems) = Build(path);
+        if (builder is null || problems.Count > 0) throw new ContentException(string.Join('\n', problems));
 
         using var bytes = new MemoryStream();
         using (var writer = XmlWriter.Create(bytes, new XmlWriterSettings { Encoding = new UTF8Encoding(false), OmitXmlDeclaration = true }))
@@ -41,18 +39,23 @@ public sealed class Screens
         return bytes.ToArray();
     }
 
-    /// <summary>Everything that somebody still has to mend or to add, also what leads to other content.</summary>
-    public IEnumerable<Problem> Check(string name)
+    /// <summary>Everything that somebody still has to mend or to add, other content included.</summary>
+    public IEnumerable<Problem> Check(string path)
     {
-        var problems = lookProblems.ToList();
-        var plain = Expand(name, problems);
-        if (problems.Count > 0) return problems;
-        var builder = Build(name, plain);
-        return [.. builder.Problems, .. builder.FindEmpty(), .. builder.FindMissingAssets()];
+        var (_, builder, problems) = Build(path);
+        return builder is null ? problems : [.. problems, .. builder.FindEmpty(), .. builder.FindMissingAssets()];
     }
 
-    Element Expand(string name, List<Problem> problems)
-        => new Expansion(look, template => sources.GetValueOrDefault("templates/" + template), problems, name[(name.IndexOf('/') + 1)..]).Expand(sources[name]);
+    (Element Plain, TreeBuilder? Builder, List<Problem> Problems) Build(string path)
+    {
+        var problems = look.Value.Problems.ToList();
+        var plain = new Expansion(look.Value, FindTemplate, problems, NameOf(path)).Expand(sources[path].Value);
+        if (problems.Count > 0) return (plain, null, problems);
+        var builder = IsScene(path) ? new TreeBuilder(plain.Children) : new TreeBuilder(plain);
+        return (plain, builder, builder.Problems);
+    }
 
-    static TreeBuilder Build(string name, Element plain) => name.StartsWith("scenes/", StringComparison.Ordinal) ? new(plain.Children) : new(plain);
+    Element? FindTemplate(string name) => templatePaths.TryGetValue(name, out var path) ? sources[path].Value : null;
+
+    static string NameOf(string path) => Path.GetFileNameWithoutExtension(path);
 }
