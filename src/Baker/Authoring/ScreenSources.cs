@@ -1,4 +1,4 @@
-using System.Reflection;
+using Kelto;
 
 namespace Baker.Authoring;
 
@@ -10,16 +10,16 @@ sealed class ScreenSources() : SourceKind("", ".xml")
 {
     public override string[] Code => ["src/Baker/Authoring", "src/Engine", "src/Game"];
 
-    public override bool Takes(SourceFile file) => Screens.Takes(file.Path);
+    public override bool Takes(SourceFile file) => AuthoredScreens.Takes(file.Path);
 
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {
-        Assembly.Load("Game"); // Content speaks of its components, which nothing here does.
-        var screens = new Screens(files.Select(static file => (file.Path, file.ReadText())));
+        GameLayers.Define();
+        var screens = new AuthoredScreens(files.Select(static file => (file.Path, file.ReadText())));
         var paths = screens.Paths.ToHashSet();
         return files.Where(file => paths.Contains(file.Path)).Select(file => new BakeJob([file, .. files], () => [Bake(screens, file)]));
     }
 
-    static Baked Bake(Screens screens, SourceFile file)
-        => Screens.IsScene(file.Path) ? new Baked("scene", file.Name, screens.Bake(file.Path)) : new Baked("template", file.Name + ".prefab", screens.Bake(file.Path));
+    static Baked Bake(AuthoredScreens screens, SourceFile file)
+        => AuthoredScreens.IsScene(file.Path) ? new Baked("scene", file.Name, screens.Bake(file.Path)) : new Baked("template", file.Name + ".prefab", screens.Bake(file.Path));
 }

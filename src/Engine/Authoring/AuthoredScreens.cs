@@ -4,7 +4,7 @@ using System.Xml;
 namespace Engine;
 
 /// <summary>The scenes and templates of a content folder as people write them, with the look that they share.</summary>
-public sealed class Screens
+public sealed class AuthoredScreens
 {
     const string LookPath = "look.xml";
 
@@ -13,7 +13,7 @@ public sealed class Screens
     readonly Lazy<Look> look;
 
     /// <param name="files">The text of every file that <see cref="Takes"/>, by its path below the content folder.</param>
-    public Screens(IEnumerable<(string Path, string Text)> files)
+    public AuthoredScreens(IEnumerable<(string Path, string Text)> files)
     {
         sources = files.ToDictionary(file => file.Path, file => new Lazy<Element>(() => Element.Parse(file.Text, "content/" + file.Path)));
         look = new Lazy<Look>(() => new Look(sources.GetValueOrDefault(LookPath)?.Value));
