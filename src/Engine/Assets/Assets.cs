@@ -17,6 +17,7 @@ public static class Assets
         Register<string>("text", async source => Encoding.UTF8.GetString(await source.Read()));
         Register<Texture>("texture", TextureFile.Load);
         Register<Sprite>("sprite", SpriteEntry.Load);
+        Register<Shader>("shader", async source => new Shader(source.Key, Encoding.UTF8.GetString(await source.Read())));
         Register<SceneObject>("template", TemplateFile.Load);
         Register<Element>("scene", TemplateFile.Read);
     }

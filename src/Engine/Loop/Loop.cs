@@ -25,9 +25,11 @@ public static class Loop
         Lifecycle.Update();
         Routines.Step();
         Tweens.Step();
+        Lifecycle.Animate();
         Lifecycle.LateUpdate();
         Lifecycle.DestroyMarked();
         Canvas.FitAll();
+        Layouts.Update();
     }
 
     /// <summary>Ends the run after this frame.</summary>

@@ -1,0 +1,26 @@
+using Baker.Sprites;
+using Baker.Texts;
+
+namespace Baker;
+
+/// <summary>One kind of source: where it lies in content/ and what becomes of it.</summary>
+abstract class SourceKind(string folder, string ending)
+{
+    public static SourceKind[] All =>
+    [
+        new DrawingSources(),
+        new TextSources("tables", ".json", "text", "Preset_{0}.json"),
+        new TextSources("shaders", ".glsl", "shader", "{0}.shader"),
+        new TextSources("texts", ".txt", "text", "{0}"),
+    ];
+
+    public string Folder => folder;
+
+    public string Ending => ending;
+
+    /// <summary>Files and folders of the code that decides what comes out. When they change, everything of this kind is baked anew.</summary>
+    public abstract string[] Code { get; }
+
+    /// <summary>Divides the sources into what can be baked by itself.</summary>
+    public abstract IEnumerable<BakeJob> Plan(SourceFile[] files);
+}
