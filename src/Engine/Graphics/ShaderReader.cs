@@ -108,7 +108,9 @@ sealed class ShaderReader
 
     /// <summary>"0.5" or "vec3(1, 0.5, 0)".</summary>
     static float[] ReadNumbers(string text)
-        => [.. text[(text.IndexOf('(') + 1)..].Trim(' ', ')').Split(',').Select(part => float.Parse(part, CultureInfo.InvariantCulture))];
+        => [.. text[(text.IndexOf('(') + 1)..].Trim(' ', ')').Split(',').Select(part => bool.TryParse(part, out var flag)
+            ? flag ? 1 : 0
+            : float.Parse(part, CultureInfo.InvariantCulture))];
 
     sealed record Draft(PassState State, string Vertex, string Fragment);
 }

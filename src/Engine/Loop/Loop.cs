@@ -29,6 +29,7 @@ public static class Loop
         Lifecycle.LateUpdate();
         Lifecycle.DestroyMarked();
         Canvas.FitAll();
+        Layouts.Update();
     }
 
     /// <summary>Ends the run after this frame.</summary>
