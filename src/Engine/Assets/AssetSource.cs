@@ -27,9 +27,11 @@ public sealed class AssetSource
     public Task<byte[]> Read() => Content.Read(entry.File);
 
     /// <summary>Loads another asset, which stays as long as this one.</summary>
-    public async Task<T?> Use<T>(string key) where T : class
+    public async Task<T?> Use<T>(string key) where T : class => (T?)await Use(typeof(T), key);
+
+    internal async Task<object?> Use(Type type, string key)
     {
-        var part = await Assets.Load<T>(key);
+        var part = await Assets.Hold(type, key);
         if (part is null) return null;
         lock (parts) parts.Add(part);
         return part;

@@ -4,7 +4,7 @@ using System.IO.Compression;
 namespace Engine;
 
 /// <summary>
-/// How a picture lies in the content: its width and height, then its pixels, deflated.
+/// How a picture lies in the content: its width and height, then its pixels as a texture holds them, deflated.
 /// That is read three times as fast as a PNG and is no larger.
 /// </summary>
 public static class TextureFile

@@ -1,36 +1,114 @@
+using System.Collections;
+using System.Collections.Concurrent;
+
 namespace Engine;
 
+enum MemberKind { Value, Reference, Asset, Call, Record }
+
 /// <summary>One field or property that content may fill.</summary>
-sealed class AuthoredMember(string name, Type type, bool isOptional, Func<object, object?> read, Action<object, object?> write)
+sealed class AuthoredMember
 {
-    public string Name => name;
+    const BindingFlags All = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
-    public Type Type => type;
+    static readonly ConcurrentDictionary<Type, AuthoredMember[]> membersOf = new();
 
-    public bool IsOptional => isOptional;
+    readonly Func<object, object?> read;
+    readonly Action<object, object?> write;
+
+    AuthoredMember(MemberInfo member, AuthoredAttribute mark, Type type, NullabilityInfo nullability)
+    {
+        if (member is FieldInfo field) (read, write) = (field.GetValue, field.SetValue);
+        else (read, write) = (((PropertyInfo)member).GetValue, ((PropertyInfo)member).SetValue);
+        Name = member.Name;
+        Type = type;
+        ItemType = type.IsArray ? type.GetElementType()! : typeof(IList).IsAssignableFrom(type) ? type.GetGenericArguments()[0] : type;
+        Kind = KindOf(ItemType);
+        Path = mark.Path;
+        IsInnerText = mark.IsInnerText;
+        IsOptional = mark.Optional || nullability.WriteState == NullabilityState.Nullable;
+    }
+
+    public string Name { get; }
+
+    public Type Type { get; }
+
+    /// <summary>The type itself, or that of what it lists.</summary>
+    public Type ItemType { get; }
+
+    public bool IsList => ItemType != Type;
+
+    public MemberKind Kind { get; }
+
+    /// <summary>A number with a bit for each layer, which content writes as their names.</summary>
+    public bool IsLayerMask => ItemType == typeof(int) && Name.EndsWith("Mask", StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>What content has to write for it, or to place for it.</summary>
+    public string Wanted => Kind switch
+    {
+        MemberKind.Value when IsLayerMask => "names of layers",
+        MemberKind.Value => Values.Wanted(ItemType),
+        MemberKind.Call => "the name of a method of a component on the object or above it",
+        MemberKind.Asset => $"the key of {WithArticle(ItemType.Name)}",
+        _ => WithArticle(ItemType.Name),
+    };
+
+    public string? Path { get; }
+
+    public bool IsInnerText { get; }
+
+    public bool IsOptional { get; }
 
     public object? Read(object owner) => read(owner);
 
     public void Write(object owner, object? value) => write(owner, value);
 
-    /// <summary>Those of a type, the base types' first, each in the order of its declaration.</summary>
-    public static AuthoredMember[] Find(Type type)
+    public bool IsCalled(string name) => Name == name || Spelling.Plain(Name) == Spelling.Plain(name);
+
+    /// <summary>Writes the one value, or all of them where the member is a list.</summary>
+    public void WriteItems(object owner, IReadOnlyList<object?> items)
     {
-        const BindingFlags flags = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        if (!IsList)
+        {
+            Write(owner, items[0]);
+            return;
+        }
+        var array = Array.CreateInstance(ItemType, items.Count);
+        for (var i = 0; i < items.Count; i++) array.SetValue(items[i], i);
+        Write(owner, Type.IsArray ? array : Activator.CreateInstance(Type, array));
+    }
+
+    /// <summary>Those of a type, the base types' first, each in the order of its declaration.</summary>
+    public static AuthoredMember[] Of(Type type) => membersOf.GetOrAdd(type, Find);
+
+    static AuthoredMember[] Find(Type type)
+    {
+        var nullability = new NullabilityInfoContext();
         var found = new List<AuthoredMember>();
         for (var level = type; level is not null && level != typeof(object); level = level.BaseType)
-            found.InsertRange(0, level.GetMembers(flags).Select(FromMember).OfType<AuthoredMember>());
+            found.InsertRange(0, level.GetMembers(All | BindingFlags.DeclaredOnly).Select(member => FromMember(member, nullability)).OfType<AuthoredMember>());
         return [.. found];
     }
 
-    static AuthoredMember? FromMember(MemberInfo member)
+    static AuthoredMember? FromMember(MemberInfo member, NullabilityInfoContext nullability)
     {
         if (member.GetCustomAttribute<AuthoredAttribute>(inherit: false) is not { } mark) return null;
         return member switch
         {
-            FieldInfo field => new(field.Name, field.FieldType, mark.Optional, field.GetValue, field.SetValue),
-            PropertyInfo property => new(property.Name, property.PropertyType, mark.Optional, property.GetValue, property.SetValue),
+            FieldInfo field => new AuthoredMember(field, mark, field.FieldType, nullability.Create(field)),
+            PropertyInfo property => new AuthoredMember(property, mark, property.PropertyType, nullability.Create(property)),
             _ => null,
         };
+    }
+
+    static string WithArticle(string name) => $"{("AEIOU".Contains(name[0]) ? "an" : "a")} {name}";
+
+    static MemberKind KindOf(Type type)
+    {
+        if (Values.CanRead(type)) return MemberKind.Value;
+        if (type.IsInterface || type.IsAssignableTo(typeof(Component)) || type.IsAssignableTo(typeof(Transform)) || type == typeof(SceneObject))
+            return MemberKind.Reference;
+        if (type.IsAssignableTo(typeof(Delegate))) return MemberKind.Call;
+        var isRecord = !type.IsAssignableTo(typeof(EngineObject)) && type.GetMembers(All).Any(member => member.IsDefined(typeof(AuthoredAttribute)));
+        return isRecord ? MemberKind.Record : MemberKind.Asset;
     }
 }

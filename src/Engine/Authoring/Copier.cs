@@ -1,13 +1,10 @@
 using System.Collections;
-using System.Collections.Concurrent;
 
 namespace Engine;
 
 /// <summary>Copies objects with all below them. References among them lead into the copy, all others stay.</summary>
 static class Copier
 {
-    static readonly ConcurrentDictionary<Type, AuthoredMember[]> membersOf = new();
-
     public static SceneObject Copy(SceneObject source, SceneObject? parent, bool keepWorld)
     {
         var copies = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
@@ -20,8 +17,6 @@ static class Copier
         else Scenes.Active.Add(copy);
         return copy;
     }
-
-    public static AuthoredMember[] MembersOf(Type type) => membersOf.GetOrAdd(type, AuthoredMember.Find);
 
     static SceneObject CopyTree(SceneObject source, Dictionary<object, object> copies)
     {
@@ -39,16 +34,17 @@ static class Copier
 
     static void CopyValues(Component source, Component copy, Dictionary<object, object> copies)
     {
-        foreach (var member in MembersOf(source.GetType())) member.Write(copy, Translate(member.Read(source), copies));
+        foreach (var member in AuthoredMember.Of(source.GetType())) member.Write(copy, Translate(member.Read(source), copies));
     }
 
     static object? Translate(object? value, Dictionary<object, object> copies) => value switch
     {
-        null or string => value,
+        null or string or ValueType => value,
         EngineObject reference => copies.GetValueOrDefault(reference, reference),
+        Delegate call => BoundCall.Redirect(call, target => copies.GetValueOrDefault(target, target)),
         Array array => TranslateArray(array, copies),
         IList list => TranslateList(list, copies),
-        _ => value,
+        _ => TranslateRecord(value, copies),
     };
 
     static Array TranslateArray(Array array, Dictionary<object, object> copies)
@@ -62,6 +58,16 @@ static class Copier
     {
         var copy = (IList)Activator.CreateInstance(list.GetType())!;
         foreach (var item in list) copy.Add(Translate(item, copies));
+        return copy;
+    }
+
+    /// <summary>A record that content fills belongs to its owner; anything else is shared.</summary>
+    static object TranslateRecord(object value, Dictionary<object, object> copies)
+    {
+        var members = AuthoredMember.Of(value.GetType());
+        if (members.Length == 0) return value;
+        var copy = Activator.CreateInstance(value.GetType())!;
+        foreach (var member in members) member.Write(copy, Translate(member.Read(value), copies));
         return copy;
     }
 }

@@ -5,6 +5,8 @@ public enum CameraClear { Color, Depth, Nothing }
 /// <summary>An eye in the scene. Cameras draw one after the other, each over what the earlier ones left.</summary>
 public sealed class Camera : Component
 {
+    static readonly List<Camera> running = [];
+
     /// <summary>Lower ones draw first.</summary>
     [Authored] public float Order { get; set; }
 
@@ -34,8 +36,41 @@ public sealed class Camera : Component
 
     [Authored] public bool AllowsHdr { get; set; }
 
+    /// <summary>Draws everything with this shader instead of its own.</summary>
+    public Shader? Replacement { get; set; }
+
+    /// <summary>Limits the replacement, and what is seen, to things whose own shader says the same by this tag.</summary>
+    public string? ReplacementTag { get; set; }
+
+    /// <summary>Raised just before it draws.</summary>
+    public event Action? Drawing;
+
+    /// <summary>Raised when it has drawn, effects included.</summary>
+    public event Action? Drawn;
+
     /// <summary>The first running camera that carries the tag "MainCamera".</summary>
-    public static Camera? Main => Scenes.FindAll<Camera>().Find(camera => camera is { IsRunning: true, Object.Tag: "MainCamera" });
+    public static Camera? Main
+    {
+        get
+        {
+            foreach (var camera in running)
+                if (camera.Object.Tag == "MainCamera") return camera;
+            return null;
+        }
+    }
+
+    /// <summary>All that run, the lowest order first.</summary>
+    internal static IReadOnlyList<Camera> InDrawingOrder
+    {
+        get
+        {
+            // Nearly always sorted already, and equal ones must not change places.
+            for (var i = 1; i < running.Count; i++)
+                for (var j = i; j > 0 && running[j - 1].Order > running[j].Order; j--)
+                    (running[j - 1], running[j]) = (running[j], running[j - 1]);
+            return running;
+        }
+    }
 
     public Vector2 PixelSize => Target is { } target ? new Vector2(target.Width, target.Height) : Screen.Size;
 
@@ -107,4 +142,15 @@ public sealed class Camera : Component
         var start = ScreenToWorld(new Vector3(pixel, Near));
         return new Ray(start, (ScreenToWorld(new Vector3(pixel, Near + 1)) - start).Normalized());
     }
+
+    /// <summary>Draws once more now, running or not.</summary>
+    public void Draw() => Painter.Draw(this);
+
+    internal void TellDrawing() => Drawing?.Invoke();
+
+    internal void TellDrawn() => Drawn?.Invoke();
+
+    protected override void OnEnabled() => running.Add(this);
+
+    protected override void OnDisabled() => running.Remove(this);
 }

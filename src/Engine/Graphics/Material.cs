@@ -3,13 +3,16 @@ namespace Engine;
 /// <summary>How something is drawn: a shader and the values that it reads, by name. Names that the shader does not know are kept and ignored.</summary>
 public sealed class Material : EngineObject
 {
-    readonly Dictionary<string, object> values = [];
+    readonly Dictionary<string, ShaderValue> values = [];
 
     public Material(Shader shader, string? name = null)
     {
         Shader = shader;
         Name = name ?? shader.Name;
     }
+
+    /// <summary>What every shader reads where its own material sets nothing.</summary>
+    public static Material Globals { get; private set; } = new(Shader.Picture, "Globals");
 
     /// <summary>Can be exchanged at any time; the values stay.</summary>
     public Shader Shader { get; set; }
@@ -20,31 +23,34 @@ public sealed class Material : EngineObject
     /// <summary>Grows with every change of a value.</summary>
     public int Version { get; private set; }
 
-    public IReadOnlyDictionary<string, object> Values => values;
-
     public bool Has(string name) => values.ContainsKey(name) || Shader.Properties.ContainsKey(name);
 
-    public void Set(string name, float value) => SetValue(name, value);
+    public void Set(string name, float value) => SetValue(name, new ShaderValue(value));
 
-    public void Set(string name, Vector4 value) => SetValue(name, value);
+    public void Set(string name, Vector4 value) => SetValue(name, new ShaderValue(value));
 
-    public void Set(string name, Color value) => SetValue(name, value);
+    public void Set(string name, Color value) => SetValue(name, new ShaderValue(new Vector4(value.R, value.G, value.B, value.A)));
 
-    public void Set(string name, Matrix4x4 value) => SetValue(name, value);
+    public void Set(string name, Matrix4x4 value) => SetValue(name, new ShaderValue(default, value));
 
-    public void Set(string name, float[] value) => SetValue(name, value);
+    /// <summary>Tell a change inside the array by setting it again.</summary>
+    public void Set(string name, float[] value)
+    {
+        values[name] = new ShaderValue(default, value);
+        Version++;
+    }
 
     public void Set(string name, Texture? value)
     {
-        if (value is not null) SetValue(name, value);
+        if (value is not null) SetValue(name, new ShaderValue(default, value));
         else if (values.Remove(name)) Version++;
     }
 
     /// <summary>The value set here, else the shader's own, else nothing.</summary>
-    public T? Get<T>(string name) => (values.GetValueOrDefault(name) ?? Shader.Properties.GetValueOrDefault(name)) is T value ? value : default;
+    public T? Get<T>(string name) => values.TryGetValue(name, out var value) || Shader.Properties.TryGetValue(name, out value) ? value.As<T>() : default;
 
     /// <summary>Moves a texture within its surface; sheets of faces are turned over this way.</summary>
-    public void SetOffset(string texture, Vector2 offset) => SetValue(texture + "_Offset", new Vector4(offset, 0, 0));
+    public void SetOffset(string texture, Vector2 offset) => Set(texture + "_Offset", new Vector4(offset, 0, 0));
 
     public Material Copy()
     {
@@ -53,9 +59,13 @@ public sealed class Material : EngineObject
         return copy;
     }
 
-    void SetValue(string name, object value)
+    internal bool TryGet(string name, out ShaderValue value) => values.TryGetValue(name, out value);
+
+    internal static void Reset() => Globals = new Material(Shader.Picture, "Globals");
+
+    void SetValue(string name, ShaderValue value)
     {
-        if (values.TryGetValue(name, out var old) && old.Equals(value)) return;
+        if (values.TryGetValue(name, out var old) && old == value) return;
         values[name] = value;
         Version++;
     }

@@ -1,13 +1,55 @@
+using SkiaSharp;
+
 namespace Engine;
 
 /// <summary>A texture that cameras and effects draw into.</summary>
-public sealed class RenderTexture(string name, int width, int height) : Texture(name, width, height)
+public sealed class RenderTexture(string name, int width, int height, TextureFormat format = TextureFormat.Color)
+    : Texture(name, width, height, null, format)
 {
+    const int MostSpare = 16;
+
+    static readonly List<RenderTexture> spare = [];
+
     public bool HasDepth { get; init; } = true;
 
-    /// <summary>One byte a pixel instead of four.</summary>
-    public bool IsSingleChannel { get; init; }
-
-    /// <summary>1, 2, 4 or 8.</summary>
+    /// <summary>1, 2, 4 or 8; more smooth the edges of models.</summary>
     public int Samples { get; init; } = 1;
+
+    /// <summary>One without depth for passing use; what it shows is left from its last one. Give it back with <see cref="Return"/>.</summary>
+    public static RenderTexture Take(int width, int height, TextureFormat format = TextureFormat.Color)
+    {
+        for (var i = spare.Count - 1; i >= 0; i--)
+        {
+            var texture = spare[i];
+            if (texture.Width != width || texture.Height != height || texture.Format != format) continue;
+            spare.RemoveAt(i);
+            return texture;
+        }
+        return new RenderTexture("Temporary", Math.Max(width, 1), Math.Max(height, 1), format) { HasDepth = false };
+    }
+
+    /// <summary>The pixels as they are now, the top row first; all clear without a window.</summary>
+    public byte[] Read()
+    {
+        var read = new byte[Width * Height * BytesPerPixel(Format)];
+        if (Device.IsOpen) CardTexture.Of(this).Read(this, read);
+        return read;
+    }
+
+    public void SavePng(string path)
+    {
+        var pixels = Read();
+        var info = new SKImageInfo(Width, Height, Format == TextureFormat.Opacity ? SKColorType.Gray8 : SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var image = SKImage.FromPixelCopy(info, pixels);
+        using var file = File.Create(path);
+        image.Encode(SKEncodedImageFormat.Png, 100).SaveTo(file);
+    }
+
+    public void Return()
+    {
+        spare.Add(this);
+        if (spare.Count <= MostSpare) return;
+        spare[0].Destroy();
+        spare.RemoveAt(0);
+    }
 }

@@ -1,19 +1,47 @@
 namespace Engine;
 
-/// <summary>A program for the graphics card, as text. It is compiled by what draws, when it is first used.</summary>
+/// <summary>
+/// A program for the graphics card, as text. It is compiled when something is first drawn with it.
+/// The text is GLSL with lines of its own, which docs/engine.md lists.
+/// </summary>
 public sealed class Shader : EngineObject
 {
+    /// <summary>Up to this queue things hide each other by depth; beyond, they are drawn over each other in order.</summary>
+    public const int LastSolidQueue = 2500;
+
+    static readonly Dictionary<string, Shader> builtIn = [];
+
     public Shader(string name, string source)
     {
         Name = name;
-        Source = source;
+        var reader = new ShaderReader(source);
+        Queue = reader.Queue;
+        Properties = reader.Properties;
+        Tags = reader.Tags;
+        Passes = reader.Passes;
     }
 
-    public string Source { get; }
+    /// <summary>Draws pictures and text in their own colours.</summary>
+    public static Shader Picture => BuiltIn("Picture");
+
+    /// <summary>Where things drawn with it come among others; 2000 for solid ones, 3000 for those that one can see through.</summary>
+    public int Queue { get; }
 
     /// <summary>The values that a material may set, with their defaults.</summary>
-    public IReadOnlyDictionary<string, object> Properties { get; init; } = new Dictionary<string, object>();
+    internal IReadOnlyDictionary<string, ShaderValue> Properties { get; }
 
     /// <summary>What cameras choose replacement shaders by.</summary>
-    public IReadOnlyDictionary<string, string> Tags { get; init; } = new Dictionary<string, string>();
+    public IReadOnlyDictionary<string, string> Tags { get; }
+
+    internal IReadOnlyList<ShaderPass> Passes { get; }
+
+    /// <summary>Whether the graphics card understands it. Without a window nobody knows better.</summary>
+    public bool IsUsable => !Device.IsOpen || Passes.All(pass => CardProgram.Of(this, pass, masked: false).IsSound);
+
+    /// <summary>One that the engine brings along.</summary>
+    public static Shader BuiltIn(string name)
+    {
+        if (!builtIn.TryGetValue(name, out var shader)) builtIn[name] = shader = new Shader(name, ShaderReader.Library(name));
+        return shader;
+    }
 }

@@ -2,6 +2,18 @@ namespace Engine;
 
 public enum TextureFilter { Smooth, Sharp }
 
+public enum TextureFormat
+{
+    /// <summary>Four bytes a pixel, red first, the colours already multiplied by the opacity.</summary>
+    Color,
+
+    /// <summary>One byte a pixel, read as white of that opacity.</summary>
+    Opacity,
+
+    /// <summary>Distances from a camera; only for drawing into.</summary>
+    Depth,
+}
+
 /// <summary>
 /// A picture that can be drawn. It is complete without a window: what draws brings it to the graphics card when it first needs it.
 /// </summary>
@@ -9,19 +21,26 @@ public class Texture : EngineObject
 {
     byte[]? pixels;
 
-    /// <summary>Four bytes a pixel, red first, not multiplied by alpha, the top row first; without pixels the content is made by drawing.</summary>
-    public Texture(string name, int width, int height, byte[]? pixels = null)
+    /// <summary>The top row comes first; without pixels the content is made by drawing.</summary>
+    public Texture(string name, int width, int height, byte[]? pixels = null, TextureFormat format = TextureFormat.Color)
     {
-        if (pixels is not null && pixels.Length != width * height * 4) throw new ArgumentException($"{name} has the wrong number of pixels.");
+        if (pixels is not null && pixels.Length != width * height * BytesPerPixel(format))
+            throw new ArgumentException($"{name} has the wrong number of pixels.");
         Name = name;
         Width = width;
         Height = height;
+        Format = format;
         this.pixels = pixels;
     }
+
+    /// <summary>One white pixel: what shaders read where no texture is set.</summary>
+    public static Texture White { get; } = new("White", 1, 1, [255, 255, 255, 255]);
 
     public int Width { get; }
 
     public int Height { get; }
+
+    public TextureFormat Format { get; }
 
     public TextureFilter Filter { get; init; }
 
@@ -32,11 +51,25 @@ public class Texture : EngineObject
     /// <summary>Grows with every change of the pixels.</summary>
     public int Version { get; private set; }
 
+    /// <summary>May be changed in place; say so with <see cref="MarkChanged"/>.</summary>
     public byte[]? Pixels => pixels;
+
+    internal CardTexture? Card { get; set; }
+
+    /// <summary>The rows from the top that have changed since they were last brought to the graphics card.</summary>
+    internal (int First, int End) ChangedRows { get; set; }
 
     public void SetPixels(byte[] newPixels)
     {
         pixels = newPixels;
+        MarkChanged(0, Height);
+    }
+
+    /// <summary>Only these rows are brought to the graphics card anew. Rows count from the top.</summary>
+    public void MarkChanged(int firstRow, int rowCount)
+    {
+        var (first, end) = ChangedRows;
+        ChangedRows = first == end ? (firstRow, firstRow + rowCount) : (Math.Min(first, firstRow), Math.Max(end, firstRow + rowCount));
         Version++;
     }
 
@@ -47,5 +80,9 @@ public class Texture : EngineObject
     {
         base.Free();
         pixels = null;
+        Card?.Free();
+        Card = null;
     }
+
+    internal static int BytesPerPixel(TextureFormat format) => format == TextureFormat.Opacity ? 1 : 4;
 }

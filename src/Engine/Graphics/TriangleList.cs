@@ -9,6 +9,17 @@ public struct Vertex(Vector3 position, Vector2 uv, uint color)
     public Vector3 Position = position;
     public Vector2 Uv = uv;
     public uint Color = color;
+
+    public static Vertex Mix(in Vertex a, in Vertex b, float t)
+    {
+        var color = 0u;
+        for (var place = 0; place < 32; place += 8)
+        {
+            var (from, to) = (a.Color >> place & 255, b.Color >> place & 255);
+            color |= (uint)(from + ((float)to - from) * t + 0.5f) << place;
+        }
+        return new Vertex(Vector3.Lerp(a.Position, b.Position, t), Vector2.Lerp(a.Uv, b.Uv, t), color);
+    }
 }
 
 /// <summary>Triangles that are being put together; kept and filled again rather than made anew.</summary>
@@ -41,6 +52,15 @@ public sealed class TriangleList
         indices.Add(b);
         indices.Add(c);
     }
+
+    /// <summary>Adds triangles between vertices that begin at <paramref name="firstVertex"/>.</summary>
+    public void AddTriangles(ReadOnlySpan<int> corners, int firstVertex)
+    {
+        foreach (var corner in corners) indices.Add(corner + firstVertex);
+    }
+
+    /// <summary>Takes away the vertices from a number on.</summary>
+    public void Shorten(int vertexCount) => vertices.RemoveRange(vertexCount, vertices.Count - vertexCount);
 
     /// <summary>An upright rectangle. The texture's v grows downward, as its rows do.</summary>
     public void AddQuad(Rect rect, Rect uv, uint color)

@@ -21,12 +21,15 @@ public static class Loop
             Lifecycle.FixedUpdate();
             Physics.Step();
         }
+        PointerDispatcher.Step();
         Lifecycle.Update();
         Routines.Step();
         Tweens.Step();
+        Lifecycle.Animate();
         Lifecycle.LateUpdate();
         Lifecycle.DestroyMarked();
         Canvas.FitAll();
+        Layouts.Update();
     }
 
     /// <summary>Ends the run after this frame.</summary>
@@ -51,7 +54,9 @@ public static class Loop
         Clock.Reset();
         MainThread.Reset();
         Screen.Reset();
+        Material.Reset();
         Input.Reset();
+        PointerDispatcher.Reset();
         Focus.Reset();
         Assets.Reset();
         Content.Reset();

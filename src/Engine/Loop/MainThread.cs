@@ -21,6 +21,24 @@ public sealed class MainThread : SynchronizationContext
     /// <summary>Runs an action at the next frame, from whatever thread.</summary>
     public static void Post(Action action) => current.Post(static state => ((Action)state!)(), action);
 
+    /// <summary>Does a piece of work at the next frame, from whatever thread.</summary>
+    public static Task<T> Run<T>(Func<T> work)
+    {
+        var done = new TaskCompletionSource<T>();
+        Post(() =>
+        {
+            try
+            {
+                done.SetResult(work());
+            }
+            catch (Exception exception)
+            {
+                done.SetException(exception);
+            }
+        });
+        return done.Task;
+    }
+
     public static Task NextFrame() => Until(static () => true, atOnce: false);
 
     /// <summary>Waits by the wall clock, whatever the speed of the game.</summary>

@@ -39,5 +39,13 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     /// <summary>The four bytes in the order of memory, as vertices hold them.</summary>
     public uint ToBytes() => ToByte(R) | (uint)ToByte(G) << 8 | (uint)ToByte(B) << 16 | (uint)ToByte(A) << 24;
 
+    /// <summary>Multiplies colours as vertices hold them.</summary>
+    public static uint Multiply(uint a, uint b)
+    {
+        return Share(0) | Share(8) | Share(16) | Share(24);
+
+        uint Share(int place) => ((a >> place & 255) * (b >> place & 255) + 127) / 255 << place;
+    }
+
     static byte ToByte(float value) => (byte)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
 }

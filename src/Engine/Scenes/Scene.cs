@@ -9,6 +9,9 @@ public sealed class Scene(string name)
 
     public IReadOnlyList<SceneObject> Roots => roots;
 
+    /// <summary>Raised when all its objects are gone.</summary>
+    internal event Action? Unloaded;
+
     /// <summary>Moves an object to the top of this scene; if the scene is loaded, the object and all below it start to live.</summary>
     public void Add(SceneObject root)
     {
@@ -17,6 +20,13 @@ public sealed class Scene(string name)
         root.EnterScene(this);
         Keep(root);
         root.SyncActive();
+    }
+
+    internal void Clear()
+    {
+        for (var i = roots.Count - 1; i >= 0; i--)
+            if (i < roots.Count) roots[i].DestroyNow();
+        Unloaded?.Invoke();
     }
 
     internal void Keep(SceneObject root)

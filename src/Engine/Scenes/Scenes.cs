@@ -15,6 +15,9 @@ public static class Scenes
 
     public static event Action<Scene>? SceneLoaded;
 
+    /// <summary>Starts to load a scene. It lives once its handle is told to <see cref="SceneLoad.Activate"/>.</summary>
+    public static SceneLoad Load(string key, SceneMode mode = SceneMode.Replace) => new(key, mode);
+
     /// <summary>Brings a built scene to life beside the loaded ones.</summary>
     public static void Add(Scene scene, IEnumerable<SceneObject> roots)
     {
@@ -29,7 +32,7 @@ public static class Scenes
     {
         if (!loaded.Remove(scene)) return;
         if (Active == scene) Active = loaded.LastOrDefault() ?? Persistent;
-        Clear(scene);
+        scene.Clear();
     }
 
     public static void UnloadAll()
@@ -61,19 +64,13 @@ public static class Scenes
     internal static void Reset()
     {
         UnloadAll();
-        Clear(Persistent);
+        Persistent.Clear();
         Persistent = new Scene("Persistent");
         Active = Persistent;
         SceneLoaded = null;
     }
 
     static IEnumerable<SceneObject> AllRoots() => loaded.Append(Persistent).SelectMany(scene => scene.Roots);
-
-    static void Clear(Scene scene)
-    {
-        for (var i = scene.Roots.Count - 1; i >= 0; i--)
-            if (i < scene.Roots.Count) scene.Roots[i].DestroyNow();
-    }
 
     static SceneObject? FindActive(SceneObject from, string name, string? rest)
     {

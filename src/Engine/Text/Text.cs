@@ -11,7 +11,7 @@ public class Text : Graphic
     Vector2 laidOutIn;
     Texture? page;
 
-    [Authored] public string Value { get; set => Change(ref field, value ?? ""); } = "";
+    [Authored(IsInnerText = true)] public string Value { get; set => Change(ref field, value ?? ""); } = "";
 
     [Authored] public Font Font { get; set => Change(ref field, value); } = Font.Default;
 
@@ -96,16 +96,19 @@ public class Text : Graphic
                 var start = corner + new Vector2(lines[i].X + character.X, -lines[i].Baseline);
                 start = Vector2.Round(start * pixelsPerUnit) / pixelsPerUnit;
                 var (letter, outlined) = (default(Glyph), default(Glyph));
+                var color = character.Color is { } own ? own with { A = own.A * Color.A } : Color;
                 if (character.Letter is { } drawn && !isHidden)
                 {
-                    letter = GlyphAtlas.Find(drawn, character.Size * pixelsPerUnit);
-                    if (Outline.A > 0) outlined = GlyphAtlas.Find(drawn, character.Size * pixelsPerUnit, OutlineWidth * pixelsPerUnit);
+                    var size = character.Size * pixelsPerUnit;
+                    letter = GlyphAtlas.Find(drawn, size, IsDark(color));
+                    if (Outline.A > 0) outlined = GlyphAtlas.Find(drawn, size, IsDark(Outline), OutlineWidth * pixelsPerUnit);
                 }
-                var color = character.Color is { } own ? own with { A = own.A * Color.A } : Color;
                 mesh.Add(start, letter, outlined, pixelsPerUnit, color.ToBytes());
             }
         }
     }
+
+    static bool IsDark(Color color) => color.R * 0.3f + color.G * 0.6f + color.B * 0.1f < 0.5f;
 
     void Change<T>(ref T field, T value)
     {

@@ -115,6 +115,9 @@ public sealed class Canvas : Component
         }
     }
 
+    /// <summary>What the drawing keeps of it.</summary>
+    internal DrawnCanvas? Drawn { get; set; }
+
     /// <summary>The nearest running canvas on an object or above it.</summary>
     public static Canvas? Above(Transform? from)
     {
@@ -129,7 +132,12 @@ public sealed class Canvas : Component
         if (!IsRunning || Mode == CanvasMode.World || Outer is not null) return;
         var camera = SeenBy;
         var pixels = camera?.PixelSize ?? Screen.Size;
-        Scale = Get<CanvasScaler>() is { Enabled: true } scaler ? scaler.ScaleFor(pixels) : 1;
+        var scale = Get<CanvasScaler>() is { Enabled: true } scaler ? scaler.ScaleFor(pixels) : 1;
+        if (scale != Scale)
+        {
+            Scale = scale;
+            foreach (var text in GetAllBelow<Text>(withInactive: true)) text.MarkChanged();
+        }
 
         var unit = Scale;
         if (camera is null)
@@ -146,6 +154,17 @@ public sealed class Canvas : Component
         Rect.LocalScale = Rect.Parent is { } parent ? new Vector3(unit).DividedBy(parent.WorldScale) : new Vector3(unit);
         Rect.Pivot = new Vector2(0.5f);
         Rect.Size = pixels / Scale;
+    }
+
+    /// <summary>Moves a placement so that it begins where a pixel does, which keeps letters sharp.</summary>
+    internal Matrix4x4 OnPixel(Matrix4x4 placement)
+    {
+        if (Root.Mode == CanvasMode.World) return placement;
+        var camera = SeenBy;
+        var pixel = camera?.WorldToScreen(placement.Translation) ?? placement.Translation;
+        pixel = new Vector3(MathF.Round(pixel.X), MathF.Round(pixel.Y), pixel.Z);
+        placement.Translation = camera?.ScreenToWorld(pixel) ?? pixel;
+        return placement;
     }
 
     protected override void OnEnabled()
@@ -220,7 +239,7 @@ public sealed class Canvas : Component
         {
             if (components[i] is not Graphic { IsRunning: true } graphic) continue;
             var isSeen = mask is not (AlphaMask or Mask { ShowsPicture: false });
-            items.Add(new CanvasItem(graphic, isSeen ? look.Tint : Color.Clear, look.Mask, look.TakesHits));
+            items.Add(new CanvasItem(graphic, isSeen ? look.Tint : Color.Clear, look.Mask, look.TakesHits, look.Pressed, look.Pressed?.DrawnSize ?? 1));
         }
 
         if (mask is not null)
@@ -234,16 +253,22 @@ public sealed class Canvas : Component
     }
 
     /// <summary>What the objects above do to a graphic.</summary>
-    readonly record struct Look(Color Tint, MaskArea? Mask, bool TakesHits)
+    readonly record struct Look(Color Tint, MaskArea? Mask, bool TakesHits, PressControl? Pressed)
     {
-        public static Look Above(Transform place) => place.Parent is { } parent ? Above(parent).Through(parent.Object.Components) : new(Color.White, null, true);
+        public static Look Above(Transform place)
+            => place.Parent is { } parent ? Above(parent).Through(parent.Object.Components) : new(Color.White, null, true, null);
 
         public Look Through(IReadOnlyList<Component> components)
         {
             var look = this;
             for (var i = 0; i < components.Count; i++)
-                if (components[i] is Group { IsRunning: true } group)
+            {
+                if (!components[i].IsRunning) continue;
+                if (components[i] is Group group)
                     look = look with { Tint = look.Tint with { A = look.Tint.A * group.Alpha }, TakesHits = look.TakesHits && group.BlocksHits };
+                if (components[i] is Control control) look = look with { Tint = look.Tint * control.Tint };
+                if (components[i] is PressControl { DrawnSize: < 1 } pressed) look = look with { Pressed = pressed };
+            }
             return look;
         }
     }

@@ -51,6 +51,9 @@ public abstract class Graphic : Component
     /// <summary>Adds the triangles, in the space of the own rectangle. Not called while nothing has changed.</summary>
     public abstract void Build(TriangleList triangles);
 
+    /// <summary>What the drawing keeps of it.</summary>
+    internal DrawnGraphic? Drawn { get; set; }
+
     public void MarkChanged() => ContentVersion++;
 
     /// <summary>The width that it would take by itself.</summary>

@@ -38,7 +38,14 @@ sealed class TestServer : IDisposable
             var path = (await reader.ReadLineAsync() ?? "").Split(' ')[1];
             while (await reader.ReadLineAsync() is { Length: > 0 }) { }
             Requests++;
-            await client.GetStream().WriteAsync(Answer(path["/content/".Length..]));
+            try
+            {
+                await client.GetStream().WriteAsync(Answer(path["/content/".Length..]));
+            }
+            catch (IOException)
+            {
+                // The client hangs up on answers that are too long.
+            }
         }
     }
 }

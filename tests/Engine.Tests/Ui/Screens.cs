@@ -24,4 +24,32 @@ static class Screens
 
     public static Sprite Sprite(int width, int height, Vector4 border = default, float density = 1)
         => new("sprite", new Texture("texture", width, height), null, border) { Density = density };
+
+    /// <summary>Presses the mouse in the middle of something and lifts it in the next frame.</summary>
+    public static void Tap(this World world, Component target)
+    {
+        InputFeed.MovePointer(target.Object.Rect.MiddleOnScreen());
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+        InputFeed.Set(Key.MouseLeft, isDown: false);
+        world.Step(2);
+    }
+
+    /// <summary>Presses the mouse at the first point, moves it through the others, one a frame, and keeps it down.</summary>
+    public static void Drag(this World world, params Vector2[] points)
+    {
+        InputFeed.MovePointer(points[0]);
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+        world.Step();
+        foreach (var point in points[1..])
+        {
+            InputFeed.MovePointer(point);
+            world.Step();
+        }
+    }
+
+    public static void Lift(this World world)
+    {
+        InputFeed.Set(Key.MouseLeft, isDown: false);
+        world.Step();
+    }
 }

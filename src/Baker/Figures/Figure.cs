@@ -1,0 +1,174 @@
+namespace Baker.Figures;
+
+/// <summary>
+/// A woman being made: the body that every part of hair and dress is fitted to. A side of 1 is her right, -1 her left; a yaw of 0 is her front.
+/// </summary>
+sealed class Figure
+{
+    static readonly Ring[] skull =
+    [
+        new(0, 0.200f, -0.005f, 0, 0), new(0, 0.190f, -0.006f, 0.062f, 0.066f), new(0, 0.160f, -0.006f, 0.112f, 0.120f),
+        new(0, 0.105f, -0.004f, 0.150f, 0.160f), new(0, 0.035f, -0.002f, 0.164f, 0.173f), new(0, -0.030f, 0, 0.158f, 0.167f),
+        new(0, -0.085f, 0.006f, 0.137f, 0.150f), new(0, -0.130f, 0.016f, 0.104f, 0.123f), new(0, -0.165f, 0.030f, 0.066f, 0.088f),
+        new(0, -0.188f, 0.044f, 0.032f, 0.048f), new(0, -0.197f, 0.050f, 0, 0),
+    ];
+
+    readonly Ring[] torso;
+    readonly Ring[] fineTorso;
+
+    public Figure(FigureSheet sheet, Skeleton skeleton, float detail)
+    {
+        (Sheet, Skeleton) = (sheet, skeleton);
+        (Body, Face) = (new MeshBuilder(detail), new MeshBuilder(detail));
+        Detail = detail;
+        torso =
+        [
+            new(0, 0.580f, 0, 0.118f, 0.100f), new(0, 0.660f, 0, 0.116f, 0.098f), new(0, 0.765f, 0.002f, 0.086f, 0.074f),
+            new(0, 0.860f, 0.006f, 0.104f, 0.088f), new(0, 0.945f, 0.008f, 0.120f, 0.094f), new(0, 1.005f, 0, 0.130f, 0.078f),
+            new(0, 1.040f, -0.006f, 0.110f, 0.060f), new(0, 1.066f, -0.007f, 0.070f, 0.052f), new(0, 1.085f, -0.007f, 0.050f, 0.047f),
+        ];
+        for (var i = 0; i < 6; i++) torso[i] = torso[i] with { Width = torso[i].Width * sheet.Build, Depth = torso[i].Depth * sheet.Build };
+        fineTorso = Ring.Smooth(torso, 12);
+    }
+
+    public static readonly int[] Sides = [1, -1];
+
+    /// <summary>The middle of the head.</summary>
+    public static readonly Vector3 Head = new(0, 1.336f, 0);
+
+    public FigureSheet Sheet { get; }
+
+    public Skeleton Skeleton { get; }
+
+    public float Detail { get; }
+
+    public MeshBuilder Body { get; }
+
+    /// <summary>The head with the expressions on it, drawn by a renderer of its own.</summary>
+    public MeshBuilder Face { get; }
+
+    public ReadOnlySpan<Ring> Torso => torso;
+
+    /// <summary>Sets brush and joint for what comes next on the body.</summary>
+    public MeshBuilder Use(Vector3 color, Matter matter, string joint, float line = 1)
+    {
+        var index = Skeleton[joint];
+        return Use(color, matter, _ => new Hold(index), line);
+    }
+
+    public MeshBuilder Use(Vector3 color, Matter matter, Func<Vector3, Hold> hang, float line = 1)
+    {
+        Body.Brush = new Brush(color, matter) { Line = line };
+        Body.Hang = hang;
+        return Body;
+    }
+
+    /// <summary>From her shoulder (0) to her wrist (1).</summary>
+    public Vector3 OnArm(int side, float share) => Vector3.Lerp(Skeleton.Place(Arm(side)), Skeleton.Place(Hand(side)), share);
+
+    /// <summary>On the surface of her chest, waist and hips, a little way off the skin.</summary>
+    public Vector3 OnTorso(float yaw, float height, float off)
+    {
+        var ring = fineTorso.MinBy(ring => MathF.Abs(ring.Center.Y - height));
+        var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
+        return new Vector3(ring.Center.X + sin * (ring.Width + off), height, ring.Center.Z + cos * (ring.Depth + off));
+    }
+
+    /// <summary>On the head, its height from the middle. Below <paramref name="hang"/> hair falls straight instead of following the jaw.</summary>
+    public static Vector3 OnHead(float yaw, float height, float off, float hang = -0.06f)
+    {
+        var ring = Skull(Math.Clamp(height, hang, 0.1985f));
+        var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
+        var swell = 1 + off / 0.17f;
+        return Head + new Vector3(sin * ring.Width * swell, height > 0 ? height * swell : height, cos * ring.Depth * swell + ring.Center.Z);
+    }
+
+    public static Ring Skull(float height)
+    {
+        for (var i = 0; i < skull.Length - 1; i++)
+        {
+            var (above, below) = (skull[i], skull[i + 1]);
+            if (height > above.Center.Y || height < below.Center.Y) continue;
+            var t = (above.Center.Y - height) / (above.Center.Y - below.Center.Y);
+            return new Ring(Vector3.Lerp(above.Center, below.Center, t), float.Lerp(above.Width, below.Width, t), float.Lerp(above.Depth, below.Depth, t));
+        }
+        return default;
+    }
+
+    public static string Arm(int side) => side > 0 ? "UpperArm_R" : "UpperArm_L";
+    public static string Forearm(int side) => side > 0 ? "LowerArm_R" : "LowerArm_L";
+    public static string Hand(int side) => side > 0 ? "Hand_R" : "Hand_L";
+
+    public Func<Vector3, Hold> Blend(string upper, string lower, float upperHeight, float lowerHeight)
+    {
+        var (a, b) = (Skeleton[upper], Skeleton[lower]);
+        return point => Hold.Between(a, b, Curve.Step(upperHeight, lowerHeight, point.Y));
+    }
+
+    public Func<Vector3, Hold> HangOnTorso()
+    {
+        var (hips, spine, chest) = (Skeleton["Hips"], Skeleton["Waist"], Skeleton["Chest"]);
+        return point => point.Y < 0.83f
+            ? Hold.Between(hips, spine, Curve.Step(0.68f, 0.80f, point.Y))
+            : Hold.Between(spine, chest, Curve.Step(0.84f, 0.94f, point.Y));
+    }
+
+    /// <summary>What hangs from the waist goes with both thighs, so that a long coat strides by itself.</summary>
+    public Func<Vector3, Hold> HangAsSkirt()
+    {
+        var (hips, left, right) = (Skeleton["Hips"], Skeleton["Thigh_L"], Skeleton["Thigh_R"]);
+        return point =>
+        {
+            var legs = Curve.Step(0.68f, 0.34f, point.Y) * 0.92f;
+            var share = Curve.Step(-0.09f, 0.09f, point.X);
+            return new Hold(hips, 1 - legs, left, legs * (1 - share), right, legs * share);
+        };
+    }
+
+    public Func<Vector3, Hold> HangOnArm(int side)
+    {
+        var (arm, forearm) = (Skeleton[Arm(side)], Skeleton[Forearm(side)]);
+        var (shoulder, wrist) = (OnArm(side, 0), OnArm(side, 1));
+        var along = Vector3.Normalize(wrist - shoulder);
+        return point => Hold.Between(arm, forearm, Curve.Step(0.165f, 0.245f, Vector3.Dot(point - shoulder, along)));
+    }
+
+    public Func<Vector3, Hold> HangOnLeg(int side)
+    {
+        var (leg, shin, foot) = side > 0 ? (Skeleton["Thigh_R"], Skeleton["Leg_R"], Skeleton["Foot_R"]) : (Skeleton["Thigh_L"], Skeleton["Leg_L"], Skeleton["Foot_L"]);
+        return point => point.Y > 0.2f
+            ? Hold.Between(shin, leg, Curve.Step(0.31f, 0.39f, point.Y))
+            : Hold.Between(foot, shin, Curve.Step(0.07f, 0.12f, point.Y));
+    }
+
+    /// <summary>A wide trouser leg swings from the thigh and follows the shin only a little.</summary>
+    public Func<Vector3, Hold> HangAsTrousers(int side)
+    {
+        var (hips, leg, shin) = (Skeleton["Hips"], Skeleton[side > 0 ? "Thigh_R" : "Thigh_L"], Skeleton[side > 0 ? "Leg_R" : "Leg_L"]);
+        return point =>
+        {
+            var below = Curve.Step(0.40f, 0.30f, point.Y) * 0.8f;
+            var above = Curve.Step(0.58f, 0.68f, point.Y);
+            return new Hold(leg, 1 - below - above, shin, below, hips, above);
+        };
+    }
+
+    /// <summary>How much light comes to a point of the body: a few balls stand for the parts that are in its way.</summary>
+    public static float Light(Vector3 point, Vector3 normal)
+    {
+        var light = 1f;
+        foreach (var (center, radius) in shades)
+        {
+            var way = center - point;
+            var distance = way.Length();
+            if (distance > radius * 1.04f) light *= 1 - Math.Clamp(Vector3.Dot(normal, way / distance) * radius * radius / (distance * distance), 0, 0.8f);
+        }
+        return light;
+    }
+
+    static readonly (Vector3 Center, float Radius)[] shades =
+    [
+        (Head, 0.20f), (new(0, 0.95f, 0), 0.11f), (new(0, 0.78f, 0), 0.09f), (new(0, 0.62f, 0), 0.13f), (new(0, 0.42f, 0), 0.15f),
+        (new(0.07f, 0.04f, 0.02f), 0.05f), (new(-0.07f, 0.04f, 0.02f), 0.05f), (new(0, -0.45f, 0), 0.45f),
+    ];
+}

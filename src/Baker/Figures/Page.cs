@@ -1,0 +1,51 @@
+using System.Reflection;
+using System.Globalization;
+using System.Xml.Linq;
+
+namespace Baker.Figures;
+
+/// <summary>Fills the properties of an object from the attributes of an element, and says where one is wrong.</summary>
+static class Page
+{
+    /// <param name="known">Attributes that someone else reads.</param>
+    public static T Fill<T>(T target, XElement element, params string[] known) where T : notnull
+    {
+        foreach (var attribute in element.Attributes())
+        {
+            if (known.Contains(attribute.Name.LocalName)) continue;
+            var name = attribute.Name.LocalName.Replace("-", "");
+            var property = target.GetType().GetProperty(name, BindingFlags.IgnoreCase | BindingFlags.Instance | BindingFlags.Public)
+                ?? throw new PageError(element, $"<{element.Name}> has no \"{attribute.Name}\"");
+            try
+            {
+                property.SetValue(target, Read(attribute.Value, Nullable.GetUnderlyingType(property.PropertyType) ?? property.PropertyType));
+            }
+            catch (FormatException)
+            {
+                throw new PageError(element, $"\"{attribute.Value}\" is no value for \"{attribute.Name}\"");
+            }
+        }
+        return target;
+    }
+
+    public static float[] Numbers(string text)
+        => [.. text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(word => float.Parse(word, CultureInfo.InvariantCulture))];
+
+    public static Vector3 Color(string text)
+    {
+        var color = Engine.Color.Parse(text);
+        return new Vector3(color.R, color.G, color.B);
+    }
+
+    static object Read(string text, Type type)
+    {
+        if (type == typeof(string)) return text;
+        if (type == typeof(bool)) return bool.Parse(text);
+        if (type == typeof(int)) return int.Parse(text, CultureInfo.InvariantCulture);
+        if (type == typeof(float)) return float.Parse(text, CultureInfo.InvariantCulture);
+        if (type == typeof(Vector3)) return text.StartsWith('#') ? Color(text) : Numbers(text) is [var x, var y, var z] ? new Vector3(x, y, z) : throw new FormatException();
+        if (type == typeof(float[])) return Numbers(text);
+        if (type.IsEnum && Enum.TryParse(type, text, ignoreCase: true, out var value)) return value;
+        throw new FormatException();
+    }
+}

@@ -1,0 +1,61 @@
+using SkiaSharp;
+
+namespace Baker.Figures;
+
+/// <summary>A picture being painted with the shapes that vector drawings are made of.</summary>
+sealed class Canvas : IDisposable
+{
+    readonly SKBitmap bitmap;
+
+    public Canvas(int width, int height)
+    {
+        bitmap = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        Skia = new SKCanvas(bitmap);
+        Skia.Clear();
+    }
+
+    public SKCanvas Skia { get; }
+
+    public static SKColor Color(Vector3 color, float opacity = 1)
+        => new((byte)(Math.Clamp(color.X, 0, 1) * 255), (byte)(Math.Clamp(color.Y, 0, 1) * 255), (byte)(Math.Clamp(color.Z, 0, 1) * 255), (byte)(opacity * 255));
+
+    public void Fill(string path, SKColor color, float blur = 0)
+    {
+        using var shape = SKPath.ParseSvgPathData(path);
+        using var paint = Paint(color, blur);
+        Skia.DrawPath(shape, paint);
+    }
+
+    public void Line(string path, SKColor color, float width)
+    {
+        using var shape = SKPath.ParseSvgPathData(path);
+        using var paint = Paint(color, 0);
+        (paint.Style, paint.StrokeWidth, paint.StrokeCap, paint.StrokeJoin) = (SKPaintStyle.Stroke, width, SKStrokeCap.Round, SKStrokeJoin.Round);
+        Skia.DrawPath(shape, paint);
+    }
+
+    public void Oval(float x, float y, float width, float height, SKColor color, float blur = 0)
+    {
+        using var paint = Paint(color, blur);
+        Skia.DrawOval(x, y, width, height, paint);
+    }
+
+    public byte[] Finish()
+    {
+        Skia.Flush();
+        return bitmap.Bytes;
+    }
+
+    public void Dispose()
+    {
+        Skia.Dispose();
+        bitmap.Dispose();
+    }
+
+    static SKPaint Paint(SKColor color, float blur) => new()
+    {
+        Color = color,
+        IsAntialias = true,
+        MaskFilter = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null,
+    };
+}

@@ -1,0 +1,55 @@
+namespace Baker.Figures;
+
+/// <summary>Boots to the height wanted, or low shoes under wound bands.</summary>
+sealed class Boots : Part
+{
+    public Vector3 Color { get; set; } = new(0.47f, 0.29f, 0.23f);
+    public float Top { get; set; } = 0.30f;
+
+    /// <summary>Bands of cloth wound up to the top, over low shoes.</summary>
+    public Vector3? Bands { get; set; }
+    public Vector3? Edge { get; set; }
+
+    public override void Build(Figure figure)
+    {
+        foreach (var side in Figure.Sides)
+        {
+            var hang = figure.HangOnLeg(side);
+            BuildShaft(figure, side, hang);
+            var mesh = figure.Use(Color, Matter.Lacquer, hang);
+            if (Bands is not null) mesh.Loft(12, 2, Vector3.UnitX, [new(side * 0.071f, 0.100f, -0.012f, 0.047f, 0.052f), new(side * 0.072f, 0.045f, -0.006f, 0.044f, 0.053f)], 0.1f, 0.3f);
+            mesh.Loft(14, 2, Vector3.UnitX,
+                [
+                    new(side * 0.072f, 0.045f, -0.045f, 0.035f, 0.040f, 2.4f), new(side * 0.073f, 0.045f, 0.010f, 0.042f, 0.044f, 2.4f),
+                    new(side * 0.076f, 0.036f, 0.070f, 0.043f, 0.034f, 2.4f), new(side * 0.077f, 0.034f, 0.108f, 0.031f, 0.024f, 2.2f),
+                ], 0.8f, 1.1f);
+            // The sole is a darker edge under the whole foot.
+            figure.Use(Darker(Color, 0.55f), Matter.Cloth, hang, 0.4f).Loft(14, 2, Vector3.UnitX,
+                [new(side * 0.072f, 0.008f, -0.050f, 0.037f, 0.008f, 3), new(side * 0.073f, 0.008f, 0.010f, 0.045f, 0.008f, 3), new(side * 0.076f, 0.008f, 0.075f, 0.046f, 0.008f, 3), new(side * 0.077f, 0.008f, 0.116f, 0.032f, 0.008f, 2.4f)], 1, 1);
+        }
+    }
+
+    void BuildShaft(Figure figure, int side, Func<Vector3, Hold> hang)
+    {
+        if (Bands is { } bands)
+        {
+            var mesh = figure.Use(bands, Matter.Cloth, hang, 0.7f);
+            var turns = (int)((Top - 0.09f) / 0.030f);
+            for (var i = 0; i <= turns; i++)
+            {
+                var height = 0.095f + i * 0.030f;
+                var radius = float.Lerp(0.043f, 0.056f, Curve.Step(0.09f, 0.33f, height));
+                mesh.Place = Matrix4x4.CreateRotationZ(side * 0.14f) * Matrix4x4.CreateTranslation(side * 0.070f, height, float.Lerp(-0.011f, 0.004f, Curve.Step(0.09f, 0.33f, height)));
+                mesh.Loft(12, 1, Vector3.UnitX, [new(0, 0.019f, 0, radius - 0.001f, radius + 0.002f), new(0, -0.017f, 0, radius + 0.002f, radius + 0.005f)], 0, 0.1f);
+            }
+            mesh.Place = Matrix4x4.Identity;
+            return;
+        }
+        figure.Use(Color, Matter.Lacquer, hang).Loft(14, 2, Vector3.UnitX,
+            [
+                new(side * 0.070f, Top, 0, 0.060f, 0.063f), new(side * 0.070f, Top - 0.08f, -0.004f, 0.054f, 0.060f),
+                new(side * 0.071f, 0.11f, -0.010f, 0.040f, 0.044f), new(side * 0.072f, 0.05f, -0.006f, 0.042f, 0.052f),
+            ], 0.1f, 0.3f);
+        figure.Use(Edge ?? figure.Sheet.Trim, Matter.Lacquer, hang, 0.6f).Shell(0, 360, 14, 1, [new(side * 0.070f, Top + 0.005f, 0, 0.064f, 0.067f), new(side * 0.070f, Top - 0.014f, 0, 0.064f, 0.067f)], 0.012f);
+    }
+}

@@ -1,0 +1,42 @@
+namespace Baker.Figures;
+
+/// <summary>Hair wound to a coil on the head, with a pin through it and a crown round its foot if wanted.</summary>
+sealed class Bun : Part
+{
+    public float Radius { get; set; } = 0.060f;
+
+    /// <summary>Where it sits: yaw from the front, and height from the middle of the head.</summary>
+    public float Yaw { get; set; } = 180;
+    public float Height { get; set; } = 0.178f;
+    public bool Crown { get; set; }
+    public bool Pin { get; set; } = true;
+    public Vector3 Jewel { get; set; } = new(0.78f, 0.27f, 0.18f);
+
+    public override void Build(Figure figure)
+    {
+        var foot = Figure.OnHead(Yaw, Height, 0.012f);
+        var up = Vector3.Normalize(Vector3.Normalize(foot - Figure.Head) + Vector3.UnitY * 0.8f);
+        var across = Vector3.Normalize(Vector3.Cross(Vector3.UnitZ, up));
+        var forward = Vector3.Cross(up, across);
+        var mesh = figure.Use(figure.Sheet.Hair, Matter.Hair, "Head");
+        var coil = new Ring[30];
+        for (var i = 0; i < coil.Length; i++)
+        {
+            var t = i / (coil.Length - 1f);
+            var (sin, cos) = MathF.SinCos(t * 5 * MathF.PI);
+            var reach = Radius * (1 - 0.75f * t);
+            coil[i] = new Ring(foot + (across * sin + forward * cos) * reach + up * (Radius * (0.45f + 1.45f * t)), Radius * 0.5f, Radius * 0.5f);
+        }
+        mesh.Loft(9, 1, up, coil, 0.6f, 1);
+        if (Crown)
+        {
+            figure.Use(figure.Sheet.Trim, Matter.Metal, "Head", 0.7f);
+            mesh.Hoop(16, angle => foot + up * (Radius * 0.35f) + (across * MathF.Sin(angle) + forward * MathF.Cos(angle)) * (Radius * 1.45f), Radius * 0.45f, 0.008f, up,
+                (angle, share) => 1 + 0.25f * MathF.Max(0, MathF.Cos(share * MathF.Tau * 5)));
+        }
+        if (!Pin) return;
+        var (from, to) = (foot + up * Radius - across * (Radius * 2.1f), foot + up * (Radius * 1.35f) + across * (Radius * 2.4f));
+        figure.Use(figure.Sheet.Trim, Matter.Metal, "Head", 0.7f).Stick(from, to, 0.005f, 0.006f, 6);
+        figure.Use(Jewel, Matter.Lacquer, "Head").Ball(to, 0.016f);
+    }
+}

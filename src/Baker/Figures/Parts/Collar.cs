@@ -1,0 +1,74 @@
+namespace Baker.Figures;
+
+/// <summary>The neck of her dress: crossed bands, a standing collar, or fur.</summary>
+sealed class Collar : Part
+{
+    static readonly (float Yaw, float Height)[] path =
+        [(182, 1.090f), (130, 1.088f), (88, 1.080f), (58, 1.052f), (36, 1.010f), (16, 0.955f), (-4, 0.895f), (-26, 0.830f), (-34, 0.790f)];
+
+    /// <summary>crossed, high or fur.</summary>
+    public string Style { get; set; } = "crossed";
+    public Vector3 Color { get; set; } = new(0.95f, 0.89f, 0.80f);
+    public Vector3? Edge { get; set; }
+
+    /// <summary>What shows between the crossed bands.</summary>
+    public Vector3 Inner { get; set; } = new(0.30f, 0.23f, 0.40f);
+
+    /// <summary>A strip of shirt that shows below a standing collar.</summary>
+    public Vector3? Shirt { get; set; }
+
+    public override void Build(Figure figure)
+    {
+        if (Style == "crossed") BuildCrossed(figure);
+        else if (Style == "high") BuildHigh(figure);
+        else if (Style == "fur") BuildFur(figure);
+        else throw new InvalidDataException($"There is no collar \"{Style}\".");
+    }
+
+    void BuildCrossed(Figure figure)
+    {
+        var hang = figure.HangOnTorso();
+        figure.Use(Inner, Matter.Cloth, hang, 0).Grid(9, 9, (u, v) =>
+        {
+            var down = v / 8f;
+            return figure.OnTorso((u / 4f - 1) * 72 * (1 - down * 0.9f), 1.090f - down * 0.16f, 0.0135f);
+        }, closed: false);
+        // The wearer's left band lies on top; the right one ends under it, so that they meet in a y.
+        foreach (var side in Figure.Sides)
+        {
+            var off = side < 0 ? 0.019f : 0.014f;
+            BuildBand(side < 0 ? path : [.. path[..6], (3, 0.930f)], side, off, Color, 0.025f, 0);
+            BuildBand(side < 0 ? path : [.. path[..6], (7, 0.940f)], side, off + 0.001f, Edge ?? figure.Sheet.Trim, 0.006f, 0.027f);
+        }
+
+        void BuildBand((float Yaw, float Height)[] way, int side, float off, Vector3 color, float width, float below)
+        {
+            var rings = way.Select(p => new Ring(figure.OnTorso(p.Yaw * side, p.Height - below, off), width, below > 0 ? 0.008f : 0.006f)).ToArray();
+            figure.Use(color, Matter.Cloth, hang, 0.7f).Loft(8, 2, Vector3.UnitY, rings, 0.5f, 0.5f);
+        }
+    }
+
+    void BuildHigh(Figure figure)
+    {
+        var hang = figure.Blend("Neck", "Chest", 1.13f, 1.06f);
+        figure.Use(Color, Matter.Cloth, hang).Shell(12, 348, 20, 2, [new(0, 1.128f, -0.002f, 0.060f, 0.060f), new(0, 1.090f, -0.006f, 0.062f, 0.060f), new(0, 1.050f, -0.008f, 0.086f, 0.064f)], 0.010f);
+        if (Shirt is { } shirt)
+        {
+            var mesh = figure.Use(shirt, Matter.Cloth, figure.HangOnTorso(), 0.5f);
+            mesh.Loft(10, 4, Vector3.UnitX, [.. ((float[])[1.055f, 1.00f, 0.93f, 0.86f, 0.79f]).Select(height => new Ring(figure.OnTorso(0, height, 0.004f), 0.034f, 0.006f))], 0.2f, 0.2f);
+            for (var height = 0.83f; height < 1.04f; height += 0.045f) mesh.Stick(figure.OnTorso(-13, height, 0.011f), figure.OnTorso(13, height, 0.011f), 0.0035f, 0.0035f, 6);
+        }
+        figure.Use(Edge ?? figure.Sheet.Trim, Matter.Metal, hang, 0.6f).Shell(11, 349, 20, 1, [new(0, 1.133f, -0.002f, 0.063f, 0.063f), new(0, 1.120f, -0.003f, 0.064f, 0.063f)], 0.014f);
+    }
+
+    void BuildFur(Figure figure)
+    {
+        var mesh = figure.Use(Color, Matter.Cloth, figure.HangOnTorso(), 0.45f);
+        for (var i = 0; i < 20; i++)
+        {
+            var yaw = 9 + i * 18;
+            for (var row = 0; row < 2; row++)
+                mesh.Ball(figure.OnTorso(yaw + row * 9, 1.060f - row * 0.035f - 0.012f * MathF.Cos(Curve.Radians(yaw)), 0.012f + row * 0.008f), new Vector3(0.031f, 0.027f, 0.031f) * (1 + 0.12f * MathF.Sin(i * 2.7f + row)), 8);
+        }
+    }
+}

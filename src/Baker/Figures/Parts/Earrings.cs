@@ -1,0 +1,13 @@
+namespace Baker.Figures;
+
+/// <summary>A drop of gold or jade at each ear.</summary>
+sealed class Earrings : Part
+{
+    public Vector3? Color { get; set; }
+
+    public override void Build(Figure figure)
+    {
+        foreach (var side in Figure.Sides)
+            figure.Use(Color ?? figure.Sheet.Trim, Matter.Metal, "Head").Ball(Figure.Head + new Vector3(side * 0.173f, -0.080f, 0.002f), new Vector3(0.011f, 0.017f, 0.011f), 8);
+    }
+}

@@ -1,0 +1,34 @@
+namespace Baker.Figures;
+
+/// <summary>A blossom in the hair, or a pair of pins.</summary>
+sealed class Flower : Part
+{
+    public Vector3 Color { get; set; } = new(0.97f, 0.93f, 0.88f);
+    public float Yaw { get; set; } = -50;
+    public float Height { get; set; } = 0.115f;
+    public float Size { get; set; } = 0.022f;
+
+    /// <summary>Two short bars instead of petals.</summary>
+    public bool Pins { get; set; }
+
+    public override void Build(Figure figure)
+    {
+        var place = Matrix4x4.CreateRotationY(Curve.Radians(Yaw)) * Matrix4x4.CreateTranslation(Figure.OnHead(Yaw, Height, 0.046f));
+        var mesh = figure.Use(Color, Matter.Lacquer, "Head", 0.7f);
+        mesh.Place = place;
+        if (Pins)
+        {
+            foreach (var x in (float[])[-0.012f, 0.012f]) mesh.Stick(new Vector3(x, -0.028f, 0), new Vector3(x + 0.006f, 0.028f, 0), 0.008f, 0.008f, 6);
+        }
+        else
+        {
+            for (var i = 0; i < 5; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5);
+                mesh.Ball(new Vector3(sin * Size, cos * Size, 0), new Vector3(Size * 0.75f, Size * 0.75f, Size * 0.45f), 8);
+            }
+            figure.Use(figure.Sheet.Trim, Matter.Metal, "Head", 0.4f).Ball(new Vector3(0, 0, Size * 0.35f), Size * 0.45f, 6);
+        }
+        mesh.Place = Matrix4x4.Identity;
+    }
+}

@@ -1,0 +1,105 @@
+namespace Baker.Figures;
+
+/// <summary>The hair that lies on the head: a grooved cap, a fringe from the parting, locks at the temples.</summary>
+sealed class Hair : Part
+{
+    const int strands = 20;
+
+    /// <summary>Locks in the fringe.</summary>
+    public int Fringe { get; set; } = 5;
+
+    /// <summary>Where the fringe ends, from the middle of the head.</summary>
+    public float FringeEnd { get; set; } = 0.06f;
+
+    /// <summary>The parting, from -1 (her left temple) to 1.</summary>
+    public float Part { get; set; } = -0.25f;
+
+    /// <summary>How far the locks at the temples hang down; 0 has none.</summary>
+    public float SideLocks { get; set; } = 0.17f;
+
+    /// <summary>Hair cut at the jaw: how far below the middle of the head; 0 is hair that is tied up.</summary>
+    public float Bob { get; set; }
+
+    /// <summary>A long lock over one eye.</summary>
+    public bool Swept { get; set; }
+
+    public override void Build(Figure figure)
+    {
+        var mesh = figure.Use(figure.Sheet.Hair, Matter.Hair, "Head");
+        var color = figure.Sheet.Hair;
+        var (columns, rows) = figure.Detail < 0.5f ? (40, 8) : figure.Detail < 1 ? (60, 10) : (120, 14);
+        mesh.Grid(columns, rows + 2, (u, v) => v < rows ? OnCap(u, v, 0.028f) : OnCap(u, rows - 1, v == rows ? 0.012f : -0.01f), closed: true,
+            color: (u, v) => color * (1 - 0.26f * Curve.Step(0.3f, 1, Groove(u)) * Curve.Step(0.1f, 0.6f, v / (float)rows)));
+
+        // Locks rise out of the cap without a line at the crown.
+        mesh.Thin = point => Curve.Step(0.165f, 0.060f, point.Y - Figure.Head.Y);
+        BuildFringe(mesh);
+        foreach (var side in Figure.Sides)
+        {
+            if (SideLocks > 0) Lock(mesh, side * 56, 0.165f, side * 76, 0.02f - SideLocks, 0.034f, 0.016f, 0.022f, 0.016f);
+            if (Bob == 0) Lock(mesh, side * 104, 0.10f, side * 116, -0.130f, 0.034f, 0.016f, 0.026f, 0.012f);
+        }
+        mesh.Thin = null;
+
+        float Groove(int u) => 0.5f - 0.5f * Curve.Fold(u * MathF.Tau / columns * strands);
+
+        Vector3 OnCap(int u, int v, float off)
+        {
+            var yaw = u * 360f / columns;
+            var share = v / (rows - 1f);
+            if (v == 0) return Figure.Head + new Vector3(0, 0.1985f * (1 + off / 0.17f), -0.005f);
+            var end = Hairline(yaw);
+            if (Bob == 0)
+            {
+                var height = 0.1985f * MathF.Cos(share * MathF.Acos(end / 0.1985f));
+                return Figure.OnHead(yaw, height, off * (height < -0.03f ? 0.75f : 1) - 0.006f * Groove(u) * share, -0.19f);
+            }
+            var down = 0.1985f - (0.1985f - end) * (share < 0.5f ? 1 - MathF.Cos(share * MathF.PI / 2) : 0.2929f + (share - 0.5f) * 1.4142f);
+            var curl = Curve.Step(-0.08f, -Bob, down);
+            return Figure.OnHead(yaw, down, off + 0.012f * MathF.Sin(curl * MathF.PI) - 0.030f * curl * curl - 0.007f * Groove(u) * share, -0.045f);
+        }
+    }
+
+    /// <summary>Where the cap ends, by the angle from the front.</summary>
+    float Hairline(float yaw)
+    {
+        var away = MathF.Abs(yaw > 180 ? yaw - 360 : yaw);
+        var front = away < 38 ? 0.110f - 0.025f * Curve.Step(14, 34, away) : 0.085f - 0.100f * Curve.Step(38, 68, away);
+        if (Bob > 0) return away < 50 ? front : float.Lerp(front, -Bob - 0.012f * Curve.Fold(Curve.Radians(yaw) * strands), Curve.Step(50, 72, away));
+        return away < 90 ? front : -0.015f - 0.130f * Curve.Step(90, 160, away);
+    }
+
+    void BuildFringe(MeshBuilder mesh)
+    {
+        var parting = Part * 60;
+        for (var i = 0; i < Fringe; i++)
+        {
+            var share = Fringe == 1 ? 0 : i / (Fringe - 1f) * 2 - 1;
+            var yaw = share * 62 + parting * 0.3f;
+            var away = yaw - parting;
+            var far = MathF.Abs(away) / 62;
+            Lock(mesh, parting + away * 0.35f, 0.175f, yaw + MathF.Sign(away) * 6, FringeEnd - 0.075f * far, 0.040f + 0.010f * far, 0.014f);
+        }
+        if (!Swept) return;
+        var way = -MathF.Sign(parting);
+        Lock(mesh, parting, 0.18f, parting + way * 52, -0.035f, 0.060f, 0.018f, 0.040f, 0.020f);
+        Lock(mesh, parting + way * 14, 0.18f, parting + way * 72, -0.080f, 0.056f, 0.018f, 0.036f, 0.018f);
+    }
+
+    /// <summary>A flat tapering lock that lies on the head from one yaw and height to another.</summary>
+    static void Lock(MeshBuilder mesh, float fromYaw, float from, float toYaw, float to, float width, float thickness, float lift = 0.034f, float endLift = 0.014f)
+    {
+        const int stations = 7;
+        Span<Ring> rings = stackalloc Ring[stations];
+        for (var i = 0; i < stations; i++)
+        {
+            var t = i / (stations - 1f);
+            var shape = t < 0.55f ? 0.55f + 0.45f * MathF.Sin(t / 0.55f * MathF.PI / 2) : MathF.Cos((t - 0.55f) / 0.45f * MathF.PI / 2 * 0.96f);
+            var off = t < 0.3f ? float.Lerp(0.001f, lift, t / 0.3f) : float.Lerp(lift, endLift, (t - 0.3f) / 0.7f);
+            var place = Figure.OnHead(float.Lerp(fromYaw, toYaw, MathF.Pow(t, 1.3f)), float.Lerp(from, to, t), off);
+            rings[i] = new Ring(place, width * shape, thickness * (0.1f + 0.9f * shape));
+        }
+        var (sin, cos) = MathF.SinCos(Curve.Radians((fromYaw + toYaw) / 2));
+        mesh.Loft(10, 2, new Vector3(cos, 0, -sin), rings, 0.8f, 0.6f);
+    }
+}

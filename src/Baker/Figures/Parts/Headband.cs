@@ -1,0 +1,27 @@
+namespace Baker.Figures;
+
+/// <summary>A band over the brow, knotted behind, its ends in the wind.</summary>
+sealed class Headband : Part
+{
+    public Vector3? Color { get; set; }
+    public Vector3? Jewel { get; set; }
+    public float Ends { get; set; } = 0.26f;
+
+    public override void Build(Figure figure)
+    {
+        var color = Color ?? figure.Sheet.Trim;
+        var mesh = figure.Use(color, Matter.Cloth, "Head", 0.7f);
+        mesh.Hoop(32, angle => Figure.OnHead(angle * 180 / MathF.PI, 0.096f - 0.055f * (1 - MathF.Cos(angle)) / 2, 0.045f - 0.012f * MathF.Abs(MathF.Sin(angle))), 0.017f, 0.007f, Vector3.UnitY);
+        if (Jewel is { } jewel) figure.Use(jewel, Matter.Lacquer, "Head").Ball(Figure.OnHead(0, 0.096f, 0.053f), new Vector3(0.017f, 0.020f, 0.010f), 10);
+        var knot = Figure.OnHead(180, 0.041f, 0.055f);
+        figure.Use(color, Matter.Cloth, "Head").Ball(knot, new Vector3(0.026f, 0.020f, 0.016f), 8);
+        if (Ends <= 0) return;
+        figure.Use(color, Matter.Cloth, "Tail");
+        foreach (var side in Figure.Sides)
+            mesh.Loft(6, 4, Vector3.UnitY,
+                [
+                    new(knot, 0.010f, 0.004f), new(knot + new Vector3(side * 0.05f, 0.012f, -Ends * 0.35f), 0.017f, 0.004f),
+                    new(knot + new Vector3(side * 0.06f + 0.02f, -0.035f, -Ends * 0.7f), 0.019f, 0.004f), new(knot + new Vector3(side * 0.09f + 0.02f, -0.02f - side * 0.03f, -Ends), 0.022f, 0.003f),
+                ], 0.5f, 0.1f);
+    }
+}

@@ -1,0 +1,53 @@
+namespace Baker.Figures;
+
+/// <summary>What covers chest and arms.</summary>
+sealed class Jacket : Part
+{
+    public Vector3 Color { get; set; } = new(0.73f, 0.23f, 0.17f);
+
+    /// <summary>The sleeves' colour where it differs.</summary>
+    public Vector3? Sleeve { get; set; }
+    public Vector3? Edge { get; set; }
+    public Vector3 Lining { get; set; } = new(0.95f, 0.89f, 0.80f);
+
+    /// <summary>Where the sleeve ends: 1 at the wrist.</summary>
+    public float Reach { get; set; } = 0.94f;
+
+    /// <summary>Half the width of its end, and how far it hangs below the arm.</summary>
+    public float Cuff { get; set; } = 0.052f;
+    public float Hang { get; set; }
+
+    /// <summary>How much it swells at the shoulder.</summary>
+    public float Puff { get; set; }
+
+    public override void Build(Figure figure)
+    {
+        figure.Use(Color, Matter.Cloth, figure.HangOnTorso()).Loft(20, 3, Vector3.UnitX, figure.Torso, 0, 0);
+        foreach (var side in Figure.Sides) BuildSleeve(figure, side);
+    }
+
+    void BuildSleeve(Figure figure, int side)
+    {
+        var along = Vector3.Normalize(figure.OnArm(side, 1) - figure.OnArm(side, 0));
+        // It hangs backward, so that it hangs down once the arm is raised.
+        var back = new Vector3(0, 0, -Hang);
+        var depth = Cuff + Hang * 0.6f;
+        var width = MathF.Max(0.044f, MathF.Min(Cuff, 0.056f));
+        var slim = figure.Sheet.Build;
+        ReadOnlySpan<Ring> rings =
+        [
+            new(figure.OnArm(side, 0), 0.045f * slim + Puff * 0.3f, 0.054f * slim + Puff * 0.3f), new(figure.OnArm(side, Reach * 0.27f), 0.046f * slim + Puff, 0.053f * slim + Puff),
+            new(figure.OnArm(side, Reach * 0.55f), 0.044f * slim + Puff * 0.7f, 0.050f * slim + Puff * 0.7f), new(figure.OnArm(side, Reach * 0.81f) + back * 0.45f, width * 0.96f, 0.45f * (0.052f + depth)),
+            new(figure.OnArm(side, Reach) + back, width, depth),
+        ];
+        var sleeve = Ring.Smooth(rings, 4);
+        var last = sleeve[^1];
+        var hang = figure.HangOnArm(side);
+        var mesh = figure.Use(Sleeve ?? Color, Matter.Cloth, hang);
+        mesh.Loft(16, 1, Vector3.UnitX, sleeve, 1, 0, along: along);
+        figure.Use(Edge ?? figure.Sheet.Trim, Matter.Cloth, hang, 0.7f)
+            .Loft(16, 1, Vector3.UnitX, [sleeve[^3].Wider(-0.002f), sleeve[^3].Wider(0.004f), sleeve[^2].Wider(0.005f), last.Wider(0.006f), last.Wider(-0.008f)], 0, 0, along: along);
+        figure.Use(Darker(Lining, 0.62f), Matter.Cloth, hang, 0.3f)
+            .Loft(16, 1, Vector3.UnitX, [last.Wider(-0.008f), sleeve[^4].Wider(-0.012f), new Ring(sleeve[^4].Center, 0.001f, 0.001f)], 0, 0, along: along);
+    }
+}

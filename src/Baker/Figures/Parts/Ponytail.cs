@@ -1,0 +1,48 @@
+namespace Baker.Figures;
+
+/// <summary>Hair tied together behind and falling down the back.</summary>
+sealed class Ponytail : Part
+{
+    public float Length { get; set; } = 0.55f;
+    public float Thickness { get; set; } = 0.062f;
+
+    /// <summary>How high it is tied, from the usual place at the crown.</summary>
+    public float Height { get; set; }
+
+    /// <summary>The tie's colour; a ribbon has two ends, a cuff of metal none.</summary>
+    public Vector3 Tie { get; set; } = new(0.78f, 0.27f, 0.18f);
+    public bool Ribbon { get; set; } = true;
+
+    public override void Build(Figure figure)
+    {
+        var root = new Vector3(0, 1.515f + Height, -0.165f - MathF.Max(0, -Height) * 0.12f);
+        var mesh = figure.Use(Tie, Ribbon ? Matter.Cloth : Matter.Metal, "Head");
+        mesh.Loft(12, 1, Vector3.UnitX, [new(root + new Vector3(0, -0.012f, 0.02f), 0.046f, 0.046f), new(root + new Vector3(0, 0.012f, -0.022f), 0.046f, 0.046f)], 0.4f, 0.4f);
+
+        var (head, tail, end) = (figure.Skeleton["Head"], figure.Skeleton["Tail"], figure.Skeleton["Tail2"]);
+        var turn = root.Y - 0.115f;
+        figure.Use(figure.Sheet.Hair, Matter.Hair, point => point.Y > turn
+            ? Hold.Between(tail, head, Curve.Step(turn + 0.06f, turn + 0.12f, point.Y))
+            : Hold.Between(end, tail, Curve.Step(turn - 0.25f, turn - 0.05f, point.Y)));
+        ReadOnlySpan<(float X, float Length, float Radius, float Z)> strands = [(0, 1, 1, 0), (0.030f, 0.80f, 0.62f, -0.018f), (-0.032f, 0.88f, 0.62f, -0.010f)];
+        foreach (var (x, length, radius, z) in strands)
+        {
+            var (fall, width) = (Length * length, Thickness * radius);
+            Vector3 At(float out_, float y, float back) => root + new Vector3(x * out_, y, back + z);
+            mesh.Loft(12, 3, Vector3.UnitX,
+                [
+                    new(At(0.2f, 0, 0), 0.028f * radius, 0.028f * radius), new(At(0.7f, 0.032f, -0.058f), width * 0.85f, width * 0.75f),
+                    new(At(1, -0.04f, -0.112f), width * 1.08f, width * 0.9f), new(At(1.1f, -fall * 0.45f, -0.122f), width * 1.12f, width * 0.82f),
+                    new(At(1.5f, -fall * 0.78f, -0.092f), width * 0.8f, width * 0.55f), new(At(1.9f, -fall, -0.118f), width * 0.08f, width * 0.08f),
+                ], 0, 0.5f, (angle, share) => 1 + 0.05f * MathF.Cos(angle * 5) * share);
+        }
+        if (!Ribbon) return;
+        figure.Use(Tie, Matter.Cloth, "Tail");
+        foreach (var side in Figure.Sides)
+            mesh.Loft(8, 3, Vector3.UnitX,
+                [
+                    new(root + new Vector3(side * 0.03f, 0, -0.02f), 0.010f, 0.005f), new(root + new Vector3(side * 0.085f, -0.02f, -0.055f), 0.019f, 0.005f),
+                    new(root + new Vector3(side * 0.092f, -0.15f, -0.09f), 0.017f, 0.004f), new(root + new Vector3(side * 0.105f, -0.27f, -0.07f), 0.022f, 0.003f),
+                ], 0.5f, 0.2f);
+    }
+}

@@ -1,0 +1,42 @@
+namespace Baker.Figures;
+
+/// <summary>A wide cloth belt with a band of gold, knotted at her left hip.</summary>
+sealed class Sash : Part
+{
+    public Vector3 Color { get; set; } = new(0.29f, 0.21f, 0.35f);
+    public Vector3? Band { get; set; }
+
+    /// <summary>How long the ends hang.</summary>
+    public float Ends { get; set; } = 0.20f;
+
+    /// <summary>Where the knot sits, from the front.</summary>
+    public float Knot { get; set; } = -38;
+
+    public override void Build(Figure figure)
+    {
+        var torso = figure.HangOnTorso();
+        var wide = figure.Sheet.Build;
+        figure.Use(Color, Matter.Cloth, torso).Shell(0, 360, 20, 2,
+            [new(0, 0.815f, 0.003f, 0.103f * wide, 0.090f * wide), new(0, 0.790f, 0.003f, 0.106f * wide, 0.093f * wide), new(0, 0.740f, 0.002f, 0.112f * wide, 0.100f * wide), new(0, 0.710f, 0, 0.124f * wide, 0.112f * wide)], 0.016f);
+        figure.Use(Band ?? figure.Sheet.Trim, Matter.Metal, torso, 0.7f)
+            .Shell(0, 360, 20, 1, [new(0, 0.774f, 0.003f, 0.111f * wide, 0.098f * wide), new(0, 0.756f, 0.003f, 0.112f * wide, 0.099f * wide)], 0.008f);
+        if (Ends <= 0) return;
+
+        var skirt = figure.HangAsSkirt();
+        var mesh = figure.Use(Color, Matter.Cloth, skirt);
+        var knot = figure.OnTorso(Knot, 0.757f, 0.024f);
+        var (sin, cos) = MathF.SinCos(Curve.Radians(Knot));
+        var (outward, across) = (new Vector3(sin, 0, cos), new Vector3(cos, 0, -sin));
+        foreach (var (shift, share, bend) in ((float, float, float)[])[(0.012f, 1, 0.02f), (-0.014f, 0.78f, -0.03f)])
+        {
+            var length = Ends * share;
+            var start = knot + across * shift;
+            mesh.Loft(8, 3, across,
+                [
+                    new(start, 0.012f, 0.007f), new(start + outward * 0.044f - Vector3.UnitY * length * 0.45f, 0.020f, 0.006f),
+                    new(start + outward * (0.045f + length * 0.06f) + across * bend - Vector3.UnitY * length, 0.027f, 0.005f),
+                ], 0.4f, 0.2f);
+        }
+        figure.Use(Color, Matter.Cloth, torso).Ball(knot, new Vector3(0.026f, 0.022f, 0.021f), 10);
+    }
+}

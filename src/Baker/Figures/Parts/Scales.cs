@@ -1,0 +1,28 @@
+namespace Baker.Figures;
+
+/// <summary>Armour for the thighs: panels of overlapping scales that hang from the belt.</summary>
+sealed class Scales : Part
+{
+    public Vector3 Color { get; set; } = new(0.83f, 0.66f, 0.29f);
+    public float Length { get; set; } = 0.24f;
+
+    public override void Build(Figure figure)
+    {
+        var skirt = figure.HangAsSkirt();
+        const float top = 0.725f;
+        const int rows = 6;
+        foreach (var middle in (float[])[32, 328, 90, 270])
+            for (var row = rows - 1; row >= 0; row--)
+            {
+                var (above, below) = (top - Length * row / rows + 0.006f, top - Length * (row + 1) / rows - 0.008f);
+                figure.Use(Color * (1 - 0.05f * (row % 2)), Matter.Metal, skirt, 0.45f).Shell(middle - 25, middle + 25, 15, 1, [At(above, row), At(below, row)], 0.007f,
+                    (angle, share, point) => point with { Y = point.Y - 0.012f * share * MathF.Abs(MathF.Sin((angle * 180 / MathF.PI - middle + 25 + row % 2 * 5) * MathF.PI / 10)) });
+            }
+
+        Ring At(float height, int row)
+        {
+            var radius = (0.126f + (top - height) * 0.40f + 0.003f * (rows - row)) * MathF.Min(figure.Sheet.Build, 1.1f);
+            return new Ring(0, height, 0, radius, radius * 0.92f);
+        }
+    }
+}

@@ -1,0 +1,36 @@
+namespace Baker.Figures;
+
+/// <summary>A thick scarf round the neck, its ends flying behind if there are any.</summary>
+sealed class Scarf : Part
+{
+    public Vector3 Color { get; set; } = new(0.88f, 0.53f, 0.24f);
+    public float Thickness { get; set; } = 0.031f;
+    public float Ends { get; set; } = 0.45f;
+
+    public override void Build(Figure figure)
+    {
+        var (chest, neck) = (figure.Skeleton["Chest"], figure.Skeleton["Neck"]);
+        var mesh = figure.Use(Color, Matter.Cloth, _ => Hold.Between(chest, neck, 0.4f), 0.8f);
+        for (var layer = 0; layer < 2; layer++)
+        {
+            var (height, wide) = (1.064f + layer * Thickness * 1.15f, 0.084f - layer * 0.014f);
+            mesh.Brush = mesh.Brush with { Color = Color * (layer == 0 ? 0.94f : 1) };
+            mesh.Hoop(22, angle => new Vector3(MathF.Sin(angle) * wide, height - (0.024f - layer * 0.014f) * MathF.Cos(angle + layer), MathF.Cos(angle) * wide * 0.95f), Thickness, Thickness * 0.82f, Vector3.UnitY,
+                (angle, share) => 1 + 0.09f * MathF.Sin(angle * 3 + share * 14));
+        }
+        if (Ends <= 0) return;
+        figure.Use(Color, Matter.Cloth, figure.Blend("Chest", "Cape", 1.05f, 0.98f));
+        var cape = figure.Skeleton["Cape"];
+        mesh.Hang = point => Hold.Between(chest, cape, Curve.Step(-0.09f, -0.18f, point.Z));
+        foreach (var side in Figure.Sides)
+        {
+            mesh.Brush = mesh.Brush with { Color = Color * (side > 0 ? 0.85f : 1) };
+            var length = Ends * (side > 0 ? 0.8f : 1);
+            mesh.Loft(8, 4, Vector3.UnitY,
+                [
+                    new(new Vector3(-0.02f + side * 0.02f, 1.070f, -0.085f), 0.024f, 0.010f), new(new Vector3(-0.05f + side * 0.04f, 1.075f - length * 0.05f, -0.10f - length * 0.30f), 0.037f, 0.007f),
+                    new(new Vector3(-0.10f + side * 0.05f, 1.02f + side * 0.01f, -0.10f - length * 0.62f), 0.042f, 0.006f), new(new Vector3(-0.09f + side * 0.08f, 1.00f - side * 0.05f, -0.10f - length), 0.046f, 0.005f),
+                ], 0.5f, 0.1f);
+        }
+    }
+}

@@ -1,0 +1,71 @@
+namespace Baker.Figures;
+
+/// <summary>Head, neck and hands: what everyone has.</summary>
+sealed class Skin : Part
+{
+    /// <summary>The part of the head's front that the sheet of expressions covers, in units.</summary>
+    public const float FaceSize = 0.32f;
+
+    /// <summary>How far above the middle of the head that part begins.</summary>
+    public const float FaceTop = 0.15f;
+
+    public override void Build(Figure figure)
+    {
+        BuildHead(figure);
+        figure.Use(figure.Sheet.Skin, Matter.Skin, figure.Blend("Neck", "Head", 1.09f, 1.16f))
+            .Loft(12, 2, Vector3.UnitX, [new(0, 1.02f, -0.008f, 0.066f, 0.052f), new(0, 1.085f, -0.006f, 0.046f, 0.043f), new(0, 1.18f, 0.004f, 0.045f, 0.045f)], 0, 0);
+        foreach (var side in Figure.Sides) BuildHand(figure, side);
+    }
+
+    static void BuildHead(Figure figure)
+    {
+        var head = figure.Face;
+        var joint = figure.Skeleton["Head"];
+        head.Brush = new Brush(figure.Sheet.Skin, Matter.Skin);
+        head.Hang = _ => new Hold(joint);
+        head.Picture = point =>
+        {
+            // Behind the ears and under the chin lies the clear rim of the sheet.
+            var across = point.Z > 0.01f ? 0.5f - point.X / FaceSize : point.X > 0 ? 0 : 1;
+            var down = (Figure.Head.Y + FaceTop - point.Y) / FaceSize;
+            return new Vector2(Math.Clamp(across, 0.01f, 0.99f), Math.Clamp(down, 0.01f, 0.99f));
+        };
+        var (columns, rows) = figure.Detail < 0.5f ? (18, 14) : figure.Detail < 1 ? (26, 20) : (34, 28);
+        head.Grid(columns, rows, (u, v) =>
+        {
+            var isPole = v == 0 || v == rows - 1;
+            var height = MathF.Cos(v * MathF.PI / (rows - 1)) * 0.1985f + 0.0015f;
+            var ring = Figure.Skull(Math.Clamp(height, -0.197f, 0.2f));
+            var (sin, cos) = MathF.SinCos(u * MathF.Tau / columns);
+            var point = isPole ? new Vector3(0, height, ring.Center.Z) : new Vector3(sin * ring.Width, height, cos * ring.Depth * (cos > 0 ? 0.95f : 1) + ring.Center.Z);
+            if (cos > 0) point.Z += Bump(point.X / 0.018f, (height + 0.050f) / 0.026f, 0.015f) + Bump(point.X / 0.034f, (height + 0.098f) / 0.020f, 0.005f);
+            return Figure.Head + point;
+        }, closed: true);
+        // The face shades as one smooth form; nose and mouth only change its outline.
+        head.Soften(Figure.Head + new Vector3(0, -0.02f, -0.10f), 0.65f);
+
+        head.Picture = null;
+        foreach (var side in Figure.Sides)
+            head.Ball(Figure.Head + new Vector3(side * 0.166f, -0.030f, -0.004f), new Vector3(0.017f, 0.034f, 0.023f), 10);
+
+        static float Bump(float x, float y, float height) => height * MathF.Exp(-x * x - y * y);
+    }
+
+    static void BuildHand(Figure figure, int side)
+    {
+        var fist = figure.Skeleton.Place(side > 0 ? "pos_Weapon_R" : "pos_Weapon_L");
+        var hand = figure.Use(figure.Sheet.Skin, Matter.Skin, Figure.Hand(side));
+        hand.Hang = figure.HangOnArm(side);
+        hand.Stick(figure.OnArm(side, 0.55f), figure.OnArm(side, 1.0f), 0.031f, 0.024f, 10);
+        figure.Use(figure.Sheet.Skin, Matter.Skin, Figure.Hand(side));
+        hand.Loft(10, 2, Vector3.UnitX,
+            [
+                new(figure.OnArm(side, 0.97f), 0.022f, 0.026f, 2.4f),
+                new(fist + new Vector3(side * 0.010f, 0.012f, 0), 0.022f, 0.037f, 2.8f),
+                new(fist + new Vector3(side * 0.012f, -0.014f, 0), 0.017f, 0.034f, 2.6f),
+            ], 0.6f, 0.7f);
+        for (var finger = 0; finger < 4; finger++)
+            hand.Ball(fist + new Vector3(side * -0.002f, -0.004f, (finger - 1.5f) * 0.0185f), new Vector3(0.028f, 0.029f - 0.0015f * finger, 0.0118f), 10);
+        hand.Stick(fist + new Vector3(side * -0.004f, 0.024f, 0.032f), fist + new Vector3(side * -0.025f, 0.010f, 0.025f), 0.011f, 0.009f);
+    }
+}

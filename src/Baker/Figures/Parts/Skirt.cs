@@ -1,0 +1,87 @@
+namespace Baker.Figures;
+
+/// <summary>Whatever falls from the waist: the skirts of a coat, a robe, a tunic, an apron, the tails of a jacket.</summary>
+sealed class Skirt : Part
+{
+    public Vector3 Color { get; set; } = new(0.73f, 0.23f, 0.17f);
+
+    /// <summary>The colour at the hem.</summary>
+    public Vector3? To { get; set; }
+    public Vector3? Edge { get; set; }
+    public Vector3 Lining { get; set; } = new(0.95f, 0.89f, 0.80f);
+
+    /// <summary>Height and half width of the hem.</summary>
+    public float Hem { get; set; } = 0.20f;
+    public float Width { get; set; } = 0.235f;
+
+    /// <summary>The yaws between which there is cloth. A coat that is open in front goes from 26 to 334.</summary>
+    public float From { get; set; }
+    public float Until { get; set; } = 360;
+
+    public float Pleats { get; set; } = 11;
+    public float Depth { get; set; } = 0.065f;
+
+    /// <summary>How far it stands off the hips; what is worn over another skirt needs more.</summary>
+    public float Off { get; set; }
+    public bool Embroidered { get; set; } = true;
+
+    /// <summary>A hem of fur in this colour.</summary>
+    public Vector3? Fur { get; set; }
+
+    /// <summary>A hem cut to points: how deep.</summary>
+    public float Points { get; set; }
+
+    public override void Build(Figure figure)
+    {
+        var hang = figure.HangAsSkirt();
+        var mesh = figure.Use(Color, Matter.Cloth, hang);
+        var closed = Until - From >= 359.9f;
+        var middle = 0.64f + (Hem - 0.64f) * 0.55f;
+        var waist = 0.140f * MathF.Min(figure.Sheet.Build, 1.1f) + Off;
+        Ring[] rings =
+        [
+            new(0, 0.745f, 0, 0.096f + Off, 0.084f + Off), new(0, 0.64f, -0.001f, waist, waist * 0.9f),
+            new(0, middle, -0.004f, float.Lerp(waist, Width, 0.42f), float.Lerp(waist, Width, 0.42f) * 0.92f), new(0, Hem, -0.008f, Width, Width * 0.95f),
+        ];
+
+        if (Embroidered)
+            mesh.Picture = point => new Vector2(MathF.Atan2(point.X, -point.Z) / MathF.Tau * 8, 1 - (point.Y - Hem - 0.012f) / 0.145f);
+        mesh.Brush = mesh.Brush with { End = To ?? Darker(Color, 0.85f) };
+        mesh.Shell(From, Until, 66, 3, rings, 0.011f, Warp, (angle, share) => 1 - 0.30f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.05f, 0.5f, share), Lining);
+        mesh.Picture = null;
+
+        if (Fur is { } fur) BuildFur(figure, hang, fur);
+        else
+        {
+            figure.Use(Edge ?? figure.Sheet.Trim, Matter.Cloth, hang, 0.6f);
+            var (above, below) = (Hem + 0.020f, Hem - 0.004f);
+            mesh.Shell(From - (closed ? 0 : 0.6f), Until + (closed ? 0 : 0.6f), 66, 1,
+                [new(0, above, -0.008f, WidthAt(above) + 0.004f, WidthAt(above) * 0.95f + 0.004f), new(0, below, -0.008f, Width + 0.005f, Width * 0.95f + 0.005f)], 0.022f,
+                (angle, share, point) => Warp(angle, 0.93f + 0.07f * share, point));
+            if (closed) return;
+            Ring[] edge = [.. rings.Select(ring => ring.Wider(0.003f))];
+            mesh.Shell(From - 1, From + 5, 3, 4, edge, 0.018f, Warp);
+            mesh.Shell(Until - 5, Until + 1, 3, 4, edge, 0.018f, Warp);
+        }
+
+        float WidthAt(float height) => float.Lerp(Width, float.Lerp(waist, Width, 0.42f), (height - Hem) / (middle - Hem));
+        float Fold(float angle) => Curve.Fold(angle * Pleats + 0.6f);
+
+        Vector3 Warp(float angle, float share, Vector3 point)
+        {
+            var swell = 1 + Fold(angle) * Depth * share;
+            var drop = Points * Curve.Step(0.4f, 1, share) * (0.5f - 0.5f * MathF.Cos((angle * 180 / MathF.PI - From) / (Until - From) * MathF.Tau * (closed ? 4 : 1)));
+            return new Vector3(point.X * swell, point.Y - drop, point.Z * swell);
+        }
+    }
+
+    void BuildFur(Figure figure, Func<Vector3, Hold> hang, Vector3 fur)
+    {
+        var mesh = figure.Use(fur, Matter.Cloth, hang);
+        for (var i = 0; i < 26; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 26);
+            mesh.Ball(new Vector3(sin * Width, Hem, cos * Width * 0.95f - 0.008f), new Vector3(0.036f, 0.029f, 0.036f) * (1 + 0.1f * MathF.Sin(i * 2.3f)), 8);
+        }
+    }
+}

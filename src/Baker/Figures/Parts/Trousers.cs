@@ -1,0 +1,43 @@
+namespace Baker.Figures;
+
+/// <summary>Close hose, or wide legs that end above the ankle.</summary>
+sealed class Trousers : Part
+{
+    public Vector3 Color { get; set; } = new(0.36f, 0.29f, 0.38f);
+    public Vector3? Edge { get; set; }
+
+    /// <summary>Half the width at the hem; 0 is close hose.</summary>
+    public float Wide { get; set; }
+    public float Hem { get; set; } = 0.22f;
+
+    public override void Build(Figure figure)
+    {
+        figure.Use(Color, Matter.Cloth, "Hips").Loft(16, 2, Vector3.UnitX, [new(0, 0.70f, 0, 0.106f, 0.094f), new(0, 0.62f, 0, 0.122f, 0.104f), new(0, 0.565f, 0, 0.105f, 0.092f)], 0.3f, 0.5f);
+        foreach (var side in Figure.Sides)
+        {
+            var mesh = figure.Use(Color, Matter.Cloth, figure.HangOnLeg(side));
+            var slim = MathF.Min(figure.Sheet.Build, 1.1f);
+            if (Wide == 0)
+            {
+                mesh.Loft(12, 2, Vector3.UnitX,
+                    [
+                        new(side * 0.058f, 0.62f, 0, 0.066f * slim, 0.072f * slim), new(side * 0.064f, 0.48f, 0.002f, 0.061f * slim, 0.066f * slim),
+                        new(side * 0.068f, 0.35f, 0.006f, 0.050f, 0.053f), new(side * 0.070f, 0.24f, -0.002f, 0.041f, 0.045f), new(side * 0.070f, 0.12f, -0.008f, 0.033f, 0.035f),
+                    ], 0, 0);
+                continue;
+            }
+            mesh.Hang = figure.HangAsTrousers(side);
+            Ring[] leg = [new(side * 0.056f, 0.66f, 0, 0.066f, 0.090f), new(side * 0.064f, 0.48f, 0, float.Lerp(0.070f, Wide, 0.35f), float.Lerp(0.088f, Wide, 0.35f)), new(side * (Wide + 0.004f), Hem, -0.004f, Wide, Wide * 1.12f)];
+            mesh.Shell(0, 360, 24, 4, leg, 0.010f, Fold, (angle, share) => 1 - 0.22f * Curve.Step(0.3f, 0.95f, 0.5f - Curve.Fold(angle * 6) * 0.5f) * share, Darker(Color));
+            figure.Use(Edge ?? figure.Sheet.Trim, Matter.Cloth, figure.HangAsTrousers(side), 0.6f);
+            mesh.Shell(0, 360, 24, 1, [leg[2].Wider(0.002f) with { Center = leg[2].Center + new Vector3(0, 0.022f, 0) }, leg[2].Wider(0.005f)], 0.018f, (angle, share, point) => Fold(angle, 0.95f, point));
+
+            Vector3 Fold(float angle, float share, Vector3 point)
+            {
+                var center = Vector3.Lerp(leg[0].Center, leg[2].Center, share);
+                var swell = 1 + Curve.Fold(angle * 6) * 0.05f * share;
+                return new Vector3(center.X + (point.X - center.X) * swell, point.Y, center.Z + (point.Z - center.Z) * swell);
+            }
+        }
+    }
+}

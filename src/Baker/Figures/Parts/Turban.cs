@@ -1,0 +1,31 @@
+namespace Baker.Figures;
+
+/// <summary>Cloth wound round the head, its end down the back.</summary>
+sealed class Turban : Part
+{
+    public Vector3 Color { get; set; } = new(0.85f, 0.63f, 0.31f);
+    public Vector3 Jewel { get; set; } = new(0.25f, 0.62f, 0.55f);
+
+    public override void Build(Figure figure)
+    {
+        var mesh = figure.Use(Color, Matter.Cloth, "Head");
+        mesh.Ball(Figure.Head + new Vector3(0, 0.085f, -0.022f), new Vector3(0.206f, 0.160f, 0.214f), 24, direction => direction * (1 + 0.018f * MathF.Sin(direction.Y * 16 + direction.X * 7)));
+        // Each winding crosses the last one over the brow.
+        for (var i = 0; i < 4; i++)
+        {
+            var tilt = (i % 2 * 2 - 1) * (0.022f + 0.006f * i);
+            var (height, width) = (0.080f + 0.032f * i, 0.032f);
+            mesh.Brush = mesh.Brush with { Color = Color * (1 - 0.05f * (i % 2)), Line = 0.8f };
+            mesh.Hoop(28, angle => Figure.OnHead(angle * 180 / MathF.PI, height + tilt * MathF.Sin(angle) - 0.028f * (1 - MathF.Cos(angle)) / 2, 0.040f + 0.003f * i), width, 0.018f, Vector3.UnitY);
+        }
+        figure.Use(figure.Sheet.Trim, Matter.Metal, "Head", 0.6f).Ball(Figure.OnHead(0, 0.110f, 0.062f), new Vector3(0.024f, 0.029f, 0.010f), 12);
+        figure.Use(Jewel, Matter.Lacquer, "Head", 0.6f).Ball(Figure.OnHead(0, 0.110f, 0.070f), new Vector3(0.016f, 0.020f, 0.010f), 10);
+        var (head, tail, end) = (figure.Skeleton["Head"], figure.Skeleton["Tail"], figure.Skeleton["Tail2"]);
+        figure.Use(Color, Matter.Cloth, point => point.Y > 1.2f ? Hold.Between(tail, head, Curve.Step(1.30f, 1.42f, point.Y)) : Hold.Between(end, tail, Curve.Step(1.0f, 1.2f, point.Y)));
+        mesh.Loft(10, 4, Vector3.UnitX,
+            [
+                new(new Vector3(-0.03f, 1.40f, -0.185f), 0.045f, 0.020f), new(new Vector3(-0.045f, 1.30f, -0.235f), 0.055f, 0.018f),
+                new(new Vector3(-0.05f, 1.12f, -0.255f), 0.062f, 0.014f), new(new Vector3(-0.06f, 0.93f, -0.250f), 0.070f, 0.008f),
+            ], 0.6f, 0.1f, (angle, share) => 1 + 0.08f * MathF.Sin(angle * 4) * share);
+    }
+}

@@ -1,0 +1,13 @@
+namespace Baker.Figures;
+
+/// <summary>How the next surface is painted.</summary>
+readonly record struct Brush(Vector3 Color, Matter Matter = Matter.Cloth)
+{
+    /// <summary>The colour at the far end of the surface; the same where none is given.</summary>
+    public Vector3? End { get; init; }
+
+    /// <summary>Width of the ink line around it: 1 is that of large shapes, 0 has none.</summary>
+    public float Line { get; init; } = 1;
+
+    public Vector3 At(float share) => End is { } end ? Vector3.Lerp(Color, end, share) : Color;
+}

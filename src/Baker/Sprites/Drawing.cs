@@ -1,0 +1,90 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
+using SkiaSharp;
+using Svg;
+using Svg.Skia;
+
+namespace Baker.Sprites;
+
+/// <summary>An SVG file. The whole is a picture, or each of its views is.</summary>
+static partial class Drawing
+{
+    public static Picture[] Read(SourceFile file)
+    {
+        XElement root;
+        try
+        {
+            root = XDocument.Parse(file.ReadText(), LoadOptions.SetLineInfo).Root!;
+        }
+        catch (XmlException exception)
+        {
+            throw new SourceError(file, exception.LineNumber, exception.Message);
+        }
+        CheckReferences(file, root);
+
+        var views = root.Elements().Where(element => element.Name.LocalName == "view").ToArray();
+        return views.Length == 0
+            ? [Describe(file, root, file.Name, "width")]
+            : [.. views.Select(view => Describe(file, view, $"{file.Name}_{view.Attribute("id")?.Value}", "data-width"))];
+    }
+
+    /// <summary>Draws some of the pictures of a file; four bytes a pixel, multiplied by the opacity.</summary>
+    public static IEnumerable<byte[]> Draw(SourceFile file, IEnumerable<Picture> pictures)
+    {
+        // Drawn in its own units: the size at which it is shown is a matter of each picture.
+        var document = SvgDocument.FromSvg<SvgDocument>(file.ReadText());
+        var whole = document.ViewBox;
+        (document.Width, document.Height) = (whole.Width, whole.Height);
+        using var svg = new SKSvg();
+        using var drawing = svg.FromSvgDocument(document) ?? throw new SourceError(file, 0, "This cannot be drawn.");
+        foreach (var picture in pictures)
+        {
+            using var bitmap = new SKBitmap(new SKImageInfo(picture.PixelWidth, picture.PixelHeight, SKColorType.Rgba8888, SKAlphaType.Premul));
+            using var canvas = new SKCanvas(bitmap);
+            canvas.Clear(SKColors.Transparent);
+            canvas.Scale(picture.PixelWidth / picture.Area.Width, picture.PixelHeight / picture.Area.Height);
+            canvas.Translate(whole.MinX - picture.Area.Left, whole.MinY - picture.Area.Top);
+            canvas.DrawPicture(drawing);
+            canvas.Flush();
+            yield return bitmap.Bytes;
+        }
+    }
+
+    static Picture Describe(SourceFile file, XElement element, string key, string widthName)
+    {
+        var area = Numbers("viewBox", 4);
+        if (!(area[2] > 0 && area[3] > 0)) throw Wrong("viewBox", "an area");
+        var width = Numbers(widthName, 1)[0];
+        if (!(width > 0)) throw Wrong(widthName, "a width");
+        var slices = element.Attribute("data-slices") is null ? new float[4] : Numbers("data-slices", 4);
+        return new Picture(file, key, SKRect.Create(area[0], area[1], area[2], area[3]), width, new SKRect(slices[0], slices[1], slices[2], slices[3]));
+
+        float[] Numbers(string name, int count)
+        {
+            var words = element.Attribute(name)?.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? [];
+            var numbers = new float[words.Length];
+            for (var i = 0; i < words.Length; i++)
+                if (!float.TryParse(words[i], CultureInfo.InvariantCulture, out numbers[i])) throw Wrong(name, $"{count} numbers");
+            return numbers.Length == count ? numbers : throw Wrong(name, $"{count} numbers");
+        }
+
+        SourceError Wrong(string name, string expected) => new(file, LineOf(element), $"<{element.Name.LocalName}> needs {expected} as {name}.");
+    }
+
+    /// <summary>What points at nothing would just be missing in the picture.</summary>
+    static void CheckReferences(SourceFile file, XElement root)
+    {
+        var ids = root.DescendantsAndSelf().Select(element => element.Attribute("id")?.Value).ToHashSet();
+        foreach (var element in root.DescendantsAndSelf())
+            foreach (var attribute in element.Attributes())
+                if (Reference().Match($"{attribute.Name.LocalName}={attribute.Value}") is { Success: true } match && !ids.Contains(match.Groups[1].Value))
+                    throw new SourceError(file, LineOf(element), $"There is no \"{match.Groups[1].Value}\" in this drawing.");
+    }
+
+    static int LineOf(IXmlLineInfo place) => place.LineNumber;
+
+    [GeneratedRegex(@"(?:^href=|url\()#([^)]+)")]
+    private static partial Regex Reference();
+}

@@ -1,0 +1,26 @@
+namespace Baker.Sprites;
+
+/// <summary>Drawings become sprites. The small ones of a folder share textures, each large one has its own.</summary>
+sealed class DrawingSources() : SourceKind("sprites", ".svg")
+{
+    public override string[] Code => ["src/Baker/Sprites", "src/Engine/Assets/SpriteEntry.cs", "src/Engine/Assets/TextureFile.cs", "Directory.Packages.props"];
+
+    public override IEnumerable<BakeJob> Plan(SourceFile[] files)
+    {
+        var pictures = files.AsParallel().AsOrdered().SelectMany(Drawing.Read).ToArray();
+        foreach (var folder in pictures.Where(picture => picture.IsSmall).GroupBy(picture => picture.Source.Folder))
+            yield return new BakeJob([.. folder.Select(picture => picture.Source).Distinct()], () => Sheet.BakeAll(folder.Key, [.. folder]));
+        foreach (var own in pictures.Where(picture => !picture.IsSmall).GroupBy(picture => picture.Source))
+            yield return new BakeJob([own.Key], () => BakeLarge(own));
+    }
+
+    static IEnumerable<Baked> BakeLarge(IGrouping<SourceFile, Picture> pictures)
+    {
+        foreach (var (picture, pixels) in pictures.Zip(Drawing.Draw(pictures.Key, pictures)))
+        {
+            var bytes = TextureFile.Write(picture.PixelWidth, picture.PixelHeight, pixels);
+            yield return new Baked("texture", picture.Key, bytes);
+            yield return new Baked("sprite", picture.Key, bytes, picture.Place(picture.Key, picture.PixelHeight, 0, 0).ToString());
+        }
+    }
+}

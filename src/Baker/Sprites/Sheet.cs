@@ -1,0 +1,68 @@
+namespace Baker.Sprites;
+
+/// <summary>A texture that small pictures share. They stand in rows, the highest first.</summary>
+sealed class Sheet
+{
+    const int Size = 2048;
+
+    // The edge of a picture goes on around it, so that no neighbour shines in when it is drawn smaller or between pixels.
+    const int Margin = 4;
+
+    readonly List<(Picture Picture, int X, int Y)> places = [];
+    int x;
+    int y;
+    int rowHeight;
+
+    public static IEnumerable<Baked> BakeAll(string folder, Picture[] pictures)
+    {
+        var sheets = new List<Sheet>();
+        foreach (var picture in pictures.OrderByDescending(picture => picture.PixelHeight).ThenBy(picture => picture.Key, StringComparer.Ordinal))
+            if (sheets.Count == 0 || !sheets[^1].Fits(picture))
+            {
+                sheets.Add(new Sheet());
+                sheets[^1].Fits(picture);
+            }
+
+        var pixels = pictures.GroupBy(picture => picture.Source).AsParallel()
+            .SelectMany(own => own.Zip(Drawing.Draw(own.Key, own)))
+            .ToDictionary(drawn => drawn.First, drawn => drawn.Second);
+        return sheets.AsParallel().AsOrdered().SelectMany((sheet, i) => sheet.Bake($"{folder}/{i}", pixels));
+    }
+
+    bool Fits(Picture picture)
+    {
+        var (width, height) = (picture.PixelWidth + 2 * Margin, picture.PixelHeight + 2 * Margin);
+        if (x + width > Size) (x, y, rowHeight) = (0, y + rowHeight, 0);
+        if (y + height > Size) return false;
+        places.Add((picture, x + Margin, y + Margin));
+        x += width;
+        rowHeight = Math.Max(rowHeight, height);
+        return true;
+    }
+
+    IEnumerable<Baked> Bake(string key, Dictionary<Picture, byte[]> pixels)
+    {
+        var height = y + rowHeight;
+        var target = new byte[Size * height * 4];
+        foreach (var (picture, left, top) in places) Copy(pixels[picture], picture.PixelWidth, picture.PixelHeight, target, left, top);
+
+        var bytes = TextureFile.Write(Size, height, target);
+        yield return new Baked("texture", key, bytes);
+        foreach (var (picture, left, top) in places) yield return new Baked("sprite", picture.Key, bytes, picture.Place(key, height, left, top).ToString());
+    }
+
+    static void Copy(byte[] source, int width, int height, byte[] target, int left, int top)
+    {
+        for (var row = -Margin; row < height + Margin; row++)
+        {
+            var from = source.AsSpan(Math.Clamp(row, 0, height - 1) * width * 4, width * 4);
+            var to = target.AsSpan(((top + row) * Size + left) * 4);
+            from.CopyTo(to);
+            for (var i = 0; i < Margin; i++)
+            {
+                from[..4].CopyTo(target.AsSpan(((top + row) * Size + left - 1 - i) * 4));
+                from[^4..].CopyTo(to[((width + i) * 4)..]);
+            }
+        }
+    }
+}

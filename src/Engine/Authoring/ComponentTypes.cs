@@ -1,0 +1,42 @@
+namespace Engine;
+
+/// <summary>The components of the engine and of everything built on it, by the names that content writes.</summary>
+static class ComponentTypes
+{
+    static readonly Lock gate = new();
+    static ILookup<string, Type>? byName;
+
+    static ComponentTypes() => AppDomain.CurrentDomain.AssemblyLoad += (_, _) => byName = null;
+
+    /// <summary>By the type's name, with as much of what it stands in as tells it apart: "Battle.Slot".</summary>
+    /// <returns>Null, and what is wrong, where there is none or more than one.</returns>
+    public static Type? Find(string name, out string problem)
+    {
+        var known = All();
+        var matches = known[name[(name.LastIndexOf('.') + 1)..]].Where(type => IsCalled(type, name)).ToList();
+        problem = matches.Count switch
+        {
+            0 => $"There is no component \"{name}\"{Spelling.Hint(name, known.Select(group => group.Key))}.",
+            1 => "",
+            _ => $"\"{name}\" may be {string.Join(" or ", matches.Select(FullName))}: write more of its name.",
+        };
+        return matches.Count == 1 ? matches[0] : null;
+    }
+
+    static ILookup<string, Type> All()
+    {
+        lock (gate)
+        {
+            var engine = typeof(Component).Assembly;
+            return byName ??= AppDomain.CurrentDomain.GetAssemblies()
+                .Where(assembly => assembly == engine || assembly.GetReferencedAssemblies().Any(reference => reference.Name == engine.GetName().Name))
+                .SelectMany(assembly => assembly.GetTypes())
+                .Where(type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && !type.ContainsGenericParameters)
+                .ToLookup(type => type.Name);
+        }
+    }
+
+    static bool IsCalled(Type type, string name) => FullName(type) == name || FullName(type).EndsWith("." + name, StringComparison.Ordinal);
+
+    static string FullName(Type type) => type.FullName!.Replace('+', '.');
+}

@@ -1,0 +1,119 @@
+using System.Text;
+using System.Xml;
+
+namespace Engine;
+
+/// <summary>A part of a scene or template as it is written: what stands between its tags, and where.</summary>
+sealed class Element(string name, Place place)
+{
+    public string Name => name;
+
+    public Place Place => place;
+
+    public List<Setting> Settings { get; private init; } = [];
+
+    public List<Element> Children { get; private init; } = [];
+
+    public string Text { get; set; } = "";
+
+    /// <summary>What its object will be called.</summary>
+    public string ObjectName => this["name"] ?? this["id"]?.Split(' ')[0] ?? name[(name.LastIndexOf('.') + 1)..];
+
+    public string? this[string setting]
+    {
+        get
+        {
+            foreach (var own in Settings)
+                if (own.Name == setting) return own.Value;
+            return null;
+        }
+    }
+
+    /// <summary>What is said of it already stays.</summary>
+    public void SetDefault(Setting setting)
+    {
+        if (!Settings.Exists(setting.IsSameAs)) Settings.Add(setting);
+    }
+
+    public void Set(Setting setting)
+    {
+        Settings.RemoveAll(setting.IsSameAs);
+        Settings.Add(setting);
+    }
+
+    public string? Take(string setting)
+    {
+        var value = this[setting];
+        Settings.RemoveAll(own => own.Name == setting);
+        return value;
+    }
+
+    /// <summary>Below this one, by the names of the objects.</summary>
+    public Element? Child(string path)
+    {
+        var slash = path.IndexOf('/');
+        if (slash >= 0) return Child(path[..slash])?.Child(path[(slash + 1)..]);
+        return Children.Find(child => child.ObjectName == path);
+    }
+
+    public IEnumerable<string> Paths()
+        => Children.SelectMany(child => child.Paths().Select(path => $"{child.ObjectName}/{path}").Prepend(child.ObjectName));
+
+    /// <summary>A copy with all below it, in which every text has gone through <paramref name="change"/>.</summary>
+    public Element Copy(Func<string, string>? change = null) => new(name, place)
+    {
+        Settings = Settings.ConvertAll(setting => change is null ? setting : setting with { Value = change(setting.Value) }),
+        Children = Children.ConvertAll(child => child.Copy(change)),
+        Text = change is null ? Text : change(Text),
+    };
+
+    /// <exception cref="ContentException">The text is not well formed.</exception>
+    public static Element Parse(string text, string file)
+    {
+        try
+        {
+            using var reader = XmlReader.Create(new StringReader(text), new XmlReaderSettings { IgnoreComments = true });
+            reader.MoveToContent();
+            return Read(reader, file);
+        }
+        catch (XmlException exception)
+        {
+            throw new ContentException($"{new Place(file, exception.LineNumber)}: {exception.Message}");
+        }
+    }
+
+    public void Write(XmlWriter writer)
+    {
+        writer.WriteStartElement(name);
+        foreach (var setting in Settings) writer.WriteAttributeString(setting.Name, setting.Value);
+        if (Text != "") writer.WriteString(Text);
+        foreach (var child in Children) child.Write(writer);
+        writer.WriteEndElement();
+    }
+
+    static Element Read(XmlReader reader, string file)
+    {
+        var lines = (IXmlLineInfo)reader;
+        var element = new Element(reader.Name, new Place(file, lines.LineNumber));
+        while (reader.MoveToNextAttribute())
+            element.Settings.Add(new Setting(reader.Name, reader.Value, new Place(file, lines.LineNumber)));
+        reader.MoveToElement();
+        if (reader.IsEmptyElement) return element;
+
+        var text = new StringBuilder();
+        while (reader.Read() && reader.NodeType != XmlNodeType.EndElement)
+        {
+            if (reader.NodeType == XmlNodeType.Element) element.Children.Add(Read(reader, file));
+            else text.Append(reader.Value);
+        }
+        // The indentation belongs to the file, the line breaks to the text.
+        element.Text = string.Join('\n', text.ToString().Trim().Split('\n').Select(line => line.Trim()));
+        return element;
+    }
+}
+
+/// <summary>An attribute of an element.</summary>
+readonly record struct Setting(string Name, string Value, Place Place)
+{
+    public bool IsSameAs(Setting other) => Spelling.Plain(Name) == Spelling.Plain(other.Name);
+}

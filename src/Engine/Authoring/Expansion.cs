@@ -1,0 +1,99 @@
+using System.Globalization;
+
+namespace Engine;
+
+/// <summary>
+/// Makes a plain scene or template out of one that a person wrote:
+/// styles, repetitions and other templates are worked in, so that the result stands for itself.
+/// </summary>
+/// <param name="names">What is being expanded, last, and the files that it is worked into.</param>
+sealed class Expansion(Look look, Func<string, Element?> findTemplate, List<Problem> problems, params string[] names)
+{
+    public Element Expand(Element source)
+    {
+        var root = ExpandOne(source.Copy());
+        root.SetDefault(new Setting("name", names[^1], source.Place));
+        return root;
+    }
+
+    IEnumerable<Element> ExpandEach(Element element)
+    {
+        if (element.Take("each") is not { } values) return [ExpandOne(element)];
+        return Repetitions(values).Select(value => ExpandOne(element.Copy(text => text.Replace("{}", value))));
+    }
+
+    Element ExpandOne(Element element)
+    {
+        look.Apply(element, problems);
+        if (element.Name == "Use") element = Place(element);
+        else ExpandChildren(element);
+        return WithItsPath(element);
+    }
+
+    void ExpandChildren(Element element)
+    {
+        var expanded = element.Children.SelectMany(ExpandEach).ToList();
+        element.Children.Clear();
+        element.Children.AddRange(expanded);
+    }
+
+    /// <summary>The template that an element uses, altered as the element says.</summary>
+    Element Place(Element use)
+    {
+        var name = use.Take("template") ?? "";
+        if (names.Contains(name)) problems.Add(new Problem(use.Place, $"The template \"{name}\" would contain itself."));
+        else if (findTemplate(name) is not { } source) problems.Add(new Problem(use.Place, $"There is no template \"{name}\"."));
+        else
+        {
+            // What is wrong inside it is told where it stands by itself.
+            var template = new Expansion(look, findTemplate, [], [.. names, name]).Expand(source);
+            if (use["id"] is not null) template.Take("name");
+            Alter(template, use);
+            return template;
+        }
+        return new Element("Object", use.Place);
+    }
+
+    void Alter(Element element, Element by)
+    {
+        foreach (var setting in by.Settings) element.Set(setting);
+        if (by.Text != "") element.Text = by.Text;
+        foreach (var child in by.Children)
+        {
+            if (child.Name != "Change")
+            {
+                element.Children.AddRange(ExpandEach(child));
+                continue;
+            }
+            look.Apply(child, problems);
+            var path = child.Take("child") ?? "";
+            if (element.Child(path) is { } altered) Alter(altered, child);
+            else problems.Add(new Problem(child.Place, $"{element.ObjectName} has no child \"{path}\"{Spelling.Hint(path, element.Paths())}."));
+        }
+    }
+
+    /// <summary>"ButtonBack/Button" makes the button and an object around it, which takes the place that the button then fills.</summary>
+    static Element WithItsPath(Element element)
+    {
+        if (element["name"] is not { } path || path.LastIndexOf('/') is var slash && slash < 0) return element;
+        var outer = new Element("Object", element.Place);
+        outer.Set(new Setting("name", path[..slash], element.Place));
+        foreach (var setting in element.Settings.FindAll(setting => Placement.Knows(setting.Name)))
+        {
+            element.Take(setting.Name);
+            outer.Set(setting);
+        }
+        element.Set(new Setting("name", path[(slash + 1)..], element.Place));
+        outer.Children.Add(element);
+        return WithItsPath(outer);
+    }
+
+    /// <summary>"a, b, c" or "1..5".</summary>
+    static IEnumerable<string> Repetitions(string values)
+    {
+        var ends = values.Split("..");
+        if (ends.Length == 2 && int.TryParse(ends[0], out var first) && int.TryParse(ends[1], out var last))
+            return Enumerable.Range(first, last - first + 1).Select(number => number.ToString(CultureInfo.InvariantCulture));
+        return values.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+    }
+}

@@ -1,0 +1,50 @@
+namespace Engine;
+
+/// <summary>What all screens share: values by name, written "$name", and groups of settings, taken with <c>style="name"</c>.</summary>
+sealed class Look
+{
+    readonly Dictionary<string, string> values = [];
+    readonly Dictionary<string, Element> styles = [];
+
+    public Look(Element? source)
+    {
+        foreach (var part in source?.Children ?? [])
+        {
+            if (part.Name == "Values")
+                foreach (var setting in part.Settings) values[setting.Name] = setting.Value;
+            else if (part.Name == "Style" && part.Take("name") is { } name) styles[name] = part;
+            else Problems.Add(new Problem(part.Place, "Here stand only <Values …> and <Style name=\"…\" …>."));
+        }
+        foreach (var style in styles.Values) Apply(style, Problems);
+    }
+
+    public List<Problem> Problems { get; } = [];
+
+    /// <summary>Works values and styles into an element; what it says itself goes before its styles, and a later style before an earlier one.</summary>
+    public void Apply(Element element, List<Problem> problems)
+    {
+        for (var i = 0; i < element.Settings.Count; i++)
+            element.Settings[i] = element.Settings[i] with { Value = Value(element.Settings[i], problems) };
+
+        if (element.Take("style") is not { } names) return;
+        foreach (var name in names.Split(' ', StringSplitOptions.RemoveEmptyEntries).Reverse())
+        {
+            if (!styles.TryGetValue(name, out var style))
+            {
+                problems.Add(new Problem(element.Place, $"There is no style \"{name}\"{Spelling.Hint(name, styles.Keys)}."));
+                continue;
+            }
+            Apply(style, problems);
+            foreach (var setting in style.Settings) element.SetDefault(setting);
+        }
+    }
+
+    string Value(Setting setting, List<Problem> problems)
+    {
+        if (!setting.Value.StartsWith('$') || setting.Value.Contains(' ')) return setting.Value;
+        var name = setting.Value[1..];
+        if (values.TryGetValue(name, out var value)) return value;
+        problems.Add(new Problem(setting.Place, $"There is no value \"${name}\"{Spelling.Hint(setting.Value, values.Keys.Select(static known => "$" + known))}."));
+        return "";
+    }
+}

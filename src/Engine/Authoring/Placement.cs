@@ -1,0 +1,97 @@
+namespace Engine;
+
+/// <summary>
+/// Reads where an object stands, which all objects are told in the same words.
+/// A rectangle of which nothing is said fills its parent, unless a layout there arranges it;
+/// sides that are left open are as long as what it shows.
+/// </summary>
+static class Placement
+{
+    static readonly string[] rectNames = ["anchor", "pivot", "size", "width", "height", "margin"];
+    static readonly string[] names = [.. rectNames, "at", "angles", "scale"];
+
+    public static bool Knows(string setting) => Array.IndexOf(names, setting) >= 0;
+
+    /// <summary>Whether only a rectangle can stand as the element says.</summary>
+    public static bool WantsRect(Element element) => element.Settings.Exists(setting => Array.IndexOf(rectNames, setting.Name) >= 0);
+
+    public static void Apply(Element element, Transform transform, List<Problem> problems)
+    {
+        if (transform is RectTransform rect) ApplyRect(element, rect, problems);
+        else if (Numbers(element, "at", problems, 3) is { } at) transform.LocalPosition = new Vector3(at);
+
+        if (Numbers(element, "angles", problems, 3, 1) is { } angles)
+            transform.LocalAngles = angles.Length == 3 ? new Vector3(angles) : new Vector3(0, 0, angles[0]);
+        if (Numbers(element, "scale", problems, 3, 1) is { } scale)
+            transform.LocalScale = scale.Length == 3 ? new Vector3(scale) : new Vector3(scale[0]);
+    }
+
+    /// <summary>Gives the sides that the element leaves open the length that the graphic wishes.</summary>
+    public static void TakeWishedSize(Element element, Graphic graphic)
+    {
+        var rect = graphic.Rect;
+        var isOpen = element["size"] is null;
+        if (isOpen && element["width"] is null && rect.AnchorMin.X == rect.AnchorMax.X && graphic.WishedWidth is > 0 and var width) rect.Width = width;
+        if (isOpen && element["height"] is null && rect.AnchorMin.Y == rect.AnchorMax.Y && graphic.WishedHeight(rect.Width) is > 0 and var height)
+            rect.Height = height;
+    }
+
+    static void ApplyRect(Element element, RectTransform rect, List<Problem> problems)
+    {
+        var (min, max) = Anchors(element, rect, problems);
+        var fills = max - min;
+        (rect.AnchorMin, rect.AnchorMax) = (min, max);
+        rect.Pivot = Numbers(element, "pivot", problems, 2) is { } pivot ? new Vector2(pivot) : (min + max) / 2;
+
+        var size = Numbers(element, "size", problems, 2, 1) is { } both ? new Vector2(both[0], both[^1]) : 100 * (Vector2.One - fills);
+        if (Numbers(element, "width", problems, 1) is [var width]) size.X = width;
+        if (Numbers(element, "height", problems, 1) is [var height]) size.Y = height;
+        rect.SizeOffset = size;
+
+        if (Numbers(element, "at", problems, 2, 3) is { } at)
+        {
+            rect.AnchoredPosition = new Vector2(at);
+            if (at.Length == 3) rect.LocalPosition = rect.LocalPosition with { Z = at[2] };
+        }
+        if (Numbers(element, "margin", problems, 4, 1) is { } margin)
+        {
+            var low = new Vector2(margin[0], margin[1 % margin.Length]) * fills;
+            var high = new Vector2(margin[2 % margin.Length], margin[^1]) * fills;
+            rect.SizeOffset -= low + high;
+            rect.AnchoredPosition += low * (Vector2.One - rect.Pivot) - high * rect.Pivot;
+        }
+    }
+
+    static (Vector2 Min, Vector2 Max) Anchors(Element element, RectTransform rect, List<Problem> problems)
+    {
+        var isSilent = rect.Parent?.Object.Get<Layout>() is null && !element.Settings.Exists(setting => setting.Name is "anchor" or "at" or "size" or "width" or "height");
+        var (min, max) = isSilent ? (Vector2.Zero, Vector2.One) : (new Vector2(0.5f), new Vector2(0.5f));
+        foreach (var word in (element["anchor"] ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            switch (word)
+            {
+                case "left": min.X = max.X = 0; break;
+                case "right": min.X = max.X = 1; break;
+                case "bottom": min.Y = max.Y = 0; break;
+                case "top": min.Y = max.Y = 1; break;
+                case "fill-x": (min.X, max.X) = (0, 1); break;
+                case "fill-y": (min.Y, max.Y) = (0, 1); break;
+                case "fill": (min, max) = (Vector2.Zero, Vector2.One); break;
+                case "center": break;
+                default:
+                    problems.Add(new Problem(element.Place, $"An anchor is left, right, top, bottom, center, fill, fill-x or fill-y, not \"{word}\"."));
+                    break;
+            }
+        }
+        return (min, max);
+    }
+
+    static float[]? Numbers(Element element, string name, List<Problem> problems, int count, int otherCount = 0)
+    {
+        if (element[name] is not { } text) return null;
+        if (Values.Numbers(text) is { } numbers && (numbers.Length == count || numbers.Length == otherCount)) return numbers;
+        var wanted = otherCount > 0 ? $"{Math.Min(count, otherCount)} or {Math.Max(count, otherCount)}" : $"{count}";
+        problems.Add(new Problem(element.Place, $"{name} takes {wanted} numbers with blanks between them, not \"{text}\"."));
+        return null;
+    }
+}

@@ -1,0 +1,35 @@
+namespace Engine;
+
+/// <summary>Finds what somebody may have meant.</summary>
+static class Spelling
+{
+    /// <summary>"; the nearest is …", or nothing where no known word is near.</summary>
+    public static string Hint(string word, IEnumerable<string> known)
+    {
+        var (nearest, distance) = known.Distinct().Select(candidate => (candidate, Distance(word, candidate))).DefaultIfEmpty(("", int.MaxValue))
+            .MinBy(static pair => pair.Item2);
+        return distance <= Math.Max(2, word.Length / 3) ? $"; the nearest is \"{nearest}\"" : "";
+    }
+
+    /// <summary>How many letters one has to add, drop or change. Case and hyphens do not count.</summary>
+    static int Distance(string a, string b)
+    {
+        (a, b) = (Plain(a), Plain(b));
+        var row = Enumerable.Range(0, b.Length + 1).ToArray();
+        for (var i = 1; i <= a.Length; i++)
+        {
+            var diagonal = row[0];
+            row[0] = i;
+            for (var j = 1; j <= b.Length; j++)
+            {
+                var change = diagonal + (a[i - 1] == b[j - 1] ? 0 : 1);
+                diagonal = row[j];
+                row[j] = Math.Min(change, Math.Min(row[j], row[j - 1]) + 1);
+            }
+        }
+        return row[^1];
+    }
+
+    /// <summary>Content writes the names of code as it likes: FontSize, fontSize or font-size.</summary>
+    public static string Plain(string name) => name.Replace("-", "").ToLowerInvariant();
+}

@@ -1,0 +1,67 @@
+using System.Globalization;
+
+namespace Engine;
+
+/// <summary>Reads the values of settings.</summary>
+static class Values
+{
+    static readonly Dictionary<Type, (string Wanted, Func<string, object?> Read)> readers = new()
+    {
+        [typeof(string)] = ("a text", text => text),
+        [typeof(bool)] = ("true or false", text => bool.TryParse(text, out var value) ? value : null),
+        [typeof(Color)] = ("a colour such as #c8442f", text => text.StartsWith('#') && Color.TryParse(text, out var value) ? value : null),
+        [typeof(Vector2)] = ("two numbers", text => Numbers(text) is [var x, var y] ? new Vector2(x, y) : null),
+        [typeof(Vector3)] = ("three numbers", text => Numbers(text) is [var x, var y, var z] ? new Vector3(x, y, z) : null),
+        [typeof(Vector4)] = ("four numbers", text => Numbers(text) is [var x, var y, var z, var w] ? new Vector4(x, y, z, w) : null),
+        [typeof(Rect)] = ("left, bottom, width and height", text => Numbers(text) is [var x, var y, var w, var h] ? new Rect(x, y, w, h) : null),
+        [typeof(Quaternion)] = ("three angles", text => Numbers(text) is [var x, var y, var z] ? Angles.ToRotation(new Vector3(x, y, z)) : null),
+        [typeof(int)] = Number<int>("a whole number"),
+        [typeof(long)] = Number<long>("a whole number"),
+        [typeof(short)] = Number<short>("a whole number"),
+        [typeof(byte)] = Number<byte>("a number from 0 to 255"),
+        [typeof(float)] = Number<float>("a number"),
+        [typeof(double)] = Number<double>("a number"),
+    };
+
+    public static bool CanRead(Type type) => type.IsEnum || readers.ContainsKey(type) || Nullable.GetUnderlyingType(type) is { } inner && CanRead(inner);
+
+    /// <summary>Null where the text says nothing of that type.</summary>
+    public static object? Read(Type type, string text)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        return type.IsEnum ? ReadEnum(type, text) : readers[type].Read(text);
+    }
+
+    /// <summary>What a text of that type says.</summary>
+    public static string Wanted(Type type)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        return type.IsEnum ? $"one of {string.Join(", ", Enum.GetNames(type))}" : readers[type].Wanted;
+    }
+
+    /// <summary>Numbers with blanks between them.</summary>
+    public static float[]? Numbers(string text)
+    {
+        var parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var numbers = new float[parts.Length];
+        for (var i = 0; i < parts.Length; i++)
+            if (!float.TryParse(parts[i], CultureInfo.InvariantCulture, out numbers[i])) return null;
+        return numbers;
+    }
+
+    static (string, Func<string, object?>) Number<T>(string wanted) where T : struct, INumber<T>
+        => (wanted, text => T.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : null);
+
+    static object? ReadEnum(Type type, string text)
+    {
+        var value = 0L;
+        var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (words.Length == 0 || words.Length > 1 && !type.IsDefined(typeof(FlagsAttribute))) return null;
+        foreach (var word in words)
+        {
+            if (Enum.GetNames(type).FirstOrDefault(name => Spelling.Plain(name) == Spelling.Plain(word)) is not { } known) return null;
+            value |= Convert.ToInt64(Enum.Parse(type, known), CultureInfo.InvariantCulture);
+        }
+        return Enum.ToObject(type, value);
+    }
+}

@@ -1,0 +1,82 @@
+namespace Engine;
+
+/// <summary>Triangles as the graphics card holds them.</summary>
+unsafe class CardMesh
+{
+    readonly CardObject vertexArray = new(CardKind.VertexArray);
+    private protected readonly CardObject Vertices = new(CardKind.Buffer);
+    readonly CardObject indices = new(CardKind.Buffer);
+    int indexRoom;
+
+    private protected CardMesh() { }
+
+    public uint Id => vertexArray.Id;
+
+    public int IndexCount { get; private set; }
+
+    public void SetIndices(ReadOnlySpan<int> values)
+    {
+        Device.BindMesh(this);
+        Gl.glBindBuffer(Gl.ElementBuffer, indices.Id);
+        IndexCount = values.Length;
+        fixed (int* data = values) Store(Gl.ElementBuffer, data, values.Length * sizeof(int), ref indexRoom);
+    }
+
+    public void Free()
+    {
+        vertexArray.Free();
+        Vertices.Free();
+        indices.Free();
+    }
+
+    /// <summary>Into the buffer that is bound; it grows when it must.</summary>
+    private protected static void Store(uint buffer, void* data, int size, ref int room)
+    {
+        if (size > room)
+        {
+            room = size + size / 4;
+            Gl.glBufferData(buffer, room, null, Gl.DynamicDraw);
+        }
+        if (size > 0) Gl.glBufferSubData(buffer, 0, size, data);
+    }
+}
+
+/// <summary>With the fields of <typeparamref name="TVertex"/> as the shader's inputs, numbered in their order: floats, vectors, and four bytes as a colour.</summary>
+sealed unsafe class CardMesh<TVertex> : CardMesh where TVertex : unmanaged
+{
+    int vertexRoom;
+
+    public CardMesh()
+    {
+        Device.BindMesh(this);
+        Gl.glBindBuffer(Gl.ArrayBuffer, Vertices.Id);
+        var place = 0;
+        var number = 0u;
+        foreach (var field in typeof(TVertex).GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic))
+        {
+            var isColor = field.FieldType == typeof(uint);
+            var count = isColor ? 4 : Floats(field.FieldType);
+            Gl.glEnableVertexAttribArray(number);
+            Gl.glVertexAttribPointer(number++, count, isColor ? Gl.UnsignedByte : Gl.Float, isColor ? (byte)1 : (byte)0, sizeof(TVertex), place);
+            place += isColor ? 4 : count * 4;
+        }
+        if (place != sizeof(TVertex)) throw new ArgumentException($"{typeof(TVertex).Name} has gaps.");
+    }
+
+    public void SetVertices(ReadOnlySpan<TVertex> values)
+    {
+        Gl.glBindBuffer(Gl.ArrayBuffer, Vertices.Id);
+        fixed (TVertex* data = values) Store(Gl.ArrayBuffer, data, values.Length * sizeof(TVertex), ref vertexRoom);
+    }
+
+    /// <summary>Replaces some that are there.</summary>
+    public void ChangeVertices(int first, ReadOnlySpan<TVertex> values)
+    {
+        Gl.glBindBuffer(Gl.ArrayBuffer, Vertices.Id);
+        fixed (TVertex* data = values) Gl.glBufferSubData(Gl.ArrayBuffer, first * sizeof(TVertex), values.Length * sizeof(TVertex), data);
+    }
+
+    static int Floats(Type type)
+        => type == typeof(float) ? 1 : type == typeof(Vector2) ? 2 : type == typeof(Vector3) ? 3 : type == typeof(Vector4) ? 4
+            : throw new ArgumentException($"{type.Name} cannot be part of a vertex.");
+}

@@ -1,0 +1,180 @@
+using System.Text;
+
+namespace Engine;
+
+/// <summary>A compiled pass of a shader, and the values that it was last given.</summary>
+sealed unsafe class CardProgram
+{
+    const uint BoolType = 0x8B56, IntType = 0x1404, FloatType = 0x1406, Float2 = 0x8B50, Float3 = 0x8B51, Float4 = 0x8B52, Matrix4 = 0x8B5C;
+
+    const int MaskUnit = 15;
+
+    readonly CardObject program = new(CardKind.Program);
+    readonly List<Input> inputs = [];
+    readonly Shader shader;
+    readonly int worldPlace;
+    readonly int maskPlace;
+
+    (Material? Material, int Version, Material? Own, int OwnVersion, int GlobalsVersion) last;
+
+    CardProgram(Shader shader, ShaderPass pass, string defines)
+    {
+        this.shader = shader;
+        Attach(Gl.VertexShader, pass.VertexText);
+        Attach(Gl.FragmentShader, pass.FragmentText);
+        Gl.glLinkProgram(program.Id);
+        int linked;
+        Gl.glGetProgramiv(program.Id, Gl.LinkStatus, &linked);
+        IsSound = linked != 0;
+        if (!IsSound)
+        {
+            Log.Error($"The shader {shader.Name} {pass.Name} does not compile:\n{Message(Gl.glGetProgramInfoLog, program.Id)}");
+            return;
+        }
+        Device.UseProgram(Id);
+        Gl.glUniformBlockBinding(Id, BlockPlace("View"), 0);
+        worldPlace = Place("world");
+        maskPlace = Place("maskPlace");
+        Gl.glUniform1i(Place("mask"), MaskUnit);
+        FindInputs();
+
+        void Attach(uint kind, string text)
+        {
+            var part = Gl.glCreateShader(kind);
+            var bytes = Encoding.UTF8.GetBytes("#version 330 core\n" + defines + ShaderReader.Library("View") + text);
+            var length = bytes.Length;
+            fixed (byte* data = bytes) Gl.glShaderSource(part, 1, &data, &length);
+            Gl.glCompileShader(part);
+            int compiled;
+            Gl.glGetShaderiv(part, Gl.CompileStatus, &compiled);
+            if (compiled == 0) Log.Error($"The shader {shader.Name} {pass.Name} does not compile:\n{Message(Gl.glGetShaderInfoLog, part)}");
+            Gl.glAttachShader(program.Id, part);
+            Gl.glDeleteShader(part);
+        }
+    }
+
+    public uint Id => program.Id;
+
+    /// <summary>Whether the graphics card understands it; what is drawn with one that it does not understand is left out.</summary>
+    public bool IsSound { get; }
+
+    /// <param name="masked">With a mask over what is drawn.</param>
+    public static CardProgram Of(Shader shader, ShaderPass pass, bool masked)
+        => masked
+            ? pass.MaskedProgram ??= new CardProgram(shader, pass, "#define MASKED\n")
+            : pass.Program ??= new CardProgram(shader, pass, "");
+
+    public void SetWorld(in Matrix4x4 world)
+    {
+        if (worldPlace < 0) return;
+        fixed (Matrix4x4* data = &world) Gl.glUniformMatrix4fv(worldPlace, 1, 0, (float*)data);
+    }
+
+    public void SetMask(CoverMap mask, bool showsOutside)
+    {
+        var place = new Vector4(mask.Start, showsOutside ? 1 : 0, 0);
+        Gl.glUniform4fv(maskPlace, 1, (float*)&place);
+        Device.BindTexture(MaskUnit, CardTexture.Of(mask.Texture).Id);
+    }
+
+    /// <summary>Hands over the values of a material; those of <paramref name="own"/> go before them.</summary>
+    public void SetValues(Material material, Material? own, Texture? mainTexture)
+    {
+        var now = (material, material.Version, own, own?.Version ?? 0, Material.Globals.Version);
+        var isSame = now == last;
+        last = now;
+        foreach (var input in inputs)
+        {
+            if (input.Unit < 0)
+            {
+                if (!isSame) Send(input, Find(input, material, own));
+                continue;
+            }
+            var texture = input.IsMain && mainTexture is not null ? mainTexture : Find(input, material, own).Object as Texture;
+            Device.BindTexture(input.Unit, CardTexture.Of(texture.OrNull() ?? Texture.White).Id);
+        }
+    }
+
+    ShaderValue Find(Input input, Material material, Material? own)
+        => own is not null && own.TryGet(input.Name, out var value) || material.TryGet(input.Name, out value) || Material.Globals.TryGet(input.Name, out value)
+            ? value
+            : shader.Properties.GetValueOrDefault(input.Name);
+
+    static void Send(Input input, ShaderValue value)
+    {
+        if (value.Object is float[] list)
+        {
+            fixed (float* data = list) Send(input, data, list.Length / FloatsIn(input.Type));
+        }
+        else if (value.Object is Matrix4x4 matrix) Send(input, (float*)&matrix, 1);
+        else if (input.Type == Matrix4)
+        {
+            var none = Matrix4x4.Identity;
+            Send(input, (float*)&none, 1);
+        }
+        else
+        {
+            var numbers = value.Numbers;
+            Send(input, (float*)&numbers, 1);
+        }
+    }
+
+    static void Send(Input input, float* data, int count)
+    {
+        count = Math.Min(count, input.Count);
+        switch (input.Type)
+        {
+            case FloatType: Gl.glUniform1fv(input.Place, count, data); break;
+            case Float2: Gl.glUniform2fv(input.Place, count, data); break;
+            case Float3: Gl.glUniform3fv(input.Place, count, data); break;
+            case Float4: Gl.glUniform4fv(input.Place, count, data); break;
+            case Matrix4: Gl.glUniformMatrix4fv(input.Place, count, 0, data); break;
+            case IntType or BoolType: Gl.glUniform1i(input.Place, (int)data[0]); break;
+        }
+    }
+
+    static int FloatsIn(uint type) => type switch { Float2 => 2, Float3 => 3, Float4 => 4, Matrix4 => 16, _ => 1 };
+
+    void FindInputs()
+    {
+        int count;
+        Gl.glGetProgramiv(Id, Gl.ActiveUniforms, &count);
+        var text = stackalloc byte[256];
+        var unit = 0;
+        for (var i = 0u; i < count; i++)
+        {
+            int length, size;
+            uint type;
+            Gl.glGetActiveUniform(Id, i, 256, &length, &size, &type, text);
+            var name = Encoding.ASCII.GetString(text, length).Split('[')[0];
+            if (!name.StartsWith('_')) continue;
+            var isTexture = type is not (BoolType or IntType or FloatType or Float2 or Float3 or Float4 or Matrix4);
+            inputs.Add(new Input(name, Place(name), type, size, isTexture ? unit : -1));
+            if (isTexture) Gl.glUniform1i(Place(name), unit++);
+        }
+    }
+
+    int Place(string name)
+    {
+        fixed (byte* text = Encoding.ASCII.GetBytes(name + '\0')) return Gl.glGetUniformLocation(Id, text);
+    }
+
+    uint BlockPlace(string name)
+    {
+        fixed (byte* text = Encoding.ASCII.GetBytes(name + '\0')) return Gl.glGetUniformBlockIndex(Id, text);
+    }
+
+    static string Message(delegate* unmanaged<uint, int, int*, byte*, void> read, uint id)
+    {
+        var text = stackalloc byte[4096];
+        int length;
+        read(id, 4096, &length, text);
+        return Encoding.UTF8.GetString(text, length);
+    }
+
+    /// <param name="Unit">Where a texture is bound; -1 for all other values.</param>
+    sealed record Input(string Name, int Place, uint Type, int Count, int Unit)
+    {
+        public bool IsMain { get; } = Name == "_MainTex";
+    }
+}

@@ -1,0 +1,132 @@
+namespace Engine;
+
+/// <summary>The graphics card as it is set now. Only what differs is told to it.</summary>
+static unsafe class Device
+{
+    static readonly uint[] textures = new uint[16];
+    static CardObject? viewBuffer;
+    static uint program;
+    static uint mesh;
+    static int unit;
+    static PassState? state;
+
+    /// <summary>Whether there is a window to draw for.</summary>
+    public static bool IsOpen { get; private set; }
+
+    /// <summary>How often triangles were drawn, ever.</summary>
+    public static int DrawCount { get; private set; }
+
+    public static void Open()
+    {
+        Gl.Load();
+        IsOpen = true;
+        Forget();
+        viewBuffer = new CardObject(CardKind.Buffer);
+        Gl.glBindBufferBase(Gl.UniformBuffer, 0, viewBuffer.Id);
+        // Clockwise triangles are seen from the front; drawing into textures turns them over.
+        Gl.glFrontFace(Gl.CounterClockwise);
+    }
+
+    public static void Close() => IsOpen = false;
+
+    /// <summary>Frees what nobody holds any more.</summary>
+    public static void TidyUp()
+    {
+        if (CardObject.DeleteUnused()) Forget();
+    }
+
+    public static void BindTexture(int toUnit, uint id)
+    {
+        if (textures[toUnit] == id && unit == toUnit) return;
+        if (unit != toUnit) Gl.glActiveTexture(Gl.Texture0 + (uint)toUnit);
+        unit = toUnit;
+        if (textures[toUnit] == id) return;
+        Gl.glBindTexture(Gl.Texture2D, id);
+        textures[toUnit] = id;
+    }
+
+    public static void UseProgram(uint id)
+    {
+        if (program == id) return;
+        Gl.glUseProgram(id);
+        program = id;
+    }
+
+    public static void BindMesh(CardMesh toBind)
+    {
+        if (mesh == toBind.Id) return;
+        Gl.glBindVertexArray(toBind.Id);
+        mesh = toBind.Id;
+    }
+
+    public static void SetState(PassState newState)
+    {
+        if (state == newState) return;
+        state = newState;
+        Switch(Gl.DepthSwitch, newState.ReadsDepth || newState.WritesDepth || newState.IsBehind);
+        Gl.glDepthFunc(newState.IsBehind ? Gl.Greater : newState.ReadsDepth ? Gl.LessOrEqual : Gl.Always);
+        Gl.glDepthMask(newState.WritesDepth ? (byte)1 : (byte)0);
+        var color = newState.WritesColor ? (byte)1 : (byte)0;
+        Gl.glColorMask(color, color, color, color);
+        Switch(Gl.CullSwitch, newState.Culling != Culling.None);
+        Gl.glCullFace(newState.Culling == Culling.Front ? Gl.Front : Gl.Back);
+        Switch(Gl.BlendSwitch, newState.Blending != Blending.None);
+        Gl.glBlendEquation(newState.Blending == Blending.Lightest ? Gl.Max : Gl.Add);
+        switch (newState.Blending)
+        {
+            case Blending.Alpha: Gl.glBlendFunc(Gl.One, Gl.OneMinusSourceAlpha); break;
+            case Blending.Add: Gl.glBlendFunc(Gl.One, Gl.One); break;
+            case Blending.Multiply: Gl.glBlendFunc(Gl.DestinationColor, Gl.OneMinusSourceAlpha); break;
+        }
+
+        static void Switch(uint what, bool on)
+        {
+            if (on) Gl.glEnable(what);
+            else Gl.glDisable(what);
+        }
+    }
+
+    /// <summary>Draws into a texture from now on.</summary>
+    public static void SetTarget(RenderTexture target) => SetTarget(target, 0, 0, target);
+
+    /// <summary>As if the texture were a part of a larger one.</summary>
+    public static void SetTarget(RenderTexture target, int x, int y, RenderTexture whole)
+    {
+        Gl.glBindFramebuffer(Gl.Framebuffer, CardTexture.Of(target).Target(target));
+        Gl.glViewport(x, y, whole.Width, whole.Height);
+    }
+
+    public static void Clear(Color? color, bool depth)
+    {
+        SetState(PassState.Solid);
+        if (color is { } c) Gl.glClearColor(c.R * c.A, c.G * c.A, c.B * c.A, c.A);
+        Gl.glClear((color is null ? 0 : Gl.ColorBit) | (depth ? Gl.DepthBit : 0));
+    }
+
+    public static void Draw(CardMesh toDraw, int firstIndex, int indexCount)
+    {
+        BindMesh(toDraw);
+        Gl.glDrawElements(Gl.Triangles, indexCount, Gl.UnsignedInt, firstIndex * sizeof(int));
+        DrawCount++;
+    }
+
+    public static void CopyToWindow(RenderTexture picture)
+    {
+        Gl.glBindFramebuffer(Gl.ReadFramebuffer, CardTexture.Of(picture).Picture(picture));
+        Gl.glBindFramebuffer(Gl.DrawFramebuffer, 0);
+        Gl.glBlitFramebuffer(0, 0, picture.Width, picture.Height, 0, picture.Height, picture.Width, 0, Gl.ColorBit, Gl.Nearest);
+    }
+
+    /// <summary>What all shaders know of the camera, the target and the time.</summary>
+    public static void SetView(in ViewBlock view)
+    {
+        Gl.glBindBuffer(Gl.UniformBuffer, viewBuffer!.Id);
+        fixed (ViewBlock* data = &view) Gl.glBufferData(Gl.UniformBuffer, sizeof(ViewBlock), data, Gl.StreamDraw);
+    }
+
+    static void Forget()
+    {
+        Array.Clear(textures);
+        (program, mesh, unit, state) = (0, 0, -1, null);
+    }
+}

@@ -1,0 +1,35 @@
+namespace Engine;
+
+/// <summary>Some triangles to draw, with everything that the graphics card must know.</summary>
+struct Draw
+{
+    /// <summary>Null takes them from the list's own triangles.</summary>
+    public CardMesh? Mesh;
+
+    public int FirstIndex;
+    public int IndexCount;
+    public Material Material;
+
+    /// <summary>Goes before the main texture of the material.</summary>
+    public Texture? Texture;
+
+    /// <summary>Values of this one thing; they go before those of the material.</summary>
+    public Material? Own;
+
+    /// <summary>Read by shaders of models; flat things stand in the world's space already.</summary>
+    public Matrix4x4 World;
+
+    public CoverMap? Mask;
+
+    /// <summary>Whether only what lies outside the mask is seen.</summary>
+    public bool IsOutsideMask;
+
+    /// <summary>0 takes that of the material.</summary>
+    public int Queue;
+
+    public int SortingLayer;
+    public int Order;
+
+    /// <summary>From the camera, along its view.</summary>
+    public float Distance;
+}

@@ -1,0 +1,99 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>
+/// What a camera is about to draw. Solid things come first, the nearest before the others;
+/// then what one can see through, by sorting layer, order, queue and distance.
+/// </summary>
+sealed class DrawList
+{
+    readonly List<Draw> draws = [];
+    readonly List<Place> places = [];
+    readonly List<int> indices = [];
+    CardMesh<Vertex>? mesh;
+
+    /// <summary>For things whose triangles are made anew in every frame. They stand in the world's space.</summary>
+    public TriangleList Triangles { get; } = new();
+
+    public void Clear()
+    {
+        draws.Clear();
+        places.Clear();
+        Triangles.Clear();
+    }
+
+    public void Add(in Draw draw)
+    {
+        if (draw.IndexCount == 0) return;
+        var queue = draw.Queue > 0 ? draw.Queue : draw.Material.Queue ?? draw.Material.Shader.Queue;
+        var distance = (int)(draw.Distance * 1000);
+        places.Add(queue <= Shader.LastSolidQueue
+            ? new Place(0, 0, 0, queue, distance, draws.Count)
+            : new Place(1, draw.SortingLayer, draw.Order, queue, -distance, draws.Count));
+        draws.Add(draw);
+    }
+
+    /// <summary>Adds what has been put into the list's own triangles since there were <paramref name="firstIndex"/> indices.</summary>
+    public void AddTriangles(Draw draw, int firstIndex)
+        => Add(draw with { Mesh = null, FirstIndex = firstIndex, IndexCount = Triangles.Indices.Length - firstIndex });
+
+    public void Run(View view)
+    {
+        places.Sort();
+        GatherTriangles();
+        var all = CollectionsMarshal.AsSpan(draws);
+        foreach (var place in CollectionsMarshal.AsSpan(places))
+        {
+            ref var draw = ref all[place.Number];
+            if (draw.IndexCount > 0) view.Run(draw, draw.Mesh ?? mesh!);
+        }
+    }
+
+    /// <summary>Puts the own triangles in the order of drawing, so that neighbours that look alike become one.</summary>
+    void GatherTriangles()
+    {
+        if (Triangles.Indices.IsEmpty) return;
+        indices.Clear();
+        var all = CollectionsMarshal.AsSpan(draws);
+        var last = -1;
+        foreach (var place in CollectionsMarshal.AsSpan(places))
+        {
+            ref var draw = ref all[place.Number];
+            if (draw.Mesh is not null)
+            {
+                last = -1;
+                continue;
+            }
+            var own = Triangles.Indices.Slice(draw.FirstIndex, draw.IndexCount);
+            draw.FirstIndex = indices.Count;
+            indices.AddRange(own);
+            if (last >= 0 && LooksLike(all[last], draw))
+            {
+                all[last].IndexCount += draw.IndexCount;
+                draw.IndexCount = 0;
+            }
+            else last = place.Number;
+        }
+        mesh ??= new CardMesh<Vertex>();
+        mesh.SetVertices(Triangles.Vertices);
+        mesh.SetIndices(CollectionsMarshal.AsSpan(indices));
+    }
+
+    static bool LooksLike(in Draw a, in Draw b)
+        => ReferenceEquals(a.Material, b.Material) && ReferenceEquals(a.Texture, b.Texture) && ReferenceEquals(a.Own, b.Own)
+            && ReferenceEquals(a.Mask, b.Mask) && a.IsOutsideMask == b.IsOutsideMask;
+
+    readonly record struct Place(int Phase, int Layer, int Order, int Queue, int Distance, int Number) : IComparable<Place>
+    {
+        public int CompareTo(Place other)
+        {
+            var difference = Phase.CompareTo(other.Phase);
+            if (difference == 0) difference = Layer.CompareTo(other.Layer);
+            if (difference == 0) difference = Order.CompareTo(other.Order);
+            if (difference == 0) difference = Queue.CompareTo(other.Queue);
+            if (difference == 0) difference = Distance.CompareTo(other.Distance);
+            return difference != 0 ? difference : Number.CompareTo(other.Number);
+        }
+    }
+}

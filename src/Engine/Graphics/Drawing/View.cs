@@ -1,0 +1,95 @@
+namespace Engine;
+
+/// <summary>One look at the scene: from where, into what, and what is seen.</summary>
+sealed class View
+{
+    // Textures have their first row at the top, so everything is drawn into them upside down.
+    static readonly Matrix4x4 turnedOver = Matrix4x4.CreateScale(1, -1, 1);
+
+    public Camera? Camera { get; private set; }
+
+    /// <summary>Grows with every look.</summary>
+    public int Number { get; private set; }
+
+    public RenderTexture Target { get; private set; } = null!;
+
+    /// <summary>From the world to what the graphics card clips by.</summary>
+    public Matrix4x4 Matrix { get; private set; }
+
+    public Vector3 Eye { get; private set; }
+
+    public Vector3 Forward { get; private set; }
+
+    public float DistanceTo(Vector3 point) => Vector3.Dot(point - Eye, Forward);
+
+    public void LookThrough(Camera camera, RenderTexture target)
+    {
+        (Camera, Target) = (camera, target);
+        (Eye, Forward) = (camera.Transform.Position, camera.Transform.Forward);
+        var view = camera.View;
+        Matrix = view * camera.Projection * turnedOver;
+        Send(view);
+    }
+
+    /// <summary>Sees a unit of the world as a pixel of the target, from the lower left corner on.</summary>
+    public void LookStraight(RenderTexture target)
+    {
+        (Camera, Target) = (null, target);
+        (Eye, Forward) = (Vector3.Zero, Vector3.UnitZ);
+        Matrix = new Matrix4x4(2f / target.Width, 0, 0, 0, 0, -2f / target.Height, 0, 0, 0, 0, 0, 0, -1, 1, 0, 1);
+        Send(Matrix4x4.Identity);
+    }
+
+    /// <summary>The pixels of the target, counted from the top, that some triangles may touch.</summary>
+    public (Vector2 Min, Vector2 Max) PixelsOf(ReadOnlySpan<Vertex> shape)
+    {
+        var size = new Vector2(Target.Width, Target.Height);
+        var (min, max) = (size, Vector2.Zero);
+        foreach (var vertex in shape)
+        {
+            var point = Vector4.Transform(vertex.Position, Matrix);
+            if (point.W <= 0) return (Vector2.Zero, size);
+            var pixel = (new Vector2(point.X, point.Y) / point.W + Vector2.One) / 2 * size;
+            (min, max) = (Vector2.Min(min, pixel), Vector2.Max(max, pixel));
+        }
+        return (Round(Vector2.Max(min, Vector2.Zero), MathF.Floor), Round(Vector2.Min(max, size), MathF.Ceiling));
+
+        static Vector2 Round(Vector2 v, Func<float, float> round) => new(round(v.X), round(v.Y));
+    }
+
+    void Send(in Matrix4x4 view)
+    {
+        Number++;
+        Device.SetView(new ViewBlock(
+            Matrix,
+            view,
+            new Vector4(Eye, 1),
+            new Vector4(Target.Width, Target.Height, 1f / Target.Width, 1f / Target.Height),
+            new Vector4(Clock.Time, Clock.UnscaledTime, 0, 0)));
+    }
+
+    public void Run(in Draw draw, CardMesh mesh)
+    {
+        var shader = draw.Material.Shader;
+        if (Camera?.Replacement.OrNull() is { } replacement)
+        {
+            if (Camera.ReplacementTag is { } tag && !HasSameTag(shader, replacement, tag)) return;
+            shader = replacement;
+        }
+        foreach (var pass in shader.Passes) Run(draw, mesh, shader, pass);
+    }
+
+    public static void Run(in Draw draw, CardMesh mesh, Shader shader, ShaderPass pass)
+    {
+        var program = CardProgram.Of(shader, pass, draw.Mask is not null);
+        if (!program.IsSound) return;
+        Device.SetState(pass.State);
+        Device.UseProgram(program.Id);
+        program.SetWorld(draw.World);
+        program.SetValues(draw.Material, draw.Own, draw.Texture);
+        if (draw.Mask is { } mask) program.SetMask(mask, draw.IsOutsideMask);
+        Device.Draw(mesh, draw.FirstIndex, draw.IndexCount);
+    }
+
+    static bool HasSameTag(Shader a, Shader b, string tag) => a.Tags.TryGetValue(tag, out var value) && b.Tags.GetValueOrDefault(tag) == value;
+}

@@ -1,0 +1,35 @@
+namespace Engine;
+
+/// <summary>A picture that lets through what lies below it by its opacity.</summary>
+sealed class Cover(Graphic picture, Cover? outer)
+{
+    static readonly Material material = new(Shader.BuiltIn("Cover"));
+
+    readonly TriangleList triangles = new();
+    CardMesh<Vertex>? mesh;
+    CoverMap? map;
+    (Matrix4x4 View, int Shape, Texture? Texture, int TextureVersion, CoverMap? Outer) drawnFor;
+
+    public Graphic Picture { get; } = picture;
+
+    public Cover? Outer { get; } = outer;
+
+    /// <summary>Drawn anew only if something about it has changed.</summary>
+    public CoverMap MapFor(View view)
+    {
+        var shape = Picture.Drawn!;
+        var texture = shape.Texture.OrNull();
+        var now = (view.Matrix, shape.Version, texture, texture?.Version ?? 0, Outer?.MapFor(view));
+        if (map is not null && now == drawnFor && texture is not RenderTexture) return map;
+        drawnFor = now;
+
+        triangles.Clear();
+        shape.AddShapeTo(triangles);
+        mesh ??= new CardMesh<Vertex>();
+        mesh.SetVertices(triangles.Vertices);
+        mesh.SetIndices(triangles.Indices);
+        map = CoverMap.Begin(map, view, triangles.Vertices);
+        view.Run(new Draw { IndexCount = mesh.IndexCount, Material = material, Texture = texture, Mask = now.Item5 }, mesh);
+        return map;
+    }
+}

@@ -1,0 +1,116 @@
+using System.Globalization;
+
+namespace Engine;
+
+/// <summary>Takes the text of a shader apart: GLSL, and the lines that say how it is to be used.</summary>
+sealed class ShaderReader
+{
+    readonly List<ShaderPass> passes = [];
+    readonly Dictionary<string, ShaderValue> properties = [];
+    readonly Dictionary<string, string> tags = [];
+    readonly List<string> used = [];
+
+    Draft shared = new(PassState.Solid, "", "");
+    Draft draft;
+    string? passName;
+    bool inVertex = true;
+    bool inFragment = true;
+
+    public ShaderReader(string source)
+    {
+        draft = shared;
+        Read(source);
+        FinishPass();
+    }
+
+    public int Queue { get; private set; } = 2000;
+
+    public IReadOnlyDictionary<string, ShaderValue> Properties => properties;
+
+    public IReadOnlyDictionary<string, string> Tags => tags;
+
+    public IReadOnlyList<ShaderPass> Passes => passes;
+
+    /// <summary>A text that the engine brings along.</summary>
+    public static string Library(string name)
+    {
+        using var stream = typeof(ShaderReader).Assembly.GetManifestResourceStream(name + ".glsl")
+            ?? throw new ArgumentException($"There is no shader text \"{name}\".");
+        return new StreamReader(stream).ReadToEnd();
+    }
+
+    void Read(string text)
+    {
+        used.Add(text);
+        var number = used.Count;
+        var line = 0;
+        MarkLine(1, number);
+        foreach (var content in text.Split('\n'))
+        {
+            line++;
+            if (!content.StartsWith('#') || !Obey(content.TrimEnd().Split(' ', StringSplitOptions.RemoveEmptyEntries))) Append(content);
+            else MarkLine(line + 1, number);
+            NoteProperty(content);
+        }
+    }
+
+    bool Obey(string[] words)
+    {
+        switch (words[0])
+        {
+            case "#use": Read(Library(words[1])); break;
+            case "#pass": BeginPass(words.ElementAtOrDefault(1) ?? ""); break;
+            case "#vertex": (inVertex, inFragment) = (true, false); break;
+            case "#fragment": (inVertex, inFragment) = (false, true); break;
+            case "#queue": Queue = int.Parse(words[1], CultureInfo.InvariantCulture); break;
+            case "#tag": tags[words[1]] = words[2]; break;
+            case "#blend": ChangeState(draft.State with { Blending = Enum.Parse<Blending>(words[1], ignoreCase: true) }); break;
+            case "#cull": ChangeState(draft.State with { Culling = Enum.Parse<Culling>(words[1], ignoreCase: true) }); break;
+            case "#color": ChangeState(draft.State with { WritesColor = words[1] != "none" }); break;
+            case "#depth": ChangeState(draft.State with { ReadsDepth = words.Contains("read"), WritesDepth = words.Contains("write"), IsBehind = words.Contains("behind") }); break;
+            default: return false;
+        }
+        return true;
+    }
+
+    void BeginPass(string name)
+    {
+        if (passName is null) shared = draft;
+        else FinishPass();
+        passName = name;
+        draft = shared;
+        (inVertex, inFragment) = (false, true);
+    }
+
+    void FinishPass() => passes.Add(new ShaderPass(passName ?? "", draft.State, draft.Vertex, draft.Fragment));
+
+    void ChangeState(PassState state) => draft = draft with { State = state };
+
+    // So that the messages of the compiler name the lines that a person wrote.
+    void MarkLine(int line, int text) => Append($"#line {line} {text}");
+
+    void Append(string line) => draft = draft with
+    {
+        Vertex = inVertex ? draft.Vertex + line + '\n' : draft.Vertex,
+        Fragment = inFragment ? draft.Fragment + line + '\n' : draft.Fragment,
+    };
+
+    // What materials set begins with an underscore; all else is between the engine and its own shaders.
+    void NoteProperty(string line)
+    {
+        if (!line.StartsWith("uniform ")) return;
+        var parts = line[8..].Split(';')[0].Split('=');
+        var name = parts[0].Split(' ', StringSplitOptions.RemoveEmptyEntries)[1].Split('[')[0];
+        if (!name.StartsWith('_')) return;
+        var numbers = parts.Length > 1 ? ReadNumbers(parts[1]) : [];
+        properties[name] = numbers.Length == 1 ? new ShaderValue(numbers[0]) : new ShaderValue(new Vector4([.. numbers, .. new float[4 - numbers.Length]]));
+    }
+
+    /// <summary>"0.5" or "vec3(1, 0.5, 0)".</summary>
+    static float[] ReadNumbers(string text)
+        => [.. text[(text.IndexOf('(') + 1)..].Trim(' ', ')').Split(',').Select(part => bool.TryParse(part, out var flag)
+            ? flag ? 1 : 0
+            : float.Parse(part, CultureInfo.InvariantCulture))];
+
+    sealed record Draft(PassState State, string Vertex, string Fragment);
+}

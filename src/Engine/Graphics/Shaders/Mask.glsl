@@ -1,0 +1,15 @@
+// How much of this pixel the masks over it let through.
+#ifdef MASKED
+uniform sampler2D mask;
+uniform vec4 maskPlace;  // the pixel at which the mask begins; z is 1 to keep what lies outside
+
+float visible()
+{
+    ivec2 place = ivec2(gl_FragCoord.xy - maskPlace.xy);
+    bool isCovered = all(greaterThanEqual(place, ivec2(0))) && all(lessThan(place, textureSize(mask, 0)));
+    float share = isCovered ? texelFetch(mask, place, 0).a : 0.0;
+    return maskPlace.z > 0.0 ? 1.0 - share : share;
+}
+#else
+float visible() { return 1.0; }
+#endif

@@ -1,0 +1,106 @@
+using System.IO.Compression;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>How a model lies in the content: its draft, field by field, deflated.</summary>
+public static class ModelFile
+{
+    /// <summary>What the catalog says of templates that are models.</summary>
+    public const string Details = "model";
+
+    const int Format = 1;
+
+    public static byte[] Write(ModelDraft draft)
+    {
+        var file = new MemoryStream();
+        using (var writer = new BinaryWriter(new DeflateStream(file, CompressionLevel.Optimal)))
+        {
+            writer.Write(Format);
+            writer.Write(draft.Nodes.Count);
+            foreach (var node in draft.Nodes)
+            {
+                writer.Write(node.Name);
+                writer.Write(node.Parent);
+                WriteAll<float>(writer, [node.Place.X, node.Place.Y, node.Place.Z, node.Turn.X, node.Turn.Y, node.Turn.Z, node.Turn.W, node.Scale]);
+            }
+            writer.Write(draft.Pictures.Count);
+            foreach (var picture in draft.Pictures)
+            {
+                writer.Write(picture.Name);
+                writer.Write(picture.Width);
+                writer.Write(picture.Height);
+                WriteAll<byte>(writer, picture.Pixels);
+            }
+            writer.Write(draft.Surfaces.Count);
+            foreach (var surface in draft.Surfaces) WriteSurface(writer, surface);
+        }
+        return file.ToArray();
+    }
+
+    public static ModelDraft Read(string name, byte[] file)
+    {
+        using var reader = new BinaryReader(new BufferedStream(new DeflateStream(new MemoryStream(file), CompressionMode.Decompress), 1 << 16));
+        if (reader.ReadInt32() != Format) throw new ContentException($"{name} is no model.");
+        var draft = new ModelDraft();
+        for (var i = reader.ReadInt32(); i > 0; i--)
+        {
+            var (node, parent, numbers) = (reader.ReadString(), reader.ReadInt32(), ReadAll<float>(reader));
+            draft.Nodes.Add(new ModelDraft.Node(node, parent, new Vector3(numbers), new Quaternion(numbers[3], numbers[4], numbers[5], numbers[6]), numbers[7]));
+        }
+        for (var i = reader.ReadInt32(); i > 0; i--)
+            draft.Pictures.Add(new ModelDraft.Picture(reader.ReadString(), reader.ReadInt32(), reader.ReadInt32(), ReadAll<byte>(reader)));
+        for (var i = reader.ReadInt32(); i > 0; i--) draft.Surfaces.Add(ReadSurface(reader));
+        return draft;
+    }
+
+    internal static async Task<SceneObject?> Load(AssetSource source)
+    {
+        var draft = Read(source.Key, await source.Read());
+        return await MainThread.Run(() => draft.Build(source.Key));
+    }
+
+    static void WriteSurface(BinaryWriter writer, ModelDraft.Surface surface)
+    {
+        writer.Write(surface.Node);
+        writer.Write(surface.Shader);
+        writer.Write(surface.Picture);
+        WriteAll<int>(writer, surface.Bones);
+        writer.Write(surface.Levels.Length);
+        foreach (var (vertices, indices) in surface.Levels)
+        {
+            WriteAll<MeshVertex>(writer, vertices);
+            WriteAll<int>(writer, indices);
+        }
+        writer.Write(surface.Values.Count);
+        foreach (var (key, value) in surface.Values)
+        {
+            writer.Write(key);
+            WriteAll<Vector4>(writer, [value]);
+        }
+        writer.Write(surface.CastsShadows);
+    }
+
+    static ModelDraft.Surface ReadSurface(BinaryReader reader)
+    {
+        var (node, shader, picture, bones) = (reader.ReadInt32(), reader.ReadString(), reader.ReadInt32(), ReadAll<int>(reader));
+        var levels = new (MeshVertex[], int[])[reader.ReadInt32()];
+        for (var i = 0; i < levels.Length; i++) levels[i] = (ReadAll<MeshVertex>(reader), ReadAll<int>(reader));
+        var values = new Dictionary<string, Vector4>();
+        for (var i = reader.ReadInt32(); i > 0; i--) values[reader.ReadString()] = ReadAll<Vector4>(reader)[0];
+        return new ModelDraft.Surface(node, shader, picture, bones, levels) { Values = values, CastsShadows = reader.ReadBoolean() };
+    }
+
+    static void WriteAll<T>(BinaryWriter writer, ReadOnlySpan<T> values) where T : unmanaged
+    {
+        writer.Write(values.Length);
+        writer.Write(MemoryMarshal.AsBytes(values));
+    }
+
+    static T[] ReadAll<T>(BinaryReader reader) where T : unmanaged
+    {
+        var values = GC.AllocateUninitializedArray<T>(reader.ReadInt32());
+        reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(values.AsSpan()));
+        return values;
+    }
+}

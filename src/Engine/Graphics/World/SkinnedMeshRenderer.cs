@@ -1,0 +1,42 @@
+namespace Engine;
+
+/// <summary>Shows a shape that hangs on bones, which are ordinary objects.</summary>
+public sealed class SkinnedMeshRenderer : ModelRenderer
+{
+    /// <summary>In the order in which the mesh numbers them; the first one carries the bounds.</summary>
+    [Authored] public Transform[] Bones { get; set; } = [];
+
+    public override Bounds Bounds => Mesh.OrNull() is { } mesh && Bones.Length > 0
+        ? mesh.Bounds.Placed(mesh.InverseBinds[0] * Bones[0].World)
+        : Bounds.Around(Transform.Position, Vector3.Zero);
+
+    private protected override int BoneCount => Bones.Length;
+
+    private protected override void WritePose(Span<Vector4> rows)
+    {
+        var inverseBinds = Mesh!.InverseBinds;
+        for (var i = 0; i < Bones.Length; i++) WriteRows(rows[(i * 3)..], inverseBinds[i] * Bones[i].World);
+    }
+
+    /// <summary>The shape as it stands now, in the space of this object, without bones.</summary>
+    public Mesh? BakePose()
+    {
+        if (Mesh.OrNull() is not { } mesh) return null;
+        Matrix4x4.Invert(Transform.World, out var toLocal);
+        var moves = new Matrix4x4[Bones.Length];
+        for (var i = 0; i < moves.Length; i++) moves[i] = mesh.InverseBinds[i] * Bones[i].World * toLocal;
+
+        var vertices = mesh.Vertices.ToArray();
+        foreach (ref var vertex in vertices.AsSpan())
+        {
+            var move = new Matrix4x4();
+            for (var k = 0; k < 32; k += 8)
+                if ((vertex.Weights >> k & 255) is > 0 and var weight) move += moves[vertex.Joints >> k & 255] * (weight / 255f);
+            vertex.Position = Vector3.Transform(vertex.Position, move);
+            vertex.Normal = MeshVertex.Pack(Vector3.TransformNormal(MeshVertex.Unpack(vertex.Normal), move).Normalized());
+            vertex.Line = MeshVertex.Pack(Vector3.TransformNormal(MeshVertex.Unpack(vertex.Line), move).Normalized(), (vertex.Line >> 24) / 255f);
+            (vertex.Joints, vertex.Weights) = (0, 255);
+        }
+        return new Mesh(mesh.Name, vertices, mesh.Indices.ToArray());
+    }
+}

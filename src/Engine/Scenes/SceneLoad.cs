@@ -1,0 +1,91 @@
+namespace Engine;
+
+/// <summary>A scene on its way: it loads at once, lives once it is told to, and can be unloaded at any time.</summary>
+public sealed class SceneLoad
+{
+    readonly SceneMode mode;
+    readonly List<Task<object?>> assets = [];
+    TreeBuilder? builder;
+
+    internal SceneLoad(string key, SceneMode mode)
+    {
+        this.mode = mode;
+        Scene = new Scene(key);
+        Scene.Unloaded += End;
+        Done = Run(key);
+    }
+
+    public Scene Scene { get; }
+
+    public SceneStatus Status { get; private set; }
+
+    /// <summary>Why it failed.</summary>
+    public Exception? Error { get; private set; }
+
+    /// <summary>The share of what it shows that is there already.</summary>
+    public float Progress => Status == SceneStatus.Loading ? assets.Count(static asset => asset.IsCompleted) / (assets.Count + 1f) : 1;
+
+    /// <summary>Ends when the scene is loaded and when it has failed; it does not fail itself.</summary>
+    public Task Done { get; }
+
+    public void Activate()
+    {
+        if (Status != SceneStatus.Loaded) throw new InvalidOperationException($"{Scene.Name} is {Status}.");
+        if (mode == SceneMode.Replace) Scenes.UnloadAll();
+        Status = SceneStatus.Active;
+        Scenes.Add(Scene, builder!.Roots);
+    }
+
+    public void Unload()
+    {
+        if (Status == SceneStatus.Active) Scenes.Unload(Scene);
+        else End();
+    }
+
+    async Task Run(string key)
+    {
+        try
+        {
+            var file = await Assets.Load<Element>(key) ?? throw new ContentException($"There is no scene \"{key}\".");
+            builder = new TreeBuilder(file.Children);
+            Assets.Release(file);
+            builder.Finish(await builder.LoadAssets(Hold));
+            if (Status == SceneStatus.Loading) Status = SceneStatus.Loaded;
+        }
+        catch (Exception exception)
+        {
+            (Status, Error) = (SceneStatus.Failed, exception);
+            Log.Error(exception);
+        }
+        if (Status != SceneStatus.Loaded) Free();
+    }
+
+    Task<object?> Hold(Type type, string key)
+    {
+        var asset = Assets.Hold(type, key);
+        assets.Add(asset);
+        return asset;
+    }
+
+    void End()
+    {
+        var before = Status;
+        if (before != SceneStatus.Failed) Status = SceneStatus.Unloaded;
+        if (before == SceneStatus.Loaded) Free();
+        // Objects that outlive the scene still show what came with it.
+        if (before == SceneStatus.Active && !builder!.Objects.Any(static made => made != null)) ReleaseAssets();
+    }
+
+    void Free()
+    {
+        foreach (var root in builder?.Roots ?? []) root.DestroyNow();
+        ReleaseAssets();
+    }
+
+    void ReleaseAssets()
+    {
+        foreach (var asset in assets)
+            if (asset.IsCompletedSuccessfully) Assets.Release(asset.Result);
+        assets.Clear();
+    }
+}

@@ -1,0 +1,13 @@
+namespace Engine;
+
+public enum SceneStatus
+{
+    Loading,
+
+    /// <summary>Complete, but not alive yet.</summary>
+    Loaded,
+
+    Active,
+    Failed,
+    Unloaded,
+}

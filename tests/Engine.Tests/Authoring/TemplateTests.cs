@@ -1,0 +1,139 @@
+using System.Text;
+
+namespace Engine.Tests;
+
+public class TemplateTests
+{
+    class Panel : Component
+    {
+        [Authored] public Image m_icon = null!;
+        [Authored] public List<RectTransform> m_rows = [];
+        [Authored("Title/Line")] public Image title = null!;
+        [Authored("Stars")] public Image[] stars = [];
+        [Authored(Optional = true)] public Action? Closed;
+        [Authored] public Action<float>? Moved;
+        [Authored] public Row? row;
+        [Authored] public List<Style> styles = [];
+        [Authored] public Sprite? picture;
+        [Authored] public SceneObject? slot;
+        [Authored] public int hitMask;
+        [Authored] public Vector3[] marks = [];
+        [Authored(IsInnerText = true)] public string Caption = "";
+        public string Heard = "";
+
+        void Close() => Heard += "closed ";
+        void Move(float to) => Heard += to.ToString(System.Globalization.CultureInfo.InvariantCulture) + " ";
+    }
+
+    class Row : Component
+    {
+        [Authored] public Panel? owner;
+    }
+
+    class Style
+    {
+        [Authored] public Color TextColor;
+        [Authored] public Sprite? sprite;
+    }
+
+    const string Look = """
+        <Look>
+          <Values ink="#3a2c2a"/>
+          <Style name="wide" width="300" height="20"/>
+          <Style name="row" style="wide" color="$ink"/>
+        </Look>
+        """;
+
+    const string Star = """<Image size="10"><Image name="Glow" size="4"/></Image>""";
+
+    static AuthoredScreens Write(string text) => new([("look.xml", Look), ("templates/Star.xml", Star), ("templates/Test.xml", text)]);
+
+    static IEnumerable<string> Check(string text) => Write(text).Check("templates/Test.xml").Select(problem => problem.ToString());
+
+    static SceneObject Build(string text)
+    {
+        Assert.Empty(Check(text));
+        return new TreeBuilder(Element.Parse(Encoding.UTF8.GetString(Write(text).Bake("templates/Test.xml")), "Test")).Roots[0];
+    }
+
+    [Fact]
+    public void MembersAreFilledByIdPathAndAttribute()
+    {
+        using var world = new World();
+        Layers.Define(5, "Hits");
+        var root = Build("""
+            <Panel size="400 300" hit-mask="Hits" marks="0 0 0, 1 2 3" closed="Close" moved="Move" row="Bottom/Last">
+              hello
+                there
+              <Image id="m_icon"/>
+              <Object name="Title/Line" anchor="top" with="Image" size="50 10"/>
+              <Object name="Stars"><Use template="Star" each="1..3" name="Star{}"/></Object>
+              <Image id="m_rows" each="left, right" name="{}" style="row" height="24"/>
+              <Object name="Bottom"><Row name="Last" owner="this"/></Object>
+              <styles text-color="#ff0000"/>
+              <styles text-color="$ink"/>
+            </Panel>
+            """.Replace(" owner=\"this\"", ""));
+        var panel = root.Get<Panel>()!;
+        Assert.Equal("m_icon", panel.m_icon.Name);
+        Assert.Equal(["left", "right"], panel.m_rows.Select(row => row.Name));
+        Assert.Equal(new Vector2(300, 24), panel.m_rows[1].Size);
+        Assert.Equal(Color.Parse("#3a2c2a"), panel.m_rows[1].Object.Get<Image>()!.Color);
+        Assert.Equal("Title", panel.title.Object.Parent!.Name);
+        Assert.Equal(["Star1", "Star2", "Star3"], panel.stars.Select(star => star.Name));
+        Assert.Equal("Last", panel.row!.Name);
+        Assert.Equal(1 << 5, panel.hitMask);
+        Assert.Equal(new Vector3(1, 2, 3), panel.marks[1]);
+        Assert.Equal("hello\nthere", panel.Caption);
+        Assert.Equal(2, panel.styles.Count);
+
+        var copy = root.Copy().Get<Panel>()!;
+        copy.Closed!();
+        copy.Moved!(0.5f);
+        Assert.Equal("closed 0.5 ", copy.Heard);
+        Assert.Equal("", panel.Heard);
+        Assert.Same(copy.Object.Child("Stars/Star2")!.Get<Image>(), copy.stars[1]);
+        Assert.Equal(panel.styles[1].TextColor, copy.styles[1].TextColor);
+        Assert.NotSame(panel.styles[1], copy.styles[1]);
+    }
+
+    [Theory]
+    [InlineData("<Panl/>", "content/templates/Test.xml(1): There is no component \"Panl\"; the nearest is \"Panel\".")]
+    [InlineData("<TemplateTests.Row\nonwer='x'/>", "content/templates/Test.xml(2): Row has no \"onwer\"; the nearest is \"owner\".")]
+    [InlineData("<Row owner='Last'/>", "owner takes a Panel, not \"Last\".")]
+    [InlineData("<Image color='red'/>", "Color takes a colour such as #c8442f, not \"red\".")]
+    [InlineData("<Image color='$inc'/>", "There is no value \"$inc\"; the nearest is \"$ink\".")]
+    [InlineData("<Image kind='slice'/>", "Kind takes one of Simple, Sliced, Tiled, Filled, not \"slice\".")]
+    [InlineData("<Image size='3 x'/>", "size takes 1 or 2 numbers with blanks between them, not \"3 x\".")]
+    [InlineData("<Image anchor='upper left'/>", "not \"upper\"")]
+    [InlineData("<Image layer='Hitz'/>", "There is no layer \"Hitz\"")]
+    [InlineData("<Image style='wied'/>", "There is no style \"wied\"; the nearest is \"wide\".")]
+    [InlineData("<Object>text</Object>", "Nothing here shows the text \"text\".")]
+    [InlineData("<Panel><Image id='m_icn'/></Panel>", "No component above has an authored \"m_icn\"; the nearest is \"m_icon\".")]
+    [InlineData("<Panel><Object id='m_icon'/></Panel>", "m_icon takes an Image, which m_icon has not.")]
+    [InlineData("<Panel><Image id='m_icon'/>\n<Image id='m_icon'/></Panel>", "content/templates/Test.xml(2): m_icon takes only one, and has it already.")]
+    [InlineData("<Panel closed='Shut'/>", "Closed takes the name of a method")]
+    [InlineData("<Use template='Moon'/>", "There is no template \"Moon\".")]
+    [InlineData("<Use template='Test'/>", "The template \"Test\" would contain itself.")]
+    [InlineData("<Use template='Star'><Change child='Glov'/></Use>", "Star has no child \"Glov\"; the nearest is \"Glow\".")]
+    public void WhatCannotBeResolvedIsToldWithItsPlace(string text, string problem)
+    {
+        using var world = new World();
+        Assert.Contains(Check(text), found => found.Contains(problem));
+    }
+
+    [Fact]
+    public void EmptyMembersAreToldWithTheirRemedy()
+    {
+        using var world = new World();
+        var problems = Check("<Panel><Object name='Title'><Image name='Lion'/></Object><styles/></Panel>");
+        Assert.Equal(
+        [
+            "content/templates/Test.xml(1): Panel.m_icon is empty: give the id \"m_icon\" to an object below it with an Image.",
+            "content/templates/Test.xml(1): Panel.m_rows is empty: give the id \"m_rows\" to an object below it with a RectTransform.",
+            "content/templates/Test.xml(1): Panel.title is empty: Test has no child \"Title/Line\"; the nearest is \"Title/Lion\".",
+            "content/templates/Test.xml(1): Panel.stars is empty: Test has no child \"Stars\".",
+            "content/templates/Test.xml(1): Panel.marks is empty: write marks=\"…\" with three numbers.",
+        ], problems);
+    }
+}

@@ -1,0 +1,98 @@
+using Baker;
+using Baker.Texts;
+
+namespace Engine.Tests;
+
+public sealed class BakeryTests : IDisposable
+{
+    readonly World world = new();
+    readonly string root = Directory.CreateTempSubdirectory("bakery").FullName;
+    readonly List<string> baked = [];
+
+    public void Dispose()
+    {
+        world.Dispose();
+        Directory.Delete(root, recursive: true);
+    }
+
+    /// <summary>Takes the text as it is and notes that it did.</summary>
+    sealed class Notes(List<string> baked) : SourceKind("notes", ".txt")
+    {
+        public override string[] Code => ["code.cs"];
+
+        public override IEnumerable<BakeJob> Plan(SourceFile[] files) => files.Select(file => new BakeJob([file], () =>
+        {
+            lock (baked) baked.Add(file.Name);
+            return [new Baked("text", file.Name, file.Bytes)];
+        }));
+    }
+
+    [Fact]
+    public void OnlyWhatHasChangedIsBakedAndWhatIsGoneDisappears()
+    {
+        Write("code.cs", "1");
+        Write("content/notes/a.txt", "a");
+        Write("content/notes/b.txt", "b");
+        Write("content/notes/keys.txt", "# remark\na: also more\n");
+        Write("content/labels.txt", "Necessary: notes/\n");
+        Assert.Equal(["a", "b"], Bake());
+        Assert.Empty(Bake());
+        Assert.Equal("a", Load("more"));
+
+        Write("content/notes/b.txt", "b2");
+        Assert.Equal(["b"], Bake());
+        Assert.Equal("b2", Load("b"));
+        Assert.Equal(["Necessary"], Content.Catalog.Find("text", "also")!.Labels);
+
+        File.Delete(Path.Combine(root, "content/notes/b.txt"));
+        Assert.Empty(Bake());
+        Assert.Null(Load("b"));
+        Assert.Equal(3, Directory.GetFiles(Path.Combine(root, "artifacts/content")).Length);
+
+        Write("code.cs", "2");
+        Assert.Equal(["a"], Bake());
+    }
+
+    [Fact]
+    public void WrongSourcesAreNamedWithTheirLineAndLeaveTheOldContent()
+    {
+        Write("code.cs", "1");
+        Write("src/Baker/Texts/x.cs", "");
+        Write("content/notes/a.txt", "a");
+        Bake();
+        Write("content/tables/Bad.json", "[\n{ \"ID\": 1,\n oops }]");
+        Write("content/notes/a.txt", "changed");
+        Write("content/notes/keys.txt", "a: b\nc: d");
+        Write("content/notes/b.txt", "b");
+
+        var errors = new Bakery(root, [new Notes(baked), new TextSources("tables", ".json", "text", "{0}")]).Bake();
+        Assert.Collection(errors,
+            error => Assert.StartsWith("content/notes/keys.txt(1): There is another text \"b\"", error),
+            error => Assert.StartsWith("content/notes/keys.txt(2): There is no \"c\"", error),
+            error => Assert.StartsWith("content/tables/Bad.json(3): ", error));
+        Assert.Equal("a", Load("a"));
+    }
+
+    List<string> Bake()
+    {
+        baked.Clear();
+        Assert.Empty(new Bakery(root, [new Notes(baked)]).Bake());
+        return [.. baked.Order()];
+    }
+
+    string? Load(string key)
+    {
+        Assets.Reset();
+        Content.Open(Path.Combine(root, "artifacts/content"));
+        string? text = null;
+        world.Run(async () => text = await Assets.Load<string>(key));
+        return text;
+    }
+
+    void Write(string path, string text)
+    {
+        path = Path.Combine(root, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+    }
+}

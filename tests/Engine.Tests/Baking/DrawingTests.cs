@@ -1,0 +1,65 @@
+using System.Text;
+using Baker;
+using Baker.Sprites;
+
+namespace Engine.Tests;
+
+public class DrawingTests
+{
+    // Red on the left, and on the right blue at half opacity, with a clip path that cuts the lower half off.
+    const string Drawing = """
+        <svg xmlns="http://www.w3.org/2000/svg" width="40" viewBox="5 0 20 10" data-slices="1 2 3 4">
+          <defs><clipPath id="upper"><rect x="5" width="20" height="5"/></clipPath></defs>
+          <g clip-path="url(#upper)"><rect x="5" width="10" height="10" fill="#f00"/><rect x="15" width="10" height="10" fill="#00f" opacity=".5"/></g>
+        </svg>
+        """;
+
+    [Fact]
+    public void APictureIsDrawnAtTwiceItsSizeAndFoundInTheSharedTexture()
+    {
+        var (texture, sprites) = Bake(("a", Drawing), ("b", Drawing.Replace("#f00", "#0f0")));
+        var a = sprites["a"];
+        Assert.Equal((new Vector2(80, 40), 2, new Vector4(4, 16, 12, 8)), (a.Area.Size, a.Density, a.Border));
+        Assert.Equal([255, 0, 0, 255], Pixel(texture, a, 0, 0));
+        Assert.InRange(Pixel(texture, a, 79, 0)[2], 127, 128);
+        Assert.Equal([0, 0, 0, 0], Pixel(texture, a, 0, 39));
+        Assert.Equal([0, 255, 0, 255], Pixel(texture, sprites["b"], 0, 0));
+        Assert.Equal(Pixel(texture, a, 0, 0), Pixel(texture, a, -4, -4));
+    }
+
+    [Fact]
+    public void EachViewOfADrawingIsASprite()
+    {
+        var views = """<view id="left" viewBox="5 0 10 5" data-width="30"/><view id="right" viewBox="15 0 10 5" data-width="20"/><defs>""";
+        var (texture, sprites) = Bake(("a", Drawing.Replace("<defs>", views)));
+        Assert.Equal(["a_left", "a_right"], sprites.Keys.Order());
+        Assert.Equal([255, 0, 0, 255], Pixel(texture, sprites["a_left"], 59, 29));
+        Assert.Equal(new Vector2(40, 20), sprites["a_right"].Area.Size);
+    }
+
+    [Theory]
+    [InlineData("#upper)", "#lower)", "(3): There is no \"lower\"")]
+    [InlineData("width=\"40\"", "", "(1): <svg> needs 1 numbers as width")]
+    [InlineData("</g>", "", "(4): ")]
+    public void FaultsOfADrawingAreNamedWithTheirLine(string right, string wrong, string message)
+    {
+        var error = Assert.ThrowsAny<Exception>(() => Bake(("a", Drawing.Replace(right, wrong)))).GetBaseException();
+        Assert.StartsWith("content/sprites/test/a.svg" + message, error.Message);
+    }
+
+    static (Texture Texture, Dictionary<string, SpriteEntry> Sprites) Bake(params (string Name, string Text)[] drawings)
+    {
+        SourceFile[] files = [.. drawings.Select(drawing => new SourceFile($"sprites/test/{drawing.Name}.svg", Encoding.UTF8.GetBytes(drawing.Text)))];
+        var baked = Assert.Single(new DrawingSources().Plan(files)).Bake().ToArray();
+        var texture = Assert.Single(baked, thing => thing.Kind == "texture");
+        return (TextureFile.Read("test", texture.Bytes),
+            baked.Where(thing => thing.Kind == "sprite").ToDictionary(thing => thing.Key, thing => SpriteEntry.Parse(thing.Details)));
+    }
+
+    /// <summary>Counted from the upper left corner of the sprite.</summary>
+    static byte[] Pixel(Texture texture, SpriteEntry sprite, int x, int y)
+    {
+        var row = texture.Height - (int)sprite.Area.Max.Y + y;
+        return texture.Pixels!.AsSpan((row * texture.Width + (int)sprite.Area.Min.X + x) * 4, 4).ToArray();
+    }
+}

@@ -1,0 +1,102 @@
+namespace Engine.Tests;
+
+public sealed class CameraDrawingTests : IDisposable
+{
+    readonly Studio studio = new();
+
+    public void Dispose() => studio.Dispose();
+
+    [Fact]
+    public void ACameraDrawsIntoATextureThatAPictureShowsUpright()
+    {
+        var camera = new SceneObject("camera").Add<Camera>();
+        camera.Background = Color.Parse("#0000FF");
+        camera.Target = new RenderTexture("target", 32, 24);
+        var seen = Screens.Canvas(CanvasMode.Camera, camera);
+        seen.Get<CanvasScaler>()!.ReferenceSize = new Vector2(32, 24);
+        seen.Put<RawImage>("upper left", -8, 6, 16, 12).Picture = Studio.Plain("#FF0000");
+
+        var canvas = Screens.Canvas();
+        canvas.Get<CanvasScaler>()!.ReferenceSize = Screen.Size;
+        canvas.Put<RawImage>("shown", 0, 0, 64, 48).Picture = camera.Target;
+
+        studio.Draw();
+        Assert.Equal(["FF0000", "0000FF", "0000FF", "0000FF"], [studio.At(16, 36), studio.At(48, 36), studio.At(16, 12), studio.At(48, 12)]);
+    }
+
+    [Fact]
+    public void CamerasDrawOverEachOtherInTheirOrder()
+    {
+        var (low, high) = (Camera(1, "#FF0000", CameraClear.Color), Camera(2, "#00FF00", CameraClear.Depth));
+        studio.Draw();
+        Assert.Equal("FF0000", studio.At(5, 5));
+
+        high.Clear = CameraClear.Color;
+        studio.Draw();
+        Assert.Equal("00FF00", studio.At(5, 5));
+
+        low.Order = 3;
+        studio.Draw();
+        Assert.Equal("FF0000", studio.At(5, 5));
+
+        low.Enabled = false;
+        studio.Draw();
+        Assert.Equal("00FF00", studio.At(5, 5));
+    }
+
+    [Fact]
+    public void EffectsChangeWhatHasBeenDrawnSoFarBetweenTheHooks()
+    {
+        Camera(1, "#FF8000", CameraClear.Color);
+        var camera = Camera(2, "#000000", CameraClear.Depth);
+        var told = "";
+        camera.Drawing += () => told += "before ";
+        camera.Drawn += () => told += "after ";
+        camera.Add<Inversion>();
+        var off = camera.Add<Inversion>();
+        off.Enabled = false;
+        studio.Draw();
+        Assert.Equal("007FFF", studio.At(5, 5));
+        Assert.Equal("before after ", told);
+
+        off.Enabled = true;
+        studio.Draw();
+        Assert.Equal("FF8000", studio.At(5, 5));
+    }
+
+    [Fact]
+    public void AReplacementShaderDrawsOnlyWhatItsTagNames()
+    {
+        var camera = Camera(1, "#000000", CameraClear.Color);
+        camera.Transform.Position = new Vector3(0, 0, -5);
+        camera.Replacement = new Shader("white", "#use Flat\n#tag Kind Lamp\nvec4 paint() { return vec4(1); }");
+        camera.ReplacementTag = "Kind";
+        var lamp = new SceneObject("lamp").Add<SpriteRenderer>();
+        lamp.Sprite = new Sprite("lamp", Studio.Plain("#FF0000"));
+        lamp.Transform.LocalScale = new Vector3(1000);
+        studio.Draw();
+        Assert.Equal("000000", studio.At(5, 5));
+
+        lamp.SharedMaterial = new Material(new Shader("lamp", "#use Picture\n#tag Kind Lamp"));
+        studio.Draw();
+        Assert.Equal("FFFFFF", studio.At(5, 5));
+
+        camera.Replacement = null;
+        studio.Draw();
+        Assert.Equal("FF0000", studio.At(5, 5));
+    }
+
+    static Camera Camera(float order, string background, CameraClear clear)
+    {
+        var camera = new SceneObject("camera").Add<Camera>();
+        (camera.Order, camera.Background, camera.Clear) = (order, Color.Parse(background), clear);
+        return camera;
+    }
+
+    sealed class Inversion : CameraEffect
+    {
+        readonly Material material = new(new Shader("inversion", "#use Effect\nvec4 paint() { return vec4(1 - texture(_MainTex, uv).rgb, 1); }"));
+
+        public override void Apply(Texture source, RenderTexture target) => Painter.Copy(source, target, material);
+    }
+}

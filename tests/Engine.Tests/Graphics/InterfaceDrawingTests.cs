@@ -1,0 +1,71 @@
+namespace Engine.Tests;
+
+public sealed class InterfaceDrawingTests : IDisposable
+{
+    readonly Studio studio = new();
+    readonly Canvas canvas = Screens.Canvas();
+
+    public InterfaceDrawingTests() => canvas.Get<CanvasScaler>()!.ReferenceSize = Screen.Size;
+
+    public void Dispose() => studio.Dispose();
+
+    [Fact]
+    public void PicturesLieOverEachOtherAndFollowEveryChange()
+    {
+        var back = Put(canvas, "#FF0000", 0, 0, 40, 40);
+        var front = Put(canvas, "#00FF00", 10, 0, 20, 20);
+        var group = front.Add<Group>();
+        studio.Draw();
+        Assert.Equal("000000", studio.At(4, 24));
+        Assert.Equal("FF0000", studio.At(20, 24));
+        Assert.Equal("00FF00", studio.At(42, 24));
+
+        front.Rect.AnchoredPosition = new Vector2(-10, 0);
+        group.Alpha = 0.5f;
+        studio.Draw();
+        Assert.Equal("FF0000", studio.At(42, 24));
+        Assert.Equal("7F8000", studio.At(22, 24));
+
+        back.Rect.MoveToLast();
+        studio.Draw();
+        Assert.Equal("FF0000", studio.At(22, 24));
+
+        back.Object.ActiveSelf = false;
+        front.Color = Color.Black;
+        studio.Draw();
+        Assert.Equal("000000", studio.At(22, 24));
+        Assert.Equal("000000", studio.At(42, 24));
+    }
+
+    [Fact]
+    public void MasksHideWhatLiesOutsideThemAndAllAroundThem()
+    {
+        // The left half of the picture lets through; inside it, a rectangle leaves the lower half.
+        var half = new Texture("half", 2, 1, [255, 255, 255, 255, 0, 0, 0, 0]) { Filter = TextureFilter.Sharp };
+        var picture = canvas.Put<RawImage>("picture", 0, 0, 40, 40);
+        picture.Picture = half;
+        picture.Add<AlphaMask>();
+        var rectangle = picture.Put<RectMask>("rectangle", 0, -10, 60, 20);
+        var shown = Put(rectangle, "#0000FF", 0, 0, 100, 100);
+
+        studio.Draw();
+        Assert.Equal(["0000FF", "000000", "000000", "000000"], [studio.At(16, 10), studio.At(40, 10), studio.At(16, 40), studio.At(6, 10)]);
+
+        picture.Rect.AnchoredPosition = new Vector2(20, 0);
+        studio.Draw();
+        Assert.Equal(["000000", "0000FF", "000000"], [studio.At(16, 10), studio.At(40, 10), studio.At(40, 40)]);
+
+        picture.Get<AlphaMask>()!.Enabled = false;
+        rectangle.Enabled = false;
+        studio.Draw();
+        Assert.Equal(["0000FF", "0000FF"], [studio.At(16, 10), studio.At(40, 40)]);
+        Assert.True(shown.IsRunning);
+    }
+
+    static RawImage Put(Component parent, string color, float x, float y, float width, float height)
+    {
+        var image = parent.Put<RawImage>(color, x, y, width, height);
+        image.Picture = Studio.Plain(color);
+        return image;
+    }
+}

@@ -1,0 +1,50 @@
+namespace Engine.Tests;
+
+/// <summary>A fresh engine with a window in which one can look at single pixels. Skips the test where there is no screen.</summary>
+public sealed class Studio : IDisposable
+{
+    static bool isOpen;
+
+    readonly World world = new();
+    byte[] pixels = [];
+
+    public Studio()
+    {
+        if (!isOpen)
+        {
+            if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null) Assert.Skip("There is no screen.");
+            Window.Open("Test", 64, 48);
+            isOpen = true;
+        }
+        Screen.Resize(64, 48);
+        Content.Open(Content.FindShippedFolder());
+    }
+
+    /// <summary>Steps and draws a frame.</summary>
+    public void Draw()
+    {
+        world.Step();
+        Painter.Draw();
+        pixels = Painter.Picture.Read();
+    }
+
+    /// <summary>The colour of a pixel of the last frame, counted from the lower left corner.</summary>
+    public string At(int x, int y) => Convert.ToHexString(pixels, ((Screen.Height - 1 - y) * Screen.Width + x) * 4, 3);
+
+    public T Load<T>(string key) where T : class
+    {
+        T? loaded = null;
+        world.Run(async () => loaded = await Assets.Load<T>(key));
+        return loaded ?? throw new ArgumentException($"There is no {key}.");
+    }
+
+    public List<string> TakeErrors() => world.TakeErrors();
+
+    public static Texture Plain(string color)
+    {
+        var pixel = BitConverter.GetBytes(Color.Parse(color).ToBytes());
+        return new Texture(color, 2, 2, [.. pixel, .. pixel, .. pixel, .. pixel]);
+    }
+
+    public void Dispose() => world.Dispose();
+}

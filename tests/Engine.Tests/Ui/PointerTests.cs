@@ -1,0 +1,168 @@
+namespace Engine.Tests;
+
+public class PointerTests
+{
+    readonly List<string> log = [];
+
+    Button MakeButton(Component parent, string name, float x = 0, float y = 0, float width = 100, float height = 100)
+    {
+        var button = parent.Put<Button>(name, x, y, width, height);
+        button.Add<Image>();
+        button.Clicked = () => log.Add(name);
+        return button;
+    }
+
+    void Expect(params string[] expected)
+    {
+        Assert.Equal(expected, log);
+        log.Clear();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ATapReachesTheTopmostGraphic(bool isSeenByCamera)
+    {
+        using var world = new World();
+        var camera = new SceneObject("camera").Add<Camera>();
+        camera.Transform.LocalAngles = new Vector3(20, 130, 0);
+        var canvas = isSeenByCamera ? Screens.Canvas(CanvasMode.Camera, camera) : Screens.Canvas();
+        var low = MakeButton(canvas, "low", 300, -200);
+        var cover = canvas.Put<Group>("cover", 300, -200, 50, 50);
+        cover.Transform.LocalScale = new Vector3(1, 1, 0);
+        cover.Alpha = 0;
+        var blocker = cover.Add<Image>();
+        world.Tap(low);
+        Expect();
+        cover.BlocksHits = false;
+        world.Tap(low);
+        Expect("low");
+        cover.BlocksHits = true;
+        blocker.TakesHits = false;
+        world.Tap(low);
+        Expect("low");
+
+        var nested = canvas.Put<Canvas>("nested", 0, 0, 1000, 1000);
+        nested.Order = 1;
+        var high = MakeButton(nested, "high", 320, -200);
+        low.Transform.MoveToLast();
+        world.Tap(low);
+        Expect("high");
+        Assert.Equal([high.Get<Image>()!, low.Get<Image>()!], Hits.All(low.Rect.MiddleOnScreen()));
+        Assert.Equal([low.Get<Image>()!], Hits.All(low.Rect.MiddleOnScreen(), canvas));
+        Assert.Null(Hits.First(new Vector2(5, 5)));
+
+        var window = canvas.Put<RectMask>("window", 0, 0, 200, 200);
+        var row = MakeButton(window, "row", 0, 120);
+        world.Tap(row);
+        Expect();
+        row.Rect.AnchoredPosition = new Vector2(0, 90);
+        world.Tap(row);
+        Expect("row");
+    }
+
+    [Fact]
+    public void SwitchedOffButtonsTakeTapsButDoNothing()
+    {
+        using var world = new World();
+        var canvas = Screens.Canvas();
+        MakeButton(canvas, "behind");
+        var group = canvas.Put<Group>("group", 0, 0, 500, 500);
+        var button = MakeButton(group, "button");
+        button.Clicked += () => log.Add("second");
+        group.Interactable = false;
+        world.Tap(button);
+        group.Interactable = true;
+        button.Interactable = false;
+        world.Tap(button);
+        Expect();
+        Assert.Equal(0.45f, canvas.Items[1].Tint.A);
+        button.Click();
+        Expect("button", "second");
+
+        button.Interactable = true;
+        world.Drag(button.Rect.MiddleOnScreen());
+        button.Enabled = false;
+        button.Enabled = true;
+        world.Lift();
+        Expect();
+        button.Clicked = () => button.Object.DestroyNow();
+        world.Tap(button);
+        Assert.True(button == null);
+        world.Step();
+    }
+
+    [Fact]
+    public void APressShowsWithinItsFrameAndSpringsBack()
+    {
+        using var world = new World();
+        var canvas = Screens.Canvas();
+        var button = MakeButton(canvas, "button", 100);
+        var corner = button.Put<Image>("corner", 50, 50, 2, 2);
+        Clock.Scale = 0;
+        world.Drag(button.Rect.MiddleOnScreen());
+        Look(0.84f, 48);
+        InputFeed.MovePointer(Vector2.Zero);
+        world.Step(2);
+        Assert.InRange(canvas.Items[1].Tint.R, 0.85f, 0.99f);
+        InputFeed.MovePointer(button.Rect.MiddleOnScreen());
+        world.Step(2);
+        Look(0.84f, 48);
+        world.Lift();
+        world.Step(4);
+        Look(1, 50);
+        Expect("button");
+
+        void Look(float brightness, float x)
+        {
+            Assert.Equal(new Color(brightness, brightness, brightness), canvas.Items[1].Tint);
+            Assert.Equal(1060 + x, canvas.Items[1].World.Translation.X, 0.01f);
+            Assert.Equal(1110, corner.Transform.Position.X, 0.01f);
+        }
+    }
+
+    class Listener : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, IDragBegin, IDrag, IDragEnd
+    {
+        public List<string> Log = [];
+
+        public void OnPointerDown(PointerEvent pointer) => Log.Add($"{Name} down");
+        public void OnPointerUp(PointerEvent pointer) => Log.Add($"{Name} up {pointer.IsDragging}");
+        public void OnPointerEnter(PointerEvent pointer) => Log.Add($"{Name} enter");
+        public void OnPointerExit(PointerEvent pointer) => Log.Add($"{Name} exit");
+        public void OnDragBegin(PointerEvent pointer) => Log.Add($"{Name} begin");
+        public void OnDrag(PointerEvent pointer) => Log.Add($"{Name} drag {pointer.Move.X} of {(pointer.Position - pointer.PressPosition).X}");
+        public void OnDragEnd(PointerEvent pointer) => Log.Add($"{Name} end");
+    }
+
+    [Fact]
+    public void ADragGoesToTheObjectAboveAndEndsTheTap()
+    {
+        using var world = new World();
+        var list = Screens.Canvas().Put<Listener>("list", 0, 0, 400, 400);
+        list.Add<Image>();
+        list.Log = log;
+        var button = MakeButton(list, "button");
+        var events = button.Add<PointerEvents>();
+        events.Up = _ => log.Add("lifted");
+        events.Clicked = _ => log.Add("heard");
+        var start = button.Rect.MiddleOnScreen();
+        world.Drag(start, start + new Vector2(6, 0));
+        Expect("list enter");
+        world.Lift();
+        Expect("lifted", "button", "heard");
+
+        world.Drag(start, start + new Vector2(6, 0), start + new Vector2(14, 0), start + new Vector2(500, 0));
+        Expect("list begin", "lifted", "list drag 8 of 14", "list exit", "list drag 486 of 500");
+        world.Lift();
+        Expect("list end");
+
+        events.Dragged = _ => log.Add("dragged");
+        world.Drag(start, start + new Vector2(20, 0));
+        world.Lift();
+        Expect("list enter", "dragged", "lifted");
+        events.Clear();
+        world.Drag(start + new Vector2(100, 0), start + new Vector2(120, 0));
+        world.Lift();
+        Expect("list down", "list begin", "list drag 20 of 20", "list up True", "list end");
+    }
+}
