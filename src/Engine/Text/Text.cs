@@ -48,7 +48,7 @@ public class Text : Graphic
 
     public override float WishedWidth => Layout.NaturalWidth;
 
-    TextLayout Layout
+    internal TextLayout Layout
     {
         get
         {
