@@ -36,6 +36,18 @@ public sealed class Camera : Component
 
     [Authored] public bool AllowsHdr { get; set; }
 
+    /// <summary>Draws everything with this shader instead of its own.</summary>
+    public Shader? Replacement { get; set; }
+
+    /// <summary>Limits the replacement, and what is seen, to things whose own shader says the same by this tag.</summary>
+    public string? ReplacementTag { get; set; }
+
+    /// <summary>Raised just before it draws.</summary>
+    public event Action? Drawing;
+
+    /// <summary>Raised when it has drawn, effects included.</summary>
+    public event Action? Drawn;
+
     /// <summary>The first running camera that carries the tag "MainCamera".</summary>
     public static Camera? Main
     {
@@ -130,6 +142,13 @@ public sealed class Camera : Component
         var start = ScreenToWorld(new Vector3(pixel, Near));
         return new Ray(start, (ScreenToWorld(new Vector3(pixel, Near + 1)) - start).Normalized());
     }
+
+    /// <summary>Draws once more now, running or not.</summary>
+    public void Draw() => Painter.Draw(this);
+
+    internal void TellDrawing() => Drawing?.Invoke();
+
+    internal void TellDrawn() => Drawn?.Invoke();
 
     protected override void OnEnabled() => running.Add(this);
 

@@ -1,10 +1,12 @@
 namespace Engine;
 
-/// <summary>Draws what the scenes hold into the window. It follows <see cref="Loop.Step"/> and only reads.</summary>
+/// <summary>Draws what the scenes hold. It follows <see cref="Loop.Step"/> and only reads; without a window it does nothing.</summary>
 public static class Painter
 {
     static readonly View view = new();
     static readonly DrawList draws = new();
+    static readonly Material copying = new(Shader.BuiltIn("Copy"));
+    static CardMesh<Vertex>? square;
     static RenderTexture? screen;
 
     /// <summary>All that the window shows, as far as it has been drawn.</summary>
@@ -12,9 +14,9 @@ public static class Painter
     {
         get
         {
-            if (screen is not null && (screen.Width, screen.Height) == (Screen.Width, Screen.Height)) return screen;
+            if (screen is not null && (screen.Width, screen.Height, screen.Samples) == (Screen.Width, Screen.Height, Quality.Samples)) return screen;
             screen?.Destroy();
-            return screen = new RenderTexture("Screen", Screen.Width, Screen.Height);
+            return screen = new RenderTexture("Screen", Screen.Width, Screen.Height) { Samples = Quality.Samples };
         }
     }
 
@@ -24,20 +26,24 @@ public static class Painter
         if (!Device.IsOpen) return;
         Device.TidyUp();
         Clip.BeginFrame();
-        foreach (var canvas in Canvas.InDrawingOrder) (canvas.Drawn ??= new DrawnCanvas()).Update(canvas);
+        var canvases = Canvas.InDrawingOrder;
+        for (var i = 0; i < canvases.Count; i++) (canvases[i].Drawn ??= new DrawnCanvas()).Update(canvases[i]);
 
-        Device.SetTarget(Picture);
-        Device.Clear(Color.Black, depth: true);
-        foreach (var camera in Camera.InDrawingOrder) Draw(camera);
+        Lighting.Prepare(view, draws);
+
+        Clear(Picture, Color.Black);
+        var cameras = Camera.InDrawingOrder;
+        for (var i = 0; i < cameras.Count; i++) Draw(cameras[i]);
         DrawOverlays();
     }
 
     /// <summary>Draws through one camera now, running or not.</summary>
-    internal static void Draw(Camera camera, Shader? replacement = null, string? replacementTag = null)
+    internal static void Draw(Camera camera)
     {
         if (!Device.IsOpen) return;
+        camera.TellDrawing();
         var target = camera.Target.OrNull() ?? Picture;
-        view.LookThrough(camera, target, replacement, replacementTag);
+        view.LookThrough(camera, target);
         draws.Clear();
         foreach (var renderer in Renderer.Running)
             if (Layers.Includes(camera.Mask, renderer.Object.Layer)) renderer.Draw(view, draws);
@@ -47,6 +53,59 @@ public static class Painter
         if (camera.Clear != CameraClear.Nothing) Device.Clear(camera.Clear == CameraClear.Color ? camera.Background : null, depth: true);
         draws.Run(view);
         CardTexture.Of(target).Resolve(target);
+        ApplyEffects(camera, target);
+        camera.TellDrawn();
+    }
+
+    /// <summary>
+    /// Draws a texture over the whole of another; no target means the window's picture.
+    /// A material reads it as "_MainTex" and draws with all its passes or with one, counted from 0.
+    /// </summary>
+    public static void Copy(Texture source, RenderTexture? target, Material? material = null, int? pass = null)
+    {
+        if (!Device.IsOpen) return;
+        target ??= Picture;
+        Device.SetTarget(target);
+        var draw = new Draw { IndexCount = Square.IndexCount, Material = material ?? copying, Texture = source };
+        var passes = draw.Material.Shader.Passes;
+        for (var i = pass ?? 0; i < passes.Count && i <= (pass ?? i); i++) View.Run(draw, Square, draw.Material.Shader, passes[i]);
+        CardTexture.Of(target).Resolve(target);
+    }
+
+    public static void Clear(RenderTexture target, Color color)
+    {
+        if (!Device.IsOpen) return;
+        Device.SetTarget(target);
+        Device.Clear(color, depth: true);
+        CardTexture.Of(target).Resolve(target);
+    }
+
+    static CardMesh<Vertex> Square
+    {
+        get
+        {
+            if (square is not null) return square;
+            // The first row of a texture is drawn where the card has its lower edge.
+            var triangles = new TriangleList();
+            triangles.AddQuad(new Rect(-1, -1, 2, 2), new Rect(0, 1, 1, -1), 0);
+            square = new CardMesh<Vertex>();
+            square.SetVertices(triangles.Vertices);
+            square.SetIndices(triangles.Indices);
+            return square;
+        }
+    }
+
+    static void ApplyEffects(Camera camera, RenderTexture target)
+    {
+        var components = camera.Object.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i] is not CameraEffect { IsRunning: true } effect) continue;
+            var source = RenderTexture.Take(target.Width, target.Height, target.Format);
+            Copy(target, source);
+            effect.Apply(source, target);
+            source.Return();
+        }
     }
 
     static void DrawOverlays()
@@ -56,11 +115,13 @@ public static class Painter
         AddCanvases(null);
         Device.SetTarget(Picture);
         draws.Run(view);
+        CardTexture.Of(Picture).Resolve(Picture);
     }
 
     static void AddCanvases(Camera? camera)
     {
-        foreach (var canvas in Canvas.InDrawingOrder)
-            if (canvas.SeenBy == camera) canvas.Drawn?.AddTo(draws, view, canvas);
+        var canvases = Canvas.InDrawingOrder;
+        for (var i = 0; i < canvases.Count; i++)
+            if (canvases[i].SeenBy == camera) canvases[i].Drawn?.AddTo(draws, view, canvases[i]);
     }
 }

@@ -35,6 +35,9 @@ public sealed class Shader : EngineObject
 
     internal IReadOnlyList<ShaderPass> Passes { get; }
 
+    /// <summary>Whether the graphics card understands it. Without a window nobody knows better.</summary>
+    public bool IsUsable => !Device.IsOpen || Passes.All(pass => CardProgram.Of(this, pass, masked: false).IsSound);
+
     /// <summary>One that the engine brings along.</summary>
     public static Shader BuiltIn(string name)
     {

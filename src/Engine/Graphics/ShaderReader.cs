@@ -67,7 +67,7 @@ sealed class ShaderReader
             case "#blend": ChangeState(draft.State with { Blending = Enum.Parse<Blending>(words[1], ignoreCase: true) }); break;
             case "#cull": ChangeState(draft.State with { Culling = Enum.Parse<Culling>(words[1], ignoreCase: true) }); break;
             case "#color": ChangeState(draft.State with { WritesColor = words[1] != "none" }); break;
-            case "#depth": ChangeState(draft.State with { ReadsDepth = words.Contains("read"), WritesDepth = words.Contains("write") }); break;
+            case "#depth": ChangeState(draft.State with { ReadsDepth = words.Contains("read"), WritesDepth = words.Contains("write"), IsBehind = words.Contains("behind") }); break;
             default: return false;
         }
         return true;
@@ -108,7 +108,9 @@ sealed class ShaderReader
 
     /// <summary>"0.5" or "vec3(1, 0.5, 0)".</summary>
     static float[] ReadNumbers(string text)
-        => [.. text[(text.IndexOf('(') + 1)..].Trim(' ', ')').Split(',').Select(part => float.Parse(part, CultureInfo.InvariantCulture))];
+        => [.. text[(text.IndexOf('(') + 1)..].Trim(' ', ')').Split(',').Select(part => bool.TryParse(part, out var flag)
+            ? flag ? 1 : 0
+            : float.Parse(part, CultureInfo.InvariantCulture))];
 
     sealed record Draft(PassState State, string Vertex, string Fragment);
 }

@@ -15,6 +15,9 @@ public enum Ease
     InOutSine,
     OutCircular,
     OutBack,
+
+    /// <summary>Stays where it is and jumps at the end.</summary>
+    Hold,
 }
 
 static class Eases
@@ -33,6 +36,7 @@ static class Eases
         Ease.InOutSine => (1 - MathF.Cos(MathF.PI * t)) / 2,
         Ease.OutCircular => MathF.Sqrt(1 - (t - 1) * (t - 1)),
         Ease.OutBack => 1 + 2.70158f * MathF.Pow(t - 1, 3) + 1.70158f * (t - 1) * (t - 1),
+        Ease.Hold => t < 1 ? 0 : 1,
         _ => throw new ArgumentOutOfRangeException(nameof(ease)),
     };
 

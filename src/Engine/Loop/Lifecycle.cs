@@ -8,18 +8,20 @@ static class Lifecycle
     static readonly ConcurrentDictionary<Type, Hooks> hooksOf = new();
     static readonly CallList starting = new();
     static readonly CallList updating = new();
+    static readonly CallList animating = new();
     static readonly CallList lateUpdating = new();
     static readonly CallList fixedUpdating = new();
     static readonly List<EngineObject> marked = [];
 
     [Flags]
-    enum Hooks { None = 0, Update = 1, LateUpdate = 2, FixedUpdate = 4, Start = 8 }
+    enum Hooks { None = 0, Update = 1, LateUpdate = 2, FixedUpdate = 4, Start = 8, Animate = 16 }
 
     public static void Add(Component component)
     {
         var hooks = hooksOf.GetOrAdd(component.GetType(), FindHooks);
         if (!component.HasStarted && hooks.HasFlag(Hooks.Start)) starting.Add(component);
         if (hooks.HasFlag(Hooks.Update)) updating.Add(component);
+        if (hooks.HasFlag(Hooks.Animate)) animating.Add(component);
         if (hooks.HasFlag(Hooks.LateUpdate)) lateUpdating.Add(component);
         if (hooks.HasFlag(Hooks.FixedUpdate)) fixedUpdating.Add(component);
     }
@@ -29,6 +31,7 @@ static class Lifecycle
         var hooks = hooksOf.GetOrAdd(component.GetType(), FindHooks);
         if (!component.HasStarted && hooks.HasFlag(Hooks.Start)) starting.Remove(component);
         if (hooks.HasFlag(Hooks.Update)) updating.Remove(component);
+        if (hooks.HasFlag(Hooks.Animate)) animating.Remove(component);
         if (hooks.HasFlag(Hooks.LateUpdate)) lateUpdating.Remove(component);
         if (hooks.HasFlag(Hooks.FixedUpdate)) fixedUpdating.Remove(component);
     }
@@ -40,6 +43,8 @@ static class Lifecycle
     });
 
     public static void Update() => updating.CallAll(static c => c.Update());
+
+    public static void Animate() => animating.CallAll(static c => c.Animate());
 
     public static void LateUpdate() => lateUpdating.CallAll(static c => c.LateUpdate());
 
@@ -82,6 +87,7 @@ static class Lifecycle
     {
         starting.Clear();
         updating.Clear();
+        animating.Clear();
         lateUpdating.Clear();
         fixedUpdating.Clear();
         marked.Clear();
@@ -89,7 +95,7 @@ static class Lifecycle
 
     static Hooks FindHooks(Type type)
     {
-        return Has("OnUpdate", Hooks.Update) | Has("OnLateUpdate", Hooks.LateUpdate)
+        return Has("OnUpdate", Hooks.Update) | Has("OnAnimate", Hooks.Animate) | Has("OnLateUpdate", Hooks.LateUpdate)
             | Has("OnFixedUpdate", Hooks.FixedUpdate) | Has("OnStarted", Hooks.Start);
 
         Hooks Has(string method, Hooks hook)

@@ -25,9 +25,11 @@ public static class Loop
         Lifecycle.Update();
         Routines.Step();
         Tweens.Step();
+        Lifecycle.Animate();
         Lifecycle.LateUpdate();
         Lifecycle.DestroyMarked();
         Canvas.FitAll();
+        Layouts.Update();
     }
 
     /// <summary>Ends the run after this frame.</summary>
@@ -39,6 +41,7 @@ public static class Loop
         IsQuitting = true;
         Lifecycle.Quitting();
         Scenes.Reset();
+        Settings.Flush();
     }
 
     /// <summary>Back to the state of a process that has just started, with the calling thread as the main one.</summary>
@@ -58,6 +61,8 @@ public static class Loop
         Focus.Reset();
         Assets.Reset();
         Content.Reset();
+        DataFolder.Reset();
+        Settings.Reset();
         fixedTime = 0;
         TargetFrameRate = 30;
         IsQuitting = false;

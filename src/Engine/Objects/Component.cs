@@ -42,6 +42,9 @@ public abstract class Component : EngineObject
 
     protected virtual void OnUpdate() { }
 
+    /// <summary>After all updates, routines and tweens of the frame: what poses objects does it here.</summary>
+    private protected virtual void OnAnimate() { }
+
     /// <summary>After all updates, routines, tweens and animation of the frame.</summary>
     protected virtual void OnLateUpdate() { }
 
@@ -114,6 +117,7 @@ public abstract class Component : EngineObject
 
     internal void Start() => OnStarted();
     internal void Update() => OnUpdate();
+    internal void Animate() => OnAnimate();
     internal void LateUpdate() => OnLateUpdate();
     internal void FixedUpdate() => OnFixedUpdate();
     internal void Quitting() => OnQuitting();

@@ -44,10 +44,59 @@ public sealed class CameraDrawingTests : IDisposable
         Assert.Equal("00FF00", studio.At(5, 5));
     }
 
+    [Fact]
+    public void EffectsChangeWhatHasBeenDrawnSoFarBetweenTheHooks()
+    {
+        Camera(1, "#FF8000", CameraClear.Color);
+        var camera = Camera(2, "#000000", CameraClear.Depth);
+        var told = "";
+        camera.Drawing += () => told += "before ";
+        camera.Drawn += () => told += "after ";
+        camera.Add<Inversion>();
+        var off = camera.Add<Inversion>();
+        off.Enabled = false;
+        studio.Draw();
+        Assert.Equal("007FFF", studio.At(5, 5));
+        Assert.Equal("before after ", told);
+
+        off.Enabled = true;
+        studio.Draw();
+        Assert.Equal("FF8000", studio.At(5, 5));
+    }
+
+    [Fact]
+    public void AReplacementShaderDrawsOnlyWhatItsTagNames()
+    {
+        var camera = Camera(1, "#000000", CameraClear.Color);
+        camera.Transform.Position = new Vector3(0, 0, -5);
+        camera.Replacement = new Shader("white", "#use Flat\n#tag Kind Lamp\nvec4 paint() { return vec4(1); }");
+        camera.ReplacementTag = "Kind";
+        var lamp = new SceneObject("lamp").Add<SpriteRenderer>();
+        lamp.Sprite = new Sprite("lamp", Studio.Plain("#FF0000"));
+        lamp.Transform.LocalScale = new Vector3(1000);
+        studio.Draw();
+        Assert.Equal("000000", studio.At(5, 5));
+
+        lamp.SharedMaterial = new Material(new Shader("lamp", "#use Picture\n#tag Kind Lamp"));
+        studio.Draw();
+        Assert.Equal("FFFFFF", studio.At(5, 5));
+
+        camera.Replacement = null;
+        studio.Draw();
+        Assert.Equal("FF0000", studio.At(5, 5));
+    }
+
     static Camera Camera(float order, string background, CameraClear clear)
     {
         var camera = new SceneObject("camera").Add<Camera>();
         (camera.Order, camera.Background, camera.Clear) = (order, Color.Parse(background), clear);
         return camera;
+    }
+
+    sealed class Inversion : CameraEffect
+    {
+        readonly Material material = new(new Shader("inversion", "#use Effect\nvec4 paint() { return vec4(1 - texture(_MainTex, uv).rgb, 1); }"));
+
+        public override void Apply(Texture source, RenderTexture target) => Painter.Copy(source, target, material);
     }
 }

@@ -17,6 +17,7 @@ public sealed class Studio : IDisposable
             isOpen = true;
         }
         Screen.Resize(64, 48);
+        Content.Open(Content.FindShippedFolder());
     }
 
     /// <summary>Steps and draws a frame.</summary>
@@ -29,6 +30,15 @@ public sealed class Studio : IDisposable
 
     /// <summary>The colour of a pixel of the last frame, counted from the lower left corner.</summary>
     public string At(int x, int y) => Convert.ToHexString(pixels, ((Screen.Height - 1 - y) * Screen.Width + x) * 4, 3);
+
+    public T Load<T>(string key) where T : class
+    {
+        T? loaded = null;
+        world.Run(async () => loaded = await Assets.Load<T>(key));
+        return loaded ?? throw new ArgumentException($"There is no {key}.");
+    }
+
+    public List<string> TakeErrors() => world.TakeErrors();
 
     public static Texture Plain(string color)
     {

@@ -8,7 +8,10 @@ sealed class CoverMap(RenderTexture texture, int x, int y)
     /// <summary>The pixel of the target at which it begins, counted from the top left.</summary>
     public Vector2 Start { get; } = new(x, y);
 
-    /// <summary>An empty one that is large enough for some triangles; the old one's texture is used again if it can be.</summary>
+    /// <summary>
+    /// An empty one that is large enough for some triangles; what is drawn next goes into it.
+    /// The old one's texture is used again if it can be.
+    /// </summary>
     public static CoverMap Begin(CoverMap? old, View view, ReadOnlySpan<Vertex> shape)
     {
         var (min, max) = view.PixelsOf(shape);
@@ -21,13 +24,7 @@ sealed class CoverMap(RenderTexture texture, int x, int y)
         }
         Device.SetTarget(texture);
         Device.Clear(Color.Clear, depth: false);
+        Device.SetTarget(texture, -(int)min.X, -(int)min.Y, view.Target);
         return new CoverMap(texture, (int)min.X, (int)min.Y);
-    }
-
-    public CoverMap Draw(View view, in Draw draw)
-    {
-        Device.SetTarget(texture, -x, -y, view.Target);
-        view.Run(draw, draw.Mesh!);
-        return this;
     }
 }

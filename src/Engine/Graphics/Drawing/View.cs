@@ -8,6 +8,9 @@ sealed class View
 
     public Camera? Camera { get; private set; }
 
+    /// <summary>Grows with every look.</summary>
+    public int Number { get; private set; }
+
     public RenderTexture Target { get; private set; } = null!;
 
     /// <summary>From the world to what the graphics card clips by.</summary>
@@ -17,16 +20,11 @@ sealed class View
 
     public Vector3 Forward { get; private set; }
 
-    /// <summary>Draws everything with this shader instead of its own, if the tag of both says the same.</summary>
-    public Shader? Replacement { get; private set; }
-
-    public string? ReplacementTag { get; private set; }
-
     public float DistanceTo(Vector3 point) => Vector3.Dot(point - Eye, Forward);
 
-    public void LookThrough(Camera camera, RenderTexture target, Shader? replacement, string? replacementTag)
+    public void LookThrough(Camera camera, RenderTexture target)
     {
-        (Camera, Target, Replacement, ReplacementTag) = (camera, target, replacement, replacementTag);
+        (Camera, Target) = (camera, target);
         (Eye, Forward) = (camera.Transform.Position, camera.Transform.Forward);
         var view = camera.View;
         Matrix = view * camera.Projection * turnedOver;
@@ -36,7 +34,7 @@ sealed class View
     /// <summary>Sees a unit of the world as a pixel of the target, from the lower left corner on.</summary>
     public void LookStraight(RenderTexture target)
     {
-        (Camera, Target, Replacement, ReplacementTag) = (null, target, null, null);
+        (Camera, Target) = (null, target);
         (Eye, Forward) = (Vector3.Zero, Vector3.UnitZ);
         Matrix = new Matrix4x4(2f / target.Width, 0, 0, 0, 0, -2f / target.Height, 0, 0, 0, 0, 0, 0, -1, 1, 0, 1);
         Send(Matrix4x4.Identity);
@@ -59,36 +57,38 @@ sealed class View
         static Vector2 Round(Vector2 v, Func<float, float> round) => new(round(v.X), round(v.Y));
     }
 
-    void Send(in Matrix4x4 view) => Device.SetView(new ViewBlock(
-        Matrix,
-        view,
-        new Vector4(Eye, 1),
-        new Vector4(Target.Width, Target.Height, 1f / Target.Width, 1f / Target.Height),
-        new Vector4(Clock.Time, Clock.UnscaledTime, 0, 0)));
+    void Send(in Matrix4x4 view)
+    {
+        Number++;
+        Device.SetView(new ViewBlock(
+            Matrix,
+            view,
+            new Vector4(Eye, 1),
+            new Vector4(Target.Width, Target.Height, 1f / Target.Width, 1f / Target.Height),
+            new Vector4(Clock.Time, Clock.UnscaledTime, 0, 0)));
+    }
 
     public void Run(in Draw draw, CardMesh mesh)
     {
         var shader = draw.Material.Shader;
-        if (Replacement is not null)
+        if (Camera?.Replacement.OrNull() is { } replacement)
         {
-            if (ReplacementTag is not null && !HasSameTag(shader, Replacement, ReplacementTag)) return;
-            shader = Replacement;
+            if (Camera.ReplacementTag is { } tag && !HasSameTag(shader, replacement, tag)) return;
+            shader = replacement;
         }
-        foreach (var pass in shader.Passes)
-            if (Prepare(draw, shader, pass)) Device.Draw(mesh, draw.FirstIndex, draw.IndexCount);
+        foreach (var pass in shader.Passes) Run(draw, mesh, shader, pass);
     }
 
-    /// <summary>False where the card does not understand the shader.</summary>
-    static bool Prepare(in Draw draw, Shader shader, ShaderPass pass)
+    public static void Run(in Draw draw, CardMesh mesh, Shader shader, ShaderPass pass)
     {
         var program = CardProgram.Of(shader, pass, draw.Mask is not null);
-        if (!program.IsSound) return false;
+        if (!program.IsSound) return;
         Device.SetState(pass.State);
         Device.UseProgram(program.Id);
         program.SetWorld(draw.World);
         program.SetValues(draw.Material, draw.Own, draw.Texture);
         if (draw.Mask is { } mask) program.SetMask(mask, draw.IsOutsideMask);
-        return true;
+        Device.Draw(mesh, draw.FirstIndex, draw.IndexCount);
     }
 
     static bool HasSameTag(Shader a, Shader b, string tag) => a.Tags.TryGetValue(tag, out var value) && b.Tags.GetValueOrDefault(tag) == value;

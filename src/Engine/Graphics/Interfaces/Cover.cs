@@ -28,13 +28,8 @@ sealed class Cover(Graphic picture, Cover? outer)
         mesh ??= new CardMesh<Vertex>();
         mesh.SetVertices(triangles.Vertices);
         mesh.SetIndices(triangles.Indices);
-        return map = CoverMap.Begin(map, view, triangles.Vertices).Draw(view, new Draw
-        {
-            Mesh = mesh,
-            IndexCount = mesh.IndexCount,
-            Material = material,
-            Texture = texture,
-            Mask = now.Item5,
-        });
+        map = CoverMap.Begin(map, view, triangles.Vertices);
+        view.Run(new Draw { IndexCount = mesh.IndexCount, Material = material, Texture = texture, Mask = now.Item5 }, mesh);
+        return map;
     }
 }

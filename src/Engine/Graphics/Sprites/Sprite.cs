@@ -27,4 +27,14 @@ public sealed class Sprite : EngineObject
 
     /// <summary>Size in units of the interface.</summary>
     public Vector2 Size => Area.Size / Density;
+
+    /// <summary>The area as shares of the texture, from its upper left corner.</summary>
+    internal Rect Uv
+    {
+        get
+        {
+            var texture = new Vector2(Texture.Width, Texture.Height);
+            return new Rect(new Vector2(Area.Min.X, texture.Y - Area.Max.Y) / texture, Area.Size / texture);
+        }
+    }
 }

@@ -1,0 +1,173 @@
+namespace Engine;
+
+/// <summary>
+/// Moves an object and what is below it through the states of a controller. What a state does not move stands as it was authored.
+/// It starts anew when its object is activated; disabled, it holds the pose.
+/// </summary>
+public sealed class Animator : Component
+{
+    readonly Dictionary<string, float> values = [];
+    readonly HashSet<string> knownTriggers = [];
+    readonly List<string> triggers = [];
+    readonly Dictionary<AnimatorState, StateBehaviour[]> behaviours = [];
+    LayerPlayer[]? players;
+    Rig? rig;
+    Pose still = new(0);
+    Pose pose = new(0);
+
+    /// <summary>Can be exchanged at any time: it begins in its first states. Without one everything stands as it was authored.</summary>
+    [Authored]
+    public AnimatorController? Controller
+    {
+        get;
+        set
+        {
+            if (ReferenceEquals(field, value)) return;
+            Drop();
+            field = value;
+        }
+    }
+
+    [Authored] public float Speed { get; set; } = 1;
+
+    /// <summary>The same for the same name, to compare with <see cref="StateInfo.NameHash"/>.</summary>
+    public static int Hash(string name) => name.GetHashCode();
+
+    LayerPlayer[] Layers => players ??= Prepare();
+
+    /// <summary>The newest state of a layer, from the moment in which it begins to take over.</summary>
+    public StateInfo State(int layer = 0) => layer < Layers.Length ? Layers[layer].State : new StateInfo("", "", 0, 0, 1, false);
+
+    /// <summary>The clips that a layer shows now.</summary>
+    public List<AnimationClip> PlayingClips(int layer = 0) => layer < Layers.Length ? [.. Layers[layer].Clips] : [];
+
+    /// <summary>Goes to a state at once, on the first layer that has it. Unknown ones change nothing.</summary>
+    /// <param name="from">In shares of the state.</param>
+    public void Play(string state, float from = 0) => CrossFade(state, 0, from);
+
+    public void CrossFade(string state, float seconds, float from = 0)
+    {
+        foreach (var layer in Layers)
+        {
+            if (layer.Find(state) is not { } found) continue;
+            layer.Enter(found, from, seconds);
+            return;
+        }
+    }
+
+    /// <summary>Enters the state of that name, or opens a transition. Several are used in the order in which they were set.</summary>
+    public void SetTrigger(string name)
+    {
+        if (Layers.Length > 0 && knownTriggers.Contains(name) && !triggers.Contains(name)) triggers.Add(name);
+    }
+
+    public void ResetTrigger(string name) => triggers.Remove(name);
+
+    public float GetFloat(string name) => values.GetValueOrDefault(name);
+
+    public int GetInt(string name) => (int)GetFloat(name);
+
+    public bool GetBool(string name) => GetFloat(name) != 0;
+
+    public void SetFloat(string name, float value)
+    {
+        if (Layers.Length > 0 && values.ContainsKey(name)) values[name] = value;
+    }
+
+    public void SetInt(string name, int value) => SetFloat(name, value);
+
+    public void SetBool(string name, bool value) => SetFloat(name, value ? 1 : 0);
+
+    /// <summary>This animator's own, of all its states.</summary>
+    public IEnumerable<T> GetBehaviours<T>() where T : class
+        => Controller is null ? [] : Controller.Layers.SelectMany(layer => layer.States).SelectMany(BehavioursOf).OfType<T>();
+
+    /// <summary>Moves on by hand and shows the pose at once.</summary>
+    public void Advance(float seconds)
+    {
+        foreach (var layer in Layers) layer.Advance(seconds * Speed);
+        Show();
+    }
+
+    protected override void OnDisabled()
+    {
+        if (Object.ActiveInHierarchy) return;
+        triggers.Clear();
+        foreach (var layer in players ?? []) layer.Restart();
+    }
+
+    private protected override void OnAnimate() => Advance(Clock.Delta);
+
+    internal StateBehaviour[] BehavioursOf(AnimatorState state)
+    {
+        if (!behaviours.TryGetValue(state, out var own)) behaviours[state] = own = [.. state.Behaviours.Select(make => make())];
+        return own;
+    }
+
+    /// <summary>The state of a layer that a trigger calls for; the trigger is used up.</summary>
+    internal AnimatorState? TakeTrigger(LayerPlayer layer)
+    {
+        for (var i = 0; i < triggers.Count; i++)
+        {
+            if (layer.Find(triggers[i]) is not { } state) continue;
+            triggers.RemoveAt(i);
+            return state;
+        }
+        return null;
+    }
+
+    internal bool Holds(Transition way)
+    {
+        foreach (var condition in way.Conditions)
+            if (!condition.Holds(triggers.Contains(condition.Parameter) ? 1 : GetFloat(condition.Parameter))) return false;
+        return true;
+    }
+
+    internal void UseTriggers(Transition way)
+    {
+        foreach (var condition in way.Conditions) triggers.Remove(condition.Parameter);
+    }
+
+    /// <summary>Calls a method of a component beside this one.</summary>
+    internal void Call(ClipEvent called)
+    {
+        const BindingFlags flags = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+        foreach (var component in Object.Components)
+            if (component.GetType().GetMethod(called.Function, flags) is { } method)
+            {
+                method.Invoke(component, method.GetParameters().Length == 0 ? null : [called.Argument]);
+                return;
+            }
+    }
+
+    void Show()
+    {
+        pose.TakeUnmoved(still);
+        foreach (var layer in Layers) layer.Show(pose);
+        rig?.Show(pose);
+    }
+
+    /// <summary>Done when first needed, so that the object may still be put together after the controller is set.</summary>
+    LayerPlayer[] Prepare()
+    {
+        if (Controller is not { } controller) return [];
+        rig = new Rig(Object, controller.Clips);
+        (still, pose) = (rig.NewPose(), rig.NewPose());
+        foreach (var parameter in controller.Parameters)
+            if (parameter.Kind == ParameterKind.Trigger) knownTriggers.Add(parameter.Name);
+            else values[parameter.Name] = parameter.Default;
+        foreach (var state in controller.Layers.SelectMany(layer => layer.States)) knownTriggers.Add(state.Name);
+        return [.. controller.Layers.Select((layer, i) => new LayerPlayer(this, layer, i, rig))];
+    }
+
+    void Drop()
+    {
+        foreach (var layer in players ?? []) layer.Restart();
+        rig?.Show(still);
+        (players, rig) = (null, null);
+        values.Clear();
+        triggers.Clear();
+        knownTriggers.Clear();
+        behaviours.Clear();
+    }
+}

@@ -1,0 +1,37 @@
+namespace Engine;
+
+/// <summary>
+/// A state with the movement that it plays. A trigger of its own name enters it from anywhere;
+/// while it loops already, that changes nothing.
+/// </summary>
+public sealed class AnimatorState(string name, params IEnumerable<Motion> motions)
+{
+    public string Name => name;
+
+    /// <summary>Several are mixed by the parameters that <see cref="BlendBy"/> names.</summary>
+    public Motion[] Motions { get; } = [.. motions];
+
+    /// <summary>One parameter or two.</summary>
+    public string[] BlendBy { get; init; } = [];
+
+    public float Speed { get; init; } = 1;
+
+    /// <summary>The seconds in which it takes over from the state before.</summary>
+    public float Fade { get; init; } = 0.1f;
+
+    /// <summary>Where it goes by itself at its end.</summary>
+    public string? Next { get; init; }
+
+    public Transition[] Transitions { get; init; } = [];
+
+    /// <summary>Makes the behaviours anew for every animator.</summary>
+    public Func<StateBehaviour>[] Behaviours { get; init; } = [];
+
+    public bool Loops => Motions.Length > 0 && Motions[0].Clip.Loops;
+}
+
+/// <summary>A clip, and the values at which it alone is seen.</summary>
+public readonly record struct Motion(AnimationClip Clip, Vector2 At = default)
+{
+    public static implicit operator Motion(AnimationClip clip) => new(clip);
+}

@@ -1,0 +1,55 @@
+using System.Runtime.CompilerServices;
+
+namespace Engine;
+
+enum ChannelKind { Place, Rotation, Scale, Value }
+
+/// <summary>One property that clips change. Clips say how it differs from what was authored, but for values, which they give outright.</summary>
+sealed class Channel
+{
+    // What was there before any clip: whoever animates an object later must not take a pose for it.
+    static readonly ConditionalWeakTable<object, Dictionary<string, Vector4>> authoredOf = [];
+
+    readonly Vector4 authored;
+
+    public Channel(ChannelKind kind, Transform part, MemberAccess? member)
+    {
+        (Kind, Part, Member) = (kind, part, member);
+        var known = authoredOf.GetOrCreateValue(member?.Target ?? (object)part);
+        var name = member?.Name ?? kind.ToString();
+        if (!known.TryGetValue(name, out authored)) known[name] = authored = Read();
+    }
+
+    public ChannelKind Kind { get; }
+
+    public Transform Part { get; }
+
+    public MemberAccess? Member { get; }
+
+    /// <summary>What it has while nothing moves it.</summary>
+    public Vector4 Still => Kind switch
+    {
+        ChannelKind.Place => Vector4.Zero,
+        ChannelKind.Rotation => Vector4.UnitW,
+        ChannelKind.Scale => Vector4.One,
+        _ => authored,
+    };
+
+    public Quaternion AuthoredRotation => authored.AsQuaternion();
+
+    public void Show(Vector4 value)
+    {
+        if (Kind == ChannelKind.Place) Part.LocalPosition = (authored + value).AsVector3();
+        else if (Kind == ChannelKind.Rotation) Part.LocalRotation = AuthoredRotation * value.AsQuaternion();
+        else if (Kind == ChannelKind.Scale) Part.LocalScale = (authored * value).AsVector3();
+        else Member!.Write(value);
+    }
+
+    Vector4 Read() => Kind switch
+    {
+        ChannelKind.Place => Part.LocalPosition.AsVector4(),
+        ChannelKind.Rotation => Part.LocalRotation.AsVector4(),
+        ChannelKind.Scale => Part.LocalScale.AsVector4(),
+        _ => Member!.Read(),
+    };
+}

@@ -1,0 +1,72 @@
+using System.Linq.Expressions;
+
+namespace Engine;
+
+/// <summary>Reads and writes an authored number, switch or colour of a component without making garbage.</summary>
+sealed class MemberAccess(Component target, string name, MemberAccess.Pair pair)
+{
+    static readonly Dictionary<(Type, string), Pair?> known = [];
+
+    public Component Target => target;
+
+    public string Name => name;
+
+    public Vector4 Read() => pair.Read(target);
+
+    public void Write(Vector4 value) => pair.Write(target, value);
+
+    /// <summary>"Image.Color" of a part; null where it has no such component or the component no such member.</summary>
+    public static MemberAccess? Find(SceneObject part, string path)
+    {
+        var dot = path.IndexOf('.');
+        foreach (var component in part.Components)
+        {
+            if (!IsCalled(component.GetType(), path[..dot])) continue;
+            var key = (component.GetType(), path[(dot + 1)..]);
+            if (!known.TryGetValue(key, out var pair)) known[key] = pair = Pair.Make(key.Item1, key.Item2);
+            return pair is null ? null : new MemberAccess(component, path, pair);
+        }
+        return null;
+    }
+
+    static bool IsCalled(Type type, string name)
+    {
+        for (var level = type; level is not null; level = level.BaseType)
+            if (level.Name == name) return true;
+        return false;
+    }
+
+    internal sealed record Pair(Func<Component, Vector4> Read, Action<Component, Vector4> Write)
+    {
+        public static Pair? Make(Type type, string name)
+        {
+            var member = Array.Find(AuthoredMember.Of(type), member => member.Name == name);
+            if (member is null) return null;
+            var owner = Expression.Parameter(typeof(Component));
+            var value = Expression.Parameter(typeof(Vector4));
+            var place = Expression.PropertyOrField(Expression.Convert(owner, type), name);
+            var x = Expression.Field(value, "X");
+            var (read, write) = member.Type switch
+            {
+                var t when t == typeof(Color) => (Call(FromColor, place), Call(ToColor, value)),
+                var t when t == typeof(bool) => (Call(FromSwitch, place), Expression.GreaterThanOrEqual(x, Expression.Constant(0.5f))),
+                var t when t == typeof(float) || t == typeof(int) => (Call(FromNumber, Expression.Convert(place, typeof(float))), Expression.Convert(x, t)),
+                _ => ((Expression?)null, (Expression?)null),
+            };
+            if (read is null) return null;
+            return new Pair(
+                Expression.Lambda<Func<Component, Vector4>>(read, owner).Compile(),
+                Expression.Lambda<Action<Component, Vector4>>(Expression.Assign(place, write!), owner, value).Compile());
+        }
+
+        static Expression Call(Delegate method, Expression argument) => Expression.Call(method.Method, argument);
+
+        static Vector4 FromColor(Color c) => new(c.R, c.G, c.B, c.A);
+
+        static Color ToColor(Vector4 v) => new(v.X, v.Y, v.Z, v.W);
+
+        static Vector4 FromSwitch(bool on) => new(on ? 1 : 0);
+
+        static Vector4 FromNumber(float number) => new(number);
+    }
+}

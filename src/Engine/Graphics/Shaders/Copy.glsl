@@ -1,0 +1,5 @@
+#use Effect
+vec4 paint()
+{
+    return texture(_MainTex, uv);
+}

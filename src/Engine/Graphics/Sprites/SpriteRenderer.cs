@@ -1,0 +1,58 @@
+namespace Engine;
+
+/// <summary>Shows a sprite that stands in the scene; a unit of the world is a hundred of the interface.</summary>
+public sealed class SpriteRenderer : Renderer
+{
+    const float UnitsPerWorldUnit = 100;
+
+    static readonly Material plain = new(Shader.Picture);
+
+    [Authored(Optional = true)] public Sprite? Sprite { get; set; }
+
+    [Authored] public Color Color { get; set; } = Color.White;
+
+    /// <summary>In the space of the object.</summary>
+    public Vector2 Size => SizeOf(Sprite);
+
+    public override Bounds Bounds
+    {
+        get
+        {
+            var area = AreaOf(Sprite);
+            return Bounds.Around(new Vector3(area.Center, 0), new Vector3(area.Size, 0)).Placed(Transform.World);
+        }
+    }
+
+    internal static Vector2 SizeOf(Sprite? sprite) => (sprite.OrNull()?.Size ?? Vector2.Zero) / UnitsPerWorldUnit;
+
+    /// <summary>Adds a sprite that stands on an object.</summary>
+    internal static void AddQuad(TriangleList triangles, Sprite sprite, Transform place, Color color)
+    {
+        var first = triangles.Vertices.Length;
+        triangles.AddQuad(AreaOf(sprite), sprite.Uv, color.ToBytes());
+        foreach (ref var vertex in triangles.EditableVertices[first..]) vertex.Position = Vector3.Transform(vertex.Position, place.World);
+    }
+
+    internal override void Draw(View view, DrawList draws)
+    {
+        if (Sprite.OrNull()?.Texture.OrNull() is not { } texture || Color.A <= 0) return;
+        var first = draws.Triangles.Indices.Length;
+        AddQuad(draws.Triangles, Sprite!, Transform, Color);
+        draws.AddTriangles(new Draw
+        {
+            Material = SharedMaterial.OrNull() ?? plain,
+            Texture = texture,
+            SortingLayer = SortingLayers.Number(SortingLayer),
+            Order = SortingOrder,
+            Distance = view.DistanceTo(Transform.Position),
+            Mask = MaskSide == MaskSide.Both ? null : SpriteMask.MapFor(view),
+            IsOutsideMask = MaskSide == MaskSide.Outside,
+        }, first);
+    }
+
+    static Rect AreaOf(Sprite? sprite)
+    {
+        var size = SizeOf(sprite);
+        return new Rect(-size * (sprite?.Pivot ?? default), size);
+    }
+}

@@ -1,0 +1,4 @@
+namespace Engine;
+
+/// <summary>Places its children one below the other.</summary>
+public sealed class ColumnLayout() : LineLayout(along: 1);

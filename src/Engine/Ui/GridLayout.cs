@@ -1,0 +1,40 @@
+namespace Engine;
+
+/// <summary>Places its children in rows of like cells.</summary>
+public sealed class GridLayout : Layout
+{
+    [Authored] public Vector2 CellSize { get; set => Change(ref field, value); } = new(100);
+
+    [Authored] public Vector2 Spacing { get; set => Change(ref field, value); }
+
+    /// <summary>0 is as many as there is room for.</summary>
+    [Authored] public int Columns { get; set => Change(ref field, value); }
+
+    internal override bool Sets(int axis) => true;
+
+    internal override float Wished(int axis)
+    {
+        var count = Members.Count();
+        var columns = axis == 0 && Columns == 0 ? count : ColumnsNow;
+        return PaddingAt(axis) + Length(axis, axis == 0 ? Math.Min(count, columns) : (count + columns - 1) / columns);
+    }
+
+    internal override void Arrange(int axis)
+    {
+        var columns = ColumnsNow;
+        var count = Members.Count();
+        var start = Start(axis, Room(axis) - Length(axis, axis == 0 ? Math.Min(count, columns) : (count + columns - 1) / columns));
+        var index = 0;
+        foreach (var member in Members)
+        {
+            var cell = axis == 0 ? index % columns : index / columns;
+            Place(member, axis, start + cell * (CellSize[axis] + Spacing[axis]), CellSize[axis]);
+            index++;
+        }
+    }
+
+    // A hair of room may be missing by rounding.
+    int ColumnsNow => Columns > 0 ? Columns : Math.Max((int)((Room(0) + Spacing.X + 0.01f) / (CellSize.X + Spacing.X)), 1);
+
+    float Length(int axis, int cells) => MathF.Max(cells * (CellSize[axis] + Spacing[axis]) - Spacing[axis], 0);
+}

@@ -1,0 +1,35 @@
+namespace Engine;
+
+/// <summary>The running components of an object that have a say in its size.</summary>
+readonly record struct LayoutParts(RectTransform Rect, LayoutSize? Size, Layout? Layout, SizeFitter? Fitter, Graphic? Graphic)
+{
+    /// <summary>Whether a layout above arranges it.</summary>
+    public bool TakesPart => Rect.Object.ActiveSelf && Size is not { IsIgnored: true };
+
+    public static LayoutParts Of(RectTransform rect)
+    {
+        var (size, layout, fitter, graphic) = (default(LayoutSize), default(Layout), default(SizeFitter), default(Graphic));
+        var components = rect.Object.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            var component = components[i];
+            if (!component.IsRunning) continue;
+            if (component is Graphic foundGraphic) graphic = foundGraphic;
+            else if (component is Layout foundLayout) layout = foundLayout;
+            else if (component is SizeFitter foundFitter) fitter = foundFitter;
+            else if (component is LayoutSize foundSize) size = foundSize;
+        }
+        return new LayoutParts(rect, size, layout, fitter, graphic);
+    }
+
+    public bool Fits(int axis) => Fitter?.Fits(axis) ?? false;
+
+    /// <summary>What it is told to ask for, else what it arranges, else what it shows, else the size that it has.</summary>
+    public float Wished(int axis)
+    {
+        if (Size?.Wished(axis) is { } asked) return asked;
+        if (Layout is not null) return Layout.Wished(axis);
+        if (Graphic is null) return Rect.Size[axis];
+        return axis == 0 ? Graphic.WishedWidth : Graphic.WishedHeight(Rect.Width);
+    }
+}

@@ -1,0 +1,96 @@
+namespace Engine;
+
+/// <summary>Lays out again what depends on a change, and nothing else.</summary>
+public static class Layouts
+{
+    // Layouts that push each other back and forth must not hold up the frame.
+    const int MostPasses = 8;
+
+    static readonly List<LayoutPart> running = [];
+    static bool isUpdating;
+
+    /// <summary>Does now what would be done before the next frame is drawn.</summary>
+    public static void Update()
+    {
+        if (isUpdating) return;
+        isUpdating = true;
+        try
+        {
+            for (var i = 0; i < MostPasses && UpdateOnce(); i++) { }
+        }
+        finally
+        {
+            isUpdating = false;
+        }
+    }
+
+    internal static void Add(LayoutPart part) => running.Add(part);
+
+    internal static void Remove(LayoutPart part) => running.Remove(part);
+
+    /// <summary>The size that a rectangle will have along an axis, in a layout that sets it or leaves it alone.</summary>
+    internal static float SizeOf(RectTransform rect, int axis, bool isSet)
+    {
+        var parts = LayoutParts.Of(rect);
+        return isSet || parts.Fits(axis) ? parts.Wished(axis) : rect.Size[axis];
+    }
+
+    static bool UpdateOnce()
+    {
+        var hasChanged = false;
+        for (var i = 0; i < running.Count; i++)
+        {
+            var part = running[i];
+            if (!IsTop(part) || part.Seen == Stamp(part.Rect)) continue;
+            Fit(part.Rect, 0);
+            Fit(part.Rect, 1);
+            part.Seen = Stamp(part.Rect);
+            hasChanged = true;
+        }
+        return hasChanged;
+    }
+
+    /// <summary>Whether nothing above it arranges it, and it speaks for its object.</summary>
+    static bool IsTop(LayoutPart part)
+    {
+        if (part is SizeFitter && LayoutParts.Of(part.Rect).Layout is not null) return false;
+        return part.Rect.Parent is not RectTransform parent || LayoutParts.Of(parent).Layout is null || !LayoutParts.Of(part.Rect).TakesPart;
+    }
+
+    static void Fit(RectTransform rect, int axis)
+    {
+        var parts = LayoutParts.Of(rect);
+        if (parts.Fits(axis))
+        {
+            var size = rect.Size;
+            size[axis] = parts.Wished(axis);
+            rect.Size = size;
+        }
+        if (parts.Layout is not { } layout) return;
+        layout.Arrange(axis);
+        foreach (var member in layout.Members) Fit(member, axis);
+    }
+
+    /// <summary>Changes with everything on which the arrangement depends.</summary>
+    static int Stamp(RectTransform rect)
+    {
+        var stamp = new HashCode();
+        AddTo(ref stamp, rect, LayoutParts.Of(rect), isSet: false);
+        return stamp.ToHashCode();
+    }
+
+    static void AddTo(ref HashCode stamp, RectTransform rect, in LayoutParts parts, bool isSet)
+    {
+        stamp.Add(rect.InstanceId);
+        stamp.Add(rect.SizeVersion);
+        stamp.Add(parts.Fitter?.Version ?? 0);
+        if (parts.Size is { } size) stamp.Add(size.Version);
+        if ((isSet || parts.Fitter is not null) && parts.Graphic is { } graphic) stamp.Add(graphic.ContentVersion);
+        if (parts.Layout is not { } layout) return;
+
+        stamp.Add(layout.Version);
+        var setsAny = layout.Sets(0) || layout.Sets(1);
+        for (var i = 0; i < rect.Children.Count; i++)
+            if (rect.Children[i] is RectTransform child && LayoutParts.Of(child) is { TakesPart: true } inner) AddTo(ref stamp, child, inner, setsAny);
+    }
+}

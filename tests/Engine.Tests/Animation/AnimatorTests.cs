@@ -1,0 +1,237 @@
+namespace Engine.Tests;
+
+public class AnimatorTests
+{
+    /// <summary>Loops in a second while x goes from 0 to 1 to 0; "hit" takes half a second to reach 2.</summary>
+    const string Clips = """
+        clip idle 1 loop
+          0   bone move 0
+          .5  bone move 1 linear
+          1   bone move 0 linear
+        clip hit .5
+          0   bone move 0
+          .5  bone move 2 linear
+          .25 call Land left
+        clip wave 1
+          0   hand move 0 5
+        """;
+
+    readonly List<string> log = [];
+    SceneObject body = null!;
+    Animator animator = null!;
+
+    class Recorder(List<string> log) : KeyedBehaviour
+    {
+        bool fired;
+
+        protected override void Reach(float time)
+        {
+            if (fired || time < 0.2f) return;
+            fired = true;
+            log.Add("key");
+        }
+
+        protected override void Rearm() => fired = false;
+
+        protected internal override void OnExit(Animator animator, StateInfo state, int layer)
+        {
+            base.OnExit(animator, state, layer);
+            log.Add($"left {state.Name} at {state.NormalizedTime:0.0}");
+        }
+    }
+
+    class Feet : Component
+    {
+        public string Landed = "";
+
+        void Land(string foot) => Landed += foot;
+    }
+
+    float X => body.Child("root/bone")!.Transform.LocalPosition.X;
+
+    static AnimationClip[] Read(string text)
+    {
+        var reader = new ClipReader();
+        reader.Read(text, "test");
+        return [.. reader.Clips];
+    }
+
+    /// <summary>A body whose bone was authored at x = 10.</summary>
+    void Make(params AnimatorState[] states)
+    {
+        body = new SceneObject("body");
+        var root = new SceneObject("root", body);
+        new SceneObject("bone", root).Transform.LocalPosition = new Vector3(10, 0, 0);
+        new SceneObject("hand", root);
+        animator = body.Add<Animator>();
+        animator.Controller = new AnimatorController("test", new AnimatorLayer("Base Layer", states))
+        {
+            Parameters = [new("speed", ParameterKind.Float), new("go", ParameterKind.Trigger), new("armed", ParameterKind.Bool)],
+        };
+    }
+
+    [Fact]
+    public void StatesArePlayedAndReadAtAnyTime()
+    {
+        using var world = new World();
+        var clips = Read(Clips);
+        Make(new AnimatorState("Idle", clips[0]), new AnimatorState("Hit", clips[1]) { Speed = 0.5f });
+        world.Step(1, 0.25f);
+        Assert.Equal(10.5f, X, 0.001f);
+        world.Step(6, 0.25f);
+        var state = animator.State();
+        Assert.True(state.IsNamed("Idle") && state.IsNamed("Base Layer.Idle") && !state.IsNamed("Layer.Idle") && state.Loops);
+        Assert.Equal((1.75f, 1), (state.NormalizedTime, state.Length));
+        Assert.Equal(Animator.Hash("Idle"), state.NameHash);
+
+        animator.Play("Hit", 0.5f);
+        animator.Play("Nowhere");
+        animator.Advance(0);
+        Assert.Equal(11, X, 0.001f);
+        world.Step(6, 0.25f);
+        state = animator.State();
+        Assert.Equal(("Hit", 2, 1, 0.5f), (state.Name, state.NormalizedTime, state.Length, state.Speed));
+        Assert.Equal(12, X);
+        Assert.Equal(["hit"], animator.PlayingClips().Select(clip => clip.Name));
+
+        animator.Speed = 0;
+        animator.CrossFade("Idle", 1);
+        animator.Speed = 1;
+        world.Step(2, 0.25f);
+        Assert.Equal(11.5f, X, 0.001f);
+    }
+
+    [Fact]
+    public void TriggersEnterTheStatesOfTheirNamesInTheirOrder()
+    {
+        using var world = new World();
+        var clips = Read(Clips);
+        Make(new AnimatorState("Idle", clips[0]), new AnimatorState("Hit", clips[1]) { Next = "Idle" }, new AnimatorState("Wave", clips[2]));
+        animator.SetTrigger("Unknown");
+        animator.SetTrigger("Wave");
+        animator.SetTrigger("Hit");
+        animator.SetTrigger("Idle");
+        animator.ResetTrigger("Idle");
+        world.Step();
+        Assert.Equal("Wave", animator.State().Name);
+        world.Step();
+        Assert.Equal("Hit", animator.State().Name);
+        world.Step(2, 0.25f);
+        Assert.Equal("Idle", animator.State().Name);
+        world.Step(1, 0.25f);
+        animator.SetTrigger("Idle");
+        world.Step(1, 0.25f);
+        Assert.Equal(0.5f, animator.State().NormalizedTime);
+
+        body.ActiveSelf = false;
+        animator.SetTrigger("Hit");
+        body.ActiveSelf = true;
+        Assert.Equal(0, animator.State().NormalizedTime);
+        world.Step();
+        Assert.Equal("Hit", animator.State().Name);
+    }
+
+    [Fact]
+    public void TransitionsWaitForTheirConditions()
+    {
+        using var world = new World();
+        var clips = Read(Clips);
+        Make(
+            new AnimatorState("Idle", clips[0])
+            {
+                Transitions = [new("Run", [new("speed", Comparison.Above, 0.5f), new("armed", Comparison.Is, 0)]), new("Hit", [new("go", Comparison.Is, 1)], After: 1)],
+            },
+            new AnimatorState("Run", clips[0]),
+            new AnimatorState("Hit", clips[1]));
+        animator.SetFloat("speed", 1);
+        animator.SetBool("armed", true);
+        animator.SetTrigger("go");
+        world.Step(3, 0.25f);
+        Assert.Equal("Idle", animator.State().Name);
+        world.Step(1, 0.25f);
+        Assert.Equal("Hit", animator.State().Name);
+        animator.Play("Idle");
+        animator.SetBool("armed", false);
+        world.Step();
+        Assert.Equal("Run", animator.State().Name);
+    }
+
+    [Theory]
+    [InlineData(0.03f)]
+    [InlineData(0.7f)]
+    [InlineData(2.5f)]
+    public void KeysFireOnceAPassWhateverTheFrameTime(float frame)
+    {
+        using var world = new World();
+        var clips = Read(Clips);
+        Make(new AnimatorState("Idle", clips[0]) { Behaviours = [() => new Recorder(log)] }, new AnimatorState("Hit", clips[1]));
+        for (var time = 0f; time < 5.3f - frame / 2; time += frame) animator.Advance(frame);
+        var passes = (int)animator.State().NormalizedTime + (animator.State().NormalizedTime % 1 >= 0.2f ? 1 : 0);
+        Assert.Equal(passes, log.Count);
+        animator.Play("Hit");
+        Assert.StartsWith("left Idle at", log[^1]);
+    }
+
+    [Fact]
+    public void EveryAnimatorHasItsOwnBehaviours()
+    {
+        using var world = new World();
+        var clips = Read(Clips);
+        Make(new AnimatorState("Idle", clips[0]) { Behaviours = [() => new Recorder(log)] });
+        var other = body.Copy().Get<Animator>()!;
+        Assert.NotSame(Assert.Single(animator.GetBehaviours<Recorder>()), Assert.Single(other.GetBehaviours<KeyedBehaviour>()));
+    }
+
+    [Fact]
+    public void ClipsCallMethodsBesideTheAnimator()
+    {
+        using var world = new World();
+        var clips = Read(Clips);
+        Make(new AnimatorState("Hit", clips[1]));
+        var feet = body.Add<Feet>();
+        world.Step(10, 0.1f);
+        Assert.Equal("left", feet.Landed);
+        Assert.Equal(new ClipEvent(0.25f, "Land", "left"), Assert.Single(clips[1].Events));
+    }
+
+    [Fact]
+    public void ValuesBlendMovements()
+    {
+        using var world = new World();
+        var poses = Read("clip a 1\n0 bone move 0\nclip b 3\n0 bone move 1\nclip c 1\n0 bone move 5");
+        Make(new AnimatorState("Mix", new(poses[0], new(-1, 0)), poses[1], new(poses[2], new(1, 0))) { BlendBy = ["speed"] });
+        foreach (var (speed, x) in new[] { (-3, 10), (-0.5f, 10.5f), (0, 11), (0.25f, 12), (1, 15f) })
+        {
+            animator.SetFloat("speed", speed);
+            animator.Advance(0);
+            Assert.Equal(x, X, 0.001f);
+        }
+        animator.SetFloat("speed", -0.5f);
+        animator.Advance(0);
+        Assert.Equal(2, animator.State().Length, 0.001f);
+        Assert.Equal(["a", "b"], animator.PlayingClips().Select(clip => clip.Name));
+    }
+
+    [Fact]
+    public void UpperLayersMoveOnlyWhatTheirClipsName()
+    {
+        using var world = new World();
+        var clips = Read(Clips);
+        Make(new AnimatorState("Idle", clips[0]));
+        animator.Controller = new AnimatorController("two",
+            new AnimatorLayer("Base Layer", new AnimatorState("Idle", clips[0])),
+            new AnimatorLayer("Arms", new AnimatorState("Rest"), new AnimatorState("Wave", clips[2]) { Fade = 0.5f }));
+        animator.SetTrigger("Wave");
+        world.Step(2, 0.25f);
+        Assert.Equal(11, X, 0.001f);
+        Assert.Equal(2.5f, body.Child("root/hand")!.Transform.LocalPosition.Y, 0.001f);
+        Assert.Equal("Wave", animator.State(1).Name);
+
+        animator.Controller = null;
+        Assert.Equal(10, X);
+        Assert.Equal(0, body.Child("root/hand")!.Transform.LocalPosition.Y);
+        animator.SetTrigger("Wave");
+        world.Step();
+        Assert.Equal("", animator.State().Name);
+    }
+}

@@ -1,0 +1,143 @@
+namespace Engine.Tests;
+
+public class ClipReaderTests
+{
+    static List<AnimationClip> Read(params string[] texts)
+    {
+        var reader = new ClipReader();
+        foreach (var text in texts) reader.Read(text, "moves.clips");
+        return [.. reader.Clips];
+    }
+
+    static SceneObject Body()
+    {
+        var body = new SceneObject("body");
+        var chest = new SceneObject("Chest", body);
+        foreach (var side in (string[])["L", "R"])
+        {
+            var arm = new SceneObject("Arm_" + side, chest);
+            arm.Transform.LocalAngles = new Vector3(0, side == "L" ? 90 : 0, 0);
+            new SceneObject("pos_" + side, arm).Transform.LocalPosition = -Vector3.UnitY;
+        }
+        return body;
+    }
+
+    static void AssertNear(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 0.001f, $"{actual} is not {expected}.");
+
+    [Fact]
+    public void BodiesArePosedByHowItLooks()
+    {
+        using var world = new World();
+        var body = Body();
+        body.Child("Chest/Arm_L")!.Transform.LocalRotation = Quaternion.Identity;
+        var clips = Read("""
+            pose reach
+              Chest  bow 0 0 90       # turns to her left
+              Arm_R  swing 90
+              Arm_L  swing 0 90
+            clip a 1
+              0 reach
+            clip b 1
+              0 mirror reach
+            clip c 1
+              0 Chest bow 90
+                Arm_R swing 0 90
+                Arm_L swing 0 90
+            """);
+        Vector3 Hand(char side) => body.Child($"Chest/Arm_{side}/pos_{side}")!.Transform.Position;
+
+        clips[0].Sample(body, 0);
+        AssertNear(-Vector3.UnitX, Hand('R'));
+        AssertNear(-Vector3.UnitZ, Hand('L'));
+        clips[1].Sample(body, 0);
+        AssertNear(Vector3.UnitX, Hand('L'));
+        AssertNear(-Vector3.UnitZ, Hand('R'));
+        clips[2].Sample(body, 0);
+        AssertNear(Vector3.UnitX, Hand('R'));
+        AssertNear(-Vector3.UnitX, Hand('L'));
+        AssertNear(Vector3.UnitZ, body.Child("Chest")!.Transform.Up);
+    }
+
+    [Fact]
+    public void WhatIsAimedPointsItsWayWhateverTheArmDoes()
+    {
+        using var world = new World();
+        var body = Body();
+        body.Transform.LocalAngles = new Vector3(0, 90, 0);
+        var clip = Read("clip a 1\n0 Chest bow 20 10 30\nArm_L swing 50 20\npos_L aim 30 0 0 2\n1 pos_L aim 150")[0];
+        var held = body.Child("Chest/Arm_L/pos_L")!.Transform;
+        clip.Sample(body, 0);
+        AssertNear(new Vector3(MathF.Cos(MathF.PI / 6), 0.5f, 0), held.Forward);
+        var hand = held.Parent!.ToWorld(-Vector3.UnitY);
+        AssertNear(hand + held.Forward * 2, held.Position);
+        clip.Sample(body, 0.5f);
+        AssertNear(Vector3.UnitY, held.Forward);
+    }
+
+    [Fact]
+    public void CurvesFlowThroughTheirKeysAndTurnLevel()
+    {
+        using var world = new World();
+        var body = Body();
+        var chest = body.Child("Chest")!.Transform;
+        chest.LocalPosition = Vector3.UnitY;
+        var clip = Read("clip a 3\n0 Chest move 0\n1 Chest move 1\n2 Chest move 2\n3 Chest move 0 0 0 hold")[0];
+        float At(float time)
+        {
+            clip.Sample(body, time);
+            Assert.Equal(1, chest.LocalPosition.Y);
+            return chest.LocalPosition.X;
+        }
+        Assert.Equal(1, At(1));
+        Assert.InRange(At(1.1f) - At(0.9f), 0.19f, 0.23f);
+        Assert.InRange(At(0.1f), 0, 0.03f);
+        Assert.InRange(At(1.9f), 1.97f, 2);
+        Assert.Equal((2, 0), (At(2.9f), At(3)));
+    }
+
+    [Fact]
+    public void ClipsSetNumbersSwitchesAndColours()
+    {
+        using var world = new World();
+        var body = Body();
+        var light = body.Child("Chest/Arm_R")!.Add<Camera>();
+        var clip = Read("""
+            clip flash 1
+              0  Arm_R Camera.Background #ff000080 Camera.Near 1 Camera.Enabled 1
+              1  Arm_R Camera.Background #0000ff Camera.Near 3 linear
+              .5 Arm_R Camera.Enabled 0 hold
+            """)[0];
+        clip.Sample(body, 0.5f);
+        Assert.Equal(2, light.Near);
+        Assert.False(light.Enabled);
+        clip.Sample(body, 0.4f);
+        Assert.True(light.Enabled);
+        clip.Sample(body, 1);
+        Assert.Equal(new Color(0, 0, 1), light.Background);
+        clip.Sample(body, 0);
+        Assert.Equal(0.5f, light.Background.A, 0.01f);
+    }
+
+    [Fact]
+    public void LaterFilesShareThePosesAndReplaceClips()
+    {
+        using var world = new World();
+        var clips = Read("pose up\nChest move 0 1\nclip a 1\n0 up\nclip b 1\n0 up", "clip a 2 loop\n0 up\nclip c like b\n.5 Chest move 0 3");
+        Assert.Equal(["a 2", "b 1", "c 1"], clips.Select(clip => $"{clip.Name} {clip.Length}"));
+        var body = Body();
+        clips[2].Sample(body, 1);
+        Assert.Equal(3, body.Child("Chest")!.Transform.LocalPosition.Y);
+        clips[1].Sample(body, 1);
+        Assert.Equal(1, body.Child("Chest")!.Transform.LocalPosition.Y);
+    }
+
+    [Theory]
+    [InlineData("Chest bow 3", "line 1: A pose or a clip must begin first")]
+    [InlineData("pose a\nclip b 1\n0 guard", "line 3: There is no pose or ease \"guard\"")]
+    [InlineData("clip b 1\n0\nChest bend 3", "line 3: \"bend\" is nothing")]
+    [InlineData("clip b 1\n0\nChest bow fast", "line 3: \"bow\" lacks its numbers")]
+    [InlineData("clip b", "line 1: The line lacks a word")]
+    [InlineData("clip b like c", "line 1: A clip has a length")]
+    public void MistakesAreNamedWithTheirLine(string text, string problem)
+        => Assert.Contains(problem, Assert.Throws<ContentException>(() => Read(text)).Message);
+}

@@ -1,0 +1,74 @@
+namespace Engine.Tests;
+
+public sealed class ShaderTests : IDisposable
+{
+    readonly Studio studio = new();
+
+    public void Dispose() => studio.Dispose();
+
+    [Fact]
+    public void EveryShaderOfTheContentCompiles()
+    {
+        var keys = Content.Catalog.Entries.Where(entry => entry.Kind == "shader").Select(entry => entry.Key).ToList();
+        Assert.NotEmpty(keys);
+        foreach (var key in keys) Assert.True(studio.Load<Shader>(key).IsUsable, key);
+    }
+
+    [Fact]
+    public void TheColourOfAPictureSaysWhetherItIsGrey()
+    {
+        var canvas = Screens.Canvas();
+        canvas.Get<CanvasScaler>()!.ReferenceSize = Screen.Size;
+        var picture = canvas.Put<RawImage>("picture", 0, 0, 64, 48);
+        picture.Picture = Studio.Plain("#FF0000");
+        picture.Material = new Material(studio.Load<Shader>("UIGreyScaleShader.shader"));
+
+        picture.Color = new Color(0, 0, 1);
+        studio.Draw();
+        Assert.Equal("4C4C4C", studio.At(5, 5));
+
+        picture.Color = new Color(0, 0, 0);
+        studio.Draw();
+        Assert.Equal("FF0000", studio.At(5, 5));
+    }
+
+    [Fact]
+    public void AShaderThatDoesNotCompileIsLeftOutAndItsLineNamed()
+    {
+        var material = new Material(new Shader("broken", "#use Flat\n\nvec4 paint() { return nothing; }"));
+        var canvas = Screens.Canvas();
+        var picture = canvas.Put<RawImage>("picture", 0, 0, 1920, 1080);
+        (picture.Picture, picture.Material) = (Texture.White, material);
+        studio.Draw();
+        Assert.Equal("000000", studio.At(5, 5));
+        Assert.Contains(studio.TakeErrors(), error => error.Contains("broken") && error.Contains("1:3("));
+    }
+
+    [Fact]
+    public void PassesReadWhatTheMaterialTheWorldAndTheTextSet()
+    {
+        var shader = new Shader("sum", """
+            #use Effect
+            uniform float _Red = 1;
+            uniform vec4 _Green;
+            uniform float _Blue[2];
+            #pass first
+            vec4 paint() { return vec4(0); }
+            #pass second
+            vec4 paint() { return vec4(_Red, _Green.x, _Blue[1], 1); }
+            """);
+        Assert.Equal(1, new Material(shader).Get<float>("_Red"));
+        var material = new Material(shader);
+        material.Set("_Blue", [0, 1f]);
+        Material.Globals.Set("_Green", new Vector4(1));
+        var target = new RenderTexture("target", 1, 1);
+
+        Painter.Copy(Texture.White, target, material, pass: 1);
+        Assert.Equal([255, 255, 255, 255], target.Read());
+
+        material.Set("_Red", 0);
+        material.Set("_Green", Vector4.Zero);
+        Painter.Copy(Texture.White, target, material, pass: 1);
+        Assert.Equal([0, 0, 255, 255], target.Read());
+    }
+}

@@ -1,0 +1,64 @@
+namespace Engine.Tests;
+
+public sealed class SpriteDrawingTests : IDisposable
+{
+    readonly Studio studio = new();
+    readonly Camera camera = new SceneObject("camera").Add<Camera>();
+
+    public SpriteDrawingTests()
+    {
+        // One pixel is a hundredth of a unit, as it is of a sprite.
+        camera.Transform.Position = new Vector3(0, 0, -10);
+        (camera.IsOrthographic, camera.OrthographicSize) = (true, 0.24f);
+    }
+
+    public void Dispose() => studio.Dispose();
+
+    [Fact]
+    public void SpritesAndInterfacesLieOverEachOtherByOrderThenDistance()
+    {
+        var canvas = Screens.Canvas(CanvasMode.Camera, camera);
+        canvas.Order = 5;
+        var picture = canvas.Put<RawImage>("picture", 0, 0, 1920, 1080);
+        picture.Picture = Studio.Plain("#0000FF");
+        var sprite = Put("#FF0000", 0, 40);
+        studio.Draw();
+        Assert.Equal("0000FF", studio.At(32, 24));
+
+        sprite.SortingOrder = 6;
+        studio.Draw();
+        Assert.Equal("FF0000", studio.At(32, 24));
+
+        var nearer = Put("#00FF00", 0, 10);
+        nearer.SortingOrder = 6;
+        nearer.Transform.Position += new Vector3(0, 0, -1);
+        studio.Draw();
+        Assert.Equal(["00FF00", "FF0000"], [studio.At(32, 24), studio.At(20, 24)]);
+    }
+
+    [Fact]
+    public void SpritesKeepToTheirSideOfTheMasks()
+    {
+        var mask = new SceneObject("mask").Add<SpriteMask>();
+        mask.Sprite = new Sprite("mask", Studio.Plain("#FFFFFF"));
+        mask.Transform.LocalScale = new Vector3(10);
+        Put("#FF0000", 0, 40).MaskSide = MaskSide.Inside;
+        Put("#00FF00", 0, 40).MaskSide = MaskSide.Outside;
+        Put("#0000FF", 28, 4);
+        studio.Draw();
+        Assert.Equal(["FF0000", "00FF00", "0000FF"], [studio.At(32, 24), studio.At(14, 24), studio.At(60, 24)]);
+
+        mask.Enabled = false;
+        studio.Draw();
+        Assert.Equal("00FF00", studio.At(32, 24));
+    }
+
+    static SpriteRenderer Put(string color, float x, float size)
+    {
+        var renderer = new SceneObject(color).Add<SpriteRenderer>();
+        renderer.Sprite = new Sprite(color, Studio.Plain(color));
+        renderer.Transform.Position = new Vector3(x / 100, 0, 0);
+        renderer.Transform.LocalScale = new Vector3(size / 2);
+        return renderer;
+    }
+}

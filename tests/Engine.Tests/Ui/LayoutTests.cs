@@ -1,0 +1,120 @@
+namespace Engine.Tests;
+
+public class LayoutTests
+{
+    static T Layout<T>(float width, float height) where T : Component, new()
+    {
+        var layout = Screens.Canvas().Put<T>("layout", 0, 0, width, height);
+        layout.Object.Rect.Pivot = new Vector2(0, 1);
+        return layout;
+    }
+
+    /// <summary>Left and top edge, width and height within the parent.</summary>
+    static (float, float, float, float) Box(Component child)
+    {
+        var (rect, parent) = (child.Object.Rect, child.Object.Parent!.Rect);
+        var corner = rect.LocalPosition + new Vector3(rect.Rect.Min.X, rect.Rect.Max.Y, 0);
+        return (corner.X - parent.Rect.Min.X, parent.Rect.Max.Y - corner.Y, rect.Width, rect.Height);
+    }
+
+    [Fact]
+    public void AColumnFollowsItsChildren()
+    {
+        using var world = new World();
+        var column = Layout<ColumnLayout>(300, 0);
+        column.Add<SizeFitter>().Height = true;
+        (column.Spacing, column.Padding, column.Align) = (20, new Vector4(10, 5, 30, 15), TextAlign.TopRight);
+        var first = column.Put<Image>("first", 0, 0, 100, 50);
+        var second = column.Put<Image>("second", 0, 0, 200, 30);
+        second.Rect.Pivot = Vector2.One;
+        var third = column.Put<Image>("third", 0, 0, 100, 10);
+        world.Step();
+        Assert.Equal((170, 15, 100, 50), Box(first));
+        Assert.Equal((70, 85, 200, 30), Box(second));
+        Assert.Equal(150, column.Rect.Height);
+
+        second.Rect.ResizeTo(new Vector2(200, -20), 0.1f);
+        world.Step(5);
+        Assert.Equal((170, 85, 100, 10), Box(third));
+        second.Object.ActiveSelf = false;
+        first.Transform.MoveToLast();
+        world.Step();
+        Assert.Equal((170, 15, 100, 10), Box(third));
+        Assert.Equal((170, 45, 100, 50), Box(first));
+        third.Object.DestroyNow();
+        first.Add<LayoutSize>().IsIgnored = true;
+        Layouts.Update();
+        Assert.Equal(20, column.Rect.Height);
+    }
+
+    [Fact]
+    public void RowsShareTheirRoom()
+    {
+        using var world = new World();
+        var row = Layout<RowLayout>(500, 100);
+        (row.SetsWidths, row.SetsHeights, row.Align) = (true, true, TextAlign.Center);
+        var icon = row.Put<Image>("icon", 0, 0, 1, 1);
+        icon.Sprite = Screens.Sprite(80, 80);
+        var (left, right) = (row.Put<LayoutSize>("left", 0, 0, 1, 1), row.Put<LayoutSize>("right", 0, 0, 1, 1));
+        (left.Width, right.Width, right.Height) = (100, 200, 40);
+        world.Step();
+        Assert.Equal((60, 0, 80, 100), Box(icon));
+        Assert.Equal((240, 30, 200, 40), Box(right));
+        (left.Share, right.Share) = (1, 3);
+        world.Step();
+        Assert.Equal([(0, 0, 80, 100), (80, 0, 130, 100), (210, 30, 290, 40)], [Box(icon), Box(left), Box(right)]);
+        (row.Rect.Width, right.Least) = (240, 180);
+        world.Step();
+        Assert.Equal((54, 30, 186, 40), Box(right));
+    }
+
+    [Fact]
+    public void AGridBreaksWhereItsRoomEnds()
+    {
+        using var world = new World();
+        var grid = Layout<GridLayout>(340, 10);
+        grid.Add<SizeFitter>().Height = true;
+        (grid.CellSize, grid.Spacing, grid.Align) = (new Vector2(100, 50), new Vector2(20, 10), TextAlign.TopLeft);
+        var cells = Enumerable.Range(0, 5).Select(i => grid.Put<Image>($"{i}", 0, 0, 1, 1)).ToList();
+        cells[0].Object.ActiveSelf = false;
+        world.Step();
+        Assert.Equal([(0, 0, 100, 50), (120, 0, 100, 50), (240, 0, 100, 50), (0, 60, 100, 50)], cells.Skip(1).Select(Box));
+        Assert.Equal(110, grid.Rect.Height);
+        grid.Rect.Width = 339;
+        world.Step();
+        Assert.Equal((0, 60, 100, 50), Box(cells[3]));
+        grid.Columns = 1;
+        world.Step();
+        Assert.Equal(230, grid.Rect.Height);
+    }
+
+    [Fact]
+    public void OnlyWhatDependsOnAChangeIsLaidOutAgain()
+    {
+        using var world = new World();
+        var list = Layout<ColumnLayout>(400, 600);
+        (list.SetsWidths, list.SetsHeights, list.Align) = (true, true, TextAlign.TopLeft);
+        var card = list.Put<ColumnLayout>("card", 0, 0, 1, 1);
+        (card.SetsWidths, card.SetsHeights) = (true, true);
+        var text = card.Put<Text>("text", 0, 0, 1, 1);
+        text.Value = "一";
+        var last = list.Put<Image>("last", 0, 0, 1, 1);
+        last.Sprite = Screens.Sprite(10, 10);
+        var other = list.Object.Parent!.Get<Canvas>()!.Put<RowLayout>("other", 0, 0, 400, 100).Put<Image>("placed", 0, 0, 10, 10);
+        world.Step();
+        var line = text.Rect.Height;
+        Assert.Equal((0, line, 400, 10), Box(last));
+
+        other.Rect.AnchoredPosition = new Vector2(77, 0);
+        text.Value = string.Concat(Enumerable.Repeat("長", 40));
+        world.Step();
+        Assert.True(text.Rect.Height > 2 * line);
+        Assert.Equal((0, text.Rect.Height, 400, 10), Box(last));
+        Assert.Equal(new Vector2(77, 0), other.Rect.AnchoredPosition);
+
+        world.Step(3);
+        var allocated = GC.GetAllocatedBytesForCurrentThread();
+        world.Step(20);
+        Assert.Equal(allocated, GC.GetAllocatedBytesForCurrentThread());
+    }
+}
