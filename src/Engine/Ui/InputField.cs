@@ -6,6 +6,7 @@ public sealed class InputField : Control, IPointerDown, IDrag
     const float BlinkSeconds = 0.5f;
     const float RepeatDelay = 0.5f;
     const float RepeatSeconds = 0.04f;
+    const float FarAway = 1e5f;
 
     static readonly Color selectionColor = Color.Parse("#c9a45c80");
 
@@ -135,8 +136,8 @@ public sealed class InputField : Control, IPointerDown, IDrag
             case Key.Right: MoveTo(hasSelection && !Input.IsShift ? to : Step(caret, 1)); break;
             case Key.Up: MoveTo(HasLines ? Label.CaretNear(Caret.Center + new Vector2(0, 1.5f * Caret.Height)) : 0); break;
             case Key.Down: MoveTo(HasLines ? Label.CaretNear(Caret.Center - new Vector2(0, 1.5f * Caret.Height)) : value.Length); break;
-            case Key.Home: MoveTo(Label.CaretNear(new Vector2(float.MinValue, Caret.Center.Y))); break;
-            case Key.End: MoveTo(Label.CaretNear(new Vector2(float.MaxValue, Caret.Center.Y))); break;
+            case Key.Home: MoveTo(Label.CaretNear(new Vector2(-FarAway, Caret.Center.Y))); break;
+            case Key.End: MoveTo(Label.CaretNear(new Vector2(FarAway, Caret.Center.Y))); break;
             case Key.Enter or Key.KeypadEnter when HasLines: Insert("\n"); break;
             case Key.Enter or Key.KeypadEnter: Leave(); break;
             case Key.Escape:
