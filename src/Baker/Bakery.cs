@@ -39,7 +39,7 @@ sealed class Bakery(string root, SourceKind[] kinds)
             Publish(new Catalog(entries));
             File.WriteAllText(stamp, all);
         }
-        return [.. errors.Order(StringComparer.Ordinal)];
+        return [.. errors.Distinct().Order(StringComparer.Ordinal)];
     }
 
     FileStream WaitForTurn()
@@ -76,7 +76,7 @@ sealed class Bakery(string root, SourceKind[] kinds)
 
     IEnumerable<BakeJob> Plan(SourceKind kind, SourceFile[] files)
     {
-        SourceFile[] own = [.. files.Where(file => file.Path.StartsWith(kind.Folder + "/") && file.Path.EndsWith(kind.Ending) && !file.Path.EndsWith(CatalogWriter.KeysName))];
+        SourceFile[] own = [.. files.Where(file => kind.Takes(file) && !file.Path.EndsWith(CatalogWriter.KeysName))];
         return own.Length == 0 ? [] : Guard(own[0], () => kind.Plan(own).ToArray()) ?? [];
     }
 
@@ -92,7 +92,7 @@ sealed class Bakery(string root, SourceKind[] kinds)
             foreach (var cause in exception is AggregateException many ? many.Flatten().InnerExceptions : [exception])
                 errors.Add(cause switch
                 {
-                    SourceError => cause.Message,
+                    SourceError or ContentException => cause.Message,
                     XmlException xml => new SourceError(source, xml.LineNumber, xml.Message).Message,
                     JsonReaderException json => new SourceError(source, json.LineNumber, json.Message).Message,
                     _ => new SourceError(source, 0, cause.ToString()).Message,

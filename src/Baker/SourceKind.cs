@@ -1,3 +1,5 @@
+using Baker.Authoring;
+using Baker.Figures;
 using Baker.Sprites;
 using Baker.Texts;
 
@@ -9,17 +11,20 @@ abstract class SourceKind(string folder, string ending)
     public static SourceKind[] All =>
     [
         new DrawingSources(),
+        new ModelSources(),
         new TextSources("tables", ".json", "text", "Preset_{0}.json"),
         new TextSources("shaders", ".glsl", "shader", "{0}.shader"),
+        new ScreenSources(),
+        new TextSources("fonts", ".txt", "font", "{0}"),
         new TextSources("texts", ".txt", "text", "{0}"),
     ];
-
-    public string Folder => folder;
 
     public string Ending => ending;
 
     /// <summary>Files and folders of the code that decides what comes out. When they change, everything of this kind is baked anew.</summary>
     public abstract string[] Code { get; }
+
+    public virtual bool Takes(SourceFile file) => file.Path.StartsWith(folder + "/") && file.Path.EndsWith(ending);
 
     /// <summary>Divides the sources into what can be baked by itself.</summary>
     public abstract IEnumerable<BakeJob> Plan(SourceFile[] files);

@@ -5,7 +5,6 @@ using Image = Engine.Image;
 namespace Benchmarks;
 
 /// <summary>A menu of 600 pictures and 200 texts, beside the same quads drawn straight through the graphics library.</summary>
-[MemoryDiagnoser]
 public unsafe class MenuBenchmarks
 {
     readonly List<Quad> quads = [];

@@ -1,6 +1,12 @@
 using BenchmarkDotNet.Configs;
+using BenchmarkDotNet.Diagnosers;
+using BenchmarkDotNet.Jobs;
 using BenchmarkDotNet.Running;
 
-// All of them, or those that the arguments choose: --filter *Menu*
-var config = DefaultConfig.Instance.WithArtifactsPath("artifacts/benchmarks");
-BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args.Length > 0 ? args : ["--filter", "*"], config);
+// dotnet run -c Release --project tests/Benchmarks -- --filter "*Ray*"
+// Each runs in a process of its own, as a window can only be opened once.
+var config = DefaultConfig.Instance
+    .AddJob(Job.ShortRun)
+    .AddDiagnoser(MemoryDiagnoser.Default)
+    .WithArtifactsPath(Path.Combine(Path.GetTempPath(), "benchmarks"));
+BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args, config);

@@ -1,5 +1,4 @@
 using System.Text;
-using System.Xml.Linq;
 using Newtonsoft.Json;
 
 namespace Baker.Texts;
@@ -14,7 +13,6 @@ sealed class TextSources(string folder, string ending, string kind, string key) 
     IEnumerable<Baked> Bake(SourceFile file)
     {
         var text = file.ReadText();
-        if (Ending == ".xml") XDocument.Parse(text);
         if (Ending == ".json") CheckJson(text);
         yield return new Baked(kind, string.Format(key, file.Name), Encoding.UTF8.GetBytes(text));
     }

@@ -25,7 +25,7 @@ public sealed class AnimationClip : EngineObject
     public bool Loops { get; }
 
     /// <summary>In the order of their times.</summary>
-    public IReadOnlyList<ClipEvent> Events { get; }
+    public ClipEvent[] Events { get; }
 
     internal ClipTrack[] Tracks { get; }
 

@@ -117,7 +117,11 @@ public sealed class Animator : Component
     }
 
     internal bool Holds(Transition way)
-        => Array.TrueForAll(way.Conditions, condition => condition.Holds(triggers.Contains(condition.Parameter) ? 1 : GetFloat(condition.Parameter)));
+    {
+        foreach (var condition in way.Conditions)
+            if (!condition.Holds(triggers.Contains(condition.Parameter) ? 1 : GetFloat(condition.Parameter))) return false;
+        return true;
+    }
 
     internal void UseTriggers(Transition way)
     {

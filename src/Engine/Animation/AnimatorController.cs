@@ -16,13 +16,13 @@ public sealed class AnimatorController : EngineObject
     }
 
     /// <summary>A later one lies over the earlier ones and moves only what its clips name.</summary>
-    public IReadOnlyList<AnimatorLayer> Layers { get; }
+    public AnimatorLayer[] Layers { get; }
 
     /// <summary>In the order of the states that play them.</summary>
-    public IReadOnlyList<AnimationClip> Clips { get; }
+    public AnimationClip[] Clips { get; }
 
     /// <summary>Those besides the triggers that every state has.</summary>
-    public IReadOnlyList<AnimatorParameter> Parameters { get; init; } = [];
+    public AnimatorParameter[] Parameters { get; init; } = [];
 
     public AnimationClip? Clip(string name) => Clips.FirstOrDefault(clip => clip.Name == name);
 }

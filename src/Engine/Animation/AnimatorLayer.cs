@@ -5,11 +5,11 @@ public sealed class AnimatorLayer(string name, params IEnumerable<AnimatorState>
 {
     public string Name => name;
 
-    public IReadOnlyList<AnimatorState> States { get; } = [.. states];
+    public AnimatorState[] States { get; } = [.. states];
 
     /// <summary>How much of it shows over the layers below.</summary>
     public float Weight { get; init; } = 1;
 
     /// <summary>What can happen in every state.</summary>
-    public IReadOnlyList<Transition> FromAny { get; init; } = [];
+    public Transition[] FromAny { get; init; } = [];
 }

@@ -9,10 +9,10 @@ public sealed class AnimatorState(string name, params IEnumerable<Motion> motion
     public string Name => name;
 
     /// <summary>Several are mixed by the parameters that <see cref="BlendBy"/> names.</summary>
-    public IReadOnlyList<Motion> Motions { get; } = [.. motions];
+    public Motion[] Motions { get; } = [.. motions];
 
     /// <summary>One parameter or two.</summary>
-    public IReadOnlyList<string> BlendBy { get; init; } = [];
+    public string[] BlendBy { get; init; } = [];
 
     public float Speed { get; init; } = 1;
 
@@ -22,12 +22,12 @@ public sealed class AnimatorState(string name, params IEnumerable<Motion> motion
     /// <summary>Where it goes by itself at its end.</summary>
     public string? Next { get; init; }
 
-    public IReadOnlyList<Transition> Transitions { get; init; } = [];
+    public Transition[] Transitions { get; init; } = [];
 
     /// <summary>Makes the behaviours anew for every animator.</summary>
-    public IReadOnlyList<Func<StateBehaviour>> Behaviours { get; init; } = [];
+    public Func<StateBehaviour>[] Behaviours { get; init; } = [];
 
-    public bool Loops => Motions.Count > 0 && Motions[0].Clip.Loops;
+    public bool Loops => Motions.Length > 0 && Motions[0].Clip.Loops;
 }
 
 /// <summary>A clip, and the values at which it alone is seen.</summary>

@@ -21,7 +21,7 @@ sealed class LayerPlayer
     {
         (this.animator, this.layer, this.index, this.rig) = (animator, layer, index, rig);
         (pose, part, before) = (rig.NewPose(), rig.NewPose(), rig.NewPose());
-        shares = new float[layer.States.Max(state => state.Motions.Count)];
+        shares = new float[layer.States.Max(state => state.Motions.Length)];
         state = layer.States[0];
         Weigh();
     }
@@ -36,9 +36,9 @@ sealed class LayerPlayer
         get
         {
             // A state that moves nothing lasts a second.
-            if (state.Motions.Count == 0) return 1 / state.Speed;
+            if (state.Motions.Length == 0) return 1 / state.Speed;
             var length = 0f;
-            for (var i = 0; i < state.Motions.Count; i++) length += shares[i] * state.Motions[i].Clip.Length;
+            for (var i = 0; i < state.Motions.Length; i++) length += shares[i] * state.Motions[i].Clip.Length;
             return length / state.Speed;
         }
     }
@@ -74,7 +74,7 @@ sealed class LayerPlayer
         var last = passes;
         passes += seconds / Length;
         faded += seconds;
-        if (state.Motions.Count > 0) CallEvents(state.Motions[0].Clip, last);
+        if (state.Motions.Length > 0) CallEvents(state.Motions[0].Clip, last);
         foreach (var behaviour in animator.BehavioursOf(state)) behaviour.OnUpdate(animator, State, index);
         GoOn();
     }
@@ -85,7 +85,7 @@ sealed class LayerPlayer
         pose.TakeUnmoved(below);
         var time = (float)(state.Loops ? passes % 1 : Math.Min(passes, 1));
         var total = 0f;
-        for (var i = 0; i < state.Motions.Count; i++)
+        for (var i = 0; i < state.Motions.Length; i++)
         {
             if (shares[i] == 0) continue;
             total += shares[i];
@@ -119,13 +119,18 @@ sealed class LayerPlayer
             if (called != state || !state.Loops) Enter(called, 0, called.Fade);
             return;
         }
-        var way = layer.FromAny.FirstOrDefault(IsOpen) ?? state.Transitions.FirstOrDefault(IsOpen);
+        var way = OpenOf(layer.FromAny) ?? OpenOf(state.Transitions);
         if (way is not null) animator.UseTriggers(way);
         var name = way?.To ?? (state.Loops || passes < 1 ? null : state.Next);
         if (name is not null && Find(name) is { } next) Enter(next, 0, way?.Fade ?? next.Fade);
     }
 
-    bool IsOpen(Transition way) => passes >= way.After && animator.Holds(way);
+    Transition? OpenOf(Transition[] ways)
+    {
+        foreach (var way in ways)
+            if (passes >= way.After && animator.Holds(way)) return way;
+        return null;
+    }
 
     /// <summary>
     /// Shares out what is seen among the movements of the state. Each one gives way toward every other as the values near that one;
@@ -134,17 +139,17 @@ sealed class LayerPlayer
     void Weigh()
     {
         var motions = state.Motions;
-        if (motions.Count <= 1)
+        if (motions.Length <= 1)
         {
-            if (motions.Count == 1) shares[0] = 1;
+            if (motions.Length == 1) shares[0] = 1;
             return;
         }
-        var at = new Vector2(animator.GetFloat(state.BlendBy[0]), state.BlendBy.Count > 1 ? animator.GetFloat(state.BlendBy[1]) : 0);
+        var at = new Vector2(animator.GetFloat(state.BlendBy[0]), state.BlendBy.Length > 1 ? animator.GetFloat(state.BlendBy[1]) : 0);
         var total = 0f;
-        for (var i = 0; i < motions.Count; i++)
+        for (var i = 0; i < motions.Length; i++)
         {
             shares[i] = 1;
-            for (var j = 0; j < motions.Count; j++)
+            for (var j = 0; j < motions.Length; j++)
             {
                 if (i == j) continue;
                 var way = motions[j].At - motions[i].At;
@@ -152,7 +157,7 @@ sealed class LayerPlayer
             }
             total += shares[i];
         }
-        for (var i = 0; i < motions.Count; i++) shares[i] /= total;
+        for (var i = 0; i < motions.Length; i++) shares[i] /= total;
     }
 
     void CallEvents(AnimationClip clip, double last)

@@ -17,6 +17,7 @@ public static class Assets
         Register<string>("text", async source => Encoding.UTF8.GetString(await source.Read()));
         Register<Texture>("texture", TextureFile.Load);
         Register<Sprite>("sprite", SpriteEntry.Load);
+        Register<Font>("font", Font.Load);
         Register<Shader>("shader", async source => new Shader(source.Key, Encoding.UTF8.GetString(await source.Read())));
         Register<SceneObject>("template", TemplateFile.Load);
         Register<Element>("scene", TemplateFile.Read);
@@ -29,7 +30,12 @@ public static class Assets
     public static void Register<T>(string kind, Func<AssetSource, Task<T?>> read) where T : class
         => kinds[typeof(T)] = new AssetKind(kind, async source => await read(source));
 
-    public static bool Has<T>(string key) where T : class => Find(typeof(T), key) is not null;
+    public static bool Has<T>(string key) where T : class => Has(typeof(T), key);
+
+    internal static bool Has(Type type, string key) => Content.Catalog.Find(KindOf(type).Name, key) is not null;
+
+    internal static IEnumerable<string> KeysOf(Type type)
+        => Content.Catalog.Entries.Where(entry => entry.Kind == KindOf(type).Name).Select(entry => entry.Key);
 
     /// <summary>
     /// Null where there is nothing of that key and type; content that cannot be read is an error.
@@ -60,11 +66,10 @@ public static class Assets
         }
     }
 
-    static (AssetKind Kind, CatalogEntry Entry)? Find(Type type, string key)
+    static AssetKind KindOf(Type type)
     {
         for (var level = type; level is not null; level = level.BaseType)
-            if (kinds.TryGetValue(level, out var kind))
-                return Content.Catalog.Find(kind.Name, key) is { } entry ? (kind, entry) : null;
+            if (kinds.TryGetValue(level, out var kind)) return kind;
         throw new ArgumentException($"Nothing tells how to load a {type.Name}.");
     }
 
@@ -74,7 +79,8 @@ public static class Assets
         {
             if (!held.TryGetValue((type, key), out var source))
             {
-                if (Find(type, key) is not var (kind, entry)) return Task.FromResult<object?>(null);
+                var kind = KindOf(type);
+                if (Content.Catalog.Find(kind.Name, key) is not { } entry) return Task.FromResult<object?>(null);
                 source = held[(type, key)] = new AssetSource(type, entry);
                 source.Loading = Task.Run(() => Load(kind, source));
             }

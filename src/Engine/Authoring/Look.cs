@@ -6,17 +6,19 @@ sealed class Look
     readonly Dictionary<string, string> values = [];
     readonly Dictionary<string, Element> styles = [];
 
-    public Look(Element source, List<Problem> problems)
+    public Look(Element? source)
     {
-        foreach (var part in source.Children)
+        foreach (var part in source?.Children ?? [])
         {
             if (part.Name == "Values")
                 foreach (var setting in part.Settings) values[setting.Name] = setting.Value;
             else if (part.Name == "Style" && part.Take("name") is { } name) styles[name] = part;
-            else problems.Add(new Problem(part.Place, "Here stand only <Values …> and <Style name=\"…\" …>."));
+            else Problems.Add(new Problem(part.Place, "Here stand only <Values …> and <Style name=\"…\" …>."));
         }
-        foreach (var style in styles.Values) Apply(style, problems);
+        foreach (var style in styles.Values) Apply(style, Problems);
     }
+
+    public List<Problem> Problems { get; } = [];
 
     /// <summary>Works values and styles into an element; what it says itself goes before its styles, and a later style before an earlier one.</summary>
     public void Apply(Element element, List<Problem> problems)

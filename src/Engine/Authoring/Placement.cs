@@ -2,7 +2,8 @@ namespace Engine;
 
 /// <summary>
 /// Reads where an object stands, which all objects are told in the same words.
-/// A rectangle of which nothing is said fills its parent; sides that are left open are as long as what it shows.
+/// A rectangle of which nothing is said fills its parent, unless a layout there arranges it;
+/// sides that are left open are as long as what it shows.
 /// </summary>
 static class Placement
 {
@@ -37,7 +38,7 @@ static class Placement
 
     static void ApplyRect(Element element, RectTransform rect, List<Problem> problems)
     {
-        var (min, max) = Anchors(element, problems);
+        var (min, max) = Anchors(element, rect, problems);
         var fills = max - min;
         (rect.AnchorMin, rect.AnchorMax) = (min, max);
         rect.Pivot = Numbers(element, "pivot", problems, 2) is { } pivot ? new Vector2(pivot) : (min + max) / 2;
@@ -61,9 +62,9 @@ static class Placement
         }
     }
 
-    static (Vector2 Min, Vector2 Max) Anchors(Element element, List<Problem> problems)
+    static (Vector2 Min, Vector2 Max) Anchors(Element element, RectTransform rect, List<Problem> problems)
     {
-        var isSilent = !element.Settings.Exists(setting => setting.Name is "anchor" or "at" or "size" or "width" or "height");
+        var isSilent = rect.Parent?.Object.Get<Layout>() is null && !element.Settings.Exists(setting => setting.Name is "anchor" or "at" or "size" or "width" or "height");
         var (min, max) = isSilent ? (Vector2.Zero, Vector2.One) : (new Vector2(0.5f), new Vector2(0.5f));
         foreach (var word in (element["anchor"] ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {

@@ -6,8 +6,9 @@ static class Spelling
     /// <summary>"; the nearest is …", or nothing where no known word is near.</summary>
     public static string Hint(string word, IEnumerable<string> known)
     {
-        var nearest = known.Distinct().Select(candidate => (candidate, distance: Distance(word, candidate))).MinBy(pair => pair.distance);
-        return nearest.candidate is not null && nearest.distance <= Math.Max(2, word.Length / 3) ? $"; the nearest is \"{nearest.candidate}\"" : "";
+        var (nearest, distance) = known.Distinct().Select(candidate => (candidate, Distance(word, candidate))).DefaultIfEmpty(("", int.MaxValue))
+            .MinBy(static pair => pair.Item2);
+        return distance <= Math.Max(2, word.Length / 3) ? $"; the nearest is \"{nearest}\"" : "";
     }
 
     /// <summary>How many letters one has to add, drop or change. Case and hyphens do not count.</summary>

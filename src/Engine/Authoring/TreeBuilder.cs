@@ -28,15 +28,12 @@ sealed class TreeBuilder
 
     public List<Problem> Problems { get; } = [];
 
-    public IEnumerable<(Type Type, string Key, Place Place)> WantedAssets
-        => wishes.SelectMany(static wish => wish.Keys.Select(key => (wish.AssetType, key, wish.Place)));
-
     /// <exception cref="ContentException">The content cannot be read as it should be.</exception>
     public async Task<Dictionary<(Type, string), object?>> LoadAssets(Func<Type, string, Task<object?>> load)
     {
         if (Problems.Count > 0) throw new ContentException(string.Join('\n', Problems));
-        var wanted = WantedAssets.Select(static asset => (asset.Type, asset.Key)).Distinct().ToArray();
-        var assets = await Task.WhenAll(wanted.Select(asset => load(asset.Type, asset.Key)));
+        var wanted = wishes.SelectMany(static wish => wish.Keys.Select(key => (wish.AssetType, key))).Distinct().ToArray();
+        var assets = await Task.WhenAll(wanted.Select(asset => load(asset.AssetType, asset.key)));
         return wanted.Zip(assets).ToDictionary();
     }
 
@@ -56,6 +53,14 @@ sealed class TreeBuilder
             foreach (var member in AuthoredMember.Of(owner.GetType()))
                 if (!member.IsOptional && member.Read(owner) is null or ICollection { Count: 0 } && !wishes.Exists(wish => wish.IsFor(owner, member)))
                     yield return new Problem(element.Place, $"{owner.GetType().Name}.{member.Name} is empty: {HowToFill(owner, member)}.");
+    }
+
+    public IEnumerable<Problem> FindMissingAssets()
+    {
+        foreach (var wish in wishes)
+            foreach (var key in wish.Keys)
+                if (!Assets.Has(wish.AssetType, key))
+                    yield return new Problem(wish.Place, $"There is no {wish.AssetType.Name} \"{key}\"{Spelling.Hint(key, Assets.KeysOf(wish.AssetType))}.");
     }
 
     SceneObject Create(Element element, SceneObject? parent)

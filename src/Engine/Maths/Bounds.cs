@@ -23,6 +23,17 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     public bool Touches(Bounds other)
         => Min.X <= other.Max.X && Max.X >= other.Min.X && Min.Y <= other.Max.Y && Max.Y >= other.Min.Y && Min.Z <= other.Max.Z && Max.Z >= other.Min.Z;
 
+    /// <summary>Whether a ray enters it within a length. A ray along one of its sides counts.</summary>
+    /// <param name="slope">One over the ray's direction, kept by whoever asks many boxes.</param>
+    internal bool Crosses(Vector3 origin, Vector3 slope, float length)
+    {
+        var (a, b) = ((Min - origin) * slope, (Max - origin) * slope);
+        var (near, far) = (Vector3.Min(a, b), Vector3.Max(a, b));
+        var enters = MathF.Max(near.X, MathF.Max(near.Y, near.Z));
+        var leaves = MathF.Min(far.X, MathF.Min(far.Y, far.Z));
+        return !(enters > leaves) && !(leaves < 0) && !(enters > length);
+    }
+
     /// <summary>The box around this one after it was moved, turned and scaled.</summary>
     public Bounds Placed(in Matrix4x4 place)
     {

@@ -6,9 +6,6 @@ namespace Engine;
 /// </summary>
 public static class Physics
 {
-    // Beyond this nothing stands, and endless ways have no box around them.
-    const float Farthest = 1e6f;
-
     static readonly List<Collider> colliders = [];
     static readonly int[] ignored = new int[32];
     static Bounds[] boxes = new Bounds[64];
@@ -84,7 +81,7 @@ public static class Physics
     internal static RayHit? Stop(Collider walker, in Solid body, Vector3 direction, float length)
     {
         Place();
-        var way = Way(body, direction, length);
+        var way = body.Way(direction, length);
         RayHit? nearest = null;
         for (var i = 0; i < colliders.Count; i++)
         {
@@ -122,7 +119,7 @@ public static class Physics
     static List<RayHit> Sweep(in Solid body, Vector3 direction, float length, int layers)
     {
         Place();
-        var way = Way(body, direction, length);
+        var way = body.Way(direction, length);
         var hits = new List<RayHit>();
         for (var i = 0; i < colliders.Count; i++)
         {
@@ -150,30 +147,17 @@ public static class Physics
         placedAt = Transform.Moves;
     }
 
-    static Bounds Way(in Solid body, Vector3 direction, float length)
-        => body.Bounds.Including(body.Moved(direction * MathF.Min(length, Farthest)).Bounds);
-
     static int ByDistance(RayHit a, RayHit b) => a.Distance.CompareTo(b.Distance);
 
     static bool Hits(int index, Ray ray, Vector3 slope, float length, int layers, out RayHit hit)
     {
         hit = default;
-        if (!Crosses(boxes[index], ray.Origin, slope, length)) return false;
+        if (!boxes[index].Crosses(ray.Origin, slope, length)) return false;
         var collider = colliders[index];
         if (!Layers.Includes(layers, collider.Object.Layer)) return false;
         var distance = collider.Cast(ray, out var normal);
         if (!(distance >= 0 && distance <= length)) return false;
         hit = new RayHit(collider, ray.At(distance), normal, distance);
         return true;
-    }
-
-    // A ray along a side gives numbers that are none; such a box counts as crossed.
-    static bool Crosses(in Bounds box, Vector3 origin, Vector3 slope, float length)
-    {
-        var (a, b) = ((box.Min - origin) * slope, (box.Max - origin) * slope);
-        var (near, far) = (Vector3.Min(a, b), Vector3.Max(a, b));
-        var enters = MathF.Max(near.X, MathF.Max(near.Y, near.Z));
-        var leaves = MathF.Min(far.X, MathF.Min(far.Y, far.Z));
-        return !(enters > leaves) && !(leaves < 0) && !(enters > length);
     }
 }

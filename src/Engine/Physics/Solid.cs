@@ -6,6 +6,9 @@ namespace Engine;
 /// <summary>A convex body somewhere in the world: a box rounded by a radius. A rounded point is a ball, a rounded line a capsule.</summary>
 readonly struct Solid(Vector3 center, Quaternion rotation, Vector3 half, float radius) : IBody
 {
+    // Beyond this nothing stands, and endless ways have no box around them.
+    const float Farthest = 1e6f;
+
     public Vector3 Center => center;
 
     public Bounds Bounds
@@ -18,6 +21,9 @@ readonly struct Solid(Vector3 center, Quaternion rotation, Vector3 half, float r
     }
 
     public Solid Moved(Vector3 way) => new(center + way, rotation, half, radius);
+
+    /// <summary>The box around all that it goes through.</summary>
+    public Bounds Way(Vector3 direction, float length) => Bounds.Including(Moved(direction * MathF.Min(length, Farthest)).Bounds);
 
     public static Solid Ball(Vector3 center, float radius) => new(center, Quaternion.Identity, Vector3.Zero, radius);
 

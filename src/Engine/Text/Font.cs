@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text;
 using SkiaSharp;
 
 namespace Engine;
@@ -29,6 +31,13 @@ public sealed class Font : EngineObject
 
     /// <summary>From 100, thin, over 400, regular, and 700, bold, to 900.</summary>
     public int Weight { get; }
+
+    /// <summary>From a text such as "Noto Serif CJK TC, 700".</summary>
+    internal static async Task<Font?> Load(AssetSource source)
+    {
+        var parts = Encoding.UTF8.GetString(await source.Read()).Split(',', StringSplitOptions.TrimEntries);
+        return new Font(source.Key, parts[0], int.Parse(parts[1], CultureInfo.InvariantCulture));
+    }
 
     internal Font Bold => Weight >= BoldWeight ? this : bold ??= new Font(Name, Family, BoldWeight);
 

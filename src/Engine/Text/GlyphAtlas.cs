@@ -15,8 +15,8 @@ static class GlyphAtlas
     const float BodyTop = 0.88f;
     const float BodyFoot = -0.12f;
 
-    static readonly SKPaint paint = new() { Color = SKColors.White, IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
-    static readonly Dictionary<(Letter, float Size, float Pen), Glyph> glyphs = [];
+    static readonly SKPaint paint = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
+    static readonly Dictionary<(Letter, float Size, bool IsDark, float Pen), Glyph> glyphs = [];
     static readonly List<Shelf> shelves = [];
     static byte[] pixels = [];
     static SKSurface surface = null!;
@@ -29,15 +29,17 @@ static class GlyphAtlas
 
     /// <summary>Draws a letter unless a text had it already at that size.</summary>
     /// <param name="size">In pixels.</param>
+    /// <param name="isDark">Dark letters on a light ground look bolder than light ones on a dark ground, and are drawn finer for it.</param>
     /// <param name="pen">The width of an outline around the letter, half of which stands out; 0 is the letter itself.</param>
-    public static Glyph Find(Letter letter, float size, float pen = 0)
+    public static Glyph Find(Letter letter, float size, bool isDark, float pen = 0)
     {
-        ref var glyph = ref CollectionsMarshal.GetValueRefOrAddDefault(glyphs, (letter, size, pen), out var exists);
-        return exists ? glyph : glyphs[(letter, size, pen)] = Draw(letter, size, pen);
+        var key = (letter, size, isDark, pen);
+        return glyphs.TryGetValue(key, out var glyph) ? glyph : glyphs[key] = Draw(letter, size, isDark, pen);
     }
 
-    static Glyph Draw(Letter letter, float size, float pen)
+    static Glyph Draw(Letter letter, float size, bool isDark, float pen)
     {
+        paint.Color = isDark ? SKColors.Black : SKColors.White;
         var shrink = MathF.Min(1, LargestSize / size);
         using var font = letter.MakeFont(size * shrink);
         paint.Style = pen > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
@@ -83,9 +85,9 @@ static class GlyphAtlas
         lastPage = Page;
         glyphs.Clear();
         shelves.Clear();
-        pixels = GC.AllocateArray<byte>(PageSize * PageSize * 4, pinned: true);
-        Page = new Texture("Letters", PageSize, PageSize, pixels);
-        surface = SKSurface.Create(new SKImageInfo(PageSize, PageSize, SKColorType.Rgba8888), Marshal.UnsafeAddrOfPinnedArrayElement(pixels, 0));
+        pixels = GC.AllocateArray<byte>(PageSize * PageSize, pinned: true);
+        Page = new Texture("Letters", PageSize, PageSize, pixels, TextureFormat.Opacity);
+        surface = SKSurface.Create(new SKImageInfo(PageSize, PageSize, SKColorType.Alpha8), Marshal.UnsafeAddrOfPinnedArrayElement(pixels, 0));
         foreach (var text in Scenes.FindAll<Text>(withInactive: true)) text.MarkChanged();
     }
 

@@ -132,7 +132,12 @@ public sealed class Canvas : Component
         if (!IsRunning || Mode == CanvasMode.World || Outer is not null) return;
         var camera = SeenBy;
         var pixels = camera?.PixelSize ?? Screen.Size;
-        Scale = Get<CanvasScaler>() is { Enabled: true } scaler ? scaler.ScaleFor(pixels) : 1;
+        var scale = Get<CanvasScaler>() is { Enabled: true } scaler ? scaler.ScaleFor(pixels) : 1;
+        if (scale != Scale)
+        {
+            Scale = scale;
+            foreach (var text in GetAllBelow<Text>(withInactive: true)) text.MarkChanged();
+        }
 
         var unit = Scale;
         if (camera is null)
@@ -149,6 +154,17 @@ public sealed class Canvas : Component
         Rect.LocalScale = Rect.Parent is { } parent ? new Vector3(unit).DividedBy(parent.WorldScale) : new Vector3(unit);
         Rect.Pivot = new Vector2(0.5f);
         Rect.Size = pixels / Scale;
+    }
+
+    /// <summary>Moves a placement so that it begins where a pixel does, which keeps letters sharp.</summary>
+    internal Matrix4x4 OnPixel(Matrix4x4 placement)
+    {
+        if (Root.Mode == CanvasMode.World) return placement;
+        var camera = SeenBy;
+        var pixel = camera?.WorldToScreen(placement.Translation) ?? placement.Translation;
+        pixel = new Vector3(MathF.Round(pixel.X), MathF.Round(pixel.Y), pixel.Z);
+        placement.Translation = camera?.ScreenToWorld(pixel) ?? pixel;
+        return placement;
     }
 
     protected override void OnEnabled()

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Engine.Tests;
 
 public class TemplateTests
@@ -42,27 +44,16 @@ public class TemplateTests
         </Look>
         """;
 
-    static readonly Dictionary<string, string> templates = new()
-    {
-        ["Star"] = """<Image size="10"><Image name="Glow" size="4"/></Image>""",
-    };
+    const string Star = """<Image size="10"><Image name="Glow" size="4"/></Image>""";
 
-    static (TreeBuilder Builder, List<Problem> Problems) Build(string text)
-    {
-        var problems = new List<Problem>();
-        var look = new Look(Element.Parse(Look, "look.xml"), problems);
-        var expansion = new Expansion(look, name => templates.TryGetValue(name, out var found) ? Element.Parse(found, name) : null, problems, "Test");
-        var plain = expansion.Expand(Element.Parse(text, "test.xml"));
-        var builder = new TreeBuilder(plain);
-        problems.AddRange(builder.Problems);
-        return (builder, problems);
-    }
+    static AuthoredScreens Write(string text) => new([("look.xml", Look), ("templates/Star.xml", Star), ("templates/Test.xml", text)]);
 
-    static SceneObject BuildWell(string text)
+    static IEnumerable<string> Check(string text) => Write(text).Check("templates/Test.xml").Select(problem => problem.ToString());
+
+    static SceneObject Build(string text)
     {
-        var (builder, problems) = Build(text);
-        Assert.Empty(problems.Concat(builder.FindEmpty()));
-        return Assert.Single(builder.Roots);
+        Assert.Empty(Check(text));
+        return new TreeBuilder(Element.Parse(Encoding.UTF8.GetString(Write(text).Bake("templates/Test.xml")), "Test")).Roots[0];
     }
 
     [Fact]
@@ -70,7 +61,7 @@ public class TemplateTests
     {
         using var world = new World();
         Layers.Define(5, "Hits");
-        var root = BuildWell("""
+        var root = Build("""
             <Panel size="400 300" hit-mask="Hits" marks="0 0 0, 1 2 3" closed="Close" moved="Move" row="Bottom/Last">
               hello
                 there
@@ -107,8 +98,8 @@ public class TemplateTests
     }
 
     [Theory]
-    [InlineData("<Panl/>", "test.xml:1: There is no component \"Panl\"; the nearest is \"Panel\".")]
-    [InlineData("<TemplateTests.Row\nonwer='x'/>", "test.xml:2: Row has no \"onwer\"; the nearest is \"owner\".")]
+    [InlineData("<Panl/>", "content/templates/Test.xml(1): There is no component \"Panl\"; the nearest is \"Panel\".")]
+    [InlineData("<TemplateTests.Row\nonwer='x'/>", "content/templates/Test.xml(2): Row has no \"onwer\"; the nearest is \"owner\".")]
     [InlineData("<Row owner='Last'/>", "owner takes a Panel, not \"Last\".")]
     [InlineData("<Image color='red'/>", "Color takes a colour such as #c8442f, not \"red\".")]
     [InlineData("<Image color='$inc'/>", "There is no value \"$inc\"; the nearest is \"$ink\".")]
@@ -120,7 +111,7 @@ public class TemplateTests
     [InlineData("<Object>text</Object>", "Nothing here shows the text \"text\".")]
     [InlineData("<Panel><Image id='m_icn'/></Panel>", "No component above has an authored \"m_icn\"; the nearest is \"m_icon\".")]
     [InlineData("<Panel><Object id='m_icon'/></Panel>", "m_icon takes an Image, which m_icon has not.")]
-    [InlineData("<Panel><Image id='m_icon'/>\n<Image id='m_icon'/></Panel>", "test.xml:2: m_icon takes only one, and has it already.")]
+    [InlineData("<Panel><Image id='m_icon'/>\n<Image id='m_icon'/></Panel>", "content/templates/Test.xml(2): m_icon takes only one, and has it already.")]
     [InlineData("<Panel closed='Shut'/>", "Closed takes the name of a method")]
     [InlineData("<Use template='Moon'/>", "There is no template \"Moon\".")]
     [InlineData("<Use template='Test'/>", "The template \"Test\" would contain itself.")]
@@ -128,21 +119,21 @@ public class TemplateTests
     public void WhatCannotBeResolvedIsToldWithItsPlace(string text, string problem)
     {
         using var world = new World();
-        Assert.Contains(Build(text).Problems, found => found.ToString().Contains(problem));
+        Assert.Contains(Check(text), found => found.Contains(problem));
     }
 
     [Fact]
     public void EmptyMembersAreToldWithTheirRemedy()
     {
         using var world = new World();
-        var (builder, _) = Build("<Panel><Object name='Title'><Image name='Lion'/></Object><styles/></Panel>");
+        var problems = Check("<Panel><Object name='Title'><Image name='Lion'/></Object><styles/></Panel>");
         Assert.Equal(
         [
-            "test.xml:1: Panel.m_icon is empty: give the id \"m_icon\" to an object below it with an Image.",
-            "test.xml:1: Panel.m_rows is empty: give the id \"m_rows\" to an object below it with a RectTransform.",
-            "test.xml:1: Panel.title is empty: Test has no child \"Title/Line\"; the nearest is \"Title/Lion\".",
-            "test.xml:1: Panel.stars is empty: Test has no child \"Stars\".",
-            "test.xml:1: Panel.marks is empty: write marks=\"…\" with three numbers.",
-        ], builder.FindEmpty().Select(problem => problem.ToString()));
+            "content/templates/Test.xml(1): Panel.m_icon is empty: give the id \"m_icon\" to an object below it with an Image.",
+            "content/templates/Test.xml(1): Panel.m_rows is empty: give the id \"m_rows\" to an object below it with a RectTransform.",
+            "content/templates/Test.xml(1): Panel.title is empty: Test has no child \"Title/Line\"; the nearest is \"Title/Lion\".",
+            "content/templates/Test.xml(1): Panel.stars is empty: Test has no child \"Stars\".",
+            "content/templates/Test.xml(1): Panel.marks is empty: write marks=\"…\" with three numbers.",
+        ], problems);
     }
 }

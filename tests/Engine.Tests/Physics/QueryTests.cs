@@ -104,6 +104,34 @@ public class QueryTests
         Assert.Empty(Physics.InBox(new Vector3(5, 1, 0), new Vector3(1.1f), Quaternion.Identity, 2));
     }
 
+    [Fact]
+    public void MeshesAreMetTriangleByTriangle()
+    {
+        using var world = new World();
+        // A field of 20 x 20 roofs, each 1 wide and 0.5 high along z.
+        var vertices = new List<MeshVertex>();
+        for (var x = 0; x < 20; x++)
+            for (var z = 0; z < 20; z++)
+                foreach (var corner in (Vector3[])[new(0, 0, 0), new(0, 0, 1), new(0.5f, 0.5f, 0), new(0.5f, 0.5f, 1), new(1, 0, 0), new(1, 0, 1)])
+                    vertices.Add(new MeshVertex { Position = corner + new Vector3(x, 0, z) });
+        var indices = Enumerable.Range(0, 400).SelectMany(n => new[] { 0, 1, 2, 2, 1, 3, 2, 3, 4, 4, 3, 5 }.Select(i => n * 6 + i)).ToArray();
+        var field = Place<MeshCollider>("field", new Vector3(-20, 0, -20));
+        field.Mesh = new Mesh("field", [.. vertices], indices);
+        field.Transform.LocalScale = new Vector3(2, 2, 2);
+        Assert.Equal(new Vector3(40, 1, 40), field.Bounds.Size);
+
+        var hit = Physics.Cast(new Ray(new Vector3(3.5f, 9, 7), -Vector3.UnitY))!.Value;
+        AssertNear(new Vector3(3.5f, 0.5f, 7), hit.Point);
+        AssertNear(new Vector3(1, 1, 0) / MathF.Sqrt(2), hit.Normal);
+        AssertNear(new Vector3(-0.25f, 0.25f, 3), Physics.Cast(new Ray(new Vector3(-0.75f, 0.25f, 3), right))!.Value.Point);
+        Assert.Null(Physics.Cast(new Ray(new Vector3(21, 9, 7), -Vector3.UnitY)));
+
+        var dropped = Assert.Single(Physics.SweepSphere(new Vector3(3, 9, 7), 0.5f, -Vector3.UnitY, 20));
+        Assert.Equal(7.5f, dropped.Distance, 0.002f);
+        Assert.Single(Physics.InSphere(new Vector3(2, 0.3f, 7), 0.3f));
+        Assert.Empty(Physics.InSphere(new Vector3(2, 0.6f, 7), 0.3f));
+    }
+
     class Watcher : Component, ITriggerWatcher
     {
         public readonly List<string> Log = [];

@@ -8,6 +8,7 @@ sealed class DrawnGraphic(Graphic graphic)
     int sizeVersion = -1;
     int clipVersion;
     Matrix4x4 world;
+    Matrix4x4 place;
     Color tint;
 
     public Texture? Texture { get; private set; }
@@ -31,15 +32,12 @@ sealed class DrawnGraphic(Graphic graphic)
     /// <summary>Says whether its triangles in the canvas have to be made anew.</summary>
     public bool Update(in CanvasItem item)
     {
-        var (texture, material, clip) = (graphic.Texture, graphic.Material.OrNull(), Clip.Of(item.Mask));
-        StartsNewRun = !ReferenceEquals(texture, Texture) || !ReferenceEquals(material, Material) || !ReferenceEquals(clip?.Cover, Clip?.Cover);
-        var isChanged = StartsNewRun || !ReferenceEquals(clip, Clip) || (clip?.Version ?? 0) != clipVersion || item.Tint != tint;
-        (Texture, Material, Clip, tint, clipVersion) = (texture, material, clip, item.Tint, clip?.Version ?? 0);
-
+        var isChanged = false;
         var newWorld = item.World;
         if (newWorld != world)
         {
             world = newWorld;
+            place = graphic is Text && Canvas.Above(graphic.Transform) is { } canvas ? canvas.OnPixel(world) : world;
             Version++;
             isChanged = true;
         }
@@ -51,6 +49,12 @@ sealed class DrawnGraphic(Graphic graphic)
             Version++;
             isChanged = true;
         }
+
+        // Building may have brought another texture.
+        var (texture, material, clip) = (graphic.Texture, graphic.Material.OrNull(), Clip.Of(item.Mask));
+        StartsNewRun = !ReferenceEquals(texture, Texture) || !ReferenceEquals(material, Material) || !ReferenceEquals(clip?.Cover, Clip?.Cover);
+        isChanged |= StartsNewRun || !ReferenceEquals(clip, Clip) || (clip?.Version ?? 0) != clipVersion || item.Tint != tint;
+        (Texture, Material, Clip, tint, clipVersion) = (texture, material, clip, item.Tint, clip?.Version ?? 0);
         return isChanged;
     }
 
@@ -58,7 +62,7 @@ sealed class DrawnGraphic(Graphic graphic)
     public void AddShapeTo(TriangleList triangles)
     {
         var first = triangles.Vertices.Length;
-        foreach (var vertex in own.Vertices) triangles.AddVertex(Vector3.Transform(vertex.Position, world), vertex.Uv, uint.MaxValue);
+        foreach (var vertex in own.Vertices) triangles.AddVertex(Vector3.Transform(vertex.Position, place), vertex.Uv, uint.MaxValue);
         triangles.AddTriangles(own.Indices, first);
     }
 
@@ -69,7 +73,7 @@ sealed class DrawnGraphic(Graphic graphic)
         var first = triangles.Vertices.Length;
         var filter = tint.ToBytes();
         foreach (var vertex in own.Vertices)
-            triangles.AddVertex(Vector3.Transform(vertex.Position, world), vertex.Uv, filter == uint.MaxValue ? vertex.Color : Color.Multiply(vertex.Color, filter));
+            triangles.AddVertex(Vector3.Transform(vertex.Position, place), vertex.Uv, filter == uint.MaxValue ? vertex.Color : Color.Multiply(vertex.Color, filter));
         if (Clip is null) triangles.AddTriangles(own.Indices, first);
         else Clip.Cut(triangles, first, own.Indices);
     }

@@ -1,0 +1,61 @@
+using System.Text;
+using System.Xml;
+
+namespace Engine;
+
+/// <summary>The scenes and templates of a content folder as people write them, with the look that they share.</summary>
+public sealed class AuthoredScreens
+{
+    const string LookPath = "look.xml";
+
+    readonly Dictionary<string, Lazy<Element>> sources;
+    readonly Dictionary<string, string> templatePaths;
+    readonly Lazy<Look> look;
+
+    /// <param name="files">The text of every file that <see cref="Takes"/>, by its path below the content folder.</param>
+    public AuthoredScreens(IEnumerable<(string Path, string Text)> files)
+    {
+        sources = files.ToDictionary(file => file.Path, file => new Lazy<Element>(() => Element.Parse(file.Text, "content/" + file.Path)));
+        look = new Lazy<Look>(() => new Look(sources.GetValueOrDefault(LookPath)?.Value));
+        templatePaths = Paths.Where(path => !IsScene(path)).DistinctBy(NameOf).ToDictionary(NameOf);
+    }
+
+    public IEnumerable<string> Paths => sources.Keys.Where(static path => path != LookPath);
+
+    public static bool Takes(string path) => path == LookPath || IsScene(path) || path.StartsWith("templates/", StringComparison.Ordinal);
+
+    public static bool IsScene(string path) => path.StartsWith("scenes/", StringComparison.Ordinal);
+
+    /// <summary>What the client reads: the screen by itself, with all worked in that it uses of others.</summary>
+    /// <exception cref="ContentException">Something in it cannot be resolved.</exception>
+    public byte[] Bake(string path)
+    {
+        var (plain, builder, problems) = Build(path);
+        if (builder is null || problems.Count > 0) throw new ContentException(string.Join('\n', problems));
+
+        using var bytes = new MemoryStream();
+        using (var writer = XmlWriter.Create(bytes, new XmlWriterSettings { Encoding = new UTF8Encoding(false), OmitXmlDeclaration = true }))
+            plain.Write(writer);
+        return bytes.ToArray();
+    }
+
+    /// <summary>Everything that somebody still has to mend or to add, other content included.</summary>
+    public IEnumerable<Problem> Check(string path)
+    {
+        var (_, builder, problems) = Build(path);
+        return builder is null ? problems : [.. problems, .. builder.FindEmpty(), .. builder.FindMissingAssets()];
+    }
+
+    (Element Plain, TreeBuilder? Builder, List<Problem> Problems) Build(string path)
+    {
+        var problems = look.Value.Problems.ToList();
+        var plain = new Expansion(look.Value, FindTemplate, problems, NameOf(path)).Expand(sources[path].Value);
+        if (problems.Count > 0) return (plain, null, problems);
+        var builder = IsScene(path) ? new TreeBuilder(plain.Children) : new TreeBuilder(plain);
+        return (plain, builder, builder.Problems);
+    }
+
+    Element? FindTemplate(string name) => templatePaths.TryGetValue(name, out var path) ? sources[path].Value : null;
+
+    static string NameOf(string path) => Path.GetFileNameWithoutExtension(path);
+}

@@ -1,0 +1,79 @@
+using Jitter2.Collision;
+using Jitter2.LinearMath;
+
+namespace Engine;
+
+/// <summary>The triangles of a mesh, met from both sides. What it does not enclose is not inside it.</summary>
+public sealed class MeshCollider : Collider
+{
+    TriangleTree? tree;
+    int treeVersion;
+    Matrix4x4 toLocal;
+
+    [Authored(Optional = true)] public Mesh? Mesh { get; set => Change(ref field, value); }
+
+    private protected override Bounds Place()
+    {
+        if (Mesh.OrNull() is not { } mesh) return Bounds.Empty;
+        if (tree is null || tree.Mesh != mesh || treeVersion != mesh.Version) (tree, treeVersion) = (new TriangleTree(mesh), mesh.Version);
+        Matrix4x4.Invert(Transform.World, out toLocal);
+        return mesh.Bounds.Placed(Transform.World);
+    }
+
+    internal override float Cast(Ray ray, out Vector3 normal)
+    {
+        var local = new Ray(Vector3.Transform(ray.Origin, toLocal), Vector3.TransformNormal(ray.Direction, toLocal));
+        var distance = tree!.Cast(local, out var hit);
+        normal = default;
+        if (!(distance >= 0)) return distance;
+        normal = At(hit).Normal;
+        if (Vector3.Dot(normal, ray.Direction) > 0) normal = -normal;
+        return distance;
+    }
+
+    internal override bool Overlaps(in Solid body)
+    {
+        foreach (var index in tree!.Touching(body.Bounds.Placed(toLocal)))
+            if (Bodies.Overlap(At(index), body)) return true;
+        return false;
+    }
+
+    internal override bool Meets(in Solid body, Vector3 direction, float length, out RayHit hit)
+    {
+        hit = default;
+        var meets = false;
+        foreach (var index in tree!.Touching(body.Way(direction, length).Placed(toLocal)))
+        {
+            if (!Bodies.Meet(body, At(index), direction, length, out var point, out var normal, out var distance)) continue;
+            hit = new RayHit(this, point, normal, distance);
+            length = distance;
+            meets = true;
+        }
+        return meets;
+    }
+
+    Triangle At(int index)
+    {
+        var (a, b, c) = tree!.Corners(index);
+        var place = Transform.World;
+        return new Triangle(Vector3.Transform(a, place), Vector3.Transform(b, place), Vector3.Transform(c, place));
+    }
+
+    /// <summary>One triangle in the world, seen from its first corner.</summary>
+    readonly struct Triangle(Vector3 a, Vector3 b, Vector3 c) : IBody
+    {
+        public Vector3 Center => a;
+
+        public Vector3 Normal => Vector3.Cross(b - a, c - a).Normalized();
+
+        void ISupportMappable.SupportMap(in JVector direction, out JVector result)
+        {
+            var d = direction.UnsafeAs<Vector3>();
+            var (toB, toC) = (Vector3.Dot(b - a, d), Vector3.Dot(c - a, d));
+            var farthest = toB > toC ? toB > 0 ? b : a : toC > 0 ? c : a;
+            result = JVector.UnsafeFrom(farthest - a);
+        }
+
+        void ISupportMappable.GetCenter(out JVector point) => point = JVector.UnsafeFrom((b + c - a - a) / 3);
+    }
+}

@@ -1,0 +1,99 @@
+namespace Engine;
+
+/// <summary>Finds triangles of a mesh by where they are: boxes that hold two smaller boxes each, down to a few triangles.</summary>
+sealed class TriangleTree
+{
+    const int MostInLeaf = 4;
+
+    readonly Vector3[] corners;
+    readonly int[] order;
+    readonly List<Node> nodes = [];
+
+    public TriangleTree(Mesh mesh)
+    {
+        Mesh = mesh;
+        corners = new Vector3[mesh.Indices.Length];
+        for (var i = 0; i < corners.Length; i++) corners[i] = mesh.Vertices[mesh.Indices[i]].Position;
+        order = [.. Enumerable.Range(0, corners.Length / 3)];
+        Build(0, order.Length);
+    }
+
+    public Mesh Mesh { get; }
+
+    public (Vector3 A, Vector3 B, Vector3 C) Corners(int triangle) => (corners[triangle * 3], corners[triangle * 3 + 1], corners[triangle * 3 + 2]);
+
+    /// <summary>The distance to the nearest triangle on a ray; NaN where it hits none.</summary>
+    public float Cast(Ray ray, out int triangle)
+    {
+        triangle = -1;
+        var nearest = float.PositiveInfinity;
+        var slope = Vector3.One / ray.Direction;
+        for (var i = 0; i < nodes.Count;)
+        {
+            var node = nodes[i];
+            if (!node.Box.Crosses(ray.Origin, slope, nearest))
+            {
+                i = node.Next;
+                continue;
+            }
+            for (var n = node.First; n < node.First + node.Count; n++)
+            {
+                if (!(Hit(ray, order[n]) is var distance && distance >= 0 && distance < nearest)) continue;
+                (nearest, triangle) = (distance, order[n]);
+            }
+            i++;
+        }
+        return triangle < 0 ? float.NaN : nearest;
+    }
+
+    public IEnumerable<int> Touching(Bounds box)
+    {
+        for (var i = 0; i < nodes.Count;)
+        {
+            var node = nodes[i];
+            if (!node.Box.Touches(box))
+            {
+                i = node.Next;
+                continue;
+            }
+            for (var n = node.First; n < node.First + node.Count; n++) yield return order[n];
+            i++;
+        }
+    }
+
+    Bounds BoxOf(int triangle) => Bounds.Empty.Including(corners[triangle * 3]).Including(corners[triangle * 3 + 1]).Including(corners[triangle * 3 + 2]);
+
+    /// <summary>Nodes lie in the order in which they are gone through; each knows the one after all that it holds.</summary>
+    void Build(int first, int count)
+    {
+        var box = Bounds.Empty;
+        for (var i = first; i < first + count; i++) box = box.Including(BoxOf(order[i]));
+        var index = nodes.Count;
+        nodes.Add(default);
+        if (count > MostInLeaf)
+        {
+            var size = box.Size;
+            var axis = size.X >= size.Y && size.X >= size.Z ? 0 : size.Y >= size.Z ? 1 : 2;
+            order.AsSpan(first, count).Sort((a, b) => BoxOf(a).Center[axis].CompareTo(BoxOf(b).Center[axis]));
+            Build(first, count / 2);
+            Build(first + count / 2, count - count / 2);
+        }
+        nodes[index] = new Node(box, first, count > MostInLeaf ? 0 : count, nodes.Count);
+    }
+
+    /// <summary>The distance in lengths of the ray's direction; NaN beside the triangle.</summary>
+    float Hit(Ray ray, int triangle)
+    {
+        var (a, b, c) = Corners(triangle);
+        var (ab, ac) = (b - a, c - a);
+        var across = Vector3.Cross(ray.Direction, ac);
+        var scale = 1 / Vector3.Dot(ab, across);
+        var from = ray.Origin - a;
+        var u = Vector3.Dot(from, across) * scale;
+        var around = Vector3.Cross(from, ab);
+        var v = Vector3.Dot(ray.Direction, around) * scale;
+        return u >= 0 && v >= 0 && u + v <= 1 ? Vector3.Dot(ac, around) * scale : float.NaN;
+    }
+
+    readonly record struct Node(Bounds Box, int First, int Count, int Next);
+}

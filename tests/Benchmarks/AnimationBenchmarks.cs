@@ -1,0 +1,48 @@
+using BenchmarkDotNet.Attributes;
+
+/// <summary>Ten figures of some 20 joints must move on by a frame in under 1 ms, without garbage.</summary>
+public class AnimationBenchmarks
+{
+    readonly List<Animator> animators = [];
+    readonly List<Transform> joints = [];
+    int frame;
+
+    [GlobalSetup]
+    public void BuildFigures()
+    {
+        Loop.Reset();
+        var reader = new ClipReader();
+        foreach (var name in (string[])["run", "turn"])
+        {
+            reader.Read($"clip {name} 1 loop", "benchmark");
+            var text = $"clip {name} 1 loop\n" + string.Join('\n', Enumerable.Range(0, 5).Select(key =>
+                $"{key * 0.2f:0.0} J0 move 0 {key} 0\n" + string.Join('\n', Enumerable.Range(0, 21).Select(joint => $"J{joint} swing {key * joint} 10 {joint}")) + "\nJ21 aim 30 20 10"));
+            reader.Read(text, "benchmark");
+        }
+        var clips = reader.Clips;
+        var controller = new AnimatorController("benchmark", new AnimatorLayer("Base Layer",
+            new AnimatorState("Run", clips[0]) { Fade = 0.3f }, new AnimatorState("Turn", clips[1]) { Fade = 0.3f }));
+        for (var i = 0; i < 10; i++)
+        {
+            var figure = new SceneObject("figure");
+            for (var (joint, parent) = (0, figure); joint < 22; joint++)
+            {
+                parent = new SceneObject($"J{joint}", joint % 5 == 0 ? figure : parent);
+                joints.Add(parent.Transform);
+            }
+            var animator = figure.Add<Animator>();
+            animator.Controller = controller;
+            animators.Add(animator);
+        }
+    }
+
+    /// <summary>Every third frame of each second lies in a cross-fade.</summary>
+    [Benchmark]
+    public void TenFigures()
+    {
+        if (frame++ % 30 == 0)
+            foreach (var animator in animators) animator.SetTrigger(frame / 30 % 2 == 0 ? "Run" : "Turn");
+        foreach (var animator in animators) animator.Advance(1 / 30f);
+        foreach (var joint in joints) _ = joint.World;
+    }
+}

@@ -1,0 +1,22 @@
+namespace Engine.Tests;
+
+public class TextDrawingTests
+{
+    [Fact]
+    public void LettersAreSharpFromTheFirstFrame()
+    {
+        using var studio = new Studio();
+        var canvas = SceneObject.Unplaced("canvas", isRect: true);
+        canvas.Add<Canvas>();
+        Scenes.Active.Add(canvas);
+        var text = new SceneObject("text", canvas).Add<Text>();
+        text.Rect.Size = new Vector2(31, 31);
+        text.Rect.AnchoredPosition = new Vector2(0.4f, 0.3f);
+        (text.Value, text.FontSize, text.Align, text.Color) = ("一", 40, TextAlign.Center, new Color(1, 0, 0));
+        studio.Draw();
+        var column = Enumerable.Range(0, 48).Select(y => studio.At(32, y)).ToList();
+        Assert.Contains("FF0000", column);
+        Assert.InRange(column.Count(color => color != "000000"), 2, 5);
+        Assert.InRange(column.IndexOf("FF0000"), 20, 26);
+    }
+}
