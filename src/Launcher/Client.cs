@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Kelto;
 
 namespace Launcher;
 
@@ -10,6 +11,7 @@ static class Client
         Loop.Reset();
         Window.Open("霧途", size.Width, size.Height);
         Content.Open(Content.FindShippedFolder());
+        GameLayers.Define();
     }
 
     /// <summary>Runs from a scene on until the player leaves.</summary>
