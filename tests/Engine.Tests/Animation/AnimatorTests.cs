@@ -53,7 +53,7 @@ public class AnimatorTests
     {
         var reader = new ClipReader();
         reader.Read(text, "test");
-        return [.. reader.Clips];
+        return reader.Clips;
     }
 
     /// <summary>A body whose bone was authored at x = 10.</summary>
@@ -122,6 +122,17 @@ public class AnimatorTests
         animator.SetTrigger("Idle");
         world.Step(1, 0.25f);
         Assert.Equal(0.5f, animator.State().NormalizedTime);
+
+        for (var i = 0; i < 4; i++)
+        {
+            animator.SetTrigger("Wave");
+            world.Step(1, 0.1f);
+        }
+        Assert.Equal(0.3f, animator.State().NormalizedTime, 0.001f);
+        world.Step(1, 0.1f);
+        animator.SetTrigger("Wave");
+        world.Step(1, 0.1f);
+        Assert.Equal(0, animator.State().NormalizedTime);
 
         body.ActiveSelf = false;
         animator.SetTrigger("Hit");
