@@ -1,4 +1,5 @@
 using Baker.Authoring;
+using Baker.Figures;
 using Baker.Sprites;
 using Baker.Texts;
 
@@ -10,6 +11,7 @@ abstract class SourceKind(string folder, string ending)
     public static SourceKind[] All =>
     [
         new DrawingSources(),
+        new ModelSources(),
         new TextSources("tables", ".json", "text", "Preset_{0}.json"),
         new TextSources("shaders", ".glsl", "shader", "{0}.shader"),
         new ScreenSources(),

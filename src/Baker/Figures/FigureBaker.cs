@@ -51,8 +51,15 @@ static class FigureBaker
         new Skin().Build(figure);
         foreach (var element in page.Elements())
         {
-            if (!parts.TryGetValue(element.Name.LocalName, out var type)) throw Page.Error(element, $"There is no part <{element.Name}>");
-            Page.Fill((Part)Activator.CreateInstance(type)!, element).Build(figure);
+            if (!parts.TryGetValue(element.Name.LocalName, out var type)) throw new PageError(element, $"There is no part <{element.Name}>");
+            try
+            {
+                Page.Fill((Part)Activator.CreateInstance(type)!, element).Build(figure);
+            }
+            catch (InvalidDataException wrong)
+            {
+                throw new PageError(element, wrong.Message.TrimEnd('.'));
+            }
         }
         return (figure.Body.Build(Figure.Light), figure.Face.Build(Figure.Light));
     }

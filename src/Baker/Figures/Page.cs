@@ -15,21 +15,18 @@ static class Page
             if (known.Contains(attribute.Name.LocalName)) continue;
             var name = attribute.Name.LocalName.Replace("-", "");
             var property = target.GetType().GetProperty(name, BindingFlags.IgnoreCase | BindingFlags.Instance | BindingFlags.Public)
-                ?? throw Error(element, $"<{element.Name}> has no \"{attribute.Name}\"");
+                ?? throw new PageError(element, $"<{element.Name}> has no \"{attribute.Name}\"");
             try
             {
                 property.SetValue(target, Read(attribute.Value, Nullable.GetUnderlyingType(property.PropertyType) ?? property.PropertyType));
             }
             catch (FormatException)
             {
-                throw Error(element, $"\"{attribute.Value}\" is no value for \"{attribute.Name}\"");
+                throw new PageError(element, $"\"{attribute.Value}\" is no value for \"{attribute.Name}\"");
             }
         }
         return target;
     }
-
-    public static InvalidDataException Error(XElement element, string message)
-        => new($"{element.Document?.BaseUri} line {((System.Xml.IXmlLineInfo)element).LineNumber}: {message}.");
 
     public static float[] Numbers(string text)
         => [.. text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(word => float.Parse(word, CultureInfo.InvariantCulture))];

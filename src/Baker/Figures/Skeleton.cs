@@ -23,14 +23,14 @@ sealed class Skeleton
     public void Add(string name, string parent, Vector3 place) => joints.Add(new Joint(name, parent is "-" or "" ? -1 : this[parent], place));
 
     /// <summary>One joint a line: name, parent or "-", x, y, z. A "#" begins a comment.</summary>
-    public static Skeleton Read(string path)
+    public static Skeleton Read(string text)
     {
         var skeleton = new Skeleton();
-        foreach (var line in File.ReadLines(path))
+        foreach (var line in text.Split('\n'))
         {
             var words = line.Split('#')[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
             if (words.Length == 0) continue;
-            if (words.Length != 5) throw new InvalidDataException($"{path}: \"{line}\" is no joint.");
+            if (words.Length != 5) throw new InvalidDataException($"\"{line}\" is no joint.");
             skeleton.Add(words[0], words[1], new Vector3(Number(words[2]), Number(words[3]), Number(words[4])));
         }
         return skeleton;

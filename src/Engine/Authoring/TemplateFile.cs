@@ -9,6 +9,7 @@ static class TemplateFile
 
     public static async Task<SceneObject?> Load(AssetSource source)
     {
+        if (source.Details == ModelFile.Details) return await ModelFile.Load(source);
         var file = await Read(source);
         var builder = await MainThread.Run(() => new TreeBuilder(file!));
         var assets = await builder.LoadAssets(source.Use);

@@ -14,9 +14,9 @@ public static class Painter
     {
         get
         {
-            if (screen is not null && (screen.Width, screen.Height) == (Screen.Width, Screen.Height)) return screen;
+            if (screen is not null && (screen.Width, screen.Height, screen.Samples) == (Screen.Width, Screen.Height, Quality.Samples)) return screen;
             screen?.Destroy();
-            return screen = new RenderTexture("Screen", Screen.Width, Screen.Height);
+            return screen = new RenderTexture("Screen", Screen.Width, Screen.Height) { Samples = Quality.Samples };
         }
     }
 
@@ -28,6 +28,8 @@ public static class Painter
         Clip.BeginFrame();
         var canvases = Canvas.InDrawingOrder;
         for (var i = 0; i < canvases.Count; i++) (canvases[i].Drawn ??= new DrawnCanvas()).Update(canvases[i]);
+
+        Lighting.Prepare(view, draws);
 
         Clear(Picture, Color.Black);
         var cameras = Camera.InDrawingOrder;
@@ -113,6 +115,7 @@ public static class Painter
         AddCanvases(null);
         Device.SetTarget(Picture);
         draws.Run(view);
+        CardTexture.Of(Picture).Resolve(Picture);
     }
 
     static void AddCanvases(Camera? camera)

@@ -7,6 +7,9 @@ enum Culling { Back, Front, None }
 /// <summary>How the pixels of a pass meet those that are there.</summary>
 readonly record struct PassState(Blending Blending, bool ReadsDepth, bool WritesDepth, Culling Culling, bool WritesColor)
 {
+    /// <summary>Draws only what lies behind something.</summary>
+    public bool IsBehind { get; init; }
+
     public static readonly PassState Solid = new(Blending.None, true, true, Culling.Back, true);
 }
 

@@ -67,7 +67,7 @@ sealed class ShaderReader
             case "#blend": ChangeState(draft.State with { Blending = Enum.Parse<Blending>(words[1], ignoreCase: true) }); break;
             case "#cull": ChangeState(draft.State with { Culling = Enum.Parse<Culling>(words[1], ignoreCase: true) }); break;
             case "#color": ChangeState(draft.State with { WritesColor = words[1] != "none" }); break;
-            case "#depth": ChangeState(draft.State with { ReadsDepth = words.Contains("read"), WritesDepth = words.Contains("write") }); break;
+            case "#depth": ChangeState(draft.State with { ReadsDepth = words.Contains("read"), WritesDepth = words.Contains("write"), IsBehind = words.Contains("behind") }); break;
             default: return false;
         }
         return true;

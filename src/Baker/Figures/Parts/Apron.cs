@@ -11,11 +11,11 @@ sealed class Apron : Part
         var wide = figure.Sheet.Build;
         var torso = figure.HangOnTorso();
         var bib = figure.Use(Color, Matter.Lacquer, torso);
-        bib.Shell(-44, 44, 10, 3, [new(0, 0.985f, 0.006f, 0.130f * wide, 0.102f * wide), new(0, 0.900f, 0.008f, 0.124f * wide, 0.106f * wide), new(0, 0.780f, 0.003f, 0.109f * wide, 0.096f * wide)], 0.010f);
+        bib.Shell(-44, 44, 10, 3, [new(0, 0.965f, 0.012f, 0.146f * wide, 0.118f * wide), new(0, 0.900f, 0.010f, 0.137f * wide, 0.117f * wide), new(0, 0.780f, 0.005f, 0.116f * wide, 0.104f * wide)], 0.010f);
         foreach (var side in Figure.Sides)
         {
-            (float Yaw, float Height)[] way = [(30, 0.975f), (42, 1.020f), (64, 1.062f), (110, 1.074f), (160, 1.020f), (184, 0.930f), (196, 0.820f)];
-            var strap = way.Select(p => new Ring(figure.OnTorso(p.Yaw * side, p.Height, 0.022f), 0.013f, 0.005f)).ToArray();
+            (float Yaw, float Height)[] way = [(34, 0.960f), (44, 1.020f), (64, 1.062f), (110, 1.074f), (160, 1.020f), (184, 0.930f), (196, 0.820f)];
+            var strap = way.Select(p => new Ring(figure.OnTorso(p.Yaw * side, p.Height, 0.026f), 0.013f, 0.005f)).ToArray();
             bib.Loft(6, 3, Vector3.UnitY, strap, 0.3f, 0.3f);
         }
         var skirt = figure.HangAsSkirt();

@@ -3,11 +3,11 @@ namespace Baker.Figures;
 /// <summary>Hair wound to a coil on the head, with a pin through it and a crown round its foot if wanted.</summary>
 sealed class Bun : Part
 {
-    public float Radius { get; set; } = 0.056f;
+    public float Radius { get; set; } = 0.060f;
 
     /// <summary>Where it sits: yaw from the front, and height from the middle of the head.</summary>
     public float Yaw { get; set; } = 180;
-    public float Height { get; set; } = 0.165f;
+    public float Height { get; set; } = 0.178f;
     public bool Crown { get; set; }
     public bool Pin { get; set; } = true;
     public Vector3 Jewel { get; set; } = new(0.78f, 0.27f, 0.18f);
@@ -25,7 +25,7 @@ sealed class Bun : Part
             var t = i / (coil.Length - 1f);
             var (sin, cos) = MathF.SinCos(t * 5 * MathF.PI);
             var reach = Radius * (1 - 0.75f * t);
-            coil[i] = new Ring(foot + (across * sin + forward * cos) * reach + up * (Radius * (0.25f + 1.2f * t)), Radius * 0.5f, Radius * 0.5f);
+            coil[i] = new Ring(foot + (across * sin + forward * cos) * reach + up * (Radius * (0.45f + 1.45f * t)), Radius * 0.5f, Radius * 0.5f);
         }
         mesh.Loft(9, 1, up, coil, 0.6f, 1);
         if (Crown)

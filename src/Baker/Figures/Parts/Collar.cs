@@ -14,6 +14,9 @@ sealed class Collar : Part
     /// <summary>What shows between the crossed bands.</summary>
     public Vector3 Inner { get; set; } = new(0.30f, 0.23f, 0.40f);
 
+    /// <summary>A strip of shirt that shows below a standing collar.</summary>
+    public Vector3? Shirt { get; set; }
+
     public override void Build(Figure figure)
     {
         if (Style == "crossed") BuildCrossed(figure);
@@ -28,7 +31,7 @@ sealed class Collar : Part
         figure.Use(Inner, Matter.Cloth, hang, 0).Grid(9, 9, (u, v) =>
         {
             var down = v / 8f;
-            return figure.OnTorso((u / 4f - 1) * 72 * (1 - down * 0.9f), 1.090f - down * 0.16f, 0.011f);
+            return figure.OnTorso((u / 4f - 1) * 72 * (1 - down * 0.9f), 1.090f - down * 0.16f, 0.0135f);
         }, closed: false);
         // The wearer's left band lies on top; the right one ends under it, so that they meet in a y.
         foreach (var side in Figure.Sides)
@@ -49,12 +52,18 @@ sealed class Collar : Part
     {
         var hang = figure.Blend("Neck", "Chest", 1.13f, 1.06f);
         figure.Use(Color, Matter.Cloth, hang).Shell(12, 348, 20, 2, [new(0, 1.128f, -0.002f, 0.060f, 0.060f), new(0, 1.090f, -0.006f, 0.062f, 0.060f), new(0, 1.050f, -0.008f, 0.086f, 0.064f)], 0.010f);
+        if (Shirt is { } shirt)
+        {
+            var mesh = figure.Use(shirt, Matter.Cloth, figure.HangOnTorso(), 0.5f);
+            mesh.Loft(10, 4, Vector3.UnitX, [.. ((float[])[1.055f, 1.00f, 0.93f, 0.86f, 0.79f]).Select(height => new Ring(figure.OnTorso(0, height, 0.004f), 0.034f, 0.006f))], 0.2f, 0.2f);
+            for (var height = 0.83f; height < 1.04f; height += 0.045f) mesh.Stick(figure.OnTorso(-13, height, 0.011f), figure.OnTorso(13, height, 0.011f), 0.0035f, 0.0035f, 6);
+        }
         figure.Use(Edge ?? figure.Sheet.Trim, Matter.Metal, hang, 0.6f).Shell(11, 349, 20, 1, [new(0, 1.133f, -0.002f, 0.063f, 0.063f), new(0, 1.120f, -0.003f, 0.064f, 0.063f)], 0.014f);
     }
 
     void BuildFur(Figure figure)
     {
-        var mesh = figure.Use(Color, Matter.Cloth, figure.HangOnTorso());
+        var mesh = figure.Use(Color, Matter.Cloth, figure.HangOnTorso(), 0.45f);
         for (var i = 0; i < 20; i++)
         {
             var yaw = 9 + i * 18;

@@ -17,14 +17,17 @@ sealed class Shawl : Part
                 new(l + new Vector3(-0.010f, -0.010f, -0.052f), 0.034f, 0.010f), new(new Vector3(-0.13f, 0.80f, -0.175f), 0.044f, 0.010f), new(new Vector3(0, 0.755f, -0.205f), 0.050f, 0.010f),
                 new(new Vector3(0.13f, 0.80f, -0.175f), 0.044f, 0.010f), new(r + new Vector3(0.010f, -0.010f, -0.052f), 0.034f, 0.010f),
             ], 0.4f, 0.4f);
+        var hips = figure.Skeleton["Hips"];
         foreach (var side in Figure.Sides)
         {
             var arm = figure.OnArm(side, 0.62f);
+            var forearm = side > 0 ? right : left;
+            mesh.Hang = point => Hold.Between(forearm, hips, Curve.Step(arm.Y + 0.02f, arm.Y - Length * 0.7f, point.Y));
             // Over the arm from behind, then down on its outer side with a slow wave.
             mesh.Loft(10, 5, Vector3.UnitZ,
                 [
-                    new(arm + new Vector3(side * -0.050f, 0.015f, -0.030f), 0.036f, 0.008f), new(arm + new Vector3(side * 0.004f, 0.062f, 0), 0.046f, 0.008f),
-                    new(arm + new Vector3(side * 0.066f, -0.020f, 0.012f), 0.046f, 0.008f), new(arm + new Vector3(side * 0.066f, -Length * 0.45f, 0.030f), 0.048f, 0.007f),
+                    new(arm + new Vector3(side * -0.050f, 0.015f, -0.030f), 0.036f, 0.008f), new(arm + new Vector3(side * 0.006f, 0.070f, 0), 0.048f, 0.008f),
+                    new(arm + new Vector3(side * 0.078f, -0.020f, 0.012f), 0.046f, 0.008f), new(arm + new Vector3(side * 0.080f, -Length * 0.45f, 0.030f), 0.048f, 0.007f),
                     new(arm + new Vector3(side * 0.095f, -Length * 0.75f, 0.000f), 0.052f, 0.006f), new(arm + new Vector3(side * 0.080f, -Length, 0.030f), 0.056f, 0.005f),
                 ], 0.4f, 0.1f);
         }

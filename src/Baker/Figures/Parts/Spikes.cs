@@ -1,6 +1,6 @@
 namespace Baker.Figures;
 
-/// <summary>Short hair that stands up and back.</summary>
+/// <summary>Short thick hair brushed up and back, its ends loose.</summary>
 sealed class Spikes : Part
 {
     public float Length { get; set; } = 0.10f;
@@ -8,19 +8,23 @@ sealed class Spikes : Part
     public override void Build(Figure figure)
     {
         var mesh = figure.Use(figure.Sheet.Hair, Matter.Hair, "Head");
-        mesh.Thin = point => Curve.Step(0.10f, 0.19f, (point - Figure.Head).Length() - 0.06f);
-        for (var row = 0; row < 4; row++)
-            for (var i = 0; i < 5 + row % 2; i++)
+        mesh.Thin = point => Curve.Step(0.155f, 0.215f, (point - Figure.Head).Length());
+        for (var row = 0; row < 5; row++)
+            for (var i = 0; i < 7; i++)
             {
-                var across = (i - (4 + row % 2) / 2f) * 30;
-                var yaw = row < 2 ? across * 1.1f : 180 - across * 1.3f;
-                var height = row switch { 0 => 0.150f, 1 => 0.178f, 2 => 0.165f, _ => 0.105f };
-                var root = Figure.OnHead(yaw, height, 0.004f);
-                var outward = Vector3.Normalize(root - Figure.Head);
-                var way = Vector3.Normalize(outward + new Vector3(MathF.Sin(i * 2.1f) * 0.15f, 0.25f, -0.85f));
-                var length = Length * (1 + 0.25f * MathF.Sin(i * 3.3f + row));
-                var side = Vector3.Normalize(Vector3.Cross(way, outward));
-                mesh.Loft(8, 2, side, [new(root, 0.044f, 0.020f), new(root + Vector3.Lerp(outward, way, 0.5f) * length * 0.5f, 0.040f, 0.020f), new(root + way * length * 1.25f, 0.004f, 0.003f)], 0, 0.4f);
+                // From the brow over the crown to the nape, each row lying over the roots of the next.
+                var across = (i - 3 + row % 2 * 0.5f) * 0.36f;
+                var from = Curve.Radians(-44 + row * 32);
+                var length = Length * (1 + 0.22f * MathF.Sin(i * 2.9f + row * 1.7f)) / 0.18f;
+                mesh.Loft(8, 3, Vector3.UnitX, [Lock(-0.2f, 0, 0.7f), Lock(0.45f, 0.022f, 1), Lock(0.95f, 0.030f, 0.6f), Lock(1.3f, 0.046f, 0.05f)], 0.3f, 0.4f);
+
+                Ring Lock(float share, float lift, float shape)
+                {
+                    var back = from + share * length;
+                    var way = across * (1 + 0.12f * share);
+                    var outward = new Vector3(MathF.Sin(way), MathF.Cos(way) * MathF.Cos(back), -MathF.Cos(way) * MathF.Sin(back));
+                    return new Ring(Figure.Head + outward * (new Vector3(0.172f, 0.203f, 0.180f) + new Vector3(lift)), 0.046f * shape, 0.020f * shape);
+                }
             }
         mesh.Thin = null;
     }

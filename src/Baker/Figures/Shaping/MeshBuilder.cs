@@ -195,13 +195,25 @@ sealed class MeshBuilder(float detail = 1)
         Loft(segments, 1, side, [new Ring(from, fromRadius, fromRadius), new Ring(to, toRadius, toRadius)]);
     }
 
-    /// <summary>A ring of rope or metal: a tube along a closed way.</summary>
+    /// <summary>A ring of rope, metal or cloth: a tube along a closed way. Its width points along <paramref name="side"/>.</summary>
     public void Hoop(int steps, Func<float, Vector3> way, float width, float depth, Vector3 side, Func<float, float, float>? bump = null)
     {
         steps = Fewer(steps, 8);
-        var rings = new Ring[steps + 1];
-        for (var i = 0; i <= steps; i++) rings[i] = new Ring(way(i * MathF.Tau / steps), width, depth);
-        Loft(8, 1, side, rings, 0, 0, bump);
+        const int segments = 8;
+        var points = Enumerable.Range(0, steps).Select(i => way(i * MathF.Tau / steps)).ToArray();
+        var middle = points.Aggregate(Vector3.Zero, (sum, point) => sum + point) / steps;
+        var isLeftTurn = Vector3.Dot(Vector3.Cross(points[1] - points[0], side), points[0] - middle) < 0;
+        Grid(steps, segments + 1, (u, v) =>
+        {
+            var ahead = Curve.Unit(points[(u + 1) % steps] - points[(u + steps - 1) % steps], Vector3.UnitX);
+            var across = Curve.Unit(side - ahead * Vector3.Dot(side, ahead), Vector3.UnitY);
+            var outward = Vector3.Cross(ahead, across) * (isLeftTurn ? -1 : 1);
+            // The seam lies on the inner side.
+            var angle = v * MathF.Tau / segments;
+            var (sin, cos) = MathF.SinCos(angle);
+            var swell = bump?.Invoke(angle, u / (float)steps) ?? 1;
+            return points[u] + (across * (sin * width) - outward * (cos * depth)) * swell;
+        }, closed: true, (_, _) => Brush.Color, inward: isLeftTurn);
     }
 
     /// <summary>Bends the last surface's normals toward those of a ball, so that small bumps throw no shadows.</summary>
@@ -345,7 +357,7 @@ sealed class MeshBuilder(float detail = 1)
 
     void AddQuad(int a, int b, int c, int d, bool inward)
     {
-        if (inward) (b, d) = (d, b);
+        if (!inward) (b, d) = (d, b);
         AddTriangle(a, b, c);
         AddTriangle(a, c, d);
     }

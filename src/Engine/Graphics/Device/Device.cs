@@ -63,8 +63,8 @@ static unsafe class Device
     {
         if (state == newState) return;
         state = newState;
-        Switch(Gl.DepthSwitch, newState.ReadsDepth || newState.WritesDepth);
-        Gl.glDepthFunc(newState.ReadsDepth ? Gl.LessOrEqual : Gl.Always);
+        Switch(Gl.DepthSwitch, newState.ReadsDepth || newState.WritesDepth || newState.IsBehind);
+        Gl.glDepthFunc(newState.IsBehind ? Gl.Greater : newState.ReadsDepth ? Gl.LessOrEqual : Gl.Always);
         Gl.glDepthMask(newState.WritesDepth ? (byte)1 : (byte)0);
         var color = newState.WritesColor ? (byte)1 : (byte)0;
         Gl.glColorMask(color, color, color, color);

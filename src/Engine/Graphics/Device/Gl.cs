@@ -11,7 +11,7 @@ static unsafe class Gl
         ColorBit = 0x4000, DepthBit = 0x100, StencilBit = 0x400,
         BlendSwitch = 0xBE2, DepthSwitch = 0xB71, CullSwitch = 0xB44, ScissorSwitch = 0xC11, OffsetSwitch = 0x8037, SamplesSwitch = 0x809D,
         Zero = 0, One = 1, SourceColor = 0x300, SourceAlpha = 0x302, OneMinusSourceAlpha = 0x303, DestinationColor = 0x306,
-        Add = 0x8006, Max = 0x8008, Less = 0x201, LessOrEqual = 0x203, Always = 0x207,
+        Add = 0x8006, Max = 0x8008, Less = 0x201, LessOrEqual = 0x203, Greater = 0x204, Always = 0x207,
         Front = 0x404, Back = 0x405, Clockwise = 0x900, CounterClockwise = 0x901,
         Texture2D = 0xDE1, Texture0 = 0x84C0, Rgba8 = 0x8058, Rgba = 0x1908, R8 = 0x8229, Red = 0x1903, Depth24 = 0x81A6,
         DepthComponent = 0x1902, MinFilter = 0x2801, MagFilter = 0x2800, WrapS = 0x2802, WrapT = 0x2803, Nearest = 0x2600, Linear = 0x2601,

@@ -1,10 +1,12 @@
 namespace Engine;
 
-/// <summary>A shape of triangles, which run counter-clockwise for whoever sees their outer side.</summary>
+/// <summary>A shape of triangles, which run clockwise for whoever sees their outer side.</summary>
 public sealed class Mesh : EngineObject
 {
     MeshVertex[] vertices;
     int[] indices;
+    CardMesh<MeshVertex>? card;
+    int cardVersion;
 
     public Mesh(string name, MeshVertex[] vertices, int[] indices)
     {
@@ -38,11 +40,28 @@ public sealed class Mesh : EngineObject
         Version++;
     }
 
+    /// <summary>As the graphics card holds it, brought there if it is new or has changed.</summary>
+    internal CardMesh Card
+    {
+        get
+        {
+            if (card is not null && cardVersion == Version) return card;
+            card ??= new CardMesh<MeshVertex>();
+            cardVersion = Version;
+            card.SetVertices(vertices);
+            card.SetIndices(indices);
+            return card;
+        }
+    }
+
     /// <summary>Frees it here and on the graphics card.</summary>
     public void Destroy()
     {
         IsDestroyed = true;
         (vertices, indices) = ([], []);
+        card?.Free();
+        card = null;
+        Coarse?.Destroy();
     }
 
     static Bounds Measure(MeshVertex[] vertices)

@@ -1,9 +1,11 @@
 namespace Engine;
 
 /// <summary>Shows a shape that does not bend.</summary>
-public sealed class MeshRenderer : Renderer
+public sealed class MeshRenderer : ModelRenderer
 {
-    [Authored(Optional = true)] public Mesh? Mesh { get; set; }
-
     public override Bounds Bounds => Mesh.OrNull() is { } mesh ? mesh.Bounds.Placed(Transform.World) : Bounds.Around(Transform.Position, Vector3.Zero);
+
+    private protected override int BoneCount => 1;
+
+    private protected override void WritePose(Span<Vector4> rows) => WriteRows(rows, Transform.World);
 }

@@ -1,14 +1,9 @@
 namespace Engine;
 
-/// <summary>A figure, a thing or a whole place that was made outside the program: a template with meshes, materials and joints.</summary>
-public sealed class Model : EngineObject
+/// <summary>Puts a copy of a model below its object, so that scenes and templates can name models.</summary>
+public sealed class Model : Component
 {
-    internal Model(string name, SceneObject template)
-    {
-        Name = name;
-        Template = template;
-    }
+    [Authored] public SceneObject? Of { get; set; }
 
-    /// <summary>Copy it to place one in a scene.</summary>
-    public SceneObject Template { get; }
+    protected override void OnCreated() => Of.OrNull()?.Copy(Object);
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What a model file holds. Whoever makes models fills one; the reader makes objects of it.</summary>
+/// <summary>What a model consists of, as whoever makes models puts it together. It becomes a template with meshes, materials and joints.</summary>
 public sealed class ModelDraft
 {
     /// <summary>The objects, each after its parent; the first one is the model itself.</summary>
@@ -17,6 +17,7 @@ public sealed class ModelDraft
     public sealed record Picture(string Name, int Width, int Height, byte[] Pixels);
 
     /// <summary>A shape at a node, finest first.</summary>
+    /// <param name="Shader">One that the engine brings along.</param>
     /// <param name="Picture">Laid over the colours of the shape; -1 for none.</param>
     /// <param name="Bones">The nodes that carry it, in the order in which it numbers them; none for a stiff shape.</param>
     public sealed record Surface(int Node, string Shader, int Picture, int[] Bones, (MeshVertex[] Vertices, int[] Indices)[] Levels)
@@ -25,5 +26,49 @@ public sealed class ModelDraft
         public Dictionary<string, Vector4> Values { get; init; } = [];
 
         public bool CastsShadows { get; init; } = true;
+    }
+
+    public SceneObject Build(string name)
+    {
+        var objects = new SceneObject[Nodes.Count];
+        for (var i = 0; i < objects.Length; i++)
+        {
+            var node = Nodes[i];
+            var made = objects[i] = SceneObject.Unplaced(i == 0 ? name : node.Name);
+            if (node.Parent >= 0) made.Transform.SetParent(objects[node.Parent].Transform, keepWorld: false);
+            made.Transform.LocalPosition = node.Place;
+            made.Transform.LocalRotation = node.Turn;
+            made.Transform.LocalScale = new Vector3(node.Scale);
+        }
+        var textures = Pictures.ConvertAll(picture => new Texture($"{name} {picture.Name}", picture.Width, picture.Height, picture.Pixels) { HasMipmaps = true, Repeats = true });
+        foreach (var surface in Surfaces) Build(surface, objects, textures);
+        return objects[0];
+    }
+
+    void Build(Surface surface, SceneObject[] objects, List<Texture> textures)
+    {
+        var node = objects[surface.Node];
+        var name = $"{objects[0].Name} {node.Name}";
+        var material = new Material(Shader.BuiltIn(surface.Shader), name);
+        if (surface.Picture >= 0) material.Set("_Diffuse", textures[surface.Picture]);
+        foreach (var (key, value) in surface.Values) material.Set(key, value);
+
+        Mesh? mesh = null;
+        var inverseBinds = Array.ConvertAll(surface.Bones, InverseBind);
+        for (var i = surface.Levels.Length - 1; i >= 0; i--)
+            mesh = new Mesh(name, surface.Levels[i].Vertices, surface.Levels[i].Indices) { InverseBinds = inverseBinds, Coarse = mesh };
+
+        ModelRenderer renderer = surface.Bones.Length > 0 ? node.Add<SkinnedMeshRenderer>() : node.Add<MeshRenderer>();
+        if (renderer is SkinnedMeshRenderer skinned) skinned.Bones = Array.ConvertAll(surface.Bones, bone => objects[bone].Transform);
+        (renderer.Mesh, renderer.SharedMaterial, renderer.CastsShadows) = (mesh, material, surface.CastsShadows);
+    }
+
+    /// <summary>Shapes are made around the joints at rest; the model's own scale comes on top.</summary>
+    Matrix4x4 InverseBind(int bone)
+    {
+        var place = Matrix4x4.Identity;
+        for (var i = bone; i > 0; i = Nodes[i].Parent) place *= Matrix4x4.CreateFromQuaternion(Nodes[i].Turn) * Matrix4x4.CreateTranslation(Nodes[i].Place);
+        Matrix4x4.Invert(place, out var inverse);
+        return inverse;
     }
 }

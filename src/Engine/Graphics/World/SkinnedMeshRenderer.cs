@@ -1,10 +1,8 @@
 namespace Engine;
 
 /// <summary>Shows a shape that hangs on bones, which are ordinary objects.</summary>
-public sealed class SkinnedMeshRenderer : Renderer
+public sealed class SkinnedMeshRenderer : ModelRenderer
 {
-    [Authored(Optional = true)] public Mesh? Mesh { get; set; }
-
     /// <summary>In the order in which the mesh numbers them; the first one carries the bounds.</summary>
     [Authored] public Transform[] Bones { get; set; } = [];
 
@@ -12,17 +10,12 @@ public sealed class SkinnedMeshRenderer : Renderer
         ? mesh.Bounds.Placed(mesh.InverseBinds[0] * Bones[0].World)
         : Bounds.Around(Transform.Position, Vector3.Zero);
 
-    /// <summary>Where each bone moves a point of the mesh at rest: three rows of four numbers a bone.</summary>
-    public void WritePose(Span<Vector4> rows)
+    private protected override int BoneCount => Bones.Length;
+
+    private protected override void WritePose(Span<Vector4> rows)
     {
-        if (Mesh.OrNull() is not { } mesh) return;
-        for (var i = 0; i < Bones.Length; i++)
-        {
-            var move = mesh.InverseBinds[i] * Bones[i].World;
-            rows[i * 3] = new Vector4(move.M11, move.M21, move.M31, move.M41);
-            rows[i * 3 + 1] = new Vector4(move.M12, move.M22, move.M32, move.M42);
-            rows[i * 3 + 2] = new Vector4(move.M13, move.M23, move.M33, move.M43);
-        }
+        var inverseBinds = Mesh!.InverseBinds;
+        for (var i = 0; i < Bones.Length; i++) WriteRows(rows[(i * 3)..], inverseBinds[i] * Bones[i].World);
     }
 
     /// <summary>The shape as it stands now, in the space of this object, without bones.</summary>

@@ -1,0 +1,33 @@
+namespace Engine;
+
+public enum ShadowQuality { Soft, Hard, None }
+
+/// <summary>How much work goes into a picture. A level sets all of it; single things can be changed afterwards.</summary>
+public static class Quality
+{
+    static int level;
+
+    /// <summary>From 0, for machines that draw without a graphics card, to 2.</summary>
+    public static int Level
+    {
+        get => level;
+        set
+        {
+            level = Math.Clamp(value, 0, 2);
+            Shadows = level switch { 0 => ShadowQuality.None, 1 => ShadowQuality.Hard, _ => ShadowQuality.Soft };
+            Samples = level switch { 0 => 1, 1 => 2, _ => 4 };
+        }
+    }
+
+    public static ShadowQuality Shadows { get; set; }
+
+    /// <summary>For smooth edges: 1, 2, 4 or 8 a pixel.</summary>
+    public static int Samples { get; set; }
+
+    /// <summary>Whether cameras run their effects.</summary>
+    internal static bool HasEffects => level > 0;
+
+    internal static void Reset() => Level = 2;
+
+    static Quality() => Reset();
+}

@@ -1,0 +1,38 @@
+namespace Engine;
+
+/// <summary>The air of a place: fog, mist below the ground, and how its middle is lit. The last one enabled counts.</summary>
+public sealed class Atmosphere : Component
+{
+    /// <summary>From which distance to which the fog closes, then from which height down to which the mist does.</summary>
+    [Authored] public Vector4 Fog { get; set; } = new(1000, 2000, -100, -200);
+
+    [Authored] public Color FogColor { get; set; } = Color.Parse("#7D70A0");
+
+    /// <summary>What the fog turns to far away.</summary>
+    [Authored] public Color HazeColor { get; set; } = Color.Parse("#C79AAE");
+
+    /// <summary>Beyond a radius the mist rises by a share of the distance.</summary>
+    [Authored] public Vector2 Mist { get; set; } = new(7.2f, 0.16f);
+
+    /// <summary>The radius of a ground whose middle is lit like a stage; 0 for none.</summary>
+    [Authored] public float Stage { get; set; }
+
+    [Authored] public Color Ambient { get; set; } = Color.Parse("#AD9CC4");
+
+    [Authored] public Color Rim { get; set; } = Color.Parse("#9E94CC");
+
+    /// <summary>Makes changed values hold.</summary>
+    public void Apply()
+    {
+        var globals = Material.Globals;
+        globals.Set("_Fog", Fog);
+        globals.Set("_FogColor", FogColor);
+        globals.Set("_HazeColor", HazeColor);
+        globals.Set("_Mist", new Vector4(Mist, 0, 0));
+        globals.Set("_Stage", Stage);
+        globals.Set("_RimColor", Rim);
+        Light.Ambient = Ambient;
+    }
+
+    protected override void OnEnabled() => Apply();
+}

@@ -1,0 +1,28 @@
+namespace Engine;
+
+/// <summary>What a view can show, and how large.</summary>
+static class Frustum
+{
+    /// <summary>How many pixels high a unit of the world is at a distance.</summary>
+    public static float PixelsAt(this View view, float distance)
+    {
+        var matrix = view.Matrix;
+        var zoom = new Vector3(matrix.M12, matrix.M22, matrix.M32).Length();
+        var isFlat = matrix.M14 == 0 && matrix.M24 == 0 && matrix.M34 == 0;
+        return view.Target.Height / 2f * zoom / (isFlat ? 1 : MathF.Max(distance, 0.01f));
+    }
+
+    /// <summary>False only for what surely lies outside of what a view shows.</summary>
+    public static bool MaySee(this View view, in Bounds box)
+    {
+        if (box.IsEmpty) return false;
+        var matrix = view.Matrix;
+        var center = Vector4.Transform(new Vector4(box.Center, 1), matrix);
+        var half = box.Size / 2;
+        var reach = Vector4.Abs(new Vector4(matrix.M11, matrix.M12, matrix.M13, matrix.M14)) * half.X
+            + Vector4.Abs(new Vector4(matrix.M21, matrix.M22, matrix.M23, matrix.M24)) * half.Y
+            + Vector4.Abs(new Vector4(matrix.M31, matrix.M32, matrix.M33, matrix.M34)) * half.Z;
+        var far = center.W + reach.W;
+        return far > 0 && MathF.Abs(center.X) - reach.X <= far && MathF.Abs(center.Y) - reach.Y <= far && MathF.Abs(center.Z) - reach.Z <= far;
+    }
+}

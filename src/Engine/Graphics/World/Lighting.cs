@@ -1,0 +1,75 @@
+namespace Engine;
+
+/// <summary>Finds once a frame what lights the scene, draws the sun's shadows and tells all shaders.</summary>
+static class Lighting
+{
+    const int MostLamps = 6;
+    const int MapSize = 2048;
+
+    static readonly float[] lamps = new float[MostLamps * 4];
+    static readonly float[] lampColors = new float[MostLamps * 4];
+    static readonly RenderTexture map = new("Shadows", MapSize, MapSize, TextureFormat.Depth);
+    static readonly Camera sunEye = MakeSunEye();
+
+    public static void Prepare(View view, DrawList draws)
+    {
+        Material.Globals.Set("_Clouds", Clouds.Texture);
+        Light? sun = null;
+        var count = 0;
+        Array.Clear(lamps);
+        foreach (var light in Light.Running)
+        {
+            if (light.Kind == LightKind.Sun) sun ??= light;
+            else if (count < MostLamps) Write(light, count++);
+        }
+        Material.Globals.Set("_Lamps", lamps);
+        Material.Globals.Set("_LampColors", lampColors);
+        if (sun is null) return;
+
+        var hasShadows = Quality.Shadows != ShadowQuality.None && sun.Shadows > 0;
+        Material.Globals.Set("_Sun", new Vector4(-sun.Transform.Forward, hasShadows ? sun.Shadows : 0));
+        Material.Globals.Set("_SunColor", new Vector4(sun.Color.R, sun.Color.G, sun.Color.B, 1) * sun.Intensity);
+        if (hasShadows) DrawShadows(sun, view, draws);
+    }
+
+    static void Write(Light lamp, int number)
+    {
+        new Vector4(lamp.Transform.Position, lamp.Range).CopyTo(lamps, number * 4);
+        (new Vector4(lamp.Color.R, lamp.Color.G, lamp.Color.B, 1) * lamp.Intensity).CopyTo(lampColors, number * 4);
+    }
+
+    static void DrawShadows(Light sun, View view, DrawList draws)
+    {
+        sunEye.OrthographicSize = sun.Range / 2;
+        sunEye.Transform.Rotation = sun.Transform.Rotation;
+        sunEye.Transform.Position = MiddleOfFigures() - sun.Transform.Forward * 20;
+        view.LookThrough(sunEye, map);
+        draws.Clear();
+        foreach (var renderer in Renderer.Running)
+            if (renderer is ModelRenderer { CastsShadows: true, SharedMaterial.Shader.Queue: <= Shader.LastSolidQueue } model) model.DrawShadow(view, draws);
+        Device.SetTarget(map);
+        Device.Clear(null, depth: true);
+        draws.Run(view);
+        Material.Globals.Set("_ShadowMatrix", view.Matrix);
+        Material.Globals.Set("_ShadowMap", map);
+        Material.Globals.Set("_ShadowTexel", new Vector4((Quality.Shadows == ShadowQuality.Soft ? 1f : 0.4f) / MapSize));
+    }
+
+    /// <summary>Shadows matter most where someone stands. In steps, so that their edges do not crawl.</summary>
+    static Vector3 MiddleOfFigures()
+    {
+        var all = Bounds.Empty;
+        foreach (var renderer in Renderer.Running)
+            if (renderer is SkinnedMeshRenderer) all = all.Including(renderer.Bounds);
+        if (all.IsEmpty) return Vector3.Zero;
+        var middle = all.Center;
+        return new Vector3(MathF.Round(middle.X), MathF.Round(all.Min.Y), MathF.Round(middle.Z));
+    }
+
+    static Camera MakeSunEye()
+    {
+        var eye = SceneObject.Unplaced("Sun").Add<Camera>();
+        (eye.IsOrthographic, eye.Aspect, eye.Near, eye.Far) = (true, 1, 1, 45);
+        return eye;
+    }
+}

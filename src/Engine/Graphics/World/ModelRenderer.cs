@@ -1,0 +1,87 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>Shows a mesh, bent by bones or stiff.</summary>
+public abstract class ModelRenderer : Renderer
+{
+    // Figures that are lower than this on the screen, in pixels, do with fewer triangles.
+    static readonly int[] levelHeights = [420, 150];
+
+    static readonly Material shadow = new(Shader.BuiltIn("Shadow"));
+    static readonly Material hiddenFriend = HiddenMaterial(1);
+    static readonly Material hiddenEnemy = HiddenMaterial(0);
+
+    readonly Material pose = new(Shader.BuiltIn("Shadow"), "Pose");
+    float[] rows = [];
+
+    [Authored(Optional = true)] public Mesh? Mesh { get; set; }
+
+    /// <summary>How many bones carry the mesh.</summary>
+    private protected abstract int BoneCount { get; }
+
+    /// <summary>Where each bone moves a point of the mesh at rest: three rows of four numbers a bone.</summary>
+    private protected abstract void WritePose(Span<Vector4> rows);
+
+    private protected static void WriteRows(Span<Vector4> rows, in Matrix4x4 move)
+    {
+        rows[0] = new Vector4(move.M11, move.M21, move.M31, move.M41);
+        rows[1] = new Vector4(move.M12, move.M22, move.M32, move.M42);
+        rows[2] = new Vector4(move.M13, move.M23, move.M33, move.M43);
+    }
+
+    internal override void Draw(View view, DrawList draws)
+    {
+        if (Mesh.OrNull() is not { } mesh || Bounds is var box && !view.MaySee(box)) return;
+        var draw = Prepare(view, mesh, box);
+        for (var i = 0; i < SharedMaterials.Count; i++)
+        {
+            if (SharedMaterials[i].OrNull() is not { } material) continue;
+            draws.Add(draw with { Material = material, Queue = 0 });
+            if (i == 0 && IsShownWhenHidden(material)) draws.Add(draw with { Material = material.Get<float>("_IsFriend") > 0.5f ? hiddenFriend : hiddenEnemy });
+        }
+    }
+
+    internal void DrawShadow(View view, DrawList draws)
+    {
+        if (Mesh.OrNull() is { } mesh && Bounds is var box && view.MaySee(box)) draws.Add(Prepare(view, mesh, box) with { Material = shadow });
+    }
+
+    Draw Prepare(View view, Mesh mesh, in Bounds box)
+    {
+        if (rows.Length != BoneCount * 12) rows = new float[BoneCount * 12];
+        WritePose(MemoryMarshal.Cast<float, Vector4>(rows.AsSpan()));
+        pose.Set("_Bones", rows);
+        var distance = view.DistanceTo(box.Center);
+        var card = LevelFor(view, mesh, box.Size.Y, distance).Card;
+        return new Draw
+        {
+            Mesh = card,
+            IndexCount = card.IndexCount,
+            Own = pose,
+            SortingLayer = SortingLayers.Number(SortingLayer),
+            Order = SortingOrder,
+            Distance = distance,
+        };
+    }
+
+    static Mesh LevelFor(View view, Mesh mesh, float height, float distance)
+    {
+        if (mesh.Coarse is null) return mesh;
+        var pixels = height * view.PixelsAt(distance) * (Quality.Level == 0 ? 0.5f : 1);
+        foreach (var least in levelHeights)
+            if (pixels < least && mesh.Coarse is { } coarse) mesh = coarse;
+        return mesh;
+    }
+
+    // Units carry the mark of their side; scenery and previews do not.
+    static bool IsShownWhenHidden(Material material)
+        => material.Has("_IsFriend") && (!material.Has("_BlockedSwitch") || material.Get<float>("_BlockedSwitch") != 0);
+
+    static Material HiddenMaterial(float isFriend)
+    {
+        var material = new Material(Shader.BuiltIn("Hidden"));
+        material.Set("_IsFriend", isFriend);
+        return material;
+    }
+}

@@ -1,0 +1,3 @@
+// Whoever lives in the world. Scenery is drawn before, so that those behind it can be shown through it.
+#queue 2200
+#use Toon

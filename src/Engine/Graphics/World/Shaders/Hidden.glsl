@@ -1,0 +1,32 @@
+// What scenery hides of a unit, in the colours of its side.
+#queue 2100
+#depth behind
+#use Model
+#vertex
+out vec3 place;
+out vec3 normal;
+
+void main()
+{
+    vec4 x, y, z;
+    findPlace(x, y, z);
+    place = placed(x, y, z, vec4(position, 1));
+    normal = placed(x, y, z, vec4(unpack(packedNormal), 0));
+    gl_Position = viewProjection * vec4(place, 1);
+}
+
+#fragment
+in vec3 place;
+in vec3 normal;
+out vec4 result;
+uniform float _IsFriend;
+uniform vec4 _FriendBlockedColor = vec4(0.30, 0.72, 0.52, 1);
+uniform vec4 _FriendBlockedOutlineColor = vec4(0.75, 1, 0.82, 1);
+uniform vec4 _EnemyBlockedColor = vec4(0.72, 0.26, 0.24, 1);
+uniform vec4 _EnemyBlockedOutlineColor = vec4(1, 0.68, 0.56, 1);
+
+void main()
+{
+    float edge = smoothstep(0.45, 0.75, 1 - abs(dot(normalize(normal), normalize(eye.xyz - place))));
+    result = _IsFriend > 0.5 ? mix(_FriendBlockedColor, _FriendBlockedOutlineColor, edge) : mix(_EnemyBlockedColor, _EnemyBlockedOutlineColor, edge);
+}

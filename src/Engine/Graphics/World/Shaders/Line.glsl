@@ -1,0 +1,30 @@
+// The ink line: the shape once more, a little larger, seen from within.
+#pass line
+#cull front
+#vertex
+uniform float _LineWidth = 1.6; // in pixels of a picture that is 900 high
+out vec3 place;
+out vec4 color;
+
+void main()
+{
+    vec4 x, y, z;
+    findPlace(x, y, z);
+    place = placed(x, y, z, vec4(position, 1));
+    vec3 outward = normalize(placed(x, y, z, vec4(unpack(packedLine), 0)));
+    vec4 seen = viewProjection * vec4(place, 1);
+    float zoom = length(vec3(viewProjection[0].y, viewProjection[1].y, viewProjection[2].y));
+    float width = min(_LineWidth / 450 * seen.w / zoom, 0.012) * packedLine.w;
+    color = vertexColor;
+    gl_Position = viewProjection * vec4(place + outward * width, 1);
+}
+
+#fragment
+in vec3 place;
+in vec4 color;
+out vec4 result;
+
+void main()
+{
+    result = vec4(throughAir(color.rgb * color.rgb * 0.30 + vec3(0.075, 0.045, 0.095), place), 1);
+}

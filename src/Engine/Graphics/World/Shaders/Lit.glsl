@@ -1,0 +1,135 @@
+// Two steps of light, lamps, and gloss by what a thing is made of.
+#pass paint
+#vertex
+out vec3 place;
+out vec3 normal;
+out vec2 uv;
+out vec4 color;
+out float height;
+out vec3 inShadowMap;
+uniform mat4 _ShadowMatrix;
+
+void main()
+{
+    vec4 x, y, z;
+    findPlace(x, y, z);
+    place = placed(x, y, z, vec4(position, 1));
+    normal = placed(x, y, z, vec4(unpack(packedNormal), 0));
+    uv = positionInPicture;
+    color = vertexColor;
+    height = position.y;
+    inShadowMap = (_ShadowMatrix * vec4(place + normal * 0.012, 1)).xyz * 0.5 + 0.5;
+    gl_Position = viewProjection * vec4(place, 1);
+}
+
+#fragment
+in vec3 place;
+in vec3 normal;
+in vec2 uv;
+in vec4 color;
+in float height;
+in vec3 inShadowMap;
+out vec4 result;
+
+uniform vec4 _Sun = vec4(0.42, 0.80, 0.52, 1);       // toward it; the fourth is how strong shadows are
+uniform vec4 _SunColor = vec4(1.03, 0.99, 0.93, 1);
+uniform vec4 _Ambient = vec4(0.68, 0.61, 0.77, 1);
+uniform vec4 _RimColor = vec4(0.62, 0.58, 0.80, 1);
+uniform vec4 _Lamps[6];                              // places, and how far they reach
+uniform vec4 _LampColors[6];
+uniform float _Stage = 0;                            // radius of the ground whose middle is lit like a stage
+uniform float _Tall = 0;                             // height of a figure whose feet are darker than her head
+uniform sampler2DShadow _ShadowMap;
+uniform vec4 _ShadowTexel = vec4(0.0005, 0, 0, 0);
+uniform sampler2D _Clouds;
+
+uniform sampler2D _Diffuse;                          // laid over the colours of the shape
+uniform vec4 _Diffuse_Scale = vec4(1, 1, 0, 0);
+uniform vec4 _Diffuse_Offset;
+uniform vec4 _TintColor = vec4(0, 0, 0, 0);
+uniform float _DissolveValue = 1;                    // from whole to gone
+
+const int cloth = 0, skin = 1, hair = 2, metal = 3, lacquer = 4, glow = 5, stone = 6;
+
+float reached(float slope, float nearest)
+{
+    if (_Sun.w <= 0 || any(lessThan(inShadowMap, vec3(0))) || any(greaterThan(inShadowMap, vec3(1)))) return 1.0;
+    float depth = inShadowMap.z - nearest - 0.0009 - 0.0016 * (1 - clamp(slope, 0, 1));
+    vec2 step = _ShadowTexel.xx;
+    float sum = texture(_ShadowMap, vec3(inShadowMap.xy + vec2(-step.x, -step.y), depth)) + texture(_ShadowMap, vec3(inShadowMap.xy + vec2(step.x, -step.y), depth))
+        + texture(_ShadowMap, vec3(inShadowMap.xy + vec2(-step.x, step.y), depth)) + texture(_ShadowMap, vec3(inShadowMap.xy + step, depth));
+    return mix(1.0, smoothstep(0.15, 0.85, sum / 4), _Sun.w);
+}
+
+void main()
+{
+    vec3 N = normalize(normal), V = normalize(eye.xyz - place), L = _Sun.xyz, H = normalize(L + V);
+    int matter = int(color.a * 255 / 32);
+    vec3 base = color.rgb;
+#ifdef DISSOLVE
+    float grain = texture(_Clouds, vec2(place.x + place.z, place.y) * 0.6).r;
+    if (grain > _DissolveValue * 1.1 - 0.05) discard;
+#endif
+
+    bool pictured = uv.y > 0 && uv.y < 1;
+    if (pictured)
+    {
+        // Sharper than usual, or eyes fade at the distance of a battle.
+        vec4 drawn = texture(_Diffuse, uv * _Diffuse_Scale.xy + _Diffuse_Offset.xy, -0.9);
+        base = base * (1 - drawn.a) + drawn.rgb;
+    }
+    if (matter == stone)
+        base *= 0.80 + 0.40 * (texture(_Clouds, place.xz * 0.13 + place.y * 0.21).r * 0.65 + texture(_Clouds, place.zx * 0.47 - place.y * 0.33).r * 0.35);
+
+    // The sun in two steps; what it does not reach has the colour of the air.
+    float slope = dot(N, L);
+    float sun = reached(slope, _Diffuse_Scale.x < 1 ? 0.012 : 0);
+    float edge = matter == skin || matter == stone ? 0.10 : 0.035;
+    float lit = (0.62 * smoothstep(0.02 - edge, 0.02 + edge, slope) + 0.38 * smoothstep(0.50 - 2 * edge, 0.50 + 2 * edge, slope)) * sun;
+    vec3 shade = _Ambient.rgb * (0.88 + 0.24 * N.y);
+    if (matter == skin) shade = mix(shade, vec3(0.86, 0.60, 0.62), 0.55);
+    if (matter == stone) shade = mix(shade, vec3(dot(shade, vec3(0.33))) * vec3(0.93, 0.90, 1.02), 0.6);
+    vec3 c = base * mix(shade, _SunColor.rgb, lit);
+    if (_Tall > 0) c *= mix(vec3(0.82, 0.78, 0.86), vec3(1.04, 1.03, 1), smoothstep(0, 1.15 * _Tall, height));
+    if (_Stage > 0) c *= mix(0.70, 1.07, smoothstep(_Stage * 1.35, _Stage * 0.25, length(place.xz)));
+
+    for (int i = 0; i < 6 && _Lamps[i].w > 0; i++)
+    {
+        vec3 way = _Lamps[i].xyz - place;
+        float far = length(way), near = max(0, 1 - far / _Lamps[i].w);
+        c += base * _LampColors[i].rgb * (near * near * smoothstep(-0.3, 0.7, dot(N, way / far)));
+    }
+
+    if (matter == hair)
+    {
+        // One bright band where the strands turn to the light, its edge uneven.
+        vec3 strand = normalize(vec3(0, 1, 0) - N * N.y + 1e-4);
+        float along = dot(strand, normalize(H + vec3(0, 0.25, 0)));
+        float around = atan(N.x, N.z);
+        float gloss = sqrt(max(0, 1 - along * along)) + 0.010 * sin(around * 23) + 0.006 * sin(around * 41);
+        c += (base * 1.2 + vec3(0.10, 0.08, 0.09)) * (smoothstep(0.975, 0.99, gloss) * (0.35 + 0.65 * lit) * smoothstep(0, 0.4, N.y + 0.35) * 0.55);
+    }
+    else if (matter == metal)
+    {
+        float mirrored = reflect(-V, N).y;
+        c *= 0.60 + 0.42 * smoothstep(-0.25, -0.05, mirrored) + 0.22 * smoothstep(0.35, 0.45, mirrored);
+        c += 0.35 * base * smoothstep(0.92, 0.95, dot(N, H));
+    }
+    else if (matter == lacquer) c += vec3(0.20, 0.17, 0.18) * (smoothstep(0.90, 0.97, dot(N, H)) * max(sun, 0.3));
+
+    if (matter == glow) c = base * 1.25;
+    else if (matter != stone)
+    {
+        float rim = smoothstep(0.58, 0.74, 1 - max(dot(N, V), 0)) * smoothstep(-0.2, 0.6, dot(N, normalize(vec3(-L.x, 0.55, -L.z))));
+        c += _RimColor.rgb * rim * (0.35 + 0.65 * base);
+    }
+    c = mix(c, _TintColor.rgb, _TintColor.a);
+#ifdef DISSOLVE
+    c += vec3(1.0, 0.62, 0.25) * smoothstep(0.10, 0.0, _DissolveValue * 1.1 - 0.05 - grain) * step(_DissolveValue, 0.999);
+#endif
+    result = vec4(throughAir(c, place), 1);
+#ifdef PHANTOM
+    result = vec4(mix(result.rgb, _GhostColor.rgb, _GhostColor.a), 1) * _Opacity;
+#endif
+}
+

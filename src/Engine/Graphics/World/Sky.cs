@@ -1,0 +1,22 @@
+namespace Engine;
+
+/// <summary>A wash of colour behind everything that a camera sees.</summary>
+public sealed class Sky : Renderer
+{
+    readonly Material material = new(Shader.BuiltIn("Sky"));
+
+    [Authored] public Color Top { get; set; } = Color.Parse("#3A3058");
+
+    [Authored] public Color Low { get; set; } = Color.Parse("#7D70A0");
+
+    public override Bounds Bounds => Bounds.Around(Vector3.Zero, new Vector3(float.MaxValue));
+
+    internal override void Draw(View view, DrawList draws)
+    {
+        material.Set("_Top", Top);
+        material.Set("_Low", Low);
+        var first = draws.Triangles.Indices.Length;
+        draws.Triangles.AddQuad(new Rect(-1, -1, 2, 2), default, 0);
+        draws.AddTriangles(new Draw { Material = material }, first);
+    }
+}
