@@ -100,13 +100,15 @@ public sealed class ClipReader
                 parts = parts.ConvertAll(part => part with { Ease = ease });
                 continue;
             }
+            var adds = verb == "add";
+            if (adds) verb = line[i++];
             if (!PartPose.Knows(verb)) throw line.Wrong($"\"{verb}\" is nothing that a part does; it can {PartPose.Verbs} or set Component.Member.");
             var other = verb == "grip" ? line[i++] : "";
             var numbers = new List<float>();
             if (line[i][0] == '#' && Color.TryParse(line[i], out var color)) (numbers, i) = ([color.R, color.G, color.B, color.A], i + 1);
             for (; i < line.Words.Length && numbers.Count < 4 && TryNumber(line[i], out var number); i++) numbers.Add(number);
             if (numbers.Count == 0) throw line.Wrong($"\"{verb}\" lacks its numbers.");
-            parts.Add(new PartPose(line[first], verb, other, numbers));
+            parts.Add(new PartPose(line[first], verb, other, numbers, adds));
         }
         return parts.Count > 0 ? parts : throw line.Wrong($"There is no pose \"{line[first]}\", and a part must do something.");
     }

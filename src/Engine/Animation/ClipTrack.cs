@@ -17,7 +17,7 @@ enum TrackKind
     /// <summary>Up, sideways and about its own length, measured from the animated object and not from the parent; and forward that way.</summary>
     Aim,
 
-    /// <summary>How far along what lies in the other hand this hand's holds it; the arm follows.</summary>
+    /// <summary>How far along what lies in the other hand this one holds it, and from 0 to 1 how loosely; the arm follows.</summary>
     Grip,
 
     /// <summary>Times the authored scale.</summary>
@@ -28,7 +28,7 @@ enum TrackKind
 }
 
 /// <summary>What a clip does to one property of one part.</summary>
-/// <param name="Part">The name of an object below the animated one, or a path to it; empty for itself.</param>
+/// <param name="Part">The name of an object below the animated one, or a path to it; "." for itself.</param>
 /// <param name="Other">"Component.Member" for a <see cref="TrackKind.Value"/>, what is held for a <see cref="TrackKind.Grip"/>.</param>
 sealed record ClipTrack(string Part, TrackKind Kind, string Other, Curve Curve)
 {

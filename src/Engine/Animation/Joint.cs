@@ -18,7 +18,7 @@ sealed class Joint(Joint? above, Channel place, int placeIndex, Channel rotation
         return above is null ? local : above.Position(pose) + Vector3.Transform(local, above.Rotation(pose));
     }
 
-    public Quaternion Rotation(Pose pose) => RotationAbove(pose) * AuthoredRotation * pose.Values[rotationIndex].AsQuaternion();
+    public Quaternion Rotation(Pose pose) => RotationAbove(pose) * AuthoredRotation * Turn(pose);
 
     /// <summary>Turns it to stand so in the body, whatever is above it does.</summary>
     public void Face(Pose pose, Quaternion wanted)
@@ -26,7 +26,7 @@ sealed class Joint(Joint? above, Channel place, int placeIndex, Channel rotation
 
     /// <summary>Moves it forward the way it faces.</summary>
     public void Slide(Pose pose, float distance)
-        => pose.Set(placeIndex, Vector3.Transform(Vector3.UnitZ * distance, AuthoredRotation * pose.Values[rotationIndex].AsQuaternion()).AsVector4());
+        => pose.Set(placeIndex, Vector3.Transform(Vector3.UnitZ * distance, AuthoredRotation * Turn(pose)).AsVector4());
 
     /// <summary>A foot stands away from where it is at rest, its sole level; the knee points ahead, or outward.</summary>
     public void Step(Pose pose, Vector3 away, float outward)
@@ -38,14 +38,24 @@ sealed class Joint(Joint? above, Channel place, int placeIndex, Channel rotation
     }
 
     /// <summary>What lies in a hand is brought to a point of what lies in the other one; the elbow hangs outward.</summary>
-    public void Grip(Pose pose, Joint other, float along)
+    /// <param name="looseness">From 0 to 1; at 1 the arm stays as it is.</param>
+    public void Grip(Pose pose, Joint other, float along, float looseness)
     {
         if (above is not { Above: { Above: { } arm } forearm } hand) return;
+        var (armFree, forearmFree, handFree) = (arm.Turn(pose), forearm.Turn(pose), hand.Turn(pose));
         var target = other.Position(pose) + Vector3.Transform(Vector3.UnitZ * along, other.Rotation(pose));
         var down = Vector3.Transform(new Vector3(MathF.Sign(arm.Rest.X) * 0.7f, -1, -0.2f), arm.RotationAbove(pose));
         Reach(pose, arm, forearm, hand.Authored + Authored, target, down, -Vector3.UnitZ);
         hand.Face(pose, forearm.Rotation(pose));
+        if (looseness <= 0) return;
+        arm.GoBack(pose, armFree, looseness);
+        forearm.GoBack(pose, forearmFree, looseness);
+        hand.GoBack(pose, handFree, looseness);
     }
+
+    Quaternion Turn(Pose pose) => pose.Values[rotationIndex].AsQuaternion();
+
+    void GoBack(Pose pose, Quaternion before, float share) => pose.Set(rotationIndex, Quaternion.Lerp(Turn(pose), before, share).AsVector4());
 
     Vector3 Rest => above is null ? Authored : above.Rest + Authored;
 

@@ -1,7 +1,8 @@
 namespace Engine;
 
 /// <summary>What one part does in a pose, in the words and numbers of the one who wrote it.</summary>
-sealed record PartPose(string Part, string Verb, string Other, Vector4 Value, Ease? Ease = null)
+/// <param name="Adds">It comes on top of what the part does already.</param>
+sealed record PartPose(string Part, string Verb, string Other, Vector4 Value, bool Adds = false, Ease? Ease = null)
 {
     static readonly Dictionary<string, TrackKind> verbs = new()
     {
@@ -15,7 +16,7 @@ sealed record PartPose(string Part, string Verb, string Other, Vector4 Value, Ea
         ["scale"] = TrackKind.Scale,
     };
 
-    public PartPose(string part, string verb, string other, List<float> numbers) : this(part, verb, other, default(Vector4))
+    public PartPose(string part, string verb, string other, List<float> numbers, bool adds) : this(part, verb, other, default(Vector4), adds)
     {
         // One number is enough for an even scale, and for a value.
         var isEven = numbers.Count == 1 && Kind is TrackKind.Scale or TrackKind.Value;
@@ -67,8 +68,9 @@ sealed record PartPose(string Part, string Verb, string Other, Vector4 Value, Ea
     {
         foreach (var part in parts)
         {
-            pose.RemoveAll(known => known.Part == part.Part && known.Kind == part.Kind && (part.Kind != TrackKind.Value || known.Verb == part.Verb));
-            pose.Add(part);
+            var known = pose.FindIndex(known => known.Part == part.Part && known.Kind == part.Kind && known.About == part.About);
+            if (known < 0) pose.Add(part);
+            else pose[known] = part.Adds ? pose[known] with { Value = pose[known].Value + part.Value, Ease = part.Ease } : part;
         }
     }
 

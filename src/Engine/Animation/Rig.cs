@@ -108,7 +108,7 @@ sealed class Rig
     }
 
     /// <summary>By a path, or by the name alone however deep it lies.</summary>
-    Transform? Find(string part) => part == "" ? root.Transform : root.Transform.Child(part) ?? FindBelow(root.Transform, part);
+    Transform? Find(string part) => part == "." ? root.Transform : root.Transform.Child(part) ?? FindBelow(root.Transform, part);
 
     static Transform? FindBelow(Transform from, string name)
     {
@@ -131,7 +131,7 @@ sealed class Rig
                     Joint.Step(pose, value.AsVector3(), value.W);
                     break;
                 case TrackKind.Grip:
-                    Joint.Grip(pose, Other!, value.X);
+                    Joint.Grip(pose, Other!, value.X, value.Y);
                     break;
                 default:
                     Joint.Face(pose, ClipTrack.Rotation(TrackKind.Aim, value));
