@@ -50,7 +50,7 @@ public class Text : Graphic
 
     Vector2 TopLeft => new(Rect.Rect.Min.X, Rect.Rect.Max.Y);
 
-    TextLayout Layout
+    internal TextLayout Layout
     {
         get
         {
