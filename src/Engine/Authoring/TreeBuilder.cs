@@ -74,7 +74,7 @@ sealed class TreeBuilder
         Placement.Apply(element, created.Transform, Problems);
         foreach (var type in types) owners.Add((element, created.Add(type)));
         foreach (var child in element.Children)
-            if (RecordMember(created, child.Name) is null) Create(child, created);
+            if (RecordMember(created.Components, child.Name) is null) Create(child, created);
         return created;
     }
 
@@ -84,7 +84,7 @@ sealed class TreeBuilder
         foreach (var name in $"{element.Name} {element["with"]}".Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             if (name == "Object") continue;
-            if (ComponentTypes.Find(name, out var problem) is { } type) types.Add(type);
+            if (AuthoredTypes.Find(name, typeof(Component), out var problem) is { } type) types.Add(type);
             else Report(element.Place, problem);
         }
         // Whatever shows a picture needs something that draws it.
@@ -115,13 +115,27 @@ sealed class TreeBuilder
         }
 
         foreach (var child in element.Children)
+            if (RecordMember(sceneObject.Components, child.Name) is var (holder, taker)) ReadRecord(child, holder, taker, sceneObject);
+    }
+
+    void ReadRecord(Element element, object owner, AuthoredMember member, SceneObject from)
+    {
+        var problem = "";
+        var type = member.ItemType.IsAbstract ? AuthoredTypes.Find(element.Name, member.ItemType, out problem) : member.ItemType;
+        if (type is null)
         {
-            if (RecordMember(sceneObject, child.Name) is not var (owner, member)) continue;
-            var record = Activator.CreateInstance(member.ItemType)!;
-            owners.Add((child, record));
-            foreach (var setting in child.Settings) Read([record], setting, sceneObject);
-            Gather(owner, member, record, child.Place);
+            Report(element.Place, problem);
+            return;
         }
+        var record = Activator.CreateInstance(type)!;
+        owners.Add((element, record));
+        foreach (var setting in element.Settings) Read([record], setting, from);
+        foreach (var child in element.Children)
+        {
+            if (RecordMember([record], child.Name) is var (holder, taker)) ReadRecord(child, holder, taker, from);
+            else Report(child.Place, $"{type.Name} has no \"{child.Name}\"{Spelling.Hint(child.Name, AuthoredMember.Of(type).Select(static known => known.Name))}.");
+        }
+        Gather(owner, member, record, element.Place);
     }
 
     /// <summary>Sets the member that a setting names: "font-size", or "Text.font-size" where several components know one.</summary>
@@ -207,8 +221,10 @@ sealed class TreeBuilder
         }
     }
 
-    static (object Owner, AuthoredMember Member)? RecordMember(SceneObject sceneObject, string name)
-        => Find(sceneObject.Components, member => member.Kind == MemberKind.Record && member.IsCalled(name));
+    /// <summary>The member that a record is named after, or one that takes records of several types, each under its own name.</summary>
+    static (object Owner, AuthoredMember Member)? RecordMember(IReadOnlyList<object> among, string name)
+        => Find(among, member => member.Kind == MemberKind.Record && member.IsCalled(name))
+            ?? Find(among, static member => member.Kind == MemberKind.Record && member.ItemType.IsAbstract);
 
     static (object Owner, AuthoredMember Member)? Find(IReadOnlyList<object> among, Func<AuthoredMember, bool> isWanted)
     {
