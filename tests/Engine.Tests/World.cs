@@ -5,12 +5,14 @@ namespace Engine.Tests;
 /// <summary>A fresh engine for one test. Time moves only when the test says so, and whatever is logged as an error fails the test.</summary>
 public sealed class World : IDisposable
 {
+    readonly string folder = Path.Combine(Path.GetTempPath(), $"engine-test-{Guid.NewGuid():N}");
     readonly List<string> errors = [];
     readonly SynchronizationContext? before = SynchronizationContext.Current;
 
     public World()
     {
         Loop.Reset();
+        DataFolder.Path = folder;
         Log.ToConsole = false;
         Log.Written += Listen;
     }
@@ -46,6 +48,7 @@ public sealed class World : IDisposable
         Loop.Reset();
         Log.Written -= Listen;
         SynchronizationContext.SetSynchronizationContext(before);
+        if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
         Assert.Empty(errors);
     }
 

@@ -8,7 +8,7 @@ using Svg.Skia;
 
 namespace Baker.Sprites;
 
-/// <summary>An SVG file. The whole is a picture, or each of its views is.</summary>
+/// <summary>An SVG file. Each of its views is a picture, and the whole if it has a width of its own.</summary>
 static partial class Drawing
 {
     public static Picture[] Read(SourceFile file)
@@ -24,10 +24,10 @@ static partial class Drawing
         }
         CheckReferences(file, root);
 
-        var views = root.Elements().Where(element => element.Name.LocalName == "view").ToArray();
-        return views.Length == 0
-            ? [Describe(file, root, file.Name, "width")]
-            : [.. views.Select(view => Describe(file, view, $"{file.Name}_{view.Attribute("id")?.Value}", "data-width"))];
+        var pictures = root.Elements().Where(element => element.Name.LocalName == "view")
+            .Select(view => Describe(file, view, $"{file.Name}_{view.Attribute("id")?.Value}", "data-width")).ToList();
+        if (pictures.Count == 0 || root.Attribute("width") is not null) pictures.Add(Describe(file, root, file.Name, "width"));
+        return [.. pictures];
     }
 
     /// <summary>Draws some of the pictures of a file; four bytes a pixel, multiplied by the opacity.</summary>

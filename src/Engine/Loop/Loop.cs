@@ -41,6 +41,7 @@ public static class Loop
         IsQuitting = true;
         Lifecycle.Quitting();
         Scenes.Reset();
+        Settings.Flush();
     }
 
     /// <summary>Back to the state of a process that has just started, with the calling thread as the main one.</summary>
@@ -60,6 +61,8 @@ public static class Loop
         Focus.Reset();
         Assets.Reset();
         Content.Reset();
+        DataFolder.Reset();
+        Settings.Reset();
         fixedTime = 0;
         TargetFrameRate = 30;
         IsQuitting = false;

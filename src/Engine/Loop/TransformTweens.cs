@@ -6,6 +6,12 @@ public static class TransformTweens
     public static Tween MoveTo(this Transform t, Vector3 place, float seconds)
         => Tweens.Drive(t, "place", () => t.LocalPosition, v => t.LocalPosition = v, place, seconds);
 
+    public static Tween MoveXTo(this Transform t, float x, float seconds)
+        => Tweens.Drive(t, "x", () => t.LocalPosition.X, v => t.LocalPosition = t.LocalPosition with { X = v }, x, seconds);
+
+    public static Tween MoveYTo(this Transform t, float y, float seconds)
+        => Tweens.Drive(t, "y", () => t.LocalPosition.Y, v => t.LocalPosition = t.LocalPosition with { Y = v }, y, seconds);
+
     public static Tween MoveInWorldTo(this Transform t, Vector3 place, float seconds)
         => Tweens.Drive(t, "place", () => t.Position, v => t.Position = v, place, seconds);
 
@@ -21,6 +27,33 @@ public static class TransformTweens
     public static Tween SlideTo(this RectTransform t, Vector2 place, float seconds)
         => Tweens.Drive(t, "place", () => t.AnchoredPosition, v => t.AnchoredPosition = v, place, seconds);
 
+    public static Tween SlideXTo(this RectTransform t, float x, float seconds)
+        => Tweens.Drive(t, "x", () => t.AnchoredPosition.X, v => t.AnchoredPosition = t.AnchoredPosition with { X = v }, x, seconds);
+
+    public static Tween SlideYTo(this RectTransform t, float y, float seconds)
+        => Tweens.Drive(t, "y", () => t.AnchoredPosition.Y, v => t.AnchoredPosition = t.AnchoredPosition with { Y = v }, y, seconds);
+
     public static Tween ResizeTo(this RectTransform t, Vector2 size, float seconds)
         => Tweens.Drive(t, "size", () => t.SizeOffset, v => t.SizeOffset = v, size, seconds);
+
+    /// <summary>Jolts it ten times a second along a way and back, each time askew by up to some degrees, and ends where it began.</summary>
+    public static Tween Shake(this Transform t, float seconds, Vector3 way, float askew = 90, bool fades = true)
+    {
+        const float joltSeconds = 0.1f;
+        var (home, jolt, from, to) = (Vector3.Zero, -1, Vector3.Zero, Vector3.Zero);
+        return Tweens.Value(0, seconds, seconds, Show).With(Ease.Linear).For(t);
+
+        void Show(float time)
+        {
+            if (jolt < 0) home = t.LocalPosition;
+            var number = (int)(time / joltSeconds);
+            if (number != jolt)
+            {
+                (jolt, from) = (number, to);
+                var strength = seconds - time <= joltSeconds ? 0 : fades ? 1 - time / seconds : 1;
+                to = Vector3.Transform(way, Angles.About(Vector3.UnitZ, Chance.Between(-askew, askew))) * (number % 2 == 0 ? strength : -strength);
+            }
+            t.LocalPosition = time >= seconds ? home : home + Vector3.Lerp(from, to, time / joltSeconds - number);
+        }
+    }
 }

@@ -48,7 +48,9 @@ public class Text : Graphic
 
     public override float WishedWidth => Layout.NaturalWidth;
 
-    TextLayout Layout
+    Vector2 TopLeft => new(Rect.Rect.Min.X, Rect.Rect.Max.Y);
+
+    internal TextLayout Layout
     {
         get
         {
@@ -71,6 +73,33 @@ public class Text : Graphic
         return new TextMeasure(new Vector2(width, asked.Height), asked.Lines.Length, asked.CountFitting(size.X));
     }
 
+    /// <summary>The place of a caret before a character, or behind the last one, in the space of the rectangle. It has no width.</summary>
+    public Rect CaretAt(int index)
+    {
+        var i = Layout.Lines.Length - 1;
+        while (i > 0 && layout.Lines[i].Start > index) i--;
+        var line = layout.Lines[i];
+        var x = 0f;
+        if (index < line.End) x = layout.Characters[index].X;
+        else if (line.End > line.Start) x = layout.Characters[line.End - 1].X + layout.Characters[line.End - 1].Width;
+        return new Rect(TopLeft + new Vector2(line.X + x, -line.Foot), new Vector2(0, line.Size));
+    }
+
+    /// <summary>The character before which a caret comes that is set at a point, in the space of the rectangle.</summary>
+    public int IndexAt(Vector2 point)
+    {
+        point -= TopLeft;
+        var i = 0;
+        while (i < Layout.Lines.Length - 1 && -point.Y > layout.Lines[i].Foot) i++;
+        var line = layout.Lines[i];
+        for (var c = line.Start; c < line.End; c++)
+        {
+            var character = layout.Characters[c];
+            if (Value[c] == '\n' || character.Letter is not null && point.X < line.X + character.X + character.Width / 2) return c;
+        }
+        return line.End;
+    }
+
     public override void Build(TriangleList triangles)
     {
         FillMesh();
@@ -85,7 +114,6 @@ public class Text : Graphic
     {
         page = GlyphAtlas.Page;
         mesh.Clear();
-        var corner = new Vector2(Rect.Rect.Min.X, Rect.Rect.Max.Y);
         var pixelsPerUnit = Canvas.Above(Transform)?.Root.Scale ?? 1;
         var lines = Layout.Lines;
         for (var i = 0; i < lines.Length; i++)
@@ -93,7 +121,7 @@ public class Text : Graphic
             var isHidden = CutsOff && i >= layout.FittingLines;
             foreach (var character in layout.Characters[lines[i].Start..lines[i].End])
             {
-                var start = corner + new Vector2(lines[i].X + character.X, -lines[i].Baseline);
+                var start = TopLeft + new Vector2(lines[i].X + character.X, -lines[i].Baseline);
                 start = Vector2.Round(start * pixelsPerUnit) / pixelsPerUnit;
                 var (letter, outlined) = (default(Glyph), default(Glyph));
                 var color = character.Color is { } own ? own with { A = own.A * Color.A } : Color;

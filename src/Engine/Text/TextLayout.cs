@@ -166,5 +166,8 @@ sealed class TextLayout
     {
         public float X;
         public float Baseline;
+
+        /// <summary>Where the bodies of its largest letters end.</summary>
+        public readonly float Foot => Baseline + Size * (1 - BodyAboveBaseline);
     }
 }

@@ -1,10 +1,13 @@
 namespace Engine;
 
 /// <summary>One after the other. Sizes that it sets are the wished ones along the line, with what is left shared out, and the whole room across it.</summary>
-public abstract class LineLayout(int along) : Layout
+public abstract class LineLayout : Layout
 {
     readonly List<RectTransform> members = [];
     readonly List<float> sizes = [];
+
+    /// <summary>0 is a row, 1 a column.</summary>
+    internal abstract int Along { get; }
 
     [Authored] public float Spacing { get; set => Change(ref field, value); }
 
@@ -23,33 +26,33 @@ public abstract class LineLayout(int along) : Layout
             sum += size + Spacing;
             most = MathF.Max(most, size);
         }
-        return PaddingAt(axis) + (axis == along ? MathF.Max(sum, 0) : most);
+        return PaddingAt(axis) + (axis == Along ? MathF.Max(sum, 0) : most);
     }
 
     internal override void Arrange(int axis)
     {
         members.Clear();
         members.AddRange(Members);
-        if (axis == along) ArrangeAlong();
+        if (axis == Along) ArrangeAlong();
         else ArrangeAcross(axis);
     }
 
     void ArrangeAlong()
     {
         sizes.Clear();
-        var left = Room(along) + Spacing;
+        var left = Room(Along) + Spacing;
         foreach (var member in members)
         {
-            var size = Layouts.SizeOf(member, along, Sets(along));
+            var size = Layouts.SizeOf(member, Along, Sets(Along));
             sizes.Add(size);
             left -= size + Spacing;
         }
-        if (Sets(along)) left = left > 0 ? ShareOut(left) : Squeeze(left);
+        if (Sets(Along)) left = left > 0 ? ShareOut(left) : Squeeze(left);
 
-        var at = Start(along, left);
+        var at = Start(Along, left);
         for (var i = 0; i < members.Count; i++)
         {
-            Place(members[i], along, at, sizes[i]);
+            Place(members[i], Along, at, sizes[i]);
             at += sizes[i] + Spacing;
         }
     }

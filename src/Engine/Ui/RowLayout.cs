@@ -1,4 +1,7 @@
 namespace Engine;
 
 /// <summary>Places its children side by side.</summary>
-public sealed class RowLayout() : LineLayout(along: 0);
+public sealed class RowLayout : LineLayout
+{
+    internal override int Along => 0;
+}

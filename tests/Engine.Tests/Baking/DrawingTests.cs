@@ -32,7 +32,7 @@ public class DrawingTests
     {
         var views = """<view id="left" viewBox="5 0 10 5" data-width="30"/><view id="right" viewBox="15 0 10 5" data-width="20"/><defs>""";
         var (texture, sprites) = Bake(("a", Drawing.Replace("<defs>", views)));
-        Assert.Equal(["a_left", "a_right"], sprites.Keys.Order());
+        Assert.Equal(["a", "a_left", "a_right"], sprites.Keys.Order());
         Assert.Equal([255, 0, 0, 255], Pixel(texture, sprites["a_left"], 59, 29));
         Assert.Equal(new Vector2(40, 20), sprites["a_right"].Area.Size);
     }

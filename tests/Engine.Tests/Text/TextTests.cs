@@ -96,6 +96,19 @@ public class TextTests
         for (var i = 0; i < expected.Length; i++) Assert.True(Vector2.Distance(expected[i], centers[i]) <= 1, $"{(TextAlign)i}: {centers[i]}");
     }
 
+    [Fact]
+    public void CaretsStandBetweenCharacters()
+    {
+        using var world = new World();
+        var text = Make("一二\n三四五", 100, 60);
+        Assert.Equal(new Rect(-50, 5, 0, 20), text.CaretAt(0));
+        Assert.Equal(new Rect(-10, 5, 0, 20), text.CaretAt(2));
+        Assert.Equal(new Rect(10, -25, 0, 20), text.CaretAt(6));
+        Assert.Equal([0, 1, 2, 3, 6], [text.IndexAt(new(-90, 90)), text.IndexAt(new(-35, 10)), text.IndexAt(new(40, 10)), text.IndexAt(new(-45, -10)), text.IndexAt(new(40, -90))]);
+        text.Value = "";
+        Assert.Equal((new Rect(-50, -10, 0, 20), 0), (text.CaretAt(0), text.IndexAt(default)));
+    }
+
     class Recorder : TextEffect
     {
         public Vertex[] Corners = [];

@@ -15,8 +15,11 @@ static class Screens
 
     /// <summary>Places it by its centre, measured from the parent's.</summary>
     public static T Put<T>(this Component parent, string name, float x, float y, float width, float height) where T : Component, new()
+        => parent.Object.Put<T>(name, x, y, width, height);
+
+    public static T Put<T>(this SceneObject parent, string name, float x, float y, float width, float height) where T : Component, new()
     {
-        var rect = new SceneObject(name, parent.Object).Rect;
+        var rect = new SceneObject(name, parent).Rect;
         rect.AnchoredPosition = new Vector2(x, y);
         rect.Size = new Vector2(width, height);
         return rect.Object.Add<T>();

@@ -1,0 +1,91 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>The secret service of a Linux desktop, which keeps secrets behind the login of the user.</summary>
+static unsafe partial class SecretService
+{
+    const string Library = "libsecret-1.so.0";
+    const string Basics = "libglib-2.0.so.0";
+
+    /// <summary>Without a session there is nobody to ask, and asking would start one.</summary>
+    public static bool IsThere { get; } = OperatingSystem.IsLinux()
+        && Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS") is { Length: > 0 }
+        && NativeLibrary.TryLoad(Library, out _);
+
+    /// <summary>False if the service gives no answer, as when its user keeps it locked.</summary>
+    public static bool TryFind(string program, out string? secret)
+    {
+        (var isAnswered, secret) = WithQuery(program, (schema, attributes) =>
+        {
+            var found = secret_password_lookupv_sync(schema, attributes, 0, out var error);
+            var text = Marshal.PtrToStringUTF8(found);
+            secret_password_free(found);
+            return (IsFine(error), text);
+        });
+        return isAnswered;
+    }
+
+    public static bool TryKeep(string program, string secret) => WithQuery(program, (schema, attributes) =>
+    {
+        secret_password_storev_sync(schema, attributes, null, program, secret, 0, out var error);
+        return IsFine(error);
+    });
+
+    static bool IsFine(nint error)
+    {
+        if (error != 0) g_error_free(error);
+        return error == 0;
+    }
+
+    static T WithQuery<T>(string program, Func<nint, nint, T> ask)
+    {
+        var (name, value) = (Marshal.StringToCoTaskMemUTF8("program"), Marshal.StringToCoTaskMemUTF8(program));
+        var basics = NativeLibrary.Load(Basics);
+        var (hash, equal) = (NativeLibrary.GetExport(basics, "g_str_hash"), NativeLibrary.GetExport(basics, "g_str_equal"));
+        var (types, attributes) = (g_hash_table_new(hash, equal), g_hash_table_new(hash, equal));
+        g_hash_table_insert(types, name, 0);
+        g_hash_table_insert(attributes, name, value);
+        var schema = secret_schema_newv(program, 0, types);
+        try
+        {
+            return ask(schema, attributes);
+        }
+        finally
+        {
+            secret_schema_unref(schema);
+            g_hash_table_unref(types);
+            g_hash_table_unref(attributes);
+            Marshal.FreeCoTaskMem(name);
+            Marshal.FreeCoTaskMem(value);
+        }
+    }
+
+    [LibraryImport(Basics)]
+    private static partial nint g_hash_table_new(nint hash, nint equal);
+
+    [LibraryImport(Basics)]
+    private static partial int g_hash_table_insert(nint table, nint key, nint value);
+
+    [LibraryImport(Basics)]
+    private static partial void g_hash_table_unref(nint table);
+
+    [LibraryImport(Basics)]
+    private static partial void g_error_free(nint error);
+
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint secret_schema_newv(string name, int flags, nint attributeTypes);
+
+    [LibraryImport(Library)]
+    private static partial void secret_schema_unref(nint schema);
+
+    [LibraryImport(Library)]
+    private static partial nint secret_password_lookupv_sync(nint schema, nint attributes, nint cancellable, out nint error);
+
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int secret_password_storev_sync(
+        nint schema, nint attributes, string? collection, string label, string password, nint cancellable, out nint error);
+
+    [LibraryImport(Library)]
+    private static partial void secret_password_free(nint password);
+}

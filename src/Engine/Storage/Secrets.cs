@@ -1,0 +1,83 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>
+/// Makes short texts unreadable for whoever finds the file that they are kept in. The key lies with the secret service of the system or,
+/// where there is none, in a file that only its owner can read.
+/// </summary>
+public static class Secrets
+{
+    const string ServiceMark = "protected:system:";
+    const string FileMark = "protected:file:";
+    const int KeySize = 32;
+    const int NonceSize = 12;
+    const int TagSize = 16;
+
+    public static bool IsProtected(string text) => text.StartsWith(ServiceMark, StringComparison.Ordinal) || text.StartsWith(FileMark, StringComparison.Ordinal);
+
+    /// <summary>An empty text stays empty.</summary>
+    public static string Protect(string text)
+    {
+        if (text == "") return "";
+        var key = ServiceKey(mayCreate: true);
+        return key is not null ? ServiceMark + Encrypt(text, key) : FileMark + Encrypt(text, FileKey() ?? CreateFileKey());
+    }
+
+    /// <summary>The text that was protected; null if that was done with a key that is not here. One that never was protected comes back as it is.</summary>
+    public static string? Reveal(string text)
+    {
+        if (!IsProtected(text)) return text;
+        var isFromService = text.StartsWith(ServiceMark, StringComparison.Ordinal);
+        var key = isFromService ? ServiceKey(mayCreate: false) : FileKey();
+        return key is null ? null : Decrypt(text[(isFromService ? ServiceMark : FileMark).Length..], key);
+    }
+
+    // The service knows one key for each program. Another player's folder brings its own.
+    static byte[]? ServiceKey(bool mayCreate)
+    {
+        if (!DataFolder.IsOwn || !SecretService.IsThere || !SecretService.TryFind(DataFolder.ProgramName, out var found)) return null;
+        if (found is not null) return Convert.FromBase64String(found);
+        var key = RandomNumberGenerator.GetBytes(KeySize);
+        return mayCreate && SecretService.TryKeep(DataFolder.ProgramName, Convert.ToBase64String(key)) ? key : null;
+    }
+
+    static string KeyPath => Path.Combine(DataFolder.Path, "key");
+
+    static byte[]? FileKey() => File.Exists(KeyPath) && File.ReadAllBytes(KeyPath) is { Length: KeySize } key ? key : null;
+
+    static byte[] CreateFileKey()
+    {
+        var key = RandomNumberGenerator.GetBytes(KeySize);
+        SafeFile.Write(KeyPath, key, isSecret: true);
+        return key;
+    }
+
+    static string Encrypt(string text, byte[] key)
+    {
+        var plain = Encoding.UTF8.GetBytes(text);
+        var sealedText = new byte[NonceSize + TagSize + plain.Length];
+        var nonce = sealedText.AsSpan(0, NonceSize);
+        RandomNumberGenerator.Fill(nonce);
+        using var cipher = new AesGcm(key, TagSize);
+        cipher.Encrypt(nonce, plain, sealedText.AsSpan(NonceSize + TagSize), sealedText.AsSpan(NonceSize, TagSize));
+        return Convert.ToBase64String(sealedText);
+    }
+
+    static string? Decrypt(string text, byte[] key)
+    {
+        try
+        {
+            var sealedText = Convert.FromBase64String(text).AsSpan();
+            var plain = new byte[sealedText.Length - NonceSize - TagSize];
+            using var cipher = new AesGcm(key, TagSize);
+            cipher.Decrypt(sealedText[..NonceSize], sealedText[(NonceSize + TagSize)..], sealedText.Slice(NonceSize, TagSize), plain);
+            return Encoding.UTF8.GetString(plain);
+        }
+        catch (Exception exception) when (exception is CryptographicException or FormatException or OverflowException)
+        {
+            return null;
+        }
+    }
+}

@@ -1,0 +1,72 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Engine;
+
+/// <summary>Small values by key that are kept on this machine. They are written when asked to and at the end of the run.</summary>
+public static class Settings
+{
+    static JObject? values;
+    static bool isChanged;
+
+    static JObject Values => values ??= SafeFile.Read(FilePath, Parse) ?? [];
+
+    static string FilePath => Path.Combine(DataFolder.Path, "settings.json");
+
+    public static bool Has(string key) => Values.ContainsKey(key);
+
+    /// <summary>What is missing, or is no whole number, gives the other value.</summary>
+    public static int GetInt(string key, int otherwise = 0) => Values[key] is JValue { Type: JTokenType.Integer } value ? (int)value : otherwise;
+
+    public static float GetFloat(string key, float otherwise = 0)
+        => Values[key] is JValue { Type: JTokenType.Float or JTokenType.Integer } value ? (float)value : otherwise;
+
+    public static string GetText(string key, string otherwise = "") => Values[key] is JValue { Type: JTokenType.String } value ? (string)value! : otherwise;
+
+    public static void Set(string key, int value) => SetValue(key, new JValue(value));
+
+    public static void Set(string key, float value) => SetValue(key, new JValue(value));
+
+    public static void Set(string key, string value) => SetValue(key, new JValue(value));
+
+    public static void Delete(string key) => isChanged |= Values.Remove(key);
+
+    /// <summary>Forgets everything, on the disk too.</summary>
+    public static void DeleteAll()
+    {
+        values = [];
+        isChanged = true;
+        Flush();
+    }
+
+    /// <summary>Writes what has changed.</summary>
+    public static void Flush()
+    {
+        if (!isChanged) return;
+        try
+        {
+            SafeFile.Write(FilePath, Values.ToString());
+            isChanged = false;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The settings cannot be written: {exception.Message}");
+        }
+    }
+
+    internal static void Reset()
+    {
+        values = null;
+        isChanged = false;
+    }
+
+    static void SetValue(string key, JValue value)
+    {
+        if (Values.TryGetValue(key, out var old) && JToken.DeepEquals(old, value)) return;
+        Values[key] = value;
+        isChanged = true;
+    }
+
+    // A text that looks like a date must stay a text.
+    static JObject Parse(string text) => JObject.Load(new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None });
+}

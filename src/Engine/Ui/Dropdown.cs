@@ -1,0 +1,123 @@
+namespace Engine;
+
+/// <summary>Shows one of several options and, when tapped, a list to choose another from.</summary>
+public sealed class Dropdown : PressControl
+{
+    const int ListOrder = 30000;
+
+    readonly List<Toggle> rows = [];
+    string[] options = [];
+    int value;
+    SceneObject? blocker;
+
+    [Authored] public Text Label { get; set; } = null!;
+
+    /// <summary>Opened over everything; inactive until then.</summary>
+    [Authored] public RectTransform List { get; set; } = null!;
+
+    /// <summary>The inactive template of a row somewhere in the list. The row under the pointer is on.</summary>
+    [Authored] public Toggle Row { get; set; } = null!;
+
+    /// <summary>What can be chosen. The choice stays at its number, or goes to the last one.</summary>
+    [Authored(Optional = true)]
+    public string[] Options
+    {
+        get => options;
+        set
+        {
+            options = value;
+            SetQuietly(this.value);
+        }
+    }
+
+    /// <summary>The number of the option that is chosen, from 0. Setting it reports a change.</summary>
+    [Authored] public int Value { get => value; set => Set(value, reports: true); }
+
+    /// <summary>The text of the option that is chosen; empty where there is none.</summary>
+    public string Choice => value < options.Length ? options[value] : "";
+
+    [Authored(Optional = true)] public Action<int>? Changed { get; set; }
+
+    public bool IsOpen => blocker != null;
+
+    public void SetQuietly(int newValue) => Set(newValue, reports: false);
+
+    public void Open()
+    {
+        if (IsOpen || Canvas.Above(Transform) is not { } canvas) return;
+        blocker = new SceneObject("Blocker", canvas.Root.Object);
+        blocker.Rect.Fill();
+        blocker.Add<Image>();
+        blocker.Add<PointerEvents>().Down = _ => Close();
+        Raise(blocker, canvas, ListOrder - 1);
+        List.Object.ActiveSelf = true;
+        Raise(List.Object, canvas, ListOrder);
+        FillRows();
+    }
+
+    public void Close()
+    {
+        if (!IsOpen) return;
+        blocker!.DestroyNow();
+        List.Object.ActiveSelf = false;
+    }
+
+    protected override void Tap() => Open();
+
+    protected override void OnCreated() => Show();
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        Close();
+    }
+
+    static void Raise(SceneObject target, Canvas above, int order)
+    {
+        var canvas = target.GetOrAdd<Canvas>();
+        (canvas.SortingLayer, canvas.Order) = (above.SortingLayer, order);
+    }
+
+    void FillRows()
+    {
+        while (rows.Count < options.Length)
+        {
+            var row = Row.Object.Copy(Row.Object.Parent).Get<Toggle>()!;
+            var number = rows.Count;
+            row.Changed = _ => Choose(number);
+            row.Object.GetOrAdd<PointerEvents>().Entered = _ => Light(number);
+            rows.Add(row);
+        }
+        for (var i = 0; i < rows.Count; i++)
+        {
+            rows[i].Object.ActiveSelf = i < options.Length;
+            if (i < options.Length) rows[i].GetBelow<Text>()!.Value = options[i];
+        }
+        Light(value);
+    }
+
+    void Light(int number)
+    {
+        for (var i = 0; i < rows.Count; i++) rows[i].SetQuietly(i == number);
+    }
+
+    void Choose(int number)
+    {
+        Close();
+        Value = number;
+    }
+
+    void Set(int newValue, bool reports)
+    {
+        newValue = Math.Clamp(newValue, 0, Math.Max(options.Length - 1, 0));
+        var hasChanged = value != newValue;
+        value = newValue;
+        Show();
+        if (reports && hasChanged) Changed?.Invoke(value);
+    }
+
+    void Show()
+    {
+        if (Label != null) Label.Value = Choice;
+    }
+}

@@ -1,0 +1,226 @@
+namespace Engine;
+
+/// <summary>A text that the player writes.</summary>
+public sealed class InputField : Control, IPointerDown, IDrag
+{
+    const float BlinkSeconds = 0.5f;
+    const float RepeatDelay = 0.5f;
+    const float RepeatSeconds = 0.04f;
+    const float FarAway = 1e5f;
+
+    static readonly Color selectionColor = Color.Parse("#c9a45c80");
+
+    string value = "";
+    string valueAtStart = "";
+    int caret;
+    int anchor;
+    int focusFrame;
+    float blinkStart;
+    Key heldKey;
+    float nextRepeat;
+    Vector2 home;
+    Vector2 shift;
+    TextMarks? marks;
+
+    /// <summary>The field that is being written in.</summary>
+    public static InputField? Focused { get; private set; }
+
+    /// <summary>Setting it reports a change, but no end of writing.</summary>
+    [Authored(Optional = true)] public string Value { get => value; set => Set(value, reports: true); }
+
+    [Authored] public Text Label { get; set; } = null!;
+
+    /// <summary>Seen while the field is empty.</summary>
+    [Authored(Optional = true)] public Text? Hint { get; set; }
+
+    /// <summary>The most characters that can be written; 0 sets no limit.</summary>
+    [Authored] public int Limit { get; set; }
+
+    /// <summary>Whether Enter begins a new line instead of ending the writing.</summary>
+    [Authored] public bool HasLines { get; set; }
+
+    /// <summary>Told every change at once. It may set the value again.</summary>
+    [Authored(Optional = true)] public Action<string>? Changed { get; set; }
+
+    /// <summary>Told the text when the player leaves the field, by Enter, by Escape or by going elsewhere.</summary>
+    [Authored(Optional = true)] public Action<string>? Ended { get; set; }
+
+    public bool IsFocused => ReferenceEquals(Focused, this);
+
+    public void SetQuietly(string newValue) => Set(newValue, reports: false);
+
+    /// <summary>Begins the writing, with everything selected.</summary>
+    public void Focus()
+    {
+        if (IsFocused || !IsUsable) return;
+        Focused.OrNull()?.Leave();
+        Focused = this;
+        focusFrame = Clock.Frame;
+        valueAtStart = value;
+        Select(0, value.Length);
+    }
+
+    /// <summary>Ends the writing.</summary>
+    public void Leave()
+    {
+        if (!IsFocused) return;
+        Focused = null;
+        Select(0, 0);
+        Ended?.Invoke(value);
+    }
+
+    public void OnPointerDown(PointerEvent pointer)
+    {
+        pointer.DragsAtOnce = true;
+        if (!IsUsable) return;
+        Focus();
+        var place = PlaceAt(pointer);
+        Select(Input.IsShift ? anchor : place, place);
+    }
+
+    public void OnDrag(PointerEvent pointer)
+    {
+        if (IsFocused) Select(anchor, PlaceAt(pointer));
+    }
+
+    protected override void OnCreated()
+    {
+        Label.HasTags = false;
+        Label.Wraps = HasLines;
+        home = Label.Rect.AnchoredPosition;
+        marks = new SceneObject("Marks", Label.Object).Add<TextMarks>();
+        marks.Text = Label;
+        marks.TakesHits = false;
+        marks.Rect.Pivot = Label.Rect.Pivot;
+        marks.Rect.Fill();
+        Show();
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        Leave();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsFocused) return;
+        if (!IsUsable || Input.WasPressed(Key.MouseLeft) && focusFrame != Clock.Frame && Hits.First(Input.Pointer)?.Transform.IsBelow(Transform) != true)
+        {
+            Leave();
+            return;
+        }
+        if (Input.Typed != "") Insert(Input.Typed);
+        for (var i = 0; i < Input.EditingKeys.Count && IsFocused; i++)
+        {
+            (heldKey, nextRepeat) = (Input.EditingKeys[i], Clock.UnscaledTime + RepeatDelay);
+            Press(heldKey);
+        }
+        if (IsFocused && Clock.UnscaledTime >= nextRepeat && Input.IsDown(heldKey))
+        {
+            nextRepeat += RepeatSeconds;
+            Press(heldKey);
+        }
+        Show();
+    }
+
+    void Press(Key key)
+    {
+        var (from, to) = (Math.Min(anchor, caret), Math.Max(anchor, caret));
+        var hasSelection = from < to;
+        switch (key)
+        {
+            case Key.Backspace: Replace(hasSelection ? from : Step(caret, -1), to, ""); break;
+            case Key.Delete: Replace(from, hasSelection ? to : Step(caret, 1), ""); break;
+            case Key.Left: MoveTo(hasSelection && !Input.IsShift ? from : Step(caret, -1)); break;
+            case Key.Right: MoveTo(hasSelection && !Input.IsShift ? to : Step(caret, 1)); break;
+            case Key.Up: MoveTo(HasLines ? Label.CaretNear(Caret.Center + new Vector2(0, 1.5f * Caret.Height)) : 0); break;
+            case Key.Down: MoveTo(HasLines ? Label.CaretNear(Caret.Center - new Vector2(0, 1.5f * Caret.Height)) : value.Length); break;
+            case Key.Home: MoveTo(Label.CaretNear(new Vector2(-FarAway, Caret.Center.Y))); break;
+            case Key.End: MoveTo(Label.CaretNear(new Vector2(FarAway, Caret.Center.Y))); break;
+            case Key.Enter or Key.KeypadEnter when HasLines: Insert("\n"); break;
+            case Key.Enter or Key.KeypadEnter: Leave(); break;
+            case Key.Escape:
+                Value = valueAtStart;
+                Leave();
+                break;
+            case Key.A when Input.IsShortcut: Select(0, value.Length); break;
+            case Key.C or Key.X when Input.IsShortcut && hasSelection:
+                Clipboard.Text = value[from..to];
+                if (key == Key.X) Replace(from, to, "");
+                break;
+            case Key.V when Input.IsShortcut: Insert(Clipboard.Text); break;
+        }
+    }
+
+    Rect Caret => Label.CaretAt(caret);
+
+    int PlaceAt(PointerEvent pointer)
+        => Label.Rect.FromScreen(pointer.Position, Canvas.Above(Transform)?.SeenBy) is { } point ? Label.CaretNear(point) : caret;
+
+    int Step(int from, int way)
+    {
+        var place = Math.Clamp(from + way, 0, value.Length);
+        return Carets.IsInside(value, place) ? place + way : place;
+    }
+
+    void MoveTo(int place) => Select(Input.IsShift ? anchor : place, place);
+
+    void Select(int from, int to)
+    {
+        (anchor, caret) = (from, to);
+        blinkStart = Clock.UnscaledTime;
+        Show();
+    }
+
+    void Insert(string text)
+    {
+        text = string.Concat(text.Where(character => !char.IsControl(character) || character == '\n' && HasLines));
+        var (from, to) = (Math.Min(anchor, caret), Math.Max(anchor, caret));
+        if (Limit > 0 && text.Length > Limit - value.Length + to - from)
+        {
+            var room = Math.Max(Limit - value.Length + to - from, 0);
+            text = text[..(Carets.IsInside(text, room) ? room - 1 : room)];
+        }
+        if (text != "") Replace(from, to, text);
+    }
+
+    void Replace(int from, int to, string text)
+    {
+        anchor = caret = from + text.Length;
+        blinkStart = Clock.UnscaledTime;
+        Set(value[..from] + text + value[to..], reports: true);
+    }
+
+    void Set(string newValue, bool reports)
+    {
+        if (value == newValue) return;
+        value = newValue;
+        caret = Math.Min(caret, value.Length);
+        anchor = Math.Min(anchor, value.Length);
+        Show();
+        if (reports) Changed?.Invoke(value);
+    }
+
+    void Show()
+    {
+        if (marks is null) return;
+        Label.Value = value;
+        if (Hint != null) Hint.Enabled = value == "";
+        var isCaretLit = IsFocused && (Clock.UnscaledTime - blinkStart) % (2 * BlinkSeconds) < BlinkSeconds;
+        marks.Color = anchor == caret ? Label.Color : selectionColor;
+        marks.Set(Math.Min(anchor, caret), Math.Max(anchor, caret), isCaretLit);
+        KeepCaretSeen();
+    }
+
+    /// <summary>Moves a text that is longer than its rectangle along under it; what stands out is for a mask to hide.</summary>
+    void KeepCaretSeen()
+    {
+        var (room, place) = (Label.Rect.Rect, Caret);
+        if (HasLines) shift.Y = Label.WishedHeight(room.Width) <= room.Height ? 0 : Within(shift.Y, room.Min.Y - place.Min.Y, room.Max.Y - place.Max.Y);
+        else shift.X = Label.WishedWidth <= room.Width ? 0 : Within(shift.X, room.Min.X - place.Min.X, room.Max.X - place.Min.X);
+        Label.Rect.AnchoredPosition = home + shift;
+    }
+
+    static float Within(float place, float least, float most) => MathF.Min(MathF.Max(place, least), most);
+}

@@ -1,0 +1,92 @@
+namespace Engine;
+
+/// <summary>
+/// Fills the row or column of the scroll view on the same object with only as many cells as are about to be seen,
+/// and uses them again for the items that come into view. Cells may change their size; the list remembers it.
+/// </summary>
+public sealed class RecycledList : Component
+{
+    readonly SortedList<int, SceneObject> held = [];
+    readonly Stack<SceneObject> unused = new();
+    float[] lengths = [];
+    Vector4? padding;
+
+    [Authored] public SceneObject Template { get; set; } = null!;
+
+    /// <summary>Takes effect with the next <see cref="Reload"/>.</summary>
+    public IListSource? Source { get; set; }
+
+    /// <summary>The cells that it holds now, by the numbers of their items.</summary>
+    public IReadOnlyDictionary<int, SceneObject> Cells => held;
+
+    /// <summary>Throws all cells away and makes new ones.</summary>
+    public void Reload()
+    {
+        foreach (var cell in held.Values.Concat(unused)) cell.DestroyNow();
+        held.Clear();
+        unused.Clear();
+        lengths = new float[Source?.GetItemCount() ?? 0];
+        if (Find() is not var (view, line)) return;
+        Array.Fill(lengths, Template.Rect.Size[line.Along]);
+        Fill(view, line);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (lengths.Length > 0 && Find() is var (view, line)) Fill(view, line);
+    }
+
+    (ScrollView View, LineLayout Line)? Find()
+        => Get<ScrollView>() is { } view && view.Content.Object.Get<LineLayout>() is { } line ? (view, line) : null;
+
+    void Fill(ScrollView view, LineLayout line)
+    {
+        for (var i = 0; i < held.Count; i++) lengths[held.Keys[i]] = held.Values[i].Rect.Size[line.Along];
+        var (first, end) = FindSeen(view, line);
+        if (held.Count == end - first && held.ContainsKey(first)) return;
+
+        for (var i = held.Count - 1; i >= 0; i--)
+        {
+            if (held.Keys[i] >= first && held.Keys[i] < end) continue;
+            unused.Push(held.Values[i]);
+            held.RemoveAt(i);
+        }
+        var fresh = Enumerable.Range(first, end - first).Where(index => !held.ContainsKey(index)).ToList();
+        foreach (var index in fresh) held.Add(index, unused.Count > 0 ? unused.Pop() : Template.Copy(line.Object));
+
+        for (var i = 0; i < held.Count; i++) held.Values[i].Transform.SiblingIndex = i;
+        foreach (var cell in unused) cell.ActiveSelf = false;
+        SetPadding(line, first, end);
+        foreach (var index in fresh)
+        {
+            var size = held[index].Rect.Size;
+            size[line.Along] = lengths[index];
+            held[index].Rect.Size = size;
+            held[index].ActiveSelf = true;
+            Source!.SetCell(held[index], index);
+        }
+    }
+
+    /// <summary>The items in the view and half a view beyond it on either side.</summary>
+    (int First, int End) FindSeen(ScrollView view, LineLayout line)
+    {
+        var length = view.View.Size[line.Along];
+        var spare = Math.Max(lengths.Sum() + line.Spacing * (lengths.Length - 1) - length, 0);
+        var start = spare * (line.Along == 0 ? view.Position.X : 1 - view.Position.Y) - length / 2;
+
+        var (first, at) = (0, 0f);
+        while (first < lengths.Length - 1 && at + lengths[first] < start) at += lengths[first++] + line.Spacing;
+        var end = first;
+        while (end < lengths.Length && at < start + 2 * length) at += lengths[end++] + line.Spacing;
+        return (first, end);
+    }
+
+    /// <summary>Keeps the room of the items without a cell.</summary>
+    void SetPadding(LineLayout line, int first, int end)
+    {
+        var own = padding ??= line.Padding;
+        var before = lengths.Take(first).Sum() + line.Spacing * first;
+        var after = lengths.Skip(end).Sum() + line.Spacing * (lengths.Length - end);
+        line.Padding = own + (line.Along == 0 ? new Vector4(before, 0, after, 0) : new Vector4(0, after, 0, before));
+    }
+}

@@ -1,0 +1,72 @@
+namespace Engine;
+
+/// <summary>Chooses a number between two others.</summary>
+public sealed class Slider : SlideControl
+{
+    float wanted;
+    float value;
+
+    [Authored]
+    public float Min
+    {
+        get;
+        set
+        {
+            field = value;
+            SetQuietly(wanted);
+        }
+    }
+
+    [Authored]
+    public float Max
+    {
+        get;
+        set
+        {
+            field = value;
+            SetQuietly(wanted);
+        }
+    } = 1;
+
+    /// <summary>Held within the limits. Setting it reports a change.</summary>
+    [Authored] public float Value { get => value; set => Set(value, reports: true); }
+
+    /// <summary>Reaches from the left to the knob.</summary>
+    [Authored(Optional = true)]
+    public RectTransform? Fill
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    }
+
+    [Authored(Optional = true)] public Action<float>? Changed { get; set; }
+
+    private protected override int Axis => 0;
+
+    private protected override float KnobLength => 0;
+
+    private protected override float Progress => Max > Min ? (value - Min) / (Max - Min) : 0;
+
+    public void SetQuietly(float newValue) => Set(newValue, reports: false);
+
+    private protected override void MoveTo(float progress) => Value = Min + progress * (Max - Min);
+
+    private protected override void Show()
+    {
+        base.Show();
+        if (Fill != null) Fill.AnchorMax = Fill.AnchorMax with { X = Progress };
+    }
+
+    void Set(float newValue, bool reports)
+    {
+        wanted = newValue;
+        var old = value;
+        value = Math.Clamp(float.IsNaN(newValue) ? 0 : newValue, Min, Math.Max(Min, Max));
+        Show();
+        if (reports && value != old) Changed?.Invoke(value);
+    }
+}

@@ -1,0 +1,148 @@
+namespace Engine.Tests;
+
+public class InputFieldTests
+{
+    readonly List<string> log = [];
+
+    InputField Make(float width = 400)
+    {
+        var made = SceneObject.Unplaced("field", isRect: true);
+        made.Rect.Size = new Vector2(width, 60);
+        made.Add<Image>();
+        var field = made.Add<InputField>();
+        field.Label = made.Put<Text>("label", 0, 0, width, 60);
+        field.Hint = made.Put<Text>("hint", 0, 0, width, 60);
+        field.Changed = value => log.Add(value);
+        field.Ended = value => log.Add($"end {value}");
+        made.Transform.SetParent(Screens.Canvas().Transform, keepWorld: false);
+        return field;
+    }
+
+    void Expect(params string[] expected)
+    {
+        Assert.Equal(expected, log);
+        log.Clear();
+    }
+
+    static void Type(World world, string text)
+    {
+        InputFeed.Type(text);
+        world.Step();
+    }
+
+    static void Press(World world, params Key[] keys)
+    {
+        foreach (var key in keys) InputFeed.Set(key, isDown: true);
+        world.Step();
+        foreach (var key in keys) InputFeed.Set(key, isDown: false);
+        world.Step();
+    }
+
+    [Fact]
+    public void WhatIsWrittenIsReportedUntilThePlayerLeaves()
+    {
+        using var world = new World();
+        var field = Make();
+        Type(world, "unheard");
+        world.Tap(field);
+        Type(world, "你");
+        Type(world, "好\n嗎");
+        Expect("你", "你好嗎");
+        Assert.Equal("你好嗎", field.Label.Value);
+        Assert.False(field.Hint!.Enabled);
+
+        Press(world, Key.Left);
+        Press(world, Key.Backspace);
+        Press(world, Key.Delete);
+        Press(world, Key.Delete);
+        Expect("你嗎", "你");
+        field.Value = "由程式";
+        field.SetQuietly("靜靜");
+        Expect("由程式");
+        Press(world, Key.Enter);
+        Expect("end 靜靜");
+        Assert.False(field.IsFocused);
+
+        world.Tap(field);
+        Type(world, "x");
+        Press(world, Key.Escape);
+        Assert.Equal("end 靜靜", log[^1]);
+        log.Clear();
+        field.Focus();
+        InputFeed.MovePointer(Vector2.Zero);
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+        world.Step();
+        Expect("end 靜靜");
+        field.Interactable = false;
+        field.Focus();
+        Assert.Null(InputField.Focused);
+    }
+
+    [Fact]
+    public void AListenerMayCutTheText()
+    {
+        using var world = new World();
+        var field = Make();
+        field.Changed += value => field.Value = value[..Math.Min(value.Length, 3)];
+        field.Focus();
+        Type(world, "abcdef");
+        Type(world, "g");
+        Expect("abcdef", "abc", "abcg", "abc");
+
+        field.Changed = null;
+        field.Limit = 6;
+        Type(world, "d😀😀");
+        Assert.Equal("abcd😀", field.Value);
+        Press(world, Key.Backspace);
+        Assert.Equal("abcd", field.Value);
+    }
+
+    [Fact]
+    public void TextIsSelectedCopiedAndPasted()
+    {
+        using var world = new World();
+        var field = Make();
+        field.SetQuietly("<b>霧途</b>");
+        var left = field.Rect.MiddleOnScreen() - new Vector2(199, 0);
+        world.Drag(left, left + new Vector2(300, 0));
+        world.Lift();
+        Press(world, Key.LeftControl, Key.C);
+        Assert.Equal("<b>霧途</b>", Clipboard.Text);
+        Press(world, Key.Right);
+        Press(world, Key.LeftControl, Key.V);
+        Assert.Equal("<b>霧途</b><b>霧途</b>", field.Value);
+        Press(world, Key.Home);
+        Press(world, Key.LeftShift, Key.End);
+        Press(world, Key.LeftControl, Key.X);
+        Assert.Equal("", field.Value);
+        field.HasLines = true;
+        Clipboard.Text = "一\r\n二";
+        Press(world, Key.LeftControl, Key.V);
+        Assert.Equal("一\n二", field.Value);
+    }
+
+    [Fact]
+    public void ALongTextMovesToItsCaret()
+    {
+        using var world = new World();
+        var field = Make(100);
+        field.Focus();
+        Type(world, "一二三四五六七八九十");
+        Assert.InRange(CaretX(), 99, 100.1f);
+        Press(world, Key.Home);
+        Assert.Equal(0, CaretX(), 0.01f);
+        InputFeed.Set(Key.Right, isDown: true);
+        world.Step(40);
+        Assert.InRange(CaretX(), 99, 100.1f);
+        Press(world, Key.Enter);
+        Assert.Equal(Vector2.Zero, field.Label.Rect.AnchoredPosition);
+
+        float CaretX()
+        {
+            var marks = field.Label.Object.Child("Marks")!.Get<Graphic>()!;
+            var triangles = new TriangleList();
+            marks.Build(triangles);
+            return field.Rect.ToLocal(marks.Rect.ToWorld(triangles.Vertices[0].Position)).X + 50 + 1.25f;
+        }
+    }
+}
