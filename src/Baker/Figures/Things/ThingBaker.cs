@@ -8,7 +8,7 @@ namespace Baker.Figures;
 /// </summary>
 sealed class ThingBaker
 {
-    static readonly string[] placing = ["at", "turn", "scale", "repeat", "step", "turn-step", "mirror", "joint", "surface", "vary"];
+    static readonly string[] placing = ["at", "turn", "scale", "repeat", "step", "turn-step", "mirror", "joint", "surface", "vary", "scatter"];
     static readonly Dictionary<string, Type> shapes = typeof(Shape).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Shape))).ToDictionary(type => type.Name);
 
     readonly Func<string, XElement?> findPage;
@@ -52,9 +52,18 @@ sealed class ThingBaker
         for (var i = 0; i < count; i++)
         {
             var place = own * Turn(turnStep * i) * Matrix4x4.CreateTranslation(at + step * i);
+            if (Text(element, "scatter") is { } ring) place = Scatter(place, Page.Numbers(ring));
             Build(element, inner with { Place = place * context.Place });
             if (Text(element, "mirror") == "true") Build(element, inner with { Place = place * Matrix4x4.CreateScale(-1, 1, 1) * context.Place });
         }
+    }
+
+    /// <summary>Somewhere on the ground between two radii, turned at will.</summary>
+    Matrix4x4 Scatter(Matrix4x4 place, float[] ring)
+    {
+        var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
+        var far = MathF.Sqrt(float.Lerp(ring[0] * ring[0], ring[1] * ring[1], random.NextSingle()));
+        return place * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(sin * far, 0, cos * far);
     }
 
     void Build(XElement element, Context context)
