@@ -2,11 +2,11 @@ namespace Engine;
 
 public enum ImageKind
 {
-    /// <summary>Stretched to the rectangle.</summary>
-    Simple,
-
-    /// <summary>The borders of the sprite keep their size, what lies between them is stretched.</summary>
+    /// <summary>Stretched to the rectangle, but for the borders of the sprite, which keep their size.</summary>
     Sliced,
+
+    /// <summary>Stretched as a whole.</summary>
+    Simple,
 
     /// <summary>As sliced, but repeated where that would stretch.</summary>
     Tiled,
@@ -49,7 +49,7 @@ public sealed class Image : Graphic
 
     [Authored] public FillDirection FillDirection { get => fillDirection; set => Change(ref fillDirection, value); }
 
-    /// <summary>Whether a simple picture is fitted into the rectangle rather than stretched to it.</summary>
+    /// <summary>Whether it is fitted into the rectangle rather than stretched to it.</summary>
     [Authored] public bool KeepsProportions { get => keepsProportions; set => Change(ref keepsProportions, value); }
 
     public override Texture? Texture => sprite.OrNull()?.Texture.OrNull();
@@ -88,7 +88,7 @@ public sealed class Image : Graphic
     Rect Area()
     {
         var rect = Rect.Rect;
-        if (kind != ImageKind.Simple || !keepsProportions) return rect;
+        if (!keepsProportions) return rect;
         var size = sprite!.Size * MathF.Min(rect.Width / sprite.Size.X, rect.Height / sprite.Size.Y);
         return new Rect(rect.Min + (rect.Size - size) * Rect.Pivot, size);
     }

@@ -134,10 +134,10 @@ public sealed class InputField : Control, IPointerDown, IDrag
             case Key.Delete: Replace(from, hasSelection ? to : Step(caret, 1), ""); break;
             case Key.Left: MoveTo(hasSelection && !Input.IsShift ? from : Step(caret, -1)); break;
             case Key.Right: MoveTo(hasSelection && !Input.IsShift ? to : Step(caret, 1)); break;
-            case Key.Up: MoveTo(HasLines ? Label.CaretNear(Caret.Center + new Vector2(0, 1.5f * Caret.Height)) : 0); break;
-            case Key.Down: MoveTo(HasLines ? Label.CaretNear(Caret.Center - new Vector2(0, 1.5f * Caret.Height)) : value.Length); break;
-            case Key.Home: MoveTo(Label.CaretNear(new Vector2(-FarAway, Caret.Center.Y))); break;
-            case Key.End: MoveTo(Label.CaretNear(new Vector2(FarAway, Caret.Center.Y))); break;
+            case Key.Up: MoveTo(HasLines ? Label.IndexAt(Caret.Center + new Vector2(0, 1.5f * Caret.Height)) : 0); break;
+            case Key.Down: MoveTo(HasLines ? Label.IndexAt(Caret.Center - new Vector2(0, 1.5f * Caret.Height)) : value.Length); break;
+            case Key.Home: MoveTo(Label.IndexAt(new Vector2(-FarAway, Caret.Center.Y))); break;
+            case Key.End: MoveTo(Label.IndexAt(new Vector2(FarAway, Caret.Center.Y))); break;
             case Key.Enter or Key.KeypadEnter when HasLines: Insert("\n"); break;
             case Key.Enter or Key.KeypadEnter: Leave(); break;
             case Key.Escape:
@@ -156,12 +156,12 @@ public sealed class InputField : Control, IPointerDown, IDrag
     Rect Caret => Label.CaretAt(caret);
 
     int PlaceAt(PointerEvent pointer)
-        => Label.Rect.FromScreen(pointer.Position, Canvas.Above(Transform)?.SeenBy) is { } point ? Label.CaretNear(point) : caret;
+        => Label.Rect.FromScreen(pointer.Position, Canvas.Above(Transform)?.SeenBy) is { } point ? Label.IndexAt(point) : caret;
 
     int Step(int from, int way)
     {
         var place = Math.Clamp(from + way, 0, value.Length);
-        return Carets.IsInside(value, place) ? place + way : place;
+        return IsInside(value, place) ? place + way : place;
     }
 
     void MoveTo(int place) => Select(Input.IsShift ? anchor : place, place);
@@ -180,7 +180,7 @@ public sealed class InputField : Control, IPointerDown, IDrag
         if (Limit > 0 && text.Length > Limit - value.Length + to - from)
         {
             var room = Math.Max(Limit - value.Length + to - from, 0);
-            text = text[..(Carets.IsInside(text, room) ? room - 1 : room)];
+            text = text[..(IsInside(text, room) ? room - 1 : room)];
         }
         if (text != "") Replace(from, to, text);
     }
@@ -221,6 +221,9 @@ public sealed class InputField : Control, IPointerDown, IDrag
         else shift.X = Label.WishedWidth <= room.Width ? 0 : Within(shift.X, room.Min.X - place.Min.X, room.Max.X - place.Min.X);
         Label.Rect.AnchoredPosition = home + shift;
     }
+
+    /// <summary>Whether a place lies between the halves of one character.</summary>
+    static bool IsInside(string text, int place) => place > 0 && place < text.Length && char.IsSurrogatePair(text[place - 1], text[place]);
 
     static float Within(float place, float least, float most) => MathF.Min(MathF.Max(place, least), most);
 }
