@@ -65,7 +65,8 @@ public sealed class TextMesh
         var topRight = new Vertex(new Vector3(max, 0), uvMin with { X = uvMax.X }, color);
         var bottomRight = new Vertex(new Vector3(max.X, min.Y, 0), uvMax, color);
         var bottomLeft = new Vertex(new Vector3(min, 0), uvMin with { Y = uvMax.Y }, color);
-        corners.AddRange([topLeft, topRight, bottomRight, bottomRight, bottomLeft, topLeft]);
+        ReadOnlySpan<Vertex> six = [topLeft, topRight, bottomRight, bottomRight, bottomLeft, topLeft];
+        corners.AddRange(six);
         glyphs.Add((letter, outlined));
     }
 

@@ -157,4 +157,27 @@ public class TextTests
         Assert.InRange(letter.Position.X - outline.Position.X, 1, 4);
         Assert.InRange(outline.Position.Y - letter.Position.Y, 1, 4);
     }
+
+    [Fact]
+    public void AFullPageOfLettersIsExchanged()
+    {
+        using var world = new World();
+        var early = Make("一");
+        Build(early);
+        var (page, version) = (early.Texture!, early.ContentVersion);
+
+        var late = Make("二");
+        for (late.FontSize = 200; late.Texture != GlyphAtlas.Page || late.Texture == page; late.FontSize += 0.01f)
+        {
+            late.Value = "二三四五六七八九十";
+            Build(late);
+            Assert.Same(GlyphAtlas.Page, late.Texture);
+        }
+        var places = Build(late).Chunk(4).Select(corners => corners[0].Uv).ToList();
+        Assert.Equal(places.Count, places.Distinct().Count());
+        Assert.NotNull(page.Pixels);
+        Assert.NotEqual(version, early.ContentVersion);
+        Build(early);
+        Assert.Same(GlyphAtlas.Page, early.Texture);
+    }
 }
