@@ -1,16 +1,22 @@
 using System.Diagnostics;
 using Kelto;
+using Server;
 
 namespace Launcher;
 
 /// <summary>The running game in its window.</summary>
 static class Client
 {
+    static Task<GameServer>? server;
+
     public static void Start((int Width, int Height) size)
     {
         Loop.Reset();
+        var content = Content.FindShippedFolder();
+        server = Task.Run(() => GameServer.Start(new Operations(), Path.Combine(DataFolder.Path, "Server", "account.json"), content));
         Window.Open("霧途", size.Width, size.Height);
-        Content.Open(Content.FindShippedFolder());
+        Content.Open(content);
+        Connect(server).Forget();
         GameLayers.Define();
     }
 
@@ -46,7 +52,11 @@ static class Client
     {
         Loop.ShutDown();
         Window.Close();
+        if (server is { IsCompletedSuccessfully: true }) server.Result.DisposeAsync().AsTask().Wait();
     }
+
+    static async Task Connect(Task<GameServer> starting)
+        => Content.Connect((await starting).ContentAddress, Path.Combine(DataFolder.Path, "Content"));
 
     /// <summary>Listens meanwhile, or quick clicks would be lost.</summary>
     static void WaitUntil(Stopwatch clock, TimeSpan end)

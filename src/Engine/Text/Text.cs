@@ -44,6 +44,18 @@ public class Text : Graphic
 
     public override Texture? Texture => page;
 
+    /// <summary>How finely the letters are drawn.</summary>
+    internal float PixelsPerUnit
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            MarkChanged();
+        }
+    } = 1;
+
     public int LineCount => Layout.Lines.Length;
 
     public override float WishedWidth => Layout.NaturalWidth;
@@ -114,7 +126,6 @@ public class Text : Graphic
     {
         page = GlyphAtlas.Page;
         mesh.Clear();
-        var pixelsPerUnit = Canvas.Above(Transform)?.Root.Scale ?? 1;
         var lines = Layout.Lines;
         for (var i = 0; i < lines.Length; i++)
         {
@@ -122,16 +133,16 @@ public class Text : Graphic
             foreach (var character in layout.Characters[lines[i].Start..lines[i].End])
             {
                 var start = TopLeft + new Vector2(lines[i].X + character.X, -lines[i].Baseline);
-                start = Vector2.Round(start * pixelsPerUnit) / pixelsPerUnit;
+                start = Vector2.Round(start * PixelsPerUnit) / PixelsPerUnit;
                 var (letter, outlined) = (default(Glyph), default(Glyph));
                 var color = character.Color is { } own ? own with { A = own.A * Color.A } : Color;
                 if (character.Letter is { } drawn && !isHidden)
                 {
-                    var size = character.Size * pixelsPerUnit;
+                    var size = character.Size * PixelsPerUnit;
                     letter = GlyphAtlas.Find(drawn, size, IsDark(color));
-                    if (Outline.A > 0) outlined = GlyphAtlas.Find(drawn, size, IsDark(Outline), OutlineWidth * pixelsPerUnit);
+                    if (Outline.A > 0) outlined = GlyphAtlas.Find(drawn, size, IsDark(Outline), OutlineWidth * PixelsPerUnit);
                 }
-                mesh.Add(start, letter, outlined, pixelsPerUnit, color.ToBytes());
+                mesh.Add(start, letter, outlined, PixelsPerUnit, color.ToBytes());
             }
         }
     }
