@@ -8,10 +8,14 @@ namespace Launcher;
 static class Client
 {
     static Task<GameServer>? server;
+    static bool isNewPlayer;
 
-    public static void Start((int Width, int Height) size)
+    /// <param name="asNewPlayer">Leaves alone what the machine's own player has reached.</param>
+    public static void Start((int Width, int Height) size, bool asNewPlayer)
     {
         Loop.Reset();
+        isNewPlayer = asNewPlayer;
+        if (asNewPlayer) DataFolder.Path = Directory.CreateTempSubdirectory("MistyRoad").FullName;
         var content = Content.FindShippedFolder();
         server = Task.Run(() => GameServer.Start(new Operations(), Path.Combine(DataFolder.Path, "Server", "account.json"), content));
         Window.Open("霧途", size.Width, size.Height);
@@ -23,6 +27,7 @@ static class Client
     /// <summary>Runs from a scene on until the player leaves or, where a number is given, until so many frames of scenes were drawn.</summary>
     public static int Play(string scene, int mostFrames)
     {
+        Browser.Connect();
         Open(scene).Forget();
         var frames = 0;
         var clock = Stopwatch.StartNew();
@@ -53,6 +58,7 @@ static class Client
         Loop.ShutDown();
         Window.Close();
         if (server is { IsCompletedSuccessfully: true }) server.Result.DisposeAsync().AsTask().Wait();
+        if (isNewPlayer) Directory.Delete(DataFolder.Path, recursive: true);
     }
 
     static async Task Connect(Task<GameServer> starting)
