@@ -1,23 +1,30 @@
 using System.Diagnostics;
 using Kelto;
+using Server;
 
 namespace Launcher;
 
 /// <summary>The running game in its window.</summary>
 static class Client
 {
+    static Task<GameServer>? server;
+
     public static void Start((int Width, int Height) size)
     {
         Loop.Reset();
+        var content = Content.FindShippedFolder();
+        server = Task.Run(() => GameServer.Start(new Operations(), Path.Combine(DataFolder.Path, "Server", "account.json"), content));
         Window.Open("霧途", size.Width, size.Height);
-        Content.Open(Content.FindShippedFolder());
+        Content.Open(content);
+        Connect(server).Forget();
         GameLayers.Define();
     }
 
-    /// <summary>Runs from a scene on until the player leaves.</summary>
-    public static int Play(string scene)
+    /// <summary>Runs from a scene on until the player leaves or, where a number is given, until so many frames of scenes were drawn.</summary>
+    public static int Play(string scene, int mostFrames)
     {
         Open(scene).Forget();
+        var frames = 0;
         var clock = Stopwatch.StartNew();
         var last = clock.Elapsed;
         while (!Loop.IsQuitting)
@@ -28,6 +35,7 @@ static class Client
             last = now;
             Painter.Draw();
             Window.Show();
+            if (Scenes.Loaded.Count > 0 && ++frames == mostFrames) return 0;
             WaitUntil(clock, now + TimeSpan.FromSeconds(1.0 / Loop.TargetFrameRate));
         }
         return 0;
@@ -44,7 +52,11 @@ static class Client
     {
         Loop.ShutDown();
         Window.Close();
+        if (server is { IsCompletedSuccessfully: true }) server.Result.DisposeAsync().AsTask().Wait();
     }
+
+    static async Task Connect(Task<GameServer> starting)
+        => Content.Connect((await starting).ContentAddress, Path.Combine(DataFolder.Path, "Content"));
 
     /// <summary>Listens meanwhile, or quick clicks would be lost.</summary>
     static void WaitUntil(Stopwatch clock, TimeSpan end)
