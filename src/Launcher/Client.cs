@@ -17,10 +17,11 @@ static class Client
         GameLayers.Define();
     }
 
-    /// <summary>Runs from a scene on until the player leaves.</summary>
-    public static int Play(string scene)
+    /// <summary>Runs from a scene on until the player leaves or, where a number is given, until so many frames of scenes were drawn.</summary>
+    public static int Play(string scene, int mostFrames)
     {
         Open(scene).Forget();
+        var frames = 0;
         var clock = Stopwatch.StartNew();
         var last = clock.Elapsed;
         while (!Loop.IsQuitting)
@@ -31,6 +32,7 @@ static class Client
             last = now;
             Painter.Draw();
             Window.Show();
+            if (Scenes.Loaded.Count > 0 && ++frames == mostFrames) return 0;
             WaitUntil(clock, now + TimeSpan.FromSeconds(1.0 / Loop.TargetFrameRate));
         }
         return 0;

@@ -119,6 +119,7 @@ public class Text : Graphic
         if (page != GlyphAtlas.Page) FillMesh();
         for (var i = 0; i < Object.Components.Count; i++)
             if (Object.Components[i] is TextEffect { IsRunning: true } effect) effect.Apply(mesh);
+        mesh.Align(PixelsPerUnit);
         mesh.AddTo(triangles, Outline);
     }
 
@@ -133,7 +134,6 @@ public class Text : Graphic
             foreach (var character in layout.Characters[lines[i].Start..lines[i].End])
             {
                 var start = TopLeft + new Vector2(lines[i].X + character.X, -lines[i].Baseline);
-                start = Vector2.Round(start * PixelsPerUnit) / PixelsPerUnit;
                 var (letter, outlined) = (default(Glyph), default(Glyph));
                 var color = character.Color is { } own ? own with { A = own.A * Color.A } : Color;
                 if (character.Letter is { } drawn && !isHidden)
