@@ -49,30 +49,27 @@ public sealed class SpringBone : Component
     /// <summary>The axis of each bone along which it does not swing.</summary>
     [Authored] public FreezeAxis FreezeAxis { get; set; }
 
-    protected override void OnEnabled()
-    {
-        particles.Clear();
-        time = 0;
-        if (Root is not { } root) return;
-        Add(root, Vector3.Zero, null);
-        lastPlace = Transform.Position;
-        restRotation = root.Rotation;
-    }
-
     protected override void OnDisabled()
     {
         foreach (var particle in particles) particle.Restore();
+        particles.Clear();
     }
 
     protected override void OnLateUpdate()
     {
-        if (particles.Count == 0) return;
+        if (Root is not { } root) return;
+        // Whoever appears is placed first; what hangs on her must not swing from wherever she was made.
+        if (particles.Count == 0)
+        {
+            Add(root, Vector3.Zero, null);
+            (lastPlace, restRotation, time) = (Transform.Position, root.Rotation, 0);
+        }
         foreach (var particle in particles) particle.Restore();
         var moved = Transform.Position - lastPlace;
         lastPlace = Transform.Position;
         foreach (var particle in particles) particle.Shift(moved.Length() > Leap ? moved : moved * Inertia);
 
-        var pull = Force + Gravity - Vector3.Transform(Gravity, Root!.Rotation * Quaternion.Conjugate(restRotation));
+        var pull = Force + Gravity - Vector3.Transform(Gravity, root.Rotation * Quaternion.Conjugate(restRotation));
         for (time += Clock.Delta; time >= Step; time -= Step)
             foreach (var particle in particles) Move(particle, pull * Step * Step);
         foreach (var particle in particles) particle.TurnBone();

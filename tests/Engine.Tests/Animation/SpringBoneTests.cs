@@ -29,6 +29,7 @@ public class SpringBoneTests
     {
         using var world = new World();
         var head = Braid().Object.Parent!.Transform;
+        world.Step();
         for (var i = 0; i < 4; i++)
         {
             head.Position += new Vector3(0.1f, 0, 0);
@@ -75,6 +76,7 @@ public class SpringBoneTests
         using var world = new World();
         var spring = Braid();
         spring.Gravity = new Vector3(0, -9.8f, 0);
+        world.Step();
         world.Step(60);
         Assert.Equal(0.8f, Tip.Y, 0.001f);
         spring.Object.Parent!.Transform.LocalAngles = new Vector3(0, 0, 90);
