@@ -7,9 +7,10 @@ namespace Launcher;
 /// <summary>The running game in its window.</summary>
 static class Client
 {
-    public static void Start((int Width, int Height) size)
+    public static void Start((int Width, int Height) size, string? player)
     {
         Loop.Reset();
+        if (player is not null) DataFolder.Path = player;
         var content = Content.FindShippedFolder();
         Serve(content).Forget();
         Window.Open("霧途", size.Width, size.Height);

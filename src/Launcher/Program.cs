@@ -11,12 +11,28 @@ if (options.ListsScreens)
     return 0;
 }
 
-Client.Start(options.Size);
+if (options.Screens.Count == 0) return Run(options.Player, () => Client.Play(options.Scene, options.Frames));
+
+// Pictures are of a new player, whatever the one of this machine has done.
+var newcomer = Directory.CreateTempSubdirectory("newcomer-");
 try
 {
-    return options.Screens.Count > 0 ? Walks.SavePictures(options.Screens, options.Folder) : Client.Play(options.Scene, options.Frames);
+    return Run(options.Player ?? newcomer.FullName, () => Walks.SavePictures(options.Screens, options.Folder));
 }
 finally
 {
-    Client.Stop();
+    newcomer.Delete(recursive: true);
+}
+
+int Run(string? player, Func<int> visit)
+{
+    Client.Start(options.Size, player);
+    try
+    {
+        return visit();
+    }
+    finally
+    {
+        Client.Stop();
+    }
 }
