@@ -7,10 +7,16 @@ namespace Launcher;
 /// <summary>The running game in its window.</summary>
 static class Client
 {
-    public static void Start((int Width, int Height) size, string? player)
+    static bool isNewPlayer;
+
+    /// <param name="player">The folder that keeps a player other than the machine's own.</param>
+    /// <param name="asNewPlayer">Leaves alone what the machine's own player has reached.</param>
+    public static void Start((int Width, int Height) size, string? player, bool asNewPlayer)
     {
         Loop.Reset();
+        isNewPlayer = asNewPlayer && player is null;
         if (player is not null) DataFolder.Path = player;
+        else if (isNewPlayer) DataFolder.Path = Directory.CreateTempSubdirectory("MistyRoad").FullName;
         var content = Content.FindShippedFolder();
         Serve(content).Forget();
         Window.Open("霧途", size.Width, size.Height);
@@ -21,6 +27,7 @@ static class Client
     /// <summary>Runs from a scene on until the player leaves or, where a number is given, until so many frames of scenes were drawn.</summary>
     public static int Play(string scene, int mostFrames)
     {
+        Browser.Connect();
         Open(scene).Forget();
         var frames = 0;
         var clock = Stopwatch.StartNew();
@@ -50,6 +57,7 @@ static class Client
     {
         Loop.ShutDown();
         Window.Close();
+        if (isNewPlayer) Directory.Delete(DataFolder.Path, recursive: true);
     }
 
     /// <summary>Starts the built-in server while the window opens. It ends with the process: what it has confirmed is on the disk.</summary>

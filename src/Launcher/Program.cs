@@ -11,28 +11,13 @@ if (options.ListsScreens)
     return 0;
 }
 
-if (options.Screens.Count == 0) return Run(options.Player, () => Client.Play(options.Scene, options.Frames));
-
-// Pictures are of a new player, whatever the one of this machine has done.
-var newcomer = Directory.CreateTempSubdirectory("newcomer-");
+var isVisit = options.Screens.Count > 0;
+Client.Start(options.Size, options.Player, asNewPlayer: isVisit);
 try
 {
-    return Run(options.Player ?? newcomer.FullName, () => Walks.SavePictures(options.Screens, options.Folder));
+    return isVisit ? Walks.SavePictures(options.Screens, options.Folder) : Client.Play(options.Scene, options.Frames);
 }
 finally
 {
-    newcomer.Delete(recursive: true);
-}
-
-int Run(string? player, Func<int> visit)
-{
-    Client.Start(options.Size, player);
-    try
-    {
-        return visit();
-    }
-    finally
-    {
-        Client.Stop();
-    }
+    Client.Stop();
 }
