@@ -7,22 +7,25 @@ namespace Launcher;
 /// <summary>The running game in its window.</summary>
 static class Client
 {
-    static Task<GameServer>? server;
+    static bool isNewPlayer;
 
-    public static void Start((int Width, int Height) size)
+    /// <param name="asNewPlayer">Leaves alone what the machine's own player has reached.</param>
+    public static void Start((int Width, int Height) size, bool asNewPlayer)
     {
         Loop.Reset();
+        isNewPlayer = asNewPlayer;
+        if (asNewPlayer) DataFolder.Path = Directory.CreateTempSubdirectory("MistyRoad").FullName;
         var content = Content.FindShippedFolder();
-        server = Task.Run(() => GameServer.Start(new Operations(), Path.Combine(DataFolder.Path, "Server", "account.json"), content));
+        Serve(content).Forget();
         Window.Open("霧途", size.Width, size.Height);
         Content.Open(content);
-        Connect(server).Forget();
         GameLayers.Define();
     }
 
     /// <summary>Runs from a scene on until the player leaves or, where a number is given, until so many frames of scenes were drawn.</summary>
     public static int Play(string scene, int mostFrames)
     {
+        Browser.Connect();
         Open(scene).Forget();
         var frames = 0;
         var clock = Stopwatch.StartNew();
@@ -52,11 +55,16 @@ static class Client
     {
         Loop.ShutDown();
         Window.Close();
-        if (server is { IsCompletedSuccessfully: true }) server.Result.DisposeAsync().AsTask().Wait();
+        if (isNewPlayer) Directory.Delete(DataFolder.Path, recursive: true);
     }
 
-    static async Task Connect(Task<GameServer> starting)
-        => Content.Connect((await starting).ContentAddress, Path.Combine(DataFolder.Path, "Content"));
+    /// <summary>Starts the built-in server while the window opens. It ends with the process: what it has confirmed is on the disk.</summary>
+    static async Task Serve(string contentFolder)
+    {
+        var accountPath = Path.Combine(DataFolder.Path, "Server", "account.json");
+        var server = await Task.Run(() => GameServer.Start(new Operations(), accountPath, contentFolder));
+        Content.Connect(server.ContentAddress, Path.Combine(DataFolder.Path, "Content"));
+    }
 
     /// <summary>Listens meanwhile, or quick clicks would be lost.</summary>
     static void WaitUntil(Stopwatch clock, TimeSpan end)

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Engine;
 
 /// <summary>Shows a string. It knows the tags &lt;color=#RRGGBB&gt;, &lt;size=n&gt; and &lt;b&gt;.</summary>
@@ -11,9 +13,10 @@ public class Text : Graphic
     Vector2 laidOutIn;
     Texture? page;
 
-    [Authored(IsInnerText = true)] public string Value { get; set => Change(ref field, value ?? ""); } = "";
+    [Authored(IsInnerText = true), AllowNull] public string Value { get; set => Change(ref field, value ?? ""); } = "";
 
-    [Authored] public Font Font { get; set => Change(ref field, value); } = Font.Default;
+    /// <summary>A missing one is the default.</summary>
+    [Authored, AllowNull] public Font Font { get; set => Change(ref field, value.OrNull() ?? Font.Default); } = Font.Default;
 
     [Authored] public float FontSize { get; set => Change(ref field, value); } = 24;
 
