@@ -14,10 +14,10 @@ static class Client
         GameLayers.Define();
     }
 
-    /// <summary>Runs from a scene on until the player leaves.</summary>
-    public static int Play(string scene)
+    /// <summary>Runs from a scene on until the player leaves; a trial ends once the scene has been shown. Without its first scene the game has failed.</summary>
+    public static int Play(string scene, bool isTrial)
     {
-        Open(scene).Forget();
+        var opening = Open(scene);
         var clock = Stopwatch.StartNew();
         var last = clock.Elapsed;
         while (!Loop.IsQuitting)
@@ -28,16 +28,19 @@ static class Client
             last = now;
             Painter.Draw();
             Window.Show();
+            if (opening.IsCompleted && (isTrial || !opening.Result)) return opening.Result ? 0 : 1;
             WaitUntil(clock, now + TimeSpan.FromSeconds(1.0 / Loop.TargetFrameRate));
         }
         return 0;
     }
 
-    public static async Task Open(string scene)
+    public static async Task<bool> Open(string scene)
     {
         var load = Scenes.Load(scene);
         await load.Done;
-        if (load.Status == SceneStatus.Loaded) load.Activate();
+        if (load.Status != SceneStatus.Loaded) return false;
+        load.Activate();
+        return true;
     }
 
     public static void Stop()

@@ -6,7 +6,7 @@ namespace Launcher;
 sealed class Options
 {
     public const string Help = """
-        MistyRoad [--scene NAME] [--size 1280x720]
+        MistyRoad [--scene NAME] [--size 1280x720] [--trial]        plays; a trial ends once the first screen is seen
         MistyRoad --screens NAME… [--size 1280x720] [--to FOLDER]   saves a picture of each screen
         MistyRoad --list                                            names the screens
         """;
@@ -21,6 +21,8 @@ sealed class Options
 
     public bool ListsScreens { get; private set; }
 
+    public bool IsTrial { get; private set; }
+
     /// <summary>Null where the arguments make no sense.</summary>
     public static Options? Read(string[] arguments)
     {
@@ -31,6 +33,7 @@ sealed class Options
             switch (name)
             {
                 case "--list": options.ListsScreens = true; continue;
+                case "--trial": options.IsTrial = true; continue;
                 case "--scene" when rest.TryDequeue(out var scene): options.Scene = scene; continue;
                 case "--to" when rest.TryDequeue(out var folder): options.Folder = folder; continue;
                 case "--size" when rest.TryDequeue(out var size) && ReadSize(size) is { } pixels: options.Size = pixels; continue;
