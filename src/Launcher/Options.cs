@@ -6,7 +6,7 @@ namespace Launcher;
 sealed class Options
 {
     public const string Help = """
-        MistyRoad [--scene NAME] [--size 1280x720] [--trial]        plays; a trial ends once the first screen is seen
+        MistyRoad [--scene NAME] [--size 1280x720] [--frames N]     quits after so many frames of the scene
         MistyRoad --screens NAME… [--size 1280x720] [--to FOLDER]   saves a picture of each screen
         MistyRoad --list                                            names the screens
         """;
@@ -15,13 +15,14 @@ sealed class Options
 
     public (int Width, int Height) Size { get; private set; } = (1920, 1080);
 
+    /// <summary>How many frames of the scene are drawn before the game quits by itself; 0 is no limit.</summary>
+    public int Frames { get; private set; }
+
     public List<string> Screens { get; } = [];
 
     public string Folder { get; private set; } = "";
 
     public bool ListsScreens { get; private set; }
-
-    public bool IsTrial { get; private set; }
 
     /// <summary>Null where the arguments make no sense.</summary>
     public static Options? Read(string[] arguments)
@@ -33,9 +34,9 @@ sealed class Options
             switch (name)
             {
                 case "--list": options.ListsScreens = true; continue;
-                case "--trial": options.IsTrial = true; continue;
                 case "--scene" when rest.TryDequeue(out var scene): options.Scene = scene; continue;
                 case "--to" when rest.TryDequeue(out var folder): options.Folder = folder; continue;
+                case "--frames" when rest.TryDequeue(out var text) && int.TryParse(text, out var frames): options.Frames = frames; continue;
                 case "--size" when rest.TryDequeue(out var size) && ReadSize(size) is { } pixels: options.Size = pixels; continue;
                 case "--screens":
                     while (rest.TryPeek(out var next) && !next.StartsWith('-')) options.Screens.Add(rest.Dequeue());

@@ -64,7 +64,7 @@ sealed class TreeBuilder
         Placement.Apply(element, draft.Object.Transform, Problems);
         foreach (var type in types) draft.Components.Add(new Owner(draft.Object.Add(type), draft.Object, element));
         foreach (var child in element.Children)
-            if (!TakeRecord(draft, child)) Create(child, draft);
+            if (!TakeRecord(draft, draft.Components, child)) Create(child, draft);
         return draft.Object;
     }
 
@@ -74,7 +74,7 @@ sealed class TreeBuilder
         foreach (var name in $"{element.Name} {element["with"]}".Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             if (name == "Object") continue;
-            if (ComponentTypes.Find(name, out var problem) is { } type) types.Add(type);
+            if (AuthoredTypes.Find(name, typeof(Component), out var problem) is { } type) types.Add(type);
             else Report(element.Place, problem);
         }
         // Whatever shows a picture needs something that draws it.
@@ -83,14 +83,32 @@ sealed class TreeBuilder
         return types;
     }
 
-    /// <summary>An element that is called like a member is no object but what that member holds.</summary>
-    static bool TakeRecord(Draft draft, Element element)
+    /// <summary>An element that is called like a member, or like a type that a member takes, is no object but what that member holds.</summary>
+    bool TakeRecord(Draft draft, List<Owner> among, Element element)
     {
-        if (FindMember(draft.Components, element.Name) is not (var owner, { Kind: MemberKind.Record } member)) return false;
-        var record = new Owner(Activator.CreateInstance(member.ItemType)!, draft.Object, element);
+        if (FindRecordMember(among, element.Name) is not var (owner, member)) return false;
+        var problem = "";
+        var type = member.ItemType.IsAbstract ? AuthoredTypes.Find(element.Name, member.ItemType, out problem) : member.ItemType;
+        if (type is null)
+        {
+            Report(element.Place, problem);
+            return true;
+        }
+        var record = new Owner(Activator.CreateInstance(type)!, draft.Object, element);
         draft.Records.Add(record);
         owner.Give(member, record.Target);
+        foreach (var child in element.Children)
+            if (!TakeRecord(draft, [record], child))
+                Report(child.Place, $"{type.Name} has no \"{child.Name}\"{Spelling.Hint(child.Name, record.Members.Select(static known => known.Name))}.");
         return true;
+    }
+
+    static (Owner Owner, AuthoredMember Member)? FindRecordMember(List<Owner> among, string name)
+    {
+        if (FindMember(among, name) is (var called, { Kind: MemberKind.Record } member)) return (called, member);
+        foreach (var owner in among)
+            if (Array.Find(owner.Members, static member => member is { Kind: MemberKind.Record, ItemType.IsAbstract: true }) is { } taker) return (owner, taker);
+        return null;
     }
 
     void ReadSettings(Draft draft)

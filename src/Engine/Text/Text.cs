@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Engine;
 
 /// <summary>Shows a string. It knows the tags &lt;color=#RRGGBB&gt;, &lt;size=n&gt; and &lt;b&gt;.</summary>
@@ -11,9 +13,10 @@ public class Text : Graphic
     Vector2 laidOutIn;
     Texture? page;
 
-    [Authored(IsInnerText = true)] public string Value { get; set => Change(ref field, value ?? ""); } = "";
+    [Authored(IsInnerText = true), AllowNull] public string Value { get; set => Change(ref field, value ?? ""); } = "";
 
-    [Authored] public Font Font { get; set => Change(ref field, value); } = Font.Default;
+    /// <summary>A missing one is the default.</summary>
+    [Authored, AllowNull] public Font Font { get; set => Change(ref field, value.OrNull() ?? Font.Default); } = Font.Default;
 
     [Authored] public float FontSize { get; set => Change(ref field, value); } = 24;
 
@@ -119,6 +122,7 @@ public class Text : Graphic
         if (page != GlyphAtlas.Page) FillMesh();
         for (var i = 0; i < Object.Components.Count; i++)
             if (Object.Components[i] is TextEffect { IsRunning: true } effect) effect.Apply(mesh);
+        mesh.Align(PixelsPerUnit);
         mesh.AddTo(triangles, Outline);
     }
 
@@ -133,7 +137,6 @@ public class Text : Graphic
             foreach (var character in layout.Characters[lines[i].Start..lines[i].End])
             {
                 var start = TopLeft + new Vector2(lines[i].X + character.X, -lines[i].Baseline);
-                start = Vector2.Round(start * PixelsPerUnit) / PixelsPerUnit;
                 var (letter, outlined) = (default(Glyph), default(Glyph));
                 var color = character.Color is { } own ? own with { A = own.A * Color.A } : Color;
                 if (character.Letter is { } drawn && !isHidden)

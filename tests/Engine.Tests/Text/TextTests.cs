@@ -60,7 +60,7 @@ public class TextTests
         text.Wraps = false;
         Assert.Equal(story.IndexOf('四'), text.Measure(story, new Vector2(70, 50)).FittingCount);
 
-        text.LetterSpacing = 5;
+        (text.Font, text.LetterSpacing) = (null, 5);
         Assert.Equal(95, text.WishedWidth);
         text.Rect.Width = text.WishedWidth;
         text.Wraps = true;
