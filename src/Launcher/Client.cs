@@ -9,12 +9,14 @@ static class Client
 {
     static bool isNewPlayer;
 
+    /// <param name="player">The folder that keeps a player other than the machine's own.</param>
     /// <param name="asNewPlayer">Leaves alone what the machine's own player has reached.</param>
-    public static void Start((int Width, int Height) size, bool asNewPlayer)
+    public static void Start((int Width, int Height) size, string? player, bool asNewPlayer)
     {
         Loop.Reset();
-        isNewPlayer = asNewPlayer;
-        if (asNewPlayer) DataFolder.Path = Directory.CreateTempSubdirectory("MistyRoad").FullName;
+        isNewPlayer = asNewPlayer && player is null;
+        if (player is not null) DataFolder.Path = player;
+        else if (isNewPlayer) DataFolder.Path = Directory.CreateTempSubdirectory("MistyRoad").FullName;
         var content = Content.FindShippedFolder();
         Serve(content).Forget();
         Window.Open("霧途", size.Width, size.Height);
