@@ -55,8 +55,8 @@ public sealed class ModelDraft
             (bone.Root, bone.EndOffset, bone.Elasticity, bone.Stiffness) = (objects[spring.Node].Transform, spring.End, spring.Elasticity, spring.Stiffness);
             (bone.Damping, bone.Gravity) = (0.14f, new Vector3(0, -9.8f, 0));
         }
-        // What has joints below it can be animated.
-        if (Surfaces.Exists(surface => surface.Bones.Length > 0)) objects[0].Child("Root")?.Add<Animator>();
+        // Clips move what has bones; the game says which.
+        if (Surfaces.Exists(surface => surface.Bones.Length > 0)) objects[1].Add<Animator>();
         return objects[0];
     }
 
