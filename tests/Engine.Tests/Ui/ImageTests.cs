@@ -53,6 +53,17 @@ public class ImageTests
         Assert.Equal([0, 0.5f, 1], Us(image));
     }
 
+    [Fact]
+    public void ACoveringPictureIsCutNotStretched()
+    {
+        using var world = new World();
+        var image = Make(Screens.Sprite(200, 100), ImageKind.Covering, 100, 200);
+        Assert.Equal([0, 100], Xs(image));
+        Assert.Equal([0, 0.25f], Us(image));
+        image.Rect.Pivot = new Vector2(0.5f);
+        Assert.Equal([0.375f, 0.625f], Us(image));
+    }
+
     [Theory]
     [InlineData(0.125f, 0.125f)]
     [InlineData(0.5f, 0.5f)]
