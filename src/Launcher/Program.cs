@@ -1,2 +1,22 @@
-// The entry point.
-Console.WriteLine("霧途");
+using Launcher;
+
+if (Options.Read(args) is not { } options)
+{
+    Console.Error.WriteLine(Options.Help);
+    return 2;
+}
+if (options.ListsScreens)
+{
+    foreach (var name in Walks.Names) Console.WriteLine(name);
+    return 0;
+}
+
+Client.Start(options.Size);
+try
+{
+    return options.Screens.Count > 0 ? Walks.SavePictures(options.Screens, options.Folder) : Client.Play(options.Scene);
+}
+finally
+{
+    Client.Stop();
+}

@@ -68,7 +68,7 @@ public static class Painter
         Device.SetTarget(target);
         var draw = new Draw { IndexCount = Square.IndexCount, Material = material ?? copying, Texture = source };
         var passes = draw.Material.Shader.Passes;
-        for (var i = pass ?? 0; i < passes.Count && i <= (pass ?? i); i++) View.Run(draw, Square, draw.Material.Shader, passes[i]);
+        for (var i = pass ?? 0; i < passes.Length && i <= (pass ?? i); i++) View.Run(draw, Square, draw.Material.Shader, passes[i]);
         CardTexture.Of(target).Resolve(target);
     }
 

@@ -18,7 +18,7 @@ public sealed class Shader : EngineObject
         Queue = reader.Queue;
         Properties = reader.Properties;
         Tags = reader.Tags;
-        Passes = reader.Passes;
+        Passes = [.. reader.Passes];
     }
 
     /// <summary>Draws pictures and text in their own colours.</summary>
@@ -33,7 +33,7 @@ public sealed class Shader : EngineObject
     /// <summary>What cameras choose replacement shaders by.</summary>
     public IReadOnlyDictionary<string, string> Tags { get; }
 
-    internal IReadOnlyList<ShaderPass> Passes { get; }
+    internal ShaderPass[] Passes { get; }
 
     /// <summary>Whether the graphics card understands it. Without a window nobody knows better.</summary>
     public bool IsUsable => !Device.IsOpen || Passes.All(pass => CardProgram.Of(this, pass, masked: false).IsSound);

@@ -31,7 +31,7 @@ static unsafe class Gl
     public static delegate* unmanaged<uint, uint, void> glBlendFunc, glPixelStorei;
     public static delegate* unmanaged<uint, void> glBlendEquation;
     public static delegate* unmanaged<float, float, void> glPolygonOffset;
-    public static delegate* unmanaged<uint> glGetError;
+    public static delegate* unmanaged<void> glFinish;
 
     public static delegate* unmanaged<int, uint*, void>
         glGenTextures, glDeleteTextures, glGenFramebuffers, glDeleteFramebuffers, glGenRenderbuffers, glDeleteRenderbuffers,

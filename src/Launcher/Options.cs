@@ -1,0 +1,53 @@
+using System.Globalization;
+
+namespace Launcher;
+
+/// <summary>What the command line asks for.</summary>
+sealed class Options
+{
+    public const string Help = """
+        MistyRoad [--scene NAME] [--size 1280x720]
+        MistyRoad --screens NAME… [--size 1280x720] [--to FOLDER]   saves a picture of each screen
+        MistyRoad --list                                            names the screens
+        """;
+
+    public string Scene { get; private set; } = "Title";
+
+    public (int Width, int Height) Size { get; private set; } = (1920, 1080);
+
+    public List<string> Screens { get; } = [];
+
+    public string Folder { get; private set; } = "";
+
+    public bool ListsScreens { get; private set; }
+
+    /// <summary>Null where the arguments make no sense.</summary>
+    public static Options? Read(string[] arguments)
+    {
+        var options = new Options();
+        var rest = new Queue<string>(arguments);
+        while (rest.TryDequeue(out var name))
+        {
+            switch (name)
+            {
+                case "--list": options.ListsScreens = true; continue;
+                case "--scene" when rest.TryDequeue(out var scene): options.Scene = scene; continue;
+                case "--to" when rest.TryDequeue(out var folder): options.Folder = folder; continue;
+                case "--size" when rest.TryDequeue(out var size) && ReadSize(size) is { } pixels: options.Size = pixels; continue;
+                case "--screens":
+                    while (rest.TryPeek(out var next) && !next.StartsWith('-')) options.Screens.Add(rest.Dequeue());
+                    if (options.Screens.Count > 0) continue;
+                    break;
+            }
+            return null;
+        }
+        return options;
+    }
+
+    static (int, int)? ReadSize(string text)
+        => text.Split('x') is [var width, var height]
+            && int.TryParse(width, NumberStyles.None, CultureInfo.InvariantCulture, out var w)
+            && int.TryParse(height, NumberStyles.None, CultureInfo.InvariantCulture, out var h)
+            && w is > 0 and <= 8192 && h is > 0 and <= 8192
+            ? (w, h) : null;
+}

@@ -1,0 +1,36 @@
+namespace Launcher;
+
+/// <summary>The screens of the game by name, each with the way there that a player takes.</summary>
+static class Walks
+{
+    static readonly Dictionary<string, Func<Visitor, Task>> walks = new()
+    {
+        ["gallery"] = visitor => visitor.Open("Gallery"),
+    };
+
+    public static IEnumerable<string> Names => walks.Keys;
+
+    /// <summary>Says how many could not be reached. Any other name is taken for a scene.</summary>
+    public static int SavePictures(IEnumerable<string> names, string folder)
+    {
+        Directory.CreateDirectory(folder);
+        var failures = 0;
+        foreach (var name in names)
+        {
+            var path = Path.GetFullPath(Path.Combine(folder, $"{name}.png"));
+            try
+            {
+                var visitor = new Visitor();
+                visitor.Run(walks.GetValueOrDefault(name) ?? (visitor => visitor.Open(name)));
+                visitor.SavePicture(path);
+                Console.WriteLine(path);
+            }
+            catch (Exception exception)
+            {
+                Console.Error.WriteLine($"{name}: {exception.Message}");
+                failures++;
+            }
+        }
+        return failures;
+    }
+}
