@@ -1,3 +1,4 @@
+using Baker.Animators;
 using Baker.Authoring;
 using Baker.Figures;
 using Baker.Sprites;
@@ -11,6 +12,7 @@ abstract class SourceKind(string folder, string ending)
     public static SourceKind[] All =>
     [
         new DrawingSources(),
+        new AnimatorSources(),
         new ModelSources(),
         new TextSources("tables", ".json", "text", "Preset_{0}.json"),
         new TextSources("shaders", ".glsl", "shader", "{0}.shader"),

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Kelto;
+using Server;
 
 namespace Launcher;
 
@@ -9,15 +10,18 @@ static class Client
     public static void Start((int Width, int Height) size)
     {
         Loop.Reset();
+        var content = Content.FindShippedFolder();
+        Serve(content).Forget();
         Window.Open("霧途", size.Width, size.Height);
-        Content.Open(Content.FindShippedFolder());
+        Content.Open(content);
         GameLayers.Define();
     }
 
-    /// <summary>Runs from a scene on until the player leaves.</summary>
-    public static int Play(string scene)
+    /// <summary>Runs from a scene on until the player leaves or, where a number is given, until so many frames of scenes were drawn.</summary>
+    public static int Play(string scene, int mostFrames)
     {
         Open(scene).Forget();
+        var frames = 0;
         var clock = Stopwatch.StartNew();
         var last = clock.Elapsed;
         while (!Loop.IsQuitting)
@@ -28,6 +32,7 @@ static class Client
             last = now;
             Painter.Draw();
             Window.Show();
+            if (Scenes.Loaded.Count > 0 && ++frames == mostFrames) return 0;
             WaitUntil(clock, now + TimeSpan.FromSeconds(1.0 / Loop.TargetFrameRate));
         }
         return 0;
@@ -44,6 +49,14 @@ static class Client
     {
         Loop.ShutDown();
         Window.Close();
+    }
+
+    /// <summary>Starts the built-in server while the window opens. It ends with the process: what it has confirmed is on the disk.</summary>
+    static async Task Serve(string contentFolder)
+    {
+        var accountPath = Path.Combine(DataFolder.Path, "Server", "account.json");
+        var server = await Task.Run(() => GameServer.Start(new Operations(), accountPath, contentFolder));
+        Content.Connect(server.ContentAddress, Path.Combine(DataFolder.Path, "Content"));
     }
 
     /// <summary>Listens meanwhile, or quick clicks would be lost.</summary>

@@ -14,7 +14,7 @@ if (options.ListsScreens)
 Client.Start(options.Size);
 try
 {
-    return options.Screens.Count > 0 ? Walks.SavePictures(options.Screens, options.Folder) : Client.Play(options.Scene);
+    return options.Screens.Count > 0 ? Walks.SavePictures(options.Screens, options.Folder) : Client.Play(options.Scene, options.Frames);
 }
 finally
 {

@@ -16,6 +16,7 @@ sealed class LayerPlayer
     double passes;
     float fadeLength;
     float faded;
+    int sinceCall;
 
     public LayerPlayer(Animator animator, AnimatorLayer layer, int index, Rig rig)
     {
@@ -114,9 +115,13 @@ sealed class LayerPlayer
     /// <summary>To the next state, if something leads there: a trigger before all else, then a transition, then the end of this one.</summary>
     void GoOn()
     {
+        sinceCall++;
         if (animator.TakeTrigger(this) is { } called)
         {
-            if (called != state || !state.Loops) Enter(called, 0, called.Fade);
+            // A trigger that is set frame after frame until its state plays has called once.
+            var isRepeated = called == state && (state.Loops || sinceCall == 1);
+            if (!isRepeated) Enter(called, 0, called.Fade);
+            sinceCall = 0;
             return;
         }
         var way = OpenOf(layer.FromAny) ?? OpenOf(state.Transitions);

@@ -21,6 +21,8 @@ public static class Assets
         Register<Shader>("shader", async source => new Shader(source.Key, Encoding.UTF8.GetString(await source.Read())));
         Register<SceneObject>("template", TemplateFile.Load);
         Register<Element>("scene", TemplateFile.Read);
+        Register<AnimatorController>("controller", AnimationFile.LoadController);
+        Register<AnimationClip>("clip", AnimationFile.LoadClip);
     }
 
     /// <summary>

@@ -25,14 +25,16 @@ public static class Content
         throw new ContentException("The program has no content. If this is its source, bake it.");
     }
 
-    /// <summary>Takes up the content of a folder and, if one is given, of a server that may have more or newer content.</summary>
-    public static void Open(string folder, Uri? server = null, string cacheFolder = "")
+    /// <summary>Takes up the content of a folder.</summary>
+    public static void Open(string folder)
     {
         shippedFolder = folder;
-        cache = server is null ? null : new ContentCache(cacheFolder, server);
         current = newest = ContentFile.Parse(File.ReadAllText(Path.Combine(folder, LatestName)));
         Catalog = Catalog.Read(File.ReadAllBytes(PathOf(current)));
     }
+
+    /// <summary>From now on a server may have more or newer content. What is downloaded from it is kept in a folder of its own.</summary>
+    public static void Connect(Uri server, string cacheFolder) => cache = new ContentCache(cacheFolder, server);
 
     /// <summary>Asks the server whether it has other content than is in use.</summary>
     public static async Task<bool> FindUpdate()

@@ -43,7 +43,7 @@ public sealed class AuthoredScreens
     public IEnumerable<Problem> Check(string path)
     {
         var (_, builder, problems) = Build(path);
-        return builder is null ? problems : [.. problems, .. builder.FindEmpty(), .. builder.FindMissingAssets()];
+        return builder is null ? problems : [.. problems, .. builder.FindGaps()];
     }
 
     (Element Plain, TreeBuilder? Builder, List<Problem> Problems) Build(string path)

@@ -1,19 +1,15 @@
 using System.Globalization;
 using System.Text;
-using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Letters of one family and weight. Those that it lacks come from other fonts of the system.</summary>
+/// <summary>Names letters of one family and weight. Those that it lacks come from other fonts of the system.</summary>
 public sealed class Font : EngineObject
 {
-    const int BoldWeight = 700;
+    public const int BoldWeight = 700;
 
-    static readonly string[] languages = ["zh-Hant"];
-
-    readonly Dictionary<int, Letter> letters = [];
-    readonly Lazy<SKTypeface> face;
-    Font? bold;
+    FontFace? face;
+    FontFace? boldFace;
 
     /// <summary>The system is asked for the family when its first letter is needed.</summary>
     public Font(string name, string family, int weight = 400)
@@ -21,7 +17,6 @@ public sealed class Font : EngineObject
         Name = name;
         Family = family;
         Weight = weight;
-        face = new Lazy<SKTypeface>(Open);
     }
 
     /// <summary>That of every text which names no other.</summary>
@@ -39,26 +34,6 @@ public sealed class Font : EngineObject
         return new Font(source.Key, parts[0], int.Parse(parts[1], CultureInfo.InvariantCulture));
     }
 
-    internal Font Bold => Weight >= BoldWeight ? this : bold ??= new Font(Name, Family, BoldWeight);
-
-    internal Letter Find(int character)
-    {
-        if (letters.TryGetValue(character, out var letter)) return letter;
-        var drawnBy = face.Value;
-        if (!Has(drawnBy, character)) drawnBy = SKFontManager.Default.MatchCharacter(Family, Style, languages, character) ?? drawnBy;
-        return letters[character] = new Letter(drawnBy, character, isThickened: Weight >= BoldWeight && drawnBy.FontWeight < 600);
-    }
-
-    SKFontStyle Style => new(Weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
-
-    static bool Has(SKTypeface face, int character)
-    {
-        using var font = new SKFont(face);
-        return font.ContainsGlyph(character);
-    }
-
-    SKTypeface Open()
-        => SKFontManager.Default.MatchFamily(Family, Style)
-            ?? SKFontManager.Default.MatchCharacter(null, Style, languages, '霧')
-            ?? SKTypeface.Default;
+    internal Letter Find(int character, bool isBold = false)
+        => (isBold ? boldFace ??= FontFace.Of(Family, Math.Max(Weight, BoldWeight)) : face ??= FontFace.Of(Family, Weight)).Find(character);
 }

@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>The letters drawn so far, each size on its own, side by side on one page that all texts share.</summary>
 static class GlyphAtlas
 {
-    const int PageSize = 2048;
+    const int PageSize = 4096;
 
     // Greater letters are drawn smaller and stretched.
     const float LargestSize = 256;

@@ -68,7 +68,7 @@ sealed class TextLayout
             {
                 Rune.DecodeFromUtf16(value.AsSpan(i), out var code, out var length);
                 next = i + length;
-                character.Letter = (text.IsBold || tags.IsBold ? text.Font.Bold : text.Font).Find(code.Value);
+                character.Letter = text.Font.Find(code.Value, text.IsBold || tags.IsBold);
                 character.Width = character.Letter.Advance * character.Size;
                 character.MayBeginLine = before != '\n' && LineBreaks.MayBreak(before, code.Value);
                 before = code.Value;

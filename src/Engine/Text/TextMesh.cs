@@ -65,8 +65,20 @@ public sealed class TextMesh
         var topRight = new Vertex(new Vector3(max, 0), uvMin with { X = uvMax.X }, color);
         var bottomRight = new Vertex(new Vector3(max.X, min.Y, 0), uvMax, color);
         var bottomLeft = new Vertex(new Vector3(min, 0), uvMin with { Y = uvMax.Y }, color);
-        corners.AddRange([topLeft, topRight, bottomRight, bottomRight, bottomLeft, topLeft]);
+        ReadOnlySpan<Vertex> six = [topLeft, topRight, bottomRight, bottomRight, bottomLeft, topLeft];
+        corners.AddRange(six);
         glyphs.Add((letter, outlined));
+    }
+
+    /// <summary>Moves every character to where a pixel begins, which keeps it sharp.</summary>
+    internal void Align(float pixelsPerUnit)
+    {
+        for (var i = 0; i < corners.Count; i += CornersEach)
+        {
+            var place = corners[i].Position * pixelsPerUnit;
+            var shift = new Vector3(MathF.Round(place.X) - place.X, MathF.Round(place.Y) - place.Y, 0) / pixelsPerUnit;
+            foreach (ref var corner in Corners.Slice(i, CornersEach)) corner.Position += shift;
+        }
     }
 
     /// <summary>All outlines lie below all letters, so that none covers its neighbour.</summary>

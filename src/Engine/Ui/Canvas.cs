@@ -132,12 +132,7 @@ public sealed class Canvas : Component
         if (!IsRunning || Mode == CanvasMode.World || Outer is not null) return;
         var camera = SeenBy;
         var pixels = camera?.PixelSize ?? Screen.Size;
-        var scale = Get<CanvasScaler>() is { Enabled: true } scaler ? scaler.ScaleFor(pixels) : 1;
-        if (scale != Scale)
-        {
-            Scale = scale;
-            foreach (var text in GetAllBelow<Text>(withInactive: true)) text.MarkChanged();
-        }
+        Scale = Get<CanvasScaler>() is { Enabled: true } scaler ? scaler.ScaleFor(pixels) : 1;
 
         var unit = Scale;
         if (camera is null)
@@ -165,6 +160,16 @@ public sealed class Canvas : Component
         pixel = new Vector3(MathF.Round(pixel.X), MathF.Round(pixel.Y), pixel.Z);
         placement.Translation = camera?.ScreenToWorld(pixel) ?? pixel;
         return placement;
+    }
+
+    /// <summary>The pixels that letters need for each unit of a placement: those of the canvas, doubled where it is drawn that much larger.</summary>
+    internal float LetterScale(Matrix4x4 placement)
+    {
+        var shown = new Vector3(placement.M11, placement.M12, placement.M13).Length();
+        if (SeenBy is { } camera) shown *= camera.PixelSize.Y / camera.HeightAt(camera.WorldToScreen(placement.Translation).Z);
+        var scale = Root.Scale;
+        for (var i = 0; i < 2 && shown > scale * 1.25f; i++) scale *= 2;
+        return scale;
     }
 
     protected override void OnEnabled()

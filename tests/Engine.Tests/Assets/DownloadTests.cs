@@ -15,7 +15,8 @@ public sealed class DownloadTests : IDisposable
         ContentCache.Pause = TimeSpan.FromMilliseconds(1);
         server = new TestServer(remote.Path);
         shipped.Add("text", "old", "old"u8.ToArray(), "Base");
-        Content.Open(shipped.Path, server.Address, cache);
+        Content.Open(shipped.Path);
+        Content.Connect(server.Address, cache);
     }
 
     public void Dispose()

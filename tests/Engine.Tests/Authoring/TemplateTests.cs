@@ -69,11 +69,11 @@ public class TemplateTests
               <Object name="Title/Line" anchor="top" with="Image" size="50 10"/>
               <Object name="Stars"><Use template="Star" each="1..3" name="Star{}"/></Object>
               <Image id="m_rows" each="left, right" name="{}" style="row" height="24"/>
-              <Object name="Bottom"><Row name="Last" owner="this"/></Object>
+              <Object name="Bottom"><Row name="Last"/><Slider value="5" max="10"/></Object>
               <styles text-color="#ff0000"/>
               <styles text-color="$ink"/>
             </Panel>
-            """.Replace(" owner=\"this\"", ""));
+            """);
         var panel = root.Get<Panel>()!;
         Assert.Equal("m_icon", panel.m_icon.Name);
         Assert.Equal(["left", "right"], panel.m_rows.Select(row => row.Name));
@@ -86,6 +86,7 @@ public class TemplateTests
         Assert.Equal(new Vector3(1, 2, 3), panel.marks[1]);
         Assert.Equal("hello\nthere", panel.Caption);
         Assert.Equal(2, panel.styles.Count);
+        Assert.Equal(5, root.GetBelow<Slider>()!.Value);
 
         var copy = root.Copy().Get<Panel>()!;
         copy.Closed!();
@@ -93,6 +94,7 @@ public class TemplateTests
         Assert.Equal("closed 0.5 ", copy.Heard);
         Assert.Equal("", panel.Heard);
         Assert.Same(copy.Object.Child("Stars/Star2")!.Get<Image>(), copy.stars[1]);
+        Assert.Equal(5, copy.GetBelow<Slider>()!.Value);
         Assert.Equal(panel.styles[1].TextColor, copy.styles[1].TextColor);
         Assert.NotSame(panel.styles[1], copy.styles[1]);
     }

@@ -60,7 +60,7 @@ public class TextTests
         text.Wraps = false;
         Assert.Equal(story.IndexOf('四'), text.Measure(story, new Vector2(70, 50)).FittingCount);
 
-        text.LetterSpacing = 5;
+        (text.Font, text.LetterSpacing) = (null, 5);
         Assert.Equal(95, text.WishedWidth);
         text.Rect.Width = text.WishedWidth;
         text.Wraps = true;
@@ -156,5 +156,28 @@ public class TextTests
         var (outline, letter) = (corners[8], corners[16]);
         Assert.InRange(letter.Position.X - outline.Position.X, 1, 4);
         Assert.InRange(outline.Position.Y - letter.Position.Y, 1, 4);
+    }
+
+    [Fact]
+    public void AFullPageOfLettersIsExchanged()
+    {
+        using var world = new World();
+        var early = Make("一");
+        Build(early);
+        var (page, version) = (early.Texture!, early.ContentVersion);
+
+        var late = Make("二");
+        for (late.FontSize = 200; late.Texture != GlyphAtlas.Page || late.Texture == page; late.FontSize += 0.01f)
+        {
+            late.Value = "二三四五六七八九十";
+            Build(late);
+            Assert.Same(GlyphAtlas.Page, late.Texture);
+        }
+        var places = Build(late).Chunk(4).Select(corners => corners[0].Uv).ToList();
+        Assert.Equal(places.Count, places.Distinct().Count());
+        Assert.NotNull(page.Pixels);
+        Assert.NotEqual(version, early.ContentVersion);
+        Build(early);
+        Assert.Same(GlyphAtlas.Page, early.Texture);
     }
 }

@@ -9,7 +9,12 @@ public sealed class GameServerTests : IDisposable
     readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
     readonly HttpClient http = new();
 
-    public GameServerTests() => Log.ToConsole = false;
+    public GameServerTests()
+    {
+        Log.ToConsole = false;
+        // Else a refused request can break off before its answer is read.
+        http.DefaultRequestHeaders.ExpectContinue = true;
+    }
 
     string AccountPath => Path.Combine(folder, "account");
 

@@ -112,7 +112,7 @@ static unsafe class Device
 
     public static void CopyToWindow(RenderTexture picture)
     {
-        Gl.glBindFramebuffer(Gl.ReadFramebuffer, CardTexture.Of(picture).Picture(picture));
+        Gl.glBindFramebuffer(Gl.ReadFramebuffer, CardTexture.Of(picture).Target(picture));
         Gl.glBindFramebuffer(Gl.DrawFramebuffer, 0);
         Gl.glBlitFramebuffer(0, 0, picture.Width, picture.Height, 0, picture.Height, picture.Width, 0, Gl.ColorBit, Gl.Nearest);
     }

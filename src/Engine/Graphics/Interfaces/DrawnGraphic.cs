@@ -36,8 +36,12 @@ sealed class DrawnGraphic(Graphic graphic)
         var newWorld = item.World;
         if (newWorld != world)
         {
-            world = newWorld;
-            place = graphic is Text && Canvas.Above(graphic.Transform) is { } canvas ? canvas.OnPixel(world) : world;
+            place = world = newWorld;
+            if (graphic is Text text && Canvas.Above(graphic.Transform) is { } canvas)
+            {
+                place = canvas.OnPixel(world);
+                text.PixelsPerUnit = canvas.LetterScale(world);
+            }
             Version++;
             isChanged = true;
         }

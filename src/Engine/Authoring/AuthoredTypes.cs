@@ -1,22 +1,22 @@
 namespace Engine;
 
-/// <summary>The components of the engine and of everything built on it, by the names that content writes.</summary>
-static class ComponentTypes
+/// <summary>What content names by its type, in the engine and in everything built on it: components, and behaviours of animator states.</summary>
+static class AuthoredTypes
 {
     static readonly Lock gate = new();
     static ILookup<string, Type>? byName;
 
-    static ComponentTypes() => AppDomain.CurrentDomain.AssemblyLoad += (_, _) => byName = null;
+    static AuthoredTypes() => AppDomain.CurrentDomain.AssemblyLoad += (_, _) => byName = null;
 
-    /// <summary>By the type's name, with as much of what it stands in as tells it apart: "Battle.Slot".</summary>
+    /// <summary>A component or a behaviour by the type's name, with as much of what it stands in as tells it apart: "Battle.Slot".</summary>
     /// <returns>Null, and what is wrong, where there is none or more than one.</returns>
-    public static Type? Find(string name, out string problem)
+    public static Type? Find(string name, Type kind, out string problem)
     {
         var known = All();
-        var matches = known[name[(name.LastIndexOf('.') + 1)..]].Where(type => IsCalled(type, name)).ToList();
+        var matches = known[name[(name.LastIndexOf('.') + 1)..]].Where(type => type.IsSubclassOf(kind) && IsCalled(type, name)).ToList();
         problem = matches.Count switch
         {
-            0 => $"There is no component \"{name}\"{Spelling.Hint(name, known.Select(group => group.Key))}.",
+            0 => $"There is no {(kind == typeof(Component) ? "component" : "behaviour")} \"{name}\"{Spelling.Hint(name, known.SelectMany(group => group).Where(type => type.IsSubclassOf(kind)).Select(type => type.Name))}.",
             1 => "",
             _ => $"\"{name}\" may be {string.Join(" or ", matches.Select(FullName))}: write more of its name.",
         };
@@ -31,7 +31,7 @@ static class ComponentTypes
             return byName ??= AppDomain.CurrentDomain.GetAssemblies()
                 .Where(assembly => assembly == engine || assembly.GetReferencedAssemblies().Any(reference => reference.Name == engine.GetName().Name))
                 .SelectMany(assembly => assembly.GetTypes())
-                .Where(type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && !type.ContainsGenericParameters)
+                .Where(type => (type.IsSubclassOf(typeof(Component)) || type.IsSubclassOf(typeof(StateBehaviour))) && !type.IsAbstract && !type.ContainsGenericParameters)
                 .ToLookup(type => type.Name);
         }
     }

@@ -1,0 +1,38 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>The letters of a family at one weight. All fonts of that family and weight share them.</summary>
+sealed class FontFace
+{
+    static readonly Dictionary<(string Family, int Weight), FontFace> faces = [];
+    static readonly string[] languages = ["zh-Hant"];
+
+    readonly Dictionary<int, Letter> letters = [];
+    readonly string family;
+    readonly SKFontStyle style;
+    readonly SKTypeface own;
+
+    FontFace(string family, int weight)
+    {
+        this.family = family;
+        style = new SKFontStyle(weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
+        own = SKFontManager.Default.MatchFamily(family, style) ?? SKFontManager.Default.MatchCharacter(null, style, languages, '霧') ?? SKTypeface.Default;
+    }
+
+    public static FontFace Of(string family, int weight)
+        => faces.TryGetValue((family, weight), out var face) ? face : faces[(family, weight)] = new FontFace(family, weight);
+
+    public Letter Find(int character)
+    {
+        if (letters.TryGetValue(character, out var letter)) return letter;
+        var drawnBy = Has(character) ? own : SKFontManager.Default.MatchCharacter(family, style, languages, character) ?? own;
+        return letters[character] = new Letter(drawnBy, character, isThickened: style.Weight >= Font.BoldWeight && drawnBy.FontWeight < 600);
+    }
+
+    bool Has(int character)
+    {
+        using var font = new SKFont(own);
+        return font.ContainsGlyph(character);
+    }
+}
