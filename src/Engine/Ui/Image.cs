@@ -14,7 +14,7 @@ public enum ImageKind
     /// <summary>As sliced, but repeated where that would stretch.</summary>
     Tiled,
 
-    /// <summary>As sliced, but only the share is seen that the fill amount says.</summary>
+    /// <summary>Only the share is seen that the fill amount says: a bar with borders becomes shorter, other pictures are cut off.</summary>
     Filled,
 }
 
@@ -77,11 +77,12 @@ public sealed class Image : Graphic
             return;
         }
 
+        var shown = kind == ImageKind.Filled ? FilledPart(area) : Rect.Rect;
+        if (kind == ImageKind.Filled && sprite!.Border != Vector4.Zero) area = shown;
         var border = kind is ImageKind.Simple or ImageKind.Covering ? Vector4.Zero : sprite!.Border;
         var isTiled = kind == ImageKind.Tiled;
         Cut(columns, area.Min.X, area.Width, border.X, border.Z, sprite!.Area.Width, isTiled);
         Cut(rows, area.Min.Y, area.Height, border.Y, border.W, sprite.Area.Height, isTiled);
-        var shown = kind == ImageKind.Filled ? FilledPart(area) : Rect.Rect;
         var color = Color.ToBytes();
         foreach (var row in rows)
             foreach (var column in columns)

@@ -88,11 +88,10 @@ public sealed class InputField : Control, IPointerDown, IDrag
         Label.HasTags = false;
         Label.Wraps = HasLines;
         home = Label.Rect.AnchoredPosition;
-        marks = new SceneObject("Marks", Label.Object).Add<TextMarks>();
+        marks = new SceneObject("Marks", Label.Object.Parent).Add<TextMarks>();
         marks.Text = Label;
         marks.TakesHits = false;
-        marks.Rect.Pivot = Label.Rect.Pivot;
-        marks.Rect.Fill();
+        marks.Transform.SiblingIndex = Label.Transform.SiblingIndex;
         Show();
     }
 
@@ -220,6 +219,7 @@ public sealed class InputField : Control, IPointerDown, IDrag
         if (HasLines) shift.Y = Label.WishedHeight(room.Width) <= room.Height ? 0 : Within(shift.Y, room.Min.Y - place.Min.Y, room.Max.Y - place.Max.Y);
         else shift.X = Label.WishedWidth <= room.Width ? 0 : Within(shift.X, room.Min.X - place.Min.X, room.Max.X - place.Min.X);
         Label.Rect.AnchoredPosition = home + shift;
+        marks!.Rect.TakePlacement(Label.Rect);
     }
 
     /// <summary>Whether a place lies between the halves of one character.</summary>

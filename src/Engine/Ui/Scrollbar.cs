@@ -20,7 +20,6 @@ public sealed class Scrollbar : SlideControl
     [Authored] public float Value { get => value; set => Set(value, reports: true); }
 
     /// <summary>How much of the whole is seen; 1 is all.</summary>
-    [Authored]
     public float Size
     {
         get;

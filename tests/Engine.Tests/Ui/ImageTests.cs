@@ -37,9 +37,12 @@ public class ImageTests
         Assert.Equal([0, 2, 5], Xs(image));
 
         (image.Rect.Width, image.Kind, image.FillAmount) = (200, ImageKind.Filled, 0.5f);
-        Assert.Equal([0, 10, 100], Xs(image));
+        Assert.Equal([0, 10, 85, 100], Xs(image));
         image.FillDirection = FillDirection.Left;
-        Assert.Equal([100, 185, 200], Xs(image));
+        Assert.Equal([100, 110, 185, 200], Xs(image));
+        image.Sprite = Screens.Sprite(100, 50);
+        Assert.Equal([100, 200], Xs(image));
+        Assert.Equal([0.5f, 1], Us(image));
         image.FillAmount = -3;
         Assert.Empty(Xs(image));
     }
