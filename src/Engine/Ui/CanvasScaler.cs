@@ -21,7 +21,7 @@ public sealed class CanvasScaler : Component
     /// What is kept where the proportions differ: 0 the width, 1 the height, between them some of both.
     /// Null is whichever leaves all of the reference size on the screen.
     /// </summary>
-    [Authored(Optional = true)]
+    [Authored]
     public float? Match
     {
         get => match;

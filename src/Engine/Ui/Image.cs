@@ -33,7 +33,7 @@ public sealed class Image : Graphic
     float fillAmount = 1;
     bool keepsProportions;
 
-    [Authored(Optional = true)]
+    [Authored]
     public Sprite? Sprite
     {
         get => sprite;

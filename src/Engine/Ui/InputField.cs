@@ -31,7 +31,7 @@ public sealed class InputField : Control, IPointerDown, IDrag
     [Authored] public Text Label { get; set; } = null!;
 
     /// <summary>Seen while the field is empty.</summary>
-    [Authored(Optional = true)] public Text? Hint { get; set; }
+    [Authored] public Text? Hint { get; set; }
 
     /// <summary>The most characters that can be written; 0 sets no limit.</summary>
     [Authored] public int Limit { get; set; }
@@ -40,10 +40,10 @@ public sealed class InputField : Control, IPointerDown, IDrag
     [Authored] public bool HasLines { get; set; }
 
     /// <summary>Told every change at once. It may set the value again.</summary>
-    [Authored(Optional = true)] public Action<string>? Changed { get; set; }
+    [Authored] public Action<string>? Changed { get; set; }
 
     /// <summary>Told the text when the player leaves the field, by Enter, by Escape or by going elsewhere.</summary>
-    [Authored(Optional = true)] public Action<string>? Ended { get; set; }
+    [Authored] public Action<string>? Ended { get; set; }
 
     public bool IsFocused => ReferenceEquals(Focused, this);
 

@@ -3,9 +3,9 @@ namespace Engine;
 /// <summary>What an object asks of the layout above it, in place of what it would wish by itself.</summary>
 public sealed class LayoutSize : Component
 {
-    [Authored(Optional = true)] public float? WishedWidth { get; set => Change(ref field, value); }
+    [Authored] public float? WishedWidth { get; set => Change(ref field, value); }
 
-    [Authored(Optional = true)] public float? WishedHeight { get; set => Change(ref field, value); }
+    [Authored] public float? WishedHeight { get; set => Change(ref field, value); }
 
     /// <summary>How small it may get along a row or column where there is too little room.</summary>
     [Authored] public float Least { get; set => Change(ref field, value); }
