@@ -7,9 +7,14 @@ namespace Launcher;
 /// <summary>The running game in its window.</summary>
 static class Client
 {
-    public static void Start((int Width, int Height) size)
+    static bool isNewPlayer;
+
+    /// <param name="asNewPlayer">Leaves alone what the machine's own player has reached.</param>
+    public static void Start((int Width, int Height) size, bool asNewPlayer)
     {
         Loop.Reset();
+        isNewPlayer = asNewPlayer;
+        if (asNewPlayer) DataFolder.Path = Directory.CreateTempSubdirectory("MistyRoad").FullName;
         var content = Content.FindShippedFolder();
         Serve(content).Forget();
         Window.Open("霧途", size.Width, size.Height);
@@ -20,6 +25,7 @@ static class Client
     /// <summary>Runs from a scene on until the player leaves or, where a number is given, until so many frames of scenes were drawn.</summary>
     public static int Play(string scene, int mostFrames)
     {
+        Browser.Connect();
         Open(scene).Forget();
         var frames = 0;
         var clock = Stopwatch.StartNew();
@@ -49,6 +55,7 @@ static class Client
     {
         Loop.ShutDown();
         Window.Close();
+        if (isNewPlayer) Directory.Delete(DataFolder.Path, recursive: true);
     }
 
     /// <summary>Starts the built-in server while the window opens. It ends with the process: what it has confirmed is on the disk.</summary>

@@ -75,6 +75,14 @@ public static class Painter
         Fill(source, material ?? copying, pass);
     }
 
+    /// <summary>Draws a frame as the scenes are now, and copies a part of it, in pixels from the bottom left, into a texture of any size.</summary>
+    public static void Capture(Rect area, RenderTexture target)
+    {
+        if (!Device.IsOpen) return;
+        Draw();
+        Device.CopyPart(Picture, area, target);
+    }
+
     public static void Clear(RenderTexture target, Color color)
     {
         if (!Device.IsOpen) return;

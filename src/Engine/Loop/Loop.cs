@@ -59,6 +59,7 @@ public static class Loop
         Input.Reset();
         PointerDispatcher.Reset();
         Focus.Reset();
+        Browser.Reset();
         Assets.Reset();
         Content.Reset();
         DataFolder.Reset();

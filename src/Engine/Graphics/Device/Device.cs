@@ -110,11 +110,26 @@ static unsafe class Device
         DrawCount++;
     }
 
+    /// <summary>The area counts from the bottom left.</summary>
+    public static void CopyPart(RenderTexture source, Rect area, RenderTexture target)
+    {
+        Connect(CardTexture.Of(source).Target(source), CardTexture.Of(target).Target(target));
+        var (left, right) = ((int)area.Min.X, (int)area.Max.X);
+        var (top, bottom) = (source.Height - (int)area.Max.Y, source.Height - (int)area.Min.Y);
+        Gl.glBlitFramebuffer(left, top, right, bottom, 0, 0, target.Width, target.Height, Gl.ColorBit, Gl.Linear);
+    }
+
     public static void CopyToWindow(RenderTexture picture)
     {
-        Gl.glBindFramebuffer(Gl.ReadFramebuffer, CardTexture.Of(picture).Target(picture));
-        Gl.glBindFramebuffer(Gl.DrawFramebuffer, 0);
+        Connect(CardTexture.Of(picture).Target(picture), 0);
         Gl.glBlitFramebuffer(0, 0, picture.Width, picture.Height, 0, picture.Height, picture.Width, 0, Gl.ColorBit, Gl.Nearest);
+    }
+
+    /// <summary>Chooses the framebuffers for the next copy.</summary>
+    public static void Connect(uint source, uint target)
+    {
+        Gl.glBindFramebuffer(Gl.ReadFramebuffer, source);
+        Gl.glBindFramebuffer(Gl.DrawFramebuffer, target);
     }
 
     /// <summary>What all shaders know of the camera, the target and the time.</summary>

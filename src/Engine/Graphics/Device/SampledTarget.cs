@@ -41,8 +41,7 @@ sealed unsafe class SampledTarget
 
     public void CopyInto(RenderTexture texture)
     {
-        Gl.glBindFramebuffer(Gl.ReadFramebuffer, framebuffer.Id);
-        Gl.glBindFramebuffer(Gl.DrawFramebuffer, CardTexture.Of(texture).Target(texture));
+        Device.Connect(framebuffer.Id, CardTexture.Of(texture).Target(texture));
         Gl.glBlitFramebuffer(0, 0, shape.Width, shape.Height, 0, 0, shape.Width, shape.Height, Gl.ColorBit, Gl.Nearest);
     }
 

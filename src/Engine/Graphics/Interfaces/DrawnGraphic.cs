@@ -11,6 +11,9 @@ sealed class DrawnGraphic(Graphic graphic)
     Matrix4x4 place;
     Color tint;
 
+    /// <summary>Itself, if it is a model, which brings no triangles of its own to the canvas.</summary>
+    public MeshGraphic? Model => tint.A > 0 ? graphic as MeshGraphic : null;
+
     public Texture? Texture { get; private set; }
 
     public Material? Material { get; private set; }
