@@ -10,6 +10,9 @@ static class Walks
         ["gallery-motion"] = visitor => InGallery(visitor, "Tabs/動靜"),
         ["gallery-masks"] = visitor => InGallery(visitor, "Tabs/遮罩"),
         ["gallery-dialog"] = visitor => InGallery(visitor, "Buttons/Open"),
+        ["arena"] = visitor => visitor.Open("Arena"),
+        ["figure"] = visitor => visitor.Open("Figures"),
+        ["effects"] = visitor => visitor.Open("Effects"),
     };
 
     public static IEnumerable<string> Names => walks.Keys;
