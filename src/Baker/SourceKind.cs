@@ -18,6 +18,7 @@ abstract class SourceKind(string folder, string ending)
         new TextSources("shaders", ".glsl", "shader", "{0}.shader"),
         new ScreenSources(),
         new TextSources("fonts", ".txt", "font", "{0}"),
+        new TextSources("materials", ".txt", "material", "{0}.mat"),
         new TextSources("texts", ".txt", "text", "{0}"),
     ];
 

@@ -6,6 +6,9 @@ static class Walks
     static readonly Dictionary<string, Func<Visitor, Task>> walks = new()
     {
         ["gallery"] = visitor => visitor.Open("Gallery"),
+        ["arena"] = visitor => visitor.Open("Arena"),
+        ["figure"] = visitor => visitor.Open("Figures"),
+        ["effects"] = visitor => visitor.Open("Effects"),
     };
 
     public static IEnumerable<string> Names => walks.Keys;

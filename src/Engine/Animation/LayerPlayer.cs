@@ -133,7 +133,7 @@ sealed class LayerPlayer
     Transition? OpenOf(Transition[] ways)
     {
         foreach (var way in ways)
-            if (passes >= way.After && animator.Holds(way)) return way;
+            if (way.To != state.Name && passes >= way.After && animator.Holds(way)) return way;
         return null;
     }
 

@@ -14,6 +14,9 @@ sealed class StateMachine : Component
 
     [Authored] public float Fade { get; set; } = 0.1f;
 
+    /// <summary>The state in which it begins, if that is not the first one.</summary>
+    [Authored] public string? First { get; set; }
+
     [Authored] public List<StateDraft>? State { get; set; }
 
     [Authored] public List<LayerDraft>? Layer { get; set; }
@@ -29,7 +32,8 @@ sealed class StateMachine : Component
         var plain = clips.Where(clip => !used.Contains(clip.Name) && !Array.Exists(written, state => state.Name == clip.Name))
             .Select(clip => new StateDraft { Name = clip.Name });
         var order = Array.ConvertAll(clips, clip => clip.Name);
-        var states = (State ?? []).Concat(plain).OrderBy(state => Array.IndexOf(order, state.Name) is >= 0 and var place ? place : order.Length);
+        var states = (State ?? []).Concat(plain)
+            .OrderBy(state => state.Name == First ? -1 : Array.IndexOf(order, state.Name) is >= 0 and var place ? place : order.Length);
 
         AnimatorState[] Make(IEnumerable<StateDraft> drafts) => [.. drafts.Select(state => state.Build(this, clips))];
         return new AnimatorController(name,

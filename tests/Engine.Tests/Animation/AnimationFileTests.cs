@@ -17,7 +17,14 @@ public class AnimationFileTests
         [Authored] public List<Mark> Mark = [];
     }
 
-    static byte[] Bake(string text) => AnimationFile.BakeController(text, "nod.xml", name => name == "body" ? Clips : null);
+    static byte[] Bake(string text) => AnimationFile.BakeController("nod", name => name switch
+    {
+        "nod.xml" => text,
+        "body.clips" => Clips,
+        "base.xml" => "<StateMachine clips=\"body\" fade=\"0\"><State name=\"Nod\" next=\"Idle\"/></StateMachine>",
+        "more.clips" => "clip Nod 1\n0 Head bow 40",
+        _ => null,
+    });
 
     [Fact]
     public void AControllerIsReadWithItsClipsAndBehaviours()
@@ -51,8 +58,21 @@ public class AnimationFileTests
         Assert.True(animator.Object.Child("Head")!.Transform.Forward.X < -0.6f);
     }
 
+    [Fact]
+    public void AControllerCanBeLikeAnother()
+    {
+        using var world = new World();
+        using var folder = new ContentFolder();
+        folder.Add("controller", "nod.controller", Bake("<StateMachine like=\"base\" clips=\"more\" first=\"Nod\"/>"));
+        Content.Open(folder.Path);
+        AnimatorController? controller = null;
+        world.Run(async () => controller = await Assets.Load<AnimatorController>("nod.controller"));
+        var nod = controller!.Layers[0].States[0];
+        Assert.Equal(("Nod", "Idle", 0, 1), (nod.Name, nod.Next, nod.Fade, nod.Motions[0].Clip.Length));
+    }
+
     [Theory]
-    [InlineData("<StateMachine clips=\"legs\"/>", "There is no file of clips \"legs\"")]
+    [InlineData("<StateMachine clips=\"legs\"/>", "There is no file \"legs.clips\"")]
     [InlineData("<StateMachine clips=\"body\">\n<State name=\"A\"><Motion clip=\"Nodd\"/></State></StateMachine>", "plays \"Nodd\", which is no clip")]
     [InlineData("<StateMachine clips=\"body\">\n<State name=\"A\"><Markz/></State></StateMachine>", "nod.xml(2): There is no behaviour \"Markz\"; the nearest is \"Marks\"")]
     [InlineData("<StateMachine clips=\"body\">\n<FromAny state=\"Nod\" when=\"side over 3\"/></StateMachine>", "\"side over 3\" is no condition")]

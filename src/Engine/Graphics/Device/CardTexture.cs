@@ -3,6 +3,8 @@ namespace Engine;
 /// <summary>A texture as the graphics card holds it, with what it takes to draw into it.</summary>
 sealed unsafe class CardTexture
 {
+    const int UploadUnit = 14;
+
     readonly CardObject texture = new(CardKind.Texture);
     CardObject? framebuffer;
     CardObject? depth;
@@ -40,7 +42,8 @@ sealed unsafe class CardTexture
 
     void Upload(Texture source)
     {
-        Device.BindTexture(0, Id);
+        // Not one that a program reads: its other textures may be bound already.
+        Device.BindTexture(UploadUnit, Id);
         Gl.glPixelStorei(Gl.UnpackAlignment, 1);
         var (first, end) = version < 0 ? (0, source.Height) : source.ChangedRows;
         fixed (byte* pixels = source.Pixels)

@@ -42,6 +42,8 @@ public sealed class ModelDraft
         }
         var textures = Pictures.ConvertAll(picture => new Texture($"{name} {picture.Name}", picture.Width, picture.Height, picture.Pixels) { HasMipmaps = true, Repeats = true });
         foreach (var surface in Surfaces) Build(surface, objects, textures);
+        // Clips move what has bones; the game says which.
+        if (Surfaces.Exists(surface => surface.Bones.Length > 0)) objects[1].Add<Animator>();
         // What has joints below it can be animated.
         if (Surfaces.Exists(surface => surface.Bones.Length > 0)) objects[0].Child("Root")?.Add<Animator>();
         return objects[0];
