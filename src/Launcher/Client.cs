@@ -26,7 +26,7 @@ static class Client
     public static int Play(string scene, int mostFrames)
     {
         Browser.Connect();
-        Open(scene).Forget();
+        var opening = Open(scene);
         var frames = 0;
         var clock = Stopwatch.StartNew();
         var last = clock.Elapsed;
@@ -38,17 +38,21 @@ static class Client
             last = now;
             Painter.Draw();
             Window.Show();
-            if (Scenes.Loaded.Count > 0 && ++frames == mostFrames) return 0;
+            if (opening.IsCompleted && !opening.Result) return 1;
+            if (opening.IsCompleted && ++frames == mostFrames) return 0;
             WaitUntil(clock, now + TimeSpan.FromSeconds(1.0 / Loop.TargetFrameRate));
         }
         return 0;
     }
 
-    public static async Task Open(string scene)
+    /// <summary>False where there is no such scene, or none that can be read; the log says why.</summary>
+    public static async Task<bool> Open(string scene)
     {
         var load = Scenes.Load(scene);
         await load.Done;
-        if (load.Status == SceneStatus.Loaded) load.Activate();
+        if (load.Status != SceneStatus.Loaded) return false;
+        load.Activate();
+        return true;
     }
 
     public static void Stop()
