@@ -36,7 +36,7 @@ public sealed class Canvas : Component
     }
 
     /// <summary>Without one, a canvas that fills a camera's view is drawn over everything.</summary>
-    [Authored(Optional = true)]
+    [Authored]
     public Camera? Camera
     {
         get;

@@ -107,7 +107,7 @@ public class TemplateTests
     [InlineData("<Row owner='Last'/>", "owner takes a Panel, not \"Last\".")]
     [InlineData("<Image color='red'/>", "Color takes a colour such as #c8442f, not \"red\".")]
     [InlineData("<Image color='$inc'/>", "There is no value \"$inc\"; the nearest is \"$ink\".")]
-    [InlineData("<Image kind='slice'/>", "Kind takes one of Sliced, Simple, Tiled, Filled, not \"slice\".")]
+    [InlineData("<Image kind='slice'/>", "Kind takes one of Sliced, Simple, Covering, Tiled, Filled, not \"slice\".")]
     [InlineData("<Image size='3 x'/>", "size takes 1 or 2 numbers with blanks between them, not \"3 x\".")]
     [InlineData("<Image anchor='upper left'/>", "not \"upper\"")]
     [InlineData("<Image layer='Hitz'/>", "There is no layer \"Hitz\"")]

@@ -22,7 +22,7 @@ public class LayoutTests
     {
         using var world = new World();
         var column = Layout<ColumnLayout>(300, 0);
-        column.Add<SizeFitter>().Height = true;
+        column.Add<SizeFitter>().FitsHeight = true;
         (column.Spacing, column.Padding, column.Align) = (20, new Vector4(10, 5, 30, 15), TextAlign.TopRight);
         var first = column.Put<Image>("first", 0, 0, 100, 50);
         var second = column.Put<Image>("second", 0, 0, 200, 30);
@@ -56,7 +56,7 @@ public class LayoutTests
         var icon = row.Put<Image>("icon", 0, 0, 1, 1);
         icon.Sprite = Screens.Sprite(80, 80);
         var (left, right) = (row.Put<LayoutSize>("left", 0, 0, 1, 1), row.Put<LayoutSize>("right", 0, 0, 1, 1));
-        (left.Width, right.Width, right.Height) = (100, 200, 40);
+        (left.WishedWidth, right.WishedWidth, right.WishedHeight) = (100, 200, 40);
         world.Step();
         Assert.Equal((60, 0, 80, 100), Box(icon));
         Assert.Equal((240, 30, 200, 40), Box(right));
@@ -73,7 +73,7 @@ public class LayoutTests
     {
         using var world = new World();
         var grid = Layout<GridLayout>(340, 10);
-        grid.Add<SizeFitter>().Height = true;
+        grid.Add<SizeFitter>().FitsHeight = true;
         (grid.CellSize, grid.Spacing, grid.Align) = (new Vector2(100, 50), new Vector2(20, 10), TextAlign.TopLeft);
         var cells = Enumerable.Range(0, 5).Select(i => grid.Put<Image>($"{i}", 0, 0, 1, 1)).ToList();
         cells[0].Object.ActiveSelf = false;
