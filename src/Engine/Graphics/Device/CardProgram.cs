@@ -72,7 +72,7 @@ sealed unsafe class CardProgram
 
     public void SetMask(CoverMap mask, bool showsOutside)
     {
-        var place = new Vector4(mask.Start, showsOutside ? 1 : 0, 0);
+        var place = new Vector4(Device.Origin + mask.Start, showsOutside ? 1 : 0, 0);
         Gl.glUniform4fv(maskPlace, 1, (float*)&place);
         Device.BindTexture(MaskUnit, CardTexture.Of(mask.Texture).Id);
     }
