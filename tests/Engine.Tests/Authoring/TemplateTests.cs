@@ -44,7 +44,7 @@ public class TemplateTests
         </Look>
         """;
 
-    const string Star = """<Image size="10"><Image name="Glow" size="4"/></Image>""";
+    const string Star = """<Image size="10"><Image name="Glow" size="4"/><Text name="Count">0</Text></Image>""";
 
     static AuthoredScreens Write(string text) => new([("look.xml", Look), ("templates/Star.xml", Star), ("templates/Test.xml", text)]);
 
@@ -67,7 +67,7 @@ public class TemplateTests
                 there
               <Image id="m_icon"/>
               <Object name="Title/Line" anchor="top" with="Image" size="50 10"/>
-              <Object name="Stars"><Use template="Star" each="1..3" name="Star{}"/></Object>
+              <Object name="Stars"><Use template="Star" each="1..3" name="Star{}" Glow.width="{}" Image.fill-amount="0.5">{}</Use></Object>
               <Image id="m_rows" each="left, right" name="{}" style="row" height="24"/>
               <Object name="Bottom"><Row name="Last"/><Slider value="5" max="10"/></Object>
               <styles text-color="#ff0000"/>
@@ -81,6 +81,8 @@ public class TemplateTests
         Assert.Equal(Color.Parse("#3a2c2a"), panel.m_rows[1].Object.Get<Image>()!.Color);
         Assert.Equal("Title", panel.title.Object.Parent!.Name);
         Assert.Equal(["Star1", "Star2", "Star3"], panel.stars.Select(star => star.Name));
+        var (glow, count) = (panel.stars[1].Object.Child("Glow")!, panel.stars[1].Object.Child("Count")!);
+        Assert.Equal((new Vector2(2, 4), 0.5f, "2"), (glow.Rect.Size, panel.stars[1].FillAmount, count.Get<Text>()!.Value));
         Assert.Equal("Last", panel.row!.Name);
         Assert.Equal(1 << 5, panel.hitMask);
         Assert.Equal(new Vector3(1, 2, 3), panel.marks[1]);
