@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What content names by its type, in the engine and in everything built on it: components, and behaviours of animator states.</summary>
+/// <summary>What content names by its type, in the engine and in everything built on it: components, and records of several types.</summary>
 static class AuthoredTypes
 {
     static readonly Lock gate = new();
@@ -10,7 +10,7 @@ static class AuthoredTypes
 
     static AuthoredTypes() => AppDomain.CurrentDomain.AssemblyLoad += (_, _) => Interlocked.Increment(ref loaded);
 
-    /// <summary>A component or a behaviour by the type's name, with as much of what it stands in as tells it apart: "Battle.Slot".</summary>
+    /// <summary>A component or a record by the type's name, with as much of what it stands in as tells it apart: "Battle.Slot".</summary>
     /// <returns>Null, and what is wrong, where there is none or more than one.</returns>
     public static Type? Find(string name, Type kind, out string problem)
     {
@@ -18,7 +18,7 @@ static class AuthoredTypes
         var matches = known[name[(name.LastIndexOf('.') + 1)..]].Where(type => type.IsSubclassOf(kind) && IsCalled(type, name)).ToList();
         problem = matches.Count switch
         {
-            0 => $"There is no {(kind == typeof(Component) ? "component" : "behaviour")} \"{name}\"{Spelling.Hint(name, known.SelectMany(group => group).Where(type => type.IsSubclassOf(kind)).Select(type => type.Name))}.",
+            0 => $"There is no {(kind == typeof(Component) ? "component" : kind.Name)} \"{name}\"{Spelling.Hint(name, known.SelectMany(group => group).Where(type => type.IsSubclassOf(kind)).Select(type => type.Name))}.",
             1 => "",
             _ => $"\"{name}\" may be {string.Join(" or ", matches.Select(FullName))}: write more of its name.",
         };
@@ -45,7 +45,7 @@ static class AuthoredTypes
         return AppDomain.CurrentDomain.GetAssemblies()
             .Where(assembly => assembly == engine || assembly.GetReferencedAssemblies().Any(reference => reference.Name == engine.GetName().Name))
             .SelectMany(assembly => assembly.GetTypes())
-            .Where(type => (type.IsSubclassOf(typeof(Component)) || type.IsSubclassOf(typeof(StateBehaviour))) && !type.IsAbstract && !type.ContainsGenericParameters)
+            .Where(type => (type.IsSubclassOf(typeof(Component)) || type.IsSubclassOf(typeof(AuthoredRecord))) && !type.IsAbstract && !type.ContainsGenericParameters)
             .ToLookup(type => type.Name);
     }
 
