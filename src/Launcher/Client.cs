@@ -9,12 +9,14 @@ static class Client
 {
     static bool isNewPlayer;
 
+    /// <param name="player">The folder that keeps a player other than the machine's own.</param>
     /// <param name="asNewPlayer">Leaves alone what the machine's own player has reached.</param>
-    public static void Start((int Width, int Height) size, bool asNewPlayer)
+    public static void Start((int Width, int Height) size, string? player, bool asNewPlayer)
     {
         Loop.Reset();
-        isNewPlayer = asNewPlayer;
-        if (asNewPlayer) DataFolder.Path = Directory.CreateTempSubdirectory("MistyRoad").FullName;
+        isNewPlayer = asNewPlayer && player is null;
+        if (player is not null) DataFolder.Path = player;
+        else if (isNewPlayer) DataFolder.Path = Directory.CreateTempSubdirectory("MistyRoad").FullName;
         var content = Content.FindShippedFolder();
         Serve(content).Forget();
         Window.Open("霧途", size.Width, size.Height);
@@ -22,11 +24,11 @@ static class Client
         GameLayers.Define();
     }
 
-    /// <summary>Runs from a scene on until the player leaves or, where a number is given, until so many frames of scenes were drawn.</summary>
+    /// <summary>Runs from a scene on until the player leaves or, where a number is given, until so many frames of scenes were drawn. Without its first scene it has failed.</summary>
     public static int Play(string scene, int mostFrames)
     {
         Browser.Connect();
-        Open(scene).Forget();
+        var opening = Open(scene);
         var frames = 0;
         var clock = Stopwatch.StartNew();
         var last = clock.Elapsed;
@@ -38,17 +40,20 @@ static class Client
             last = now;
             Painter.Draw();
             Window.Show();
+            if (opening is { IsCompleted: true, Result: false }) return 1;
             if (Scenes.Loaded.Count > 0 && ++frames == mostFrames) return 0;
             WaitUntil(clock, now + TimeSpan.FromSeconds(1.0 / Loop.TargetFrameRate));
         }
         return 0;
     }
 
-    public static async Task Open(string scene)
+    public static async Task<bool> Open(string scene)
     {
         var load = Scenes.Load(scene);
         await load.Done;
-        if (load.Status == SceneStatus.Loaded) load.Activate();
+        if (load.Status != SceneStatus.Loaded) return false;
+        load.Activate();
+        return true;
     }
 
     public static void Stop()

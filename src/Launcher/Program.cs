@@ -12,7 +12,7 @@ if (options.ListsScreens)
 }
 
 var isVisit = options.Screens.Count > 0;
-Client.Start(options.Size, asNewPlayer: isVisit);
+Client.Start(options.Size, options.Player, asNewPlayer: isVisit);
 try
 {
     return isVisit ? Walks.SavePictures(options.Screens, options.Folder) : Client.Play(options.Scene, options.Frames);

@@ -135,18 +135,6 @@ public sealed class Animator : Component
         foreach (var condition in way.Conditions) triggers.Remove(condition.Parameter);
     }
 
-    /// <summary>Calls a method of a component beside this one.</summary>
-    internal void Call(ClipEvent called)
-    {
-        const BindingFlags flags = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-        foreach (var component in Object.Components)
-            if (component.GetType().GetMethod(called.Function, flags) is { } method)
-            {
-                method.Invoke(component, method.GetParameters().Length == 0 ? null : [called.Argument]);
-                return;
-            }
-    }
-
     void Show()
     {
         pose.TakeUnmoved(still);

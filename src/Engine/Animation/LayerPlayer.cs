@@ -75,7 +75,7 @@ sealed class LayerPlayer
         var last = passes;
         passes += seconds / Length;
         faded += seconds;
-        if (state.Motions.Length > 0) CallEvents(state.Motions[0].Clip, last);
+        if (state.Motions.Length > 0) state.Motions[0].Clip.CallEvents(animator.Object, last, passes);
         foreach (var behaviour in animator.BehavioursOf(state)) behaviour.OnUpdate(animator, State, index);
         GoOn();
     }
@@ -163,15 +163,5 @@ sealed class LayerPlayer
             total += shares[i];
         }
         for (var i = 0; i < motions.Length; i++) shares[i] /= total;
-    }
-
-    void CallEvents(AnimationClip clip, double last)
-    {
-        foreach (var called in clip.Events)
-        {
-            var share = called.Time / clip.Length;
-            var (from, to) = clip.Loops ? (Math.Floor(last - share), Math.Floor(passes - share)) : (last >= share ? 1 : 0, passes >= share ? 1 : 0);
-            for (; from < to; from++) animator.Call(called);
-        }
     }
 }

@@ -8,6 +8,9 @@ public sealed class AuthoredScreens
 {
     const string LookPath = "look.xml";
 
+    // Components expect to be alone on their thread, while the baker works on many.
+    static readonly Lock building = new();
+
     readonly Dictionary<string, Lazy<Element>> sources;
     readonly Dictionary<string, string> templatePaths;
     readonly Lazy<Look> look;
@@ -51,8 +54,11 @@ public sealed class AuthoredScreens
         var problems = look.Value.Problems.ToList();
         var plain = new Expansion(look.Value, FindTemplate, problems, NameOf(path)).Expand(sources[path].Value);
         if (problems.Count > 0) return (plain, null, problems);
-        var builder = IsScene(path) ? new TreeBuilder(plain.Children) : new TreeBuilder(plain);
-        return (plain, builder, builder.Problems);
+        lock (building)
+        {
+            var builder = IsScene(path) ? new TreeBuilder(plain.Children) : new TreeBuilder(plain);
+            return (plain, builder, builder.Problems);
+        }
     }
 
     Element? FindTemplate(string name) => templatePaths.TryGetValue(name, out var path) ? sources[path].Value : null;

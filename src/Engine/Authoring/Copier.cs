@@ -68,7 +68,7 @@ static class Copier
     static object TranslateRecord(object value, Dictionary<object, object> copies)
     {
         var members = AuthoredMember.Of(value.GetType());
-        if (members.Length == 0 && value is not StateBehaviour) return value;
+        if (members.Length == 0 && value is not AuthoredRecord) return value;
         var copy = Activator.CreateInstance(value.GetType())!;
         foreach (var member in members) member.Write(copy, Translate(member.Read(value), copies));
         return copy;

@@ -71,9 +71,8 @@ sealed class TreeBuilder
     List<Type> ComponentsOf(Element element)
     {
         var types = new List<Type>();
-        foreach (var name in $"{element.Name} {element["with"]}".Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        foreach (var name in element.ComponentNames)
         {
-            if (name == "Object") continue;
             if (AuthoredTypes.Find(name, typeof(Component), out var problem) is { } type) types.Add(type);
             else Report(element.Place, problem);
         }
@@ -129,10 +128,20 @@ sealed class TreeBuilder
         foreach (var record in draft.Records)
             foreach (var setting in record.Element.Settings) Read([record], setting, made);
 
-        if (element.Text == "") return;
-        var shower = draft.Components.Find(static owner => Array.Exists(owner.Members, static member => member.IsInnerText));
-        if (shower is null) Report(element.Place, $"Nothing here shows the text \"{element.Text}\".");
-        else Read(shower, Array.Find(shower.Members, static member => member.IsInnerText)!, element.Text, element.Place, made);
+        if (element.Text != "") ReadText(draft, element.Text);
+    }
+
+    /// <summary>Text is for the object itself, or for the first below it that shows any.</summary>
+    void ReadText(Draft draft, string text)
+    {
+        foreach (var below in drafts.Skip(drafts.IndexOf(draft)).TakeWhile(below => below.Object.Transform.IsBelow(draft.Object.Transform)))
+            foreach (var owner in below.Components)
+                if (Array.Find(owner.Members, static member => member.IsInnerText) is { } member)
+                {
+                    Read(owner, member, text, draft.Element.Place, below.Object);
+                    return;
+                }
+        Report(draft.Element.Place, $"Nothing here shows the text \"{text}\".");
     }
 
     /// <summary>Reads the member that a setting names: "font-size", or "Text.font-size" where several components know one.</summary>

@@ -139,6 +139,6 @@ public static class Painter
     {
         var canvases = Canvas.InDrawingOrder;
         for (var i = 0; i < canvases.Count; i++)
-            if (canvases[i].SeenBy == camera) canvases[i].Drawn?.AddTo(draws, view, canvases[i]);
+            if (canvases[i].SeenBy == camera && (camera is null || Layers.Includes(camera.Mask, canvases[i].Object.Layer))) canvases[i].Drawn?.AddTo(draws, view, canvases[i]);
     }
 }

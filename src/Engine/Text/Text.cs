@@ -22,7 +22,7 @@ public class Text : Graphic
 
     [Authored] public bool IsBold { get; set => Change(ref field, value); }
 
-    [Authored] public TextAlign Align { get; set => Change(ref field, value); } = TextAlign.Left;
+    [Authored] public Alignment Align { get; set => Change(ref field, value); } = Alignment.Left;
 
     /// <summary>A factor; at 1, lines stand one and a half font sizes apart.</summary>
     [Authored] public float LineSpacing { get; set => Change(ref field, value); } = 1;

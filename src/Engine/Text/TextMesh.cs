@@ -76,7 +76,7 @@ public sealed class TextMesh
         for (var i = 0; i < corners.Count; i += CornersEach)
         {
             var place = corners[i].Position * pixelsPerUnit;
-            var shift = new Vector3(MathF.Round(place.X) - place.X, MathF.Round(place.Y) - place.Y, 0) / pixelsPerUnit;
+            var shift = (place.OnGrid() - place) / pixelsPerUnit;
             foreach (ref var corner in Corners.Slice(i, CornersEach)) corner.Position += shift;
         }
     }

@@ -36,7 +36,7 @@ public sealed class Canvas : Component
     }
 
     /// <summary>Without one, a canvas that fills a camera's view is drawn over everything.</summary>
-    [Authored(Optional = true)]
+    [Authored]
     public Camera? Camera
     {
         get;
@@ -156,8 +156,7 @@ public sealed class Canvas : Component
     {
         if (Root.Mode == CanvasMode.World) return placement;
         var camera = SeenBy;
-        var pixel = camera?.WorldToScreen(placement.Translation) ?? placement.Translation;
-        pixel = new Vector3(MathF.Round(pixel.X), MathF.Round(pixel.Y), pixel.Z);
+        var pixel = (camera?.WorldToScreen(placement.Translation) ?? placement.Translation).OnGrid();
         placement.Translation = camera?.ScreenToWorld(pixel) ?? pixel;
         return placement;
     }

@@ -27,7 +27,7 @@ public abstract class Graphic : Component
     }
 
     /// <summary>Null is the plain interface material.</summary>
-    [Authored(Optional = true)]
+    [Authored]
     public Material? Material
     {
         get => material;

@@ -8,10 +8,13 @@ public enum ImageKind
     /// <summary>Stretched as a whole.</summary>
     Simple,
 
+    /// <summary>Covers the rectangle in its own proportions; what would stand out is cut off.</summary>
+    Covering,
+
     /// <summary>As sliced, but repeated where that would stretch.</summary>
     Tiled,
 
-    /// <summary>As sliced, but only the share is seen that the fill amount says.</summary>
+    /// <summary>Only the share is seen that the fill amount says: a bar with borders becomes shorter, other pictures are cut off.</summary>
     Filled,
 }
 
@@ -30,7 +33,7 @@ public sealed class Image : Graphic
     float fillAmount = 1;
     bool keepsProportions;
 
-    [Authored(Optional = true)]
+    [Authored]
     public Sprite? Sprite
     {
         get => sprite;
@@ -74,11 +77,12 @@ public sealed class Image : Graphic
             return;
         }
 
-        var border = kind == ImageKind.Simple ? Vector4.Zero : sprite!.Border;
+        var shown = kind == ImageKind.Filled ? FilledPart(area) : Rect.Rect;
+        if (kind == ImageKind.Filled && sprite!.Border != Vector4.Zero) area = shown;
+        var border = kind is ImageKind.Simple or ImageKind.Covering ? Vector4.Zero : sprite!.Border;
         var isTiled = kind == ImageKind.Tiled;
         Cut(columns, area.Min.X, area.Width, border.X, border.Z, sprite!.Area.Width, isTiled);
         Cut(rows, area.Min.Y, area.Height, border.Y, border.W, sprite.Area.Height, isTiled);
-        var shown = kind == ImageKind.Filled ? FilledPart(area) : area;
         var color = Color.ToBytes();
         foreach (var row in rows)
             foreach (var column in columns)
@@ -88,8 +92,9 @@ public sealed class Image : Graphic
     Rect Area()
     {
         var rect = Rect.Rect;
-        if (!keepsProportions) return rect;
-        var size = sprite!.Size * MathF.Min(rect.Width / sprite.Size.X, rect.Height / sprite.Size.Y);
+        if (!keepsProportions && kind != ImageKind.Covering) return rect;
+        var scale = rect.Size / sprite!.Size;
+        var size = sprite.Size * (kind == ImageKind.Covering ? MathF.Max(scale.X, scale.Y) : MathF.Min(scale.X, scale.Y));
         return new Rect(rect.Min + (rect.Size - size) * Rect.Pivot, size);
     }
 

@@ -74,7 +74,7 @@ public class AnimationFileTests
     [Theory]
     [InlineData("<StateMachine clips=\"legs\"/>", "There is no file \"legs.clips\"")]
     [InlineData("<StateMachine clips=\"body\">\n<State name=\"A\"><Motion clip=\"Nodd\"/></State></StateMachine>", "plays \"Nodd\", which is no clip")]
-    [InlineData("<StateMachine clips=\"body\">\n<State name=\"A\"><Markz/></State></StateMachine>", "nod.xml(2): There is no behaviour \"Markz\"; the nearest is \"Marks\"")]
+    [InlineData("<StateMachine clips=\"body\">\n<State name=\"A\"><Markz/></State></StateMachine>", "nod.xml(2): There is no StateBehaviour \"Markz\"; the nearest is \"Marks\"")]
     [InlineData("<StateMachine clips=\"body\">\n<FromAny state=\"Nod\" when=\"side over 3\"/></StateMachine>", "\"side over 3\" is no condition")]
     public void MistakesAreFoundWhenItIsBaked(string text, string problem)
         => Assert.Contains(problem, Assert.Throws<ContentException>(() => Bake(text)).Message);

@@ -63,6 +63,7 @@ sealed unsafe class CardTexture
         if (source.HasMipmaps) Gl.glGenerateMipmap(Gl.Texture2D);
         source.ChangedRows = default;
         version = source.Version;
+        if (!source.KeepsPixels) source.DropPixels();
     }
 
     static (uint Format, uint Kind) FormatOf(Texture source) => source.Format switch

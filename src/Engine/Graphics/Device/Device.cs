@@ -16,6 +16,9 @@ static unsafe class Device
     /// <summary>How often triangles were drawn, ever.</summary>
     public static int DrawCount { get; private set; }
 
+    /// <summary>The pixel of what is drawn into at which the view begins.</summary>
+    public static Vector2 Origin { get; private set; }
+
     public static void Open()
     {
         Gl.Load();
@@ -87,13 +90,14 @@ static unsafe class Device
     }
 
     /// <summary>Draws into a texture from now on.</summary>
-    public static void SetTarget(RenderTexture target) => SetTarget(target, 0, 0, target);
+    public static void SetTarget(RenderTexture target) => SetTarget(CardTexture.Of(target).Target(target), 0, 0, target.Width, target.Height);
 
-    /// <summary>As if the texture were a part of a larger one.</summary>
-    public static void SetTarget(RenderTexture target, int x, int y, RenderTexture whole)
+    /// <summary>The view may begin and end outside of what is drawn into.</summary>
+    public static void SetTarget(uint framebuffer, int x, int y, int width, int height)
     {
-        Gl.glBindFramebuffer(Gl.Framebuffer, CardTexture.Of(target).Target(target));
-        Gl.glViewport(x, y, whole.Width, whole.Height);
+        Gl.glBindFramebuffer(Gl.Framebuffer, framebuffer);
+        Gl.glViewport(x, y, width, height);
+        Origin = new Vector2(x, y);
     }
 
     public static void Clear(Color? color, bool depth)

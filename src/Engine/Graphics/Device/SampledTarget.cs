@@ -34,11 +34,7 @@ sealed unsafe class SampledTarget
         return kept[^1];
     }
 
-    public void Begin()
-    {
-        Gl.glBindFramebuffer(Gl.Framebuffer, framebuffer.Id);
-        Gl.glViewport(0, 0, shape.Width, shape.Height);
-    }
+    public void Begin() => Device.SetTarget(framebuffer.Id, 0, 0, shape.Width, shape.Height);
 
     public void CopyInto(RenderTexture texture)
     {
