@@ -11,6 +11,7 @@ public class TemplateTests
         [Authored("Title/Line")] public Image title = null!;
         [Authored("Stars")] public Image[] stars = [];
         [Authored(Optional = true)] public Action? Closed;
+        [Authored] public Action? Nudged;
         [Authored] public Action<float>? Moved;
         [Authored] public Row? row;
         [Authored] public List<Style> styles = [];
@@ -34,6 +35,16 @@ public class TemplateTests
     {
         [Authored] public Color TextColor;
         [Authored] public Sprite? sprite;
+    }
+
+    static class First
+    {
+        public class Twin : Component;
+    }
+
+    static class Second
+    {
+        public class Twin : Component;
     }
 
     const string Look = """
@@ -62,7 +73,7 @@ public class TemplateTests
         using var world = new World();
         Layers.Define(5, "Hits");
         var root = Build("""
-            <Panel size="400 300" hit-mask="Hits" marks="0 0 0, 1 2 3" closed="Close" moved="Move" row="Bottom/Last">
+            <Panel size="400 300" hit-mask="Hits" marks="0 0 0, 1 2 3" closed="Close" nudged="Move(-2)" moved="Move" row="Bottom/Last">
               hello
                 there
               <Image id="m_icon"/>
@@ -92,8 +103,9 @@ public class TemplateTests
 
         var copy = root.Copy().Get<Panel>()!;
         copy.Closed!();
+        copy.Nudged!();
         copy.Moved!(0.5f);
-        Assert.Equal("closed 0.5 ", copy.Heard);
+        Assert.Equal("closed -2 0.5 ", copy.Heard);
         Assert.Equal("", panel.Heard);
         Assert.Same(copy.Object.Child("Stars/Star2")!.Get<Image>(), copy.stars[1]);
         Assert.Equal(5, copy.GetBelow<Slider>()!.Value);
@@ -103,6 +115,8 @@ public class TemplateTests
 
     [Theory]
     [InlineData("<Panl/>", "content/templates/Test.xml(1): There is no component \"Panl\"; the nearest is \"Panel\".")]
+    [InlineData("<Twin/>", "\"Twin\" may be Engine.Tests.TemplateTests.First.Twin or Engine.Tests.TemplateTests.Second.Twin: write more of its name.")]
+    [InlineData("<First.Twin a='1'/>", "Twin has no \"a\"")]
     [InlineData("<TemplateTests.Row\nonwer='x'/>", "content/templates/Test.xml(2): Row has no \"onwer\"; the nearest is \"owner\".")]
     [InlineData("<Row owner='Last'/>", "owner takes a Panel, not \"Last\".")]
     [InlineData("<Image color='red'/>", "Color takes a colour such as #c8442f, not \"red\".")]
