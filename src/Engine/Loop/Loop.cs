@@ -56,6 +56,7 @@ public static class Loop
         MainThread.Reset();
         Screen.Reset();
         Material.Reset();
+        Quality.Reset();
         Input.Reset();
         PointerDispatcher.Reset();
         Focus.Reset();

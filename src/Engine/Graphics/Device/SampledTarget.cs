@@ -23,7 +23,8 @@ sealed unsafe class SampledTarget
     public static SampledTarget For(RenderTexture texture, int samples)
     {
         var shape = (texture.Width, texture.Height, samples);
-        if (kept.Find(target => target.shape == shape) is { } known) return known;
+        foreach (var known in kept)
+            if (known.shape == shape) return known;
         if (kept.Count == MostKept)
         {
             kept[0].Free();
