@@ -1,3 +1,4 @@
+using Baker.Animators;
 using Baker.Authoring;
 using Baker.Figures;
 using Baker.Sprites;
@@ -11,11 +12,13 @@ abstract class SourceKind(string folder, string ending)
     public static SourceKind[] All =>
     [
         new DrawingSources(),
+        new AnimatorSources(),
         new ModelSources(),
         new TextSources("tables", ".json", "text", "Preset_{0}.json"),
         new TextSources("shaders", ".glsl", "shader", "{0}.shader"),
         new ScreenSources(),
         new TextSources("fonts", ".txt", "font", "{0}"),
+        new TextSources("materials", ".txt", "material", "{0}.mat"),
         new TextSources("texts", ".txt", "text", "{0}"),
     ];
 

@@ -1,23 +1,35 @@
 using System.Diagnostics;
 using Kelto;
+using Server;
 
 namespace Launcher;
 
 /// <summary>The running game in its window.</summary>
 static class Client
 {
-    public static void Start((int Width, int Height) size)
+    static bool isNewPlayer;
+
+    /// <param name="player">The folder that keeps a player other than the machine's own.</param>
+    /// <param name="asNewPlayer">Leaves alone what the machine's own player has reached.</param>
+    public static void Start((int Width, int Height) size, string? player, bool asNewPlayer)
     {
         Loop.Reset();
+        isNewPlayer = asNewPlayer && player is null;
+        if (player is not null) DataFolder.Path = player;
+        else if (isNewPlayer) DataFolder.Path = Directory.CreateTempSubdirectory("MistyRoad").FullName;
+        var content = Content.FindShippedFolder();
+        Serve(content).Forget();
         Window.Open("霧途", size.Width, size.Height);
-        Content.Open(Content.FindShippedFolder());
+        Content.Open(content);
         GameLayers.Define();
     }
 
-    /// <summary>Runs from a scene on until the player leaves.</summary>
-    public static int Play(string scene)
+    /// <summary>Runs from a scene on until the player leaves or, where a number is given, until so many frames of scenes were drawn. Without its first scene it has failed.</summary>
+    public static int Play(string scene, int mostFrames)
     {
-        Open(scene).Forget();
+        Browser.Connect();
+        var opening = Open(scene);
+        var frames = 0;
         var clock = Stopwatch.StartNew();
         var last = clock.Elapsed;
         while (!Loop.IsQuitting)
@@ -28,22 +40,35 @@ static class Client
             last = now;
             Painter.Draw();
             Window.Show();
+            if (opening is { IsCompleted: true, Result: false }) return 1;
+            if (Scenes.Loaded.Count > 0 && ++frames == mostFrames) return 0;
             WaitUntil(clock, now + TimeSpan.FromSeconds(1.0 / Loop.TargetFrameRate));
         }
         return 0;
     }
 
-    public static async Task Open(string scene)
+    public static async Task<bool> Open(string scene)
     {
         var load = Scenes.Load(scene);
         await load.Done;
-        if (load.Status == SceneStatus.Loaded) load.Activate();
+        if (load.Status != SceneStatus.Loaded) return false;
+        load.Activate();
+        return true;
     }
 
     public static void Stop()
     {
         Loop.ShutDown();
         Window.Close();
+        if (isNewPlayer) Directory.Delete(DataFolder.Path, recursive: true);
+    }
+
+    /// <summary>Starts the built-in server while the window opens. It ends with the process: what it has confirmed is on the disk.</summary>
+    static async Task Serve(string contentFolder)
+    {
+        var accountPath = Path.Combine(DataFolder.Path, "Server", "account.json");
+        var server = await Task.Run(() => GameServer.Start(new Operations(), accountPath, contentFolder));
+        Content.Connect(server.ContentAddress, Path.Combine(DataFolder.Path, "Content"));
     }
 
     /// <summary>Listens meanwhile, or quick clicks would be lost.</summary>

@@ -6,7 +6,8 @@ namespace Launcher;
 sealed class Options
 {
     public const string Help = """
-        MistyRoad [--scene NAME] [--size 1280x720]
+        MistyRoad [--scene NAME] [--size 1280x720] [--frames N]     quits after so many frames of the scene
+                  [--player FOLDER]                            as somebody else, who is kept in that folder
         MistyRoad --screens NAME… [--size 1280x720] [--to FOLDER]   saves a picture of each screen
         MistyRoad --list                                            names the screens
         """;
@@ -14,6 +15,12 @@ sealed class Options
     public string Scene { get; private set; } = "Title";
 
     public (int Width, int Height) Size { get; private set; } = (1920, 1080);
+
+    /// <summary>How many frames of the scene are drawn before the game quits by itself; 0 is no limit.</summary>
+    public int Frames { get; private set; }
+
+    /// <summary>Null is the player of this machine.</summary>
+    public string? Player { get; private set; }
 
     public List<string> Screens { get; } = [];
 
@@ -33,6 +40,8 @@ sealed class Options
                 case "--list": options.ListsScreens = true; continue;
                 case "--scene" when rest.TryDequeue(out var scene): options.Scene = scene; continue;
                 case "--to" when rest.TryDequeue(out var folder): options.Folder = folder; continue;
+                case "--player" when rest.TryDequeue(out var player): options.Player = Path.GetFullPath(player); continue;
+                case "--frames" when rest.TryDequeue(out var text) && int.TryParse(text, out var frames): options.Frames = frames; continue;
                 case "--size" when rest.TryDequeue(out var size) && ReadSize(size) is { } pixels: options.Size = pixels; continue;
                 case "--screens":
                     while (rest.TryPeek(out var next) && !next.StartsWith('-')) options.Screens.Add(rest.Dequeue());

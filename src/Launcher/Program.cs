@@ -11,10 +11,11 @@ if (options.ListsScreens)
     return 0;
 }
 
-Client.Start(options.Size);
+var isVisit = options.Screens.Count > 0;
+Client.Start(options.Size, options.Player, asNewPlayer: isVisit);
 try
 {
-    return options.Screens.Count > 0 ? Walks.SavePictures(options.Screens, options.Folder) : Client.Play(options.Scene);
+    return isVisit ? Walks.SavePictures(options.Screens, options.Folder) : Client.Play(options.Scene, options.Frames);
 }
 finally
 {

@@ -16,8 +16,7 @@ sealed class Visitor
 
     public async Task Open(string scene)
     {
-        await Client.Open(scene);
-        if (Scenes.Active.Name != scene) throw new InvalidOperationException($"The scene {scene} does not open.");
+        if (!await Client.Open(scene)) throw new InvalidOperationException($"The scene {scene} does not open.");
         await Settle();
     }
 

@@ -6,6 +6,13 @@ static class Walks
     static readonly Dictionary<string, Func<Visitor, Task>> walks = new()
     {
         ["gallery"] = visitor => visitor.Open("Gallery"),
+        ["gallery-text"] = visitor => InGallery(visitor, "Tabs/文字"),
+        ["gallery-motion"] = visitor => InGallery(visitor, "Tabs/動靜"),
+        ["gallery-masks"] = visitor => InGallery(visitor, "Tabs/遮罩"),
+        ["gallery-dialog"] = visitor => InGallery(visitor, "Buttons/Open"),
+        ["arena"] = visitor => visitor.Open("Arena"),
+        ["figure"] = visitor => visitor.Open("Figures"),
+        ["effects"] = visitor => visitor.Open("Effects"),
     };
 
     public static IEnumerable<string> Names => walks.Keys;
@@ -32,5 +39,11 @@ static class Walks
             }
         }
         return failures;
+    }
+
+    static async Task InGallery(Visitor visitor, string tapped)
+    {
+        await visitor.Open("Gallery");
+        await visitor.Tap(tapped);
     }
 }

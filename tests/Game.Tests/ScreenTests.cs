@@ -19,6 +19,13 @@ public class ScreenTests
         if (problems.Count > 0) Assert.Fail($"{problems.Count} things are left to do in the screens:\n{string.Join('\n', problems)}");
     }
 
+    [Fact]
+    public void TheExampleForArtistsIsARealTemplate()
+    {
+        var folder = FindSources();
+        Assert.Contains(File.ReadAllText(Path.Combine(folder, "templates/gallery/GallerySlider.xml")), File.ReadAllText(Path.Combine(folder, "../docs/content.md")));
+    }
+
     static string FindSources()
     {
         var folder = AppContext.BaseDirectory;

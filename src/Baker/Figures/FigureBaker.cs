@@ -22,6 +22,9 @@ static class FigureBaker
         draft.Nodes.Add(new ModelDraft.Node("Root", 0, Vector3.Zero, Quaternion.Identity, sheet.Tall));
         foreach (var name in (string[])["Body", "Face"]) draft.Nodes.Add(new ModelDraft.Node(name, 1, Vector3.Zero, Quaternion.Identity, 1));
         var bones = AddJoints(draft, skeleton, 1);
+        draft.Springs.Add(new ModelDraft.Spring(NodeOf("Tail"), new Vector3(0, -0.25f, -0.03f), 0.12f, 0.25f));
+        draft.Springs.Add(new ModelDraft.Spring(NodeOf("Cape"), new Vector3(0, -0.5f, -0.05f), 0.10f, 0.40f));
+        int NodeOf(string joint) => draft.Nodes.FindIndex(node => node.Name == joint);
 
         var levels = details.Select(detail => Build(page, sheet, skeleton, detail)).ToArray();
         draft.Surfaces.Add(new ModelDraft.Surface(2, "Figure", 1, bones, [.. levels.Select(level => level.Body)]));

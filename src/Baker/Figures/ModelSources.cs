@@ -3,26 +3,37 @@ using System.Xml.Linq;
 namespace Baker.Figures;
 
 /// <summary>Pages of text that describe figures, foes, weapons and places, made to templates that the game copies.</summary>
-sealed class ModelSources() : SourceKind("models", "")
+sealed class ModelSources() : SourceKind("models", ".xml")
 {
-    const string SkeletonEnding = ".skeleton";
-
     public override string[] Code => ["src/Baker/Figures", "src/Engine/Graphics/World"];
+
+    public override bool Takes(SourceFile file) => base.Takes(file) || file.Path.EndsWith(".skeleton") || file.Path.StartsWith("sprites/foes/");
 
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {
-        var skeleton = Array.Find(files, file => file.Path.EndsWith(SkeletonEnding))!;
-        return files.Where(file => file.Path.EndsWith(".xml")).Select(file => new BakeJob([file, skeleton], () => [Bake(file, skeleton)]));
+        var skeleton = Array.Find(files, file => file.Path.EndsWith(".skeleton"))!;
+        var drawings = files.Where(file => file.Path.EndsWith(".svg")).ToDictionary(file => file.Name);
+        var pages = files.Where(file => file.Path.EndsWith(".xml")).ToDictionary(file => file.Name);
+        foreach (var file in pages.Values.Where(file => Parse(file).Name != "Part"))
+        {
+            // A page may take in parts and drawings; those whose names it holds are its sources too.
+            var text = file.ReadText();
+            var others = pages.Values.Concat(drawings.Values).Where(other => other != file && text.Contains($"\"{other.Name}\"")).ToArray();
+            yield return new BakeJob([file, skeleton, .. others], () => [Bake(file, skeleton, pages, drawings)]);
+        }
     }
 
-    static Baked Bake(SourceFile file, SourceFile skeleton)
+    static Baked Bake(SourceFile file, SourceFile skeleton, Dictionary<string, SourceFile> pages, Dictionary<string, SourceFile> drawings)
     {
-        var page = XDocument.Parse(file.ReadText(), LoadOptions.SetLineInfo).Root!;
+        var page = Parse(file);
         try
         {
             var draft = page.Name.LocalName switch
             {
                 "Figure" => FigureBaker.Bake(page, Skeleton.Read(skeleton.ReadText())),
+                "Thing" or "Weapon" or "Foe" => ThingModel.Bake(page,
+                    name => pages.TryGetValue(name, out var other) ? Parse(other) : null,
+                    name => drawings.TryGetValue(name, out var drawing) ? drawing.ReadText() : throw new PageError(page, $"There is no drawing \"{name}\"")),
                 _ => throw new PageError(page, $"Nothing is known of a <{page.Name}>"),
             };
             return new Baked("template", file.Name + ".prefab", ModelFile.Write(draft), ModelFile.Details);
@@ -32,4 +43,6 @@ sealed class ModelSources() : SourceKind("models", "")
             throw new SourceError(file, error.Line, error.Message);
         }
     }
+
+    static XElement Parse(SourceFile file) => XDocument.Parse(file.ReadText(), LoadOptions.SetLineInfo).Root!;
 }

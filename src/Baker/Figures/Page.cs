@@ -31,6 +31,9 @@ static class Page
     public static float[] Numbers(string text)
         => [.. text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(word => float.Parse(word, CultureInfo.InvariantCulture))];
 
+    /// <summary>Rows of numbers, with commas between them.</summary>
+    public static float[][] Rows(string text) => Array.ConvertAll(text.Split(','), Numbers);
+
     public static Vector3 Color(string text)
     {
         var color = Engine.Color.Parse(text);
@@ -43,7 +46,8 @@ static class Page
         if (type == typeof(bool)) return bool.Parse(text);
         if (type == typeof(int)) return int.Parse(text, CultureInfo.InvariantCulture);
         if (type == typeof(float)) return float.Parse(text, CultureInfo.InvariantCulture);
-        if (type == typeof(Vector3)) return text.StartsWith('#') ? Color(text) : Numbers(text) is [var x, var y, var z] ? new Vector3(x, y, z) : throw new FormatException();
+        if (type == typeof(Vector3) && text.StartsWith('#')) return Color(text);
+        if (type == typeof(Vector3)) return Numbers(text) switch { [var all] => new Vector3(all), [var x, var y, var z] => new Vector3(x, y, z), _ => throw new FormatException() };
         if (type == typeof(float[])) return Numbers(text);
         if (type.IsEnum && Enum.TryParse(type, text, ignoreCase: true, out var value)) return value;
         throw new FormatException();

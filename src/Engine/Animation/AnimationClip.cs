@@ -2,13 +2,13 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>A moment of a clip at which a method of a component beside the animator is called.</summary>
+/// <summary>A moment of a clip at which a method is called: of a component on the animated object, or above it.</summary>
 public readonly record struct ClipEvent(float Time, string Function, string Argument = "");
 
 /// <summary>A movement: how parts of an object turn, move and change over a time.</summary>
 public sealed class AnimationClip : EngineObject
 {
-    readonly ConditionalWeakTable<SceneObject, Rig> rigs = [];
+    readonly ConditionalWeakTable<SceneObject, Tuple<Rig, Pose>> rigs = [];
 
     internal AnimationClip(string name, float length, bool loops, ClipTrack[] tracks, ClipEvent[] events)
     {
@@ -32,9 +32,27 @@ public sealed class AnimationClip : EngineObject
     /// <summary>Puts an object and what is below it as they are at a time of the clip.</summary>
     public void Sample(SceneObject target, float time)
     {
-        var rig = rigs.GetValue(target, target => new Rig(target, [this]));
-        var pose = rig.NewPose();
+        var (rig, pose) = rigs.GetValue(target, target =>
+        {
+            var made = new Rig(target, [this]);
+            return Tuple.Create(made, made.NewPose());
+        });
         rig.Sample(this, time, pose);
         rig.Show(pose);
+    }
+
+    /// <summary>Makes the calls that fall between two times, counted in passes. What loops makes them anew in each.</summary>
+    internal void CallEvents(SceneObject target, double from, double to)
+    {
+        if (to <= from) return;
+        // The very beginning belongs to the first frame.
+        if (from == 0) from = -1e-9;
+        foreach (var called in Events)
+        {
+            var share = called.Time / Length;
+            var (before, now) = Loops ? (Math.Floor(from - share), Math.Floor(to - share)) : (from >= share ? 1 : 0, to >= share ? 1 : 0);
+            for (; before < now; before++)
+                if (BoundCall.Make(typeof(Action), called.Argument == "" ? called.Function : $"{called.Function}({called.Argument})", target) is Action call) call();
+        }
     }
 }

@@ -7,7 +7,6 @@ namespace Engine;
 public sealed class Animator : Component
 {
     readonly Dictionary<string, float> values = [];
-    readonly HashSet<string> knownTriggers = [];
     readonly List<string> triggers = [];
     readonly Dictionary<AnimatorState, StateBehaviour[]> behaviours = [];
     LayerPlayer[]? players;
@@ -58,10 +57,12 @@ public sealed class Animator : Component
     /// <summary>Enters the state of that name, or opens a transition. Several are used in the order in which they were set.</summary>
     public void SetTrigger(string name)
     {
-        if (Layers.Length > 0 && knownTriggers.Contains(name) && !triggers.Contains(name)) triggers.Add(name);
+        if (Controller is { } controller && controller.Triggers.Contains(name) && !triggers.Contains(name)) triggers.Add(name);
     }
 
     public void ResetTrigger(string name) => triggers.Remove(name);
+
+    public void ResetTriggers() => triggers.Clear();
 
     public float GetFloat(string name) => values.GetValueOrDefault(name);
 
@@ -71,12 +72,18 @@ public sealed class Animator : Component
 
     public void SetFloat(string name, float value)
     {
-        if (Layers.Length > 0 && values.ContainsKey(name)) values[name] = value;
+        if (Controller is { } controller && controller.Values.Contains(name)) values[name] = value;
     }
 
     public void SetInt(string name, int value) => SetFloat(name, value);
 
-    public void SetBool(string name, bool value) => SetFloat(name, value ? 1 : 0);
+    /// <summary>Where a state has the name of the switch, it is a trigger.</summary>
+    public void SetBool(string name, bool value)
+    {
+        SetFloat(name, value ? 1 : 0);
+        if (value) SetTrigger(name);
+        else ResetTrigger(name);
+    }
 
     /// <summary>This animator's own, of all its states.</summary>
     public IEnumerable<T> GetBehaviours<T>() where T : class
@@ -100,7 +107,7 @@ public sealed class Animator : Component
 
     internal StateBehaviour[] BehavioursOf(AnimatorState state)
     {
-        if (!behaviours.TryGetValue(state, out var own)) behaviours[state] = own = [.. state.Behaviours.Select(make => make())];
+        if (!behaviours.TryGetValue(state, out var own)) behaviours[state] = own = Array.ConvertAll(state.Behaviours, Copier.CopyRecord);
         return own;
     }
 
@@ -119,25 +126,13 @@ public sealed class Animator : Component
     internal bool Holds(Transition way)
     {
         foreach (var condition in way.Conditions)
-            if (!condition.Holds(triggers.Contains(condition.Parameter) ? 1 : GetFloat(condition.Parameter))) return false;
+            if (!triggers.Contains(condition.Parameter) && !condition.Holds(GetFloat(condition.Parameter))) return false;
         return true;
     }
 
     internal void UseTriggers(Transition way)
     {
         foreach (var condition in way.Conditions) triggers.Remove(condition.Parameter);
-    }
-
-    /// <summary>Calls a method of a component beside this one.</summary>
-    internal void Call(ClipEvent called)
-    {
-        const BindingFlags flags = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-        foreach (var component in Object.Components)
-            if (component.GetType().GetMethod(called.Function, flags) is { } method)
-            {
-                method.Invoke(component, method.GetParameters().Length == 0 ? null : [called.Argument]);
-                return;
-            }
     }
 
     void Show()
@@ -153,10 +148,6 @@ public sealed class Animator : Component
         if (Controller is not { } controller) return [];
         rig = new Rig(Object, controller.Clips);
         (still, pose) = (rig.NewPose(), rig.NewPose());
-        foreach (var parameter in controller.Parameters)
-            if (parameter.Kind == ParameterKind.Trigger) knownTriggers.Add(parameter.Name);
-            else values[parameter.Name] = parameter.Default;
-        foreach (var state in controller.Layers.SelectMany(layer => layer.States)) knownTriggers.Add(state.Name);
         return [.. controller.Layers.Select((layer, i) => new LayerPlayer(this, layer, i, rig))];
     }
 
@@ -167,7 +158,6 @@ public sealed class Animator : Component
         (players, rig) = (null, null);
         values.Clear();
         triggers.Clear();
-        knownTriggers.Clear();
         behaviours.Clear();
     }
 }

@@ -1,10 +1,5 @@
 namespace Engine;
 
-public enum ParameterKind { Trigger, Bool, Int, Float }
-
-/// <summary>A value that the code sets and the states go by.</summary>
-public sealed record AnimatorParameter(string Name, ParameterKind Kind, float Default = 0);
-
 /// <summary>The states that an object can be in, how each moves it, and what leads from one to another.</summary>
 public sealed class AnimatorController : EngineObject
 {
@@ -12,7 +7,12 @@ public sealed class AnimatorController : EngineObject
     {
         Name = name;
         Layers = [.. layers];
-        Clips = [.. Layers.SelectMany(layer => layer.States).SelectMany(state => state.Motions).Select(motion => motion.Clip).Distinct()];
+        AnimatorState[] states = [.. Layers.SelectMany(layer => layer.States)];
+        Clips = [.. states.SelectMany(state => state.Motions).Select(motion => motion.Clip).Distinct()];
+        Condition[] conditions = [.. states.SelectMany(state => state.Transitions).Concat(Layers.SelectMany(layer => layer.FromAny)).SelectMany(way => way.Conditions)];
+        var calls = conditions.ToLookup(condition => condition.Comparison == Comparison.Called, condition => condition.Parameter);
+        Triggers = states.Select(state => state.Name).Concat(calls[true]).ToHashSet();
+        Values = states.SelectMany(state => state.BlendBy).Concat(calls[false]).ToHashSet();
     }
 
     /// <summary>A later one lies over the earlier ones and moves only what its clips name.</summary>
@@ -21,8 +21,11 @@ public sealed class AnimatorController : EngineObject
     /// <summary>In the order of the states that play them.</summary>
     public AnimationClip[] Clips { get; }
 
-    /// <summary>Those besides the triggers that every state has.</summary>
-    public AnimatorParameter[] Parameters { get; init; } = [];
+    /// <summary>The names of all states, and what transitions wait for besides.</summary>
+    public IReadOnlySet<string> Triggers { get; }
 
-    public AnimationClip? Clip(string name) => Clips.FirstOrDefault(clip => clip.Name == name);
+    /// <summary>The numbers and switches that states and transitions go by.</summary>
+    public IReadOnlySet<string> Values { get; }
+
+    public AnimationClip? Clip(string name) => Array.Find(Clips, clip => clip.Name == name);
 }

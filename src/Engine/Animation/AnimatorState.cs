@@ -24,8 +24,8 @@ public sealed class AnimatorState(string name, params IEnumerable<Motion> motion
 
     public Transition[] Transitions { get; init; } = [];
 
-    /// <summary>Makes the behaviours anew for every animator.</summary>
-    public Func<StateBehaviour>[] Behaviours { get; init; } = [];
+    /// <summary>Every animator takes a copy, with the values that are authored.</summary>
+    public StateBehaviour[] Behaviours { get; init; } = [];
 
     public bool Loops => Motions.Length > 0 && Motions[0].Clip.Loops;
 }

@@ -10,14 +10,13 @@ sealed class Channel
     // What was there before any clip: whoever animates an object later must not take a pose for it.
     static readonly ConditionalWeakTable<object, Dictionary<string, Vector4>> authoredOf = [];
 
-    readonly Vector4 authored;
-
     public Channel(ChannelKind kind, Transform part, MemberAccess? member)
     {
         (Kind, Part, Member) = (kind, part, member);
         var known = authoredOf.GetOrCreateValue(member?.Target ?? (object)part);
         var name = member?.Name ?? kind.ToString();
-        if (!known.TryGetValue(name, out authored)) known[name] = authored = Read();
+        if (!known.TryGetValue(name, out var authored)) known[name] = authored = Read();
+        Authored = authored;
     }
 
     public ChannelKind Kind { get; }
@@ -32,16 +31,16 @@ sealed class Channel
         ChannelKind.Place => Vector4.Zero,
         ChannelKind.Rotation => Vector4.UnitW,
         ChannelKind.Scale => Vector4.One,
-        _ => authored,
+        _ => Authored,
     };
 
-    public Quaternion AuthoredRotation => authored.AsQuaternion();
+    public Vector4 Authored { get; }
 
     public void Show(Vector4 value)
     {
-        if (Kind == ChannelKind.Place) Part.LocalPosition = (authored + value).AsVector3();
-        else if (Kind == ChannelKind.Rotation) Part.LocalRotation = AuthoredRotation * value.AsQuaternion();
-        else if (Kind == ChannelKind.Scale) Part.LocalScale = (authored * value).AsVector3();
+        if (Kind == ChannelKind.Place) Part.LocalPosition = (Authored + value).AsVector3();
+        else if (Kind == ChannelKind.Rotation) Part.LocalRotation = Authored.AsQuaternion() * value.AsQuaternion();
+        else if (Kind == ChannelKind.Scale) Part.LocalScale = (Authored * value).AsVector3();
         else Member!.Write(value);
     }
 

@@ -21,19 +21,11 @@ sealed class ClipDraft(float length, bool loops)
         PartPose.Put(moment, pose);
     }
 
-    public ClipDraft Copy()
-    {
-        var copy = new ClipDraft(length, loops);
-        foreach (var (time, moment) in moments) copy.moments[time] = [.. moment];
-        copy.Events.AddRange(Events);
-        return copy;
-    }
-
     public AnimationClip Build(string name)
     {
         var tracks = moments.SelectMany(moment => moment.Value, (moment, part) => (Time: moment.Key, Part: part))
-            .GroupBy(key => (key.Part.Part, key.Part.Kind, Member: key.Part.Kind == TrackKind.Value ? key.Part.Verb : ""))
-            .Select(track => new ClipTrack(track.Key.Part, track.Key.Kind, track.Key.Member, Follow([.. track])));
+            .GroupBy(key => (key.Part.Part, key.Part.Kind, key.Part.About))
+            .Select(track => new ClipTrack(track.Key.Part, track.Key.Kind, track.Key.About, Follow([.. track])));
         return new AnimationClip(name, length, loops, [.. tracks], [.. Events.OrderBy(called => called.Time)]);
     }
 

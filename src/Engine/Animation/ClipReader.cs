@@ -3,34 +3,31 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>
-/// Reads clips from text. Files read one after the other share their poses; a later clip replaces an earlier one of its name.
+/// Reads clips from texts. All texts together make one whole: a later one may replace poses and clips of an earlier one,
+/// and then all clips that use such a pose use the new one.
 /// </summary>
 public sealed class ClipReader
 {
-    readonly Dictionary<string, List<PartPose>> poses = [];
-    readonly OrderedDictionary<string, ClipDraft> clips = [];
-    string file = "";
-    int line;
+    readonly Dictionary<string, Draft> poses = [];
+    readonly OrderedDictionary<string, Draft> clips = [];
+    readonly HashSet<string> resolving = [];
 
-    public IReadOnlyList<AnimationClip> Clips => [.. clips.Select(clip => clip.Value.Build(clip.Key))];
+    /// <summary>In the order in which they were first written.</summary>
+    /// <exception cref="ContentException">A line cannot be understood.</exception>
+    public AnimationClip[] Clips => [.. clips.Values.Select(Build)];
 
-    public void Read(string text, string fileName)
+    public void Read(string text, string file)
     {
-        (file, line) = (fileName, 0);
-        List<PartPose>? pose = null;
-        ClipDraft? clip = null;
+        var number = 0;
+        Draft? draft = null;
         foreach (var written in text.Split('\n'))
         {
-            line++;
-            var words = Words(written);
-            if (words.Length == 0) continue;
-            if (words[0] == "pose") (pose, clip) = (poses[Word(words, 1)] = Mixed(words[2..]), null);
-            else if (words[0] == "clip") (pose, clip) = (null, clips[Word(words, 1)] = NewClip(words));
-            else if (pose is not null) PartPose.Put(pose, Parts(words));
-            else if (clip is null) throw Wrong("A pose or a clip must begin first.");
-            else if (!TryNumber(words[0], out var time)) clip.Put(Parts(words));
-            else if (words is [_, "call", ..]) clip.Events.Add(new ClipEvent(time, Word(words, 2), words.ElementAtOrDefault(3) ?? ""));
-            else clip.GoTo(time, Moment(words[1..]));
+            var line = new Line(Words(written), new Place(file, ++number));
+            if (line.Words.Length == 0) continue;
+            if (line.Words[0] == "pose") draft = poses[line[1]] = new Draft(line);
+            else if (line.Words[0] == "clip") draft = clips[line[1]] = new Draft(line);
+            else if (draft is not null) draft.Lines.Add(line);
+            else throw line.Wrong("A pose or a clip must begin first.");
         }
     }
 
@@ -42,63 +39,94 @@ public sealed class ClipReader
         return note < 0 ? words : words[..note];
     }
 
-    ClipDraft NewClip(string[] words)
+    AnimationClip Build(Draft draft)
     {
-        if (TryNumber(Word(words, 2), out var length)) return new ClipDraft(length, words is [_, _, _, "loop"]);
-        return words is [_, _, "like", var other] && clips.TryGetValue(other, out var known) ? known.Copy() : throw Wrong("A clip has a length, or is \"like\" an earlier one.");
+        var head = draft.Head;
+        if (head.Words is [_, _, "like", _])
+        {
+            if (!clips.TryGetValue(head[3], out var other) || other.Head.Words is [_, _, "like", _]) throw head.Wrong($"There is no clip \"{head[3]}\" with a length of its own.");
+            var alike = new Draft(other.Head);
+            alike.Lines.AddRange([.. other.Lines, .. draft.Lines]);
+            draft = alike;
+        }
+        if (!TryNumber(draft.Head[2], out var length)) throw head.Wrong($"\"{draft.Head[2]}\" is no length in seconds.");
+
+        var moments = new ClipDraft(length, draft.Head.Words is [_, _, _, "loop"]);
+        foreach (var line in draft.Lines)
+        {
+            if (!TryNumber(line[0], out var time)) moments.Put(Parts(line, 0));
+            else if (line.Words is [_, "call", ..]) moments.Events.Add(new ClipEvent(time, line[2], line.Words.ElementAtOrDefault(3) ?? ""));
+            else moments.GoTo(time, line.Words.Length == 1 ? [] : IsPose(line[1]) ? Mixed(line, 1) : Parts(line, 1));
+        }
+        return moments.Build(head[1]);
     }
 
-    /// <summary>Named poses, or a part.</summary>
-    List<PartPose> Moment(string[] words) => words.Length > 1 && !IsPose(words[0]) ? Parts(words) : Mixed(words);
+    List<PartPose> Pose(string name, Line from)
+    {
+        if (!resolving.Add(name)) throw from.Wrong($"The pose \"{name}\" is made of itself.");
+        var draft = poses[name];
+        var pose = Mixed(draft.Head, 2);
+        foreach (var line in draft.Lines) PartPose.Put(pose, Parts(line, 0));
+        resolving.Remove(name);
+        return pose;
+    }
 
     bool IsPose(string word) => word == "mirror" || poses.ContainsKey(word);
 
     /// <summary>Named poses laid over each other; "mirror" turns the next one about, an ease applies to all.</summary>
-    List<PartPose> Mixed(string[] words)
+    List<PartPose> Mixed(Line line, int first)
     {
         var mixed = new List<PartPose>();
-        Ease? ease = null;
-        for (var i = 0; i < words.Length; i++)
+        for (var i = first; i < line.Words.Length; i++)
         {
-            var mirrors = words[i] == "mirror" && i + 1 < words.Length;
+            var mirrors = line[i] == "mirror";
             if (mirrors) i++;
-            if (poses.TryGetValue(words[i], out var pose)) PartPose.Put(mixed, mirrors ? pose.ConvertAll(part => part.Mirrored()) : pose);
-            else if (TryEase(words[i], out var named)) ease = named;
-            else throw Wrong($"There is no pose or ease \"{words[i]}\".");
+            if (poses.ContainsKey(line[i])) PartPose.Put(mixed, mirrors ? Pose(line[i], line).ConvertAll(part => part.Mirrored()) : Pose(line[i], line));
+            else if (TryEase(line[i], out var ease)) mixed = mixed.ConvertAll(part => part with { Ease = ease });
+            else throw line.Wrong($"There is no pose or ease \"{line[i]}\".");
         }
-        return ease is null ? mixed : mixed.ConvertAll(part => part with { Ease = ease });
+        return mixed;
     }
 
     /// <summary>"Head bow 4 0 12 move 0 .1 in-quad": a part and what it does.</summary>
-    List<PartPose> Parts(string[] words)
+    static List<PartPose> Parts(Line line, int first)
     {
         var parts = new List<PartPose>();
-        for (var i = 1; i < words.Length;)
+        for (var i = first + 1; i < line.Words.Length;)
         {
-            if (parts.Count > 0 && TryEase(words[i], out var ease))
+            var verb = line[i++];
+            if (TryEase(verb, out var ease))
             {
                 parts = parts.ConvertAll(part => part with { Ease = ease });
-                i++;
                 continue;
             }
-            var verb = words[i++];
-            if (verb is not ("move" or "turn" or "bow" or "swing" or "aim" or "scale") && !verb.Contains('.'))
-                throw Wrong($"\"{verb}\" is nothing that a part does: move, turn, bow, swing, aim, scale or Component.Member.");
-            var value = Vector4.Zero;
-            var count = 0;
-            if (i < words.Length && words[i][0] == '#' && Color.TryParse(words[i], out var color)) (value, count, i) = (new Vector4(color.R, color.G, color.B, color.A), 4, i + 1);
-            else for (; i < words.Length && count < 4 && TryNumber(words[i], out var number); i++) value[count++] = number;
-            if (count == 0) throw Wrong($"\"{verb}\" lacks its numbers.");
-            parts.Add(new PartPose(words[0], verb, count == 1 && (verb == "scale" || verb.Contains('.')) ? new Vector4(value.X) : value));
+            var adds = verb == "add";
+            if (adds) verb = line[i++];
+            if (!PartPose.Knows(verb)) throw line.Wrong($"\"{verb}\" is nothing that a part does; it can {PartPose.Verbs} or set Component.Member.");
+            var other = verb == "grip" ? line[i++] : "";
+            var numbers = new List<float>();
+            if (line[i][0] == '#' && Color.TryParse(line[i], out var color)) (numbers, i) = ([color.R, color.G, color.B, color.A], i + 1);
+            for (; i < line.Words.Length && numbers.Count < 4 && TryNumber(line[i], out var number); i++) numbers.Add(number);
+            if (numbers.Count == 0) throw line.Wrong($"\"{verb}\" lacks its numbers.");
+            parts.Add(new PartPose(line[first], verb, other, numbers, adds));
         }
-        return parts;
+        return parts.Count > 0 ? parts : throw line.Wrong($"There is no pose \"{line[first]}\", and a part must do something.");
     }
-
-    string Word(string[] words, int index) => index < words.Length ? words[index] : throw Wrong("The line lacks a word.");
 
     static bool TryNumber(string word, out float number) => float.TryParse(word, CultureInfo.InvariantCulture, out number);
 
-    static bool TryEase(string word, out Ease ease) => Enum.TryParse(word.Replace("-", ""), ignoreCase: true, out ease);
+    static bool TryEase(string word, out Ease ease) => Enum.TryParse(word.Replace("-", ""), ignoreCase: true, out ease) && !char.IsDigit(word[0]);
 
-    ContentException Wrong(string what) => new($"{file}, line {line}: {what}");
+    sealed record Line(string[] Words, Place Place)
+    {
+        public string this[int index] => index < Words.Length ? Words[index] : throw Wrong("The line lacks a word.");
+
+        public ContentException Wrong(string what) => new($"{Place}: {what}");
+    }
+
+    /// <summary>A pose or clip as it is written.</summary>
+    sealed record Draft(Line Head)
+    {
+        public List<Line> Lines { get; } = [];
+    }
 }

@@ -11,8 +11,14 @@ enum TrackKind
     /// <summary>By angles as limbs are posed: about the part's own length, then sideways, then forward and back.</summary>
     Bend,
 
+    /// <summary>Where a foot stands, from its place at rest; the leg follows.</summary>
+    Step,
+
     /// <summary>Up, sideways and about its own length, measured from the animated object and not from the parent; and forward that way.</summary>
     Aim,
+
+    /// <summary>How far along what lies in the other hand this one holds it, and from 0 to 1 how loosely; the arm follows.</summary>
+    Grip,
 
     /// <summary>Times the authored scale.</summary>
     Scale,
@@ -22,9 +28,9 @@ enum TrackKind
 }
 
 /// <summary>What a clip does to one property of one part.</summary>
-/// <param name="Part">The name of an object below the animated one, or a path to it; empty for itself.</param>
-/// <param name="Member">"Component.Member" for a <see cref="TrackKind.Value"/>.</param>
-sealed record ClipTrack(string Part, TrackKind Kind, string Member, Curve Curve)
+/// <param name="Part">The name of an object below the animated one, or a path to it; "." for itself.</param>
+/// <param name="Other">"Component.Member" for a <see cref="TrackKind.Value"/>, what is held for a <see cref="TrackKind.Grip"/>.</param>
+sealed record ClipTrack(string Part, TrackKind Kind, string Other, Curve Curve)
 {
     const float HalfRadians = MathF.PI / 360;
 

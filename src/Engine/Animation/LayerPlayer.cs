@@ -16,6 +16,7 @@ sealed class LayerPlayer
     double passes;
     float fadeLength;
     float faded;
+    int sinceCall;
 
     public LayerPlayer(Animator animator, AnimatorLayer layer, int index, Rig rig)
     {
@@ -74,7 +75,7 @@ sealed class LayerPlayer
         var last = passes;
         passes += seconds / Length;
         faded += seconds;
-        if (state.Motions.Length > 0) CallEvents(state.Motions[0].Clip, last);
+        if (state.Motions.Length > 0) state.Motions[0].Clip.CallEvents(animator.Object, last, passes);
         foreach (var behaviour in animator.BehavioursOf(state)) behaviour.OnUpdate(animator, State, index);
         GoOn();
     }
@@ -114,9 +115,13 @@ sealed class LayerPlayer
     /// <summary>To the next state, if something leads there: a trigger before all else, then a transition, then the end of this one.</summary>
     void GoOn()
     {
+        sinceCall++;
         if (animator.TakeTrigger(this) is { } called)
         {
-            if (called != state || !state.Loops) Enter(called, 0, called.Fade);
+            // A trigger that is set frame after frame until its state plays has called once.
+            var isRepeated = called == state && (state.Loops || sinceCall == 1);
+            if (!isRepeated) Enter(called, 0, called.Fade);
+            sinceCall = 0;
             return;
         }
         var way = OpenOf(layer.FromAny) ?? OpenOf(state.Transitions);
@@ -128,7 +133,7 @@ sealed class LayerPlayer
     Transition? OpenOf(Transition[] ways)
     {
         foreach (var way in ways)
-            if (passes >= way.After && animator.Holds(way)) return way;
+            if (way.To != state.Name && passes >= way.After && animator.Holds(way)) return way;
         return null;
     }
 
@@ -158,15 +163,5 @@ sealed class LayerPlayer
             total += shares[i];
         }
         for (var i = 0; i < motions.Length; i++) shares[i] /= total;
-    }
-
-    void CallEvents(AnimationClip clip, double last)
-    {
-        foreach (var called in clip.Events)
-        {
-            var share = called.Time / clip.Length;
-            var (from, to) = clip.Loops ? (Math.Floor(last - share), Math.Floor(passes - share)) : (last >= share ? 1 : 0, passes >= share ? 1 : 0);
-            for (; from < to; from++) animator.Call(called);
-        }
     }
 }

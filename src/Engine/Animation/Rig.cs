@@ -5,6 +5,7 @@ sealed class Rig
 {
     readonly SceneObject root;
     readonly List<Channel> channels = [];
+    readonly Dictionary<Transform, Joint> joints = [];
     readonly Dictionary<AnimationClip, Binding> bindings = [];
 
     public Rig(SceneObject root, IEnumerable<AnimationClip> clips)
@@ -27,13 +28,11 @@ sealed class Rig
         var (tracks, binding) = (clip.Tracks, bindings[clip]);
         for (var i = 0; i < tracks.Length; i++)
         {
-            var (kind, channel) = (tracks[i].Kind, binding.Channels[i]);
-            if (channel < 0 || kind == TrackKind.Aim) continue;
+            if (binding.Channels[i] is not (>= 0 and var channel)) continue;
             var value = tracks[i].Curve.At(time);
-            pose.Set(channel, kind is TrackKind.Turn or TrackKind.Bend ? ClipTrack.Rotation(kind, value).AsVector4() : value);
+            pose.Set(channel, tracks[i].Kind is TrackKind.Turn or TrackKind.Bend ? ClipTrack.Rotation(tracks[i].Kind, value).AsVector4() : value);
         }
-        // Once the body stands, what is aimed points its way whatever the hand does.
-        foreach (var aim in binding.Aims) Aim(aim, aim.Track.Curve.At(time), pose);
+        foreach (var end in binding.Ends) end.Pose(pose, time);
     }
 
     /// <summary>Takes a pose the given share of the way toward another.</summary>
@@ -65,39 +64,39 @@ sealed class Rig
         ? Quaternion.Lerp(a.AsQuaternion(), b.AsQuaternion(), share).AsVector4()
         : Vector4.Lerp(a, b, share);
 
-    void Aim(AimBinding aim, Vector4 value, Pose pose)
-    {
-        var held = Quaternion.Identity;
-        foreach (var above in aim.Above) held *= channels[above].AuthoredRotation * pose.Values[above].AsQuaternion();
-        held *= channels[aim.Rotation].AuthoredRotation;
-        var turn = Quaternion.Conjugate(held) * ClipTrack.Rotation(TrackKind.Aim, value);
-        pose.Set(aim.Rotation, turn.AsVector4());
-        var slid = Vector3.Transform(Vector3.UnitZ * value.W, channels[aim.Rotation].AuthoredRotation * turn);
-        pose.Set(aim.Place, slid.AsVector4());
-    }
-
     Binding Bind(AnimationClip clip, Dictionary<string, Transform?> found)
     {
-        var aims = new List<AimBinding>();
+        var ends = new List<LimbEnd>();
         var bound = Array.ConvertAll(clip.Tracks, track =>
         {
-            if (!found.TryGetValue(track.Part, out var part)) found[track.Part] = part = Find(track.Part);
-            if (part is null) return -1;
-            if (track.Kind != TrackKind.Aim) return ChannelOf(track, part);
-
-            var above = new List<int>();
-            for (var t = part.Parent; t is not null && t != root.Transform; t = t.Parent) above.Insert(0, ChannelOf(ChannelKind.Rotation, t));
-            aims.Add(new AimBinding(track, ChannelOf(ChannelKind.Rotation, part), ChannelOf(ChannelKind.Place, part), [.. above]));
+            if (PartOf(track.Part) is not { } part) return -1;
+            if (track.Kind is not (TrackKind.Aim or TrackKind.Step or TrackKind.Grip)) return ChannelOf(track, part);
+            var other = track.Kind == TrackKind.Grip ? PartOf(track.Other) : null;
+            if (track.Kind != TrackKind.Grip || other is not null) ends.Add(new LimbEnd(track, JointOf(part), other is null ? null : JointOf(other)));
             return -1;
         });
-        return new Binding(bound, [.. aims]);
+        return new Binding(bound, [.. ends.OrderBy(end => end.Track.Kind)]);
+
+        Transform? PartOf(string name)
+        {
+            if (!found.TryGetValue(name, out var part)) found[name] = part = Find(name);
+            return part;
+        }
+    }
+
+    Joint JointOf(Transform part)
+    {
+        if (joints.TryGetValue(part, out var joint)) return joint;
+        var above = part.Parent is { } parent && parent != root.Transform ? JointOf(parent) : null;
+        var (place, rotation) = (ChannelOf(ChannelKind.Place, part), ChannelOf(ChannelKind.Rotation, part));
+        return joints[part] = new Joint(above, channels[place], place, channels[rotation], rotation);
     }
 
     int ChannelOf(ClipTrack track, Transform part)
     {
         if (track.Kind != TrackKind.Value)
             return ChannelOf(track.Kind switch { TrackKind.Move => ChannelKind.Place, TrackKind.Scale => ChannelKind.Scale, _ => ChannelKind.Rotation }, part);
-        return MemberAccess.Find(part.Object, track.Member) is { } member ? ChannelOf(ChannelKind.Value, part, member) : -1;
+        return MemberAccess.Find(part.Object, track.Other) is { } member ? ChannelOf(ChannelKind.Value, part, member) : -1;
     }
 
     int ChannelOf(ChannelKind kind, Transform part, MemberAccess? member = null)
@@ -109,7 +108,7 @@ sealed class Rig
     }
 
     /// <summary>By a path, or by the name alone however deep it lies.</summary>
-    Transform? Find(string part) => part == "" ? root.Transform : root.Transform.Child(part) ?? FindBelow(root.Transform, part);
+    Transform? Find(string part) => part == "." ? root.Transform : root.Transform.Child(part) ?? FindBelow(root.Transform, part);
 
     static Transform? FindBelow(Transform from, string name)
     {
@@ -118,8 +117,27 @@ sealed class Rig
         return null;
     }
 
-    sealed record Binding(int[] Channels, AimBinding[] Aims);
+    sealed record Binding(int[] Channels, LimbEnd[] Ends);
 
-    /// <param name="Above">The rotations between the animated object and the part.</param>
-    sealed record AimBinding(ClipTrack Track, int Rotation, int Place, int[] Above);
+    /// <summary>A part of which the clip says where it ends up. Feet come first, then what hands aim, then what they hold.</summary>
+    sealed record LimbEnd(ClipTrack Track, Joint Joint, Joint? Other)
+    {
+        public void Pose(Pose pose, float time)
+        {
+            var value = Track.Curve.At(time);
+            switch (Track.Kind)
+            {
+                case TrackKind.Step:
+                    Joint.Step(pose, value.AsVector3(), value.W);
+                    break;
+                case TrackKind.Grip:
+                    Joint.Grip(pose, Other!, value.X, value.Y);
+                    break;
+                default:
+                    Joint.Face(pose, ClipTrack.Rotation(TrackKind.Aim, value));
+                    Joint.Slide(pose, value.W);
+                    break;
+            }
+        }
+    }
 }

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>What happens beside the movement while an animator is in a state. Each animator has its own copies.</summary>
-public abstract class StateBehaviour
+public abstract class StateBehaviour : AuthoredRecord
 {
     protected internal virtual void OnEnter(Animator animator, StateInfo state, int layer) { }
 

@@ -19,8 +19,11 @@ public static class Assets
         Register<Sprite>("sprite", SpriteEntry.Load);
         Register<Font>("font", Font.Load);
         Register<Shader>("shader", async source => new Shader(source.Key, Encoding.UTF8.GetString(await source.Read())));
+        Register<Material>("material", MaterialFile.Load);
         Register<SceneObject>("template", TemplateFile.Load);
         Register<Element>("scene", TemplateFile.Read);
+        Register<AnimatorController>("controller", AnimationFile.LoadController);
+        Register<AnimationClip>("clip", AnimationFile.LoadClip);
     }
 
     /// <summary>

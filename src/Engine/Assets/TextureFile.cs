@@ -30,7 +30,7 @@ public static class TextureFile
         var pixels = GC.AllocateUninitializedArray<byte>(width * height * 4);
         using var unpacking = new DeflateStream(new MemoryStream(file, HeaderSize, file.Length - HeaderSize), CompressionMode.Decompress);
         unpacking.ReadExactly(pixels);
-        return new Texture(name, width, height, pixels) { HasMipmaps = true };
+        return new Texture(name, width, height, pixels) { HasMipmaps = true, KeepsPixels = false };
     }
 
     internal static async Task<Texture?> Load(AssetSource source) => Read(source.Key, await source.Read());

@@ -108,6 +108,7 @@ sealed class AuthoredMember
         if (type.IsInterface || type.IsAssignableTo(typeof(Component)) || type.IsAssignableTo(typeof(Transform)) || type == typeof(SceneObject))
             return MemberKind.Reference;
         if (type.IsAssignableTo(typeof(Delegate))) return MemberKind.Call;
+        if (type.IsAssignableTo(typeof(AuthoredRecord))) return MemberKind.Record;
         var isRecord = !type.IsAssignableTo(typeof(EngineObject)) && type.GetMembers(All).Any(member => member.IsDefined(typeof(AuthoredAttribute)));
         return isRecord ? MemberKind.Record : MemberKind.Asset;
     }

@@ -8,6 +8,9 @@ public sealed class AuthoredScreens
 {
     const string LookPath = "look.xml";
 
+    // Components expect to be alone on their thread, while the baker works on many.
+    static readonly Lock building = new();
+
     readonly Dictionary<string, Lazy<Element>> sources;
     readonly Dictionary<string, string> templatePaths;
     readonly Lazy<Look> look;
@@ -43,7 +46,7 @@ public sealed class AuthoredScreens
     public IEnumerable<Problem> Check(string path)
     {
         var (_, builder, problems) = Build(path);
-        return builder is null ? problems : [.. problems, .. builder.FindEmpty(), .. builder.FindMissingAssets()];
+        return builder is null ? problems : [.. problems, .. builder.FindGaps()];
     }
 
     (Element Plain, TreeBuilder? Builder, List<Problem> Problems) Build(string path)
@@ -51,8 +54,11 @@ public sealed class AuthoredScreens
         var problems = look.Value.Problems.ToList();
         var plain = new Expansion(look.Value, FindTemplate, problems, NameOf(path)).Expand(sources[path].Value);
         if (problems.Count > 0) return (plain, null, problems);
-        var builder = IsScene(path) ? new TreeBuilder(plain.Children) : new TreeBuilder(plain);
-        return (plain, builder, builder.Problems);
+        lock (building)
+        {
+            var builder = IsScene(path) ? new TreeBuilder(plain.Children) : new TreeBuilder(plain);
+            return (plain, builder, builder.Problems);
+        }
     }
 
     Element? FindTemplate(string name) => templatePaths.TryGetValue(name, out var path) ? sources[path].Value : null;

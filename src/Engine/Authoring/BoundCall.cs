@@ -42,11 +42,12 @@ sealed class BoundCall
         return redirected;
     }
 
+    /// <summary>Content may use the private methods of the game, but knows nothing of those of the engine.</summary>
     static IEnumerable<MethodInfo> Methods(Type type)
     {
-        const BindingFlags flags = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        const BindingFlags open = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;
         for (var level = type; level is not null && level != typeof(Component); level = level.BaseType)
-            foreach (var method in level.GetMethods(flags)) yield return method;
+            foreach (var method in level.GetMethods(level.Assembly == typeof(Component).Assembly ? open : open | BindingFlags.NonPublic)) yield return method;
     }
 
     Delegate As(Type eventType)

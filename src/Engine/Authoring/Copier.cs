@@ -18,6 +18,9 @@ static class Copier
         return copy;
     }
 
+    /// <summary>A record of its own, with everything that content filled in.</summary>
+    public static T CopyRecord<T>(T record) where T : class => (T)TranslateRecord(record, []);
+
     static SceneObject CopyTree(SceneObject source, Dictionary<object, object> copies)
     {
         var copy = SceneObject.Unplaced(source.Name, source.Transform is RectTransform);
@@ -65,7 +68,7 @@ static class Copier
     static object TranslateRecord(object value, Dictionary<object, object> copies)
     {
         var members = AuthoredMember.Of(value.GetType());
-        if (members.Length == 0) return value;
+        if (members.Length == 0 && value is not AuthoredRecord) return value;
         var copy = Activator.CreateInstance(value.GetType())!;
         foreach (var member in members) member.Write(copy, Translate(member.Read(value), copies));
         return copy;

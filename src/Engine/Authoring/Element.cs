@@ -19,6 +19,8 @@ sealed class Element(string name, Place place)
     /// <summary>What its object will be called.</summary>
     public string ObjectName => this["name"] ?? this["id"]?.Split(' ')[0] ?? name[(name.LastIndexOf('.') + 1)..];
 
+    public string[] ComponentNames => $"{(name == "Object" ? "" : name)} {this["with"]}".Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
     public string? this[string setting]
     {
         get

@@ -56,7 +56,14 @@ sealed class Expansion(Look look, Func<string, Element?> findTemplate, List<Prob
 
     void Alter(Element element, Element by)
     {
-        foreach (var setting in by.Settings) element.Set(setting);
+        foreach (var setting in by.Settings)
+        {
+            // "Icon.sprite" is the sprite of the child "Icon", unless it is one of a component here.
+            var dot = setting.Name.IndexOf('.');
+            var child = dot < 0 || element.ComponentNames.Contains(setting.Name[..dot]) ? null : element.Child(setting.Name[..dot]);
+            if (child is null) element.Set(setting);
+            else child.Set(setting with { Name = setting.Name[(dot + 1)..] });
+        }
         if (by.Text != "") element.Text = by.Text;
         foreach (var child in by.Children)
         {

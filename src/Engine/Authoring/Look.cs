@@ -23,8 +23,10 @@ sealed class Look
     /// <summary>Works values and styles into an element; what it says itself goes before its styles, and a later style before an earlier one.</summary>
     public void Apply(Element element, List<Problem> problems)
     {
+        // Styles are read by several threads at once, and have been worked out before: they must stay untouched.
         for (var i = 0; i < element.Settings.Count; i++)
-            element.Settings[i] = element.Settings[i] with { Value = Value(element.Settings[i], problems) };
+            if (Value(element.Settings[i], problems) is var value && value != element.Settings[i].Value)
+                element.Settings[i] = element.Settings[i] with { Value = value };
 
         if (element.Take("style") is not { } names) return;
         foreach (var name in names.Split(' ', StringSplitOptions.RemoveEmptyEntries).Reverse())

@@ -19,6 +19,14 @@ static class References
         return type.IsInstanceOfType(source.Transform) ? source.Transform : source.Components.FirstOrDefault(type.IsInstanceOfType);
     }
 
+    /// <summary>What a member refers to along a path from its object; a list refers to all children there.</summary>
+    public static object[] Parts(SceneObject from, string path, AuthoredMember member)
+    {
+        if (from.Child(path) is not { } found) return [];
+        var sources = member.IsList ? found.Transform.Children.Select(static child => child.Object) : [found];
+        return [.. sources.Select(source => Part(source, member.ItemType)).OfType<object>()];
+    }
+
     public static IEnumerable<string> PathsBelow(SceneObject above) => above.Transform.Children
         .SelectMany(child => PathsBelow(child.Object).Select(path => $"{child.Name}/{path}").Prepend(child.Name));
 

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Engine;
 
 /// <summary>
@@ -8,25 +6,25 @@ namespace Engine;
 /// </summary>
 sealed class TreeBuilder
 {
-    readonly List<(Element Element, SceneObject Object)> objects = [];
-    readonly List<(Element Element, object Owner)> owners = [];
-    readonly Dictionary<(object Owner, AuthoredMember Member), List<object>> gathered = [];
+    readonly List<Draft> drafts = [];
     readonly List<AssetWish> wishes = [];
 
     public TreeBuilder(params IEnumerable<Element> roots)
     {
         foreach (var root in roots) Roots.Add(Create(root, null));
-        foreach (var (element, sceneObject) in objects) ReadSettings(element, sceneObject);
-        foreach (var (element, sceneObject) in objects) GiveToOwners(element, sceneObject);
-        foreach (var ((owner, member), items) in gathered) member.WriteItems(owner, items);
-        foreach (var (_, owner) in owners) FollowPaths(owner);
+        foreach (var draft in drafts) ReadSettings(draft);
+        foreach (var draft in drafts) OfferByIds(draft);
+        foreach (var owner in Owners) owner.Accept();
     }
 
     public List<SceneObject> Roots { get; } = [];
 
-    public IEnumerable<SceneObject> Objects => objects.Select(static made => made.Object);
+    public IEnumerable<SceneObject> Objects => drafts.Select(static draft => draft.Object);
 
     public List<Problem> Problems { get; } = [];
+
+    // Records are complete before their components take them.
+    IEnumerable<Owner> Owners => drafts.SelectMany(static draft => draft.Records.Concat(draft.Components));
 
     /// <exception cref="ContentException">The content cannot be read as it should be.</exception>
     public async Task<Dictionary<(Type, string), object?>> LoadAssets(Func<Type, string, Task<object?>> load)
@@ -41,202 +39,191 @@ sealed class TreeBuilder
     public List<SceneObject> Finish(Dictionary<(Type, string), object?> assets)
     {
         foreach (var wish in wishes) wish.Grant(assets);
-        foreach (var (element, sceneObject) in objects)
-            if (sceneObject.Get<Graphic>() is { } graphic) Placement.TakeWishedSize(element, graphic);
+        foreach (var draft in drafts)
+            if (draft.Object.Get<Graphic>() is { } graphic) Placement.TakeWishedSize(draft.Element, graphic);
         return Roots;
     }
 
-    /// <summary>What content still has to give to the components, and how.</summary>
-    public IEnumerable<Problem> FindEmpty()
+    /// <summary>The assets that do not exist, and what content has not given to the components.</summary>
+    public IEnumerable<Problem> FindGaps()
     {
-        foreach (var (element, owner) in owners)
-            foreach (var member in AuthoredMember.Of(owner.GetType()))
-                if (!member.IsOptional && member.Read(owner) is null or ICollection { Count: 0 } && !wishes.Exists(wish => wish.IsFor(owner, member)))
-                    yield return new Problem(element.Place, $"{owner.GetType().Name}.{member.Name} is empty: {HowToFill(owner, member)}.");
+        var missing = wishes.SelectMany(wish => wish.Keys.Where(key => !Assets.Has(wish.AssetType, key)).Select(key =>
+            new Problem(wish.Place, $"There is no {wish.AssetType.Name} \"{key}\"{Spelling.Hint(key, Assets.KeysOf(wish.AssetType))}.")));
+        return missing.Concat(Owners.SelectMany(static owner => owner.FindEmpty()));
     }
 
-    public IEnumerable<Problem> FindMissingAssets()
-    {
-        foreach (var wish in wishes)
-            foreach (var key in wish.Keys)
-                if (!Assets.Has(wish.AssetType, key))
-                    yield return new Problem(wish.Place, $"There is no {wish.AssetType.Name} \"{key}\"{Spelling.Hint(key, Assets.KeysOf(wish.AssetType))}.");
-    }
-
-    SceneObject Create(Element element, SceneObject? parent)
+    SceneObject Create(Element element, Draft? parent)
     {
         var types = ComponentsOf(element);
-        var isRect = parent?.Transform is RectTransform || Placement.WantsRect(element)
+        var isRect = parent?.Object.Transform is RectTransform || Placement.WantsRect(element)
             || types.Exists(static type => type == typeof(Canvas) || type.IsAssignableTo(typeof(Graphic)));
-        var created = SceneObject.Unplaced(element.ObjectName, isRect);
-        objects.Add((element, created));
-        if (parent is not null) created.Transform.SetParent(parent.Transform, keepWorld: false);
-        Placement.Apply(element, created.Transform, Problems);
-        foreach (var type in types) owners.Add((element, created.Add(type)));
+        var draft = new Draft(element, SceneObject.Unplaced(element.ObjectName, isRect), parent);
+        drafts.Add(draft);
+
+        if (parent is not null) draft.Object.Transform.SetParent(parent.Object.Transform, keepWorld: false);
+        Placement.Apply(element, draft.Object.Transform, Problems);
+        foreach (var type in types) draft.Components.Add(new Owner(draft.Object.Add(type), draft.Object, element));
         foreach (var child in element.Children)
-            if (RecordMember(created, child.Name) is null) Create(child, created);
-        return created;
+            if (!TakeRecord(draft, draft.Components, child)) Create(child, draft);
+        return draft.Object;
     }
 
     List<Type> ComponentsOf(Element element)
     {
         var types = new List<Type>();
-        foreach (var name in $"{element.Name} {element["with"]}".Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        foreach (var name in element.ComponentNames)
         {
-            if (name == "Object") continue;
-            if (ComponentTypes.Find(name, out var problem) is { } type) types.Add(type);
+            if (AuthoredTypes.Find(name, typeof(Component), out var problem) is { } type) types.Add(type);
             else Report(element.Place, problem);
         }
         // Whatever shows a picture needs something that draws it.
-        if (element["sprite"] is not null && !types.Exists(static type => AuthoredMember.Of(type).Any(static member => member.IsCalled("sprite"))))
+        if (element["sprite"] is not null && !types.Exists(static type => Array.Exists(AuthoredMember.Of(type), static member => member.IsCalled("sprite"))))
             types.Add(typeof(Image));
         return types;
     }
 
-    void ReadSettings(Element element, SceneObject sceneObject)
+    /// <summary>An element that is called like a member, or like a type that a member takes, is no object but what that member holds.</summary>
+    bool TakeRecord(Draft draft, List<Owner> among, Element element)
     {
+        if (FindRecordMember(among, element.Name) is not var (owner, member)) return false;
+        var problem = "";
+        var type = member.ItemType.IsAbstract ? AuthoredTypes.Find(element.Name, member.ItemType, out problem) : member.ItemType;
+        if (type is null)
+        {
+            Report(element.Place, problem);
+            return true;
+        }
+        var record = new Owner(Activator.CreateInstance(type)!, draft.Object, element);
+        draft.Records.Add(record);
+        owner.Give(member, record.Target);
+        foreach (var child in element.Children)
+            if (!TakeRecord(draft, [record], child))
+                Report(child.Place, $"{type.Name} has no \"{child.Name}\"{Spelling.Hint(child.Name, record.Members.Select(static known => known.Name))}.");
+        return true;
+    }
+
+    static (Owner Owner, AuthoredMember Member)? FindRecordMember(List<Owner> among, string name)
+    {
+        if (FindMember(among, name) is (var called, { Kind: MemberKind.Record } member)) return (called, member);
+        foreach (var owner in among)
+            if (Array.Find(owner.Members, static member => member is { Kind: MemberKind.Record, ItemType.IsAbstract: true }) is { } taker) return (owner, taker);
+        return null;
+    }
+
+    void ReadSettings(Draft draft)
+    {
+        var (element, made) = (draft.Element, draft.Object);
         foreach (var setting in element.Settings)
         {
             switch (setting.Name)
             {
                 case "id" or "name" or "with": break;
-                case "active": sceneObject.ActiveSelf = setting.Value != "false"; break;
-                case "tag": sceneObject.Tag = setting.Value; break;
-                case "layer": sceneObject.SetLayer(Layer(setting.Value, setting.Place), withDescendants: true); break;
+                case "active" when bool.TryParse(setting.Value, out var isActive): made.ActiveSelf = isActive; break;
+                case "tag": made.Tag = setting.Value; break;
+                case "layer": made.SetLayer(Layer(setting.Value, setting.Place), withDescendants: true); break;
                 case var name when Placement.Knows(name): break;
-                default: Read(sceneObject.Components, setting, sceneObject); break;
+                default: Read(draft.Components, setting, made); break;
             }
         }
+        foreach (var record in draft.Records)
+            foreach (var setting in record.Element.Settings) Read([record], setting, made);
 
-        if (element.Text != "")
-        {
-            if (Find(sceneObject.Components, static member => member.IsInnerText) is var (owner, member)) Read(owner, member, element.Text, element.Place, sceneObject);
-            else Report(element.Place, $"Nothing here shows the text \"{element.Text}\".");
-        }
-
-        foreach (var child in element.Children)
-        {
-            if (RecordMember(sceneObject, child.Name) is not var (owner, member)) continue;
-            var record = Activator.CreateInstance(member.ItemType)!;
-            owners.Add((child, record));
-            foreach (var setting in child.Settings) Read([record], setting, sceneObject);
-            Gather(owner, member, record, child.Place);
-        }
+        if (element.Text != "") ReadText(draft, element.Text);
     }
 
-    /// <summary>Sets the member that a setting names: "font-size", or "Text.font-size" where several components know one.</summary>
-    void Read(IReadOnlyList<object> among, Setting setting, SceneObject from)
+    /// <summary>Text is for the object itself, or for the first below it that shows any.</summary>
+    void ReadText(Draft draft, string text)
+    {
+        foreach (var below in drafts.Skip(drafts.IndexOf(draft)).TakeWhile(below => below.Object.Transform.IsBelow(draft.Object.Transform)))
+            foreach (var owner in below.Components)
+                if (Array.Find(owner.Members, static member => member.IsInnerText) is { } member)
+                {
+                    Read(owner, member, text, draft.Element.Place, below.Object);
+                    return;
+                }
+        Report(draft.Element.Place, $"Nothing here shows the text \"{text}\".");
+    }
+
+    /// <summary>Reads the member that a setting names: "font-size", or "Text.font-size" where several components know one.</summary>
+    void Read(List<Owner> among, Setting setting, SceneObject from)
     {
         var dot = setting.Name.LastIndexOf('.');
         var name = setting.Name[(dot + 1)..];
-        var asked = dot < 0 ? among : [.. among.Where(owner => owner.GetType().Name == setting.Name[..dot])];
-        if (Find(asked, member => member.IsCalled(name)) is var (owner, member))
+        if (dot >= 0) among = among.FindAll(owner => owner.TypeName == setting.Name[..dot]);
+        if (FindMember(among, name) is var (owner, member))
         {
             Read(owner, member, setting.Value, setting.Place, from);
             return;
         }
-        var known = asked.SelectMany(static owner => AuthoredMember.Of(owner.GetType())).Select(static member => member.Name);
-        var described = asked.Count == 0 ? from.Name : string.Join(" and ", asked.Select(static owner => owner.GetType().Name));
+        var described = among.Count == 0 ? from.Name : string.Join(" and ", among.Select(static owner => owner.TypeName));
+        var known = among.SelectMany(static owner => owner.Members).Select(static member => member.Name);
         Report(setting.Place, $"{described} has no \"{name}\"{Spelling.Hint(name, known)}.");
     }
 
-    void Read(object owner, AuthoredMember member, string text, Place place, SceneObject from)
+    void Read(Owner owner, AuthoredMember member, string text, Place place, SceneObject from)
     {
         string[] parts = member.IsList ? text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) : [text];
         if (member.Kind == MemberKind.Asset || member.Kind == MemberKind.Reference && text.EndsWith(".prefab", StringComparison.Ordinal))
         {
             wishes.Add(new AssetWish(owner, member, parts, place));
+            owner.Awaiting.Add(member);
             return;
         }
-        var values = Array.ConvertAll(parts, part => Read(member, part, place, from));
-        if (!values.Contains(null)) member.WriteItems(owner, values);
+        foreach (var part in parts)
+            if (Read(member, part, place, from) is { } value) owner.Give(member, value);
+            else Report(place, $"{member.Name} takes {member.Wanted}, not \"{part}\".");
     }
 
-    object? Read(AuthoredMember member, string text, Place place, SceneObject from)
+    object? Read(AuthoredMember member, string text, Place place, SceneObject from) => member.Kind switch
     {
-        var value = member.Kind switch
-        {
-            MemberKind.Reference => References.Find(text, from, Roots) is { } named ? References.Part(named, member.ItemType) : null,
-            MemberKind.Call => BoundCall.Make(member.ItemType, text, from),
-            MemberKind.Value when member.IsLayerMask => LayerMask(text, place),
-            MemberKind.Value => Values.Read(member.ItemType, text),
-            _ => null,
-        };
-        if (value is null) Report(place, $"{member.Name} takes {member.Wanted}, not \"{text}\".");
-        return value;
-    }
+        MemberKind.Reference => References.Find(text, from, Roots) is { } named ? References.Part(named, member.ItemType) : null,
+        MemberKind.Call => BoundCall.Make(member.ItemType, text, from),
+        MemberKind.Value when member.IsLayerMask && !int.TryParse(text, out _) => LayerMask(text, place),
+        MemberKind.Value => Values.Read(member.ItemType, text),
+        _ => null,
+    };
 
     /// <summary>An object fills the members that its ids name, of the nearest object above that has them.</summary>
-    void GiveToOwners(Element element, SceneObject sceneObject)
+    void OfferByIds(Draft draft)
     {
-        foreach (var id in (element["id"] ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        foreach (var id in (draft.Element["id"] ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            var takers = new List<(object Owner, AuthoredMember Member)>();
-            var known = new List<string>();
-            for (var above = sceneObject.Parent; above is not null && takers.Count == 0; above = above.Parent)
-                foreach (var component in above.Components)
-                    foreach (var member in AuthoredMember.Of(component.GetType()))
-                    {
-                        if (member.Kind != MemberKind.Reference) continue;
-                        if (member.Name == id) takers.Add((component, member));
-                        else known.Add(member.Name);
-                    }
-            if (takers.Count == 0) Report(element.Place, $"No component above has an authored \"{id}\"{Spelling.Hint(id, known)}.");
-            foreach (var (owner, member) in takers)
-                if (References.Part(sceneObject, member.ItemType) is { } part) Gather(owner, member, part, element.Place);
-                else Report(element.Place, $"{id} takes {member.Wanted}, which {sceneObject.Name} has not.");
+            var isTaken = false;
+            for (var above = draft.Parent; above is not null && !isTaken; above = above.Parent)
+                foreach (var owner in above.Components)
+                {
+                    if (Array.Find(owner.Members, member => member.Name == id && member.Kind == MemberKind.Reference) is not { } member) continue;
+                    isTaken = true;
+                    Offer(draft, owner, member);
+                }
+            if (!isTaken) Report(draft.Element.Place, $"No component above has an authored \"{id}\"{Spelling.Hint(id, ReferencesAbove(draft))}.");
         }
     }
 
-    void Gather(object owner, AuthoredMember member, object item, Place place)
+    void Offer(Draft draft, Owner owner, AuthoredMember member)
     {
-        if (!gathered.TryGetValue((owner, member), out var items)) gathered[(owner, member)] = items = [];
-        else if (!member.IsList) Report(place, $"{member.Name} takes only one, and has it already.");
-        items.Add(item);
+        if (References.Part(draft.Object, member.ItemType) is not { } part)
+            Report(draft.Element.Place, $"{member.Name} takes {member.Wanted}, which {draft.Object.Name} has not.");
+        else if (!owner.Give(member, part))
+            Report(draft.Element.Place, $"{member.Name} takes only one, and has it already.");
     }
 
-    void FollowPaths(object owner)
+    static IEnumerable<string> ReferencesAbove(Draft draft)
     {
-        foreach (var member in AuthoredMember.Of(owner.GetType()))
-        {
-            if (member.Path is null || member.Read(owner) is not (null or ICollection { Count: 0 })) continue;
-            if (((Component)owner).Object.Child(member.Path) is not { } child) continue;
-            var sources = member.IsList ? child.Transform.Children.Select(static place => place.Object) : [child];
-            var parts = sources.Select(source => References.Part(source, member.ItemType)).OfType<object>().ToArray();
-            if (parts.Length > 0) member.WriteItems(owner, parts);
-        }
+        for (var above = draft.Parent; above is not null; above = above.Parent)
+            foreach (var member in above.Components.SelectMany(static owner => owner.Members))
+                if (member.Kind == MemberKind.Reference) yield return member.Name;
     }
 
-    static (object Owner, AuthoredMember Member)? RecordMember(SceneObject sceneObject, string name)
-        => Find(sceneObject.Components, member => member.Kind == MemberKind.Record && member.IsCalled(name));
-
-    static (object Owner, AuthoredMember Member)? Find(IReadOnlyList<object> among, Func<AuthoredMember, bool> isWanted)
+    static (Owner Owner, AuthoredMember Member)? FindMember(List<Owner> among, string name)
     {
         foreach (var owner in among)
-            foreach (var member in AuthoredMember.Of(owner.GetType()))
-                if (isWanted(member)) return (owner, member);
+            if (owner.Find(name) is { } member) return (owner, member);
         return null;
     }
 
-    static string HowToFill(object owner, AuthoredMember member)
-    {
-        if (member.Path is { } path)
-        {
-            var below = ((Component)owner).Object;
-            return below.Child(path) is null
-                ? $"{below.Name} has no child \"{path}\"{Spelling.Hint(path, References.PathsBelow(below))}"
-                : $"\"{path}\" has not {member.Wanted}";
-        }
-        return member.Kind switch
-        {
-            MemberKind.Reference => $"give the id \"{member.Name}\" to an object below it with {member.Wanted}",
-            MemberKind.Record => $"write <{member.Name} …/> inside it",
-            _ => $"write {member.Name}=\"…\" with {member.Wanted}",
-        };
-    }
-
     int LayerMask(string names, Place place)
-        => int.TryParse(names, out var mask) ? mask : names.Split(' ', StringSplitOptions.RemoveEmptyEntries).Sum(name => 1 << Layer(name, place));
+        => names.Split(' ', StringSplitOptions.RemoveEmptyEntries).Aggregate(0, (mask, name) => mask | 1 << Layer(name, place));
 
     int Layer(string name, Place place)
     {

@@ -49,7 +49,7 @@ public sealed class Material : EngineObject
     /// <summary>The value set here, else the shader's own, else nothing.</summary>
     public T? Get<T>(string name) => values.TryGetValue(name, out var value) || Shader.Properties.TryGetValue(name, out value) ? value.As<T>() : default;
 
-    /// <summary>Moves a texture within its surface; sheets of faces are turned over this way.</summary>
+    /// <summary>Moves a texture within its surface, in shares of it, to the right and up; sheets of faces are turned over this way.</summary>
     public void SetOffset(string texture, Vector2 offset) => Set(texture + "_Offset", new Vector4(offset, 0, 0));
 
     public Material Copy()

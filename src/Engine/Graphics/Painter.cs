@@ -14,9 +14,9 @@ public static class Painter
     {
         get
         {
-            if (screen is not null && (screen.Width, screen.Height, screen.Samples) == (Screen.Width, Screen.Height, Quality.Samples)) return screen;
+            if (screen is not null && (screen.Width, screen.Height) == (Screen.Width, Screen.Height)) return screen;
             screen?.Destroy();
-            return screen = new RenderTexture("Screen", Screen.Width, Screen.Height) { Samples = Quality.Samples };
+            return screen = new RenderTexture("Screen", Screen.Width, Screen.Height);
         }
     }
 
@@ -49,10 +49,17 @@ public static class Painter
             if (Layers.Includes(camera.Mask, renderer.Object.Layer)) renderer.Draw(view, draws);
         AddCanvases(camera);
 
-        Device.SetTarget(target);
+        var sampled = draws.HasSolids && camera.AllowsMultisampling && Quality.Samples > 1 && target.Format == TextureFormat.Color
+            ? SampledTarget.For(target, Quality.Samples) : null;
+        if (sampled is null) Device.SetTarget(target);
+        else
+        {
+            sampled.Begin();
+            if (camera.Clear != CameraClear.Color) Fill(target, copying);
+        }
         if (camera.Clear != CameraClear.Nothing) Device.Clear(camera.Clear == CameraClear.Color ? camera.Background : null, depth: true);
         draws.Run(view);
-        CardTexture.Of(target).Resolve(target);
+        sampled?.CopyInto(target);
         ApplyEffects(camera, target);
         camera.TellDrawn();
     }
@@ -64,12 +71,16 @@ public static class Painter
     public static void Copy(Texture source, RenderTexture? target, Material? material = null, int? pass = null)
     {
         if (!Device.IsOpen) return;
-        target ??= Picture;
-        Device.SetTarget(target);
-        var draw = new Draw { IndexCount = Square.IndexCount, Material = material ?? copying, Texture = source };
-        var passes = draw.Material.Shader.Passes;
-        for (var i = pass ?? 0; i < passes.Length && i <= (pass ?? i); i++) View.Run(draw, Square, draw.Material.Shader, passes[i]);
-        CardTexture.Of(target).Resolve(target);
+        Device.SetTarget(target ?? Picture);
+        Fill(source, material ?? copying, pass);
+    }
+
+    /// <summary>Draws a frame as the scenes are now, and copies a part of it, in pixels from the bottom left, into a texture of any size.</summary>
+    public static void Capture(Rect area, RenderTexture target)
+    {
+        if (!Device.IsOpen) return;
+        Draw();
+        Device.CopyPart(Picture, area, target);
     }
 
     public static void Clear(RenderTexture target, Color color)
@@ -77,7 +88,6 @@ public static class Painter
         if (!Device.IsOpen) return;
         Device.SetTarget(target);
         Device.Clear(color, depth: true);
-        CardTexture.Of(target).Resolve(target);
     }
 
     static CardMesh<Vertex> Square
@@ -93,6 +103,14 @@ public static class Painter
             square.SetIndices(triangles.Indices);
             return square;
         }
+    }
+
+    /// <summary>Draws over the whole of what is drawn into.</summary>
+    static void Fill(Texture source, Material material, int? pass = null)
+    {
+        var draw = new Draw { IndexCount = Square.IndexCount, Material = material, Texture = source };
+        var passes = material.Shader.Passes;
+        for (var i = pass ?? 0; i < passes.Length && i <= (pass ?? i); i++) View.Run(draw, Square, material.Shader, passes[i]);
     }
 
     static void ApplyEffects(Camera camera, RenderTexture target)
@@ -115,13 +133,12 @@ public static class Painter
         AddCanvases(null);
         Device.SetTarget(Picture);
         draws.Run(view);
-        CardTexture.Of(Picture).Resolve(Picture);
     }
 
     static void AddCanvases(Camera? camera)
     {
         var canvases = Canvas.InDrawingOrder;
         for (var i = 0; i < canvases.Count; i++)
-            if (canvases[i].SeenBy == camera) canvases[i].Drawn?.AddTo(draws, view, canvases[i]);
+            if (canvases[i].SeenBy == camera && (camera is null || Layers.Includes(camera.Mask, canvases[i].Object.Layer))) canvases[i].Drawn?.AddTo(draws, view, canvases[i]);
     }
 }

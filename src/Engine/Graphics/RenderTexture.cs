@@ -12,9 +12,6 @@ public sealed class RenderTexture(string name, int width, int height, TextureFor
 
     public bool HasDepth { get; init; } = true;
 
-    /// <summary>1, 2, 4 or 8; more smooth the edges of models.</summary>
-    public int Samples { get; init; } = 1;
-
     /// <summary>One without depth for passing use; what it shows is left from its last one. Give it back with <see cref="Return"/>.</summary>
     public static RenderTexture Take(int width, int height, TextureFormat format = TextureFormat.Color)
     {

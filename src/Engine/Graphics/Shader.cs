@@ -36,7 +36,16 @@ public sealed class Shader : EngineObject
     internal ShaderPass[] Passes { get; }
 
     /// <summary>Whether the graphics card understands it. Without a window nobody knows better.</summary>
-    public bool IsUsable => !Device.IsOpen || Passes.All(pass => CardProgram.Of(this, pass, masked: false).IsSound);
+    public bool IsUsable
+    {
+        get
+        {
+            if (!Device.IsOpen) return true;
+            foreach (var pass in Passes)
+                if (!CardProgram.Of(this, pass, masked: false).IsSound) return false;
+            return true;
+        }
+    }
 
     /// <summary>One that the engine brings along.</summary>
     public static Shader BuiltIn(string name)

@@ -5,11 +5,12 @@ readonly record struct ShaderValue(Vector4 Numbers, object? Object = null)
 {
     public ShaderValue(float number) : this(new Vector4(number)) { }
 
-    public T? As<T>() => (object?)default(T) switch
+    // Casts that way leave no garbage.
+    public T? As<T>()
     {
-        float => (T)(object)Numbers.X,
-        Vector4 => (T)(object)Numbers,
-        Color => (T)(object)new Color(Numbers.X, Numbers.Y, Numbers.Z, Numbers.W),
-        _ => Object is T value ? value : default,
-    };
+        if (typeof(T) == typeof(float)) return (T)(object)Numbers.X;
+        if (typeof(T) == typeof(Vector4)) return (T)(object)Numbers;
+        if (typeof(T) == typeof(Color)) return (T)(object)new Color(Numbers.X, Numbers.Y, Numbers.Z, Numbers.W);
+        return Object is T value ? value : default;
+    }
 }

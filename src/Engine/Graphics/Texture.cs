@@ -48,6 +48,9 @@ public class Texture : EngineObject
 
     public bool HasMipmaps { get; init; }
 
+    /// <summary>Whether the pixels are still here once the graphics card has them.</summary>
+    public bool KeepsPixels { get; init; } = true;
+
     /// <summary>Grows with every change of the pixels.</summary>
     public int Version { get; private set; }
 
@@ -83,6 +86,8 @@ public class Texture : EngineObject
         Card?.Free();
         Card = null;
     }
+
+    internal void DropPixels() => pixels = null;
 
     internal static int BytesPerPixel(TextureFormat format) => format == TextureFormat.Opacity ? 1 : 4;
 }

@@ -20,8 +20,9 @@ public enum Ease
     Hold,
 }
 
-static class Eases
+public static class Eases
 {
+    /// <summary>How far it has come after a share of its time.</summary>
     public static float At(this Ease ease, float t) => ease switch
     {
         Ease.Linear => t,

@@ -56,9 +56,11 @@ public static class Loop
         MainThread.Reset();
         Screen.Reset();
         Material.Reset();
+        Quality.Reset();
         Input.Reset();
         PointerDispatcher.Reset();
         Focus.Reset();
+        Browser.Reset();
         Assets.Reset();
         Content.Reset();
         DataFolder.Reset();

@@ -19,6 +19,9 @@ public static class Vectors
     public static Vector3 DividedBy(this Vector3 a, Vector3 b)
         => new(b.X == 0 ? 1 : a.X / b.X, b.Y == 0 ? 1 : a.Y / b.Y, b.Z == 0 ? 1 : a.Z / b.Z);
 
+    /// <summary>X and y at the nearest whole number. Halves, which are common, all go up, however they were computed.</summary>
+    public static Vector3 OnGrid(this Vector3 v) => new(MathF.Floor(v.X + 0.501f), MathF.Floor(v.Y + 0.501f), v.Z);
+
     /// <summary>Equal but for rounding.</summary>
     public static bool IsNear(this Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) < 9.9999994e-11f;
 

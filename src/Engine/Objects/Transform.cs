@@ -185,8 +185,10 @@ public class Transform : EngineObject
                 Object.Scene?.Reorder(Object, value);
                 return;
             }
+            value = Math.Clamp(value, 0, Parent.children.Count - 1);
+            if (Parent.children[value] == this) return;
             Parent.children.Remove(this);
-            Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
+            Parent.children.Insert(value, this);
             Parent.ChildrenChanged();
         }
     }

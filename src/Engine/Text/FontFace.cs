@@ -6,7 +6,7 @@ namespace Engine;
 sealed class FontFace
 {
     static readonly Dictionary<(string Family, int Weight), FontFace> faces = [];
-    static readonly string[] languages = ["zh-Hant"];
+    static readonly string[] languages = ["zh-TW"];
 
     readonly Dictionary<int, Letter> letters = [];
     readonly string family;

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Engine;
 
 /// <summary>Shows a string. It knows the tags &lt;color=#RRGGBB&gt;, &lt;size=n&gt; and &lt;b&gt;.</summary>
@@ -11,15 +13,16 @@ public class Text : Graphic
     Vector2 laidOutIn;
     Texture? page;
 
-    [Authored(IsInnerText = true)] public string Value { get; set => Change(ref field, value ?? ""); } = "";
+    [Authored(IsInnerText = true), AllowNull] public string Value { get; set => Change(ref field, value ?? ""); } = "";
 
-    [Authored] public Font Font { get; set => Change(ref field, value); } = Font.Default;
+    /// <summary>A missing one is the default.</summary>
+    [Authored, AllowNull] public Font Font { get; set => Change(ref field, value.OrNull() ?? Font.Default); } = Font.Default;
 
     [Authored] public float FontSize { get; set => Change(ref field, value); } = 24;
 
     [Authored] public bool IsBold { get; set => Change(ref field, value); }
 
-    [Authored] public TextAlign Align { get; set => Change(ref field, value); } = TextAlign.Left;
+    [Authored] public Alignment Align { get; set => Change(ref field, value); } = Alignment.Left;
 
     /// <summary>A factor; at 1, lines stand one and a half font sizes apart.</summary>
     [Authored] public float LineSpacing { get; set => Change(ref field, value); } = 1;
@@ -43,6 +46,18 @@ public class Text : Graphic
     [Authored] public float OutlineWidth { get; set => Change(ref field, value); } = 3;
 
     public override Texture? Texture => page;
+
+    /// <summary>How finely the letters are drawn.</summary>
+    internal float PixelsPerUnit
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            MarkChanged();
+        }
+    } = 1;
 
     public int LineCount => Layout.Lines.Length;
 
@@ -107,6 +122,7 @@ public class Text : Graphic
         if (page != GlyphAtlas.Page) FillMesh();
         for (var i = 0; i < Object.Components.Count; i++)
             if (Object.Components[i] is TextEffect { IsRunning: true } effect) effect.Apply(mesh);
+        mesh.Align(PixelsPerUnit);
         mesh.AddTo(triangles, Outline);
     }
 
@@ -114,7 +130,6 @@ public class Text : Graphic
     {
         page = GlyphAtlas.Page;
         mesh.Clear();
-        var pixelsPerUnit = Canvas.Above(Transform)?.Root.Scale ?? 1;
         var lines = Layout.Lines;
         for (var i = 0; i < lines.Length; i++)
         {
@@ -122,16 +137,15 @@ public class Text : Graphic
             foreach (var character in layout.Characters[lines[i].Start..lines[i].End])
             {
                 var start = TopLeft + new Vector2(lines[i].X + character.X, -lines[i].Baseline);
-                start = Vector2.Round(start * pixelsPerUnit) / pixelsPerUnit;
                 var (letter, outlined) = (default(Glyph), default(Glyph));
                 var color = character.Color is { } own ? own with { A = own.A * Color.A } : Color;
                 if (character.Letter is { } drawn && !isHidden)
                 {
-                    var size = character.Size * pixelsPerUnit;
+                    var size = character.Size * PixelsPerUnit;
                     letter = GlyphAtlas.Find(drawn, size, IsDark(color));
-                    if (Outline.A > 0) outlined = GlyphAtlas.Find(drawn, size, IsDark(Outline), OutlineWidth * pixelsPerUnit);
+                    if (Outline.A > 0) outlined = GlyphAtlas.Find(drawn, size, IsDark(Outline), OutlineWidth * PixelsPerUnit);
                 }
-                mesh.Add(start, letter, outlined, pixelsPerUnit, color.ToBytes());
+                mesh.Add(start, letter, outlined, PixelsPerUnit, color.ToBytes());
             }
         }
     }

@@ -70,6 +70,17 @@ public sealed class TextMesh
         glyphs.Add((letter, outlined));
     }
 
+    /// <summary>Moves every character to where a pixel begins, which keeps it sharp.</summary>
+    internal void Align(float pixelsPerUnit)
+    {
+        for (var i = 0; i < corners.Count; i += CornersEach)
+        {
+            var place = corners[i].Position * pixelsPerUnit;
+            var shift = (place.OnGrid() - place) / pixelsPerUnit;
+            foreach (ref var corner in Corners.Slice(i, CornersEach)) corner.Position += shift;
+        }
+    }
+
     /// <summary>All outlines lie below all letters, so that none covers its neighbour.</summary>
     internal void AddTo(TriangleList triangles, Color outline)
     {

@@ -36,7 +36,7 @@ public sealed class Canvas : Component
     }
 
     /// <summary>Without one, a canvas that fills a camera's view is drawn over everything.</summary>
-    [Authored(Optional = true)]
+    [Authored]
     public Camera? Camera
     {
         get;
@@ -132,12 +132,7 @@ public sealed class Canvas : Component
         if (!IsRunning || Mode == CanvasMode.World || Outer is not null) return;
         var camera = SeenBy;
         var pixels = camera?.PixelSize ?? Screen.Size;
-        var scale = Get<CanvasScaler>() is { Enabled: true } scaler ? scaler.ScaleFor(pixels) : 1;
-        if (scale != Scale)
-        {
-            Scale = scale;
-            foreach (var text in GetAllBelow<Text>(withInactive: true)) text.MarkChanged();
-        }
+        Scale = Get<CanvasScaler>() is { Enabled: true } scaler ? scaler.ScaleFor(pixels) : 1;
 
         var unit = Scale;
         if (camera is null)
@@ -161,10 +156,19 @@ public sealed class Canvas : Component
     {
         if (Root.Mode == CanvasMode.World) return placement;
         var camera = SeenBy;
-        var pixel = camera?.WorldToScreen(placement.Translation) ?? placement.Translation;
-        pixel = new Vector3(MathF.Round(pixel.X), MathF.Round(pixel.Y), pixel.Z);
+        var pixel = (camera?.WorldToScreen(placement.Translation) ?? placement.Translation).OnGrid();
         placement.Translation = camera?.ScreenToWorld(pixel) ?? pixel;
         return placement;
+    }
+
+    /// <summary>The pixels that letters need for each unit of a placement: those of the canvas, doubled where it is drawn that much larger.</summary>
+    internal float LetterScale(Matrix4x4 placement)
+    {
+        var shown = new Vector3(placement.M11, placement.M12, placement.M13).Length();
+        if (SeenBy is { } camera) shown *= camera.PixelSize.Y / camera.HeightAt(camera.WorldToScreen(placement.Translation).Z);
+        var scale = Root.Scale;
+        for (var i = 0; i < 2 && shown > scale * 1.25f; i++) scale *= 2;
+        return scale;
     }
 
     protected override void OnEnabled()

@@ -4,7 +4,7 @@ namespace Engine;
 public sealed class CanvasScaler : Component
 {
     Vector2 referenceSize = new(1920, 1080);
-    float match;
+    float? match;
 
     [Authored]
     public Vector2 ReferenceSize
@@ -17,9 +17,12 @@ public sealed class CanvasScaler : Component
         }
     }
 
-    /// <summary>What is kept where the proportions differ: 0 the width, 1 the height, between them some of both.</summary>
+    /// <summary>
+    /// What is kept where the proportions differ: 0 the width, 1 the height, between them some of both.
+    /// Null is whichever leaves all of the reference size on the screen.
+    /// </summary>
     [Authored]
-    public float Match
+    public float? Match
     {
         get => match;
         set
@@ -33,7 +36,7 @@ public sealed class CanvasScaler : Component
     public float ScaleFor(Vector2 pixels)
     {
         var ratio = pixels / referenceSize;
-        return MathF.Pow(ratio.X, 1 - match) * MathF.Pow(ratio.Y, match);
+        return match is { } share ? MathF.Pow(ratio.X, 1 - share) * MathF.Pow(ratio.Y, share) : MathF.Min(ratio.X, ratio.Y);
     }
 
     protected override void OnEnabled() => Get<Canvas>()?.Fit();

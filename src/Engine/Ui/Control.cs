@@ -22,7 +22,7 @@ public abstract class Control : Component
     [Authored] public float DisabledAlpha { get; set; } = 0.45f;
 
     /// <summary>What shows its face; by default the graphic on the same object.</summary>
-    [Authored(Optional = true)]
+    [Authored]
     public Graphic? Picture
     {
         get => picture.OrNull() ?? Get<Graphic>();

@@ -36,7 +36,7 @@ public sealed class Dropdown : PressControl
     /// <summary>The text of the option that is chosen; empty where there is none.</summary>
     public string Choice => value < options.Length ? options[value] : "";
 
-    [Authored(Optional = true)] public Action<int>? Changed { get; set; }
+    [Authored] public Action<int>? Changed { get; set; }
 
     public bool IsOpen => blocker != null;
 

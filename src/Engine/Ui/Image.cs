@@ -8,17 +8,20 @@ public enum ImageKind
     /// <summary>Stretched as a whole.</summary>
     Simple,
 
+    /// <summary>Covers the rectangle in its own proportions; what would stand out is cut off.</summary>
+    Covering,
+
     /// <summary>As sliced, but repeated where that would stretch.</summary>
     Tiled,
 
-    /// <summary>As sliced, but only the share is seen that the fill amount says.</summary>
+    /// <summary>Only the share is seen that the fill amount says: a bar with borders becomes shorter, other pictures are cut off.</summary>
     Filled,
 }
 
 /// <summary>Where a filled picture grows to; the turns begin at the top.</summary>
 public enum FillDirection { Right, Left, Up, Down, Clockwise, CounterClockwise }
 
-/// <summary>Shows a sprite; without one it is not seen, though it still takes hits.</summary>
+/// <summary>Shows a sprite, or else the texture of its material; without either it is not seen, though it still takes hits.</summary>
 public sealed class Image : Graphic
 {
     static readonly List<Strip> columns = [];
@@ -30,7 +33,7 @@ public sealed class Image : Graphic
     float fillAmount = 1;
     bool keepsProportions;
 
-    [Authored(Optional = true)]
+    [Authored]
     public Sprite? Sprite
     {
         get => sprite;
@@ -52,7 +55,7 @@ public sealed class Image : Graphic
     /// <summary>Whether it is fitted into the rectangle rather than stretched to it.</summary>
     [Authored] public bool KeepsProportions { get => keepsProportions; set => Change(ref keepsProportions, value); }
 
-    public override Texture? Texture => sprite.OrNull()?.Texture.OrNull();
+    public override Texture? Texture => sprite.OrNull()?.Texture.OrNull() ?? MaterialTexture;
 
     public override float WishedWidth => sprite.OrNull()?.Size.X ?? 0;
 
@@ -67,6 +70,11 @@ public sealed class Image : Graphic
     public override void Build(TriangleList triangles)
     {
         if (Texture is null || Rect.Width <= 0 || Rect.Height <= 0) return;
+        if (sprite == null)
+        {
+            triangles.AddQuad(Rect.Rect, new Rect(0, 0, 1, 1), Color.ToBytes());
+            return;
+        }
         var area = Area();
         if (kind == ImageKind.Filled && fillDirection >= FillDirection.Clockwise)
         {
@@ -74,11 +82,12 @@ public sealed class Image : Graphic
             return;
         }
 
-        var border = kind == ImageKind.Simple ? Vector4.Zero : sprite!.Border;
+        var shown = kind == ImageKind.Filled ? FilledPart(area) : Rect.Rect;
+        if (kind == ImageKind.Filled && sprite!.Border != Vector4.Zero) area = shown;
+        var border = kind is ImageKind.Simple or ImageKind.Covering ? Vector4.Zero : sprite!.Border;
         var isTiled = kind == ImageKind.Tiled;
         Cut(columns, area.Min.X, area.Width, border.X, border.Z, sprite!.Area.Width, isTiled);
         Cut(rows, area.Min.Y, area.Height, border.Y, border.W, sprite.Area.Height, isTiled);
-        var shown = kind == ImageKind.Filled ? FilledPart(area) : area;
         var color = Color.ToBytes();
         foreach (var row in rows)
             foreach (var column in columns)
@@ -88,8 +97,9 @@ public sealed class Image : Graphic
     Rect Area()
     {
         var rect = Rect.Rect;
-        if (!keepsProportions) return rect;
-        var size = sprite!.Size * MathF.Min(rect.Width / sprite.Size.X, rect.Height / sprite.Size.Y);
+        if (!keepsProportions && kind != ImageKind.Covering) return rect;
+        var scale = rect.Size / sprite!.Size;
+        var size = sprite.Size * (kind == ImageKind.Covering ? MathF.Max(scale.X, scale.Y) : MathF.Min(scale.X, scale.Y));
         return new Rect(rect.Min + (rect.Size - size) * Rect.Pivot, size);
     }
 

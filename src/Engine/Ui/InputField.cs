@@ -31,7 +31,7 @@ public sealed class InputField : Control, IPointerDown, IDrag
     [Authored] public Text Label { get; set; } = null!;
 
     /// <summary>Seen while the field is empty.</summary>
-    [Authored(Optional = true)] public Text? Hint { get; set; }
+    [Authored] public Text? Hint { get; set; }
 
     /// <summary>The most characters that can be written; 0 sets no limit.</summary>
     [Authored] public int Limit { get; set; }
@@ -40,10 +40,10 @@ public sealed class InputField : Control, IPointerDown, IDrag
     [Authored] public bool HasLines { get; set; }
 
     /// <summary>Told every change at once. It may set the value again.</summary>
-    [Authored(Optional = true)] public Action<string>? Changed { get; set; }
+    [Authored] public Action<string>? Changed { get; set; }
 
     /// <summary>Told the text when the player leaves the field, by Enter, by Escape or by going elsewhere.</summary>
-    [Authored(Optional = true)] public Action<string>? Ended { get; set; }
+    [Authored] public Action<string>? Ended { get; set; }
 
     public bool IsFocused => ReferenceEquals(Focused, this);
 
@@ -88,11 +88,10 @@ public sealed class InputField : Control, IPointerDown, IDrag
         Label.HasTags = false;
         Label.Wraps = HasLines;
         home = Label.Rect.AnchoredPosition;
-        marks = new SceneObject("Marks", Label.Object).Add<TextMarks>();
+        marks = new SceneObject("Marks", Label.Object.Parent).Add<TextMarks>();
         marks.Text = Label;
         marks.TakesHits = false;
-        marks.Rect.Pivot = Label.Rect.Pivot;
-        marks.Rect.Fill();
+        marks.Transform.SiblingIndex = Label.Transform.SiblingIndex;
         Show();
     }
 
@@ -220,6 +219,7 @@ public sealed class InputField : Control, IPointerDown, IDrag
         if (HasLines) shift.Y = Label.WishedHeight(room.Width) <= room.Height ? 0 : Within(shift.Y, room.Min.Y - place.Min.Y, room.Max.Y - place.Max.Y);
         else shift.X = Label.WishedWidth <= room.Width ? 0 : Within(shift.X, room.Min.X - place.Min.X, room.Max.X - place.Min.X);
         Label.Rect.AnchoredPosition = home + shift;
+        marks!.Rect.TakePlacement(Label.Rect);
     }
 
     /// <summary>Whether a place lies between the halves of one character.</summary>

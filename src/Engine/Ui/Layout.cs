@@ -7,7 +7,7 @@ public abstract class Layout : LayoutPart
     [Authored] public Vector4 Padding { get; set => Change(ref field, value); }
 
     /// <summary>Where the children stand in the room that they leave.</summary>
-    [Authored] public TextAlign Align { get; set => Change(ref field, value); }
+    [Authored] public Alignment Align { get; set => Change(ref field, value); }
 
     /// <summary>Whether the sizes of the children are given by it, or taken as they are.</summary>
     internal abstract bool Sets(int axis);

@@ -3,9 +3,9 @@ namespace Engine;
 /// <summary>What an object asks of the layout above it, in place of what it would wish by itself.</summary>
 public sealed class LayoutSize : Component
 {
-    [Authored(Optional = true)] public float? Width { get; set => Change(ref field, value); }
+    [Authored] public float? WishedWidth { get; set => Change(ref field, value); }
 
-    [Authored(Optional = true)] public float? Height { get; set => Change(ref field, value); }
+    [Authored] public float? WishedHeight { get; set => Change(ref field, value); }
 
     /// <summary>How small it may get along a row or column where there is too little room.</summary>
     [Authored] public float Least { get; set => Change(ref field, value); }
@@ -19,7 +19,7 @@ public sealed class LayoutSize : Component
     /// <summary>Grows with every change.</summary>
     internal int Version { get; private set; }
 
-    internal float? Wished(int axis) => axis == 0 ? Width : Height;
+    internal float? Wished(int axis) => axis == 0 ? WishedWidth : WishedHeight;
 
     void Change<T>(ref T field, T value)
     {

@@ -3,23 +3,23 @@ namespace Engine;
 /// <summary>Lets others listen to what the pointer does to its object. What nobody listens to goes on to the objects above.</summary>
 public sealed class PointerEvents : Component, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit, IDragBegin, IDrag, IDragEnd, IScroll
 {
-    [Authored(Optional = true)] public Action<PointerEvent>? Down { get; set; }
+    [Authored] public Action<PointerEvent>? Down { get; set; }
 
-    [Authored(Optional = true)] public Action<PointerEvent>? Up { get; set; }
+    [Authored] public Action<PointerEvent>? Up { get; set; }
 
-    [Authored(Optional = true)] public Action<PointerEvent>? Clicked { get; set; }
+    [Authored] public Action<PointerEvent>? Clicked { get; set; }
 
-    [Authored(Optional = true)] public Action<PointerEvent>? Entered { get; set; }
+    [Authored] public Action<PointerEvent>? Entered { get; set; }
 
-    [Authored(Optional = true)] public Action<PointerEvent>? Left { get; set; }
+    [Authored] public Action<PointerEvent>? Left { get; set; }
 
-    [Authored(Optional = true)] public Action<PointerEvent>? DragBegan { get; set; }
+    [Authored] public Action<PointerEvent>? DragBegan { get; set; }
 
-    [Authored(Optional = true)] public Action<PointerEvent>? Dragged { get; set; }
+    [Authored] public Action<PointerEvent>? Dragged { get; set; }
 
-    [Authored(Optional = true)] public Action<PointerEvent>? DragEnded { get; set; }
+    [Authored] public Action<PointerEvent>? DragEnded { get; set; }
 
-    [Authored(Optional = true)] public Action<PointerEvent>? Scrolled { get; set; }
+    [Authored] public Action<PointerEvent>? Scrolled { get; set; }
 
     public void Clear() => Down = Up = Clicked = Entered = Left = DragBegan = Dragged = DragEnded = Scrolled = null;
 

@@ -6,7 +6,7 @@ public sealed class RawImage : Graphic
     Texture? picture;
     Rect area = new(0, 0, 1, 1);
 
-    [Authored(Optional = true)]
+    [Authored]
     public Texture? Picture
     {
         get => picture;
@@ -30,7 +30,7 @@ public sealed class RawImage : Graphic
         }
     }
 
-    public override Texture? Texture => picture.OrNull();
+    public override Texture? Texture => picture.OrNull() ?? MaterialTexture;
 
     public override void Build(TriangleList triangles)
     {

@@ -11,7 +11,7 @@ public sealed class RecycledList : Component
     float[] lengths = [];
     Vector4? padding;
 
-    [Authored] public SceneObject Template { get; set; } = null!;
+    [Authored] public SceneObject Cell { get; set; } = null!;
 
     /// <summary>Takes effect with the next <see cref="Reload"/>.</summary>
     public IListSource? Source { get; set; }
@@ -27,7 +27,7 @@ public sealed class RecycledList : Component
         unused.Clear();
         lengths = new float[Source?.GetItemCount() ?? 0];
         if (Find() is not var (view, line)) return;
-        Array.Fill(lengths, Template.Rect.Size[line.Along]);
+        Array.Fill(lengths, Cell.Rect.Size[line.Along]);
         Fill(view, line);
     }
 
@@ -52,7 +52,7 @@ public sealed class RecycledList : Component
             held.RemoveAt(i);
         }
         var fresh = Enumerable.Range(first, end - first).Where(index => !held.ContainsKey(index)).ToList();
-        foreach (var index in fresh) held.Add(index, unused.Count > 0 ? unused.Pop() : Template.Copy(line.Object));
+        foreach (var index in fresh) held.Add(index, unused.Count > 0 ? unused.Pop() : Cell.Copy(line.Object));
 
         for (var i = 0; i < held.Count; i++) held.Values[i].Transform.SiblingIndex = i;
         foreach (var cell in unused) cell.ActiveSelf = false;

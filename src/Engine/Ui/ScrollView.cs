@@ -26,9 +26,9 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
 
     [Authored] public bool MovesUpward { get; set; } = true;
 
-    [Authored(Optional = true)] public Scrollbar? SideBar { get; set; }
+    [Authored] public Scrollbar? SideBar { get; set; }
 
-    [Authored(Optional = true)] public Scrollbar? UpBar { get; set; }
+    [Authored] public Scrollbar? UpBar { get; set; }
 
     /// <summary>What is seen of the content: x from 0 at the left to 1 at the right, y from 0 at the bottom to 1 at the top.</summary>
     public Vector2 Position

@@ -20,7 +20,6 @@ public sealed class Scrollbar : SlideControl
     [Authored] public float Value { get => value; set => Set(value, reports: true); }
 
     /// <summary>How much of the whole is seen; 1 is all.</summary>
-    [Authored]
     public float Size
     {
         get;
@@ -34,7 +33,7 @@ public sealed class Scrollbar : SlideControl
     /// <summary>Below that the knob does not shrink, in units.</summary>
     [Authored] public float LeastLength { get; set; } = 48;
 
-    [Authored(Optional = true)] public Action<float>? Changed { get; set; }
+    [Authored] public Action<float>? Changed { get; set; }
 
     private protected override int Axis => IsVertical ? 1 : 0;
 

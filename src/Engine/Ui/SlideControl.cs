@@ -5,7 +5,7 @@ public abstract class SlideControl : Control, IPointerDown, IDrag
 {
     float grip;
 
-    [Authored(Optional = true)]
+    [Authored]
     public RectTransform? Knob
     {
         get;

@@ -32,7 +32,7 @@ public sealed class Slider : SlideControl
     [Authored] public float Value { get => value; set => Set(value, reports: true); }
 
     /// <summary>Reaches from the left to the knob.</summary>
-    [Authored(Optional = true)]
+    [Authored]
     public RectTransform? Fill
     {
         get;
@@ -43,7 +43,7 @@ public sealed class Slider : SlideControl
         }
     }
 
-    [Authored(Optional = true)] public Action<float>? Changed { get; set; }
+    [Authored] public Action<float>? Changed { get; set; }
 
     private protected override int Axis => 0;
 

@@ -12,7 +12,7 @@ public sealed class Toggle : PressControl
     [Authored] public bool IsOn { get => isOn; set => Set(value, reports: true); }
 
     /// <summary>Shown only while it is on.</summary>
-    [Authored(Optional = true)]
+    [Authored]
     public SceneObject? Mark
     {
         get;
@@ -24,7 +24,7 @@ public sealed class Toggle : PressControl
     }
 
     /// <summary>By default the nearest group above.</summary>
-    [Authored(Optional = true)]
+    [Authored]
     public ToggleGroup? Group
     {
         get => group.OrNull() ?? GetAbove<ToggleGroup>();
@@ -32,7 +32,7 @@ public sealed class Toggle : PressControl
     }
 
     /// <summary>Told the new state; before that, the one of the group that goes off for it has told its own.</summary>
-    [Authored(Optional = true)] public Action<bool>? Changed { get; set; }
+    [Authored] public Action<bool>? Changed { get; set; }
 
     /// <summary>Sets it without a report, neither from it nor from another of its group.</summary>
     public void SetQuietly(bool value) => Set(value, reports: false);

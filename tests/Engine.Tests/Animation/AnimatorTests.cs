@@ -16,19 +16,20 @@ public class AnimatorTests
           0   hand move 0 5
         """;
 
-    readonly List<string> log = [];
     SceneObject body = null!;
     Animator animator = null!;
 
-    class Recorder(List<string> log) : KeyedBehaviour
+    class Recorder : KeyedBehaviour
     {
+        public readonly List<string> Log = [];
+
         bool fired;
 
         protected override void Reach(float time)
         {
             if (fired || time < 0.2f) return;
             fired = true;
-            log.Add("key");
+            Log.Add("key");
         }
 
         protected override void Rearm() => fired = false;
@@ -36,7 +37,7 @@ public class AnimatorTests
         protected internal override void OnExit(Animator animator, StateInfo state, int layer)
         {
             base.OnExit(animator, state, layer);
-            log.Add($"left {state.Name} at {state.NormalizedTime:0.0}");
+            Log.Add($"left {state.Name} at {state.NormalizedTime:0.0}");
         }
     }
 
@@ -53,7 +54,7 @@ public class AnimatorTests
     {
         var reader = new ClipReader();
         reader.Read(text, "test");
-        return [.. reader.Clips];
+        return reader.Clips;
     }
 
     /// <summary>A body whose bone was authored at x = 10.</summary>
@@ -64,10 +65,7 @@ public class AnimatorTests
         new SceneObject("bone", root).Transform.LocalPosition = new Vector3(10, 0, 0);
         new SceneObject("hand", root);
         animator = body.Add<Animator>();
-        animator.Controller = new AnimatorController("test", new AnimatorLayer("Base Layer", states))
-        {
-            Parameters = [new("speed", ParameterKind.Float), new("go", ParameterKind.Trigger), new("armed", ParameterKind.Bool)],
-        };
+        animator.Controller = new AnimatorController("test", new AnimatorLayer("Base Layer", states));
     }
 
     [Fact]
@@ -123,6 +121,17 @@ public class AnimatorTests
         world.Step(1, 0.25f);
         Assert.Equal(0.5f, animator.State().NormalizedTime);
 
+        for (var i = 0; i < 4; i++)
+        {
+            animator.SetTrigger("Wave");
+            world.Step(1, 0.1f);
+        }
+        Assert.Equal(0.3f, animator.State().NormalizedTime, 0.001f);
+        world.Step(1, 0.1f);
+        animator.SetTrigger("Wave");
+        world.Step(1, 0.1f);
+        Assert.Equal(0, animator.State().NormalizedTime);
+
         body.ActiveSelf = false;
         animator.SetTrigger("Hit");
         body.ActiveSelf = true;
@@ -139,7 +148,7 @@ public class AnimatorTests
         Make(
             new AnimatorState("Idle", clips[0])
             {
-                Transitions = [new("Run", [new("speed", Comparison.Above, 0.5f), new("armed", Comparison.Is, 0)]), new("Hit", [new("go", Comparison.Is, 1)], After: 1)],
+                Transitions = [new("Run", [new("speed", Comparison.Above, 0.5f), new("armed", Comparison.Is, 0)]), new("Hit", [new("go")], After: 1)],
             },
             new AnimatorState("Run", clips[0]),
             new AnimatorState("Hit", clips[1]));
@@ -164,7 +173,8 @@ public class AnimatorTests
     {
         using var world = new World();
         var clips = Read(Clips);
-        Make(new AnimatorState("Idle", clips[0]) { Behaviours = [() => new Recorder(log)] }, new AnimatorState("Hit", clips[1]));
+        Make(new AnimatorState("Idle", clips[0]) { Behaviours = [new Recorder()] }, new AnimatorState("Hit", clips[1]));
+        var log = Assert.Single(animator.GetBehaviours<Recorder>()).Log;
         for (var time = 0f; time < 5.3f - frame / 2; time += frame) animator.Advance(frame);
         var passes = (int)animator.State().NormalizedTime + (animator.State().NormalizedTime % 1 >= 0.2f ? 1 : 0);
         Assert.Equal(passes, log.Count);
@@ -177,7 +187,7 @@ public class AnimatorTests
     {
         using var world = new World();
         var clips = Read(Clips);
-        Make(new AnimatorState("Idle", clips[0]) { Behaviours = [() => new Recorder(log)] });
+        Make(new AnimatorState("Idle", clips[0]) { Behaviours = [new Recorder()] });
         var other = body.Copy().Get<Animator>()!;
         Assert.NotSame(Assert.Single(animator.GetBehaviours<Recorder>()), Assert.Single(other.GetBehaviours<KeyedBehaviour>()));
     }

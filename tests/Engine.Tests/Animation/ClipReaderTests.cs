@@ -2,11 +2,11 @@ namespace Engine.Tests;
 
 public class ClipReaderTests
 {
-    static List<AnimationClip> Read(params string[] texts)
+    static AnimationClip[] Read(params string[] texts)
     {
         var reader = new ClipReader();
         foreach (var text in texts) reader.Read(text, "moves.clips");
-        return [.. reader.Clips];
+        return reader.Clips;
     }
 
     static SceneObject Body()
@@ -75,6 +75,41 @@ public class ClipReaderTests
     }
 
     [Fact]
+    public void LimbsFollowTheirEnds()
+    {
+        using var world = new World();
+        var figure = new SceneObject("figure");
+        SceneObject Joint(string name, SceneObject above, float x, float y, float z = 0)
+        {
+            var joint = new SceneObject(name, above);
+            joint.Transform.Position = new Vector3(x, y, z);
+            return joint;
+        }
+        var hips = Joint("Hips", figure, 0, 0.64f);
+        var leg = Joint("Leg_L", Joint("Thigh_L", hips, -0.06f, 0.62f), -0.06f, 0.35f);
+        var foot = Joint("Foot_L", leg, -0.06f, 0.08f);
+        SceneObject Arm(string side, float x)
+            => Joint("grip_" + side, Joint("Hand_" + side, Joint("Fore_" + side, Joint("Arm_" + side, hips, x, 1), x, 0.8f), x, 0.63f), x, 0.58f);
+        var (left, right) = (Arm("L", -0.12f), Arm("R", 0.12f));
+        figure.Transform.LocalAngles = new Vector3(0, 90, 0);
+
+        var clip = Read("""
+            clip lunge 1
+              0  Hips    move 0 -.15 .05 bow 12 5 -30
+                 Foot_L  step .05 0 .2
+                 Arm_R   swing 50 -20
+                 grip_R  aim 20 -10
+                 grip_L  grip grip_R .05
+            """)[0];
+        clip.Sample(figure, 0);
+        Vector3 InBody(SceneObject part) => figure.Transform.ToLocal(part.Transform.Position);
+        AssertNear(new Vector3(-0.11f, 0.08f, 0.2f), InBody(foot));
+        AssertNear(figure.Transform.Forward, foot.Transform.Forward);
+        Assert.True(InBody(leg).Z > 0.15f, "The knee points ahead.");
+        AssertNear(right.Transform.Position + right.Transform.Forward * 0.05f, left.Transform.Position);
+    }
+
+    [Fact]
     public void CurvesFlowThroughTheirKeysAndTurnLevel()
     {
         using var world = new World();
@@ -122,7 +157,7 @@ public class ClipReaderTests
     public void LaterFilesShareThePosesAndReplaceClips()
     {
         using var world = new World();
-        var clips = Read("pose up\nChest move 0 1\nclip a 1\n0 up\nclip b 1\n0 up", "clip a 2 loop\n0 up\nclip c like b\n.5 Chest move 0 3");
+        var clips = Read("pose up\nChest move 0 9\nclip a 1\n0 up\nclip b 1\n0 up", "clip a 2 loop\n0 up\nclip c like b\n.5 Chest move 0 3\npose up\nChest move 0 1");
         Assert.Equal(["a 2", "b 1", "c 1"], clips.Select(clip => $"{clip.Name} {clip.Length}"));
         var body = Body();
         clips[2].Sample(body, 1);
@@ -132,12 +167,12 @@ public class ClipReaderTests
     }
 
     [Theory]
-    [InlineData("Chest bow 3", "line 1: A pose or a clip must begin first")]
-    [InlineData("pose a\nclip b 1\n0 guard", "line 3: There is no pose or ease \"guard\"")]
-    [InlineData("clip b 1\n0\nChest bend 3", "line 3: \"bend\" is nothing")]
-    [InlineData("clip b 1\n0\nChest bow fast", "line 3: \"bow\" lacks its numbers")]
-    [InlineData("clip b", "line 1: The line lacks a word")]
-    [InlineData("clip b like c", "line 1: A clip has a length")]
+    [InlineData("Chest bow 3", "moves.clips(1): A pose or a clip must begin first")]
+    [InlineData("pose a\nclip b 1\n0 guard", "moves.clips(3): There is no pose \"guard\"")]
+    [InlineData("clip b 1\n0\nChest bend 3", "moves.clips(3): \"bend\" is nothing")]
+    [InlineData("clip b 1\n0\nChest bow fast", "moves.clips(3): \"bow\" lacks its numbers")]
+    [InlineData("clip b", "moves.clips(1): The line lacks a word")]
+    [InlineData("clip b like c", "moves.clips(1): There is no clip \"c\"")]
     public void MistakesAreNamedWithTheirLine(string text, string problem)
         => Assert.Contains(problem, Assert.Throws<ContentException>(() => Read(text)).Message);
 }

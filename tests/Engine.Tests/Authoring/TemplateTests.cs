@@ -11,6 +11,7 @@ public class TemplateTests
         [Authored("Title/Line")] public Image title = null!;
         [Authored("Stars")] public Image[] stars = [];
         [Authored(Optional = true)] public Action? Closed;
+        [Authored] public Action? Nudged;
         [Authored] public Action<float>? Moved;
         [Authored] public Row? row;
         [Authored] public List<Style> styles = [];
@@ -36,6 +37,16 @@ public class TemplateTests
         [Authored] public Sprite? sprite;
     }
 
+    static class First
+    {
+        public class Twin : Component;
+    }
+
+    static class Second
+    {
+        public class Twin : Component;
+    }
+
     const string Look = """
         <Look>
           <Values ink="#3a2c2a"/>
@@ -44,7 +55,7 @@ public class TemplateTests
         </Look>
         """;
 
-    const string Star = """<Image size="10"><Image name="Glow" size="4"/></Image>""";
+    const string Star = """<Image size="10"><Image name="Glow" size="4"/><Text name="Count">0</Text></Image>""";
 
     static AuthoredScreens Write(string text) => new([("look.xml", Look), ("templates/Star.xml", Star), ("templates/Test.xml", text)]);
 
@@ -62,18 +73,18 @@ public class TemplateTests
         using var world = new World();
         Layers.Define(5, "Hits");
         var root = Build("""
-            <Panel size="400 300" hit-mask="Hits" marks="0 0 0, 1 2 3" closed="Close" moved="Move" row="Bottom/Last">
+            <Panel size="400 300" hit-mask="Hits" marks="0 0 0, 1 2 3" closed="Close" nudged="Move(-2)" moved="Move" row="Bottom/Last">
               hello
                 there
               <Image id="m_icon"/>
               <Object name="Title/Line" anchor="top" with="Image" size="50 10"/>
-              <Object name="Stars"><Use template="Star" each="1..3" name="Star{}"/></Object>
+              <Object name="Stars"><Use template="Star" each="1..3" name="Star{}" Glow.width="{}" Image.fill-amount="0.5">{}</Use></Object>
               <Image id="m_rows" each="left, right" name="{}" style="row" height="24"/>
-              <Object name="Bottom"><Row name="Last" owner="this"/></Object>
+              <Object name="Bottom"><Row name="Last"/><Slider value="5" max="10"/></Object>
               <styles text-color="#ff0000"/>
               <styles text-color="$ink"/>
             </Panel>
-            """.Replace(" owner=\"this\"", ""));
+            """);
         var panel = root.Get<Panel>()!;
         Assert.Equal("m_icon", panel.m_icon.Name);
         Assert.Equal(["left", "right"], panel.m_rows.Select(row => row.Name));
@@ -81,29 +92,36 @@ public class TemplateTests
         Assert.Equal(Color.Parse("#3a2c2a"), panel.m_rows[1].Object.Get<Image>()!.Color);
         Assert.Equal("Title", panel.title.Object.Parent!.Name);
         Assert.Equal(["Star1", "Star2", "Star3"], panel.stars.Select(star => star.Name));
+        var (glow, count) = (panel.stars[1].Object.Child("Glow")!, panel.stars[1].Object.Child("Count")!);
+        Assert.Equal((new Vector2(2, 4), 0.5f, "2"), (glow.Rect.Size, panel.stars[1].FillAmount, count.Get<Text>()!.Value));
         Assert.Equal("Last", panel.row!.Name);
         Assert.Equal(1 << 5, panel.hitMask);
         Assert.Equal(new Vector3(1, 2, 3), panel.marks[1]);
         Assert.Equal("hello\nthere", panel.Caption);
         Assert.Equal(2, panel.styles.Count);
+        Assert.Equal(5, root.GetBelow<Slider>()!.Value);
 
         var copy = root.Copy().Get<Panel>()!;
         copy.Closed!();
+        copy.Nudged!();
         copy.Moved!(0.5f);
-        Assert.Equal("closed 0.5 ", copy.Heard);
+        Assert.Equal("closed -2 0.5 ", copy.Heard);
         Assert.Equal("", panel.Heard);
         Assert.Same(copy.Object.Child("Stars/Star2")!.Get<Image>(), copy.stars[1]);
+        Assert.Equal(5, copy.GetBelow<Slider>()!.Value);
         Assert.Equal(panel.styles[1].TextColor, copy.styles[1].TextColor);
         Assert.NotSame(panel.styles[1], copy.styles[1]);
     }
 
     [Theory]
     [InlineData("<Panl/>", "content/templates/Test.xml(1): There is no component \"Panl\"; the nearest is \"Panel\".")]
+    [InlineData("<Twin/>", "\"Twin\" may be Engine.Tests.TemplateTests.First.Twin or Engine.Tests.TemplateTests.Second.Twin: write more of its name.")]
+    [InlineData("<First.Twin a='1'/>", "Twin has no \"a\"")]
     [InlineData("<TemplateTests.Row\nonwer='x'/>", "content/templates/Test.xml(2): Row has no \"onwer\"; the nearest is \"owner\".")]
     [InlineData("<Row owner='Last'/>", "owner takes a Panel, not \"Last\".")]
     [InlineData("<Image color='red'/>", "Color takes a colour such as #c8442f, not \"red\".")]
     [InlineData("<Image color='$inc'/>", "There is no value \"$inc\"; the nearest is \"$ink\".")]
-    [InlineData("<Image kind='slice'/>", "Kind takes one of Sliced, Simple, Tiled, Filled, not \"slice\".")]
+    [InlineData("<Image kind='slice'/>", "Kind takes one of Sliced, Simple, Covering, Tiled, Filled, not \"slice\".")]
     [InlineData("<Image size='3 x'/>", "size takes 1 or 2 numbers with blanks between them, not \"3 x\".")]
     [InlineData("<Image anchor='upper left'/>", "not \"upper\"")]
     [InlineData("<Image layer='Hitz'/>", "There is no layer \"Hitz\"")]

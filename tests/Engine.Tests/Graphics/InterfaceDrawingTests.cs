@@ -40,26 +40,28 @@ public sealed class InterfaceDrawingTests : IDisposable
     [Fact]
     public void MasksHideWhatLiesOutsideThemAndAllAroundThem()
     {
-        // The left half of the picture lets through; inside it, a rectangle leaves the lower half.
+        // The left half of the picture lets through; inside it, a rectangle leaves the lower half and another picture all but the margin.
         var half = new Texture("half", 2, 1, [255, 255, 255, 255, 0, 0, 0, 0]) { Filter = TextureFilter.Sharp };
         var picture = canvas.Put<RawImage>("picture", 0, 0, 40, 40);
         picture.Picture = half;
         picture.Add<AlphaMask>();
         var rectangle = picture.Put<RectMask>("rectangle", 0, -10, 60, 20);
-        var shown = Put(rectangle, "#0000FF", 0, 0, 100, 100);
+        var inner = Put(rectangle, "#FFFFFF", 0, 10, 32, 32);
+        inner.Add<AlphaMask>();
+        Put(inner, "#0000FF", 0, 0, 100, 100);
 
         studio.Draw();
-        Assert.Equal(["0000FF", "000000", "000000", "000000"], [studio.At(16, 10), studio.At(40, 10), studio.At(16, 40), studio.At(6, 10)]);
+        Assert.Equal(["0000FF", "000000", "000000", "000000"], [studio.At(18, 10), studio.At(40, 10), studio.At(18, 36), studio.At(14, 10)]);
 
         picture.Rect.AnchoredPosition = new Vector2(20, 0);
         studio.Draw();
-        Assert.Equal(["000000", "0000FF", "000000"], [studio.At(16, 10), studio.At(40, 10), studio.At(40, 40)]);
+        Assert.Equal(["000000", "0000FF", "000000"], [studio.At(18, 10), studio.At(40, 10), studio.At(40, 36)]);
 
         picture.Get<AlphaMask>()!.Enabled = false;
         rectangle.Enabled = false;
+        inner.Get<AlphaMask>()!.Enabled = false;
         studio.Draw();
         Assert.Equal(["0000FF", "0000FF"], [studio.At(16, 10), studio.At(40, 40)]);
-        Assert.True(shown.IsRunning);
     }
 
     static RawImage Put(Component parent, string color, float x, float y, float width, float height)

@@ -12,11 +12,19 @@ public class TextDrawingTests
         var text = new SceneObject("text", canvas).Add<Text>();
         text.Rect.Size = new Vector2(31, 31);
         text.Rect.AnchoredPosition = new Vector2(0.4f, 0.3f);
-        (text.Value, text.FontSize, text.Align, text.Color) = ("一", 40, TextAlign.Center, new Color(1, 0, 0));
-        studio.Draw();
-        var column = Enumerable.Range(0, 48).Select(y => studio.At(32, y)).ToList();
+        (text.Value, text.FontSize, text.Align, text.Color) = ("一", 40, Alignment.Center, new Color(1, 0, 0));
+        var column = DrawColumn();
         Assert.Contains("FF0000", column);
         Assert.InRange(column.Count(color => color != "000000"), 2, 5);
         Assert.InRange(column.IndexOf("FF0000"), 20, 26);
+
+        (text.FontSize, text.Transform.LocalScale) = (10, new Vector3(4));
+        Assert.Equal(column, DrawColumn());
+
+        List<string> DrawColumn()
+        {
+            studio.Draw();
+            return [.. Enumerable.Range(0, 48).Select(y => studio.At(32, y))];
+        }
     }
 }

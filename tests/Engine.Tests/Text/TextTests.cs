@@ -60,7 +60,7 @@ public class TextTests
         text.Wraps = false;
         Assert.Equal(story.IndexOf('四'), text.Measure(story, new Vector2(70, 50)).FittingCount);
 
-        text.LetterSpacing = 5;
+        (text.Font, text.LetterSpacing) = (null, 5);
         Assert.Equal(95, text.WishedWidth);
         text.Rect.Width = text.WishedWidth;
         text.Wraps = true;
@@ -86,14 +86,14 @@ public class TextTests
         using var world = new World();
         var text = Make("一", 100, 100);
         var centers = new List<Vector2>();
-        foreach (var align in Enum.GetValues<TextAlign>())
+        foreach (var align in Enum.GetValues<Alignment>())
         {
             text.Align = align;
             var corners = Build(text);
             centers.Add(new Vector2(corners[0].Position.X + corners[2].Position.X, corners[0].Position.Y + corners[2].Position.Y) / 2);
         }
         Vector2[] expected = [new(-40, 35), new(0, 35), new(40, 35), new(-40, 0), new(0, 0), new(40, 0), new(-40, -35), new(0, -35), new(40, -35)];
-        for (var i = 0; i < expected.Length; i++) Assert.True(Vector2.Distance(expected[i], centers[i]) <= 1, $"{(TextAlign)i}: {centers[i]}");
+        for (var i = 0; i < expected.Length; i++) Assert.True(Vector2.Distance(expected[i], centers[i]) <= 1, $"{(Alignment)i}: {centers[i]}");
     }
 
     [Fact]

@@ -3,11 +3,13 @@ namespace Engine.Tests;
 public class CanvasTests
 {
     [Theory]
-    [InlineData(true, 1920, 1080, 0, 1920, 1080)]
-    [InlineData(false, 1920, 1080, 0, 1920, 1080)]
-    [InlineData(true, 1440, 1080, 0, 1920, 1440)]
-    [InlineData(false, 2560, 1080, 1, 2560, 1080)]
-    public void ItFillsTheViewOfItsCamera(bool isOrthographic, int width, int height, float match, float canvasWidth, float canvasHeight)
+    [InlineData(true, 1920, 1080, 0f, 1920, 1080)]
+    [InlineData(false, 1920, 1080, 0f, 1920, 1080)]
+    [InlineData(true, 1440, 1080, 0f, 1920, 1440)]
+    [InlineData(false, 2560, 1080, 1f, 2560, 1080)]
+    [InlineData(true, 1440, 1080, null, 1920, 1440)]
+    [InlineData(false, 2560, 1080, null, 2560, 1080)]
+    public void ItFillsTheViewOfItsCamera(bool isOrthographic, int width, int height, float? match, float canvasWidth, float canvasHeight)
     {
         using var world = new World();
         Screen.Resize(width, height);

@@ -37,9 +37,12 @@ public class ImageTests
         Assert.Equal([0, 2, 5], Xs(image));
 
         (image.Rect.Width, image.Kind, image.FillAmount) = (200, ImageKind.Filled, 0.5f);
-        Assert.Equal([0, 10, 100], Xs(image));
+        Assert.Equal([0, 10, 85, 100], Xs(image));
         image.FillDirection = FillDirection.Left;
-        Assert.Equal([100, 185, 200], Xs(image));
+        Assert.Equal([100, 110, 185, 200], Xs(image));
+        image.Sprite = Screens.Sprite(100, 50);
+        Assert.Equal([100, 200], Xs(image));
+        Assert.Equal([0.5f, 1], Us(image));
         image.FillAmount = -3;
         Assert.Empty(Xs(image));
     }
@@ -51,6 +54,17 @@ public class ImageTests
         var image = Make(Screens.Sprite(40, 40), ImageKind.Tiled, 100, 40);
         Assert.Equal([0, 40, 80, 100], Xs(image));
         Assert.Equal([0, 0.5f, 1], Us(image));
+    }
+
+    [Fact]
+    public void ACoveringPictureIsCutNotStretched()
+    {
+        using var world = new World();
+        var image = Make(Screens.Sprite(200, 100), ImageKind.Covering, 100, 200);
+        Assert.Equal([0, 100], Xs(image));
+        Assert.Equal([0, 0.25f], Us(image));
+        image.Rect.Pivot = new Vector2(0.5f);
+        Assert.Equal([0.375f, 0.625f], Us(image));
     }
 
     [Theory]

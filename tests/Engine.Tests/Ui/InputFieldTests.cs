@@ -139,7 +139,7 @@ public class InputFieldTests
 
         float CaretX()
         {
-            var marks = field.Label.Object.Child("Marks")!.Get<Graphic>()!;
+            var marks = field.Object.Child("Marks")!.Get<Graphic>()!;
             var triangles = new TriangleList();
             marks.Build(triangles);
             return field.Rect.ToLocal(marks.Rect.ToWorld(triangles.Vertices[0].Position)).X + 50 + 1.25f;

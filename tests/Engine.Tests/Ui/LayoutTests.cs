@@ -22,8 +22,8 @@ public class LayoutTests
     {
         using var world = new World();
         var column = Layout<ColumnLayout>(300, 0);
-        column.Add<SizeFitter>().Height = true;
-        (column.Spacing, column.Padding, column.Align) = (20, new Vector4(10, 5, 30, 15), TextAlign.TopRight);
+        column.Add<SizeFitter>().FitsHeight = true;
+        (column.Spacing, column.Padding, column.Align) = (20, new Vector4(10, 5, 30, 15), Alignment.TopRight);
         var first = column.Put<Image>("first", 0, 0, 100, 50);
         var second = column.Put<Image>("second", 0, 0, 200, 30);
         second.Rect.Pivot = Vector2.One;
@@ -52,11 +52,11 @@ public class LayoutTests
     {
         using var world = new World();
         var row = Layout<RowLayout>(500, 100);
-        (row.SetsWidths, row.SetsHeights, row.Align) = (true, true, TextAlign.Center);
+        (row.SetsWidths, row.SetsHeights, row.Align) = (true, true, Alignment.Center);
         var icon = row.Put<Image>("icon", 0, 0, 1, 1);
         icon.Sprite = Screens.Sprite(80, 80);
         var (left, right) = (row.Put<LayoutSize>("left", 0, 0, 1, 1), row.Put<LayoutSize>("right", 0, 0, 1, 1));
-        (left.Width, right.Width, right.Height) = (100, 200, 40);
+        (left.WishedWidth, right.WishedWidth, right.WishedHeight) = (100, 200, 40);
         world.Step();
         Assert.Equal((60, 0, 80, 100), Box(icon));
         Assert.Equal((240, 30, 200, 40), Box(right));
@@ -73,8 +73,8 @@ public class LayoutTests
     {
         using var world = new World();
         var grid = Layout<GridLayout>(340, 10);
-        grid.Add<SizeFitter>().Height = true;
-        (grid.CellSize, grid.Spacing, grid.Align) = (new Vector2(100, 50), new Vector2(20, 10), TextAlign.TopLeft);
+        grid.Add<SizeFitter>().FitsHeight = true;
+        (grid.CellSize, grid.Spacing, grid.Align) = (new Vector2(100, 50), new Vector2(20, 10), Alignment.TopLeft);
         var cells = Enumerable.Range(0, 5).Select(i => grid.Put<Image>($"{i}", 0, 0, 1, 1)).ToList();
         cells[0].Object.ActiveSelf = false;
         world.Step();
@@ -93,7 +93,7 @@ public class LayoutTests
     {
         using var world = new World();
         var list = Layout<ColumnLayout>(400, 600);
-        (list.SetsWidths, list.SetsHeights, list.Align) = (true, true, TextAlign.TopLeft);
+        (list.SetsWidths, list.SetsHeights, list.Align) = (true, true, Alignment.TopLeft);
         var card = list.Put<ColumnLayout>("card", 0, 0, 1, 1);
         (card.SetsWidths, card.SetsHeights) = (true, true);
         var text = card.Put<Text>("text", 0, 0, 1, 1);

@@ -148,11 +148,11 @@ public class WidgetTests
         using var world = new World();
         var view = MakeList(0, out _);
         view.Content.Object.Add<ColumnLayout>().Spacing = 10;
-        view.Content.Object.Add<SizeFitter>().Height = true;
+        view.Content.Object.Add<SizeFitter>().FitsHeight = true;
         var list = view.Add<RecycledList>();
         var template = SceneObject.Unplaced("cell", isRect: true);
         template.Rect.Size = new Vector2(300, 90);
-        list.Template = template;
+        list.Cell = template;
         var numbers = new Numbers(100);
         list.Source = numbers;
         list.Reload();

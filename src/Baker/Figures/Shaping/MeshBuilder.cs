@@ -357,7 +357,8 @@ sealed class MeshBuilder(float detail = 1)
 
     void AddQuad(int a, int b, int c, int d, bool inward)
     {
-        if (!inward) (b, d) = (d, b);
+        // What is mirrored is turned inside out.
+        if (inward == Place.GetDeterminant() < 0) (b, d) = (d, b);
         AddTriangle(a, b, c);
         AddTriangle(a, c, d);
     }

@@ -12,7 +12,6 @@ sealed unsafe class CardProgram
     readonly CardObject program = new(CardKind.Program);
     readonly List<Input> inputs = [];
     readonly Shader shader;
-    readonly int worldPlace;
     readonly int maskPlace;
 
     (Material? Material, int Version, Material? Own, int OwnVersion, int GlobalsVersion) last;
@@ -33,7 +32,6 @@ sealed unsafe class CardProgram
         }
         Device.UseProgram(Id);
         Gl.glUniformBlockBinding(Id, BlockPlace("View"), 0);
-        worldPlace = Place("world");
         maskPlace = Place("maskPlace");
         Gl.glUniform1i(Place("mask"), MaskUnit);
         FindInputs();
@@ -64,15 +62,9 @@ sealed unsafe class CardProgram
             ? pass.MaskedProgram ??= new CardProgram(shader, pass, "#define MASKED\n")
             : pass.Program ??= new CardProgram(shader, pass, "");
 
-    public void SetWorld(in Matrix4x4 world)
-    {
-        if (worldPlace < 0) return;
-        fixed (Matrix4x4* data = &world) Gl.glUniformMatrix4fv(worldPlace, 1, 0, (float*)data);
-    }
-
     public void SetMask(CoverMap mask, bool showsOutside)
     {
-        var place = new Vector4(mask.Start, showsOutside ? 1 : 0, 0);
+        var place = new Vector4(Device.Origin + mask.Start, showsOutside ? 1 : 0, 0);
         Gl.glUniform4fv(maskPlace, 1, (float*)&place);
         Device.BindTexture(MaskUnit, CardTexture.Of(mask.Texture).Id);
     }

@@ -3,10 +3,11 @@ namespace Engine;
 /// <summary>A texture as the graphics card holds it, with what it takes to draw into it.</summary>
 sealed unsafe class CardTexture
 {
+    const int UploadUnit = 14;
+
     readonly CardObject texture = new(CardKind.Texture);
-    readonly List<CardObject> parts = [];
     CardObject? framebuffer;
-    CardObject? sampledFramebuffer;
+    CardObject? depth;
     int version = -1;
 
     CardTexture() { }
@@ -21,31 +22,12 @@ sealed unsafe class CardTexture
         return card;
     }
 
-    /// <summary>What to draw into; with several samples it is not the texture itself until <see cref="Resolve"/>.</summary>
-    public uint Target(RenderTexture source)
-    {
-        framebuffer ??= MakeFramebuffer(source);
-        return (sampledFramebuffer ?? framebuffer).Id;
-    }
-
-    public void Resolve(RenderTexture source)
-    {
-        if (sampledFramebuffer is null) return;
-        Gl.glBindFramebuffer(Gl.ReadFramebuffer, sampledFramebuffer.Id);
-        Gl.glBindFramebuffer(Gl.DrawFramebuffer, framebuffer!.Id);
-        Gl.glBlitFramebuffer(0, 0, source.Width, source.Height, 0, 0, source.Width, source.Height, Gl.ColorBit, Gl.Nearest);
-    }
-
-    /// <summary>The framebuffer that holds the finished picture.</summary>
-    public uint Picture(RenderTexture source)
-    {
-        framebuffer ??= MakeFramebuffer(source);
-        return framebuffer.Id;
-    }
+    /// <summary>The framebuffer that draws into it and reads from it.</summary>
+    public uint Target(RenderTexture source) => (framebuffer ??= MakeFramebuffer(source)).Id;
 
     public void Read(RenderTexture source, Span<byte> pixels)
     {
-        Gl.glBindFramebuffer(Gl.ReadFramebuffer, Picture(source));
+        Gl.glBindFramebuffer(Gl.ReadFramebuffer, Target(source));
         Gl.glPixelStorei(Gl.PackAlignment, 1);
         var (format, kind) = FormatOf(source);
         fixed (byte* data = pixels) Gl.glReadPixels(0, 0, source.Width, source.Height, format, kind, data);
@@ -54,12 +36,14 @@ sealed unsafe class CardTexture
     public void Free()
     {
         texture.Free();
-        foreach (var part in parts) part.Free();
+        framebuffer?.Free();
+        depth?.Free();
     }
 
     void Upload(Texture source)
     {
-        Device.BindTexture(0, Id);
+        // Not one that a program reads: its other textures may be bound already.
+        Device.BindTexture(UploadUnit, Id);
         Gl.glPixelStorei(Gl.UnpackAlignment, 1);
         var (first, end) = version < 0 ? (0, source.Height) : source.ChangedRows;
         fixed (byte* pixels = source.Pixels)
@@ -79,6 +63,7 @@ sealed unsafe class CardTexture
         if (source.HasMipmaps) Gl.glGenerateMipmap(Gl.Texture2D);
         source.ChangedRows = default;
         version = source.Version;
+        if (!source.KeepsPixels) source.DropPixels();
     }
 
     static (uint Format, uint Kind) FormatOf(Texture source) => source.Format switch
@@ -119,38 +104,21 @@ sealed unsafe class CardTexture
 
     CardObject MakeFramebuffer(RenderTexture source)
     {
-        var plain = Make(CardKind.Framebuffer);
-        Gl.glBindFramebuffer(Gl.Framebuffer, plain.Id);
+        var made = new CardObject(CardKind.Framebuffer);
+        Gl.glBindFramebuffer(Gl.Framebuffer, made.Id);
         if (source.Format == TextureFormat.Depth)
         {
             Gl.glFramebufferTexture2D(Gl.Framebuffer, Gl.DepthAttachment, Gl.Texture2D, Id, 0);
             Gl.glDrawBuffer(0);
             Gl.glReadBuffer(0);
-            return plain;
+            return made;
         }
         Gl.glFramebufferTexture2D(Gl.Framebuffer, Gl.ColorAttachment, Gl.Texture2D, Id, 0);
-        if (source.Samples > 1)
-        {
-            sampledFramebuffer = Make(CardKind.Framebuffer);
-            Gl.glBindFramebuffer(Gl.Framebuffer, sampledFramebuffer.Id);
-            AddBuffer(source, Gl.ColorAttachment, SizedFormatOf(source));
-        }
-        if (source.HasDepth) AddBuffer(source, Gl.DepthAttachment, Gl.Depth24);
-        return plain;
-    }
-
-    void AddBuffer(RenderTexture source, uint place, uint format)
-    {
-        var buffer = Make(CardKind.Renderbuffer);
-        Gl.glBindRenderbuffer(Gl.Renderbuffer, buffer.Id);
-        Gl.glRenderbufferStorageMultisample(Gl.Renderbuffer, source.Samples > 1 ? source.Samples : 0, format, source.Width, source.Height);
-        Gl.glFramebufferRenderbuffer(Gl.Framebuffer, place, Gl.Renderbuffer, buffer.Id);
-    }
-
-    CardObject Make(CardKind kind)
-    {
-        var made = new CardObject(kind);
-        parts.Add(made);
+        if (!source.HasDepth) return made;
+        depth = new CardObject(CardKind.Renderbuffer);
+        Gl.glBindRenderbuffer(Gl.Renderbuffer, depth.Id);
+        Gl.glRenderbufferStorageMultisample(Gl.Renderbuffer, 0, Gl.Depth24, source.Width, source.Height);
+        Gl.glFramebufferRenderbuffer(Gl.Framebuffer, Gl.DepthAttachment, Gl.Renderbuffer, depth.Id);
         return made;
     }
 }

@@ -16,6 +16,9 @@ static unsafe class Device
     /// <summary>How often triangles were drawn, ever.</summary>
     public static int DrawCount { get; private set; }
 
+    /// <summary>The pixel of what is drawn into at which the view begins.</summary>
+    public static Vector2 Origin { get; private set; }
+
     public static void Open()
     {
         Gl.Load();
@@ -87,13 +90,14 @@ static unsafe class Device
     }
 
     /// <summary>Draws into a texture from now on.</summary>
-    public static void SetTarget(RenderTexture target) => SetTarget(target, 0, 0, target);
+    public static void SetTarget(RenderTexture target) => SetTarget(CardTexture.Of(target).Target(target), 0, 0, target.Width, target.Height);
 
-    /// <summary>As if the texture were a part of a larger one.</summary>
-    public static void SetTarget(RenderTexture target, int x, int y, RenderTexture whole)
+    /// <summary>The view may begin and end outside of what is drawn into.</summary>
+    public static void SetTarget(uint framebuffer, int x, int y, int width, int height)
     {
-        Gl.glBindFramebuffer(Gl.Framebuffer, CardTexture.Of(target).Target(target));
-        Gl.glViewport(x, y, whole.Width, whole.Height);
+        Gl.glBindFramebuffer(Gl.Framebuffer, framebuffer);
+        Gl.glViewport(x, y, width, height);
+        Origin = new Vector2(x, y);
     }
 
     public static void Clear(Color? color, bool depth)
@@ -110,11 +114,26 @@ static unsafe class Device
         DrawCount++;
     }
 
+    /// <summary>The area counts from the bottom left.</summary>
+    public static void CopyPart(RenderTexture source, Rect area, RenderTexture target)
+    {
+        Connect(CardTexture.Of(source).Target(source), CardTexture.Of(target).Target(target));
+        var (left, right) = ((int)area.Min.X, (int)area.Max.X);
+        var (top, bottom) = (source.Height - (int)area.Max.Y, source.Height - (int)area.Min.Y);
+        Gl.glBlitFramebuffer(left, top, right, bottom, 0, 0, target.Width, target.Height, Gl.ColorBit, Gl.Linear);
+    }
+
     public static void CopyToWindow(RenderTexture picture)
     {
-        Gl.glBindFramebuffer(Gl.ReadFramebuffer, CardTexture.Of(picture).Picture(picture));
-        Gl.glBindFramebuffer(Gl.DrawFramebuffer, 0);
+        Connect(CardTexture.Of(picture).Target(picture), 0);
         Gl.glBlitFramebuffer(0, 0, picture.Width, picture.Height, 0, picture.Height, picture.Width, 0, Gl.ColorBit, Gl.Nearest);
+    }
+
+    /// <summary>Chooses the framebuffers for the next copy.</summary>
+    public static void Connect(uint source, uint target)
+    {
+        Gl.glBindFramebuffer(Gl.ReadFramebuffer, source);
+        Gl.glBindFramebuffer(Gl.DrawFramebuffer, target);
     }
 
     /// <summary>What all shaders know of the camera, the target and the time.</summary>

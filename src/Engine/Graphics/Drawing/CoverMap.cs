@@ -24,7 +24,7 @@ sealed class CoverMap(RenderTexture texture, int x, int y)
         }
         Device.SetTarget(texture);
         Device.Clear(Color.Clear, depth: false);
-        Device.SetTarget(texture, -(int)min.X, -(int)min.Y, view.Target);
+        Device.SetTarget(CardTexture.Of(texture).Target(texture), -(int)min.X, -(int)min.Y, view.Target.Width, view.Target.Height);
         return new CoverMap(texture, (int)min.X, (int)min.Y);
     }
 }

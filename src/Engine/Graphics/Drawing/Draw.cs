@@ -16,9 +16,6 @@ struct Draw
     /// <summary>Values of this one thing; they go before those of the material.</summary>
     public Material? Own;
 
-    /// <summary>Read by shaders of models; flat things stand in the world's space already.</summary>
-    public Matrix4x4 World;
-
     public CoverMap? Mask;
 
     /// <summary>Whether only what lies outside the mask is seen.</summary>

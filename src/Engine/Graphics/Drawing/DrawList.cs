@@ -16,8 +16,12 @@ sealed class DrawList
     /// <summary>For things whose triangles are made anew in every frame. They stand in the world's space.</summary>
     public TriangleList Triangles { get; } = new();
 
+    /// <summary>Whether there are models; only their edges need smoothing.</summary>
+    public bool HasSolids { get; private set; }
+
     public void Clear()
     {
+        HasSolids = false;
         draws.Clear();
         places.Clear();
         Triangles.Clear();
@@ -27,6 +31,7 @@ sealed class DrawList
     {
         if (draw.IndexCount == 0) return;
         var queue = draw.Queue > 0 ? draw.Queue : draw.Material.Queue ?? draw.Material.Shader.Queue;
+        HasSolids |= queue <= Shader.LastSolidQueue;
         var distance = (int)(draw.Distance * 1000);
         places.Add(queue <= Shader.LastSolidQueue
             ? new Place(0, 0, 0, queue, distance, draws.Count)

@@ -85,7 +85,6 @@ sealed class View
         if (!program.IsSound) return;
         Device.SetState(pass.State);
         Device.UseProgram(program.Id);
-        program.SetWorld(draw.World);
         program.SetValues(draw.Material, draw.Own, draw.Texture);
         if (draw.Mask is { } mask) program.SetMask(mask, draw.IsOutsideMask);
         Device.Draw(mesh, draw.FirstIndex, draw.IndexCount);

@@ -67,7 +67,7 @@ sealed class Clip(MaskArea mask)
 
         var picture = mask is RectMask ? null : mask.Get<Graphic>();
         if (picture is not { IsRunning: true }) Cover = outer?.Cover;
-        else if (Cover?.Picture != picture || Cover.Outer != outer?.Cover) Cover = new Cover(picture, outer?.Cover);
+        else if (Cover?.Picture != picture || Cover.Outer != outer?.Cover) Cover = new Cover(picture, outer?.Cover, isSolid: mask is Mask);
     }
 
     /// <summary>The four sides of the rectangle, each looking inward.</summary>

@@ -1,9 +1,10 @@
 namespace Engine;
 
-/// <summary>A picture that lets through what lies below it by its opacity.</summary>
-sealed class Cover(Graphic picture, Cover? outer)
+/// <summary>A picture that lets through what lies below it, where it is solid or by its opacity.</summary>
+sealed class Cover(Graphic picture, Cover? outer, bool isSolid)
 {
-    static readonly Material material = new(Shader.BuiltIn("Cover"));
+    static readonly Material byOpacity = new(Shader.BuiltIn("Cover"));
+    static readonly Material whereSolid = MakeSolid();
 
     readonly TriangleList triangles = new();
     CardMesh<Vertex>? mesh;
@@ -29,7 +30,14 @@ sealed class Cover(Graphic picture, Cover? outer)
         mesh.SetVertices(triangles.Vertices);
         mesh.SetIndices(triangles.Indices);
         map = CoverMap.Begin(map, view, triangles.Vertices);
-        view.Run(new Draw { IndexCount = mesh.IndexCount, Material = material, Texture = texture, Mask = now.Item5 }, mesh);
+        view.Run(new Draw { IndexCount = mesh.IndexCount, Material = isSolid ? whereSolid : byOpacity, Texture = texture, Mask = now.Item5 }, mesh);
         return map;
+    }
+
+    static Material MakeSolid()
+    {
+        var material = byOpacity.Copy();
+        material.Set("_From", 0.5f);
+        return material;
     }
 }

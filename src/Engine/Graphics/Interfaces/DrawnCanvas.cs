@@ -59,14 +59,11 @@ sealed class DrawnCanvas
             Distance = view.DistanceTo(canvas.Transform.Position),
         };
         foreach (var run in CollectionsMarshal.AsSpan(runs))
-            draws.Add(place with
-            {
-                FirstIndex = run.FirstIndex,
-                IndexCount = run.IndexCount,
-                Texture = run.Texture,
-                Material = run.Material,
-                Mask = run.Cover?.MapFor(view),
-            });
+        {
+            place.Mask = run.Cover?.MapFor(view);
+            if (run.Model is { } model) model.AddTo(draws, place, model.Transform.World);
+            else draws.Add(place with { FirstIndex = run.FirstIndex, IndexCount = run.IndexCount, Texture = run.Texture, Material = run.Material });
+        }
     }
 
     /// <summary>Puts the changed triangles of a graphic where its old ones are, if they are as many and hang together the same way.</summary>
@@ -90,9 +87,9 @@ sealed class DrawnCanvas
             graphic.AddTo(triangles);
             graphic.VertexCount = triangles.Vertices.Length - graphic.FirstVertex;
             graphic.IndexCount = triangles.Indices.Length - graphic.FirstIndex;
-            if (graphic.IndexCount == 0) continue;
+            if (graphic.IndexCount == 0 && graphic.Model is null) continue;
 
-            var run = new Run(graphic.FirstIndex, graphic.IndexCount, graphic.Texture, graphic.Material ?? plain, graphic.Clip?.Cover);
+            var run = new Run(graphic.FirstIndex, graphic.IndexCount, graphic.Texture, graphic.Material ?? plain, graphic.Clip?.Cover, graphic.Model);
             if (runs.Count > 0 && runs[^1].LooksLike(run)) runs[^1] = runs[^1] with { IndexCount = runs[^1].IndexCount + run.IndexCount };
             else runs.Add(run);
         }
@@ -100,9 +97,10 @@ sealed class DrawnCanvas
         mesh.SetIndices(triangles.Indices);
     }
 
-    readonly record struct Run(int FirstIndex, int IndexCount, Texture? Texture, Material Material, Cover? Cover)
+    readonly record struct Run(int FirstIndex, int IndexCount, Texture? Texture, Material Material, Cover? Cover, MeshGraphic? Model)
     {
         public bool LooksLike(in Run other)
-            => ReferenceEquals(Texture, other.Texture) && ReferenceEquals(Material, other.Material) && ReferenceEquals(Cover, other.Cover);
+            => ReferenceEquals(Texture, other.Texture) && ReferenceEquals(Material, other.Material) && ReferenceEquals(Cover, other.Cover)
+                && Model is null && other.Model is null;
     }
 }

@@ -11,6 +11,9 @@ sealed class DrawnGraphic(Graphic graphic)
     Matrix4x4 place;
     Color tint;
 
+    /// <summary>Itself, if it is a model, which brings no triangles of its own to the canvas.</summary>
+    public MeshGraphic? Model => tint.A > 0 ? graphic as MeshGraphic : null;
+
     public Texture? Texture { get; private set; }
 
     public Material? Material { get; private set; }
@@ -36,12 +39,16 @@ sealed class DrawnGraphic(Graphic graphic)
         var newWorld = item.World;
         if (newWorld != world)
         {
-            world = newWorld;
-            place = graphic is Text && Canvas.Above(graphic.Transform) is { } canvas ? canvas.OnPixel(world) : world;
+            place = world = newWorld;
+            if (graphic is Text text && Canvas.Above(graphic.Transform) is { } canvas)
+            {
+                place = canvas.OnPixel(world);
+                text.PixelsPerUnit = canvas.LetterScale(world);
+            }
             Version++;
             isChanged = true;
         }
-        if (graphic.ContentVersion != contentVersion || graphic.Rect.SizeVersion != sizeVersion)
+        if (!ReferenceEquals(graphic.Texture, Texture) || graphic.ContentVersion != contentVersion || graphic.Rect.SizeVersion != sizeVersion)
         {
             (contentVersion, sizeVersion) = (graphic.ContentVersion, graphic.Rect.SizeVersion);
             own.Clear();

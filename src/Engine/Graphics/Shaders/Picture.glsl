@@ -1,5 +1,6 @@
 #use Flat
 vec4 paint()
 {
-    return texture(_MainTex, uv) * vec4(color.rgb * color.a, color.a);
+    // Shrunk pictures look better a little too sharp than a little too soft.
+    return texture(_MainTex, uv, -0.5) * vec4(color.rgb * color.a, color.a);
 }

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>Finds once a frame what lights the scene, draws the sun's shadows and tells all shaders.</summary>
@@ -7,9 +9,10 @@ static class Lighting
     const int MapSize = 2048;
 
     static readonly float[] lamps = new float[MostLamps * 4];
+    static readonly float[] shadowMatrix = new float[16];
     static readonly float[] lampColors = new float[MostLamps * 4];
-    static readonly RenderTexture map = new("Shadows", MapSize, MapSize, TextureFormat.Depth);
-    static readonly Camera sunEye = MakeSunEye();
+    internal static readonly RenderTexture Map = new("Shadows", MapSize, MapSize, TextureFormat.Depth);
+    internal static readonly Camera SunEye = MakeSunEye();
 
     public static void Prepare(View view, DrawList draws)
     {
@@ -40,18 +43,19 @@ static class Lighting
 
     static void DrawShadows(Light sun, View view, DrawList draws)
     {
-        sunEye.OrthographicSize = sun.Range / 2;
-        sunEye.Transform.Rotation = sun.Transform.Rotation;
-        sunEye.Transform.Position = MiddleOfFigures() - sun.Transform.Forward * 20;
-        view.LookThrough(sunEye, map);
+        SunEye.OrthographicSize = sun.Range / 2;
+        SunEye.Transform.Rotation = sun.Transform.Rotation;
+        SunEye.Transform.Position = MiddleOfFigures() - sun.Transform.Forward * 20;
+        view.LookThrough(SunEye, Map);
         draws.Clear();
         foreach (var renderer in Renderer.Running)
             if (renderer is ModelRenderer { CastsShadows: true, SharedMaterial.Shader.Queue: <= Shader.LastSolidQueue } model) model.DrawShadow(view, draws);
-        Device.SetTarget(map);
+        Device.SetTarget(Map);
         Device.Clear(null, depth: true);
         draws.Run(view);
-        Material.Globals.Set("_ShadowMatrix", view.Matrix);
-        Material.Globals.Set("_ShadowMap", map);
+        MemoryMarshal.Write(MemoryMarshal.AsBytes(shadowMatrix.AsSpan()), view.Matrix);
+        Material.Globals.Set("_ShadowMatrix", shadowMatrix);
+        Material.Globals.Set("_ShadowMap", Map);
         Material.Globals.Set("_ShadowTexel", new Vector4((Quality.Shadows == ShadowQuality.Soft ? 1f : 0.4f) / MapSize));
     }
 

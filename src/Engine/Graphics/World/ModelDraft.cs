@@ -10,11 +10,18 @@ public sealed class ModelDraft
 
     public List<Surface> Surfaces { get; } = [];
 
+    /// <summary>What hangs loosely: hair, a cape.</summary>
+    public List<Spring> Springs { get; } = [];
+
     /// <param name="Place">In the space of the parent.</param>
     public readonly record struct Node(string Name, int Parent, Vector3 Place, Quaternion Turn, float Scale);
 
     /// <param name="Pixels">Four bytes a pixel, the colours multiplied by the opacity.</param>
     public sealed record Picture(string Name, int Width, int Height, byte[] Pixels);
+
+    /// <summary>A node that trails behind with all below it.</summary>
+    /// <param name="End">Where the last node ends, in its own space.</param>
+    public readonly record struct Spring(int Node, Vector3 End, float Elasticity, float Stiffness);
 
     /// <summary>A shape at a node, finest first.</summary>
     /// <param name="Shader">One that the engine brings along.</param>
@@ -42,6 +49,14 @@ public sealed class ModelDraft
         }
         var textures = Pictures.ConvertAll(picture => new Texture($"{name} {picture.Name}", picture.Width, picture.Height, picture.Pixels) { HasMipmaps = true, Repeats = true });
         foreach (var surface in Surfaces) Build(surface, objects, textures);
+        foreach (var spring in Springs)
+        {
+            var bone = objects[0].Add<SpringBone>();
+            (bone.Root, bone.EndOffset, bone.Elasticity, bone.Stiffness) = (objects[spring.Node].Transform, spring.End, spring.Elasticity, spring.Stiffness);
+            (bone.Damping, bone.Gravity) = (0.14f, new Vector3(0, -9.8f, 0));
+        }
+        // Clips move what has bones; the game says which.
+        if (Surfaces.Exists(surface => surface.Bones.Length > 0)) objects[1].Add<Animator>();
         return objects[0];
     }
 

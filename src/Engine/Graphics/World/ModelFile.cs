@@ -34,6 +34,7 @@ public static class ModelFile
             }
             writer.Write(draft.Surfaces.Count);
             foreach (var surface in draft.Surfaces) WriteSurface(writer, surface);
+            WriteAll<ModelDraft.Spring>(writer, CollectionsMarshal.AsSpan(draft.Springs));
         }
         return file.ToArray();
     }
@@ -51,6 +52,7 @@ public static class ModelFile
         for (var i = reader.ReadInt32(); i > 0; i--)
             draft.Pictures.Add(new ModelDraft.Picture(reader.ReadString(), reader.ReadInt32(), reader.ReadInt32(), ReadAll<byte>(reader)));
         for (var i = reader.ReadInt32(); i > 0; i--) draft.Surfaces.Add(ReadSurface(reader));
+        draft.Springs.AddRange(ReadAll<ModelDraft.Spring>(reader));
         return draft;
     }
 

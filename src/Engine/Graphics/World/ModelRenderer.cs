@@ -23,7 +23,7 @@ public abstract class ModelRenderer : Renderer
     /// <summary>Where each bone moves a point of the mesh at rest: three rows of four numbers a bone.</summary>
     private protected abstract void WritePose(Span<Vector4> rows);
 
-    private protected static void WriteRows(Span<Vector4> rows, in Matrix4x4 move)
+    internal static void WriteRows(Span<Vector4> rows, in Matrix4x4 move)
     {
         rows[0] = new Vector4(move.M11, move.M21, move.M31, move.M41);
         rows[1] = new Vector4(move.M12, move.M22, move.M32, move.M42);

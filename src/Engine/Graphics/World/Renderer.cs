@@ -11,7 +11,7 @@ public abstract class Renderer : Component
     bool hasOwnMaterial;
 
     /// <summary>The materials as others use them too. Each draws the whole shape, a later one over an earlier one.</summary>
-    [Authored] public List<Material> SharedMaterials { get; set; } = [];
+    [Authored(Optional = true)] public List<Material> SharedMaterials { get; set; } = [];
 
     public Material? SharedMaterial
     {

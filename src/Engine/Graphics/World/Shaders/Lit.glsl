@@ -75,7 +75,7 @@ void main()
     if (pictured)
     {
         // Sharper than usual, or eyes fade at the distance of a battle.
-        vec4 drawn = texture(_Diffuse, uv * _Diffuse_Scale.xy + _Diffuse_Offset.xy, -0.9);
+        vec4 drawn = texture(_Diffuse, uv * _Diffuse_Scale.xy + vec2(_Diffuse_Offset.x, -_Diffuse_Offset.y), -0.9);
         base = base * (1 - drawn.a) + drawn.rgb;
     }
     if (matter == stone)

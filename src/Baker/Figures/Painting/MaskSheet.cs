@@ -1,0 +1,53 @@
+using System.Xml.Linq;
+using SkiaSharp;
+using Svg;
+using Svg.Skia;
+
+namespace Baker.Figures;
+
+/// <summary>
+/// Paints the mask of a foe from its drawing, sixteen times like the faces of the heroines:
+/// a carved face knows only open and closed eyes.
+/// </summary>
+static class MaskSheet
+{
+    const int cell = 256;
+
+    static readonly string[] definitions = ["defs", "clipPath", "linearGradient", "radialGradient", "pattern", "style"];
+
+    public static ModelDraft.Picture Paint(Mask mask, string drawing)
+    {
+        using var canvas = new Canvas(cell * 4, cell * 4);
+        using var open = Read(drawing, mask.Groups.Split(' '), eyesClosed: false);
+        using var closed = Read(drawing, mask.Groups.Split(' '), eyesClosed: true);
+        for (var i = 0; i < Expression.All.Length; i++)
+        {
+            canvas.Skia.Save();
+            canvas.Skia.Translate(i % 4 * cell, i / 4 * cell);
+            canvas.Skia.ClipRect(new SKRect(0, 0, cell, cell));
+            canvas.Skia.Scale(cell / mask.Area[2], cell / mask.Area[3]);
+            canvas.Skia.Translate(-mask.Area[0], -mask.Area[1]);
+            canvas.Skia.DrawPicture((Expression.All[i].Eyes == EyeShape.Open ? open : closed).Picture);
+            canvas.Skia.Restore();
+        }
+        return new ModelDraft.Picture("mask", cell * 4, cell * 4, canvas.Finish());
+    }
+
+    /// <summary>Only some groups of a drawing, with what they refer to.</summary>
+    static SKSvg Read(string drawing, string[] groups, bool eyesClosed)
+    {
+        var root = XElement.Parse(drawing);
+        foreach (var element in root.Elements().ToArray())
+            if (!definitions.Contains(element.Name.LocalName) && !groups.Contains(element.Attribute("id")?.Value)) element.Remove();
+        foreach (var element in root.Descendants())
+        {
+            var id = element.Attribute("id")?.Value ?? "";
+            if (id.StartsWith("eyes-")) element.SetAttributeValue("display", id.StartsWith("eyes-closed") == eyesClosed ? null : "none");
+        }
+        var document = SvgDocument.FromSvg<SvgDocument>(root.ToString(SaveOptions.DisableFormatting));
+        (document.Width, document.Height) = (document.ViewBox.Width, document.ViewBox.Height);
+        var svg = new SKSvg();
+        svg.FromSvgDocument(document);
+        return svg;
+    }
+}

@@ -1,0 +1,40 @@
+namespace Baker.Figures;
+
+/// <summary>A bowl of carved wood that looks along z, with a face from a drawing on it.</summary>
+sealed class Mask : Shape
+{
+    /// <summary>Half its width and height.</summary>
+    public float Width { get; set; } = 0.25f;
+    public float Height { get; set; } = 0.32f;
+    public float Depth { get; set; } = 0.12f;
+
+    /// <summary>How much narrower it gets toward the chin.</summary>
+    public float Chin { get; set; } = 0.25f;
+
+    /// <summary>The drawing, the groups of it that make the face, and the area that covers the mask.</summary>
+    public string Drawing { get; set; } = "";
+    public string Groups { get; set; } = "head";
+    public float[] Area { get; set; } = [0, 0, 1000, 1000];
+
+    public override void Build(MeshBuilder mesh)
+    {
+        Matrix4x4.Invert(mesh.Place, out var back);
+        mesh.Picture = point =>
+        {
+            var own = Vector3.Transform(point, back);
+            return new Vector2(Math.Clamp(0.5f - own.X / Width / 2, 0.004f, 0.996f), Math.Clamp(0.5f - own.Y / Height / 2, 0.004f, 0.996f));
+        };
+        mesh.Grid(36, 10, (u, v) => At(u * MathF.Tau / 36, v / 9f), closed: true, inward: true);
+        mesh.Picture = null;
+        mesh.Brush = mesh.Brush with { Color = Color * 0.72f, End = null };
+        mesh.Hoop(36, angle => At(angle, 1) with { Z = -0.008f }, Width * 0.05f, Width * 0.04f, Vector3.UnitZ);
+        mesh.Grid(36, 3, (u, v) => At(u * MathF.Tau / 36, 1 - v * 0.5f) with { Z = -0.02f }, closed: true, inward: true);
+
+        Vector3 At(float angle, float out_)
+        {
+            var (sin, cos) = MathF.SinCos(angle);
+            var narrow = cos < 0 ? 1 + Chin * cos * MathF.Abs(sin) : 1;
+            return new Vector3(sin * Width * out_ * narrow, cos * Height * out_, Depth * MathF.Sqrt(MathF.Max(0, 1 - out_ * out_ * 0.97f)));
+        }
+    }
+}

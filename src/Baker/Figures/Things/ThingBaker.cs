@@ -1,0 +1,112 @@
+using System.Xml.Linq;
+
+namespace Baker.Figures;
+
+/// <summary>
+/// Makes weapons, foes, scenery and whatever else is put together from simple shapes.
+/// Every shape may be placed (at, turn, scale), repeated and mirrored; a group does that to all within it.
+/// </summary>
+sealed class ThingBaker
+{
+    static readonly string[] placing = ["at", "turn", "scale", "repeat", "step", "turn-step", "mirror", "joint", "surface", "vary", "scatter"];
+    static readonly Dictionary<string, Type> shapes = typeof(Shape).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Shape))).ToDictionary(type => type.Name);
+
+    readonly Func<string, XElement?> findPage;
+    readonly float detail;
+    readonly Random random = new(7);
+
+    public ThingBaker(Func<string, XElement?> findPage, float detail) => (this.findPage, this.detail) = (findPage, detail);
+
+    public Skeleton Skeleton { get; } = new();
+
+    /// <summary>One mesh for each renderer, by its path below "Root".</summary>
+    public Dictionary<string, MeshBuilder> Surfaces { get; } = [];
+
+    /// <summary>The mask of a renderer that has one: its drawing is the renderer's picture.</summary>
+    public Dictionary<string, Mask> Masks { get; } = [];
+
+    public void Read(XElement page) => ReadAll(page, new Context(Matrix4x4.Identity, 0, page.Attribute("surface")?.Value ?? "Body", 0));
+
+    void ReadAll(XElement parent, Context context)
+    {
+        foreach (var element in parent.Elements())
+        {
+            if (element.Name.LocalName == "Joint")
+                Skeleton.Add(Text(element, "name") ?? "", Text(element, "parent") ?? "-", Vector(element, "at", Vector3.Zero));
+            else Repeat(element, context);
+        }
+    }
+
+    void Repeat(XElement element, Context context)
+    {
+        var inner = context with
+        {
+            Joint = Text(element, "joint") is { } joint ? Skeleton[joint] : context.Joint,
+            Surface = Text(element, "surface") ?? context.Surface,
+            Vary = Text(element, "vary") is { } vary ? Page.Numbers(vary)[0] : context.Vary,
+        };
+        var count = Text(element, "repeat") is { } repeat ? (int)Page.Numbers(repeat)[0] : 1;
+        var (step, turnStep) = (Vector(element, "step", Vector3.Zero), Vector(element, "turn-step", Vector3.Zero));
+        var own = Matrix4x4.CreateScale(Vector(element, "scale", Vector3.One)) * Turn(Vector(element, "turn", Vector3.Zero));
+        var at = Vector(element, "at", Vector3.Zero);
+        for (var i = 0; i < count; i++)
+        {
+            var place = own * Turn(turnStep * i) * Matrix4x4.CreateTranslation(at + step * i);
+            if (Text(element, "scatter") is { } ring) place = Scatter(place, Page.Numbers(ring));
+            Build(element, inner with { Place = place * context.Place });
+            if (Text(element, "mirror") == "true") Build(element, inner with { Place = place * Matrix4x4.CreateScale(-1, 1, 1) * context.Place });
+        }
+    }
+
+    /// <summary>Somewhere on the ground between two radii, turned at will.</summary>
+    Matrix4x4 Scatter(Matrix4x4 place, float[] ring)
+    {
+        var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
+        var far = MathF.Sqrt(float.Lerp(ring[0] * ring[0], ring[1] * ring[1], random.NextSingle()));
+        return place * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(sin * far, 0, cos * far);
+    }
+
+    void Build(XElement element, Context context)
+    {
+        var name = element.Name.LocalName;
+        if (name == "Group") ReadAll(element, context);
+        else if (name == "Include")
+            ReadAll(findPage(Text(element, "page") ?? "") ?? throw new PageError(element, $"There is no page \"{Text(element, "page")}\""), context);
+        else if (shapes.TryGetValue(name, out var type)) Build((Shape)Activator.CreateInstance(type)!, element, context);
+        else throw new PageError(element, $"There is no shape <{name}>");
+    }
+
+    void Build(Shape shape, XElement element, Context context)
+    {
+        Page.Fill(shape, element, placing);
+        if (!Surfaces.TryGetValue(context.Surface, out var mesh)) Surfaces[context.Surface] = mesh = new MeshBuilder(detail);
+        var tint = 1 + context.Vary * (random.NextSingle() * 2 - 1);
+        mesh.Brush = new Brush(shape.Color * tint, shape.Matter) { End = shape.To * tint, Line = shape.Line };
+        mesh.Hang = _ => new Hold(context.Joint);
+        mesh.Place = context.Place;
+        if (shape is Mask mask) Masks[context.Surface] = mask;
+        try
+        {
+            shape.Build(mesh);
+        }
+        catch (InvalidDataException wrong)
+        {
+            throw new PageError(element, wrong.Message);
+        }
+    }
+
+    static Matrix4x4 Turn(Vector3 degrees)
+        => Matrix4x4.CreateRotationZ(Curve.Radians(degrees.Z)) * Matrix4x4.CreateRotationX(Curve.Radians(degrees.X)) * Matrix4x4.CreateRotationY(Curve.Radians(degrees.Y));
+
+    static string? Text(XElement element, string name) => element.Attribute(name)?.Value;
+
+    static Vector3 Vector(XElement element, string name, Vector3 otherwise) => Text(element, name) is not { } text ? otherwise : Page.Numbers(text) switch
+    {
+        [var all] => new Vector3(all),
+        [var x, var y, var z] => new Vector3(x, y, z),
+        _ => throw new PageError(element, $"\"{text}\" is no {name}"),
+    };
+
+    /// <param name="Vary">How much the brightness of shapes differs.</param>
+    readonly record struct Context(Matrix4x4 Place, int Joint, string Surface, float Vary);
+}

@@ -1,0 +1,62 @@
+using System.Xml.Linq;
+
+namespace Baker.Figures;
+
+/// <summary>Makes a model of a page of shapes: a thing of the scenery, a weapon or a foe.</summary>
+static class ThingModel
+{
+    static readonly float[] details = [1, 0.6f, 0.35f];
+
+    /// <param name="findPage">Pages that this one may include, by name.</param>
+    /// <param name="findDrawing">The text of a drawing.</param>
+    public static ModelDraft Bake(XElement page, Func<string, XElement?> findPage, Func<string, string> findDrawing)
+    {
+        var isFoe = page.Name.LocalName == "Foe";
+        var levels = details.Take(isFoe ? 3 : 2).Select(detail =>
+        {
+            var baker = new ThingBaker(findPage, detail);
+            baker.Read(page);
+            return baker;
+        }).ToArray();
+        var finest = levels[0];
+
+        var draft = new ModelDraft();
+        draft.Nodes.Add(new ModelDraft.Node("", -1, Vector3.Zero, Quaternion.Identity, 1));
+        draft.Nodes.Add(new ModelDraft.Node("Root", 0, Vector3.Zero, Quaternion.Identity, 1));
+        var surfaces = finest.Surfaces.Keys.Order().ToArray();
+        foreach (var name in surfaces)
+            if (name != "Root") draft.Nodes.Add(new ModelDraft.Node(name, 1, Vector3.Zero, Quaternion.Identity, 1));
+        var bones = FigureBaker.AddJoints(draft, finest.Skeleton, 1);
+
+        foreach (var name in surfaces)
+        {
+            var picture = -1;
+            if (finest.Masks.TryGetValue(name, out var mask))
+            {
+                picture = draft.Pictures.Count;
+                draft.Pictures.Add(MaskSheet.Paint(mask, findDrawing(mask.Drawing)));
+            }
+            draft.Surfaces.Add(new ModelDraft.Surface(
+                draft.Nodes.FindIndex(node => node.Name == name), page.Attribute("shader")?.Value ?? (page.Name.LocalName == "Thing" ? "Toon" : "Figure"), picture, bones,
+                [.. levels.Select(level => level.Surfaces[name].Build(Light))])
+            {
+                Values = ValuesOf(page, isFoe, mask is not null),
+                CastsShadows = page.Attribute("shadows")?.Value != "none",
+            });
+        }
+        return draft;
+    }
+
+    static Dictionary<string, Vector4> ValuesOf(XElement page, bool isFoe, bool hasMask)
+    {
+        var values = new Dictionary<string, Vector4>();
+        if (isFoe) values["_Tall"] = new Vector4(1.4f);
+        if (hasMask) values["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0);
+        if (page.Attribute("sheet") is { } sheet && Page.Numbers(sheet.Value) is [var inner, var edge, var strength, var wisps]) values["_Sheet"] = new Vector4(inner, edge, strength, wisps);
+        return values;
+    }
+
+    /// <summary>What looks down gets less light, most of all near the ground.</summary>
+    static float Light(Vector3 point, Vector3 normal)
+        => 1 - 0.45f * MathF.Max(0, -normal.Y) - 0.35f * Curve.Step(0.35f, 0, MathF.Abs(point.Y)) * Curve.Step(0.9f, 0.1f, MathF.Abs(normal.Y));
+}

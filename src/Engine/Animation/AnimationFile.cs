@@ -1,0 +1,78 @@
+using System.Text;
+using System.Xml;
+
+namespace Engine;
+
+/// <summary>How clips and controllers lie in the content: as text, a controller together with its clips.</summary>
+public static class AnimationFile
+{
+    /// <summary>
+    /// Puts a controller and the files of its clips into one. A controller may be "like" another:
+    /// then it has all that the other one has, and its own comes on top.
+    /// </summary>
+    /// <param name="find">Gives the text of a file beside it, by its name.</param>
+    /// <exception cref="ContentException">Something in it cannot be resolved.</exception>
+    public static byte[] BakeController(string name, Func<string, string?> find)
+    {
+        var file = Read(name, find);
+        var builder = new TreeBuilder(file);
+        if (builder.Problems.Count > 0) throw new ContentException(string.Join('\n', builder.Problems));
+        var machine = builder.Roots[0].Get<StateMachine>() ?? throw new ContentException($"{file.Place}: An animator is written as <StateMachine>.");
+
+        var reader = new ClipReader();
+        var all = new StringBuilder();
+        foreach (var clips in machine.Clips ?? [])
+        {
+            var text = find(clips + ".clips") ?? throw new ContentException($"{file.Place}: There is no file \"{clips}.clips\".");
+            reader.Read(text, $"content/animators/{clips}.clips");
+            all.Append(text).Append('\n');
+        }
+        machine.Build(name, reader.Clips);
+
+        file.Text = all.ToString();
+        using var bytes = new MemoryStream();
+        using (var writer = XmlWriter.Create(bytes, new XmlWriterSettings { Encoding = new UTF8Encoding(false), OmitXmlDeclaration = true })) file.Write(writer);
+        return bytes.ToArray();
+    }
+
+    /// <exception cref="ContentException">A line cannot be understood.</exception>
+    public static byte[] BakeClip(string text, string path)
+    {
+        _ = ReadClips(text, path);
+        return Encoding.UTF8.GetBytes(text);
+    }
+
+    internal static async Task<AnimatorController?> LoadController(AssetSource source)
+    {
+        var file = Element.Parse(Encoding.UTF8.GetString(await source.Read()), source.Key);
+        var builder = await MainThread.Run(() => new TreeBuilder(file));
+        var assets = await builder.LoadAssets(source.Use);
+        return await MainThread.Run(() =>
+        {
+            var machine = builder.Finish(assets)[0].Get<StateMachine>()!;
+            return machine.Build(source.Key, ReadClips(machine.Text ?? "", source.Key));
+        });
+    }
+
+    /// <summary>The first one, if a file has several.</summary>
+    internal static async Task<AnimationClip?> LoadClip(AssetSource source) => ReadClips(Encoding.UTF8.GetString(await source.Read()), source.Key).FirstOrDefault();
+
+    static AnimationClip[] ReadClips(string text, string name)
+    {
+        var reader = new ClipReader();
+        reader.Read(text, name);
+        return reader.Clips;
+    }
+
+    static Element Read(string name, Func<string, string?> find)
+    {
+        var path = $"content/animators/{name}.xml";
+        var file = Element.Parse(find(name + ".xml") ?? throw new ContentException($"There is no {path}."), path);
+        if (file.Take("like") is not { } other) return file;
+        var model = Read(other, find);
+        file.Set(new Setting("clips", $"{model["clips"]}, {file["clips"]}", file.Place));
+        file.Children.InsertRange(0, model.Children);
+        foreach (var setting in model.Settings) file.SetDefault(setting);
+        return file;
+    }
+}

@@ -1,0 +1,89 @@
+namespace Engine;
+
+/// <summary>
+/// A part whose place in the body has to be known, because a clip says where it ends up rather than how it turns.
+/// Everything here is in the space of the animated object.
+/// </summary>
+sealed class Joint(Joint? above, Channel place, int placeIndex, Channel rotation, int rotationIndex)
+{
+    Joint? Above => above;
+
+    Vector3 Authored => place.Authored.AsVector3();
+
+    Quaternion AuthoredRotation => rotation.Authored.AsQuaternion();
+
+    public Vector3 Position(Pose pose)
+    {
+        var local = Authored + pose.Values[placeIndex].AsVector3();
+        return above is null ? local : above.Position(pose) + Vector3.Transform(local, above.Rotation(pose));
+    }
+
+    public Quaternion Rotation(Pose pose) => RotationAbove(pose) * AuthoredRotation * Turn(pose);
+
+    /// <summary>Turns it to stand so in the body, whatever is above it does.</summary>
+    public void Face(Pose pose, Quaternion wanted)
+        => pose.Set(rotationIndex, (Quaternion.Conjugate(RotationAbove(pose) * AuthoredRotation) * wanted).AsVector4());
+
+    /// <summary>Moves it forward the way it faces.</summary>
+    public void Slide(Pose pose, float distance)
+        => pose.Set(placeIndex, Vector3.Transform(Vector3.UnitZ * distance, AuthoredRotation * Turn(pose)).AsVector4());
+
+    /// <summary>A foot stands away from where it is at rest, its sole level; the knee points ahead, or outward.</summary>
+    public void Step(Pose pose, Vector3 away, float outward)
+    {
+        if (above is not { Above: { } thigh } shin) return;
+        var ahead = Vector3.Transform(new Vector3(outward * MathF.Sign(thigh.Authored.X), 0, 1), thigh.RotationAbove(pose));
+        Reach(pose, thigh, shin, Authored, Rest + away, ahead, Vector3.UnitZ);
+        Face(pose, Quaternion.Identity);
+    }
+
+    /// <summary>What lies in a hand is brought to a point of what lies in the other one; the elbow hangs outward.</summary>
+    /// <param name="looseness">From 0 to 1; at 1 the arm stays as it is.</param>
+    public void Grip(Pose pose, Joint other, float along, float looseness)
+    {
+        if (above is not { Above: { Above: { } arm } forearm } hand) return;
+        var (armFree, forearmFree, handFree) = (arm.Turn(pose), forearm.Turn(pose), hand.Turn(pose));
+        var target = other.Position(pose) + Vector3.Transform(Vector3.UnitZ * along, other.Rotation(pose));
+        var down = Vector3.Transform(new Vector3(MathF.Sign(arm.Rest.X) * 0.7f, -1, -0.2f), arm.RotationAbove(pose));
+        Reach(pose, arm, forearm, hand.Authored + Authored, target, down, -Vector3.UnitZ);
+        hand.Face(pose, forearm.Rotation(pose));
+        if (looseness <= 0) return;
+        arm.GoBack(pose, armFree, looseness);
+        forearm.GoBack(pose, forearmFree, looseness);
+        hand.GoBack(pose, handFree, looseness);
+    }
+
+    Quaternion Turn(Pose pose) => pose.Values[rotationIndex].AsQuaternion();
+
+    void GoBack(Pose pose, Quaternion before, float share) => pose.Set(rotationIndex, Quaternion.Lerp(Turn(pose), before, share).AsVector4());
+
+    Vector3 Rest => above is null ? Authored : above.Rest + Authored;
+
+    Quaternion RotationAbove(Pose pose) => above?.Rotation(pose) ?? Quaternion.Identity;
+
+    /// <summary>Bends a limb of two parts so that its end comes to a target, or as near as it can.</summary>
+    /// <param name="end">From the lower part to the end, at rest.</param>
+    /// <param name="toward">Where the joint between the parts points.</param>
+    /// <param name="restSide">The same at rest, seen from the upper part.</param>
+    static void Reach(Pose pose, Joint upper, Joint lower, Vector3 end, Vector3 target, Vector3 toward, Vector3 restSide)
+    {
+        var start = upper.Position(pose);
+        var (a, b) = (lower.Authored.Length(), end.Length());
+        var way = target - start;
+        var length = Math.Clamp(way.Length(), MathF.Abs(a - b) + 0.001f, a + b - 0.0005f);
+        var ahead = way.Normalized();
+        var along = (a * a - b * b + length * length) / (2 * length);
+        var side = (toward - ahead * Vector3.Dot(toward, ahead)).Normalized();
+        var bend = ahead * along + side * MathF.Sqrt(MathF.Max(a * a - along * along, 0));
+
+        upper.Face(pose, Frame(bend, side) * Quaternion.Conjugate(Frame(lower.Authored, restSide)));
+        lower.Face(pose, Frame(ahead * length - bend, side) * Quaternion.Conjugate(Frame(end, restSide)));
+    }
+
+    /// <summary>Up along a direction, forward as near to the side as it can.</summary>
+    static Quaternion Frame(Vector3 up, Vector3 side)
+    {
+        up = up.Normalized();
+        return Angles.Looking(side - up * Vector3.Dot(side, up), up);
+    }
+}

@@ -1,0 +1,55 @@
+namespace Engine;
+
+/// <summary>What content names by its type, in the engine and in everything built on it: components, and records of several types.</summary>
+static class AuthoredTypes
+{
+    static readonly Lock gate = new();
+    static ILookup<string, Type>? byName;
+    static int loaded = 1;
+    static int seen;
+
+    static AuthoredTypes() => AppDomain.CurrentDomain.AssemblyLoad += (_, _) => Interlocked.Increment(ref loaded);
+
+    /// <summary>A component or a record by the type's name, with as much of what it stands in as tells it apart: "Battle.Slot".</summary>
+    /// <returns>Null, and what is wrong, where there is none or more than one.</returns>
+    public static Type? Find(string name, Type kind, out string problem)
+    {
+        var known = All();
+        var matches = known[name[(name.LastIndexOf('.') + 1)..]].Where(type => type.IsSubclassOf(kind) && IsCalled(type, name)).ToList();
+        problem = matches.Count switch
+        {
+            0 => $"There is no {(kind == typeof(Component) ? "component" : kind.Name)} \"{name}\"{Spelling.Hint(name, known.SelectMany(group => group).Where(type => type.IsSubclassOf(kind)).Select(type => type.Name))}.",
+            1 => "",
+            _ => $"\"{name}\" may be {string.Join(" or ", matches.Select(FullName))}: write more of its name.",
+        };
+        return matches.Count == 1 ? matches[0] : null;
+    }
+
+    static ILookup<string, Type> All()
+    {
+        lock (gate)
+        {
+            // Looking at the types of one part may load another, which then has to be looked at, too.
+            while (byName is null || seen != loaded)
+            {
+                seen = loaded;
+                byName = Collect();
+            }
+            return byName;
+        }
+    }
+
+    static ILookup<string, Type> Collect()
+    {
+        var engine = typeof(Component).Assembly;
+        return AppDomain.CurrentDomain.GetAssemblies()
+            .Where(assembly => assembly == engine || assembly.GetReferencedAssemblies().Any(reference => reference.Name == engine.GetName().Name))
+            .SelectMany(assembly => assembly.GetTypes())
+            .Where(type => (type.IsSubclassOf(typeof(Component)) || type.IsSubclassOf(typeof(AuthoredRecord))) && !type.IsAbstract && !type.ContainsGenericParameters)
+            .ToLookup(type => type.Name);
+    }
+
+    static bool IsCalled(Type type, string name) => FullName(type) == name || FullName(type).EndsWith("." + name, StringComparison.Ordinal);
+
+    static string FullName(Type type) => type.FullName!.Replace('+', '.');
+}

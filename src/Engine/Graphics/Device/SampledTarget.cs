@@ -1,0 +1,58 @@
+namespace Engine;
+
+/// <summary>Where models are drawn with several samples a pixel, for smooth edges, before the picture goes into a texture.</summary>
+sealed unsafe class SampledTarget
+{
+    const int MostKept = 4;
+
+    static readonly List<SampledTarget> kept = [];
+
+    readonly CardObject framebuffer = new(CardKind.Framebuffer);
+    readonly CardObject color = new(CardKind.Renderbuffer);
+    readonly CardObject depth = new(CardKind.Renderbuffer);
+    readonly (int Width, int Height, int Samples) shape;
+
+    SampledTarget((int Width, int Height, int Samples) shape)
+    {
+        this.shape = shape;
+        Gl.glBindFramebuffer(Gl.Framebuffer, framebuffer.Id);
+        Add(color, Gl.ColorAttachment, Gl.Rgba8);
+        Add(depth, Gl.DepthAttachment, Gl.Depth24);
+    }
+
+    public static SampledTarget For(RenderTexture texture, int samples)
+    {
+        var shape = (texture.Width, texture.Height, samples);
+        foreach (var known in kept)
+            if (known.shape == shape) return known;
+        if (kept.Count == MostKept)
+        {
+            kept[0].Free();
+            kept.RemoveAt(0);
+        }
+        kept.Add(new SampledTarget(shape));
+        return kept[^1];
+    }
+
+    public void Begin() => Device.SetTarget(framebuffer.Id, 0, 0, shape.Width, shape.Height);
+
+    public void CopyInto(RenderTexture texture)
+    {
+        Device.Connect(framebuffer.Id, CardTexture.Of(texture).Target(texture));
+        Gl.glBlitFramebuffer(0, 0, shape.Width, shape.Height, 0, 0, shape.Width, shape.Height, Gl.ColorBit, Gl.Nearest);
+    }
+
+    void Add(CardObject buffer, uint place, uint format)
+    {
+        Gl.glBindRenderbuffer(Gl.Renderbuffer, buffer.Id);
+        Gl.glRenderbufferStorageMultisample(Gl.Renderbuffer, shape.Samples, format, shape.Width, shape.Height);
+        Gl.glFramebufferRenderbuffer(Gl.Framebuffer, place, Gl.Renderbuffer, buffer.Id);
+    }
+
+    void Free()
+    {
+        framebuffer.Free();
+        color.Free();
+        depth.Free();
+    }
+}

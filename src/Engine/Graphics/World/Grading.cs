@@ -1,0 +1,54 @@
+namespace Engine;
+
+/// <summary>Gives a picture of the world its finish: bright things bloom, near and far blur a little, shadows cool and lights warm.</summary>
+public sealed class Grading : CameraEffect
+{
+    static readonly Shader shader = Shader.BuiltIn("Grading");
+
+    Material? material;
+
+    [Authored] public float Bloom { get; set; } = 0.25f;
+
+    /// <summary>The brightness from which things bloom.</summary>
+    [Authored] public float BloomFrom { get; set; } = 0.93f;
+
+    [Authored] public float Contrast { get; set; } = 0.2f;
+
+    [Authored] public float Saturation { get; set; } = 1;
+
+    [Authored] public float Vignette { get; set; } = 0.3f;
+
+    /// <summary>How strongly the upper and lower edge of the picture blur.</summary>
+    [Authored] public float Tilt { get; set; } = 0.85f;
+
+    /// <summary>Half the height of the part that stays sharp.</summary>
+    [Authored] public float Sharp { get; set; } = 0.24f;
+
+    public override void Apply(Texture source, RenderTexture target)
+    {
+        if (!Quality.HasEffects || Prepare(shader, material) is not { } ready) return;
+        material = ready;
+        var (half, quarter) = (new Vector2(target.Width / 2, target.Height / 2), new Vector2(target.Width / 4, target.Height / 4));
+        var soft = Tilt > 0 ? Blur(source, half, 1.2f, 0) : null;
+        var bloom = Bloom > 0 ? Blur(source, quarter, 2.5f, BloomFrom) : null;
+        ready.Set("_Soft", soft);
+        ready.Set("_Bloom", bloom);
+        ready.Set("_Grade", new Vector4(Bloom, Vignette, Saturation, Contrast));
+        ready.Set("_Tilt", new Vector4(0.5f, Sharp, Tilt, 0));
+        Painter.Copy(source, target, ready, 1);
+        soft?.Return();
+        bloom?.Return();
+    }
+
+    RenderTexture Blur(Texture source, Vector2 size, float step, float threshold)
+    {
+        var across = RenderTexture.Take((int)size.X, (int)size.Y);
+        var both = RenderTexture.Take((int)size.X, (int)size.Y);
+        material!.Set("_Step", new Vector4(step / size.X, 0, threshold, 0));
+        Painter.Copy(source, across, material, 0);
+        material.Set("_Step", new Vector4(0, step / size.Y, 0, 0));
+        Painter.Copy(across, both, material, 0);
+        across.Return();
+        return both;
+    }
+}

@@ -1,0 +1,100 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>Draws a band through points that always shows its broad side.</summary>
+public sealed class LineRenderer : Renderer
+{
+    static readonly Material plain = new(Shader.BuiltIn("Particle"));
+
+    readonly List<Vector3> points = [];
+
+    /// <summary>The points are those of the world, not of the object.</summary>
+    [Authored] public bool UsesWorldSpace { get; set; } = true;
+
+    [Authored] public float StartWidth { get; set; } = 0.1f;
+
+    [Authored] public float EndWidth { get; set; } = 0.1f;
+
+    /// <summary>By the share of the way; on top of the widths at the ends.</summary>
+    [Authored] public Graph WidthAlong { get; set; } = 1;
+
+    [Authored] public float WidthMultiplier { get; set; } = 1;
+
+    [Authored] public Gradient Color { get; set; } = Gradient.White;
+
+    /// <summary>The last point leads back to the first.</summary>
+    [Authored] public bool Loops { get; set; }
+
+    /// <summary>How often its texture lies along the line.</summary>
+    [Authored] public float Repeats { get; set; } = 1;
+
+    [Authored] public Vector3[] Points
+    {
+        get => [.. points];
+        set
+        {
+            points.Clear();
+            points.AddRange(value);
+        }
+    }
+
+    /// <summary>New points lie at the origin.</summary>
+    public int PointCount
+    {
+        get => points.Count;
+        set => CollectionsMarshal.SetCount(points, value);
+    }
+
+    public override Bounds Bounds
+    {
+        get
+        {
+            var bounds = Bounds.Empty;
+            foreach (var point in points) bounds = bounds.Including(UsesWorldSpace ? point : Transform.ToWorld(point));
+            return bounds;
+        }
+    }
+
+    public Vector3 this[int index]
+    {
+        get => points[index];
+        set => points[index] = value;
+    }
+
+    internal override void Draw(View view, DrawList draws)
+    {
+        if (points.Count < 2 || WidthMultiplier <= 0) return;
+        var triangles = draws.Triangles;
+        var first = triangles.Indices.Length;
+        var count = Loops ? points.Count + 1 : points.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var share = i / (count - 1f);
+            var point = At(i);
+            var way = Loops || i > 0 && i < count - 1 ? At(i + 1) - At(i - 1) : i == 0 ? At(1) - point : point - At(i - 1);
+            var half = float.Lerp(StartWidth, EndWidth, share) * WidthAlong.At(share) * WidthMultiplier / 2;
+            var across = Vector3.Cross(way, point - view.Eye).Normalized() * half;
+            var color = Color.At(share).ToBytes();
+            var corner = triangles.AddVertex(point - across, new Vector2(share * Repeats, 0), color);
+            triangles.AddVertex(point + across, new Vector2(share * Repeats, 1), color);
+            if (i == 0) continue;
+            triangles.AddTriangle(corner - 2, corner - 1, corner + 1);
+            triangles.AddTriangle(corner - 2, corner + 1, corner);
+        }
+        draws.AddTriangles(new Draw
+        {
+            Material = SharedMaterial.OrNull() ?? plain,
+            Texture = SharedMaterial.OrNull()?.Get<Texture>("_MainTex") ?? Texture.White,
+            SortingLayer = SortingLayers.Number(SortingLayer),
+            Order = SortingOrder,
+            Distance = view.DistanceTo(At(points.Count / 2)),
+        }, first);
+    }
+
+    Vector3 At(int index)
+    {
+        var point = points[(index + points.Count) % points.Count];
+        return UsesWorldSpace ? point : Transform.ToWorld(point);
+    }
+}

@@ -1,0 +1,36 @@
+using System.Text;
+
+namespace Engine;
+
+/// <summary>
+/// Reads a material from text: "shader NAME", then a line for each value: a name with numbers, a colour or the key of a texture.
+/// </summary>
+static class MaterialFile
+{
+    public static async Task<Material?> Load(AssetSource source)
+    {
+        Material? material = null;
+        foreach (var line in Encoding.UTF8.GetString(await source.Read()).Split('\n'))
+        {
+            var text = line.Trim();
+            if (text == "" || text.StartsWith("//")) continue;
+            var name = text.Split(' ', 2)[0];
+            var value = text[name.Length..].Trim();
+            if (name == "shader") material = new Material(await FindShader(source, value), source.Key);
+            else if (material is null) throw new ContentException($"{source.Key} has to begin with its shader.");
+            else if (value.StartsWith('#') && Color.TryParse(value, out var color)) material.Set(name, color);
+            else if (Values.Numbers(value) is { Length: > 0 and <= 4 } numbers) Set(material, name, numbers);
+            else material.Set(name, await source.Use<Texture>(value) ?? throw new ContentException($"{source.Key}: there is no texture \"{value}\"."));
+        }
+        return material;
+    }
+
+    static void Set(Material material, string name, float[] numbers)
+    {
+        if (numbers.Length == 1) material.Set(name, numbers[0]);
+        else material.Set(name, new Vector4(numbers[0], numbers[1], numbers.ElementAtOrDefault(2), numbers.ElementAtOrDefault(3)));
+    }
+
+    static async Task<Shader> FindShader(AssetSource source, string name)
+        => await source.Use<Shader>(name + ".shader") ?? await MainThread.Run(() => Shader.BuiltIn(name));
+}

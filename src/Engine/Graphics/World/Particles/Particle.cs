@@ -1,0 +1,17 @@
+namespace Engine;
+
+struct Particle
+{
+    public Vector3 Position;
+    public Vector3 Speed;
+    public float Age;
+    public float Lifetime;
+    public float Size;
+    public float Angle;
+    public float Spin;
+    public uint Seed;
+    public Color Color;
+
+    /// <summary>How far it is on its way, from 0 to 1.</summary>
+    public readonly float Share => Age / Lifetime;
+}

@@ -1,0 +1,314 @@
+namespace Engine;
+
+/// <summary>
+/// Throws small pictures into the world: sparks, smoke, petals. It starts when it is enabled.
+/// After <see cref="Stop"/> what flies already ends its flight.
+/// </summary>
+public sealed class ParticleSystem : Renderer
+{
+    static readonly Material plain = new(Shader.BuiltIn("Particle"));
+    static readonly Material glowing = new(Shader.BuiltIn("Glow"));
+
+    Particle[] particles = new Particle[32];
+    int count;
+    float owed;
+    bool hasBurst;
+    Random random = new();
+
+    /// <summary>Seconds for which it throws, or the length of a round if it loops.</summary>
+    [Authored] public float Duration { get; set; } = 1;
+
+    [Authored] public bool Loops { get; set; }
+
+    [Authored] public bool PlaysWhenEnabled { get; set; } = true;
+
+    /// <summary>Particles a second.</summary>
+    [Authored] public float Rate { get; set; }
+
+    /// <summary>Particles at the start of each round.</summary>
+    [Authored] public int Burst { get; set; }
+
+    [Authored] public int Most { get; set; } = 200;
+
+    [Authored] public Spread Lifetime { get; set; } = 1;
+
+    [Authored] public Spread Speed { get; set; } = 1;
+
+    [Authored] public Spread Size { get; set; } = 0.1f;
+
+    /// <summary>Degrees at the start, and by how many it turns a second.</summary>
+    [Authored] public Spread Angle { get; set; }
+
+    [Authored] public Spread Spin { get; set; }
+
+    /// <summary>By the time at which a particle starts, as a share of the duration.</summary>
+    [Authored] public Gradient StartColor { get; set; } = Gradient.White;
+
+    [Authored] public Gradient ColorOverLife { get; set; } = Gradient.White;
+
+    [Authored] public Graph SizeOverLife { get; set; } = 1;
+
+    /// <summary>Units a second squared.</summary>
+    [Authored] public Vector3 Gravity { get; set; }
+
+    /// <summary>The share of its speed that a particle loses each second.</summary>
+    [Authored] public float Drag { get; set; }
+
+    /// <summary>How strongly it is blown about.</summary>
+    [Authored] public float Wind { get; set; }
+
+    [Authored] public EmitterShape Shape { get; set; } = EmitterShape.Cone;
+
+    /// <summary>The size of the shape; half the length of a line.</summary>
+    [Authored] public float ShapeRadius { get; set; } = 0.1f;
+
+    /// <summary>Half the opening of a cone.</summary>
+    [Authored] public float ShapeAngle { get; set; } = 20;
+
+    [Authored] public Vector3 ShapePosition { get; set; }
+
+    /// <summary>At rest the shape throws along z.</summary>
+    [Authored] public Vector3 ShapeAngles { get; set; }
+
+    /// <summary>Particles move with the object instead of staying behind.</summary>
+    [Authored] public bool MovesWithObject { get; set; }
+
+    [Authored] public Sprite? Picture { get; set; }
+
+    /// <summary>Brightens what is behind instead of covering it.</summary>
+    [Authored] public bool Glows { get; set; }
+
+    /// <summary>Draws it out along its way, by so many times its width; 0 faces the camera.</summary>
+    [Authored] public float LengthScale { get; set; }
+
+    /// <summary>For the same picture each time; null is another one each time.</summary>
+    [Authored] public int? Seed { get; set; }
+
+    /// <summary>Two sets of four numbers over time, for whoever draws beside the particles.</summary>
+    [Authored(Optional = true)] public Graph[] CustomData1 { get; set; } = [];
+
+    [Authored(Optional = true)] public Graph[] CustomData2 { get; set; } = [];
+
+    /// <summary>Seconds since the start of the round.</summary>
+    public float Time { get; private set; }
+
+    public bool IsEmitting { get; private set; }
+
+    /// <summary>Whether anything flies or will.</summary>
+    public bool IsPlaying => IsEmitting || count > 0;
+
+    public int Count => count;
+
+    public override Bounds Bounds
+    {
+        get
+        {
+            var bounds = Bounds.Around(Transform.Position, Vector3.Zero);
+            for (var i = 0; i < count; i++) bounds = bounds.Including(MovesWithObject ? Transform.ToWorld(particles[i].Position) : particles[i].Position);
+            return bounds;
+        }
+    }
+
+    /// <summary>Starts a new round, here and in all systems below.</summary>
+    public void Play(bool withChildren = true)
+    {
+        if (withChildren)
+        {
+            foreach (var system in GetAllBelow<ParticleSystem>()) system.Play(false);
+            return;
+        }
+        if (Seed is { } seed) random = new Random(seed);
+        (Time, owed, hasBurst, IsEmitting) = (0, 0, false, true);
+    }
+
+    /// <summary>Throws nothing more.</summary>
+    public void Stop(bool withChildren = true)
+    {
+        if (!withChildren) IsEmitting = false;
+        else
+            foreach (var system in GetAllBelow<ParticleSystem>()) system.Stop(false);
+    }
+
+    /// <summary>Takes away what flies.</summary>
+    public void Clear(bool withChildren = true)
+    {
+        if (!withChildren) count = 0;
+        else
+            foreach (var system in GetAllBelow<ParticleSystem>()) system.Clear(false);
+    }
+
+    /// <summary>Moves it on by hand.</summary>
+    public void Simulate(float seconds, bool restarts = false)
+    {
+        if (restarts)
+        {
+            Clear(false);
+            Play(false);
+        }
+        Move(seconds);
+        Emit(seconds);
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (PlaysWhenEnabled) Play(false);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        Stop(false);
+        Clear(false);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (IsPlaying) Simulate(Clock.Delta);
+    }
+
+    internal override void Draw(View view, DrawList draws)
+    {
+        if (count == 0) return;
+        var (right, up) = (view.Camera?.Transform.Right ?? Vector3.UnitX, view.Camera?.Transform.Up ?? Vector3.UnitY);
+        var picture = Picture.OrNull();
+        var uv = picture?.Uv ?? new Rect(0, 0, 1, 1);
+        var first = draws.Triangles.Indices.Length;
+        for (var i = 0; i < count; i++) AddQuad(draws.Triangles, particles[i], view, right, up, uv);
+        draws.AddTriangles(new Draw
+        {
+            Material = SharedMaterial.OrNull() ?? (Glows ? glowing : plain),
+            Texture = picture?.Texture ?? SoftDot.Texture,
+            SortingLayer = SortingLayers.Number(SortingLayer),
+            Order = SortingOrder,
+            Distance = view.DistanceTo(Transform.Position),
+            Mask = MaskSide == MaskSide.Both ? null : SpriteMask.MapFor(view),
+            IsOutsideMask = MaskSide == MaskSide.Outside,
+        }, first);
+    }
+
+    void AddQuad(TriangleList triangles, in Particle particle, View view, Vector3 right, Vector3 up, Rect uv)
+    {
+        var share = particle.Share;
+        var half = particle.Size * SizeOverLife.At(share) / 2;
+        if (half <= 0) return;
+        var position = MovesWithObject ? Transform.ToWorld(particle.Position) : particle.Position;
+        var (across, along) = (right * half, up * half);
+        if (LengthScale > 0)
+        {
+            var way = (MovesWithObject ? Transform.DirectionToWorld(particle.Speed) : particle.Speed).Normalized();
+            across = Vector3.Cross(way, position - view.Eye).Normalized() * half;
+            along = way * (half * LengthScale);
+        }
+        else if (particle.Angle != 0)
+        {
+            var (sin, cos) = MathF.SinCos(particle.Angle * MathF.PI / 180);
+            (across, along) = (across * cos + along * sin, along * cos - across * sin);
+        }
+        var color = (particle.Color * ColorOverLife.At(share)).ToBytes();
+        var corner = triangles.AddVertex(position - across + along, uv.Min, color);
+        triangles.AddVertex(position + across + along, new Vector2(uv.Max.X, uv.Min.Y), color);
+        triangles.AddVertex(position + across - along, uv.Max, color);
+        triangles.AddVertex(position - across - along, new Vector2(uv.Min.X, uv.Max.Y), color);
+        triangles.AddTriangle(corner, corner + 1, corner + 2);
+        triangles.AddTriangle(corner, corner + 2, corner + 3);
+    }
+
+    void Move(float seconds)
+    {
+        var slowing = MathF.Max(0, 1 - Drag * seconds);
+        for (var i = 0; i < count; i++)
+        {
+            ref var particle = ref particles[i];
+            particle.Age += seconds;
+            if (particle.Age >= particle.Lifetime)
+            {
+                particle = particles[--count];
+                i--;
+                continue;
+            }
+            particle.Speed = particle.Speed * slowing + Gravity * seconds;
+            if (Wind > 0) particle.Speed += Gust(particle) * (Wind * seconds);
+            particle.Position += particle.Speed * seconds;
+            particle.Angle += particle.Spin * seconds;
+        }
+    }
+
+    static Vector3 Gust(in Particle particle)
+    {
+        var phase = particle.Seed % 628 / 100f;
+        return new Vector3(MathF.Sin(particle.Age * 1.7f + phase), MathF.Sin(particle.Age * 2.3f + phase * 2) * 0.5f, MathF.Cos(particle.Age * 1.3f + phase));
+    }
+
+    void Emit(float seconds)
+    {
+        if (!IsEmitting) return;
+        if (!hasBurst)
+        {
+            hasBurst = true;
+            for (var i = 0; i < Burst; i++) Throw(0);
+        }
+        var left = MathF.Min(seconds, MathF.Max(0, Duration - Time));
+        for (owed += Rate * left; owed >= 1; owed--) Throw(owed / MathF.Max(Rate, 1));
+        Time += seconds;
+        if (Time < Duration) return;
+        if (!Loops) IsEmitting = false;
+        else
+        {
+            Time = Duration > 0 ? Time % Duration : 0;
+            hasBurst = false;
+        }
+    }
+
+    void Throw(float age)
+    {
+        if (count >= Most) return;
+        if (count == particles.Length) Array.Resize(ref particles, count * 2);
+        var (place, way) = StartOfOne();
+        if (!MovesWithObject) (place, way) = (Transform.ToWorld(place), Transform.DirectionToWorld(way));
+        particles[count++] = new Particle
+        {
+            Position = place,
+            Speed = way * Speed.Draw(random),
+            Age = age,
+            Lifetime = MathF.Max(Lifetime.Draw(random), 0.001f),
+            Size = Size.Draw(random),
+            Angle = Angle.Draw(random),
+            Spin = Spin.Draw(random),
+            Seed = (uint)random.Next(),
+            Color = StartColor.At(Duration > 0 ? Time / Duration : 0),
+        };
+    }
+
+    (Vector3 Place, Vector3 Way) StartOfOne()
+    {
+        var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
+        var far = MathF.Sqrt(random.NextSingle());
+        var (place, way) = Shape switch
+        {
+            EmitterShape.Ball => Ball(),
+            EmitterShape.Ring => (new Vector3(sin, cos, 0), new Vector3(sin, cos, 0)),
+            EmitterShape.Cone => (new Vector3(sin, cos, 0) * far, Cone()),
+            EmitterShape.Box => (new Vector3(Side(), Side(), Side()), Vector3.UnitZ),
+            EmitterShape.Line => (new Vector3(Side(), 0, 0), Vector3.UnitY),
+            _ => (Vector3.Zero, Vector3.UnitZ),
+        };
+        var turn = Angles.ToRotation(ShapeAngles);
+        return (ShapePosition + Vector3.Transform(place * ShapeRadius, turn), Vector3.Transform(way, turn));
+
+        float Side() => random.NextSingle() * 2 - 1;
+
+        (Vector3, Vector3) Ball()
+        {
+            var height = Side();
+            var out_ = new Vector3(sin * MathF.Sqrt(1 - height * height), height, cos * MathF.Sqrt(1 - height * height));
+            return (out_ * MathF.Cbrt(random.NextSingle()), out_);
+        }
+
+        Vector3 Cone()
+        {
+            var open = MathF.Tan(ShapeAngle * MathF.PI / 180) * far;
+            return new Vector3(sin * open, cos * open, 1).Normalized();
+        }
+    }
+}

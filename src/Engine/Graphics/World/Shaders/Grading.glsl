@@ -1,0 +1,35 @@
+#use Effect
+#pass blur
+uniform vec4 _Step; // to the next sample; the third is the brightness from which anything is kept
+
+vec4 paint()
+{
+    const float weights[5] = float[](0.227, 0.195, 0.122, 0.054, 0.016);
+    vec3 sum = vec3(0);
+    for (int i = -4; i <= 4; i++)
+    {
+        vec3 c = texture(_MainTex, uv + _Step.xy * i).rgb;
+        if (_Step.z > 0) c *= smoothstep(_Step.z, 1.0, max(c.r, max(c.g, c.b)));
+        sum += c * weights[abs(i)];
+    }
+    return vec4(sum, 1);
+}
+
+#pass compose
+uniform sampler2D _Soft;
+uniform sampler2D _Bloom;
+uniform vec4 _Grade; // bloom, vignette, saturation, contrast
+uniform vec4 _Tilt;  // the sharp middle and half its height, then how strongly the rest blurs
+
+vec4 paint()
+{
+    vec3 c = texture(_MainTex, uv).rgb;
+    if (_Tilt.z > 0) c = mix(c, texture(_Soft, uv).rgb, _Tilt.z * smoothstep(_Tilt.y, _Tilt.y + 0.22, abs(uv.y - _Tilt.x)));
+    if (_Grade.x > 0) c += texture(_Bloom, uv).rgb * _Grade.x;
+    float light = dot(c, vec3(0.30, 0.59, 0.11));
+    c = mix(vec3(light), c, _Grade.z);
+    c = mix(c, c * c * (3 - 2 * c), _Grade.w);
+    c = mix(c * vec3(0.96, 0.94, 1.08) + vec3(0.020, 0.010, 0.030), c * vec3(1.02, 1.0, 0.97), smoothstep(0.1, 0.75, light));
+    c *= 1 - _Grade.y * smoothstep(0.25, 0.85, length((uv - 0.5) * vec2(1.1, 1.0)));
+    return vec4(c, 1);
+}

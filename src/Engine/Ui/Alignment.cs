@@ -1,0 +1,4 @@
+namespace Engine;
+
+/// <summary>Where something stands in the room that it has.</summary>
+public enum Alignment { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight }

@@ -1,0 +1,12 @@
+namespace Kelto.Editors;
+
+/// <summary>Writes the value of a slider beside it.</summary>
+public sealed class PercentLabel : Component
+{
+    [Authored] public Slider slider = null!;
+    [Authored] public Text label = null!;
+
+    public void Show(float value) => label.Value = $"{MathF.Round(value * 100)}%";
+
+    protected override void OnCreated() => Show(slider.Value);
+}

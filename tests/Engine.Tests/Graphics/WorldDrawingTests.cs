@@ -1,0 +1,122 @@
+namespace Engine.Tests;
+
+public sealed class WorldDrawingTests : IDisposable
+{
+    readonly Studio studio = new();
+    readonly Camera camera = new SceneObject("camera").Add<Camera>();
+
+    public WorldDrawingTests()
+    {
+        // One pixel is a tenth of a unit.
+        camera.Transform.Position = new Vector3(0, 0, -10);
+        (camera.IsOrthographic, camera.OrthographicSize, camera.AllowsMultisampling) = (true, 2.4f, false);
+    }
+
+    public void Dispose() => studio.Dispose();
+
+    [Fact]
+    public void SceneryHidesUnitsButShowsWhoseTheyAre()
+    {
+        Material.Globals.Set("_FriendBlockedColor", Color.Parse("#00FF00"));
+        Material.Globals.Set("_EnemyBlockedColor", Color.Parse("#FF0000"));
+        Stand<MeshRenderer>("wall", "Toon", Square(1, 0));
+        var unit = Stand<MeshRenderer>("unit", "Figure", Square(0.5f, 0));
+        unit.Transform.Position = new Vector3(0, 0, 3);
+        studio.Draw();
+        var wall = studio.At(40, 24);
+        Assert.Equal(wall, studio.At(32, 24));
+
+        unit.Material!.Set("_IsFriend", 1);
+        studio.Draw();
+        Assert.Equal(["00FF00", wall], [studio.At(32, 24), studio.At(40, 24)]);
+
+        unit.Material.Set("_IsFriend", 0);
+        studio.Draw();
+        Assert.Equal("FF0000", studio.At(32, 24));
+
+        unit.Transform.Position = new Vector3(0, 0, -3);
+        studio.Draw();
+        Assert.Equal(wall, studio.At(32, 24));
+    }
+
+    [Fact]
+    public void ShapesFollowTheirBonesAndCanBeTakenFromThem()
+    {
+        var bone = new SceneObject("bone");
+        bone.Transform.Position = new Vector3(1, 0, 0);
+        var figure = Stand<SkinnedMeshRenderer>("figure", "Figure", Square(0.3f, 1, Matrix4x4.Identity, Matrix4x4.CreateTranslation(-1, 0, 0)));
+        figure.Bones = [new SceneObject("root").Transform, bone.Transform];
+        studio.Draw();
+        Assert.NotEqual("000000", studio.At(32, 24));
+
+        // A quarter turn about the bone carries the square from its left to above it.
+        bone.Transform.LocalAngles = new Vector3(0, 0, -90);
+        studio.Draw();
+        Assert.Equal("000000", studio.At(32, 24));
+        Assert.NotEqual("000000", studio.At(42, 34));
+
+        figure.Transform.Position = new Vector3(0, 1, 0);
+        Assert.True(Vector3.Distance(figure.BakePose()!.Bounds.Center, new Vector3(1, 0, 0)) < 1e-5f);
+    }
+
+    [Fact]
+    public void TheSunCastsShadowsOnTheGround()
+    {
+        camera.Transform.Position = new Vector3(0, 10, 0);
+        camera.Transform.LocalAngles = new Vector3(90, 0, 0);
+        var ground = Stand<MeshRenderer>("ground", "Toon", Square(2, 0));
+        ground.Transform.LocalAngles = new Vector3(90, 0, 0);
+        var roof = Stand<MeshRenderer>("roof", "Toon", Square(0.5f, 0));
+        roof.Transform.LocalAngles = new Vector3(90, 0, 0);
+        roof.Transform.Position = new Vector3(-1, 1, 0);
+        // From the upper left: the shadow falls a unit to the right of what casts it.
+        new SceneObject("sun").Add<Light>().Transform.Forward = new Vector3(1, -1, 0);
+
+        studio.Draw();
+        Assert.NotEqual(studio.At(32, 10), studio.At(32, 24));
+        Quality.Shadows = ShadowQuality.None;
+        studio.Draw();
+        Assert.Equal(studio.At(32, 10), studio.At(32, 24));
+    }
+
+    [Fact]
+    public void RangesLieOnTheGroundWithinTheirBorder()
+    {
+        camera.Transform.Position = new Vector3(0, 10, 0);
+        camera.Transform.LocalAngles = new Vector3(90, 0, 0);
+        var material = new Material(Shader.BuiltIn("Projection"));
+        material.Set("_Shape", 3);
+        material.Set("_MainColor", Color.Parse("#0000FF"));
+        material.Set("border", new Vector4(0, 0, 0, 1));
+        var range = new SceneObject("range").Add<Projector>();
+        (range.SharedMaterial, range.OrthographicSize) = (material, 1.5f);
+        range.Transform.Position = new Vector3(0.5f, 2.5f, 0);
+        range.Transform.LocalAngles = new Vector3(90, 0, 0);
+
+        studio.Draw();
+        Assert.Equal(["0000FF", "000000", "000000"], [studio.At(38, 24), studio.At(45, 24), studio.At(20, 24)]);
+    }
+
+    static T Stand<T>(string name, string shader, Mesh mesh) where T : ModelRenderer, new()
+    {
+        var renderer = new SceneObject(name).Add<T>();
+        (renderer.Mesh, renderer.SharedMaterial) = (mesh, new Material(Shader.BuiltIn(shader)));
+        return renderer;
+    }
+
+    /// <summary>It looks toward -z and hangs on one bone.</summary>
+    static Mesh Square(float half, uint bone, params Matrix4x4[] inverseBinds)
+    {
+        Vector2[] corners = [new(-half, half), new(half, half), new(half, -half), new(-half, -half)];
+        var vertices = Array.ConvertAll(corners, corner => new MeshVertex
+        {
+            Position = new Vector3(corner, 0),
+            Normal = MeshVertex.Pack(-Vector3.UnitZ),
+            Uv = new Vector2(0, -1),
+            Color = new Color(0.5f, 0.5f, 0.5f, 0.06f).ToBytes(),
+            Joints = bone,
+            Weights = 255,
+        });
+        return new Mesh("square", vertices, [0, 1, 2, 0, 2, 3]) { InverseBinds = inverseBinds };
+    }
+}

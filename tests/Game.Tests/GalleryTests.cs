@@ -1,0 +1,61 @@
+namespace Kelto.Tests;
+
+/// <summary>The widgets as content dresses and wires them.</summary>
+public class GalleryTests
+{
+    [Fact]
+    public void EveryWidgetAnswersThePlayer()
+    {
+        using var world = new World();
+        GameLayers.Define();
+        Content.Open(Content.FindShippedFolder());
+        world.Run(async () =>
+        {
+            var load = Scenes.Load("Gallery");
+            await load.Done;
+            load.Activate();
+        });
+        world.Step(3);
+
+        var knob = Find("Music/Slider").Get<Slider>()!.Knob!.MiddleOnScreen();
+        world.Drag(knob, knob - new Vector2(150, 0));
+        world.Lift();
+        Assert.Equal("30%", Text("Music/Value"));
+
+        Tap("Widgets/Sort");
+        Tap("Sort/List/Row(Clone)");
+        Tap("Widgets/Sort");
+        Tap(Find("Sort/List").Transform.Children[^1].Object);
+        Assert.Equal("依取得順序", Text("Sort/Label"));
+        Tap("Widgets/Search");
+        InputFeed.Type("洛寒汀");
+        world.Step();
+        Assert.Equal("洛寒汀", Text("Search/Area/Label"));
+        Tap("Quality/High");
+        Assert.Equal([false, false, true], Find("Quality").GetAllBelow<Toggle>().Select(toggle => toggle.IsOn));
+
+        var letters = Find("Letters").Get<ScrollView>()!;
+        letters.Position = Vector2.Zero;
+        world.Step(3);
+        Assert.Equal("第 60 封", letters.Content.Children[^1].Object.Child("Note")!.Get<Text>()!.Value);
+
+        Tap("Tabs/文字");
+        Assert.True(Find("Paper").Child("Texts")!.ActiveSelf && !Find("Paper").Child("Widgets")!.ActiveSelf);
+        Tap("Buttons/Open");
+        world.Step(10);
+        Tap("Dialog/Box/More");
+        Assert.Equal("1,200", Text("Price/cost"));
+        Tap("Tabs/元件");
+        Assert.False(Find("Paper").Child("Widgets")!.ActiveSelf);
+        Tap("Dialog/Box/Buy");
+        world.Step(10);
+        Tap("Tabs/元件");
+        Assert.True(Find("Paper").Child("Widgets")!.ActiveSelf);
+
+        void Tap(object target) => world.Tap((target as SceneObject ?? Find((string)target)).Get<Component>()!);
+    }
+
+    static SceneObject Find(string path) => Scenes.FindObject(path) ?? throw new InvalidOperationException($"There is no {path}.");
+
+    static string Text(string path) => Find(path).Get<Text>()!.Value;
+}
