@@ -15,6 +15,7 @@ abstract class SourceKind(string folder, string ending)
         new AnimatorSources(),
         new ModelSources(),
         new TextSources("tables", ".json", "text", "Preset_{0}.json"),
+        new TextSources("config", ".json", "record", "{0}.asset"),
         new TextSources("shaders", ".glsl", "shader", "{0}.shader"),
         new ScreenSources(),
         new TextSources("fonts", ".txt", "font", "{0}"),
