@@ -45,6 +45,9 @@ public abstract class Graphic : Component
     /// <summary>Grows with every change that needs new triangles.</summary>
     public int ContentVersion { get; private set; }
 
+    /// <summary>What the material brings along, such as the picture of a camera.</summary>
+    protected Texture? MaterialTexture => material.OrNull()?.Get<Texture>("_MainTex").OrNull();
+
     /// <summary>What its triangles show.</summary>
     public abstract Texture? Texture { get; }
 

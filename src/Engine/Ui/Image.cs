@@ -21,7 +21,7 @@ public enum ImageKind
 /// <summary>Where a filled picture grows to; the turns begin at the top.</summary>
 public enum FillDirection { Right, Left, Up, Down, Clockwise, CounterClockwise }
 
-/// <summary>Shows a sprite; without one it is not seen, though it still takes hits.</summary>
+/// <summary>Shows a sprite, or else the texture of its material; without either it is not seen, though it still takes hits.</summary>
 public sealed class Image : Graphic
 {
     static readonly List<Strip> columns = [];
@@ -55,7 +55,7 @@ public sealed class Image : Graphic
     /// <summary>Whether it is fitted into the rectangle rather than stretched to it.</summary>
     [Authored] public bool KeepsProportions { get => keepsProportions; set => Change(ref keepsProportions, value); }
 
-    public override Texture? Texture => sprite.OrNull()?.Texture.OrNull();
+    public override Texture? Texture => sprite.OrNull()?.Texture.OrNull() ?? MaterialTexture;
 
     public override float WishedWidth => sprite.OrNull()?.Size.X ?? 0;
 
@@ -70,6 +70,11 @@ public sealed class Image : Graphic
     public override void Build(TriangleList triangles)
     {
         if (Texture is null || Rect.Width <= 0 || Rect.Height <= 0) return;
+        if (sprite == null)
+        {
+            triangles.AddQuad(Rect.Rect, new Rect(0, 0, 1, 1), Color.ToBytes());
+            return;
+        }
         var area = Area();
         if (kind == ImageKind.Filled && fillDirection >= FillDirection.Clockwise)
         {

@@ -24,13 +24,13 @@ public abstract class PressControl : Control, IPointerDown, IPointerUp, IPointer
         }
     }
 
-    public virtual void OnPointerDown(PointerEvent pointer)
+    public void OnPointerDown(PointerEvent pointer)
     {
         isHeld = IsUsable;
         if (isHeld) SetDepth(1);
     }
 
-    public virtual void OnPointerUp(PointerEvent pointer)
+    public void OnPointerUp(PointerEvent pointer)
     {
         isHeld = false;
         Spring();

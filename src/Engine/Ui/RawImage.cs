@@ -30,7 +30,7 @@ public sealed class RawImage : Graphic
         }
     }
 
-    public override Texture? Texture => picture.OrNull();
+    public override Texture? Texture => picture.OrNull() ?? MaterialTexture;
 
     public override void Build(TriangleList triangles)
     {

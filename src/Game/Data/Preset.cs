@@ -63,7 +63,7 @@ public abstract class Preset<T> where T : Preset<T>, new()
     {
         var text = await AddressableTools.LoadAssetAsync<string>($"Preset_{fileName}.json", ReleaseMode.Default)
             ?? throw new TableException(fileName, "the file is missing");
-        Replace(TableReader.Read<T>(fileName, text), fileName, buildPool);
+        Replace(await Task.Run(() => TableReader.Read<T>(fileName, text)), fileName, buildPool);
     }
 
     protected static void Replace(T[] rows, string fileName, Action buildPool)

@@ -5,7 +5,7 @@ namespace Kelto;
 
 /// <summary>
 /// Turns the text of a table's file into rows. A column that the row class does not know is skipped;
-/// one that a row leaves out or gives as null keeps its default.
+/// one that a row leaves out or gives as null keeps its default. Dates that a table gives from today are filled in.
 /// </summary>
 static partial class TableReader
 {
@@ -16,7 +16,7 @@ static partial class TableReader
         T[]? rows;
         try
         {
-            rows = JsonConvert.DeserializeObject<T[]>(text, Settings);
+            rows = JsonConvert.DeserializeObject<T[]>(RelativeDates.Fill(text, GameTimeController.Now), Settings);
         }
         catch (JsonException fault)
         {

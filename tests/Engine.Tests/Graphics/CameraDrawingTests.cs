@@ -23,6 +23,15 @@ public sealed class CameraDrawingTests : IDisposable
         studio.Draw();
         Assert.Equal(["FF0000", "0000FF", "0000FF", "0000FF"], [studio.At(16, 36), studio.At(48, 36), studio.At(16, 12), studio.At(48, 12)]);
 
+        var image = canvas.Put<Image>("by its material", 0, 0, 64, 48);
+        image.Material = new Material(Shader.Picture);
+        image.Color = Color.Parse("#00FF00");
+        studio.Draw();
+        image.Material.Set("_MainTex", Texture.White);
+        studio.Draw();
+        Assert.Equal("00FF00", studio.At(16, 36));
+        image.Enabled = false;
+
         var captured = new RenderTexture("captured", 2, 1);
         Painter.Capture(new Rect(8, 28, 48, 16), captured);
         Assert.Equal([255, 0, 0, 255, 0, 0, 255, 255], captured.Read());

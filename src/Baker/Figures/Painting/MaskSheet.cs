@@ -33,12 +33,11 @@ static class MaskSheet
         return new ModelDraft.Picture("mask", cell * 4, cell * 4, canvas.Finish());
     }
 
-    /// <summary>Only some groups of a drawing, with what they refer to.</summary>
+    /// <summary>Only some groups of a drawing.</summary>
     static SKSvg Read(string drawing, string[] groups, bool eyesClosed)
     {
         var root = XElement.Parse(drawing);
-        foreach (var element in root.Elements().ToArray())
-            if (!definitions.Contains(element.Name.LocalName) && !groups.Contains(element.Attribute("id")?.Value)) element.Remove();
+        ShowOnly(root, groups);
         foreach (var element in root.Descendants())
         {
             var id = element.Attribute("id")?.Value ?? "";
@@ -49,5 +48,18 @@ static class MaskSheet
         var svg = new SKSvg();
         svg.FromSvgDocument(document);
         return svg;
+    }
+
+    /// <summary>Hides all else rather than removing it, as what is shown may refer to it.</summary>
+    static void ShowOnly(XElement parent, string[] groups)
+    {
+        foreach (var element in parent.Elements())
+        {
+            if (definitions.Contains(element.Name.LocalName) || IsOne(element)) continue;
+            if (element.Descendants().Any(IsOne)) ShowOnly(element, groups);
+            else element.SetAttributeValue("display", "none");
+        }
+
+        bool IsOne(XElement element) => groups.Contains(element.Attribute("id")?.Value);
     }
 }

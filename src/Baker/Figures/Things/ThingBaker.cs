@@ -8,7 +8,7 @@ namespace Baker.Figures;
 /// </summary>
 sealed class ThingBaker
 {
-    static readonly string[] placing = ["at", "turn", "scale", "repeat", "step", "turn-step", "mirror", "joint", "surface", "vary", "scatter"];
+    static readonly string[] placing = ["at", "turn", "scale", "repeat", "step", "turn-step", "mirror", "joint", "surface", "vary", "scatter", "along"];
     static readonly Dictionary<string, Type> shapes = typeof(Shape).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Shape))).ToDictionary(type => type.Name);
 
     readonly Func<string, XElement?> findPage;
@@ -32,7 +32,7 @@ sealed class ThingBaker
         foreach (var element in parent.Elements())
         {
             if (element.Name.LocalName == "Joint")
-                Skeleton.Add(Text(element, "name") ?? "", Text(element, "parent") ?? "-", Vector(element, "at", Vector3.Zero));
+                Skeleton.Add(Text(element, "name") ?? "", Text(element, "parent") ?? "-", Vector3.Transform(Vector(element, "at", Vector3.Zero), context.Place));
             else Repeat(element, context);
         }
     }
@@ -49,10 +49,12 @@ sealed class ThingBaker
         var (step, turnStep) = (Vector(element, "step", Vector3.Zero), Vector(element, "turn-step", Vector3.Zero));
         var own = Matrix4x4.CreateScale(Vector(element, "scale", Vector3.One)) * Turn(Vector(element, "turn", Vector3.Zero));
         var at = Vector(element, "at", Vector3.Zero);
+        var way = Text(element, "along") is { } points ? PlacesAlong(Page.Rows(points), count) : null;
         for (var i = 0; i < count; i++)
         {
             var place = own * Turn(turnStep * i) * Matrix4x4.CreateTranslation(at + step * i);
             if (Text(element, "scatter") is { } ring) place = Scatter(place, Page.Numbers(ring));
+            if (way is not null) place *= way[i];
             Build(element, inner with { Place = place * context.Place });
             if (Text(element, "mirror") == "true") Build(element, inner with { Place = place * Matrix4x4.CreateScale(-1, 1, 1) * context.Place });
         }
@@ -64,6 +66,25 @@ sealed class ThingBaker
         var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
         var far = MathF.Sqrt(float.Lerp(ring[0] * ring[0], ring[1] * ring[1], random.NextSingle()));
         return place * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(sin * far, 0, cos * far);
+    }
+
+    /// <summary>Evenly on a smooth line, with z along it; what points up at its start stays on the same side.</summary>
+    static Matrix4x4[] PlacesAlong(float[][] points, int count)
+    {
+        var line = Ring.Smooth([.. points.Select(point => new Ring(new Vector3(point), 0, 0))], 16);
+        var places = new Matrix4x4[count];
+        var up = Vector3.UnitY;
+        var next = 0;
+        for (var i = 0; i < line.Length && next < count; i++)
+        {
+            var ahead = Vector3.Normalize(line[Math.Min(i + 1, line.Length - 1)].Center - line[Math.Max(i - 1, 0)].Center);
+            up = Curve.Unit(up - ahead * Vector3.Dot(up, ahead), Vector3.UnitY);
+            if (i * (count - 1) < next * (line.Length - 1)) continue;
+            var right = Vector3.Cross(up, ahead);
+            var place = line[i].Center;
+            places[next++] = new Matrix4x4(right.X, right.Y, right.Z, 0, up.X, up.Y, up.Z, 0, ahead.X, ahead.Y, ahead.Z, 0, place.X, place.Y, place.Z, 1);
+        }
+        return places;
     }
 
     void Build(XElement element, Context context)

@@ -48,7 +48,7 @@ sealed class DrawnGraphic(Graphic graphic)
             Version++;
             isChanged = true;
         }
-        if (graphic.ContentVersion != contentVersion || graphic.Rect.SizeVersion != sizeVersion)
+        if (!ReferenceEquals(graphic.Texture, Texture) || graphic.ContentVersion != contentVersion || graphic.Rect.SizeVersion != sizeVersion)
         {
             (contentVersion, sizeVersion) = (graphic.ContentVersion, graphic.Rect.SizeVersion);
             own.Clear();

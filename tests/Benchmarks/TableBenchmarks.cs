@@ -1,0 +1,30 @@
+using BenchmarkDotNet.Attributes;
+using BenchmarkDotNet.Engines;
+using Kelto;
+
+/// <summary>The tables of the start, the login and the first main screen, in a new process each time, as a player waits for them.</summary>
+[SimpleJob(RunStrategy.ColdStart, launchCount: 10, warmupCount: 0, iterationCount: 1)]
+public class TableBenchmarks
+{
+    [GlobalSetup]
+    public void Open()
+    {
+        Loop.Reset();
+        Content.Open(Content.FindShippedFolder());
+    }
+
+    [Benchmark]
+    public void Load()
+    {
+        var load = LoadAll();
+        while (!load.IsCompleted) Loop.Step(1 / 60f);
+        load.GetAwaiter().GetResult();
+    }
+
+    static async Task LoadAll()
+    {
+        await PresetBatches.LoadAtStart();
+        await PresetBatches.LoadAtLogin();
+        await PresetBatches.LoadAtMainScene();
+    }
+}
