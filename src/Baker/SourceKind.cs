@@ -1,6 +1,7 @@
 using Baker.Animators;
 using Baker.Authoring;
 using Baker.Figures;
+using Baker.Puppets;
 using Baker.Sprites;
 using Baker.Texts;
 
@@ -14,6 +15,7 @@ abstract class SourceKind(string folder, string ending)
         new DrawingSources(),
         new AnimatorSources(),
         new ModelSources(),
+        new PuppetSources(),
         new TextSources("tables", ".json", "text", "Preset_{0}.json"),
         new TextSources("shaders", ".glsl", "shader", "{0}.shader"),
         new ScreenSources(),

@@ -157,8 +157,9 @@ public sealed class TableRulesTests : IDisposable
     {
         files.Write("Items", """[{"ID": 42, "name": "竹葉茶", "rarity": 2, "tip": "回甘。"}, {"ID": 50, "correspondingID": 9}]""")
             .Write("Sabrel", """[{"ID": 1, "name": "無傳", "rarity": 5}]""")
+            .Write("IllustrationSabrel", "[]")
             .Write("GiftPackage", """[{"ID": 1, "packageID": 9, "itemType": "Item", "correspondingID": 42, "quantity": 3}]""")
-            .Load(ItemsPreset.Instance.InitializeAsync, SabrelPreset.Instance.InitializeAsync, GiftPackagePreset.Instance.InitializeAsync);
+            .Load(IllustrationSabrelPreset.Instance.InitializeAsync, ItemsPreset.Instance.InitializeAsync, SabrelPreset.Instance.InitializeAsync, GiftPackagePreset.Instance.InitializeAsync);
         ShopPreset.InitializeFromServer([new ShopPreset { ID = 5, contentID = 50, spoilType = [1, 5, 1], spoilID = [20, 42], price = [10, 2, 1] }]);
 
         List<IconInfo> info = [];

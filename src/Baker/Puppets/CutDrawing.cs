@@ -1,0 +1,112 @@
+using System.Globalization;
+using System.Text;
+using System.Xml;
+using System.Xml.Linq;
+using Baker.Sprites;
+using SkiaSharp;
+
+namespace Baker.Puppets;
+
+/// <summary>A drawing with the plan by which it is cut.</summary>
+sealed class CutDrawing(SourceFile drawing, SourceFile plan, XElement page)
+{
+    // How many pixels of the drawing lie between two looks for the edges of a part.
+    const int Coarseness = 4;
+
+    readonly XElement whole = XDocument.Parse(drawing.ReadText()).Root!;
+    readonly List<Picture> pictures = [];
+
+    // The size of the sprites in shares of the drawing's; they have twice the pixels. The template is scaled to what is wanted.
+    float shown = 0.6f;
+
+    XNamespace Svg => whole.Name.Namespace;
+
+    public IEnumerable<Baked> Bake()
+    {
+        var groups = page.Descendants("Part").Select(GroupOf).ToHashSet();
+        var area = Array.ConvertAll(whole.Attribute("viewBox")!.Value.Split(' '), Number);
+        var middle = new Vector2(area[0] + area[2] / 2, area[1] + area[3] / 2);
+        while (true)
+        {
+            pictures.Clear();
+            var template = Template(middle, groups).ToString(SaveOptions.DisableFormatting);
+            Baked[] sprites = [.. Sheet.BakeAll($"{drawing.Name}.parts", [.. pictures])];
+            // A puppet is drawn at once, so all its parts must find room in one texture.
+            if (sprites.Count(baked => baked.Kind == "texture") == 1)
+                return [.. sprites, new Baked("template", drawing.Name + "_SpineModel", Encoding.UTF8.GetBytes(template))];
+            shown *= 0.9f;
+        }
+    }
+
+    XElement Template(Vector2 middle, HashSet<string> groups)
+    {
+        var scale = Number(page.Attribute("scale")!.Value) / shown;
+        return new XElement("Object", new XAttribute("name", drawing.Name + "_SpineModel"),
+            new XElement("Puppet", new XAttribute("with", "PuppetRenderer"), new XAttribute("name", "Root"), new XAttribute("scale", Text(scale)),
+                new XAttribute("moves", page.Attribute("moves")!.Value), new XAttribute("first", page.Attribute("first")!.Value),
+                page.Elements("Part").SelectMany(part => Parts(part, middle, groups))));
+    }
+
+    /// <summary>The part as an object at the point that it turns about. A group that the drawing lacks leaves out what hangs on it.</summary>
+    IEnumerable<XElement> Parts(XElement part, Vector2 above, HashSet<string> groups)
+    {
+        var group = GroupOf(part);
+        var about = Array.ConvertAll(part.Attribute("about")!.Value.Split(' '), Number) is [var x, var y] ? new Vector2(x, y) : default;
+        if (Cut(group, groups) is not { } picture) return [];
+        pictures.Add(picture);
+
+        var order = whole.Descendants().Select(element => element.Attribute("id")?.Value).OfType<string>().Where(groups.Contains).ToList().IndexOf(group);
+        return [new XElement("PuppetPart",
+            new XAttribute("name", group),
+            new XAttribute("at", $"{Place(about - above)} 0"),
+            new XAttribute("sprite", picture.Key),
+            new XAttribute("offset", Place(new Vector2(picture.Area.MidX, picture.Area.MidY) - about)),
+            new XAttribute("order", order),
+            new XAttribute("PuppetPart.enabled", part.Attribute("hidden") is null ? "true" : "false"),
+            part.Elements("Part").SelectMany(inner => Parts(inner, about, groups)))];
+    }
+
+    /// <summary>The group by itself, without the parts in it that are cut out as well.</summary>
+    Picture? Cut(string group, HashSet<string> groups)
+    {
+        var copy = new XElement(whole);
+        var wanted = copy.Descendants().FirstOrDefault(element => element.Attribute("id")?.Value == group);
+        if (wanted is null) return null;
+        for (var kept = wanted; kept.Parent is { } parent; kept = parent)
+            foreach (var other in parent.Elements().Where(element => element != kept && element.Name != Svg + "defs" && element.Name != Svg + "clipPath").ToArray())
+                other.Remove();
+        foreach (var inner in wanted.Descendants().Where(element => element.Attribute("id") is { } id && groups.Contains(id.Value)).ToArray()) inner.Remove();
+        wanted.Attribute("display")?.Remove();
+
+        var file = new SourceFile(drawing.Path, Encoding.UTF8.GetBytes(copy.ToString(SaveOptions.DisableFormatting)));
+        var key = $"{drawing.Name}.{group}";
+        return FindEdges(file) is { } edges ? new Picture(file, key, edges, edges.Width * shown, SKRect.Empty) : null;
+    }
+
+    SKRect? FindEdges(SourceFile file)
+    {
+        var area = Array.ConvertAll(whole.Attribute("viewBox")!.Value.Split(' '), Number);
+        // A picture has two pixels for each of its units.
+        var small = new Picture(file, "", SKRect.Create(area[0], area[1], area[2], area[3]), area[2] / Coarseness / 2, SKRect.Empty);
+        var pixels = Drawing.Draw(file, [small]).Single();
+        var (left, top, right, bottom) = (int.MaxValue, int.MaxValue, -1, -1);
+        for (var i = 3; i < pixels.Length; i += 4)
+        {
+            if (pixels[i] == 0) continue;
+            var (x, y) = (i / 4 % small.PixelWidth, i / 4 / small.PixelWidth);
+            (left, top, right, bottom) = (Math.Min(left, x), Math.Min(top, y), Math.Max(right, x), Math.Max(bottom, y));
+        }
+        if (right < 0) return null;
+        return new SKRect(area[0] + (left - 1) * Coarseness, area[1] + (top - 1) * Coarseness, area[0] + (right + 2) * Coarseness, area[1] + (bottom + 2) * Coarseness);
+    }
+
+    string GroupOf(XElement part)
+        => part.Attribute("group")?.Value ?? throw new SourceError(plan, ((IXmlLineInfo)part).LineNumber, "A part names its group.");
+
+    // Drawings count downward.
+    string Place(Vector2 way) => $"{Text(way.X * shown)} {Text(-way.Y * shown)}";
+
+    static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+
+    static string Text(float number) => number.ToString("0.###", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,135 @@
+namespace Engine;
+
+/// <summary>
+/// A picture of parts that hang on each other, with named animations. A <see cref="PuppetRenderer"/> beside it shows it in the scene,
+/// a <see cref="PuppetImage"/> in an interface.
+/// </summary>
+public sealed class Puppet : Component
+{
+    // How long one animation takes to pass into the next.
+    const float Fade = 0.15f;
+
+    readonly SortedDictionary<int, PuppetTrack> tracks = [];
+    readonly List<(PuppetTrack Track, int Times)> completed = [];
+    List<PuppetPart> parts = [];
+    Rig? rig;
+    Pose still = new(0);
+    Pose pose = new(0);
+    Pose before = new(0);
+    float faded;
+
+    /// <summary>Its clips are the animations.</summary>
+    [Authored] public AnimatorController? Moves { get; set; }
+
+    /// <summary>What it plays over and over once it appears.</summary>
+    [Authored] public string? First { get; set; }
+
+    /// <summary>Lies over the colours of all parts.</summary>
+    [Authored] public Color Color { get; set; } = Color.White;
+
+    public float Alpha
+    {
+        get => Color.A;
+        set => Color = Color with { A = value };
+    }
+
+    /// <summary>Around all parts as they stand, in its own space.</summary>
+    public Rect Area
+    {
+        get
+        {
+            var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+            Matrix4x4.Invert(Transform.World, out var toLocal);
+            Span<Vector3> corners = stackalloc Vector3[4];
+            foreach (var part in Parts)
+            {
+                if (!GetCorners(part, toLocal, corners)) continue;
+                foreach (var corner in corners) (min, max) = (Vector2.Min(min, new Vector2(corner.X, corner.Y)), Vector2.Max(max, new Vector2(corner.X, corner.Y)));
+            }
+            return max.X < min.X ? default : new Rect(min, max - min);
+        }
+    }
+
+    internal Texture? Texture => Parts.Find(part => part.Sprite.OrNull() is not null)?.Sprite!.Texture;
+
+    List<PuppetPart> Parts => parts.Count > 0 ? parts : parts = [.. GetAllBelow<PuppetPart>(withInactive: true).OrderBy(part => part.Order)];
+
+    /// <summary>Plays an animation in place of what its track played. Higher tracks lie over lower ones and move only what they name.</summary>
+    public PuppetTrack Play(string animation, bool loops = false, int track = 0)
+    {
+        if (tracks.Count > 0)
+        {
+            before.CopyFrom(pose);
+            faded = 0;
+        }
+        return tracks[track] = new PuppetTrack(Moves?.Clip(animation), loops);
+    }
+
+    /// <summary>Everything stands as it was drawn. No completion is raised.</summary>
+    public void ClearTracks()
+    {
+        tracks.Clear();
+        faded = Fade;
+    }
+
+    protected override void OnEnabled()
+    {
+        if (First is { } first && tracks.Count == 0) Play(first, loops: true);
+    }
+
+    private protected override void OnAnimate()
+    {
+        if (rig is null && Moves is { } moves)
+        {
+            rig = new Rig(Object, moves.Clips);
+            (still, pose, before, faded) = (rig.NewPose(), rig.NewPose(), rig.NewPose(), Fade);
+        }
+        faded += Clock.Delta;
+        pose.TakeUnmoved(still);
+        foreach (var track in tracks.Values)
+        {
+            if (track.Advance(Clock.Delta) is > 0 and var times) completed.Add((track, times));
+            if (track.Clip is { } clip) rig!.Sample(clip, track.IsOver ? clip.Length : track.Time % clip.Length, pose);
+        }
+        if (faded < Fade) rig?.Fade(before, still, faded / Fade, pose);
+        rig?.Show(pose);
+
+        // What listens may play something else.
+        if (completed.Count == 0) return;
+        var ended = completed.ToArray();
+        completed.Clear();
+        foreach (var (track, times) in ended)
+            for (var i = 0; i < times; i++) track.Complete();
+    }
+
+    /// <summary>Adds what is seen of it, as it stands in some other space.</summary>
+    internal void AddTo(TriangleList triangles, Matrix4x4 toThere, Color tint)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        foreach (var part in Parts)
+        {
+            if (!GetCorners(part, toThere, corners)) continue;
+            var uv = part.Sprite!.Uv;
+            var color = (part.Color * Color * tint).ToBytes();
+            var first = triangles.AddVertex(corners[0], new Vector2(uv.Min.X, uv.Max.Y), color);
+            triangles.AddVertex(corners[1], uv.Min, color);
+            triangles.AddVertex(corners[2], new Vector2(uv.Max.X, uv.Min.Y), color);
+            triangles.AddVertex(corners[3], uv.Max, color);
+            triangles.AddTriangle(first, first + 1, first + 2);
+            triangles.AddTriangle(first, first + 2, first + 3);
+        }
+    }
+
+    /// <summary>Lower left, upper left, upper right, lower right; nothing where nothing is seen.</summary>
+    static bool GetCorners(PuppetPart part, in Matrix4x4 toThere, Span<Vector3> corners)
+    {
+        if (!part.IsRunning || part.Color.A <= 0 || part.Sprite.OrNull() is not { } sprite || sprite.Texture.OrNull() is null) return false;
+        var place = part.Transform.World * toThere;
+        var half = sprite.Size / 2;
+        corners[0] = Vector3.Transform(new Vector3(part.Offset - half, 0), place);
+        corners[1] = Vector3.Transform(new Vector3(part.Offset + half with { X = -half.X }, 0), place);
+        corners[2] = Vector3.Transform(new Vector3(part.Offset + half, 0), place);
+        corners[3] = Vector3.Transform(new Vector3(part.Offset + half with { Y = -half.Y }, 0), place);
+        return true;
+    }
+}

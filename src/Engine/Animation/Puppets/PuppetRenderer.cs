@@ -1,0 +1,33 @@
+namespace Engine;
+
+/// <summary>Shows the puppet of its object in the scene. All parts of it must share a texture.</summary>
+public sealed class PuppetRenderer : Renderer
+{
+    static readonly Material plain = new(Shader.Picture);
+
+    public override Bounds Bounds
+    {
+        get
+        {
+            var area = Get<Puppet>()?.Area ?? default;
+            return Bounds.Around(new Vector3(area.Center, 0), new Vector3(area.Size, 0)).Placed(Transform.World);
+        }
+    }
+
+    internal override void Draw(View view, DrawList draws)
+    {
+        if (Get<Puppet>() is not { Color.A: > 0, Texture: { } texture } puppet) return;
+        var first = draws.Triangles.Indices.Length;
+        puppet.AddTo(draws.Triangles, Matrix4x4.Identity, Color.White);
+        draws.AddTriangles(new Draw
+        {
+            Material = SharedMaterial.OrNull() ?? plain,
+            Texture = texture,
+            SortingLayer = SortingLayers.Number(SortingLayer),
+            Order = SortingOrder,
+            Distance = view.DistanceTo(Transform.Position),
+            Mask = MaskSide == MaskSide.Both ? null : SpriteMask.MapFor(view),
+            IsOutsideMask = MaskSide == MaskSide.Outside,
+        }, first);
+    }
+}

@@ -1,0 +1,33 @@
+namespace Kelto.Tests;
+
+public class HeroinePuppetTests
+{
+    /// <summary>A puppet is drawn at once, so its parts must share a texture.</summary>
+    [Theory]
+    [InlineData("luo-hanting")]
+    [InlineData("yu-wanzhao")]
+    [InlineData("qi-duo")]
+    [InlineData("tan-qinghe")]
+    [InlineData("ye-su")]
+    [InlineData("bo-jiuxi")]
+    [InlineData("geng-zhuying")]
+    [InlineData("lu-yanjin")]
+    [InlineData("luo-shatang")]
+    [InlineData("shi-aner")]
+    [InlineData("wen-lan")]
+    [InlineData("yin-baishuo")]
+    public void HeroinesBreatheAsOnePicture(string name)
+    {
+        using var world = new World();
+        Content.Open(Content.FindShippedFolder());
+        Puppet puppet = null!;
+        world.Run(async () => puppet = (await Assets.Load<SceneObject>(name + "_SpineModel"))!.Copy().GetBelow<Puppet>()!);
+        var parts = puppet.GetAllBelow<PuppetPart>().ToList();
+        Assert.Superset(new HashSet<string>(["body", "head", "arm", "weapon", "eyes-open", "mouth"]), parts.Select(part => part.Object.Name).ToHashSet());
+        Assert.Single(parts.Select(part => part.Sprite!.Texture).Distinct());
+
+        var still = puppet.Area;
+        world.Step(30);
+        Assert.InRange(puppet.Area.Height, still.Height + 0.5f, still.Height * 1.02f);
+    }
+}
