@@ -182,7 +182,8 @@ public sealed class ContentTests : IDisposable
             Sprites(effect.icon);
             Rows(ConditionPreset.Instance, Numbers(effect.conditions));
             Rows(UtilityPreset.Instance, [.. Numbers(effect.transferUtilityIDs_1), .. Numbers(effect.transferUtilityIDs_2)]);
-            if (effect.utilityCommand == nameof(UtilityCommand.SUMMON_ENEMY)) Rows(EnemyPreset.Instance, Numbers(effect.arg_1));
+            if (effect.utilityCommand == nameof(UtilityCommand.SUMMON_ENEMY))
+                Rows(EnemyPreset.Instance, new[] { effect.arg_1, effect.arg_2, effect.arg_3, effect.arg_4 }.Select(summoned => Numbers(summoned).FirstOrDefault()));
             One<UtilityCommand>(effect.utilityCommand);
             Maybe<UtilityType>(effect.type);
             Maybe<UtilityState>(effect.state);
