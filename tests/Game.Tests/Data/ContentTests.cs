@@ -207,7 +207,7 @@ public sealed class ContentTests : IDisposable
                 && display.downIcons.Length == display.downTexts.Length && display.downIcons.Length == display.downTextColors.Length
                 && display.statusIcons.Length == display.statusTexts.Length && display.statusIcons.Length == display.statusTextColors.Length, "has not a text and a colour for each icon");
         });
-        Each(FormationPreset.Instance, formation => Sprites(formation.icon, formation.cutIn));
+        Each(FormationPreset.Instance, formation => Sprites(formation.icon, formation.cutIn, formation.prediction));
     }
 
     void CheckSkill<T>(SkillPreset<T> skill) where T : SkillPreset<T>, new()
