@@ -19,16 +19,16 @@ sealed class ModelSources() : SourceKind("models", ".xml")
             // A page may take in parts and drawings; those whose names it holds are its sources too.
             var text = file.ReadText();
             var others = pages.Values.Concat(drawings.Values).Where(other => other != file && text.Contains($"\"{other.Name}\"")).ToArray();
-            yield return new BakeJob([file, skeleton, .. others], () => [Bake(file, skeleton, pages, drawings)]);
+            yield return new BakeJob([file, skeleton, .. others], () => Bake(file, skeleton, pages, drawings));
         }
     }
 
-    static Baked Bake(SourceFile file, SourceFile skeleton, Dictionary<string, SourceFile> pages, Dictionary<string, SourceFile> drawings)
+    static IEnumerable<Baked> Bake(SourceFile file, SourceFile skeleton, Dictionary<string, SourceFile> pages, Dictionary<string, SourceFile> drawings)
     {
         var page = Parse(file);
         try
         {
-            var draft = page.Name.LocalName switch
+            var bundle = page.Name.LocalName switch
             {
                 "Figure" => FigureBaker.Bake(page, Skeleton.Read(skeleton.ReadText())),
                 "Thing" or "Weapon" or "Foe" => ThingModel.Bake(page,
@@ -36,7 +36,7 @@ sealed class ModelSources() : SourceKind("models", ".xml")
                     name => drawings.TryGetValue(name, out var drawing) ? drawing.ReadText() : throw new PageError(page, $"There is no drawing \"{name}\"")),
                 _ => throw new PageError(page, $"Nothing is known of a <{page.Name}>"),
             };
-            return new Baked("template", file.Name + ".prefab", ModelFile.Write(draft), ModelFile.Details);
+            return bundle.Finish(file.Name);
         }
         catch (PageError error)
         {
