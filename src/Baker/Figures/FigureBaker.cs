@@ -11,28 +11,28 @@ static class FigureBaker
     static readonly Dictionary<string, Type> parts = typeof(Part).Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(Part))).ToDictionary(type => type.Name);
 
-    public static ModelBundle Bake(XElement page, Skeleton skeleton)
+    /// <param name="dress">What she wears instead of what her page says.</param>
+    public static ModelBundle Bake(XElement page, Skeleton skeleton, XElement? dress = null)
     {
         var sheet = Page.Fill(new FigureSheet(), page);
         var bundle = new ModelBundle(sheet.Tall);
         var bones = bundle.AddJoints(skeleton);
-        var levels = details.Select(detail => Build(page, sheet, skeleton, detail)).ToArray();
+        var levels = details.Select(detail => Build(page, dress, sheet, skeleton, detail)).ToArray();
         bundle.AddSurface("Body", "Figure", Embroidery.Paint(sheet), [], bones, [.. levels.Select(level => level.Body)]);
         // A quarter of the sheet each way; the game turns it over by the offset.
         bundle.AddSurface("Face", "Figure", FaceSheet.Paint(sheet), new() { ["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0) }, bones, [.. levels.Select(level => level.Face)]);
         return bundle;
     }
 
-    static ((MeshVertex[], int[]) Body, (MeshVertex[], int[]) Face) Build(XElement page, FigureSheet sheet, Skeleton skeleton, float detail)
+    static ((MeshVertex[], int[]) Body, (MeshVertex[], int[]) Face) Build(XElement page, XElement? dress, FigureSheet sheet, Skeleton skeleton, float detail)
     {
         var figure = new Figure(sheet, skeleton, detail);
         new Skin().Build(figure);
-        foreach (var element in page.Elements())
+        foreach (var (part, element) in PartsOf(page).Where(made => dress is null || made.Part.IsOwn).Concat(dress is null ? [] : PartsOf(dress)))
         {
-            if (!parts.TryGetValue(element.Name.LocalName, out var type)) throw new PageError(element, $"There is no part <{element.Name}>");
             try
             {
-                Page.Fill((Part)Activator.CreateInstance(type)!, element).Build(figure);
+                part.Build(figure);
             }
             catch (InvalidDataException wrong)
             {
@@ -40,5 +40,14 @@ static class FigureBaker
             }
         }
         return (figure.Body.Build(Figure.Light), figure.Face.Build(Figure.Light));
+    }
+
+    static IEnumerable<(Part Part, XElement Element)> PartsOf(XElement page)
+    {
+        foreach (var element in page.Elements())
+        {
+            if (!parts.TryGetValue(element.Name.LocalName, out var type)) throw new PageError(element, $"There is no part <{element.Name}>");
+            yield return (Page.Fill((Part)Activator.CreateInstance(type)!, element), element);
+        }
     }
 }
