@@ -1,18 +1,67 @@
-using Kelto.Networking;
-
 namespace Kelto;
 
-/// <summary>The hub of all that the client knows from the server.</summary>
-[Unbuilt]
-public class UserNetwork
+/// <summary>
+/// The hub of all that the client knows from the server: the player and, part by part, what she has and can do.
+/// It lives from one title screen to the next.
+/// </summary>
+public sealed partial class UserNetwork : MonoInstance<UserNetwork>
 {
-    public static UserNetwork? Instance { get; set; }
+    [Authored] public NetworkConfig NetworkConfig = null!;
 
-    public SabrelNetwork SabrelNetwork { get; } = new();
+    /// <summary>What this client is called by.</summary>
+    public static string ClientVersion => typeof(UserNetwork).Assembly.GetName().Version!.ToString(3);
 
-    public AccessoryNetwork AccessoryNetwork { get; } = new();
+    public NetworkManager NetworkManager { get; } = new();
 
-    public ItemNetwork ItemNetwork { get; } = new();
+    public UserNetworkEvent UserNetworkEvent { get; } = new();
 
-    public DormNetwork DormNetwork { get; } = new();
+    /// <summary>The player who has logged in; there is none on the title screen.</summary>
+    public Player Player { get; private set; } = null!;
+
+    public AccountNetwork AccountNetwork => field ??= new(this);
+    public PlayerNetwork PlayerNetwork => field ??= new(this);
+    public SubscriptionNetwork SubscriptionNetwork => field ??= new(this);
+    public PassNetwork PassNetwork => field ??= new(this);
+    public LoginBonusNetwork LoginBonusNetwork => field ??= new(this);
+    public PurchaseRewardNetwork PurchaseRewardNetwork => field ??= new(this);
+    public WorkshopNetwork WorkshopNetwork => field ??= new(this);
+    public SabrelNetwork SabrelNetwork => field ??= new(this);
+    public AccessoryNetwork AccessoryNetwork => field ??= new(this);
+    public ItemNetwork ItemNetwork => field ??= new(this);
+    public TeamNetwork TeamNetwork => field ??= new(this);
+    public DormNetwork DormNetwork => field ??= new(this);
+    public SpaNetwork SpaNetwork => field ??= new(this);
+    public StageNetwork StageNetwork => field ??= new(this);
+    public ErrandNetwork ErrandNetwork => field ??= new(this);
+    public TutorialNetwork TutorialNetwork => field ??= new(this);
+    public PvpNetwork PvpNetwork => field ??= new(this);
+    public IllustrationNetwork IllustrationNetwork => field ??= new(this);
+    public QuestNetwork QuestNetwork => field ??= new(this);
+    public ShopNetwork ShopNetwork => field ??= new(this);
+    public MailBoxNetwork MailBoxNetwork => field ??= new(this);
+    public GuildNetwork GuildNetwork => field ??= new(this);
+    public MiscNetwork MiscNetwork => field ??= new(this);
+    public AnnouncementNetwork AnnouncementNetwork => field ??= new(this);
+
+    public void Initialize()
+    {
+        SetMonoInstance(this);
+        Object.KeepAcrossScenes();
+    }
+
+    public void SetPlayer(Player? player) => Player = player!;
+
+    /// <summary>Makes changes in their order. The crystals and the collection are told of once, at the end.</summary>
+    public void SnapshotCatcher(List<Snapshot> list)
+    {
+        foreach (var snapshot in list) snapshot.Apply(this);
+        if (list.Exists(snapshot => snapshot.SnapshotType is SnapshotType.Crystal or SnapshotType.Crystal_Paid))
+            UserNetworkEvent.UpdateTopMainUIPlayerCrystal.Notify();
+        if (list.Exists(snapshot => IsOfCollection(snapshot.SnapshotType)))
+            UserNetworkEvent.UpdateIllustration.Notify();
+    }
+
+    static bool IsOfCollection(SnapshotType kind) => kind
+        is >= SnapshotType.UpdatePlot and <= SnapshotType.UpdateIllustrationEnemys
+        or >= SnapshotType.UpdateIllustrationAccessory and <= SnapshotType.UpdateIllustrationTalkLines;
 }

@@ -1,0 +1,90 @@
+using System.Net.Http.Headers;
+using Newtonsoft.Json;
+
+namespace Kelto.Networking;
+
+/// <summary>Carries requests to the game server and its answers back. There always is an answer, if only that there was none.</summary>
+public sealed class NetworkManager
+{
+    const string kCOOKIE_KEY_ASPDOTNET = "IID";
+    const string DeviceKey = "DeviceID";
+
+    /// <summary>What is null or missing keeps its first value, and a text that looks like a date stays a text.</summary>
+    internal static readonly JsonSerializer Reader = JsonSerializer.Create(new() { NullValueHandling = NullValueHandling.Ignore, DateParseHandling = DateParseHandling.None, CheckAdditionalContent = true });
+
+    // The server is asked one thing after the other, so that no older state comes in behind a newer one.
+    static readonly HttpClient http = new(new SocketsHttpHandler { MaxConnectionsPerServer = 1, UseCookies = false });
+
+    /// <summary>How many seconds a request may take.</summary>
+    public static double Patience { get; set; } = 30;
+
+    /// <summary>By this the server tells devices apart. It stays the same as long as the settings are kept.</summary>
+    public static string DeviceID
+    {
+        get
+        {
+            if (Settings.GetText(DeviceKey) is { Length: > 0 } known) return known;
+            Settings.Set(DeviceKey, Guid.NewGuid().ToString());
+            Settings.Flush();
+            return Settings.GetText(DeviceKey);
+        }
+    }
+
+    /// <summary>The session, which the sockets take over.</summary>
+    public Dictionary<string, string> cookies { get; } = [];
+
+    /// <summary>Whether to act as if the server no longer knew the player.</summary>
+    public bool m_GMUnauthorizedError { get; private set; }
+
+    public void SetGmUnauthorizedError() => m_GMUnauthorizedError = true;
+
+    public async Task<ResponseData<T>> SendRequest<T>(string url, object? data) where T : class
+    {
+        var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = new StringContent(JsonConvert.SerializeObject(data), new MediaTypeHeaderValue("application/json")) };
+        request.Headers.Add("DEVICE-ID", DeviceID);
+        var (reply, session) = await Task.Run(() => Exchange<T>(request));
+        if (session is not null) cookies[kCOOKIE_KEY_ASPDOTNET] = session;
+        return reply;
+    }
+
+    static async Task<(ResponseData<T> Reply, string? Session)> Exchange<T>(HttpRequestMessage request) where T : class
+    {
+        try
+        {
+            using var end = new CancellationTokenSource(TimeSpan.FromSeconds(Patience));
+            using var response = await http.SendAsync(request, end.Token);
+            var session = FindSession(response.Headers);
+            return response.IsSuccessStatusCode
+                ? (Read<T>(await response.Content.ReadAsStreamAsync()), session)
+                : (Fail<T>((int)response.StatusCode, response.ReasonPhrase), session);
+        }
+        catch (Exception exception) when (exception is HttpRequestException or OperationCanceledException)
+        {
+            return (Fail<T>((int)SBErrorCode.NotConnected, exception.Message), null);
+        }
+    }
+
+    static ResponseData<T> Read<T>(Stream text) where T : class
+    {
+        try
+        {
+            return Reader.Deserialize<ResponseData<T>>(new JsonTextReader(new StreamReader(text))) ?? new ResponseData<T>();
+        }
+        catch (Exception exception)
+        {
+            // Its message may quote what nobody else should read.
+            return Fail<T>((int)SBErrorCode.Internal_Server_Error, exception.GetType().Name);
+        }
+    }
+
+    static ResponseData<T> Fail<T>(int error, string? message) where T : class
+    {
+        Log.Warning($"HandleResponse error code: {error} / error message: {message}");
+        return new ResponseData<T> { error = error };
+    }
+
+    static string? FindSession(HttpResponseHeaders headers)
+        => !headers.TryGetValues("Set-Cookie", out var cookies) ? null : cookies
+            .Select(cookie => cookie.Split(';')[0].Split('=', 2, StringSplitOptions.TrimEntries))
+            .LastOrDefault(pair => pair is [kCOOKIE_KEY_ASPDOTNET, _])?[1];
+}
