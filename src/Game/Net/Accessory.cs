@@ -4,5 +4,5 @@ namespace Kelto;
 [Unbuilt]
 public class Accessory
 {
-    public int PresetID;
+    public int PresetID, Level;
 }

@@ -4,5 +4,12 @@ namespace Kelto;
 [Unbuilt]
 public class Sabrel
 {
-    public int PresetID;
+    public long ID;
+    public int PresetID, Level, ReformState, Fatigue;
+    public int StrengthenATKValue, StrengthenDEFValue, StrengthenAGIValue, StrengthenDEXValue;
+    public int[] ReformContentArray = [];
+    public long[]? AccessoryArray;
+    public DateTime FatigueChangeTime;
+
+    public int AccessoryUnlockedSlotCount => ReformState switch { < 3 => 1, <= 5 => 2, _ => 3 };
 }
