@@ -17,6 +17,7 @@ abstract class SourceKind(string folder, string ending)
         new ModelSources(),
         new PuppetSources(),
         new TextSources("tables", ".json", "text", "Preset_{0}.json"),
+        new TextSources("config", ".json", "record", "{0}.asset"),
         new TextSources("shaders", ".glsl", "shader", "{0}.shader"),
         new ScreenSources(),
         new TextSources("fonts", ".txt", "font", "{0}"),

@@ -119,8 +119,8 @@ sealed class Figure
         var (hips, left, right) = (Skeleton["Hips"], Skeleton["Thigh_L"], Skeleton["Thigh_R"]);
         return point =>
         {
-            var legs = Curve.Step(0.68f, 0.34f, point.Y) * 0.92f;
-            var share = Curve.Step(-0.09f, 0.09f, point.X);
+            var legs = Curve.Step(0.70f, 0.34f, point.Y) * 0.84f;
+            var share = Curve.Step(-0.14f, 0.14f, point.X);
             return new Hold(hips, 1 - legs, left, legs * (1 - share), right, legs * share);
         };
     }

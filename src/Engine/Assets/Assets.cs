@@ -22,6 +22,7 @@ public static class Assets
         Register<Material>("material", MaterialFile.Load);
         Register<SceneObject>("template", TemplateFile.Load);
         Register<Element>("scene", TemplateFile.Read);
+        Register<DataAsset>("record", DataAssetFile.Load);
         Register<AnimatorController>("controller", AnimationFile.LoadController);
         Register<AnimationClip>("clip", AnimationFile.LoadClip);
     }

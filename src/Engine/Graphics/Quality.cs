@@ -24,10 +24,17 @@ public static class Quality
     /// <summary>For smooth edges: 1, 2, 4 or 8 a pixel.</summary>
     public static int Samples { get; set; }
 
+    /// <summary>How often the sides of textures are halved: 0 shows them whole.</summary>
+    public static int TextureReduction { get; set; }
+
     /// <summary>Whether cameras run their effects.</summary>
     internal static bool HasEffects => level > 0;
 
-    internal static void Reset() => Level = 2;
+    internal static void Reset()
+    {
+        Level = 2;
+        TextureReduction = 0;
+    }
 
     static Quality() => Reset();
 }

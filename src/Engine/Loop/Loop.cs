@@ -9,6 +9,9 @@ public static class Loop
 
     public static bool IsQuitting { get; private set; }
 
+    /// <summary>A fresh run begins. Static state outside of the engine starts over here: <c>static Pool() => Loop.Restarted += pools.Clear;</c></summary>
+    public static event Action? Restarted;
+
     /// <summary>Moves the whole program on by one frame. Drawing follows and only reads.</summary>
     public static void Step(float seconds)
     {
@@ -68,5 +71,6 @@ public static class Loop
         fixedTime = 0;
         TargetFrameRate = 30;
         IsQuitting = false;
+        Restarted?.Invoke();
     }
 }

@@ -1,11 +1,54 @@
 namespace Kelto;
 
-/// <summary>The one road from the game to single assets.</summary>
-[Unbuilt]
-public static class AddressableTools
+/// <summary>The one road from the game to its content. What is loaded stays as long as its <see cref="ReleaseMode"/> says.</summary>
+public static partial class AddressableTools
 {
-    public static Task<T?> LoadAssetAsync<T>(string? i_key, ReleaseMode i_downloadMode) where T : class
-        => string.IsNullOrEmpty(i_key) ? Task.FromResult<T?>(null) : Engine.Assets.Load<T>(i_key.Replace('/', '_'));
+    static readonly Dictionary<(Type Type, string Key), Task<object?>>[] loads = [.. Enum.GetValues<ReleaseMode>().Select(_ => new Dictionary<(Type, string), Task<object?>>())];
+
+    static AddressableTools() => Loop.Restarted += Reset;
+
+    /// <summary>Null where there is nothing of that key and type, and where it cannot be had; that is logged, and stays so until the mode's things are released.</summary>
+    public static async Task<T?> LoadAssetAsync<T>(string? i_key, ReleaseMode i_downloadMode) where T : class
+    {
+        if (string.IsNullOrEmpty(i_key)) return null;
+        var own = loads[(int)i_downloadMode];
+        var name = (typeof(T), i_key.Replace('/', '_'));
+        if (!own.TryGetValue(name, out var load)) return (T?)await (own[name] = Load<T>(name.Item2));
+
+        var asset = await load;
+        // It may have been released while it was waited for.
+        return own.GetValueOrDefault(name) == load ? (T?)asset : null;
+    }
 
     public static Task<Sprite?> LoadAssetSpriteAsync(string? i_key, ReleaseMode i_downloadMode) => LoadAssetAsync<Sprite>(i_key, i_downloadMode);
+
+    /// <summary>Releases what was loaded for a story.</summary>
+    public static void ReleaseTalkPlotDict() => Release(ReleaseMode.TalkPlot);
+
+    static async Task<object?> Load<T>(string key) where T : class
+    {
+        try
+        {
+            var asset = await Engine.Assets.Load<T>(key);
+            if (asset is null) Log.Warning($"There is no {typeof(T).Name} \"{key}\".");
+            return asset;
+        }
+        catch (Exception exception)
+        {
+            Log.Error(exception);
+            return null;
+        }
+    }
+
+    static void Release(ReleaseMode mode)
+    {
+        foreach (var load in loads[(int)mode].Values)
+            if (load.IsCompleted) Engine.Assets.Release(load.Result);
+        loads[(int)mode].Clear();
+    }
+
+    static void Reset()
+    {
+        foreach (var own in loads) own.Clear();
+    }
 }

@@ -15,6 +15,8 @@ public abstract class Preset<T> where T : Preset<T>, new()
 
     public int ID;
 
+    static Preset() => Loop.Restarted += static () => Fill([], Instance.BuildPool);
+
     public static T Instance { get; } = new();
 
     /// <summary>The rows in the order of the file; none before the table is loaded.</summary>

@@ -35,6 +35,15 @@ public sealed class ContentTests : IDisposable
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    [Fact]
+    public void TheSettingsOfTheContentAreThere()
+    {
+        Content.Open(Content.FindShippedFolder());
+        world.Run(() => Task.WhenAll(ConfigTools.LoadGameConfig(), ConfigTools.LoadBattleRouteConfig()));
+        Assert.Equal(new Vector2(4, 3), ConfigTools.GameConfig!.UIConfig.ScreenMinRatio);
+        Assert.Equal(Color.Parse("#7fd6b5"), ConfigTools.BattleRouteConfig!.anotherConfig.An_InTintColor);
+    }
+
     void LoadAll()
     {
         var tables = typeof(StagePreset).Assembly.GetTypes()

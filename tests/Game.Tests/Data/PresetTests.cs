@@ -43,9 +43,8 @@ public sealed class PresetTests : IDisposable
     {
         files.Write("Stage", """[{"ID": 7, "mapID": 1, "type": "General"}]""").Load(Stages.InitializeAsync);
 
-        using var broken = new TableFiles();
-        if (text is not null) broken.Write("Stage", text);
-        var fault = Assert.Throws<TableException>(() => broken.Load(Stages.InitializeAsync));
+        files.Write("Stage", text);
+        var fault = Assert.Throws<TableException>(() => files.Load(Stages.InitializeAsync));
 
         Assert.All(named, part => Assert.Contains(part, fault.Message));
         Assert.Equal(7, Stages.GetMapPool(1)!.Single().ID);

@@ -8,16 +8,18 @@ sealed class TableFiles : IDisposable
     readonly World world = new();
     readonly Dictionary<string, string> tables = [];
 
-    public TableFiles Write(string table, string text)
+    /// <summary>Null takes the file away.</summary>
+    public TableFiles Write(string table, string? text)
     {
-        tables[table] = text;
+        if (text is null) tables.Remove(table);
+        else tables[table] = text;
         return this;
     }
 
     /// <summary>Loads them as after a change of scene, which has let go of the files read before.</summary>
     public void Load(params Func<Task>[] loads)
     {
-        Loop.Reset();
+        AddressableTools.ReleaseScene();
         using var folder = new ContentFolder();
         folder.Publish(new Catalog([]).Write());
         foreach (var (table, text) in tables) folder.Add("text", $"Preset_{table}.json", Encoding.UTF8.GetBytes(text));

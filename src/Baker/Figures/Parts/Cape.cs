@@ -15,7 +15,7 @@ sealed class Cape : Part
     {
         var (chest, cape, arm) = (figure.Skeleton["Chest"], figure.Skeleton["Cape"], figure.Skeleton["UpperArm_L"]);
         Func<Vector3, Hold> hang = Half
-            ? point => Hold.Between(chest, arm, Curve.Step(1.05f, 0.88f, point.Y) * 0.65f)
+            ? point => Hold.Between(chest, arm, Curve.Step(-0.07f, -0.16f, point.X) * 0.92f)
             : point => Hold.Between(chest, cape, Curve.Step(1.03f, 0.80f, point.Y));
         var (from, until) = Half ? (188f, 340f) : (76f, 284f);
         var fall = 1.04f - Hem;
@@ -25,7 +25,7 @@ sealed class Cape : Part
             new(0, 0.95f - fall * 0.45f, -0.020f, 0.210f, 0.185f), new(0, Hem, -0.030f, 0.245f, 0.245f),
         ];
         if (Half)
-            rings = [new(0, 1.078f, -0.010f, 0.070f, 0.064f), new(0, 1.040f, -0.006f, 0.160f, 0.098f), new(0, 0.96f, -0.004f, 0.208f, 0.125f), new(0, 0.85f, -0.002f, 0.244f, 0.140f), new(0, Hem, 0, 0.276f, 0.150f)];
+            rings = [new(0, 1.078f, -0.010f, 0.070f, 0.064f), new(0, 1.050f, -0.006f, 0.168f, 0.104f), new(0, 0.96f, -0.004f, 0.226f, 0.134f), new(0, 0.85f, -0.002f, 0.262f, 0.148f), new(0, Hem, 0, 0.290f, 0.156f)];
         var mesh = figure.Use(Color, Matter.Cloth, hang);
         mesh.Brush = mesh.Brush with { End = Darker(Color, 0.85f) };
         mesh.Shell(from, until, 44, 4, rings, 0.012f, Fold, (angle, share) => 1 - 0.28f * Curve.Step(0.25f, 0.95f, 0.5f - Curve.Fold(angle * 9 + 0.2f) * 0.5f) * Curve.Step(0.15f, 0.6f, share), Lining);

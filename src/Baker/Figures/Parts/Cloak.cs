@@ -1,71 +1,67 @@
 namespace Baker.Figures;
 
-/// <summary>A round cloak over both shoulders and the left arm, longer behind, with a woven band.</summary>
+/// <summary>A round cloak, short over chest and arms so that the hands are free, long behind, with a woven band.</summary>
 sealed class Cloak : Part
 {
+    const float neck = 1.09f;
+
     public Vector3 Color { get; set; } = new(0.75f, 0.54f, 0.30f);
     public Vector3 Band { get; set; } = new(0.40f, 0.23f, 0.18f);
     public Vector3 Lining { get; set; } = new(0.48f, 0.31f, 0.24f);
-    public float Hem { get; set; } = 0.44f;
+
+    /// <summary>Where it ends behind.</summary>
+    public float Hem { get; set; } = 0.36f;
 
     public override void Build(Figure figure)
     {
-        var (chest, cape, arm) = (figure.Skeleton["Chest"], figure.Skeleton["Cape"], figure.Skeleton["UpperArm_L"]);
+        var (chest, cape, left, right) = (figure.Skeleton["Chest"], figure.Skeleton["Cape"], figure.Skeleton["UpperArm_L"], figure.Skeleton["UpperArm_R"]);
         Hold Hang(Vector3 point)
         {
-            var down = Curve.Step(1.03f, 0.82f, point.Y);
-            var left = Curve.Step(-0.04f, -0.17f, point.X) * down * 0.55f;
-            var behind = Curve.Step(0.02f, -0.10f, point.Z) * down * (1 - left) * 0.8f;
-            return new Hold(chest, 1 - left - behind, arm, left, cape, behind);
+            var arm = Curve.Step(0.10f, 0.20f, MathF.Abs(point.X)) * Curve.Step(-0.14f, -0.04f, point.Z) * 0.55f;
+            var behind = Curve.Step(0.02f, -0.10f, point.Z) * Curve.Step(1.03f, 0.82f, point.Y) * (1 - arm);
+            return new Hold(chest, 1 - arm - behind, point.X < 0 ? left : right, arm, cape, behind);
         }
         Ring[] rings =
         [
-            new(0, 1.090f, -0.008f, 0.070f, 0.066f), new(-0.004f, 1.040f, -0.006f, 0.160f, 0.100f), new(-0.010f, 0.950f, 0, 0.196f, 0.132f),
-            new(-0.015f, 0.760f, 0, 0.222f, 0.170f), new(-0.020f, Hem, -0.004f, 0.262f, 0.220f),
+            new(0, neck, -0.008f, 0.070f, 0.066f), new(0, 1.046f, -0.006f, 0.166f, 0.104f), new(0, 0.960f, -0.002f, 0.216f, 0.138f),
+            new(0, 0.760f, -0.006f, 0.248f, 0.176f), new(0, Hem, -0.020f, 0.268f, 0.226f),
         ];
         var mesh = figure.Use(Color, Matter.Cloth, Hang);
-        // Open over her right arm, so that it is free.
-        mesh.Shell(118, 402, 60, 5, rings, 0.012f, Fold, Shade, Lining);
-        BuildStripe(0.70f, 0.86f, Band, 0.004f);
-        BuildStripe(0.685f, 0.70f, figure.Sheet.Trim, 0.005f);
-        BuildStripe(0.86f, 0.875f, figure.Sheet.Trim, 0.005f);
-        BuildStripe(0.985f, 1.005f, figure.Sheet.Trim, 0.006f);
-
+        mesh.Shell(0, 360, 64, 5, rings, 0.012f, Drape, Shade, Lining);
         var path = Ring.Smooth(rings, 10);
+        Stripe(0.68f, 0.84f, Band, 0.004f);
+        Stripe(0.665f, 0.68f, figure.Sheet.Trim, 0.005f);
+        Stripe(0.84f, 0.855f, figure.Sheet.Trim, 0.005f);
+        Stripe(0.985f, 1, figure.Sheet.Trim, 0.006f);
+
         figure.Use(new Vector3(0.96f, 0.90f, 0.74f), Matter.Cloth, Hang, 0);
-        for (var yaw = 126; yaw < 398; yaw += 9)
+        for (var yaw = 0; yaw < 360; yaw += 9)
         {
-            var ring = path[(int)(0.78f * (path.Length - 1))];
+            var ring = At(0.76f).Wider(0.011f);
             var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
-            var place = Fold(Curve.Radians(yaw), 0.78f, ring.Center + new Vector3(sin * (ring.Width + 0.010f), 0, cos * (ring.Depth + 0.010f)));
-            mesh.Place = Matrix4x4.CreateRotationY(Curve.Radians(yaw)) * Matrix4x4.CreateTranslation(place);
-            mesh.Box(default, new Vector3(0.010f, 0.013f, 0.004f), 0.003f);
+            mesh.Place = Matrix4x4.CreateRotationY(Curve.Radians(yaw)) * Matrix4x4.CreateTranslation(Drape(Curve.Radians(yaw), 0.76f, ring.Center + new Vector3(sin * ring.Width, 0, cos * ring.Depth)));
+            mesh.Box(default, new Vector3(0.010f, 0.011f, 0.004f), 0.003f);
         }
         mesh.Place = Matrix4x4.Identity;
 
-        void BuildStripe(float from, float until, Vector3 color, float proud)
-        {
-            var all = Ring.Smooth(rings, 10);
-            var stripe = Enumerable.Range(0, 4).Select(i => float.Lerp(from, until, i / 3f))
-                .Select(share => all[Math.Clamp((int)MathF.Round(share * (all.Length - 1)), 0, all.Length - 1)] is var ring && share <= 1
-                    ? At(all, share).Wider(proud) : ring.Wider(proud)).ToArray();
-            figure.Use(color, Matter.Cloth, Hang, 0.3f).Shell(117.5f, 402.5f, 60, 1, stripe, proud + 0.003f, (angle, share, point) => Fold(angle, float.Lerp(from, until, share), point), (angle, share) => Shade(angle, float.Lerp(from, until, share)));
-        }
+        void Stripe(float from, float until, Vector3 color, float proud)
+            => figure.Use(color, Matter.Cloth, Hang, 0.3f).Shell(0, 360, 64, 1, [At(from).Wider(proud), At((from + until) / 2).Wider(proud), At(until).Wider(proud)], proud + 0.003f,
+                (angle, share, point) => Drape(angle, float.Lerp(from, until, share), point), (angle, share) => Shade(angle, float.Lerp(from, until, share)));
 
-        static Ring At(Ring[] all, float share)
+        Ring At(float share)
         {
-            var place = share * (all.Length - 1);
-            var (a, b) = (all[(int)place], all[Math.Min((int)place + 1, all.Length - 1)]);
-            var t = place - (int)place;
-            return new Ring(Vector3.Lerp(a.Center, b.Center, t), float.Lerp(a.Width, b.Width, t), float.Lerp(a.Depth, b.Depth, t));
+            var place = share * (path.Length - 1);
+            var (a, b) = (path[(int)place], path[Math.Min((int)place + 1, path.Length - 1)]);
+            return new Ring(Vector3.Lerp(a.Center, b.Center, place % 1), float.Lerp(a.Width, b.Width, place % 1), float.Lerp(a.Depth, b.Depth, place % 1));
         }
+    }
 
-        static float Shade(float angle, float share) => 1 - 0.25f * Curve.Step(0.25f, 0.95f, 0.5f - Curve.Fold(angle * 8) * 0.5f) * Curve.Step(0.2f, 0.7f, share);
+    static float Shade(float angle, float share) => 1 - 0.25f * Curve.Step(0.25f, 0.95f, 0.5f - Curve.Fold(angle * 8) * 0.5f) * Curve.Step(0.2f, 0.7f, share);
 
-        static Vector3 Fold(float angle, float share, Vector3 point)
-        {
-            var swell = 1 + Curve.Fold(angle * 8) * 0.05f * Curve.Step(0.2f, 1, share);
-            return new Vector3(point.X * swell, point.Y - 0.04f * share * MathF.Sin(angle), point.Z * swell);
-        }
+    static Vector3 Drape(float angle, float share, Vector3 point)
+    {
+        var swell = 1 + Curve.Fold(angle * 8) * 0.05f * Curve.Step(0.2f, 1, share);
+        var length = float.Lerp(0.44f, 1, Curve.Step(-0.1f, -0.9f, MathF.Cos(angle)));
+        return new Vector3(point.X * swell, neck + (point.Y - neck) * length, point.Z * swell);
     }
 }

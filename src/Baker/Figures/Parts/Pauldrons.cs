@@ -1,6 +1,6 @@
 namespace Baker.Figures;
 
-/// <summary>Layered bowls of plate over the shoulders.</summary>
+/// <summary>A bowl of plate over the shoulder, with bands below it that overlap down the arm.</summary>
 sealed class Pauldrons : Part
 {
     public Vector3 Color { get; set; } = new(0.68f, 0.50f, 0.24f);
@@ -19,17 +19,19 @@ sealed class Pauldrons : Part
     void Build(Figure figure, int side)
     {
         var (chest, arm) = (figure.Skeleton["Chest"], figure.Skeleton[Figure.Arm(side)]);
-        Hold Hang(Vector3 _) => Hold.Between(chest, arm, 0.6f);
-        var mesh = figure.Use(Color, Gilded ? Matter.Metal : Matter.Lacquer, Hang, 0.8f);
-        for (var i = 2; i >= 0; i--)
+        var along = Vector3.Normalize(figure.OnArm(side, 1) - figure.OnArm(side, 0));
+        for (var band = 2; band >= 0; band--)
         {
-            var radius = Size * (0.82f + 0.10f * i);
-            var place = figure.OnArm(side, 0) + new Vector3(side * (0.020f + 0.012f * i), 0.016f - 0.030f * i, 0);
-            mesh.Place = Matrix4x4.CreateRotationZ(-side * (0.75f + 0.12f * i)) * Matrix4x4.CreateTranslation(place);
-            figure.Use(Color * (1 - 0.07f * i), Gilded ? Matter.Metal : Matter.Lacquer, Hang, 0.8f)
-                .Shell(0, 360, 18, 3, [new(0, radius * 0.64f, 0, 0.002f, 0.002f), new(0, radius * 0.54f, 0, radius * 0.52f, radius * 0.56f), new(0, radius * 0.30f, 0, radius * 0.86f, radius * 0.94f), new(0, 0, 0, radius, radius * 1.1f)], 0.006f);
-            figure.Use(figure.Sheet.Trim * 1.08f, Matter.Metal, Hang, 0.5f).Shell(0, 360, 18, 1, [new(0, 0.006f, 0, radius + 0.002f, radius * 1.1f + 0.002f), new(0, -0.005f, 0, radius + 0.004f, radius * 1.1f + 0.004f)], 0.008f);
+            var (from, until) = (0.02f + 0.115f * band, 0.155f + 0.115f * band);
+            var radius = Size * (0.98f - 0.09f * band);
+            var hold = band == 0 ? 0.7f : 1;
+            Hold Hang(Vector3 _) => Hold.Between(chest, arm, hold);
+            Ring upper = new(figure.OnArm(side, from), radius * 0.90f, radius * 0.98f);
+            Ring lower = new(figure.OnArm(side, until), radius, radius * 1.08f);
+            figure.Use(Color * (1 - 0.06f * band), Gilded ? Matter.Metal : Matter.Lacquer, Hang, 0.9f)
+                .Loft(18, 2, Vector3.UnitX, [upper, lower], band == 0 ? 0.95f : 0, 0, along: along);
+            figure.Use(figure.Sheet.Trim * 1.08f, Matter.Metal, Hang, 0.6f)
+                .Loft(18, 1, Vector3.UnitX, [lower.Wider(-0.004f) with { Center = figure.OnArm(side, until - 0.030f) }, lower.Wider(0.004f) with { Center = figure.OnArm(side, until - 0.022f) }, lower.Wider(0.005f), lower.Wider(-0.012f)], 0, 0, along: along);
         }
-        mesh.Place = Matrix4x4.Identity;
     }
 }

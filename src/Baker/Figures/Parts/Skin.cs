@@ -46,7 +46,7 @@ sealed class Skin : Part
 
         head.Picture = null;
         foreach (var side in Figure.Sides)
-            head.Ball(Figure.Head + new Vector3(side * 0.166f, -0.030f, -0.004f), new Vector3(0.017f, 0.034f, 0.023f), 10);
+            head.Ball(Figure.Head + new Vector3(side * 0.166f, -0.030f, -0.004f), new Vector3(0.017f, 0.034f, 0.023f), 16);
 
         static float Bump(float x, float y, float height) => height * MathF.Exp(-x * x - y * y);
     }

@@ -3,7 +3,7 @@ namespace Baker.Figures;
 /// <summary>Short thick hair brushed up and back, its ends loose.</summary>
 sealed class Spikes : Part
 {
-    public float Length { get; set; } = 0.10f;
+    public float Length { get; set; } = 0.16f;
 
     public override void Build(Figure figure)
     {
@@ -14,16 +14,16 @@ sealed class Spikes : Part
             {
                 // From the brow over the crown to the nape, each row lying over the roots of the next.
                 var across = (i - 3 + row % 2 * 0.5f) * 0.36f;
-                var from = Curve.Radians(-44 + row * 32);
+                var from = Curve.Radians(-36 + row * 32);
                 var length = Length * (1 + 0.22f * MathF.Sin(i * 2.9f + row * 1.7f)) / 0.18f;
-                mesh.Loft(8, 3, Vector3.UnitX, [Lock(-0.2f, 0, 0.7f), Lock(0.45f, 0.022f, 1), Lock(0.95f, 0.030f, 0.6f), Lock(1.3f, 0.046f, 0.05f)], 0.3f, 0.4f);
+                mesh.Loft(8, 3, Vector3.UnitX, [Lock(-0.1f, -0.004f, 0.7f), Lock(0.35f, 0.022f, 1), Lock(0.8f, 0.030f, 0.7f), Lock(1.15f, 0.040f, 0.06f)], 0.3f, 0.4f);
 
                 Ring Lock(float share, float lift, float shape)
                 {
                     var back = from + share * length;
                     var way = across * (1 + 0.12f * share);
                     var outward = new Vector3(MathF.Sin(way), MathF.Cos(way) * MathF.Cos(back), -MathF.Cos(way) * MathF.Sin(back));
-                    return new Ring(Figure.Head + outward * (new Vector3(0.172f, 0.203f, 0.180f) + new Vector3(lift)), 0.046f * shape, 0.020f * shape);
+                    return new Ring(Figure.Head + outward * (new Vector3(0.172f, 0.203f, 0.180f) + new Vector3(lift)), 0.040f * shape, 0.018f * shape);
                 }
             }
         mesh.Thin = null;

@@ -9,6 +9,7 @@ sealed unsafe class CardTexture
     CardObject? framebuffer;
     CardObject? depth;
     int version = -1;
+    int reduction;
 
     CardTexture() { }
 
@@ -19,6 +20,7 @@ sealed unsafe class CardTexture
     {
         var card = source.Card ??= new CardTexture();
         if (card.version != source.Version) card.Upload(source);
+        if (source.HasMipmaps && card.reduction != Quality.TextureReduction) card.Reduce(Quality.TextureReduction);
         return card;
     }
 
@@ -60,10 +62,22 @@ sealed unsafe class CardTexture
                 Gl.glTexSubImage2D(Gl.Texture2D, 0, 0, first, source.Width, end - first, format, kind, rows);
             }
         }
-        if (source.HasMipmaps) Gl.glGenerateMipmap(Gl.Texture2D);
+        if (source.HasMipmaps)
+        {
+            if (reduction > 0) Reduce(0);
+            Gl.glGenerateMipmap(Gl.Texture2D);
+        }
         source.ChangedRows = default;
         version = source.Version;
         if (!source.KeepsPixels) source.DropPixels();
+    }
+
+    /// <summary>Leaves out the finest of its pictures.</summary>
+    void Reduce(int levels)
+    {
+        Device.BindTexture(UploadUnit, Id);
+        Gl.glTexParameteri(Gl.Texture2D, Gl.BaseLevel, levels);
+        reduction = levels;
     }
 
     static (uint Format, uint Kind) FormatOf(Texture source) => source.Format switch

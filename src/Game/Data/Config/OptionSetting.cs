@@ -19,4 +19,21 @@ public class OptionSetting
     public float voiceLevel = 0.8f;
 
     public bool isNotice = true, isErrandNotice = true, isMaterialNotice = true, isForgingNotice = true, isEventNotice = true, isOfficialNotice = true;
+
+    /// <summary>Draws the game as the player wants it.</summary>
+    public void ApplyQuality()
+    {
+        Quality.Level = qualityLevel;
+        if (qualityLevel < ConstData.qualityDatas.Length) return;
+        Quality.Shadows = (ShadowQuality)Math.Clamp(qualityData.ShadowLevel, 0, (int)ShadowQuality.None);
+        Quality.Samples = Math.Max(1, ConstData.AntiAliasings[qualityData.AntiAliasing]);
+    }
+
+    /// <summary>Brings steps that a file gives into their ranges.</summary>
+    public void Clamp()
+    {
+        qualityLevel = Math.Clamp(qualityLevel, 0, ConstData.qualityDatas.Length);
+        qualityData.FPSLimitLevel = Math.Clamp(qualityData.FPSLimitLevel, 0, ConstData.FPSLimits.Length - 1);
+        qualityData.AntiAliasing = Math.Clamp(qualityData.AntiAliasing, 0, ConstData.AntiAliasings.Length - 1);
+    }
 }

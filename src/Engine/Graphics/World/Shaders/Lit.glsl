@@ -46,7 +46,8 @@ uniform sampler2D _Clouds;
 uniform sampler2D _Diffuse;                          // laid over the colours of the shape
 uniform vec4 _Diffuse_Scale = vec4(1, 1, 0, 0);
 uniform vec4 _Diffuse_Offset;
-uniform vec4 _TintColor = vec4(0, 0, 0, 0);
+uniform vec4 _TintColor = vec4(0, 0, 0, 0);          // laid over it, and over that the other
+uniform vec4 _GhostColor = vec4(0, 0, 0, 0);
 uniform float _DissolveValue = 1;                    // from whole to gone
 
 const int cloth = 0, skin = 1, hair = 2, metal = 3, lacquer = 4, glow = 5, stone = 6;
@@ -123,13 +124,13 @@ void main()
         float rim = smoothstep(0.58, 0.74, 1 - max(dot(N, V), 0)) * smoothstep(-0.2, 0.6, dot(N, normalize(vec3(-L.x, 0.55, -L.z))));
         c += _RimColor.rgb * rim * (0.35 + 0.65 * base);
     }
-    c = mix(c, _TintColor.rgb, _TintColor.a);
+    c = mix(mix(c, _TintColor.rgb, _TintColor.a), _GhostColor.rgb, _GhostColor.a);
 #ifdef DISSOLVE
     c += vec3(1.0, 0.62, 0.25) * smoothstep(0.10, 0.0, _DissolveValue * 1.1 - 0.05 - grain) * step(_DissolveValue, 0.999);
 #endif
     result = vec4(throughAir(c, place), 1);
 #ifdef PHANTOM
-    result = vec4(mix(result.rgb, _GhostColor.rgb, _GhostColor.a), 1) * _Opacity;
+    result *= opacity();
 #endif
 }
 

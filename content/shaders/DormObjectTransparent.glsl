@@ -1,0 +1,4 @@
+// Furniture that stands in the way fades with all others like it.
+#use Ghostly
+uniform float _DormObjectAlpha = 1;
+float opacity() { return _DormObjectAlpha; }

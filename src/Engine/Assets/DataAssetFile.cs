@@ -1,0 +1,54 @@
+using System.Text;
+using Newtonsoft.Json;
+
+namespace Engine;
+
+/// <summary>Reads a <see cref="DataAsset"/>: once to learn which other assets it names, and again with those.</summary>
+sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonConverter
+{
+    static readonly JsonSerializerSettings settings = new() { MissingMemberHandling = MissingMemberHandling.Error };
+
+    public override bool CanWrite => false;
+
+    public static async Task<DataAsset?> Load(AssetSource source)
+    {
+        var text = Encoding.UTF8.GetString(await source.Read());
+        var named = new Dictionary<(Type Type, string Key), object?>();
+        Read(text, source, named);
+        foreach (var (type, key) in named.Keys.ToArray()) named[(type, key)] = await source.Use(type, key);
+        return Read(text, source, named);
+    }
+
+    public override bool CanConvert(Type type) => IsAsset(type) || !type.IsPrimitive && !type.IsEnum && type != typeof(string) && Values.CanRead(type);
+
+    public override object? ReadJson(JsonReader reader, Type type, object? existing, JsonSerializer serializer)
+    {
+        if (reader.TokenType == JsonToken.Null) return existing;
+        if (reader.Value is not string text) throw new JsonSerializationException($"{reader.Path} takes a text.");
+        if (!IsAsset(type)) return Values.Read(type, text) ?? throw new JsonSerializationException($"{reader.Path} takes {Values.Wanted(type)}, not \"{text}\".");
+        if (assets.TryGetValue((type, text), out var asset)) return asset;
+        assets[(type, text)] = null;
+        return null;
+    }
+
+    public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) => throw new NotSupportedException();
+
+    static bool IsAsset(Type type) => type.IsAssignableTo(typeof(EngineObject)) || type.IsAssignableTo(typeof(DataAsset));
+
+    static DataAsset Read(string text, AssetSource source, Dictionary<(Type, string), object?> assets)
+    {
+        var record = (DataAsset)Activator.CreateInstance(source.Type)!;
+        var serializer = JsonSerializer.Create(settings);
+        serializer.Converters.Add(new DataAssetFile(assets));
+        try
+        {
+            using var reader = new JsonTextReader(new StringReader(text));
+            serializer.Populate(reader, record);
+        }
+        catch (JsonException fault)
+        {
+            throw new ContentException($"{source.Key}: {fault.Message}");
+        }
+        return record;
+    }
+}

@@ -1,0 +1,10 @@
+// Solid things that one can see through: a shader that uses this writes "float opacity()".
+#define PHANTOM
+#queue 3000
+#blend alpha
+#tag RenderType Transparent
+#use Model
+#fragment
+#use Air
+float opacity();
+#use Lit

@@ -1,0 +1,17 @@
+namespace Kelto;
+
+/// <summary>How planned routes and the places to land are drawn. Widths of the line's fading are shares of it.</summary>
+public sealed class AnotherConfig
+{
+    public float An_PredictiveLineWidth = 0.05f, An_PredictiveLineTransparentWidth = 0.3f, An_PredictiveLineBlendWidth = 0.2f;
+
+    /// <summary>The shape of a unit at a place that it can reach, and at one that it cannot.</summary>
+    public Color An_InGhostColor = new(0, 0, 1, 0.5f), An_InTintColor = new(0, 0, 1);
+    public Color An_OutGhostColor = new(1, 0, 0, 0.5f), An_OutTintColor = new(1, 0, 0);
+
+    public float An_ExploreSpeed = 0.5f;
+
+    /// <summary>The shape of a target that will be thrown back, where it will hit something and where not.</summary>
+    public Color An_HeavyHitColor = new(1, 0, 0), An_HeavyHitTintColor = new(1, 0, 0);
+    public Color An_HeavyInitColor = new(1, 0, 0), An_HeavyInitTintColor = new(1, 0, 0);
+}

@@ -1,0 +1,5 @@
+namespace Kelto;
+
+/// <summary>The root of the game.</summary>
+[Unbuilt]
+public sealed class GameManager : MonoInstance<GameManager>;

@@ -1,0 +1,9 @@
+namespace Kelto;
+
+/// <summary>A service of a scene, see <see cref="Core"/>.</summary>
+public interface IGameSystem
+{
+    Task Initialize();
+
+    void Release();
+}

@@ -1,0 +1,7 @@
+namespace Kelto;
+
+/// <summary>A service that is called every frame.</summary>
+public interface IUpdatable
+{
+    void Update();
+}

@@ -1,0 +1,40 @@
+namespace Kelto;
+
+/// <summary>A panel of a scene, see <see cref="Core"/>.</summary>
+public abstract class IUserInterface
+{
+    protected SceneObject? rootUI;
+    protected RectTransform? uiRect;
+
+    public bool IsVisible { get; private set; }
+
+    public bool ActiveInHierarchy => rootUI.OrNull()?.ActiveInHierarchy ?? false;
+
+    public virtual Task Initialize(SceneObject setRootUI)
+    {
+        rootUI = setRootUI;
+        return Task.CompletedTask;
+    }
+
+    public virtual void Show(bool FadeIn) => UITools.ShowUIObject(rootUI!, FadeIn, () => IsVisible = true);
+
+    public virtual void Hide(bool FadeOut) => UITools.HideUIObject(rootUI!, FadeOut, HideUIEvent);
+
+    /// <summary>It has been hidden.</summary>
+    public virtual void HideUIEvent() => IsVisible = false;
+
+    public virtual void Release()
+    {
+    }
+
+    /// <summary>Called by the scene's manager, where the panel needs it.</summary>
+    public virtual void Update()
+    {
+    }
+
+    public bool IsInteractable() => UITools.IsInteractable(rootUI!);
+
+    public void EnableInteractable(bool enable) => UITools.SetInteractable(rootUI!, enable);
+
+    public RectTransform? GetRectTransform() => uiRect;
+}

@@ -1,0 +1,68 @@
+namespace Kelto;
+
+/// <summary>What a menu screen shows. It belongs to a controller and fades in and out as a whole.</summary>
+public abstract class UIView<T> : Component where T : UIControl
+{
+    /// <summary>The seconds of a usual fade.</summary>
+    public const float alphaSpeed = 0.3f;
+
+    protected SceneObject rootUI = null!;
+    protected T uiControl = null!;
+
+    Tween? m_tween;
+
+    public bool activeInHierarchy => rootUI.ActiveInHierarchy;
+
+    protected Group canvasGroup => field ??= rootUI.GetOrAdd<Group>();
+
+    public virtual void Initialize(SceneObject setRootUI, T setUIControl) => (rootUI, uiControl) = (setRootUI, setUIControl);
+
+    /// <summary>The view takes input once it is all there.</summary>
+    public virtual void Show(bool FadeIn, float duration = alphaSpeed)
+    {
+        if (rootUI.ActiveSelf && canvasGroup.Alpha == 1) return;
+        m_tween?.Stop();
+        ShowUIEvent();
+        canvasGroup.Alpha = FadeIn ? 0 : 1;
+        if (FadeIn) m_tween = canvasGroup.FadeTo(1, duration).Then(() => EnableBlocksRaycasts(true));
+        else EnableBlocksRaycasts(true);
+    }
+
+    /// <summary>The action belongs to the fade: without one, or where nothing is shown, it does not run.</summary>
+    public virtual void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
+    {
+        if (!IsVisible()) return;
+        m_tween?.Stop();
+        EnableBlocksRaycasts(false);
+        if (!FadeOut)
+        {
+            canvasGroup.Alpha = 0;
+            HideUIEvent();
+            return;
+        }
+        canvasGroup.Alpha = 1;
+        m_tween = canvasGroup.FadeTo(0, duration).Then(() =>
+        {
+            completeAction?.Invoke();
+            HideUIEvent();
+        });
+    }
+
+    public virtual void Release()
+    {
+    }
+
+    public bool IsVisible() => rootUI.ActiveSelf && canvasGroup.Alpha > 0;
+
+    public bool IsInteractable() => canvasGroup.Interactable;
+
+    public void EnableInteractable(bool enable) => canvasGroup.Interactable = enable;
+
+    public bool IsBlocksRaycasts() => canvasGroup.BlocksHits;
+
+    public void EnableBlocksRaycasts(bool enable) => canvasGroup.BlocksHits = enable;
+
+    public void ShowUIEvent() => rootUI.ActiveSelf = true;
+
+    public void HideUIEvent() => rootUI.ActiveSelf = false;
+}

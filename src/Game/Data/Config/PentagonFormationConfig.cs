@@ -1,0 +1,6 @@
+namespace Kelto;
+
+public sealed class PentagonFormationConfig : FormationConfig
+{
+    public PentagonFormationConfig() => (MaxAngle, MaxSide) = (179, 100);
+}

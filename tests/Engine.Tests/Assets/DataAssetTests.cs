@@ -1,0 +1,64 @@
+namespace Engine.Tests;
+
+public sealed class DataAssetTests : IDisposable
+{
+    readonly World world = new();
+    readonly ContentFolder folder = new();
+
+    public void Dispose()
+    {
+        world.Dispose();
+        folder.Dispose();
+    }
+
+    [Fact]
+    public void ARecordHoldsItsValuesAndTheAssetsThatItNames()
+    {
+        folder.Add("texture", "stone", TextureFile.Write(1, 1, [1, 2, 3, 4]));
+        folder.Add("record", "Tea.asset", """{"Name": "竹葉茶", "Picture": "stone", "Like": "Wine.asset", "Leaf": {"Tint": "#ff0000", "Size": "2 3", "Ends": [1, 2]}}"""u8.ToArray());
+        folder.Add("record", "Wine.asset", """{"Name": "桂花釀", "Picture": "stone"}"""u8.ToArray());
+        Content.Open(folder.Path);
+
+        world.Run(async () =>
+        {
+            var tea = (await Assets.Load<Drink>("Tea.asset"))!;
+            Assert.Equal(("竹葉茶", new Color(1, 0, 0), new Vector2(2, 3), 0.5f), (tea.Name, tea.Leaf.Tint, tea.Leaf.Size, tea.Leaf.Weight));
+            Assert.Equal([1, 2], tea.Leaf.Ends);
+            Assert.Equal("桂花釀", tea.Like!.Name);
+            Assert.Same(tea.Picture, tea.Like.Picture);
+
+            Assets.Release(tea);
+            Assert.True(tea.Picture == null);
+        });
+    }
+
+    [Theory]
+    [InlineData("""{"Leaf": {"Sise": "2 3"}}""", "Sise")]
+    [InlineData("""{"Leaf": {"Size": "2 x"}}""", "Leaf.Size takes two numbers")]
+    [InlineData("""{"Name": "te""", "Name")]
+    public void WhatCannotBeReadIsNamed(string text, string named)
+    {
+        folder.Add("record", "Tea.asset", System.Text.Encoding.UTF8.GetBytes(text));
+        Content.Open(folder.Path);
+
+        var fault = Assert.Throws<ContentException>(() => world.Run(() => Assets.Load<Drink>("Tea.asset")));
+        Assert.Contains("Tea.asset", fault.Message);
+        Assert.Contains(named, fault.Message);
+    }
+
+    sealed class Drink : DataAsset
+    {
+        public string Name = "";
+        public Texture? Picture;
+        public Drink? Like;
+        public Leaf Leaf = new();
+    }
+
+    sealed class Leaf
+    {
+        public Color Tint;
+        public Vector2 Size;
+        public float Weight = 0.5f;
+        public int[] Ends = [];
+    }
+}

@@ -1,0 +1,62 @@
+namespace Kelto.Tests;
+
+public sealed class LoadingTests : IDisposable
+{
+    readonly World world = new();
+    readonly ContentFolder content = new();
+
+    public LoadingTests()
+    {
+        content.Add("template", "UI_Slot.prefab", "<Object/>"u8.ToArray());
+        Content.Open(content.Path);
+    }
+
+    public void Dispose()
+    {
+        world.Dispose();
+        content.Dispose();
+    }
+
+    [Fact]
+    public void AThingStaysUntilAllItsModesHaveReleasedIt() => world.Run(async () =>
+    {
+        var first = AddressableTools.LoadAssetAsync<SceneObject>("UI/Slot.prefab", ReleaseMode.Default);
+        var second = AddressableTools.LoadAssetAsync<SceneObject>("UI_Slot.prefab", ReleaseMode.Default);
+        var slot = await first;
+        Assert.True(slot != null && slot == await second);
+        Assert.Same(slot, await AddressableTools.LoadAssetAsync<SceneObject>("UI_Slot.prefab", ReleaseMode.TalkPlot));
+
+        AddressableTools.ReleaseScene();
+        Assert.True(slot != null);
+        AddressableTools.ReleaseTalkPlotDict();
+        Assert.True(slot == null);
+        Assert.True(await AddressableTools.LoadAssetAsync<SceneObject>("UI_Slot.prefab", ReleaseMode.Default) != null);
+    });
+
+    [Fact]
+    public void WhoeverJoinedALoadThatIsGivenUpGetsNothing() => world.Run(async () =>
+    {
+        var first = AddressableTools.LoadAssetAsync<SceneObject>("UI_Slot.prefab", ReleaseMode.Default);
+        var joined = AddressableTools.LoadAssetAsync<SceneObject>("UI_Slot.prefab", ReleaseMode.Default);
+        AddressableTools.ReleaseScene();
+        Assert.True(await first != null && await joined is null);
+    });
+
+    [Fact]
+    public void PoolsLendTheirFreeCopiesFirst() => world.Run(async () =>
+    {
+        await Task.WhenAll(ObjectPooling.RegisterObject("UI_Slot.prefab", 1), ObjectPooling.RegisterObject("UI_Slot.prefab", 2));
+        Assert.Equal(2, ObjectPooling.GetPoolParent().Children.Count);
+        var (first, second, third) = (Take(), Take(), Take());
+        Assert.Equal(3, new[] { first, second, third }.Distinct().Count());
+
+        second.DestroyNow();
+        first.ActiveSelf = false;
+        Assert.Same(first, Take());
+        Assert.Equal(2, ObjectPooling.GetPoolParent().Children.Count);
+        ObjectPooling.Release();
+        Assert.Null(ObjectPooling.GetObject("UI_Slot.prefab"));
+
+        static SceneObject Take() => ObjectPooling.GetObject("UI_Slot.prefab")!;
+    });
+}

@@ -1,0 +1,58 @@
+namespace Kelto.Tests;
+
+public sealed class ServiceTests : IDisposable
+{
+    static readonly List<string> log = [];
+
+    readonly World world = new();
+
+    public ServiceTests() => log.Clear();
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void ServicesRunFromTheirPreparationToTheEndOfTheScene() => world.Run(async () =>
+    {
+        Assert.Null(await Core.AddSystem<Clerk>());
+        var scene = new Scene("Battle");
+        Scenes.Add(scene, []);
+        new SceneObject("Core").Add<Core>();
+
+        var slow = Core.AddSystem<SlowClerk>();
+        var clerk = await Core.AddSystem<Clerk>();
+        Assert.Null(await Core.AddSystem<Clerk>());
+        Assert.True(clerk is not null && Core.GetSystem<Clerk>() == clerk && Core.GetSystem<SlowClerk>() is null);
+        await Frame();
+        Assert.Equal(["Clerk works"], log.Distinct());
+        await slow;
+        log.Clear();
+        await Frame();
+        Assert.Equal(["Clerk works", "SlowClerk works"], log.Distinct());
+
+        log.Clear();
+        Scenes.Unload(scene);
+        Assert.Equal(["Clerk leaves", "SlowClerk leaves"], log);
+        Assert.Null(Core.GetSystem<Clerk>());
+    });
+
+    // What was awaited goes on before the services of its frame are called.
+    static async Task Frame()
+    {
+        await MainThread.NextFrame();
+        await MainThread.NextFrame();
+    }
+
+    class Clerk : IGameSystem, IUpdatable
+    {
+        public virtual Task Initialize() => Task.CompletedTask;
+
+        public void Update() => log.Add($"{GetType().Name} works");
+
+        public void Release() => log.Add($"{GetType().Name} leaves");
+    }
+
+    sealed class SlowClerk : Clerk
+    {
+        public override Task Initialize() => MainThread.Delay(1);
+    }
+}

@@ -1,0 +1,62 @@
+namespace Kelto.Tests;
+
+public sealed class ConfigToolsTests : IDisposable
+{
+    readonly World world = new();
+
+    static string File => Path.Combine(DataFolder.Path, "UserConfig");
+
+    static string Stored => System.IO.File.ReadAllText(File);
+
+    static UserConfig Config => ConfigTools.UserConfig!;
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void WhatIsSavedIsThereAtTheNextStart()
+    {
+        Load("{}");
+        Config.battleSpeed = 1.5f;
+        Config.optionSetting.qualityData.FPSLimitLevel = 0;
+        ConfigTools.SaveUserConfig();
+
+        Assert.StartsWith("""{"optionSetting":{"IsShakeEffect":true,""", Stored);
+        Assert.Contains(""","FPSLimitLevel":0,"AntiAliasing":3,"FPSLimit":30},"MSAA":false,"isBGMLevelChange":true,"bgmLevel":0.8,""", Stored);
+        Assert.EndsWith(""","battleSpeed":1.5,"isDragControl":true}""", Stored);
+
+        Config.battleSpeed = 9;
+        ConfigTools.LoadUserConfig();
+        Assert.Equal((1.5f, 30), (Config.battleSpeed, Config.optionSetting.qualityData.FPSLimit));
+    }
+
+    [Fact]
+    public void WhatAFileLacksOrOverdoesIsMadeGood()
+    {
+        Load("""{"battleSpeed": 2, "optionSetting": {"qualityLevel": 12, "qualityData": {"FPSLimitLevel": 7, "AntiAliasing": -1, "ShadowLevel": 1}, "bgmLevel": null}}""");
+
+        var options = Config.optionSetting;
+        Assert.Equal((2, true, 0.8f, 3), (Config.battleSpeed, Config.isDragControl, options.bgmLevel, options.qualityLevel));
+        Assert.Equal((60, 0, true), (options.qualityData.FPSLimit, options.qualityData.AntiAliasing, options.qualityData.HDR));
+        Assert.Equal((ShadowQuality.Hard, 1), (Quality.Shadows, Quality.Samples));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("""{"battleSpeed": 2, "optionSet""")]
+    public void ADamagedFileIsSetAsideAndReplaced(string damaged)
+    {
+        Load("""{"battleSpeed": 2}""");
+        Load(damaged);
+
+        Assert.Equal(1, Config.battleSpeed);
+        Assert.Contains("\"qualityLevel\":2,", Stored);
+        Assert.Equal(damaged, System.IO.File.ReadAllText(File + ".damaged"));
+    }
+
+    static void Load(string stored)
+    {
+        Directory.CreateDirectory(DataFolder.Path);
+        System.IO.File.WriteAllText(File, stored);
+        ConfigTools.LoadUserConfig();
+    }
+}
