@@ -66,10 +66,19 @@ public static partial class Tools
             i_target.Value = i_description;
             return;
         }
-        var shortened = i_description[..fitting] + "...";
-        i_target.Value = CountFitting(shortened) == shortened.Length ? shortened : i_description[..Math.Max(fitting - 3, 0)] + "...";
+        var shortened = GetBeginning(i_description, fitting) + "...";
+        i_target.Value = CountFitting(shortened) == shortened.Length ? shortened : GetBeginning(i_description, fitting - 3) + "...";
 
         int CountFitting(string value) => i_target.Measure(value, i_target.Rect.Size).FittingCount;
+    }
+
+    /// <summary>The first characters of a text, but no half of a tag or of a character at their end.</summary>
+    public static string GetBeginning(string text, int length)
+    {
+        if (length <= 0) return "";
+        if (char.IsHighSurrogate(text[length - 1])) length--;
+        var tag = text.AsSpan(0, length).LastIndexOf('<');
+        return text[..(tag >= 0 && text.IndexOf('>', tag) >= length ? tag : length)];
     }
 
     /// <summary>The description of each value of an enumeration; its name where it has none.</summary>
