@@ -101,12 +101,7 @@ public static partial class Tools
             GetTotal_MaxHp(sabrel), GetTotal_Def(sabrel), UnitRow(sabrel.PresetID).weaponType);
 
     public static int GetTeamCombatValue(Team? team)
-    {
-        var sum = 0;
-        for (var i = 0; team is not null && i < 5; i++)
-            if (IsSbIDValid(team[i])) sum += GetCombatValue(UserNetwork.Instance!.SabrelNetwork.SabrelDict[team[i]]);
-        return sum;
-    }
+        => team?.GetMembers().Where(IsSbIDValid).Sum(id => GetCombatValue(UserNetwork.Instance!.SabrelNetwork.SabrelDict[id])) ?? 0;
 
     static SabrelPreset UnitRow(int id) => SabrelPreset.Instance.DictID[id];
 
@@ -134,7 +129,7 @@ public static partial class Tools
     static IEnumerable<Accessory> Accessories(Sabrel sabrel)
     {
         var owned = UserNetwork.Instance?.AccessoryNetwork.AccessoryDict;
-        foreach (var id in sabrel.AccessoryArray?.Take(sabrel.AccessoryUnlockedSlotCount) ?? [])
+        foreach (var id in sabrel.AccessoryArray.Take(sabrel.AccessoryUnlockedSlotCount))
             if (owned?.GetValueOrDefault(id) is { } accessory) yield return accessory;
     }
 }
