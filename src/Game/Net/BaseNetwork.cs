@@ -25,6 +25,14 @@ public abstract class BaseNetwork(UserNetwork hub)
         return Take(reply, _ => done?.Invoke(), refused, takesChanges) is not null;
     }
 
+    /// <summary>Does what takes more than one step. Nobody has to wait for it.</summary>
+    protected internal static Task<T> Begin<T>(Func<Task<T>> steps)
+    {
+        var flow = steps();
+        flow.Forget();
+        return flow;
+    }
+
     protected Task<ResponseData<T>> SendRequest<T>(string path, object? message) where T : class
         => userNetwork.NetworkManager.SendRequest<T>(userNetwork.NetworkConfig.ServerURL + path, message);
 
@@ -44,9 +52,9 @@ public abstract class BaseNetwork(UserNetwork hub)
             if (refused?.Invoke(error) != true) userNetwork.HandleCommonError((int)error);
             return null;
         }
-        if (takesChanges && data is SnapshotMessage message) userNetwork.SnapshotCatcher(message.SnapshotList);
         try
         {
+            if (takesChanges && data is SnapshotMessage message) userNetwork.SnapshotCatcher(message.SnapshotList);
             done?.Invoke(data);
         }
         catch (Exception exception)

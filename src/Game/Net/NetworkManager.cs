@@ -1,5 +1,4 @@
 using System.Net.Http.Headers;
-using Newtonsoft.Json;
 
 namespace Kelto.Networking;
 
@@ -9,14 +8,8 @@ public sealed class NetworkManager
     const string kCOOKIE_KEY_ASPDOTNET = "IID";
     const string DeviceKey = "DeviceID";
 
-    /// <summary>What is null or missing keeps its first value, and a text that looks like a date stays a text.</summary>
-    internal static readonly JsonSerializer Reader = JsonSerializer.Create(new() { NullValueHandling = NullValueHandling.Ignore, DateParseHandling = DateParseHandling.None, CheckAdditionalContent = true });
-
     // The server is asked one thing after the other, so that no older state comes in behind a newer one.
     static readonly HttpClient http = new(new SocketsHttpHandler { MaxConnectionsPerServer = 1, UseCookies = false });
-
-    /// <summary>How many seconds a request may take.</summary>
-    public static double Patience { get; set; } = 30;
 
     /// <summary>By this the server tells devices apart. It stays the same as long as the settings are kept.</summary>
     public static string DeviceID
@@ -30,6 +23,9 @@ public sealed class NetworkManager
         }
     }
 
+    /// <summary>How many seconds a request may take.</summary>
+    public double Patience { get; set; } = 30;
+
     /// <summary>The session, which the sockets take over.</summary>
     public Dictionary<string, string> cookies { get; } = [];
 
@@ -40,14 +36,14 @@ public sealed class NetworkManager
 
     public async Task<ResponseData<T>> SendRequest<T>(string url, object? data) where T : class
     {
-        var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = new StringContent(JsonConvert.SerializeObject(data), new MediaTypeHeaderValue("application/json")) };
+        var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = new StringContent(WireFormat.Write(data), new MediaTypeHeaderValue("application/json")) };
         request.Headers.Add("DEVICE-ID", DeviceID);
         var (reply, session) = await Task.Run(() => Exchange<T>(request));
         if (session is not null) cookies[kCOOKIE_KEY_ASPDOTNET] = session;
         return reply;
     }
 
-    static async Task<(ResponseData<T> Reply, string? Session)> Exchange<T>(HttpRequestMessage request) where T : class
+    async Task<(ResponseData<T> Reply, string? Session)> Exchange<T>(HttpRequestMessage request) where T : class
     {
         try
         {
@@ -58,7 +54,8 @@ public sealed class NetworkManager
                 ? (Read<T>(await response.Content.ReadAsStreamAsync()), session)
                 : (Fail<T>((int)response.StatusCode, response.ReasonPhrase), session);
         }
-        catch (Exception exception) when (exception is HttpRequestException or OperationCanceledException)
+        // The last one is for an address that is none.
+        catch (Exception exception) when (exception is HttpRequestException or OperationCanceledException or InvalidOperationException)
         {
             return (Fail<T>((int)SBErrorCode.NotConnected, exception.Message), null);
         }
@@ -68,7 +65,7 @@ public sealed class NetworkManager
     {
         try
         {
-            return Reader.Deserialize<ResponseData<T>>(new JsonTextReader(new StreamReader(text))) ?? new ResponseData<T>();
+            return WireFormat.Read<ResponseData<T>>(new StreamReader(text)) ?? new ResponseData<T>();
         }
         catch (Exception exception)
         {

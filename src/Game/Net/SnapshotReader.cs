@@ -101,7 +101,7 @@ static class SnapshotReader
     static Action<UserNetwork> Bind<T>(JToken? content, Action<UserNetwork, T> apply)
     {
         if (content is null or { Type: JTokenType.Null }) throw new JsonSerializationException("A change says nothing.");
-        var value = content.ToObject<T>(NetworkManager.Reader)!;
+        var value = content.ToObject<T>(WireFormat.Reader)!;
         return user => apply(user, value);
     }
 

@@ -3,7 +3,7 @@ namespace Kelto;
 public sealed partial class UserNetwork
 {
     /// <summary>Asks whether this client may go on.</summary>
-    public async Task<bool> CheckVersion(Action? action = null)
+    public Task<bool> CheckVersion(Action? action = null) => BaseNetwork.Begin(async () =>
     {
         if (await AccountNetwork.Ask<CheckVersionResponseMessage>("account/checkversion", ClientVersion) is not { } reply) return false;
         if (reply.needUpdateByStore)
@@ -15,7 +15,7 @@ public sealed partial class UserNetwork
         if (reply.needToPrepareServer) NetworkConfig.ChangeServer(ServerType.Review);
         action?.Invoke();
         return true;
-    }
+    });
 
     /// <summary>Logs in with the account that this device keeps. Without one the server makes a new one.</summary>
     public Task<bool> Login(Action? onSuccess = null)
@@ -25,7 +25,7 @@ public sealed partial class UserNetwork
     }
 
     /// <summary>Replaces all that the client knows by what the server has of this player.</summary>
-    public async Task<bool> DoLogin(LoginMessage loginMessage, Action? onSuccess = null)
+    public Task<bool> DoLogin(LoginMessage loginMessage, Action? onSuccess = null) => BaseNetwork.Begin(async () =>
     {
         if (OperatingSystem.IsWindows()) loginMessage.Device = "Windows";
         loginMessage.Platform = 3;
@@ -37,15 +37,15 @@ public sealed partial class UserNetwork
             onSuccess?.Invoke();
             IllustrationNetwork.CheckUnlockPlot();
         }, refused: RefuseLogin) is not null;
-    }
+    });
 
     /// <summary>Logs in as whom another network knows the player.</summary>
-    public async Task<bool> FacebookAccountBinding(Action? onSuccess = null)
+    public Task<bool> FacebookAccountBinding(Action? onSuccess = null) => BaseNetwork.Begin(async () =>
     {
         var answer = await Outside.Facebook.SignIn();
         if (answer.Result == SignInResult.Failed) Log.Error(answer.Text);
         return answer.Result == SignInResult.Done && await DoLogin(new LoginMessage { Operation = "Facebook", IdToken = answer.Text }, onSuccess);
-    }
+    });
 
     static bool RefuseLogin(SBErrorCode error)
     {

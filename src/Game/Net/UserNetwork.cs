@@ -43,10 +43,26 @@ public sealed partial class UserNetwork : MonoInstance<UserNetwork>
     public MiscNetwork MiscNetwork => field ??= new(this);
     public AnnouncementNetwork AnnouncementNetwork => field ??= new(this);
 
+    public WebSocketManager WebSocketManager { get; } = new();
+    public WebSocketManager GlobalChatSocketManager { get; } = new();
+    public WebSocketManager GuildSocketManager { get; } = new();
+    public PVPBattleExecutor PVPBattleExecutor => field ??= new(this);
+
     public void Initialize()
     {
         SetMonoInstance(this);
         Object.KeepAcrossScenes();
+        WebSocketManager.Registry(new HomeExecutor(this));
+        WebSocketManager.Registry(new RoomExecutor(this));
+        WebSocketManager.Registry(PVPBattleExecutor);
+        GlobalChatSocketManager.Registry(new GlobalChatExecutor(this));
+    }
+
+    /// <summary>Lets the game hear once a frame what has come in over the sockets.</summary>
+    public void NetworkUpdate()
+    {
+        WebSocketManager.DispatchCommand();
+        GlobalChatSocketManager.DispatchCommand();
     }
 
     public void SetPlayer(Player? player) => Player = player!;

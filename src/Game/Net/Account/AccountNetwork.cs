@@ -65,26 +65,26 @@ public sealed class AccountNetwork : BaseNetwork
         if ((old.accountID, old.PlayerCode, old.password, old.transferCode) != (account.ID, playerCode, account.Password, account.TransferCode)) WriteAccountConfig();
     }
 
-    public async Task<bool> ContinueAccount_Google(Action? completion = null)
-        => await GetGoogleOAuthIdToken() is { } token && await ContinueAccount(new ContinueAccountRequest { platform = "Google", IdToken = token }, completion);
+    public Task<bool> ContinueAccount_Google(Action? completion = null)
+        => WithGoogle(token => ContinueAccount(new ContinueAccountRequest { platform = "Google", IdToken = token }, completion));
 
     /// <summary>Takes the account over that another device has made a code for.</summary>
     public Task<bool> ContinueAccount_ContinuationCode(string id, string code, Action? completion = null)
         => ContinueAccount(new ContinueAccountRequest { platform = "ContinuationCode", PlayerCode = id, IdToken = code }, completion);
 
-    public async Task<bool> AddGoogleSignInOauth(Action? completion = null)
-        => await GetGoogleOAuthIdToken() is { } token && await Ask<AddGoogleOAuthResponse>("account/addgoogleoauth", new AddGoogleOAuthRequest { AccountID = Account!.ID, IdToken = token }, reply =>
+    public Task<bool> AddGoogleSignInOauth(Action? completion = null)
+        => WithGoogle(async token => await Ask<AddGoogleOAuthResponse>("account/addgoogleoauth", new AddGoogleOAuthRequest { AccountID = Account!.ID, IdToken = token }, reply =>
         {
             SetGoogle(reply.googleUserId, reply.googleEmail);
             completion?.Invoke();
-        }, RefuseToken) is not null;
+        }, RefuseToken) is not null);
 
-    public async Task<bool> RemoveGoogleSignInOauth(Action? completion = null)
-        => await GetGoogleOAuthIdToken() is { } token && await Ask<RemoveGoogleOAuthResponse>("account/removegoogleoauth", new AddGoogleRemoveOAuthRequest { IdToken = token }, reply =>
+    public Task<bool> RemoveGoogleSignInOauth(Action? completion = null)
+        => WithGoogle(async token => await Ask<RemoveGoogleOAuthResponse>("account/removegoogleoauth", new AddGoogleRemoveOAuthRequest { IdToken = token }, reply =>
         {
             SetGoogle(reply.googleUserId, reply.googleEmail);
             completion?.Invoke();
-        }, RefuseToken) is not null;
+        }, RefuseToken) is not null);
 
     public Task<GenerateContinuationCodeResponse?> GenerateContinuationCode(Action? completion = null)
         => Ask<GenerateContinuationCodeResponse>("account/generatecontinuationcode", null, reply =>
@@ -166,16 +166,16 @@ public sealed class AccountNetwork : BaseNetwork
         return true;
     }
 
-    /// <summary>Null when the player has not shown who she is.</summary>
-    async Task<string?> GetGoogleOAuthIdToken()
+    /// <summary>Lets the player show who she is, and goes on with the token that proves it.</summary>
+    static Task<bool> WithGoogle(Func<string, Task<bool>> goOn) => Begin(async () =>
     {
         Outside.Google.SignOut();
         await LoadUI.Cover(static () => MainThread.Delay(SignOutSeconds));
         var (result, token) = await Outside.Google.SignIn();
         if (result == SignInResult.Cancelled)
             SystemUI.GetInstance()?.OpenDialog1Button(Tools.GetSystemText(SystemText.NO), Tools.GetSystemText(SystemText.CancelOAuthAction));
-        return result == SignInResult.Done ? token : null;
-    }
+        return result == SignInResult.Done && await goOn(token);
+    });
 
     void ForgetAccount()
     {

@@ -28,24 +28,28 @@ public sealed class IllustrationNetwork(UserNetwork hub) : BaseNetwork(hub)
     }
 
     /// <summary>Asks the server to open the stories whose conditions are met. Without any it goes on at once.</summary>
-    public async Task<bool> CheckUnlockPlot(Action? continuation = null)
+    public Task<bool> CheckUnlockPlot(Action? continuation = null)
     {
-        var ids = PlotPreset.Instance.Datas.Where(row => PlotDict.GetValueOrDefault(row.ID)?.IsUnlock != true && CanUnlock(row)).Select(row => row.ID).ToList();
-        if (ids.Count > 0) return await Do<CheckUnlockPlotRsp>("illustration/CheckUnlockPlot", new CheckUnlockPlotReq { CheckPlotIDList = ids }, continuation);
+        var ids = FindUnlockable();
+        if (ids.Count > 0) return Do<CheckUnlockPlotRsp>("illustration/CheckUnlockPlot", new CheckUnlockPlotReq { CheckPlotIDList = ids }, continuation);
         continuation?.Invoke();
-        return true;
+        return Task.FromResult(true);
     }
 
+    /// <summary>The locked stories whose conditions are met.</summary>
+    public List<int> FindUnlockable()
+        => [.. PlotPreset.Instance.Datas.Where(row => PlotDict.GetValueOrDefault(row.ID)?.IsUnlock != true && CanUnlock(row)).Select(row => row.ID)];
+
     /// <summary>Tells the server that a talk was heard to its end.</summary>
-    public async Task<bool> SendPlayTalkDone(int talkID, Action? continuation = null)
-        => await Do<PlayTalkDoneRsp>("illustration/playtalkdone", new PlayTalkDoneReq { TalkID = talkID }, refused: RefuseTalk)
-            && await CheckUnlockPlot(continuation);
+    public Task<bool> SendPlayTalkDone(int talkID, Action? continuation = null)
+        => Begin(async () => await Do<PlayTalkDoneRsp>("illustration/playtalkdone", new PlayTalkDoneReq { TalkID = talkID }, refused: RefuseTalk)
+            && await CheckUnlockPlot(continuation));
 
     /// <summary>Tells the server that the story of a stage was heard to its end, and shows what the player gets for it.</summary>
     public Task<PlayPlotMainDoneRsp?> SendPlayTalkDone(int plotMainID, int stageID, Action? continuation = null)
         => Ask<PlayPlotMainDoneRsp>("stage/talkfinished", new PlayPlotMainDoneReq { StageID = stageID }, reply =>
         {
-            GameManager.GetInstance()?.OpenSpoilUI(reply.SpoilList, null, SpoilUI.SpoilGetType.Item);
+            SystemUI.GetInstance()?.OpenSpoilUI(reply.SpoilList, null, SpoilUI.SpoilGetType.Item);
             continuation?.Invoke();
         }, RefuseTalk);
 

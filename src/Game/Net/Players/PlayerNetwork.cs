@@ -4,7 +4,7 @@ namespace Kelto.Networking;
 public sealed class PlayerNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
     /// <summary>The server may not like the name, which the reply then says.</summary>
-    public async Task<ModifyNameResponseMessage?> ModifyPlayerName(string playName, Action<ModifyNameResponseMessage>? action = null, Action? i_onFail = null)
+    public Task<ModifyNameResponseMessage?> ModifyPlayerName(string playName, Action<ModifyNameResponseMessage>? action = null, Action? i_onFail = null) => Begin(async () =>
     {
         var reply = await Ask<ModifyNameResponseMessage>("player/modifyplayername", new ModifyNameMessage { PlayerName = playName }, reply =>
         {
@@ -17,7 +17,7 @@ public sealed class PlayerNetwork(UserNetwork hub) : BaseNetwork(hub)
         });
         if (reply is null) i_onFail?.Invoke();
         return reply;
-    }
+    });
 
     public Task<UpdateSelfIntroductionRsp?> UpdateSelfIntroduction(string content, Action<UpdateSelfIntroductionRsp>? action = null)
         => Ask<UpdateSelfIntroductionRsp>("player/updateselfintroduction", new UpdateSelfIntroductionReq { Content = content }, reply =>

@@ -21,12 +21,12 @@ public sealed class SpaNetwork(UserNetwork hub) : BaseNetwork(hub)
     public Task<bool> SpaUseTeamItem(int teamIdx, Action? action = null) => Do<SpaUseTeamItemRes>("spa/UseTeamItem", new SpaUseTeamItemReq { teamIdx = teamIdx }, action);
 
     /// <summary>The action runs after a refusal, too: what the screen shows may be out of date.</summary>
-    public async Task<bool> SpaUnlockSlot(int slotIdx, Action? action = null)
+    public Task<bool> SpaUnlockSlot(int slotIdx, Action? action = null) => Begin(async () =>
     {
         var isUnlocked = await Do<SpaUnlockSlotRes>("spa/UnlockSlot", new SpaUnlockSlotReq { slotIdx = slotIdx });
         action?.Invoke();
         return isUnlocked;
-    }
+    });
 
     public void RecivSpaRoomList(List<SpaRoom>? rooms)
     {

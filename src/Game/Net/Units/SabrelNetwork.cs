@@ -21,7 +21,7 @@ public sealed class SabrelNetwork(UserNetwork hub) : BaseNetwork(hub)
     }
 
     /// <summary>Tells the server of all units that were changed here. Without any it goes on at once.</summary>
-    public async Task<bool> SendSabrelStatusChange(Action? action = null)
+    public Task<bool> SendSabrelStatusChange(Action? action = null) => Begin(async () =>
     {
         if (modifiedSBList.Count == 0)
         {
@@ -33,7 +33,7 @@ public sealed class SabrelNetwork(UserNetwork hub) : BaseNetwork(hub)
         if (await Do<SnapshotMessage>("sabrel/modify", new SabrelModifyMessage { ModifiedSBList = sent }, action, takesChanges: false)) return true;
         sent.ForEach(AddSBToModifiedList);
         return false;
-    }
+    });
 
     public Task<GetSabrelListMessage?> SendUpdateSabrelList(Action? recvAfterAction = null)
         => Ask<GetSabrelListMessage>("Sabrel/GetSabrelList", null, reply =>

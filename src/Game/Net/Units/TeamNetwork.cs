@@ -56,7 +56,7 @@ public sealed class TeamNetwork(UserNetwork hub) : BaseNetwork(hub)
     public void ClearModifyTeam() => ModifiedTeamList.Clear();
 
     /// <summary>Tells the server of the teams that have changed. Without any it goes on at once.</summary>
-    public async Task<bool> SendModifyTeam(Action? action = null)
+    public Task<bool> SendModifyTeam(Action? action = null) => Begin(async () =>
     {
         if (ModifiedTeamList.Count == 0)
         {
@@ -75,7 +75,7 @@ public sealed class TeamNetwork(UserNetwork hub) : BaseNetwork(hub)
         });
         if (reply is null) ModifiedTeamList = [.. sent.Select(entry => entry.Team).Union(ModifiedTeamList)];
         return reply is not null;
-    }
+    });
 
     /// <summary>The units of all other teams, with 0 for each empty place.</summary>
     public List<long> GetAllSBIDWithoutSpecificTeam(byte index) => [.. teamList.Where((_, other) => other != index).SelectMany(team => team.GetMembers())];

@@ -39,7 +39,7 @@ public sealed class WorkshopNetwork(UserNetwork hub) : BaseNetwork(hub)
         => Forge("workshop/harvestdoneforging", null, action, Quick_Forging_Tool_Not_Enough);
 
     /// <summary>Draws accessories. The action hears of them and of other belongings.</summary>
-    public async Task<SeikoRes?> NewSeiko(int nowType, int occur, Action<Accessory[], int[]>? action = null, Action? i_onFail = null)
+    public Task<SeikoRes?> NewSeiko(int nowType, int occur, Action<Accessory[], int[]>? action = null, Action? i_onFail = null) => Begin(async () =>
     {
         var reply = await Ask<SeikoRes>("workshop/newseiko", new SeikoReq { typeID = nowType, gachaType = occur }, reply =>
         {
@@ -48,7 +48,7 @@ public sealed class WorkshopNetwork(UserNetwork hub) : BaseNetwork(hub)
         }, error => error == Seiko_Materials_Not_Enough && ShowName(error));
         if (reply is null) i_onFail?.Invoke();
         return reply;
-    }
+    });
 
     /// <summary>Takes units apart.</summary>
     public Task<DismantlingMsg?> Dismantling(List<long> dismantlingIDs, Action<DismantlingMsg>? action = null)

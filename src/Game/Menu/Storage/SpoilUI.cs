@@ -1,0 +1,4 @@
+namespace Kelto;
+
+[Unbuilt]
+public class SpoilUI { public enum SpoilGetType { Drop, Item } }
