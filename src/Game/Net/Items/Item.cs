@@ -1,8 +1,8 @@
 namespace Kelto.Networking;
 
 /// <summary>A stack of items that the player owns.</summary>
-[Unbuilt]
-public class Item
+public class Item : ModelBase
 {
     public int PresetID, Quantity;
+    public DateTime RevokeTime;
 }
