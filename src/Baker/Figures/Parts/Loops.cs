@@ -6,6 +6,8 @@ sealed class Loops : Part
     public float Size { get; set; } = 0.085f;
     public Vector3 Tie { get; set; } = new(0.91f, 0.63f, 0.30f);
 
+    public override bool IsOwn => true;
+
     public override void Build(Figure figure)
     {
         foreach (var side in Figure.Sides)

@@ -9,6 +9,8 @@ sealed class Plait : Part
     public float Thickness { get; set; } = 0.034f;
     public Vector3 Tie { get; set; } = new(0.82f, 0.65f, 0.31f);
 
+    public override bool IsOwn => true;
+
     public override void Build(Figure figure)
     {
         if (Side != "right") Build(figure, -1);

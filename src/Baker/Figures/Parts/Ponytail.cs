@@ -13,6 +13,8 @@ sealed class Ponytail : Part
     public Vector3 Tie { get; set; } = new(0.78f, 0.27f, 0.18f);
     public bool Ribbon { get; set; } = true;
 
+    public override bool IsOwn => true;
+
     public override void Build(Figure figure)
     {
         var root = new Vector3(0, 1.515f + Height, -0.165f - MathF.Max(0, -Height) * 0.12f);
