@@ -12,6 +12,7 @@ static class Walks
         ["gallery-dialog"] = visitor => InGallery(visitor, "Buttons/Open"),
         ["arena"] = visitor => visitor.Open("Arena"),
         ["figure"] = visitor => visitor.Open("Figures"),
+        ["movements"] = visitor => visitor.Open("Movements"),
         ["effects"] = visitor => visitor.Open("Effects"),
     };
 
