@@ -33,6 +33,20 @@ public sealed partial class Account
         long Need(int of) => Math.Max(1, Array.Find(steps, step => step.ID == of)?.NeedExp ?? 1);
     }
 
+    internal float ExpRatio(Sabrel unit)
+    {
+        var steps = Tables.All<ExpPreset>(Row<ExpTypePreset>(Row<SabrelPreset>(unit.PresetID).expType).ExpType);
+        return unit.Exp / (float)Math.Max(1, Array.Find(steps, step => step.ID == unit.Level)?.NeedExp ?? 1);
+    }
+
+    /// <summary>The value of one row that belongs to the range in which another row has the measure.</summary>
+    internal int StrengthenRule(string starts, string values, int measure)
+        => Parameter(values)[Math.Max(0, Array.FindLastIndex(Parameter(starts), start => start <= measure))];
+
+    internal int StrengthenRule(string name) => Parameter(name)[0];
+
+    int[] Parameter(string name) => Tables.All<StrengthenParaPreset>().First(row => row.paraName == name).paraValue;
+
     /// <summary>A unit as tired as she is now, after the time that has gone by.</summary>
     internal Sabrel Rested(Sabrel unit)
     {
@@ -43,7 +57,11 @@ public sealed partial class Account
 
     internal int FatigueRule(string name) => Tables.All<FatiguePreset>().First(row => row.paraName == name).paraValue[0];
 
-    internal void Tire(Sabrel unit, int amount) => Rested(unit).Fatigue += amount;
+    internal void Tire(Sabrel unit, int amount)
+    {
+        if (Rested(unit).Fatigue <= FatigueRule("GeneralBottomLine")) unit.FatigueChangeTime = Now;
+        unit.Fatigue += amount;
+    }
 
     /// <summary>Too tired for another stage.</summary>
     internal static bool IsExhausted(Sabrel unit) => unit.Fatigue > 1000;

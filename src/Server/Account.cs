@@ -3,11 +3,11 @@ namespace Server;
 /// <summary>All that the server remembers of one player. Whatever is public here is kept; the rules that change it lie in the files beside.</summary>
 public sealed partial class Account
 {
-    /// <summary>What the client is told of the login. The secrets in it stay empty here.</summary>
-    public Kelto.Networking.Account Login = new();
-
-    /// <summary>Hashes of what lets a device play as her: its own key, the one of a social network, the code for another device.</summary>
+    /// <summary>Hashes of what lets a device play as her: its own keys, the one of a social network, the code for another device.</summary>
     public string Key = "", SocialKey = "", ContinuationKey = "";
+
+    /// <summary>The Google account by which she can go on elsewhere; empty for none.</summary>
+    public string GoogleUser = "", GoogleEmail = "";
 
     public Player Player = new();
     public Dictionary<long, Sabrel> Units = [];
@@ -19,8 +19,9 @@ public sealed partial class Account
     public Dictionary<int, Stage> Stages = [];
     public Dictionary<int, StageTeamLog> TeamLogs = [];
 
-    /// <summary>The battle that she is in: its stage, 0 for none, and her team.</summary>
-    public int BattleStage, BattleTeam;
+    /// <summary>The battle that she is in: its stage, 0 for none, and who stands in which place.</summary>
+    public int BattleStage;
+    public long[] BattleTeam = [];
     public Illustration Collection = new();
     public Dictionary<int, Plot> Plots = [];
     public Dictionary<int, Quest> Quests = [];
@@ -44,12 +45,12 @@ public sealed partial class Account
     public Dictionary<int, Furniture> Furniture = [];
     public Dictionary<int, FurnitureSetting> Pieces = [];
 
-    /// <summary>The units whose affection grew today by an event of theirs.</summary>
-    public List<long> MetToday = [];
+    /// <summary>When the player has last listened to a unit in the dormitory.</summary>
+    public Dictionary<long, DateTime> Talks = [];
     public List<string> SerialNumbers = [];
 
-    /// <summary>The last day that has begun for her, and the last on which she has logged in.</summary>
-    public DateTime Day, LoginDay;
+    /// <summary>When she has last logged in, the last day that has begun for her, and the last whose bonus she has got.</summary>
+    public DateTime LoginTime, Day, BonusDay;
     public long LastID;
 
     internal DateTime Now { get; private set; }
@@ -63,6 +64,13 @@ public sealed partial class Account
         if (Player.ID != 0) BeginDay();
     }
 
+    /// <summary>What follows from whatever was done.</summary>
+    internal void Leave()
+    {
+        OpenStages();
+        ReviewQuests();
+    }
+
     internal long NewID() => ++LastID;
 
     internal T Row<T>(int id, SBErrorCode error = Parameter_Error) where T : Preset<T>, new() => Tables.Find<T>(id) ?? throw new Refusal(error);
@@ -74,5 +82,5 @@ public sealed partial class Account
     internal Team Team(int index) => Teams.ElementAtOrDefault(index) ?? throw new Refusal(Parameter_Error);
 
     /// <summary>The units that stand in a team, in the order of their places.</summary>
-    internal IEnumerable<Sabrel> Members(Team team) => team.GetMembers().Where(Units.ContainsKey).Select(id => Units[id]);
+    internal IEnumerable<Sabrel> Members(long[] places) => places.Where(Units.ContainsKey).Select(id => Units[id]);
 }

@@ -1,18 +1,48 @@
-using Newtonsoft.Json;
-
 namespace Server;
 
 /// <summary>What the server can be asked: the path of each operation and the function that answers it.</summary>
 public sealed class Operations
 {
-    readonly Dictionary<string, Func<Account, string, object?>> answers = new(StringComparer.OrdinalIgnoreCase);
+    readonly Dictionary<string, Func<Visitor, string, string>> answers = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>Everything that the game asks for.</summary>
+    public static Operations All => new Operations()
+        .Join(Logins.Register).Join(Players.Register).Join(LoginBonus.Register)
+        .Join(Stages.Register).Join(Stories.Register).Join(Teams.Register).Join(Errands.Register).Join(Spa.Register)
+        .Join(Units.Register).Join(Growth.Register).Join(Accessories.Register).Join(Workshop.Register)
+        .Join(Shop.Register).Join(Purchases.Register).Join(MailBox.Register).Join(Quests.Register)
+        .Join(Dormitory.Register).Join(Furnishing.Register).Join(Channels.Register);
+
+    public IEnumerable<string> Paths => answers.Keys;
 
     /// <summary>The function gets the account, which it may change, and the request. It refuses by throwing a <see cref="Refusal"/>.</summary>
-    public Operations Add<TRequest>(string path, Func<Account, TRequest?, object?> answer)
+    public Operations Add<TRequest>(string path, Func<Account, TRequest, object?> answer) => Open<TRequest>(path, (visitor, request) => visitor.Change(own => answer(own, request)));
+
+    /// <summary>For what is asked without a request record.</summary>
+    public Operations Add(string path, Func<Account, object?> answer)
     {
-        answers.Add(path, (account, request) => answer(account, JsonConvert.DeserializeObject<TRequest>(request)));
+        answers.Add(path, (visitor, _) => visitor.Change(answer));
         return this;
     }
 
-    internal Func<Account, string, object?>? Find(string path) => answers.GetValueOrDefault(path);
+    /// <summary>For what can be asked before the login.</summary>
+    internal Operations Open<TRequest>(string path, Func<Visitor, TRequest, string> answer)
+    {
+        answers.Add(path, (visitor, text) => answer(visitor, Records.Read<TRequest>(text) ?? throw new Refusal(Parameter_Null)));
+        return this;
+    }
+
+    internal Operations Open(string path, Func<Visitor, string> answer)
+    {
+        answers.Add(path, (visitor, _) => answer(visitor));
+        return this;
+    }
+
+    internal Func<Visitor, string, string>? Find(string path) => answers.GetValueOrDefault(path);
+
+    Operations Join(Action<Operations> subject)
+    {
+        subject(this);
+        return this;
+    }
 }
