@@ -50,7 +50,7 @@ public sealed partial class Account
     }
 
     /// <summary>Everything that one victory gives. Returns what was dropped.</summary>
-    internal List<Spoil> Pass(Stage stage, StagePreset row, List<Sabrel> team, int fatigue)
+    internal List<Spoil> Clear(Stage stage, StagePreset row, List<Sabrel> team, int fatigue)
     {
         stage.State = true;
         if (stage.PassTimes < byte.MaxValue) stage.PassTimes++;

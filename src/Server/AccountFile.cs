@@ -1,3 +1,4 @@
+using System.Text;
 using Newtonsoft.Json;
 
 namespace Server;
@@ -58,7 +59,7 @@ sealed class AccountFile
     void Keep()
     {
         var text = Records.Write(account);
-        if (text != kept) SafeFile.Write(path, text, isSecret: true);
+        if (text != kept) SafeFile.Write(path, Encoding.UTF8.GetBytes(text), isSecret: true);
         kept = text;
     }
 

@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>What the server can be asked: the path of each operation and the function that answers it.</summary>
 public sealed class Operations
 {
-    readonly Dictionary<string, Func<Visitor, string, string>> answers = new(StringComparer.OrdinalIgnoreCase);
+    readonly Dictionary<string, (Type? Request, Func<Visitor, string, string> Answer)> answers = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Everything that the game asks for.</summary>
     public static Operations All => new Operations()
@@ -13,32 +13,29 @@ public sealed class Operations
         .Join(Shop.Register).Join(Purchases.Register).Join(MailBox.Register).Join(Quests.Register)
         .Join(Dormitory.Register).Join(Furnishing.Register).Join(Channels.Register);
 
-    public IEnumerable<string> Paths => answers.Keys;
+    /// <summary>Each path with the record that it is asked with; null where there is none.</summary>
+    public IEnumerable<(string Path, Type? Request)> List => answers.Select(entry => (entry.Key, entry.Value.Request));
 
     /// <summary>The function gets the account, which it may change, and the request. It refuses by throwing a <see cref="Refusal"/>.</summary>
     public Operations Add<TRequest>(string path, Func<Account, TRequest, object?> answer) => Open<TRequest>(path, (visitor, request) => visitor.Change(own => answer(own, request)));
 
     /// <summary>For what is asked without a request record.</summary>
-    public Operations Add(string path, Func<Account, object?> answer)
-    {
-        answers.Add(path, (visitor, _) => visitor.Change(answer));
-        return this;
-    }
+    public Operations Add(string path, Func<Account, object?> answer) => Open(path, visitor => visitor.Change(answer));
 
     /// <summary>For what can be asked before the login.</summary>
     internal Operations Open<TRequest>(string path, Func<Visitor, TRequest, string> answer)
     {
-        answers.Add(path, (visitor, text) => answer(visitor, Records.Read<TRequest>(text) ?? throw new Refusal(Parameter_Null)));
+        answers.Add(path, (typeof(TRequest), (visitor, text) => answer(visitor, Records.Read<TRequest>(text))));
         return this;
     }
 
     internal Operations Open(string path, Func<Visitor, string> answer)
     {
-        answers.Add(path, (visitor, _) => answer(visitor));
+        answers.Add(path, (null, (visitor, _) => answer(visitor)));
         return this;
     }
 
-    internal Func<Visitor, string, string>? Find(string path) => answers.GetValueOrDefault(path);
+    internal Func<Visitor, string, string>? Find(string path) => answers.GetValueOrDefault(path).Answer;
 
     Operations Join(Action<Operations> subject)
     {

@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
 
 namespace Server;
@@ -13,8 +14,22 @@ static class Records
 
     public static string Write(object? record) => JsonConvert.SerializeObject(record, settings);
 
-    /// <summary>Lists and texts that a request gives as null stay empty.</summary>
-    public static T? Read<T>(string text) => JsonConvert.DeserializeObject<T>(text, new JsonSerializerSettings { NullValueHandling = NullValueHandling.Ignore });
+    /// <summary>What a request gives as null is as if it were not there.</summary>
+    public static T Read<T>(string text)
+    {
+        using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
+        var request = JToken.ReadFrom(reader);
+        if (request.Type == JTokenType.Null) throw new Refusal(Parameter_Null);
+        foreach (var gap in request.SelectTokens("$..*").Where(token => token.Type == JTokenType.Null).ToList()) (gap.Parent as JProperty ?? gap).Remove();
+        try
+        {
+            return new JsonSerializer().Deserialize<T>(request.CreateReader())!;
+        }
+        catch (OverflowException exception)
+        {
+            throw new JsonException("A number is too large.", exception);
+        }
+    }
 
     sealed class Given : DefaultContractResolver
     {

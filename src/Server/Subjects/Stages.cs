@@ -43,7 +43,7 @@ static class Stages
         // The stage makes the team as tired as a whole; each carries her part.
         var fatigue = 2 * row.BaseFatigue / team.Count;
         Judge(own, request, stage, row, team);
-        var drops = own.Pass(stage, row, team, fatigue);
+        var drops = own.Clear(stage, row, team, fatigue);
         if (team.Find(unit => unit.ID == request.MVPID) is { } best)
         {
             var favorability = own.Row<FavorabilityPreset>(1);
@@ -118,7 +118,7 @@ static class Stages
         for (var run = 0; run < request.QuickCount; run++)
         {
             if (team.Exists(Account.IsExhausted)) throw new Refusal(Stage_Fatigue_Not_Enough);
-            drops.AddRange(own.Pass(stage, row, team, fatigue));
+            drops.AddRange(own.Clear(stage, row, team, fatigue));
         }
         own.Count(QuestCompleteType.Wipe_Complete, request.QuickCount);
         own.Player.NowStageID = request.StageID;
