@@ -15,7 +15,7 @@ static class FigureBaker
     public static ModelBundle Bake(XElement page, Skeleton skeleton, XElement? dress = null)
     {
         var sheet = Page.Fill(new FigureSheet(), page);
-        var bundle = new ModelBundle(sheet.Tall);
+        var bundle = new ModelBundle(isAnimated: true, sheet.Tall);
         var bones = bundle.AddJoints(skeleton);
         var levels = details.Select(detail => Build(page, dress, sheet, skeleton, detail)).ToArray();
         bundle.AddSurface("Body", "Figure", Embroidery.Paint(sheet), [], bones, [.. levels.Select(level => level.Body)]);
