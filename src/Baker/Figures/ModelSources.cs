@@ -14,21 +14,22 @@ sealed class ModelSources() : SourceKind("models", ".xml")
         var skeleton = Array.Find(files, file => file.Path.EndsWith(".skeleton"))!;
         var drawings = files.Where(file => file.Path.EndsWith(".svg")).ToDictionary(file => file.Name);
         var pages = files.Where(file => file.Path.EndsWith(".xml")).ToDictionary(file => file.Name);
-        foreach (var file in pages.Values.Where(file => Parse(file).Name != "Part"))
+        foreach (var file in pages.Values.Where(file => Parse(file).Name.LocalName is not ("Part" or "Dress")))
         {
             // A page may take in parts and drawings; those whose names it holds are its sources too.
             var text = file.ReadText();
             var others = pages.Values.Concat(drawings.Values).Where(other => other != file && text.Contains($"\"{other.Name}\"")).ToArray();
-            yield return new BakeJob([file, skeleton, .. others], () => [Bake(file, skeleton, pages, drawings)]);
+            yield return new BakeJob([file, skeleton, .. others], () => Bake(file, skeleton, pages, drawings));
+            if (Parse(file).Name == "Figure") yield return new BakeJob([file, skeleton, pages["bathrobe"]], () => BakeForBath(file, skeleton, pages["bathrobe"]));
         }
     }
 
-    static Baked Bake(SourceFile file, SourceFile skeleton, Dictionary<string, SourceFile> pages, Dictionary<string, SourceFile> drawings)
+    static IEnumerable<Baked> Bake(SourceFile file, SourceFile skeleton, Dictionary<string, SourceFile> pages, Dictionary<string, SourceFile> drawings)
     {
         var page = Parse(file);
         try
         {
-            var draft = page.Name.LocalName switch
+            var bundle = page.Name.LocalName switch
             {
                 "Figure" => FigureBaker.Bake(page, Skeleton.Read(skeleton.ReadText())),
                 "Thing" or "Weapon" or "Foe" => ThingModel.Bake(page,
@@ -36,13 +37,17 @@ sealed class ModelSources() : SourceKind("models", ".xml")
                     name => drawings.TryGetValue(name, out var drawing) ? drawing.ReadText() : throw new PageError(page, $"There is no drawing \"{name}\"")),
                 _ => throw new PageError(page, $"Nothing is known of a <{page.Name}>"),
             };
-            return new Baked("template", file.Name + ".prefab", ModelFile.Write(draft), ModelFile.Details);
+            return bundle.Finish(file.Name);
         }
         catch (PageError error)
         {
             throw new SourceError(file, error.Line, error.Message);
         }
     }
+
+    /// <summary>The same woman in a bathrobe: "luo-hanting_bath.prefab".</summary>
+    static IEnumerable<Baked> BakeForBath(SourceFile file, SourceFile skeleton, SourceFile robe)
+        => FigureBaker.Bake(Parse(file), Skeleton.Read(skeleton.ReadText()), Parse(robe)).Finish(file.Name + "_bath");
 
     static XElement Parse(SourceFile file) => XDocument.Parse(file.ReadText(), LoadOptions.SetLineInfo).Root!;
 }

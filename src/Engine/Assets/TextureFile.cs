@@ -9,6 +9,9 @@ namespace Engine;
 /// </summary>
 public static class TextureFile
 {
+    /// <summary>What the catalog says of textures that go on beyond their edges.</summary>
+    public const string Repeating = "repeats";
+
     const int HeaderSize = 8;
 
     public static byte[] Write(int width, int height, byte[] pixels)
@@ -22,7 +25,7 @@ public static class TextureFile
         return file.ToArray();
     }
 
-    public static Texture Read(string name, byte[] file)
+    public static Texture Read(string name, byte[] file, bool repeats = false)
     {
         var width = BinaryPrimitives.ReadInt32LittleEndian(file);
         var height = BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(4));
@@ -30,8 +33,8 @@ public static class TextureFile
         var pixels = GC.AllocateUninitializedArray<byte>(width * height * 4);
         using var unpacking = new DeflateStream(new MemoryStream(file, HeaderSize, file.Length - HeaderSize), CompressionMode.Decompress);
         unpacking.ReadExactly(pixels);
-        return new Texture(name, width, height, pixels) { HasMipmaps = true, KeepsPixels = false };
+        return new Texture(name, width, height, pixels) { HasMipmaps = true, Repeats = repeats, KeepsPixels = false };
     }
 
-    internal static async Task<Texture?> Load(AssetSource source) => Read(source.Key, await source.Read());
+    internal static async Task<Texture?> Load(AssetSource source) => Read(source.Key, await source.Read(), source.Details == Repeating);
 }

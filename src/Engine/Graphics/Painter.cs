@@ -35,6 +35,7 @@ public static class Painter
         var cameras = Camera.InDrawingOrder;
         for (var i = 0; i < cameras.Count; i++) Draw(cameras[i]);
         DrawOverlays();
+        Sketch.Clear();
     }
 
     /// <summary>Draws through one camera now, running or not.</summary>
@@ -47,6 +48,7 @@ public static class Painter
         draws.Clear();
         foreach (var renderer in Renderer.Running)
             if (Layers.Includes(camera.Mask, renderer.Object.Layer)) renderer.Draw(view, draws);
+        Sketch.AddTo(view, draws, camera.Mask);
         AddCanvases(camera);
 
         var sampled = draws.HasSolids && camera.AllowsMultisampling && Quality.Samples > 1 && target.Format == TextureFormat.Color

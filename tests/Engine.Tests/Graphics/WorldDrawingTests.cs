@@ -97,6 +97,29 @@ public sealed class WorldDrawingTests : IDisposable
         Assert.Equal(["0000FF", "000000", "000000"], [studio.At(38, 24), studio.At(45, 24), studio.At(20, 24)]);
     }
 
+    [Fact]
+    public void SimpleShapesAreSeenFromOutsideAndSketchesForOneFrame()
+    {
+        var white = new Material(Shader.BuiltIn("Unlit"));
+        var blue = new Material(Shader.BuiltIn("Unlit"));
+        blue.Set("_Color", Color.Parse("#0000FF"));
+        var inside = Shapes.Square();
+        foreach (var shape in (Mesh[])[Shapes.Box(), Shapes.Ball(), Shapes.Cylinder()])
+        {
+            // Turned so that every side comes to the front once; through a wrong side one would see what is inside.
+            foreach (var angles in (Vector3[])[Vector3.Zero, new(90, 0, 0), new(-90, 0, 0), new(0, 90, 0), new(0, 180, 0)])
+            {
+                Sketch.Draw(inside, blue, Vector3.Zero, Quaternion.Identity);
+                Sketch.Draw(shape, white, Vector3.Zero, Angles.ToRotation(angles));
+                Sketch.Line(new Vector3(-2, 2, 0), new Vector3(2, 2, 0), Color.Parse("#FF0000"));
+                studio.Draw();
+                Assert.Equal((shape.Name, angles, "FFFFFF", "FF0000"), (shape.Name, angles, studio.At(33, 25), studio.At(32, 44)));
+            }
+            studio.Draw();
+            Assert.Equal("000000", studio.At(33, 25));
+        }
+    }
+
     static T Stand<T>(string name, string shader, Mesh mesh) where T : ModelRenderer, new()
     {
         var renderer = new SceneObject(name).Add<T>();

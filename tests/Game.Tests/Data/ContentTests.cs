@@ -182,7 +182,8 @@ public sealed class ContentTests : IDisposable
             Sprites(effect.icon);
             Rows(ConditionPreset.Instance, Numbers(effect.conditions));
             Rows(UtilityPreset.Instance, [.. Numbers(effect.transferUtilityIDs_1), .. Numbers(effect.transferUtilityIDs_2)]);
-            if (effect.utilityCommand == nameof(UtilityCommand.SUMMON_ENEMY)) Rows(EnemyPreset.Instance, Numbers(effect.arg_1));
+            if (effect.utilityCommand == nameof(UtilityCommand.SUMMON_ENEMY))
+                Rows(EnemyPreset.Instance, new[] { effect.arg_1, effect.arg_2, effect.arg_3, effect.arg_4 }.Select(summoned => Numbers(summoned).FirstOrDefault()));
             One<UtilityCommand>(effect.utilityCommand);
             Maybe<UtilityType>(effect.type);
             Maybe<UtilityState>(effect.state);
@@ -206,7 +207,7 @@ public sealed class ContentTests : IDisposable
                 && display.downIcons.Length == display.downTexts.Length && display.downIcons.Length == display.downTextColors.Length
                 && display.statusIcons.Length == display.statusTexts.Length && display.statusIcons.Length == display.statusTextColors.Length, "has not a text and a colour for each icon");
         });
-        Each(FormationPreset.Instance, formation => Sprites(formation.icon, formation.cutIn));
+        Each(FormationPreset.Instance, formation => Sprites(formation.icon, formation.cutIn, formation.prediction));
     }
 
     void CheckSkill<T>(SkillPreset<T> skill) where T : SkillPreset<T>, new()

@@ -7,7 +7,7 @@ static class Embroidery
 {
     const int size = 256;
 
-    public static ModelDraft.Picture Paint(FigureSheet sheet)
+    public static ModelBundle.Picture Paint(FigureSheet sheet)
     {
         using var canvas = new Canvas(size, size);
         canvas.Skia.Scale(size / 400f);
@@ -43,7 +43,7 @@ static class Embroidery
                 break;
             default: throw new InvalidDataException($"There is no emblem \"{sheet.Emblem}\".");
         }
-        return new ModelDraft.Picture("embroidery", size, size, canvas.Finish());
+        return new ModelBundle.Picture(size, size, canvas.Finish());
 
         void Arc(float x, float y, float radius, SKColor color)
         {

@@ -14,7 +14,7 @@ static class FaceSheet
     static readonly SKColor ink = new(0x2a, 0x1a, 0x26);
     static readonly SKColor white = new(0xfb, 0xf4, 0xec);
 
-    public static ModelDraft.Picture Paint(FigureSheet sheet)
+    public static ModelBundle.Picture Paint(FigureSheet sheet)
     {
         using var canvas = new Canvas(cell * 4, cell * 4);
         for (var i = 0; i < Expression.All.Length; i++)
@@ -27,7 +27,7 @@ static class FaceSheet
             Paint(canvas, sheet, Expression.All[i]);
             canvas.Skia.Restore();
         }
-        return new ModelDraft.Picture("face", cell * 4, cell * 4, canvas.Finish());
+        return new ModelBundle.Picture(cell * 4, cell * 4, canvas.Finish());
     }
 
     static void Paint(Canvas canvas, FigureSheet sheet, Expression face)

@@ -15,7 +15,7 @@ static class MaskSheet
 
     static readonly string[] definitions = ["defs", "clipPath", "linearGradient", "radialGradient", "pattern", "style"];
 
-    public static ModelDraft.Picture Paint(Mask mask, string drawing)
+    public static ModelBundle.Picture Paint(Mask mask, string drawing)
     {
         using var canvas = new Canvas(cell * 4, cell * 4);
         using var open = Read(drawing, mask.Groups.Split(' '), eyesClosed: false);
@@ -30,7 +30,7 @@ static class MaskSheet
             canvas.Skia.DrawPicture((Expression.All[i].Eyes == EyeShape.Open ? open : closed).Picture);
             canvas.Skia.Restore();
         }
-        return new ModelDraft.Picture("mask", cell * 4, cell * 4, canvas.Finish());
+        return new ModelBundle.Picture(cell * 4, cell * 4, canvas.Finish());
     }
 
     /// <summary>Only some groups of a drawing.</summary>

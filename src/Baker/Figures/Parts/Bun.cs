@@ -12,6 +12,8 @@ sealed class Bun : Part
     public bool Pin { get; set; } = true;
     public Vector3 Jewel { get; set; } = new(0.78f, 0.27f, 0.18f);
 
+    public override bool IsOwn => true;
+
     public override void Build(Figure figure)
     {
         var foot = Figure.OnHead(Yaw, Height, 0.012f);

@@ -5,6 +5,8 @@ sealed class Earrings : Part
 {
     public Vector3? Color { get; set; }
 
+    public override bool IsOwn => true;
+
     public override void Build(Figure figure)
     {
         foreach (var side in Figure.Sides)

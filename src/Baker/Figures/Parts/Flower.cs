@@ -11,6 +11,8 @@ sealed class Flower : Part
     /// <summary>Two short bars instead of petals.</summary>
     public bool Pins { get; set; }
 
+    public override bool IsOwn => true;
+
     public override void Build(Figure figure)
     {
         var place = Matrix4x4.CreateRotationY(Curve.Radians(Yaw)) * Matrix4x4.CreateTranslation(Figure.OnHead(Yaw, Height, 0.046f));

@@ -23,6 +23,8 @@ sealed class Hair : Part
     /// <summary>A long lock over one eye.</summary>
     public bool Swept { get; set; }
 
+    public override bool IsOwn => true;
+
     public override void Build(Figure figure)
     {
         var mesh = figure.Use(figure.Sheet.Hair, Matter.Hair, "Head");

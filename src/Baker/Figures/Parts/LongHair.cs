@@ -14,6 +14,8 @@ sealed class LongHair : Part
 
     public int Locks { get; set; } = 13;
 
+    public override bool IsOwn => true;
+
     public override void Build(Figure figure)
     {
         var (head, tail, end) = (figure.Skeleton["Head"], figure.Skeleton["Tail"], figure.Skeleton["Tail2"]);

@@ -9,6 +9,8 @@ sealed class Plait : Part
     public float Thickness { get; set; } = 0.034f;
     public Vector3 Tie { get; set; } = new(0.82f, 0.65f, 0.31f);
 
+    public override bool IsOwn => true;
+
     public override void Build(Figure figure)
     {
         if (Side != "right") Build(figure, -1);
@@ -31,7 +33,8 @@ sealed class Plait : Part
         }
         mesh.Place = Matrix4x4.Identity;
         var end = At(1);
-        figure.Use(Tie, Matter.Cloth, hang).Loft(8, 1, Vector3.UnitX, [new(end - new Vector3(0, 0.018f, 0), 0.021f, 0.021f), new(end - new Vector3(0, 0.036f, 0), 0.021f, 0.021f)], 0.5f, 0.5f);
+        figure.Use(Tie, Matter.Cloth, hang).Loft(8, 1, Vector3.UnitX, [new(end - new Vector3(0, 0.018f, 0), 0.021f, 0.021f),
+            new(end - new Vector3(0, 0.036f, 0), 0.021f, 0.021f)], 0.5f, 0.5f);
         figure.Use(figure.Sheet.Hair, Matter.Hair, hang).Loft(8, 2, Vector3.UnitX,
             [new(end - new Vector3(0, 0.032f, 0), 0.016f, 0.016f), new(end - new Vector3(0, 0.058f, 0), 0.024f, 0.022f), new(end - new Vector3(0, 0.098f, 0), 0.003f, 0.003f)], 0, 0.3f);
 

@@ -14,7 +14,8 @@ sealed class Shawl : Part
         var (l, r) = (figure.OnArm(-1, 0.62f), figure.OnArm(1, 0.62f));
         mesh.Loft(10, 6, Vector3.UnitY,
             [
-                new(l + new Vector3(-0.010f, -0.010f, -0.052f), 0.034f, 0.010f), new(new Vector3(-0.13f, 0.80f, -0.175f), 0.044f, 0.010f), new(new Vector3(0, 0.755f, -0.205f), 0.050f, 0.010f),
+                new(l + new Vector3(-0.010f, -0.010f, -0.052f), 0.034f, 0.010f), new(new Vector3(-0.13f, 0.80f, -0.175f), 0.044f, 0.010f),
+                    new(new Vector3(0, 0.755f, -0.205f), 0.050f, 0.010f),
                 new(new Vector3(0.13f, 0.80f, -0.175f), 0.044f, 0.010f), new(r + new Vector3(0.010f, -0.010f, -0.052f), 0.034f, 0.010f),
             ], 0.4f, 0.4f);
         var hips = figure.Skeleton["Hips"];

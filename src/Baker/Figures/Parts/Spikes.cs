@@ -5,6 +5,8 @@ sealed class Spikes : Part
 {
     public float Length { get; set; } = 0.16f;
 
+    public override bool IsOwn => true;
+
     public override void Build(Figure figure)
     {
         var mesh = figure.Use(figure.Sheet.Hair, Matter.Hair, "Head");

@@ -5,6 +5,8 @@ sealed class Wreath : Part
 {
     public float Thickness { get; set; } = 0.034f;
 
+    public override bool IsOwn => true;
+
     public override void Build(Figure figure)
     {
         var mesh = figure.Use(figure.Sheet.Hair, Matter.Hair, "Head");

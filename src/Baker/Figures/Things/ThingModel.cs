@@ -9,7 +9,7 @@ static class ThingModel
 
     /// <param name="findPage">Pages that this one may include, by name.</param>
     /// <param name="findDrawing">The text of a drawing.</param>
-    public static ModelDraft Bake(XElement page, Func<string, XElement?> findPage, Func<string, string> findDrawing)
+    public static ModelBundle Bake(XElement page, Func<string, XElement?> findPage, Func<string, string> findDrawing)
     {
         var isFoe = page.Name.LocalName == "Foe";
         var levels = details.Take(isFoe ? 3 : 2).Select(detail =>
@@ -20,31 +20,16 @@ static class ThingModel
         }).ToArray();
         var finest = levels[0];
 
-        var draft = new ModelDraft();
-        draft.Nodes.Add(new ModelDraft.Node("", -1, Vector3.Zero, Quaternion.Identity, 1));
-        draft.Nodes.Add(new ModelDraft.Node("Root", 0, Vector3.Zero, Quaternion.Identity, 1));
-        var surfaces = finest.Surfaces.Keys.Order().ToArray();
-        foreach (var name in surfaces)
-            if (name != "Root") draft.Nodes.Add(new ModelDraft.Node(name, 1, Vector3.Zero, Quaternion.Identity, 1));
-        var bones = FigureBaker.AddJoints(draft, finest.Skeleton, 1);
-
-        foreach (var name in surfaces)
+        var bundle = new ModelBundle(isAnimated: page.Name.LocalName != "Thing");
+        var bones = bundle.AddJoints(finest.Skeleton);
+        var shader = page.Attribute("shader")?.Value ?? (page.Name.LocalName == "Thing" ? "Toon" : "Figure");
+        foreach (var name in finest.Surfaces.Keys.Order())
         {
-            var picture = -1;
-            if (finest.Masks.TryGetValue(name, out var mask))
-            {
-                picture = draft.Pictures.Count;
-                draft.Pictures.Add(MaskSheet.Paint(mask, findDrawing(mask.Drawing)));
-            }
-            draft.Surfaces.Add(new ModelDraft.Surface(
-                draft.Nodes.FindIndex(node => node.Name == name), page.Attribute("shader")?.Value ?? (page.Name.LocalName == "Thing" ? "Toon" : "Figure"), picture, bones,
-                [.. levels.Select(level => level.Surfaces[name].Build(Light))])
-            {
-                Values = ValuesOf(page, isFoe, mask is not null),
-                CastsShadows = page.Attribute("shadows")?.Value != "none",
-            });
+            var mask = finest.Masks.GetValueOrDefault(name);
+            bundle.AddSurface(name, shader, mask is null ? null : MaskSheet.Paint(mask, findDrawing(mask.Drawing)), ValuesOf(page, isFoe, mask is not null), bones,
+                [.. levels.Select(level => level.Surfaces[name].Build(Light))], page.Attribute("shadows")?.Value != "none");
         }
-        return draft;
+        return bundle;
     }
 
     static Dictionary<string, Vector4> ValuesOf(XElement page, bool isFoe, bool hasMask)

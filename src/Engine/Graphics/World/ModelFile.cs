@@ -17,20 +17,13 @@ public static class ModelFile
         using (var writer = new BinaryWriter(new DeflateStream(file, CompressionLevel.Optimal)))
         {
             writer.Write(Format);
+            writer.Write(draft.IsAnimated);
             writer.Write(draft.Nodes.Count);
             foreach (var node in draft.Nodes)
             {
                 writer.Write(node.Name);
                 writer.Write(node.Parent);
                 WriteAll<float>(writer, [node.Place.X, node.Place.Y, node.Place.Z, node.Turn.X, node.Turn.Y, node.Turn.Z, node.Turn.W, node.Scale]);
-            }
-            writer.Write(draft.Pictures.Count);
-            foreach (var picture in draft.Pictures)
-            {
-                writer.Write(picture.Name);
-                writer.Write(picture.Width);
-                writer.Write(picture.Height);
-                WriteAll<byte>(writer, picture.Pixels);
             }
             writer.Write(draft.Surfaces.Count);
             foreach (var surface in draft.Surfaces) WriteSurface(writer, surface);
@@ -43,14 +36,12 @@ public static class ModelFile
     {
         using var reader = new BinaryReader(new BufferedStream(new DeflateStream(new MemoryStream(file), CompressionMode.Decompress), 1 << 16));
         if (reader.ReadInt32() != Format) throw new ContentException($"{name} is no model.");
-        var draft = new ModelDraft();
+        var draft = new ModelDraft { IsAnimated = reader.ReadBoolean() };
         for (var i = reader.ReadInt32(); i > 0; i--)
         {
             var (node, parent, numbers) = (reader.ReadString(), reader.ReadInt32(), ReadAll<float>(reader));
             draft.Nodes.Add(new ModelDraft.Node(node, parent, new Vector3(numbers), new Quaternion(numbers[3], numbers[4], numbers[5], numbers[6]), numbers[7]));
         }
-        for (var i = reader.ReadInt32(); i > 0; i--)
-            draft.Pictures.Add(new ModelDraft.Picture(reader.ReadString(), reader.ReadInt32(), reader.ReadInt32(), ReadAll<byte>(reader)));
         for (var i = reader.ReadInt32(); i > 0; i--) draft.Surfaces.Add(ReadSurface(reader));
         draft.Springs.AddRange(ReadAll<ModelDraft.Spring>(reader));
         return draft;
@@ -59,14 +50,15 @@ public static class ModelFile
     internal static async Task<SceneObject?> Load(AssetSource source)
     {
         var draft = Read(source.Key, await source.Read());
-        return await MainThread.Run(() => draft.Build(source.Key));
+        var name = Path.GetFileNameWithoutExtension(source.Key);
+        var materials = await Task.WhenAll(draft.Surfaces.Select(surface => source.Use<Material>(name + surface.Material)));
+        return await MainThread.Run(() => draft.Build(name, materials));
     }
 
     static void WriteSurface(BinaryWriter writer, ModelDraft.Surface surface)
     {
         writer.Write(surface.Node);
-        writer.Write(surface.Shader);
-        writer.Write(surface.Picture);
+        writer.Write(surface.Material);
         WriteAll<int>(writer, surface.Bones);
         writer.Write(surface.Levels.Length);
         foreach (var (vertices, indices) in surface.Levels)
@@ -74,23 +66,15 @@ public static class ModelFile
             WriteAll<MeshVertex>(writer, vertices);
             WriteAll<int>(writer, indices);
         }
-        writer.Write(surface.Values.Count);
-        foreach (var (key, value) in surface.Values)
-        {
-            writer.Write(key);
-            WriteAll<Vector4>(writer, [value]);
-        }
         writer.Write(surface.CastsShadows);
     }
 
     static ModelDraft.Surface ReadSurface(BinaryReader reader)
     {
-        var (node, shader, picture, bones) = (reader.ReadInt32(), reader.ReadString(), reader.ReadInt32(), ReadAll<int>(reader));
+        var (node, material, bones) = (reader.ReadInt32(), reader.ReadString(), ReadAll<int>(reader));
         var levels = new (MeshVertex[], int[])[reader.ReadInt32()];
         for (var i = 0; i < levels.Length; i++) levels[i] = (ReadAll<MeshVertex>(reader), ReadAll<int>(reader));
-        var values = new Dictionary<string, Vector4>();
-        for (var i = reader.ReadInt32(); i > 0; i--) values[reader.ReadString()] = ReadAll<Vector4>(reader)[0];
-        return new ModelDraft.Surface(node, shader, picture, bones, levels) { Values = values, CastsShadows = reader.ReadBoolean() };
+        return new ModelDraft.Surface(node, material, bones, levels) { CastsShadows = reader.ReadBoolean() };
     }
 
     static void WriteAll<T>(BinaryWriter writer, ReadOnlySpan<T> values) where T : unmanaged

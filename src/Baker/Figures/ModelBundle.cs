@@ -1,0 +1,65 @@
+using System.Globalization;
+using System.Text;
+
+namespace Baker.Figures;
+
+/// <summary>A model on its way into the content, with the materials and pictures that it brings along: "sword_weapon.mat", "luo-hanting_face".</summary>
+sealed class ModelBundle
+{
+    readonly List<(string Surface, StringBuilder Material, Picture? Picture)> looks = [];
+    readonly ModelDraft draft;
+
+    public ModelBundle(bool isAnimated, float scale = 1)
+    {
+        draft = new ModelDraft { IsAnimated = isAnimated };
+        AddNode("", -1);
+        draft.Nodes.Add(new ModelDraft.Node("Root", 0, Vector3.Zero, Quaternion.Identity, scale));
+    }
+
+    /// <param name="Pixels">Four bytes a pixel, the colours multiplied by the opacity.</param>
+    public sealed record Picture(int Width, int Height, byte[] Pixels);
+
+    /// <summary>An object below "Root", or "Root" itself.</summary>
+    public int NodeOf(string name) => draft.Nodes.FindIndex(node => node.Name == name) is >= 0 and var known ? known : AddNode(name, 1);
+
+    /// <summary>Adds the joints and returns those that carry surfaces, which come first.</summary>
+    public int[] AddJoints(Skeleton skeleton)
+    {
+        var first = draft.Nodes.Count;
+        foreach (var joint in skeleton.Joints)
+        {
+            var from = joint.Parent < 0 ? Vector3.Zero : skeleton.Joints[joint.Parent].Place;
+            draft.Nodes.Add(new ModelDraft.Node(joint.Name, joint.Parent < 0 ? 1 : first + joint.Parent, joint.Place - from, Quaternion.Identity, 1));
+        }
+        return [.. skeleton.Joints.TakeWhile(joint => !joint.IsMarker).Select((_, i) => first + i)];
+    }
+
+    public void AddSurface(string node, string shader, Picture? picture, Dictionary<string, Vector4> values, int[] bones, (MeshVertex[], int[])[] levels, bool castsShadows = true)
+    {
+        draft.Surfaces.Add(new ModelDraft.Surface(NodeOf(node), "_" + node.ToLowerInvariant() + ".mat", bones, levels) { CastsShadows = castsShadows });
+        var material = new StringBuilder($"shader {shader}\n");
+        foreach (var (name, value) in values) material.Append(CultureInfo.InvariantCulture, $"{name} {value.X} {value.Y} {value.Z} {value.W}\n");
+        looks.Add((node.ToLowerInvariant(), material, picture));
+    }
+
+    public IEnumerable<Baked> Finish(string name)
+    {
+        yield return new Baked("template", name + ".prefab", ModelFile.Write(draft), ModelFile.Details);
+        foreach (var (surface, material, picture) in looks)
+        {
+            var key = $"{name}_{surface}";
+            if (picture is not null)
+            {
+                yield return new Baked("texture", key, TextureFile.Write(picture.Width, picture.Height, picture.Pixels), TextureFile.Repeating);
+                material.Append($"_Diffuse {key}\n");
+            }
+            yield return new Baked("material", key + ".mat", Encoding.UTF8.GetBytes(material.ToString()));
+        }
+    }
+
+    int AddNode(string name, int parent)
+    {
+        draft.Nodes.Add(new ModelDraft.Node(name, parent, Vector3.Zero, Quaternion.Identity, 1));
+        return draft.Nodes.Count - 1;
+    }
+}

@@ -1,0 +1,50 @@
+namespace Engine;
+
+/// <summary>Meshes and lines that are seen for one frame only, without an object in the scene: what editors show of the things they edit.</summary>
+public static class Sketch
+{
+    const float LinePixels = 2;
+
+    static readonly Material plain = new(Shader.BuiltIn("Particle"));
+    static readonly List<(Mesh Mesh, Material Material, int Layer, Material Pose)> meshes = [];
+    static readonly List<(Vector3 From, Vector3 To, Color Color, int Layer)> lines = [];
+
+    public static void Draw(Mesh mesh, Material material, Vector3 position, Quaternion rotation, int layer = 0)
+    {
+        var place = Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(position);
+        var pose = new Material(material.Shader, "Pose");
+        pose.Set("_Bones", [place.M11, place.M21, place.M31, place.M41, place.M12, place.M22, place.M32, place.M42, place.M13, place.M23, place.M33, place.M43]);
+        meshes.Add((mesh, material, layer, pose));
+    }
+
+    public static void Line(Vector3 from, Vector3 to, Color color, int layer = 0) => lines.Add((from, to, color, layer));
+
+    internal static void AddTo(View view, DrawList draws, int mask)
+    {
+        foreach (var (mesh, material, layer, pose) in meshes)
+            if (Layers.Includes(mask, layer) && !mesh.IsDestroyed) draws.Add(new Draw { Mesh = mesh.Card, IndexCount = mesh.Card.IndexCount, Material = material, Own = pose });
+        var first = draws.Triangles.Indices.Length;
+        foreach (var (from, to, color, layer) in lines)
+            if (Layers.Includes(mask, layer)) AddLine(draws.Triangles, view, from, to, color.ToBytes());
+        if (draws.Triangles.Indices.Length > first) draws.AddTriangles(new Draw { Material = plain, Texture = Texture.White }, first);
+    }
+
+    internal static void Clear()
+    {
+        meshes.Clear();
+        lines.Clear();
+    }
+
+    static void AddLine(TriangleList triangles, View view, Vector3 from, Vector3 to, uint color)
+    {
+        var across = Vector3.Cross(to - from, from - view.Eye).Normalized();
+        var corner = triangles.AddVertex(from - Half(from), default, color);
+        triangles.AddVertex(from + Half(from), default, color);
+        triangles.AddVertex(to + Half(to), default, color);
+        triangles.AddVertex(to - Half(to), default, color);
+        triangles.AddTriangle(corner, corner + 1, corner + 2);
+        triangles.AddTriangle(corner, corner + 2, corner + 3);
+
+        Vector3 Half(Vector3 at) => across * (LinePixels / 2 / view.PixelsAt(view.DistanceTo(at)));
+    }
+}

@@ -1,8 +1,0 @@
-namespace Kelto;
-
-/// <summary>An accessory that the player owns.</summary>
-[Unbuilt]
-public class Accessory
-{
-    public int PresetID;
-}

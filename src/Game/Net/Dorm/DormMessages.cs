@@ -1,0 +1,134 @@
+namespace Kelto.Networking;
+
+/// <summary>What the player wants, and what the server has done.</summary>
+public class SaveDormInfoMessage
+{
+    public int DefaultDormID;
+    public Dictionary<int, string> DormNameDict = [];
+}
+
+public class SaveDormCharacterReq
+{
+    /// <summary>The units of each room.</summary>
+    public Dictionary<int, List<long>> CharacterDict = [];
+}
+
+public class SaveDormCharacterRes : SnapshotMessage
+{
+    public Dictionary<int, List<long>> CharacterDict = [];
+    public List<long> DormUsedSBs = [];
+}
+
+public class SaveDormitoryReq
+{
+    public int DefaultDormID;
+    public Dictionary<int, string> DormNameDict = [];
+    public Dictionary<int, List<long>> CharacterDict = [];
+}
+
+public class SaveDormitoryRes : SnapshotMessage
+{
+    public List<long> DormUsedSBs = [];
+}
+
+public class SaveDormPlacementReq
+{
+    public int DormID, MatFloor, MatWall, MatBkG, Corridor;
+    public int[] DeleteList = [];
+    public FurnitureSetting[] NewList = [], ChangeList = [];
+}
+
+public class SaveDormPlacementRes
+{
+    public int Gorgeous;
+
+    /// <summary>The new pieces with the keys that they have got.</summary>
+    public FurnitureSetting[] NewList = [];
+}
+
+public class BuyFurnitureReq
+{
+    /// <summary>The key of the furniture itself.</summary>
+    public int FurnitureShopID;
+    public byte Quantity;
+}
+
+public class BuyFurnitureRes : SnapshotMessage
+{
+    public Furniture Furniture = new();
+}
+
+public class BuyFurnituresReq
+{
+    /// <summary>How many of each article of the furniture shop.</summary>
+    public Dictionary<int, byte> BuyDict = [];
+}
+
+public class BuyFurnituresRes : SnapshotMessage
+{
+    public List<Furniture> FurnitureList = [];
+}
+
+public class BuyDormReq;
+
+public class BuyDormRes : SnapshotMessage
+{
+    public CustomDorm NewDorm = new();
+}
+
+public class SendGiftReq
+{
+    public long SBFlowID;
+    public int GiftID, Quantity;
+}
+
+public class SendGiftRes : SnapshotMessage
+{
+    /// <summary>What the unit gives in return.</summary>
+    public List<Spoil> SpoilList = [];
+}
+
+public class GetFavorabilityEventReq;
+
+public class GetFavorabilityEventRes
+{
+    /// <summary>The units that have something to say.</summary>
+    public List<long> DormEventSBs = [];
+}
+
+public class DoFavorabilityEventReq
+{
+    public long SBFlowID;
+}
+
+public class DoFavorabilityEventRes : SnapshotMessage
+{
+    public List<long> DormEventSBs = [];
+}
+
+public class GetStoryEventReq
+{
+    public List<long> SBFlowIDList = [];
+}
+
+public class GetStoryEventRes : SnapshotMessage
+{
+    /// <summary>The stories that each kind of unit can tell.</summary>
+    public Dictionary<int, List<int>> PlotDict = [];
+}
+
+public class DoStoryEventReq
+{
+    public int PlotPresetID;
+}
+
+public class DoStoryEventRes : SnapshotMessage
+{
+    public byte IsFinished;
+    public Spoil EventSpoil = new();
+}
+
+public class FurnitureShopPresetData
+{
+    public List<FurnitureShopPreset> list = [];
+}

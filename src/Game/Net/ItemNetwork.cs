@@ -1,7 +1,0 @@
-namespace Kelto.Networking;
-
-[Unbuilt]
-public class ItemNetwork
-{
-    public Dictionary<long, Item> ItemDict { get; } = [];
-}

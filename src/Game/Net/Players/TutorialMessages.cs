@@ -1,0 +1,27 @@
+namespace Kelto.Networking;
+
+/// <summary>The places where looking around counts as a quest.</summary>
+public enum TutorialQuestEnum
+{
+    OpenHelp = 1, OpenBattleInfo, BattleForm, BattleSetAI,
+}
+
+public class TutorialRequest
+{
+    public int TutorialStatus;
+}
+
+public class TutorialResponse : SnapshotMessage
+{
+    public int TutorialStatus;
+}
+
+public class TutorialQuestRequest
+{
+    public TutorialQuestEnum TutorialQuestType;
+}
+
+public class TutorialQuestResponse : SnapshotMessage
+{
+    public int TutorialStatus;
+}

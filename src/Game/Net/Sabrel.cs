@@ -1,8 +1,0 @@
-namespace Kelto;
-
-/// <summary>A unit that the player owns.</summary>
-[Unbuilt]
-public class Sabrel
-{
-    public int PresetID;
-}

@@ -1,7 +1,0 @@
-namespace Kelto.Networking;
-
-[Unbuilt]
-public class SabrelNetwork
-{
-    public Dictionary<long, Sabrel> SabrelDict { get; } = [];
-}

@@ -1,0 +1,9 @@
+namespace Kelto.Networking;
+
+/// <summary>How often the player has bought an article of the shop.</summary>
+public class TradeRecord : ModelBase
+{
+    public long PlayerID;
+    public int PresetID, Count;
+    public DateTime CreateTime, ModifyTime;
+}

@@ -1,0 +1,19 @@
+namespace Kelto.Networking;
+
+/// <summary>The strongest and the latest team with which the player has cleared a stage.</summary>
+public class StageTeamLog
+{
+    public long ID, PlayerID;
+    public int StageID;
+
+    /// <summary>The kinds of the five units, their strength, and how tired they were afterwards.</summary>
+    public int BestID1, BestID2, BestID3, BestID4, BestID5;
+    public long BestPower;
+    public int BestFatigue;
+    public int LastID1, LastID2, LastID3, LastID4, LastID5;
+    public long LastPower;
+    public int LastFatigue;
+
+    /// <summary>Whether the player has looked at it since it changed.</summary>
+    public bool state;
+}

@@ -1,0 +1,60 @@
+namespace Kelto;
+
+/// <summary>A unit that the player owns.</summary>
+public class Sabrel : ModelBase
+{
+    const int BaseMaxLevel = 80, LevelsPerLimit = 5;
+
+    int _fatigue;
+    int _gmControlFatigue = 1000;
+    bool IsGmControlFatigue;
+
+    public int PresetID, Level;
+    public uint Exp;
+
+    /// <summary>How often her highest level was raised.</summary>
+    public int Limit;
+
+    /// <summary>Percent of all that she can have.</summary>
+    public float Hp;
+    public float Favorability;
+    public int FavorabilityLevel;
+    public byte FavorabilityClass;
+    public DeadState DeadState;
+    public bool Lock;
+    public DateTime CreateTime;
+
+    /// <summary>Since when she recovers from <see cref="Fatigue"/>.</summary>
+    public DateTime FatigueChangeTime;
+    public int StrengthenATKValue, StrengthenAGIValue, StrengthenDEFValue, StrengthenDEXValue;
+    public byte WeaponSkillLevel, PassiveSkillLevel, UltimateSkillLevel;
+
+    /// <summary>What she wears, slot by slot; 0 for nothing.</summary>
+    public long[] AccessoryArray = [];
+
+    /// <summary>How far she is reformed, and what each step was.</summary>
+    public int ReformState;
+    public int[] ReformContentArray = new int[6];
+
+    /// <summary>The soul stones by their slots, and the state of each slot.</summary>
+    public int[] SoulFusionArray = new int[3], SoulFusionStatusArray = new int[3];
+    public int AvailableBelongingsSlot;
+
+    /// <summary>Her dress in battles and everywhere else.</summary>
+    public int[] Skin = new int[2];
+
+    public int Fatigue
+    {
+        get => IsGmControlFatigue ? _gmControlFatigue : _fatigue;
+        set => _fatigue = value;
+    }
+
+    public int MaxLevel => Limit * LevelsPerLimit + BaseMaxLevel;
+
+    public float HPRatio => Hp / 100;
+
+    public int AccessoryUnlockedSlotCount => ReformState switch { < 3 => 1, <= 5 => 2, _ => 3 };
+
+    /// <summary>Lets her appear as tired as a lesson needs her, whatever she is.</summary>
+    public void SetGmControlFatigue(bool isGmControl, int value) => (IsGmControlFatigue, _gmControlFatigue) = (isGmControl, value);
+}
