@@ -9,9 +9,11 @@ static class Walks
         ["gallery-text"] = visitor => InGallery(visitor, "Tabs/文字"),
         ["gallery-motion"] = visitor => InGallery(visitor, "Tabs/動靜"),
         ["gallery-masks"] = visitor => InGallery(visitor, "Tabs/遮罩"),
+        ["gallery-pages"] = visitor => InGallery(visitor, "Tabs/翻頁"),
         ["gallery-dialog"] = visitor => InGallery(visitor, "Buttons/Open"),
         ["arena"] = visitor => visitor.Open("Arena"),
         ["figure"] = visitor => visitor.Open("Figures"),
+        ["movements"] = visitor => visitor.Open("Movements"),
         ["effects"] = visitor => visitor.Open("Effects"),
     };
 

@@ -55,6 +55,28 @@ public class GalleryTests
         void Tap(object target) => world.Tap((target as SceneObject ?? Find((string)target)).Get<Component>()!);
     }
 
+    [Fact]
+    public void EveryFigureMovesAsTapped()
+    {
+        using var world = new World();
+        GameLayers.Define();
+        Content.Open(Content.FindShippedFolder());
+        world.Run(async () =>
+        {
+            var load = Scenes.Load("Movements");
+            await load.Done;
+            load.Activate();
+        });
+        world.Step(3);
+        foreach (var portrait in Find("Portraits").GetAllBelow<Toggle>().ToList())
+        {
+            world.Tap(portrait);
+            world.Tap(Find("Movements/Viewport/Content").Transform.Children[1].Object.Get<Button>()!);
+            world.Step();
+            Assert.Equal("Stand02", Scenes.Find<Animator>()!.State().Name);
+        }
+    }
+
     static SceneObject Find(string path) => Scenes.FindObject(path) ?? throw new InvalidOperationException($"There is no {path}.");
 
     static string Text(string path) => Find(path).Get<Text>()!.Value;

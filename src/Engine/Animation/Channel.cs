@@ -36,6 +36,12 @@ sealed class Channel
 
     public Vector4 Authored { get; }
 
+    /// <summary>A copy of something that stands in a pose was authored like it.</summary>
+    public static void KeepAuthored(object original, object copy)
+    {
+        if (authoredOf.TryGetValue(original, out var known)) authoredOf.Add(copy, new(known));
+    }
+
     public void Show(Vector4 value)
     {
         if (Kind == ChannelKind.Place) Part.LocalPosition = (Authored + value).AsVector3();

@@ -11,7 +11,10 @@ static class Copier
         var copy = CopyTree(source, copies);
         copy.Name = source.Name + "(Clone)";
         foreach (var (original, twin) in copies)
+        {
+            Channel.KeepAuthored(original, twin);
             if (original is Component component) CopyValues(component, (Component)twin, copies);
+        }
 
         if (parent is not null) copy.Transform.SetParent(parent.Transform, keepWorld);
         else Scenes.Active.Add(copy);

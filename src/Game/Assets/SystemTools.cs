@@ -2,7 +2,7 @@ namespace Kelto;
 
 /// <summary>Helpers of the game as a whole.</summary>
 [Unbuilt]
-public static class SystemTools
+public static partial class SystemTools
 {
     const string DefaultPlayerName = "旅人";
 

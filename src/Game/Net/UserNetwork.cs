@@ -8,6 +8,12 @@ public class UserNetwork
 {
     public static UserNetwork? Instance { get; set; }
 
+    public Player Player { get; } = new();
+
+    public PlayerNetwork PlayerNetwork { get; } = new();
+
+    public SpaNetwork SpaNetwork { get; } = new();
+
     public SabrelNetwork SabrelNetwork { get; } = new();
 
     public AccessoryNetwork AccessoryNetwork { get; } = new();

@@ -183,12 +183,16 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void EveryAnimatorHasItsOwnBehaviours()
+    public void CopiesMoveLikeTheirOriginalWithBehavioursOfTheirOwn()
     {
         using var world = new World();
         var clips = Read(Clips);
         Make(new AnimatorState("Idle", clips[0]) { Behaviours = [new Recorder()] });
+        animator.Advance(0.5f);
+        Assert.Equal(11, X);
         var other = body.Copy().Get<Animator>()!;
+        other.Advance(0.5f);
+        Assert.Equal(11, other.Object.Child("root/bone")!.Transform.LocalPosition.X);
         Assert.NotSame(Assert.Single(animator.GetBehaviours<Recorder>()), Assert.Single(other.GetBehaviours<KeyedBehaviour>()));
     }
 

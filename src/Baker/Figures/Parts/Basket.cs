@@ -9,7 +9,8 @@ sealed class Basket : Part
     {
         var middle = new Vector3(0, 0.80f, -0.235f);
         var mesh = figure.Use(Color, Matter.Cloth, "Chest");
-        mesh.Shell(0, 360, 28, 4, [new(middle + new Vector3(0, 0.17f, 0), 0.140f, 0.110f, 2.5f), new(middle, 0.122f, 0.098f, 2.5f), new(middle - new Vector3(0, 0.17f, 0), 0.100f, 0.082f, 2.5f)], 0.012f,
+        mesh.Shell(0, 360, 28, 4, [new(middle + new Vector3(0, 0.17f, 0), 0.140f, 0.110f, 2.5f), new(middle, 0.122f, 0.098f, 2.5f),
+            new(middle - new Vector3(0, 0.17f, 0), 0.100f, 0.082f, 2.5f)], 0.012f,
             shade: (angle, share) => 0.90f + 0.16f * MathF.Sign(MathF.Sin(share * 40)) * MathF.Sign(MathF.Sin(angle * 14)) * 0.6f, lining: Color * 0.5f);
         mesh.Loft(16, 1, Vector3.UnitX, [new(middle - new Vector3(0, 0.165f, 0), 0.098f, 0.080f, 2.5f), new(middle - new Vector3(0, 0.172f, 0), 0.094f, 0.076f, 2.5f)], 0.1f, 0.1f);
         figure.Use(Darker(Color, 1.12f), Matter.Cloth, "Chest", 0.7f)
@@ -20,7 +21,8 @@ sealed class Basket : Part
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             var root = middle + new Vector3(sin * 0.06f, 0.10f, cos * 0.045f);
             herbs.Brush = herbs.Brush with { Color = new Vector3(0.36f, 0.62f, 0.38f) * (0.85f + 0.08f * (i % 4)) };
-            herbs.Loft(6, 3, new Vector3(cos, 0, -sin), [new(root, 0.008f, 0.005f), new(root + new Vector3(sin * 0.03f, 0.10f, cos * 0.02f), 0.022f, 0.006f), new(root + new Vector3(sin * 0.10f, 0.19f - i % 3 * 0.03f, cos * 0.07f), 0.003f, 0.002f)], 0.3f, 0.2f);
+            herbs.Loft(6, 3, new Vector3(cos, 0, -sin), [new(root, 0.008f, 0.005f), new(root + new Vector3(sin * 0.03f, 0.10f, cos * 0.02f), 0.022f, 0.006f),
+                new(root + new Vector3(sin * 0.10f, 0.19f - i % 3 * 0.03f, cos * 0.07f), 0.003f, 0.002f)], 0.3f, 0.2f);
         }
         foreach (var side in Figure.Sides)
             figure.Use(new Vector3(0.45f, 0.29f, 0.21f), Matter.Lacquer, figure.HangOnTorso(), 0.6f).Loft(6, 3, Vector3.UnitX,

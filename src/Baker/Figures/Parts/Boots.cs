@@ -25,7 +25,8 @@ sealed class Boots : Part
                 ], 0.8f, 1.1f);
             // The sole is a darker edge under the whole foot.
             figure.Use(Darker(Color, 0.55f), Matter.Cloth, hang, 0.4f).Loft(14, 2, Vector3.UnitX,
-                [new(side * 0.072f, 0.008f, -0.050f, 0.037f, 0.008f, 3), new(side * 0.073f, 0.008f, 0.010f, 0.045f, 0.008f, 3), new(side * 0.076f, 0.008f, 0.075f, 0.046f, 0.008f, 3), new(side * 0.077f, 0.008f, 0.116f, 0.032f, 0.008f, 2.4f)], 1, 1);
+                [new(side * 0.072f, 0.008f, -0.050f, 0.037f, 0.008f, 3), new(side * 0.073f, 0.008f, 0.010f, 0.045f, 0.008f, 3),
+                    new(side * 0.076f, 0.008f, 0.075f, 0.046f, 0.008f, 3), new(side * 0.077f, 0.008f, 0.116f, 0.032f, 0.008f, 2.4f)], 1, 1);
         }
     }
 
@@ -50,6 +51,7 @@ sealed class Boots : Part
                 new(side * 0.070f, Top, 0, 0.060f, 0.063f), new(side * 0.070f, Top - 0.08f, -0.004f, 0.054f, 0.060f),
                 new(side * 0.071f, 0.11f, -0.010f, 0.040f, 0.044f), new(side * 0.072f, 0.05f, -0.006f, 0.042f, 0.052f),
             ], 0.1f, 0.3f);
-        figure.Use(Edge ?? figure.Sheet.Trim, Matter.Lacquer, hang, 0.6f).Shell(0, 360, 14, 1, [new(side * 0.070f, Top + 0.005f, 0, 0.064f, 0.067f), new(side * 0.070f, Top - 0.014f, 0, 0.064f, 0.067f)], 0.012f);
+        figure.Use(Edge ?? figure.Sheet.Trim, Matter.Lacquer, hang, 0.6f).Shell(0, 360, 14, 1, [new(side * 0.070f, Top + 0.005f, 0, 0.064f, 0.067f),
+            new(side * 0.070f, Top - 0.014f, 0, 0.064f, 0.067f)], 0.012f);
     }
 }

@@ -51,7 +51,8 @@ sealed class Collar : Part
     void BuildHigh(Figure figure)
     {
         var hang = figure.Blend("Neck", "Chest", 1.13f, 1.06f);
-        figure.Use(Color, Matter.Cloth, hang).Shell(12, 348, 20, 2, [new(0, 1.128f, -0.002f, 0.060f, 0.060f), new(0, 1.090f, -0.006f, 0.062f, 0.060f), new(0, 1.050f, -0.008f, 0.086f, 0.064f)], 0.010f);
+        figure.Use(Color, Matter.Cloth, hang).Shell(12, 348, 20, 2, [new(0, 1.128f, -0.002f, 0.060f, 0.060f), new(0, 1.090f, -0.006f, 0.062f, 0.060f),
+            new(0, 1.050f, -0.008f, 0.086f, 0.064f)], 0.010f);
         if (Shirt is { } shirt)
         {
             var mesh = figure.Use(shirt, Matter.Cloth, figure.HangOnTorso(), 0.5f);
@@ -68,7 +69,8 @@ sealed class Collar : Part
         {
             var yaw = 9 + i * 18;
             for (var row = 0; row < 2; row++)
-                mesh.Ball(figure.OnTorso(yaw + row * 9, 1.060f - row * 0.035f - 0.012f * MathF.Cos(Curve.Radians(yaw)), 0.012f + row * 0.008f), new Vector3(0.031f, 0.027f, 0.031f) * (1 + 0.12f * MathF.Sin(i * 2.7f + row)), 8);
+                mesh.Ball(figure.OnTorso(yaw + row * 9, 1.060f - row * 0.035f - 0.012f * MathF.Cos(Curve.Radians(yaw)), 0.012f + row * 0.008f),
+                    new Vector3(0.031f, 0.027f, 0.031f) * (1 + 0.12f * MathF.Sin(i * 2.7f + row)), 8);
         }
     }
 }

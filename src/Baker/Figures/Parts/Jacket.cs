@@ -37,7 +37,8 @@ sealed class Jacket : Part
         ReadOnlySpan<Ring> rings =
         [
             new(figure.OnArm(side, 0), 0.045f * slim + Puff * 0.3f, 0.054f * slim + Puff * 0.3f), new(figure.OnArm(side, Reach * 0.27f), 0.046f * slim + Puff, 0.053f * slim + Puff),
-            new(figure.OnArm(side, Reach * 0.55f), 0.044f * slim + Puff * 0.7f, 0.050f * slim + Puff * 0.7f), new(figure.OnArm(side, Reach * 0.81f) + back * 0.45f, width * 0.96f, 0.45f * (0.052f + depth)),
+            new(figure.OnArm(side, Reach * 0.55f), 0.044f * slim + Puff * 0.7f, 0.050f * slim + Puff * 0.7f),
+                new(figure.OnArm(side, Reach * 0.81f) + back * 0.45f, width * 0.96f, 0.45f * (0.052f + depth)),
             new(figure.OnArm(side, Reach) + back, width, depth),
         ];
         var sleeve = Ring.Smooth(rings, 4);

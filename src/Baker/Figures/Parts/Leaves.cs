@@ -19,7 +19,8 @@ sealed class Leaves : Part
                 var root = new Vector3(sin * reach * 1.20f, height, cos * reach * 0.88f - 0.004f);
                 var outward = new Vector3(sin, 0, cos);
                 mesh.Brush = mesh.Brush with { Color = Color * (0.86f + 0.18f * ((i * 7 + row * 3) % 5) / 4f), End = Color * 0.72f };
-                mesh.Loft(6, 2, new Vector3(cos, 0, -sin), [new(root, 0.012f, 0.005f), new(root + outward * 0.024f - Vector3.UnitY * 0.032f, 0.026f, 0.006f), new(root + outward * 0.034f - Vector3.UnitY * 0.088f, 0.002f, 0.002f)], 0.3f, 0.2f);
+                mesh.Loft(6, 2, new Vector3(cos, 0, -sin), [new(root, 0.012f, 0.005f), new(root + outward * 0.024f - Vector3.UnitY * 0.032f, 0.026f, 0.006f),
+                    new(root + outward * 0.034f - Vector3.UnitY * 0.088f, 0.002f, 0.002f)], 0.3f, 0.2f);
             }
         }
     }

@@ -19,7 +19,8 @@ sealed class Loops : Part
             var tie = figure.Use(Tie, Matter.Cloth, "Head");
             tie.Ball(root + new Vector3(side * 0.004f, 0.012f, 0), new Vector3(0.026f, 0.024f, 0.030f), 10);
             tie.Hang = figure.Blend("Head", "Chest", 1.22f, 1.05f);
-            tie.Loft(6, 3, Vector3.UnitZ, [new(root, 0.010f, 0.004f), new(root + new Vector3(side * 0.022f, -0.11f, 0.03f), 0.014f, 0.004f), new(root + new Vector3(side * 0.012f, -0.24f, 0.04f), 0.013f, 0.003f)], 0.5f, 0.2f);
+            tie.Loft(6, 3, Vector3.UnitZ, [new(root, 0.010f, 0.004f), new(root + new Vector3(side * 0.022f, -0.11f, 0.03f), 0.014f, 0.004f),
+                new(root + new Vector3(side * 0.012f, -0.24f, 0.04f), 0.013f, 0.003f)], 0.5f, 0.2f);
         }
     }
 }

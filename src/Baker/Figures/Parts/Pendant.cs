@@ -20,6 +20,7 @@ sealed class Pendant : Part
             return;
         }
         mesh.Ball(stone, new Vector3(0.017f, 0.017f, 0.010f), 10);
-        figure.Use(figure.Sheet.Trim, Matter.Cloth, skirt).Loft(8, 1, Vector3.UnitX, [new(stone - new Vector3(0, 0.018f, 0), 0.007f, 0.007f), new(stone - new Vector3(0, 0.070f, 0), 0.013f, 0.013f)], 1, 0.3f);
+        figure.Use(figure.Sheet.Trim, Matter.Cloth, skirt).Loft(8, 1, Vector3.UnitX, [new(stone - new Vector3(0, 0.018f, 0), 0.007f, 0.007f),
+            new(stone - new Vector3(0, 0.070f, 0), 0.013f, 0.013f)], 1, 0.3f);
     }
 }

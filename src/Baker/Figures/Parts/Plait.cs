@@ -33,7 +33,8 @@ sealed class Plait : Part
         }
         mesh.Place = Matrix4x4.Identity;
         var end = At(1);
-        figure.Use(Tie, Matter.Cloth, hang).Loft(8, 1, Vector3.UnitX, [new(end - new Vector3(0, 0.018f, 0), 0.021f, 0.021f), new(end - new Vector3(0, 0.036f, 0), 0.021f, 0.021f)], 0.5f, 0.5f);
+        figure.Use(Tie, Matter.Cloth, hang).Loft(8, 1, Vector3.UnitX, [new(end - new Vector3(0, 0.018f, 0), 0.021f, 0.021f),
+            new(end - new Vector3(0, 0.036f, 0), 0.021f, 0.021f)], 0.5f, 0.5f);
         figure.Use(figure.Sheet.Hair, Matter.Hair, hang).Loft(8, 2, Vector3.UnitX,
             [new(end - new Vector3(0, 0.032f, 0), 0.016f, 0.016f), new(end - new Vector3(0, 0.058f, 0), 0.024f, 0.022f), new(end - new Vector3(0, 0.098f, 0), 0.003f, 0.003f)], 0, 0.3f);
 

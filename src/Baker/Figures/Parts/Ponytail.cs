@@ -30,7 +30,7 @@ sealed class Ponytail : Part
         foreach (var (x, length, radius, z) in strands)
         {
             var (fall, width) = (Length * length, Thickness * radius);
-            Vector3 At(float out_, float y, float back) => root + new Vector3(x * out_, y, back + z);
+            Vector3 At(float outward, float y, float back) => root + new Vector3(x * outward, y, back + z);
             mesh.Loft(12, 3, Vector3.UnitX,
                 [
                     new(At(0.2f, 0, 0), 0.028f * radius, 0.028f * radius), new(At(0.7f, 0.032f, -0.058f), width * 0.85f, width * 0.75f),

@@ -28,8 +28,10 @@ sealed class Scarf : Part
             var length = Ends * (side > 0 ? 0.8f : 1);
             mesh.Loft(8, 4, Vector3.UnitY,
                 [
-                    new(new Vector3(-0.02f + side * 0.02f, 1.070f, -0.085f), 0.024f, 0.010f), new(new Vector3(-0.05f + side * 0.04f, 1.075f - length * 0.05f, -0.10f - length * 0.30f), 0.037f, 0.007f),
-                    new(new Vector3(-0.10f + side * 0.05f, 1.02f + side * 0.01f, -0.10f - length * 0.62f), 0.042f, 0.006f), new(new Vector3(-0.09f + side * 0.08f, 1.00f - side * 0.05f, -0.10f - length), 0.046f, 0.005f),
+                    new(new Vector3(-0.02f + side * 0.02f, 1.070f, -0.085f), 0.024f, 0.010f),
+                        new(new Vector3(-0.05f + side * 0.04f, 1.075f - length * 0.05f, -0.10f - length * 0.30f), 0.037f, 0.007f),
+                    new(new Vector3(-0.10f + side * 0.05f, 1.02f + side * 0.01f, -0.10f - length * 0.62f), 0.042f, 0.006f),
+                        new(new Vector3(-0.09f + side * 0.08f, 1.00f - side * 0.05f, -0.10f - length), 0.046f, 0.005f),
                 ], 0.5f, 0.1f);
         }
     }

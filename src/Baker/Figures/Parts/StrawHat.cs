@@ -12,7 +12,8 @@ sealed class StrawHat : Part
         var foot = Figure.Head.Y + 0.082f;
         mesh.Place = Matrix4x4.CreateTranslation(0, -foot, 0) * Matrix4x4.CreateRotationX(-0.10f) * Matrix4x4.CreateTranslation(0, foot, -0.012f);
         mesh.Shell(0, 360, 48, 4,
-            [new(0, foot + 0.205f, 0, 0.012f, 0.012f), new(0, foot + 0.150f, 0, Radius * 0.34f, Radius * 0.34f), new(0, foot + 0.068f, 0, Radius * 0.70f, Radius * 0.70f), new(0, foot - 0.010f, 0, Radius, Radius)],
+            [new(0, foot + 0.205f, 0, 0.012f, 0.012f), new(0, foot + 0.150f, 0, Radius * 0.34f, Radius * 0.34f), new(0, foot + 0.068f, 0, Radius * 0.70f, Radius * 0.70f),
+                new(0, foot - 0.010f, 0, Radius, Radius)],
             0.010f, shade: (angle, share) => 0.94f + 0.08f * MathF.Cos(angle * 24) - 0.14f * Curve.Step(0.88f, 0.98f, MathF.Cos(share * 34)), lining: Color * 0.62f);
         figure.Use(Darker(Color), Matter.Cloth, "Head", 0.6f).Hoop(40, angle => new Vector3(MathF.Sin(angle) * Radius, foot - 0.010f, MathF.Cos(angle) * Radius), 0.008f, 0.008f, Vector3.UnitY);
         figure.Use(new Vector3(0.55f, 0.70f, 0.28f), Matter.Lacquer, "Head").Ball(new Vector3(0, foot + 0.208f, 0), new Vector3(0.026f, 0.026f, 0.026f), 10);

@@ -12,7 +12,8 @@ sealed class Trousers : Part
 
     public override void Build(Figure figure)
     {
-        figure.Use(Color, Matter.Cloth, "Hips").Loft(16, 2, Vector3.UnitX, [new(0, 0.70f, 0, 0.106f, 0.094f), new(0, 0.62f, 0, 0.122f, 0.104f), new(0, 0.565f, 0, 0.105f, 0.092f)], 0.3f, 0.5f);
+        figure.Use(Color, Matter.Cloth, "Hips").Loft(16, 2, Vector3.UnitX, [new(0, 0.70f, 0, 0.106f, 0.094f), new(0, 0.62f, 0, 0.122f, 0.104f),
+            new(0, 0.565f, 0, 0.105f, 0.092f)], 0.3f, 0.5f);
         foreach (var side in Figure.Sides)
         {
             var mesh = figure.Use(Color, Matter.Cloth, figure.HangOnLeg(side));
@@ -27,10 +28,12 @@ sealed class Trousers : Part
                 continue;
             }
             mesh.Hang = figure.HangAsTrousers(side);
-            Ring[] leg = [new(side * 0.056f, 0.66f, 0, 0.066f, 0.090f), new(side * 0.064f, 0.48f, 0, float.Lerp(0.070f, Wide, 0.35f), float.Lerp(0.088f, Wide, 0.35f)), new(side * (Wide + 0.004f), Hem, -0.004f, Wide, Wide * 1.12f)];
+            Ring[] leg = [new(side * 0.056f, 0.66f, 0, 0.066f, 0.090f), new(side * 0.064f, 0.48f, 0, float.Lerp(0.070f, Wide, 0.35f), float.Lerp(0.088f, Wide, 0.35f)),
+                new(side * (Wide + 0.004f), Hem, -0.004f, Wide, Wide * 1.12f)];
             mesh.Shell(0, 360, 24, 4, leg, 0.010f, Fold, (angle, share) => 1 - 0.22f * Curve.Step(0.3f, 0.95f, 0.5f - Curve.Fold(angle * 6) * 0.5f) * share, Darker(Color));
             figure.Use(Edge ?? figure.Sheet.Trim, Matter.Cloth, figure.HangAsTrousers(side), 0.6f);
-            mesh.Shell(0, 360, 24, 1, [leg[2].Wider(0.002f) with { Center = leg[2].Center + new Vector3(0, 0.022f, 0) }, leg[2].Wider(0.005f)], 0.018f, (angle, share, point) => Fold(angle, 0.95f, point));
+            mesh.Shell(0, 360, 24, 1, [leg[2].Wider(0.002f) with { Center = leg[2].Center + new Vector3(0, 0.022f, 0) }, leg[2].Wider(0.005f)],
+                0.018f, (angle, share, point) => Fold(angle, 0.95f, point));
 
             Vector3 Fold(float angle, float share, Vector3 point)
             {

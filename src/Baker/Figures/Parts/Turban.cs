@@ -9,7 +9,8 @@ sealed class Turban : Part
     public override void Build(Figure figure)
     {
         var mesh = figure.Use(Color, Matter.Cloth, "Head");
-        mesh.Ball(Figure.Head + new Vector3(0, 0.085f, -0.022f), new Vector3(0.206f, 0.160f, 0.214f), 24, direction => direction * (1 + 0.018f * MathF.Sin(direction.Y * 16 + direction.X * 7)));
+        mesh.Ball(Figure.Head + new Vector3(0, 0.085f, -0.022f),
+            new Vector3(0.206f, 0.160f, 0.214f), 24, direction => direction * (1 + 0.018f * MathF.Sin(direction.Y * 16 + direction.X * 7)));
         // Each winding crosses the last one over the brow.
         for (var i = 0; i < 4; i++)
         {

@@ -150,8 +150,8 @@ sealed class MeshBuilder(float detail = 1)
 
         Vector3 At(int u, int v)
         {
-            var out_ = points[u] - center;
-            var inner = center + out_ * (1 - bevel / MathF.Max(1e-4f, out_.Length()));
+            var outward = points[u] - center;
+            var inner = center + outward * (1 - bevel / MathF.Max(1e-4f, outward.Length()));
             return v switch
             {
                 0 => new Vector3(center, halfDepth),

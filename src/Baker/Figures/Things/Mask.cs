@@ -30,11 +30,11 @@ sealed class Mask : Shape
         mesh.Hoop(36, angle => At(angle, 1) with { Z = -0.008f }, Width * 0.05f, Width * 0.04f, Vector3.UnitZ);
         mesh.Grid(36, 3, (u, v) => At(u * MathF.Tau / 36, 1 - v * 0.5f) with { Z = -0.02f }, closed: true, inward: true);
 
-        Vector3 At(float angle, float out_)
+        Vector3 At(float angle, float outward)
         {
             var (sin, cos) = MathF.SinCos(angle);
             var narrow = cos < 0 ? 1 + Chin * cos * MathF.Abs(sin) : 1;
-            return new Vector3(sin * Width * out_ * narrow, cos * Height * out_, Depth * MathF.Sqrt(MathF.Max(0, 1 - out_ * out_ * 0.97f)));
+            return new Vector3(sin * Width * outward * narrow, cos * Height * outward, Depth * MathF.Sqrt(MathF.Max(0, 1 - outward * outward * 0.97f)));
         }
     }
 }

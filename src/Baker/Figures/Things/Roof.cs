@@ -16,12 +16,12 @@ sealed class Roof : Shape
         const int columns = 32;
         mesh.Grid(columns, 9, (u, v) => v switch { 0 => At(u, 0.02f, 0), <= 6 => At(u, 0.02f + v / 6f * 0.98f, 0), 7 => At(u, 1, -Thickness), _ => At(u, 0.3f, -Thickness) }, closed: true);
 
-        Vector3 At(int u, float out_, float below)
+        Vector3 At(int u, float outward, float below)
         {
             var (sin, cos) = MathF.SinCos(u * MathF.Tau / columns);
             var (x, z) = (sin / MathF.Max(MathF.Abs(sin), MathF.Abs(cos)), cos / MathF.Max(MathF.Abs(sin), MathF.Abs(cos)));
             var corner = MathF.Pow(MathF.Min(MathF.Abs(x), MathF.Abs(z)), 4);
-            return new Vector3(x * Width * out_ * Length, below + Height * MathF.Pow(1 - out_, 1.5f) + Lift * corner * out_ * out_, z * Width * out_);
+            return new Vector3(x * Width * outward * Length, below + Height * MathF.Pow(1 - outward, 1.5f) + Lift * corner * outward * outward, z * Width * outward);
         }
     }
 }

@@ -10,6 +10,14 @@ public sealed class SkinnedMeshRenderer : ModelRenderer
         ? mesh.Bounds.Placed(mesh.InverseBinds[0] * Bones[0].World)
         : Bounds.Around(Transform.Position, Vector3.Zero);
 
+    internal override void Draw(View view, DrawList draws)
+    {
+        base.Draw(view, draws);
+        if (Quality.Shadows != ShadowQuality.None || !CastsShadows || Mesh.OrNull() is not { } mesh || Bones.Length == 0) return;
+        // Only what reaches the ground at rest; heads do not.
+        if (mesh.Bounds.Min.Y < 0.1f && Bones[0].Parent is { } root) FootShadow.Add(view, draws, Bones[0].Position with { Y = root.Position.Y }, mesh.Bounds.Size.X * 0.55f);
+    }
+
     private protected override int BoneCount => Bones.Length;
 
     private protected override void WritePose(Span<Vector4> rows)

@@ -4,4 +4,8 @@ namespace Kelto.Networking;
 public class AccessoryNetwork
 {
     public Dictionary<long, Accessory> AccessoryDict { get; } = [];
+
+    public bool IsAccessorySlotFull => false;
+
+    public bool IsAccessorySlotFull2(int num) => false;
 }

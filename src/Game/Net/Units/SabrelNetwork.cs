@@ -4,4 +4,6 @@ namespace Kelto.Networking;
 public class SabrelNetwork
 {
     public Dictionary<long, Sabrel> SabrelDict { get; } = [];
+
+    public bool IsSBArmorySlotFull => false;
 }

@@ -301,8 +301,8 @@ public sealed class ParticleSystem : Renderer
         (Vector3, Vector3) Ball()
         {
             var height = Side();
-            var out_ = new Vector3(sin * MathF.Sqrt(1 - height * height), height, cos * MathF.Sqrt(1 - height * height));
-            return (out_ * MathF.Cbrt(random.NextSingle()), out_);
+            var outward = new Vector3(sin * MathF.Sqrt(1 - height * height), height, cos * MathF.Sqrt(1 - height * height));
+            return (outward * MathF.Cbrt(random.NextSingle()), outward);
         }
 
         Vector3 Cone()

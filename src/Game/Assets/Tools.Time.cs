@@ -1,0 +1,17 @@
+namespace Kelto;
+
+public static partial class Tools
+{
+    /// <summary>The day of the week in the game, where a day begins at four in the morning.</summary>
+    public static DayOfWeek GetNowDayofWeek(DateTime nowTime) => nowTime.AddHours(-4).DayOfWeek;
+
+    /// <summary>What is left of a countdown after this frame.</summary>
+    public static TimeSpan CountDownTimer(TimeSpan span)
+    {
+        var left = span - TimeSpan.FromSeconds(Clock.Delta);
+        return left > TimeSpan.Zero ? left : TimeSpan.Zero;
+    }
+
+    /// <summary>A countdown in hours, minutes and seconds; whole days are left out.</summary>
+    public static string GetTimeText(TimeSpan span) => span.ToString(@"hh\:mm\:ss");
+}

@@ -1,0 +1,9 @@
+namespace Kelto.BattleScene;
+
+/// <summary>What a fighter can do at this moment of a battle.</summary>
+[Unbuilt]
+public class CharacterAttr
+{
+    public float Atk, Def, Blc;
+    public int Cri, Weight;
+}

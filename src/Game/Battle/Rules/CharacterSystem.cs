@@ -1,0 +1,18 @@
+using Kelto.BattleScene;
+
+namespace Kelto;
+
+[Unbuilt]
+public class CharacterSystem : IGameSystem
+{
+    readonly List<Character> characters = [];
+
+    public Task Initialize() => Task.CompletedTask;
+
+    public void Release()
+    {
+    }
+
+    /// <summary>All who still stand.</summary>
+    public List<Character> GetAllCharacter() => [.. characters];
+}

@@ -1,0 +1,26 @@
+namespace Kelto;
+
+/// <summary>Hides effects, which no mask can cut off, while the thing that they adorn is not wholly inside the view.</summary>
+public sealed class AutoHideUIEffect : Component
+{
+    [Authored] public RectTransform viewportRect = null!, detectedRect = null!;
+
+    SceneObject[] targetEffects = [];
+
+    public void SetupUI(SceneObject[]? targets) => targetEffects = targets ?? [];
+
+    public void SetActive(bool enable) => Object.ActiveSelf = enable;
+
+    protected override void OnLateUpdate()
+    {
+        var isInside = IsInView(detectedRect.Rect.Min) && IsInView(detectedRect.Rect.Max);
+        foreach (var effect in targetEffects)
+            if (effect != null) effect.ActiveSelf = isInside;
+    }
+
+    bool IsInView(Vector2 corner)
+    {
+        var place = viewportRect.ToLocal(detectedRect.ToWorld(new Vector3(corner, 0)));
+        return viewportRect.Rect.Contains(new Vector2(place.X, place.Y));
+    }
+}

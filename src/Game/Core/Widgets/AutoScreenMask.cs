@@ -1,0 +1,14 @@
+namespace Kelto;
+
+/// <summary>Covers what is left of the screen beside the picture with four bars, each of which lies along its side of this object.</summary>
+public sealed class AutoScreenMask : Component
+{
+    [Authored] public RectTransform m_rectT_L = null!, m_rectT_R = null!, m_rectT_T = null!, m_rectT_B = null!;
+
+    public void SetupMask(Vector2 i_gameResolution)
+    {
+        var left = Vector2.Max(Object.Rect.Size - i_gameResolution, Vector2.Zero) / 2;
+        m_rectT_L.Width = m_rectT_R.Width = left.X;
+        m_rectT_T.Height = m_rectT_B.Height = left.Y;
+    }
+}

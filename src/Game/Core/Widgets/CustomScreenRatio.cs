@@ -1,0 +1,27 @@
+namespace Kelto;
+
+/// <summary>Lets its panel fill the screen, but grow neither wider nor narrower than the game's settings allow.</summary>
+public sealed class CustomScreenRatio : Component
+{
+    [Authored] public float minRatioWidth = 4, minRatioHeight = 3, maxRatioWidth = 3000, maxRatioHeight = 1125;
+
+    public void SetScreenSize()
+    {
+        var (narrowest, widest) = (minRatioWidth / minRatioHeight, maxRatioWidth / maxRatioHeight);
+        if (ConfigTools.GameConfig?.UIConfig is { } limits)
+        {
+            narrowest = limits.ScreenMinRatio.X / limits.ScreenMinRatio.Y;
+            widest = limits.ScreenMaxRatio.X / limits.ScreenMaxRatio.Y;
+        }
+        var canvas = Canvas.Above(Transform)!.Root.Rect.Size;
+        Object.Rect.Size = new Vector2(MathF.Min(canvas.X, canvas.Y * widest), MathF.Min(canvas.Y, canvas.X / narrowest));
+    }
+
+    protected override void OnEnabled()
+    {
+        Screen.Resized += SetScreenSize;
+        SetScreenSize();
+    }
+
+    protected override void OnDisabled() => Screen.Resized -= SetScreenSize;
+}

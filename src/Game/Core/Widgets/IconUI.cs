@@ -1,0 +1,23 @@
+namespace Kelto;
+
+/// <summary>A reward or a thing that one has: its picture on a plate of its rarity, and how many there are.</summary>
+public sealed class IconUI : PressControl
+{
+    [Authored] public Image m_rarityBg = null!, m_icon = null!;
+    [Authored] public Text m_quantityText = null!;
+
+    Action<RectTransform>? m_onClick;
+
+    /// <summary>Without a picture nothing is seen. Drags to which nobody listens move what the icon lies in.</summary>
+    public void SetInfo(Sprite? i_rarityBg, Sprite? i_icon, string i_quantity, Action<RectTransform>? i_onClick,
+        Action<PointerEvent>? i_onDrag = null, Action<PointerEvent>? i_onPointerUp = null)
+    {
+        m_rarityBg.Object.ActiveSelf = m_icon.Object.ActiveSelf = m_quantityText.Object.ActiveSelf = i_icon != null;
+        (m_rarityBg.Sprite, m_icon.Sprite, m_quantityText.Value) = (i_rarityBg, i_icon, i_quantity);
+        m_onClick = i_onClick;
+        var drags = Object.GetOrAdd<PointerEvents>();
+        (drags.Dragged, drags.DragEnded) = (i_onDrag, i_onPointerUp);
+    }
+
+    protected override void Tap() => m_onClick?.Invoke(Rect);
+}

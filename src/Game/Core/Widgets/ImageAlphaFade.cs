@@ -1,0 +1,21 @@
+namespace Kelto;
+
+/// <summary>Lets the picture on its object fade and come back, without end.</summary>
+public sealed class ImageAlphaFade : Component
+{
+    [Authored] public float minAlpha = 0.5f;
+
+    /// <summary>In every frame.</summary>
+    [Authored] public float alphaSpeed = 0.01f;
+
+    Image fadeImage = null!;
+    bool isFadeIn;
+
+    protected override void OnStarted() => fadeImage = Get<Image>()!;
+
+    protected override void OnUpdate()
+    {
+        fadeImage.Alpha += isFadeIn ? alphaSpeed : -alphaSpeed;
+        isFadeIn = isFadeIn ? fadeImage.Alpha < 1 : fadeImage.Alpha <= minAlpha;
+    }
+}

@@ -1,0 +1,9 @@
+namespace Kelto;
+
+/// <summary>Turns its object about its upright axis.</summary>
+public sealed class Rotate : Component
+{
+    const float DegreesPerSecond = 100;
+
+    protected override void OnUpdate() => Transform.WorldAngles += new Vector3(0, DegreesPerSecond * Clock.Delta, 0);
+}

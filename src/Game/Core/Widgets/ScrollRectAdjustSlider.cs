@@ -1,0 +1,76 @@
+namespace Kelto;
+
+/// <summary>
+/// Lets the scroll view on its object, or above it, stand only where one of its pages does: each child of the content is a page.
+/// A long swipe anywhere on the screen turns a page, and so do the page buttons, whose children "On" and "Off" are seen in turn.
+/// </summary>
+public sealed class ScrollRectAdjustSlider : Component
+{
+    const float GlideSeconds = 0.45f;
+
+    // In units of the interface.
+    const float SwipeLength = 500;
+
+    [Authored] public SceneObject? pageButtonField;
+
+    Tween? glide;
+    Vector2? pressed;
+
+    public int nowIndex { get; private set; }
+
+    ScrollView View => GetAbove<ScrollView>()!;
+
+    int PageCount => View.Content.Children.Count(page => page.Object.ActiveSelf);
+
+    IEnumerable<SceneObject> PageButtons => pageButtonField.OrNull()?.Transform.Children.Select(button => button.Object) ?? [];
+
+    /// <summary>To the first page at once. Whoever changes the pages calls this after it.</summary>
+    public void Init()
+    {
+        InitPageButtons();
+        glide?.Stop();
+        View.Position = Vector2.Zero;
+    }
+
+    public void InitPageButtons()
+    {
+        foreach (var (index, button) in PageButtons.Index())
+        {
+            button.ActiveSelf = index < PageCount;
+            button.Child("Off")!.Get<Button>()!.Clicked = () => OnPageBtnClick(index);
+        }
+        SetPageButton(0);
+    }
+
+    /// <summary>Marks a page as the one that is seen.</summary>
+    public void SetPageButton(int index)
+    {
+        nowIndex = index;
+        foreach (var (i, button) in PageButtons.Index()) (button.Child("On")!.ActiveSelf, button.Child("Off")!.ActiveSelf) = (i == index, i != index);
+    }
+
+    public void OnPageBtnClick(int index)
+    {
+        SetPageButton(index);
+        glide?.Stop();
+        var (view, target) = (View, index / MathF.Max(PageCount - 1, 1));
+        glide = Tweens.Value(view.Position.X, target, GlideSeconds, share => view.Position = new Vector2(share, 0)).With(Ease.OutCubic).For(this);
+    }
+
+    protected override void OnStarted() => InitPageButtons();
+
+    protected override void OnUpdate()
+    {
+        if (Input.WasPressed(Key.MouseLeft))
+        {
+            pressed = Input.Pointer;
+            glide?.Stop();
+        }
+        else if (Input.WasReleased(Key.MouseLeft) && pressed is { } start)
+        {
+            pressed = null;
+            var way = (Input.Pointer.X - start.X) / Canvas.Above(Transform)!.Root.Scale;
+            OnPageBtnClick(Math.Clamp(nowIndex + (way < -SwipeLength ? 1 : way > SwipeLength ? -1 : 0), 0, Math.Max(PageCount - 1, 0)));
+        }
+    }
+}

@@ -1,0 +1,182 @@
+namespace Kelto;
+
+/// <summary>
+/// At least three slides in a ring, of which one is seen. The previous one stands to its left, the next one to its right, and a swipe or an
+/// arrow brings them in. Screens with more pages than slides fill the three anew after each move.
+/// </summary>
+public sealed class SlideShow : Component, IDrag, IDragEnd
+{
+    const float MoveSeconds = 0.3f;
+
+    // In units of the interface.
+    const float SwipeLength = 200;
+
+    /// <summary>As large as one slide. It moves with all of them, and what content puts into it are slides.</summary>
+    [Authored] public RectTransform m_slideContainer = null!;
+
+    [Authored] public Button? m_buttonGoLeft, m_buttonGoRight;
+
+    SceneObject[] m_slides = [];
+    Action? m_moveRightAction_Before, m_moveRightAction_After, m_moveLeftAction_Before, m_moveLeftAction_After;
+    bool m_allowMovingRight = true, m_allowMovingLeft = true, m_isPlaying;
+    float m_containerOriPositionX;
+
+    /// <summary>The number of the slide in view.</summary>
+    public int m_currentSlideIndex { get; private set; } = 1;
+
+    public int GetCurrentSlideIndex() => m_currentSlideIndex;
+
+    public int GetPrevSlideIndex() => Beside(-1);
+
+    public int GetNextSlideIndex() => Beside(1);
+
+    /// <summary>Takes arrows that content has not given it.</summary>
+    public void Init(Button? i_leftButton = null, Button? i_rightButton = null)
+    {
+        (m_buttonGoLeft, m_buttonGoRight) = (i_leftButton ?? m_buttonGoLeft, i_rightButton ?? m_buttonGoRight);
+        ListenToArrows();
+    }
+
+    public void SetSlideObjects(SceneObject[] i_slideObjs)
+    {
+        m_slides = i_slideObjs;
+        foreach (var slide in m_slides) slide.Transform.SetParent(m_slideContainer, keepWorld: false);
+        PlaceSlides();
+    }
+
+    /// <summary>Forbids a direction also to swipes, and hides its arrow.</summary>
+    public void AllowMovingRight(bool i_allow)
+    {
+        m_allowMovingRight = i_allow;
+        if (m_buttonGoRight != null) m_buttonGoRight.Object.ActiveSelf = i_allow;
+    }
+
+    /// <inheritdoc cref="AllowMovingRight"/>
+    public void AllowMovingLeft(bool i_allow)
+    {
+        m_allowMovingLeft = i_allow;
+        if (m_buttonGoLeft != null) m_buttonGoLeft.Object.ActiveSelf = i_allow;
+    }
+
+    public void SetMoveRightAction(Action? i_after) => SetMoveRightAction(null, i_after);
+
+    public void SetMoveRightAction(Action? i_before, Action? i_after) => (m_moveRightAction_Before, m_moveRightAction_After) = (i_before, i_after);
+
+    public void SetMoveLeftAction(Action? i_after) => SetMoveLeftAction(null, i_after);
+
+    public void SetMoveLeftAction(Action? i_before, Action? i_after) => (m_moveLeftAction_Before, m_moveLeftAction_After) = (i_before, i_after);
+
+    /// <summary>Lets an arrow pulse.</summary>
+    public void SetRightArrowHighlight(bool i_active) => Highlight(m_buttonGoRight, i_active);
+
+    /// <inheritdoc cref="SetRightArrowHighlight"/>
+    public void SetLeftArrowHighlight(bool i_active) => Highlight(m_buttonGoLeft, i_active);
+
+    /// <summary>Brings in the slide on the right.</summary>
+    public void MoveRight()
+    {
+        if (m_isPlaying) return;
+        m_moveRightAction_Before?.Invoke();
+        Move(true, m_moveRightAction_After);
+    }
+
+    /// <summary>Brings in the slide on the left.</summary>
+    public void MoveLeft()
+    {
+        if (m_isPlaying) return;
+        m_moveLeftAction_Before?.Invoke();
+        Move(false, m_moveLeftAction_After);
+    }
+
+    /// <summary>Nothing happens while it moves already.</summary>
+    public void Move(bool i_isMovingRight, Action? i_onComplete)
+    {
+        if (m_isPlaying || m_slides.Length == 0) return;
+        m_isPlaying = true;
+        var side = i_isMovingRight ? 1 : -1;
+        m_slideContainer.SlideXTo(m_containerOriPositionX - side * m_slideContainer.Width, MoveSeconds).Then(() =>
+        {
+            m_isPlaying = false;
+            m_currentSlideIndex = Beside(side);
+            MoveContainer(0);
+            PlaceSlides();
+            i_onComplete?.Invoke();
+        });
+    }
+
+    public void Release()
+    {
+        foreach (var slide in m_slides) slide.Destroy();
+        m_slides = [];
+    }
+
+    /// <summary>Follows the finger until half a slide has come in.</summary>
+    public void OnDrag(PointerEvent pointer)
+    {
+        if (m_isPlaying) return;
+        Tweens.Stop(m_slideContainer);
+        var most = m_slideContainer.Width / 2;
+        MoveContainer(Math.Clamp(WayOf(pointer), m_allowMovingRight ? -most : 0, m_allowMovingLeft ? most : 0));
+    }
+
+    public void OnDragEnd(PointerEvent pointer)
+    {
+        if (m_isPlaying) return;
+        var way = WayOf(pointer);
+        if (way < -SwipeLength && m_allowMovingRight) MoveRight();
+        else if (way > SwipeLength && m_allowMovingLeft) MoveLeft();
+        else m_slideContainer.SlideXTo(m_containerOriPositionX, MoveSeconds);
+    }
+
+    protected override void OnCreated()
+    {
+        m_containerOriPositionX = m_slideContainer.AnchoredPosition.X;
+        ListenToArrows();
+        if (m_slides.Length == 0)
+            (m_slides, m_currentSlideIndex) = ([.. m_slideContainer.Children.Select(slide => slide.Object).Where(slide => slide.ActiveSelf)], 0);
+        PlaceSlides();
+    }
+
+    void ListenToArrows()
+    {
+        Listen(m_buttonGoLeft, MoveLeft);
+        Listen(m_buttonGoRight, MoveRight);
+
+        static void Listen(Button? arrow, Action move)
+        {
+            if (arrow == null) return;
+            arrow.Clicked -= move;
+            arrow.Clicked += move;
+        }
+    }
+
+    static void Highlight(Button? arrow, bool isOn)
+    {
+        if (arrow == null || arrow.Picture is not { } picture) return;
+        Tweens.Stop(picture);
+        picture.Color = Color.White;
+        if (isOn) picture.ColorTo(new Color(1, 0, 0), 0.3f).With(Ease.InOutCubic).Repeat(backAndForth: true);
+    }
+
+    int Beside(int side) => (m_currentSlideIndex + side + m_slides.Length) % m_slides.Length;
+
+    void PlaceSlides()
+    {
+        for (var i = 0; i < m_slides.Length; i++)
+        {
+            var place = (i - m_currentSlideIndex + 1 + m_slides.Length) % m_slides.Length - 1;
+            var slide = m_slides[i].Rect;
+            slide.Fill();
+            (slide.AnchorMin, slide.AnchorMax) = (new Vector2(place, 0), new Vector2(place + 1, 1));
+        }
+    }
+
+    void MoveContainer(float way)
+        => m_slideContainer.AnchoredPosition = m_slideContainer.AnchoredPosition with { X = m_containerOriPositionX + way };
+
+    float WayOf(PointerEvent pointer)
+    {
+        var (view, camera) = ((RectTransform)m_slideContainer.Parent!, Canvas.Above(Transform)?.SeenBy);
+        return ((view.FromScreen(pointer.Position, camera) - view.FromScreen(pointer.PressPosition, camera)) ?? Vector2.Zero).X;
+    }
+}

@@ -1,0 +1,45 @@
+namespace Kelto;
+
+/// <summary>A text whose outline and gradient are switched on and off while it is shown.</summary>
+public sealed class TextPlus : Text
+{
+    [Authored]
+    public bool isOutline
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Outline = value ? outlineColor : Color.Clear;
+        }
+    }
+
+    [Authored]
+    public Color outlineColor
+    {
+        get;
+        set
+        {
+            field = value;
+            if (isOutline) Outline = value;
+        }
+    } = Color.Black;
+
+    [Authored] public bool isGradient { get; set => Change(ref field, value); }
+
+    /// <summary>The gradient's colour at the top of the letters.</summary>
+    [Authored] public Color color1 { get; set => Change(ref field, value); } = Color.White;
+
+    /// <summary>The gradient's colour at their foot.</summary>
+    [Authored] public Color color2 { get; set => Change(ref field, value); } = Color.Black;
+
+    void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        if (!isGradient && Get<TextGradient>() is null) return;
+        var gradient = Object.GetOrAdd<TextGradient>();
+        (gradient.Enabled, gradient.Top, gradient.Foot) = (isGradient, color1, color2);
+    }
+}

@@ -1,0 +1,36 @@
+namespace Kelto;
+
+/// <summary>
+/// Writes the text on its object in columns, each line in one of its own. Its alignment is meant as it is read: left is where the columns
+/// begin, top is the side of the first one.
+/// </summary>
+public sealed class TextVertical : TextEffect
+{
+    public enum TextDirection { RightToLeft, LeftToRight }
+
+    [Authored] public TextDirection textDirection { get; set => Change(ref field, value); }
+
+    protected override void OnEnabled()
+    {
+        Get<Text>()!.Wraps = false;
+        base.OnEnabled();
+    }
+
+    public override void Apply(TextMesh mesh)
+    {
+        var text = Get<Text>()!;
+        var (middle, size) = (text.Rect.Rect.Center, text.Rect.Size);
+        var side = textDirection == TextDirection.RightToLeft ? 1 : -1;
+        // The lines were laid out for the width; the columns have the height.
+        var (across, down) = ((int)text.Align % 3 / 2f - 0.5f, (int)text.Align / 3 / 2f - 0.5f);
+        var shift = new Vector2(side * down, -across) * (size.Y - size.X);
+
+        for (var i = 0; i < mesh.CharacterCount; i++)
+        {
+            var corners = mesh.Corners.Slice(i * TextMesh.CornersEach, TextMesh.CornersEach);
+            var place = (corners[0].Position + corners[2].Position) / 2 - new Vector3(middle, 0);
+            var way = new Vector3(new Vector2(side * place.Y, -place.X) + shift, 0) - place;
+            foreach (ref var corner in corners) corner.Position += way;
+        }
+    }
+}

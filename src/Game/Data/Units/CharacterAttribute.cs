@@ -1,0 +1,7 @@
+namespace Kelto;
+
+/// <summary>What a reform can raise.</summary>
+public enum CharacterAttribute
+{
+    Hp, Atk, Def, Weight, Rng, Agi, Dex, Cri, Blc, Tan, MoveAngle_ANG, MoveDistance_SCP, Unyong, Fatigue_Mtl,
+}

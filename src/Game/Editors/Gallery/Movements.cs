@@ -1,0 +1,45 @@
+namespace Kelto.Editors;
+
+/// <summary>Shows all that a figure can do, each movement when it is tapped.</summary>
+public sealed class Movements : Component, IListSource
+{
+    AnimatorState[] states = [];
+
+    [Authored] public List<Model> figure = [];
+    [Authored] public List<Toggle> portrait = [];
+    [Authored] public Dropdown animator = null!;
+    [Authored] public RecycledList movements = null!;
+
+    public void ShowFigure()
+    {
+        if (portrait.FindIndex(toggle => toggle.IsOn) is >= 0 and var shown) Show(shown).Forget();
+    }
+
+    int IListSource.GetItemCount() => states.Length;
+
+    void IListSource.SetCell(SceneObject cell, int index)
+    {
+        var name = states[index].Name;
+        cell.GetBelow<Text>()!.Value = name;
+        cell.Get<Button>()!.Clicked = () => figure.Find(model => model.Object.ActiveSelf)!.Object.GetBelow<Animator>()!.SetTrigger(name);
+    }
+
+    protected override void OnStarted()
+    {
+        movements.Source = this;
+        portrait[0].IsOn = true;
+    }
+
+    /// <summary>The first choice among the animators is the figure's own.</summary>
+    async Task Show(int shown)
+    {
+        for (var i = 0; i < figure.Count; i++) figure[i].Object.ActiveSelf = i == shown;
+        var chosen = animator.Value == 0 ? figure[shown].Controller : await Assets.Load<AnimatorController>(animator.Choice + ".controller");
+        if (!IsRunning || chosen is null) return;
+
+        var moved = figure[shown].Object.GetBelow<Animator>()!;
+        moved.Controller = chosen;
+        states = chosen.Layers[0].States;
+        movements.Reload();
+    }
+}

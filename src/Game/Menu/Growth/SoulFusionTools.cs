@@ -1,0 +1,32 @@
+namespace Kelto;
+
+/// <summary>What the soul stones of a unit do for her.</summary>
+public static class SoulFusionTools
+{
+    const int GreatSuccess = 1;
+
+    /// <summary>What they add to "hp", "atk", "def", "cri", "weight" or "rng". A stone that does not suit the unit adds nothing.</summary>
+    public static int GetSoulStoneAttribute(string i_attribute, Sabrel sabrel)
+    {
+        var unit = SabrelPreset.Instance.DictID[sabrel.PresetID];
+        var sum = 0;
+        foreach (var (stone, status) in sabrel.SoulFusionArray.Zip(sabrel.SoulFusionStatusArray))
+        {
+            if (SoulStonePreset.Instance.Find(stone) is not { } row) continue;
+            if (ReformContentsPreset.Instance.Find(status == GreatSuccess ? row.gSkillId : row.skillId) is not { } effect) continue;
+            if (effect.weapontypeArray is not [] && !effect.weapontypeArray.Contains(unit.weaponType)) continue;
+            if (effect.fiveElementArray is not [] && !effect.fiveElementArray.Contains(unit.fiveElements)) continue;
+            sum += i_attribute switch
+            {
+                "hp" => effect.hp,
+                "atk" => effect.atk,
+                "def" => effect.def,
+                "cri" => effect.cri,
+                "weight" => effect.weight,
+                "rng" => effect.rng,
+                _ => 0,
+            };
+        }
+        return sum;
+    }
+}

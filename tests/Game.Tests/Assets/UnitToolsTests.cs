@@ -1,0 +1,105 @@
+using Kelto.Networking;
+
+namespace Kelto.Tests;
+
+/// <summary>What the numbers of units, their fatigue and the player's money come to.</summary>
+public sealed class UnitToolsTests : IDisposable
+{
+    readonly TableFiles files = new();
+    readonly UserNetwork user = new();
+    readonly Sabrel unit = new() { ID = 7, PresetID = 1, Level = 50, StrengthenATKValue = 5 };
+
+    public UnitToolsTests()
+    {
+        UserNetwork.Instance = user;
+        user.SabrelNetwork.SabrelDict[7] = unit;
+        files.Write("Sabrel", """
+            [{"ID": 1, "hp": [100, 1090], "atk": [10, 109], "def": [10, 10], "agi": [1, 1], "dex": [1, 1], "cri": [1, 1], "blc": [50, 50],
+              "weight": 3, "rng": 2, "fiveElements": "Fire", "weaponType": "Heavy"}]
+            """)
+            .Write("Accessory", """
+                [{"ID": 20, "fiveElements": 5, "hp": 10, "maxHp": 100, "weight": -9, "maxWeight": -9}, {"ID": 21, "fiveElements": 1, "hp": 10, "maxHp": 100}]
+                """)
+            .Write("ReformContents", """[{"ID": 30, "hp": 1000}, {"ID": 31, "hp": 7, "weapontypeArray": ["Heavy"]}, {"ID": 32, "hp": 9, "fiveElementArray": ["Wood"]}]""")
+            .Write("SoulStone", """[{"ID": 40, "skillId": 32, "gSkillId": 31}]""")
+            .Write("Fatigue", """[{"ID": 1, "paraName": "GeneralBottomLine", "paraValue": [8]}]""")
+            .Load(SabrelPreset.Instance.InitializeAsync, AccessoryPreset.Instance.InitializeAsync, ReformContentsPreset.Instance.InitializeAsync,
+                SoulStonePreset.Instance.InitializeAsync, FatiguePreset.Instance.InitializeAsync);
+    }
+
+    public void Dispose()
+    {
+        UserNetwork.Instance = null;
+        files.Dispose();
+    }
+
+    [Theory]
+    [InlineData(0, 90)]
+    [InlineData(1, 100)]
+    [InlineData(50, 590)]
+    [InlineData(100, 1090)]
+    [InlineData(120, 1090)]
+    public void AttributesGrowWithTheLevelUpToTheHundredth(int level, float hp) => Assert.Equal(hp, Tools.GetLevelAttribute_MaxHp(1, level));
+
+    [Fact]
+    public void EverythingThatAUnitCarriesCountsWhereItMay()
+    {
+        var worn = user.AccessoryNetwork.AccessoryDict;
+        (worn[1], worn[2]) = (new Accessory { PresetID = 20, Level = 9 }, new Accessory { PresetID = 21 });
+        unit.AccessoryArray = [1, 2, 99];
+        Assert.Equal((590f + 150, 59f + 5), (Tools.GetTotal_MaxHp(unit), Tools.GetTotal_Atk(unit)));
+        Assert.Equal(3f - 9, Tools.GetTotal_Weight(unit));
+
+        (unit.ReformState, unit.ReformContentArray) = (6, [30, 0, 77]);
+        (unit.SoulFusionArray, unit.SoulFusionStatusArray) = ([40, 40, 0], [1, 0, 1]);
+        Assert.Equal(1590 + 150 + 10 + 7, Tools.GetTotal_MaxHp(unit));
+    }
+
+    [Theory]
+    [InlineData("Heavy", 678)]
+    [InlineData("heavy", 616)]
+    public void StrengthIsOneNumber(string weapon, int expected) => Assert.Equal(expected, Tools.GetCombatValue(100, 10, 50, 100, 1000, 50, weapon));
+
+    [Fact]
+    public void ATeamIsAsStrongAsThoseWhoAreStillThere()
+        => Assert.Equal(Tools.GetCombatValue(unit), Tools.GetTeamCombatValue(new Team { Member1 = 7, Member4 = 8 }));
+
+    [Theory]
+    [InlineData(FiveElements.Fire, FiveElements.Metal, FiveElementConflict.Counter)]
+    [InlineData(FiveElements.Metal, FiveElements.Fire, FiveElementConflict.IsCountered)]
+    [InlineData(FiveElements.Wood, FiveElements.Earth, FiveElementConflict.Counter)]
+    [InlineData(FiveElements.Metal, FiveElements.Earth, FiveElementConflict.None)]
+    [InlineData(FiveElements.Null, FiveElements.Metal, FiveElementConflict.None)]
+    public void ElementsOvercomeEachOtherInARing(FiveElements attack, FiveElements defender, FiveElementConflict expected)
+        => Assert.Equal(expected, Tools.IsFiveElementCounter(attack, defender));
+
+    /// <summary>A point takes 30 seconds, in the spa 15. The time of a part of a point is kept for the next one.</summary>
+    [Theory]
+    [InlineData(50, 95, false, 47, 5)]
+    [InlineData(50, 95, true, 44, 5)]
+    [InlineData(10, 300, false, 8, 240)]
+    [InlineData(8, 300, false, 8, 300)]
+    [InlineData(50, -500, false, 50, -500)]
+    public void UnitsRecover(int fatigue, int secondsAgo, bool isInSpa, int expected, int secondsKept)
+    {
+        if (isInSpa) user.SpaNetwork.GetSpaSBIDList.Add(7);
+        (unit.Fatigue, unit.FatigueChangeTime) = (fatigue, DateTime.Now.AddSeconds(-secondsAgo));
+        Tools.UpdateFatigue(new List<long>());
+        Assert.Equal(expected, unit.Fatigue);
+        Assert.Equal(secondsKept, (DateTime.Now - unit.FatigueChangeTime).TotalSeconds, 1f);
+    }
+
+    [Theory]
+    [InlineData(300, 6, 3, true)]
+    [InlineData(299, 6, 3, false)]
+    [InlineData(300, 5, 3, false)]
+    [InlineData(0, 0, 0, true)]
+    [InlineData(int.MaxValue, int.MaxValue, int.MaxValue, false)]
+    public void EveryPartOfAPriceMustBeThere(int coins, int items, int times, bool expected)
+    {
+        ShopPreset.InitializeFromServer([new ShopPreset { ID = 1, spoilType = [1, 5, 2], spoilID = [20, 5001, 3], price = [100, 2, 9] }]);
+        user.Player.Coin = coins;
+        user.ItemNetwork.ItemDict[1] = new Item { PresetID = 5001, Quantity = items };
+        Assert.Equal(expected, Tools.HasEnough(1, times));
+    }
+}
