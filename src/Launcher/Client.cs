@@ -28,6 +28,7 @@ static class Client
     public static int Play(string scene, int mostFrames)
     {
         Browser.Connect();
+        Audio.Open();
         var opening = Open(scene);
         var frames = 0;
         var clock = Stopwatch.StartNew();

@@ -1,5 +1,7 @@
+using System.Reflection;
 using System.Text.RegularExpressions;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
 
 namespace Kelto;
 
@@ -9,7 +11,7 @@ namespace Kelto;
 /// </summary>
 public static partial class TableReader
 {
-    internal static readonly JsonSerializerSettings Settings = new() { NullValueHandling = NullValueHandling.Ignore };
+    internal static readonly JsonSerializerSettings Settings = new() { NullValueHandling = NullValueHandling.Ignore, ContractResolver = new PlainAccess() };
 
     public static T[] Read<T>(string table, string text) where T : class => Read<T>(table, text, GameTimeController.Now);
 
@@ -45,4 +47,10 @@ public static partial class TableReader
 
     [GeneratedRegex(@"^\[(\d+)\]\.?(\w*)")]
     private static partial Regex RowAndColumn();
+
+    /// <summary>Every table is read once, so that code made for each of its columns would cost more than it saves.</summary>
+    sealed class PlainAccess : DefaultContractResolver
+    {
+        protected override IValueProvider CreateMemberValueProvider(MemberInfo member) => new ReflectionValueProvider(member);
+    }
 }
