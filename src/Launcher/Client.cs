@@ -28,6 +28,7 @@ static class Client
     public static int Play(string scene, int mostFrames)
     {
         Browser.Connect();
+        Audio.Open();
         var opening = Open(scene);
         var frames = 0;
         var clock = Stopwatch.StartNew();
@@ -66,8 +67,7 @@ static class Client
     /// <summary>Starts the built-in server while the window opens. It ends with the process: what it has confirmed is on the disk.</summary>
     static async Task Serve(string contentFolder)
     {
-        var accountPath = Path.Combine(DataFolder.Path, "Server", "account.json");
-        var server = await Task.Run(() => GameServer.Start(new Operations(), accountPath, contentFolder));
+        var server = await Task.Run(() => GameServer.Start(Operations.All, Path.Combine(DataFolder.Path, "Server"), contentFolder));
         Content.Connect(server.ContentAddress, Path.Combine(DataFolder.Path, "Content"));
     }
 
