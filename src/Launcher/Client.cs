@@ -8,20 +8,31 @@ namespace Launcher;
 static class Client
 {
     static bool isNewPlayer;
+    static string playerFolder = "", contentFolder = "";
+    static Task<GameServer>? server;
+    static Task connection = Task.CompletedTask;
 
     /// <param name="player">The folder that keeps a player other than the machine's own.</param>
     /// <param name="asNewPlayer">Leaves alone what the machine's own player has reached.</param>
     public static void Start((int Width, int Height) size, string? player, bool asNewPlayer)
     {
-        Loop.Reset();
         isNewPlayer = asNewPlayer && player is null;
-        if (player is not null) DataFolder.Path = player;
-        else if (isNewPlayer) DataFolder.Path = Directory.CreateTempSubdirectory("MistyRoad").FullName;
-        var content = Content.FindShippedFolder();
-        Serve(content).Forget();
+        playerFolder = player ?? (isNewPlayer ? Directory.CreateTempSubdirectory("MistyRoad").FullName : DataFolder.Path);
+        contentFolder = Content.FindShippedFolder();
+        // It ends with the process: what it has confirmed is on the disk.
+        server = Task.Run(() => GameServer.Start(Operations.All, Path.Combine(playerFolder, "Server"), contentFolder));
+        BeginRun();
         Window.Open("霧途", size.Width, size.Height);
-        Content.Open(content);
+    }
+
+    /// <summary>Begins as if the program had just been started, in the same window and as the same player.</summary>
+    public static void BeginRun()
+    {
+        Loop.Reset();
+        DataFolder.Path = playerFolder;
         GameLayers.Define();
+        Content.Open(contentFolder);
+        connection = Connect();
     }
 
     /// <summary>Runs from a scene on until the player leaves or, where a number is given, until so many frames of scenes were drawn. Without its first scene it has failed.</summary>
@@ -50,6 +61,8 @@ static class Client
 
     public static async Task<bool> Open(string scene)
     {
+        // The first scene asks the server at once.
+        await connection;
         var load = Scenes.Load(scene);
         await load.Done;
         if (load.Status != SceneStatus.Loaded) return false;
@@ -61,14 +74,14 @@ static class Client
     {
         Loop.ShutDown();
         Window.Close();
-        if (isNewPlayer) Directory.Delete(DataFolder.Path, recursive: true);
+        if (isNewPlayer) Directory.Delete(playerFolder, recursive: true);
     }
 
-    /// <summary>Starts the built-in server while the window opens. It ends with the process: what it has confirmed is on the disk.</summary>
-    static async Task Serve(string contentFolder)
+    static async Task Connect()
     {
-        var server = await Task.Run(() => GameServer.Start(Operations.All, Path.Combine(DataFolder.Path, "Server"), contentFolder));
-        Content.Connect(server.ContentAddress, Path.Combine(DataFolder.Path, "Content"));
+        var running = await server!;
+        NetworkConfig.Connect(running.Address, running.ContentAddress);
+        Content.Connect(new Uri(NetworkConfig.Develop_CDN_Url + "/"), Path.Combine(playerFolder, "Content"));
     }
 
     /// <summary>Listens meanwhile, or quick clicks would be lost.</summary>

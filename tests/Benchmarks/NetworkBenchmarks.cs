@@ -38,7 +38,7 @@ public class NetworkBenchmarks
         NetworkConfig.Connect(server.Address, server.ContentAddress);
         var hub = new SceneObject("UserNetwork");
         user = hub.Add<UserNetwork>();
-        user.NetworkConfig = hub.Add<NetworkConfig>();
+        hub.Add<NetworkConfig>();
         user.Initialize();
         LogIn();
     }

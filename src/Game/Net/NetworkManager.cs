@@ -8,8 +8,9 @@ public sealed class NetworkManager
     const string kCOOKIE_KEY_ASPDOTNET = "IID";
     const string DeviceKey = "DeviceID";
 
-    // The server is asked one thing after the other, so that no older state comes in behind a newer one.
-    static readonly HttpClient http = new(new SocketsHttpHandler { MaxConnectionsPerServer = 1, UseCookies = false });
+    static readonly HttpClient http = new(new SocketsHttpHandler { UseCookies = false });
+
+    Task last = Task.CompletedTask;
 
     /// <summary>By this the server tells devices apart. It stays the same as long as the settings are kept.</summary>
     public static string DeviceID
@@ -34,28 +35,34 @@ public sealed class NetworkManager
 
     public void SetGmUnauthorizedError() => m_GMUnauthorizedError = true;
 
+    /// <summary>One after the other, so that no older state comes in behind a newer one.</summary>
     public async Task<ResponseData<T>> SendRequest<T>(string url, object? data) where T : class
     {
         var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = new StringContent(WireFormat.Write(data), new MediaTypeHeaderValue("application/json")) };
         request.Headers.Add("DEVICE-ID", DeviceID);
-        var (reply, session) = await Task.Run(() => Exchange<T>(request));
+        var (before, end) = (last, new CancellationTokenSource(TimeSpan.FromSeconds(Patience)));
+        var exchange = Task.Run(async () =>
+        {
+            await before;
+            return await Exchange<T>(request, end.Token);
+        });
+        last = exchange;
+        var (reply, session) = await exchange;
         if (session is not null) cookies[kCOOKIE_KEY_ASPDOTNET] = session;
         return reply;
     }
 
-    async Task<(ResponseData<T> Reply, string? Session)> Exchange<T>(HttpRequestMessage request) where T : class
+    static async Task<(ResponseData<T> Reply, string? Session)> Exchange<T>(HttpRequestMessage request, CancellationToken end) where T : class
     {
         try
         {
-            using var end = new CancellationTokenSource(TimeSpan.FromSeconds(Patience));
-            using var response = await http.SendAsync(request, end.Token);
+            using var response = await http.SendAsync(request, end);
             var session = FindSession(response.Headers);
             return response.IsSuccessStatusCode
-                ? (Read<T>(await response.Content.ReadAsStreamAsync()), session)
+                ? (Read<T>(await response.Content.ReadAsStreamAsync(end)), session)
                 : (Fail<T>((int)response.StatusCode, response.ReasonPhrase), session);
         }
-        // The last one is for an address that is none.
-        catch (Exception exception) when (exception is HttpRequestException or OperationCanceledException or InvalidOperationException)
+        catch (Exception exception)
         {
             return (Fail<T>((int)SBErrorCode.NotConnected, exception.Message), null);
         }

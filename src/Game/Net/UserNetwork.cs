@@ -6,7 +6,7 @@ namespace Kelto;
 /// </summary>
 public sealed partial class UserNetwork : MonoInstance<UserNetwork>
 {
-    [Authored] public NetworkConfig NetworkConfig = null!;
+    public NetworkConfig NetworkConfig => field ??= Get<NetworkConfig>()!;
 
     /// <summary>What this client is called by.</summary>
     public static string ClientVersion => typeof(UserNetwork).Assembly.GetName().Version!.ToString(3);

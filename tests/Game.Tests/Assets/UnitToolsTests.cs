@@ -28,7 +28,10 @@ public sealed class UnitToolsTests : IDisposable
                 SoulStonePreset.Instance.InitializeAsync, FatiguePreset.Instance.InitializeAsync);
     }
 
-    public void Dispose() => files.Dispose();
+    public void Dispose()
+    {
+        files.Dispose();
+    }
 
     [Theory]
     [InlineData(0, 90)]

@@ -11,7 +11,7 @@ sealed class Session : IDisposable
         NetworkConfig.Connect(server.Address, server.Address);
         var hub = new SceneObject("UserNetwork");
         User = hub.Add<UserNetwork>();
-        User.NetworkConfig = hub.Add<NetworkConfig>();
+        hub.Add<NetworkConfig>();
         User.Initialize();
         User.SetPlayer(new Player());
     }
