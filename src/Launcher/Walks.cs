@@ -10,6 +10,7 @@ static class Walks
         ["gallery-motion"] = visitor => InGallery(visitor, "Tabs/動靜"),
         ["gallery-masks"] = visitor => InGallery(visitor, "Tabs/遮罩"),
         ["gallery-pages"] = visitor => InGallery(visitor, "Tabs/翻頁"),
+        ["gallery-details"] = visitor => InGallery(visitor, "Tabs/小物"),
         ["gallery-dialog"] = visitor => InGallery(visitor, "Buttons/Open"),
         ["arena"] = visitor => visitor.Open("Arena"),
         ["figure"] = visitor => visitor.Open("Figures"),

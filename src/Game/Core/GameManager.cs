@@ -2,4 +2,7 @@ namespace Kelto;
 
 /// <summary>The root of the game.</summary>
 [Unbuilt]
-public sealed class GameManager : MonoInstance<GameManager>;
+public sealed class GameManager : MonoInstance<GameManager>
+{
+    public GameUISystem UISystem => field ??= Get<GameUISystem>()!;
+}

@@ -18,7 +18,7 @@ public static class PresetTools
     public static async Task<IconInfo> GetCollectedInfo(SpoilType i_type, int i_contentId)
     {
         var info = await Describe(i_type, i_contentId);
-        info.rarityBg = GameUISystem.GetItemSlotRarityBGSprite(info.rarity);
+        info.rarityBg = GameManager.GetInstance()?.UISystem.GetItemSlotRarityBGSprite(info.rarity);
         return info;
     }
 
@@ -59,9 +59,9 @@ public static class PresetTools
             case SpoilType.Skin when SkinPreset.Instance.Find(id) is { } row:
                 return await Describe("", row.rarity, "", row.skin_SImage);
             case SpoilType.Exp when ExpTypePreset.Instance.Find(id) is { } row:
-                return new IconInfo { name = "經驗值", rarity = row.Rarity, tip = "經驗值", icon = GameUISystem.GetExpSprite((ExpType)row.ID) };
+                return new IconInfo { name = "經驗值", rarity = row.Rarity, tip = "經驗值", icon = GameManager.GetInstance()?.UISystem.GetExpSprite((ExpType)row.ID) };
             case SpoilType.PassExp when ExpTypePreset.Instance.Find((int)ExpType.PassExp) is { } row:
-                return new IconInfo { name = "通行證經驗值", rarity = row.Rarity, tip = "通行證經驗值", icon = GameUISystem.GetExpSprite(ExpType.PassExp) };
+                return new IconInfo { name = "通行證經驗值", rarity = row.Rarity, tip = "通行證經驗值", icon = GameManager.GetInstance()?.UISystem.GetExpSprite(ExpType.PassExp) };
             default:
                 return new IconInfo();
         }
