@@ -1,11 +1,16 @@
 namespace Kelto.Editors;
 
-/// <summary>Says how large the screen is for the interface, and covers what lies beside the safe area.</summary>
+/// <summary>Says how large the screen is for the interface, and can keep everything within the usual proportions.</summary>
 public sealed class ScreenSample : Component
 {
     [Authored] public Text label = null!;
 
-    public void ShowMask(bool isOn) => Scenes.Find<ScreenSizeAdjustController>()!.autoScreenMask!.Object.ActiveSelf = isOn;
+    public void ShowMask(bool isOn)
+    {
+        var screen = Canvas.Above(Transform)!.Get<ScreenSizeAdjustController>()!;
+        screen.safeAreas[0].Fill();
+        screen.Enabled = screen.autoScreenMask!.Object.ActiveSelf = isOn;
+    }
 
     protected override void OnUpdate()
     {
