@@ -15,16 +15,18 @@ static class FigureBaker
     public static ModelBundle Bake(XElement page, Skeleton skeleton, XElement? dress = null)
     {
         var sheet = Page.Fill(new FigureSheet(), page);
-        var bundle = new ModelBundle(sheet.Tall);
+        var bundle = new ModelBundle(isAnimated: true, sheet.Tall);
         var bones = bundle.AddJoints(skeleton);
         var levels = details.Select(detail => Build(page, dress, sheet, skeleton, detail)).ToArray();
         bundle.AddSurface("Body", "Figure", Embroidery.Paint(sheet), [], bones, [.. levels.Select(level => level.Body)]);
         // A quarter of the sheet each way; the game turns it over by the offset.
         bundle.AddSurface("Face", "Figure", FaceSheet.Paint(sheet), new() { ["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0) }, bones, [.. levels.Select(level => level.Face)]);
+        if (levels[0].Veil.Item2.Length > 0)
+            bundle.AddSurface("Transparent", "Phantom", null, new() { ["_Opacity"] = new Vector4(0.84f) }, bones, [.. levels.Select(level => level.Veil)]);
         return bundle;
     }
 
-    static ((MeshVertex[], int[]) Body, (MeshVertex[], int[]) Face) Build(XElement page, XElement? dress, FigureSheet sheet, Skeleton skeleton, float detail)
+    static ((MeshVertex[], int[]) Body, (MeshVertex[], int[]) Face, (MeshVertex[], int[]) Veil) Build(XElement page, XElement? dress, FigureSheet sheet, Skeleton skeleton, float detail)
     {
         var figure = new Figure(sheet, skeleton, detail);
         new Skin().Build(figure);
@@ -39,7 +41,7 @@ static class FigureBaker
                 throw new PageError(element, wrong.Message.TrimEnd('.'));
             }
         }
-        return (figure.Body.Build(Figure.Light), figure.Face.Build(Figure.Light));
+        return (figure.Body.Build(Figure.Light), figure.Face.Build(Figure.Light), figure.Veil.Build(Figure.Light));
     }
 
     static IEnumerable<(Part Part, XElement Element)> PartsOf(XElement page)

@@ -7,10 +7,11 @@ namespace Baker.Figures;
 sealed class ModelBundle
 {
     readonly List<(string Surface, StringBuilder Material, Picture? Picture)> looks = [];
-    readonly ModelDraft draft = new();
+    readonly ModelDraft draft;
 
-    public ModelBundle(float scale = 1)
+    public ModelBundle(bool isAnimated, float scale = 1)
     {
+        draft = new ModelDraft { IsAnimated = isAnimated };
         AddNode("", -1);
         draft.Nodes.Add(new ModelDraft.Node("Root", 0, Vector3.Zero, Quaternion.Identity, scale));
     }

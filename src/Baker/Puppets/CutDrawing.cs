@@ -21,6 +21,8 @@ sealed class CutDrawing(SourceFile drawing, SourceFile plan, XElement page)
 
     XNamespace Svg => whole.Name.Namespace;
 
+    string Name => page.Attribute("makes")!.Value.Replace("{}", drawing.Name);
+
     public IEnumerable<Baked> Bake()
     {
         var groups = page.Descendants("Part").Select(GroupOf).ToHashSet();
@@ -33,7 +35,7 @@ sealed class CutDrawing(SourceFile drawing, SourceFile plan, XElement page)
             Baked[] sprites = [.. Sheet.BakeAll($"{drawing.Name}.parts", [.. pictures])];
             // A puppet is drawn at once, so all its parts must find room in one texture.
             if (sprites.Count(baked => baked.Kind == "texture") == 1)
-                return [.. sprites, new Baked("template", drawing.Name + "_SpineModel", Encoding.UTF8.GetBytes(template))];
+                return [.. sprites, new Baked("template", Name, Encoding.UTF8.GetBytes(template))];
             shown *= 0.9f;
         }
     }
@@ -41,7 +43,7 @@ sealed class CutDrawing(SourceFile drawing, SourceFile plan, XElement page)
     XElement Template(Vector2 middle, HashSet<string> groups)
     {
         var scale = Number(page.Attribute("scale")!.Value) / shown;
-        return new XElement("Object", new XAttribute("name", drawing.Name + "_SpineModel"),
+        return new XElement("Object", new XAttribute("name", Name),
             new XElement("Puppet", new XAttribute("with", "PuppetRenderer"), new XAttribute("name", "Root"), new XAttribute("scale", Text(scale)),
                 new XAttribute("moves", page.Attribute("moves")!.Value), new XAttribute("first", page.Attribute("first")!.Value),
                 page.Elements("Part").SelectMany(part => Parts(part, middle, groups))));

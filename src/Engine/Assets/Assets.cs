@@ -18,6 +18,7 @@ public static class Assets
         Register<Texture>("texture", TextureFile.Load);
         Register<Sprite>("sprite", SpriteEntry.Load);
         Register<Font>("font", Font.Load);
+        Register<AudioClip>("sound", async source => new AudioClip(source.Key, await source.Read()));
         Register<Shader>("shader", async source => new Shader(source.Key, Encoding.UTF8.GetString(await source.Read())));
         Register<Material>("material", MaterialFile.Load);
         Register<SceneObject>("template", TemplateFile.Load);
@@ -33,6 +34,15 @@ public static class Assets
     /// </summary>
     public static void Register<T>(string kind, Func<AssetSource, Task<T?>> read) where T : class
         => kinds[typeof(T)] = new AssetKind(kind, async source => await read(source));
+
+    /// <summary>Whether anything that was asked for is still on its way.</summary>
+    public static bool IsLoading
+    {
+        get
+        {
+            lock (gate) return held.Values.Any(static source => !source.Loading.IsCompleted);
+        }
+    }
 
     public static bool Has<T>(string key) where T : class => Has(typeof(T), key);
 

@@ -24,11 +24,15 @@ public static class Clock
     /// <summary>Seconds since the start, long frames included whole.</summary>
     public static double RealTime { get; private set; }
 
+    /// <summary>Seconds since the last frame, however long it was.</summary>
+    public static float RealDelta { get; private set; }
+
     public static int Frame { get; private set; }
 
     internal static void Advance(float seconds)
     {
         Frame++;
+        RealDelta = seconds;
         RealTime += seconds;
         UnscaledDelta = MathF.Min(seconds, LongestFrame);
         UnscaledTime += UnscaledDelta;
@@ -39,7 +43,7 @@ public static class Clock
     internal static void Reset()
     {
         Scale = 1;
-        Delta = UnscaledDelta = Time = UnscaledTime = 0;
+        Delta = UnscaledDelta = RealDelta = Time = UnscaledTime = 0;
         RealTime = 0;
         Frame = 0;
     }

@@ -17,6 +17,7 @@ public static class Loop
     {
         Clock.Advance(seconds);
         Input.Advance();
+        Audio.Step();
         MainThread.Run();
         Lifecycle.StartNew();
         for (fixedTime += Clock.Delta; fixedTime >= Clock.FixedStep; fixedTime -= Clock.FixedStep)
@@ -44,6 +45,7 @@ public static class Loop
         IsQuitting = true;
         Lifecycle.Quitting();
         Scenes.Reset();
+        Audio.Close();
         Settings.Flush();
     }
 
@@ -64,6 +66,7 @@ public static class Loop
         PointerDispatcher.Reset();
         Focus.Reset();
         Browser.Reset();
+        Audio.Reset();
         Assets.Reset();
         Content.Reset();
         DataFolder.Reset();

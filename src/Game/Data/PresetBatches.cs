@@ -4,11 +4,7 @@ namespace Kelto;
 public static class PresetBatches
 {
     /// <summary>Before anything is shown.</summary>
-    public static async Task LoadAtStart()
-    {
-        await SystemTextPreset.Instance.InitializeAsync();
-        await LoadTextPreset.Instance.InitializeAsync();
-    }
+    public static Task LoadAtStart() => Task.WhenAll(SystemTextPreset.Instance.InitializeAsync(), LoadTextPreset.Instance.InitializeAsync());
 
     public static Task LoadAtLogin() => Task.WhenAll(
         PurchaseRewardStepPreset.Instance.InitializeAsync(),

@@ -21,7 +21,7 @@ public class HeroinePuppetTests
         using var world = new World();
         Content.Open(Content.FindShippedFolder());
         Puppet puppet = null!;
-        world.Run(async () => puppet = (await Assets.Load<SceneObject>(name + "_SpineModel"))!.Copy().GetBelow<Puppet>()!);
+        world.Run(async () => puppet = (await Assets.Load<SceneObject>(name + "_full_SpineModel"))!.Copy().GetBelow<Puppet>()!);
         var parts = puppet.GetAllBelow<PuppetPart>().ToList();
         Assert.Superset(new HashSet<string>(["body", "head", "arm", "weapon", "eyes-open", "mouth"]), parts.Select(part => part.Object.Name).ToHashSet());
         Assert.Single(parts.Select(part => part.Sprite!.Texture).Distinct());

@@ -7,11 +7,11 @@ public class ModelTests
 
     /// <summary>Battles look all of this up by name, on heroines and foes alike.</summary>
     [Fact]
-    public void EveryUnitHasThePartsThatBattlesLookFor()
+    public void UnitsAndWeaponsHaveThePartsThatBattlesLookFor()
     {
         using var world = new World();
         Content.Open(Content.FindShippedFolder());
-        var units = FindUnits().ToList();
+        var units = Find("<Figure ", "<Foe").ToList();
         Assert.NotEmpty(units);
         var missing = new List<string>();
         world.Run(async () =>
@@ -25,6 +25,12 @@ public class ModelTests
                 foreach (var point in effectPoints)
                     if (Find(unit.Transform, point) is null) missing.Add($"{name} lacks {point}");
             }
+            foreach (var name in Find("<Weapon"))
+            {
+                var weapon = (await Assets.Load<SceneObject>(name + ".prefab"))!;
+                if (weapon.Child("Root/Weapon")?.Get<Renderer>() is null || weapon.Child("Root/loc_E_Weapon") is null || weapon.Child("Root")?.Get<Animator>() is null)
+                    missing.Add($"{name} is no whole weapon");
+            }
         });
         Assert.Empty(missing);
     }
@@ -36,12 +42,12 @@ public class ModelTests
         return null;
     }
 
-    static IEnumerable<string> FindUnits()
+    static IEnumerable<string> Find(params string[] kinds)
     {
         var folder = AppContext.BaseDirectory;
         while (!Directory.Exists(Path.Combine(folder, "content/models"))) folder = Path.GetDirectoryName(folder)!;
         return Directory.EnumerateFiles(Path.Combine(folder, "content/models"), "*.xml", SearchOption.AllDirectories)
-            .Where(file => File.ReadAllText(file) is var page && (page.Contains("<Figure ") || page.Contains("<Foe")))
+            .Where(file => File.ReadAllText(file) is var page && kinds.Any(page.Contains))
             .Select(file => Path.GetFileNameWithoutExtension(file)!);
     }
 }

@@ -1,6 +1,6 @@
 namespace Baker.Figures;
 
-/// <summary>A long ribbon of silk behind the back and over both arms, its ends falling beside her.</summary>
+/// <summary>A long ribbon of thin silk behind the back and over both arms, its ends falling beside her.</summary>
 sealed class Shawl : Part
 {
     public Vector3 Color { get; set; } = new(0.96f, 0.87f, 0.70f);
@@ -9,8 +9,10 @@ sealed class Shawl : Part
     public override void Build(Figure figure)
     {
         var (chest, left, right) = (figure.Skeleton["Chest"], figure.Skeleton["LowerArm_L"], figure.Skeleton["LowerArm_R"]);
-        var mesh = figure.Use(Color, Matter.Cloth, point => point.X < 0
-            ? Hold.Between(chest, left, Curve.Step(-0.10f, -0.19f, point.X)) : Hold.Between(chest, right, Curve.Step(0.10f, 0.19f, point.X)));
+        var mesh = figure.Veil;
+        mesh.Brush = new Brush(Color);
+        mesh.Hang = point => point.X < 0
+            ? Hold.Between(chest, left, Curve.Step(-0.10f, -0.19f, point.X)) : Hold.Between(chest, right, Curve.Step(0.10f, 0.19f, point.X));
         var (l, r) = (figure.OnArm(-1, 0.62f), figure.OnArm(1, 0.62f));
         mesh.Loft(10, 6, Vector3.UnitY,
             [

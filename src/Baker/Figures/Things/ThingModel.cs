@@ -20,7 +20,7 @@ static class ThingModel
         }).ToArray();
         var finest = levels[0];
 
-        var bundle = new ModelBundle();
+        var bundle = new ModelBundle(isAnimated: page.Name.LocalName != "Thing");
         var bones = bundle.AddJoints(finest.Skeleton);
         var shader = page.Attribute("shader")?.Value ?? (page.Name.LocalName == "Thing" ? "Toon" : "Figure");
         foreach (var name in finest.Surfaces.Keys.Order())

@@ -8,6 +8,9 @@ public sealed class ModelDraft
 
     public List<Surface> Surfaces { get; } = [];
 
+    /// <summary>Whether clips may move it; the game says which.</summary>
+    public bool IsAnimated { get; init; }
+
     /// <summary>What hangs loosely: hair, a cape.</summary>
     public List<Spring> Springs { get; } = [];
 
@@ -40,8 +43,7 @@ public sealed class ModelDraft
             made.Transform.LocalScale = new Vector3(node.Scale);
         }
         for (var i = 0; i < Surfaces.Count; i++) Build(Surfaces[i], objects, materials[i]);
-        // Clips move what has bones; the game says which.
-        if (Surfaces.Exists(surface => surface.Bones.Length > 0)) objects[1].Add<Animator>();
+        if (IsAnimated) objects[1].Add<Animator>();
         return objects[0];
     }
 

@@ -17,6 +17,7 @@ public static class ModelFile
         using (var writer = new BinaryWriter(new DeflateStream(file, CompressionLevel.Optimal)))
         {
             writer.Write(Format);
+            writer.Write(draft.IsAnimated);
             writer.Write(draft.Nodes.Count);
             foreach (var node in draft.Nodes)
             {
@@ -35,7 +36,7 @@ public static class ModelFile
     {
         using var reader = new BinaryReader(new BufferedStream(new DeflateStream(new MemoryStream(file), CompressionMode.Decompress), 1 << 16));
         if (reader.ReadInt32() != Format) throw new ContentException($"{name} is no model.");
-        var draft = new ModelDraft();
+        var draft = new ModelDraft { IsAnimated = reader.ReadBoolean() };
         for (var i = reader.ReadInt32(); i > 0; i--)
         {
             var (node, parent, numbers) = (reader.ReadString(), reader.ReadInt32(), ReadAll<float>(reader));

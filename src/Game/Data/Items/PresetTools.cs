@@ -28,7 +28,7 @@ public static class PresetTools
 
     public static int GetOwnedQuantity(SpoilType i_type, int i_contentId)
     {
-        if (UserNetwork.Instance is not { } user) return 0;
+        if (UserNetwork.GetInstance() is not { } user) return 0;
         return i_type switch
         {
             SpoilType.Currency => CurrencyPreset.Instance.Find(i_contentId) is { } row ? Tools.GetCurrencyCount(row.nameEN) : 0,

@@ -3,7 +3,13 @@ namespace Kelto.Editors;
 /// <summary>Flies from one place to the next within its parent.</summary>
 public sealed class Firefly : Component
 {
-    protected override void OnStarted() => Get<MoveObject>()!.Initialize(ChoosePlace(), FlyOn);
+    protected override void OnStarted()
+    {
+        var move = Get<MoveObject>()!;
+        move.moveSpeed *= Transform.WorldScale.X;
+        move.desireDistance *= Transform.WorldScale.X;
+        move.Initialize(ChoosePlace(), FlyOn);
+    }
 
     void FlyOn() => Get<MoveObject>()!.TargetPosition = ChoosePlace();
 

@@ -2,6 +2,7 @@
 #define PHANTOM
 #queue 3000
 #blend alpha
+#depth read write
 #tag RenderType Transparent
 #use Model
 #fragment

@@ -1,0 +1,98 @@
+namespace Engine;
+
+/// <summary>Plays a clip of its own, which can be paused and wound, and others once over it. When it is switched off, all of them end.</summary>
+public sealed class AudioSource : Component
+{
+    AudioClip? clip;
+    bool loops;
+    Voice? own;
+    float start;
+
+    /// <summary>Another one ends what plays.</summary>
+    [Authored]
+    public AudioClip? Clip
+    {
+        get => clip;
+        set
+        {
+            if (clip == value) return;
+            clip = value;
+            EndOwn();
+        }
+    }
+
+    [Authored]
+    public bool Loops
+    {
+        get => loops;
+        set
+        {
+            loops = value;
+            if (own is not null) own.Loops = value;
+        }
+    }
+
+    /// <summary>From 0 to 1, at once for all that it plays.</summary>
+    [Authored]
+    public float Volume { get; set; } = 1;
+
+    [Authored]
+    public AudioGroup Group { get; set; }
+
+    /// <summary>How far the clip is, in seconds. Set before it plays, it begins there.</summary>
+    public float Time
+    {
+        get => IsOwnAlive ? Math.Max((float)own!.Position / AudioFile.Rate, 0) : start;
+        set
+        {
+            start = value;
+            if (IsOwnAlive) Play();
+        }
+    }
+
+    /// <summary>Also while only a sound of <see cref="PlayOnce"/> is to be heard.</summary>
+    public bool IsPlaying => Mixer.IsPlaying(this);
+
+    bool IsOwnAlive => own is { IsOver: false };
+
+    /// <param name="after">Seconds until it begins.</param>
+    public void Play(float after = 0)
+    {
+        var position = after > 0 ? -after : start;
+        EndOwn();
+        if (clip is not null) own = Begin(clip, 1, position, loops);
+    }
+
+    /// <summary>Plays another clip over what sounds already. None is fine.</summary>
+    public void PlayOnce(AudioClip? other, float volume = 1)
+    {
+        if (other is not null) Begin(other, volume, 0, loops: false);
+    }
+
+    public void Pause() => Mixer.Pause(this);
+
+    public void Resume() => Mixer.Resume(this);
+
+    public void Stop()
+    {
+        Mixer.Stop(this);
+        EndOwn();
+    }
+
+    protected override void OnDisabled() => Stop();
+
+    Voice? Begin(AudioClip sound, float volume, float position, bool loops)
+    {
+        if (!IsRunning) return null;
+        var voice = new Voice(this, sound, volume) { Position = (int)(position * AudioFile.Rate), Loops = loops };
+        Mixer.Add(voice);
+        return voice;
+    }
+
+    void EndOwn()
+    {
+        if (own is not null) own.IsStopped = true;
+        own = null;
+        start = 0;
+    }
+}

@@ -1,0 +1,55 @@
+namespace Engine;
+
+/// <summary>One clip that sounds.</summary>
+sealed class Voice(AudioSource source, AudioClip clip, float volume)
+{
+    const float Unset = -1;
+
+    readonly short[] unpacked = new short[AudioFile.BlockLength * clip.ChannelCount];
+    int block = -1;
+    float level = Unset;
+
+    public AudioSource Source => source;
+
+    public bool Loops { get; set; }
+
+    /// <summary>In samples; below zero it still waits.</summary>
+    public int Position { get; set; }
+
+    public bool IsPaused { get; set; }
+
+    public bool IsStopped { get; set; }
+
+    public bool IsOver => IsStopped || Position >= clip.SampleCount;
+
+    public void Move(int count)
+    {
+        if (IsPaused) return;
+        Position += count;
+        if (Loops && Position > 0) Position %= clip.SampleCount;
+    }
+
+    /// <summary>Adds its next samples, left and right in turn. The volume glides to where it should be: a leap would crackle.</summary>
+    public void AddTo(Span<float> sound)
+    {
+        var goal = IsPaused || IsStopped ? 0 : volume * source.Volume * Audio.VolumeOf(source.Group) / short.MaxValue;
+        if (level == Unset) level = Position > 0 ? 0 : goal;
+        var change = (goal - level) / (sound.Length / 2);
+        var at = Position;
+        for (var i = 0; i < sound.Length && (goal > 0 || level > 0); i += 2, at++, level += change)
+        {
+            if (at < 0) continue;
+            if (at >= clip.SampleCount)
+            {
+                if (!Loops) break;
+                at = 0;
+            }
+            var (wanted, place) = Math.DivRem(at, AudioFile.BlockLength);
+            if (wanted != block) clip.Unpack(block = wanted, unpacked);
+            place *= clip.ChannelCount;
+            sound[i] += unpacked[place] * level;
+            sound[i + 1] += unpacked[place + clip.ChannelCount - 1] * level;
+        }
+        level = goal;
+    }
+}

@@ -1,0 +1,108 @@
+namespace Engine.Tests;
+
+public sealed class AudioTests : IDisposable
+{
+    const double Hz = 200;
+
+    readonly World world = new();
+    readonly AudioSource source = new SceneObject("Source").Add<AudioSource>();
+
+    public void Dispose() => world.Dispose();
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void SoundOutlivesItsPackingAndABrokenFileIsRefused(int channelCount)
+    {
+        var samples = Tone(0.5, channelCount);
+        var file = AudioFile.Write(samples, channelCount);
+        Assert.InRange(file.Length, 0, samples.Length * 2 / 4.5);
+
+        var clip = new AudioClip("tone", file);
+        Assert.Equal(0.5f, clip.Length, 0.001f);
+        var unpacked = new short[AudioFile.BlockLength * channelCount];
+        clip.Unpack(1, unpacked);
+        var off = unpacked.Select((sample, i) => Math.Abs(sample - samples[AudioFile.BlockLength * channelCount + i])).Max();
+        Assert.InRange(off, 0, 200);
+
+        Assert.Throws<ContentException>(() => new AudioClip("cut off", file[..^9]));
+        Assert.Throws<ContentException>(() => new AudioClip("other", new byte[100]));
+    }
+
+    [Fact]
+    public void WithoutADeviceEverythingTakesItsTime()
+    {
+        source.Clip = Clip(1);
+        source.Play();
+        source.PlayOnce(Clip(0.2), 0.5f);
+        world.Step(15);
+        Assert.Equal(0.5f, source.Time, 0.01f);
+
+        source.Pause();
+        world.Step(60);
+        Assert.False(source.IsPlaying);
+        source.Resume();
+        Assert.True(source.IsPlaying);
+        Assert.Equal(0.5f, source.Time, 0.01f);
+
+        // A long frame is a long time for the ear as well.
+        world.Step(1, seconds: 0.45f);
+        Assert.True(source.IsPlaying);
+        world.Step(3);
+        Assert.False(source.IsPlaying);
+        Assert.Equal(0, source.Time);
+
+        source.Loops = true;
+        source.Time = 0.9f;
+        source.Play(after: 0.5f);
+        world.Step(15);
+        Assert.Equal(0, source.Time, 0.01f);
+        source.Time = 0.9f;
+        world.Step(6);
+        Assert.Equal(0.1f, source.Time, 0.01f);
+
+        source.PlayOnce(Clip(10));
+        source.Clip = null;
+        Assert.True(source.IsPlaying);
+        source.Stop();
+        Assert.False(source.IsPlaying);
+
+        source.PlayOnce(Clip(10));
+        source.Object.ActiveSelf = false;
+        Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
+    public void NothingThatHappensToASoundMakesItCrackle()
+    {
+        source.Clip = Clip(0.5);
+        source.Loops = true;
+        source.Play();
+        var heard = new List<float>();
+        Action[] events =
+        [
+            () => { }, () => Audio.SetVolume(AudioGroup.Effects, 0.3f), () => source.Volume = 0, () => (source.Volume, source.Group) = (1, AudioGroup.Music),
+            source.Pause, source.Resume, () => source.Time = 0.123f, () => source.Time = 0.1f, () => source.PlayOnce(Clip(1)), source.Stop,
+        ];
+        var stretch = new float[1600];
+        foreach (var happen in events)
+        {
+            happen();
+            for (var i = 0; i < 30; i++)
+            {
+                Mixer.Mix(stretch);
+                heard.AddRange(stretch.Where((_, at) => at % 2 == 0));
+            }
+        }
+        var steepest = 2 * Math.PI * Hz / AudioFile.Rate;
+        Assert.InRange(heard.Zip(heard.Skip(1), (a, b) => Math.Abs(a - b)).Max(), steepest / 2, steepest * 1.2);
+        Assert.InRange(heard.Max(), 0.85, 1);
+        Assert.Equal(0, heard[^1]);
+    }
+
+    static AudioClip Clip(double seconds) => new("tone", AudioFile.Write(Tone(seconds, 1), 1));
+
+    static short[] Tone(double seconds, int channelCount)
+        => [.. Enumerable.Range(0, (int)(seconds * AudioFile.Rate) * channelCount)
+            .Select(i => (short)(16000 * Math.Sin(2 * Math.PI * (i % channelCount * 70 + Hz) * (i / channelCount) / AudioFile.Rate)))];
+}
