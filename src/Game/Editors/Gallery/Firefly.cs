@@ -8,6 +8,7 @@ public sealed class Firefly : Component
         var move = Get<MoveObject>()!;
         move.moveSpeed *= Transform.WorldScale.X;
         move.desireDistance *= Transform.WorldScale.X;
+        Transform.Position = ChoosePlace();
         move.Initialize(ChoosePlace(), FlyOn);
     }
 
