@@ -8,20 +8,30 @@ namespace Launcher;
 static class Client
 {
     static bool isNewPlayer;
+    static string playerFolder = "", contentFolder = "";
+    static Task<GameServer>? server;
 
     /// <param name="player">The folder that keeps a player other than the machine's own.</param>
     /// <param name="asNewPlayer">Leaves alone what the machine's own player has reached.</param>
     public static void Start((int Width, int Height) size, string? player, bool asNewPlayer)
     {
-        Loop.Reset();
         isNewPlayer = asNewPlayer && player is null;
-        if (player is not null) DataFolder.Path = player;
-        else if (isNewPlayer) DataFolder.Path = Directory.CreateTempSubdirectory("MistyRoad").FullName;
-        var content = Content.FindShippedFolder();
-        Serve(content).Forget();
+        playerFolder = player ?? (isNewPlayer ? Directory.CreateTempSubdirectory("MistyRoad").FullName : DataFolder.Path);
+        contentFolder = Content.FindShippedFolder();
+        // It ends with the process: what it has confirmed is on the disk.
+        server = Task.Run(() => GameServer.Start(Operations.All, Path.Combine(playerFolder, "Server"), contentFolder));
+        BeginRun();
         Window.Open("霧途", size.Width, size.Height);
-        Content.Open(content);
+    }
+
+    /// <summary>Begins as if the program had just been started, in the same window and as the same player.</summary>
+    public static void BeginRun()
+    {
+        Loop.Reset();
+        DataFolder.Path = playerFolder;
         GameLayers.Define();
+        Content.Open(contentFolder);
+        Connect().Forget();
     }
 
     /// <summary>Runs from a scene on until the player leaves or, where a number is given, until so many frames of scenes were drawn. Without its first scene it has failed.</summary>
@@ -61,16 +71,10 @@ static class Client
     {
         Loop.ShutDown();
         Window.Close();
-        if (isNewPlayer) Directory.Delete(DataFolder.Path, recursive: true);
+        if (isNewPlayer) Directory.Delete(playerFolder, recursive: true);
     }
 
-    /// <summary>Starts the built-in server while the window opens. It ends with the process: what it has confirmed is on the disk.</summary>
-    static async Task Serve(string contentFolder)
-    {
-        var accountPath = Path.Combine(DataFolder.Path, "Server", "account.json");
-        var server = await Task.Run(() => GameServer.Start(new Operations(), accountPath, contentFolder));
-        Content.Connect(server.ContentAddress, Path.Combine(DataFolder.Path, "Content"));
-    }
+    static async Task Connect() => Content.Connect((await server!).ContentAddress, Path.Combine(playerFolder, "Content"));
 
     /// <summary>Listens meanwhile, or quick clicks would be lost.</summary>
     static void WaitUntil(Stopwatch clock, TimeSpan end)

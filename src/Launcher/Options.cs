@@ -12,7 +12,7 @@ sealed class Options
         MistyRoad --list                                            names the screens
         """;
 
-    public string Scene { get; private set; } = "Title";
+    public string Scene { get; private set; } = "LoginScene";
 
     public (int Width, int Height) Size { get; private set; } = (1920, 1080);
 

@@ -4,7 +4,6 @@ namespace Launcher;
 sealed class Visitor
 {
     const float FrameTime = 1 / 30f;
-    const double Patience = 60;
 
     /// <summary>Steps until a walk has ended, and fails with it.</summary>
     public void Run(Func<Visitor, Task> walk)
@@ -20,20 +19,19 @@ sealed class Visitor
         await Settle();
     }
 
-    /// <summary>Waits for an object, presses in the middle of it and lifts in the next frame.</summary>
     public async Task Tap(string path)
     {
-        await Until(() => Scenes.FindObject(path) is not null);
-        InputFeed.MovePointer(Scenes.FindObject(path)!.Rect.MiddleOnScreen());
-        InputFeed.Set(Key.MouseLeft, isDown: true);
-        InputFeed.Set(Key.MouseLeft, isDown: false);
+        await InputFeed.Tap(path);
         await Settle();
     }
 
-    public Task Until(Func<bool> condition) => MainThread.Until(condition, Patience);
-
-    /// <summary>Long enough for what moves into place.</summary>
-    public Task Settle() => MainThread.Delay(1);
+    /// <summary>Long enough for what has to be loaded and for what moves into place.</summary>
+    public async Task Settle()
+    {
+        await MainThread.Delay(0.2);
+        await MainThread.Until(static () => !Assets.IsLoading);
+        await MainThread.Delay(1);
+    }
 
     public void SavePicture(string path)
     {

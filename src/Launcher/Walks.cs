@@ -1,3 +1,5 @@
+using Kelto;
+
 namespace Launcher;
 
 /// <summary>The screens of the game by name, each with the way there that a player takes.</summary>
@@ -5,12 +7,26 @@ static class Walks
 {
     static readonly Dictionary<string, Func<Visitor, Task>> walks = new()
     {
+        ["title"] = async visitor =>
+        {
+            await visitor.Open("LoginScene");
+            await MainThread.Until(static () => GameManager.GetInstance()!.m_hasInit);
+            await visitor.Settle();
+        },
         ["gallery"] = visitor => visitor.Open("Gallery"),
         ["gallery-text"] = visitor => InGallery(visitor, "Tabs/文字"),
         ["gallery-motion"] = visitor => InGallery(visitor, "Tabs/動靜"),
         ["gallery-masks"] = visitor => InGallery(visitor, "Tabs/遮罩"),
         ["gallery-pages"] = visitor => InGallery(visitor, "Tabs/翻頁"),
         ["gallery-dialog"] = visitor => InGallery(visitor, "Buttons/Open"),
+        ["gallery-system"] = visitor => InGallery(visitor, "Tabs/系統"),
+        ["notice"] = visitor => InGallery(visitor, "Tabs/系統", "System/Dialogs/Notice"),
+        ["question"] = visitor => InGallery(visitor, "Tabs/系統", "System/Dialogs/Question"),
+        ["choice"] = visitor => InGallery(visitor, "Tabs/系統", "System/Dialogs/Choice"),
+        ["mini-dialog"] = visitor => InGallery(visitor, "Tabs/系統", "System/Dialogs/Mini"),
+        ["input-dialog"] = visitor => InGallery(visitor, "Tabs/系統", "System/Dialogs/Input"),
+        ["waiting"] = visitor => InGallery(visitor, "Tabs/系統", "System/Covers/Wait"),
+        ["loading"] = visitor => InGallery(visitor, "Tabs/系統", "System/Covers/Load"),
         ["arena"] = visitor => visitor.Open("Arena"),
         ["figure"] = visitor => visitor.Open("Figures"),
         ["movements"] = visitor => visitor.Open("Movements"),
@@ -29,6 +45,7 @@ static class Walks
             var path = Path.GetFullPath(Path.Combine(folder, $"{name}.png"));
             try
             {
+                Client.BeginRun();
                 var visitor = new Visitor();
                 visitor.Run(walks.GetValueOrDefault(name) ?? (visitor => visitor.Open(name)));
                 visitor.SavePicture(path);
@@ -43,9 +60,9 @@ static class Walks
         return failures;
     }
 
-    static async Task InGallery(Visitor visitor, string tapped)
+    static async Task InGallery(Visitor visitor, params string[] tapped)
     {
         await visitor.Open("Gallery");
-        await visitor.Tap(tapped);
+        foreach (var path in tapped) await visitor.Tap(path);
     }
 }

@@ -1,8 +1,86 @@
 namespace Server;
 
-/// <summary>All that the server remembers of its player. Whatever is public here is kept.</summary>
-[Unbuilt]
-public sealed class Account
+/// <summary>All that the server remembers of one player. Whatever is public here is kept; the rules that change it lie in the files beside.</summary>
+public sealed partial class Account
 {
-    public int ID { get; set; }
+    /// <summary>Hashes of what lets a device play as her: its own keys, the one of a social network, the code for another device.</summary>
+    public string Key = "", SocialKey = "", ContinuationKey = "";
+
+    /// <summary>The Google account by which she can go on elsewhere; empty for none.</summary>
+    public string GoogleUser = "", GoogleEmail = "";
+
+    public Player Player = new();
+    public Dictionary<long, Sabrel> Units = [];
+    public Dictionary<long, Accessory> Accessories = [];
+
+    /// <summary>One stack for each kind.</summary>
+    public Dictionary<int, Item> Items = [];
+    public List<Team> Teams = [];
+    public Dictionary<int, Stage> Stages = [];
+    public Dictionary<int, StageTeamLog> TeamLogs = [];
+
+    /// <summary>The battle that she is in: its stage, 0 for none, and who stands in which place.</summary>
+    public int BattleStage;
+    public long[] BattleTeam = [];
+    public Illustration Collection = new();
+    public Dictionary<int, Plot> Plots = [];
+    public Dictionary<int, Quest> Quests = [];
+    public Dictionary<long, Mail> Mails = [];
+    public Dictionary<long, Errand> Errands = [];
+
+    /// <summary>The places of the spa that are open.</summary>
+    public Dictionary<int, SpaRoom> Spa = [];
+    public Dictionary<int, Draws> ForgingDraws = [], SeikoDraws = [];
+    public Dictionary<int, TradeRecord> Trades = [];
+    public Dictionary<int, FurnitureTradeRecord> FurnitureTrades = [];
+    public Dictionary<int, Subscription> Subscriptions = [];
+    public Pass? Pass;
+    public Dictionary<int, PurchaseReward> PurchaseRewards = [];
+    public List<int> PurchaseRewardSteps = [];
+
+    /// <summary>The articles that were paid for with money, by the number of their receipt.</summary>
+    public Dictionary<string, long> Receipts = [];
+    public Dictionary<int, CustomDorm> Rooms = [];
+    public int DefaultRoom;
+    public Dictionary<int, Furniture> Furniture = [];
+    public Dictionary<int, FurnitureSetting> Pieces = [];
+
+    /// <summary>When the player has last listened to a unit in the dormitory.</summary>
+    public Dictionary<long, DateTime> Talks = [];
+    public List<string> SerialNumbers = [];
+
+    /// <summary>When she has last logged in, the last day that has begun for her, and the last whose bonus she has got.</summary>
+    public DateTime LoginTime, Day, BonusDay;
+    public long LastID;
+
+    internal DateTime Now { get; private set; }
+
+    internal Tables Tables { get; private set; } = null!;
+
+    /// <summary>Every request sees the account at its own moment.</summary>
+    internal void Enter(DateTime now, Tables tables)
+    {
+        (Now, Tables) = (now, tables);
+        if (Player.ID != 0) BeginDay();
+    }
+
+    /// <summary>What follows from whatever was done.</summary>
+    internal void Leave()
+    {
+        OpenStages();
+        ReviewQuests();
+    }
+
+    internal long NewID() => ++LastID;
+
+    internal T Row<T>(int id, SBErrorCode error = Parameter_Error) where T : Preset<T>, new() => Tables.Find<T>(id) ?? throw new Refusal(error);
+
+    internal Sabrel Unit(long id, SBErrorCode error = Player_DoesNotHaveThisSabrel) => Units.GetValueOrDefault(id) ?? throw new Refusal(error);
+
+    internal Accessory Accessory(long id) => Accessories.GetValueOrDefault(id) ?? throw new Refusal(Accessory_Not_Own);
+
+    internal Team Team(int index) => Teams.ElementAtOrDefault(index) ?? throw new Refusal(Parameter_Error);
+
+    /// <summary>The units that stand in a team, in the order of their places.</summary>
+    internal IEnumerable<Sabrel> Members(long[] places) => places.Where(Units.ContainsKey).Select(id => Units[id]);
 }

@@ -1,12 +1,14 @@
+using System.Text;
 using Newtonsoft.Json;
 
 namespace Server;
 
-/// <summary>Keeps the account in one file. A change is either on the disk when it is confirmed, or it has not happened.</summary>
+/// <summary>Keeps an account in a file. A change is either on the disk when it is confirmed, or it has not happened.</summary>
 sealed class AccountFile
 {
     readonly string path;
     readonly Lock gate = new();
+    readonly Known known = new();
     Account account;
     string kept;
 
@@ -14,21 +16,23 @@ sealed class AccountFile
     {
         this.path = path;
         account = SafeFile.Read(path, Parse) ?? new Account();
-        kept = JsonConvert.SerializeObject(account);
+        kept = Records.Write(account);
     }
 
-    /// <summary>Lets one after the other read and change the account. If that fails, the account is as before.</summary>
-    public T Change<T>(Func<Account, T> change)
+    /// <summary>Lets one request after the other read and change the account, and writes the reply. If that fails, the account is as before.</summary>
+    public string Change(DateTime now, Tables tables, Func<Account, object?> answer)
     {
         lock (gate)
         {
             try
             {
-                var result = change(account);
-                var text = JsonConvert.SerializeObject(account);
-                if (text != kept) SafeFile.Write(path, text);
-                kept = text;
-                return result;
+                account.Enter(now, tables);
+                var reply = answer(account);
+                account.Leave();
+                Keep();
+                if (reply is LoginResponseMessage) known.Learn(account);
+                else if (reply is SnapshotMessage message) message.SnapshotList.AddRange(known.Learn(account).Where(change => !IsKnownFrom(message, change)));
+                return Records.Write(reply is Silent silent ? silent.Reply : reply);
             }
             catch
             {
@@ -36,6 +40,27 @@ sealed class AccountFile
                 throw;
             }
         }
+    }
+
+    /// <summary>The client itself counts the floor and walls that a new room comes with.</summary>
+    static bool IsKnownFrom(SnapshotMessage reply, Snapshot change) => reply is BuyDormRes && change.SnapshotType == SnapshotType.UpdateFurniture;
+
+    /// <summary>Looks something up without a change.</summary>
+    public T Look<T>(Func<Account, T> look)
+    {
+        lock (gate) return look(account);
+    }
+
+    public void Delete()
+    {
+        lock (gate) File.Delete(path);
+    }
+
+    void Keep()
+    {
+        var text = Records.Write(account);
+        if (text != kept) SafeFile.Write(path, Encoding.UTF8.GetBytes(text), isSecret: true);
+        kept = text;
     }
 
     static Account Parse(string text) => JsonConvert.DeserializeObject<Account>(text) ?? throw new JsonException("The file is empty.");

@@ -10,19 +10,28 @@ namespace Server;
 /// <summary>The game server that runs within the game's own process. It answers requests and hands out the content.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
-    const string ContentPath = "/content/";
+    const string ContentPath = "/content/", DeviceHeader = "DEVICE-ID";
     const int LongestRequest = 1 << 20;
+
+    /// <summary>The cookie by which channels know who comes.</summary>
+    internal const string SessionCookie = "IID";
 
     readonly WebApplication app;
     readonly Operations operations;
-    readonly Task<AccountFile> account;
+    readonly Accounts accounts;
+    readonly Channels channels;
     readonly string contentFolder;
+    readonly TimeProvider clock;
+    Tables tables;
 
-    GameServer(Operations operations, string accountPath, string contentFolder)
+    GameServer(Operations operations, string accountFolder, string contentFolder, TimeProvider clock)
     {
         this.operations = operations;
         this.contentFolder = contentFolder;
-        account = Task.Run(() => new AccountFile(accountPath));
+        this.clock = clock;
+        accounts = new Accounts(accountFolder);
+        channels = new Channels(accounts);
+        tables = new Tables(contentFolder, Now);
 
         // The empty builder leaves out all that only servers on the open net need, and is there in a moment.
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
@@ -32,6 +41,7 @@ public sealed class GameServer : IAsyncDisposable
             options.Limits.MaxRequestBodySize = LongestRequest;
         });
         app = builder.Build();
+        app.UseWebSockets();
         app.Run(Answer);
     }
 
@@ -40,10 +50,13 @@ public sealed class GameServer : IAsyncDisposable
 
     public Uri ContentAddress => new(Address, ContentPath);
 
+    /// <summary>A time of day without a zone, as tables and the client have it.</summary>
+    DateTime Now => DateTime.SpecifyKind(clock.GetLocalNow().DateTime, DateTimeKind.Unspecified);
+
     /// <summary>Can be called from any thread, beside all else that happens at the start.</summary>
-    public static async Task<GameServer> Start(Operations operations, string accountPath, string contentFolder)
+    public static async Task<GameServer> Start(Operations operations, string accountFolder, string contentFolder, TimeProvider? clock = null)
     {
-        var server = new GameServer(operations, accountPath, contentFolder);
+        var server = new GameServer(operations, accountFolder, contentFolder, clock ?? TimeProvider.System);
         await server.app.StartAsync();
         return server;
     }
@@ -53,6 +66,7 @@ public sealed class GameServer : IAsyncDisposable
     Task Answer(HttpContext context)
     {
         var path = context.Request.Path.Value ?? "";
+        if (context.WebSockets.IsWebSocketRequest) return channels.Serve(context);
         if (HttpMethods.IsGet(context.Request.Method) && path.StartsWith(ContentPath)) return SendContent(context, path[ContentPath.Length..]);
         if (HttpMethods.IsPost(context.Request.Method) && operations.Find(path[1..]) is { } operation) return Answer(context, operation);
         context.Response.StatusCode = StatusCodes.Status404NotFound;
@@ -67,17 +81,22 @@ public sealed class GameServer : IAsyncDisposable
         return Task.CompletedTask;
     }
 
-    async Task Answer(HttpContext context, Func<Account, string, object?> operation)
+    async Task Answer(HttpContext context, Func<Visitor, string, string> operation)
     {
         using var reader = new StreamReader(context.Request.Body, Encoding.UTF8);
         var request = await reader.ReadToEndAsync();
         try
         {
-            await Send(context, 0, (await account).Change(own => operation(own, request)));
+            var now = Now;
+            if (tables.Day != now.Date) tables = new Tables(contentFolder, now);
+            var visitor = new Visitor(accounts, context.Request.Headers[DeviceHeader].ToString(), Address, now, tables);
+            var reply = operation(visitor, request);
+            if (visitor.Pass is { } pass) context.Response.Headers.SetCookie = $"{SessionCookie}={pass}";
+            await Send(context, Success, reply);
         }
         catch (Refusal refusal)
         {
-            await Send(context, refusal.Error, null);
+            await Send(context, refusal.Error, Records.Write(refusal.News));
         }
         catch (JsonException)
         {
@@ -90,9 +109,9 @@ public sealed class GameServer : IAsyncDisposable
         }
     }
 
-    static Task Send(HttpContext context, int error, object? data)
+    static Task Send(HttpContext context, SBErrorCode error, string data)
     {
         context.Response.ContentType = "application/json";
-        return context.Response.WriteAsync(JsonConvert.SerializeObject(new { error, data }));
+        return context.Response.WriteAsync($$"""{"error":{{(int)error}},"data":{{data}}}""");
     }
 }

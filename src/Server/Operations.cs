@@ -1,18 +1,45 @@
-using Newtonsoft.Json;
-
 namespace Server;
 
 /// <summary>What the server can be asked: the path of each operation and the function that answers it.</summary>
 public sealed class Operations
 {
-    readonly Dictionary<string, Func<Account, string, object?>> answers = new(StringComparer.OrdinalIgnoreCase);
+    readonly Dictionary<string, (Type? Request, Func<Visitor, string, string> Answer)> answers = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>Everything that the game asks for.</summary>
+    public static Operations All => new Operations()
+        .Join(Logins.Register).Join(Players.Register).Join(LoginBonus.Register)
+        .Join(Stages.Register).Join(Stories.Register).Join(Teams.Register).Join(Errands.Register).Join(Spa.Register)
+        .Join(Units.Register).Join(Growth.Register).Join(Accessories.Register).Join(Workshop.Register)
+        .Join(Shop.Register).Join(Purchases.Register).Join(MailBox.Register).Join(Quests.Register)
+        .Join(Dormitory.Register).Join(Furnishing.Register).Join(Channels.Register);
+
+    /// <summary>Each path with the record that it is asked with; null where there is none.</summary>
+    public IEnumerable<(string Path, Type? Request)> List => answers.Select(entry => (entry.Key, entry.Value.Request));
 
     /// <summary>The function gets the account, which it may change, and the request. It refuses by throwing a <see cref="Refusal"/>.</summary>
-    public Operations Add<TRequest>(string path, Func<Account, TRequest?, object?> answer)
+    public Operations Add<TRequest>(string path, Func<Account, TRequest, object?> answer) => Open<TRequest>(path, (visitor, request) => visitor.Change(own => answer(own, request)));
+
+    /// <summary>For what is asked without a request record.</summary>
+    public Operations Add(string path, Func<Account, object?> answer) => Open(path, visitor => visitor.Change(answer));
+
+    /// <summary>For what can be asked before the login.</summary>
+    internal Operations Open<TRequest>(string path, Func<Visitor, TRequest, string> answer)
     {
-        answers.Add(path, (account, request) => answer(account, JsonConvert.DeserializeObject<TRequest>(request)));
+        answers.Add(path, (typeof(TRequest), (visitor, text) => answer(visitor, Records.Read<TRequest>(text))));
         return this;
     }
 
-    internal Func<Account, string, object?>? Find(string path) => answers.GetValueOrDefault(path);
+    internal Operations Open(string path, Func<Visitor, string> answer)
+    {
+        answers.Add(path, (null, (visitor, _) => answer(visitor)));
+        return this;
+    }
+
+    internal Func<Visitor, string, string>? Find(string path) => answers.GetValueOrDefault(path).Answer;
+
+    Operations Join(Action<Operations> subject)
+    {
+        subject(this);
+        return this;
+    }
 }

@@ -35,6 +35,15 @@ public static class Assets
     public static void Register<T>(string kind, Func<AssetSource, Task<T?>> read) where T : class
         => kinds[typeof(T)] = new AssetKind(kind, async source => await read(source));
 
+    /// <summary>Whether anything that was asked for is still on its way.</summary>
+    public static bool IsLoading
+    {
+        get
+        {
+            lock (gate) return held.Values.Any(static source => !source.Loading.IsCompleted);
+        }
+    }
+
     public static bool Has<T>(string key) where T : class => Has(typeof(T), key);
 
     /// <summary>Whether things of that type are loaded by key.</summary>

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Engine;
 
 /// <summary>
@@ -25,6 +27,23 @@ public static class InputFeed
     /// <summary>Finished characters, whatever keys they took.</summary>
     public static void Type(string text) => reports.Enqueue((null, () => Input.Type(text)));
 
+    /// <summary>Taps an object, found by name or path, as soon as it is there and nothing covers it.</summary>
+    public static async Task Tap(string path)
+    {
+        // By the wall clock, as time may pass as fast as a test or a tool wants.
+        var patience = Stopwatch.StartNew();
+        while (!CanBeTapped(path, out var problem))
+        {
+            if (patience.Elapsed.TotalSeconds > 20) throw new TimeoutException(problem);
+            await MainThread.NextFrame();
+        }
+        MovePointer(Scenes.FindObject(path)!.Rect.MiddleOnScreen());
+        Set(Key.MouseLeft, isDown: true);
+        Set(Key.MouseLeft, isDown: false);
+        while (reports.Count > 0) await MainThread.NextFrame();
+        await MainThread.NextFrame();
+    }
+
     internal static void TakeOver()
     {
         changed.Clear();
@@ -36,6 +55,14 @@ public static class InputFeed
     }
 
     internal static void Reset() => reports.Clear();
+
+    static bool CanBeTapped(string path, out string problem)
+    {
+        var target = Scenes.FindObject(path);
+        var hit = target is null ? null : Hits.First(target.Rect.MiddleOnScreen());
+        problem = target is null ? $"There is no {path}." : $"{path} is covered by {hit?.Name ?? "nothing"}.";
+        return hit is not null && hit.Transform.IsBelow(target!.Transform);
+    }
 
     static bool MustWait(Key? subject) => subject switch
     {

@@ -15,6 +15,9 @@ public static class Scenes
 
     public static event Action<Scene>? SceneLoaded;
 
+    /// <summary>Whether content has a scene of that key.</summary>
+    public static bool Exists(string key) => Assets.Has<Element>(key);
+
     /// <summary>Starts to load a scene. It lives once its handle is told to <see cref="SceneLoad.Activate"/>.</summary>
     public static SceneLoad Load(string key, SceneMode mode = SceneMode.Replace) => new(key, mode);
 

@@ -6,14 +6,14 @@ public static partial class Tools
     /// <summary>Brings the fatigue of some units up to date; without any, that of all.</summary>
     public static void UpdateFatigue(List<long>? idList)
     {
-        var owned = UserNetwork.Instance?.SabrelNetwork.SabrelDict ?? [];
+        var owned = UserNetwork.GetInstance()?.SabrelNetwork.SabrelDict ?? [];
         UpdateFatigue([.. owned.Where(unit => idList is not { Count: > 0 } || idList.Contains(unit.Key)).Select(unit => unit.Value)]);
     }
 
     public static void UpdateFatigue(List<Sabrel> sabrelList)
     {
         var table = FatiguePreset.Instance;
-        var inSpa = UserNetwork.Instance?.SpaNetwork.GetSpaSBIDList ?? [];
+        var inSpa = UserNetwork.GetInstance()?.SpaNetwork.GetSpaSBIDList ?? [];
         foreach (var sabrel in sabrelList)
             if (inSpa.Contains(sabrel.ID)) RestoreFatigue(sabrel, table.GetSpaRestoreSpeed(), table.GetSpaRestoreLimit());
             else RestoreFatigue(sabrel, table.GetGeneralRestoreSpeed(), table.GetGeneralRestoreLimit());

@@ -5,7 +5,7 @@ public static partial class Tools
     /// <summary>How much of a currency the player has. Paid crystals are crystals, too.</summary>
     public static int GetCurrencyCount(Currency i_currencyType)
     {
-        if (UserNetwork.Instance?.Player is not { } player) return 0;
+        if (UserNetwork.GetInstance()?.Player is not { } player) return 0;
         return i_currencyType switch
         {
             Currency.Ore => player.Ore,
@@ -39,5 +39,5 @@ public static partial class Tools
         => GetCurrencyCount(i_currencyType) >= (long)_price * i_multiplier;
 
     public static bool HasEnoughItem(int i_itemId, int i_price, int i_multiplier)
-        => (UserNetwork.Instance?.ItemNetwork.GetItemQuantity(i_itemId) ?? 0) >= (long)i_price * i_multiplier;
+        => (UserNetwork.GetInstance()?.ItemNetwork.GetItemQuantity(i_itemId) ?? 0) >= (long)i_price * i_multiplier;
 }

@@ -101,7 +101,7 @@ public static partial class Tools
             GetTotal_MaxHp(sabrel), GetTotal_Def(sabrel), UnitRow(sabrel.PresetID).weaponType);
 
     public static int GetTeamCombatValue(Team? team)
-        => team?.GetMembers().Where(IsSbIDValid).Sum(id => GetCombatValue(UserNetwork.Instance!.SabrelNetwork.SabrelDict[id])) ?? 0;
+        => team?.GetMembers().Where(IsSbIDValid).Sum(id => GetCombatValue(UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[id])) ?? 0;
 
     static SabrelPreset UnitRow(int id) => SabrelPreset.Instance.DictID[id];
 
@@ -128,7 +128,7 @@ public static partial class Tools
     /// <summary>Those in the slots that the unit has opened.</summary>
     static IEnumerable<Accessory> Accessories(Sabrel sabrel)
     {
-        var owned = UserNetwork.Instance?.AccessoryNetwork.AccessoryDict;
+        var owned = UserNetwork.GetInstance()?.AccessoryNetwork.AccessoryDict;
         foreach (var id in sabrel.AccessoryArray.Take(sabrel.AccessoryUnlockedSlotCount))
             if (owned?.GetValueOrDefault(id) is { } accessory) yield return accessory;
     }

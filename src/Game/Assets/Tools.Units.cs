@@ -3,7 +3,7 @@ namespace Kelto;
 public static partial class Tools
 {
     /// <summary>Whether the player owns the unit.</summary>
-    public static bool IsSbIDValid(long i_id) => i_id != 0 && UserNetwork.Instance?.SabrelNetwork.SabrelDict.ContainsKey(i_id) == true;
+    public static bool IsSbIDValid(long i_id) => i_id != 0 && UserNetwork.GetInstance()?.SabrelNetwork.SabrelDict.ContainsKey(i_id) == true;
 
     public static CharacterType GetSBType(int presetID) => Parser.ToEnum(SabrelPreset.Instance.DictID[presetID].characterType, CharacterType.Null);
 

@@ -1,5 +1,111 @@
+using Kelto.Networking;
+
 namespace Kelto;
 
-/// <summary>The root of the game.</summary>
-[Unbuilt]
-public sealed class GameManager : MonoInstance<GameManager>;
+/// <summary>The root of the game. It starts everything, changes the scenes and outlives them.</summary>
+public sealed partial class GameManager : MonoInstance<GameManager>
+{
+    const string Title = "提醒", QuitQuestion = "是否離開遊戲？", StartFault = "遊戲無法啟動，請確認網路連線後再試一次。";
+
+    [Authored] public UserNetwork userNetwork = null!;
+
+    /// <summary>What masks the screen beside the picture; it ends with the root.</summary>
+    [Authored] public DontDestroyOnLoad? ScreenMaskCanvas;
+
+    public GameUISystem UISystem => field ??= Get<GameUISystem>()!;
+
+    /// <summary>Everything that the first screen needs is there.</summary>
+    public bool m_hasInit { get; private set; }
+
+    public SystemUI? systemUI => SystemUI.GetInstance();
+
+    public UserConfig? UserConfig => ConfigTools.UserConfig;
+
+    public void SetApplicationFPS(int fps) => Loop.TargetFrameRate = Math.Clamp(fps, 30, 60);
+
+    public void OpenWebURL(string url) => Browser.Open(url);
+
+    /// <summary>Waits for something to appear. A wait that takes too long fails, as does one whose condition does.</summary>
+    public Task WaitUntil(Func<bool> condition, int frequency = 20, int timeout = 5000) => MainThread.Until(condition, timeout / 1000.0);
+
+    /// <summary>Covers the screen until all tasks have ended.</summary>
+    public void AddLoadingUIBeforeFuncDone(params Task[] tasks) => LoadUI.Cover(() => Task.WhenAll(tasks)).Forget();
+
+    public Camera? GetSystemUICamera() => systemUI?.UICamera;
+
+    public void OpenSystemRemindUI(string msg) => systemUI?.OpenSystemRemindUI(msg);
+
+    /// <summary>Takes over how finely the player wants the game to be drawn.</summary>
+    public void SetCameraSetting()
+    {
+        if (UserConfig?.optionSetting is not { } options) return;
+        foreach (var camera in Scenes.FindAll<Camera>()) (camera.AllowsMultisampling, camera.AllowsHdr) = (options.MSAA, options.qualityData.HDR);
+    }
+
+    /// <summary>Asks whether the player wants to leave. Whoever stays finds the dialog that was open before.</summary>
+    public void ExitGame()
+    {
+        if (systemUI is not { } canvas || canvas.dialogUI is { Reopen: not null, contentText.Value: QuitQuestion }) return;
+        canvas.OpenDialog2Button(Title, QuitQuestion,
+            new PublicButton.ButtonEntry { text = "是", buttonState = PublicButton.ButtonState.Highlight, onClick = Loop.Quit },
+            new PublicButton.ButtonEntry { text = "否", onClick = canvas.dialogUI.Reopen });
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Object.KeepAcrossScenes();
+        SetApplicationFPS(30);
+#if !DEBUG
+        Log.ToConsole = false;
+#endif
+        userNetwork.Initialize();
+    }
+
+    protected override void OnStarted() => userNetwork.CheckVersion(() => StartUp().Forget());
+
+    protected override void OnUpdate()
+    {
+        if (Input.WasPressed(Key.Escape) && InputField.Focused is null) ExitGame();
+        UISystem.ClickCloseDetection();
+        userNetwork.NetworkUpdate();
+    }
+
+    protected override void OnDestroyed()
+    {
+        ConfigTools.SaveUserConfig();
+        ScreenMaskCanvas.OrNull()?.Object.Destroy();
+    }
+
+    async Task StartUp()
+    {
+        while (!m_hasInit && !IsDestroyed)
+        {
+            try
+            {
+                await DoAwake();
+                m_hasInit = true;
+            }
+            catch (Exception exception)
+            {
+                Log.Error(exception);
+                await SystemUI.OfferRetry(StartFault);
+            }
+        }
+    }
+
+    async Task DoAwake()
+    {
+        await LoadUI.Cover(async () =>
+        {
+            await AddressableTools.UpdateAddressableCatalog();
+            await SystemTextPreset.Instance.InitializeAsync();
+            await LoadTextPreset.Instance.InitializeAsync();
+            systemUI!.Initialize();
+        });
+        await AddressableTools.DownloadLabelsAsync("SystemResource", AddressableTools.LoadUIType.Full);
+        ConfigTools.LoadUserConfig();
+        SetCameraSetting();
+        await ConfigTools.LoadGameConfig();
+    }
+}

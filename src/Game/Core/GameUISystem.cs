@@ -1,12 +1,22 @@
 namespace Kelto;
 
-/// <summary>The pictures and templates that all screens share.</summary>
+/// <summary>The pictures and templates that all screens share, and the closing of what the player taps beside.</summary>
 [Unbuilt]
-public static class GameUISystem
+public sealed class GameUISystem : Component
 {
-    public static Sprite? GetCurrencySprite(Currency i_currency) => null;
+    public Task InitSprite() => Task.CompletedTask;
 
-    public static Sprite? GetExpSprite(ExpType i_expType) => null;
+    public Sprite? GetCurrencySprite(Currency i_currency) => null;
 
-    public static Sprite? GetItemSlotRarityBGSprite(int rarity) => null;
+    public Sprite? GetExpSprite(ExpType i_expType) => null;
+
+    public Sprite? GetItemSlotRarityBGSprite(int rarity) => null;
+
+    public void RegisterCloseDetect(Camera? uiCamera, List<RectTransform>? uiRects, Action? closeAction)
+    {
+    }
+
+    public void ClickCloseDetection()
+    {
+    }
 }

@@ -6,16 +6,18 @@ public abstract class UIView<T> : Component where T : UIControl
     /// <summary>The seconds of a usual fade.</summary>
     public const float alphaSpeed = 0.3f;
 
-    protected SceneObject rootUI = null!;
     protected T uiControl = null!;
 
     Tween? m_tween;
+
+    /// <summary>What is shown and hidden: the object of the view itself, unless it was given another.</summary>
+    protected SceneObject rootUI { get => field ?? Object; private set; }
 
     public bool activeInHierarchy => rootUI.ActiveInHierarchy;
 
     protected Group canvasGroup => field ??= rootUI.GetOrAdd<Group>();
 
-    public virtual void Initialize(SceneObject setRootUI, T setUIControl) => (rootUI, uiControl) = (setRootUI, setUIControl);
+    public virtual void Initialize(SceneObject? setRootUI, T? setUIControl) => (rootUI, uiControl) = (setRootUI!, setUIControl!);
 
     /// <summary>The view takes input once it is all there.</summary>
     public virtual void Show(bool FadeIn, float duration = alphaSpeed)

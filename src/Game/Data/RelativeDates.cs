@@ -16,6 +16,6 @@ public static partial class RelativeDates
         return date.ToString(match.Groups["format"].Value.Replace(":", @"\:"), CultureInfo.InvariantCulture);
     });
 
-    [GeneratedRegex(@"@\((?<format>[yMd:]{2,})( (?<offset>[+-]\d+)(?<unit>[dM]))?\)")]
+    [GeneratedRegex(@"@\((?<format>[yMd:-]{2,})( (?<offset>[+-]\d+)(?<unit>[dM]))?\)")]
     private static partial Regex Pattern();
 }

@@ -9,16 +9,18 @@ namespace Kelto;
 /// Turns the text of a table's file into rows. A column that the row class does not know is skipped;
 /// one that a row leaves out or gives as null keeps its default. Dates that a table gives from today are filled in.
 /// </summary>
-static partial class TableReader
+public static partial class TableReader
 {
-    public static readonly JsonSerializerSettings Settings = new() { NullValueHandling = NullValueHandling.Ignore, ContractResolver = new PlainAccess() };
+    internal static readonly JsonSerializerSettings Settings = new() { NullValueHandling = NullValueHandling.Ignore, ContractResolver = new PlainAccess() };
 
-    public static T[] Read<T>(string table, string text) where T : class
+    public static T[] Read<T>(string table, string text) where T : class => Read<T>(table, text, GameTimeController.Now);
+
+    public static T[] Read<T>(string table, string text, DateTime today) where T : class
     {
         T[]? rows;
         try
         {
-            rows = JsonConvert.DeserializeObject<T[]>(RelativeDates.Fill(text, GameTimeController.Now), Settings);
+            rows = JsonConvert.DeserializeObject<T[]>(RelativeDates.Fill(text, today), Settings);
         }
         catch (JsonException fault)
         {

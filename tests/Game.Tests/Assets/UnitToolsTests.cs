@@ -11,7 +11,7 @@ public sealed class UnitToolsTests : IDisposable
 
     public UnitToolsTests()
     {
-        UserNetwork.Instance = user;
+        UserNetwork.SetMonoInstance(user);
         user.SabrelNetwork.SabrelDict[7] = unit;
         files.Write("Sabrel", """
             [{"ID": 1, "hp": [100, 1090], "atk": [10, 109], "def": [10, 10], "agi": [1, 1], "dex": [1, 1], "cri": [1, 1], "blc": [50, 50],
@@ -29,7 +29,6 @@ public sealed class UnitToolsTests : IDisposable
 
     public void Dispose()
     {
-        UserNetwork.Instance = null;
         files.Dispose();
     }
 

@@ -171,9 +171,8 @@ public sealed class TableRulesTests : IDisposable
         Assert.Equal([(SpoilType.Currency, 20, 10), (SpoilType.Item, 42, 2)],
             ShopPreset.Instance.Find(5)!.PriceDataList.Select(price => (price.spoilType, price.contentId, price.price)));
 
-        UserNetwork.Instance = new UserNetwork { ItemNetwork = { ItemDict = { [1] = new() { PresetID = 42, Quantity = 5 }, [2] = new() { PresetID = 42, Quantity = 7 } } } };
+        UserNetwork.SetMonoInstance(new UserNetwork { ItemNetwork = { ItemDict = { [1] = new() { PresetID = 42, Quantity = 5 }, [2] = new() { PresetID = 42, Quantity = 7 } } } });
         Assert.Equal((12, 0), (PresetTools.GetOwnedQuantity(SpoilType.Material, 42), PresetTools.GetOwnedQuantity(SpoilType.Skin, 42)));
-        UserNetwork.Instance = null;
     }
 
     [Theory]

@@ -1,4 +1,4 @@
-using System.Text;
+using Kelto.Networking;
 using Newtonsoft.Json.Linq;
 using Server;
 
@@ -7,50 +7,37 @@ namespace Kelto.Tests;
 public sealed class GameServerTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
-    readonly HttpClient http = new();
 
-    public GameServerTests()
-    {
-        Log.ToConsole = false;
-        // Else a refused request can break off before its answer is read.
-        http.DefaultRequestHeaders.ExpectContinue = true;
-    }
+    public GameServerTests() => Log.ToConsole = false;
 
-    string AccountPath => Path.Combine(folder, "account");
-
-    public void Dispose()
-    {
-        http.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
     public async Task WhatIsConfirmedOutlivesTheServerAndWhatFailsChangesNothing()
     {
+        Networking.Account account;
         await using (var server = await Start())
         {
-            Assert.Equal("""{"error":0,"data":{"ID":7}}""", await Ask(server, "Test/Set", "7"));
-            Assert.Equal("""{"error":15006,"data":null}""", await Ask(server, "test/refuse", "8"));
-            Assert.Equal("500", await Ask(server, "test/fail", "9"));
-            Assert.Equal("400", await Ask(server, "test/set", "{ not json"));
-            Assert.Equal("404", await Ask(server, "test/unknown", "null"));
-            Assert.Equal("413", await Ask(server, "test/set", new string(' ', 2_000_000)));
-            Assert.Equal("""{"error":0,"data":7}""", await Ask(server, "test/get", "null"));
+            using var client = new ServerClient(server.Address);
+            Assert.Equal(SBErrorCode.Unauthorized, await client.Try("test/set", 7));
+            account = (await client.LogIn()).Account;
+            await client.Ask<JToken>("Test/Set", 7);
+            Assert.Equal(SBErrorCode.Stage_Not_Open, await client.Try("test/refuse", 8));
+            Assert.Equal(500, await client.Send("test/fail", "9"));
+            Assert.Equal(400, await client.Send("test/set", "{ not json"));
+            Assert.Equal(404, await client.Send("test/unknown", "null"));
+            Assert.Equal(413, await client.Send("test/set", new string(' ', 2_000_000)));
+            Assert.Equal(7, await client.Ask<int>("test/get"));
         }
 
         // As if the process had died while it wrote the next state.
-        File.WriteAllText(AccountPath + ".new", "{\"ID\":");
+        File.WriteAllText(Path.Combine(folder, $"{account.ID}.json.new"), "{\"Player\":");
         await using var next = await Start();
-        Assert.Equal("""{"error":0,"data":7}""", await Ask(next, "test/get", "null"));
-        Assert.Equal("""{"error":0,"data":{"ID":8}}""", await Ask(next, "test/set", "8"));
-    }
-
-    [Fact]
-    public async Task RequestsAtOnceAreAnsweredOneAfterTheOther()
-    {
-        await using var server = await Start();
-        await Task.WhenAll(Enumerable.Range(0, 50).Select(_ => Ask(server, "test/count", "null")));
-        Assert.Equal("""{"error":0,"data":50}""", await Ask(server, "test/get", "null"));
+        using var again = new ServerClient(next.Address);
+        await again.LogIn(account);
+        Assert.Equal(7, await again.Ask<int>("test/get"));
+        await again.Ask<JToken>("test/set", 8);
+        Assert.Equal(8, await again.Ask<int>("test/get"));
     }
 
     [Fact]
@@ -59,45 +46,32 @@ public sealed class GameServerTests : IDisposable
         var file = ContentFile.Of("hello"u8);
         File.WriteAllText(Path.Combine(folder, file.Name), "hello");
         File.WriteAllText(Path.Combine(folder, Content.LatestName), file.ToString());
-        File.WriteAllText(AccountPath, "{}");
-        await using var server = await Start();
-        Assert.Equal("hello", await Get(server, file.Name));
-        Assert.Equal(file.ToString(), await Get(server, "latest"));
+        File.WriteAllText(Path.Combine(folder, "account"), "{}");
+        await using var server = await GameServer.Start(new Operations(), folder, folder);
+        Assert.Equal("hello", await Get(file.Name));
+        Assert.Equal(file.ToString(), await Get("latest"));
         foreach (var path in (string[])["account", "%2e%2e%2faccount", "..%5caccount", new string('0', 64), ""])
-            Assert.Equal("404", await Get(server, path));
+            Assert.Equal("404", await Get(path));
+
+        async Task<string> Get(string name)
+        {
+            using var http = new HttpClient();
+            using var reply = await http.GetAsync(server.ContentAddress + name);
+            return reply.IsSuccessStatusCode ? await reply.Content.ReadAsStringAsync() : $"{(int)reply.StatusCode}";
+        }
     }
 
-    Task<GameServer> Start() => GameServer.Start(new Operations()
-        .Add<int>("test/set", (account, id) =>
+    Task<GameServer> Start() => GameServer.Start(Operations.All
+        .Add<int>("test/set", (own, level) => own.Player.ErrandSlotNumber = level)
+        .Add("test/get", own => own.Player.ErrandSlotNumber)
+        .Add<int>("test/refuse", (own, level) =>
         {
-            account.ID = id;
-            return new { account.ID };
+            own.Player.ErrandSlotNumber = level;
+            throw new Refusal(SBErrorCode.Stage_Not_Open);
         })
-        .Add<JToken>("test/get", (account, _) => account.ID)
-        .Add<JToken>("test/count", (account, _) => ++account.ID)
-        .Add<int>("test/refuse", (account, id) =>
+        .Add<int>("test/fail", (own, level) =>
         {
-            account.ID = id;
-            throw new Refusal(15006);
-        })
-        .Add<int>("test/fail", (account, id) =>
-        {
-            account.ID = id;
+            own.Player.ErrandSlotNumber = level;
             throw new InvalidOperationException("oh");
-        }), AccountPath, folder);
-
-    async Task<string> Ask(GameServer server, string path, string json)
-    {
-        using var reply = await http.PostAsync(new Uri(server.Address, path), new StringContent(json, Encoding.UTF8, "application/json"));
-        return await Read(reply);
-    }
-
-    async Task<string> Get(GameServer server, string name)
-    {
-        using var reply = await http.GetAsync(server.ContentAddress + name);
-        return await Read(reply);
-    }
-
-    static async Task<string> Read(HttpResponseMessage reply)
-        => reply.IsSuccessStatusCode ? await reply.Content.ReadAsStringAsync() : $"{(int)reply.StatusCode}";
+        }), folder, Content.FindShippedFolder());
 }

@@ -2,9 +2,12 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
+/// <summary>Sets a battle up and leads through it.</summary>
 [Unbuilt]
-public class BattleManager : MonoInstance<BattleManager>
+public class BattleManager : GameSceneManager<BattleManager>
 {
     /// <summary>Whose turn it is.</summary>
     public Character? nowActionCharacter;
+
+    public Task InitSystem() => Task.CompletedTask;
 }

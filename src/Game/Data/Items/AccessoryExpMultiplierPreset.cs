@@ -5,9 +5,8 @@ public class AccessoryExpMultiplierPreset : Preset<AccessoryExpMultiplierPreset>
 {
     public int expMultiplier0, expMultiplier1, expMultiplier2, expMultiplier3;
 
-    public double GetExpMultiplier(int lv)
-    {
-        var row = DictID[1];
-        return 0.01 * (lv == 0 ? row.expMultiplier0 : lv <= 3 ? row.expMultiplier1 : lv <= 6 ? row.expMultiplier2 : row.expMultiplier3);
-    }
+    public double GetExpMultiplier(int lv) => DictID[1].Multiplier(lv);
+
+    /// <summary>What this row says of a level.</summary>
+    public double Multiplier(int lv) => 0.01 * (lv == 0 ? expMultiplier0 : lv <= 3 ? expMultiplier1 : lv <= 6 ? expMultiplier2 : expMultiplier3);
 }

@@ -10,5 +10,5 @@ public class CurrencyPreset : Preset<CurrencyPreset>
 
     public CurrencyPreset? GetPreset(Currency type) => Array.FindLast(Datas, row => row.nameEN == type);
 
-    public Sprite? GetCurrencyIcon(Currency type) => GameUISystem.GetCurrencySprite(type);
+    public Sprite? GetCurrencyIcon(Currency type) => GameManager.GetInstance()?.UISystem.GetCurrencySprite(type);
 }

@@ -18,7 +18,7 @@ public static class PresetTools
     public static async Task<IconInfo> GetCollectedInfo(SpoilType i_type, int i_contentId)
     {
         var info = await Describe(i_type, i_contentId);
-        info.rarityBg = GameUISystem.GetItemSlotRarityBGSprite(info.rarity);
+        info.rarityBg = GameManager.GetInstance()?.UISystem.GetItemSlotRarityBGSprite(info.rarity);
         return info;
     }
 
@@ -28,7 +28,7 @@ public static class PresetTools
 
     public static int GetOwnedQuantity(SpoilType i_type, int i_contentId)
     {
-        if (UserNetwork.Instance is not { } user) return 0;
+        if (UserNetwork.GetInstance() is not { } user) return 0;
         return i_type switch
         {
             SpoilType.Currency => CurrencyPreset.Instance.Find(i_contentId) is { } row ? Tools.GetCurrencyCount(row.nameEN) : 0,
@@ -59,9 +59,9 @@ public static class PresetTools
             case SpoilType.Skin when SkinPreset.Instance.Find(id) is { } row:
                 return await Describe("", row.rarity, "", row.skin_SImage);
             case SpoilType.Exp when ExpTypePreset.Instance.Find(id) is { } row:
-                return new IconInfo { name = "經驗值", rarity = row.Rarity, tip = "經驗值", icon = GameUISystem.GetExpSprite((ExpType)row.ID) };
+                return new IconInfo { name = "經驗值", rarity = row.Rarity, tip = "經驗值", icon = GameManager.GetInstance()?.UISystem.GetExpSprite((ExpType)row.ID) };
             case SpoilType.PassExp when ExpTypePreset.Instance.Find((int)ExpType.PassExp) is { } row:
-                return new IconInfo { name = "通行證經驗值", rarity = row.Rarity, tip = "通行證經驗值", icon = GameUISystem.GetExpSprite(ExpType.PassExp) };
+                return new IconInfo { name = "通行證經驗值", rarity = row.Rarity, tip = "通行證經驗值", icon = GameManager.GetInstance()?.UISystem.GetExpSprite(ExpType.PassExp) };
             default:
                 return new IconInfo();
         }

@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Kelto;
 
 /// <summary>The stages of the maps: battles, and stories to watch.</summary>
@@ -44,6 +46,10 @@ public class StagePreset : Preset<StagePreset>
     public List<StagePreset>? GetMapPool(int mapID)
         => stagePool.GetValueOrDefault(mapID) is { } stages && stages.Exists(stage => stage.type != StageType.Unopened) ? stages : null;
 
+    /// <summary>The plots that the stage plays.</summary>
+    [JsonIgnore]
+    public IEnumerable<int> Plots => ((int[])[plotMainID, .. plotBranchID, .. plotCharacterID, .. plotCooperationID]).Where(plot => plot != 0);
+
     /// <summary>The first stage that plays a plot.</summary>
     public StagePreset? GetPlotStage(int plotID) => plotPool.GetValueOrDefault(plotID);
 
@@ -52,8 +58,7 @@ public class StagePreset : Preset<StagePreset>
         stagePool.Group(Datas, row => row.mapID);
         plotPool.Clear();
         foreach (var row in Datas)
-            foreach (var plot in (int[])[row.plotMainID, .. row.plotBranchID, .. row.plotCharacterID, .. row.plotCooperationID])
-                if (plot != 0)
-                    plotPool.TryAdd(plot, row);
+            foreach (var plot in row.Plots)
+                plotPool.TryAdd(plot, row);
     }
 }

@@ -55,6 +55,16 @@ public class Sabrel : ModelBase
 
     public int AccessoryUnlockedSlotCount => ReformState switch { < 3 => 1, <= 5 => 2, _ => 3 };
 
+    /// <summary>Takes off a point of fatigue for each interval that has gone by. What has begun of the next one counts later.</summary>
+    public void Recover(DateTime now, int secondsForPoint, int least)
+    {
+        if (_fatigue <= least) return;
+        var points = Math.Max(0, (int)MathF.Round((float)(now - FatigueChangeTime).TotalSeconds / secondsForPoint));
+        var recovered = Math.Min(points, _fatigue - least);
+        FatigueChangeTime += TimeSpan.FromSeconds((double)recovered * secondsForPoint);
+        _fatigue -= recovered;
+    }
+
     /// <summary>Lets her appear as tired as a lesson needs her, whatever she is.</summary>
     public void SetGmControlFatigue(bool isGmControl, int value) => (IsGmControlFatigue, _gmControlFatigue) = (isGmControl, value);
 }

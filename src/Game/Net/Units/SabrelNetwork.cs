@@ -5,5 +5,7 @@ public class SabrelNetwork
 {
     public Dictionary<long, Sabrel> SabrelDict { get; } = [];
 
+    public void SendSabrelStatusChange(Action action) => action();
+
     public bool IsSBArmorySlotFull => false;
 }

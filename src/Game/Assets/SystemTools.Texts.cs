@@ -1,0 +1,22 @@
+namespace Kelto;
+
+public static partial class SystemTools
+{
+    const char LastNarrow = '\u4dff';
+
+    /// <summary>As much of a text as has room where Chinese characters, and whatever comes after them, count two and all others one. No character is cut in half.</summary>
+    public static string CutTextToLength(int i_maxLength, string i_value)
+    {
+        var end = 0;
+        foreach (var character in i_value.EnumerateRunes())
+        {
+            var length = character.Utf16SequenceLength;
+            for (var i = 0; i < length; i++) i_maxLength -= IsCJk(i_value[end + i]) ? 2 : 1;
+            if (i_maxLength < 0) break;
+            end += length;
+        }
+        return i_value[..end];
+    }
+
+    public static bool IsCJk(char i_character) => i_character > LastNarrow;
+}

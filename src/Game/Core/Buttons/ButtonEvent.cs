@@ -1,0 +1,43 @@
+namespace Kelto;
+
+/// <summary>Tells a tap from a long press, which acts while the finger is still down. A press that leaves the button does nothing.</summary>
+public class ButtonEvent : Component, IPointerDown, IPointerUp, IPointerClick, IPointerExit
+{
+    Action? OnClickEvent, OnPressEvent;
+    float PressWaitTime = 1;
+    float m_deltaTime;
+
+    /// <summary>A press has begun that is not long yet.</summary>
+    protected bool m_isPointerPressed { get; private set; }
+
+    public void SetPressEvent(Action? i_onClickEvent, Action? i_onPressEvent, float i_pressWaitTime = 1)
+        => (OnClickEvent, OnPressEvent, PressWaitTime) = (i_onClickEvent, i_onPressEvent, i_pressWaitTime);
+
+    public virtual void Reset() => m_isPointerPressed = false;
+
+    public void OnPointerDown(PointerEvent pointer) => (m_isPointerPressed, m_deltaTime) = (true, 0);
+
+    /// <summary>The list in which the button stands is being scrolled.</summary>
+    public void OnPointerUp(PointerEvent pointer)
+    {
+        if (pointer.IsDragging) m_isPointerPressed = false;
+    }
+
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        if (!m_isPointerPressed) return;
+        m_isPointerPressed = false;
+        OnClickEvent?.Invoke();
+    }
+
+    public void OnPointerExit(PointerEvent pointer) => Reset();
+
+    protected override void OnUpdate()
+    {
+        if (!m_isPointerPressed || (m_deltaTime += Clock.Delta) < PressWaitTime) return;
+        m_isPointerPressed = false;
+        OnPressEvent?.Invoke();
+    }
+
+    protected override void OnDisabled() => Reset();
+}

@@ -1,0 +1,31 @@
+namespace Kelto;
+
+/// <summary>A button that can be dragged once the press on it has become long.</summary>
+public sealed class ButtonEvent_Drag : ButtonEvent, IDrag, IDragEnd
+{
+    Action<PointerEvent>? OnDragEvent, OnEndDragEvent;
+    bool m_isDragging;
+
+    public void SetDragEvent(Action<PointerEvent>? i_onDragEvent, Action<PointerEvent>? i_onEndDragEvent)
+        => (OnDragEvent, OnEndDragEvent) = (i_onDragEvent, i_onEndDragEvent);
+
+    public override void Reset()
+    {
+        base.Reset();
+        m_isDragging = false;
+    }
+
+    public void OnDrag(PointerEvent pointer)
+    {
+        if (m_isPointerPressed) return;
+        if (m_isDragging) OnDragEvent?.Invoke(pointer);
+        m_isDragging = true;
+    }
+
+    public void OnDragEnd(PointerEvent pointer)
+    {
+        if (!m_isDragging) return;
+        m_isDragging = false;
+        OnEndDragEvent?.Invoke(pointer);
+    }
+}

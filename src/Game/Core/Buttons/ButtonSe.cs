@@ -1,0 +1,19 @@
+namespace Kelto;
+
+/// <summary>The sound of a widget that is tapped, unless it is switched off.</summary>
+public sealed class ButtonSe : Component, IPointerClick
+{
+    [Authored] public AudioClip? audioClip;
+
+    Control? selectable;
+
+    public void OnPointerClick(PointerEvent pointer) => PlayeSe();
+
+    public void PlayeSe()
+    {
+        selectable ??= Get<Control>();
+        if (audioClip != null && selectable is { Interactable: true }) AudioController.Instance?.PlaySE(audioClip);
+    }
+
+    public void SetAudilClip(AudioClip? i_audioClip) => audioClip = i_audioClip;
+}

@@ -1,0 +1,63 @@
+namespace Kelto;
+
+/// <summary>The button of the game, in one of its looks.</summary>
+public sealed class PublicButton : Component
+{
+    static readonly Dictionary<ButtonState, string> looks = new()
+    {
+        [ButtonState.Disable] = "btn_a_gray", [ButtonState.Highlight] = "btn_a", [ButtonState.Special] = "btn_g", [ButtonState.Special_e] = "btn_e",
+    };
+
+    [Authored] public ButtonState m_state;
+    [Authored("Text")] public Text mainBtnText = null!;
+
+    Action? mainAction, disableAction;
+
+    public enum ButtonState
+    {
+        Default, Disable, Highlight, Special, Special_e,
+    }
+
+    /// <summary>What is used or cannot be used.</summary>
+    public Button mainBtn => field ??= Get<Button>()!;
+
+    public void SetBtnState(ButtonState i_state)
+    {
+        m_state = i_state;
+        mainBtn.Interactable = i_state != ButtonState.Disable || disableAction is not null;
+        if (SystemUI.GetInstance()?.GetSprite(looks.GetValueOrDefault(i_state, "btn_b")) is { } look) Get<Image>()!.Sprite = look;
+    }
+
+    public void SetBtnText(string txt) => mainBtnText.Value = txt;
+
+    /// <summary>A disabled button that has an action of its own can be tapped from the next <see cref="SetBtnState"/> on.</summary>
+    public void SetBtnListener(Action? mainOnClick, Action? disableOnClick = null) => (mainAction, disableAction) = (mainOnClick, disableOnClick);
+
+    /// <summary>Shows what an entry says, or nothing where there is none. A tap closes the dialog first.</summary>
+    public void Show(ButtonEntry? entry, Action close)
+    {
+        Object.ActiveSelf = entry is not null;
+        if (entry is null) return;
+        SetBtnText(entry.text);
+        SetBtnListener(close + entry.onClick);
+        SetBtnState(entry.buttonState);
+    }
+
+    protected override void OnCreated()
+    {
+        SetBtnState(m_state);
+        mainBtn.Clicked += () => (m_state == ButtonState.Disable ? disableAction : mainAction)?.Invoke();
+    }
+
+    /// <summary>What a dialog needs to know of one of its buttons.</summary>
+    public sealed class ButtonEntry
+    {
+        /// <summary>Left empty, it is the usual word for that place.</summary>
+        public string text = "";
+
+        /// <summary>Runs after the dialog has closed.</summary>
+        public Action? onClick;
+
+        public ButtonState buttonState;
+    }
+}

@@ -1,0 +1,74 @@
+namespace Kelto;
+
+/// <summary>The dialog in which the player writes a short text. A text that is refused leaves it open.</summary>
+public sealed class InputFieldUI : Component
+{
+    [Authored] public PublicButton m_okButton = null!, m_cancelBtn = null!;
+    [Authored] public Text m_titleText = null!, m_tipText = null!, m_labelText = null!;
+    [Authored] public InputField m_inputField = null!;
+
+    bool m_stringCheck = true, m_emptyCheck;
+
+    /// <param name="i_textCountLimit">See <see cref="SystemTools.CutTextToLength"/>; it holds for what the player types.</param>
+    /// <param name="enableStringCheck">Refuses banned words, emoji and irregular characters.</param>
+    public void Open(string title, string tip, string i_inputLabel, string defaultInput, int i_textCountLimit, string i_okText, string i_cancelText,
+        Action<string>? okBtnEvent, Action? cancelBtnEvent, bool enableCancelButton, bool enableStringCheck, bool i_emptyCheck)
+    {
+        Object.ActiveSelf = true;
+        (m_stringCheck, m_emptyCheck) = (enableStringCheck, i_emptyCheck);
+        Show(m_titleText, title);
+        Show(m_tipText, tip);
+        Show(m_labelText, i_inputLabel);
+        Show(m_okButton, i_okText, SystemText.YES, PublicButton.ButtonState.Highlight, () => StringCheck(text => okBtnEvent?.Invoke(text)));
+        Show(m_cancelBtn, i_cancelText, SystemText.NO, PublicButton.ButtonState.Default, () =>
+        {
+            cancelBtnEvent?.Invoke();
+            Close();
+        });
+        SetCancelBtn(enableCancelButton);
+
+        m_inputField.SetQuietly(defaultInput);
+        m_inputField.Changed = text => m_inputField.SetQuietly(SystemTools.CutTextToLength(i_textCountLimit, text));
+        m_inputField.Focus();
+    }
+
+    public void SetCancelBtn(bool enableCancelButton) => m_cancelBtn.Object.ActiveSelf = enableCancelButton;
+
+    public void Close() => Object.ActiveSelf = false;
+
+    /// <summary>Hands over the text and closes, or says what is wrong with it.</summary>
+    public void StringCheck(Action<string> i_onComplete)
+    {
+        AudioController.Instance?.PlayButtonConfirmClickSE();
+        var text = m_inputField.Value;
+        if (FindFault(text) is { } fault)
+        {
+            SystemUI.GetInstance()?.OpenDialog1Button(Tools.GetSystemText(SystemText.Failed), Tools.GetSystemText(fault));
+            return;
+        }
+        Close();
+        i_onComplete(text);
+    }
+
+    SystemText? FindFault(string text)
+    {
+        if (m_emptyCheck && text == "") return SystemText.CannotBeEmpty;
+        if (!m_stringCheck) return null;
+        var words = BannedWordsPreset.Instance;
+        if (words.StringContainsBannedWords(text)) return SystemText.IncludeBannedWords;
+        return words.StringContainsEmoji(text) || words.StringContainIrregularChar(text) ? SystemText.IncludeIrregularChar : null;
+    }
+
+    static void Show(Text text, string value)
+    {
+        text.Value = value;
+        text.Object.ActiveSelf = value != "";
+    }
+
+    static void Show(PublicButton button, string caption, SystemText usual, PublicButton.ButtonState state, Action clicked)
+    {
+        button.SetBtnText(caption == "" ? Tools.GetSystemText(usual) : caption);
+        button.SetBtnListener(clicked);
+        button.SetBtnState(state);
+    }
+}

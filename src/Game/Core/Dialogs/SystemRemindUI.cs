@@ -1,0 +1,21 @@
+namespace Kelto;
+
+/// <summary>A line of text that comes and goes by itself.</summary>
+public sealed class SystemRemindUI : Component
+{
+    const float FadeSeconds = 0.5f;
+
+    [Authored] public Text text = null!;
+
+    Group canvasGroup => field ??= Get<Group>()!;
+
+    public void Open(string str)
+    {
+        text.Value = str;
+        Object.ActiveSelf = true;
+        Tweens.Stop(canvasGroup);
+        canvasGroup.Alpha = 0;
+        // Nearly all the time it can be read.
+        canvasGroup.FadeTo(1, FadeSeconds).With(Ease.OutQuint).Then(() => canvasGroup.FadeTo(0, FadeSeconds).With(Ease.InQuint));
+    }
+}

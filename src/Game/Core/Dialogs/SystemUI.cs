@@ -1,0 +1,83 @@
+namespace Kelto;
+
+/// <summary>
+/// The canvas over all scenes, with the dialogs and panels that every screen uses. Each is one object:
+/// what is opened takes the place of what it showed before.
+/// </summary>
+public sealed partial class SystemUI : Component
+{
+    static SystemUI? _instance;
+
+    [Authored] public Canvas m_canvas = null!;
+    [Authored] public List<Sprite> m_ButtonSprites = [];
+    [Authored] public SystemUIDialog dialogUI = null!;
+    [Authored] public SystemUIDialog_Mini dialogUI_mini = null!;
+    [Authored] public InputFieldUI inputFieldUI = null!;
+    [Authored] public SystemRemindUI systemRemindUI = null!;
+    [Authored] public SceneObject m_background = null!;
+
+    bool hasInit;
+
+    static SystemUI() => Loop.Restarted += static () => _instance = null;
+
+    /// <summary>The camera that sees the canvas.</summary>
+    [Authored] public Camera UICamera { get; private set; } = null!;
+
+    public RectTransform CanvasRect => m_canvas.Rect;
+
+    public static SystemUI? GetInstance() => _instance = _instance.OrNull() ?? Scenes.Find<SystemUI>();
+
+    /// <summary>A picture that buttons share, by its name.</summary>
+    public Sprite? GetSprite(string i_name) => m_ButtonSprites.Find(sprite => sprite.Name == i_name);
+
+    public void OpenDialog1Button(string title, string content, Action? i_onConfirm = null)
+        => OpenDialog1Button(title, content, new PublicButton.ButtonEntry { onClick = i_onConfirm, buttonState = PublicButton.ButtonState.Highlight });
+
+    public void OpenDialog1Button(string i_title, string i_content, PublicButton.ButtonEntry? i_entry)
+        => dialogUI.Open(i_title, i_content, OrConfirm(i_entry));
+
+    public void OpenDialog2Button(string i_title, string i_content, Action? i_onConfirm = null, Action? i_onCancel = null)
+        => OpenDialog2Button(i_title, i_content, new PublicButton.ButtonEntry { onClick = i_onConfirm, buttonState = PublicButton.ButtonState.Highlight },
+            new PublicButton.ButtonEntry { onClick = i_onCancel });
+
+    public void OpenDialog2Button(string i_title, string i_content, PublicButton.ButtonEntry? i_entry1, PublicButton.ButtonEntry? i_entry2)
+        => dialogUI.Open(i_title, i_content, OrConfirm(i_entry1), Named(i_entry2 ?? new PublicButton.ButtonEntry(), SystemText.NO));
+
+    /// <summary>Without the second or the third entry that button is not there.</summary>
+    public void OpenDialog3Button(string i_title, string i_content, PublicButton.ButtonEntry i_entry1, PublicButton.ButtonEntry? i_entry2 = null, PublicButton.ButtonEntry? i_entry3 = null)
+        => dialogUI.Open(i_title, i_content, i_entry1, i_entry2, i_entry3);
+
+    public void OpenDialogMini(string i_content, Action? i_onClick = null) => OpenDialogMini(i_content, new PublicButton.ButtonEntry { onClick = i_onClick });
+
+    public void OpenDialogMini(string i_content, PublicButton.ButtonEntry? i_entry)
+        => dialogUI_mini.Open(i_content, Named(i_entry ?? new PublicButton.ButtonEntry(), SystemText.Close));
+
+    /// <summary>Says what has gone wrong until the player wants to try again or leaves the game. The texts of the system may be what is missing.</summary>
+    public static async Task OfferRetry(string i_content)
+    {
+        if (GetInstance() is not { dialogUI: var dialog }) throw new InvalidOperationException(i_content);
+        dialog.Open("提醒", i_content,
+            new PublicButton.ButtonEntry { text = "重試", buttonState = PublicButton.ButtonState.Highlight },
+            new PublicButton.ButtonEntry { text = "離開遊戲", onClick = Loop.Quit });
+        // Another question may have taken its place, so that this one is never answered.
+        await MainThread.Until(() => dialog == null || dialog.Reopen is null);
+    }
+
+    /// <summary>A line that comes and goes by itself.</summary>
+    public void OpenSystemRemindUI(string msg) => systemRemindUI.Open(msg);
+
+    public void ShowBlackBackground() => UITools.ShowUIObject(m_background, FadeIn: false);
+
+    public void HideBlackBackground() => UITools.HideUIObject(m_background, FadeOut: true);
+
+    protected override void OnCreated() => Object.KeepAcrossScenes();
+
+    static PublicButton.ButtonEntry OrConfirm(PublicButton.ButtonEntry? entry)
+        => Named(entry ?? new PublicButton.ButtonEntry { buttonState = PublicButton.ButtonState.Highlight }, SystemText.YES);
+
+    static PublicButton.ButtonEntry Named(PublicButton.ButtonEntry entry, SystemText caption)
+    {
+        if (entry.text == "") entry.text = Tools.GetSystemText(caption);
+        return entry;
+    }
+}

@@ -1,0 +1,46 @@
+using static Kelto.AddressableTools;
+
+namespace Kelto;
+
+/// <summary>
+/// Covers the screen while something loads: <c>await LoadUI.Cover(() => shop.InitializeAsync());</c>
+/// There is no other way to open a cover, so that none is left behind when the work fails.
+/// </summary>
+public sealed class LoadUI : Component
+{
+    static LoadUI? instance;
+
+    [Authored] public LoadUI_FullScreen loadingPanel_FullScreen = null!;
+    [Authored] public SceneObject loadingPanel_Simple = null!;
+
+    readonly int[] covers = new int[3];
+
+    static LoadUI() => Loop.Restarted += static () => instance = null;
+
+    public static LoadUI? GetInstance() => instance = instance.OrNull() ?? Scenes.Find<LoadUI>();
+
+    /// <summary>The cover lies there until all work that wants it has ended, in whatever way.</summary>
+    public static async Task Cover(Func<Task> work, LoadUIType i_loadUIType = LoadUIType.Simple)
+    {
+        var overlay = GetInstance();
+        overlay?.Change(i_loadUIType, 1);
+        try
+        {
+            await work();
+        }
+        finally
+        {
+            overlay.OrNull()?.Change(i_loadUIType, -1);
+        }
+    }
+
+    void Change(LoadUIType kind, int by)
+    {
+        var before = covers[(int)kind];
+        covers[(int)kind] += by;
+        if (before > 0 == covers[(int)kind] > 0) return;
+        if (kind == LoadUIType.Simple) loadingPanel_Simple.ActiveSelf = by > 0;
+        else if (kind == LoadUIType.Full && by > 0) loadingPanel_FullScreen.Open();
+        else if (kind == LoadUIType.Full) loadingPanel_FullScreen.Close();
+    }
+}

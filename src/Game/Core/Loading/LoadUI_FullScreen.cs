@@ -1,0 +1,37 @@
+namespace Kelto;
+
+/// <summary>The page that is shown while scenes load and content is downloaded: slides, and how far it is.</summary>
+public sealed class LoadUI_FullScreen : Component
+{
+    const float FadeSeconds = 0.1f;
+
+    [Authored] public Image m_loadSlider = null!;
+
+    Group m_canvasGroup => field ??= Get<Group>()!;
+
+    /// <summary>A fade that still goes on is called off, with what it would do at its end.</summary>
+    public void Open()
+    {
+        Tweens.Stop(m_canvasGroup);
+        SetBar(0);
+        Object.ActiveSelf = true;
+        GameTime.SetTimeScale(1);
+        m_canvasGroup.Alpha = 0;
+        m_canvasGroup.FadeTo(1, FadeSeconds);
+    }
+
+    public void Close() => m_canvasGroup.FadeTo(0, FadeSeconds).Then(() => Object.ActiveSelf = false);
+
+    /// <summary>Moves the bar toward a value from 0 to 1, near the end more quickly.</summary>
+    public void SetSliderValue(float value)
+    {
+        if (value >= 0.98f) SetBar(1);
+        else m_loadSlider.FillTo(value, value >= 0.95f ? 0.1f : 0.3f);
+    }
+
+    void SetBar(float value)
+    {
+        Tweens.Stop(m_loadSlider);
+        m_loadSlider.FillAmount = value;
+    }
+}

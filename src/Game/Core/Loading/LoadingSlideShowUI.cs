@@ -1,0 +1,46 @@
+namespace Kelto;
+
+/// <summary>Leads through what the loading page has to tell. Three slides are enough for any number of texts: the one in view and its neighbours.</summary>
+public sealed class LoadingSlideShowUI : Component
+{
+    const float SlideSeconds = 3;
+
+    [Authored] public SlideShow m_slideShow = null!;
+    [Authored] public LoadUI_Item[] m_loadUIItemArray = [];
+
+    Tween? m_sequence;
+    int m_currentInfoIndex;
+
+    protected override void OnCreated()
+    {
+        m_slideShow.SetMoveRightAction(() => SetSlideInfo(m_currentInfoIndex + 1));
+        m_slideShow.SetMoveLeftAction(() => SetSlideInfo(m_currentInfoIndex - 1));
+        m_sequence = new Sequence().Pause(SlideSeconds).Call(m_slideShow.MoveRight).Repeat().For(this);
+    }
+
+    protected override void OnEnabled()
+    {
+        SetSlideInfo(m_currentInfoIndex);
+        m_sequence!.Play();
+    }
+
+    protected override void OnDisabled() => m_sequence!.Pause();
+
+    void SetSlideInfo(int index)
+    {
+        var texts = LoadTextPreset.Instance.Datas;
+        if (texts.Length == 0) return;
+        m_currentInfoIndex = Wrap(index);
+        Fill(m_slideShow.GetPrevSlideIndex(), -1);
+        Fill(m_slideShow.GetCurrentSlideIndex(), 0);
+        Fill(m_slideShow.GetNextSlideIndex(), 1);
+
+        void Fill(int slide, int side)
+        {
+            var row = texts[Wrap(m_currentInfoIndex + side)];
+            m_loadUIItemArray[slide].SetContent(row.text, row.comicFileName);
+        }
+
+        int Wrap(int place) => (place + texts.Length) % texts.Length;
+    }
+}

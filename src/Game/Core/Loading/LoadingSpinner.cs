@@ -1,0 +1,25 @@
+namespace Kelto;
+
+/// <summary>Says that something is going on. It turns by real time, and short waits pass without it.</summary>
+public sealed class LoadingSpinner : Component
+{
+    const float HiddenSeconds = 0.25f, FadeSeconds = 0.25f, DegreesPerSecond = 200;
+
+    [Authored] public Group group = null!;
+    [Authored] public RectTransform ring = null!;
+
+    float start;
+
+    protected override void OnEnabled()
+    {
+        start = Clock.UnscaledTime;
+        group.Alpha = 0;
+    }
+
+    protected override void OnUpdate()
+    {
+        var age = Clock.UnscaledTime - start;
+        group.Alpha = (age - HiddenSeconds) / FadeSeconds;
+        ring.LocalAngles = new Vector3(0, 0, -age * DegreesPerSecond);
+    }
+}

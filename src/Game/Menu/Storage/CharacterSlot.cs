@@ -1,0 +1,5 @@
+namespace Kelto;
+
+/// <summary>The card of a unit.</summary>
+[Unbuilt]
+public sealed class CharacterSlot : Component;

@@ -1,0 +1,7 @@
+namespace Kelto.Networking;
+
+[Unbuilt]
+public class TeamNetwork
+{
+    public void SendModifyTeam(Action action) => action();
+}

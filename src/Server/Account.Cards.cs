@@ -1,0 +1,42 @@
+namespace Server;
+
+// Monthly cards and the pass of the season.
+public sealed partial class Account
+{
+    internal bool IsSubscriber => Subscriptions.Values.Any(card => card.ExpireTime > Now);
+
+    /// <summary>The first gift comes at once. Another card of the same kind adds its days.</summary>
+    internal void Subscribe(int id)
+    {
+        var row = Row<SubscriptionPreset>(id);
+        if (!Subscriptions.TryGetValue(id, out var card) || card.ExpireTime <= Now)
+        {
+            Subscriptions[id] = card = new Subscription { ID = NewID(), PlayerID = Player.ID, SubscriptionID = id, PresetID = id, ExpireTime = StartOf(Today) };
+            SendDailyGift(row);
+        }
+        card.ExpireTime = card.ExpireTime.AddDays(row.days);
+    }
+
+    /// <summary>One letter for each day, also for those on which the player stayed away.</summary>
+    void SendDailyGifts(Subscription card)
+    {
+        for (var day = Day.AddDays(1); day <= Today && StartOf(day) < card.ExpireTime; day = day.AddDays(1)) SendDailyGift(Row<SubscriptionPreset>(card.SubscriptionID));
+    }
+
+    void SendDailyGift(SubscriptionPreset row) => Send(Letter.MonthlyCard,
+    [
+        new Spoil { spoilType = SpoilType.Currency, spoilID = (int)Currency.Crystal, quantity = row.dailyCristalNumber },
+        new Spoil { spoilType = SpoilType.Item, spoilID = row.dailyItemID, quantity = row.dailyItemNumber },
+    ]);
+
+    /// <summary>A new season brings a new pass.</summary>
+    void BeginSeason()
+    {
+        var season = Array.Find(Tables.All<PassTypePreset>(), row => TimeWindow.IsOpen(row.startDate, row.endDate, Now));
+        if (season is null || season.ID == Pass?.PassID && Pass.ID == SeasonNumber(season)) return;
+        Pass = new Pass { ID = SeasonNumber(season), PassID = season.ID, Level = 1 };
+    }
+
+    /// <summary>Tells the season apart from the same one a month ago.</summary>
+    static long SeasonNumber(PassTypePreset season) => season.startDate == "" ? 0 : TimeWindow.Parse(season.startDate).Ticks / TimeSpan.TicksPerDay;
+}

@@ -1,0 +1,188 @@
+namespace Server;
+
+// What the player pays and gets. Every price and every reward passes here.
+public sealed partial class Account
+{
+    const int Most = 999_999_999;
+
+    internal int CountOf(int item) => Items.GetValueOrDefault(item)?.Quantity ?? 0;
+
+    internal void Pay(SpoilType type, int id, long amount, SBErrorCode otherwise = Currency_Not_Enough)
+    {
+        if (type == SpoilType.Currency) Pay((Currency)id, amount, otherwise);
+        else PayItem(id, amount, otherwise);
+    }
+
+    /// <summary>Given crystals are spent before those that were paid for.</summary>
+    internal void Pay(Currency currency, long amount, SBErrorCode otherwise = Currency_Not_Enough)
+    {
+        if (currency == Currency.Free || amount == 0) return;
+        if (amount < 0) throw new Refusal(Parameter_Error);
+        if (currency == Currency.Crystal && amount > Player.Crystal)
+        {
+            Pay(Currency.Crystal_Paid, amount - Player.Crystal, otherwise);
+            amount = Player.Crystal;
+        }
+        ref var purse = ref Purse(currency);
+        if (purse < amount) throw new Refusal(otherwise);
+        purse -= (int)amount;
+    }
+
+    internal void PayItem(int id, long amount, SBErrorCode otherwise = Item_Quantity_Not_Enough)
+    {
+        if (amount < 0) throw new Refusal(Parameter_Error);
+        if (CountOf(id) < amount) throw new Refusal(otherwise);
+        if (amount > 0 && (Items[id].Quantity -= (int)amount) == 0) Items.Remove(id);
+    }
+
+    /// <summary>Pays for the same thing so many times: the lists of items and quantities go together.</summary>
+    internal void PayItems(int[] items, int[] quantities, SBErrorCode otherwise)
+    {
+        foreach (var (item, quantity) in items.Zip(quantities))
+            if (item != 0) PayItem(item, quantity, otherwise);
+    }
+
+    internal void Give(IEnumerable<Spoil> rewards)
+    {
+        foreach (var reward in rewards) Give(reward);
+    }
+
+    /// <summary>Hands out a reward. What there is no room for comes by mail.</summary>
+    internal void Give(Spoil reward)
+    {
+        if (LackOfRoom([reward]) != Success)
+        {
+            Send(Letter.NoRoom, [reward]);
+            return;
+        }
+        switch (reward.spoilType)
+        {
+            case SpoilType.Currency:
+                Earn((Currency)reward.spoilID, reward.quantity);
+                break;
+            case SpoilType.Sabrel:
+                for (var i = 0; i < reward.quantity; i++) GiveUnit(reward.spoilID);
+                break;
+            case SpoilType.Accessory:
+                for (var i = 0; i < reward.quantity; i++) GiveAccessory(reward.spoilID);
+                break;
+            case SpoilType.Furniture:
+                GiveFurniture(reward.spoilID, reward.quantity);
+                break;
+            case SpoilType.PassExp:
+                GivePassExp(reward.quantity);
+                break;
+            default:
+                GiveItem(reward.spoilID, reward.quantity);
+                break;
+        }
+    }
+
+    internal void Earn(Currency currency, int amount)
+    {
+        ref var purse = ref Purse(currency);
+        purse = (int)Math.Min((long)purse + amount, Most);
+    }
+
+    /// <summary>Whether rewards fit into the storage: a unit that is owned already needs no place.</summary>
+    internal SBErrorCode LackOfRoom(IEnumerable<Spoil> rewards)
+    {
+        var all = rewards.ToList();
+        var units = all.Where(reward => reward.spoilType == SpoilType.Sabrel).Select(reward => reward.spoilID).Distinct().Count(id => UnitOf(id) is null);
+        var accessories = all.Where(reward => reward.spoilType == SpoilType.Accessory).Sum(reward => (long)reward.quantity);
+        var lacksUnits = units > 0 && Units.Count + units > Player.TotalArmorySlotsAmount;
+        var lacksAccessories = accessories > 0 && Accessories.Count + accessories > Player.TotalAccessorySlotsAmount;
+        return (lacksUnits, lacksAccessories) switch
+        {
+            (true, true) => Both_Of_Slot_Not_Enough,
+            (true, false) => Armory_Slot_Not_Enough,
+            (false, true) => Accessory_Slot_Not_Enough,
+            _ => Success,
+        };
+    }
+
+    internal Sabrel? UnitOf(int preset) => Units.Values.FirstOrDefault(unit => unit.PresetID == preset);
+
+    /// <summary>
+    /// A unit that is owned already raises its highest level instead, and when that is at its end, leaves its soul stone.
+    /// The result says which of these it was.
+    /// </summary>
+    internal ForgingResult GiveUnit(int preset)
+    {
+        const int mostLimit = 4, stone = 11;
+        var row = Row<SabrelPreset>(preset);
+        if (UnitOf(preset) is not { } unit)
+        {
+            unit = new Sabrel
+            {
+                ID = NewID(), PresetID = preset, Level = 1, Hp = 100, WeaponSkillLevel = 1, PassiveSkillLevel = 1, UltimateSkillLevel = 1,
+                AccessoryArray = new long[ConstData.EQUIP_AMOUNT], CreateTime = Now, FatigueChangeTime = Now,
+            };
+            Units.Add(unit.ID, unit);
+            Meet(Collection.SabrelGetList, preset);
+            return new ForgingResult { SBID = preset };
+        }
+        if (unit.Limit < mostLimit) return new ForgingResult { SBID = preset, Status = ++unit.Limit };
+        GiveItem(row.SoulStone, 1);
+        return new ForgingResult { SBID = preset, Status = stone };
+    }
+
+    internal Accessory GiveAccessory(int preset)
+    {
+        Row<AccessoryPreset>(preset);
+        var accessory = new Accessory { ID = NewID(), PresetID = preset, CreateTime = Now };
+        Accessories.Add(accessory.ID, accessory);
+        Meet(Collection.AccessoryGetList, preset);
+        return accessory;
+    }
+
+    internal Furniture GiveFurniture(int id, int quantity)
+    {
+        Row<FurniturePreset>(id);
+        if (!Furniture.TryGetValue(id, out var stock)) Furniture[id] = stock = new Furniture { FurnitureID = id };
+        stock.Quantity = (int)Math.Min((long)stock.Quantity + quantity, Most);
+        Meet(Collection.FurnitureGetList, id);
+        return stock;
+    }
+
+    /// <summary>More storage and bags of coins are not kept: they do at once what they are worth.</summary>
+    void GiveItem(int id, int quantity)
+    {
+        const short mostSlots = 10_000;
+        var row = Row<ItemsPreset>(id);
+        var worth = (int)Math.Min((long)row.quantity * quantity, Most);
+        if (id == ConstData.ARMORYSLOT_ITEM_ID) Player.ExtraArmorySlots = (short)Math.Min((long)Player.ExtraArmorySlots + worth, mostSlots);
+        else if (id == ConstData.ACCESSORYSLOT_ITEM_ID) Player.ExtraAccessorySlots = (short)Math.Min((long)Player.ExtraAccessorySlots + worth, mostSlots);
+        else if (row.type == SpoilType.System) Earn(Currency.Coin, worth);
+        else
+        {
+            if (!Items.TryGetValue(id, out var stack)) Items[id] = stack = new Item { ID = id, PresetID = id };
+            stack.Quantity = (int)Math.Min((long)stack.Quantity + quantity, row.max);
+        }
+    }
+
+    ref int Purse(Currency currency)
+    {
+        switch (currency)
+        {
+            case Currency.Crystal: return ref Player.Crystal;
+            case Currency.Crystal_Paid: return ref Player.Crystal_Paid;
+            case Currency.Coin: return ref Player.Coin;
+            case Currency.Ore: return ref Player.Ore;
+            case Currency.FurCoinStandard: return ref Player.FurCoinStandard;
+            case Currency.FurCoinPremium: return ref Player.FurCoinPremium;
+            case Currency.FriendPoint: return ref Player.FriendPoint;
+            case Currency.HonorPoint: return ref Player.HonorPoint;
+            case Currency.GuildPoint: return ref Player.GuildPoint;
+            case Currency.EventPoint: return ref Player.EventPoint;
+            default: throw new Refusal(Item_Error);
+        }
+    }
+
+    /// <summary>Keeps in the collection what was met for the first time.</summary>
+    static void Meet(List<int> list, int id)
+    {
+        var place = list.BinarySearch(id);
+        if (place < 0) list.Insert(~place, id);
+    }
+}

@@ -1,0 +1,75 @@
+namespace Server;
+
+// Levels, fatigue and affection.
+public sealed partial class Account
+{
+    const int MostPlayerLevel = 100;
+
+    internal void GiveExp(Sabrel unit, long amount)
+        => (unit.Level, unit.Exp) = Rise(Row<SabrelPreset>(unit.PresetID).expType, unit.Level, unit.Exp, amount, unit.MaxLevel);
+
+    internal void GivePlayerExp(long amount)
+    {
+        var (level, exp) = Rise((int)ExpType.PlayerExp, Player.Level, Player.Exp, amount, MostPlayerLevel);
+        (Player.Level, Player.Exp) = ((byte)level, exp);
+    }
+
+    void GivePassExp(int amount)
+    {
+        if (Pass is null) return;
+        var mostLevel = Tables.All<PassPreset>().Count(row => row.passId == Pass.PassID);
+        var (level, exp) = Rise((int)ExpType.PassExp, Pass.Level, (uint)Pass.Exp, amount, mostLevel);
+        (Pass.Level, Pass.Exp) = (level, (int)exp);
+    }
+
+    /// <summary>At the highest level nothing more is gathered.</summary>
+    (int Level, uint Exp) Rise(int curve, int level, uint exp, long gained, int mostLevel)
+    {
+        var steps = Tables.All<ExpPreset>(Row<ExpTypePreset>(curve).ExpType);
+        var left = exp + gained;
+        for (; level < mostLevel && left >= Need(level); level++) left -= Need(level);
+        return (level, level < mostLevel ? (uint)left : 0);
+
+        long Need(int of) => Math.Max(1, Array.Find(steps, step => step.ID == of)?.NeedExp ?? 1);
+    }
+
+    internal float ExpRatio(Sabrel unit)
+    {
+        var steps = Tables.All<ExpPreset>(Row<ExpTypePreset>(Row<SabrelPreset>(unit.PresetID).expType).ExpType);
+        return unit.Exp / (float)Math.Max(1, Array.Find(steps, step => step.ID == unit.Level)?.NeedExp ?? 1);
+    }
+
+    /// <summary>The value of one row that belongs to the range in which another row has the measure.</summary>
+    internal int StrengthenRule(string starts, string values, int measure)
+        => Parameter(values)[Math.Max(0, Array.FindLastIndex(Parameter(starts), start => start <= measure))];
+
+    internal int StrengthenRule(string name) => Parameter(name)[0];
+
+    int[] Parameter(string name) => Tables.All<StrengthenParaPreset>().First(row => row.paraName == name).paraValue;
+
+    /// <summary>A unit as tired as she is now, after the time that has gone by.</summary>
+    internal Sabrel Rested(Sabrel unit)
+    {
+        var place = Spa.Values.Any(room => room.SBID == unit.ID) ? "Spa" : "General";
+        unit.Recover(Now, FatigueRule($"{place}DecreaseTime"), FatigueRule($"{place}BottomLine"));
+        return unit;
+    }
+
+    internal int FatigueRule(string name) => Tables.All<FatiguePreset>().First(row => row.paraName == name).paraValue[0];
+
+    internal void Tire(Sabrel unit, int amount)
+    {
+        if (Rested(unit).Fatigue <= FatigueRule("GeneralBottomLine")) unit.FatigueChangeTime = Now;
+        unit.Fatigue += amount;
+    }
+
+    /// <summary>Too tired for another stage.</summary>
+    internal static bool IsExhausted(Sabrel unit) => unit.Fatigue > 1000;
+
+    internal void Like(Sabrel unit, float amount)
+    {
+        const float mostFavorability = 100;
+        unit.Favorability = Math.Clamp(unit.Favorability + amount, 0, mostFavorability);
+        unit.FavorabilityLevel = Math.Max(0, Array.FindLastIndex(Row<FavorabilityPreset>(1).thresholds, threshold => threshold <= unit.Favorability));
+    }
+}

@@ -1,0 +1,62 @@
+namespace Server;
+
+// Quests count what the player does, or look at how far she is.
+public sealed partial class Account
+{
+    /// <summary>Counts something that was done, for all quests that ask for it.</summary>
+    internal void Count(QuestCompleteType deed, int times = 1, int of = 0)
+    {
+        foreach (var row in Tables.All<QuestPreset>())
+            if (row.questCompleteType == deed && (row.completePara == "" || row.completePara == $"{of}"))
+                Advance(row, Quest(row).CompleteCount + times);
+    }
+
+    /// <summary>Looks at what is to be seen from the account itself. Runs after every request.</summary>
+    internal void ReviewQuests()
+    {
+        foreach (var row in Tables.All<QuestPreset>()) Advance(row, Reached(row));
+    }
+
+    internal Quest Quest(QuestPreset row)
+    {
+        if (!Quests.TryGetValue(row.ID, out var quest)) Quests[row.ID] = quest = new Quest { PresetID = row.ID, UpdateTime = QuestTime };
+        return quest;
+    }
+
+    void Advance(QuestPreset row, int count)
+    {
+        var quest = Quest(row);
+        var goal = Math.Max(1, row.completeQuantity);
+        if (quest.State != QuestState.None || count <= quest.CompleteCount) return;
+        quest.CompleteCount = Math.Min(count, goal);
+        quest.UpdateTime = QuestTime;
+        if (count >= goal) quest.State = QuestState.Completed;
+    }
+
+    int Reached(QuestPreset row) => row.questCompleteType switch
+    {
+        QuestCompleteType.Player_Level => Player.Level,
+        QuestCompleteType.Character_Level => Units.Values.Select(unit => unit.Level).DefaultIfEmpty().Max(),
+        QuestCompleteType.Stage_Stage => Stages.GetValueOrDefault(Parser.ToInt(row.completePara))?.State == true ? 1 : 0,
+        QuestCompleteType.Collection_SBCount => Collection.SabrelGetList.Count,
+        QuestCompleteType.Collection_AccessoryCount => Accessories.Count,
+        QuestCompleteType.Collection_FurnitureCount => Furniture.Values.Sum(stock => stock.Quantity),
+        QuestCompleteType.Collection_EnemyCount => Collection.EnemyMet.Count,
+        QuestCompleteType.Daily_Count => Tables.All<QuestPreset>()
+            .Count(other => other.questType == RefreshType.Daily && other != row && Quest(other).State != QuestState.None),
+        _ => 0,
+    };
+
+    void ResetQuests(bool isNewWeek)
+    {
+        foreach (var row in Tables.All<QuestPreset>())
+            if (row.questType == RefreshType.Daily || row.questType == RefreshType.Weekly && isNewWeek)
+                Quests[row.ID] = new Quest { PresetID = row.ID, UpdateTime = QuestTime };
+        Player.QuestActivity = 0;
+        Player.QuestActivityReceiveList = [];
+        Player.QuestActivityUpdateTime = QuestTime;
+    }
+
+    /// <summary>The client takes a quest of four o'clock sharp for one of the day before.</summary>
+    DateTime QuestTime => Now.TimeOfDay == TimeSpan.FromHours(4) ? Now.AddMilliseconds(1) : Now;
+}

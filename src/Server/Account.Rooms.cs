@@ -1,0 +1,28 @@
+namespace Server;
+
+// Rooms of the dormitory. A room's number is its place in the list.
+public sealed partial class Account
+{
+    internal CustomDorm Room(int id) => Rooms.GetValueOrDefault(id) ?? throw new Refusal(Dorm_Not_Own);
+
+    /// <summary>Every room comes with a plain floor, wall, view and corridor of its own.</summary>
+    internal CustomDorm AddRoom()
+    {
+        var room = new CustomDorm { DormID = Rooms.Count, DormName = "新房間", MatFloor = 2, MatWall = 3, MatBkG = 4, Corridor = 5 };
+        foreach (var id in Shell(room)) GiveFurniture(id, 1).Used++;
+        Rooms.Add(room.DormID, room);
+        room.Gorgeous = Beauty(room);
+        return room;
+    }
+
+    internal static int[] Shell(CustomDorm room) => [room.Corridor, room.MatBkG, room.MatWall, room.MatFloor];
+
+    /// <summary>Everything in the room counts, and each theme of which there are enough different things.</summary>
+    internal int Beauty(CustomDorm room)
+    {
+        var rows = Pieces.Values.Where(piece => piece.DormID == room.DormID).Select(piece => piece.FurnitureID).Concat(Shell(room))
+            .Select(id => Row<FurniturePreset>(id)).ToList();
+        return rows.Sum(row => row.gorgeous) + rows.GroupBy(row => row.theme).Sum(theme =>
+            Tables.Find<FurnitureThemePreset>(theme.Key) is { } row ? row.require.Zip(row.bonus).Where(tier => tier.First <= theme.Distinct().Count()).Sum(tier => tier.Second) : 0);
+    }
+}

@@ -1,0 +1,104 @@
+namespace Server;
+
+// Which stages the player can enter, and what a victory brings.
+public sealed partial class Account
+{
+    const int AchievementsOfStage = 3;
+
+    /// <summary>The stage after which the tutorial goes on with its second chapter, and the part of the tutorial that says so.</summary>
+    const int TutorialStage = 104, TutorialStageDone = 512;
+
+    internal bool IsCleared(int stage) => Stages.GetValueOrDefault(stage)?.State == true;
+
+    /// <summary>A stage is there for the client as soon as those before it are cleared.</summary>
+    void OpenStages()
+    {
+        foreach (var row in Tables.All<StagePreset>())
+            if (row.type != StageType.Unopened && !Stages.ContainsKey(row.ID) && row.conditionID.All(id => id == 0 || IsCleared(id)))
+                Stages[row.ID] = new Stage { PresetID = row.ID, Achievements = new bool[AchievementsOfStage] };
+        if (IsCleared(TutorialStage)) Player.TutorialStatus |= TutorialStageDone;
+
+        var cleared = Stages.Values.Count(stage => stage.State);
+        Player.CheerUpSkillList = [.. Tables.All<CheerUpSkillPreset>()
+            .Where(row => row.unLockLevel <= Player.Level && row.unLockStage <= cleared).Select(row => (short)row.ID)];
+    }
+
+    /// <summary>The stage with its row, if it can be fought in now.</summary>
+    internal (Stage Stage, StagePreset Row) OpenStage(int id, int passes = 1)
+    {
+        var row = Row<StagePreset>(id, Stage_Error_Param);
+        if (row.type == StageType.Story) throw new Refusal(Stage_Error_Param);
+        if (!Stages.TryGetValue(id, out var stage) || !IsInTime(row) || PassesLeft(row) < passes) throw new Refusal(Stage_Not_Open);
+        return (stage, row);
+    }
+
+    bool IsInTime(StagePreset row) => row.type switch
+    {
+        StageType.Daily => row.dayOfWeek.Contains((int)Today.DayOfWeek),
+        StageType.LimitedTime => TimeWindow.IsOpen(row.openTime, row.closeTime, Now),
+        _ => true,
+    };
+
+    /// <summary>Monthly cards let some stages be passed more often.</summary>
+    int PassesLeft(StagePreset row)
+    {
+        var extra = Subscriptions.Values.Count(card => card.ExpireTime > Now && Row<SubscriptionPreset>(card.SubscriptionID).GetExtraPass().Contains($"{row.ID}"));
+        var ofMap = Tables.All<StagePreset>().Where(other => other.mapID == row.mapID).Sum(other => Stages.GetValueOrDefault(other.ID)?.PassTimes ?? 0);
+        return Math.Min(Left(row.passTimeLimited, Stages[row.ID].PassTimes), Left(Tables.Find<MapPreset>(row.mapID)?.passTimeLimited ?? 0, ofMap));
+
+        int Left(int limit, int passed) => limit < 1 ? int.MaxValue : limit + extra - passed;
+    }
+
+    /// <summary>Everything that one victory gives. Returns what was dropped.</summary>
+    internal List<Spoil> Clear(Stage stage, StagePreset row, List<Sabrel> team, int fatigue)
+    {
+        stage.State = true;
+        if (stage.PassTimes < byte.MaxValue) stage.PassTimes++;
+        foreach (var unit in team)
+        {
+            Tire(unit, fatigue);
+            GiveExp(unit, row.SBExp);
+            Like(unit, Row<FavorabilityPreset>(1).battleWinValue);
+        }
+        GivePlayerExp(row.exp);
+        var drops = Drop(row, team);
+        Give(drops);
+
+        var foes = Foes(row).ToList();
+        Count(QuestCompleteType.Stage_Count);
+        Count(QuestCompleteType.Battle_VictoryCount);
+        Count(QuestCompleteType.Battle_EnemyKillCount, foes.Count);
+        foreach (var level in foes.GroupBy(foe => Parser.ToEnum(foe.enemyLevel, EnemyLevelType.Mob)))
+            Count(QuestCompleteType.Battle_EnemyLevelKillCount, level.Count(), (int)level.Key);
+        return drops;
+    }
+
+    internal IEnumerable<EnemyPreset> Foes(StagePreset row)
+        => row.BattlefieldID.SelectMany(id => Row<BattlefieldPreset>(id).enemyPresetID).Where(id => id != 0).Select(id => Row<EnemyPreset>(id));
+
+    internal void MeetFoes(StagePreset row)
+    {
+        foreach (var foe in Foes(row)) Meet(Collection.EnemyMet, foe.ID);
+    }
+
+    /// <summary>Units of which the stage is fond bring more.</summary>
+    List<Spoil> Drop(StagePreset row, List<Sabrel> team)
+    {
+        var bonus = row.DropsBonusID.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(id => Row<DropsBonusPreset>(Parser.ToInt(id)))
+            .Where(friend => team.Exists(unit => unit.PresetID == friend.BonusCharacterID)).Sum(friend => friend.BonusRate);
+        return Drop(row.DropsID, 1 + bonus / 100);
+    }
+
+    /// <summary>Draws once from each field of a table of drops.</summary>
+    internal List<Spoil> Drop(int table, float factor = 1)
+    {
+        var drops = new List<Spoil>();
+        foreach (var field in Tables.All<DropsPreset>().Where(row => row.dropsTableID == table).GroupBy(row => row.dropsFieldID))
+        {
+            if (Dice.Pick(field, row => row.probability) is not { } found) continue;
+            var quantity = Random.Shared.Next(found.quantity[0], found.quantity[^1] + 1);
+            drops.Add(new Spoil { spoilType = found.dropsType, spoilID = found.itemID, quantity = (int)MathF.Round(quantity * factor) });
+        }
+        return drops;
+    }
+}

@@ -1,0 +1,39 @@
+namespace Server;
+
+// How a new player begins.
+public sealed partial class Account
+{
+    const int FirstSpaPlaces = 5;
+
+    internal void Begin(int id)
+    {
+        Player = new Player
+        {
+            ID = id, AccountID = id, PlayerCode = $"{id}", Level = 1, CreateTime = Now, ModifyTime = Now,
+            ErrandSlotNumber = Tables.All<ErrandParaPreset>().First(row => row.paraName == "ErrandCountLimit").paraValue[0],
+        };
+        Day = Today;
+        BeginSeason();
+        ResetQuests(isNewWeek: true);
+
+        Give(Tables.All<Spoil>("StartGift"));
+        AddRoom();
+        for (var place = 1; place <= FirstSpaPlaces; place++) OpenSpaPlace(place);
+        for (byte index = 0; index < ConstData.TEAM_AMOUNT; index++) Teams.Add(new Team { TeamIndex = index });
+        foreach (var (slot, unit) in Units.Values.Take(ConstData.SLOT_AMOUNT).Index()) Teams[0][slot] = unit.ID;
+        Player.SecretaryID = Units.Keys.First();
+        NoteTeams();
+
+        Send(Letter.Welcome);
+        Send(Letter.Workshop);
+    }
+
+    internal void OpenSpaPlace(int place) => Spa[place] = new SpaRoom { PlayerID = Player.ID, RoomIdx = place, CreateTime = Now, UpdateTime = Now };
+
+    /// <summary>The player's record says who stands in teams, and how each behaves.</summary>
+    internal void NoteTeams()
+    {
+        Player.TeamUsedSBs = [.. Teams.SelectMany(team => team.GetMembers()).Where(id => id != 0).Distinct()];
+        Player.TeamAiStrategies = [.. Teams.SelectMany(team => team.GetAiStrategies())];
+    }
+}

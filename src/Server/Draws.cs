@@ -1,0 +1,13 @@
+namespace Server;
+
+/// <summary>What a player has drawn from one kind of draw.</summary>
+public sealed class Draws
+{
+    /// <summary>To be given for one of its goods.</summary>
+    public int Points;
+
+    /// <summary>Today's draws that were free, and the one for paid crystals.</summary>
+    public int Free, Paid;
+
+    internal void BeginDay() => Free = Paid = 0;
+}

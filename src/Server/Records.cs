@@ -1,0 +1,39 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Newtonsoft.Json.Serialization;
+
+namespace Server;
+
+/// <summary>
+/// How records are written, on the disk and to the client: without what they only compute, which the client does from tables and
+/// belongings that the server does not share.
+/// </summary>
+static class Records
+{
+    static readonly JsonSerializerSettings settings = new() { ContractResolver = new Given() };
+
+    public static string Write(object? record) => JsonConvert.SerializeObject(record, settings);
+
+    /// <summary>What a request gives as null is as if it were not there.</summary>
+    public static T Read<T>(string text)
+    {
+        using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
+        var request = JToken.ReadFrom(reader);
+        if (request.Type == JTokenType.Null) throw new Refusal(Parameter_Null);
+        foreach (var gap in request.SelectTokens("$..*").Where(token => token.Type == JTokenType.Null).ToList()) (gap.Parent as JProperty ?? gap).Remove();
+        try
+        {
+            return new JsonSerializer().Deserialize<T>(request.CreateReader())!;
+        }
+        catch (OverflowException exception)
+        {
+            throw new JsonException("A number is too large.", exception);
+        }
+    }
+
+    sealed class Given : DefaultContractResolver
+    {
+        protected override IList<JsonProperty> CreateProperties(Type type, MemberSerialization memberSerialization)
+            => [.. base.CreateProperties(type, memberSerialization).Where(property => property.Writable || type.Assembly != typeof(Player).Assembly)];
+    }
+}

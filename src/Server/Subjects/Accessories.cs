@@ -1,0 +1,86 @@
+namespace Server;
+
+/// <summary>Accessories: who wears them, and what becomes of those that nobody wants.</summary>
+static class Accessories
+{
+    const int MostFodder = 20;
+
+    public static void Register(Operations all) => all
+        .Add<long[]>("accessory/accessorydismantling", Dismantle)
+        .Add<AccessoryStrengthenReq>("accessory/accessorystrengthen", Strengthen)
+        .Add<AccessoryEquipReq>("accessory/accessoryequip", Wear)
+        .Add<ChangeAccessoryLockStateRequest>("accessory/changeaccessorylockstate", TurnLocks)
+        .Add<BelongingsEquipReq>("accessory/belongingsequip", Carry);
+
+    static DismantlingMsg Dismantle(Account own, long[] ids)
+    {
+        foreach (var accessory in ids.Select(id => UseUp(own, id)))
+        {
+            own.TakeApart(own.Row<AccessoryPreset>(accessory.PresetID).dismantling);
+            own.Count(QuestCompleteType.Accessory_DismantlingCount);
+        }
+        return new DismantlingMsg();
+    }
+
+    static AccessoryStrengthenRes Strengthen(Account own, AccessoryStrengthenReq request)
+    {
+        var accessory = own.Accessory(request.ID);
+        if (accessory.Level >= ConstData.ACCESSORY_MAX_LEVEL) throw new Refusal(Accessory_Level_IsMax);
+        if (request.IDs.Length is 0 or > MostFodder || request.IDs.Contains(request.ID)) throw new Refusal(Parameter_Error);
+        accessory.Exp += request.IDs.Sum(id => Worth(own, UseUp(own, id)));
+
+        var levels = Levels(own, accessory);
+        accessory.Level = Math.Max(accessory.Level, levels.exp.Count(threshold => threshold <= accessory.Exp));
+        own.Count(QuestCompleteType.Accessory_StrengthenCount);
+        return new AccessoryStrengthenRes { accessory = accessory };
+    }
+
+    /// <summary>What an accessory adds to another one. Its own experience does not count, only the level that it has reached.</summary>
+    static int Worth(Account own, Accessory fodder)
+        => (int)(own.Row<AccessoryExpMultiplierPreset>(1).Multiplier(fodder.Level) * Levels(own, fodder).GetExp(Math.Max(0, fodder.Level - 1)));
+
+    static AccessoryExpToLvPreset Levels(Account own, Accessory accessory)
+        => own.Row<AccessoryExpToLvPreset>(own.Row<AccessoryPreset>(accessory.PresetID).rarity);
+
+    static Accessory UseUp(Account own, long id)
+    {
+        var accessory = own.Accessory(id);
+        if (accessory.SabrelID != 0) throw new Refusal(Accessory_Using);
+        if (accessory.Lock) throw new Refusal(Dismantling_Condition_Error);
+        own.Accessories.Remove(id);
+        return accessory;
+    }
+
+    /// <summary>Accessory 0 takes off what is in the slot. One that somebody else wears changes its wearer.</summary>
+    static SnapshotMessage Wear(Account own, AccessoryEquipReq request)
+    {
+        var (unit, slot) = (own.Unit(request.SBID), request.AccessoryIndex);
+        if (slot < 0 || slot >= unit.AccessoryUnlockedSlotCount) throw new Refusal(Belongings_Slot_Not_Open);
+        if (own.Errands.Values.Any(errand => errand.SBIDs.Contains(unit.ID))) throw new Refusal(Character_In_Errand_Cannot_Be_Edit);
+
+        own.TakeOff(unit, slot);
+        if (request.EquipAccessoryID == 0) return new SnapshotMessage();
+        var accessory = own.Accessory(request.EquipAccessoryID);
+        if (own.Units.TryGetValue(accessory.SabrelID, out var wearer)) own.TakeOff(wearer, Array.IndexOf(wearer.AccessoryArray, accessory.ID));
+        var type = own.Row<AccessoryPreset>(accessory.PresetID).type;
+        if (unit.AccessoryArray.Any(worn => worn != 0 && own.Row<AccessoryPreset>(own.Accessory(worn).PresetID).type == type)) throw new Refusal(Accessory_Type_IsSame);
+        unit.AccessoryArray[slot] = accessory.ID;
+        accessory.SabrelID = unit.ID;
+        own.Count(QuestCompleteType.Equip_Accessory);
+        return new SnapshotMessage();
+    }
+
+    static SnapshotMessage TurnLocks(Account own, ChangeAccessoryLockStateRequest request)
+    {
+        foreach (var id in request.IDs) own.Accessory(id).Lock ^= true;
+        return new SnapshotMessage();
+    }
+
+    /// <summary>Units have places for belongings only once something opens them.</summary>
+    static SnapshotMessage Carry(Account own, BelongingsEquipReq request)
+    {
+        var unit = own.Unit(request.SBID);
+        if (request.BelongingsSlotIndex < 0 || request.BelongingsSlotIndex >= unit.AvailableBelongingsSlot) throw new Refusal(Belongings_Slot_Not_Open);
+        throw new Refusal(Belongings_Slot_IsMax);
+    }
+}

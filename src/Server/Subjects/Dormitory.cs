@@ -1,0 +1,122 @@
+namespace Server;
+
+/// <summary>Who lives in which room, and what she thinks of the player.</summary>
+static class Dormitory
+{
+    const int MostInRoom = 5, LongestName = 60, StoryCrystals = 20, ThanksForGift = 20;
+
+    public static void Register(Operations all) => all
+        .Add<SaveDormInfoMessage>("dorm/savedorminfomation", SaveNames)
+        .Add<SaveDormCharacterReq>("dorm/savedormcharacter", SaveUnits)
+        .Add<SaveDormitoryReq>("dorm/savedormitorydata", SaveBoth)
+        .Add("dorm/buyDorm", BuyRoom)
+        .Add<SendGiftReq>("dorm/sendgift", TakeGift)
+        .Add("dorm/getfavorabilityevent", own => new GetFavorabilityEventRes { DormEventSBs = Talkative(own) })
+        .Add<DoFavorabilityEventReq>("dorm/dofavorabilityevent", Talk)
+        .Add<GetStoryEventReq>("dorm/getstoryevent", OfferStories)
+        .Add<DoStoryEventReq>("dorm/dostoryevent", FinishStory);
+
+    public static DormRelatedData Describe(Account own) => new()
+    {
+        DormCountMax = own.Row<DormConstPreset>(1).dormCountMax, DefaultDormIndex = own.DefaultRoom,
+        DormList = [.. own.Rooms.Values], FurnitureList = [.. own.Furniture.Values], FurnitureSettingList = [.. own.Pieces.Values],
+    };
+
+    static SaveDormInfoMessage SaveNames(Account own, SaveDormInfoMessage request)
+    {
+        own.DefaultRoom = own.Room(request.DefaultDormID).DormID;
+        foreach (var (id, name) in request.DormNameDict)
+            own.Room(id).DormName = name is { Length: > 0 and <= LongestName } ? name : throw new Refusal(Parameter_Error);
+        return new SaveDormInfoMessage { DefaultDormID = own.DefaultRoom, DormNameDict = own.Rooms.ToDictionary(room => room.Key, room => room.Value.DormName) };
+    }
+
+    static SaveDormCharacterRes SaveUnits(Account own, SaveDormCharacterReq request)
+    {
+        Move(own, request.CharacterDict);
+        return new SaveDormCharacterRes { CharacterDict = own.Rooms.ToDictionary(room => room.Key, room => room.Value.CharacterList), DormUsedSBs = own.Player.DormUsedSBs };
+    }
+
+    static SaveDormitoryRes SaveBoth(Account own, SaveDormitoryReq request)
+    {
+        SaveNames(own, new SaveDormInfoMessage { DefaultDormID = request.DefaultDormID, DormNameDict = request.DormNameDict });
+        Move(own, request.CharacterDict);
+        return new SaveDormitoryRes { DormUsedSBs = own.Player.DormUsedSBs };
+    }
+
+    /// <summary>Whoever moves in somewhere leaves the room that she was in.</summary>
+    static void Move(Account own, Dictionary<int, List<long>> wanted)
+    {
+        foreach (var (id, units) in wanted)
+        {
+            var room = own.Room(id);
+            if (units.Count > MostInRoom || units.Distinct().Count() < units.Count) throw new Refusal(Parameter_Error);
+            foreach (var unit in units) own.Unit(unit, Character_Not_In_Bag);
+            foreach (var other in own.Rooms.Values) other.CharacterList.RemoveAll(units.Contains);
+            room.CharacterList = units;
+        }
+        own.Player.DormUsedSBs = [.. own.Rooms.Values.SelectMany(room => room.CharacterList)];
+    }
+
+    static BuyDormRes BuyRoom(Account own)
+    {
+        var row = own.Row<DormConstPreset>(1);
+        if (own.Rooms.Count >= row.dormCountMax) throw new Refusal(Dorm_Number_IsMax);
+        own.Pay(Currency.Crystal, row.crystal[Math.Max(0, Array.FindIndex(row.thresholds, threshold => own.Rooms.Count < threshold))]);
+        return new BuyDormRes { NewDorm = own.AddRoom() };
+    }
+
+    static SendGiftRes TakeGift(Account own, SendGiftReq request)
+    {
+        var unit = own.Unit(request.SBFlowID);
+        var gift = own.Row<ItemsPreset>(request.GiftID, Gift_Not_Own);
+        if (gift.type != SpoilType.Present || own.CountOf(gift.ID) == 0) throw new Refusal(Gift_Not_Own);
+        if (request.Quantity < 1) throw new Refusal(Parameter_Error);
+        own.PayItem(gift.ID, request.Quantity, Gift_Not_Enough);
+
+        var (taste, rule) = (own.Row<SabrelPreset>(unit.PresetID), own.Row<FavorabilityPreset>(1));
+        var isLiked = taste.favoriteGifts.Contains(gift.subType);
+        var values = isLiked ? rule.likedValues : taste.dislikedGifts.Contains(gift.subType) ? rule.dislikedValues : rule.generalValues;
+        own.Like(unit, request.Quantity * values[Math.Clamp(gift.rarity - 2, 0, values.Length - 1)]);
+        own.Count(QuestCompleteType.Favorability_SendGiftCount, request.Quantity);
+        if (!isLiked) return new SendGiftRes();
+
+        var thanks = new Spoil { spoilType = SpoilType.Currency, spoilID = (int)Currency.FurCoinStandard, quantity = ThanksForGift * request.Quantity };
+        own.Give(thanks);
+        return new SendGiftRes { SpoilList = [thanks] };
+    }
+
+    /// <summary>Those in rooms to whom the player has not listened for a while.</summary>
+    static List<long> Talkative(Account own)
+    {
+        var pause = TimeSpan.FromSeconds(own.Row<FavorabilityPreset>(1).eventTime);
+        return own.Player.DormUsedSBs.FindAll(unit => own.Talks.GetValueOrDefault(unit) + pause <= own.Now);
+    }
+
+    static DoFavorabilityEventRes Talk(Account own, DoFavorabilityEventReq request)
+    {
+        if (!Talkative(own).Contains(request.SBFlowID)) throw new Refusal(Character_Not_In_Bag);
+        own.Talks[request.SBFlowID] = own.Now;
+        own.Like(own.Unit(request.SBFlowID), own.Row<FavorabilityPreset>(1).eventValue);
+        return new DoFavorabilityEventRes { DormEventSBs = Talkative(own) };
+    }
+
+    /// <summary>The stories that units of a room are ready to tell, by their kinds.</summary>
+    static object OfferStories(Account own, GetStoryEventReq request)
+    {
+        var stories = Stories.Open(own).Where(plot => !own.Plots.GetValueOrDefault(plot.ID)?.IsFinished ?? true).ToList();
+        return new Silent(new GetStoryEventRes
+        {
+            PlotDict = request.SBFlowIDList.Select(id => own.Unit(id, Character_Not_In_Bag).PresetID).Distinct()
+                .ToDictionary(unit => unit, unit => stories.FindAll(plot => plot.plotSB.Contains(unit)).ConvertAll(plot => plot.ID)),
+        });
+    }
+
+    static DoStoryEventRes FinishStory(Account own, DoStoryEventReq request)
+    {
+        var plot = Stories.Open(own).FirstOrDefault(plot => plot.ID == request.PlotPresetID && plot.plotSB is not []) ?? throw new Refusal(Plot_Is_Lock);
+        var reward = new Spoil { spoilType = SpoilType.Currency, spoilID = (int)Currency.Crystal, quantity = own.Plots.GetValueOrDefault(plot.ID)?.IsFinished == true ? 0 : StoryCrystals };
+        Stories.Finish(own, plot);
+        own.Give(reward);
+        return new DoStoryEventRes { IsFinished = 1, EventSpoil = reward };
+    }
+}

@@ -1,0 +1,137 @@
+namespace Server;
+
+/// <summary>What makes units stronger.</summary>
+static class Growth
+{
+    const int SoulSlots = 3, GreatSuccess = 1;
+
+    public static void Register(Operations all) => all
+        .Add<SabrelStrengthenRequest>("Sabrel/Enhance", Strengthen)
+        .Add<SabrelReformRequest>("Sabrel/ReformSabrel", Reform)
+        .Add<ReformRollBackRequest>("strengthen/reformRollBack", RollBack)
+        .Add<SkillStrengthenRequest>("strengthen/skillStrengthen", StrengthenSkill)
+        .Add<SoulFusionReq>("sabrel/soulfusion", Fuse)
+        .Add<SoulDefusionMessage>("sabrel/souldefusion", Defuse);
+
+    static SabrelStrengthenMsg Strengthen(Account own, SabrelStrengthenRequest request)
+    {
+        var unit = own.Unit(request.SBID);
+        if (unit.Level >= unit.MaxLevel || request.UseItems.Count == 0) throw new Refusal(Ehance_Para_Error);
+        long exp = 0, cost = 0;
+        foreach (var (id, count) in request.UseItems)
+        {
+            var item = own.Row<ItemsPreset>(id, Ehance_Para_Error);
+            if (item.type != SpoilType.Exp || count < 1) throw new Refusal(Ehance_Para_Error);
+            own.PayItem(id, count);
+            exp += (long)item.quantity * count;
+            cost += (long)item.cost * count;
+        }
+        own.Pay(Currency.Coin, cost);
+        own.GiveExp(unit, exp);
+        own.Count(QuestCompleteType.Strengthen_Count);
+        return new SabrelStrengthenMsg { isGreatSuccess = TryBonus(own, unit, request.UseItems.Values.Sum()) };
+    }
+
+    /// <summary>The more is learned at once, the likelier it is that she gets better at everything, up to what her level allows.</summary>
+    static bool TryBonus(Account own, Sabrel unit, int items)
+    {
+        if (Dice.Roll(own.StrengthenRule("successRange", "successRate", items))) return false;
+        var bonus = own.StrengthenRule("successBonusRange", "successBonusValue", items);
+        var row = own.Row<SabrelPreset>(unit.PresetID);
+        unit.StrengthenATKValue = Math.Min(unit.StrengthenATKValue + bonus, row.AtkStrengthenMaxValue(unit.Level));
+        unit.StrengthenDEFValue = Math.Min(unit.StrengthenDEFValue + bonus, row.DefStrengthenMaxValue(unit.Level));
+        unit.StrengthenAGIValue = Math.Min(unit.StrengthenAGIValue + bonus, row.AgiStrengthenMaxValue(unit.Level));
+        unit.StrengthenDEXValue = Math.Min(unit.StrengthenDEXValue + bonus, row.DexStrengthenMaxValue(unit.Level));
+        return true;
+    }
+
+    /// <summary>The next slot is paid for; one that is reformed already can be changed at any time.</summary>
+    static SabrelReformResponse Reform(Account own, SabrelReformRequest request)
+    {
+        var unit = own.Unit(request.ReformSBID);
+        var slots = own.Tables.All<ReformPreset>().Where(row => row.SBID == unit.PresetID).ToList();
+        if (request.ReformSlot < 1 || request.ReformSlot > Math.Min(slots.Count, unit.ReformState + 1)) throw new Refusal(Reform_Para_Error);
+        var slot = slots[request.ReformSlot - 1];
+        var content = own.Row<ReformContentsPreset>(request.ReformContentID, Reform_Para_Error);
+        if (!slot.contents.Contains(content.ID)) throw new Refusal(Reform_Para_Error);
+        if (content.preReformID != 0 && !unit.ReformContentArray.Contains(content.preReformID)
+            || content.excluReformID != 0 && unit.ReformContentArray.Contains(content.excluReformID)) throw new Refusal(Reform_Condition_Not_Pass);
+
+        if (request.ReformSlot > unit.ReformState)
+        {
+            own.PayItems(slot.material, slot.quantity, Reform_Material_Not_Enough);
+            own.Pay(Currency.Coin, slot.coin, Reform_Resource_Not_Enough);
+            unit.ReformState = request.ReformSlot;
+            own.Count(QuestCompleteType.Reform_Complete);
+        }
+        unit.ReformContentArray[request.ReformSlot - 1] = content.ID;
+        return new SabrelReformResponse();
+    }
+
+    /// <summary>Undoes the last reform. What she wears in a slot that closes comes off.</summary>
+    static SabrelReformResponse RollBack(Account own, ReformRollBackRequest request)
+    {
+        var unit = own.Unit(request.ReformSBID);
+        if (unit.ReformState == 0) throw new Refusal(Reform_Para_Error);
+        own.PayItem(ConstData.REFORM_RESET_ITEM_ID, 1, Reform_Material_Not_Enough);
+        unit.ReformContentArray[--unit.ReformState] = 0;
+        for (var slot = unit.AccessoryUnlockedSlotCount; slot < unit.AccessoryArray.Length; slot++) own.TakeOff(unit, slot);
+        return new SabrelReformResponse();
+    }
+
+    static SkillStrengthenResponse StrengthenSkill(Account own, SkillStrengthenRequest request)
+    {
+        var unit = own.Unit(request.skillStrengthenSBID);
+        var row = own.Row<SabrelPreset>(unit.PresetID);
+        switch (request.skillType)
+        {
+            case StrengthenSkillType.Weapon:
+                PayNextLevel<ActiveSkillPreset>(own, row.weaponSkill, unit.WeaponSkillLevel++);
+                break;
+            case StrengthenSkillType.Passive:
+                PayNextLevel<PassiveSkillPreset>(own, row.passiveSkill, unit.PassiveSkillLevel++);
+                break;
+            case StrengthenSkillType.Ultimate:
+                PayNextLevel<ActiveSkillPreset>(own, row.ultimateSkill, unit.UltimateSkillLevel++);
+                break;
+            default:
+                throw new Refusal(SkillStrengthen_Para_Error);
+        }
+        own.Count(QuestCompleteType.Strengthen_SkillCount);
+        return new SkillStrengthenResponse { skillType = request.skillType };
+    }
+
+    static void PayNextLevel<T>(Account own, int firstLevel, int level) where T : SkillPreset<T>, new()
+    {
+        var skill = own.Row<T>(firstLevel);
+        for (; level > 1; level--) skill = own.Row<T>(skill.levelUp);
+        if (skill.levelUp <= 0) throw new Refusal(SkillStrengthen_Level_Already_Max);
+        if (own.Tables.Find<SkillLevelUpRequirementPreset>(skill.levelUpRequirementID) is { } cost)
+            own.PayItems(cost.material, cost.quantity, SkillStrengthen_Material_Not_Enough);
+    }
+
+    /// <summary>A stone that was in the slot before is lost.</summary>
+    static SoulFusionRes Fuse(Account own, SoulFusionReq request)
+    {
+        var unit = own.Unit(request.sbId);
+        if (request.soulSlot is < 0 or >= SoulSlots) throw new Refusal(SoulFusion_Para_Error);
+        var stone = own.Row<SoulStonePreset>(request.soulStoneId, SoulFusion_Para_Error);
+        own.PayItem(stone.ID, stone.cost, SoulFusion_Material_Not_Enough);
+        var isGreat = Dice.Roll(own.StrengthenRule("soulFusionGreatRate"));
+        unit.SoulFusionArray[request.soulSlot] = stone.ID;
+        unit.SoulFusionStatusArray[request.soulSlot] = isGreat ? GreatSuccess : 0;
+        own.Count(QuestCompleteType.SoulStone_Complete);
+        return new SoulFusionRes { isGreat = isGreat };
+    }
+
+    static SoulDefusionRes Defuse(Account own, SoulDefusionMessage request)
+    {
+        var unit = own.Unit(request.sbId);
+        if (request.soulSlot is < 0 or >= SoulSlots || unit.SoulFusionArray[request.soulSlot] == 0) throw new Refusal(SouldeFusion_Para_Error);
+        var stone = own.Row<SoulStonePreset>(unit.SoulFusionArray[request.soulSlot]);
+        own.PayItem(ConstData.SOULDEFUSION_STONE_ITEM_ID, 1, SouldeFusion_Material_Not_Enough);
+        own.Give(new Spoil { spoilType = SpoilType.Item, spoilID = stone.ID, quantity = stone.cost });
+        (unit.SoulFusionArray[request.soulSlot], unit.SoulFusionStatusArray[request.soulSlot]) = (0, 0);
+        return new SoulDefusionRes();
+    }
+}

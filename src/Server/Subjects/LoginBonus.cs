@@ -1,0 +1,62 @@
+namespace Server;
+
+/// <summary>A gift for each day on which the player comes, counted by days and not by dates.</summary>
+static class LoginBonus
+{
+    const int MakeUpCard = 1201, MakeUpPrice = 12001;
+
+    public static void Register(Operations all) => all
+        .Add("account/checkloginbonus", Check)
+        .Add<LoginBonusPurchaseRequest>("account/resignLoginBonus", MakeUp);
+
+    static object Check(Account own)
+    {
+        var today = own.Today;
+        if (own.BonusDay == today) return new Silent(Describe(own, new LoginBonusResponseMsg()));
+
+        var tickets = own.FatigueRule("DailySpaTickets");
+        if ((own.BonusDay.Year, own.BonusDay.Month) != (today.Year, today.Month)) own.Player.LoginDaysCount_Month = 0;
+        own.BonusDay = today;
+        var bonus = Give(own);
+        own.Give(new Spoil { spoilType = SpoilType.Item, spoilID = ConstData.RECOVER_FATIGUE_ITEM_ID, quantity = tickets });
+        own.Count(QuestCompleteType.Login_day);
+        own.Count(QuestCompleteType.Player_LoginDay);
+        return Describe(own, new LoginBonusResponseMsg { newBonus = true, bonusID = bonus.ID, IsResetSpaTicket = true, SpaTicketQuantity = (byte)tickets });
+    }
+
+    static LoginBonusResponseMsg Describe(Account own, LoginBonusResponseMsg reply)
+    {
+        (reply.year, reply.month) = (own.Today.Year, own.Today.Month);
+        (reply.daysCount, reply.totalCount) = (own.Player.LoginDaysCount_Month, own.Player.LoginDaysCount_Total);
+        return reply;
+    }
+
+    /// <summary>Missed days of this month can be had for cards, and when those are gone, for crystals.</summary>
+    static LoginBonusPurchaseResponse MakeUp(Account own, LoginBonusPurchaseRequest request)
+    {
+        if (request.ResignItemTimes < 0 || request.ResignCrystalTimes < 0) throw new Refusal(Resign_Para_Error);
+        var times = (long)request.ResignItemTimes + request.ResignCrystalTimes;
+        if (times == 0 || own.BonusDay != own.Today || own.Player.LoginDaysCount_Month + times > own.Today.Day) throw new Refusal(ResignTimes_Error);
+
+        own.PayItem(MakeUpCard, request.ResignItemTimes, Resign_Para_Error);
+        foreach (var price in own.Row<ShopPreset>(MakeUpPrice).PriceDataList)
+            own.Pay(price.spoilType, price.contentId, (long)price.price * request.ResignCrystalTimes, Resign_Crystals_Not_Enough);
+        for (var time = 0; time < times; time++) Give(own);
+        return new LoginBonusPurchaseResponse
+        {
+            year = own.Today.Year, month = own.Today.Month, daysCount = own.Player.LoginDaysCount_Month, totalCount = own.Player.LoginDaysCount_Total,
+        };
+    }
+
+    /// <summary>Adds a day and gives what it brings; holders of a monthly card get some of it twice.</summary>
+    static LoginBonusPreset Give(Account own)
+    {
+        own.Player.LoginDaysCount_Total++;
+        var day = ++own.Player.LoginDaysCount_Month;
+        var bonus = Array.Find(own.Tables.All<LoginBonusPreset>(), row => (row.year, row.month, row.loginDaysCount) == (own.Today.Year, own.Today.Month, day))
+            ?? throw new Refusal(LoginBonusPreset_Error);
+        var factor = bonus.subscriptionExtra == 1 && own.IsSubscriber ? 2 : 1;
+        own.Give(new Spoil { spoilType = bonus.bonusType, spoilID = bonus.contentID, quantity = bonus.quantity * factor });
+        return bonus;
+    }
+}

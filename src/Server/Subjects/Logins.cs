@@ -1,0 +1,144 @@
+namespace Server;
+
+/// <summary>Who plays: new accounts, logins, and accounts that go on on another device.</summary>
+static class Logins
+{
+    const int CodeLength = 10;
+
+    public static void Register(Operations all) => all
+        .Open<string>("account/checkversion", (_, version) => Records.Write(new CheckVersionResponseMessage { server_version = version }))
+        .Open<LoginMessage>("account/login", Login)
+        .Open<ContinueAccountRequest>("account/continueaccount", Continue)
+        .Add("account/getservertime", own => new GetServerTimeMessage { ServerTime = own.Now })
+        .Add("account/generatecontinuationcode", MakeCode)
+        .Open<AddGoogleOAuthRequest>("account/addgoogleoauth", BindGoogle)
+        .Add<AddGoogleRemoveOAuthRequest>("account/removegoogleoauth", UnbindGoogle)
+        .Open("account/deleteaccount", Delete);
+
+    static string Login(Visitor visitor, LoginMessage request)
+    {
+        var isSocial = request.Operation != "Default";
+        var player = isSocial ? visitor.Accounts.Find(own => Secret.Matches(request.IdToken, own.SocialKey)) : visitor.Accounts.Find(request.AccountID);
+
+        // An account that is no longer here cannot be had again by asking for it: the player begins anew.
+        if (player is null) return Begin(visitor, isSocial ? request.IdToken : null);
+
+        var reply = visitor.Change(player, own =>
+        {
+            if (!isSocial && !Secret.Matches(request.Password + request.TransferCode, own.Key)) throw new Refusal(Parameter_Error);
+            var keys = isSocial ? Renew(own) : (request.Password ?? "", request.TransferCode ?? "");
+            return Everything(own, keys);
+        });
+        visitor.Enter(player);
+        return reply;
+    }
+
+    static string Begin(Visitor visitor, string? socialToken)
+    {
+        var (id, player) = visitor.Accounts.Create();
+        var reply = visitor.Change(player, own =>
+        {
+            own.Begin(id);
+            if (socialToken is not null) own.SocialKey = Secret.Hash(socialToken);
+            return Everything(own, Renew(own));
+        });
+        visitor.Enter(player);
+        return reply;
+    }
+
+    /// <summary>Gives out new keys. Those of other devices no longer fit.</summary>
+    static (string Password, string TransferCode) Renew(Account own)
+    {
+        var (password, transferCode) = (Secret.New(), Secret.New());
+        own.Key = Secret.Hash(password + transferCode);
+        return (password, transferCode);
+    }
+
+    static Kelto.Networking.Account Describe(Account own, (string Password, string TransferCode) keys) => new()
+    {
+        ID = own.Player.AccountID, Operation = "Default", Password = keys.Password, TransferCode = keys.TransferCode,
+        GoogleUserID = own.GoogleUser, GoogleEmailAddress = own.GoogleEmail, PlayerID = own.Player.PlayerCode, Country = "Taiwan",
+    };
+
+    static LoginResponseMessage Everything(Account own, (string, string) keys)
+    {
+        (own.Player.LastLoginTime, own.LoginTime) = (own.LoginTime, own.Now);
+        return new LoginResponseMessage
+        {
+            Account = Describe(own, keys),
+            Player = own.Player,
+            SubscriptionList = [.. own.Subscriptions.Values],
+            SabrelList = [.. own.Units.Values.Select(own.Rested)],
+            AccessoryList = [.. own.Accessories.Values],
+            ItemList = [.. own.Items.Values],
+            DormRelatedData = Dormitory.Describe(own),
+            TeamList = [.. own.Teams],
+            StageList = [.. own.Stages.Values],
+            StageTeamLogList = [.. own.TeamLogs.Values],
+            Illustration = own.Collection,
+            PlotList = [.. own.Plots.Values],
+            QuestList = [.. own.Quests.Values],
+            TradeRecordList = [.. own.Trades.Values],
+            FurnitureTradeRecordList = [.. own.FurnitureTrades.Values],
+            ServerDataTime = own.Now,
+            SpaRoomList = [.. own.Spa.Values],
+            Pass = own.Pass,
+            PurchaseRewardList = [.. own.PurchaseRewards.Values],
+            PurchaseRewardStepRecordList = [.. own.PurchaseRewardSteps.Select(step => new PurchaseRewardStepRecord { PurchaseRewardStepID = step })],
+            AnnouncementList = [.. own.Tables.All<Announcement>()],
+            BannerList = [.. own.Tables.All<Banner>()],
+        };
+    }
+
+    static string Continue(Visitor visitor, ContinueAccountRequest request)
+    {
+        var player = request.platform switch
+        {
+            "Google" => visitor.Accounts.Find(own => own.GoogleUser == SignedIn(request.IdToken)),
+            "ContinuationCode" => visitor.Accounts.Find(Parser.ToInt(request.PlayerCode)),
+            _ => throw new Refusal(Platform_Not_Support),
+        };
+        if (player is null) throw new Refusal(Continue_Account_Not_Found);
+        return visitor.Change(player, own =>
+        {
+            if (request.platform == "ContinuationCode" && !Secret.Matches(request.IdToken, own.ContinuationKey)) throw new Refusal(ContinuationCode_Error);
+            own.ContinuationKey = "";
+            return new ContinueAccountResponse { Account = Describe(own, Renew(own)), PlayerCode = own.Player.PlayerCode };
+        });
+    }
+
+    static GenerateContinuationCodeResponse MakeCode(Account own)
+    {
+        var code = Secret.New(CodeLength);
+        own.ContinuationKey = Secret.Hash(code);
+        return new GenerateContinuationCodeResponse { ContinuationCode = code };
+    }
+
+    static string BindGoogle(Visitor visitor, AddGoogleOAuthRequest request)
+    {
+        var user = SignedIn(request.IdToken);
+        if (visitor.Accounts.Find(own => own.GoogleUser == user) is not null) throw new Refusal(Id_Token_Already_Be_Used);
+        return visitor.Change(own =>
+        {
+            (own.GoogleUser, own.GoogleEmail) = (user, $"{user}@localhost");
+            own.Count(QuestCompleteType.Account_Bind);
+            return new AddGoogleOAuthResponse { googleUserId = own.GoogleUser, googleEmail = own.GoogleEmail };
+        });
+    }
+
+    static RemoveGoogleOAuthResponse UnbindGoogle(Account own, AddGoogleRemoveOAuthRequest request)
+    {
+        if (own.GoogleUser == "" || SignedIn(request.IdToken) != own.GoogleUser) throw new Refusal(Id_Token_Verify_Error);
+        (own.GoogleUser, own.GoogleEmail) = ("", "");
+        return new RemoveGoogleOAuthResponse();
+    }
+
+    /// <summary>The stand-in for Google names its user in the token.</summary>
+    static string SignedIn(string token) => token.Split(':', 2) is ["google", { Length: > 0 } user] ? user : throw new Refusal(Id_Token_Verify_Error);
+
+    static string Delete(Visitor visitor)
+    {
+        visitor.Leave();
+        return Records.Write(new SnapshotMessage());
+    }
+}

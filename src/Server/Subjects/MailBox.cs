@@ -1,0 +1,89 @@
+using Newtonsoft.Json.Linq;
+
+namespace Server;
+
+/// <summary>Letters and their gifts.</summary>
+static class MailBox
+{
+    public static void Register(Operations all) => all
+        .Add("mailbox/checkmail", Check)
+        .Add<ChangeMailMessage>("mailbox/readMail", Read)
+        .Add<ChangeMailMessage>("mailbox/lockMail", Lock)
+        .Add<ChangeMailsMessage>("mailbox/deleteMails", Delete)
+        .Add<ReceiveMailSpoilMessage>("mailbox/receiveMailSpoil", TakeGifts)
+        .Add<ChangeMailsMessage>("mailbox/receiveAllMailSpoil", TakeAllGifts);
+
+    static GetAllMailsMessage Check(Account own)
+    {
+        foreach (var mail in own.Mails.Values.Where(own.IsDue).ToList()) own.Mails.Remove(mail.ID);
+        return new GetAllMailsMessage { Mails = [.. own.Mails.Values] };
+    }
+
+    static object Read(Account own, ChangeMailMessage request)
+    {
+        MarkRead(own, Find(own, request.MailID));
+        return new Silent(new ChangeMailMessage { MailID = request.MailID });
+    }
+
+    static object Lock(Account own, ChangeMailMessage request)
+    {
+        Find(own, request.MailID).IsLocked ^= true;
+        return new Silent(new ChangeMailMessage { MailID = request.MailID });
+    }
+
+    static ChangeMailsMessage Delete(Account own, ChangeMailsMessage request)
+    {
+        foreach (var mail in request.MailIDs.Select(id => own.Mails.GetValueOrDefault(id) ?? throw new Refusal(Mail_Not_Exist)))
+        {
+            if (mail.IsLocked || !mail.IsAllSpoilReceived) throw new Refusal(Mail_Cannot_Be_Delete);
+            own.Mails.Remove(mail.ID);
+        }
+        return request;
+    }
+
+    static ReceiveMailSpoilMessage TakeGifts(Account own, ReceiveMailSpoilMessage request)
+    {
+        var mail = Find(own, request.MailID);
+        if (request.BoolList.Count != mail.SpoilList.Count) throw new Refusal(Parameter_Error);
+        var wanted = mail.SpoilList.Where((_, place) => request.BoolList[place] && !mail.SpoilStatusList[place]).ToList();
+        if (own.LackOfRoom(wanted) is not Success and var error) throw new Refusal(error);
+        own.Give(wanted);
+        mail.SpoilStatusList = [.. mail.SpoilStatusList.Zip(request.BoolList, (isTaken, isWanted) => isTaken || isWanted)];
+        MarkRead(own, mail);
+        return new ReceiveMailSpoilMessage { MailID = mail.ID, BoolList = mail.SpoilStatusList };
+    }
+
+    /// <summary>Letters whose gifts find no room stay as they are.</summary>
+    static ReceiveAllMailSpoilMessage TakeAllGifts(Account own, ChangeMailsMessage request)
+    {
+        var reply = new ReceiveAllMailSpoilMessage();
+        foreach (var mail in request.MailIDs.Distinct().Select(id => own.Mails.GetValueOrDefault(id) ?? throw new Refusal(Mail_Not_Exist)).Where(mail => !own.IsDue(mail)))
+        {
+            var wanted = mail.SpoilList.Where((_, place) => !mail.SpoilStatusList[place]).ToList();
+            if (own.LackOfRoom(wanted) != Success)
+            {
+                reply.FullMailIDs.Add(mail.ID);
+                continue;
+            }
+            own.Give(wanted);
+            mail.SpoilStatusList = mail.SpoilStatusList.ConvertAll(_ => true);
+            MarkRead(own, mail);
+            reply.SuccessMailIDs.Add(mail.ID);
+        }
+        return reply;
+    }
+
+    static void MarkRead(Account own, Mail mail)
+    {
+        if (!mail.IsRead) (mail.IsRead, mail.ReadTime) = (true, own.Now);
+    }
+
+    /// <summary>Whoever asks for a letter whose time is over hears which ones are gone.</summary>
+    static Mail Find(Account own, long id)
+    {
+        var mail = own.Mails.GetValueOrDefault(id) ?? throw new Refusal(Mail_Not_Exist);
+        if (!own.IsDue(mail)) return mail;
+        var due = new JArray(own.Mails.Values.Where(own.IsDue).Select(other => other.ID));
+        throw new Refusal(Mail_OverTime, new SnapshotMessage { SnapshotList = [new Snapshot { SnapshotType = SnapshotType.RemoveDueMails, JObject = new JObject { ["data"] = due } }] });
+    }
+}

@@ -1,0 +1,79 @@
+namespace Server;
+
+/// <summary>The player herself, and what she learns of the game.</summary>
+static class Players
+{
+    /// <summary>In the measure of the client's fields: an ideograph counts twice.</summary>
+    const int LongestName = 20, LongestIntroduction = 200;
+
+    /// <summary>The parts of the tutorial that the client reports.</summary>
+    const int ReportedParts = 511;
+
+    public static void Register(Operations all) => all
+        .Add<ModifyNameMessage>("player/modifyplayername", Rename)
+        .Add<UpdateSelfIntroductionReq>("player/updateselfintroduction", Introduce)
+        .Add<ChangeSecretaryReq>("player/changesecretary", ChangeSecretary)
+        .Add<TutorialRequest>("tutorial/savetutorial", SaveTutorial)
+        .Add<TutorialQuestRequest>("Tutorial/TutorialQuest", LookAround)
+        .Add<string>("misc/SerialNumber", RedeemSerialNumber);
+
+    static ModifyNameResponseMessage Rename(Account own, ModifyNameMessage request)
+    {
+        if (Width(request.PlayerName) > LongestName) throw new Refusal(PlayerName_Too_Long);
+        if (string.IsNullOrWhiteSpace(request.PlayerName) || IsImproper(own, request.PlayerName)) return new ModifyNameResponseMessage();
+        own.Player.Name = request.PlayerName;
+        return new ModifyNameResponseMessage { IsModify = true };
+    }
+
+    static UpdateSelfIntroductionRsp Introduce(Account own, UpdateSelfIntroductionReq request)
+    {
+        if (Width(request.Content) > LongestIntroduction) throw new Refusal(Parameter_Error);
+        own.Player.SelfIntroduction = request.Content;
+        own.Count(QuestCompleteType.Player_SelfIntroduction);
+        return new UpdateSelfIntroductionRsp();
+    }
+
+    static ChangeSecretaryRsp ChangeSecretary(Account own, ChangeSecretaryReq request)
+    {
+        own.Player.SecretaryID = own.Unit(request.SBID).ID;
+        own.Count(QuestCompleteType.Change_Secretary);
+        return new ChangeSecretaryRsp();
+    }
+
+    static TutorialResponse SaveTutorial(Account own, TutorialRequest request)
+    {
+        if (request.TutorialStatus <= 0 || (request.TutorialStatus & ~ReportedParts) != 0) throw new Refusal(TutorialState_Not_Defined);
+        own.Player.TutorialStatus |= request.TutorialStatus;
+        return new TutorialResponse { TutorialStatus = own.Player.TutorialStatus };
+    }
+
+    static TutorialQuestResponse LookAround(Account own, TutorialQuestRequest request)
+    {
+        own.Count(request.TutorialQuestType switch
+        {
+            TutorialQuestEnum.OpenHelp => QuestCompleteType.Open_Help,
+            TutorialQuestEnum.OpenBattleInfo => QuestCompleteType.Open_BattleInfo,
+            TutorialQuestEnum.BattleForm => QuestCompleteType.Battle_Form,
+            TutorialQuestEnum.BattleSetAI => QuestCompleteType.Battle_SetAI,
+            _ => throw new Refusal(Parameter_Error),
+        });
+        return new TutorialQuestResponse { TutorialStatus = own.Player.TutorialStatus };
+    }
+
+    /// <summary>Each number works once for a player; what it brings comes by mail.</summary>
+    static SerialNumberRes RedeemSerialNumber(Account own, string number)
+    {
+        var found = Array.Find(own.Tables.All<SerialNumber>(), row => row.Number.Equals(number.Trim(), StringComparison.OrdinalIgnoreCase))
+            ?? throw new Refusal(Misc_SerialNumber_Error);
+        if (own.SerialNumbers.Contains(found.Number)) throw new Refusal(Misc_Repeatedly_Received);
+        own.SerialNumbers.Add(found.Number);
+        own.Send(Letter.SerialNumber, found.Gifts);
+        return new SerialNumberRes();
+    }
+
+    static int Width(string text) => text.Sum(letter => letter >= 0x4E00 ? 2 : 1);
+
+    static bool IsImproper(Account own, string name)
+        => Array.Exists(own.Tables.All<BannedWordsPreset>(), row => row.Text != "" && name.Contains(row.Text, StringComparison.Ordinal))
+            || BannedWordsPreset.Instance.StringContainIrregularChar(name) || BannedWordsPreset.Instance.StringContainsEmoji(name);
+}

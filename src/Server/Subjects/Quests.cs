@@ -1,0 +1,39 @@
+namespace Server;
+
+/// <summary>Claims what quests and the day's activity have earned.</summary>
+static class Quests
+{
+    public static void Register(Operations all) => all
+        .Add<ReceiveQuestReq>("quest/ReceiveQuest", Claim)
+        .Add<int>("quest/ReceiveQuestActivity", ClaimActivity)
+        .Add("quest/refreshquestlist", _ => new RefreshQuestMessage());
+
+    static ReceiveQuestRes Claim(Account own, ReceiveQuestReq request)
+    {
+        var rewards = new List<Spoil>();
+        foreach (var row in request.questIds.Select(id => own.Row<QuestPreset>(id, Quest_Error)))
+        {
+            var quest = own.Quest(row);
+            if (quest.State != QuestState.Completed) throw new Refusal(row.questType == RefreshType.Once ? Quest_Error : Quest_OverTime);
+            quest.State = QuestState.Received;
+            own.Player.QuestActivity += row.activity;
+            rewards.AddRange(Rewards(row.rewardType, row.rewardPara, row.rewardQuantity));
+        }
+        own.Give(rewards);
+        return new ReceiveQuestRes { DropsList = rewards };
+    }
+
+    static ReceiveQuestRes ClaimActivity(Account own, int id)
+    {
+        var row = own.Row<QuestActivityPreset>(id, QuestActivity_Error);
+        if (own.Player.QuestActivityReceiveList.Contains(id)) throw new Refusal(QuestActivity_Error);
+        if (own.Player.QuestActivity < row.activity) throw new Refusal(QuestActivity_OverTime);
+        own.Player.QuestActivityReceiveList.Add(id);
+        var rewards = Rewards(row.rewardType, row.rewardPara, row.rewardQuantity);
+        own.Give(rewards);
+        return new ReceiveQuestRes { DropsList = rewards };
+    }
+
+    static List<Spoil> Rewards(SpoilType[] types, string[] ids, int[] quantities)
+        => [.. types.Zip(ids, quantities).Select(reward => new Spoil { spoilType = reward.First, spoilID = Parser.ToInt(reward.Second), quantity = reward.Third })];
+}

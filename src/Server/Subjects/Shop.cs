@@ -1,0 +1,102 @@
+namespace Server;
+
+/// <summary>The shop, the goods that draws have for their points, and packages.</summary>
+static class Shop
+{
+    const int ChoicePackage = 2, MostAtOnce = 9999;
+
+    public static void Register(Operations all) => all
+        .Add("shop/getshoppresetdata", own => new ShopPresetData { list = [.. own.Tables.All<ShopPreset>().Where(row => IsOnSale(own, row))] })
+        .Add<BuyItemMsg>("shop/buyitem", Buy)
+        .Add<OpenGiftPackageMessage>("item/opengiftpackage", Open);
+
+    static ShopRes Buy(Account own, BuyItemMsg request)
+    {
+        var draw = DrawType.All(own.Tables).FirstOrDefault(type => Array.Exists(type.Goods, row => row.ID == request.itemID));
+        var row = draw?.Goods.First(row => row.ID == request.itemID) ?? own.Row<ShopPreset>(request.itemID, Buy_Item_Not_Found);
+        var isOnSale = draw is null ? IsOnSale(own, row) : draw.IsOpen(own.Now) || draw.IsExchangeOpen(own.Now);
+        if (!isOnSale) throw new Refusal(Buy_Item_Out_Of_Date);
+        if (Objection(own, row, request.number) is not Success and var error) throw new Refusal(error);
+
+        foreach (var price in row.PriceDataList)
+        {
+            var amount = (long)price.price * request.number;
+            if (price.spoilType == SpoilType.GachaPoint) draw!.Spend(own, amount);
+            else own.Pay(price.spoilType, price.contentId, amount);
+        }
+        own.Count(QuestCompleteType.Buy_Item, request.number);
+        return HandOver(own, row, request.number);
+    }
+
+    static bool IsOnSale(Account own, ShopPreset row) => row.GetForSaleDate <= own.Now && own.Now < row.GetDiscontinuedDate;
+
+    /// <summary>Why the player cannot have so many of an article, if she cannot.</summary>
+    public static SBErrorCode Objection(Account own, ShopPreset row, int number)
+    {
+        if (number is < 1 or > MostAtOnce) return Number_Wrong;
+        if (row.needCharacterID != 0 && own.UnitOf(row.needCharacterID) is null) return No_Character;
+        if (row.preGoodsID != 0 && !own.Trades.ContainsKey(row.preGoodsID)) return Item_Error;
+        if (row.maximum > 0 && (own.Trades.GetValueOrDefault(row.ID)?.Count ?? 0) + number > row.maximum) return Maximum_Reached;
+        if (row.form == SpoilType.Pass && own.Pass is not { UnlockExtra: false }) return Maximum_Reached;
+        if (row.form is SpoilType.Item or SpoilType.GiftPackage && own.CountOf(row.contentID) + number > own.Row<ItemsPreset>(row.contentID).max) return Maximum_Reached;
+        return own.LackOfRoom([new Spoil { spoilType = row.form, spoilID = row.contentID, quantity = number }]);
+    }
+
+    /// <summary>Gives what was paid for, and notes that it was.</summary>
+    public static ShopRes HandOver(Account own, ShopPreset row, int number)
+    {
+        if (!own.Trades.TryGetValue(row.ID, out var trade))
+            own.Trades[row.ID] = trade = new TradeRecord { ID = own.NewID(), PlayerID = own.Player.ID, PresetID = row.ID, CreateTime = own.Now };
+        trade.Count += number;
+        trade.ModifyTime = own.Now;
+
+        switch (row.form)
+        {
+            case SpoilType.Subscription:
+                own.Subscribe(row.contentID);
+                return Give(Contents(own, row.contentID));
+            case SpoilType.Pass:
+                own.Pass!.UnlockExtra = true;
+                return new ShopRes();
+            case SpoilType.Sabrel:
+                return new ShopRes { DropsList = [Bought()], SbResult = [.. Enumerable.Range(0, number).Select(_ => own.GiveUnit(row.contentID))] };
+            case SpoilType.GiftPackage when own.Row<ItemsPreset>(row.contentID) is { subType: not ChoicePackage } package:
+                return Give(Enumerable.Range(0, number).SelectMany(_ => Contents(own, package.correspondingID)));
+            default:
+                return Give([Bought()]);
+        }
+
+        Spoil Bought() => new() { spoilType = row.form, spoilID = row.contentID, quantity = number };
+
+        ShopRes Give(IEnumerable<Spoil> goods)
+        {
+            var all = Joined(goods);
+            own.Give(all);
+            return new ShopRes { DropsList = all };
+        }
+    }
+
+    static OpenGiftPackageResponseMessage Open(Account own, OpenGiftPackageMessage request)
+    {
+        if (own.CountOf(request.presetID) == 0) throw new Refusal(Item_Not_Found);
+        var package = own.Row<ItemsPreset>(request.presetID);
+        if (package.type != SpoilType.GiftPackage || request.quantity < 1) throw new Refusal(Item_Preset_Error);
+        own.PayItem(package.ID, request.quantity);
+
+        var gifts = Joined(Enumerable.Range(0, request.quantity)
+            .SelectMany(_ => package.subType == ChoicePackage ? [Chosen(own, package, request.order)] : Contents(own, package.correspondingID)));
+        own.Give(gifts);
+        return new OpenGiftPackageResponseMessage { receivedGifts = gifts };
+    }
+
+    static Spoil Chosen(Account own, ItemsPreset package, int order)
+        => own.Tables.Find<GiftPackagePreset>(order) is { } row && row.packageID == package.correspondingID ? Content(row) : throw new Refusal(Item_Preset_Error);
+
+    static IEnumerable<Spoil> Contents(Account own, int package)
+        => own.Tables.All<GiftPackagePreset>().Where(row => row.packageID == package && Dice.Roll(row.probability)).Select(Content);
+
+    static Spoil Content(GiftPackagePreset row) => new() { spoilType = row.itemType, spoilID = row.correspondingID, quantity = row.quantity };
+
+    static List<Spoil> Joined(IEnumerable<Spoil> goods) => [.. goods.GroupBy(spoil => (spoil.spoilType, spoil.spoilID))
+        .Select(kind => new Spoil { spoilType = kind.Key.spoilType, spoilID = kind.Key.spoilID, quantity = kind.Sum(spoil => spoil.quantity) })];
+}

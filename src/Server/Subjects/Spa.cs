@@ -1,0 +1,78 @@
+namespace Server;
+
+/// <summary>Where units rest.</summary>
+static class Spa
+{
+    const int Places = 20, Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, PointsOfTicket = 100;
+
+    public static void Register(Operations all) => all
+        .Add<DoSpaReq>("spa/dospa", Massage)
+        .Add<SpaUseItemReq>("spa/UseItem", UseTickets)
+        .Add<SpaSlotSetReq>("spa/SlotSet", SetPlaces)
+        .Add<SpaUseTeamItemReq>("spa/UseTeamItem", RestTeam)
+        .Add<SpaUnlockSlotReq>("spa/UnlockSlot", OpenPlace);
+
+    static DoSpaRes Massage(Account own, DoSpaReq request)
+    {
+        foreach (var unit in request.SBIDs.Distinct().Select(id => own.Unit(id))) Rest(own, unit, 1);
+        return new DoSpaRes();
+    }
+
+    static SpaUseItemRes UseTickets(Account own, SpaUseItemReq request)
+    {
+        var unit = own.Unit(request.SBID);
+        if (request.itemId != Ticket || request.itemNum < 1 || request.itemNum > Needed(own, unit)) throw new Refusal(SpaRoom_Param_Error);
+        if (request.slotIdx != -1 && own.Spa.GetValueOrDefault(request.slotIdx)?.SBID != unit.ID) throw new Refusal(SpaRoom_Param_Error);
+        Rest(own, unit, request.itemNum);
+        return new SpaUseItemRes();
+    }
+
+    static SpaUseTeamItemRes RestTeam(Account own, SpaUseTeamItemReq request)
+    {
+        foreach (var unit in own.Members(own.Team(request.teamIdx).GetMembers())) Rest(own, unit, Needed(own, unit));
+        return new SpaUseTeamItemRes();
+    }
+
+    /// <summary>Places that the player has not opened stay as they are, whatever the request says of them.</summary>
+    static SpaSlotSetRes SetPlaces(Account own, SpaSlotSetReq request)
+    {
+        var wanted = request.SlotSetDict.Where(entry => own.Spa.ContainsKey(entry.Key)).ToDictionary(entry => entry.Key, entry => Math.Max(0, entry.Value));
+        if (request.SlotSetDict.Any(entry => entry.Value > 0 && !wanted.ContainsKey(entry.Key))) throw new Refusal(SpaRoom_Param_Error);
+
+        // Each has rested at the pace of where she was until now.
+        foreach (var unit in own.Units.Values) own.Rested(unit);
+        foreach (var (place, id) in wanted)
+        {
+            var room = own.Spa[place];
+            if (id == room.SBID) continue;
+            if (id != 0)
+            {
+                own.Unit(id);
+                own.Count(QuestCompleteType.Spa_Count);
+            }
+            (room.SBID, room.UpdateTime) = (id, own.Now);
+        }
+        var guests = own.Spa.Values.Where(room => room.SBID != 0).ToList();
+        if (guests.DistinctBy(room => room.SBID).Count() < guests.Count) throw new Refusal(SpaRoom_Param_Error);
+        return new SpaSlotSetRes();
+    }
+
+    static SpaUnlockSlotRes OpenPlace(Account own, SpaUnlockSlotReq request)
+    {
+        if (request.slotIdx is < 1 or > Places) throw new Refusal(SpaRoom_Param_Error);
+        if (own.Spa.ContainsKey(request.slotIdx)) throw new Refusal(SpaRoom_Already_Unlock_Error);
+        own.PayItem(ConstData.SPA_UNLOCK_SLOT_ITEM_ID, 1, SpaRoom_Unlock_Item_Not_Enough_Error);
+        own.OpenSpaPlace(request.slotIdx);
+        return new SpaUnlockSlotRes();
+    }
+
+    static int Needed(Account own, Sabrel unit) => (Math.Max(0, own.Rested(unit).Fatigue - own.FatigueRule("SpaBottomLine")) + PointsOfTicket - 1) / PointsOfTicket;
+
+    static void Rest(Account own, Sabrel unit, int tickets)
+    {
+        if (tickets == 0) return;
+        own.PayItem(Ticket, tickets);
+        unit.Fatigue = Math.Max(own.FatigueRule("SpaBottomLine"), own.Rested(unit).Fatigue - tickets * PointsOfTicket);
+        own.Count(QuestCompleteType.Spa_Count);
+    }
+}

@@ -1,0 +1,143 @@
+namespace Server;
+
+/// <summary>Battles in stages, which the client fights by itself and reports.</summary>
+static class Stages
+{
+    public static void Register(Operations all) => all
+        .Add<StageBattleStartReq>("Stage/BattleStart", Start)
+        .Add<BattleFinishedReq>("stage/battlefinished", Finish)
+        .Add<QuickBattleStartReq>("stage/QuickBattle", Sweep)
+        .Add<StageTeamLogReadReq>("Stage/StageTeamLogRead", ReadLog)
+        .Add<PVPBattleMapReq>("stage/pvpmapdata", (_, _) => null)
+        .Add<PVPCharacterReq>("stage/pvpcharacter", (_, _) => null);
+
+    static StageBattleStartRes Start(Account own, StageBattleStartReq request)
+    {
+        own.OpenStage(request.StageID);
+        ReadyTeam(own, request.TeamID);
+        (own.BattleStage, own.BattleTeam) = (request.StageID, own.Team(request.TeamID).GetMembers());
+        own.Player.NowStageID = request.StageID;
+        return new StageBattleStartRes();
+    }
+
+    static BattleFinishedRes Finish(Account own, BattleFinishedReq request)
+    {
+        if (own.BattleStage == 0) throw new Refusal(Stage_No_Data);
+        var (stage, row) = (own.Stages[own.BattleStage], own.Row<StagePreset>(own.BattleStage));
+        var team = own.Members(own.BattleTeam).ToList();
+        own.BattleStage = 0;
+        own.MeetFoes(row);
+
+        var reply = request.Victory ? Win(own, request, stage, row, team) : Lose(own);
+        reply.Unyongs = [.. request.Unyongs];
+        reply.DeadStates = request.DeadStates;
+        reply.StageList = [stage];
+        reply.CheerUpSkillList = own.Player.CheerUpSkillList;
+        reply.NowStageID = own.Player.NowStageID;
+        (reply.PlayerLevel, reply.PlayerExp, reply.PlayerErrandSlotNumber) = (own.Player.Level, own.Player.Exp, own.Player.ErrandSlotNumber);
+        return reply;
+    }
+
+    static BattleFinishedRes Win(Account own, BattleFinishedReq request, Stage stage, StagePreset row, List<Sabrel> team)
+    {
+        // The stage makes the team as tired as a whole; each carries her part.
+        var fatigue = 2 * row.BaseFatigue / team.Count;
+        Judge(own, request, stage, row, team);
+        var drops = own.Clear(stage, row, team, fatigue);
+        if (team.Find(unit => unit.ID == request.MVPID) is { } best)
+        {
+            var favorability = own.Row<FavorabilityPreset>(1);
+            own.Like(best, favorability.battleWinMVPValue - favorability.battleWinValue);
+        }
+        Log(own, row, team, fatigue * team.Count);
+        own.Count(QuestCompleteType.Battle_Formation3Count, Believable(request.FormationCount3));
+        own.Count(QuestCompleteType.Battle_Formation4Count, Believable(request.FormationCount4));
+        own.Count(QuestCompleteType.Battle_Formation5Count, Believable(request.FormationCount5));
+        return new BattleFinishedRes { Victory = true, DropsList = drops, BattleFatigue = fatigue * team.Count, IsStageCheerUpSkillUsed = [false, false] };
+    }
+
+    static BattleFinishedRes Lose(Account own)
+    {
+        own.Player.NowStageID = 0;
+        own.Count(QuestCompleteType.Battle_LoseCount);
+        return new BattleFinishedRes();
+    }
+
+    /// <summary>Nobody forms up more often in one battle.</summary>
+    static int Believable(int formations) => Math.Clamp(formations, 0, 20);
+
+    /// <summary>An achievement once reached stays.</summary>
+    static void Judge(Account own, BattleFinishedReq request, Stage stage, StagePreset row, List<Sabrel> team)
+    {
+        var fallen = own.BattleTeam.Zip(request.Hps).Count(slot => slot.First != 0 && slot.Second <= 0);
+        var foes = own.Foes(row).ToList();
+        var units = team.ConvertAll(unit => own.Row<SabrelPreset>(unit.PresetID));
+        foreach (var (place, id) in row.achievements.Index())
+        {
+            var goal = own.Row<StageAchievementPreset>(id);
+            stage.Achievements[place] |= goal.achievementType switch
+            {
+                StageAchievementType.Deaths => fallen <= goal.deaths,
+                StageAchievementType.BossKills => foes.Count(foe => foe.enemyLevel == nameof(EnemyLevelType.Boss)) >= goal.bossKills,
+                StageAchievementType.EnemyKills => foes.Count >= goal.enemyKills,
+                StageAchievementType.EnemyPresetID => goal.enemyPresetIDs.All(wanted => foes.Exists(foe => foe.ID == wanted)),
+                StageAchievementType.SBPresetID => goal.sbPresetIDs.All(wanted => units.Exists(unit => unit.ID == wanted)),
+                StageAchievementType.WeaponType => goal.weaponTypes.All(wanted => units.Exists(unit => unit.weaponType == wanted)),
+                StageAchievementType.CharacterType => goal.characterTypes.All(wanted => units.Exists(unit => unit.characterType == wanted)),
+                _ => true,
+            };
+        }
+    }
+
+    /// <summary>The best team is the one that has managed with the least: it is what a sweep asks for.</summary>
+    static void Log(Account own, StagePreset row, List<Sabrel> team, int fatigue)
+    {
+        if (!own.TeamLogs.TryGetValue(row.ID, out var log))
+            own.TeamLogs[row.ID] = log = new StageTeamLog { ID = own.NewID(), PlayerID = own.Player.ID, StageID = row.ID, BestPower = long.MaxValue };
+        var power = own.CombatValue(team);
+        var ids = team.Select(unit => unit.PresetID).Concat(new int[ConstData.SLOT_AMOUNT]).ToArray();
+        (log.LastID1, log.LastID2, log.LastID3, log.LastID4, log.LastID5) = (ids[0], ids[1], ids[2], ids[3], ids[4]);
+        (log.LastPower, log.LastFatigue, log.state) = (power, fatigue, false);
+        if (power > log.BestPower) return;
+        (log.BestID1, log.BestID2, log.BestID3, log.BestID4, log.BestID5) = (ids[0], ids[1], ids[2], ids[3], ids[4]);
+        (log.BestPower, log.BestFatigue) = (power, fatigue);
+    }
+
+    static QuickBattleStartRes Sweep(Account own, QuickBattleStartReq request)
+    {
+        const int ticket = 1101;
+        if (request.QuickCount < 1) throw new Refusal(Stage_Error_Param);
+        var (stage, row) = own.OpenStage(request.StageID, request.QuickCount);
+        var log = own.TeamLogs.GetValueOrDefault(request.StageID) ?? throw new Refusal(Stage_Quick_No_TeamLog);
+        var team = ReadyTeam(own, request.TeamIdx);
+        if (own.CombatValue(team) < log.BestPower) throw new Refusal(Stage_Error_Param);
+        own.PayItem(ticket, request.QuickCount);
+
+        var fatigue = log.BestFatigue / team.Count;
+        var drops = new List<Spoil>();
+        for (var run = 0; run < request.QuickCount; run++)
+        {
+            if (team.Exists(Account.IsExhausted)) throw new Refusal(Stage_Fatigue_Not_Enough);
+            drops.AddRange(own.Clear(stage, row, team, fatigue));
+        }
+        own.Count(QuestCompleteType.Wipe_Complete, request.QuickCount);
+        own.Player.NowStageID = request.StageID;
+        return new QuickBattleStartRes { DropsList = drops, PlayerLevel = own.Player.Level, PlayerExp = own.Player.Exp };
+    }
+
+    static List<Sabrel> ReadyTeam(Account own, int index)
+    {
+        var team = own.Team(index);
+        if (team.InErrand != 0) throw new Refusal(Team_Is_Lock);
+        var members = own.Members(team.GetMembers()).Select(own.Rested).ToList();
+        if (members.Count == 0) throw new Refusal(Empty_Team_To_Explore);
+        return members.Exists(Account.IsExhausted) ? throw new Refusal(Stage_Fatigue_Not_Enough) : members;
+    }
+
+    static StageTeamLogReadRes ReadLog(Account own, StageTeamLogReadReq request)
+    {
+        var log = own.TeamLogs.GetValueOrDefault(request.StageID) ?? throw new Refusal(Stage_No_Data);
+        log.state = true;
+        return new StageTeamLogReadRes();
+    }
+}

@@ -1,0 +1,31 @@
+namespace Server;
+
+/// <summary>Who goes out with whom.</summary>
+static class Teams
+{
+    public static void Register(Operations all) => all.Add<TeamMessage>("team/modify", Modify);
+
+    static TeamResponseMessage Modify(Account own, TeamMessage request)
+    {
+        foreach (var wanted in request.TeamList) Modify(own, own.Team(wanted.TeamIndex), wanted);
+        own.NoteTeams();
+        return new TeamResponseMessage { TeamUsedSBs = own.Player.TeamUsedSBs, TeamAiStrategies = own.Player.TeamAiStrategies };
+    }
+
+    static void Modify(Account own, Team team, Team wanted)
+    {
+        var members = wanted.GetMembers();
+        if (team.InErrand != 0 && !members.SequenceEqual(team.GetMembers())) throw new Refusal(Team_Is_Lock);
+        var kinds = members.Where(id => id != 0).Select(id => own.Unit(id).PresetID).ToList();
+        if (kinds.Distinct().Count() < kinds.Count) throw new Refusal(Has_Same_Type_Sabrel);
+        if (wanted.GetAiStrategies().Any(strategy => !Enum.IsDefined((AiStrategy)strategy))) throw new Refusal(Parameter_Error);
+        if (wanted.CheerUpSkillIDs.Any(skill => skill != 0 && own.Player.CheerUpSkillList?.Contains((short)skill) != true)) throw new Refusal(Parameter_Error);
+
+        for (var slot = 0; slot < Team.MAX_MEMBER_COUNT; slot++)
+        {
+            team[slot] = members[slot];
+            team.SetAiStrategy(slot, wanted.GetAiStrategies(slot));
+        }
+        (team.CheerUpSkill1, team.CheerUpSkill2) = (wanted.CheerUpSkill1, wanted.CheerUpSkill2);
+    }
+}

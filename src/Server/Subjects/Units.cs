@@ -1,0 +1,81 @@
+namespace Server;
+
+/// <summary>What the player owns of units, short of making them stronger.</summary>
+static class Units
+{
+    public static void Register(Operations all) => all
+        .Add("Sabrel/GetSabrelList", own => new Silent(Rest(own)))
+        .Add<SabrelModifyMessage>("sabrel/modify", Modify)
+        .Add("sabrel/updateFatigue", Rest)
+        .Add<RecoveryFatigueAndDeadstateMessage>("sabrel/recoveryFatigueAndDeadstate", Recover)
+        .Add<LockSabrelMessage>("sabrel/setsabrellock", Lock)
+        .Add<ChangeSbsLockStateRequest>("sabrel/changesbslockstate", TurnLocks)
+        .Add<EquipSkinMessage>("sabrel/equipskin", Dress)
+        .Add<long[]>("workshop/dismantling", Dismantle)
+        .Add<NewRepairRequestMsg>("workshop/repairing", Repair);
+
+    static GetSabrelListMessage Rest(Account own) => new() { SabrelList = [.. own.Units.Values.Select(own.Rested)] };
+
+    /// <summary>Of all that a client can write into a unit, only its lock is the player's own choice.</summary>
+    static object? Modify(Account own, SabrelModifyMessage request)
+    {
+        foreach (var wanted in request.ModifiedSBList) own.Unit(wanted.ID).Lock = wanted.Lock;
+        return null;
+    }
+
+    /// <summary>Time heals, not the client: it can only ask how far that has come.</summary>
+    static GetSabrelListMessage Recover(Account own, RecoveryFatigueAndDeadstateMessage request)
+    {
+        if (request.fatigue < own.Rested(own.Unit(request.SBID)).Fatigue || !Enum.IsDefined(request.deadstate)) throw new Refusal(Parameter_Error);
+        return Rest(own);
+    }
+
+    static LockSabrelResponseMessage Lock(Account own, LockSabrelMessage request)
+    {
+        own.Unit(request.SbID).Lock = request.SetLock;
+        return new LockSabrelResponseMessage { IsModify = true };
+    }
+
+    static SnapshotMessage TurnLocks(Account own, ChangeSbsLockStateRequest request)
+    {
+        foreach (var id in request.IDs) own.Unit(id).Lock ^= true;
+        return new SnapshotMessage();
+    }
+
+    /// <summary>Outfit 0 is the one that she came in.</summary>
+    static EquipSkinMessage Dress(Account own, EquipSkinMessage request)
+    {
+        var unit = own.Unit(request.sbID);
+        if (request.skinID != 0)
+        {
+            var skin = own.Row<SkinPreset>(request.skinID);
+            var isOwned = own.Items.Keys.Any(id => own.Row<ItemsPreset>(id) is { type: SpoilType.Skin } item && item.correspondingID == skin.ID);
+            if (!isOwned || skin.belongsTo != unit.PresetID) throw new Refusal(Parameter_Error);
+        }
+        unit.Skin[request.isBattle ? 0 : 1] = request.skinID;
+        return request;
+    }
+
+    static DismantlingMsg Dismantle(Account own, long[] ids)
+    {
+        foreach (var unit in ids.Select(id => own.Unit(id, Dismantling_Condition_Error)))
+        {
+            if (unit.Lock || own.IsBusy(unit)) throw new Refusal(Dismantling_Condition_Error);
+            for (var slot = 0; slot < unit.AccessoryArray.Length; slot++) own.TakeOff(unit, slot);
+            own.Units.Remove(unit.ID);
+            own.TakeApart(own.Row<SabrelPreset>(unit.PresetID).dismantling);
+            own.Count(QuestCompleteType.Dismantling_Count);
+        }
+        return new DismantlingMsg();
+    }
+
+    /// <summary>After a battle everybody is whole again, so that a repair costs nothing.</summary>
+    static RepairRequestDoneMsg Repair(Account own, NewRepairRequestMsg request)
+    {
+        if (request.SabrelID.Length == 0) throw new Refusal(Sabrel_ID_NULL);
+        foreach (var id in request.SabrelID) own.Unit(id);
+        if (request.materials is not { Money: 0, Metal: 0, Wood: 0, AnimalProduct: 0, Ore: 0 }) throw new Refusal(Repairing_Materials_Cost_Incorrect);
+        own.Count(QuestCompleteType.Repairing_Count);
+        return new RepairRequestDoneMsg { SabrelID = request.SabrelID };
+    }
+}

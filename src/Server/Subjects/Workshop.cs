@@ -1,0 +1,123 @@
+namespace Server;
+
+/// <summary>Draws of units and of accessories.</summary>
+static class Workshop
+{
+    const int Ten = 10, QuickTool = 1003;
+
+    /// <summary>What one of ten draws brings at least.</summary>
+    const int GoodRarity = 4;
+
+    /// <summary>How a draw is paid for, as the buttons of the client say.</summary>
+    enum Payment
+    {
+        CrystalOne = 1, CrystalTen, TicketOne, TicketTen, Daily, FreeOne, PaidOne = 9, PaidTen,
+    }
+
+    // Since every draw is done at once, nothing is ever waiting to be sped up or fetched.
+    public static void Register(Operations all) => all
+        .Add("workshop/getworkshopdata", own => new Silent(Offer(own)))
+        .Add<ForgingType>("workshop/newforging", Forge)
+        .Add<SeikoReq>("workshop/newseiko", Craft)
+        .Add<ForgingID>("workshop/forgingdone", (_, _) => throw new Refusal(Forging_Not_Found))
+        .Add<ForgingID>("workshop/singlequickforging", (_, _) => throw new Refusal(Forging_Not_Found))
+        .Add("workshop/quickforging", own => new QuickForgingMsg { QuickForgingTool = own.CountOf(QuickTool) })
+        .Add("workshop/harvestdoneforging", _ => new HarvestDoneForgingMsg());
+
+    static WorkshopData Offer(Account own)
+    {
+        var all = DrawType.All(own.Tables).Where(type => type.IsOpen(own.Now) || type.IsExchangeOpen(own.Now)).ToLookup(type => type.Family, type => new GachaList
+        {
+            eType = type.Family, ID = type.ID, paidCount = type.PaidLeft(own), freeCount = type.FreeLeft(own), gachaPoint = type.Of(own).Points,
+            gachaexchanges = [.. type.Goods], startDate = Time(type.Start), endDate = Time(type.End), exchangeEndDate = Time(type.ExchangeEnd),
+        });
+        return new WorkshopData { ForgingList = [.. all[eGachaType.eForging]], SeikoList = [.. all[eGachaType.eSeiko]] };
+
+        static DateTime Time(string text) => text == "" ? default : TimeWindow.Parse(text);
+    }
+
+    static NewForgingMsg Forge(Account own, ForgingType request)
+    {
+        var rows = Draw(own, eGachaType.eForging, request.typeID, request.gachaType, own.Tables.All<SabrelPreset>(), row => row.rarity);
+        if (own.LackOfRoom(rows.Select(row => new Spoil { spoilType = SpoilType.Sabrel, spoilID = row.ID, quantity = 1 })) is not Success and var error) throw new Refusal(error);
+        own.Count(QuestCompleteType.Forging_Count, rows.Count);
+        return new NewForgingMsg { ForgingResult = [.. rows.Select(row => own.GiveUnit(row.ID))] };
+    }
+
+    static SeikoRes Craft(Account own, SeikoReq request)
+    {
+        var rows = Draw(own, eGachaType.eSeiko, request.typeID, request.gachaType, own.Tables.All<AccessoryPreset>(), row => row.rarity);
+        if (own.LackOfRoom(rows.Select(row => new Spoil { spoilType = SpoilType.Accessory, spoilID = row.ID, quantity = 1 })) is not Success and var error) throw new Refusal(error);
+        own.Count(QuestCompleteType.Seiko_Count, rows.Count);
+        return new SeikoRes { newAccessory = [.. rows.Select(row => own.GiveAccessory(row.ID))] };
+    }
+
+    static List<T> Draw<T>(Account own, eGachaType family, int id, int payment, T[] rows, Func<T, int> rarity) where T : Preset<T>, new()
+    {
+        var type = DrawType.All(own.Tables).FirstOrDefault(type => type.Family == family && type.ID == id) ?? throw No(Forging_Not_Found);
+        if (!type.IsOpen(own.Now)) throw No(Forging_Not_InPeriod);
+        var count = Pay(own, type, (Payment)payment, No);
+        type.Of(own).Points += type.Points * count;
+
+        var rates = own.Tables.All<DrawRates>().First(row => row.Family == family && row.DrawID == id).Rates;
+        var drawn = Enumerable.Range(0, count).Select(_ => Pick(Luck(rates))).ToList();
+        if (count == Ten && drawn.TrueForAll(row => rarity(row) < GoodRarity)) drawn[^1] = Pick(GoodRarity);
+        return drawn;
+
+        // What a draw is about comes in half of the cases in which it could.
+        T Pick(int stars)
+        {
+            var choices = rows.Where(row => rarity(row) == stars).ToList();
+            var featured = choices.FindAll(row => type.Highlight.Contains(row.ID));
+            return Dice.Pick(featured.Count > 0 && Dice.Roll(50) ? featured : choices);
+        }
+
+        // Both families have the same refusals, five hundred apart.
+        Refusal No(SBErrorCode error) => new(family == eGachaType.eForging ? error : error == Forging_Not_Found ? Seiko_Not_Found : error + (Seiko_Not_InPeriod - Forging_Not_InPeriod));
+    }
+
+    /// <summary>Returns how many are drawn for it.</summary>
+    static int Pay(Account own, DrawType type, Payment payment, Func<SBErrorCode, Refusal> no)
+    {
+        var draws = type.Of(own);
+        switch (payment)
+        {
+            case Payment.CrystalOne: return Crystals(Currency.Crystal, type.One, 1);
+            case Payment.CrystalTen: return Crystals(Currency.Crystal, type.Ten, Ten);
+            case Payment.PaidOne: return Crystals(Currency.Crystal_Paid, type.PaidOne, 1);
+            case Payment.PaidTen: return Crystals(Currency.Crystal_Paid, type.PaidTen, Ten);
+            case Payment.TicketOne: return Tickets(1);
+            case Payment.TicketTen: return Tickets(Ten);
+            case Payment.Daily:
+                if (type.PaidLeft(own) == 0) throw no(Forging_DailyPaid_Over_Limit);
+                draws.Paid++;
+                return Crystals(Currency.Crystal_Paid, type.Daily, 1);
+            case Payment.FreeOne:
+                if (type.FreeLeft(own) == 0) throw no(Forging_DailyFree_Over_Limit);
+                draws.Free++;
+                return 1;
+            default: throw no(Forging_InValid);
+        }
+
+        int Crystals(Currency currency, int price, int count)
+        {
+            if (price == 0) throw no(Forging_InValid);
+            own.Pay(currency, price, no(currency == Currency.Crystal ? Forging_Crystals_Not_Enough : Forging_PaidCrystals_Not_Enough).Error);
+            return count;
+        }
+
+        int Tickets(int count)
+        {
+            if (type.Ticket == 0) throw no(Forging_InValid);
+            own.PayItem(type.Ticket, count, no(Forging_Tickets_Not_Enough).Error);
+            return count;
+        }
+    }
+
+    /// <summary>The number of stars.</summary>
+    static int Luck(double[] rates)
+    {
+        var luck = Random.Shared.NextDouble() * rates.Sum();
+        return 1 + Math.Max(0, Array.FindIndex(rates, rate => (luck -= rate) < 0));
+    }
+}
