@@ -60,6 +60,7 @@ public static partial class Tools
     /// <summary>Shows a description in a text, or as much of its beginning as fits there, and three dots.</summary>
     public static void ShortenToFit(Text i_target, string i_description)
     {
+        Layouts.Update();
         var fitting = CountFitting(i_description);
         if (fitting == i_description.Length)
         {
