@@ -46,6 +46,9 @@ public static class Assets
 
     public static bool Has<T>(string key) where T : class => Has(typeof(T), key);
 
+    /// <summary>Whether things of that type are loaded by key.</summary>
+    internal static bool Knows(Type type) => FindKind(type) is not null;
+
     internal static bool Has(Type type, string key) => Content.Catalog.Find(KindOf(type).Name, key) is not null;
 
     internal static IEnumerable<string> KeysOf(Type type)
@@ -80,11 +83,13 @@ public static class Assets
         }
     }
 
-    static AssetKind KindOf(Type type)
+    static AssetKind KindOf(Type type) => FindKind(type) ?? throw new ArgumentException($"Nothing tells how to load a {type.Name}.");
+
+    static AssetKind? FindKind(Type type)
     {
         for (var level = type; level is not null; level = level.BaseType)
             if (kinds.TryGetValue(level, out var kind)) return kind;
-        throw new ArgumentException($"Nothing tells how to load a {type.Name}.");
+        return null;
     }
 
     internal static Task<object?> Hold(Type type, string key)

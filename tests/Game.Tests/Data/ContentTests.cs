@@ -142,6 +142,7 @@ public sealed class ContentTests : IDisposable
         {
             Rows(SabrelPreset.Instance, line.characterPresetID);
             Names(line.generallines);
+            Sounds(line.voice);
             Check(line.generallines.Length == line.voice.Length, "has not a voice for each line");
         });
     }
@@ -174,12 +175,14 @@ public sealed class ContentTests : IDisposable
         Each(CheerUpSkillPreset.Instance, skill =>
         {
             Sprites(skill.icon);
+            Sounds(skill.SEName);
             Rows(UtilityPreset.Instance, skill.utilityIDs);
             One<FactionLimitation>(skill.targetFaction);
         });
         Each(UtilityPreset.Instance, effect =>
         {
             Sprites(effect.icon);
+            Sounds(effect.startSound, effect.endSound);
             Rows(ConditionPreset.Instance, Numbers(effect.conditions));
             Rows(UtilityPreset.Instance, [.. Numbers(effect.transferUtilityIDs_1), .. Numbers(effect.transferUtilityIDs_2)]);
             if (effect.utilityCommand == nameof(UtilityCommand.SUMMON_ENEMY))
@@ -294,6 +297,7 @@ public sealed class ContentTests : IDisposable
         {
             Rows(EnemyPreset.Instance, wave.enemyPresetID);
             Check(wave.enemyPresetID.Length == wave.enemyLevel.Length && wave.enemyPresetID.Length == wave.enemyAiStrategy.Length, "has not a level and a strategy for each foe");
+            Sounds(wave.BackgroundMusic);
             foreach (var strategy in wave.enemyAiStrategy) One<AiStrategy>(strategy);
             Talks(wave.beforeBattleTalkID, wave.afterBattleTalkID);
         });
@@ -339,6 +343,7 @@ public sealed class ContentTests : IDisposable
         {
             Rows(TalkContentPreset.Instance, talk.ID);
             Sprites(talk.actor_A_CG, talk.actor_B_CG, talk.actor_C_CG, talk.background);
+            Sounds(talk.bgm, talk.voice);
         });
         Each(TalkContentPreset.Instance, line =>
         {
@@ -491,6 +496,12 @@ public sealed class ContentTests : IDisposable
     void Sprites(params IEnumerable<string> keys)
     {
         foreach (var key in keys) Check(key == "" || Assets.Has<Sprite>(key.Replace('/', '_')), $"shows {key}");
+    }
+
+    void Sounds(params IEnumerable<string> keys)
+    {
+        if (!Assets.Has<AudioClip>("click")) return;
+        foreach (var key in keys) Check(key == "" || Assets.Has<AudioClip>(key), $"plays {key}");
     }
 
     void Texts(string key) => Check(Assets.Has<string>(key), $"tells {key}");
