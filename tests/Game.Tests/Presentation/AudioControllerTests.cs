@@ -120,5 +120,5 @@ public sealed class AudioControllerTests : IDisposable
 
     AudioSource Music => audio.Object.Child("BgmAudioSource")!.Get<AudioSource>()!;
 
-    static AudioClip Clip(string name, float seconds = 10) => new(name, AudioFile.Write(new short[(int)(seconds * AudioFile.Rate)], 1));
+    static AudioClip Clip(string name, float seconds = 10) => new(name, AudioFile.Write(new short[(int)(seconds * AudioFile.Rate)], 1, loops: false));
 }
