@@ -31,6 +31,8 @@ public class StartTests
             ConfigTools.UserConfig!.battleSpeed = i;
             ButtonFunctionTools.ConfirmRelogin();
             await game.Tap("dialogUI/Box/Buttons/button1");
+            // As when several requests fail at once.
+            UserNetwork.Relogin();
 
             await game.Until(() => GameManager.GetInstance() is { m_hasInit: true } next && next != root);
             Assert.True(root == null && user == null && canvas == null);
