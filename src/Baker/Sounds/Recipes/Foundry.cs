@@ -50,7 +50,7 @@ static class Foundry
     {
         "noise" => Noise(layer, shift, chance),
         "tone" => Hum(layer, shift, chance),
-        "sing" => Voice.Sing(layer, shift, chance),
+        "sing" => new Voice(layer, shift, chance).Sing(),
         _ => throw new FormatException($"unknown sound {layer.Kind}"),
     };
 
