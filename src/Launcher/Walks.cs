@@ -7,12 +7,11 @@ static class Walks
 {
     static readonly Dictionary<string, Func<Visitor, Task>> walks = new()
     {
-        ["title"] = async visitor =>
-        {
-            await visitor.Open("LoginScene");
-            await MainThread.Until(static () => GameManager.GetInstance()!.m_hasInit);
-            await visitor.Settle();
-        },
+        ["login"] = OnTitle(),
+        ["login-menu"] = OnTitle("m_openButtonGroup"),
+        ["terms"] = OnTitle("m_loginButton"),
+        ["continue-account"] = OnTitle("m_openButtonGroup", "m_accountButton"),
+        ["continuation-code"] = OnTitle("m_openButtonGroup", "m_accountButton", "m_continueAccountUIContinuationCodeBtn"),
         ["gallery"] = visitor => visitor.Open("Gallery"),
         ["gallery-text"] = visitor => InGallery(visitor, "Tabs/文字"),
         ["gallery-motion"] = visitor => InGallery(visitor, "Tabs/動靜"),
@@ -60,6 +59,16 @@ static class Walks
         }
         return failures;
     }
+
+    /// <summary>As somebody without an account.</summary>
+    static Func<Visitor, Task> OnTitle(params string[] tapped) => async visitor =>
+    {
+        await visitor.Open("LoginScene");
+        await MainThread.Until(static () => GameManager.GetInstance()?.m_hasInit == true);
+        File.Delete(UserNetwork.GetInstance()!.AccountNetwork.AccountConfigPath);
+        await visitor.Settle();
+        foreach (var path in tapped) await visitor.Tap(path);
+    };
 
     static async Task InGallery(Visitor visitor, params string[] tapped)
     {

@@ -91,7 +91,8 @@ public sealed partial class GameManager
         Object.DestroyNow();
     }
 
-    static async void Run(Task load)
+    /// <summary>Where the way to a place fails, the player is told so and goes back to the title.</summary>
+    internal static async void Run(Task load)
     {
         try
         {
