@@ -27,6 +27,10 @@ static class Walks
         ["input-dialog"] = visitor => InGallery(visitor, "Tabs/系統", "System/Dialogs/Input"),
         ["waiting"] = visitor => InGallery(visitor, "Tabs/系統", "System/Covers/Wait"),
         ["loading"] = visitor => InGallery(visitor, "Tabs/系統", "System/Covers/Load"),
+        ["main"] = EnterGame,
+        ["player-info"] = visitor => InGame(visitor, "PlayerInfo/Card"),
+        ["shortcut"] = visitor => InGame(visitor, "SystemMenu"),
+        ["news"] = visitor => InGame(visitor, "Season/News"),
         ["arena"] = visitor => visitor.Open("Arena"),
         ["figure"] = visitor => visitor.Open("Figures"),
         ["movements"] = visitor => visitor.Open("Movements"),
@@ -53,11 +57,30 @@ static class Walks
             }
             catch (Exception exception)
             {
-                Console.Error.WriteLine($"{name}: {exception.Message}");
+                Console.Error.WriteLine($"{name}: {exception}");
                 failures++;
             }
         }
         return failures;
+    }
+
+    static async Task EnterGame(Visitor visitor)
+    {
+        await visitor.Open("LoginScene");
+        await MainThread.Until(() => GameManager.GetInstance()?.m_hasInit == true);
+        await PresetBatches.LoadAtLogin();
+        if (!await UserNetwork.GetInstance()!.Login()) throw new InvalidOperationException("no login");
+        await PresetBatches.LoadAtMainScene();
+        await GameManager.GetInstance()!.UISystem.InitSprite();
+        GameManager.GetInstance()!.LoadMainScene(null, true, false, AddressableTools.LoadUIType.Full);
+        await MainThread.Until(() => Kelto.MainScene.MainManager.GetInstance()?.IsInitDone == true);
+        await visitor.Settle();
+    }
+
+    static async Task InGame(Visitor visitor, params string[] tapped)
+    {
+        await EnterGame(visitor);
+        foreach (var path in tapped) await visitor.Tap(path);
     }
 
     static async Task InGallery(Visitor visitor, params string[] tapped)

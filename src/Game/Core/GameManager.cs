@@ -1,3 +1,4 @@
+using Kelto.BattleScene;
 using Kelto.Networking;
 
 namespace Kelto;
@@ -13,6 +14,11 @@ public sealed partial class GameManager : MonoInstance<GameManager>
     [Authored] public DontDestroyOnLoad? ScreenMaskCanvas;
 
     public GameUISystem UISystem => field ??= Get<GameUISystem>()!;
+
+    /// <summary>The battle that is fought, and what comes after it.</summary>
+    public BattleData battleData { get; } = new();
+
+    public PVPBattleData pvpBattleData { get; } = new();
 
     /// <summary>Everything that the first screen needs is there.</summary>
     public bool m_hasInit { get; private set; }
