@@ -31,6 +31,7 @@ public sealed class GameClient : IAsyncDisposable
             await using var game = new GameClient(world);
             game.server = await Task.Run(() => GameServer.Start(Operations.All, Path.Combine(game.player, "Server"), game.served));
             Content.Connect(game.server.ContentAddress, Path.Combine(game.player, "Content"));
+            NetworkConfig.Connect(game.server.Address, game.server.ContentAddress);
             await test(game);
         }, mostFrames: int.MaxValue);
     }

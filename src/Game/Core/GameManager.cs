@@ -9,6 +9,8 @@ public sealed partial class GameManager : MonoInstance<GameManager>
 
     [Authored] public UserNetwork userNetwork = null!;
 
+    public PVPBattleData pvpBattleData { get; } = new();
+
     public GameUISystem UISystem => field ??= Get<GameUISystem>()!;
 
     /// <summary>Everything that the first screen needs is there.</summary>
