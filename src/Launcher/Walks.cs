@@ -18,6 +18,7 @@ static class Walks
         ["gallery-motion"] = visitor => InGallery(visitor, "Tabs/動靜"),
         ["gallery-masks"] = visitor => InGallery(visitor, "Tabs/遮罩"),
         ["gallery-pages"] = visitor => InGallery(visitor, "Tabs/翻頁"),
+        ["gallery-details"] = visitor => InGallery(visitor, "Tabs/小物"),
         ["gallery-dialog"] = visitor => InGallery(visitor, "Buttons/Open"),
         ["gallery-system"] = visitor => InGallery(visitor, "Tabs/系統"),
         ["notice"] = visitor => InGallery(visitor, "Tabs/系統", "System/Dialogs/Notice"),

@@ -30,8 +30,8 @@ sealed class AccountFile
                 var reply = answer(account);
                 account.Leave();
                 Keep();
-                if (reply is LoginResponseMessage) known.Learn(account);
-                else if (reply is SnapshotMessage message) message.SnapshotList.AddRange(known.Learn(account).Where(change => !IsKnownFrom(message, change)));
+                if (reply is LoginResponseMessage) known.Learn(account, kept);
+                else if (reply is SnapshotMessage message) message.SnapshotList.AddRange(known.Learn(account, kept).Where(change => !IsKnownFrom(message, change)));
                 return Records.Write(reply is Silent silent ? silent.Reply : reply);
             }
             catch
@@ -59,7 +59,8 @@ sealed class AccountFile
     void Keep()
     {
         var text = Records.Write(account);
-        if (text != kept) SafeFile.Write(path, Encoding.UTF8.GetBytes(text), isSecret: true);
+        if (text == kept) return;
+        SafeFile.Write(path, Encoding.UTF8.GetBytes(text), isSecret: true);
         kept = text;
     }
 

@@ -9,9 +9,13 @@ namespace Server;
 sealed class Known
 {
     readonly Dictionary<(SnapshotType Kind, long ID), string> told = [];
+    string source = "";
 
-    public List<Snapshot> Learn(Account own)
+    /// <param name="state">The text of the whole account. As long as that stays the same, there is no news.</param>
+    public List<Snapshot> Learn(Account own, string state)
     {
+        if (ReferenceEquals(state, source)) return [];
+        source = state;
         var changes = new List<Snapshot>();
         var gone = told.Keys.ToHashSet();
         foreach (var (kind, id, fact) in Facts(own))

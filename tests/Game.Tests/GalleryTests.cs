@@ -52,6 +52,21 @@ public class GalleryTests
         Tap("Tabs/元件");
         Assert.True(Find("Paper").Child("Widgets")!.ActiveSelf);
 
+        Tap("Tabs/翻頁");
+        Tap("Slides/Left");
+        Tap("Letters/同伴的信");
+        world.Step(20);
+        Assert.Equal("月下歸途", Text("Slides/Shape/Slides/Plain/Title"));
+        Assert.Equal(Vector2.UnitX, Find("Slides/Shape/Slides/Plain").Rect.AnchorMax with { Y = 0 });
+        Assert.Equal("btn_g", Find("Letters/同伴的信").Get<Image>()!.Sprite!.Name);
+
+        Tap("Tabs/小物");
+        Tap("Content/半山茶");
+        Assert.Equal("半山茶", Text("Rewards/Label/Text"));
+        Tap("Speech");
+        Assert.Null(Scenes.FindObject("Rewards/Label"));
+        Assert.Equal("渡口的燈昨夜又亮了..", Find("Letters").Transform.Children[0].Object.Child("Title")!.Get<Text>()!.Value);
+
         void Tap(object target) => world.Tap((target as SceneObject ?? Find((string)target)).Get<Component>()!);
     }
 

@@ -42,13 +42,26 @@ static class Lifecycle
         c.Start();
     });
 
-    public static void Update() => updating.CallAll(static c => c.Update());
+    // What was switched on in the middle of a frame still starts before anything else happens to it.
+    public static void Update()
+    {
+        StartNew();
+        updating.CallAll(static c => c.Update());
+    }
 
     public static void Animate() => animating.CallAll(static c => c.Animate());
 
-    public static void LateUpdate() => lateUpdating.CallAll(static c => c.LateUpdate());
+    public static void LateUpdate()
+    {
+        StartNew();
+        lateUpdating.CallAll(static c => c.LateUpdate());
+    }
 
-    public static void FixedUpdate() => fixedUpdating.CallAll(static c => c.FixedUpdate());
+    public static void FixedUpdate()
+    {
+        StartNew();
+        fixedUpdating.CallAll(static c => c.FixedUpdate());
+    }
 
     public static void Quitting()
     {

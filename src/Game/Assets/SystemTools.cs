@@ -1,10 +1,78 @@
+using Kelto.Networking;
+
 namespace Kelto;
 
-/// <summary>Helpers of the game as a whole.</summary>
-[Unbuilt]
+/// <summary>What the game as a whole knows of its player, and of the screen before her.</summary>
 public static partial class SystemTools
 {
     const string DefaultPlayerName = "旅人";
+    const string UnitsAreFull = "旅伴持有數量已達上限,無法繼續進行當前操作";
+    const string AccessoriesAreFull = "飾品持有數量已達上限,無法繼續進行當前操作?";
+    const string AccessoriesWouldNotFit = "飾品數量已達上限。\n 請拆解多餘飾品或擴充飾品庫。";
 
-    public static string GetPlayerName(bool i_fillEmpty) => i_fillEmpty ? DefaultPlayerName : "";
+    static Sabrel? Secretary => UserNetwork.GetInstance() is { } user ? user.SabrelNetwork.SabrelDict.GetValueOrDefault(user.Player.SecretaryID) : null;
+
+    /// <param name="i_fillEmpty">Whether somebody without a name gets a usual one.</param>
+    public static string GetPlayerName(bool i_fillEmpty)
+    {
+        var name = Scenes.Active.Name.Contains("Editor") ? DefaultPlayerName : UserNetwork.GetInstance()?.Player.Name ?? "";
+        return name == "" && i_fillEmpty ? DefaultPlayerName : name;
+    }
+
+    /// <summary>Gives the player another name. One that is refused right away is only explained to her.</summary>
+    public static void ModifyPlayerName(string i_newName, Action<string>? i_onSuccess, Action? i_onFail)
+    {
+        if (i_newName == GetPlayerName(false)) i_onSuccess?.Invoke(i_newName);
+        else VerifyName(i_newName, () => SendName(i_newName, i_onSuccess, i_onFail).Forget(), ShowMessage);
+    }
+
+    public static void VerifyName(string i_name, Action i_onSuccess, Action<string> i_onFail)
+    {
+        if (FindFault(i_name) is { } fault) i_onFail(Tools.GetSystemText(fault));
+        else i_onSuccess();
+    }
+
+    /// <summary>What is wrong with a text that others will read; null where nothing is.</summary>
+    public static SystemText? FindFault(string text)
+    {
+        var words = BannedWordsPreset.Instance;
+        if (words.StringContainsBannedWords(text)) return SystemText.IncludeBannedWords;
+        return words.StringContainIrregularChar(text) || words.StringContainsEmoji(text) ? SystemText.IncludeIrregularChar : null;
+    }
+
+    /// <summary>The unit on the main screen.</summary>
+    public static string GetSecretaryName() => SabrelPreset.Instance.Find(Secretary?.PresetID ?? 0)?.name ?? "";
+
+    public static Task<Sprite?> GetSecretaryIcon()
+        => Secretary is { } unit ? SabrelPreset.Instance.GetSmallIconSprite(unit.PresetID) : Task.FromResult<Sprite?>(null);
+
+    /// <summary>Says so, too, if there is no room for another unit.</summary>
+    public static bool IsSBArmorySlotFull() => Explain(UserNetwork.GetInstance()!.SabrelNetwork.IsSBArmorySlotFull, UnitsAreFull);
+
+    /// <summary>Says so, too, if there is no room for another accessory.</summary>
+    public static bool IsAccessorySlotFull() => Explain(UserNetwork.GetInstance()!.AccessoryNetwork.IsAccessorySlotFull, AccessoriesAreFull);
+
+    /// <summary>Says so, too, if so many more accessories do not fit.</summary>
+    public static bool IsAccessorySlotFull2(int num)
+        => Explain(UserNetwork.GetInstance()!.AccessoryNetwork.IsAccessorySlotFull2(num), AccessoriesWouldNotFit);
+
+    static async Task SendName(string name, Action<string>? onSuccess, Action? onFail)
+    {
+        var answer = new TaskCompletionSource<bool>();
+        await LoadUI.Cover(() =>
+        {
+            UserNetwork.GetInstance()!.PlayerNetwork.ModifyPlayerName(name, reply => answer.SetResult(reply.IsModify), () => answer.SetResult(false));
+            return answer.Task;
+        });
+        if (await answer.Task) onSuccess?.Invoke(name);
+        else onFail?.Invoke();
+    }
+
+    static bool Explain(bool isFull, string text)
+    {
+        if (isFull) ShowMessage(text);
+        return isFull;
+    }
+
+    static void ShowMessage(string text) => SystemUI.GetInstance()?.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), text);
 }

@@ -53,13 +53,15 @@ public static partial class Tools
     /// <summary>In the largest unit of which there is more than one.</summary>
     public static string FileSizeConvert(float size, string unit)
     {
-        for (var i = Array.IndexOf(sizeUnits, unit); i >= 0 && i < sizeUnits.Length - 1 && size > 1024; i++) (size, unit) = (size / 1024, sizeUnits[i + 1]);
+        for (var i = Array.IndexOf(sizeUnits, unit); i >= 0 && i < sizeUnits.Length - 1 && size > 1024; i++)
+            (size, unit) = (size / 1024, sizeUnits[i + 1]);
         return $"{size:0.##}{unit}";
     }
 
     /// <summary>Shows a description in a text, or as much of its beginning as fits there, and three dots.</summary>
     public static void ShortenToFit(Text i_target, string i_description)
     {
+        Layouts.Update();
         var fitting = CountFitting(i_description);
         if (fitting == i_description.Length)
         {
@@ -83,7 +85,8 @@ public static partial class Tools
 
     /// <summary>The description of each value of an enumeration; its name where it has none.</summary>
     public static string[] GetDescriptionAttributes<T>() where T : struct, Enum
-        => Array.ConvertAll(Enum.GetValues<T>(), value => typeof(T).GetField($"{value}")!.GetCustomAttribute<DescriptionAttribute>()?.Description ?? $"{value}");
+        => Array.ConvertAll(Enum.GetValues<T>(), value
+            => typeof(T).GetField($"{value}")!.GetCustomAttribute<DescriptionAttribute>()?.Description ?? $"{value}");
 
     [GeneratedRegex(@"(?<!<color=#6CFF7E>)\d+(\.\d+)?(?![^<>]*>)")]
     private static partial Regex PlainNumber();

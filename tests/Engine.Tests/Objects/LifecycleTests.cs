@@ -78,6 +78,14 @@ public class LifecycleTests
         recorder.Enabled = true;
         world.Step();
         Expect("a enabled", "a started", "a update", "a late");
+
+        var late = new SceneObject("b") { ActiveSelf = false };
+        late.Add<Recorder>();
+        recorder.Enabled = false;
+        calls.Clear();
+        Tweens.Value(0, 1, 0, _ => late.ActiveSelf = true);
+        world.Step();
+        Expect("b created", "b enabled", "b started", "b late");
     }
 
     [Fact]

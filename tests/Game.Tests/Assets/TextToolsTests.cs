@@ -53,6 +53,18 @@ public sealed class TextToolsTests : IDisposable
         Assert.Equal("...", text.Value);
     }
 
+    [Theory]
+    [InlineData("洛寒汀", null)]
+    [InlineData("大壞蛋😀", SystemText.IncludeBannedWords)]
+    [InlineData("好人😀", SystemText.IncludeIrregularChar)]
+    [InlineData("好人!", SystemText.IncludeIrregularChar)]
+    public void NamesMayOffendNobody(string name, SystemText? expected)
+    {
+        using var files = new TableFiles();
+        files.Write("BannedWords", """[{"ID": 1, "Text": "壞蛋"}]""").Load(BannedWordsPreset.Instance.InitializeAsync);
+        Assert.Equal(expected, SystemTools.FindFault(name));
+    }
+
     [Fact]
     public void RewardsOfAKindArePiledUp()
     {

@@ -61,6 +61,27 @@ public sealed class GameServerTests : IDisposable
         }
     }
 
+    [Fact]
+    public async Task TheSameRequestTwiceAtOnceCountsOnce()
+    {
+        await using var server = await Start();
+        using var client = new ServerClient(server.Address);
+        var account = (await client.LogIn()).Account;
+        await client.Ask<object>("account/checkloginbonus");
+        const int daily = 902, morning = 101, freeDraw = 6;
+
+        Assert.Single(await Twice("shop/buyitem", new BuyItemMsg { itemID = daily, number = 1 }), SBErrorCode.Maximum_Reached);
+        Assert.Single(await Twice("quest/ReceiveQuest", new ReceiveQuestReq { questIds = [morning] }), SBErrorCode.Quest_OverTime);
+        Assert.Single(await Twice("workshop/newseiko", new SeikoReq { typeID = 1, gachaType = freeDraw }), SBErrorCode.Seiko_DailyFree_Over_Limit);
+
+        var mail = (await client.Ask<GetAllMailsMessage>("mailbox/checkmail")).Mails[0];
+        var coins = (await client.LogIn(account)).Player.Coin;
+        await Twice("mailbox/receiveMailSpoil", new ReceiveMailSpoilMessage { MailID = mail.ID, BoolList = [.. mail.SpoilList.Select(_ => true)] });
+        Assert.Equal(coins + mail.SpoilList.Single(gift => gift.spoilID == (int)Currency.Coin).quantity, (await client.LogIn(account)).Player.Coin);
+
+        Task<SBErrorCode[]> Twice(string path, object request) => Task.WhenAll(client.Try(path, request), client.Try(path, request));
+    }
+
     Task<GameServer> Start() => GameServer.Start(Operations.All
         .Add<int>("test/set", (own, level) => own.Player.ErrandSlotNumber = level)
         .Add("test/get", own => own.Player.ErrandSlotNumber)

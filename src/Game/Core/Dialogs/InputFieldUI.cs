@@ -53,10 +53,7 @@ public sealed class InputFieldUI : Component
     SystemText? FindFault(string text)
     {
         if (m_emptyCheck && text == "") return SystemText.CannotBeEmpty;
-        if (!m_stringCheck) return null;
-        var words = BannedWordsPreset.Instance;
-        if (words.StringContainsBannedWords(text)) return SystemText.IncludeBannedWords;
-        return words.StringContainsEmoji(text) || words.StringContainIrregularChar(text) ? SystemText.IncludeIrregularChar : null;
+        return m_stringCheck ? SystemTools.FindFault(text) : null;
     }
 
     static void Show(Text text, string value)

@@ -26,7 +26,7 @@ public sealed class ButtonGroupHandler : Component
     /// <summary>-1 before there are any.</summary>
     public int lastActiveIndex { get; private set; } = -1;
 
-    /// <summary>Takes up the buttons that are there now; at the start that happens by itself. Whoever shows or hides some calls this after it.</summary>
+    /// <summary>Takes up the buttons that are there now. At the start it happens by itself; whoever shows or hides some calls this after it.</summary>
     public void RefreshUI(int defaultIndex)
     {
         Release();
@@ -98,22 +98,26 @@ public sealed class ButtonGroupHandler : Component
             imageTween = Tweens.Value(0, 1, seconds, share => Mix(isActive, share)).For(button);
         }
 
-        /// <summary>Shows how far it has come from one look to the other.</summary>
+        /// <summary>
+        /// Shows how far it has come from one look to the other. First the new picture fades in over the old one, then that fades out below it,
+        /// so that nothing shines through.
+        /// </summary>
         void Mix(bool isActive, float share)
         {
             var (from, to) = isActive ? (group.InactiveInfo, group.ActiveInfo) : (group.ActiveInfo, group.InactiveInfo);
+            var come = MathF.Min(2 * share, 1);
             if (group.spriteSwapType == SpriteSwapType.Replace)
             {
-                (image.Sprite, image.Alpha) = share < 1 ? (from.sprite, 1 - share) : (to.sprite, 1);
-                (tempChildImage.Sprite, tempChildImage.Alpha) = (to.sprite, share < 1 ? share : 0);
+                (image.Sprite, image.Alpha) = share < 1 ? (from.sprite, MathF.Min(2 - 2 * share, 1)) : (to.sprite, 1);
+                (tempChildImage.Sprite, tempChildImage.Alpha) = (to.sprite, share < 1 ? come : 0);
             }
-            else (tempChildImage.Sprite, tempChildImage.Alpha) = (group.ActiveInfo.sprite, isActive ? share : 1 - share);
+            else (tempChildImage.Sprite, tempChildImage.Alpha) = (group.ActiveInfo.sprite, isActive ? come : 1 - come);
             tempChildImage.Object.ActiveSelf = tempChildImage.Alpha > 0;
 
             if (text is null) return;
             if (to.font is not null) text.Font = to.font;
-            text.Color = Color.Mix(from.textColor, to.textColor, share);
-            if (isOutlined) text.Outline = Color.Mix(from.outlineColor, to.outlineColor, share);
+            text.Color = Color.Mix(from.textColor, to.textColor, come);
+            if (isOutlined) text.Outline = Color.Mix(from.outlineColor, to.outlineColor, come);
         }
 
         /// <summary>Over the button's picture and below its text.</summary>

@@ -1,7 +1,7 @@
 namespace Kelto;
 
 /// <summary>
-/// Lets the scroll view on its object, or above it, stand only where one of its pages does: each child of the content is a page.
+/// Lets the scroll view on its object, or above it, stand only where one of its pages does: each child of the content is a page, as wide as the view.
 /// A long swipe anywhere on the screen turns a page, and so do the page buttons, whose children "On" and "Off" are seen in turn.
 /// </summary>
 public sealed class ScrollRectAdjustSlider : Component
@@ -61,6 +61,9 @@ public sealed class ScrollRectAdjustSlider : Component
 
     protected override void OnUpdate()
     {
+        var width = ((RectTransform)View.Content.Parent!).Width;
+        foreach (var page in View.Content.Children) page.Object.Rect.Width = width;
+
         if (Input.WasPressed(Key.MouseLeft))
         {
             pressed = Input.Pointer;

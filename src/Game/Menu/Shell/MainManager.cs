@@ -223,7 +223,7 @@ public sealed class MainManager : GameSceneManager<MainManager>
     async Task InitializeUI(string scene, Func<UIControl?> entry)
     {
         if (!IsMade(scene)) return;
-        await GameManager.GetInstance()!.WaitUntil(() => entry() != null, 20, 5000);
+        await MainThread.Until(() => entry() != null, 5);
         await entry()!.InitializeAsync(uiCanvasControl, uiCanvasTopControl);
     }
 

@@ -81,7 +81,7 @@ public sealed class MainSceneCharacterUI : UIView<MainUIControl>
 
     protected override void OnUpdate()
     {
-        if (m_spineObj.OrNull()?.skeletonAnimation is not { } puppet) return;
+        if (m_spineObj.OrNull()?.skeletionAnimation is not { } puppet) return;
         if (speaks != TalkLines.IsSpeaking)
         {
             speaks = !speaks;

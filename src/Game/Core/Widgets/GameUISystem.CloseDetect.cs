@@ -1,0 +1,45 @@
+namespace Kelto;
+
+/// <summary>Closes the one pop-up that wants it when the player taps beside it: both the press and the lifting must be outside.</summary>
+public sealed partial class GameUISystem
+{
+    List<RectTransform> detectRectList = [];
+    Camera? detectCamera;
+    Action? detectCloseAction;
+    bool startDetect, hasDownFirst;
+
+    /// <summary>Runs the action after the next tap anywhere.</summary>
+    public void RegisterCloseDetect(Action? closeAction) => Detect(null, [], closeAction);
+
+    public void RegisterCloseDetect(Camera? uiCamera, RectTransform? uiRect, Action? closeAction)
+        => RegisterCloseDetect(uiCamera, uiRect is null ? null : [uiRect], closeAction);
+
+    /// <summary>Runs the action after a tap beside all rectangles. Without any, what was registered before stays.</summary>
+    /// <param name="uiCamera">The one that draws them; null where they are drawn over everything.</param>
+    public void RegisterCloseDetect(Camera? uiCamera, List<RectTransform>? uiRects, Action? closeAction)
+    {
+        if (uiRects is { Count: > 0 }) Detect(uiCamera, [.. uiRects], closeAction);
+    }
+
+    public void UnregisterCloseDetect() => (detectRectList, detectCloseAction, startDetect) = ([], null, false);
+
+    /// <summary>The game's root calls it in every frame.</summary>
+    public void ClickCloseDetection()
+    {
+        if (!startDetect) return;
+        if (Input.WasPressed(Key.MouseLeft)) hasDownFirst = IsOutside();
+        else if (Input.WasReleased(Key.MouseLeft) && hasDownFirst)
+        {
+            hasDownFirst = false;
+            if (!IsOutside()) return;
+            startDetect = false;
+            detectCloseAction?.Invoke();
+        }
+    }
+
+    // A pop-up that opens with the tap that would have closed the one before must not go with it.
+    void Detect(Camera? camera, List<RectTransform> rects, Action? closeAction)
+        => (detectCamera, detectRectList, detectCloseAction, startDetect, hasDownFirst) = (camera, rects, closeAction, true, false);
+
+    bool IsOutside() => !detectRectList.Exists(rect => rect != null && rect.Contains(Input.Pointer, detectCamera));
+}

@@ -1,0 +1,11 @@
+namespace Kelto.Editors;
+
+/// <summary>Switches the outline and the gradient of a text.</summary>
+public sealed class TextPlusSample : Component
+{
+    [Authored] public TextPlus title = null!;
+
+    public void ShowOutline(bool isOn) => title.isOutline = isOn;
+
+    public void ShowGradient(bool isOn) => title.isGradient = isOn;
+}

@@ -1,0 +1,208 @@
+namespace Kelto.Tests;
+
+public sealed class WidgetTests : IDisposable
+{
+    static readonly Vector2 middle = new(960, 540);
+
+    readonly World world = new();
+    readonly Canvas canvas = Screens.Canvas();
+
+    public void Dispose() => world.Dispose();
+
+    /// <summary>Of five slides the second is seen. A way to the right brings in the one on the left.</summary>
+    [Theory]
+    [InlineData(150, 1)]
+    [InlineData(250, 0)]
+    [InlineData(-250, 2)]
+    [InlineData(-900, 2)]
+    public void ASlideComesInWithALongSwipe(float way, int expected)
+    {
+        var show = MakeSlideShow();
+        var moves = new List<string>();
+        show.SetMoveLeftAction(() => moves.Add("left begins"), () => moves.Add("left"));
+        show.SetMoveRightAction(() => moves.Add("right"));
+
+        world.Drag(middle, middle + new Vector2(way / 2, 0), middle + new Vector2(way, 0));
+        Assert.InRange(MathF.Abs(show.m_slideContainer.AnchoredPosition.X), 1, 400);
+        world.Lift();
+        show.MoveRight();
+        world.Step(15);
+        Assert.Equal(expected == 1 ? 2 : expected, show.m_currentSlideIndex);
+        Assert.Equal(expected == 0 ? ["left begins", "left"] : ["right"], moves);
+        Assert.Equal((0f, 0f), (show.m_slideContainer.AnchoredPosition.X, show.m_slideContainer.Children[show.m_currentSlideIndex].Object.Rect.AnchorMin.X));
+    }
+
+    [Fact]
+    public void AForbiddenDirectionCannotBeSwipedAndTheRingHasNoEnd()
+    {
+        var show = MakeSlideShow();
+        show.AllowMovingLeft(false);
+        world.Drag(middle, middle - new Vector2(100, 0), middle + new Vector2(250, 0));
+        Assert.Equal(0, show.m_slideContainer.AnchoredPosition.X);
+        world.Lift();
+        world.Step(15);
+        Assert.Equal(1, show.m_currentSlideIndex);
+
+        for (var i = 0; i < 2; i++)
+        {
+            show.MoveLeft();
+            world.Step(15);
+        }
+        Assert.Equal((4, 3, 0), (show.m_currentSlideIndex, show.GetPrevSlideIndex(), show.GetNextSlideIndex()));
+    }
+
+    [Fact]
+    public void OneTabIsChosenHoweverOftenTheGroupIsMade()
+    {
+        var (on, off) = (Screens.Sprite(8, 8), Screens.Sprite(8, 8));
+        var group = canvas.Put<ButtonGroupHandler>("group", 0, 0, 800, 100);
+        (group.ActiveInfo.sprite, group.InactiveInfo.sprite, group.ActiveInfo.textColor) = (on, off, Color.White);
+        var tabs = Enumerable.Range(0, 4).Select(i => group.Put<Image>($"{i}", i * 200 - 300, 0, 180, 90)).ToList();
+        foreach (var tab in tabs)
+        {
+            tab.Object.Add<Button>();
+            tab.Put<Text>("Text", 0, 0, 100, 40).TakesHits = false;
+        }
+        tabs[1].Object.ActiveSelf = false;
+        group.RefreshUI(0);
+        group.RefreshUI(1);
+        Assert.Equal([off, on, off], Seen());
+
+        world.Tap(tabs[3]);
+        world.Step(5);
+        Assert.True(tabs[3].Object.Child("TempChildImage")!.ActiveSelf);
+        world.Tap(tabs[0]);
+        world.Step(20);
+        Assert.Equal([on, off, off], Seen());
+        Assert.Equal((Color.White, Color.Black, 0), (Label(0), Label(3), group.lastActiveIndex));
+        Assert.All(tabs, tab => Assert.Equal((1f, false), (tab.Alpha, tab.Object.Child("TempChildImage")?.ActiveSelf ?? false)));
+
+        group.SetActiveButton(2);
+        group.SetActiveButton(7);
+        world.Step();
+        Assert.Equal([off, off, on], Seen());
+
+        IEnumerable<Sprite?> Seen() => new[] { 0, 2, 3 }.Select(i => tabs[i].Sprite);
+        Color Label(int i) => tabs[i].Object.Child("Text")!.Get<Text>()!.Color;
+    }
+
+    /// <summary>Three pages; each swipe is a way, and where it leads.</summary>
+    [Fact]
+    public void PagesTurnWithALongSwipeAnywhere()
+    {
+        var view = canvas.Put<Image>("view", 0, 300, 600, 200).Object.Add<ScrollView>();
+        (view.MovesSideways, view.MovesUpward) = (true, false);
+        view.Content = view.Put<RowLayout>("content", 0, 0, 600, 200).Rect;
+        view.Content.Object.Add<SizeFitter>().FitsWidth = true;
+        for (var i = 0; i < 3; i++) view.Content.Object.Put<Image>($"{i}", 0, 0, 10, 200);
+        var pages = view.Object.Add<ScrollRectAdjustSlider>();
+        world.Step(2);
+
+        foreach (var (way, page) in new[] { (-400, 0), (-600, 1), (-600, 2), (-600, 2), (600, 1) })
+        {
+            var start = new Vector2(way < 0 ? 1500 : 300, 200);
+            world.Drag(start, start + new Vector2(way, 0));
+            world.Lift();
+            world.Step(20);
+            Assert.Equal((page, page / 2f), (pages.nowIndex, MathF.Round(view.Position.X, 3)));
+        }
+    }
+
+    [Theory]
+    [InlineData(2340, 1080, 2340, 0, 0)]
+    [InlineData(1920, 1080, 1920, 0, 0)]
+    [InlineData(2048, 1536, 1920, 0, 180)]
+    public void WhatLiesBesideTheSafeAreaIsCovered(int width, int height, float units, float atSides, float atEnds)
+    {
+        var mask = canvas.Put<AutoScreenMask>("mask", 0, 0, 10, 10);
+        mask.Object.Rect.Fill();
+        RectTransform[] bars = [.. Enumerable.Range(0, 4).Select(i => mask.Put<Image>($"{i}", 0, 0, 10, 10).Rect)];
+        (mask.m_rectT_L, mask.m_rectT_R, mask.m_rectT_T, mask.m_rectT_B) = (bars[0], bars[1], bars[2], bars[3]);
+        var screen = canvas.Object.Add<ScreenSizeAdjustController>();
+        screen.autoScreenMask = mask;
+        screen.RefreshInfo();
+        Screen.Resize(width, height);
+        Assert.Equal(new Vector2(units, 1080), ScreenSizeAdjustController.SafeAreaResolution);
+        Assert.Equal((atSides, atEnds), (MathF.Round(bars[0].Width), MathF.Round(bars[3].Height)));
+    }
+
+    [Theory]
+    [InlineData(3200, 1080, 2880, 1080)]
+    [InlineData(1000, 1000, 1920, 1440)]
+    [InlineData(1600, 1000, 1920, 1200)]
+    public void APanelKeepsWithinItsProportions(int width, int height, float expectedWidth, float expectedHeight)
+    {
+        Screen.Resize(width, height);
+        var panel = canvas.Put<CustomScreenRatio>("panel", 0, 0, 10, 10).Object.Rect;
+        Assert.Equal((expectedWidth, expectedHeight), (MathF.Round(panel.Width), MathF.Round(panel.Height)));
+    }
+
+    /// <summary>Two lines of size 20, in columns that begin at the top right of a rectangle 100 wide and 200 high.</summary>
+    [Fact]
+    public void LinesBecomeColumns()
+    {
+        var text = canvas.Put<Text>("text", 0, 0, 100, 200);
+        (text.FontSize, text.Value, text.Align) = (20, "一二三\n四", Alignment.TopLeft);
+        var columns = text.Object.Add<TextVertical>();
+        var letters = Letters();
+        Assert.True(letters[0].X > 20 && letters[0].Y > 70);
+        Assert.Equal((0f, -40f), (MathF.Round(letters[2].X - letters[0].X), MathF.Round(letters[2].Y - letters[0].Y)));
+        Assert.Equal((-30f, 0f), (MathF.Round(letters[3].X - letters[0].X), MathF.Round(letters[3].Y - letters[0].Y)));
+        columns.textDirection = TextVertical.TextDirection.LeftToRight;
+        Assert.True(Letters()[0].X < -20 && Letters()[3].X > Letters()[0].X);
+
+        var fitter = canvas.Put<TextVerticalContentFitter>("panel", 0, 0, 10, 10);
+        (fitter.targetText, fitter.fitterOption, fitter.horizontalPadding) = (text, TextVerticalContentFitter.FitterOption.Both, 10);
+        fitter.Fit();
+        Assert.Equal(new Vector2(70, 60), fitter.Object.Rect.Size);
+
+        Vector3[] Letters()
+        {
+            var triangles = new TriangleList();
+            text.Build(triangles);
+            return [.. triangles.Vertices.ToArray().Chunk(4).Select(corners => (corners[0].Position + corners[2].Position) / 2)];
+        }
+    }
+
+    [Fact]
+    public void OutlineAndGradientAreSwitchedAndCopied()
+    {
+        var text = canvas.Put<TextPlus>("text", 0, 0, 100, 100);
+        (text.outlineColor, text.color1) = (Color.White, new Color(1, 0, 0));
+        Assert.Equal((Color.Clear, null), (text.Outline, text.Get<TextGradient>()));
+        text.isOutline = text.isGradient = true;
+        var copy = text.Object.Copy(canvas.Object).Get<TextPlus>()!;
+        text.isOutline = text.isGradient = false;
+        Assert.Equal((Color.Clear, false), (text.Outline, text.Get<TextGradient>()!.Enabled));
+        Assert.Equal((Color.White, true, new Color(1, 0, 0)), (copy.Outline, copy.Get<TextGradient>()!.Enabled, copy.Get<TextGradient>()!.Top));
+    }
+
+    [Fact]
+    public void WhatMovesByItselfKeepsWithinItsBounds()
+    {
+        var picture = canvas.Put<Image>("picture", 0, 300, 10, 10);
+        (picture.Object.Add<ImageMove>().moveSpeed, picture.Object.Add<ImageAlphaFade>().minAlpha) = (1, 0.5f);
+        var (heights, alphas) = (new List<float>(), new List<float>());
+        for (var i = 0; i < 300; i++)
+        {
+            world.Step();
+            heights.Add(picture.Rect.AnchoredPosition.Y);
+            alphas.Add(picture.Alpha);
+        }
+        Assert.Equal((289f, 311f), (heights.Min(), heights.Max()));
+        Assert.Equal((0.5f, 1f), (MathF.Round(alphas.Min(), 1), MathF.Round(alphas.Max(), 1)));
+    }
+
+    SlideShow MakeSlideShow()
+    {
+        var area = canvas.Put<Image>("show", 0, 0, 800, 400);
+        var container = area.Put<Image>("container", 0, 0, 800, 400).Rect;
+        var show = area.Object;
+        show.ActiveSelf = false;
+        var slides = show.Add<SlideShow>();
+        slides.m_slideContainer = container;
+        slides.SetSlideObjects([.. Enumerable.Range(0, 5).Select(i => new SceneObject($"{i}", show))]);
+        show.ActiveSelf = true;
+        return slides;
+    }
+}

@@ -1,0 +1,86 @@
+using System.Diagnostics;
+using Kelto.Networking;
+using Server;
+
+namespace Kelto.Tests;
+
+/// <summary>A server in a process of its own that is killed while it writes.</summary>
+public sealed class KilledServerTests : IDisposable
+{
+    const string FolderVariable = "MISTYROAD_SERVER_FOLDER";
+    const int Price = 10, Article = 201, Ticket = 1002;
+
+    readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
+
+    static CancellationToken Ending => TestContext.Current.CancellationToken;
+
+    string AddressPath => Path.Combine(folder, "address");
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public async Task TheStateIsWholeAndHasAllThatWasConfirmed()
+    {
+        Networking.Account? account = null;
+        var (wealth, confirmed, asked) = (0, 0, 0);
+        for (var round = 0; round < 6; round++)
+        {
+            using var process = StartServer();
+            using var client = new ServerClient(await WaitForAddress(process));
+            var own = await client.LogIn(account);
+            var tickets = own.ItemList.Single(item => item.PresetID == Ticket).Quantity;
+            var worth = own.Player.Crystal + own.Player.Crystal_Paid + Price * tickets;
+            if (account is null) (account, wealth, confirmed) = (own.Account, worth, tickets);
+            Assert.Equal(account.ID, own.Account.ID);
+            Assert.InRange(tickets, confirmed, confirmed + asked);
+            Assert.Equal(wealth, worth);
+
+            (confirmed, asked) = (tickets, 0);
+            var end = Task.Delay(Random.Shared.Next(30, 150), Ending).ContinueWith(_ => process.Kill(), Ending);
+            await Task.WhenAll(Enumerable.Range(0, 3).Select(_ => BuyUntilItEnds(client)));
+            await end;
+            await process.WaitForExitAsync(Ending);
+        }
+
+        async Task BuyUntilItEnds(ServerClient client)
+        {
+            try
+            {
+                for (var error = SBErrorCode.Success; error == SBErrorCode.Success; Interlocked.Increment(ref confirmed), Interlocked.Decrement(ref asked))
+                {
+                    Interlocked.Increment(ref asked);
+                    error = await client.Try("shop/buyitem", new BuyItemMsg { itemID = Article, number = 1 });
+                }
+            }
+            catch (HttpRequestException)
+            {
+                // The server is dead.
+            }
+        }
+    }
+
+    /// <summary>What the process of the server does.</summary>
+    [Fact(Explicit = true)]
+    public async Task Serve()
+    {
+        var kept = Environment.GetEnvironmentVariable(FolderVariable)!;
+        await using var server = await GameServer.Start(Operations.All, Path.Combine(kept, "accounts"), Content.FindShippedFolder());
+        SafeFile.Write(Path.Combine(kept, "address"), server.Address.ToString());
+        await Task.Delay(TimeSpan.FromMinutes(1), Ending);
+    }
+
+    Process StartServer()
+    {
+        File.Delete(AddressPath);
+        return Process.Start(new ProcessStartInfo("dotnet", [typeof(KilledServerTests).Assembly.Location, "-explicit", "only", "-method", $"{typeof(KilledServerTests)}.{nameof(Serve)}"])
+        {
+            Environment = { [FolderVariable] = folder }, RedirectStandardOutput = true,
+        })!;
+    }
+
+    async Task<Uri> WaitForAddress(Process process)
+    {
+        while (!File.Exists(AddressPath) && !process.HasExited) await Task.Delay(5, Ending);
+        return new Uri(await File.ReadAllTextAsync(AddressPath, Ending));
+    }
+}

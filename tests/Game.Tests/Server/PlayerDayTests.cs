@@ -1,0 +1,131 @@
+using Kelto.Networking;
+using Server;
+
+namespace Kelto.Tests;
+
+/// <summary>What a new player can do at once, and what the next days bring.</summary>
+public sealed class PlayerDayTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
+    readonly Clock clock = new(new DateTime(2030, 5, 14, 12, 0, 0));
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public async Task ANewPlayerCanTryEverything()
+    {
+        await using var server = await GameServer.Start(Operations.All, folder, Content.FindShippedFolder(), clock);
+        using var client = new ServerClient(server.Address);
+        var own = await client.LogIn();
+        var units = own.SabrelList.Select(unit => unit.ID).ToArray();
+        Assert.Equal(6, units.Length);
+
+        Assert.True((await client.Ask<LoginBonusResponseMsg>("account/checkloginbonus")).newBonus);
+        await client.Ask<object>("player/updateselfintroduction", new UpdateSelfIntroductionReq { Content = "走路的人" });
+        await client.Ask<object>("player/changesecretary", new ChangeSecretaryReq { SBID = units[1] });
+        await client.Ask<object>("Tutorial/TutorialQuest", new TutorialQuestRequest { TutorialQuestType = TutorialQuestEnum.OpenHelp });
+        Assert.Equal(3, (await client.Ask<TutorialResponse>("tutorial/savetutorial", new TutorialRequest { TutorialStatus = 3 })).TutorialStatus);
+        await client.Ask<object>("misc/SerialNumber", "mistyroad");
+
+        // Growth
+        await client.Ask<object>("Sabrel/Enhance", new SabrelStrengthenRequest { SBID = units[0], UseItems = { [8008] = 5 } });
+        await client.Ask<object>("Sabrel/ReformSabrel", new SabrelReformRequest { ReformSBID = units[0], ReformSlot = 1, ReformContentID = 101 });
+        await client.Ask<object>("strengthen/reformRollBack", new ReformRollBackRequest { ReformSBID = units[0] });
+        await client.Ask<object>("strengthen/skillStrengthen", new SkillStrengthenRequest { skillStrengthenSBID = units[0] });
+        Assert.Equal(2602, (await client.Ask<OpenGiftPackageResponseMessage>("item/opengiftpackage", new OpenGiftPackageMessage { presetID = 9008, quantity = 1, order = 24 })).receivedGifts.Single().spoilID);
+        await client.Ask<object>("sabrel/soulfusion", new SoulFusionReq { sbId = units[0], soulStoneId = 2602 });
+        await client.Ask<object>("sabrel/souldefusion", new SoulDefusionMessage { sbId = units[0] });
+
+        // Accessories
+        var worn = own.AccessoryList.Select(accessory => accessory.ID).ToArray();
+        await client.Ask<object>("accessory/accessoryequip", new AccessoryEquipReq { SBID = units[0], EquipAccessoryID = worn[0] });
+        Assert.Equal(SBErrorCode.Accessory_Using, await client.Try("accessory/accessorydismantling", worn[..1]));
+        await client.Ask<object>("accessory/accessorystrengthen", new AccessoryStrengthenReq { ID = worn[0], IDs = [worn[1]] });
+        await client.Ask<object>("accessory/accessorydismantling", worn[2..]);
+
+        // Draws and shops
+        Assert.Equal(10, (await client.Ask<NewForgingMsg>("workshop/newforging", new ForgingType { typeID = 2, gachaType = 4 })).ForgingResult.Length);
+        Assert.Equal(10, (await client.Ask<SeikoRes>("workshop/newseiko", new SeikoReq { typeID = 1, gachaType = 4 })).newAccessory.Length);
+        Assert.Equal(10, (await client.Ask<WorkshopData>("workshop/getworkshopdata")).ForgingList.Single(list => list.ID == 2).gachaPoint);
+        Assert.Equal(SBErrorCode.Currency_Not_Enough, await client.Try("shop/buyitem", new BuyItemMsg { itemID = 20012, number = 1 }));
+        await client.Ask<object>("shop/buyitem", new BuyItemMsg { itemID = 902, number = 1 });
+        var (json, signature) = new StoreReceipt("receipt 1", "mistyroad.crystal6").Write();
+        var receipt = new PurchaseAndroidReq { json = json, signature = signature, productName = "mistyroad.crystal6" };
+        var purchase = await client.Ask<PurchaseResMsg>("shop/purchaseandroid", receipt);
+        Assert.Equal(purchase.purchaseID, (await client.Ask<PurchaseResMsg>("shop/purchaseandroid", receipt)).purchaseID);
+        Assert.True((await client.Ask<PurchaseConfirmResponse>("shop/purchaseconfirm", new PurchaseConfirmMsg { purchaseID = purchase.purchaseID })).isConfirmCheckOk);
+        await client.Ask<object>("shop/getpurchasereward", new PurchaseRewardMessage { purchaseRewardStepID = 4 });
+
+        // Rooms
+        await client.Ask<object>("dorm/buyDorm", new BuyDormReq());
+        await client.Ask<object>("dorm/savedormitorydata", new SaveDormitoryReq { DefaultDormID = 1, DormNameDict = { [1] = "貓房" }, CharacterDict = { [1] = [.. units[..5]] } });
+        await client.Ask<object>("dorm/buyfurniture", new BuyFurnitureReq { FurnitureShopID = 40, Quantity = 1 });
+        var placed = await client.Ask<SaveDormPlacementRes>("dorm/savedormplacement", new SaveDormPlacementReq
+        {
+            DormID = 1, MatFloor = 2, MatWall = 3, MatBkG = 4, Corridor = 5, NewList = [new FurnitureSetting { FurnitureID = 40, Grid = 1 }],
+        });
+        Assert.NotEqual(0, placed.NewList.Single().ID);
+        await client.Ask<object>("dorm/sendgift", new SendGiftReq { SBFlowID = units[0], GiftID = 3001, Quantity = 3 });
+        Assert.Equal(5, (await client.Ask<GetFavorabilityEventRes>("dorm/getfavorabilityevent", new GetFavorabilityEventReq())).DormEventSBs.Count);
+        Assert.Equal(4, (await client.Ask<DoFavorabilityEventRes>("dorm/dofavorabilityevent", new DoFavorabilityEventReq { SBFlowID = units[0] })).DormEventSBs.Count);
+
+        // Stages
+        await client.Ask<object>("stage/talkfinished", new PlayPlotMainDoneReq { StageID = 101 });
+        await client.Ask<object>("Stage/BattleStart", new StageBattleStartReq { StageID = 102 });
+        var battle = await client.Ask<BattleFinishedRes>("stage/battlefinished", new BattleFinishedReq { Victory = true, Hps = [100, 100, 100, 100, 100], MVPID = units[0] });
+        Assert.NotEqual(0, battle.BattleFatigue);
+        Assert.Equal(SBErrorCode.Stage_No_Data, await client.Try("stage/battlefinished", new BattleFinishedReq { Victory = true }));
+        await client.Ask<object>("stage/QuickBattle", new QuickBattleStartReq { StageID = 102, QuickCount = 2 });
+        await client.Ask<object>("Stage/StageTeamLogRead", new StageTeamLogReadReq { StageID = 102 });
+
+        // Rest and errands
+        await client.Ask<object>("spa/SlotSet", new SpaSlotSetReq { SlotSetDict = { [1] = units[0], [2] = 0, [19] = -1 } });
+        await client.Ask<object>("spa/UnlockSlot", new SpaUnlockSlotReq { slotIdx = 6 });
+        await client.Ask<object>("spa/UseTeamItem", new SpaUseTeamItemReq());
+        var errand = (await client.Ask<ErrandDataMessage>("errand/starterrand", new ErrandExecuteRequest { presetID = 1 })).Errand;
+        Assert.Equal(SBErrorCode.Errand_NotComplete, await client.Try("errand/errandcomplete", errand.ID));
+        Assert.Equal(SBErrorCode.Team_Is_Lock, await client.Try("Stage/BattleStart", new StageBattleStartReq { StageID = 102 }));
+        clock.Now += TimeSpan.FromHours(1);
+        Assert.NotEmpty((await client.Ask<ErrandFinishResponse>("errand/errandcomplete", errand.ID)).dropsPresetID);
+
+        var again = await client.LogIn(own.Account);
+        Assert.Equal(102, again.Player.NowStageID);
+        Assert.Equal("貓房", again.DormRelatedData.DormList[1].DormName);
+        Assert.Contains(again.QuestList, quest => quest.State == QuestState.Completed);
+    }
+
+    [Fact]
+    public async Task TheNextDayBeginsAtFourAndBringsItsOwn()
+    {
+        await using var server = await GameServer.Start(Operations.All, folder, Content.FindShippedFolder(), clock);
+        using var client = new ServerClient(server.Address);
+        await client.LogIn();
+        await client.Ask<LoginBonusResponseMsg>("account/checkloginbonus");
+        await client.Ask<SeikoRes>("workshop/newseiko", new SeikoReq { typeID = 1, gachaType = 6 });
+        var (json, signature) = new StoreReceipt("receipt 1", "mistyroad.monthly1").Write();
+        Assert.True((await client.Ask<PurchaseResMsg>("shop/purchaseandroid", new PurchaseAndroidReq { json = json, signature = signature, productName = "mistyroad.monthly1" })).isPurchasingSucceed);
+        var letters = (await client.Ask<GetAllMailsMessage>("mailbox/checkmail")).Mails.Count;
+
+        clock.Now = new DateTime(2030, 5, 15, 3, 59, 0);
+        Assert.False((await client.Ask<LoginBonusResponseMsg>("account/checkloginbonus")).newBonus);
+        Assert.Equal(SBErrorCode.Seiko_DailyFree_Over_Limit, await client.Try("workshop/newseiko", new SeikoReq { typeID = 1, gachaType = 6 }));
+        clock.Now = new DateTime(2030, 5, 15, 4, 0, 0);
+        var bonus = await client.Ask<LoginBonusResponseMsg>("account/checkloginbonus");
+        Assert.Equal((true, 2), (bonus.newBonus, bonus.daysCount));
+        await client.Ask<SeikoRes>("workshop/newseiko", new SeikoReq { typeID = 1, gachaType = 6 });
+
+        // A month later, the card has sent a letter for each of its days, and the counting of days begins anew.
+        clock.Now = new DateTime(2030, 7, 1, 12, 0, 0);
+        Assert.Equal(letters + 29, (await client.Ask<GetAllMailsMessage>("mailbox/checkmail")).Mails.Count);
+        Assert.Equal(1, (await client.Ask<LoginBonusResponseMsg>("account/checkloginbonus")).daysCount);
+    }
+
+    sealed class Clock(DateTime now) : TimeProvider
+    {
+        public DateTime Now { get; set; } = now;
+
+        public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+
+        public override DateTimeOffset GetUtcNow() => new(Now, TimeSpan.Zero);
+    }
+}
