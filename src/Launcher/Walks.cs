@@ -1,4 +1,5 @@
 using Kelto;
+using Kelto.MainScene;
 
 namespace Launcher;
 
@@ -27,6 +28,10 @@ static class Walks
         ["input-dialog"] = visitor => InGallery(visitor, "Tabs/系統", "System/Dialogs/Input"),
         ["waiting"] = visitor => InGallery(visitor, "Tabs/系統", "System/Covers/Wait"),
         ["loading"] = visitor => InGallery(visitor, "Tabs/系統", "System/Covers/Load"),
+        ["main"] = EnterGame,
+        ["player-info"] = visitor => InGame(visitor, "PlayerInfo/Card"),
+        ["shortcut"] = visitor => InGame(visitor, "SystemMenu"),
+        ["news"] = visitor => InGame(visitor, "Season/News"),
         ["arena"] = visitor => visitor.Open("Arena"),
         ["figure"] = visitor => visitor.Open("Figures"),
         ["movements"] = visitor => visitor.Open("Movements"),
@@ -53,7 +58,7 @@ static class Walks
             }
             catch (Exception exception)
             {
-                Console.Error.WriteLine($"{name}: {exception.Message}");
+                Console.Error.WriteLine($"{name}: {exception}");
                 failures++;
             }
         }
@@ -69,6 +74,19 @@ static class Walks
         await visitor.Settle();
         foreach (var path in tapped) await visitor.Tap(path);
     };
+
+    static async Task EnterGame(Visitor visitor)
+    {
+        await OnTitle("m_loginButton", "m_userTermUIEnterBtn")(visitor);
+        await MainThread.Until(static () => MainManager.GetInstance()?.IsInitDone == true);
+        await visitor.Settle();
+    }
+
+    static async Task InGame(Visitor visitor, params string[] tapped)
+    {
+        await EnterGame(visitor);
+        foreach (var path in tapped) await visitor.Tap(path);
+    }
 
     static async Task InGallery(Visitor visitor, params string[] tapped)
     {
