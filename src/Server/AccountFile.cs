@@ -11,6 +11,7 @@ sealed class AccountFile
     readonly Known known = new();
     Account account;
     string kept;
+    bool isDeleted;
 
     public AccountFile(string path)
     {
@@ -24,6 +25,7 @@ sealed class AccountFile
     {
         lock (gate)
         {
+            if (isDeleted) throw new Refusal(Unauthorized);
             try
             {
                 account.Enter(now, tables);
@@ -53,7 +55,11 @@ sealed class AccountFile
 
     public void Delete()
     {
-        lock (gate) File.Delete(path);
+        lock (gate)
+        {
+            isDeleted = true;
+            File.Delete(path);
+        }
     }
 
     void Keep()

@@ -22,7 +22,9 @@ sealed class Accounts(string folder)
         return pass;
     }
 
-    public AccountFile? Find(int id) => id > 0 && File.Exists(PathOf(id)) ? open.GetOrAdd(id, _ => new AccountFile(PathOf(id))) : null;
+    /// <summary>A file that was damaged holds nobody any more.</summary>
+    public AccountFile? Find(int id)
+        => id > 0 && File.Exists(PathOf(id)) && open.GetOrAdd(id, _ => new AccountFile(PathOf(id))) is var file && file.Look(own => own.Player.ID == id) ? file : null;
 
     public AccountFile? Find(Func<Account, bool> isMeant) => All().FirstOrDefault(file => file.Look(isMeant));
 
