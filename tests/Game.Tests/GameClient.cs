@@ -37,6 +37,7 @@ public sealed class GameClient : IAsyncDisposable
     {
         server = await Task.Run(() => GameServer.Start(Operations.All, Path.Combine(player, "Server"), Content.FindShippedFolder()));
         Content.Connect(server.ContentAddress, Path.Combine(player, "Content"));
+        NetworkConfig.Connect(server.Address, server.ContentAddress);
     }
 
     public async Task StopServer()

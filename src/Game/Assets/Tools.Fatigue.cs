@@ -13,7 +13,7 @@ public static partial class Tools
     public static void UpdateFatigue(List<Sabrel> sabrelList)
     {
         var table = FatiguePreset.Instance;
-        var inSpa = UserNetwork.GetInstance()?.SpaNetwork.GetSpaSBIDList ?? [];
+        var inSpa = UserNetwork.GetInstance()?.SpaNetwork.GetSpaSBIDList() ?? [];
         foreach (var sabrel in sabrelList)
             if (inSpa.Contains(sabrel.ID)) RestoreFatigue(sabrel, table.GetSpaRestoreSpeed(), table.GetSpaRestoreLimit());
             else RestoreFatigue(sabrel, table.GetGeneralRestoreSpeed(), table.GetGeneralRestoreLimit());

@@ -12,6 +12,8 @@ public sealed partial class GameManager : MonoInstance<GameManager>
     /// <summary>What masks the screen beside the picture; it ends with the root.</summary>
     [Authored] public DontDestroyOnLoad? ScreenMaskCanvas;
 
+    public PVPBattleData pvpBattleData { get; } = new();
+
     public GameUISystem UISystem => field ??= Get<GameUISystem>()!;
 
     /// <summary>Everything that the first screen needs is there.</summary>

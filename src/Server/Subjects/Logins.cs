@@ -62,6 +62,8 @@ static class Logins
 
     static LoginResponseMessage Everything(Account own, (string, string) keys)
     {
+        // A new player's first stages and quests belong to it, too.
+        own.Leave();
         (own.Player.LastLoginTime, own.LoginTime) = (own.LoginTime, own.Now);
         return new LoginResponseMessage
         {

@@ -12,6 +12,7 @@ public sealed class UnitToolsTests : IDisposable
     public UnitToolsTests()
     {
         UserNetwork.SetMonoInstance(user);
+        user.SetPlayer(new Player());
         user.SabrelNetwork.SabrelDict[7] = unit;
         files.Write("Sabrel", """
             [{"ID": 1, "hp": [100, 1090], "atk": [10, 109], "def": [10, 10], "agi": [1, 1], "dex": [1, 1], "cri": [1, 1], "blc": [50, 50],
@@ -81,7 +82,7 @@ public sealed class UnitToolsTests : IDisposable
     [InlineData(50, -500, false, 50, -500)]
     public void UnitsRecover(int fatigue, int secondsAgo, bool isInSpa, int expected, int secondsKept)
     {
-        if (isInSpa) user.SpaNetwork.GetSpaSBIDList.Add(7);
+        if (isInSpa) user.SpaNetwork.SpaRoomList[1] = 7;
         (unit.Fatigue, unit.FatigueChangeTime) = (fatigue, DateTime.Now.AddSeconds(-secondsAgo));
         Tools.UpdateFatigue(new List<long>());
         Assert.Equal(expected, unit.Fatigue);
