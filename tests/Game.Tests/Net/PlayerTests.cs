@@ -48,7 +48,7 @@ public class PlayerTests
         Assert.Equal("阿霧", User.Player.Name);
     });
 
-    static IEnumerable<string> Describe()
+    internal static IEnumerable<string> Describe()
     {
         var state = JObject.FromObject(new
         {

@@ -94,6 +94,49 @@ public sealed class PlayerDayTests : IDisposable
         Assert.Contains(again.QuestList, quest => quest.State == QuestState.Completed);
     }
 
+    /// <summary>The changes that replies tell must add up to what the next login tells.</summary>
+    [Fact]
+    public void TheClientKeepsUpWithAllThatChanges() => GameClient.Play(async game =>
+    {
+        await game.Until(() => GameManager.GetInstance()!.m_hasInit);
+        await PresetBatches.LoadAtLogin();
+        await PresetBatches.LoadAtMainScene();
+        var user = UserNetwork.GetInstance()!;
+        Assert.True(await user.Login());
+        Assert.NotNull(await user.ShopNetwork.GetShopPresetFromServer());
+        Assert.NotNull(await user.LoginBonusNetwork.CheckLoginBonus());
+        var unit = user.TeamNetwork.teamList[0].Member0;
+        var accessories = user.AccessoryNetwork.AccessoryDict.Keys.ToList();
+
+        Assert.NotNull(await user.SabrelNetwork.StrengthenSBAttr(new SabrelStrengthenRequest { SBID = unit, UseItems = { [8008] = 10 } }));
+        Assert.True(await user.SabrelNetwork.ReformSB(new SabrelReformRequest { ReformSBID = unit, ReformSlot = 1, ReformContentID = 101 }));
+        Assert.NotNull(await user.SabrelNetwork.SkillStrengthenSB(new SkillStrengthenRequest { skillStrengthenSBID = unit }));
+        Assert.NotNull(await user.ItemNetwork.OpenGiftPackage(9008, 1, 24));
+        Assert.NotNull(await user.SabrelNetwork.SoulFusionRequest(unit, 0, 2602));
+        Assert.True(await user.AccessoryNetwork.AccessoryEquip(unit, accessories[0], 0));
+        Assert.True(await user.AccessoryNetwork.AccessoryEquip(user.TeamNetwork.teamList[0].Member1, accessories[0], 0));
+        Assert.NotNull(await user.AccessoryNetwork.AccessoryStrengthen(accessories[0], [accessories[1]]));
+        Assert.NotNull(await user.AccessoryNetwork.AccessoryDismantling(accessories[2..]));
+        Assert.NotNull(await user.WorkshopNetwork.NewForging(2, 4));
+        var (json, signature) = new StoreReceipt("1", "mistyroad.monthly1").Write();
+        Assert.NotNull(await user.ShopNetwork.PurchaseAndroid(json, signature, "mistyroad.monthly1"));
+
+        Assert.NotNull(await user.IllustrationNetwork.SendPlayTalkDone(101, 101));
+        Assert.True(await user.StageNetwork.StageBattleStart(102, 0));
+        Assert.NotNull(await user.StageNetwork.BattleFinished(true, [100, 100, 100, 100, 100], new byte[5], new byte[5]));
+        // What the player gains by sweeping, the screen takes over that shows it.
+        Assert.NotNull(await user.StageNetwork.StartQuickBattle(102, 0, 2, reply => (user.Player.Level, user.Player.Exp) = (reply.PlayerLevel, reply.PlayerExp)));
+        Assert.True(await user.SpaNetwork.SpaUnlockSlot(6));
+        Assert.True(await user.SpaNetwork.SpaSlotSet(new(user.SpaNetwork.SpaRoomList) { [6] = unit }));
+        Assert.True(await user.SpaNetwork.SpaUseTeamItem(0));
+        Assert.NotNull(await user.ErrandNetwork.StartErrand(new ErrandExecuteRequest { presetID = 1 }));
+
+        Assert.True(await user.QuestNetwork.RefreshQuestList());
+        var before = PlayerTests.Describe();
+        Assert.True(await user.Login());
+        Assert.Equal(before, PlayerTests.Describe());
+    });
+
     [Fact]
     public async Task TheNextDayBeginsAtFourAndBringsItsOwn()
     {
