@@ -2,6 +2,7 @@ using Baker.Animators;
 using Baker.Authoring;
 using Baker.Figures;
 using Baker.Puppets;
+using Baker.Sounds;
 using Baker.Sprites;
 using Baker.Texts;
 
@@ -12,6 +13,7 @@ abstract class SourceKind(string folder, string ending)
 {
     public static SourceKind[] All =>
     [
+        new SoundSources(),
         new DrawingSources(),
         new AnimatorSources(),
         new ModelSources(),

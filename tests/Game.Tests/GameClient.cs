@@ -1,52 +1,49 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using Server;
 
 namespace Kelto.Tests;
 
 /// <summary>
 /// The real client without a window, together with the built-in server, for one test. It is used like a player does:
-/// <c>GameClient.Play(async game => { await game.Tap("m_loginBtn"); await game.Until(() => …); });</c>
+/// <c>GameClient.Play(async game => { await game.Start(); await game.Tap("m_loginBtn"); await game.Until(() => …); });</c>
 /// </summary>
 public sealed class GameClient : IAsyncDisposable
 {
-    readonly string shipped = Directory.CreateTempSubdirectory("shipped").FullName;
+    readonly World world;
+    readonly string shipped = CopyContent(), served = CopyContent();
     readonly string player = Directory.CreateTempSubdirectory("player").FullName;
     GameServer? server;
 
-    GameClient()
+    GameClient(World world)
     {
+        this.world = world;
+        GameLayers.Define();
+        Content.Open(shipped);
+        ContentCache.Pause = TimeSpan.FromMilliseconds(1);
     }
 
-    /// <summary>Starts the game at its first scene and ends it with the test.</summary>
-    /// <param name="remote">Labels of content that only the server has.</param>
-    public static void Play(Func<GameClient, Task> test, params string[] remote)
+    public static void Play(Func<GameClient, Task> test)
     {
         using var world = new World();
         world.Run(async () =>
         {
-            await using var game = new GameClient();
-            GameLayers.Define();
-            game.Ship(remote);
-            await game.StartServer();
-            await game.Open("LoginScene");
+            await using var game = new GameClient(world);
+            game.server = await Task.Run(() => GameServer.Start(Operations.All, Path.Combine(game.player, "Server"), game.served));
+            Content.Connect(game.server.ContentAddress, Path.Combine(game.player, "Content"));
+            NetworkConfig.Connect(game.server.Address, game.server.ContentAddress);
             await test(game);
         }, mostFrames: int.MaxValue);
     }
 
-    public async Task StartServer()
+    /// <summary>Starts the game and waits for its title.</summary>
+    public async Task Start()
     {
-        server = await Task.Run(() => GameServer.Start(Operations.All, Path.Combine(player, "Server"), Content.FindShippedFolder()));
-        Content.Connect(server.ContentAddress, Path.Combine(player, "Content"));
-        NetworkConfig.Connect(server.Address, server.ContentAddress);
+        await Open("LoginScene");
+        await Until(() => GameManager.GetInstance()!.m_hasInit);
     }
 
-    public async Task StopServer()
-    {
-        if (server is not null) await server.DisposeAsync();
-        server = null;
-    }
-
-    /// <summary>Opens a scene by itself, as its developers do.</summary>
+    /// <summary>Opens a scene by itself.</summary>
     public async Task Open(string scene)
     {
         var load = Scenes.Load(scene);
@@ -57,12 +54,6 @@ public sealed class GameClient : IAsyncDisposable
     /// <summary>Taps an object, found by name or path, as soon as it is there and nothing covers it.</summary>
     public Task Tap(string path) => InputFeed.Tap(path);
 
-    public async Task Type(string text)
-    {
-        InputFeed.Type(text);
-        await Frames(2);
-    }
-
     public async Task Press(Key key)
     {
         InputFeed.Set(key, isDown: true);
@@ -70,8 +61,14 @@ public sealed class GameClient : IAsyncDisposable
         await Frames(3);
     }
 
+    public async Task Type(string text)
+    {
+        InputFeed.Type(text);
+        await Frames(2);
+    }
+
     /// <summary>Goes on until a condition holds. What never comes fails the test.</summary>
-    public async Task Until(Func<bool> condition, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string wanted = "")
+    public async Task Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string wanted = "")
     {
         var patience = Stopwatch.StartNew();
         while (!condition())
@@ -86,25 +83,38 @@ public sealed class GameClient : IAsyncDisposable
         for (var i = 0; i < count; i++) await MainThread.NextFrame();
     }
 
-    /// <summary>What an object shows, found by name or path; null while it cannot be seen.</summary>
+    /// <summary>What an object says, found by name or path; null while it cannot be seen.</summary>
     public string? Text(string path) => Scenes.FindObject(path)?.GetBelow<Text>()?.Value;
+
+    /// <summary>Takes a file from the client and from the server; "latest" is the server's word on what is new.</summary>
+    public void Lose(string key)
+    {
+        if (key != Content.LatestName) File.Delete(Path.Combine(shipped, FileOf(key)));
+        File.Delete(Path.Combine(served, FileOf(key)));
+    }
+
+    /// <summary>Gives it back to the server.</summary>
+    public void Find(string key) => Link(served, FileOf(key));
+
+    /// <summary>The errors so far, taken as expected.</summary>
+    public List<string> TakeErrors() => world.TakeErrors();
 
     public async ValueTask DisposeAsync()
     {
-        await StopServer();
+        await server!.DisposeAsync();
         Loop.ShutDown();
-        Directory.Delete(shipped, recursive: true);
-        Directory.Delete(player, recursive: true);
+        ContentCache.Pause = TimeSpan.FromSeconds(1);
+        foreach (var folder in (string[])[shipped, served, player]) Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Opens the content as if some of it had not come with the program.</summary>
-    void Ship(string[] remote)
+    static string FileOf(string key) => key == Content.LatestName ? key : Content.Catalog.Entries.First(entry => entry.Key == key).File.Name;
+
+    static string CopyContent()
     {
-        var all = Content.FindShippedFolder();
-        Content.Open(all);
-        var left = Content.Catalog.FilesOf(remote).Select(file => file.Name).ToHashSet();
-        foreach (var file in Directory.EnumerateFiles(all))
-            if (!left.Contains(Path.GetFileName(file))) File.CreateSymbolicLink(Path.Combine(shipped, Path.GetFileName(file)), file);
-        Content.Open(shipped);
+        var folder = Directory.CreateTempSubdirectory("content").FullName;
+        foreach (var file in Directory.EnumerateFiles(Content.FindShippedFolder())) Link(folder, Path.GetFileName(file));
+        return folder;
     }
+
+    static void Link(string folder, string file) => File.CreateSymbolicLink(Path.Combine(folder, file), Path.Combine(Content.FindShippedFolder(), file));
 }

@@ -26,6 +26,9 @@ public sealed class AssetSource
 
     public Task<byte[]> Read() => Content.Read(entry.File);
 
+    /// <summary>The path of its file, for what only another program can read.</summary>
+    public Task<string> Locate() => Content.Locate(entry.File);
+
     /// <summary>Loads another asset, which stays as long as this one.</summary>
     public async Task<T?> Use<T>(string key) where T : class => (T?)await Use(typeof(T), key);
 

@@ -72,6 +72,13 @@ public static class Content
         return await cache.Read(file);
     }
 
+    internal static async Task<string> Locate(ContentFile file)
+    {
+        if (IsShipped(file)) return PathOf(file);
+        await Read(file);
+        return cache!.PathOf(file);
+    }
+
     /// <summary>Nothing new is begun while the player is away.</summary>
     internal static async Task WhenFocused()
     {

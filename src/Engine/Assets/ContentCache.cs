@@ -82,7 +82,7 @@ sealed class ContentCache
         }
     }
 
-    string PathOf(ContentFile file) => Path.Combine(folder, file.Name);
+    public string PathOf(ContentFile file) => Path.Combine(folder, file.Name);
 
     static async Task<T> Try<T>(Func<Task<T>> attempt)
     {

@@ -1,16 +1,30 @@
 namespace Engine;
 
-/// <summary>A sound or a piece of music. It stays packed and is unpacked while it sounds, which goes on when the clip is released.</summary>
+/// <summary>A sound or a piece of music. What sounds goes on when its clip is released.</summary>
 public sealed class AudioClip
 {
-    readonly byte[] file;
+    /// <summary>Longer ones stay packed, a twentieth of their size, and are unpacked while they sound.</summary>
+    const int LongestUnpacked = 5 * AudioFile.Rate;
+
+    readonly byte[] file = [];
+    readonly Range[] packets = [];
+
+    /// <param name="samples">The channels, one or two, in turn.</param>
+    public AudioClip(string name, short[] samples, int channelCount)
+    {
+        Name = name;
+        Samples = samples;
+        SampleCount = samples.Length / channelCount;
+        ChannelCount = channelCount;
+    }
 
     /// <param name="file">As <see cref="AudioFile"/> writes it.</param>
     public AudioClip(string name, byte[] file)
     {
         Name = name;
         this.file = file;
-        (SampleCount, ChannelCount) = AudioFile.ReadHeader(name, file);
+        (SampleCount, ChannelCount, packets) = AudioFile.ReadHeader(name, file);
+        if (SampleCount <= LongestUnpacked) Samples = new AudioReader(this).ReadAll();
     }
 
     public string Name { get; }
@@ -22,7 +36,10 @@ public sealed class AudioClip
 
     internal int ChannelCount { get; }
 
-    public override string ToString() => Name;
+    /// <summary>All of it, where it is unpacked.</summary>
+    internal short[]? Samples { get; }
 
-    internal void Unpack(int block, Span<short> samples) => AudioFile.Unpack(file, SampleCount, ChannelCount, block, samples);
+    internal ReadOnlySpan<byte> Packet(int index) => file.AsSpan(packets[index]);
+
+    public override string ToString() => Name;
 }

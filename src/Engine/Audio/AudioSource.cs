@@ -60,13 +60,13 @@ public sealed class AudioSource : Component
     {
         var position = after > 0 ? -after : start;
         EndOwn();
-        if (clip is not null) own = Begin(clip, 1, position, loops);
+        if (clip is not null) own = Begin(clip, position: position, loops: loops);
     }
 
     /// <summary>Plays another clip over what sounds already. None is fine.</summary>
     public void PlayOnce(AudioClip? other, float volume = 1)
     {
-        if (other is not null) Begin(other, volume, 0, loops: false);
+        if (other is not null) Begin(other, volume);
     }
 
     public void Pause() => Mixer.Pause(this);
@@ -81,7 +81,7 @@ public sealed class AudioSource : Component
 
     protected override void OnDisabled() => Stop();
 
-    Voice? Begin(AudioClip sound, float volume, float position, bool loops)
+    internal Voice? Begin(AudioClip sound, float volume = 1, float position = 0, bool loops = false)
     {
         if (!IsRunning) return null;
         var voice = new Voice(this, sound, volume) { Position = (int)(position * AudioFile.Rate), Loops = loops };

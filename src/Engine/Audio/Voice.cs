@@ -5,8 +5,7 @@ sealed class Voice(AudioSource source, AudioClip clip, float volume)
 {
     const float Unset = -1;
 
-    readonly short[] unpacked = new short[AudioFile.BlockLength * clip.ChannelCount];
-    int block = -1;
+    readonly AudioReader reader = new(clip);
     float level = Unset;
 
     public AudioSource Source => source;
@@ -35,7 +34,8 @@ sealed class Voice(AudioSource source, AudioClip clip, float volume)
         var goal = IsPaused || IsStopped ? 0 : volume * source.Volume * Audio.VolumeOf(source.Group) / short.MaxValue;
         if (level == Unset) level = Position > 0 ? 0 : goal;
         var change = (goal - level) / (sound.Length / 2);
-        var at = Position;
+        var (at, block) = (Position, -1);
+        var unpacked = ReadOnlySpan<short>.Empty;
         for (var i = 0; i < sound.Length && (goal > 0 || level > 0); i += 2, at++, level += change)
         {
             if (at < 0) continue;
@@ -45,7 +45,7 @@ sealed class Voice(AudioSource source, AudioClip clip, float volume)
                 at = 0;
             }
             var (wanted, place) = Math.DivRem(at, AudioFile.BlockLength);
-            if (wanted != block) clip.Unpack(block = wanted, unpacked);
+            if (wanted != block) unpacked = reader.Read(block = wanted);
             place *= clip.ChannelCount;
             sound[i] += unpacked[place] * level;
             sound[i + 1] += unpacked[place + clip.ChannelCount - 1] * level;

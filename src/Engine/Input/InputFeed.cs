@@ -27,17 +27,19 @@ public static class InputFeed
     /// <summary>Finished characters, whatever keys they took.</summary>
     public static void Type(string text) => reports.Enqueue((null, () => Input.Type(text)));
 
-    /// <summary>Taps an object, found by name or path, as soon as it is there and nothing covers it.</summary>
+    /// <summary>Taps an object, found by name or path, as soon as it stands still and nothing covers it.</summary>
     public static async Task Tap(string path)
     {
         // By the wall clock, as time may pass as fast as a test or a tool wants.
         var patience = Stopwatch.StartNew();
-        while (!CanBeTapped(path, out var problem))
+        var (place, before) = (Vector2.Zero, Vector2.Zero);
+        while (!CanBeTapped(path, out place, out var problem) || Vector2.Distance(place, before) > 2)
         {
             if (patience.Elapsed.TotalSeconds > 20) throw new TimeoutException(problem);
+            before = place;
             await MainThread.NextFrame();
         }
-        MovePointer(Scenes.FindObject(path)!.Rect.MiddleOnScreen());
+        MovePointer(place);
         Set(Key.MouseLeft, isDown: true);
         Set(Key.MouseLeft, isDown: false);
         while (reports.Count > 0) await MainThread.NextFrame();
@@ -56,12 +58,13 @@ public static class InputFeed
 
     internal static void Reset() => reports.Clear();
 
-    static bool CanBeTapped(string path, out string problem)
+    static bool CanBeTapped(string path, out Vector2 place, out string problem)
     {
         var target = Scenes.FindObject(path);
-        var hit = target is null ? null : Hits.First(target.Rect.MiddleOnScreen());
-        problem = target is null ? $"There is no {path}." : $"{path} is covered by {hit?.Name ?? "nothing"}.";
-        return hit is not null && hit.Transform.IsBelow(target!.Transform);
+        place = target?.Rect.MiddleOnScreen() ?? Vector2.Zero;
+        var hit = Hits.First(place);
+        problem = target is null ? $"There is no {path}." : $"{path} moves, or is covered by {hit?.Name ?? "nothing"}.";
+        return target is not null && hit?.Transform.IsBelow(target.Transform) == true;
     }
 
     static bool MustWait(Key? subject) => subject switch

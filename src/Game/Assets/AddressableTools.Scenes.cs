@@ -43,7 +43,7 @@ public static partial class AddressableTools
 
     static async Task LoadScenes(List<string> sceneNameList, SceneMode i_loadSceneMode, Action<float> progressAction, Action? i_replace)
     {
-        var loads = sceneNameList.ConvertAll(static name => Scenes.Load(name, SceneMode.Add));
+        var loads = sceneNameList.Where(Scenes.Exists).Select(static name => Scenes.Load(name, SceneMode.Add)).ToList();
         var done = Task.WhenAll(loads.Select(static load => load.Done));
         while (!done.IsCompleted)
         {

@@ -7,17 +7,19 @@ public static partial class AddressableTools
 
     static AddressableTools() => Loop.Restarted += Reset;
 
-    /// <summary>Null where there is nothing of that key and type, and where it cannot be had; that is logged, and stays so until the mode's things are released.</summary>
+    /// <summary>Null where there is nothing of that key and type, and where it cannot be had now.</summary>
     public static async Task<T?> LoadAssetAsync<T>(string? i_key, ReleaseMode i_downloadMode) where T : class
     {
         if (string.IsNullOrEmpty(i_key)) return null;
         var own = loads[(int)i_downloadMode];
         var name = (typeof(T), i_key.Replace('/', '_'));
-        if (!own.TryGetValue(name, out var load)) return (T?)await (own[name] = Load<T>(name.Item2));
-
-        var asset = await load;
-        // It may have been released while it was waited for.
-        return own.GetValueOrDefault(name) == load ? (T?)asset : null;
+        var isFirst = !own.TryGetValue(name, out var load);
+        if (isFirst) own[name] = load = Load<T>(name.Item2);
+        var asset = (T?)await load!;
+        // It may have been released while it was waited for. What could not be had is tried again by the next who wants it.
+        var isHeld = own.GetValueOrDefault(name) == load;
+        if (isHeld && asset is null) own.Remove(name);
+        return isFirst || isHeld ? asset : null;
     }
 
     public static Task<Sprite?> LoadAssetSpriteAsync(string? i_key, ReleaseMode i_downloadMode) => LoadAssetAsync<Sprite>(i_key, i_downloadMode);

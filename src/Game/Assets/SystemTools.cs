@@ -53,7 +53,8 @@ public static partial class SystemTools
     public static bool IsAccessorySlotFull() => Explain(UserNetwork.GetInstance()!.AccessoryNetwork.IsAccessorySlotFull, AccessoriesAreFull);
 
     /// <summary>Says so, too, if so many more accessories do not fit.</summary>
-    public static bool IsAccessorySlotFull2(int num) => Explain(UserNetwork.GetInstance()!.AccessoryNetwork.IsAccessorySlotFull2(num), AccessoriesWouldNotFit);
+    public static bool IsAccessorySlotFull2(int num)
+        => Explain(UserNetwork.GetInstance()!.AccessoryNetwork.IsAccessorySlotFull2(num), AccessoriesWouldNotFit);
 
     static async Task SendName(string name, Action<string>? onSuccess, Action? onFail)
     {

@@ -57,7 +57,8 @@ public static partial class Tools
     public static bool DamageIsCri(Character? underer) => FindDamages(underer)?.TrueForAll(damage => damage.isCri) ?? false;
 
     /// <summary>The way on the floor from one fighter to another, as they would stand.</summary>
-    public static Vector3 GetCharacterForwardHorizon(Character from, Character to) => GetDirectionHorizon(from.TryGetPhantonPosition(), to.TryGetPhantonPosition());
+    public static Vector3 GetCharacterForwardHorizon(Character from, Character to)
+        => GetDirectionHorizon(from.TryGetPhantonPosition(), to.TryGetPhantonPosition());
 
     /// <summary>Whether the one whose turn it is would stand in somebody's way, on the same level as that one. Two fighters do not count.</summary>
     public static bool CheckOverLap2(Character? nowActionCharacter, Vector3 point, Character? removeCharacter)

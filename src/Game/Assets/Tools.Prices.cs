@@ -24,7 +24,8 @@ public static partial class Tools
 
     /// <summary>Whether an article is sold for real money.</summary>
     public static bool IsCashItem(int i_shopPresetId)
-        => ShopPreset.Instance.DictID[i_shopPresetId].PriceDataList.Exists(price => price is { spoilType: SpoilType.Currency, contentId: (int)Currency.Cash });
+        => ShopPreset.Instance.DictID[i_shopPresetId].PriceDataList
+            .Exists(price => price is { spoilType: SpoilType.Currency, contentId: (int)Currency.Cash });
 
     /// <summary>Whether the player can buy an article so many times. Each part of its price is looked at alone.</summary>
     public static bool HasEnough(int i_shopPresetId, int i_multiplier)

@@ -113,7 +113,8 @@ public static partial class Tools
         => atLevel(sabrel.PresetID, sabrel.Level) + GetReformValue(reformed, sabrel.ReformContentArray);
 
     /// <param name="hasElement">Whether an accessory gives more of it to a unit of its own element.</param>
-    static float Total(Sabrel sabrel, Func<Sabrel, float> basic, Func<AccessoryPreset, int, float> ofAccessory, string? soulStone = null, bool hasElement = true, float least = 1)
+    static float Total(Sabrel sabrel, Func<Sabrel, float> basic, Func<AccessoryPreset, int, float> ofAccessory, string? soulStone = null,
+        bool hasElement = true, float least = 1)
     {
         var element = Parser.ToEnum(UnitRow(sabrel.PresetID).fiveElements, FiveElements.Null);
         var accessories = 0f;

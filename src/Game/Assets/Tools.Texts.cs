@@ -53,7 +53,8 @@ public static partial class Tools
     /// <summary>In the largest unit of which there is more than one.</summary>
     public static string FileSizeConvert(float size, string unit)
     {
-        for (var i = Array.IndexOf(sizeUnits, unit); i >= 0 && i < sizeUnits.Length - 1 && size > 1024; i++) (size, unit) = (size / 1024, sizeUnits[i + 1]);
+        for (var i = Array.IndexOf(sizeUnits, unit); i >= 0 && i < sizeUnits.Length - 1 && size > 1024; i++)
+            (size, unit) = (size / 1024, sizeUnits[i + 1]);
         return $"{size:0.##}{unit}";
     }
 
@@ -84,7 +85,8 @@ public static partial class Tools
 
     /// <summary>The description of each value of an enumeration; its name where it has none.</summary>
     public static string[] GetDescriptionAttributes<T>() where T : struct, Enum
-        => Array.ConvertAll(Enum.GetValues<T>(), value => typeof(T).GetField($"{value}")!.GetCustomAttribute<DescriptionAttribute>()?.Description ?? $"{value}");
+        => Array.ConvertAll(Enum.GetValues<T>(), value
+            => typeof(T).GetField($"{value}")!.GetCustomAttribute<DescriptionAttribute>()?.Description ?? $"{value}");
 
     [GeneratedRegex(@"(?<!<color=#6CFF7E>)\d+(\.\d+)?(?![^<>]*>)")]
     private static partial Regex PlainNumber();

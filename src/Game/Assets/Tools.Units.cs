@@ -20,10 +20,12 @@ public static partial class Tools
     }
 
     /// <summary>The row of a skill at a level, found from that of its first level.</summary>
-    public static int GetSBActiveSkillID(int levelOneSkillID, int level) => ActiveSkillPreset.Instance.GetLevelUpPreset(levelOneSkillID, level)?.ID ?? levelOneSkillID;
+    public static int GetSBActiveSkillID(int levelOneSkillID, int level)
+        => ActiveSkillPreset.Instance.GetLevelUpPreset(levelOneSkillID, level)?.ID ?? levelOneSkillID;
 
     /// <inheritdoc cref="GetSBActiveSkillID"/>
-    public static int GetSBPassiveSkillID(int levelOneSkillID, int level) => PassiveSkillPreset.Instance.GetLevelUpPreset(levelOneSkillID, level)?.ID ?? levelOneSkillID;
+    public static int GetSBPassiveSkillID(int levelOneSkillID, int level)
+        => PassiveSkillPreset.Instance.GetLevelUpPreset(levelOneSkillID, level)?.ID ?? levelOneSkillID;
 
     static SkinPreset? FindSkin(int skinID) => skinID == 0 ? null : SkinPreset.Instance.Find(skinID);
 }

@@ -190,7 +190,7 @@ public static class ButtonFunctionTools
     public static void OpenWebsite()
     {
         var address = Settings.GetText("GameCentre", "https://www.example.com/");
-        SystemUI.GetInstance()?.OpenDialog2Button("外部連結開啟確認", $"即將前往【Pelwin遊戲中心】\n<{address}>\n是否確定要開啟外部連結？", () => Root.OpenWebURL(address));
+        SystemUI.GetInstance()?.OpenDialog2Button("外部連結開啟確認", $"即將前往【Pelwin遊戲中心】\n<{address}>\n是否確定要開啟外部連結？", () => Browser.Open(address));
     }
 
     static void Open(string sceneName, Func<Task>? i_doneAsync = null, Action? i_done = null,

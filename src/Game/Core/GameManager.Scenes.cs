@@ -9,12 +9,11 @@ public sealed partial class GameManager
 
     static readonly List<string> mainGroup = ["ShortcutMenuScene", "MainScene", "CharacterListUIScene", "TeamUIScene", "AccessoryStrengthenUIScene", "MapSelectUIScene"];
 
-    /// <summary>What the scenes around a place are called by: the place that was opened last, and the one before it.</summary>
+    /// <summary>The place that was opened last, by its scene.</summary>
     public string m_nowScene { get; private set; } = "";
 
+    /// <summary>The one before it.</summary>
     public string m_prevScene { get; private set; } = "";
-
-    public string GetNowLoadedScene() => m_nowScene;
 
     /// <summary>Goes to another place, whose scene comes with the menus that it needs.</summary>
     /// <param name="i_doneAsync">Sets the place up while the screen is still covered.</param>
@@ -78,6 +77,8 @@ public sealed partial class GameManager
 
     void ReleasePrevScene()
     {
+        // Another way back to the title has come first, and the player is in a new run.
+        if (IsDestroyed) throw new OperationCanceledException();
         systemUI?.m_resourcesUIControl.RemoveAllResourceObjs();
         ReleaseScene();
         ObjectPooling.Release();
@@ -95,6 +96,9 @@ public sealed partial class GameManager
         try
         {
             await load;
+        }
+        catch (OperationCanceledException)
+        {
         }
         catch (Exception exception)
         {

@@ -9,9 +9,6 @@ public sealed partial class GameManager : MonoInstance<GameManager>
 
     [Authored] public UserNetwork userNetwork = null!;
 
-    /// <summary>What masks the screen beside the picture; it ends with the root.</summary>
-    [Authored] public DontDestroyOnLoad? ScreenMaskCanvas;
-
     public PVPBattleData pvpBattleData { get; } = new();
 
     public GameUISystem UISystem => field ??= Get<GameUISystem>()!;
@@ -24,14 +21,6 @@ public sealed partial class GameManager : MonoInstance<GameManager>
     public UserConfig? UserConfig => ConfigTools.UserConfig;
 
     public void SetApplicationFPS(int fps) => Loop.TargetFrameRate = Math.Clamp(fps, 30, 60);
-
-    public void OpenWebURL(string url) => Browser.Open(url);
-
-    /// <summary>Waits for something to appear. A wait that takes too long fails, as does one whose condition does.</summary>
-    public Task WaitUntil(Func<bool> condition, int frequency = 20, int timeout = 5000) => MainThread.Until(condition, timeout / 1000.0);
-
-    /// <summary>Covers the screen until all tasks have ended.</summary>
-    public void AddLoadingUIBeforeFuncDone(params Task[] tasks) => LoadUI.Cover(() => Task.WhenAll(tasks)).Forget();
 
     public Camera? GetSystemUICamera() => systemUI?.UICamera;
 
@@ -64,6 +53,7 @@ public sealed partial class GameManager : MonoInstance<GameManager>
         userNetwork.Initialize();
     }
 
+    /// <summary>An outdated client goes no further than this.</summary>
     protected override void OnStarted() => userNetwork.CheckVersion(() => StartUp().Forget());
 
     protected override void OnUpdate()
@@ -73,11 +63,7 @@ public sealed partial class GameManager : MonoInstance<GameManager>
         userNetwork.NetworkUpdate();
     }
 
-    protected override void OnDestroyed()
-    {
-        ConfigTools.SaveUserConfig();
-        ScreenMaskCanvas.OrNull()?.Object.Destroy();
-    }
+    protected override void OnDestroyed() => ConfigTools.SaveUserConfig();
 
     async Task StartUp()
     {

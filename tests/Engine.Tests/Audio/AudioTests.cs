@@ -9,24 +9,31 @@ public sealed class AudioTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
+    /// <summary>Short sounds are unpacked when they are loaded, long ones while they sound.</summary>
     [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    public void SoundOutlivesItsPackingAndABrokenFileIsRefused(int channelCount)
+    [InlineData(0.5, 1)]
+    [InlineData(7, 2)]
+    public void SoundOutlivesItsPackingAndABrokenFileIsRefused(double seconds, int channelCount)
     {
-        var samples = Tone(0.5, channelCount);
-        var file = AudioFile.Write(samples, channelCount);
-        Assert.InRange(file.Length, 0, samples.Length * 2 / 4.5);
+        var samples = Tone(seconds, channelCount);
+        var file = AudioFile.Write(samples, channelCount, loops: true);
+        Assert.InRange(file.Length, 0, samples.Length / 4);
 
         var clip = new AudioClip("tone", file);
-        Assert.Equal(0.5f, clip.Length, 0.001f);
-        var unpacked = new short[AudioFile.BlockLength * channelCount];
-        clip.Unpack(1, unpacked);
-        var off = unpacked.Select((sample, i) => Math.Abs(sample - samples[AudioFile.BlockLength * channelCount + i])).Max();
-        Assert.InRange(off, 0, 200);
+        Assert.Equal(seconds, clip.Length, 0.0001);
+        AssertNear(samples, new AudioReader(clip).ReadAll());
+
+        // From the middle on, and over the end to the beginning.
+        var (reader, last) = (new AudioReader(clip), (clip.SampleCount - 1) / AudioFile.BlockLength);
+        foreach (var block in (int[])[last / 2, last, 0, 1])
+        {
+            var start = block * AudioFile.BlockLength * channelCount;
+            var expected = samples.AsSpan(start, Math.Min(AudioFile.BlockLength * channelCount, samples.Length - start)).ToArray();
+            AssertNear(expected, reader.Read(block)[..expected.Length].ToArray());
+        }
 
         Assert.Throws<ContentException>(() => new AudioClip("cut off", file[..^9]));
-        Assert.Throws<ContentException>(() => new AudioClip("other", new byte[100]));
+        Assert.Throws<ContentException>(() => new AudioClip("other", [.. "no sound at all"u8]));
     }
 
     [Fact]
@@ -84,7 +91,7 @@ public sealed class AudioTests : IDisposable
             () => { }, () => Audio.SetVolume(AudioGroup.Effects, 0.3f), () => source.Volume = 0, () => (source.Volume, source.Group) = (1, AudioGroup.Music),
             source.Pause, source.Resume, () => source.Time = 0.123f, () => source.Time = 0.1f, () => source.PlayOnce(Clip(1)), source.Stop,
         ];
-        var stretch = new float[1600];
+        var stretch = new float[2400];
         foreach (var happen in events)
         {
             happen();
@@ -100,7 +107,10 @@ public sealed class AudioTests : IDisposable
         Assert.Equal(0, heard[^1]);
     }
 
-    static AudioClip Clip(double seconds) => new("tone", AudioFile.Write(Tone(seconds, 1), 1));
+    static void AssertNear(short[] expected, short[] actual)
+        => Assert.InRange(Math.Sqrt(expected.Zip(actual, (a, b) => Math.Pow(a - b, 2)).Average()), 0, 500);
+
+    static AudioClip Clip(double seconds) => new("tone", Tone(seconds, 1), 1);
 
     static short[] Tone(double seconds, int channelCount)
         => [.. Enumerable.Range(0, (int)(seconds * AudioFile.Rate) * channelCount)

@@ -27,6 +27,25 @@ public class FlowTests
     }
 
     [Fact]
+    public void AResultThatWasOvertakenIsDropped()
+    {
+        using var world = new World();
+        var (portrait, shown) = (new Latest(), new List<string>());
+        var (slow, quick) = (new TaskCompletionSource<string>(), new TaskCompletionSource<string>());
+        portrait.Take(slow.Task, shown.Add).Forget();
+        portrait.Take(quick.Task, shown.Add).Forget();
+        quick.SetResult("younger");
+        slow.SetResult("older");
+        world.Step();
+        Assert.Equal(["younger"], shown);
+
+        portrait.Take(MainThread.Run(() => "late"), shown.Add).Forget();
+        portrait.Drop();
+        world.Step(2);
+        Assert.Single(shown);
+    }
+
+    [Fact]
     public void AForgottenFlowFailsAlone()
     {
         using var world = new World();

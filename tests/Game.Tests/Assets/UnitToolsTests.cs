@@ -23,7 +23,11 @@ public sealed class UnitToolsTests : IDisposable
                 """)
             .Write("ReformContents", """[{"ID": 30, "hp": 1000}, {"ID": 31, "hp": 7, "weapontypeArray": ["Heavy"]}, {"ID": 32, "hp": 9, "fiveElementArray": ["Wood"]}]""")
             .Write("SoulStone", """[{"ID": 40, "skillId": 32, "gSkillId": 31}]""")
-            .Write("Fatigue", """[{"ID": 1, "paraName": "GeneralBottomLine", "paraValue": [8]}]""")
+            .Write("Fatigue", """
+                [{"ID": 1, "paraName": "GeneralBottomLine", "paraValue": [8]}, {"ID": 2, "paraName": "RangeFull", "paraValue": [0, 20]},
+                 {"ID": 3, "paraName": "RangeGood", "paraValue": [20, 50]}, {"ID": 4, "paraName": "RangeOverwork", "paraValue": [51, 99]},
+                 {"ID": 5, "paraName": "FullStateValue", "paraValue": [5]}, {"ID": 6, "paraName": "OverworkStateValue", "paraValue": [30]}]
+                """)
             .Load(SabrelPreset.Instance.InitializeAsync, AccessoryPreset.Instance.InitializeAsync, ReformContentsPreset.Instance.InitializeAsync,
                 SoulStonePreset.Instance.InitializeAsync, FatiguePreset.Instance.InitializeAsync);
     }
@@ -87,6 +91,21 @@ public sealed class UnitToolsTests : IDisposable
         Tools.UpdateFatigue(new List<long>());
         Assert.Equal(expected, unit.Fatigue);
         Assert.Equal(secondsKept, (DateTime.Now - unit.FatigueChangeTime).TotalSeconds, 1f);
+    }
+
+    [Theory]
+    [InlineData(20, 1.05f)]
+    [InlineData(51, 0.7f)]
+    [InlineData(500, 1)]
+    public void FatigueChangesWhatAUnitCanDo(int fatigue, float factor) => Assert.Equal(factor, Tools.GetFatigueAddition(fatigue));
+
+    [Fact]
+    public void BalanceSaysHowMuchAValueVaries()
+    {
+        Assert.Equal(100, Tools.GetBalance(100, 1));
+        var drawn = Enumerable.Range(0, 4000).Select(_ => Tools.GetBalance(100, 0.5f)).ToList();
+        Assert.Equal(100, drawn.Average(), 1f);
+        Assert.Equal(10, Math.Sqrt(drawn.Average(value => (value - 100) * (value - 100))), 1f);
     }
 
     [Theory]

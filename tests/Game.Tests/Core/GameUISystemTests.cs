@@ -31,6 +31,11 @@ public sealed class GameUISystemTests : IDisposable
         Assert.Equal(ui.GetWeaponTypeSprite(WeaponType.Null), ui.GetWeaponTypeSprite(WeaponType.HorsePython));
         var plates = Enumerable.Range(-3, 12).Select(ui.GetItemSlotRarityBGSprite).ToList();
         Assert.True(plates.Distinct().Count() == 5 && plates[0] == plates[3] && plates[4] == plates[5] && plates[8] == plates[11] && !plates.Contains(null));
+        world.Run(async () => Assert.DoesNotContain(null, await Task.WhenAll(
+        [
+            .. Enumerable.Range(1, 6).Select(ResourceTools.GetCharacterBg),
+            .. new[] { true, false }.SelectMany(isOn => Enumerable.Range(0, 6).Select(strategy => ResourceTools.GetAiStretegySprite((AiStrategy)strategy, isOn)).Append(ResourceTools.GetFlowerSprite(isOn))),
+        ])));
         Assert.Null(ui.GetCurrencySprite(Currency.Cash) ?? ui.GetSpaRatitySprite(1) ?? ui.GetAccessoryFEIconSprite(FiveElements.Null));
     }
 

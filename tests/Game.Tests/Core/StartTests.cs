@@ -2,11 +2,45 @@ namespace Kelto.Tests;
 
 public class StartTests
 {
-    [Fact]
-    public void TheGameStartsUpToTheTitle() => GameClient.Play(async game =>
+    /// <summary>Without the list of what is new, a table, or something to download ahead of use.</summary>
+    [Theory]
+    [InlineData("latest")]
+    [InlineData("Preset_SystemText.json")]
+    [InlineData("ForgingRates")]
+    public void WhatTheServerDoesNotGiveAtTheStartCanBeTriedAgain(string lost) => GameClient.Play(async game =>
     {
+        game.Lose(lost);
+        await game.Open("LoginScene");
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Until(() => game.Text("dialogUI") == "提醒");
+
+        game.Find(lost);
+        await game.Tap("dialogUI/Box/Buttons/button1");
         await game.Until(() => GameManager.GetInstance()!.m_hasInit);
-        Assert.NotNull(ConfigTools.UserConfig);
+        game.TakeErrors();
         await game.Tap("StartButton");
+    });
+
+    [Fact]
+    public void GoingBackToTheTitleBeginsANewRun() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        for (var i = 0; i < 10; i++)
+        {
+            var (root, user, canvas) = (GameManager.GetInstance(), UserNetwork.GetInstance(), SystemUI.GetInstance());
+            ConfigTools.UserConfig!.battleSpeed = i;
+            ButtonFunctionTools.ConfirmRelogin();
+            await game.Tap("dialogUI/Box/Buttons/button1");
+            // As when several requests fail at once.
+            UserNetwork.Relogin();
+
+            await game.Until(() => GameManager.GetInstance() is { m_hasInit: true } next && next != root);
+            Assert.True(root == null && user == null && canvas == null);
+            Assert.Equal((1, 1, 1, 1), (Count<GameManager>(), Count<UserNetwork>(), Count<SystemUI>(), Count<LoadUI>()));
+            Assert.Equal(i, ConfigTools.UserConfig!.battleSpeed);
+            await game.Tap("StartButton");
+        }
+
+        static int Count<T>() where T : class => Scenes.FindAll<T>(withInactive: true).Count;
     });
 }

@@ -177,6 +177,22 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal((Color.White, true, new Color(1, 0, 0)), (copy.Outline, copy.Get<TextGradient>()!.Enabled, copy.Get<TextGradient>()!.Top));
     }
 
+    [Fact]
+    public void WhatMovesByItselfKeepsWithinItsBounds()
+    {
+        var picture = canvas.Put<Image>("picture", 0, 300, 10, 10);
+        (picture.Object.Add<ImageMove>().moveSpeed, picture.Object.Add<ImageAlphaFade>().minAlpha) = (1, 0.5f);
+        var (heights, alphas) = (new List<float>(), new List<float>());
+        for (var i = 0; i < 300; i++)
+        {
+            world.Step();
+            heights.Add(picture.Rect.AnchoredPosition.Y);
+            alphas.Add(picture.Alpha);
+        }
+        Assert.Equal((289f, 311f), (heights.Min(), heights.Max()));
+        Assert.Equal((0.5f, 1f), (MathF.Round(alphas.Min(), 1), MathF.Round(alphas.Max(), 1)));
+    }
+
     SlideShow MakeSlideShow()
     {
         var area = canvas.Put<Image>("show", 0, 0, 800, 400);

@@ -500,7 +500,6 @@ public sealed class ContentTests : IDisposable
 
     void Sounds(params IEnumerable<string> keys)
     {
-        if (!Assets.Has<AudioClip>("click")) return;
         foreach (var key in keys) Check(key == "" || Assets.Has<AudioClip>(key), $"plays {key}");
     }
 

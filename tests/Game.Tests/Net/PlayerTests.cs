@@ -11,7 +11,7 @@ public class PlayerTests
     [Fact]
     public void EverythingThatAPlayerDoesIsKept() => GameClient.Play(async game =>
     {
-        await game.Until(() => GameManager.GetInstance()!.m_hasInit);
+        await game.Start();
         await PresetBatches.LoadAtLogin();
         await PresetBatches.LoadAtMainScene();
         Assert.True(await User.Login());

@@ -6,16 +6,17 @@ public class ButtonEvent : Component, IPointerDown, IPointerUp, IPointerClick, I
     Action? OnClickEvent, OnPressEvent;
     float PressWaitTime = 1;
     float m_deltaTime;
+    bool m_isPointerPressed;
 
-    /// <summary>A press has begun that is not long yet.</summary>
-    protected bool m_isPointerPressed { get; private set; }
+    /// <summary>Whether the last press has become long.</summary>
+    protected bool IsLong { get; private set; }
 
     public void SetPressEvent(Action? i_onClickEvent, Action? i_onPressEvent, float i_pressWaitTime = 1)
         => (OnClickEvent, OnPressEvent, PressWaitTime) = (i_onClickEvent, i_onPressEvent, i_pressWaitTime);
 
     public virtual void Reset() => m_isPointerPressed = false;
 
-    public void OnPointerDown(PointerEvent pointer) => (m_isPointerPressed, m_deltaTime) = (true, 0);
+    public void OnPointerDown(PointerEvent pointer) => (m_isPointerPressed, IsLong, m_deltaTime) = (true, false, 0);
 
     /// <summary>The list in which the button stands is being scrolled.</summary>
     public void OnPointerUp(PointerEvent pointer)
@@ -35,7 +36,7 @@ public class ButtonEvent : Component, IPointerDown, IPointerUp, IPointerClick, I
     protected override void OnUpdate()
     {
         if (!m_isPointerPressed || (m_deltaTime += Clock.Delta) < PressWaitTime) return;
-        m_isPointerPressed = false;
+        (m_isPointerPressed, IsLong) = (false, true);
         OnPressEvent?.Invoke();
     }
 

@@ -17,7 +17,7 @@ public sealed class ButtonEvent_Drag : ButtonEvent, IDrag, IDragEnd
 
     public void OnDrag(PointerEvent pointer)
     {
-        if (m_isPointerPressed) return;
+        if (!IsLong) return;
         if (m_isDragging) OnDragEvent?.Invoke(pointer);
         m_isDragging = true;
     }

@@ -26,7 +26,7 @@ public sealed class ButtonGroupHandler : Component
     /// <summary>-1 before there are any.</summary>
     public int lastActiveIndex { get; private set; } = -1;
 
-    /// <summary>Takes up the buttons that are there now; at the start that happens by itself. Whoever shows or hides some calls this after it.</summary>
+    /// <summary>Takes up the buttons that are there now. At the start it happens by itself; whoever shows or hides some calls this after it.</summary>
     public void RefreshUI(int defaultIndex)
     {
         Release();

@@ -106,6 +106,8 @@ public sealed class SlideShow : Component, IDrag, IDragEnd
 
     public void Release()
     {
+        Tweens.Stop(m_slideContainer);
+        m_isPlaying = false;
         foreach (var slide in m_slides) slide.Destroy();
         m_slides = [];
     }

@@ -1,0 +1,82 @@
+namespace Baker.Sounds;
+
+/// <summary>Every instrument with its numbers.</summary>
+static class Orchestra
+{
+    public static Instrument Find(string name) => name switch
+    {
+        "zither" => new Plucked
+        {
+            Ring = 6.5, TrebleRing = 2, Place = 0.12, Fall = 0.9, Bright = 8500, Nail = 0.04, Tremble = 0.28, Strum = 0.03,
+            Body = [(115, 3, 2), (205, 4, 3), (340, 4, 2.5), (560, 4, 2), (1100, 2, 1.5)],
+        },
+        "lute" => new Plucked
+        {
+            Ring = 4.5, TrebleRing = 1.1, Place = 0.16, Fall = 0.85, Bright = 7500, Nail = 0.06, Tremble = 0.2, Mute = 0.2, Linger = 1,
+            Body = [(210, 4, 3), (430, 4, 4), (760, 3, 3), (1500, 2, 1.5)],
+        },
+        "bass" => new Plucked
+        {
+            Ring = 4, TrebleRing = 0.2, Place = 0.28, Fall = 1.4, Bright = 1500, Nail = 0.004, Mute = 0.12,
+            Body = [(95, 2, 2), (190, 3, 3)],
+        },
+        "flute" => new Flute
+        {
+            Rise = 0.028, Glide = 0.009, Fade = 0.05, TrembleWait = 0.32, TrembleRate = 4.9, Tremble = 0.13, TrembleLevel = 0.11,
+            Tongue = 0.3, Lead = 0.025, Breath = 0.08,
+        },
+        "fiddle" => new Fiddle
+        {
+            Rise = 0.045, Glide = 0.024, Fade = 0.07, TrembleWait = 0.22, TrembleRate = 5.6, Tremble = 0.26, TrembleLevel = 0.05,
+            Tongue = 0.4, Lead = 0.04, Bow = 0.03,
+        },
+        "pad" => new Pad { Rise = 0.9, Fade = 1.3, Mouth = [330, 780] },
+        "bell" => new Struck
+        {
+            Tones = [(0.5, -9, 7), (1, 0, 6), (2.01, -5, 4), (2.76, -14, 2.6), (4.07, -16, 1.8), (5.43, -24, 1.1)],
+            Beat = 0.7, Stroke = (900, 0.03, -30),
+        },
+        "chime" => new Struck
+        {
+            Tones = [(1, 0, 2.6), (2.76, -12, 1.1), (5.4, -22, 0.45)],
+            Beat = 0.5, Stroke = (2500, 0.012, -26),
+        },
+        "block" => new Struck
+        {
+            Tones = [(1, 0, 0.11), (1.52, -7, 0.07), (2.71, -10, 0.05), (3.9, -18, 0.03)],
+            Middle = 77, Edge = 82, Stroke = (2300, 0.014, -13),
+        },
+        "anvil" => new Struck
+        {
+            Tones = [(1, 0, 0.5), (1.59, -4, 0.4), (2.31, -7, 0.3), (3.27, -11, 0.2), (4.4, -17, 0.12)],
+            Middle = 86, Edge = 81, Beat = 3, Stroke = (2200, 0.015, -18),
+        },
+        "blade" => new Struck
+        {
+            Tones = [(1, 0, 0.7), (1.48, -5, 0.5), (2.76, -5, 0.45), (4.1, -11, 0.3), (5.4, -14, 0.2)],
+            Beat = 5, Stroke = (3000, 0.02, -12),
+        },
+        "coin" => new Struck { Tones = [(1, 0, 0.3), (1.72, -5, 0.25), (2.83, -12, 0.15)], Beat = 9, Stroke = (3500, 0.006, -16) },
+        "stone" => new Struck { Tones = [(1, 0, 0.07), (1.83, -3, 0.06), (2.9, -7, 0.04)], Stroke = (1400, 0.03, -6) },
+        "frame" => new Struck
+        {
+            Tones = [(1, 0, 0.42), (1.59, -4, 0.3), (2.14, -8, 0.22), (2.3, -11, 0.2), (2.92, -13, 0.15), (3.6, -17, 0.12)],
+            Middle = 47, Edge = 54, Over = 1.2, Settle = 0.03, Stroke = (1500, 0.06, -10),
+        },
+        "drum" => new Struck
+        {
+            Tones = [(1, -2, 1), (1.59, 0, 0.7), (2.14, -3, 0.45), (2.65, -6, 0.33), (3.5, -10, 0.22), (4.6, -15, 0.14)],
+            Middle = 38, Edge = 43, Over = 3, Settle = 0.04, Stroke = (380, 0.08, -6),
+        },
+        "gong" => new Struck { Tones = Gong(), Beat = 1.1, Middle = 45, Edge = 52, Stroke = (400, 0.1, -16), Soft = 16 },
+        _ => throw new ArgumentException($"no instrument {name}"),
+    };
+
+    /// <summary>A gong has so many tones that they are drawn by rule: crowded upwards, the high ones short.</summary>
+    static (double, double, double)[] Gong()
+        => [.. Enumerable.Range(0, 26).Select(i =>
+        {
+            var ratio = 1 + 0.41 * i + 0.17 * Math.Sin(i * 2.4);
+            return (ratio, -3.0 - i * 0.75 + 2 * Math.Sin(i * 1.7), 5.5 / Math.Pow(ratio, 0.75));
+        })];
+}

@@ -1,0 +1,95 @@
+namespace Baker.Sounds;
+
+/// <summary>Something solid that is struck: it rings in a few tones of its own, which need not be in tune with each other.</summary>
+sealed class Struck : Instrument
+{
+    /// <summary>Its tones: frequency beside the lowest, dB, and seconds until 60 dB down.</summary>
+    public required (double Ratio, double Level, double Ring)[] Tones;
+
+    /// <summary>Its own pitch as a MIDI number when struck in the middle and at the edge, for things without notes.</summary>
+    public double Middle = 60, Edge = 64;
+
+    /// <summary>Noise of the stroke: frequency, seconds and dB.</summary>
+    public (double Hz, double Ring, double Level) Stroke = (1500, 0.01, -30);
+
+    /// <summary>Semitones by which a skin starts too high, and seconds until it has settled.</summary>
+    public double Over, Settle = 0.04;
+
+    /// <summary>Difference in Hz between the two halves of every tone; they beat against each other.</summary>
+    public double Beat;
+
+    /// <summary>By how many dB the higher tones fall when it is struck softly.</summary>
+    public double Soft = 12;
+
+    public override void Play(IReadOnlyList<Note> notes, Wave into, double pan, Chance chance)
+    {
+        foreach (var note in notes)
+        {
+            if (!note.Rolled)
+            {
+                into.Add(Sound(note, chance), note.Start, 1, pan);
+                continue;
+            }
+            var strokes = (int)Math.Round(note.Length * 13);
+            for (var i = 0; i < strokes; i++)
+            {
+                var stroke = note with { Force = note.Force - 0.12 * (1 - (double)i / strokes) + 0.04 * chance.Bell() };
+                into.Add(Sound(stroke, chance), note.Start + note.Length * i / strokes + 0.004 * chance.Bell(), 0.8, pan);
+            }
+        }
+    }
+
+    Span<float> Sound(Note note, Chance chance)
+    {
+        var pitch = note.Pitch > 0 ? note.Pitch : (note.Edge ? Edge : Middle) + 0.08 * chance.Bell();
+        var hz = 440 * Math.Pow(2, (pitch - 69) / 12);
+        var sound = Scratch.Take(Wave.Samples(Math.Max(Tones.Max(tone => tone.Ring), Stroke.Ring * 3)));
+        var loud = Amplitude(note.Force) * 0.4;
+        foreach (var (ratio, level, ring) in Tones)
+        {
+            if (hz * ratio > 9500) continue;
+            var soft = Soft * (0.65 - note.Force) * Math.Log2(Math.Max(1, ratio));
+            var edge = note.Edge ? Math.Log2(Math.Max(1, ratio)) * 4 - 3 : 0;
+            var gain = loud * Decibel.ToGain(level - soft + edge + 0.7 * chance.Bell());
+            Add(sound, hz * ratio + Beat / 2, ring, gain * 0.55, chance);
+            if (Beat > 0) Add(sound, hz * ratio - Beat / 2, ring * 0.9, gain * 0.45, chance);
+        }
+        Hit(sound, loud, chance);
+        return sound;
+    }
+
+    void Add(Span<float> sound, double hz, double ring, double gain, Chance chance)
+    {
+        const int step = 32;
+        var length = Math.Min(sound.Length, Wave.Samples(ring));
+        var fall = Math.Pow(10, -3 / (ring * Wave.Rate));
+        // A point that circles inwards; its height is the sound.
+        var (y, x) = Math.SinCos(Over == 0 ? 0.2 * chance.Even() : 0);
+        (x, y) = (x * gain, y * gain);
+        for (var start = 0; start < length; start += step)
+        {
+            var high = Over == 0 ? 1 : Math.Pow(2, Over / 12 * Math.Exp(-start / (Settle * Wave.Rate)));
+            var (sin, cos) = Math.SinCos(2 * Math.PI * hz * high / Wave.Rate);
+            (sin, cos) = (sin * fall, cos * fall);
+            for (var i = start; i < Math.Min(start + step, length); i++)
+            {
+                (x, y) = (x * cos - y * sin, x * sin + y * cos);
+                sound[i] += (float)(start == 0 ? y * i / step : y);
+            }
+        }
+    }
+
+    void Hit(Span<float> sound, double loud, Chance chance)
+    {
+        var filter = new Filter();
+        filter.Tune(Stroke.Hz, 0.8);
+        var gain = loud * Decibel.ToGain(Stroke.Level) * 3;
+        var fall = Math.Pow(10, -3 / (Stroke.Ring * Wave.Rate));
+        for (var i = 0; i < Math.Min(sound.Length, Wave.Samples(Stroke.Ring * 1.2)); i++)
+        {
+            filter.Step(chance.Even());
+            sound[i] += (float)(filter.Band * gain * Math.Min(1, i / 20.0));
+            gain *= fall;
+        }
+    }
+}

@@ -1,0 +1,146 @@
+namespace Baker.Sounds;
+
+/// <summary>Makes an effect from its recipe.</summary>
+static class Foundry
+{
+    const double Loud = -16;
+    const double Ceiling = 0.84;
+
+    /// <summary>Seconds of room for a flute that starts a little early; cut off again at the end.</summary>
+    const double Early = 0.06;
+
+    public static Wave Make(Recipe recipe)
+    {
+        var length = recipe.Layers.Max(layer => layer.At + layer.For + layer.Times * layer.Every) + 3;
+        var dry = new Wave(Wave.Samples(length));
+        foreach (var layer in recipe.Layers) Add(layer, dry, new Chance(recipe.Name + layer.Kind + layer.At));
+
+        var (room, hall) = (new Wave(dry.Length), new Wave(dry.Length));
+        room.Add(dry, recipe.Room / 100);
+        hall.Add(dry, recipe.Hall / 100);
+        Reverb.Room.Answer(room);
+        Reverb.Hall.Answer(hall);
+        dry.Add(room, 1);
+        dry.Add(hall, 1);
+        for (var i = 0; i < dry.Length; i++) dry.Left[i] = dry.Right[i] = (dry.Left[i] + dry.Right[i]) / 2;
+        Biquad.LowCut(dry, 50);
+        Biquad.HighCut(dry, 9000);
+
+        for (var round = 0; round < 3; round++)
+        {
+            dry.Scale(Decibel.ToGain(Loud - Loudness.Short(dry)));
+            Limiter.Hold(dry, Ceiling);
+        }
+        return Trim(dry);
+    }
+
+    static void Add(Layer layer, Wave into, Chance chance)
+    {
+        for (var i = 0; i < layer.Times; i++)
+        {
+            var start = Early + layer.At + layer.Every * (i + (i == 0 ? 0 : layer.Stray * chance.Even()));
+            var shift = Math.Pow(2, layer.Stray * chance.Even() / 2);
+            var level = Decibel.ToGain(layer.Level + layer.Stray * 6 * chance.Even());
+            if (layer.Kind == "play") Play(layer, into, start, shift, level, chance);
+            else into.Add(Sound(layer, shift, chance), start, level, 0);
+        }
+    }
+
+    static float[] Sound(Layer layer, double shift, Chance chance) => layer.Kind switch
+    {
+        "noise" => Noise(layer, shift, chance),
+        "tone" => Hum(layer, shift, chance),
+        "sing" => new Voice(layer, shift, chance).Sing(),
+        _ => throw new FormatException($"unknown sound {layer.Kind}"),
+    };
+
+    /// <summary>play INSTRUMENT NOTE NOTE...: the notes follow each other.</summary>
+    static void Play(Layer layer, Wave into, double start, double shift, double level, Chance chance)
+    {
+        var notes = layer.What[1..].Select((name, i) => new Note(start + i * layer.Every, layer.For)
+        {
+            Pitch = Pitch(name) + 12 * Math.Log2(shift),
+            Force = layer.Force,
+            Joined = i > 0 && layer.For >= layer.Every,
+        }).ToList();
+        var played = new Wave(into.Length);
+        Orchestra.Find(layer.What[0]).Play(notes, played, 0, chance);
+        Hush(played, notes[^1].End);
+        into.Add(played, level);
+    }
+
+    /// <summary>An effect has no time for bells that ring out.</summary>
+    static void Hush(Wave wave, double from)
+    {
+        const double seconds = 0.4;
+        for (var i = Wave.Samples(from); i < wave.Length; i++)
+        {
+            var left = Math.Max(0, 1 - ((double)i / Wave.Rate - from) / seconds);
+            wave.Left[i] *= (float)(left * left);
+            wave.Right[i] *= (float)(left * left);
+        }
+    }
+
+    static int Pitch(string name)
+        => "C D EF G A B".IndexOf(name[0]) + (name[1] == 'b' ? -1 : name[1] == '#' ? 1 : 0) + 12 * (name[^1] - '0' + 1);
+
+    static float[] Noise(Layer layer, double shift, Chance chance)
+    {
+        var sound = new float[Wave.Samples(layer.For)];
+        var centre = new Curve(layer.What[0]);
+        var (first, second) = (new Filter(), new Filter());
+        var (flicker, goal) = (1.0, 1.0);
+        var q = 1 / layer.Wide;
+        for (var i = 0; i < sound.Length; i++)
+        {
+            var time = (double)i / Wave.Rate;
+            if (i % 32 == 0)
+            {
+                var hz = centre.At(time / layer.For) * shift;
+                first.Tune(hz, q);
+                second.Tune(hz, q);
+                if (layer.Flicker > 0 && (chance.Even() + 1) / 2 < layer.Flicker * 32 / Wave.Rate) goal = 0.25 + 1.6 * Math.Pow((chance.Even() + 1) / 2, 2);
+            }
+            flicker += (goal - flicker) * 0.01;
+            first.Step(chance.Even());
+            second.Step(first.Band);
+            sound[i] = (float)(second.Band * layer.Envelope(time) * flicker / Math.Sqrt(centre.At(time / layer.For) * layer.Wide / 4000));
+        }
+        return sound;
+    }
+
+    static float[] Hum(Layer layer, double shift, Chance chance)
+    {
+        const int step = 32;
+        var sound = new float[(Wave.Samples(layer.For) + step - 1) / step * step];
+        var pitch = new Curve(layer.What[0]);
+        var tone = new Tone((int)layer.Rich);
+        var levels = new double[(int)layer.Rich];
+        for (var at = 0; at < sound.Length; at += step)
+        {
+            var (time, next) = ((double)at / Wave.Rate, (double)(at + step) / Wave.Rate);
+            var (from, to) = (pitch.At(time / layer.For) * shift, pitch.At(next / layer.For) * shift);
+            var flicker = layer.Flicker > 0 ? 0.7 + 0.3 * Math.Sin(2 * Math.PI * layer.Flicker * time) : 1;
+            for (var k = 1; k <= levels.Length; k++)
+                levels[k - 1] = k * to < 9000 ? 0.4 * flicker * layer.Envelope(next) / Math.Pow(k, 1.3) : 0;
+            tone.Add(sound.AsSpan(at, step), from, to, levels);
+        }
+        return sound;
+    }
+
+    /// <summary>Begins with the first sample that is heard and ends with the last.</summary>
+    static Wave Trim(Wave wave)
+    {
+        const float silence = 0.0006f;
+        var start = Math.Max(0, Array.FindIndex(wave.Left, sample => Math.Abs(sample) > silence) - 20);
+        var end = Math.Min(wave.Length, Array.FindLastIndex(wave.Left, sample => Math.Abs(sample) > silence) + 20);
+        var trimmed = new Wave(end - start);
+        var fade = Math.Min(Wave.Samples(0.045), trimmed.Length / 4);
+        for (var i = 0; i < trimmed.Length; i++)
+        {
+            var gain = Math.Min(1, Math.Min(i / 20f, (trimmed.Length - 1 - i) / (float)fade));
+            trimmed.Left[i] = trimmed.Right[i] = wave.Left[start + i] * gain;
+        }
+        return trimmed;
+    }
+}

@@ -1,0 +1,46 @@
+namespace Baker.Sounds;
+
+/// <summary>One line of a recipe: what sounds, and how.</summary>
+sealed record Layer(string Kind, string[] What)
+{
+    /// <summary>Seconds from the start of the effect.</summary>
+    public double At { get; set; }
+
+    /// <summary>Loudness in dB.</summary>
+    public double Level { get; set; }
+
+    /// <summary>Seconds that it lasts, and of these, how many it takes to come and to go.</summary>
+    public double For { get; set; } = 0.2;
+    public double Rise { get; set; } = 0.002;
+    public double Fall { get; set; } = 10;
+
+    /// <summary>Repeats: how many, seconds apart, and how unlike each other from 0 to 1.</summary>
+    public int Times { get; set; } = 1;
+    public double Every { get; set; } = 0.1;
+    public double Stray { get; set; }
+
+    /// <summary>Octaves that a noise covers.</summary>
+    public double Wide { get; set; } = 1;
+
+    /// <summary>How many overtones a tone has.</summary>
+    public double Rich { get; set; } = 1;
+
+    /// <summary>How often a second loudness flickers.</summary>
+    public double Flicker { get; set; }
+
+    /// <summary>Strength of an instrument's notes or a voice, from 0 to 1.</summary>
+    public double Force { get; set; } = 0.65;
+
+    /// <summary>Breath in a voice, and its pitch and the length of its throat beside the usual.</summary>
+    public double Breath { get; set; } = 0.15;
+    public double Pitch { get; set; } = 1;
+    public double Throat { get; set; } = 1;
+
+    /// <summary>Loudness at a moment of the layer.</summary>
+    public double Envelope(double time)
+    {
+        var coming = Math.Min(1, time / Rise);
+        var going = Math.Clamp((For - time) / Math.Min(Fall, For), 0, 1);
+        return coming * Math.Pow(going, 2.5);
+    }
+}

@@ -1,0 +1,70 @@
+namespace Baker.Sounds;
+
+/// <summary>Turns written notes into played ones: stress, phrasing and small human differences.</summary>
+static class Performer
+{
+    public static List<Note> Play(Score score, Part part, double wait = 0)
+    {
+        var chance = new Chance(score.Name + part.Name);
+        var notes = new List<Note>();
+        var drift = 0.0;
+        foreach (var note in part.Notes)
+        {
+            drift = 0.8 * drift + 0.2 * chance.Bell();
+            var late = 0.003 * drift + 0.0025 * chance.Bell();
+            var start = wait + score.Seconds(note.Start) + late;
+            var end = wait + score.Seconds(note.End) + 0.003 * drift;
+            notes.Add(note with
+            {
+                Start = start,
+                Length = end - start,
+                Force = Math.Clamp(note.Force + Stress(note.Start, score.Metre) + 0.02 * chance.Bell(), 0.1, 1),
+            });
+        }
+        if (part.Instrument is "flute" or "fiddle") Breathe(notes);
+        ShapePhrases(notes);
+        return notes;
+    }
+
+    /// <summary>Nobody blows for ever: after four seconds the next held note ends early.</summary>
+    static void Breathe(List<Note> notes)
+    {
+        var start = 0.0;
+        for (var i = 0; i + 1 < notes.Count; i++)
+        {
+            if (!notes[i].Joined) start = notes[i].Start;
+            if (!notes[i + 1].Joined || notes[i].Length < 0.9 || notes[i].End - start < 4) continue;
+            notes[i] = notes[i] with { Length = notes[i].Length - 0.22 };
+            notes[i + 1] = notes[i + 1] with { Joined = false };
+        }
+    }
+
+    /// <summary>The first beat weighs most, what falls between the beats least.</summary>
+    static double Stress(double beat, int metre)
+    {
+        var place = beat % metre;
+        if (place == 0) return 0.04;
+        if (place == metre / 2.0) return 0.02;
+        return place % 1 == 0 ? 0 : -0.03;
+    }
+
+    /// <summary>A phrase, the notes between two rests, leans towards its high and long notes and lets go of its last.</summary>
+    static void ShapePhrases(List<Note> notes)
+    {
+        for (int first = 0, next; first < notes.Count; first = next)
+        {
+            next = first + 1;
+            while (next < notes.Count && notes[next].Joined) next++;
+            if (next - first < 3 || notes[first].Pitch == 0) continue;
+
+            var (low, high) = (127.0, 0.0);
+            for (var i = first; i < next; i++) (low, high) = (Math.Min(low, notes[i].Pitch), Math.Max(high, notes[i].Pitch));
+            for (var i = first; i < next; i++)
+            {
+                var height = high > low ? (notes[i].Pitch - low) / (high - low) : 0.5;
+                var weight = i == next - 1 ? -0.02 : Math.Min(notes[i].Length, 1.6) * 0.04 - 0.03;
+                notes[i] = notes[i] with { Force = Math.Clamp(notes[i].Force + 0.06 * (height - 0.5) + weight, 0.1, 1) };
+            }
+        }
+    }
+}

@@ -1,0 +1,78 @@
+namespace Baker.Sounds;
+
+/// <summary>Plays and mixes a score.</summary>
+static class Studio
+{
+    const double Loud = -18;
+    const double Ceiling = 0.84;
+    const double RingOut = 7;
+
+    /// <summary>Seconds before the first beat, for those who come a little early.</summary>
+    const double Early = 0.5;
+
+    public static Wave Record(Score score)
+    {
+        var length = Wave.Samples(score.Beats * 60 / score.Tempo);
+        var whole = length + Wave.Samples(Early + RingOut);
+        var (played, dry, room, hall) = (new Wave(whole), new Wave(whole), new Wave(whole), new Wave(whole));
+        foreach (var part in score.Parts)
+        {
+            Play(score, part, played);
+            dry.Add(played, 1);
+            room.Add(played, part.Room / 100);
+            hall.Add(played, part.Hall / 100);
+        }
+        Reverb.Room.Answer(room);
+        Reverb.Hall.Answer(hall);
+        dry.Add(room, 1);
+        dry.Add(hall, 1);
+        Biquad.LowCut(dry, 32);
+        if (score.Once) return Master(Fade(dry, Early - score.Wait));
+
+        var loop = dry.Loop(length, Wave.Samples(Early));
+        Leveller.Ride(loop);
+        return Master(loop.Loop(length, QuietStart(loop)));
+    }
+
+    /// <summary>One part alone and dry, as loud as the score wants it whatever the instrument.</summary>
+    static void Play(Score score, Part part, Wave played)
+    {
+        played.Clear();
+        Orchestra.Find(part.Instrument).Play(Performer.Play(score, part, Early), played, part.Pan / 100, new Chance(part.Name));
+        played.Scale(Decibel.ToGain(part.Level - 24 - Loudness.Whole(played)));
+    }
+
+    static Wave Master(Wave wave)
+    {
+        for (var round = 0; round < 2; round++)
+        {
+            wave.Scale(Decibel.ToGain(Loud - Loudness.Whole(wave)));
+            Limiter.Hold(wave, Ceiling);
+        }
+        return wave;
+    }
+
+    /// <summary>A moment just before the first beat when both sides are near zero, so that the piece does not begin with a click.</summary>
+    static int QuietStart(Wave loop)
+        => Enumerable.Range(loop.Length - 500, 500).MinBy(i => Math.Abs(loop.Left[i]) + Math.Abs(loop.Right[i]));
+
+    /// <summary>Fades in just before the first beat and ends where nothing is heard any more.</summary>
+    static Wave Fade(Wave wave, double from)
+    {
+        var end = wave.Length - 1;
+        while (Math.Abs(wave.Left[end]) + Math.Abs(wave.Right[end]) < 0.0015) end--;
+        var cut = wave.Cut(Wave.Samples(from), end);
+        var (rise, fade) = (Wave.Samples(0.04), Wave.Samples(0.6));
+        for (var i = 0; i < rise; i++)
+        {
+            cut.Left[i] *= (float)i / rise;
+            cut.Right[i] *= (float)i / rise;
+        }
+        for (var i = 0; i < fade; i++)
+        {
+            cut.Left[^(i + 1)] *= (float)i / fade;
+            cut.Right[^(i + 1)] *= (float)i / fade;
+        }
+        return cut;
+    }
+}

@@ -1,0 +1,89 @@
+namespace Baker.Sounds;
+
+/// <summary>Two channels of samples.</summary>
+sealed class Wave(int length)
+{
+    public const int Rate = AudioFile.Rate;
+
+    public readonly float[] Left = new float[length];
+    public readonly float[] Right = new float[length];
+
+    public int Length => Left.Length;
+    public double Seconds => (double)Length / Rate;
+
+    /// <summary>As the client loads it: music on two channels, effects mixed to one.</summary>
+    public byte[] Pack(bool stereo, bool loops)
+    {
+        var samples = new short[Length * (stereo ? 2 : 1)];
+        for (var i = 0; i < Length; i++)
+        {
+            if (stereo) (samples[i * 2], samples[i * 2 + 1]) = (Round(Left[i]), Round(Right[i]));
+            else samples[i] = Round((Left[i] + Right[i]) / 2);
+        }
+        return AudioFile.Write(samples, stereo ? 2 : 1, loops);
+
+        static short Round(float sample) => (short)Math.Clamp(MathF.Round(sample * short.MaxValue), short.MinValue, short.MaxValue);
+    }
+
+    public static int Samples(double seconds) => (int)Math.Round(seconds * Rate);
+
+    /// <summary>Adds a sound at a place between left (-1) and right (1); what lies outside is dropped.</summary>
+    public void Add(ReadOnlySpan<float> sound, double start, double gain, double pan)
+    {
+        var angle = (Math.Clamp(pan, -1, 1) + 1) * Math.PI / 4;
+        var left = (float)(gain * Math.Cos(angle) * Math.Sqrt(2));
+        var right = (float)(gain * Math.Sin(angle) * Math.Sqrt(2));
+        var at = Samples(start);
+        for (var i = Math.Max(0, -at); i < sound.Length && at + i < Length; i++)
+        {
+            Left[at + i] += sound[i] * left;
+            Right[at + i] += sound[i] * right;
+        }
+    }
+
+    public void Add(Wave other, double gain)
+    {
+        for (var i = 0; i < Math.Min(Length, other.Length); i++)
+        {
+            Left[i] += other.Left[i] * (float)gain;
+            Right[i] += other.Right[i] * (float)gain;
+        }
+    }
+
+    public void Clear()
+    {
+        Array.Clear(Left);
+        Array.Clear(Right);
+    }
+
+    public void Scale(double gain)
+    {
+        for (var i = 0; i < Length; i++)
+        {
+            Left[i] *= (float)gain;
+            Right[i] *= (float)gain;
+        }
+    }
+
+    /// <summary>Cuts to a length and lays what rings on after it over the beginning, so that a loop has no seam.</summary>
+    /// <param name="start">Where the loop begins; what comes earlier belongs to its end.</param>
+    public Wave Loop(int length, int start)
+    {
+        var loop = new Wave(length);
+        for (var i = 0; i < Length; i++)
+        {
+            var at = (i - start + length) % length;
+            loop.Left[at] += Left[i];
+            loop.Right[at] += Right[i];
+        }
+        return loop;
+    }
+
+    public Wave Cut(int from, int to)
+    {
+        var cut = new Wave(to - from);
+        Left.AsSpan(from, cut.Length).CopyTo(cut.Left);
+        Right.AsSpan(from, cut.Length).CopyTo(cut.Right);
+        return cut;
+    }
+}

@@ -1,0 +1,33 @@
+namespace Baker.Sounds;
+
+/// <summary>Scores are played to music, recipes to effects, and those of voices by everyone who has one.</summary>
+sealed class SoundSources() : SourceKind("audio", "")
+{
+    const string ScoreEnding = ".score", SingersName = "/singers.txt";
+
+    public override string[] Code => ["src/Baker/Sounds", "src/Engine/Audio/AudioFile.cs", "Directory.Packages.props"];
+
+    public override bool Takes(SourceFile file)
+        => base.Takes(file) && (file.Path.EndsWith(ScoreEnding) || file.Path.EndsWith(".sound") || file.Path.EndsWith(SingersName));
+
+    public override IEnumerable<BakeJob> Plan(SourceFile[] files)
+    {
+        var singers = files.Where(file => file.Path.EndsWith(SingersName)).ToDictionary(file => file.Folder);
+        foreach (var file in files.Except(singers.Values))
+        {
+            if (file.Path.EndsWith(ScoreEnding)) yield return new BakeJob([file], () => [Play(file)]);
+            else if (singers.TryGetValue(file.Folder, out var who))
+                yield return new BakeJob([file, who], () => Singer.Read(who).Select(singer => Make(singer.Take(Recipe.Read(file)))));
+            else yield return new BakeJob([file], () => [Make(Recipe.Read(file))]);
+        }
+    }
+
+    static Baked Play(SourceFile file)
+    {
+        var score = ScoreReader.Read(file);
+        Harmony.Check(file, score);
+        return new Baked("sound", score.Name, Studio.Record(score).Pack(stereo: true, loops: !score.Once));
+    }
+
+    static Baked Make(Recipe recipe) => new("sound", recipe.Name, Foundry.Make(recipe).Pack(stereo: false, loops: false));
+}

@@ -1,0 +1,98 @@
+namespace Engine;
+
+/// <summary>Plays a film into a texture. One that cannot be played ends at once: nobody is left waiting for it.</summary>
+public sealed class MoviePlayer : Component
+{
+    MovieDecoder? decoder;
+    Texture? picture;
+    Voice? voice;
+    bool isPaused, hasBegun, hadMusic;
+    double time;
+    int frame;
+
+    [Authored]
+    public Movie? Movie { get; set; }
+
+    /// <summary>In pixels. A film of another shape gets black bars.</summary>
+    [Authored]
+    public Vector2 Size { get; set; } = new(1280, 720);
+
+    /// <summary>Where the sound comes from. What it plays already waits until the film is over.</summary>
+    [Authored]
+    public AudioSource? Speaker { get; set; }
+
+    [Authored]
+    public Action? Ended { get; set; }
+
+    public bool IsPlaying => decoder is not null && !isPaused;
+
+    /// <summary>Black until the film begins.</summary>
+    public Texture Picture => picture ??= new Texture("Movie", (int)Size.X, (int)Size.Y, BlackPixels());
+
+    /// <summary>From the beginning.</summary>
+    public void Play()
+    {
+        Stop();
+        decoder = new MovieDecoder(Movie?.Path ?? "", Size);
+    }
+
+    public void Pause() => SetPaused(true);
+
+    public void Resume() => SetPaused(false);
+
+    /// <summary>Ends it without a word; the last picture stays.</summary>
+    public void Stop()
+    {
+        decoder?.Dispose();
+        decoder = null;
+        if (voice is not null) voice.IsStopped = true;
+        voice = null;
+        if (hadMusic) Speaker.OrNull()?.Resume();
+        isPaused = hasBegun = hadMusic = false;
+        (time, frame) = (0, 0);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (decoder is not { IsReady: true } || isPaused) return;
+        if (hasBegun) time += Clock.RealDelta;
+        else Begin(decoder);
+
+        while (frame <= time * MovieDecoder.FrameRate && decoder.TryTake(Picture.Pixels, out var pixels))
+        {
+            Picture.SetPixels(pixels);
+            frame++;
+        }
+        if (!decoder.IsOver || time * MovieDecoder.FrameRate < frame) return;
+
+        if (frame == 0) Log.Warning($"The movie {Movie?.Name} cannot be played. {decoder.Problem}");
+        Stop();
+        Ended?.Invoke();
+    }
+
+    protected override void OnDisabled() => Stop();
+
+    protected override void OnDestroyed() => picture?.Destroy();
+
+    void Begin(MovieDecoder film)
+    {
+        hasBegun = true;
+        if (film.Sound is not { } sound || Speaker.OrNull() is not { } speaker) return;
+        hadMusic = speaker.IsPlaying;
+        speaker.Pause();
+        voice = speaker.Begin(sound);
+    }
+
+    void SetPaused(bool value)
+    {
+        isPaused = value;
+        if (voice is not null) voice.IsPaused = value;
+    }
+
+    byte[] BlackPixels()
+    {
+        var pixels = new byte[(int)Size.X * (int)Size.Y * 4];
+        for (var i = 3; i < pixels.Length; i += 4) pixels[i] = 255;
+        return pixels;
+    }
+}

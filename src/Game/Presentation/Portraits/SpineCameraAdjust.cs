@@ -1,0 +1,43 @@
+namespace Kelto;
+
+/// <summary>Lets the camera of a portrait see the same part of it on every screen, in as many pixels as its image has there.</summary>
+public sealed class SpineCameraAdjust : Component
+{
+    const int MostPixels = 2048;
+    const float Depth = 1;
+
+    RawImage image = null!;
+    RenderTexture? texture;
+    float m_oriOsize;
+
+    Camera m_cam => field ??= Get<Camera>()!;
+
+    protected override void OnCreated()
+    {
+        image = Object.Parent!.GetOrAdd<RawImage>();
+        image.TakesHits = false;
+        m_oriOsize = m_cam.OrthographicSize;
+        Adjust();
+    }
+
+    protected override void OnLateUpdate() => Adjust();
+
+    protected override void OnDestroyed()
+    {
+        if (image != null && image.Picture == texture) image.Picture = null;
+        texture!.Destroy();
+    }
+
+    void Adjust()
+    {
+        var scale = Transform.WorldScale.Y;
+        (m_cam.OrthographicSize, m_cam.Near, m_cam.Far) = (m_oriOsize * scale, -Depth * scale, Depth * scale);
+
+        var canvas = Canvas.Above(Transform)!.Root;
+        var pixels = image.Rect.Size * canvas.Scale * scale / canvas.Transform.WorldScale.Y;
+        var (width, height) = (Math.Clamp((int)pixels.X, 1, MostPixels), Math.Clamp((int)pixels.Y, 1, MostPixels));
+        if ((texture?.Width, texture?.Height) == (width, height)) return;
+        texture?.Destroy();
+        image.Picture = m_cam.Target = texture = new RenderTexture("renderTexture", width, height) { HasDepth = false };
+    }
+}

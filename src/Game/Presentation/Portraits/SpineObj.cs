@@ -1,0 +1,24 @@
+namespace Kelto;
+
+/// <summary>The living picture of a unit on a screen.</summary>
+public sealed class SpineObj : Component
+{
+    public Puppet skeletionAnimation => field ??= GetBelow<Puppet>()!;
+
+    /// <summary>What draws it into its image; null where it is drawn directly.</summary>
+    public Camera? spineCamera { get; internal set; }
+
+    PuppetRenderer meshRenderer => field ??= GetBelow<PuppetRenderer>()!;
+
+    public void SetSortOrder(int i_order) => (meshRenderer.SortingLayer, meshRenderer.SortingOrder) = ("UI", i_order);
+
+    public void SetSkeletonColor(Color color) => skeletionAnimation.Color = color;
+
+    public void SetSkeletonAlpha(float i_alpha) => skeletionAnimation.Alpha = i_alpha;
+
+    public void Release()
+    {
+        spineCamera.OrNull()?.Object.Destroy();
+        Object.Destroy();
+    }
+}

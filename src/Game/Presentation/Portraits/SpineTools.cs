@@ -1,0 +1,62 @@
+namespace Kelto;
+
+/// <summary>Puts the living pictures of units on screens, either among the interface's own pictures or as one picture by itself.</summary>
+public static class SpineTools
+{
+    /// <summary>With this scale a unit is as high as the screen.</summary>
+    const float _spineScale = 0.45f;
+
+    const string TextureLayer = "3DTo2D";
+
+    /// <summary>Half the height that a screen shows of her, in units of the interface.</summary>
+    static readonly Dictionary<CamOSizeType, float> m_oSizeDict = new()
+    {
+        [CamOSizeType.MainScene] = 540, [CamOSizeType.Illustration] = 540, [CamOSizeType.Illustration_Full] = 540,
+        [CamOSizeType.CharacterTools] = 585, [CamOSizeType.CharacterTools_Full] = 540, [CamOSizeType.EndBattle] = 585,
+    };
+
+    public enum CamOSizeType
+    {
+        MainScene, Illustration, Illustration_Full, CharacterTools, CharacterTools_Full, EndBattle,
+    }
+
+    public static string GetSpineAddress(string i_assetMenuName) => i_assetMenuName + "_SpineModel";
+
+    /// <summary>Null where the unit has no living picture.</summary>
+    public static Task<SceneObject?> GetSpinePrefab(string i_assetMenuName) => GetSpinePrefabWithAddress(GetSpineAddress(i_assetMenuName));
+
+    public static Task<SceneObject?> GetSpinePrefabWithAddress(string i_address) => AddressableTools.LoadAssetAsync<SceneObject>(i_address, ReleaseMode.Default);
+
+    /// <summary>Draws it where it stands, in front of and behind other things by its order.</summary>
+    public static SpineObj CreateSpineObj(SceneObject i_spinePrefab, int i_sortingOrder, SceneObject i_imageTarget, string i_layerName = "")
+        => Create(i_spinePrefab, i_sortingOrder, i_imageTarget, i_layerName == "" ? "UI" : i_layerName);
+
+    /// <summary>Lets an image show it. So it fades as a whole, and masks and pictures beside it apply to it as to any other.</summary>
+    public static SpineObj CreateSpineObjWithRenderTexture(SceneObject i_spinePrefab, int i_sortingOrder, SceneObject i_imageTarget, CamOSizeType i_oSizeType)
+    {
+        var portrait = Create(i_spinePrefab, i_sortingOrder, i_imageTarget, TextureLayer);
+        portrait.spineCamera = InitSpineCamera(i_imageTarget, m_oSizeDict[i_oSizeType]);
+        // Others may stand at the same place, and no camera is to see another's portrait.
+        var depth = new Vector3(0, 0, portrait.InstanceId % 10_000 * 10);
+        portrait.Transform.LocalPosition = portrait.spineCamera.Transform.LocalPosition = depth;
+        return portrait;
+    }
+
+    static SpineObj Create(SceneObject template, int order, SceneObject target, string layer)
+    {
+        var portrait = template.Copy(target);
+        portrait.Transform.LocalScale = new Vector3(_spineScale, _spineScale, 1);
+        portrait.SetLayer(Layers.Number(layer), withDescendants: true);
+        var component = portrait.Add<SpineObj>();
+        component.SetSortOrder(order);
+        return component;
+    }
+
+    static Camera InitSpineCamera(SceneObject i_spineImage, float i_orthographicSize)
+    {
+        var camera = new SceneObject("2DCam", i_spineImage).Add<Camera>();
+        (camera.IsOrthographic, camera.OrthographicSize, camera.Mask, camera.Background) = (true, i_orthographicSize, Layers.Mask(TextureLayer), Color.Clear);
+        camera.Object.Add<SpineCameraAdjust>();
+        return camera;
+    }
+}

@@ -1,0 +1,97 @@
+namespace Kelto;
+
+public sealed partial class AudioController
+{
+    const float FadeSeconds = 1;
+
+    (AudioClip Clip, AudioOrder Order)? beginningBGM;
+    (AudioSetting Music, float Time)? record;
+
+    /// <summary>What plays, or is still fading out.</summary>
+    public AudioSetting? NowBGM { get; private set; }
+
+    /// <summary>What begins once that has faded out.</summary>
+    public AudioSetting? NextBGM { get; private set; }
+
+    AudioSource bgmInstance => field ??= CreateGameObjectWithAudioSource("BgmAudioSource", AudioGroup.Music);
+
+    /// <inheritdoc cref="PlayBGM(AudioSetting?, bool, float)"/>
+    public void PlayBGM(AudioClip? clip, bool forcePlay = false, float setTime = 0) => PlayBGM(new AudioSetting { clip = clip, loop = true }, forcePlay, setTime);
+
+    /// <summary>Changes the music as soon as what plays has faded out. While a scene has yet to begin with its music, nothing else is played.</summary>
+    /// <param name="forcePlay">Whether music that plays already begins anew.</param>
+    /// <param name="setTime">Where it begins, in seconds.</param>
+    public void PlayBGM(AudioSetting? clipSetting, bool forcePlay = false, float setTime = 0)
+    {
+        if (clipSetting?.clip is not { } clip || beginningBGM is not null) return;
+        if (!bgmInstance.IsPlaying) Begin(clipSetting, setTime);
+        else if (forcePlay || (NextBGM ?? NowBGM)?.clip?.Name != clip.Name)
+        {
+            NextBGM = clipSetting;
+            FadeOut(() => Begin(clipSetting, setTime));
+        }
+    }
+
+    /// <summary>Announces the music of a new scene. What is less important does not take the place of what was announced.</summary>
+    public void SetBeginningBGM(AudioClip? clip, AudioOrder order)
+    {
+        if (clip is not null && !(order < beginningBGM?.Order)) beginningBGM = (clip, order);
+    }
+
+    /// <summary>Plays what was announced.</summary>
+    public void PlayBeginningBGM()
+    {
+        var clip = beginningBGM?.Clip;
+        beginningBGM = null;
+        PlayBGM(clip);
+    }
+
+    /// <summary>Remembers the music and how far it is, before something interrupts it.</summary>
+    public void RecordBGM()
+    {
+        if (NowBGM is { } music) record = (music, bgmInstance.Time);
+    }
+
+    public void PlayRecordBGM() => PlayBGM(record?.Music, setTime: record?.Time ?? 0);
+
+    public void PauseBGM(Action? doneAction = null, bool isFade = false)
+    {
+        if (NextBGM is { } next) Begin(next, 0);
+        if (isFade) FadeOut(Pause);
+        else Pause();
+
+        void Pause()
+        {
+            bgmInstance.Pause();
+            doneAction?.Invoke();
+        }
+    }
+
+    public void ContinueBGM()
+    {
+        Tweens.Stop(bgmInstance);
+        bgmInstance.Volume = NowBGM?.volumeCorrectionRatio ?? 1;
+        bgmInstance.Resume();
+    }
+
+    /// <summary>Takes over a new level, unless the music is switched off.</summary>
+    public void AdjustBGMVolume(float newVolume) => Audio.SetVolume(AudioGroup.Music, Options.isBGMLevelChange ? newVolume : 0);
+
+    void Begin(AudioSetting music, float time)
+    {
+        Tweens.Stop(bgmInstance);
+        AdjustBGMVolume(Options.bgmLevel);
+        (NowBGM, NextBGM) = (music, null);
+        bgmInstance.Stop();
+        (bgmInstance.Clip, bgmInstance.Loops, bgmInstance.Volume, bgmInstance.Time) = (music.clip, music.loop, music.volumeCorrectionRatio, time);
+        bgmInstance.Play();
+    }
+
+    // Nobody waits for a silence to fade.
+    void FadeOut(Action done)
+    {
+        Tweens.Stop(bgmInstance);
+        Tweens.Drive(bgmInstance, "volume", () => bgmInstance.Volume, v => bgmInstance.Volume = v, 0, Audio.VolumeOf(AudioGroup.Music) > 0 ? FadeSeconds : 0)
+            .With(Ease.Linear).Then(done);
+    }
+}

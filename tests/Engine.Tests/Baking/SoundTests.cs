@@ -1,0 +1,73 @@
+using System.Text;
+using Baker;
+using Baker.Sounds;
+
+namespace Engine.Tests;
+
+public class SoundTests
+{
+    const string Score = """
+        tempo 120
+        do    G
+        play  song song
+        part  flute flute 4
+        part  bass  bass  2
+        [song]
+        flute mf | 1 5 - 3 | 5 6 < - . f |
+        bass     | 1 - 5, - |
+        """;
+
+    const string Recipe = """
+        # a gate
+        noise 450>2000 wide 1.1 for 0.28 rise 0.11
+        play drum D2 at 0.1 for 0.3
+        """;
+
+    [Fact]
+    public void APieceIsAsLongAsItsBarsAsLoudAsAllMusicAndLoopsWithoutASeam()
+    {
+        var clip = Bake("music/a.score", Score);
+        Assert.Equal((8, 2), (clip.Length, clip.ChannelCount));
+        var heard = Hear(clip);
+        Assert.InRange(Loudness.Whole(heard), -19, -17);
+
+        var steepest = heard.Left.Zip(heard.Left.Skip(1), (a, b) => Math.Abs(b - a)).Max();
+        Assert.InRange(Math.Abs(heard.Left[0] - heard.Left[^1]), 0, steepest / 2);
+    }
+
+    [Fact]
+    public void AnEffectBeginsAtOnceAndIsAsLoudAsTheOthers()
+    {
+        var heard = Hear(Bake("effects/a.sound", Recipe));
+        Assert.InRange(Loudness.Short(heard), -17.5, -15);
+        Assert.InRange(Array.FindIndex(heard.Left, sample => Math.Abs(sample) > 0.01f), 0, Wave.Samples(0.05));
+    }
+
+    [Theory]
+    [InlineData("a.score", "6 <", "4 <", "(7): ")]
+    [InlineData("a.score", "1 5 -", "1 5", "(7): ")]
+    [InlineData("a.score", "1 - 5,", "7, - 5,", "(8): ")]
+    [InlineData("a.score", "part  bass  bass", "part  bass  tuba", "(5): ")]
+    [InlineData("a.score", "tempo 120", "tempo", "(1): ")]
+    [InlineData("a.score", "play  song", "play  dance", "(8): ")]
+    [InlineData("a.sound", "wide", "width", "(2): ")]
+    [InlineData("a.sound", "D2", "H2", "(3): ")]
+    public void WhatIsWrongIsNamedWithItsLine(string name, string right, string wrong, string place)
+    {
+        var text = name.EndsWith(".score") ? Score : Recipe;
+        var error = Assert.ThrowsAny<Exception>(() => Bake(name, text.Replace(right, wrong)));
+        Assert.StartsWith($"content/audio/{name}{place}", ((error as AggregateException)?.InnerExceptions[0] ?? error).Message);
+    }
+
+    static AudioClip Bake(string name, string text)
+        => new(name, new SoundSources().Plan([new SourceFile("audio/" + name, Encoding.UTF8.GetBytes(text))]).Single().Bake().Single().Bytes);
+
+    static Wave Hear(AudioClip clip)
+    {
+        var samples = new AudioReader(clip).ReadAll();
+        var wave = new Wave(clip.SampleCount);
+        for (var i = 0; i < wave.Length; i++)
+            (wave.Left[i], wave.Right[i]) = (samples[i * clip.ChannelCount] / 32768f, samples[(i + 1) * clip.ChannelCount - 1] / 32768f);
+        return wave;
+    }
+}

@@ -1,0 +1,82 @@
+using System.Diagnostics;
+
+namespace Engine.Tests;
+
+public sealed class MoviePlayerTests : IDisposable
+{
+    readonly World world = new();
+    readonly string folder = Directory.CreateTempSubdirectory("movie").FullName;
+    readonly AudioSource speaker = new SceneObject("Speaker").Add<AudioSource>();
+    readonly MoviePlayer player = new SceneObject("Player").Add<MoviePlayer>();
+    int endings;
+
+    public MoviePlayerTests()
+    {
+        speaker.Clip = new AudioClip("music", new short[20 * AudioFile.Rate], 1);
+        speaker.Play();
+        (player.Size, player.Speaker, player.Ended) = (new Vector2(32, 24), speaker, () => endings++);
+    }
+
+    public void Dispose()
+    {
+        world.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void AFilmShowsItsPicturesWithSoundAndEnds()
+    {
+        player.Movie = new Movie("film", MakeFilm());
+        player.Play();
+        Wait(() => player.Picture.Pixels![Middle] > 200);
+        Assert.Equal(0, player.Picture.Pixels![0]);
+
+        var musicTime = speaker.Time;
+        world.Step(9);
+        player.Pause();
+        Assert.False(speaker.IsPlaying);
+        world.Step(90);
+        Assert.Equal(0, endings);
+        player.Resume();
+        Assert.True(speaker.IsPlaying);
+
+        Wait(() => endings > 0);
+        Assert.InRange(player.Picture.Pixels![Middle + 2], 200, 255);
+        Assert.Equal(musicTime, speaker.Time, 0.05f);
+        Assert.True(speaker.IsPlaying);
+        world.Step(5);
+        Assert.Equal((1, false), (endings, player.IsPlaying));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("broken.mkv")]
+    public void OneThatCannotBePlayedEndsAtOnceAndSaysSo(string name)
+    {
+        var warnings = new List<string>();
+        Log.Written += Listen;
+        if (name != "") File.WriteAllText(Path.Combine(folder, name), "no film");
+        player.Movie = name == "" ? null : new Movie(name, Path.Combine(folder, name));
+        player.Play();
+        Wait(() => endings > 0);
+        Log.Written -= Listen;
+        Assert.Contains("cannot be played", Assert.Single(warnings));
+
+        void Listen(LogLevel level, string text) => warnings.Add(text);
+    }
+
+    static int Middle => (12 * 32 + 16) * 4;
+
+    /// <summary>Half a second of red and half a second of blue, wider than the picture that shows it.</summary>
+    string MakeFilm()
+    {
+        var path = Path.Combine(folder, "a 'film'.mkv");
+        using var process = Process.Start("ffmpeg", ["-v", "error",
+            "-f", "lavfi", "-i", "color=red:s=64x32:r=25:d=0.5", "-f", "lavfi", "-i", "color=blue:s=64x32:r=25:d=0.5", "-f", "lavfi", "-i", "sine=d=1",
+            "-filter_complex", "[0][1]concat", "-c:v", "mpeg4", path]);
+        process.WaitForExit();
+        return path;
+    }
+
+    void Wait(Func<bool> condition) => world.Run(() => MainThread.Until(condition));
+}

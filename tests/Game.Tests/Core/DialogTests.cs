@@ -1,0 +1,52 @@
+namespace Kelto.Tests;
+
+public class DialogTests
+{
+    const string First = "dialogUI/Box/Buttons/button1", Second = "dialogUI/Box/Buttons/button2";
+
+    [Fact]
+    public void LeavingCanBeThoughtOverWithoutLosingWhatWasAsked() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        var canvas = SystemUI.GetInstance()!;
+        canvas.OpenDialog1Button("一", "甲", () => canvas.OpenDialog2Button("二", "乙"));
+        await game.Press(Key.Escape);
+        await game.Press(Key.Escape);
+        Assert.Equal("是否離開遊戲？", canvas.dialogUI.contentText.Value);
+
+        await game.Tap(Second);
+        Assert.Equal("甲", canvas.dialogUI.contentText.Value);
+        await game.Tap(First);
+        Assert.Equal(("乙", "是", "否"), (canvas.dialogUI.contentText.Value, game.Text(First), game.Text(Second)));
+
+        await game.Press(Key.Escape);
+        await game.Tap(First);
+        Assert.True(Loop.IsQuitting);
+    });
+
+    [Fact]
+    public void ATextThatIsRefusedCanBeMended() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        await BannedWordsPreset.Instance.InitializeAsync();
+        var names = new List<string>();
+        SystemUI.GetInstance()!.OpenInputFieldUI("隊名", "", "", "", 10, names.Add, null, enableCancelButton: false, enableStringCheck: true, i_emptyCheck: true);
+
+        foreach (var (typed, fault) in new[] { ("", SystemText.CannotBeEmpty), ("霧😀", SystemText.IncludeIrregularChar) })
+        {
+            await game.Tap("inputFieldUI/Box/Field/m_inputField");
+            await game.Type(typed);
+            await game.Tap("inputFieldUI/Box/Buttons/m_okButton");
+            Assert.Equal(Tools.GetSystemText(fault), game.Text("dialogUI/Box/contentText"));
+            await game.Tap(First);
+        }
+        Assert.Empty(names);
+
+        await game.Tap("inputFieldUI/Box/Field/m_inputField");
+        await game.Press(Key.Backspace);
+        await game.Type("中的燈ab𠮷");
+        await game.Tap("inputFieldUI/Box/Buttons/m_okButton");
+        Assert.Equal(["霧中的燈ab"], names);
+        Assert.Null(game.Text("inputFieldUI"));
+    });
+}

@@ -1,0 +1,48 @@
+namespace Kelto.Tests;
+
+public class PlaceTests
+{
+    [Fact]
+    public void WhereThereIsNothingYetThePlayerStays() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        ButtonFunctionTools.OpenDormScene();
+        ButtonFunctionTools.OpenMapUI();
+        await game.Frames(2);
+        Assert.Equal("此功能尚未開啟", game.Text("systemRemindUI"));
+        Assert.Equal(("", "LoginScene"), (GameManager.GetInstance()!.m_nowScene, Scenes.Active.Name));
+        await game.Tap("StartButton");
+    });
+
+    [Fact]
+    public void PlacesAskedForAtOnceComeOneAfterTheOther() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        var root = GameManager.GetInstance()!;
+        var log = new List<string>();
+        Go("Arena");
+        Go("Movements");
+        Assert.Equal(("Movements", "Arena"), (root.m_nowScene, root.m_prevScene));
+        await game.Until(() => log.Count == 4);
+        Assert.Equal(["Arena", "Arena is seen", "Movements", "Movements is seen"], log);
+
+        void Go(string scene) => root.LoadScene(scene, false, false, AddressableTools.LoadUIType.Full, async () =>
+        {
+            await MainThread.Delay(1);
+            Assert.NotNull(Scenes.FindObject("FullScreen"));
+            log.Add(string.Join(", ", Scenes.Loaded.Select(loaded => loaded.Name)));
+        }, () => log.Add($"{scene} is seen"));
+    });
+
+    [Fact]
+    public void APlaceThatFailsLeadsBackToTheTitle() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        var root = GameManager.GetInstance()!;
+        root.LoadScene("Arena", false, false, AddressableTools.LoadUIType.Full, () => throw new IOException("broken"));
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        Assert.Contains("broken", Assert.Single(game.TakeErrors()));
+        await game.Until(() => GameManager.GetInstance() is { m_hasInit: true } next && next != root);
+        await game.Tap("StartButton");
+    });
+}

@@ -1,0 +1,124 @@
+namespace Kelto.Tests;
+
+public sealed class AudioControllerTests : IDisposable
+{
+    readonly World world = new();
+    readonly AudioController audio = AudioController.Instance!;
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void OfSeveralPiecesAskedForTheLastOneIsHeard()
+    {
+        audio.PlayBGM(Clip("road"));
+        world.Step(3);
+        audio.PlayBGM(Clip("battle"));
+        world.Step(15);
+        Assert.Equal(("road", "battle"), (audio.NowBGM!.clip!.Name, audio.NextBGM!.clip!.Name));
+
+        audio.PlayBGM(Clip("road"), setTime: 2);
+        world.Step(32);
+        Assert.Equal(("road", null), (audio.NowBGM!.clip!.Name, audio.NextBGM));
+        Assert.InRange(Music.Time, 2, 2.2f);
+
+        // What plays goes on unless somebody insists.
+        audio.PlayBGM(Clip("road"));
+        world.Step(45);
+        Assert.InRange(Music.Time, 3.4f, 3.8f);
+        audio.PlayBGM(Clip("road"), forcePlay: true);
+        world.Step(45);
+        Assert.InRange(Music.Time, 0, 0.6f);
+        Assert.Equal(1, Music.Volume);
+    }
+
+    [Fact]
+    public void MusicThatIsSwitchedOffChangesToo()
+    {
+        ConfigTools.LoadUserConfig();
+        ConfigTools.UserConfig!.optionSetting.isBGMLevelChange = false;
+        audio.PlayBGM(Clip("road"));
+        audio.PlayBGM(Clip("battle"));
+        world.Step(2);
+        Assert.Equal(("battle", 0), (audio.NowBGM!.clip!.Name, Audio.VolumeOf(AudioGroup.Music)));
+        ConfigTools.UserConfig.optionSetting.isBGMLevelChange = true;
+        audio.AdjustBGMVolume(0.5f);
+        Assert.Equal(0.5f, Audio.VolumeOf(AudioGroup.Music));
+    }
+
+    [Fact]
+    public void ASceneBeginsWithTheMostImportantMusicAnnounced()
+    {
+        audio.SetBeginningBGM(Clip("main"), AudioOrder.Base);
+        audio.SetBeginningBGM(Clip("map"), AudioOrder.General);
+        audio.SetBeginningBGM(Clip("main"), AudioOrder.Base);
+        audio.PlayBGM(Clip("road"));
+        Assert.Null(audio.NowBGM);
+
+        audio.PlayBeginningBGM();
+        Assert.Equal("map", audio.NowBGM!.clip!.Name);
+        audio.PlayBeginningBGM();
+        world.Step(5);
+        Assert.Null(audio.NextBGM);
+    }
+
+    [Fact]
+    public void AnInterruptedPieceGoesOnWhereItWas()
+    {
+        audio.PlayBGM(Clip("road"));
+        world.Step(60);
+        audio.RecordBGM();
+        audio.PlayBGM(Clip("story"));
+        world.Step(60);
+        audio.PlayRecordBGM();
+        world.Step(32);
+        Assert.Equal("road", audio.NowBGM!.clip!.Name);
+        Assert.InRange(Music.Time, 2, 2.2f);
+
+        audio.PauseBGM(isFade: true);
+        world.Step(60);
+        var stopped = Music.Time;
+        world.Step(30);
+        Assert.Equal(stopped, Music.Time);
+        audio.ContinueBGM();
+        world.Step(1);
+        Assert.True(Music.IsPlaying);
+        Assert.Equal(1, Music.Volume);
+    }
+
+    [Fact]
+    public void VoicesSpeakTogetherUnlessOneIsToBeHeardAlone()
+    {
+        List<string> said = [];
+        audio.PlayVoice(Clip("hey", 1), out var first, () => said.Add("hey"), bStopOthers: false, bCanbebreak: false);
+        audio.PlayVoice(Clip("ha", 0.5f), out var second, () => said.Add("ha"), bStopOthers: false, bCanbebreak: true);
+        Assert.Equal((0, 1), (first, second));
+        Assert.True(audio.IsAnyCannotBeBreakVoice());
+        world.Step(17);
+        Assert.Equal(["ha"], said);
+
+        audio.PlayVoice(Clip("oh", 1), out var third, () => said.Add("oh"), bStopOthers: true, bCanbebreak: true);
+        Assert.Equal(0, third);
+        Assert.False(audio.IsAnyCannotBeBreakVoice());
+        world.Step(32);
+        Assert.Equal(["ha", "oh"], said);
+
+        audio.PlayVoice(null, out var nothing, () => said.Add("nothing"), bStopOthers: false, bCanbebreak: true);
+        audio.StopVoice(nothing);
+        Assert.Equal((-1, "nothing"), (nothing, said[^1]));
+    }
+
+    [Fact]
+    public void OfSoundsTheLastOneTellsItsEnd()
+    {
+        List<string> ended = [];
+        audio.PlaySE(Clip("coins", 0.5f), () => ended.Add("coins"));
+        audio.PlaySE(Clip("page", 0.5f), () => ended.Add("page"));
+        world.Step(20);
+        audio.PlaySE((AudioClip?)null, () => ended.Add("nothing"));
+        Assert.Equal(["page", "nothing"], ended);
+    }
+
+    AudioSource Music => audio.Object.Child("BgmAudioSource")!.Get<AudioSource>()!;
+
+    static AudioClip Clip(string name, float seconds = 10) => new(name, AudioFile.Write(new short[(int)(seconds * AudioFile.Rate)], 1, loops: false));
+}

@@ -1,0 +1,47 @@
+namespace Kelto.Tests;
+
+public sealed class PortraitTests : IDisposable
+{
+    readonly World world = new();
+
+    public PortraitTests()
+    {
+        GameLayers.Define();
+        Content.Open(Content.FindShippedFolder());
+    }
+
+    public void Dispose() => world.Dispose();
+
+    [Theory]
+    [InlineData(1920, 1080, 1)]
+    [InlineData(1440, 1080, 1.2f)]
+    [InlineData(1280, 540, 1)]
+    public void AUnitFillsHerImageOnEveryScreen(int width, int height, float scale)
+    {
+        Screen.Resize(width, height);
+        var eye = new SceneObject("Eye").Add<Camera>();
+        eye.IsOrthographic = true;
+        var image = Screens.Canvas(CanvasMode.Camera, eye).Put<RawImage>("Image", -300, 0, 580, 928);
+        SceneObject? template = null;
+        world.Run(async () => template = await SpineTools.GetSpinePrefab("luo-hanting_full"));
+        var portrait = SpineTools.CreateSpineObjWithRenderTexture(template!, 1, image.Object, SpineTools.CamOSizeType.MainScene);
+        var other = SpineTools.CreateSpineObjWithRenderTexture(template!, 1, image.Object, SpineTools.CamOSizeType.MainScene);
+        image.Transform.LocalScale = new Vector3(scale, scale, 1);
+        world.Step(2);
+
+        var camera = portrait.spineCamera!;
+        var onScreen = eye.HeightAt(0) / height;
+        Assert.Equal(928 * image.Transform.WorldScale.Y / onScreen, camera.Target!.Height, 1f);
+        var bounds = portrait.GetBelow<PuppetRenderer>()!.Bounds;
+        var (feet, head) = (camera.WorldToScreen(bounds.Min), camera.WorldToScreen(bounds.Max));
+        Assert.InRange(feet.Y / camera.Target.Height, 0, 0.06f);
+        Assert.InRange(head.Y / camera.Target.Height, 0.94f, 1);
+        Assert.InRange(feet.Z, camera.Near, camera.Far);
+        Assert.NotInRange(camera.WorldToScreen(other.Transform.Position).Z, camera.Near, camera.Far);
+
+        portrait.Release();
+        other.Release();
+        world.Step();
+        Assert.True(camera == null && portrait == null && image.Picture == null);
+    }
+}
