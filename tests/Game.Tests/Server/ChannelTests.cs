@@ -7,7 +7,7 @@ public class ChannelTests
     [Fact]
     public void WhatIsSaidComesBackAndProposalsAreAnswered() => GameClient.Play(async game =>
     {
-        await game.Until(() => GameManager.GetInstance()!.m_hasInit);
+        await game.Start();
         var socket = new WebSocketManager();
         var listener = new Listener(User);
         socket.Registry(listener);

@@ -98,7 +98,7 @@ public sealed class PlayerDayTests : IDisposable
     [Fact]
     public void TheClientKeepsUpWithAllThatChanges() => GameClient.Play(async game =>
     {
-        await game.Until(() => GameManager.GetInstance()!.m_hasInit);
+        await game.Start();
         await PresetBatches.LoadAtLogin();
         await PresetBatches.LoadAtMainScene();
         var user = UserNetwork.GetInstance()!;

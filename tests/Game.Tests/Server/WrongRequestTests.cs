@@ -13,7 +13,7 @@ public sealed class WrongRequestTests : IDisposable
     /// <summary>They say no within their reply, or there is nothing to refuse.</summary>
     static readonly string[] polite =
     [
-        "account/checkversion", "illustration/CheckUnlockPlot", "shop/purchaseandroid", "shop/purchaseios", "shop/purchasemycard", "shop/purchaseconfirm", "spa/SlotSet",
+        "account/checkversion", "guild/buildguild", "illustration/CheckUnlockPlot", "shop/purchaseandroid", "shop/purchaseios", "shop/purchasemycard", "shop/purchaseconfirm", "spa/SlotSet",
         "stage/pvpcharacter", "stage/pvpmapdata",
     ];
 
