@@ -77,6 +77,13 @@ public sealed partial class UserNetwork : MonoInstance<UserNetwork>
             UserNetworkEvent.UpdateIllustration.Notify();
     }
 
+    protected override void OnDestroyed()
+    {
+        WebSocketManager.Close();
+        GlobalChatSocketManager.Close();
+        GuildSocketManager.Close();
+    }
+
     static bool IsOfCollection(SnapshotType kind) => kind
         is >= SnapshotType.UpdatePlot and <= SnapshotType.UpdateIllustrationEnemys
         or >= SnapshotType.UpdateIllustrationAccessory and <= SnapshotType.UpdateIllustrationTalkLines;

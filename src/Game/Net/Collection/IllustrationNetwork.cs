@@ -53,6 +53,10 @@ public sealed class IllustrationNetwork(UserNetwork hub) : BaseNetwork(hub)
             continuation?.Invoke();
         }, RefuseTalk);
 
+    /// <summary>Whether the units that a story is about are among some others.</summary>
+    public static bool CheckPlotSB(List<long> characterList, int[] plotSBs, Dictionary<long, Sabrel> sbDict)
+        => plotSBs.Take(Team.MAX_MEMBER_COUNT).All(kind => characterList.Exists(id => sbDict.GetValueOrDefault(id)?.PresetID == kind));
+
     static bool RefuseTalk(SBErrorCode error) => error == Plot_Is_Lock && ShowName(error);
 
     static void Add(List<int> known, IEnumerable<int> ids)
