@@ -178,11 +178,4 @@ public sealed partial class Account
             default: throw new Refusal(Item_Error);
         }
     }
-
-    /// <summary>Keeps in the collection what was met for the first time.</summary>
-    static void Meet(List<int> list, int id)
-    {
-        var place = list.BinarySearch(id);
-        if (place < 0) list.Insert(~place, id);
-    }
 }

@@ -68,6 +68,7 @@ public sealed partial class Account
     internal void Leave()
     {
         OpenStages();
+        HearLines();
         ReviewQuests();
     }
 

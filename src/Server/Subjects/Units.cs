@@ -49,8 +49,7 @@ static class Units
         if (request.skinID != 0)
         {
             var skin = own.Row<SkinPreset>(request.skinID);
-            var isOwned = own.Items.Keys.Any(id => own.Row<ItemsPreset>(id) is { type: SpoilType.Skin } item && item.correspondingID == skin.ID);
-            if (!isOwned || skin.belongsTo != unit.PresetID) throw new Refusal(Parameter_Error);
+            if (!own.OwnsSkin(skin.ID) || skin.belongsTo != unit.PresetID) throw new Refusal(Parameter_Error);
         }
         unit.Skin[request.isBattle ? 0 : 1] = request.skinID;
         return request;

@@ -92,6 +92,7 @@ public sealed class PlayerDayTests : IDisposable
         Assert.Equal(102, again.Player.NowStageID);
         Assert.Equal("貓房", again.DormRelatedData.DormList[1].DormName);
         Assert.Contains(again.QuestList, quest => quest.State == QuestState.Completed);
+        Assert.True(again.Illustration.TalkLineGetList.Count > own.Illustration.TalkLineGetList.Count, "A gift must open lines.");
     }
 
     /// <summary>The changes that replies tell must add up to what the next login tells.</summary>
