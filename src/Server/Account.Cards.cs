@@ -25,8 +25,8 @@ public sealed partial class Account
 
     void SendDailyGift(SubscriptionPreset row) => Send(Letter.MonthlyCard,
     [
-        new Spoil { spoilType = SpoilType.Currency, spoilID = (int)Currency.Crystal, quantity = row.dailyCristalNumber },
-        new Spoil { spoilType = SpoilType.Item, spoilID = row.dailyItemID, quantity = row.dailyItemNumber },
+        new Spoil(SpoilType.Currency, (int)Currency.Crystal, row.dailyCristalNumber),
+        new Spoil(SpoilType.Item, row.dailyItemID, row.dailyItemNumber),
     ]);
 
     /// <summary>A new season brings a new pass.</summary>

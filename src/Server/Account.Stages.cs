@@ -98,7 +98,7 @@ public sealed partial class Account
         {
             if (Dice.Pick(field, row => row.probability) is not { } found) continue;
             var quantity = Random.Shared.Next(found.quantity[0], found.quantity[^1] + 1);
-            drops.Add(new Spoil { spoilType = found.dropsType, spoilID = found.itemID, quantity = (int)MathF.Round(quantity * factor) });
+            drops.Add(new Spoil(found.dropsType, found.itemID, (int)MathF.Round(quantity * factor)));
         }
         return drops;
     }

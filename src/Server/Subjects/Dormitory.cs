@@ -80,7 +80,7 @@ static class Dormitory
         own.Count(QuestCompleteType.Favorability_SendGiftCount, request.Quantity);
         if (!isLiked) return new SendGiftRes();
 
-        var thanks = new Spoil { spoilType = SpoilType.Currency, spoilID = (int)Currency.FurCoinStandard, quantity = ThanksForGift * request.Quantity };
+        var thanks = new Spoil(SpoilType.Currency, (int)Currency.FurCoinStandard, ThanksForGift * request.Quantity);
         own.Give(thanks);
         return new SendGiftRes { SpoilList = [thanks] };
     }
@@ -114,7 +114,7 @@ static class Dormitory
     static DoStoryEventRes FinishStory(Account own, DoStoryEventReq request)
     {
         var plot = Stories.Open(own).FirstOrDefault(plot => plot.ID == request.PlotPresetID && plot.plotSB is not []) ?? throw new Refusal(Plot_Is_Lock);
-        var reward = new Spoil { spoilType = SpoilType.Currency, spoilID = (int)Currency.Crystal, quantity = own.Plots.GetValueOrDefault(plot.ID)?.IsFinished == true ? 0 : StoryCrystals };
+        var reward = new Spoil(SpoilType.Currency, (int)Currency.Crystal, own.Plots.GetValueOrDefault(plot.ID)?.IsFinished == true ? 0 : StoryCrystals);
         Stories.Finish(own, plot);
         own.Give(reward);
         return new DoStoryEventRes { IsFinished = 1, EventSpoil = reward };

@@ -18,7 +18,7 @@ static class LoginBonus
         if ((own.BonusDay.Year, own.BonusDay.Month) != (today.Year, today.Month)) own.Player.LoginDaysCount_Month = 0;
         own.BonusDay = today;
         var bonus = Give(own);
-        own.Give(new Spoil { spoilType = SpoilType.Item, spoilID = ConstData.RECOVER_FATIGUE_ITEM_ID, quantity = tickets });
+        own.Give(new Spoil(SpoilType.Item, ConstData.RECOVER_FATIGUE_ITEM_ID, tickets));
         own.Count(QuestCompleteType.Login_day);
         own.Count(QuestCompleteType.Player_LoginDay);
         return Describe(own, new LoginBonusResponseMsg { newBonus = true, bonusID = bonus.ID, IsResetSpaTicket = true, SpaTicketQuantity = (byte)tickets });
@@ -56,7 +56,7 @@ static class LoginBonus
         var bonus = Array.Find(own.Tables.All<LoginBonusPreset>(), row => (row.year, row.month, row.loginDaysCount) == (own.Today.Year, own.Today.Month, day))
             ?? throw new Refusal(LoginBonusPreset_Error);
         var factor = bonus.subscriptionExtra == 1 && own.IsSubscriber ? 2 : 1;
-        own.Give(new Spoil { spoilType = bonus.bonusType, spoilID = bonus.contentID, quantity = bonus.quantity * factor });
+        own.Give(new Spoil(bonus.bonusType, bonus.contentID, bonus.quantity * factor));
         return bonus;
     }
 }

@@ -51,7 +51,7 @@ static class Purchases
 
         own.PurchaseRewardSteps.Add(step.ID);
         var rewards = own.Tables.All<PurchaseRewardPreset>().Where(row => row.purchaseRewardStepID == step.ID)
-            .Select(row => new Spoil { spoilType = Parser.ToEnum(row.itemType, SpoilType.Item), spoilID = row.correspondingID, quantity = row.quantity }).ToList();
+            .Select(row => new Spoil(Parser.ToEnum(row.itemType, SpoilType.Item), row.correspondingID, row.quantity)).ToList();
         own.Give(rewards);
         return new PurchaseRewardResponse { Spoils = rewards };
     }
@@ -62,12 +62,12 @@ static class Purchases
         if (own.Pass is not { } pass || pass.PassID != request.PassID) throw new Refusal(Parameter_Error);
         var levels = own.Tables.All<PassPreset>().Where(row => row.passId == pass.PassID && row.level <= pass.Level).ToList();
         var rewards = levels.Where(row => row.level > pass.NormalReceivedLevel)
-            .Select(row => new Spoil { spoilType = row.bonusType, spoilID = row.contentID, quantity = row.quantity }).ToList();
+            .Select(row => new Spoil(row.bonusType, row.contentID, row.quantity)).ToList();
         pass.NormalReceivedLevel = pass.Level;
         if (pass.UnlockExtra)
         {
             rewards.AddRange(levels.Where(row => row.level > pass.ExtraReceivedLevel).SelectMany(row => row.extraBonusType.Zip(row.extraContentID, row.extraQuantity))
-                .Select(extra => new Spoil { spoilType = extra.First, spoilID = extra.Second, quantity = extra.Third }));
+                .Select(extra => new Spoil(extra.First, extra.Second, extra.Third)));
             pass.ExtraReceivedLevel = pass.Level;
         }
         own.Give(rewards);

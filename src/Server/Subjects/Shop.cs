@@ -39,7 +39,7 @@ static class Shop
         if (row.maximum > 0 && (own.Trades.GetValueOrDefault(row.ID)?.Count ?? 0) + number > row.maximum) return Maximum_Reached;
         if (row.form == SpoilType.Pass && own.Pass is not { UnlockExtra: false }) return Maximum_Reached;
         if (row.form is SpoilType.Item or SpoilType.GiftPackage && own.CountOf(row.contentID) + number > own.Row<ItemsPreset>(row.contentID).max) return Maximum_Reached;
-        return own.LackOfRoom([new Spoil { spoilType = row.form, spoilID = row.contentID, quantity = number }]);
+        return own.LackOfRoom([new Spoil(row.form, row.contentID, number)]);
     }
 
     /// <summary>Gives what was paid for, and notes that it was.</summary>
@@ -66,7 +66,7 @@ static class Shop
                 return Give([Bought()]);
         }
 
-        Spoil Bought() => new() { spoilType = row.form, spoilID = row.contentID, quantity = number };
+        Spoil Bought() => new(row.form, row.contentID, number);
 
         ShopRes Give(IEnumerable<Spoil> goods)
         {
@@ -95,8 +95,8 @@ static class Shop
     static IEnumerable<Spoil> Contents(Account own, int package)
         => own.Tables.All<GiftPackagePreset>().Where(row => row.packageID == package && Dice.Roll(row.probability)).Select(Content);
 
-    static Spoil Content(GiftPackagePreset row) => new() { spoilType = row.itemType, spoilID = row.correspondingID, quantity = row.quantity };
+    static Spoil Content(GiftPackagePreset row) => new(row.itemType, row.correspondingID, row.quantity);
 
     static List<Spoil> Joined(IEnumerable<Spoil> goods) => [.. goods.GroupBy(spoil => (spoil.spoilType, spoil.spoilID))
-        .Select(kind => new Spoil { spoilType = kind.Key.spoilType, spoilID = kind.Key.spoilID, quantity = kind.Sum(spoil => spoil.quantity) })];
+        .Select(kind => new Spoil(kind.Key.spoilType, kind.Key.spoilID, kind.Sum(spoil => spoil.quantity)))];
 }

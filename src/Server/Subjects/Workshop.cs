@@ -39,7 +39,7 @@ static class Workshop
     static NewForgingMsg Forge(Account own, ForgingType request)
     {
         var rows = Draw(own, eGachaType.eForging, request.typeID, request.gachaType, own.Tables.All<SabrelPreset>(), row => row.rarity);
-        if (own.LackOfRoom(rows.Select(row => new Spoil { spoilType = SpoilType.Sabrel, spoilID = row.ID, quantity = 1 })) is not Success and var error) throw new Refusal(error);
+        if (own.LackOfRoom(rows.Select(row => new Spoil(SpoilType.Sabrel, row.ID, 1))) is not Success and var error) throw new Refusal(error);
         own.Count(QuestCompleteType.Forging_Count, rows.Count);
         return new NewForgingMsg { ForgingResult = [.. rows.Select(row => own.GiveUnit(row.ID))] };
     }
@@ -47,7 +47,7 @@ static class Workshop
     static SeikoRes Craft(Account own, SeikoReq request)
     {
         var rows = Draw(own, eGachaType.eSeiko, request.typeID, request.gachaType, own.Tables.All<AccessoryPreset>(), row => row.rarity);
-        if (own.LackOfRoom(rows.Select(row => new Spoil { spoilType = SpoilType.Accessory, spoilID = row.ID, quantity = 1 })) is not Success and var error) throw new Refusal(error);
+        if (own.LackOfRoom(rows.Select(row => new Spoil(SpoilType.Accessory, row.ID, 1))) is not Success and var error) throw new Refusal(error);
         own.Count(QuestCompleteType.Seiko_Count, rows.Count);
         return new SeikoRes { newAccessory = [.. rows.Select(row => own.GiveAccessory(row.ID))] };
     }
