@@ -6,7 +6,8 @@ public sealed partial class Account
     /// <summary>The kind of stories that several units share.</summary>
     const int SharedStory = 3;
 
-    internal bool OwnsSkin(int skin) => Items.Keys.Any(id => Row<ItemsPreset>(id) is { type: SpoilType.Skin } item && item.correspondingID == skin);
+    internal bool OwnsSkin(int skin)
+        => Items.Keys.Any(id => Row<ItemsPreset>(id) is { type: SpoilType.Skin } item && item.correspondingID == skin);
 
     /// <summary>Keeps what was met for the first time.</summary>
     static void Meet(List<int> list, int id)
@@ -19,7 +20,7 @@ public sealed partial class Account
     void HearLines()
     {
         foreach (var row in Tables.All<TalkLinePreset>("TalkLines"))
-            if (UnitOf(row.characterPresetID) is { } unit && row.sbFavLevel <= unit.FavorabilityLevel && (row.skin == 0 || OwnsSkin(row.skin)))
+            if (UnitOf(row.characterPresetID)?.FavorabilityLevel >= row.sbFavLevel && (row.skin == 0 || OwnsSkin(row.skin)))
                 Meet(Collection.TalkLineGetList, row.ID);
     }
 
@@ -36,7 +37,8 @@ public sealed partial class Account
         foreach (var row in Tables.All<PlotPreset>().Where(row => row.plotType == SharedStory))
         {
             var story = Story(row.ID);
-            if (team is not null && story.StageCount < row.stageCount && row.plotSB.All(kind => team.Exists(unit => unit.PresetID == kind))) story.StageCount++;
+            if (team is not null && story.StageCount < row.stageCount && row.plotSB.All(kind => team.Exists(unit => unit.PresetID == kind)))
+                story.StageCount++;
         }
     }
 }

@@ -20,7 +20,9 @@ sealed class AccountFile
         kept = Records.Write(account);
     }
 
-    /// <summary>Lets one request after the other read and change the account, and writes the reply. If that fails, the account is as before.</summary>
+    /// <summary>
+    /// Lets one request after the other read and change the account, and writes the reply. If that fails, the account is as before.
+    /// </summary>
     public string Change(DateTime now, Tables tables, Func<Account, object?> answer)
     {
         lock (gate)
@@ -33,7 +35,8 @@ sealed class AccountFile
                 account.Leave();
                 Keep();
                 if (reply is LoginResponseMessage) known.Learn(account, kept);
-                else if (reply is SnapshotMessage message) message.SnapshotList.AddRange(known.Learn(account, kept).Where(change => !IsKnownFrom(message, change)));
+                else if (reply is SnapshotMessage message)
+                    message.SnapshotList.AddRange(known.Learn(account, kept).Where(change => !IsKnownFrom(message, change)));
                 return Records.Write(reply is Silent silent ? silent.Reply : reply);
             }
             catch
@@ -45,7 +48,8 @@ sealed class AccountFile
     }
 
     /// <summary>The client itself counts the floor and walls that a new room comes with.</summary>
-    static bool IsKnownFrom(SnapshotMessage reply, Snapshot change) => reply is BuyDormRes && change.SnapshotType == SnapshotType.UpdateFurniture;
+    static bool IsKnownFrom(SnapshotMessage reply, Snapshot change)
+        => reply is BuyDormRes && change.SnapshotType == SnapshotType.UpdateFurniture;
 
     /// <summary>Looks something up without a change.</summary>
     public T Look<T>(Func<Account, T> look)

@@ -4,7 +4,9 @@ using System.Security.Cryptography;
 
 namespace Server;
 
-/// <summary>The players that the server knows, each in a file of her own, who plays on which device, and with which pass she visits channels.</summary>
+/// <summary>
+/// The players that the server knows, each in a file of her own, who plays on which device, and with which pass she visits channels.
+/// </summary>
 sealed class Accounts(string folder)
 {
     readonly ConcurrentDictionary<int, AccountFile> open = [];
@@ -24,7 +26,11 @@ sealed class Accounts(string folder)
 
     /// <summary>A file that was damaged holds nobody any more.</summary>
     public AccountFile? Find(int id)
-        => id > 0 && File.Exists(PathOf(id)) && open.GetOrAdd(id, _ => new AccountFile(PathOf(id))) is var file && file.Look(own => own.Player.ID == id) ? file : null;
+    {
+        if (id <= 0 || !File.Exists(PathOf(id))) return null;
+        var file = open.GetOrAdd(id, _ => new AccountFile(PathOf(id)));
+        return file.Look(own => own.Player.ID == id) ? file : null;
+    }
 
     public AccountFile? Find(Func<Account, bool> isMeant) => All().FirstOrDefault(file => file.Look(isMeant));
 
@@ -51,8 +57,10 @@ sealed class Accounts(string folder)
     }
 
     IEnumerable<AccountFile> All()
-        => !Directory.Exists(folder) ? []
-            : Directory.EnumerateFiles(folder, "*.json").Select(path => Find(Parser.ToInt(Path.GetFileNameWithoutExtension(path)))).OfType<AccountFile>();
+        => !Directory.Exists(folder)
+            ? []
+            : Directory.EnumerateFiles(folder, "*.json")
+                .Select(path => Find(Parser.ToInt(Path.GetFileNameWithoutExtension(path)))).OfType<AccountFile>();
 
     string PathOf(int id) => Path.Combine(folder, id.ToString(CultureInfo.InvariantCulture) + ".json");
 }

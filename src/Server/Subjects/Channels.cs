@@ -21,7 +21,11 @@ sealed class Channels(Accounts accounts)
         .Open("guild/ConnectToPvP", visitor => Records.Write(Address(visitor)))
         .Add<BuildGuildMessage>("guild/buildguild", (_, request) => new List<Guild>
         {
-            new() { GuildID = 1, Name = request.GuildName, Kanban = request.Kanban, Level = 1, Population = 1, Declaration = request.Declaration, Status = request.Status },
+            new()
+            {
+                GuildID = 1, Name = request.GuildName, Kanban = request.Kanban, Level = 1, Population = 1,
+                Declaration = request.Declaration, Status = request.Status,
+            },
         });
 
     static string Address(Visitor visitor) => $"ws://{visitor.Server.Authority}";
@@ -30,7 +34,8 @@ sealed class Channels(Accounts accounts)
     public async Task Serve(HttpContext context)
     {
         var channel = context.Request.Path.Value ?? "";
-        if (channel is not ("/PVP" or "/GlobalChat" or "/Guild") || accounts.PlayerWith(context.Request.Cookies[GameServer.SessionCookie] ?? "") is not { } player)
+        var pass = context.Request.Cookies[GameServer.SessionCookie] ?? "";
+        if (channel is not ("/PVP" or "/GlobalChat" or "/Guild") || accounts.PlayerWith(pass) is not { } player)
         {
             context.Response.StatusCode = StatusCodes.Status401Unauthorized;
             return;
@@ -39,8 +44,13 @@ sealed class Channels(Accounts accounts)
         guests[guest] = channel;
         try
         {
-            if (channel == "/PVP") await guest.Send(SBCommand.Room_RoomMessage, new RoomMessage { RoomId = 1, Users = [new UserMessage { PlayerID = player.Look(own => own.Player.ID), IsOnline = true }] });
-            while (await guest.Hear() is { } heard && (SBCommand)heard.CommandId is not (SBCommand.ChatLeave or SBCommand.LeaveGuild)) await Answer(guest, channel, player, heard);
+            if (channel == "/PVP")
+                await guest.Send(SBCommand.Room_RoomMessage, new RoomMessage
+                {
+                    RoomId = 1, Users = [new UserMessage { PlayerID = player.Look(own => own.Player.ID), IsOnline = true }],
+                });
+            while (await guest.Hear() is { } heard && (SBCommand)heard.CommandId is not (SBCommand.ChatLeave or SBCommand.LeaveGuild))
+                await Answer(guest, channel, player, heard);
         }
         catch (WebSocketException)
         {
@@ -67,7 +77,8 @@ sealed class Channels(Accounts accounts)
                 break;
         }
 
-        Task Say(SBCommand push) => Task.WhenAll(guests.Where(other => other.Value == channel).Select(other => other.Key.Send(push, heard.Data)));
+        Task Say(SBCommand push)
+            => Task.WhenAll(guests.Where(other => other.Value == channel).Select(other => other.Key.Send(push, heard.Data)));
     }
 
     static (SBCommand Command, object Data)? Answer(SBCommand question, JToken? data, AccountFile player)
@@ -80,12 +91,13 @@ sealed class Channels(Accounts accounts)
                 var attack = Read<PVPClickFallMessage>();
                 return (SBCommand.UpdateClickFallData, new PVPAttackFallDataMessage
                 {
-                    canFall = true, nowBattleID = attack.nowCharacterBattleID, clickTargetBattleIDs = attack.clickEnemyBattleID, fallPosition = attack.fallPosition,
+                    canFall = true, nowBattleID = attack.nowCharacterBattleID, clickTargetBattleIDs = attack.clickEnemyBattleID,
+                    fallPosition = attack.fallPosition,
                 });
             case SBCommand.CheckReserveUltimateSkill:
-                return (SBCommand.ReserveUltimateSkill, new PVPUltimateSkillResponse { battleID = Read<PVPUltimateSkillRequest>().battleID, isUseUlt = true });
+                return (SBCommand.ReserveUltimateSkill, AcceptUltimateSkill());
             case SBCommand.CheckUseUltimateSkill:
-                return (SBCommand.UseUltimateSkill, new PVPUltimateSkillResponse { battleID = Read<PVPUltimateSkillRequest>().battleID, isUseUlt = true });
+                return (SBCommand.UseUltimateSkill, AcceptUltimateSkill());
             case SBCommand.CheckPassStandby:
                 var passed = Read<PVPPassStandbyRequest>();
                 return (SBCommand.PassStandby, new PVPPassStandbyResponse { battleID = passed.battleID, team = passed.team });
@@ -103,6 +115,8 @@ sealed class Channels(Accounts accounts)
                 return null;
         }
 
+        PVPUltimateSkillResponse AcceptUltimateSkill() => new() { battleID = Read<PVPUltimateSkillRequest>().battleID, isUseUlt = true };
+
         T Read<T>() where T : new() => data is JObject record ? record.ToObject<T>(WireFormat.Reader)! : new T();
     }
 
@@ -113,7 +127,7 @@ sealed class Channels(Accounts accounts)
         return new PVPBattleStartMessage
         {
             teamIndex = PVPTeamIndex.Team1, enemySabrelList = team, enemyCheerUpSkillIDs = own.Teams[0].CheerUpSkillIDs,
-            enemySBsAccessories = Array.ConvertAll(team, unit => unit.AccessoryArray.Where(own.Accessories.ContainsKey).Select(id => own.Accessories[id]).ToList()),
+            enemySBsAccessories = Array.ConvertAll(team, unit => own.Accessories.Values.Where(accessory => accessory.SabrelID == unit.ID).ToList()),
         };
     }
 
@@ -132,11 +146,15 @@ sealed class Channels(Accounts accounts)
         /// <param name="callback">The number of the question that this answers.</param>
         public async Task Send(SBCommand command, object? data, int callback = 0)
         {
-            var frame = Encoding.UTF8.GetBytes(Records.Write(new WebSocketCommand<object> { CommandId = (int)command, CallbackId = callback, Data = data }));
+            var frame = Encoding.UTF8.GetBytes(Records.Write(new WebSocketCommand<object>
+            {
+                CommandId = (int)command, CallbackId = callback, Data = data,
+            }));
             await turn.WaitAsync();
             try
             {
-                if (socket.State == WebSocketState.Open) await socket.SendAsync(frame, WebSocketMessageType.Binary, endOfMessage: true, default);
+                if (socket.State == WebSocketState.Open)
+                    await socket.SendAsync(frame, WebSocketMessageType.Binary, endOfMessage: true, default);
             }
             finally
             {
@@ -156,7 +174,8 @@ sealed class Channels(Accounts accounts)
                 if (!part.EndOfMessage) continue;
                 try
                 {
-                    if (JsonConvert.DeserializeObject<WebSocketCommand<JToken>>(Encoding.UTF8.GetString(frame, 0, length)) is { } heard) return heard;
+                    if (JsonConvert.DeserializeObject<WebSocketCommand<JToken>>(Encoding.UTF8.GetString(frame, 0, length)) is { } heard)
+                        return heard;
                 }
                 catch (JsonException)
                 {

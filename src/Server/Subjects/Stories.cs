@@ -30,7 +30,8 @@ static class Stories
 
     static PlayTalkDoneRsp HearTalk(Account own, PlayTalkDoneReq request)
     {
-        var plot = own.Tables.All<PlotPreset>().FirstOrDefault(row => row.plotChild.Contains(request.TalkID)) ?? throw new Refusal(Parameter_Error);
+        var plot = own.Tables.All<PlotPreset>().FirstOrDefault(row => row.plotChild.Contains(request.TalkID))
+            ?? throw new Refusal(Parameter_Error);
         if (own.Plots.GetValueOrDefault(plot.ID) is not { IsUnlock: true } progress) throw new Refusal(Plot_Is_Lock);
         Hear(own, plot, progress, Array.IndexOf(plot.plotChild, request.TalkID) + 1);
         return new PlayTalkDoneRsp();
@@ -62,5 +63,6 @@ static class Stories
     }
 
     static StagePreset? StageOf(Account own, PlotPreset plot)
-        => own.Tables.All<StagePreset>().FirstOrDefault(row => row.Plots.Contains(plot.ID)) ?? own.Tables.Find<StagePreset>(plot.clearedStageID);
+        => own.Tables.All<StagePreset>().FirstOrDefault(row => row.Plots.Contains(plot.ID))
+            ?? own.Tables.Find<StagePreset>(plot.clearedStageID);
 }

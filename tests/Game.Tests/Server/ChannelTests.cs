@@ -19,7 +19,8 @@ public class ChannelTests
 
         socket.SendCommand(SBCommand.GlobalChat_Say, "霧好大");
         PVPAttackFallDataMessage? outcome = null;
-        socket.SendCommand<PVPAttackFallDataMessage>(SBCommand.CheckAttackFallData, new PVPClickFallMessage { nowCharacterBattleID = 3, fallPosition = new(1, 2, 3) }, answer => outcome = answer);
+        var attack = new PVPClickFallMessage { nowCharacterBattleID = 3, fallPosition = new(1, 2, 3) };
+        socket.SendCommand<PVPAttackFallDataMessage>(SBCommand.CheckAttackFallData, attack, answer => outcome = answer);
         await game.Until(() =>
         {
             socket.DispatchCommand();
