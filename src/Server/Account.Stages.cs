@@ -63,6 +63,7 @@ public sealed partial class Account
         GivePlayerExp(row.exp);
         var drops = Drop(row, team);
         Give(drops);
+        FollowSharedStories(team);
 
         var foes = Foes(row).ToList();
         Count(QuestCompleteType.Stage_Count);

@@ -69,6 +69,7 @@ public sealed partial class Account
     {
         OpenStages();
         HearLines();
+        FollowSharedStories();
         ReviewQuests();
     }
 

@@ -10,7 +10,7 @@ static class Stories
 
     static CheckUnlockPlotRsp Unlock(Account own, CheckUnlockPlotReq request)
     {
-        foreach (var plot in Open(own).Where(plot => request.CheckPlotIDList.Contains(plot.ID))) Progress(own, plot.ID).IsUnlock = true;
+        foreach (var plot in Open(own).Where(plot => request.CheckPlotIDList.Contains(plot.ID))) own.Story(plot.ID).IsUnlock = true;
         return new CheckUnlockPlotRsp();
     }
 
@@ -23,7 +23,7 @@ static class Stories
 
     public static void Finish(Account own, PlotPreset plot)
     {
-        var progress = Progress(own, plot.ID);
+        var progress = own.Story(plot.ID);
         progress.IsUnlock = true;
         Hear(own, plot, progress, plot.plotChild.Length);
     }
@@ -59,12 +59,6 @@ static class Stories
         progress.WatchedChildPlot = (byte)Math.Max(progress.WatchedChildPlot, talks);
         progress.IsFinished = progress.WatchedChildPlot >= plot.plotChild.Length;
         progress.UpdateTime = own.Now;
-    }
-
-    static Plot Progress(Account own, int plot)
-    {
-        if (!own.Plots.TryGetValue(plot, out var progress)) own.Plots[plot] = progress = new Plot { PresetID = plot, UpdateTime = own.Now };
-        return progress;
     }
 
     static StagePreset? StageOf(Account own, PlotPreset plot)

@@ -125,6 +125,8 @@ public sealed class PlayerDayTests : IDisposable
         Assert.NotNull(await user.IllustrationNetwork.SendPlayTalkDone(101, 101));
         Assert.True(await user.StageNetwork.StageBattleStart(102, 0));
         Assert.NotNull(await user.StageNetwork.BattleFinished(true, [100, 100, 100, 100, 100], new byte[5], new byte[5]));
+        Assert.Equal(Tools.GetTeamCombatValue(user.TeamNetwork.teamList[0]), user.StageNetwork.StageTeamLogDict[102].LastPower);
+
         // What the player gains by sweeping, the screen takes over that shows it.
         Assert.NotNull(await user.StageNetwork.StartQuickBattle(102, 0, 2, reply => (user.Player.Level, user.Player.Exp) = (reply.PlayerLevel, reply.PlayerExp)));
         Assert.True(await user.SpaNetwork.SpaUnlockSlot(6));
