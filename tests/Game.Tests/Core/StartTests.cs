@@ -22,6 +22,16 @@ public class StartTests
     });
 
     [Fact]
+    public void ANewPlayerFindsAllThatTheMenusNeed() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        await game.Tap("StartButton");
+        await game.Until(() => GameManager.IAPController is not null);
+        Assert.True(ShopPreset.Instance.Length > 0 && QuestPreset.Instance.Length > 0);
+        Assert.Contains("luo-hantin", SystemTools.GetCgNames());
+    });
+
+    [Fact]
     public void GoingBackToTheTitleBeginsANewRun() => GameClient.Play(async game =>
     {
         await game.Start();
