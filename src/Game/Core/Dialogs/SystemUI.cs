@@ -23,8 +23,6 @@ public sealed partial class SystemUI : Component
     /// <summary>The camera that sees the canvas.</summary>
     [Authored] public Camera UICamera { get; private set; } = null!;
 
-    public RectTransform CanvasRect => m_canvas.Rect;
-
     public static SystemUI? GetInstance() => _instance = _instance.OrNull() ?? Scenes.Find<SystemUI>();
 
     /// <summary>A picture that buttons share, by its name.</summary>
