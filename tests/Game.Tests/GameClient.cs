@@ -30,7 +30,16 @@ public sealed class GameClient : IAsyncDisposable
         {
             await using var game = new GameClient(world);
             await game.StartServer();
-            await test(game);
+            try
+            {
+                await test(game);
+            }
+            catch
+            {
+                // They may tell why, and must not hide it.
+                foreach (var error in game.TakeErrors()) Console.WriteLine(error);
+                throw;
+            }
         }, mostFrames: int.MaxValue);
     }
 
@@ -41,11 +50,7 @@ public sealed class GameClient : IAsyncDisposable
         NetworkConfig.Connect(server.Address, server.ContentAddress);
     }
 
-    public async Task StopServer()
-    {
-        if (server is not null) await server.DisposeAsync();
-        server = null;
-    }
+    public ValueTask StopServer() => server!.DisposeAsync();
 
     /// <summary>Starts the game and waits for its title.</summary>
     public async Task Start()

@@ -79,6 +79,9 @@ public sealed class Canvas : Component
         }
     }
 
+    /// <summary>The size of what it is drawn into.</summary>
+    internal Vector2 PixelSize => SeenBy?.PixelSize ?? Screen.Size;
+
     /// <summary>Pixels for each of its units.</summary>
     public float Scale { get; private set; } = 1;
 
@@ -131,7 +134,7 @@ public sealed class Canvas : Component
     {
         if (!IsRunning || Mode == CanvasMode.World || Outer is not null) return;
         var camera = SeenBy;
-        var pixels = camera?.PixelSize ?? Screen.Size;
+        var pixels = PixelSize;
         Scale = Get<CanvasScaler>() is { Enabled: true } scaler ? scaler.ScaleFor(pixels) : 1;
 
         var unit = Scale;

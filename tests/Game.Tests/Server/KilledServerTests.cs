@@ -72,7 +72,8 @@ public sealed class KilledServerTests : IDisposable
     Process StartServer()
     {
         File.Delete(AddressPath);
-        return Process.Start(new ProcessStartInfo("dotnet", [typeof(KilledServerTests).Assembly.Location, "-explicit", "only", "-method", $"{typeof(KilledServerTests)}.{nameof(Serve)}"])
+        var method = $"{typeof(KilledServerTests)}.{nameof(Serve)}";
+        return Process.Start(new ProcessStartInfo("dotnet", [typeof(KilledServerTests).Assembly.Location, "-explicit", "only", "-method", method])
         {
             Environment = { [FolderVariable] = folder }, RedirectStandardOutput = true,
         })!;

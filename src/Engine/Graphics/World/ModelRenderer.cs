@@ -52,6 +52,7 @@ public abstract class ModelRenderer : Renderer
         if (rows.Length != BoneCount * 12) rows = new float[BoneCount * 12];
         WritePose(MemoryMarshal.Cast<float, Vector4>(rows.AsSpan()));
         pose.Set("_Bones", rows);
+        pose.Set("_TakesShadows", ReceivesShadows ? 1 : 0);
         var distance = view.DistanceTo(box.Center);
         var card = LevelFor(view, mesh, box.Size.Y, distance).Card;
         return new Draw

@@ -7,7 +7,7 @@ namespace Kelto.LoginScene;
 public sealed class LoginUIControl : UIControl
 {
     const string AcceptedTerms = "terms_accepted";
-    const string LoginFault = "目前無法進入遊戲，請稍後再試一次。";
+    const string LoginFault = "旅途資料沒有載入完成，請確認網路連線後再試一次。";
 
     [Authored] public LoginUI m_loginUIView = null!;
 
@@ -42,7 +42,7 @@ public sealed class LoginUIControl : UIControl
             if (!await User.CheckVersion()) return;
             if (User.AccountNetwork.ReadAccountConfig().accountID == 0) await CheckUserTerm();
             else await Login();
-        }).Forget();
+        });
     }
 
     public void ContinueAccount() => m_loginUIView.m_continueAccountUI.Open(ContinueWithGoogle, () => m_loginUIView.m_continuationCodeInputBox.Open(ContinueWithCode));
@@ -52,7 +52,7 @@ public sealed class LoginUIControl : UIControl
     {
         await AddressableTools.ClearCache();
         Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.ClearSucceed));
-    }).Forget();
+    });
 
     /// <summary>Asks before it opens a page in the browser.</summary>
     public void CheckOpenWeb(string url) => Dialogs.OpenDialog2Button("提醒", "即將前往網站，您確定嗎？", () => Browser.Open(url));
@@ -81,7 +81,7 @@ public sealed class LoginUIControl : UIControl
         {
             Outside.Analytics.Send(AcceptedTerms, $"{User.AccountNetwork.GetAccountID()}");
             panel.Close();
-            Try(Login).Forget();
+            Try(Login);
         });
         panel.Open();
     }
@@ -101,7 +101,7 @@ public sealed class LoginUIControl : UIControl
     void ContinueWithGoogle() => Dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.Confirm), Tools.GetSystemText(SystemText.ContinueAccountMsg_Google), () => Try(async () =>
     {
         if (await User.AccountNetwork.ContinueAccount_Google()) Dialogs.OpenDialogMini(Welcome(), ShowId);
-    }).Forget());
+    }));
 
     void ContinueWithCode(ContinuationCodeInfo info)
     {
@@ -112,7 +112,7 @@ public sealed class LoginUIControl : UIControl
             if (!await User.AccountNetwork.ContinueAccount_ContinuationCode(info.id, info.code)) return;
             m_loginUIView.m_continuationCodeInputBox.SetActive(false);
             Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.Succeed), Welcome(), ShowId);
-        }).Forget();
+        });
     }
 
     static string Welcome() => Tools.GetSystemText(SystemText.ContinueAccountSucceedMsg) + User.AccountNetwork.GetPlayerCode();
@@ -120,16 +120,5 @@ public sealed class LoginUIControl : UIControl
     void ShowId() => m_loginUIView.m_idText.Value = $"ID: {User.AccountNetwork.GetPlayerCode()}";
 
     /// <summary>Covers the screen meanwhile.</summary>
-    async Task Try(Func<Task> step)
-    {
-        try
-        {
-            await LoadUI.Cover(step);
-        }
-        catch (Exception exception)
-        {
-            Log.Error(exception);
-            Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.Error), LoginFault);
-        }
-    }
+    static void Try(Func<Task> step) => SystemUI.Insist(() => LoadUI.Cover(step), LoginFault).Forget();
 }
