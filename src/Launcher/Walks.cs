@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kelto;
 using Kelto.MainScene;
 
@@ -80,6 +81,8 @@ static class Walks
         await OnTitle("m_loginButton", "m_userTermUIEnterBtn")(visitor);
         await MainThread.Until(static () => MainManager.GetInstance()?.IsInitDone == true);
         await visitor.Settle();
+        // News and banners await a new player; a tap beside them leads on.
+        while (Scenes.Find<AnnouncementUI>() is { activeInHierarchy: true }) await visitor.Tap(Vector2.One);
     }
 
     static async Task InGame(Visitor visitor, params string[] tapped)
