@@ -10,6 +10,7 @@ static class Client
     static bool isNewPlayer;
     static string playerFolder = "", contentFolder = "";
     static Task<GameServer>? server;
+    static Task connection = Task.CompletedTask;
 
     /// <param name="player">The folder that keeps a player other than the machine's own.</param>
     /// <param name="asNewPlayer">Leaves alone what the machine's own player has reached.</param>
@@ -31,7 +32,7 @@ static class Client
         DataFolder.Path = playerFolder;
         GameLayers.Define();
         Content.Open(contentFolder);
-        Connect().Forget();
+        connection = Connect();
     }
 
     /// <summary>Runs from a scene on until the player leaves or, where a number is given, until so many frames of scenes were drawn. Without its first scene it has failed.</summary>
@@ -60,6 +61,8 @@ static class Client
 
     public static async Task<bool> Open(string scene)
     {
+        // The first scene asks the server at once.
+        await connection;
         var load = Scenes.Load(scene);
         await load.Done;
         if (load.Status != SceneStatus.Loaded) return false;
@@ -74,7 +77,12 @@ static class Client
         if (isNewPlayer) Directory.Delete(playerFolder, recursive: true);
     }
 
-    static async Task Connect() => Content.Connect((await server!).ContentAddress, Path.Combine(playerFolder, "Content"));
+    static async Task Connect()
+    {
+        var running = await server!;
+        NetworkConfig.Connect(running.Address, running.ContentAddress);
+        Content.Connect(new Uri(NetworkConfig.Develop_CDN_Url + "/"), Path.Combine(playerFolder, "Content"));
+    }
 
     /// <summary>Listens meanwhile, or quick clicks would be lost.</summary>
     static void WaitUntil(Stopwatch clock, TimeSpan end)

@@ -8,10 +8,9 @@ using static Kelto.MainScene.ShortcutSceneManager;
 
 namespace Kelto;
 
-/// <summary>The way to every place of the game. Where there is no such place yet, the player is told so and stays.</summary>
+/// <summary>The way to every place of the game.</summary>
 public static class ButtonFunctionTools
 {
-    const string NotOpenYet = "此功能尚未開啟";
     const float SecondsBetweenMaps = 0.4f;
 
     static readonly TalkLineBase m_talkLine = new();
@@ -103,7 +102,7 @@ public static class ButtonFunctionTools
             Menus.ReturnMainUI();
             i_done?.Invoke();
         }
-        else if (IsOpen("MainScene")) Root.LoadMainScene(i_done, i_openMainUI: true, i_checkJustEnteredUIState: false, LoadUIType.Full);
+        else Root.LoadMainScene(i_done, i_openMainUI: true, i_checkJustEnteredUIState: false, LoadUIType.Full);
     }
 
     public static void OpenTeamUI(Action? i_done = null) => BackToMain(() =>
@@ -195,14 +194,12 @@ public static class ButtonFunctionTools
 
     static void Open(string sceneName, Func<Task>? i_doneAsync = null, Action? i_done = null,
         bool i_loadShortcutMenu = true, bool i_loadCharacterList = false, LoadUIType i_loadUIType = LoadUIType.Full)
-    {
-        if (IsOpen(sceneName)) Root.LoadScene(sceneName, i_loadShortcutMenu, i_loadCharacterList, i_loadUIType, i_doneAsync, i_done);
-    }
+        => Root.LoadScene(sceneName, i_loadShortcutMenu, i_loadCharacterList, i_loadUIType, i_doneAsync, i_done);
 
     static void OpenCharacterTool(Func<CharacterToolUIControl, Task> prepare)
     {
         if (CharacterToolUIControl.GetInstance() is not null) Show().Forget();
-        else if (IsOpen("CharacterToolUIScene")) Root.LoadSceneAdditive("CharacterToolUIScene", Show);
+        else Root.LoadSceneAdditive("CharacterToolUIScene", Show);
 
         async Task Show()
         {
@@ -210,12 +207,5 @@ public static class ButtonFunctionTools
             await prepare(tool);
             tool.ShowUI(null);
         }
-    }
-
-    static bool IsOpen(string sceneName)
-    {
-        if (Scenes.Exists(sceneName)) return true;
-        Root.OpenSystemRemindUI(NotOpenYet);
-        return false;
     }
 }

@@ -1,40 +1,90 @@
-using Kelto.Networking;
-
 namespace Kelto;
 
-/// <summary>The hub of all that the client knows from the server.</summary>
-[Unbuilt]
-public class UserNetwork : MonoInstance<UserNetwork>
+/// <summary>
+/// The hub of all that the client knows from the server: the player and, part by part, what she has and can do.
+/// It lives from one title screen to the next.
+/// </summary>
+public sealed partial class UserNetwork : MonoInstance<UserNetwork>
 {
-    public TeamNetwork TeamNetwork { get; } = new();
+    public NetworkConfig NetworkConfig => field ??= Get<NetworkConfig>()!;
 
-    public Player Player { get; } = new();
+    /// <summary>What this client is called by.</summary>
+    public static string ClientVersion => typeof(UserNetwork).Assembly.GetName().Version!.ToString(3);
 
-    public PlayerNetwork PlayerNetwork { get; } = new();
+    public NetworkManager NetworkManager { get; } = new();
 
-    public SpaNetwork SpaNetwork { get; } = new();
+    public UserNetworkEvent UserNetworkEvent { get; } = new();
 
-    public SabrelNetwork SabrelNetwork { get; } = new();
+    /// <summary>The player who has logged in; somebody who has nothing while nobody has.</summary>
+    public Player Player { get; private set; } = new();
 
-    public AccessoryNetwork AccessoryNetwork { get; } = new();
+    public AccountNetwork AccountNetwork => field ??= new(this);
+    public PlayerNetwork PlayerNetwork => field ??= new(this);
+    public SubscriptionNetwork SubscriptionNetwork => field ??= new(this);
+    public PassNetwork PassNetwork => field ??= new(this);
+    public LoginBonusNetwork LoginBonusNetwork => field ??= new(this);
+    public PurchaseRewardNetwork PurchaseRewardNetwork => field ??= new(this);
+    public WorkshopNetwork WorkshopNetwork => field ??= new(this);
+    public SabrelNetwork SabrelNetwork => field ??= new(this);
+    public AccessoryNetwork AccessoryNetwork => field ??= new(this);
+    public ItemNetwork ItemNetwork => field ??= new(this);
+    public TeamNetwork TeamNetwork => field ??= new(this);
+    public DormNetwork DormNetwork => field ??= new(this);
+    public SpaNetwork SpaNetwork => field ??= new(this);
+    public StageNetwork StageNetwork => field ??= new(this);
+    public ErrandNetwork ErrandNetwork => field ??= new(this);
+    public TutorialNetwork TutorialNetwork => field ??= new(this);
+    public PvpNetwork PvpNetwork => field ??= new(this);
+    public IllustrationNetwork IllustrationNetwork => field ??= new(this);
+    public QuestNetwork QuestNetwork => field ??= new(this);
+    public ShopNetwork ShopNetwork => field ??= new(this);
+    public MailBoxNetwork MailBoxNetwork => field ??= new(this);
+    public GuildNetwork GuildNetwork => field ??= new(this);
+    public MiscNetwork MiscNetwork => field ??= new(this);
+    public AnnouncementNetwork AnnouncementNetwork => field ??= new(this);
 
-    public ItemNetwork ItemNetwork { get; } = new();
-
-    public DormNetwork DormNetwork { get; } = new();
-
-    /// <summary>Ends the session and goes back to the title.</summary>
-    public static void Relogin(Action? i_done = null) => ButtonFunctionTools.OpenLoginScene(i_done);
+    public WebSocketManager WebSocketManager { get; } = new();
+    public WebSocketManager GlobalChatSocketManager { get; } = new();
+    public WebSocketManager GuildSocketManager { get; } = new();
+    public PVPBattleExecutor PVPBattleExecutor => field ??= new(this);
 
     public void Initialize()
     {
         SetMonoInstance(this);
         Object.KeepAcrossScenes();
+        WebSocketManager.Registry(new HomeExecutor(this));
+        WebSocketManager.Registry(new RoomExecutor(this));
+        WebSocketManager.Registry(PVPBattleExecutor);
+        GlobalChatSocketManager.Registry(new GlobalChatExecutor(this));
     }
 
-    /// <summary>Asks the server whether this client may go on.</summary>
-    public void CheckVersion(Action action) => action();
-
+    /// <summary>Lets the game hear once a frame what has come in over the sockets.</summary>
     public void NetworkUpdate()
     {
+        WebSocketManager.DispatchCommand();
+        GlobalChatSocketManager.DispatchCommand();
     }
+
+    public void SetPlayer(Player? player) => Player = player ?? new();
+
+    /// <summary>Makes changes in their order. The crystals and the collection are told of once, at the end.</summary>
+    public void SnapshotCatcher(List<Snapshot> list)
+    {
+        foreach (var snapshot in list) snapshot.Apply(this);
+        if (list.Exists(snapshot => snapshot.SnapshotType is SnapshotType.Crystal or SnapshotType.Crystal_Paid))
+            UserNetworkEvent.UpdateTopMainUIPlayerCrystal.Notify();
+        if (list.Exists(snapshot => IsOfCollection(snapshot.SnapshotType)))
+            UserNetworkEvent.UpdateIllustration.Notify();
+    }
+
+    protected override void OnDestroyed()
+    {
+        WebSocketManager.Close();
+        GlobalChatSocketManager.Close();
+        GuildSocketManager.Close();
+    }
+
+    static bool IsOfCollection(SnapshotType kind) => kind
+        is >= SnapshotType.UpdatePlot and <= SnapshotType.UpdateIllustrationEnemys
+        or >= SnapshotType.UpdateIllustrationAccessory and <= SnapshotType.UpdateIllustrationTalkLines;
 }

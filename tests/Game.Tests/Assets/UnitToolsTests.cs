@@ -85,7 +85,7 @@ public sealed class UnitToolsTests : IDisposable
     [InlineData(50, -500, false, 50, -500)]
     public void UnitsRecover(int fatigue, int secondsAgo, bool isInSpa, int expected, int secondsKept)
     {
-        if (isInSpa) user.SpaNetwork.GetSpaSBIDList.Add(7);
+        if (isInSpa) user.SpaNetwork.SpaRoomList[1] = 7;
         (unit.Fatigue, unit.FatigueChangeTime) = (fatigue, DateTime.Now.AddSeconds(-secondsAgo));
         Tools.UpdateFatigue(new List<long>());
         Assert.Equal(expected, unit.Fatigue);

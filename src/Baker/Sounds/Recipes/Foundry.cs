@@ -3,7 +3,7 @@ namespace Baker.Sounds;
 /// <summary>Makes an effect from its recipe.</summary>
 static class Foundry
 {
-    const double Loud = -16;
+    const double Usual = -16;
     const double Ceiling = 0.84;
 
     /// <summary>Seconds of room for a flute that starts a little early; cut off again at the end.</summary>
@@ -28,7 +28,7 @@ static class Foundry
 
         for (var round = 0; round < 3; round++)
         {
-            dry.Scale(Decibel.ToGain(Loud - Loudness.Short(dry)));
+            dry.Scale(Decibel.ToGain(Usual + recipe.Loud - Loudness.Short(dry)));
             Limiter.Hold(dry, Ceiling);
         }
         return Trim(dry);

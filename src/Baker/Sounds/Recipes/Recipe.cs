@@ -9,6 +9,9 @@ sealed partial record Recipe(string Name, List<Layer> Layers)
     public double Room { get; private set; } = 20;
     public double Hall { get; private set; }
 
+    /// <summary>Loudness in dB beside the other effects.</summary>
+    public double Loud { get; private set; }
+
     public static Recipe Read(SourceFile file)
     {
         var recipe = new Recipe(file.Name, []);
@@ -22,6 +25,7 @@ sealed partial record Recipe(string Name, List<Layer> Layers)
             {
                 if (words[0] == "room") recipe.Room = Number(words[1]);
                 else if (words[0] == "hall") recipe.Hall = Number(words[1]);
+                else if (words[0] == "loud") recipe.Loud = Number(words[1]);
                 else recipe.Layers.Add(ReadLayer(words));
             }
             catch (Exception problem) when (problem is FormatException or ArgumentException or IndexOutOfRangeException)

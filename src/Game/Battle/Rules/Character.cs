@@ -5,6 +5,9 @@ namespace Kelto.BattleScene;
 public class Character
 {
     public int BattleID;
+
+    /// <summary>The unit of the player that she is; 0 for none.</summary>
+    public long SBID;
     public Faction Faction;
     public WeaponType WeaponType;
     public CharacterAttr Attr = new();

@@ -6,4 +6,7 @@ public class CharacterAttr
 {
     public float Atk, Def, Blc;
     public int Cri, Weight;
+
+    /// <summary>What she has dealt out in this battle.</summary>
+    public int TotalDamage;
 }

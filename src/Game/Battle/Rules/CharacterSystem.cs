@@ -7,6 +7,9 @@ public class CharacterSystem : IGameSystem
 {
     readonly List<Character> characters = [];
 
+    /// <summary>The units of the player.</summary>
+    public Dictionary<int, Character> SabrelDictionary { get; } = [];
+
     public Task Initialize() => Task.CompletedTask;
 
     public void Release()

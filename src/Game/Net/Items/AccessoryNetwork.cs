@@ -1,11 +1,46 @@
 namespace Kelto.Networking;
 
-[Unbuilt]
-public class AccessoryNetwork
+/// <summary>The accessories that the player owns.</summary>
+public sealed class AccessoryNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
     public Dictionary<long, Accessory> AccessoryDict { get; } = [];
 
-    public bool IsAccessorySlotFull => false;
+    /// <summary>Whether there is no room for another one.</summary>
+    public bool IsAccessorySlotFull => !HasRoom(1);
 
-    public bool IsAccessorySlotFull2(int num) => false;
+    /// <summary>Whether there is no room for so many more.</summary>
+    public bool IsAccessorySlotFull2(int num) => !HasRoom(num);
+
+    public void RecvAccessoryList(Accessory[] list)
+    {
+        AccessoryDict.Clear();
+        foreach (var accessory in list) AddAccessory(accessory);
+    }
+
+    /// <summary>What an accessory does follows from its kind and level, whatever it came with.</summary>
+    public void AddAccessory(Accessory accessory)
+    {
+        accessory.SetAttribute(0);
+        AccessoryDict[accessory.ID] = accessory;
+    }
+
+    public Task<DismantlingMsg?> AccessoryDismantling(List<long> dismatlingIDs, Action<DismantlingMsg>? action = null)
+        => Ask("accessory/accessorydismantling", dismatlingIDs, action);
+
+    /// <summary>Uses accessories up to make another one stronger.</summary>
+    public Task<AccessoryStrengthenRes?> AccessoryStrengthen(long strengthenID, List<long> fertilizerIDs, Action<AccessoryStrengthenRes>? action = null)
+        => Ask("accessory/accessorystrengthen", new AccessoryStrengthenReq { ID = strengthenID, IDs = [.. fertilizerIDs] }, action);
+
+    public Task<bool> AccessoryEquip(long sbID, long accessoryID, int accessoryIndex, Action? action = null)
+        => Do<SnapshotMessage>("accessory/accessoryequip", new AccessoryEquipReq { SBID = sbID, AccessoryIndex = accessoryIndex, EquipAccessoryID = accessoryID }, action);
+
+    /// <summary>Locks the accessories that are open, and opens those that are locked.</summary>
+    public Task<bool> ChangeAccessoryLockState(List<long> IDs, Action? action = null)
+        => Do<SnapshotMessage>("accessory/changeaccessorylockstate", new ChangeAccessoryLockStateRequest { IDs = IDs }, action);
+
+    public Task<bool> BelongingsEquip(long sbID, int itemBelongingsID, int belongingsIndex, int count, Action? action = null)
+        => Do<SnapshotMessage>("accessory/belongingsequip",
+            new BelongingsEquipReq { SBID = sbID, BelongingsSlotIndex = belongingsIndex, EquipBelongingsID = itemBelongingsID, Count = count }, action);
+
+    bool HasRoom(int num) => AccessoryDict.Count + num <= userNetwork.Player.TotalAccessorySlotsAmount;
 }

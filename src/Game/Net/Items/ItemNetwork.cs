@@ -1,9 +1,48 @@
+using static Kelto.SBErrorCode;
+
 namespace Kelto.Networking;
 
-[Unbuilt]
-public class ItemNetwork
+/// <summary>The items that the player owns.</summary>
+public sealed class ItemNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
+    /// <summary>What lessons let the player seem to have.</summary>
+    readonly Dictionary<int, int> m_gmControlQuantityDict = [];
+
     public Dictionary<long, Item> ItemDict { get; } = [];
 
-    public int GetItemQuantity(int itemPresetID) => ItemDict.Values.Where(item => item.PresetID == itemPresetID).Sum(item => item.Quantity);
+    public List<int> OwnedSkins { get; } = [];
+
+    public void RecvItemList(Item[] list)
+    {
+        ItemDict.Refill(list, item => item.ID);
+        RefreshOwnedSkin();
+    }
+
+    public void RefreshOwnedSkin()
+    {
+        OwnedSkins.Clear();
+        foreach (var item in ItemDict.Values)
+            if (ItemsPreset.Instance.Find(item.PresetID) is { type: SpoilType.Skin } row) OwnedSkins.Add(row.correspondingID);
+    }
+
+    /// <summary>One of the stacks of a kind of item.</summary>
+    public Item? GetItemByPresetID(int presetID) => ItemDict.Values.LastOrDefault(item => item.PresetID == presetID);
+
+    /// <summary>How many the player has of a kind of item.</summary>
+    public int GetItemQuantity(int itemPresetID)
+        => m_gmControlQuantityDict.TryGetValue(itemPresetID, out var shown) ? shown : ItemDict.Values.Where(item => item.PresetID == itemPresetID).Sum(item => item.Quantity);
+
+    public bool IsGmControlItem(int itemPresetID) => m_gmControlQuantityDict.ContainsKey(itemPresetID);
+
+    /// <summary>Lets the player seem to have so many, until that is ended.</summary>
+    public void SetGmControlTotalTicketAmount(int itemPresetID, bool i_isGmControl, int i_value)
+    {
+        if (i_isGmControl) m_gmControlQuantityDict[itemPresetID] = i_value;
+        else m_gmControlQuantityDict.Remove(itemPresetID);
+    }
+
+    /// <param name="order">The row that the player has chosen from the package; 0 where there is no choice.</param>
+    public Task<OpenGiftPackageResponseMessage?> OpenGiftPackage(int presetID, int quantity, int order, Action<OpenGiftPackageResponseMessage>? action = null)
+        => Ask("item/opengiftpackage", new OpenGiftPackageMessage { presetID = presetID, quantity = quantity, order = order }, action,
+            error => error is Item_Not_Found or Item_Preset_Error or Item_Quantity_Not_Enough && ShowName(error));
 }

@@ -1,6 +1,8 @@
+using Newtonsoft.Json;
+
 namespace Kelto;
 
-/// <summary>A unit that the player owns.</summary>
+/// <summary>A unit that the player owns. What only follows from the tables does not go over the wire.</summary>
 public class Sabrel : ModelBase
 {
     const int BaseMaxLevel = 80, LevelsPerLimit = 5;
@@ -49,9 +51,30 @@ public class Sabrel : ModelBase
         set => _fatigue = value;
     }
 
+    /// <summary>What is left of <see cref="MaxHP"/>, in points.</summary>
+    [JsonIgnore]
+    public int HP
+    {
+        get => (int)MathF.Round(Hp / 100 * Tools.GetTotal_MaxHp(this));
+        set => Hp = value / Tools.GetTotal_MaxHp(this) * 100;
+    }
+
+    [JsonIgnore]
+    public int MaxHP => (int)MathF.Round(Tools.GetTotal_MaxHp(this));
+
     public int MaxLevel => Limit * LevelsPerLimit + BaseMaxLevel;
 
     public float HPRatio => Hp / 100;
+
+    /// <summary>How much she has of what the next level takes.</summary>
+    [JsonIgnore]
+    public float ExpRatio => SabrelPreset.Instance.Find(PresetID) is { } row ? (float)Exp / ExpTypePreset.Instance.GetNeedExp(row.expType, Level) : 0;
+
+    /// <summary>Whether she cannot be strengthened further at her level.</summary>
+    [JsonIgnore]
+    public bool IsCurrentStrengthenValueAllMax => SabrelPreset.Instance.Find(PresetID) is { } row
+        && StrengthenATKValue >= row.AtkStrengthenMaxValue(Level) && StrengthenDEFValue >= row.DefStrengthenMaxValue(Level)
+        && StrengthenDEXValue >= row.DexStrengthenMaxValue(Level) && StrengthenAGIValue >= row.AgiStrengthenMaxValue(Level);
 
     public int AccessoryUnlockedSlotCount => ReformState switch { < 3 => 1, <= 5 => 2, _ => 3 };
 
@@ -59,6 +82,7 @@ public class Sabrel : ModelBase
     public void Recover(DateTime now, int secondsForPoint, int least)
     {
         if (_fatigue <= least) return;
+        // The clock of the device may have been set back.
         var points = Math.Max(0, (int)MathF.Round((float)(now - FatigueChangeTime).TotalSeconds / secondsForPoint));
         var recovered = Math.Min(points, _fatigue - least);
         FatigueChangeTime += TimeSpan.FromSeconds((double)recovered * secondsForPoint);

@@ -1,0 +1,6 @@
+namespace Kelto.BattleScene;
+
+public enum CounterAttackAliveInfo
+{
+    NotSet, Alive, Dead,
+}

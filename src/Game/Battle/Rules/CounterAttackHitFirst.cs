@@ -1,0 +1,6 @@
+namespace Kelto.BattleScene;
+
+public enum CounterAttackHitFirst
+{
+    NotSet, Character, Enemy, Simultaneous,
+}

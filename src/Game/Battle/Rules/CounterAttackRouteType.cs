@@ -1,0 +1,6 @@
+namespace Kelto.BattleScene;
+
+public enum CounterAttackRouteType
+{
+    Forward, Backward,
+}

@@ -1,0 +1,200 @@
+using Newtonsoft.Json;
+using static Kelto.SBErrorCode;
+
+namespace Kelto;
+
+/// <summary>The player's account: what this device keeps of it, and its ways to other devices.</summary>
+public sealed class AccountNetwork : BaseNetwork
+{
+    const double SignOutSeconds = 3;
+
+    public AccountConfig accountConfig;
+
+    public AccountNetwork(UserNetwork hub) : base(hub) => accountConfig = ReadAccountConfig();
+
+    /// <summary>Null while nobody has logged in.</summary>
+    public Account? Account { get; private set; }
+
+    public string AccountConfigPath => Path.Combine(DataFolder.Path, "AccountConfig", "AccountConfig" + userNetwork.NetworkConfig.GetNowServerName());
+
+    public int GetAccountID() => accountConfig.accountID;
+
+    public string GetPlayerCode() => accountConfig.PlayerCode;
+
+    /// <summary>Without an account, or where its file cannot be understood, there is an empty one from now on.</summary>
+    public AccountConfig ReadAccountConfig()
+    {
+        var isPlain = false;
+        var found = SafeFile.Read(AccountConfigPath, text =>
+        {
+            var config = JsonConvert.DeserializeObject<AccountConfig>(text) ?? new AccountConfig();
+            config.password = Reveal(config.password);
+            config.transferCode = Reveal(config.transferCode);
+            return config;
+        });
+        accountConfig = found is { accountID: not 0 } ? found : new AccountConfig();
+        if (isPlain || accountConfig != found) WriteAccountConfig();
+        return accountConfig;
+
+        string Reveal(string secret)
+        {
+            isPlain |= secret != "" && !Secrets.IsProtected(secret);
+            return Secrets.Reveal(secret) ?? throw new JsonException("The key is not here.");
+        }
+    }
+
+    public void WriteAccountConfig()
+    {
+        try
+        {
+            var folder = Path.GetDirectoryName(AccountConfigPath);
+            if (File.Exists(folder)) File.Delete(folder);
+            SafeFile.Write(AccountConfigPath, JsonConvert.SerializeObject(new AccountConfig
+            {
+                accountID = accountConfig.accountID,
+                PlayerCode = accountConfig.PlayerCode,
+                password = Secrets.Protect(accountConfig.password),
+                transferCode = Secrets.Protect(accountConfig.transferCode),
+            }));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The account cannot be kept: {exception.Message}");
+        }
+    }
+
+    /// <summary>Takes an account over for this device.</summary>
+    public void SetAccount(Account account, string playerCode)
+    {
+        Account = account;
+        var old = accountConfig;
+        accountConfig = new AccountConfig { accountID = account.ID, PlayerCode = playerCode, password = account.Password, transferCode = account.TransferCode };
+        if ((old.accountID, old.PlayerCode, old.password, old.transferCode) != (account.ID, playerCode, account.Password, account.TransferCode)) WriteAccountConfig();
+    }
+
+    public Task<bool> ContinueAccount_Google(Action? completion = null)
+        => WithGoogle(token => ContinueAccount(new ContinueAccountRequest { platform = "Google", IdToken = token }, completion));
+
+    /// <summary>Takes the account over that another device has made a code for.</summary>
+    public Task<bool> ContinueAccount_ContinuationCode(string id, string code, Action? completion = null)
+        => ContinueAccount(new ContinueAccountRequest { platform = "ContinuationCode", PlayerCode = id, IdToken = code }, completion);
+
+    public Task<bool> AddGoogleSignInOauth(Action? completion = null)
+        => WithGoogle(async token => await Ask<AddGoogleOAuthResponse>("account/addgoogleoauth", new AddGoogleOAuthRequest { AccountID = Account!.ID, IdToken = token }, reply =>
+        {
+            SetGoogle(reply.googleUserId, reply.googleEmail);
+            completion?.Invoke();
+        }, RefuseToken) is not null);
+
+    public Task<bool> RemoveGoogleSignInOauth(Action? completion = null)
+        => WithGoogle(async token => await Ask<RemoveGoogleOAuthResponse>("account/removegoogleoauth", new AddGoogleRemoveOAuthRequest { IdToken = token }, reply =>
+        {
+            SetGoogle(reply.googleUserId, reply.googleEmail);
+            completion?.Invoke();
+        }, RefuseToken) is not null);
+
+    public Task<GenerateContinuationCodeResponse?> GenerateContinuationCode(Action? completion = null)
+        => Ask<GenerateContinuationCodeResponse>("account/generatecontinuationcode", null, reply =>
+        {
+            Account!.ContinuationCode = reply.ContinuationCode;
+            completion?.Invoke();
+        });
+
+    /// <summary>Deletes the account on the server. What the device has of it is left.</summary>
+    public Task<bool> DeleteAccountApi(Action? completion = null) => Do<SnapshotMessage>("account/deleteaccount", null, completion, takesChanges: false);
+
+    public Task<GetServerTimeMessage?> GetServerTime(Action<DateTime>? completion = null)
+        => Ask<GetServerTimeMessage>("account/getservertime", null, reply => completion?.Invoke(reply.ServerTime));
+
+    /// <summary>Forgets the account and everything else that the device keeps, and starts anew.</summary>
+    public void DeleteAccountDataByPlayer()
+    {
+        ForgetAccount();
+        Settings.DeleteAll();
+        UserNetwork.Relogin();
+    }
+
+    /// <summary>Asks a developer whether to forget the account.</summary>
+    public void ClearAccountData()
+    {
+        var canvas = SystemUI.GetInstance();
+        var title = Tools.GetSystemText(SystemText.Message);
+        if (!File.Exists(AccountConfigPath))
+        {
+            canvas?.OpenDialog1Button(title, Tools.GetSystemText(SystemText.AccountFileDosentExist));
+            return;
+        }
+        canvas?.OpenDialog2Button(title, Tools.GetSystemText(SystemText.DeleteAccountConfirm), () =>
+        {
+            ForgetAccount();
+            canvas.OpenDialog1Button(title, Tools.GetSystemText(SystemText.AccountHasBeenDeleted), static () => UserNetwork.Relogin());
+        });
+    }
+
+    /// <summary>Shows a developer which account this is; of its secrets, only that they are there.</summary>
+    public void ShowAccountDetail()
+    {
+        var (title, id, password, transferCode) = Account is { } account
+            ? (SystemText.AccountDetail, account.ID, account.Password, account.TransferCode)
+            : (SystemText.PreviousAccountData, accountConfig.accountID, accountConfig.password, accountConfig.transferCode);
+        if (id == 0) ShowError(Tools.GetSystemText(SystemText.PreviousAccountNotFound));
+        else SystemUI.GetInstance()?.OpenDialog1Button(Tools.GetSystemText(title), $"Account ID: {id}\nPassword: {Hide(password)}\nTransfer Code: {Hide(transferCode)}\n");
+
+        static string Hide(string secret) => secret == "" ? "" : "********";
+    }
+
+    async Task<bool> ContinueAccount(ContinueAccountRequest request, Action? completion)
+        => await Ask<ContinueAccountResponse>("account/continueaccount", request, reply =>
+        {
+            SetAccount(reply.Account, reply.PlayerCode);
+            completion?.Invoke();
+        }, RefuseContinuation) is not null;
+
+    static bool RefuseContinuation(SBErrorCode error) => error switch
+    {
+        Id_Token_Verify_Error => Fail(SystemText.IdTokenVerifyError),
+        Continue_Account_Not_Found => Fail(SystemText.ContinueAccountNotFound),
+        Platform_Not_Support => Fail(SystemText.PlatformNotSupport),
+        ContinuationCode_Exist => Fail(SystemText.ContinuationCodeExist),
+        ContinuationCode_Error => Fail(SystemText.ContinuationCodeError),
+        _ => false,
+    };
+
+    static bool RefuseToken(SBErrorCode error) => error switch
+    {
+        Id_Token_Verify_Error => Say(SystemText.IdTokenVerifyError),
+        Id_Token_Already_Be_Used => Say(SystemText.IdTokenAlreadyBeUsed),
+        _ => false,
+    };
+
+    static bool Fail(SystemText text)
+    {
+        SystemUI.GetInstance()?.OpenDialog1Button(Tools.GetSystemText(SystemText.Failed), Tools.GetSystemText(text));
+        return true;
+    }
+
+    /// <summary>Lets the player show who she is, and goes on with the token that proves it.</summary>
+    static Task<bool> WithGoogle(Func<string, Task<bool>> goOn) => Begin(async () =>
+    {
+        Outside.Google.SignOut();
+        await LoadUI.Cover(static () => MainThread.Delay(SignOutSeconds));
+        var (result, token) = await Outside.Google.SignIn();
+        if (result == SignInResult.Cancelled)
+            SystemUI.GetInstance()?.OpenDialog1Button(Tools.GetSystemText(SystemText.NO), Tools.GetSystemText(SystemText.CancelOAuthAction));
+        return result == SignInResult.Done && await goOn(token);
+    });
+
+    void ForgetAccount()
+    {
+        Account = null;
+        userNetwork.SetPlayer(null);
+        File.Delete(AccountConfigPath);
+        ReadAccountConfig();
+        userNetwork.StageNetwork.StageDict.Clear();
+        userNetwork.SabrelNetwork.SabrelDict.Clear();
+        userNetwork.IllustrationNetwork.PlotDict.Clear();
+        userNetwork.TeamNetwork.RecvTeamList([]);
+    }
+
+    void SetGoogle(string userID, string email) => (Account!.GoogleUserID, Account.GoogleEmailAddress) = (userID, email);
+}

@@ -1,0 +1,70 @@
+using static Kelto.SBErrorCode;
+
+namespace Kelto.Networking;
+
+/// <summary>What the player has met and owned, and the stories that open by it.</summary>
+public sealed class IllustrationNetwork(UserNetwork hub) : BaseNetwork(hub)
+{
+    public Illustration Illustration = new();
+
+    /// <summary>How far the player is with each story.</summary>
+    public Dictionary<int, Plot> PlotDict { get; } = [];
+
+    public void UpdateIllustrationSB(params IEnumerable<int> ids) => Add(Illustration.SabrelGetList, ids);
+
+    public void UpdateIllustrationEnemy(params IEnumerable<int> ids) => Add(Illustration.EnemyMet, ids);
+
+    public void UpdateIllustrationAccessory(params IEnumerable<int> ids) => Add(Illustration.AccessoryGetList, ids);
+
+    public void UpdateIllustrationFurniture(params IEnumerable<int> ids) => Add(Illustration.FurnitureGetList, ids);
+
+    public void UpdateIllustrationTalkLine(params IEnumerable<int> ids) => Add(Illustration.TalkLineGetList, ids);
+
+    public void UpdatePlotDict(params IEnumerable<Plot> plots)
+    {
+        foreach (var plot in plots) PlotDict[plot.PresetID] = plot;
+    }
+
+    /// <summary>Asks the server to open the stories whose conditions are met. Without any it goes on at once.</summary>
+    public Task<bool> CheckUnlockPlot(Action? continuation = null)
+    {
+        var ids = FindUnlockable();
+        if (ids.Count > 0) return Do<CheckUnlockPlotRsp>("illustration/CheckUnlockPlot", new CheckUnlockPlotReq { CheckPlotIDList = ids }, continuation);
+        continuation?.Invoke();
+        return Task.FromResult(true);
+    }
+
+    /// <summary>The locked stories whose conditions are met.</summary>
+    public List<int> FindUnlockable()
+    {
+        var conditions = new PlotConditions(userNetwork.StageNetwork.StageDict, userNetwork.SabrelNetwork.SabrelDict.Values, Illustration, PlotDict);
+        return [.. PlotPreset.Instance.Datas.Where(row => PlotDict.GetValueOrDefault(row.ID)?.IsUnlock != true && conditions.AreMet(row, FindStage(row))).Select(row => row.ID)];
+    }
+
+    /// <summary>Tells the server that a talk was heard to its end.</summary>
+    public Task<bool> SendPlayTalkDone(int talkID, Action? continuation = null)
+        => Begin(async () => await Do<PlayTalkDoneRsp>("illustration/playtalkdone", new PlayTalkDoneReq { TalkID = talkID }, refused: RefuseTalk)
+            && await CheckUnlockPlot(continuation));
+
+    /// <summary>Tells the server that the story of a stage was heard to its end, and shows what the player gets for it.</summary>
+    public Task<PlayPlotMainDoneRsp?> SendPlayTalkDone(int plotMainID, int stageID, Action? continuation = null)
+        => Ask<PlayPlotMainDoneRsp>("stage/talkfinished", new PlayPlotMainDoneReq { StageID = stageID }, reply =>
+        {
+            SystemUI.GetInstance()?.OpenSpoilUI(reply.SpoilList, null, SpoilUI.SpoilGetType.Item);
+            continuation?.Invoke();
+        }, RefuseTalk);
+
+    /// <summary>Whether the units that a story is about are among some others.</summary>
+    public static bool CheckPlotSB(List<long> characterList, int[] plotSBs, Dictionary<long, Sabrel> sbDict)
+        => plotSBs.Take(Team.MAX_MEMBER_COUNT).All(kind => characterList.Exists(id => sbDict.GetValueOrDefault(id)?.PresetID == kind));
+
+    static bool RefuseTalk(SBErrorCode error) => error == Plot_Is_Lock && ShowName(error);
+
+    static void Add(List<int> known, IEnumerable<int> ids)
+    {
+        known.AddRange(ids);
+        known.Sort();
+    }
+
+    static StagePreset? FindStage(PlotPreset row) => StagePreset.Instance.GetPlotStage(row.ID) ?? StagePreset.Instance.Find(row.clearedStageID);
+}

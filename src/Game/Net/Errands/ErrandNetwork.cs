@@ -1,0 +1,63 @@
+namespace Kelto.Networking;
+
+/// <summary>The errands that units are away on.</summary>
+public sealed class ErrandNetwork(UserNetwork hub) : BaseNetwork(hub)
+{
+    /// <summary>By their rows in the table.</summary>
+    public Dictionary<int, Errand> errandDict { get; } = [];
+
+    /// <summary>The units that are away.</summary>
+    public List<long> errandSabrels => [.. errandDict.Values.SelectMany(errand => errand.SBIDs)];
+
+    public bool IsAnyErrandCompleted => errandDict.Values.Any(errand => errand.TimeSpan == TimeSpan.Zero);
+
+    public Task<Errand[]?> GetErrandData(Action<Dictionary<int, Errand>>? action = null)
+        => Ask<Errand[]>("errand/geterranddata", null, errands =>
+        {
+            RecvErrandList(errands);
+            action?.Invoke(errandDict);
+        }, refused: _ => true);
+
+    public Task<ErrandDataMessage?> StartErrand(ErrandExecuteRequest request, Action<Errand>? action = null)
+        => Ask<ErrandDataMessage>("errand/starterrand", request, reply =>
+        {
+            ModifyErrandList([reply.Errand]);
+            Return(reply.Team);
+            action?.Invoke(reply.Errand);
+        });
+
+    public Task<ErrandDataMessage?> ErrandCancel(long errandID, Action<Errand>? action = null)
+        => Ask<ErrandDataMessage>("errand/errandcancel", errandID, reply =>
+        {
+            RemoveErrand([reply.Errand]);
+            Return(reply.Team);
+            action?.Invoke(reply.Errand);
+        }, takesChanges: false);
+
+    public Task<ErrandFinishResponse?> ErrandComplete(long errandID, Action<ErrandFinishResponse>? action = null) => Finish("errand/errandcomplete", errandID, action);
+
+    /// <summary>Ends an errand before its time.</summary>
+    public Task<ErrandFinishResponse?> ForceErrandComplete(long errandID, Action<ErrandFinishResponse>? action = null) => Finish("errand/errandcompleteforce", errandID, action);
+
+    public void RecvErrandList(Errand[]? errands) => errandDict.Refill(errands, errand => errand.ErrandID);
+
+    public void ModifyErrandList(Errand[]? errands)
+    {
+        foreach (var errand in errands ?? []) errandDict[errand.ErrandID] = errand;
+    }
+
+    public void RemoveErrand(Errand[]? errands)
+    {
+        foreach (var errand in errands ?? []) errandDict.Remove(errand.ErrandID);
+    }
+
+    Task<ErrandFinishResponse?> Finish(string path, long errandID, Action<ErrandFinishResponse>? action)
+        => Ask<ErrandFinishResponse>(path, errandID, reply =>
+        {
+            RemoveErrand([reply.Errand]);
+            Return(reply.Team);
+            action?.Invoke(reply);
+        });
+
+    void Return(Team team) => userNetwork.TeamNetwork.teamList[team.TeamIndex] = team;
+}

@@ -1,0 +1,10 @@
+namespace Kelto.Networking;
+
+public sealed class GuildNetwork(UserNetwork hub) : BaseNetwork(hub)
+{
+    /// <summary>Finds the socket of the player's guild.</summary>
+    public Task<string?> JoinGuildRoom(Action<string>? action = null) => Ask("guild/ConnectToPvP", null, action, refused: _ => true);
+
+    public Task<bool> BuildGuild(string guildName, string declaration, int kanban, GuildStatus status)
+        => Do<List<Guild>>("guild/buildguild", new BuildGuildMessage { GuildName = guildName, Declaration = declaration, Kanban = kanban, Status = status }, refused: _ => true);
+}

@@ -1,0 +1,121 @@
+using static Kelto.SBErrorCode;
+
+namespace Kelto.Networking;
+
+/// <summary>The letters of the player.</summary>
+public sealed class MailBoxNetwork(UserNetwork hub) : BaseNetwork(hub)
+{
+    /// <summary>How long letters that were fetched are good enough.</summary>
+    public static readonly TimeSpan GetAllTimeSpan = TimeSpan.FromSeconds(30);
+
+    public Dictionary<long, Mail> MailsDict { get; } = [];
+
+    /// <summary>What is unread or holds gifts, the latest first.</summary>
+    public List<Mail> NonCompletedReadMailList { get; private set; } = [];
+
+    /// <summary>What is done with, the last read first.</summary>
+    public List<Mail> ReadMailList { get; private set; } = [];
+
+    public DateTime LastGetAllTime { get; private set; }
+
+    public Task<GetAllMailsMessage?> GetAllMails(Action? completedAction = null)
+        => Ask<GetAllMailsMessage>("mailbox/checkmail", null, reply =>
+        {
+            MailsDict.Refill(reply.Mails, mail => mail.ID);
+            SortMails();
+            LastGetAllTime = DateTime.Now;
+            completedAction?.Invoke();
+            userNetwork.UserNetworkEvent.MailBoxHintUpdate.Notify();
+        });
+
+    public Task<Mail?> ReadMail(long mailID, Action<Mail>? successAction = null)
+        => Change("mailbox/readMail", mailID, mail =>
+        {
+            mail.IsRead = true;
+            SortMails();
+            userNetwork.UserNetworkEvent.MailBoxHintUpdate.Notify();
+            successAction?.Invoke(mail);
+        });
+
+    /// <summary>Keeps a letter from being deleted, or lets it be deleted again.</summary>
+    public Task<Mail?> LockMail(long mailID, Action<Mail>? successAction = null)
+        => Change("mailbox/lockMail", mailID, mail =>
+        {
+            mail.IsLocked = !mail.IsLocked;
+            successAction?.Invoke(mail);
+        });
+
+    public Task<ChangeMailsMessage?> DeleteMail(long mailID, Action? action = null)
+        => Ask<ChangeMailsMessage>("mailbox/deleteMails", new ChangeMailsMessage { MailIDs = [mailID] }, reply =>
+        {
+            if (!reply.MailIDs.Exists(MailsDict.ContainsKey)) return;
+            RemoveMails(reply.MailIDs);
+            action?.Invoke();
+        });
+
+    public Task<ChangeMailsMessage?> DeleteMails(List<long> mailIDs, Action? action = null)
+        => Ask<ChangeMailsMessage>("mailbox/deleteMails", new ChangeMailsMessage { MailIDs = mailIDs }, reply =>
+        {
+            RemoveMails(reply.MailIDs);
+            action?.Invoke();
+        });
+
+    /// <param name="recvBools">For each gift of the letter, whether to take it.</param>
+    /// <param name="failAction">Hears for what there is no room.</param>
+    public Task<ReceiveMailSpoilMessage?> ReceiveMailSpoil(long mailID, List<bool> recvBools, Action? successAction = null, Action<int>? failAction = null)
+        => Ask<ReceiveMailSpoilMessage>("mailbox/receiveMailSpoil", new ReceiveMailSpoilMessage { MailID = mailID, BoolList = recvBools }, reply =>
+        {
+            if (!MailsDict.TryGetValue(reply.MailID, out var mail)) return;
+            mail.SpoilStatusList = reply.BoolList;
+            SortMails();
+            userNetwork.UserNetworkEvent.MailBoxHintUpdate.Notify();
+            successAction?.Invoke();
+        }, error =>
+        {
+            if (error is not (Armory_Slot_Not_Enough or Accessory_Slot_Not_Enough or Both_Of_Slot_Not_Enough)) return false;
+            failAction?.Invoke((int)error);
+            return true;
+        });
+
+    /// <summary>Empties letters. The action hears which ones, and for whose gifts there is no room.</summary>
+    public Task<ReceiveAllMailSpoilMessage?> ReceiveAllMailSpoil(List<long> mailIDs, Action<List<long>, List<long>>? action = null)
+        => Ask<ReceiveAllMailSpoilMessage>("mailbox/receiveAllMailSpoil", new ChangeMailsMessage { MailIDs = mailIDs }, reply =>
+        {
+            foreach (var id in reply.SuccessMailIDs)
+            {
+                if (!MailsDict.TryGetValue(id, out var mail)) continue;
+                mail.IsRead = true;
+                mail.SpoilStatusList = mail.SpoilStatusList.ConvertAll(_ => true);
+            }
+            SortMails();
+            userNetwork.UserNetworkEvent.MailBoxHintUpdate.Notify();
+            action?.Invoke(reply.SuccessMailIDs, reply.FullMailIDs);
+        });
+
+    public void RemoveMails(List<long> mailIDs)
+    {
+        foreach (var id in mailIDs) MailsDict.Remove(id);
+        SortMails();
+    }
+
+    public static bool IsMailCompletedRead(Mail mail) => mail.IsRead && mail.IsAllSpoilReceived;
+
+    public void SortMails()
+    {
+        NonCompletedReadMailList = [.. MailsDict.Values.Where(mail => !IsMailCompletedRead(mail)).OrderByDescending(mail => mail.ReceiveTime)];
+        ReadMailList = [.. MailsDict.Values.Where(IsMailCompletedRead).OrderByDescending(mail => mail.ReadTime)];
+    }
+
+    async Task<Mail?> Change(string path, long mailID, Action<Mail> change)
+    {
+        Mail? mail = null;
+        var reply = await SendRequest<ChangeMailMessage>(path, new ChangeMailMessage { MailID = mailID });
+        // A letter that is too old is gone, and the reply tells it.
+        if (reply is { error: (int)Mail_OverTime, data: { } late }) userNetwork.SnapshotCatcher(late.SnapshotList);
+        Take(reply, changed =>
+        {
+            if (MailsDict.TryGetValue(changed.MailID, out mail)) change(mail);
+        }, error => error == Mail_OverTime);
+        return mail;
+    }
+}

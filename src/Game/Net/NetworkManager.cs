@@ -1,0 +1,95 @@
+using System.Net.Http.Headers;
+
+namespace Kelto.Networking;
+
+/// <summary>Carries requests to the game server and its answers back. There always is an answer, if only that there was none.</summary>
+public sealed class NetworkManager
+{
+    const string kCOOKIE_KEY_ASPDOTNET = "IID";
+    const string DeviceKey = "DeviceID";
+
+    static readonly HttpClient http = new(new SocketsHttpHandler { UseCookies = false });
+
+    Task last = Task.CompletedTask;
+
+    /// <summary>By this the server tells devices apart. It stays the same as long as the settings are kept.</summary>
+    public static string DeviceID
+    {
+        get
+        {
+            if (Settings.GetText(DeviceKey) is { Length: > 0 } known) return known;
+            Settings.Set(DeviceKey, Guid.NewGuid().ToString());
+            Settings.Flush();
+            return Settings.GetText(DeviceKey);
+        }
+    }
+
+    /// <summary>How many seconds a request may take.</summary>
+    public double Patience { get; set; } = 30;
+
+    /// <summary>The session, which the sockets take over.</summary>
+    public Dictionary<string, string> cookies { get; } = [];
+
+    /// <summary>Whether to act as if the server no longer knew the player.</summary>
+    public bool m_GMUnauthorizedError { get; private set; }
+
+    public void SetGmUnauthorizedError() => m_GMUnauthorizedError = true;
+
+    /// <summary>One after the other, so that no older state comes in behind a newer one.</summary>
+    public async Task<ResponseData<T>> SendRequest<T>(string url, object? data) where T : class
+    {
+        var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = new StringContent(WireFormat.Write(data), new MediaTypeHeaderValue("application/json")) };
+        request.Headers.Add("DEVICE-ID", DeviceID);
+        using var end = new CancellationTokenSource(TimeSpan.FromSeconds(Patience));
+        var before = last;
+        var exchange = Task.Run(async () =>
+        {
+            await before;
+            return await Exchange<T>(request, end.Token);
+        });
+        last = exchange;
+        var (reply, session) = await exchange;
+        if (session is not null) cookies[kCOOKIE_KEY_ASPDOTNET] = session;
+        return reply;
+    }
+
+    static async Task<(ResponseData<T> Reply, string? Session)> Exchange<T>(HttpRequestMessage request, CancellationToken end) where T : class
+    {
+        try
+        {
+            using var response = await http.SendAsync(request, end);
+            var session = FindSession(response.Headers);
+            return response.IsSuccessStatusCode
+                ? (Read<T>(await response.Content.ReadAsStreamAsync(end)), session)
+                : (Fail<T>((int)response.StatusCode, response.ReasonPhrase), session);
+        }
+        catch (Exception exception)
+        {
+            return (Fail<T>((int)SBErrorCode.NotConnected, exception.Message), null);
+        }
+    }
+
+    static ResponseData<T> Read<T>(Stream text) where T : class
+    {
+        try
+        {
+            return WireFormat.Read<ResponseData<T>>(new StreamReader(text)) ?? new ResponseData<T>();
+        }
+        catch (Exception exception)
+        {
+            // Its message may quote what nobody else should read.
+            return Fail<T>((int)SBErrorCode.Internal_Server_Error, exception.GetType().Name);
+        }
+    }
+
+    static ResponseData<T> Fail<T>(int error, string? message) where T : class
+    {
+        Log.Warning($"HandleResponse error code: {error} / error message: {message}");
+        return new ResponseData<T> { error = error };
+    }
+
+    static string? FindSession(HttpResponseHeaders headers)
+        => !headers.TryGetValues("Set-Cookie", out var cookies) ? null : cookies
+            .Select(cookie => cookie.Split(';')[0].Split('=', 2, StringSplitOptions.TrimEntries))
+            .LastOrDefault(pair => pair is [kCOOKIE_KEY_ASPDOTNET, _])?[1];
+}

@@ -1,0 +1,14 @@
+namespace Kelto;
+
+/// <summary>Keeps to itself what it hears.</summary>
+public sealed class LocalAnalytics : IAnalytics
+{
+    public bool AsksForPermission { get; set; }
+
+    /// <summary>What was sent in this run.</summary>
+    public List<string> Events { get; } = [];
+
+    public void Send(string token, string userCode, int value1, int value2) => Events.Add($"{token} {userCode} {value1} {value2}");
+
+    public void SendPayment(string item, int count, string currency, double price, string userCode) => Events.Add($"{item} {count} {currency} {price} {userCode}");
+}

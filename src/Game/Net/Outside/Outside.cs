@@ -1,0 +1,15 @@
+namespace Kelto;
+
+/// <summary>The services of others that the game uses. Each is a small interface; what is here by default plays the part on this machine.</summary>
+public static class Outside
+{
+    static Outside() => Loop.Restarted += Reset;
+
+    public static ISocialSignIn Google { get; set; } = new LocalSignIn("google");
+
+    public static ISocialSignIn Facebook { get; set; } = new LocalSignIn("facebook");
+
+    public static IAnalytics Analytics { get; set; } = new LocalAnalytics();
+
+    static void Reset() => (Google, Facebook, Analytics) = (new LocalSignIn("google"), new LocalSignIn("facebook"), new LocalAnalytics());
+}

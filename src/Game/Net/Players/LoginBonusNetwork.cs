@@ -1,0 +1,34 @@
+namespace Kelto.Networking;
+
+/// <summary>The gifts for coming back every day.</summary>
+public sealed class LoginBonusNetwork(UserNetwork hub) : BaseNetwork(hub)
+{
+    /// <summary>Takes today's gift, if that was not done yet.</summary>
+    /// <param name="dataError">Runs when the server has no gifts for this month.</param>
+    public Task<LoginBonusResponseMsg?> CheckLoginBonus(Action<LoginBonusResponseMsg>? action = null, Action? dataError = null)
+        => Ask<LoginBonusResponseMsg>("account/checkloginbonus", null, reply =>
+        {
+            if (reply.newBonus) Take(reply.daysCount, reply.totalCount, reply);
+            action?.Invoke(reply);
+        }, error =>
+        {
+            if (error != SBErrorCode.LoginBonusPreset_Error) return false;
+            dataError?.Invoke();
+            return true;
+        }, takesChanges: false);
+
+    /// <summary>Makes up for missed days.</summary>
+    public Task<LoginBonusPurchaseResponse?> LoginBonusPurchase(int itemTimes, int crystalTimes, Action<LoginBonusPurchaseResponse>? action = null)
+        => Ask<LoginBonusPurchaseResponse>("account/resignLoginBonus", new LoginBonusPurchaseRequest { ResignItemTimes = itemTimes, ResignCrystalTimes = crystalTimes }, reply =>
+        {
+            Take(reply.daysCount, reply.totalCount, reply);
+            action?.Invoke(reply);
+        }, takesChanges: false);
+
+    void Take(int daysCount, int totalCount, SnapshotMessage reply)
+    {
+        userNetwork.Player.LoginDaysCount_Month = daysCount;
+        userNetwork.Player.LoginDaysCount_Total = totalCount;
+        userNetwork.SnapshotCatcher(reply.SnapshotList);
+    }
+}

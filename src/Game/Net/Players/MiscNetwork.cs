@@ -1,0 +1,13 @@
+namespace Kelto.Networking;
+
+public sealed class MiscNetwork(UserNetwork hub) : BaseNetwork(hub)
+{
+    /// <summary>Takes what a gift code gives.</summary>
+    public Task<SerialNumberRes?> SerialNumber(string serialNumber, Action<SerialNumberRes>? action = null)
+        => Ask("misc/SerialNumber", serialNumber, action, error => error switch
+        {
+            SBErrorCode.Misc_SerialNumber_Error => Say(SystemText.Misc_SerialNumber_Error),
+            SBErrorCode.Misc_Repeatedly_Received or SBErrorCode.Misc_SerialNumber_MaxCount => Say(SystemText.ErrorMessage),
+            _ => false,
+        });
+}

@@ -1,0 +1,36 @@
+namespace Kelto.Networking;
+
+/// <summary>How the player presents herself.</summary>
+public sealed class PlayerNetwork(UserNetwork hub) : BaseNetwork(hub)
+{
+    /// <summary>The server may not like the name, which the reply then says.</summary>
+    public Task<ModifyNameResponseMessage?> ModifyPlayerName(string playName, Action<ModifyNameResponseMessage>? action = null, Action? i_onFail = null) => Begin(async () =>
+    {
+        var reply = await Ask<ModifyNameResponseMessage>("player/modifyplayername", new ModifyNameMessage { PlayerName = playName }, reply =>
+        {
+            if (reply.IsModify)
+            {
+                userNetwork.Player.Name = playName;
+                userNetwork.UserNetworkEvent.UpdatePlayerInfo.Notify();
+            }
+            action?.Invoke(reply);
+        });
+        if (reply is null) i_onFail?.Invoke();
+        return reply;
+    });
+
+    public Task<UpdateSelfIntroductionRsp?> UpdateSelfIntroduction(string content, Action<UpdateSelfIntroductionRsp>? action = null)
+        => Ask<UpdateSelfIntroductionRsp>("player/updateselfintroduction", new UpdateSelfIntroductionReq { Content = content }, reply =>
+        {
+            userNetwork.Player.SelfIntroduction = content;
+            action?.Invoke(reply);
+        });
+
+    public Task<ChangeSecretaryRsp?> ChangeSecretary(long sbID, Action<ChangeSecretaryRsp>? action = null)
+        => Ask<ChangeSecretaryRsp>("player/changesecretary", new ChangeSecretaryReq { SBID = sbID }, reply =>
+        {
+            userNetwork.Player.SecretaryID = sbID;
+            userNetwork.UserNetworkEvent.ChangeSecretary.Notify(sbID);
+            action?.Invoke(reply);
+        });
+}

@@ -1,0 +1,16 @@
+namespace Kelto.Networking;
+
+/// <summary>Which parts of the tutorial are done.</summary>
+public sealed class TutorialNetwork(UserNetwork hub) : BaseNetwork(hub)
+{
+    /// <summary>Adds a part to those that are done.</summary>
+    public Task<TutorialResponse?> SaveTutorial(int tutorialStatus, Action? action = null)
+        => Ask<TutorialResponse>("tutorial/savetutorial", new TutorialRequest { TutorialStatus = tutorialStatus }, reply =>
+        {
+            userNetwork.Player.TutorialStatus = reply.TutorialStatus;
+            action?.Invoke();
+        });
+
+    public Task<bool> TutorialQuest(TutorialQuestEnum questType)
+        => Do<TutorialQuestResponse>("Tutorial/TutorialQuest", new TutorialQuestRequest { TutorialQuestType = questType });
+}

@@ -1,0 +1,56 @@
+using static Kelto.SBErrorCode;
+
+namespace Kelto.Networking;
+
+/// <summary>The quests, and what the player gets for them.</summary>
+public sealed class QuestNetwork(UserNetwork hub) : BaseNetwork(hub)
+{
+    const int NoviceTab = 4;
+    static readonly TimeSpan DayBegins = TimeSpan.FromHours(4);
+
+    public Dictionary<int, Quest> QuestDict { get; } = [];
+
+    public bool IsAnyNotYetReceivedQuest => Has(QuestState.Completed);
+
+    public bool IsAnyNotYetReceivedNoviceMission => Has(QuestState.Completed, NoviceTab);
+
+    /// <summary>Whether a beginner still has something to do.</summary>
+    public bool IsShowNoviceMission => Has(QuestState.Completed, NoviceTab) || Has(QuestState.None, NoviceTab);
+
+    public bool IsQuestTabAnyNotYetRecievedQuest(int tabId) => Has(QuestState.Completed, tabId);
+
+    public void RecvQuestList(List<Quest>? quests) => QuestDict.Refill(quests, quest => quest.PresetID);
+
+    public void SetQuest(Quest quest) => QuestDict[quest.PresetID] = quest;
+
+    /// <summary>Null where the player has not begun, or where it is time to begin anew.</summary>
+    public Quest? GetQuest(int presetID)
+        => QuestDict.GetValueOrDefault(presetID) is { } quest && QuestPreset.Instance.Find(presetID) is { } row && !CheckDatetimeReset(row.questType, quest.UpdateTime) ? quest : null;
+
+    /// <summary>Whether a quest that was last touched at a time has begun anew since. Days begin at four in the morning, weeks on Mondays.</summary>
+    public static bool CheckDatetimeReset(RefreshType refreshType, DateTime time)
+    {
+        if (refreshType == RefreshType.Once) return false;
+        var (day, days) = refreshType == RefreshType.Weekly ? (time.Date.AddDays(DayOfWeek.Monday - time.DayOfWeek), 7) : (time.Date, 1);
+        var next = day + DayBegins;
+        if (next < time) next = next.AddDays(days);
+        return GameTimeController.Now >= next;
+    }
+
+    /// <param name="overTime">Runs when it is too late for the rewards.</param>
+    public Task<ReceiveQuestRes?> ReceiveQuest(List<int> questIds, Action<List<Spoil>>? action = null, Action? overTime = null)
+        => Ask<ReceiveQuestRes>("quest/ReceiveQuest", new ReceiveQuestReq { questIds = questIds }, reply => action?.Invoke(reply.DropsList), error =>
+        {
+            if (error == Quest_OverTime) overTime?.Invoke();
+            return error != Quest_Error || ShowName(error);
+        });
+
+    /// <summary>Takes a reward for the day's activity.</summary>
+    public Task<ReceiveQuestRes?> ReceiveQuestActivity(int activityID, Action<ReceiveQuestRes>? action = null)
+        => Ask("quest/ReceiveQuestActivity", activityID, action, error => error is not (QuestActivity_Error or QuestActivity_OverTime) || ShowName(error));
+
+    public Task<bool> RefreshQuestList(Action? action = null) => Do<RefreshQuestMessage>("quest/refreshquestlist", null, action);
+
+    bool Has(QuestState state, int? tab = null)
+        => QuestDict.Values.Any(quest => quest.State == state && QuestPreset.Instance.Find(quest.PresetID) is { } row && (tab is null || row.questTab == tab));
+}

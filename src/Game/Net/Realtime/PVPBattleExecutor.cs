@@ -1,0 +1,67 @@
+using Kelto.BattleScene;
+
+namespace Kelto.Networking;
+
+/// <summary>The player's end of a match, in which the server decides what comes of every action.</summary>
+public sealed class PVPBattleExecutor(UserNetwork hub) : BaseExecutor(hub)
+{
+    static PVPSystem? Match => Core.GetSystem<PVPSystem>();
+
+    public void CheckAttackFallData(int battleID, int[] targets, Vector3 fallPosition, PVPTeamIndex team) => webSocketManager.SendCommand(SBCommand.CheckAttackFallData,
+        new PVPClickFallMessage { nowCharacterBattleID = battleID, clickEnemyBattleID = targets, fallPosition = fallPosition, team = team });
+
+    public void CheckReserveUltimateSkill(int battleID, PVPTeamIndex team)
+        => webSocketManager.SendCommand(SBCommand.CheckReserveUltimateSkill, new PVPUltimateSkillRequest { battleID = battleID, team = team });
+
+    public void CheckUseUltimateSkill(int battleID, PVPTeamIndex team)
+        => webSocketManager.SendCommand(SBCommand.CheckUseUltimateSkill, new PVPUltimateSkillRequest { battleID = battleID, team = team });
+
+    public void CheckPassStandby(int battleID, PVPTeamIndex team)
+        => webSocketManager.SendCommand(SBCommand.CheckPassStandby, new PVPPassStandbyRequest { battleID = battleID, team = team });
+
+    /// <summary>Tells that the player has seen what happened.</summary>
+    public void CheckPlayerIsReady(PVPTeamIndex team) => webSocketManager.SendCommand(SBCommand.CheckPlayerIsReady, new PVPPlayerIsReady { team = team, isReady = true });
+
+    public void CheckGMCommand(PVPGMCommand command, PVPTeamIndex team, params object[] args)
+        => webSocketManager.SendCommand(SBCommand.GMCommandRequest, new PVPGMCommandMessage { command = (int)command, team = (int)team, args = args });
+
+    public void CheckCheerUpSkill(int battleID, int cheerUpSkillID, int cheerUpSkillIndex, PVPTeamIndex team) => webSocketManager.SendCommand(SBCommand.CheckCheerUpSkill,
+        new PVPCheerUpSkillMessage { battleID = battleID, cheerUpSkillID = cheerUpSkillID, cheerUpSkillIndex = cheerUpSkillIndex, team = team });
+
+    public void SendLoadingProgress(float progress, PVPTeamIndex team) => webSocketManager.SendCommand(SBCommand.LoadingProgress, new LoadingProgress { progress = progress, team = team });
+
+    /// <summary>The player fights with her first team, whichever she has chosen elsewhere.</summary>
+    [ExecuteCommand(SBCommand.BattleStart)]
+    public void BattleStart(PVPBattleStartMessage message)
+    {
+        var team = userNetwork.TeamNetwork.teamList[0];
+        var match = GameManager.GetInstance()!.pvpBattleData;
+        match.BattleMapName = message.battleMapName;
+        match.randomQueue = new(message.randomInfoArray);
+        match.SetPVPTeamData(message.teamIndex, team.GetMembers(), team.CheerUpSkillIDs, message.enemySabrelList, message.enemyCheerUpSkillIDs, message.enemySBsAccessories);
+    }
+
+    [ExecuteCommand(SBCommand.UpdateClickFallData)]
+    public void UpdataClickFallData(PVPAttackFallDataMessage message) => Match?.AttackFall(message);
+
+    [ExecuteCommand(SBCommand.ReserveUltimateSkill)]
+    public void ReserveUltimateSkillResponse(PVPUltimateSkillResponse message) => Match?.ReserveUltimateSkill(message);
+
+    [ExecuteCommand(SBCommand.PassStandby)]
+    public void PassStandby(PVPPassStandbyResponse message) => Match?.PassStandby(message);
+
+    [ExecuteCommand(SBCommand.UseUltimateSkill)]
+    public void UseUltimateSkillResponse(PVPUltimateSkillResponse message) => Match?.UseUltimateSkill(message);
+
+    [ExecuteCommand(SBCommand.EveryoneIsReady)]
+    public void EverythingIsReady(PVPEveryoneIsReady message)
+    {
+        if (Match is { } match) match.isReady = message.isReady;
+    }
+
+    [ExecuteCommand(SBCommand.CheerUpSkillResponse)]
+    public void CheerUpSkillResponse(PVPCheerUpSkillMessage message) => Match?.ExecuteCheerUpSkill(message);
+
+    [ExecuteCommand(SBCommand.GMCommandResponse)]
+    public void GMCommandResponse(PVPGMCommandMessage message) => Match?.ExecuteGMCommand(message);
+}

@@ -1,0 +1,187 @@
+using Kelto.BattleScene;
+
+namespace Kelto.Networking;
+
+public enum PVPTeamIndex
+{
+    Null, Team1, Team2,
+}
+
+public enum PVPGMCommand
+{
+    SetUnyong,
+}
+
+/// <summary>What a random number decides.</summary>
+public enum RandomCalculation
+{
+    WeaponSkill, UtilityContent_BuffRemove, UtilityGroup, UtilityTransfer, UtilityContent_Paralysis, GetBuff_Resistance,
+}
+
+/// <summary>The part of a turn in which a damage counts.</summary>
+public enum PVPDamageTempActiveState
+{
+    Null, BattleStartState, RoundStartComputeState, RoundStartComputeOverState, CharacterActingState, FormationBattleState, RoundOverState,
+}
+
+/// <summary>What went wrong, and for whom.</summary>
+public struct ErrorMessage
+{
+    public string? text;
+    public PVPTeamIndex team;
+}
+
+/// <summary>A random number that the server has drawn for both.</summary>
+public record PVPRandomInfo(float Random, RandomCalculation Type);
+
+public class PVPBattleStartMessage
+{
+    public string battleMapName = "";
+    public PVPTeamIndex teamIndex;
+    public Sabrel[] enemySabrelList = [];
+    public int[] enemyCheerUpSkillIDs = [];
+
+    /// <summary>What each of the units wears.</summary>
+    public List<Accessory>[] enemySBsAccessories = [];
+    public PVPRandomInfo[] randomInfoArray = [];
+}
+
+/// <summary>Whom a unit wants to attack, and where it wants to land.</summary>
+public class PVPClickFallMessage
+{
+    public int nowCharacterBattleID;
+    public int[] clickEnemyBattleID = [];
+    public Vector3 fallPosition;
+    public PVPTeamIndex team;
+}
+
+/// <summary>All that came of an attack. Without some of it, that stays as it was.</summary>
+public class PVPAttackFallDataMessage
+{
+    public bool canFall;
+    public int nowBattleID;
+    public int[] clickTargetBattleIDs = [];
+    public Vector3 fallPosition;
+    public float fallDegreeY;
+
+    /// <summary>When each unit's turn comes.</summary>
+    public int[] currentWeight = [];
+    public PVPCounterAttackInfoMessage? counterAttackInfoMessage;
+    public PVPDamageTemp[]? damageTemps;
+    public PVPRandomInfo[]? randomInfoArray;
+    public PVPMoveBack[]? moveBackArray;
+    public PVPGameOverMessage? gameOverMessage;
+    public ErrorMessage errorMsg;
+}
+
+public class PVPCounterAttackInfoMessage
+{
+    public int characterBattleID, enemyBattleID;
+    public bool isTrigger;
+    public PVPDamageTemp? damageTemp;
+    public CounterAttackType counterAttackType;
+    public CounterAttackRouteType routeType;
+    public int routeKey, routeValue;
+    public CounterAttackAliveInfo enemyAliveInfo, characterAliveInfo;
+    public CounterAttackHitFirst attackInfo;
+    public Vector3 endFall;
+}
+
+public class PVPDamageTemp
+{
+    public PVPDamageTempActiveState activeState;
+    public int undererBattleID;
+    public float damage;
+    public int unyong;
+    public bool isMiss, isCri;
+    public FiveElementConflict conflict;
+}
+
+/// <summary>Where a unit is thrown, and whom it hits there.</summary>
+public class PVPMoveBack
+{
+    public int battleID;
+    public Vector3 moveBackForward, moveBackPosition;
+    public bool isHitBattleCollider;
+    public int hitbattleID;
+    public bool isHitSameFaction, needCorrect;
+    public Vector3 correctPosition;
+}
+
+public class PVPGameOverMessage
+{
+    /// <summary>Of <see cref="PVPTeamIndex"/>.</summary>
+    public int winner;
+}
+
+public class PVPUltimateSkillRequest
+{
+    public int battleID;
+    public PVPTeamIndex team;
+}
+
+public class PVPUltimateSkillResponse
+{
+    public int battleID;
+    public bool isUseUlt;
+    public ErrorMessage errorMsg;
+}
+
+public class PVPPassStandbyRequest
+{
+    public int battleID;
+    public PVPTeamIndex team;
+    public ErrorMessage errorMsg;
+}
+
+public class PVPPassStandbyResponse
+{
+    public int battleID;
+    public PVPTeamIndex team;
+    public int[] currentWeight = [];
+    public PVPRandomInfo[]? randomInfoArray;
+    public ErrorMessage errorMsg;
+}
+
+public class PVPPlayerIsReady
+{
+    public PVPTeamIndex team;
+    public bool isReady;
+}
+
+public class PVPEveryoneIsReady
+{
+    public bool isReady;
+}
+
+public class PVPCheerUpSkillMessage
+{
+    public int battleID, cheerUpSkillID;
+
+    /// <summary>Which of the two cheers of the team it is.</summary>
+    public int cheerUpSkillIndex;
+    public PVPTeamIndex team;
+    public bool isExcuted;
+}
+
+public class PVPGMCommandMessage
+{
+    /// <summary>Of <see cref="PVPGMCommand"/>.</summary>
+    public int command;
+    public object[]? args;
+
+    /// <summary>Of <see cref="PVPTeamIndex"/>.</summary>
+    public int team;
+    public string? message;
+}
+
+public class LoadingProgress
+{
+    public float progress;
+    public PVPTeamIndex team;
+}
+
+public class PvpConnectionData
+{
+    public string pvpURL = "", token = "";
+}

@@ -1,0 +1,37 @@
+namespace Kelto.Networking;
+
+/// <summary>The campaigns that reward spending, step by step.</summary>
+public sealed class PurchaseRewardNetwork(UserNetwork hub) : BaseNetwork(hub)
+{
+    /// <summary>What was spent toward each campaign.</summary>
+    public Dictionary<int, PurchaseReward> PurchaseRewardDict { get; } = [];
+
+    /// <summary>The steps that were taken, by the campaign and by their number.</summary>
+    public Dictionary<int, Dictionary<int, PurchaseRewardStepRecord>> m_stepDict { get; } = [];
+
+    public void RecvPurchaseRewardList(List<PurchaseReward> list) => PurchaseRewardDict.Refill(list, reward => reward.PurchaseRewardID);
+
+    public void RecvPurchaseReward(PurchaseReward reward) => PurchaseRewardDict[reward.PurchaseRewardID] = reward;
+
+    public void RecvPurchaseRewardStepRecordList(List<PurchaseRewardStepRecord> list)
+    {
+        m_stepDict.Clear();
+        list.ForEach(RecvPurchaseRewardStepRecord);
+    }
+
+    public void RecvPurchaseRewardStepRecord(PurchaseRewardStepRecord record)
+    {
+        if (PurchaseRewardStepPreset.Instance.Find(record.PurchaseRewardStepID) is not { } row) return;
+        if (!m_stepDict.TryGetValue(row.purchaseRewardTypeID, out var steps)) m_stepDict[row.purchaseRewardTypeID] = steps = [];
+        steps[row.step] = record;
+    }
+
+    public int GetPurchaseAmount(int typeID) => PurchaseRewardDict.GetValueOrDefault(typeID)?.Value ?? 0;
+
+    public Dictionary<int, PurchaseRewardStepRecord>? GetRecordList(int typeID) => m_stepDict.GetValueOrDefault(typeID);
+
+    public bool IsStepTaken(int typeID, int step) => GetRecordList(typeID)?.ContainsKey(step) == true;
+
+    public Task<PurchaseRewardResponse?> GetPurchaseReward(int stepID, Action<List<Spoil>>? action = null)
+        => Ask<PurchaseRewardResponse>("shop/getpurchasereward", new PurchaseRewardMessage { purchaseRewardStepID = stepID }, reply => action?.Invoke(reply.Spoils));
+}

@@ -1,0 +1,20 @@
+namespace Kelto.Networking;
+
+/// <summary>The player's monthly cards.</summary>
+public sealed class SubscriptionNetwork(UserNetwork hub) : BaseNetwork(hub)
+{
+    public List<Subscription> subscriptionList { get; private set; } = [];
+
+    public void RecvSubscriptionInfo(List<Subscription> list) => subscriptionList = list;
+
+    public void RecvSubscriptionInfo(Subscription subscription)
+    {
+        var index = subscriptionList.FindIndex(known => known.SubscriptionID == subscription.SubscriptionID);
+        if (index < 0) subscriptionList.Add(subscription);
+        else subscriptionList[index] = subscription;
+    }
+
+    /// <summary>How often more a stage can be passed.</summary>
+    public int GetExtraPassCount(string stageID)
+        => subscriptionList.Count(card => card.DaysLeft >= 1 && SubscriptionPreset.Instance.Find(card.SubscriptionID)?.GetExtraPass().Contains(stageID) == true);
+}

@@ -1,0 +1,47 @@
+namespace Kelto.Networking;
+
+/// <summary>The places in the spa, where units recover more quickly.</summary>
+public sealed class SpaNetwork(UserNetwork hub) : BaseNetwork(hub)
+{
+    const int Slots = 20, Locked = -1;
+
+    /// <summary>The unit in each place: 0 for none, -1 where the place is locked.</summary>
+    public Dictionary<int, long> SpaRoomList { get; } = [];
+
+    public Task<bool> DoSpa(List<long> SBIDs, Action? action = null) => Do<DoSpaRes>("spa/dospa", new DoSpaReq { SBIDs = SBIDs }, action);
+
+    /// <summary>Lets a unit recover at once.</summary>
+    public Task<bool> SpaUseItem(int slotIdx, long SBID, int itemId, int itemNum, Action? action = null)
+        => Do<SpaUseItemRes>("spa/UseItem", new SpaUseItemReq { slotIdx = slotIdx, SBID = SBID, itemId = itemId, itemNum = itemNum }, action);
+
+    /// <param name="slots">What all places are to hold, in the form of <see cref="SpaRoomList"/>.</param>
+    public Task<bool> SpaSlotSet(Dictionary<int, long> slots, Action? action = null) => Do<SpaSlotSetRes>("spa/SlotSet", new SpaSlotSetReq { SlotSetDict = slots }, action);
+
+    /// <summary>Lets a whole team recover at once.</summary>
+    public Task<bool> SpaUseTeamItem(int teamIdx, Action? action = null) => Do<SpaUseTeamItemRes>("spa/UseTeamItem", new SpaUseTeamItemReq { teamIdx = teamIdx }, action);
+
+    /// <summary>The action runs after a refusal, too: what the screen shows may be out of date.</summary>
+    public Task<bool> SpaUnlockSlot(int slotIdx, Action? action = null) => Begin(async () =>
+    {
+        var isUnlocked = await Do<SpaUnlockSlotRes>("spa/UnlockSlot", new SpaUnlockSlotReq { slotIdx = slotIdx });
+        action?.Invoke();
+        return isUnlocked;
+    });
+
+    public void RecivSpaRoomList(List<SpaRoom>? rooms)
+    {
+        SpaRoomList.Clear();
+        if (rooms is null) return;
+        for (var slot = 1; slot <= Slots; slot++) SpaRoomList[slot] = Locked;
+        rooms.ForEach(UpdateSpaRoom);
+    }
+
+    public void UpdateSpaRoom(SpaRoom room) => SpaRoomList[room.RoomIdx] = room.SBID;
+
+    public bool IsSpaNow(long sbID) => SpaRoomList.ContainsValue(sbID);
+
+    /// <summary>The place in which a unit rests; -1 for none.</summary>
+    public int GetSpaSBIDIndex(long sbID) => SpaRoomList.Where(slot => slot.Value == sbID).Select(slot => slot.Key).FirstOrDefault(-1);
+
+    public List<long> GetSpaSBIDList() => [.. SpaRoomList.Values.Where(id => id > 0)];
+}

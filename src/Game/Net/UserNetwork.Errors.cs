@@ -1,0 +1,33 @@
+namespace Kelto;
+
+public sealed partial class UserNetwork
+{
+    /// <summary>Tells the player what has gone wrong. Whoever confirms it starts again at the title, as nobody knows what the server has done.</summary>
+    public void HandleCommonError(int error)
+    {
+        var text = (SBErrorCode)error switch
+        {
+            SBErrorCode.Unauthorized => Tools.GetSystemText(SystemText.ErrorCode_Unauthorized),
+            SBErrorCode.Forbidden => Tools.GetSystemText(SystemText.ErrorCode_Forbidden),
+            SBErrorCode.Not_Found => "查無功能",
+            SBErrorCode.NotConnected => "無法連線",
+            _ => $"Server: {error.GetDescription()}\n error code = {error}",
+        };
+        SystemUI.GetInstance()?.OpenDialog1Button("錯誤", text, new PublicButton.ButtonEntry
+        {
+            text = "確認",
+            buttonState = PublicButton.ButtonState.Highlight,
+            onClick = error == (int)SBErrorCode.Not_Found ? null : static () => Relogin(),
+        });
+    }
+
+    /// <summary>Ends the session and goes back to the title.</summary>
+    public static void Relogin(Action? i_done = null)
+    {
+        SystemUI.GetInstance()?.HideBlackBackground();
+        SystemUI.GetInstance()?.HideResourcesUI();
+        TalkSingletonManager.Instance?.StopPlot();
+        TutorialControlManager.Instance?.ShowManager.HideAll(null);
+        ButtonFunctionTools.OpenLoginScene(i_done);
+    }
+}

@@ -1,0 +1,86 @@
+namespace Kelto;
+
+public sealed partial class UserNetwork
+{
+    /// <summary>Asks whether this client may go on.</summary>
+    public Task<bool> CheckVersion(Action? action = null) => BaseNetwork.Begin(async () =>
+    {
+        if (await AccountNetwork.Ask<CheckVersionResponseMessage>("account/checkversion", ClientVersion) is not { } reply) return false;
+        if (reply.needUpdateByStore)
+        {
+            SystemUI.GetInstance()?.OpenDialog1Button("應用程式更新", "偵測到新版本\n請在遊戲關閉後，前往應用程式商店進行更新",
+                new PublicButton.ButtonEntry { text = "確定", buttonState = PublicButton.ButtonState.Highlight });
+            return false;
+        }
+        if (reply.needToPrepareServer) NetworkConfig.ChangeServer(ServerType.Review);
+        action?.Invoke();
+        return true;
+    });
+
+    /// <summary>Logs in with the account that this device keeps. Without one the server makes a new one.</summary>
+    public Task<bool> Login(Action? onSuccess = null)
+    {
+        var account = AccountNetwork.ReadAccountConfig();
+        return DoLogin(new LoginMessage { AccountID = account.accountID, Password = account.password, TransferCode = account.transferCode }, onSuccess);
+    }
+
+    /// <summary>Replaces all that the client knows by what the server has of this player.</summary>
+    public Task<bool> DoLogin(LoginMessage loginMessage, Action? onSuccess = null) => BaseNetwork.Begin(async () =>
+    {
+        if (OperatingSystem.IsWindows()) loginMessage.Device = "Windows";
+        loginMessage.Platform = 3;
+        loginMessage.ClientVersion = ClientVersion;
+        loginMessage.DeviceID = NetworkManager.DeviceID;
+        var isIn = false;
+        await AccountNetwork.Ask<LoginResponseMessage>("account/login", loginMessage, reply =>
+        {
+            Install(reply);
+            isIn = true;
+            onSuccess?.Invoke();
+            IllustrationNetwork.CheckUnlockPlot();
+        }, RefuseLogin);
+        return isIn;
+    });
+
+    /// <summary>Logs in as whom another network knows the player.</summary>
+    public Task<bool> FacebookAccountBinding(Action? onSuccess = null) => BaseNetwork.Begin(async () =>
+    {
+        var answer = await Outside.Facebook.SignIn();
+        if (answer.Result == SignInResult.Failed) Log.Error(answer.Text);
+        return answer.Result == SignInResult.Done && await DoLogin(new LoginMessage { Operation = "Facebook", IdToken = answer.Text }, onSuccess);
+    });
+
+    static bool RefuseLogin(SBErrorCode error)
+    {
+        if (error is not (SBErrorCode.Parameter_Error or SBErrorCode.Parameter_Null or SBErrorCode.Account_Block)) return false;
+        SystemUI.GetInstance()?.OpenDialog1Button(Tools.GetSystemText(SystemText.ErrorMessage), $"Server: {((int)error).GetDescription()}\n", static () => Relogin());
+        return true;
+    }
+
+    void Install(LoginResponseMessage reply)
+    {
+        AccountNetwork.SetAccount(reply.Account, reply.Player.PlayerCode);
+        Player = reply.Player;
+        SubscriptionNetwork.RecvSubscriptionInfo(reply.SubscriptionList);
+        PassNetwork.RecvPassInfo(reply.Pass);
+        PurchaseRewardNetwork.RecvPurchaseRewardList(reply.PurchaseRewardList);
+        PurchaseRewardNetwork.RecvPurchaseRewardStepRecordList(reply.PurchaseRewardStepRecordList);
+        SabrelNetwork.RecvSabrelList(reply.SabrelList);
+        AccessoryNetwork.RecvAccessoryList(reply.AccessoryList);
+        ItemNetwork.RecvItemList(reply.ItemList);
+        TeamNetwork.RecvTeamList(reply.TeamList);
+        DormNetwork.RecvServerData(reply.DormRelatedData);
+        DormNetwork.RecvTradeRecordList(reply.FurnitureTradeRecordList);
+        StageNetwork.RecvStageList(reply.StageList);
+        StageNetwork.RecvStageTeamLogList(reply.StageTeamLogList);
+        IllustrationNetwork.Illustration = reply.Illustration;
+        IllustrationNetwork.UpdatePlotDict(reply.PlotList);
+        QuestNetwork.RecvQuestList(reply.QuestList);
+        ShopNetwork.RecvTradeRecordList(reply.TradeRecordList);
+        SpaNetwork.RecivSpaRoomList(reply.SpaRoomList);
+        AnnouncementNetwork.GetAnnouncement(reply.AnnouncementList);
+        AnnouncementNetwork.GetBanner(reply.BannerList);
+        AnnouncementNetwork.ZaboGameUserRegUrl = reply.ZaboGameUserRegUrl;
+        GameTimeController.GetInstance()?.StartGameTimer(reply.ServerDataTime);
+    }
+}

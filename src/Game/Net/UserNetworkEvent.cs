@@ -1,0 +1,21 @@
+namespace Kelto.Networking;
+
+/// <summary>What the screens can listen to. Units, accessories and items are told by their keys.</summary>
+public sealed class UserNetworkEvent
+{
+    public readonly ActionObserver ResourcesUpdate = new(), TeamUpdate = new();
+    public readonly ActionObserver<int> ReadyExplore = new();
+    public readonly ActionObserver AbandonExplore = new();
+    public readonly ActionObserver<int> ClickExplorePoint = new(), ChangeTeamSlot = new(), ChangeCheerUpSkill = new();
+    public readonly ActionObserver<long> RemoveSabrel = new(), RemoveAccessory = new(), RemoveItem = new(), UpdateItem = new(), CharacterInfoUpdate = new();
+    public readonly ActionObserver BossBattle = new(), UpdatePlayerInfo = new(), UpdateIllustration = new();
+    public readonly ActionObserver<long> ChangeSecretary = new();
+
+    /// <summary>Units may be about to come in.</summary>
+    public readonly ActionObserver Illustration_SB_BeforeGet = new();
+    public readonly ActionObserver<int> SkillStrengthenUpdate = new();
+    public readonly ActionObserver CharacterReformthenUpdate = new(), CharacterStrengthenUpdate = new();
+    public readonly ActionObserver<List<string>> ScrollingTextUpdate = new();
+    public readonly ActionObserver UpdateErrandRegion = new(), UpdateTopMainUIPlayerCrystal = new();
+    public readonly ActionObserver MailBoxHintUpdate = new(), QuestNotifyMarkUpdate = new(), StageMarkUpdate = new();
+}

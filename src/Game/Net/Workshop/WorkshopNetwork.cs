@@ -1,0 +1,71 @@
+using static Kelto.SBErrorCode;
+
+namespace Kelto.Networking;
+
+/// <summary>Draws units and accessories, and takes them apart.</summary>
+public sealed class WorkshopNetwork(UserNetwork hub) : BaseNetwork(hub)
+{
+    /// <summary>The item that ends a forging before its time.</summary>
+    public const int QUICKFORGING_TOOL_PRESET_ID = 1003;
+
+    /// <summary>Fetches what is being forged.</summary>
+    public Task<WorkshopData?> GetWorkshopData(Action<IsForging[]> action)
+        => Ask<WorkshopData>("workshop/getworkshopdata", null, reply => action(reply.IsForgingList));
+
+    /// <summary>Fetches the draws of units and those of accessories.</summary>
+    public Task<WorkshopData?> GetWorkshopData(Action<GachaList[], GachaList[]>? action = null)
+        => Ask<WorkshopData>("workshop/getworkshopdata", null, reply => action?.Invoke(reply.ForgingList, reply.SeikoList), takesChanges: false);
+
+    public Task<NewForgingMsg?> NewForging(int typeID, int gachaType, Action<NewForgingMsg>? action = null) => NewForging(typeID, gachaType, false, action);
+
+    public Task<NewForgingMsg?> NewForging(int nowType, int occur, bool useTool, Action<NewForgingMsg>? action = null)
+        => Forge("workshop/newforging", new ForgingType { typeID = nowType, gachaType = occur, useTool = useTool }, action,
+            Forging_Field_Full, Forging_Field_Not_Enough, Forging_OccurNum_Is_Zero, Forging_Materials_Not_Enough);
+
+    public Task<ForgingDoneMsg?> ForgingDone(long isForgingID, Action<ForgingDoneMsg>? action = null)
+        => Forge("workshop/forgingdone", new ForgingID { ID = isForgingID }, action, Forging_Not_Found, Forging_Not_Done);
+
+    public Task<SingleQuickForgingRes?> SingleQuickForging(long isForgingID, Action<SingleQuickForgingRes>? action = null)
+        => Forge<SingleQuickForgingRes>("workshop/singlequickforging", new ForgingID { ID = isForgingID }, reply =>
+        {
+            if (userNetwork.ItemNetwork.GetItemByPresetID(QUICKFORGING_TOOL_PRESET_ID) is { } tools) tools.Quantity = reply.QuickForgingTool;
+            action?.Invoke(reply);
+        }, Quick_Forging_Tool_Not_Enough);
+
+    public Task<QuickForgingMsg?> QuickForging(Action<QuickForgingMsg>? action = null)
+        => Forge("workshop/quickforging", null, action, Quick_Forging_Tool_Not_Enough);
+
+    public Task<HarvestDoneForgingMsg?> HarvestDoneForging(Action<HarvestDoneForgingMsg>? action = null)
+        => Forge("workshop/harvestdoneforging", null, action, Quick_Forging_Tool_Not_Enough);
+
+    /// <summary>Draws accessories. The action hears of them and of other belongings.</summary>
+    public Task<SeikoRes?> NewSeiko(int nowType, int occur, Action<Accessory[], int[]>? action = null, Action? i_onFail = null) => Begin(async () =>
+    {
+        var reply = await Ask<SeikoRes>("workshop/newseiko", new SeikoReq { typeID = nowType, gachaType = occur }, reply =>
+        {
+            foreach (var accessory in reply.newAccessory) accessory.SetAttribute(0);
+            action?.Invoke(reply.newAccessory, reply.newBelongings);
+        }, error => error == Seiko_Materials_Not_Enough && ShowName(error));
+        if (reply is null) i_onFail?.Invoke();
+        return reply;
+    });
+
+    /// <summary>Takes units apart.</summary>
+    public Task<DismantlingMsg?> Dismantling(List<long> dismantlingIDs, Action<DismantlingMsg>? action = null)
+        => Ask("workshop/dismantling", dismantlingIDs, action,
+            error => error == Dismantling_Condition_Error && ShowError($"{Tools.GetSystemText(SystemText.Error_RepairCondition)} error = {(int)error}"));
+
+    public Task<RepairRequestDoneMsg?> Repairing(List<long> repairingIDs, Materials materials, Action<RepairRequestDoneMsg>? action = null)
+        => Ask("workshop/repairing", new NewRepairRequestMsg { SabrelID = [.. repairingIDs], materials = materials }, action);
+
+    /// <summary>Whoever shows new units notes before which ones the player has. New ones may open new stories.</summary>
+    Task<T?> Forge<T>(string path, object? message, Action<T>? action, params SBErrorCode[] shown) where T : class
+    {
+        userNetwork.UserNetworkEvent.Illustration_SB_BeforeGet.Notify();
+        return Ask<T>(path, message, reply =>
+        {
+            userNetwork.IllustrationNetwork.CheckUnlockPlot();
+            action?.Invoke(reply);
+        }, error => shown.Contains(error) && ShowName(error));
+    }
+}

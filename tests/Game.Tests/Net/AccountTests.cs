@@ -1,0 +1,67 @@
+namespace Kelto.Tests;
+
+/// <summary>What a device keeps of an account.</summary>
+public sealed class AccountTests : IDisposable
+{
+    readonly List<string> log = [];
+    readonly Session session = new((_, _) => """
+        {"error": 0, "data": {"Account": {"ID": 12, "Password": "hunter2", "TransferCode": "sesame"}, "PlayerCode": "ABC"}}
+        """);
+
+    public AccountTests() => Log.Written += Listen;
+
+    static string FilePath => Path.Combine(DataFolder.Path, "AccountConfig", "AccountConfigRelease");
+
+    public void Dispose()
+    {
+        Log.Written -= Listen;
+        session.Dispose();
+        Assert.DoesNotContain(log, line => line.Contains("hunter2") || line.Contains("sesame"));
+    }
+
+    [Fact]
+    public void AnAccountIsKeptForTheNextStart()
+    {
+        Assert.Equal(0, session.User.AccountNetwork.GetAccountID());
+        Assert.True(File.Exists(FilePath));
+        Assert.True(session.Run(() => session.User.AccountNetwork.ContinueAccount_ContinuationCode("ABC", "1234")));
+        AssertKept();
+    }
+
+    /// <summary>Older versions have written the secrets as they are.</summary>
+    [Fact]
+    public void OldFilesAreProtectedAtOnce()
+    {
+        Write("""{"accountID": 12, "PlayerCode": "ABC", "password": "hunter2", "transferCode": "sesame"}""");
+        Assert.Equal(12, session.User.AccountNetwork.GetAccountID());
+        AssertKept();
+    }
+
+    [Theory]
+    [InlineData("""{"accountID": 12, "password": "hunter2""")]
+    [InlineData("""{"accountID": 12, "password": "protected:file:AAAA"}""")]
+    [InlineData("hunter2")]
+    public void ADamagedFileIsSetAside(string text)
+    {
+        Write(text);
+        Assert.Equal(0, session.User.AccountNetwork.GetAccountID());
+        Assert.Equal(text, File.ReadAllText(FilePath + ".damaged"));
+    }
+
+    static void Write(string text)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(FilePath)!);
+        File.WriteAllText(FilePath, text);
+    }
+
+    void AssertKept()
+    {
+        var text = File.ReadAllText(FilePath);
+        Assert.DoesNotContain("hunter2", text);
+        Assert.DoesNotContain("sesame", text);
+        var account = new AccountNetwork(session.User).accountConfig;
+        Assert.Equal((12, "ABC", "hunter2", "sesame"), (account.accountID, account.PlayerCode, account.password, account.transferCode));
+    }
+
+    void Listen(LogLevel level, string text) => log.Add(text);
+}

@@ -1,0 +1,83 @@
+using Newtonsoft.Json.Linq;
+
+namespace Kelto.Tests;
+
+/// <summary>What a player does from one login to the next, with the built-in server at the other end.</summary>
+public class PlayerTests
+{
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    /// <summary>What the client has made of all replies is what the server tells at the next login.</summary>
+    [Fact]
+    public void EverythingThatAPlayerDoesIsKept() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        await PresetBatches.LoadAtLogin();
+        await PresetBatches.LoadAtMainScene();
+        Assert.True(await User.Login());
+        Assert.NotNull(await User.ShopNetwork.GetShopPresetFromServer());
+        Assert.True((await User.LoginBonusNetwork.CheckLoginBonus())!.newBonus);
+
+        Assert.True((await User.PlayerNetwork.ModifyPlayerName("阿霧"))!.IsModify);
+        var team = User.TeamNetwork.teamList[0];
+        (team.Member0, team.Member1) = (team.Member1, team.Member0);
+        User.TeamNetwork.AddModifiedTeams();
+        Assert.True(await User.TeamNetwork.SendModifyTeam());
+
+        const int withOneTicket = 3;
+        GachaList[] draws = [], crafts = [];
+        await User.WorkshopNetwork.GetWorkshopData((forging, seiko) => (draws, crafts) = (forging, seiko));
+        Assert.Single((await User.WorkshopNetwork.NewForging(draws[0].ID, withOneTicket))!.ForgingResult);
+        Assert.Single((await User.WorkshopNetwork.NewSeiko(crafts[0].ID, withOneTicket))!.newAccessory);
+        Assert.NotNull(await User.ShopNetwork.BuyItem(201, 2));
+
+        Assert.NotNull(await User.MailBoxNetwork.GetAllMails());
+        Assert.NotEmpty((await User.MailBoxNetwork.ReceiveAllMailSpoil([.. User.MailBoxNetwork.MailsDict.Keys]))!.SuccessMailIDs);
+        Assert.NotEmpty((await User.QuestNetwork.ReceiveQuest([101]))!.DropsList);
+
+        // The first stage is a story, which opens the way to the first battle.
+        Assert.NotNull(await User.IllustrationNetwork.SendPlayTalkDone(101, 101));
+        Assert.True(await User.StageNetwork.StageBattleStart(102, 0));
+        Assert.True((await User.StageNetwork.BattleFinished(true, [100, 100, 100, 100, 100], new byte[5], new byte[5]))!.Victory);
+
+        // The battle has opened new stories. What was asked for before this has been answered when it ends.
+        Assert.True(await User.QuestNetwork.RefreshQuestList());
+        var before = Describe();
+        Assert.True(await User.Login());
+        Assert.Equal(before, Describe());
+        Assert.Equal("阿霧", User.Player.Name);
+    });
+
+    [Fact]
+    public void WhoeverLosesTheServerIsToldAndBeginsAnew() => GameClient.Play(async game =>
+    {
+        const string confirm = "dialogUI/Box/Buttons/button1", text = "dialogUI/Box/contentText";
+        await game.Start();
+        var user = User;
+        user.HandleCommonError(404);
+        Assert.Equal("查無功能", game.Text(text));
+        await game.Tap(confirm);
+
+        var nobody = new Uri("http://127.0.0.1:1/");
+        NetworkConfig.Connect(nobody, nobody);
+        await LoadUI.Cover(() => user.AccountNetwork.GetServerTime());
+        Assert.Equal((user, "無法連線"), (User, game.Text(text)));
+        await game.Tap(confirm);
+        await game.Until(() => user == null && UserNetwork.GetInstance() is not null);
+    });
+
+    internal static IEnumerable<string> Describe()
+    {
+        var state = JObject.FromObject(new
+        {
+            User.Player,
+            Units = User.SabrelNetwork.SabrelDict, Accessories = User.AccessoryNetwork.AccessoryDict, Items = User.ItemNetwork.ItemDict,
+            Teams = User.TeamNetwork.teamList, Stages = User.StageNetwork.StageDict, Logs = User.StageNetwork.StageTeamLogDict,
+            User.IllustrationNetwork.Illustration, Plots = User.IllustrationNetwork.PlotDict, Quests = User.QuestNetwork.QuestDict,
+            Trades = User.ShopNetwork.TradeRecordDict, Furniture = User.DormNetwork.furnitureList, Spa = User.SpaNetwork.SpaRoomList, User.PassNetwork.Pass,
+        });
+        // The last login is another one now, and the battle is over.
+        foreach (var name in (string[])["LastLoginTime", "ExploreUnyongs", "IsStageCheerUpSkillUsed"]) state["Player"]![name]!.Parent!.Remove();
+        return state.Descendants().OfType<JValue>().Select(value => $"{value.Path}: {value}").Order().ToList();
+    }
+}

@@ -1,0 +1,84 @@
+using static Kelto.Tests.TestServer;
+
+namespace Kelto.Tests;
+
+/// <summary>What becomes of requests, on good days and on bad ones.</summary>
+public class RequestTests
+{
+    static readonly Dictionary<string, Answer> brokenReplies = new()
+    {
+        ["no JSON"] = "<html>",
+        ["empty"] = "",
+        ["nothing in it"] = """{"error": 0}""",
+        ["no object"] = "[5]",
+        ["cut off"] = """{"error": 0, "data": {"SnapshotList": [{"SnapshotType": 44, "JObject": {"data": 7}}""",
+        ["more behind it"] = """{"error": 0, "data": {}} {}""",
+        ["wrong type"] = """{"error": 0, "data": {"DropsList": 5, "SnapshotList": [{"SnapshotType": 44, "JObject": {"data": 7}}]}}""",
+        ["wrong total"] = Change("""{"data": "many"}"""),
+        ["huge total"] = Change("""{"data": 99999999999}"""),
+        ["no total"] = Change("{}"),
+        ["refused"] = """{"error": 20001, "data": {"SnapshotList": [{"SnapshotType": 44, "JObject": {"data": 7}}]}}""",
+        ["not there"] = Answer.Of("{}", "404 Not Found"),
+        ["out of order"] = Answer.Of("""{"error": 0, "data": {}}""", "500 Internal Server Error"),
+        ["nobody there"] = new Answer("", IsCut: true),
+        ["lost half-way"] = new Answer("HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\n{\"error\": 0, \"data\": {}", IsCut: true),
+        ["silence"] = new Answer(""),
+    };
+
+    public static TheoryData<string> BrokenReplies => [.. brokenReplies.Keys];
+
+    /// <summary>A good reply comes first, so that the connection is one that has worked.</summary>
+    [Theory]
+    [MemberData(nameof(BrokenReplies))]
+    public void ABrokenReplyEndsTheRequestAndChangesNothing(string kind)
+    {
+        var requests = 0;
+        using var session = new Session((_, _) => ++requests == 1 ? """{"error": 0, "data": {}}""" : brokenReplies[kind]);
+        Assert.NotNull(session.Run(() => session.User.ShopNetwork.BuyItem(1, 1)));
+
+        if (kind == "silence") session.User.NetworkManager.Patience = 0.2;
+        var isDone = false;
+        Assert.Null(session.Run(() => session.User.ShopNetwork.BuyItem(1, 1, _ => isDone = true)));
+        Assert.Equal((false, 0, 2), (isDone, session.User.Player.Coin, requests));
+    }
+
+    /// <summary>A server that takes its time with the first of two must not leave the player with what she had before the second.</summary>
+    [Fact]
+    public void OfTwoRequestsAtOnceTheLaterOneCounts()
+    {
+        var coins = 0;
+        using var session = new Session(async (_, _) =>
+        {
+            var now = ++coins;
+            if (now == 1) await Task.Delay(100);
+            return Change($$"""{"data": {{now}}}""");
+        });
+        var shop = session.User.ShopNetwork;
+        Assert.Equal(2, session.Run(() => Task.WhenAll(shop.BuyItem(1, 1), shop.BuyItem(1, 1))).OfType<ShopRes>().Count());
+        Assert.Equal(2, session.User.Player.Ore);
+    }
+
+    [Fact]
+    public void ChangesAreMadeInTheirOrderAndToldOnce()
+    {
+        using var session = new Session((_, _) => """
+            {"error": 0, "new": 1, "data": {"new": 1, "SnapshotList": [
+                {"SnapshotType": 23, "JObject": {"data": 5}}, {"SnapshotType": 24, "JObject": {"data": 1}}, {"SnapshotType": 23, "JObject": {"data": 3}},
+                {"SnapshotType": 99, "JObject": {"what": "?"}},
+                {"SnapshotType": 20, "JObject": {"data": [7, 3]}}, {"SnapshotType": 19, "JObject": {"data": 5}},
+                {"SnapshotType": 11, "JObject": {"ID": 8, "PresetID": 40, "Quantity": 2}}, {"SnapshotType": 12, "JObject": {"data": 8}},
+                {"SnapshotType": 34, "JObject": {"data": {"PresetID": 6, "State": 1, "UpdateTime": "2025-03-04T05:06:07"}}}]}}
+            """);
+        var (user, told) = (session.User, new List<string>());
+        user.UserNetworkEvent.UpdateTopMainUIPlayerCrystal.Register(() => told.Add($"crystals {user.Player.Crystal_Total}"));
+        user.UserNetworkEvent.UpdateIllustration.Register(() => told.Add("collection " + string.Join(' ', user.IllustrationNetwork.Illustration.SabrelGetList)));
+        user.UserNetworkEvent.UpdateItem.Register(id => told.Add($"item {user.ItemNetwork.ItemDict[id].Quantity}"));
+        user.UserNetworkEvent.RemoveItem.Register(id => told.Add($"no item {user.ItemNetwork.ItemDict.Count}"));
+
+        Assert.True(session.Run(() => user.QuestNetwork.RefreshQuestList()));
+        Assert.Equal(["item 2", "no item 0", "crystals 4", "collection 3 5 7"], told);
+        Assert.Equal(new DateTime(2025, 3, 4, 5, 6, 7), user.QuestNetwork.QuestDict[6].UpdateTime);
+    }
+
+    static string Change(string second) => $$$"""{"error": 0, "data": {"SnapshotList": [{"SnapshotType": 44, "JObject": {"data": 7}}, {"SnapshotType": 3, "JObject": {{{second}}}}]}}""";
+}

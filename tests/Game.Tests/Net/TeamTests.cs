@@ -1,0 +1,33 @@
+using Newtonsoft.Json;
+
+namespace Kelto.Tests;
+
+public class TeamTests
+{
+    /// <summary>The server hears of everything, whatever it has just been told, and even if it was not there the first time.</summary>
+    [Fact]
+    public void NoChangeOfATeamIsLost()
+    {
+        List<string> heard = [];
+        using var session = new Session((_, body) =>
+        {
+            heard.Add(string.Join(' ', JsonConvert.DeserializeObject<TeamMessage>(body)!.TeamList
+                .Select(team => $"{team.TeamIndex}:{string.Join(',', team.GetMembers())}/{string.Join(',', team.GetAiStrategies())}")));
+            return heard.Count == 1 ? "out of order" : """{"error": 0, "data": {"TeamUsedSBs": [1]}}""";
+        });
+        var teams = session.User.TeamNetwork;
+        teams.RecvTeamList([new Team { Member0 = 1, Member1 = 2, Ai0 = 5, Ai1 = 6 }, new Team { TeamIndex = 1, Member0 = 3, Ai0 = 7 }]);
+
+        // Two units change places, and one comes from the other team.
+        (teams.teamList[0].Member0, teams.teamList[0].Member1, teams.teamList[0].Member2, teams.teamList[1].Member0) = (2, 1, 3, 0);
+        teams.AddModifiedTeams();
+        Assert.False(session.Run(() => teams.SendModifyTeam()));
+        var sending = teams.SendModifyTeam();
+        teams.teamList[0].Member0 = 0;
+        teams.AddModifiedTeams();
+        session.Run(() => sending);
+        Assert.True(session.Run(() => teams.SendModifyTeam()));
+        Assert.True(session.Run(() => teams.SendModifyTeam()));
+        Assert.Equal(["0:2,1,3,0,0/6,5,0,0,0 1:0,0,0,0,0/0,0,0,0,0", "0:2,1,3,0,0/6,5,0,0,0 1:0,0,0,0,0/0,0,0,0,0", "0:0,1,3,0,0/0,5,0,0,0 1:0,0,0,0,0/0,0,0,0,0"], heard);
+    }
+}

@@ -1,0 +1,51 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Kelto.Tests;
+
+/// <summary>Answers requests with whatever a test wants to send.</summary>
+sealed class TestServer : IDisposable
+{
+    readonly TcpListener listener = new(IPAddress.Loopback, 0);
+
+    /// <param name="answer">Gets the path and the body of a request.</param>
+    public TestServer(Func<string, string, Task<Answer>> answer)
+    {
+        listener.Start();
+        Task.Run(async () =>
+        {
+            while (true) _ = Serve(await listener.AcceptTcpClientAsync(), answer);
+        });
+    }
+
+    public Uri Address => new($"http://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}/");
+
+    public void Dispose() => listener.Dispose();
+
+    static async Task Serve(TcpClient client, Func<string, string, Task<Answer>> answer)
+    {
+        using var connection = client;
+        using var reader = new StreamReader(client.GetStream());
+        while (await reader.ReadLineAsync() is { } request)
+        {
+            var length = 0;
+            while (await reader.ReadLineAsync() is { Length: > 0 } header)
+                if (header.StartsWith("Content-Length: ")) length = int.Parse(header["Content-Length: ".Length..]);
+            var body = new char[length];
+            await reader.ReadBlockAsync(body);
+            var reply = await answer(request.Split(' ')[1][1..], new string(body));
+            await client.GetStream().WriteAsync(Encoding.UTF8.GetBytes(reply.Text));
+            if (reply.IsCut) return;
+        }
+    }
+
+    /// <param name="IsCut">Whether the connection ends with it.</param>
+    public sealed record Answer(string Text, bool IsCut = false)
+    {
+        public static implicit operator Answer(string json) => Of(json);
+
+        public static Answer Of(string json, string status = "200 OK", string header = "")
+            => new($"HTTP/1.1 {status}\r\n{header}Content-Length: {Encoding.UTF8.GetByteCount(json)}\r\n\r\n{json}");
+    }
+}
