@@ -99,8 +99,8 @@ public sealed class SpringBone : Component
 
         var most = arm.Length() * 2 * (1 - Stiffness);
         if (Vector3.Distance(place, wanted) > most) place = wanted + (place - wanted).Normalized() * most;
-        foreach (var collider in Colliders ?? [])
-            if (collider.IsRunning) collider.Push(ref place, Radius);
+        for (var i = 0; i < Colliders?.Count; i++)
+            if (Colliders[i].IsRunning) Colliders[i].Push(ref place, Radius);
         if (FreezeAxis is { } frozen)
         {
             var axis = above.Bone.DirectionToWorld(frozen.ToVector());
