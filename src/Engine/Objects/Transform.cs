@@ -134,8 +134,6 @@ public class Transform : EngineObject
     /// <summary>Turns a direction into the world, its length kept.</summary>
     public Vector3 DirectionToWorld(Vector3 local) => Vector3.Transform(local, Rotation);
 
-    public Vector3 DirectionToLocal(Vector3 direction) => Vector3.Transform(direction, Quaternion.Conjugate(Rotation));
-
     public void LookAt(Vector3 target) => Forward = target - Position;
 
     /// <summary>Turns about the object's own axes.</summary>

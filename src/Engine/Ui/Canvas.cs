@@ -86,7 +86,7 @@ public sealed class Canvas : Component
     public float Scale { get; private set; } = 1;
 
     /// <summary>All that run, the hindmost first.</summary>
-    public static IReadOnlyList<Canvas> InDrawingOrder
+    internal static IReadOnlyList<Canvas> InDrawingOrder
     {
         get
         {
@@ -99,7 +99,7 @@ public sealed class Canvas : Component
     }
 
     /// <summary>Everything visible below it, in the order of drawing. Nested canvases have their own.</summary>
-    public ReadOnlySpan<CanvasItem> Items
+    internal ReadOnlySpan<CanvasItem> Items
     {
         get
         {
@@ -109,7 +109,7 @@ public sealed class Canvas : Component
     }
 
     /// <summary>Grows when the items are put together anew.</summary>
-    public int ItemsVersion
+    internal int ItemsVersion
     {
         get
         {

@@ -53,17 +53,9 @@ public abstract class ModelRenderer : Renderer
         WritePose(MemoryMarshal.Cast<float, Vector4>(rows.AsSpan()));
         pose.Set("_Bones", rows);
         pose.Set("_TakesShadows", ReceivesShadows ? 1 : 0);
-        var distance = view.DistanceTo(box.Center);
-        var card = LevelFor(view, mesh, box.Size.Y, distance).Card;
-        return new Draw
-        {
-            Mesh = card,
-            IndexCount = card.IndexCount,
-            Own = pose,
-            SortingLayer = SortingLayers.Number(SortingLayer),
-            Order = SortingOrder,
-            Distance = distance,
-        };
+        var draw = Place(view, box.Center);
+        var card = LevelFor(view, mesh, box.Size.Y, draw.Distance).Card;
+        return draw with { Mesh = card, IndexCount = card.IndexCount, Own = pose };
     }
 
     static Mesh LevelFor(View view, Mesh mesh, float height, float distance)
