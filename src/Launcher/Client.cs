@@ -35,13 +35,13 @@ static class Client
         connection = Connect();
     }
 
-    /// <summary>Runs from a scene on until the player leaves or, where a number is given, until so many frames of scenes were drawn. Without its first scene it has failed.</summary>
-    public static int Play(string scene, int mostFrames)
+    /// <summary>Runs from a scene on until the player leaves or a visit has ended. Without its first scene it has failed.</summary>
+    public static int Play(string scene, Func<Task>? visit)
     {
         Browser.Connect();
         Audio.Open();
         var opening = Open(scene);
-        var frames = 0;
+        var visiting = visit?.Invoke();
         var clock = Stopwatch.StartNew();
         var last = clock.Elapsed;
         while (!Loop.IsQuitting)
@@ -53,7 +53,11 @@ static class Client
             Painter.Draw();
             Window.Show();
             if (opening is { IsCompleted: true, Result: false }) return 1;
-            if (Scenes.Loaded.Count > 0 && ++frames == mostFrames) return 0;
+            if (visiting is { IsCompleted: true })
+            {
+                visiting.GetAwaiter().GetResult();
+                return 0;
+            }
             WaitUntil(clock, now + TimeSpan.FromSeconds(1.0 / Loop.TargetFrameRate));
         }
         return 0;

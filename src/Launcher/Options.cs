@@ -6,8 +6,9 @@ namespace Launcher;
 sealed class Options
 {
     public const string Help = """
-        MistyRoad [--scene NAME] [--size 1280x720] [--frames N]     quits after so many frames of the scene
+        MistyRoad [--scene NAME] [--size 1280x720]
                   [--player FOLDER]                            as somebody else, who is kept in that folder
+                  [--enter]                                    goes to the main screen by itself, says how long it takes and quits
         MistyRoad --screens NAME… [--size 1280x720] [--to FOLDER]   saves a picture of each screen
         MistyRoad --list                                            names the screens
         """;
@@ -16,8 +17,7 @@ sealed class Options
 
     public (int Width, int Height) Size { get; private set; } = (1920, 1080);
 
-    /// <summary>How many frames of the scene are drawn before the game quits by itself; 0 is no limit.</summary>
-    public int Frames { get; private set; }
+    public bool Enters { get; private set; }
 
     /// <summary>Null is the player of this machine.</summary>
     public string? Player { get; private set; }
@@ -41,7 +41,7 @@ sealed class Options
                 case "--scene" when rest.TryDequeue(out var scene): options.Scene = scene; continue;
                 case "--to" when rest.TryDequeue(out var folder): options.Folder = folder; continue;
                 case "--player" when rest.TryDequeue(out var player): options.Player = Path.GetFullPath(player); continue;
-                case "--frames" when rest.TryDequeue(out var text) && int.TryParse(text, out var frames): options.Frames = frames; continue;
+                case "--enter": options.Enters = true; continue;
                 case "--size" when rest.TryDequeue(out var size) && ReadSize(size) is { } pixels: options.Size = pixels; continue;
                 case "--screens":
                     while (rest.TryPeek(out var next) && !next.StartsWith('-')) options.Screens.Add(rest.Dequeue());

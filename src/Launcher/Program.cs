@@ -24,7 +24,7 @@ catch (Exception exception) when (exception is ContentException or PlatformNotSu
 
 try
 {
-    return isVisit ? Walks.SavePictures(options.Screens, options.Folder) : Client.Play(options.Scene, options.Frames);
+    return isVisit ? Walks.SavePictures(options.Screens, options.Folder) : Client.Play(options.Scene, options.Enters ? Entrance.Take : null);
 }
 finally
 {
