@@ -3,13 +3,13 @@ using BenchmarkDotNet.Attributes;
 
 namespace Benchmarks;
 
-/// <summary>From the start of the process to the first frame of the first scene, window and all.</summary>
+/// <summary>From the start of the process to the main screen, window and all.</summary>
 public class StartBenchmarks
 {
     [Benchmark]
-    public void FirstFrame()
+    public void MainScreen()
     {
-        using var game = Process.Start("dotnet", [Path.Combine(AppContext.BaseDirectory, "MistyRoad.dll"), "--frames", "1"]);
+        using var game = Process.Start("dotnet", [Path.Combine(AppContext.BaseDirectory, "MistyRoad.dll"), "--player", Directory.CreateTempSubdirectory().FullName, "--enter"]);
         game.WaitForExit();
         if (game.ExitCode != 0) throw new InvalidOperationException("The game does not start.");
     }
