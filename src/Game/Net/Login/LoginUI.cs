@@ -12,7 +12,7 @@ public sealed class LoginUI : UIView<LoginUIControl>
 
     /// <summary>Says what to do, and pulses.</summary>
     [Authored] public Group m_loginImage = null!;
-    [Authored] public Button m_loginButton = null!, m_openButtonGroup = null!, m_clearDataButton = null!, m_accountButton = null!;
+    [Authored] public Button m_loginButton = null!, m_openButtonGroup = null!, m_clearDataButton = null!, m_accountButton = null!, m_movieButton = null!;
     [Authored] public Group m_closeImage = null!, m_buttonGroup = null!;
     [Authored] public Text m_idText = null!, m_versionText = null!;
     [Authored] public UserTermUI m_userTermUI = null!;
@@ -20,14 +20,14 @@ public sealed class LoginUI : UIView<LoginUIControl>
     [Authored] public ContinuationCodeInputBox m_continuationCodeInputBox = null!;
 
     bool m_isButtonGroupOpen;
-    float openClearData, openAccount;
+    Dictionary<Transform, float> openPlaces = [];
 
     public override void Initialize(SceneObject? setRootUI, LoginUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
         m_loginImage.FadeTo(0.5f, 2).With(Ease.InCubic).Repeat(backAndForth: true);
         m_openButtonGroup.Clicked = ToggleButtonGroup;
-        (openClearData, openAccount) = (m_clearDataButton.Transform.LocalPosition.Y, m_accountButton.Transform.LocalPosition.Y);
+        openPlaces = m_buttonGroup.Transform.Children.ToDictionary(button => button, button => button.LocalPosition.Y);
         Show(false);
     }
 
@@ -53,8 +53,7 @@ public sealed class LoginUI : UIView<LoginUIControl>
         m_buttonGroup.Interactable = isOpen;
         Tweens.Stop(m_buttonGroup);
         m_buttonGroup.FadeTo(isOpen ? 1 : 0, ToggleSeconds).Then(() => m_buttonGroup.Object.ActiveSelf = isOpen);
-        m_clearDataButton.Transform.MoveYTo(isOpen ? openClearData : 0, ToggleSeconds);
-        m_accountButton.Transform.MoveYTo(isOpen ? openAccount : 0, ToggleSeconds);
+        foreach (var (button, place) in openPlaces) button.MoveYTo(isOpen ? place : 0, ToggleSeconds);
         m_closeImage.FadeTo(isOpen ? 1 : 0, ToggleSeconds);
         m_openButtonGroup.Transform.TurnTo(Angles.About(Vector3.UnitZ, isOpen ? 0 : 180), ToggleSeconds);
     }

@@ -10,6 +10,7 @@ public sealed class LoginUIControl : UIControl
     const string LoginFault = "旅途資料沒有載入完成，請確認網路連線後再試一次。";
 
     [Authored] public LoginUI m_loginUIView = null!;
+    [Authored] public MovieUIControl m_movieUIControl = null!;
 
     bool m_hasInitOnLogin;
 
@@ -25,6 +26,7 @@ public sealed class LoginUIControl : UIControl
         m_loginUIView.m_loginButton.Clicked = OnLoginButtonClick;
         m_loginUIView.m_accountButton.Clicked = ContinueAccount;
         m_loginUIView.m_clearDataButton.Clicked = CacheClear;
+        m_loginUIView.m_movieButton.Clicked = () => m_movieUIControl.ShowUI(null);
         m_loginUIView.m_versionText.Value = $"Version: {UserNetwork.ClientVersion}";
         ShowId();
     }

@@ -15,6 +15,9 @@ public sealed partial class AudioController
 
     AudioSource bgmInstance => field ??= CreateGameObjectWithAudioSource("BgmAudioSource", AudioGroup.Music);
 
+    /// <summary>What plays the music, for films whose sound takes its place.</summary>
+    public AudioSource GetBGMAudioSource() => bgmInstance;
+
     /// <inheritdoc cref="PlayBGM(AudioSetting?, bool, float)"/>
     public void PlayBGM(AudioClip? clip, bool forcePlay = false, float setTime = 0) => PlayBGM(new AudioSetting { clip = clip, loop = true }, forcePlay, setTime);
 

@@ -1,0 +1,60 @@
+namespace Kelto;
+
+/// <summary>Shows a film over the whole screen. A tap asks whether to skip it; at its end it is gone.</summary>
+public sealed class MovieController : Component
+{
+    [Authored] public MoviePlayer viderPlayer = null!;
+    [Authored] public RawImage rawImage = null!;
+    [Authored] public Button AnyKeyBtn = null!;
+
+    /// <summary>Runs once, when the film has ended or was skipped.</summary>
+    public Action? EndReachedAction;
+
+    bool isSkip = true;
+
+    /// <summary>Makes a film ready. One that cannot be had ends as soon as it is played.</summary>
+    public async Task SetMovieClip(string clipName, bool skip)
+    {
+        viderPlayer.Movie = await AddressableTools.LoadAssetAsync<Movie>("Movie/" + clipName, ReleaseMode.Default);
+        viderPlayer.Speaker = AudioController.Instance?.GetBGMAudioSource();
+        isSkip = skip;
+    }
+
+    public void PlayClip() => viderPlayer.Play();
+
+    public void SkipMovie()
+    {
+        if (!isSkip || SystemUI.GetInstance() is not { } dialogs) return;
+        viderPlayer.Pause();
+        dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.Confirm), Tools.GetSystemText(SystemText.SkipVideoOrNot), () =>
+        {
+            AudioController.Instance?.PlayButtonConfirmClickSE();
+            PVOver();
+        }, () =>
+        {
+            AudioController.Instance?.PlayButtonCancelClickSE();
+            viderPlayer.Resume();
+        });
+    }
+
+    protected override void OnCreated()
+    {
+        rawImage.Picture = viderPlayer.Picture;
+        viderPlayer.Ended = PVOver;
+        AnyKeyBtn.Clicked = SkipMovie;
+    }
+
+    // It keeps its shape whatever that of the screen.
+    protected override void OnLateUpdate()
+    {
+        var (room, film) = (Object.Rect.Rect.Size, viderPlayer.Size);
+        rawImage.Rect.Size = film * MathF.Min(room.X / film.X, room.Y / film.Y);
+    }
+
+    void PVOver()
+    {
+        EndReachedAction?.Invoke();
+        EndReachedAction = null;
+        Object.Destroy();
+    }
+}

@@ -1,0 +1,24 @@
+namespace Kelto;
+
+/// <summary>The screen that plays the film of the game. It opens with the film and closes with it.</summary>
+public sealed class MovieUI : UIView<MovieUIControl>
+{
+    const string Film = "PV_720p";
+
+    public override void Initialize(SceneObject? setRootUI, MovieUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        uiControl.ShowUIObserver.Register(() => Play());
+        uiControl.HideUIObserver.Register(() => Hide(false));
+        Hide(false);
+    }
+
+    async Task Play()
+    {
+        MovieController? movie = null;
+        await LoadUI.Cover(async () => movie = await Tools.InstantiateMovie(Film, rootUI, skip: true));
+        movie!.EndReachedAction += () => uiControl.HideUI(null);
+        Show(false);
+        movie.PlayClip();
+    }
+}
