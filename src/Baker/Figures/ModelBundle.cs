@@ -37,6 +37,7 @@ sealed class ModelBundle
             while (skeleton.Joints.ToList().FindIndex(joint => joint.Parent == last) is >= 0 and var next) last = next;
             draft.Springs.Add(new ModelDraft.Spring(first + loose.Joint, loose.End - skeleton.Joints[last].Place, loose.Softness));
         }
+        foreach (var (joint, middle, radius, height) in skeleton.Solids) draft.Solids.Add(new ModelDraft.Solid(first + joint, middle - skeleton.Joints[joint].Place, radius, height));
         return [.. skeleton.Joints.TakeWhile(joint => !joint.IsMarker).Select((_, i) => first + i)];
     }
 
