@@ -30,6 +30,9 @@ sealed class Skeleton
 
     public Vector3 Place(string name) => joints[this[name]].Place;
 
+    /// <summary>Where the row of joints ends that hangs on one.</summary>
+    public int LastBelow(int joint) => joints.FindIndex(other => other.Parent == joint) is >= 0 and var next ? LastBelow(next) : joint;
+
     /// <summary>A point of something soft hangs on that joint of a row whose part of the way it lies beside, and near the next one on both.</summary>
     public Hold HoldAlong(ReadOnlySpan<int> row, Vector3 point)
     {
