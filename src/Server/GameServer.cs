@@ -54,7 +54,8 @@ public sealed class GameServer : IAsyncDisposable
     DateTime Now => DateTime.SpecifyKind(clock.GetLocalNow().DateTime, DateTimeKind.Unspecified);
 
     /// <summary>Can be called from any thread, beside all else that happens at the start.</summary>
-    public static async Task<GameServer> Start(Operations operations, string accountFolder, string contentFolder, TimeProvider? clock = null)
+    public static async Task<GameServer> Start(
+        Operations operations, string accountFolder, string contentFolder, TimeProvider? clock = null)
     {
         var server = new GameServer(operations, accountFolder, contentFolder, clock ?? TimeProvider.System);
         await server.app.StartAsync();
@@ -67,7 +68,8 @@ public sealed class GameServer : IAsyncDisposable
     {
         var path = context.Request.Path.Value ?? "";
         if (context.WebSockets.IsWebSocketRequest) return channels.Serve(context);
-        if (HttpMethods.IsGet(context.Request.Method) && path.StartsWith(ContentPath)) return SendContent(context, path[ContentPath.Length..]);
+        if (HttpMethods.IsGet(context.Request.Method) && path.StartsWith(ContentPath))
+            return SendContent(context, path[ContentPath.Length..]);
         if (HttpMethods.IsPost(context.Request.Method) && operations.Find(path[1..]) is { } operation) return Answer(context, operation);
         context.Response.StatusCode = StatusCodes.Status404NotFound;
         return Task.CompletedTask;

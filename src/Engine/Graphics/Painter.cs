@@ -123,7 +123,14 @@ public static class Painter
             if (components[i] is not CameraEffect { IsRunning: true } effect) continue;
             var source = RenderTexture.Take(target.Width, target.Height, target.Format);
             Copy(target, source);
-            effect.Apply(source, target);
+            try
+            {
+                effect.Apply(source, target);
+            }
+            catch (Exception exception)
+            {
+                Log.Error(exception);
+            }
             source.Return();
         }
     }

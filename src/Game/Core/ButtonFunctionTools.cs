@@ -8,10 +8,9 @@ using static Kelto.ShortcutMenuUI;
 
 namespace Kelto;
 
-/// <summary>The way to every place of the game. Where there is no such place yet, the player is told so and stays.</summary>
+/// <summary>The way to every place of the game.</summary>
 public static class ButtonFunctionTools
 {
-    const string NotOpenYet = "此功能尚未開啟";
     const float SecondsBetweenMaps = 0.4f;
 
     static readonly TalkLineBase m_talkLine = new();
@@ -103,12 +102,12 @@ public static class ButtonFunctionTools
             Menus.ReturnMainUI();
             i_done?.Invoke();
         }
-        else if (IsOpen("MainScene")) Root.LoadMainScene(i_done, i_openMainUI: true, i_checkJustEnteredUIState: false, LoadUIType.Full);
+        else Root.LoadMainScene(i_done, i_openMainUI: true, i_checkJustEnteredUIState: false, LoadUIType.Full);
     }
 
     public static void OpenTeamUI(Action? i_done = null)
     {
-        if (IsOpen("TeamUIScene")) BackToMain(() =>
+        if (Root.IsOpen("TeamUIScene")) BackToMain(() =>
         {
             Menus.OpenUI(Menus.teamUIControl, null);
             i_done?.Invoke();
@@ -117,7 +116,7 @@ public static class ButtonFunctionTools
 
     public static void OpenCharacterListUI(CharacterListUIEventArgs args)
     {
-        if (IsOpen("CharacterListUIScene")) BackToMain(() => Menus.OpenUI(Menus.characterListUIControl, args));
+        if (Root.IsOpen("CharacterListUIScene")) BackToMain(() => Menus.OpenUI(Menus.characterListUIControl, args));
     }
 
     /// <summary>The list of units, each of which opens its page.</summary>
@@ -134,7 +133,7 @@ public static class ButtonFunctionTools
     /// <summary>The way back from the map leads to the main screen. A second tap right after the first does nothing.</summary>
     public static void OpenMapUI()
     {
-        if (Clock.UnscaledTime - m_lastClick < SecondsBetweenMaps || !IsOpen("MapSelectUIScene")) return;
+        if (Clock.UnscaledTime - m_lastClick < SecondsBetweenMaps || !Root.IsOpen("MapSelectUIScene")) return;
         m_lastClick = Clock.UnscaledTime;
         BackToMain(static () =>
         {
@@ -201,14 +200,12 @@ public static class ButtonFunctionTools
 
     static void Open(string sceneName, Func<Task>? i_doneAsync = null, Action? i_done = null,
         bool i_loadShortcutMenu = true, bool i_loadCharacterList = false, LoadUIType i_loadUIType = LoadUIType.Full)
-    {
-        if (IsOpen(sceneName)) Root.LoadScene(sceneName, i_loadShortcutMenu, i_loadCharacterList, i_loadUIType, i_doneAsync, i_done);
-    }
+        => Root.LoadScene(sceneName, i_loadShortcutMenu, i_loadCharacterList, i_loadUIType, i_doneAsync, i_done);
 
     static void OpenCharacterTool(Func<CharacterToolUIControl, Task> prepare)
     {
         if (CharacterToolUIControl.GetInstance() is not null) Show().Forget();
-        else if (IsOpen("CharacterToolUIScene")) Root.LoadSceneAdditive("CharacterToolUIScene", Show);
+        else Root.LoadSceneAdditive("CharacterToolUIScene", Show);
 
         async Task Show()
         {
@@ -217,14 +214,4 @@ public static class ButtonFunctionTools
             tool.ShowUI(null);
         }
     }
-
-    /// <summary>Tells the player if there is no such place yet.</summary>
-    public static bool IsOpen(string sceneName)
-    {
-        var isOpen = Scenes.Exists(sceneName);
-        if (!isOpen) TellNotOpenYet();
-        return isOpen;
-    }
-
-    public static void TellNotOpenYet() => Root.OpenSystemRemindUI(NotOpenYet);
 }

@@ -71,10 +71,12 @@ public sealed class CameraDrawingTests : IDisposable
         studio.Draw();
         Assert.Equal("007FFF", studio.At(5, 5));
         Assert.Equal("before after ", told);
+        camera.Add<Failure>();
 
         off.Enabled = true;
         studio.Draw();
         Assert.Equal("FF8000", studio.At(5, 5));
+        Assert.Single(studio.TakeErrors());
     }
 
     [Fact]
@@ -104,6 +106,11 @@ public sealed class CameraDrawingTests : IDisposable
         var camera = new SceneObject("camera").Add<Camera>();
         (camera.Order, camera.Background, camera.Clear) = (order, Color.Parse(background), clear);
         return camera;
+    }
+
+    sealed class Failure : CameraEffect
+    {
+        public override void Apply(Texture source, RenderTexture target) => throw new InvalidOperationException();
     }
 
     sealed class Inversion : CameraEffect

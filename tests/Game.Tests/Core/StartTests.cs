@@ -22,6 +22,36 @@ public class StartTests
     });
 
     [Fact]
+    public void WithoutAServerThePlayerCanTryAgain() => GameClient.Play(async game =>
+    {
+        await game.StopServer();
+        await game.Open("LoginScene");
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Until(() => game.Text("dialogUI/Box/contentText") == "無法連線");
+
+        await game.StartServer();
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Until(() => GameManager.GetInstance() is { m_hasInit: true });
+        game.TakeErrors();
+        await game.Tap("StartButton");
+    });
+
+    [Fact]
+    public void ANewPlayerFindsAllThatTheMenusNeed() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        game.Lose("Preset_HelpData.json");
+        await game.Tap("StartButton");
+        await game.Until(() => game.Text("dialogUI") == "提醒");
+        game.Find("Preset_HelpData.json");
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        game.TakeErrors();
+        await game.Until(() => GameManager.IAPController is not null);
+        Assert.True(ShopPreset.Instance.Length > 0 && QuestPreset.Instance.Length > 0);
+        Assert.Contains("luo-hantin", SystemTools.GetCgNames());
+    });
+
+    [Fact]
     public void GoingBackToTheTitleBeginsANewRun() => GameClient.Play(async game =>
     {
         await game.Start();

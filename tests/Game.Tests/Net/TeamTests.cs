@@ -11,7 +11,8 @@ public class TeamTests
         List<string> heard = [];
         using var session = new Session((_, body) =>
         {
-            heard.Add(string.Join(' ', JsonConvert.DeserializeObject<TeamMessage>(body)!.TeamList.Select(team => $"{team.TeamIndex}:{string.Join(',', team.GetMembers())}/{string.Join(',', team.GetAiStrategies())}")));
+            heard.Add(string.Join(' ', JsonConvert.DeserializeObject<TeamMessage>(body)!.TeamList
+                .Select(team => $"{team.TeamIndex}:{string.Join(',', team.GetMembers())}/{string.Join(',', team.GetAiStrategies())}")));
             return heard.Count == 1 ? "out of order" : """{"error": 0, "data": {"TeamUsedSBs": [1]}}""";
         });
         var teams = session.User.TeamNetwork;

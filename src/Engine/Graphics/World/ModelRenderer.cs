@@ -52,17 +52,10 @@ public abstract class ModelRenderer : Renderer
         if (rows.Length != BoneCount * 12) rows = new float[BoneCount * 12];
         WritePose(MemoryMarshal.Cast<float, Vector4>(rows.AsSpan()));
         pose.Set("_Bones", rows);
-        var distance = view.DistanceTo(box.Center);
-        var card = LevelFor(view, mesh, box.Size.Y, distance).Card;
-        return new Draw
-        {
-            Mesh = card,
-            IndexCount = card.IndexCount,
-            Own = pose,
-            SortingLayer = SortingLayers.Number(SortingLayer),
-            Order = SortingOrder,
-            Distance = distance,
-        };
+        pose.Set("_TakesShadows", ReceivesShadows ? 1 : 0);
+        var draw = Place(view, box.Center);
+        var card = LevelFor(view, mesh, box.Size.Y, draw.Distance).Card;
+        return draw with { Mesh = card, IndexCount = card.IndexCount, Own = pose };
     }
 
     static Mesh LevelFor(View view, Mesh mesh, float height, float distance)

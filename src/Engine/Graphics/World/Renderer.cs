@@ -59,6 +59,16 @@ public abstract class Renderer : Component
 
     internal static List<Renderer> Running => running;
 
+    /// <summary>Where something that stands at a point comes among all that is drawn.</summary>
+    private protected Draw Place(View view, Vector3 at) => new()
+    {
+        SortingLayer = SortingLayers.Number(SortingLayer),
+        Order = SortingOrder,
+        Distance = view.DistanceTo(at),
+        Mask = MaskSide == MaskSide.Both ? null : SpriteMask.MapFor(view),
+        IsOutsideMask = MaskSide == MaskSide.Outside,
+    };
+
     /// <summary>Adds what a view shows of it.</summary>
     internal virtual void Draw(View view, DrawList draws) { }
 

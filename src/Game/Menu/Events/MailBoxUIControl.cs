@@ -10,7 +10,7 @@ public sealed class MailBoxUIControl : UIControl
 
     public override void ShowUI(EventArgs? e)
     {
-        ButtonFunctionTools.TellNotOpenYet();
+        GameManager.GetInstance()!.TellNotOpenYet();
         onClose?.Invoke();
     }
 

@@ -37,7 +37,7 @@ public sealed class PlayerInfoUIControl_V2 : UIControl
     /// <summary>Lets the player choose among her units.</summary>
     public void EditSecretary()
     {
-        if (!ButtonFunctionTools.IsOpen("CharacterListUIScene")) return;
+        if (!GameManager.GetInstance()!.IsOpen("CharacterListUIScene")) return;
         AudioController.Instance?.PlayButtonClickSE();
         AudioController.Instance?.StopAllVoice();
         HideUI(null);
