@@ -75,6 +75,7 @@ static class Walks
         await GameManager.GetInstance()!.UISystem.InitSprite();
         GameManager.GetInstance()!.LoadMainScene(null, true, false, AddressableTools.LoadUIType.Full);
         await MainThread.Until(() => Kelto.MainScene.MainManager.GetInstance()?.IsInitDone == true);
+        await MainThread.Delay(8);
         await visitor.Settle();
     }
 
