@@ -20,9 +20,12 @@ public sealed class World : IDisposable
     /// <summary>The errors so far, taken as expected.</summary>
     public List<string> TakeErrors()
     {
-        var taken = errors.ToList();
-        errors.Clear();
-        return taken;
+        lock (errors)
+        {
+            var taken = errors.ToList();
+            errors.Clear();
+            return taken;
+        }
     }
 
     public void Step(int frames = 1, float seconds = 1 / 30f)
@@ -54,6 +57,7 @@ public sealed class World : IDisposable
 
     void Listen(LogLevel level, string text)
     {
-        if (level == LogLevel.Error) errors.Add(text);
+        if (level != LogLevel.Error) return;
+        lock (errors) errors.Add(text);
     }
 }

@@ -19,7 +19,8 @@ public sealed class ModelDraft
 
     /// <summary>A node that trails behind with all below it.</summary>
     /// <param name="End">Where the last node ends, in its own space.</param>
-    public readonly record struct Spring(int Node, Vector3 End, float Elasticity, float Stiffness);
+    /// <param name="Softness">From 0, which hardly gives way, to 1, which hangs like a rag.</param>
+    public readonly record struct Spring(int Node, Vector3 End, float Softness);
 
     /// <summary>A shape at a node, finest first.</summary>
     /// <param name="Material">The key of its material after the model's own name: "_face.mat".</param>
@@ -43,6 +44,14 @@ public sealed class ModelDraft
             made.Transform.LocalScale = new Vector3(node.Scale);
         }
         for (var i = 0; i < Surfaces.Count; i++) Build(Surfaces[i], objects, materials[i]);
+        // On the model itself, where the game switches them.
+        foreach (var spring in Springs)
+        {
+            var bone = objects[0].Add<SpringBone>();
+            (bone.Root, bone.EndOffset) = (objects[spring.Node].Transform, spring.End);
+            (bone.Elasticity, bone.Stiffness) = (float.Lerp(0.3f, 0.03f, MathF.Sqrt(spring.Softness)), 1 - spring.Softness);
+            (bone.Damping, bone.Gravity) = (0.14f, new Vector3(0, -9.8f, 0));
+        }
         if (IsAnimated) objects[1].Add<Animator>();
         return objects[0];
     }
