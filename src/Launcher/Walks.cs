@@ -1,4 +1,6 @@
+using System.Numerics;
 using Kelto;
+using Kelto.MainScene;
 
 namespace Launcher;
 
@@ -7,12 +9,11 @@ static class Walks
 {
     static readonly Dictionary<string, Func<Visitor, Task>> walks = new()
     {
-        ["title"] = async visitor =>
-        {
-            await visitor.Open("LoginScene");
-            await MainThread.Until(static () => GameManager.GetInstance()!.m_hasInit);
-            await visitor.Settle();
-        },
+        ["login"] = OnTitle(),
+        ["login-menu"] = OnTitle("m_openButtonGroup"),
+        ["terms"] = OnTitle("m_loginButton"),
+        ["continue-account"] = OnTitle("m_openButtonGroup", "m_accountButton"),
+        ["continuation-code"] = OnTitle("m_openButtonGroup", "m_accountButton", "m_continueAccountUIContinuationCodeBtn"),
         ["gallery"] = visitor => visitor.Open("Gallery"),
         ["gallery-text"] = visitor => InGallery(visitor, "Tabs/文字"),
         ["gallery-motion"] = visitor => InGallery(visitor, "Tabs/動靜"),
@@ -75,18 +76,23 @@ static class Walks
         return failures;
     }
 
-    static async Task EnterGame(Visitor visitor)
+    /// <summary>As somebody without an account.</summary>
+    static Func<Visitor, Task> OnTitle(params string[] tapped) => async visitor =>
     {
         await visitor.Open("LoginScene");
-        await MainThread.Until(() => GameManager.GetInstance()?.m_hasInit == true);
-        await PresetBatches.LoadAtLogin();
-        if (!await UserNetwork.GetInstance()!.Login()) throw new InvalidOperationException("no login");
-        await PresetBatches.LoadAtMainScene();
-        await GameManager.GetInstance()!.UISystem.InitSprite();
-        GameManager.GetInstance()!.LoadMainScene(null, true, false, AddressableTools.LoadUIType.Full);
-        await MainThread.Until(() => Kelto.MainScene.MainManager.GetInstance()?.IsInitDone == true);
-        await MainThread.Delay(8);
+        await MainThread.Until(static () => GameManager.GetInstance()?.m_hasInit == true);
+        File.Delete(UserNetwork.GetInstance()!.AccountNetwork.AccountConfigPath);
         await visitor.Settle();
+        foreach (var path in tapped) await visitor.Tap(path);
+    };
+
+    static async Task EnterGame(Visitor visitor)
+    {
+        await OnTitle("m_loginButton", "m_userTermUIEnterBtn")(visitor);
+        await MainThread.Until(static () => MainManager.GetInstance()?.IsInitDone == true);
+        await visitor.Settle();
+        // News and banners await a new player; a tap beside them leads on.
+        while (Scenes.Find<AnnouncementUI>() is { activeInHierarchy: true }) await visitor.Tap(Vector2.One);
     }
 
     static async Task InGame(Visitor visitor, params string[] tapped)

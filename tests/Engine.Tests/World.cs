@@ -52,7 +52,7 @@ public sealed class World : IDisposable
         Log.Written -= Listen;
         SynchronizationContext.SetSynchronizationContext(before);
         if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
-        Assert.Empty(errors);
+        Assert.True(errors.Count == 0, string.Join("\n", errors));
     }
 
     void Listen(LogLevel level, string text)

@@ -11,6 +11,7 @@ namespace Kelto;
 /// <summary>The way to every place of the game.</summary>
 public static class ButtonFunctionTools
 {
+    const string NotOpenYet = "此功能尚未開啟";
     const float SecondsBetweenMaps = 0.4f;
 
     static readonly TalkLineBase m_talkLine = new();
@@ -107,7 +108,7 @@ public static class ButtonFunctionTools
 
     public static void OpenTeamUI(Action? i_done = null)
     {
-        if (Root.IsOpen("TeamUIScene")) BackToMain(() =>
+        if (IsOpen("TeamUIScene")) BackToMain(() =>
         {
             Menus.OpenUI(Menus.teamUIControl, null);
             i_done?.Invoke();
@@ -116,7 +117,7 @@ public static class ButtonFunctionTools
 
     public static void OpenCharacterListUI(CharacterListUIEventArgs args)
     {
-        if (Root.IsOpen("CharacterListUIScene")) BackToMain(() => Menus.OpenUI(Menus.characterListUIControl, args));
+        if (IsOpen("CharacterListUIScene")) BackToMain(() => Menus.OpenUI(Menus.characterListUIControl, args));
     }
 
     /// <summary>The list of units, each of which opens its page.</summary>
@@ -133,7 +134,7 @@ public static class ButtonFunctionTools
     /// <summary>The way back from the map leads to the main screen. A second tap right after the first does nothing.</summary>
     public static void OpenMapUI()
     {
-        if (Clock.UnscaledTime - m_lastClick < SecondsBetweenMaps || !Root.IsOpen("MapSelectUIScene")) return;
+        if (Clock.UnscaledTime - m_lastClick < SecondsBetweenMaps || !IsOpen("MapSelectUIScene")) return;
         m_lastClick = Clock.UnscaledTime;
         BackToMain(static () =>
         {
@@ -214,4 +215,14 @@ public static class ButtonFunctionTools
             tool.ShowUI(null);
         }
     }
+
+    /// <summary>Tells the player if there is no such place yet.</summary>
+    public static bool IsOpen(string sceneName)
+    {
+        var isOpen = Scenes.Exists(sceneName);
+        if (!isOpen) TellNotOpenYet();
+        return isOpen;
+    }
+
+    public static void TellNotOpenYet() => Root.OpenSystemRemindUI(NotOpenYet);
 }

@@ -10,7 +10,7 @@ public sealed class MailBoxUIControl : UIControl
 
     public override void ShowUI(EventArgs? e)
     {
-        GameManager.GetInstance()!.TellNotOpenYet();
+        ButtonFunctionTools.TellNotOpenYet();
         onClose?.Invoke();
     }
 

@@ -77,7 +77,7 @@ public sealed class BannerButtonUIControl : UIControl
 
     static void OpenMap(EventBannerData data)
     {
-        if (GameManager.GetInstance()!.IsOpen("MapSelectUIScene")) MainManager.GetInstance()!.OpenUI(MapUIControl.GetInstance(), new StageChooseUIEventArgs(data.MapID, data.MapType));
+        if (ButtonFunctionTools.IsOpen("MapSelectUIScene")) MainManager.GetInstance()!.OpenUI(MapUIControl.GetInstance(), new StageChooseUIEventArgs(data.MapID, data.MapType));
     }
 
     static IEnumerator EnableButtonAfterDelay(Button button, float seconds)

@@ -4,9 +4,9 @@ namespace Kelto;
 [Unbuilt]
 public sealed class OptionUIControl : UIControl
 {
-    public override void ShowUI(EventArgs? e) => GameManager.GetInstance()!.TellNotOpenYet();
+    public override void ShowUI(EventArgs? e) => ButtonFunctionTools.TellNotOpenYet();
 
-    public void OpenHelp_ShortcutMenu() => GameManager.GetInstance()!.TellNotOpenYet();
+    public void OpenHelp_ShortcutMenu() => ButtonFunctionTools.TellNotOpenYet();
 
     public override void EnableInteractable(bool enable)
     {

@@ -49,7 +49,7 @@ public sealed class PlayerInfoUIControl_V2 : UIControl
     /// <summary>Lets the player choose among her units.</summary>
     public void EditSecretary()
     {
-        if (!GameManager.GetInstance()!.IsOpen("CharacterListUIScene")) return;
+        if (!ButtonFunctionTools.IsOpen("CharacterListUIScene")) return;
         AudioController.Instance?.StopAllVoice();
         HideUI(null);
         Menus.characterListUIControl?.ShowUI(new CharacterListUIEventArgs
