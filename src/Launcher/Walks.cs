@@ -69,7 +69,7 @@ static class Walks
             }
             catch (Exception exception)
             {
-                Console.Error.WriteLine($"{name}: {exception}");
+                Console.Error.WriteLine($"{name}: {exception.Message}");
                 failures++;
             }
         }
