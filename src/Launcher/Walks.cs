@@ -30,9 +30,19 @@ static class Walks
         ["waiting"] = visitor => InGallery(visitor, "Tabs/系統", "System/Covers/Wait"),
         ["loading"] = visitor => InGallery(visitor, "Tabs/系統", "System/Covers/Load"),
         ["main"] = EnterGame,
+        ["secretary"] = visitor => InGame(visitor, "Character/Secretary"),
         ["player-info"] = visitor => InGame(visitor, "PlayerInfo/Card"),
-        ["shortcut"] = visitor => InGame(visitor, "SystemMenu"),
+        ["shortcut"] = async visitor =>
+        {
+            await InGame(visitor);
+            // The main screen has its own ways, so it does not offer this menu.
+            ShortcutSceneManager.GetInstance()!.SetToggleButtonActive(true);
+            await visitor.Tap("Ways/Toggle");
+        },
+        ["system-menu"] = visitor => InGame(visitor, "SystemMenu"),
         ["news"] = visitor => InGame(visitor, "Season/News"),
+        ["news-events"] = visitor => InGame(visitor, "Season/News", "Tabs/EventTab"),
+        ["news-banner"] = visitor => InGame(visitor, "Season/News", "Sheet/Close"),
         ["arena"] = visitor => visitor.Open("Arena"),
         ["figure"] = visitor => visitor.Open("Figures"),
         ["movements"] = visitor => visitor.Open("Movements"),
@@ -59,7 +69,7 @@ static class Walks
             }
             catch (Exception exception)
             {
-                Console.Error.WriteLine($"{name}: {exception}");
+                Console.Error.WriteLine($"{name}: {exception.Message}");
                 failures++;
             }
         }
