@@ -46,7 +46,7 @@ public sealed class GameServer : IAsyncDisposable
     }
 
     /// <summary>What requests are sent to, with the path of the operation behind it.</summary>
-    public Uri Address => new(app.Urls.First() + "/");
+    public Uri Address { get; private set; } = null!;
 
     public Uri ContentAddress => new(Address, ContentPath);
 
@@ -59,6 +59,7 @@ public sealed class GameServer : IAsyncDisposable
     {
         var server = new GameServer(operations, accountFolder, contentFolder, clock ?? TimeProvider.System);
         await server.app.StartAsync();
+        server.Address = new Uri(server.app.Urls.First() + "/");
         return server;
     }
 

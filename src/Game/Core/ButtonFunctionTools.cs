@@ -4,13 +4,14 @@ using Kelto.MainScene;
 using Kelto.ShopScene;
 using Kelto.SpaScene;
 using static Kelto.AddressableTools;
-using static Kelto.MainScene.ShortcutSceneManager;
+using static Kelto.ShortcutMenuUI;
 
 namespace Kelto;
 
 /// <summary>The way to every place of the game.</summary>
 public static class ButtonFunctionTools
 {
+    const string NotOpenYet = "此功能尚未開啟";
     const float SecondsBetweenMaps = 0.4f;
 
     static readonly TalkLineBase m_talkLine = new();
@@ -105,13 +106,19 @@ public static class ButtonFunctionTools
         else Root.LoadMainScene(i_done, i_openMainUI: true, i_checkJustEnteredUIState: false, LoadUIType.Full);
     }
 
-    public static void OpenTeamUI(Action? i_done = null) => BackToMain(() =>
+    public static void OpenTeamUI(Action? i_done = null)
     {
-        Menus.OpenUI(Menus.teamUIControl, null);
-        i_done?.Invoke();
-    });
+        if (IsOpen("TeamUIScene")) BackToMain(() =>
+        {
+            Menus.OpenUI(Menus.teamUIControl, null);
+            i_done?.Invoke();
+        });
+    }
 
-    public static void OpenCharacterListUI(CharacterListUIEventArgs args) => BackToMain(() => Menus.OpenUI(Menus.characterListUIControl, args));
+    public static void OpenCharacterListUI(CharacterListUIEventArgs args)
+    {
+        if (IsOpen("CharacterListUIScene")) BackToMain(() => Menus.OpenUI(Menus.characterListUIControl, args));
+    }
 
     /// <summary>The list of units, each of which opens its page.</summary>
     public static void OpenArmoryUI() => OpenCharacterListUI(new CharacterListUIEventArgs
@@ -127,7 +134,7 @@ public static class ButtonFunctionTools
     /// <summary>The way back from the map leads to the main screen. A second tap right after the first does nothing.</summary>
     public static void OpenMapUI()
     {
-        if (Clock.UnscaledTime - m_lastClick < SecondsBetweenMaps) return;
+        if (Clock.UnscaledTime - m_lastClick < SecondsBetweenMaps || !IsOpen("MapSelectUIScene")) return;
         m_lastClick = Clock.UnscaledTime;
         BackToMain(static () =>
         {
@@ -137,7 +144,7 @@ public static class ButtonFunctionTools
         });
     }
 
-    public static void OpenAnnouncementUI() => Menus.topMainUIControl!.ForceOpenNormalNewsUI(null);
+    public static void OpenAnnouncementUI() => Menus.topMainUIControl.ForceOpenNormalNewsUI(null);
 
     public static void OpenMailUI() => ShortcutSceneManager.GetInstance()!.OpenMailUI();
 
@@ -208,4 +215,14 @@ public static class ButtonFunctionTools
             tool.ShowUI(null);
         }
     }
+
+    /// <summary>Tells the player if there is no such place yet.</summary>
+    public static bool IsOpen(string sceneName)
+    {
+        var isOpen = Scenes.Exists(sceneName);
+        if (!isOpen) TellNotOpenYet();
+        return isOpen;
+    }
+
+    public static void TellNotOpenYet() => Root.OpenSystemRemindUI(NotOpenYet);
 }

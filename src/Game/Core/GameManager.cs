@@ -1,3 +1,4 @@
+using Kelto.BattleScene;
 using Kelto.Networking;
 
 namespace Kelto;
@@ -14,6 +15,9 @@ public sealed partial class GameManager : MonoInstance<GameManager>
     public PVPBattleData pvpBattleData { get; } = new();
 
     public GameUISystem UISystem => field ??= Get<GameUISystem>()!;
+
+    /// <summary>The battle that is fought, and what comes after it.</summary>
+    public BattleData battleData { get; } = new();
 
     /// <summary>Everything that the first screen needs is there.</summary>
     public bool m_hasInit { get; private set; }

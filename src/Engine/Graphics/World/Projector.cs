@@ -48,7 +48,7 @@ public sealed class Projector : Renderer
         // The disc beyond which nothing is painted is set under a name without the usual sign.
         own.Set("_Border", material.Get<Vector4>("border"));
         own.Set("_Aspect", AspectRatio);
-        draws.AddTriangles(Place(view, middle) with { Material = material, Own = own, Order = SortingOrder - 1 }, first);
+        draws.AddTriangles(Place(view, middle) with { Material = material, Own = own, Order = Order - 1 }, first);
     }
 
     static Vector3 Flat(Vector3 direction) => (direction with { Y = 0 }).Normalized();

@@ -50,7 +50,7 @@ public abstract class Renderer : Component
     /// <summary>Translucent things are drawn by layer, then by order, then from far to near. See <see cref="SortingLayers"/>.</summary>
     [Authored] public string SortingLayer { get; set; } = "";
 
-    [Authored] public int SortingOrder { get; set; }
+    [Authored] public int Order { get; set; }
 
     [Authored] public MaskSide MaskSide { get; set; }
 
@@ -63,7 +63,7 @@ public abstract class Renderer : Component
     private protected Draw Place(View view, Vector3 at) => new()
     {
         SortingLayer = SortingLayers.Number(SortingLayer),
-        Order = SortingOrder,
+        Order = Order,
         Distance = view.DistanceTo(at),
         Mask = MaskSide == MaskSide.Both ? null : SpriteMask.MapFor(view),
         IsOutsideMask = MaskSide == MaskSide.Outside,

@@ -1,17 +1,19 @@
 namespace Kelto.LoginScene;
 
-/// <summary>Leads the player from the title into the game.</summary>
-[Unbuilt]
+/// <summary>Opens the title as soon as the game has started.</summary>
 public sealed class LoginManager : GameSceneManager<LoginManager>
 {
-    public void StartLogin()
-    {
-        if (GameManager.GetInstance() is { m_hasInit: true, userNetwork: var user }) LoadUI.Cover(() => Login(user)).Forget();
-    }
+    [Authored] public LoginUIControl m_loginUIControl = null!;
 
-    static async Task Login(UserNetwork user)
+    public void HideUI() => m_loginUIControl.HideUI(null);
+
+    protected override void DoAwake() => Init().Forget();
+
+    async Task Init()
     {
-        await PresetBatches.LoadAtLogin();
-        await user.Login(static () => SystemTools.LoadMainSceneFirstTime(null, i_checkJustEnteredUIState: true));
+        await MainThread.Until(() => this == null || GameManager.GetInstance()?.m_hasInit == true);
+        if (this == null) return;
+        AudioController.Instance?.PlayBGM(bgm);
+        m_loginUIControl.Initialize(uiCanvasControl, null);
     }
 }

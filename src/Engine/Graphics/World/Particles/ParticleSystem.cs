@@ -20,7 +20,7 @@ public sealed class ParticleSystem : Renderer
 
     [Authored] public bool Loops { get; set; }
 
-    [Authored] public bool PlaysWhenEnabled { get; set; } = true;
+    [Authored] public bool PlaysAtOnce { get; set; } = true;
 
     /// <summary>Particles a second.</summary>
     [Authored] public float Rate { get; set; }
@@ -152,7 +152,7 @@ public sealed class ParticleSystem : Renderer
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        if (PlaysWhenEnabled) Play(false);
+        if (PlaysAtOnce) Play(false);
     }
 
     protected override void OnDisabled()
