@@ -12,7 +12,16 @@ if (options.ListsScreens)
 }
 
 var isVisit = options.Screens.Count > 0;
-Client.Start(options.Size, options.Player, asNewPlayer: isVisit);
+try
+{
+    Client.Start(options.Size, options.Player, asNewPlayer: isVisit);
+}
+catch (Exception exception) when (exception is ContentException or PlatformNotSupportedException)
+{
+    Console.Error.WriteLine(exception.Message);
+    return 1;
+}
+
 try
 {
     return isVisit ? Walks.SavePictures(options.Screens, options.Folder) : Client.Play(options.Scene, options.Frames);

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Launcher;
 
 /// <summary>Uses the game like a player, with real pointer events. Time moves only by its steps, and only what it saves is drawn.</summary>
@@ -22,6 +24,15 @@ sealed class Visitor
     public async Task Tap(string path)
     {
         await InputFeed.Tap(path);
+        await Settle();
+    }
+
+    /// <summary>Taps a pixel, counted from the bottom left.</summary>
+    public async Task Tap(Vector2 pixel)
+    {
+        InputFeed.MovePointer(pixel);
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+        InputFeed.Set(Key.MouseLeft, isDown: false);
         await Settle();
     }
 

@@ -1,4 +1,6 @@
+using System.Numerics;
 using Kelto;
+using Kelto.MainScene;
 
 namespace Launcher;
 
@@ -7,12 +9,11 @@ static class Walks
 {
     static readonly Dictionary<string, Func<Visitor, Task>> walks = new()
     {
-        ["title"] = async visitor =>
-        {
-            await visitor.Open("LoginScene");
-            await MainThread.Until(static () => GameManager.GetInstance()!.m_hasInit);
-            await visitor.Settle();
-        },
+        ["login"] = OnTitle(),
+        ["login-menu"] = OnTitle("m_openButtonGroup"),
+        ["terms"] = OnTitle("m_loginButton"),
+        ["continue-account"] = OnTitle("m_openButtonGroup", "m_accountButton"),
+        ["continuation-code"] = OnTitle("m_openButtonGroup", "m_accountButton", "m_continueAccountUIContinuationCodeBtn"),
         ["gallery"] = visitor => visitor.Open("Gallery"),
         ["gallery-text"] = visitor => InGallery(visitor, "Tabs/文字"),
         ["gallery-motion"] = visitor => InGallery(visitor, "Tabs/動靜"),
@@ -28,6 +29,20 @@ static class Walks
         ["input-dialog"] = visitor => InGallery(visitor, "Tabs/系統", "System/Dialogs/Input"),
         ["waiting"] = visitor => InGallery(visitor, "Tabs/系統", "System/Covers/Wait"),
         ["loading"] = visitor => InGallery(visitor, "Tabs/系統", "System/Covers/Load"),
+        ["main"] = EnterGame,
+        ["secretary"] = visitor => InGame(visitor, "Character/Secretary"),
+        ["player-info"] = visitor => InGame(visitor, "PlayerInfo/Card"),
+        ["shortcut"] = async visitor =>
+        {
+            await InGame(visitor);
+            // The main screen has its own ways, so it does not offer this menu.
+            ShortcutSceneManager.GetInstance()!.SetToggleButtonActive(true);
+            await visitor.Tap("Ways/Toggle");
+        },
+        ["system-menu"] = visitor => InGame(visitor, "SystemMenu"),
+        ["news"] = visitor => InGame(visitor, "Season/News"),
+        ["news-events"] = visitor => InGame(visitor, "Season/News", "Tabs/EventTab"),
+        ["news-banner"] = visitor => InGame(visitor, "Season/News", "Sheet/Close"),
         ["arena"] = visitor => visitor.Open("Arena"),
         ["figure"] = visitor => visitor.Open("Figures"),
         ["movements"] = visitor => visitor.Open("Movements"),
@@ -59,6 +74,31 @@ static class Walks
             }
         }
         return failures;
+    }
+
+    /// <summary>As somebody without an account.</summary>
+    static Func<Visitor, Task> OnTitle(params string[] tapped) => async visitor =>
+    {
+        await visitor.Open("LoginScene");
+        await MainThread.Until(static () => GameManager.GetInstance()?.m_hasInit == true);
+        File.Delete(UserNetwork.GetInstance()!.AccountNetwork.AccountConfigPath);
+        await visitor.Settle();
+        foreach (var path in tapped) await visitor.Tap(path);
+    };
+
+    static async Task EnterGame(Visitor visitor)
+    {
+        await OnTitle("m_loginButton", "m_userTermUIEnterBtn")(visitor);
+        await MainThread.Until(static () => MainManager.GetInstance()?.IsInitDone == true);
+        await visitor.Settle();
+        // News and banners await a new player; a tap beside them leads on.
+        while (Scenes.Find<AnnouncementUI>() is { activeInHierarchy: true }) await visitor.Tap(Vector2.One);
+    }
+
+    static async Task InGame(Visitor visitor, params string[] tapped)
+    {
+        await EnterGame(visitor);
+        foreach (var path in tapped) await visitor.Tap(path);
     }
 
     static async Task InGallery(Visitor visitor, params string[] tapped)

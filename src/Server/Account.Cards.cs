@@ -11,7 +11,10 @@ public sealed partial class Account
         var row = Row<SubscriptionPreset>(id);
         if (!Subscriptions.TryGetValue(id, out var card) || card.ExpireTime <= Now)
         {
-            Subscriptions[id] = card = new Subscription { ID = NewID(), PlayerID = Player.ID, SubscriptionID = id, PresetID = id, ExpireTime = StartOf(Today) };
+            Subscriptions[id] = card = new Subscription
+            {
+                ID = NewID(), PlayerID = Player.ID, SubscriptionID = id, PresetID = id, ExpireTime = StartOf(Today),
+            };
             SendDailyGift(row);
         }
         card.ExpireTime = card.ExpireTime.AddDays(row.days);
@@ -20,13 +23,14 @@ public sealed partial class Account
     /// <summary>One letter for each day, also for those on which the player stayed away.</summary>
     void SendDailyGifts(Subscription card)
     {
-        for (var day = Day.AddDays(1); day <= Today && StartOf(day) < card.ExpireTime; day = day.AddDays(1)) SendDailyGift(Row<SubscriptionPreset>(card.SubscriptionID));
+        for (var day = Day.AddDays(1); day <= Today && StartOf(day) < card.ExpireTime; day = day.AddDays(1))
+            SendDailyGift(Row<SubscriptionPreset>(card.SubscriptionID));
     }
 
     void SendDailyGift(SubscriptionPreset row) => Send(Letter.MonthlyCard,
     [
-        new Spoil { spoilType = SpoilType.Currency, spoilID = (int)Currency.Crystal, quantity = row.dailyCristalNumber },
-        new Spoil { spoilType = SpoilType.Item, spoilID = row.dailyItemID, quantity = row.dailyItemNumber },
+        new Spoil(SpoilType.Currency, (int)Currency.Crystal, row.dailyCristalNumber),
+        new Spoil(SpoilType.Item, row.dailyItemID, row.dailyItemNumber),
     ]);
 
     /// <summary>A new season brings a new pass.</summary>
@@ -38,5 +42,6 @@ public sealed partial class Account
     }
 
     /// <summary>Tells the season apart from the same one a month ago.</summary>
-    static long SeasonNumber(PassTypePreset season) => season.startDate == "" ? 0 : TimeWindow.Parse(season.startDate).Ticks / TimeSpan.TicksPerDay;
+    static long SeasonNumber(PassTypePreset season)
+        => season.startDate == "" ? 0 : TimeWindow.Parse(season.startDate).Ticks / TimeSpan.TicksPerDay;
 }

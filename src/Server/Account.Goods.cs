@@ -88,7 +88,8 @@ public sealed partial class Account
     internal SBErrorCode LackOfRoom(IEnumerable<Spoil> rewards)
     {
         var all = rewards.ToList();
-        var units = all.Where(reward => reward.spoilType == SpoilType.Sabrel).Select(reward => reward.spoilID).Distinct().Count(id => UnitOf(id) is null);
+        var units = all.Where(reward => reward.spoilType == SpoilType.Sabrel).Select(reward => reward.spoilID).Distinct()
+            .Count(id => UnitOf(id) is null);
         var accessories = all.Where(reward => reward.spoilType == SpoilType.Accessory).Sum(reward => (long)reward.quantity);
         var lacksUnits = units > 0 && Units.Count + units > Player.TotalArmorySlotsAmount;
         var lacksAccessories = accessories > 0 && Accessories.Count + accessories > Player.TotalAccessorySlotsAmount;
@@ -152,7 +153,8 @@ public sealed partial class Account
         var row = Row<ItemsPreset>(id);
         var worth = (int)Math.Min((long)row.quantity * quantity, Most);
         if (id == ConstData.ARMORYSLOT_ITEM_ID) Player.ExtraArmorySlots = (short)Math.Min((long)Player.ExtraArmorySlots + worth, mostSlots);
-        else if (id == ConstData.ACCESSORYSLOT_ITEM_ID) Player.ExtraAccessorySlots = (short)Math.Min((long)Player.ExtraAccessorySlots + worth, mostSlots);
+        else if (id == ConstData.ACCESSORYSLOT_ITEM_ID)
+            Player.ExtraAccessorySlots = (short)Math.Min((long)Player.ExtraAccessorySlots + worth, mostSlots);
         else if (row.type == SpoilType.System) Earn(Currency.Coin, worth);
         else
         {
@@ -177,12 +179,5 @@ public sealed partial class Account
             case Currency.EventPoint: return ref Player.EventPoint;
             default: throw new Refusal(Item_Error);
         }
-    }
-
-    /// <summary>Keeps in the collection what was met for the first time.</summary>
-    static void Meet(List<int> list, int id)
-    {
-        var place = list.BinarySearch(id);
-        if (place < 0) list.Insert(~place, id);
     }
 }

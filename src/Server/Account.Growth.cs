@@ -70,6 +70,7 @@ public sealed partial class Account
     {
         const float mostFavorability = 100;
         unit.Favorability = Math.Clamp(unit.Favorability + amount, 0, mostFavorability);
-        unit.FavorabilityLevel = Math.Max(0, Array.FindLastIndex(Row<FavorabilityPreset>(1).thresholds, threshold => threshold <= unit.Favorability));
+        var thresholds = Row<FavorabilityPreset>(1).thresholds;
+        unit.FavorabilityLevel = Math.Max(0, Array.FindLastIndex(thresholds, threshold => threshold <= unit.Favorability));
     }
 }

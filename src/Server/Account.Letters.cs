@@ -5,11 +5,13 @@ public sealed partial class Account
 {
     internal void Send(Letter letter, List<Spoil>? gifts = null)
     {
-        var text = Array.Find(Tables.All<Mail>("Letter"), row => row.ID == (int)letter) ?? throw new TableException("Letter", $"there is no row {(int)letter}");
+        var text = Array.Find(Tables.All<Mail>("Letter"), row => row.ID == (int)letter)
+            ?? throw new TableException("Letter", $"there is no row {(int)letter}");
         var mail = new Mail
         {
             ID = NewID(), PlayerID = Player.ID, Sender = text.Sender, MailTitle = text.MailTitle, MailDetail = text.MailDetail,
-            SpoilList = gifts ?? text.SpoilList, IsTimeLimited = text.IsTimeLimited, RevokeTimeSpan = text.RevokeTimeSpan, ReceiveTime = Now,
+            SpoilList = gifts ?? text.SpoilList,
+            IsTimeLimited = text.IsTimeLimited, RevokeTimeSpan = text.RevokeTimeSpan, ReceiveTime = Now,
         };
         mail.SpoilStatusList = [.. mail.SpoilList.Select(_ => false)];
         Mails.Add(mail.ID, mail);

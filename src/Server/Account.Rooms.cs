@@ -23,6 +23,8 @@ public sealed partial class Account
         var rows = Pieces.Values.Where(piece => piece.DormID == room.DormID).Select(piece => piece.FurnitureID).Concat(Shell(room))
             .Select(id => Row<FurniturePreset>(id)).ToList();
         return rows.Sum(row => row.gorgeous) + rows.GroupBy(row => row.theme).Sum(theme =>
-            Tables.Find<FurnitureThemePreset>(theme.Key) is { } row ? row.require.Zip(row.bonus).Where(tier => tier.First <= theme.Distinct().Count()).Sum(tier => tier.Second) : 0);
+            Tables.Find<FurnitureThemePreset>(theme.Key) is { } row
+                ? row.require.Zip(row.bonus).Where(tier => tier.First <= theme.Distinct().Count()).Sum(tier => tier.Second)
+                : 0);
     }
 }

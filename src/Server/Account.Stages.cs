@@ -42,9 +42,12 @@ public sealed partial class Account
     /// <summary>Monthly cards let some stages be passed more often.</summary>
     int PassesLeft(StagePreset row)
     {
-        var extra = Subscriptions.Values.Count(card => card.ExpireTime > Now && Row<SubscriptionPreset>(card.SubscriptionID).GetExtraPass().Contains($"{row.ID}"));
-        var ofMap = Tables.All<StagePreset>().Where(other => other.mapID == row.mapID).Sum(other => Stages.GetValueOrDefault(other.ID)?.PassTimes ?? 0);
-        return Math.Min(Left(row.passTimeLimited, Stages[row.ID].PassTimes), Left(Tables.Find<MapPreset>(row.mapID)?.passTimeLimited ?? 0, ofMap));
+        var extra = Subscriptions.Values.Where(card => card.ExpireTime > Now)
+            .Count(card => Row<SubscriptionPreset>(card.SubscriptionID).GetExtraPass().Contains($"{row.ID}"));
+        var ofMap = Tables.All<StagePreset>().Where(other => other.mapID == row.mapID)
+            .Sum(other => Stages.GetValueOrDefault(other.ID)?.PassTimes ?? 0);
+        var mapLimit = Tables.Find<MapPreset>(row.mapID)?.passTimeLimited ?? 0;
+        return Math.Min(Left(row.passTimeLimited, Stages[row.ID].PassTimes), Left(mapLimit, ofMap));
 
         int Left(int limit, int passed) => limit < 1 ? int.MaxValue : limit + extra - passed;
     }
@@ -63,6 +66,7 @@ public sealed partial class Account
         GivePlayerExp(row.exp);
         var drops = Drop(row, team);
         Give(drops);
+        FollowSharedStories(team);
 
         var foes = Foes(row).ToList();
         Count(QuestCompleteType.Stage_Count);
@@ -74,7 +78,8 @@ public sealed partial class Account
     }
 
     internal IEnumerable<EnemyPreset> Foes(StagePreset row)
-        => row.BattlefieldID.SelectMany(id => Row<BattlefieldPreset>(id).enemyPresetID).Where(id => id != 0).Select(id => Row<EnemyPreset>(id));
+        => row.BattlefieldID.SelectMany(id => Row<BattlefieldPreset>(id).enemyPresetID).Where(id => id != 0)
+            .Select(id => Row<EnemyPreset>(id));
 
     internal void MeetFoes(StagePreset row)
     {
@@ -97,7 +102,7 @@ public sealed partial class Account
         {
             if (Dice.Pick(field, row => row.probability) is not { } found) continue;
             var quantity = Random.Shared.Next(found.quantity[0], found.quantity[^1] + 1);
-            drops.Add(new Spoil { spoilType = found.dropsType, spoilID = found.itemID, quantity = (int)MathF.Round(quantity * factor) });
+            drops.Add(new Spoil(found.dropsType, found.itemID, (int)MathF.Round(quantity * factor)));
         }
         return drops;
     }

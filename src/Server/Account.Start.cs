@@ -28,7 +28,8 @@ public sealed partial class Account
         Send(Letter.Workshop);
     }
 
-    internal void OpenSpaPlace(int place) => Spa[place] = new SpaRoom { PlayerID = Player.ID, RoomIdx = place, CreateTime = Now, UpdateTime = Now };
+    internal void OpenSpaPlace(int place)
+        => Spa[place] = new SpaRoom { PlayerID = Player.ID, RoomIdx = place, CreateTime = Now, UpdateTime = Now };
 
     /// <summary>The player's record says who stands in teams, and how each behaves.</summary>
     internal void NoteTeams()

@@ -1,6 +1,8 @@
 namespace Server;
 
-/// <summary>All that the server remembers of one player. Whatever is public here is kept; the rules that change it lie in the files beside.</summary>
+/// <summary>
+/// All that the server remembers of one player. Whatever is public here is kept; the rules that change it lie in the files beside.
+/// </summary>
 public sealed partial class Account
 {
     /// <summary>Hashes of what lets a device play as her: its own keys, the one of a social network, the code for another device.</summary>
@@ -68,14 +70,18 @@ public sealed partial class Account
     internal void Leave()
     {
         OpenStages();
+        HearLines();
+        FollowSharedStories();
         ReviewQuests();
     }
 
     internal long NewID() => ++LastID;
 
-    internal T Row<T>(int id, SBErrorCode error = Parameter_Error) where T : Preset<T>, new() => Tables.Find<T>(id) ?? throw new Refusal(error);
+    internal T Row<T>(int id, SBErrorCode error = Parameter_Error) where T : Preset<T>, new()
+        => Tables.Find<T>(id) ?? throw new Refusal(error);
 
-    internal Sabrel Unit(long id, SBErrorCode error = Player_DoesNotHaveThisSabrel) => Units.GetValueOrDefault(id) ?? throw new Refusal(error);
+    internal Sabrel Unit(long id, SBErrorCode error = Player_DoesNotHaveThisSabrel)
+        => Units.GetValueOrDefault(id) ?? throw new Refusal(error);
 
     internal Accessory Accessory(long id) => Accessories.GetValueOrDefault(id) ?? throw new Refusal(Accessory_Not_Own);
 

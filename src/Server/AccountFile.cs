@@ -11,6 +11,7 @@ sealed class AccountFile
     readonly Known known = new();
     Account account;
     string kept;
+    bool isDeleted;
 
     public AccountFile(string path)
     {
@@ -19,11 +20,14 @@ sealed class AccountFile
         kept = Records.Write(account);
     }
 
-    /// <summary>Lets one request after the other read and change the account, and writes the reply. If that fails, the account is as before.</summary>
+    /// <summary>
+    /// Lets one request after the other read and change the account, and writes the reply. If that fails, the account is as before.
+    /// </summary>
     public string Change(DateTime now, Tables tables, Func<Account, object?> answer)
     {
         lock (gate)
         {
+            if (isDeleted) throw new Refusal(Unauthorized);
             try
             {
                 account.Enter(now, tables);
@@ -31,7 +35,8 @@ sealed class AccountFile
                 account.Leave();
                 Keep();
                 if (reply is LoginResponseMessage) known.Learn(account, kept);
-                else if (reply is SnapshotMessage message) message.SnapshotList.AddRange(known.Learn(account, kept).Where(change => !IsKnownFrom(message, change)));
+                else if (reply is SnapshotMessage message)
+                    message.SnapshotList.AddRange(known.Learn(account, kept).Where(change => !IsKnownFrom(message, change)));
                 return Records.Write(reply is Silent silent ? silent.Reply : reply);
             }
             catch
@@ -43,7 +48,8 @@ sealed class AccountFile
     }
 
     /// <summary>The client itself counts the floor and walls that a new room comes with.</summary>
-    static bool IsKnownFrom(SnapshotMessage reply, Snapshot change) => reply is BuyDormRes && change.SnapshotType == SnapshotType.UpdateFurniture;
+    static bool IsKnownFrom(SnapshotMessage reply, Snapshot change)
+        => reply is BuyDormRes && change.SnapshotType == SnapshotType.UpdateFurniture;
 
     /// <summary>Looks something up without a change.</summary>
     public T Look<T>(Func<Account, T> look)
@@ -53,7 +59,11 @@ sealed class AccountFile
 
     public void Delete()
     {
-        lock (gate) File.Delete(path);
+        lock (gate)
+        {
+            isDeleted = true;
+            File.Delete(path);
+        }
     }
 
     void Keep()

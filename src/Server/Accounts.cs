@@ -4,7 +4,9 @@ using System.Security.Cryptography;
 
 namespace Server;
 
-/// <summary>The players that the server knows, each in a file of her own, who plays on which device, and with which pass she visits channels.</summary>
+/// <summary>
+/// The players that the server knows, each in a file of her own, who plays on which device, and with which pass she visits channels.
+/// </summary>
 sealed class Accounts(string folder)
 {
     readonly ConcurrentDictionary<int, AccountFile> open = [];
@@ -22,7 +24,13 @@ sealed class Accounts(string folder)
         return pass;
     }
 
-    public AccountFile? Find(int id) => id > 0 && File.Exists(PathOf(id)) ? open.GetOrAdd(id, _ => new AccountFile(PathOf(id))) : null;
+    /// <summary>A file that was damaged holds nobody any more.</summary>
+    public AccountFile? Find(int id)
+    {
+        if (id <= 0 || !File.Exists(PathOf(id))) return null;
+        var file = open.GetOrAdd(id, _ => new AccountFile(PathOf(id)));
+        return file.Look(own => own.Player.ID == id) ? file : null;
+    }
 
     public AccountFile? Find(Func<Account, bool> isMeant) => All().FirstOrDefault(file => file.Look(isMeant));
 
@@ -49,8 +57,10 @@ sealed class Accounts(string folder)
     }
 
     IEnumerable<AccountFile> All()
-        => !Directory.Exists(folder) ? []
-            : Directory.EnumerateFiles(folder, "*.json").Select(path => Find(Parser.ToInt(Path.GetFileNameWithoutExtension(path)))).OfType<AccountFile>();
+        => !Directory.Exists(folder)
+            ? []
+            : Directory.EnumerateFiles(folder, "*.json")
+                .Select(path => Find(Parser.ToInt(Path.GetFileNameWithoutExtension(path)))).OfType<AccountFile>();
 
     string PathOf(int id) => Path.Combine(folder, id.ToString(CultureInfo.InvariantCulture) + ".json");
 }

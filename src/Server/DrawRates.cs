@@ -1,6 +1,8 @@
 namespace Server;
 
-/// <summary>How likely a draw brings each rarity, in percent from one star to five. The players read the same numbers in the workshop.</summary>
+/// <summary>
+/// How likely a draw brings each rarity, in percent from one star to five. The players read the same numbers in the workshop.
+/// </summary>
 public sealed class DrawRates
 {
     public int ID;

@@ -1,30 +1,40 @@
 namespace Server;
 
 /// <summary>A draw, whichever table it comes from. A price of 0 means that it cannot be paid that way.</summary>
-sealed record DrawType(eGachaType Family, int ID, string Start, string End, string ExchangeEnd, int Points, int Ticket, int FreeTimes, int[] Highlight, ShopPreset[] Goods)
+sealed class DrawType
 {
     const int PaidTimes = 1;
 
-    public int One { get; init; }
+    public required eGachaType Family;
+    public required int ID;
 
-    public int Ten { get; init; }
+    /// <summary>When it can be drawn from, and until when its points are worth something.</summary>
+    public required string Start, End, ExchangeEnd;
 
-    /// <summary>The prices in crystals that were paid for.</summary>
-    public int PaidOne { get; init; }
+    /// <summary>The points for each draw, and what they can be given for.</summary>
+    public required int Points;
+    public required ShopPreset[] Goods;
 
-    public int PaidTen { get; init; }
+    /// <summary>The item that pays for a draw, and how many are free each day.</summary>
+    public required int Ticket, FreeTimes;
 
-    public int Daily { get; init; }
+    /// <summary>The prices in crystals; those in crystals that were paid for; that of the one draw for these each day.</summary>
+    public int One, Ten, PaidOne, PaidTen, Daily;
 
-    public static IEnumerable<DrawType> All(Tables tables)
-        => tables.All<ForgingTypePreset>().Select(row => new DrawType(eGachaType.eForging, row.ID, row.startDate, row.endDate, row.exchangeEndDate, row.gachaPoint, row.ticketID, row.dailyFreeCount, row.highlight, row.gachaexchanges)
-            {
-                One = row.singlePrice, Ten = row.multiPrice, PaidOne = row.singlePaidPrice, PaidTen = row.multiPaidPrice, Daily = row.dailyPaidPrice,
-            })
-            .Concat(tables.All<SeikoTypePreset>().Select(row => new DrawType(eGachaType.eSeiko, row.ID, row.startDate, row.endDate, row.exchangeEndDate, row.gachaPoint, row.ticketID, row.dailyFreeCount, [], row.gachaexchanges)
-            {
-                One = row.singlePrice, Ten = row.multiPrice, Daily = row.dailyPaidPrice,
-            }));
+    /// <summary>The units that it is about.</summary>
+    public int[] Highlight = [];
+
+    public static IEnumerable<DrawType> All(Tables tables) => tables.All<ForgingTypePreset>().Select(row => new DrawType
+    {
+        Family = eGachaType.eForging, ID = row.ID, Start = row.startDate, End = row.endDate, ExchangeEnd = row.exchangeEndDate,
+        Points = row.gachaPoint, Goods = row.gachaexchanges, Ticket = row.ticketID, FreeTimes = row.dailyFreeCount, Highlight = row.highlight,
+        One = row.singlePrice, Ten = row.multiPrice, PaidOne = row.singlePaidPrice, PaidTen = row.multiPaidPrice, Daily = row.dailyPaidPrice,
+    }).Concat(tables.All<SeikoTypePreset>().Select(row => new DrawType
+    {
+        Family = eGachaType.eSeiko, ID = row.ID, Start = row.startDate, End = row.endDate, ExchangeEnd = row.exchangeEndDate,
+        Points = row.gachaPoint, Goods = row.gachaexchanges, Ticket = row.ticketID, FreeTimes = row.dailyFreeCount,
+        One = row.singlePrice, Ten = row.multiPrice, Daily = row.dailyPaidPrice,
+    }));
 
     public bool IsOpen(DateTime now) => TimeWindow.IsOpen(Start, End, now);
 

@@ -46,7 +46,7 @@ public sealed class GameServer : IAsyncDisposable
     }
 
     /// <summary>What requests are sent to, with the path of the operation behind it.</summary>
-    public Uri Address => new(app.Urls.First() + "/");
+    public Uri Address { get; private set; } = null!;
 
     public Uri ContentAddress => new(Address, ContentPath);
 
@@ -54,10 +54,12 @@ public sealed class GameServer : IAsyncDisposable
     DateTime Now => DateTime.SpecifyKind(clock.GetLocalNow().DateTime, DateTimeKind.Unspecified);
 
     /// <summary>Can be called from any thread, beside all else that happens at the start.</summary>
-    public static async Task<GameServer> Start(Operations operations, string accountFolder, string contentFolder, TimeProvider? clock = null)
+    public static async Task<GameServer> Start(
+        Operations operations, string accountFolder, string contentFolder, TimeProvider? clock = null)
     {
         var server = new GameServer(operations, accountFolder, contentFolder, clock ?? TimeProvider.System);
         await server.app.StartAsync();
+        server.Address = new Uri(server.app.Urls.First() + "/");
         return server;
     }
 
@@ -67,7 +69,8 @@ public sealed class GameServer : IAsyncDisposable
     {
         var path = context.Request.Path.Value ?? "";
         if (context.WebSockets.IsWebSocketRequest) return channels.Serve(context);
-        if (HttpMethods.IsGet(context.Request.Method) && path.StartsWith(ContentPath)) return SendContent(context, path[ContentPath.Length..]);
+        if (HttpMethods.IsGet(context.Request.Method) && path.StartsWith(ContentPath))
+            return SendContent(context, path[ContentPath.Length..]);
         if (HttpMethods.IsPost(context.Request.Method) && operations.Find(path[1..]) is { } operation) return Answer(context, operation);
         context.Response.StatusCode = StatusCodes.Status404NotFound;
         return Task.CompletedTask;

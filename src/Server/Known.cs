@@ -57,17 +57,24 @@ sealed class Known
         foreach (var stock in own.Furniture.Values) yield return (SnapshotType.UpdateFurniture, stock.FurnitureID, stock);
         foreach (var room in own.Spa.Values) yield return (SnapshotType.UpdateSpaSlot, room.RoomIdx, room);
         foreach (var stage in own.Stages.Values)
-            yield return (SnapshotType.UpdateStageInfo, stage.PresetID, new StagePassTimeMessage { StageInfos = [stage], StageLastUpdateTime = player.StageLastUpdateTime });
+            yield return (SnapshotType.UpdateStageInfo, stage.PresetID, new StagePassTimeMessage
+            {
+                StageInfos = [stage], StageLastUpdateTime = player.StageLastUpdateTime,
+            });
         foreach (var log in own.TeamLogs.Values) yield return (SnapshotType.UpdateStageTeamLog, log.StageID, log);
         foreach (var trade in own.Trades.Values) yield return (SnapshotType.ModifyTradeRecord, trade.PresetID, trade);
         foreach (var trade in own.FurnitureTrades.Values) yield return (SnapshotType.ModifyFurnitureTradeRecord, trade.PresetID, trade);
         foreach (var card in own.Subscriptions.Values) yield return (SnapshotType.Subscription, card.SubscriptionID, card);
         if (own.Pass is { } pass) yield return (SnapshotType.Pass, 0, pass);
         foreach (var reward in own.PurchaseRewards.Values) yield return (SnapshotType.PurchaseReward, reward.PurchaseRewardID, reward);
-        foreach (var step in own.PurchaseRewardSteps) yield return (SnapshotType.PurchaseRewardStepRecord, step, new PurchaseRewardStepRecord { PurchaseRewardStepID = step });
+        foreach (var step in own.PurchaseRewardSteps)
+            yield return (SnapshotType.PurchaseRewardStepRecord, step, new PurchaseRewardStepRecord { PurchaseRewardStepID = step });
         foreach (var plot in own.Plots.Values) yield return (SnapshotType.UpdatePlot, plot.PresetID, plot);
         foreach (var quest in own.Quests.Values) yield return (SnapshotType.UpdateQuest, quest.PresetID, new { data = quest });
-        yield return (SnapshotType.UpdateQuestActivity, 0, new { player.QuestActivity, player.QuestActivityReceiveList, player.QuestActivityUpdateTime });
+        yield return (SnapshotType.UpdateQuestActivity, 0, new
+        {
+            player.QuestActivity, player.QuestActivityReceiveList, player.QuestActivityUpdateTime,
+        });
         foreach (var id in own.Collection.SabrelGetList) yield return Met(SnapshotType.UpdateIllustrationSB, id);
         foreach (var id in own.Collection.EnemyMet) yield return Met(SnapshotType.UpdateIllustrationEnemy, id);
         foreach (var id in own.Collection.AccessoryGetList) yield return Met(SnapshotType.UpdateIllustrationAccessory, id);

@@ -16,8 +16,11 @@ public sealed class Operations
     /// <summary>Each path with the record that it is asked with; null where there is none.</summary>
     public IEnumerable<(string Path, Type? Request)> List => answers.Select(entry => (entry.Key, entry.Value.Request));
 
-    /// <summary>The function gets the account, which it may change, and the request. It refuses by throwing a <see cref="Refusal"/>.</summary>
-    public Operations Add<TRequest>(string path, Func<Account, TRequest, object?> answer) => Open<TRequest>(path, (visitor, request) => visitor.Change(own => answer(own, request)));
+    /// <summary>
+    /// The function gets the account, which it may change, and the request. It refuses by throwing a <see cref="Refusal"/>.
+    /// </summary>
+    public Operations Add<TRequest>(string path, Func<Account, TRequest, object?> answer)
+        => Open<TRequest>(path, (visitor, request) => visitor.Change(own => answer(own, request)));
 
     /// <summary>For what is asked without a request record.</summary>
     public Operations Add(string path, Func<Account, object?> answer) => Open(path, visitor => visitor.Change(answer));

@@ -20,7 +20,8 @@ static class Records
         using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
         var request = JToken.ReadFrom(reader);
         if (request.Type == JTokenType.Null) throw new Refusal(Parameter_Null);
-        foreach (var gap in request.SelectTokens("$..*").Where(token => token.Type == JTokenType.Null).ToList()) (gap.Parent as JProperty ?? gap).Remove();
+        foreach (var gap in request.SelectTokens("$..*").Where(token => token.Type == JTokenType.Null).ToList())
+            (gap.Parent as JProperty ?? gap).Remove();
         try
         {
             return new JsonSerializer().Deserialize<T>(request.CreateReader())!;
@@ -34,6 +35,7 @@ static class Records
     sealed class Given : DefaultContractResolver
     {
         protected override IList<JsonProperty> CreateProperties(Type type, MemberSerialization memberSerialization)
-            => [.. base.CreateProperties(type, memberSerialization).Where(property => property.Writable || type.Assembly != typeof(Player).Assembly)];
+            => [.. base.CreateProperties(type, memberSerialization)
+                .Where(property => property.Writable || type.Assembly != typeof(Player).Assembly)];
     }
 }

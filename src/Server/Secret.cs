@@ -14,5 +14,6 @@ static class Secret
 
     /// <summary>Nothing matches where no hash is kept.</summary>
     public static bool Matches(string? secret, string hash)
-        => hash != "" && CryptographicOperations.FixedTimeEquals(Encoding.ASCII.GetBytes(Hash(secret ?? "")), Encoding.ASCII.GetBytes(hash));
+        => hash != ""
+            && CryptographicOperations.FixedTimeEquals(Encoding.ASCII.GetBytes(Hash(secret ?? "")), Encoding.ASCII.GetBytes(hash));
 }

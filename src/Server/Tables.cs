@@ -12,7 +12,10 @@ public sealed class Tables(string contentFolder, DateTime day)
 {
     readonly ConcurrentDictionary<string, object> read = [];
     readonly Lazy<Catalog> catalog = new(() =>
-        Catalog.Read(File.ReadAllBytes(Path.Combine(contentFolder, ContentFile.Parse(File.ReadAllText(Path.Combine(contentFolder, Content.LatestName))).Name))));
+    {
+        var latest = ContentFile.Parse(File.ReadAllText(Path.Combine(contentFolder, Content.LatestName)));
+        return Catalog.Read(File.ReadAllBytes(Path.Combine(contentFolder, latest.Name)));
+    });
 
     public DateTime Day { get; } = day.Date;
 

@@ -1,41 +1,27 @@
+using System.Net;
+using System.Text;
 using BenchmarkDotNet.Attributes;
 using Kelto;
 using Kelto.Networking;
 using Newtonsoft.Json.Linq;
-using Server;
 
-/// <summary>Requests to a server on the same machine, until what they have changed is there.</summary>
+/// <summary>Requests over the wire of this machine, until what they have changed is there. The server has its answers ready.</summary>
 public class NetworkBenchmarks
 {
-    readonly string folder = Directory.CreateTempSubdirectory("benchmark").FullName;
-    readonly LoginResponseMessage everything = new()
-    {
-        Account = new() { ID = 1 },
-        SabrelList = [.. Enumerable.Range(1, 300).Select(id => new Sabrel { ID = id, PresetID = id % 12 + 1, AccessoryArray = [id, 0, 0] })],
-        AccessoryList = [.. Enumerable.Range(1, 500).Select(id => new Accessory { ID = id, PresetID = id % 20 + 1 })],
-        StageList = [.. Enumerable.Range(1, 200).Select(id => new Stage { PresetID = id, Achievements = new bool[3], ExplorePoints = { [id] = new Explore(), [id + 1] = new Explore() } })],
-        TeamList = [.. Enumerable.Range(0, 6).Select(index => new Team { TeamIndex = (byte)index })],
-    };
+    const string Address = "http://127.0.0.1:47114/";
 
+    readonly string folder = Directory.CreateTempSubdirectory("benchmark").FullName;
+    readonly HttpListener server = new() { Prefixes = { Address } };
     UserNetwork user = null!;
-    GameServer server = null!;
 
     [GlobalSetup]
     public void Connect()
     {
         Loop.Reset();
         DataFolder.Path = folder;
-        server = GameServer.Start(new Operations()
-            .Add<BuyItemMsg>("shop/buyitem", (_, _) => new ShopRes
-            {
-                SnapshotList =
-                [
-                    new Snapshot { SnapshotType = SnapshotType.Coin, JObject = new JObject { ["data"] = 5 } },
-                    new Snapshot { SnapshotType = SnapshotType.ModifySabrel, JObject = JObject.FromObject(everything.SabrelList[0]) },
-                ],
-            })
-            .Add<LoginMessage>("account/login", (_, _) => everything), Path.Combine(folder, "account"), folder).GetAwaiter().GetResult();
-        NetworkConfig.Connect(server.Address, server.ContentAddress);
+        server.Start();
+        Task.Run(Serve);
+        NetworkConfig.Connect(new Uri(Address), new Uri(Address));
         var hub = new SceneObject("UserNetwork");
         user = hub.Add<UserNetwork>();
         hub.Add<NetworkConfig>();
@@ -46,7 +32,7 @@ public class NetworkBenchmarks
     [GlobalCleanup]
     public void Stop()
     {
-        server.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        server.Close();
         Directory.Delete(folder, recursive: true);
     }
 
@@ -61,4 +47,31 @@ public class NetworkBenchmarks
         while (!request.IsCompleted) Loop.Step(0);
         if (request is Task<bool> { Result: false } or Task<ShopRes?> { Result: null }) throw new InvalidOperationException("The request has failed.");
     }
+
+    async Task Serve()
+    {
+        var unit = new Sabrel { ID = 1, PresetID = 1 };
+        var login = Write(new LoginResponseMessage
+        {
+            Account = new() { ID = 1 },
+            SabrelList = [.. Enumerable.Range(1, 300).Select(id => new Sabrel { ID = id, PresetID = id % 12 + 1, AccessoryArray = [id, 0, 0] })],
+            AccessoryList = [.. Enumerable.Range(1, 500).Select(id => new Accessory { ID = id, PresetID = id % 20 + 1 })],
+            StageList = [.. Enumerable.Range(1, 200).Select(id => new Stage { PresetID = id, Achievements = new bool[3], ExplorePoints = { [id] = new Explore(), [id + 1] = new Explore() } })],
+        });
+        var purchase = Write(new ShopRes
+        {
+            SnapshotList =
+            [
+                new Snapshot { SnapshotType = SnapshotType.Coin, JObject = new JObject { ["data"] = 5 } },
+                new Snapshot { SnapshotType = SnapshotType.ModifySabrel, JObject = JObject.FromObject(unit) },
+            ],
+        });
+        while (true)
+        {
+            var context = await server.GetContextAsync();
+            context.Response.Close(context.Request.RawUrl == "/account/login" ? login : purchase, willBlock: true);
+        }
+    }
+
+    static byte[] Write<T>(T data) where T : class => Encoding.UTF8.GetBytes(WireFormat.Write(new ResponseData<T> { data = data }));
 }

@@ -20,9 +20,12 @@ public sealed class World : IDisposable
     /// <summary>The errors so far, taken as expected.</summary>
     public List<string> TakeErrors()
     {
-        var taken = errors.ToList();
-        errors.Clear();
-        return taken;
+        lock (errors)
+        {
+            var taken = errors.ToList();
+            errors.Clear();
+            return taken;
+        }
     }
 
     public void Step(int frames = 1, float seconds = 1 / 30f)
@@ -49,11 +52,12 @@ public sealed class World : IDisposable
         Log.Written -= Listen;
         SynchronizationContext.SetSynchronizationContext(before);
         if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
-        Assert.Empty(errors);
+        Assert.True(errors.Count == 0, string.Join("\n", errors));
     }
 
     void Listen(LogLevel level, string text)
     {
-        if (level == LogLevel.Error) errors.Add(text);
+        if (level != LogLevel.Error) return;
+        lock (errors) errors.Add(text);
     }
 }

@@ -29,12 +29,28 @@ public sealed class GameClient : IAsyncDisposable
         world.Run(async () =>
         {
             await using var game = new GameClient(world);
-            game.server = await Task.Run(() => GameServer.Start(Operations.All, Path.Combine(game.player, "Server"), game.served));
-            Content.Connect(game.server.ContentAddress, Path.Combine(game.player, "Content"));
-            NetworkConfig.Connect(game.server.Address, game.server.ContentAddress);
-            await test(game);
+            await game.StartServer();
+            try
+            {
+                await test(game);
+            }
+            catch
+            {
+                // They may tell why, and must not hide it.
+                foreach (var error in game.TakeErrors()) Console.WriteLine(error);
+                throw;
+            }
         }, mostFrames: int.MaxValue);
     }
+
+    public async Task StartServer()
+    {
+        server = await Task.Run(() => GameServer.Start(Operations.All, Path.Combine(player, "Server"), served));
+        Content.Connect(server.ContentAddress, Path.Combine(player, "Content"));
+        NetworkConfig.Connect(server.Address, server.ContentAddress);
+    }
+
+    public ValueTask StopServer() => server!.DisposeAsync();
 
     /// <summary>Starts the game and waits for its title.</summary>
     public async Task Start()
@@ -101,7 +117,7 @@ public sealed class GameClient : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        await server!.DisposeAsync();
+        await StopServer();
         Loop.ShutDown();
         ContentCache.Pause = TimeSpan.FromSeconds(1);
         foreach (var folder in (string[])[shipped, served, player]) Directory.Delete(folder, recursive: true);

@@ -12,7 +12,17 @@ sealed class Skeleton
         public bool IsMarker => Name.StartsWith("loc_") || Name.StartsWith("pos_");
     }
 
+    /// <summary>What trails behind from a joint on: hair, cloth, a chain.</summary>
+    /// <param name="Softness">From 0, which hardly gives way, to 1, which hangs like a rag.</param>
+    /// <param name="End">Where its end hangs at rest.</param>
+    public readonly record struct Loose(int Joint, float Softness, Vector3 End);
+
     public IReadOnlyList<Joint> Joints => joints;
+
+    public List<Loose> LooseEnds { get; } = [];
+
+    /// <summary>What loose things keep out of: upright capsules that move with their joints.</summary>
+    public List<(int Joint, Vector3 Middle, float Radius, float Height)> Solids { get; } = [];
 
     public int this[string name] => joints.FindIndex(joint => joint.Name == name) is >= 0 and var index
         ? index
@@ -20,9 +30,34 @@ sealed class Skeleton
 
     public Vector3 Place(string name) => joints[this[name]].Place;
 
+    /// <summary>Where the row of joints ends that hangs on one.</summary>
+    public int LastBelow(int joint) => joints.FindIndex(other => other.Parent == joint) is >= 0 and var next ? LastBelow(next) : joint;
+
+    /// <summary>A point of something soft hangs on that joint of a row whose part of the way it lies beside, and near the next one on both.</summary>
+    public Hold HoldAlong(ReadOnlySpan<int> row, Vector3 point)
+    {
+        var hold = new Hold(row[0]);
+        var nearest = float.MaxValue;
+        for (var i = 0; i < row.Length - 1; i++)
+        {
+            var (from, way) = (joints[row[i]].Place, joints[row[i + 1]].Place - joints[row[i]].Place);
+            var along = Vector3.Dot(point - from, way) / way.LengthSquared();
+            // Beyond its ends the row goes straight on.
+            var inside = Math.Clamp(along, i == 0 ? float.MinValue : 0, i == row.Length - 2 ? float.MaxValue : 1);
+            var distance = Vector3.DistanceSquared(point, from + way * inside);
+            if (distance >= nearest) continue;
+            nearest = distance;
+            hold = along > 0.5f || i == 0 ? Hold.Between(row[i], row[i + 1], Curve.Step(0.6f, 1.4f, along)) : Hold.Between(row[i - 1], row[i], Curve.Step(-0.4f, 0.4f, along));
+        }
+        return hold;
+    }
+
     public void Add(string name, string parent, Vector3 place) => joints.Add(new Joint(name, parent is "-" or "" ? -1 : this[parent], place));
 
-    /// <summary>One joint a line: name, parent or "-", x, y, z. A "#" begins a comment.</summary>
+    /// <summary>
+    /// One joint a line: name, parent or "-", x, y, z; and if it hangs loosely, how softly and where its end is.
+    /// A line "solid" has a joint, x, y, z, a radius and a height. A "#" begins a comment.
+    /// </summary>
     public static Skeleton Read(string text)
     {
         var skeleton = new Skeleton();
@@ -30,11 +65,16 @@ sealed class Skeleton
         {
             var words = line.Split('#')[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
             if (words.Length == 0) continue;
-            if (words.Length != 5) throw new InvalidDataException($"\"{line}\" is no joint.");
-            skeleton.Add(words[0], words[1], new Vector3(Number(words[2]), Number(words[3]), Number(words[4])));
+            var numbers = words.Skip(2).Select(word => float.Parse(word, CultureInfo.InvariantCulture)).ToArray();
+            if (words[0] == "solid" && numbers.Length == 5)
+            {
+                skeleton.Solids.Add((skeleton[words[1]], new Vector3(numbers), numbers[3], numbers[4]));
+                continue;
+            }
+            if (numbers.Length is not (3 or 7)) throw new InvalidDataException($"\"{line}\" is no joint.");
+            skeleton.Add(words[0], words[1], new Vector3(numbers));
+            if (numbers.Length == 7) skeleton.LooseEnds.Add(new Loose(skeleton.Joints.Count - 1, numbers[3], new Vector3(numbers.AsSpan(4))));
         }
         return skeleton;
-
-        static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);
     }
 }

@@ -6,7 +6,7 @@ namespace Engine;
 /// Reads clips from texts. All texts together make one whole: a later one may replace poses and clips of an earlier one,
 /// and then all clips that use such a pose use the new one.
 /// </summary>
-public sealed class ClipReader
+sealed class ClipReader
 {
     readonly Dictionary<string, Draft> poses = [];
     readonly OrderedDictionary<string, Draft> clips = [];

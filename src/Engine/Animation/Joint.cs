@@ -28,12 +28,14 @@ sealed class Joint(Joint? above, Channel place, int placeIndex, Channel rotation
     public void Slide(Pose pose, float distance)
         => pose.Set(placeIndex, Vector3.Transform(Vector3.UnitZ * distance, AuthoredRotation * Turn(pose)).AsVector4());
 
-    /// <summary>A foot stands away from where it is at rest, its sole level; the knee points ahead, or outward.</summary>
+    /// <summary>A foot stands away from where it is at rest, its sole level; the knee points ahead or, as a hind leg's, back, or outward.</summary>
     public void Step(Pose pose, Vector3 away, float outward)
     {
         if (above is not { Above: { } thigh } shin) return;
-        var ahead = Vector3.Transform(new Vector3(outward * MathF.Sign(thigh.Authored.X), 0, 1), thigh.RotationAbove(pose));
-        Reach(pose, thigh, shin, Authored, Rest + away, ahead, Vector3.UnitZ);
+        var leg = shin.Authored + Authored;
+        var knee = leg.Y * shin.Authored.Z > leg.Z * shin.Authored.Y ? -Vector3.UnitZ : Vector3.UnitZ;
+        var ahead = Vector3.Transform(knee with { X = outward * MathF.Sign(thigh.Authored.X) }, thigh.RotationAbove(pose));
+        Reach(pose, thigh, shin, Authored, Rest + away, ahead, knee);
         Face(pose, Quaternion.Identity);
     }
 

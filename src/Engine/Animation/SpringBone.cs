@@ -1,7 +1,5 @@
 namespace Engine;
 
-public enum FreezeAxis { None, X, Y, Z }
-
 /// <summary>
 /// Lets a bone and all below it trail behind, as hair and cloth do. Between 0 and 1 more damping calms it sooner,
 /// more elasticity draws it back faster, more stiffness keeps it closer to its pose, more inertia takes it along with the figure.
@@ -47,7 +45,7 @@ public sealed class SpringBone : Component
     [Authored] public List<SpringCollider>? Colliders { get; set; }
 
     /// <summary>The axis of each bone along which it does not swing.</summary>
-    [Authored] public FreezeAxis FreezeAxis { get; set; }
+    [Authored] public Axis? FreezeAxis { get; set; }
 
     protected override void OnDisabled()
     {
@@ -101,11 +99,11 @@ public sealed class SpringBone : Component
 
         var most = arm.Length() * 2 * (1 - Stiffness);
         if (Vector3.Distance(place, wanted) > most) place = wanted + (place - wanted).Normalized() * most;
-        foreach (var collider in Colliders ?? [])
-            if (collider.IsRunning) collider.Push(ref place, Radius);
-        if (FreezeAxis != FreezeAxis.None)
+        for (var i = 0; i < Colliders?.Count; i++)
+            if (Colliders[i].IsRunning) Colliders[i].Push(ref place, Radius);
+        if (FreezeAxis is { } frozen)
         {
-            var axis = above.Bone.DirectionToWorld(FreezeAxis switch { FreezeAxis.X => Vector3.UnitX, FreezeAxis.Y => Vector3.UnitY, _ => Vector3.UnitZ });
+            var axis = above.Bone.DirectionToWorld(frozen.ToVector());
             place -= axis * Vector3.Dot(place - wanted, axis);
         }
         particle.Place = above.Place + (place - above.Place).Normalized() * arm.Length();

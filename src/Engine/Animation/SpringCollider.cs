@@ -22,7 +22,7 @@ public sealed class SpringCollider : Component
         var scale = MathF.Abs(Transform.WorldScale.X);
         var middle = Transform.ToWorld(Center);
         var reach = MathF.Max(Height / 2 - Radius, 0) * scale;
-        var axis = Transform.DirectionToWorld(Direction switch { Axis.X => Vector3.UnitX, Axis.Y => Vector3.UnitY, _ => Vector3.UnitZ });
+        var axis = Transform.DirectionToWorld(Direction.ToVector());
         var nearest = middle + axis * Math.Clamp(Vector3.Dot(point - middle, axis), -reach, reach);
 
         var away = point - nearest;

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>What a reader makes an asset of: its place in the catalog, its file, and the other assets that it needs.</summary>
-public sealed class AssetSource
+sealed class AssetSource
 {
     readonly List<object> parts = [];
     readonly CatalogEntry entry;

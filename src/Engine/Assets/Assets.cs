@@ -33,7 +33,7 @@ public static class Assets
     /// Says how things of a type are read; types that derive from it are read the same way.
     /// Readers run beside the main thread. They return null where the content is of another type than the one asked for.
     /// </summary>
-    public static void Register<T>(string kind, Func<AssetSource, Task<T?>> read) where T : class
+    static void Register<T>(string kind, Func<AssetSource, Task<T?>> read) where T : class
         => kinds[typeof(T)] = new AssetKind(kind, async source => await read(source));
 
     /// <summary>Whether anything that was asked for is still on its way.</summary>

@@ -3,9 +3,6 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>One thing that content provides. Several may lie in one file.</summary>
-public sealed record CatalogEntry(string Kind, string Key, ContentFile File, string[] Labels, string Details = "");
-
 /// <summary>All that content provides at one time. Written as text, a line for each entry.</summary>
 public sealed class Catalog
 {

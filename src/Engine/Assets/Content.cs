@@ -82,7 +82,7 @@ public static class Content
     /// <summary>Nothing new is begun while the player is away.</summary>
     internal static async Task WhenFocused()
     {
-        while (!Focus.IsHere) await Task.Delay(1000);
+        while (!Focus.IsHere) await Task.Delay(100);
     }
 
     internal static void Reset()

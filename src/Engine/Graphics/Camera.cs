@@ -34,6 +34,7 @@ public sealed class Camera : Component
 
     [Authored] public bool AllowsMultisampling { get; set; } = true;
 
+    /// <summary>Whether its effects see how much brighter than white things are.</summary>
     [Authored] public bool AllowsHdr { get; set; }
 
     /// <summary>Draws everything with this shader instead of its own.</summary>
@@ -146,9 +147,9 @@ public sealed class Camera : Component
     /// <summary>Draws once more now, running or not.</summary>
     public void Draw() => Painter.Draw(this);
 
-    internal void TellDrawing() => Drawing?.Invoke();
+    internal void TellDrawing() => Lifecycle.Guard(this, static camera => ((Camera)camera).Drawing?.Invoke());
 
-    internal void TellDrawn() => Drawn?.Invoke();
+    internal void TellDrawn() => Lifecycle.Guard(this, static camera => ((Camera)camera).Drawn?.Invoke());
 
     protected override void OnEnabled() => running.Add(this);
 

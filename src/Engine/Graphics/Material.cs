@@ -43,7 +43,7 @@ public sealed class Material : EngineObject
     public void Set(string name, Texture? value)
     {
         if (value is not null) SetValue(name, new ShaderValue(default, value));
-        else if (values.Remove(name)) Version++;
+        else Remove(name);
     }
 
     /// <summary>The value set here, else the shader's own, else nothing.</summary>
@@ -57,6 +57,11 @@ public sealed class Material : EngineObject
         var copy = new Material(Shader, Name) { Queue = Queue };
         foreach (var (name, value) in values) copy.values[name] = value;
         return copy;
+    }
+
+    internal void Remove(string name)
+    {
+        if (values.Remove(name)) Version++;
     }
 
     internal bool TryGet(string name, out ShaderValue value) => values.TryGetValue(name, out value);

@@ -2,26 +2,6 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>A corner of a triangle in an interface, as the graphics card reads it.</summary>
-[StructLayout(LayoutKind.Sequential)]
-public struct Vertex(Vector3 position, Vector2 uv, uint color)
-{
-    public Vector3 Position = position;
-    public Vector2 Uv = uv;
-    public uint Color = color;
-
-    public static Vertex Mix(in Vertex a, in Vertex b, float t)
-    {
-        var color = 0u;
-        for (var place = 0; place < 32; place += 8)
-        {
-            var (from, to) = (a.Color >> place & 255, b.Color >> place & 255);
-            color |= (uint)(from + ((float)to - from) * t + 0.5f) << place;
-        }
-        return new Vertex(Vector3.Lerp(a.Position, b.Position, t), Vector2.Lerp(a.Uv, b.Uv, t), color);
-    }
-}
-
 /// <summary>Triangles that are being put together; kept and filled again rather than made anew.</summary>
 public sealed class TriangleList
 {
@@ -59,6 +39,13 @@ public sealed class TriangleList
         foreach (var corner in corners) indices.Add(corner + firstVertex);
     }
 
+    /// <summary>Fills what lies between four vertices, the first of which is given.</summary>
+    public void FillQuad(int first)
+    {
+        AddTriangle(first, first + 1, first + 2);
+        AddTriangle(first, first + 2, first + 3);
+    }
+
     /// <summary>Takes away the vertices from a number on.</summary>
     public void Shorten(int vertexCount) => vertices.RemoveRange(vertexCount, vertices.Count - vertexCount);
 
@@ -69,7 +56,16 @@ public sealed class TriangleList
         AddVertex(new Vector3(rect.Max, 0), new Vector2(uv.Max.X, uv.Min.Y), color);
         AddVertex(new Vector3(rect.Max.X, rect.Min.Y, 0), uv.Max, color);
         AddVertex(new Vector3(rect.Min, 0), new Vector2(uv.Min.X, uv.Max.Y), color);
-        AddTriangle(first, first + 1, first + 2);
-        AddTriangle(first, first + 2, first + 3);
+        FillQuad(first);
+    }
+
+    /// <summary>One that is turned as it likes: its middle, and the ways from there to its right and its upper side.</summary>
+    public void AddQuad(Vector3 middle, Vector3 right, Vector3 up, Rect uv, uint color)
+    {
+        var first = AddVertex(middle - right + up, uv.Min, color);
+        AddVertex(middle + right + up, new Vector2(uv.Max.X, uv.Min.Y), color);
+        AddVertex(middle + right - up, uv.Max, color);
+        AddVertex(middle - right - up, new Vector2(uv.Min.X, uv.Max.Y), color);
+        FillQuad(first);
     }
 }

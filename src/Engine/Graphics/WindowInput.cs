@@ -15,7 +15,8 @@ static class WindowInput
 
     public static void Report()
     {
-        var mouse = Raylib.GetMousePosition() / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        // A minimised window may have no size.
+        var mouse = Raylib.GetMousePosition() / Vector2.Max(new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()), Vector2.One);
         if (mouse != last) InputFeed.MovePointer(new Vector2(mouse.X, 1 - mouse.Y) * Screen.Size);
         last = mouse;
         foreach (var (button, key) in buttons)

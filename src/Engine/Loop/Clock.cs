@@ -8,6 +8,10 @@ public static class Clock
     // A frame after a long pause must not make everything leap.
     const float LongestFrame = 1 / 3f;
 
+    // Finer than what is told of them, or they would lose time in a run of days.
+    static double time;
+    static double unscaledTime;
+
     /// <summary>How fast game time passes: frame time, routines, tweens and animation follow it.</summary>
     public static float Scale { get; set; } = 1;
 
@@ -17,9 +21,9 @@ public static class Clock
     public static float UnscaledDelta { get; private set; }
 
     /// <summary>Seconds of game time since the start.</summary>
-    public static float Time { get; private set; }
+    public static float Time => (float)time;
 
-    public static float UnscaledTime { get; private set; }
+    public static float UnscaledTime => (float)unscaledTime;
 
     /// <summary>Seconds since the start, long frames included whole.</summary>
     public static double RealTime { get; private set; }
@@ -35,16 +39,16 @@ public static class Clock
         RealDelta = seconds;
         RealTime += seconds;
         UnscaledDelta = MathF.Min(seconds, LongestFrame);
-        UnscaledTime += UnscaledDelta;
+        unscaledTime += UnscaledDelta;
         Delta = UnscaledDelta * Scale;
-        Time += Delta;
+        time += Delta;
     }
 
     internal static void Reset()
     {
         Scale = 1;
-        Delta = UnscaledDelta = RealDelta = Time = UnscaledTime = 0;
-        RealTime = 0;
+        Delta = UnscaledDelta = RealDelta = 0;
+        time = unscaledTime = RealTime = 0;
         Frame = 0;
     }
 }

@@ -36,7 +36,7 @@ static class Lifecycle
         if (hooks.HasFlag(Hooks.FixedUpdate)) fixedUpdating.Remove(component);
     }
 
-    public static void StartNew() => starting.DrainInto(static c =>
+    public static void StartNew() => starting.Drain(static c =>
     {
         c.HasStarted = true;
         c.Start();
@@ -142,14 +142,12 @@ static class Lifecycle
                 if (items[i] is { } component) Guard(component, call);
         }
 
-        public void DrainInto(Action<Component> call)
+        /// <summary>Calls each once and forgets it; those that come meanwhile have their turn, too.</summary>
+        public void Drain(Action<Component> call)
         {
-            if (items.Count == 0) return;
-            var batch = items.ToArray();
+            for (var i = 0; i < items.Count; i++)
+                if (items[i] is { } component) Guard(component, call);
             items.Clear();
-            foreach (var component in batch)
-                if (component is { IsRunning: true }) Guard(component, call);
-                else if (component is not null) component.HasStarted = false;
         }
 
         public void Clear() => items.Clear();

@@ -35,19 +35,19 @@ public sealed class Routine
 
     internal void Step()
     {
-        while (IsRunning && !MustWait())
+        try
         {
-            try
+            while (IsRunning && !MustWait())
             {
                 if (steps.Peek().MoveNext()) TakeUp(steps.Peek().Current);
                 else if (steps.Count > 1) steps.Pop();
                 else Finish();
             }
-            catch (Exception exception)
-            {
-                Log.Error(exception);
-                Stop();
-            }
+        }
+        catch (Exception exception)
+        {
+            Log.Error(exception);
+            Stop();
         }
     }
 

@@ -42,8 +42,8 @@ public static class Routines
             routine.Stop();
             return routine;
         }
+        running.Add(routine);
         routine.Step();
-        if (routine.IsRunning) running.Add(routine);
         return routine;
     }
 }

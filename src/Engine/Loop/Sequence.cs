@@ -44,6 +44,7 @@ public sealed class Sequence : Tween
     Sequence Insert(Tween tween)
     {
         tween.IsPart = true;
+        Tweens.Remove(tween);
         parts.Add((lastStart, tween));
         length = Math.Max(length, lastStart + tween.TotalLength);
         return this;

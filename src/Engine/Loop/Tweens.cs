@@ -50,29 +50,34 @@ public static class Tweens
     public static bool IsPlaying(object target)
     {
         foreach (var tween in running)
-            if (tween is { IsPlaying: true, IsPart: false } && ReferenceEquals(tween.Target, target)) return true;
+            if (tween.IsPlaying && ReferenceEquals(tween.Target, target)) return true;
         return false;
     }
 
-    internal static void Add(Tween tween) => running.Add(tween);
+    internal static void Add(Tween tween)
+    {
+        if (!running.Contains(tween)) running.Add(tween);
+    }
+
+    internal static void Remove(Tween tween) => running.Remove(tween);
 
     internal static void Step()
     {
         var count = running.Count;
         for (var i = 0; i < count && i < running.Count; i++)
         {
-            if (running[i].IsPart) continue;
+            var tween = running[i];
             try
             {
-                running[i].Advance(Clock.Delta);
+                tween.Advance(Clock.Delta);
             }
             catch (Exception exception)
             {
-                running[i].Stop();
+                tween.Stop();
                 Log.Error(exception);
             }
         }
-        running.RemoveAll(static tween => tween.IsPart || !tween.IsAlive);
+        running.RemoveAll(static tween => !tween.IsAlive);
     }
 
     internal static void Reset() => running.Clear();

@@ -152,15 +152,16 @@ public sealed class SceneObject : EngineObject
         }
     }
 
-    // Hooks may add, remove or switch anything, so both loops read the list anew at every step.
+    // Hooks may add and remove components: what they add is up to date at once, what they remove does nothing more.
     void CreateComponents()
     {
-        for (var i = 0; i < components.Count && ActiveInHierarchy; i++) components[i].Create();
+        foreach (var component in components.ToArray())
+            if (ActiveInHierarchy) component.Create();
     }
 
     void SyncComponents()
     {
-        for (var i = 0; i < components.Count; i++) components[i].SyncRunning();
+        foreach (var component in components.ToArray()) component.SyncRunning();
     }
 
     Component Attach(Component component)

@@ -134,8 +134,6 @@ public class Transform : EngineObject
     /// <summary>Turns a direction into the world, its length kept.</summary>
     public Vector3 DirectionToWorld(Vector3 local) => Vector3.Transform(local, Rotation);
 
-    public Vector3 DirectionToLocal(Vector3 direction) => Vector3.Transform(direction, Quaternion.Conjugate(Rotation));
-
     public void LookAt(Vector3 target) => Forward = target - Position;
 
     /// <summary>Turns about the object's own axes.</summary>
@@ -153,11 +151,15 @@ public class Transform : EngineObject
     {
         if (Parent == parent && (parent is not null || Object.Scene is not null)) return;
         if (parent is not null && parent.IsBelow(this)) throw new ArgumentException($"{parent} lies below {this}.");
+        Move(parent, parent is null ? Scenes.Active : parent.Object.Scene, keepWorld);
+    }
 
+    /// <summary>Below a parent, or else to the top of a scene.</summary>
+    internal void Move(Transform? parent, Scene? scene, bool keepWorld)
+    {
         var (position, rotation, scale) = keepWorld ? (Position, Rotation, WorldScale) : default;
-        var scene = parent is null ? Scenes.Active : parent.Object.Scene;
         Detach();
-        if (Object.Scene != scene || parent is not null) Object.Scene?.Forget(Object);
+        Object.Scene?.Forget(Object);
         Parent = parent;
         parent?.children.Add(this);
         Object.EnterScene(scene);
@@ -218,9 +220,6 @@ public class Transform : EngineObject
         return null;
     }
 
-    /// <summary>Raised when children come, go or change places; layouts listen to it.</summary>
-    internal event Action? ChildrenMoved;
-
     internal void Detach()
     {
         if (Parent is not { } parent) return;
@@ -252,7 +251,6 @@ public class Transform : EngineObject
 
     void ChildrenChanged()
     {
-        ChildrenMoved?.Invoke();
         if (this is RectTransform) Canvas.MarkChanged(this);
     }
 }

@@ -1,7 +1,5 @@
 namespace Engine;
 
-public enum Axis { X, Y, Z }
-
 /// <summary>A tube with round ends along one axis of its object.</summary>
 public sealed class CapsuleCollider : SolidCollider
 {
@@ -14,7 +12,7 @@ public sealed class CapsuleCollider : SolidCollider
 
     private protected override Solid Shape(Vector3 center, Vector3 scale)
     {
-        var along = Direction switch { Axis.X => Vector3.UnitX, Axis.Y => Vector3.UnitY, _ => Vector3.UnitZ };
+        var along = Direction.ToVector();
         var across = scale - scale * along;
         return Solid.Capsule(center, along, Height * Vector3.Dot(scale, along), Radius * MathF.Max(across.X, MathF.Max(across.Y, across.Z)), Transform.Rotation);
     }

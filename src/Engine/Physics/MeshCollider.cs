@@ -14,7 +14,11 @@ public sealed class MeshCollider : Collider
 
     private protected override Bounds Place()
     {
-        if (Mesh.OrNull() is not { } mesh) return Bounds.Empty;
+        if (Mesh.OrNull() is not { } mesh)
+        {
+            tree = null;
+            return Bounds.Empty;
+        }
         if (tree is null || tree.Mesh != mesh || treeVersion != mesh.Version) (tree, treeVersion) = (new TriangleTree(mesh), mesh.Version);
         Matrix4x4.Invert(Transform.World, out toLocal);
         return mesh.Bounds.Placed(Transform.World);
@@ -22,9 +26,10 @@ public sealed class MeshCollider : Collider
 
     internal override float Cast(Ray ray, out Vector3 normal)
     {
-        var local = new Ray(Vector3.Transform(ray.Origin, toLocal), Vector3.TransformNormal(ray.Direction, toLocal));
-        var distance = tree!.Cast(local, out var hit);
         normal = default;
+        if (tree is null) return float.NaN;
+        var local = new Ray(Vector3.Transform(ray.Origin, toLocal), Vector3.TransformNormal(ray.Direction, toLocal));
+        var distance = tree.Cast(local, out var hit);
         if (!(distance >= 0)) return distance;
         normal = At(hit).Normal;
         if (Vector3.Dot(normal, ray.Direction) > 0) normal = -normal;

@@ -6,8 +6,13 @@ namespace Engine;
 public static class Window
 {
     /// <summary>Opens it, once in a run.</summary>
+    /// <exception cref="PlatformNotSupportedException">There is no screen.</exception>
     public static void Open(string title, int width, int height)
     {
+        // The library itself would crash.
+        if (OperatingSystem.IsLinux() && (Environment.GetEnvironmentVariable("DISPLAY") ?? Environment.GetEnvironmentVariable("WAYLAND_DISPLAY")) is null)
+            throw new PlatformNotSupportedException("There is no screen on which a window could open.");
+
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.VSyncHint);
         Raylib.InitWindow(width, height, title);

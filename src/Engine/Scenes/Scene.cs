@@ -13,14 +13,7 @@ public sealed class Scene(string name)
     internal event Action? Unloaded;
 
     /// <summary>Moves an object to the top of this scene; if the scene is loaded, the object and all below it start to live.</summary>
-    public void Add(SceneObject root)
-    {
-        root.Transform.Detach();
-        root.Scene?.Forget(root);
-        root.EnterScene(this);
-        Keep(root);
-        root.SyncActive();
-    }
+    public void Add(SceneObject root) => root.Transform.Move(null, this, keepWorld: true);
 
     internal void Clear()
     {
@@ -29,10 +22,7 @@ public sealed class Scene(string name)
         Unloaded?.Invoke();
     }
 
-    internal void Keep(SceneObject root)
-    {
-        if (!roots.Contains(root)) roots.Add(root);
-    }
+    internal void Keep(SceneObject root) => roots.Add(root);
 
     internal void Forget(SceneObject root) => roots.Remove(root);
 

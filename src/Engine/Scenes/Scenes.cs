@@ -26,7 +26,9 @@ public static class Scenes
     {
         loaded.Add(scene);
         if (loaded.Count == 1) Active = scene;
-        foreach (var root in roots) scene.Add(root);
+        foreach (var root in roots)
+            // An earlier one may have made it outlive the scene.
+            if (root.Scene is null) scene.Add(root);
         SceneLoaded?.Invoke(scene);
     }
 

@@ -23,14 +23,13 @@ public static class SafeFile
         File.Move(aside, path, overwrite: true);
     }
 
-    /// <summary>Null where there is no file. One that cannot be understood is set aside, so that the next write does not destroy it.</summary>
+    /// <summary>Null where there is no file. One that cannot be read or understood is set aside, so that the next write does not destroy it.</summary>
     public static T? Read<T>(string path, Func<string, T> parse) where T : class
     {
         if (!File.Exists(path)) return null;
-        var text = File.ReadAllText(path);
         try
         {
-            return parse(text);
+            return parse(File.ReadAllText(path));
         }
         catch (Exception exception)
         {

@@ -13,51 +13,42 @@ public class Text : Graphic
     Vector2 laidOutIn;
     Texture? page;
 
-    [Authored(IsInnerText = true), AllowNull] public string Value { get; set => Change(ref field, value ?? ""); } = "";
+    [Authored(IsInnerText = true), AllowNull] public string Value { get; set => Rewrite(ref field, value ?? ""); } = "";
 
     /// <summary>A missing one is the default.</summary>
-    [Authored, AllowNull] public Font Font { get; set => Change(ref field, value.OrNull() ?? Font.Default); } = Font.Default;
+    [Authored, AllowNull] public Font Font { get; set => Rewrite(ref field, value.OrNull() ?? Font.Default); } = Font.Default;
 
-    [Authored] public float FontSize { get; set => Change(ref field, value); } = 24;
+    [Authored] public float FontSize { get; set => Rewrite(ref field, value); } = 24;
 
-    [Authored] public bool IsBold { get; set => Change(ref field, value); }
+    [Authored] public bool IsBold { get; set => Rewrite(ref field, value); }
 
-    [Authored] public Alignment Align { get; set => Change(ref field, value); } = Alignment.Left;
+    [Authored] public Alignment Align { get; set => Rewrite(ref field, value); } = Alignment.Left;
 
     /// <summary>A factor; at 1, lines stand one and a half font sizes apart.</summary>
-    [Authored] public float LineSpacing { get; set => Change(ref field, value); } = 1;
+    [Authored] public float LineSpacing { get; set => Rewrite(ref field, value); } = 1;
 
     /// <summary>Added between characters.</summary>
-    [Authored] public float LetterSpacing { get; set => Change(ref field, value); }
+    [Authored] public float LetterSpacing { get; set => Rewrite(ref field, value); }
 
     /// <summary>Whether lines end at the edge of the rectangle or run over it.</summary>
-    [Authored] public bool Wraps { get; set => Change(ref field, value); } = true;
+    [Authored] public bool Wraps { get; set => Rewrite(ref field, value); } = true;
 
     /// <summary>Whether lines below the rectangle are left out.</summary>
-    [Authored] public bool CutsOff { get; set => Change(ref field, value); }
+    [Authored] public bool CutsOff { get; set => Rewrite(ref field, value); }
 
     /// <summary>Whether tags are followed or shown; what players type is shown as it is.</summary>
-    [Authored] public bool HasTags { get; set => Change(ref field, value); } = true;
+    [Authored] public bool HasTags { get; set => Rewrite(ref field, value); } = true;
 
     /// <summary>The colour of a line around the letters; clear for none.</summary>
-    [Authored] public Color Outline { get; set => Change(ref field, value); } = Color.Clear;
+    [Authored] public Color Outline { get; set => Rewrite(ref field, value); } = Color.Clear;
 
     /// <summary>The width of the pen that draws the outline. Half of it stands out, the letter covers the other half.</summary>
-    [Authored] public float OutlineWidth { get; set => Change(ref field, value); } = 3;
+    [Authored] public float OutlineWidth { get; set => Rewrite(ref field, value); } = 3;
 
     public override Texture? Texture => page;
 
     /// <summary>How finely the letters are drawn.</summary>
-    internal float PixelsPerUnit
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            MarkChanged();
-        }
-    } = 1;
+    internal float PixelsPerUnit { get; set => Change(ref field, value); } = 1;
 
     public int LineCount => Layout.Lines.Length;
 
@@ -152,11 +143,10 @@ public class Text : Graphic
 
     static bool IsDark(Color color) => color.R * 0.3f + color.G * 0.6f + color.B * 0.1f < 0.5f;
 
-    void Change<T>(ref T field, T value)
+    void Rewrite<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
-        field = value;
         isLaidOut = false;
-        MarkChanged();
+        Change(ref field, value);
     }
 }

@@ -121,7 +121,6 @@ public sealed class TextMesh
         triangles.AddVertex(b.Position, b.Uv, b.Color);
         triangles.AddVertex(c.Position, c.Uv, c.Color);
         triangles.AddVertex(d.Position, d.Uv, d.Color);
-        triangles.AddTriangle(first, first + 1, first + 2);
-        triangles.AddTriangle(first, first + 2, first + 3);
+        triangles.FillQuad(first);
     }
 }

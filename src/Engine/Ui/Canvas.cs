@@ -79,11 +79,14 @@ public sealed class Canvas : Component
         }
     }
 
+    /// <summary>The size of what it is drawn into.</summary>
+    internal Vector2 PixelSize => SeenBy?.PixelSize ?? Screen.Size;
+
     /// <summary>Pixels for each of its units.</summary>
     public float Scale { get; private set; } = 1;
 
     /// <summary>All that run, the hindmost first.</summary>
-    public static IReadOnlyList<Canvas> InDrawingOrder
+    internal static IReadOnlyList<Canvas> InDrawingOrder
     {
         get
         {
@@ -96,7 +99,7 @@ public sealed class Canvas : Component
     }
 
     /// <summary>Everything visible below it, in the order of drawing. Nested canvases have their own.</summary>
-    public ReadOnlySpan<CanvasItem> Items
+    internal ReadOnlySpan<CanvasItem> Items
     {
         get
         {
@@ -106,7 +109,7 @@ public sealed class Canvas : Component
     }
 
     /// <summary>Grows when the items are put together anew.</summary>
-    public int ItemsVersion
+    internal int ItemsVersion
     {
         get
         {
@@ -131,7 +134,7 @@ public sealed class Canvas : Component
     {
         if (!IsRunning || Mode == CanvasMode.World || Outer is not null) return;
         var camera = SeenBy;
-        var pixels = camera?.PixelSize ?? Screen.Size;
+        var pixels = PixelSize;
         Scale = Get<CanvasScaler>() is { Enabled: true } scaler ? scaler.ScaleFor(pixels) : 1;
 
         var unit = Scale;

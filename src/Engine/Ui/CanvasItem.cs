@@ -5,7 +5,7 @@ namespace Engine;
 /// <param name="Mask">The nearest mask that hides parts of it.</param>
 /// <param name="TakesHits">Whether the groups above let it stop a pointer.</param>
 /// <param name="Pressed">The widget that draws it smaller, about its own middle, by <paramref name="PressedSize"/>.</param>
-public readonly record struct CanvasItem(Graphic Graphic, Color Tint, MaskArea? Mask, bool TakesHits, PressControl? Pressed, float PressedSize)
+readonly record struct CanvasItem(Graphic Graphic, Color Tint, MaskArea? Mask, bool TakesHits, PressControl? Pressed, float PressedSize)
 {
     /// <summary>Where it is drawn, which is not always where it stands.</summary>
     public Matrix4x4 World

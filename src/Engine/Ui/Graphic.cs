@@ -3,41 +3,18 @@ namespace Engine;
 /// <summary>Anything visible in an interface: it fills its rectangle with triangles.</summary>
 public abstract class Graphic : Component
 {
-    Color color = Color.White;
-    Material? material;
-
     public RectTransform Rect => (RectTransform)Transform;
 
-    [Authored]
-    public Color Color
-    {
-        get => color;
-        set
-        {
-            if (color == value) return;
-            color = value;
-            MarkChanged();
-        }
-    }
+    [Authored] public Color Color { get; set => Change(ref field, value); } = Color.White;
 
     public float Alpha
     {
-        get => color.A;
-        set => Color = color with { A = value };
+        get => Color.A;
+        set => Color = Color with { A = value };
     }
 
     /// <summary>Null is the plain interface material.</summary>
-    [Authored]
-    public Material? Material
-    {
-        get => material;
-        set
-        {
-            if (material == value) return;
-            material = value;
-            MarkChanged();
-        }
-    }
+    [Authored] public Material? Material { get; set => Change(ref field, value); }
 
     /// <summary>Whether a pointer over it stops here, seen or not.</summary>
     [Authored] public bool TakesHits { get; set; } = true;
@@ -46,7 +23,7 @@ public abstract class Graphic : Component
     public int ContentVersion { get; private set; }
 
     /// <summary>What the material brings along, such as the picture of a camera.</summary>
-    protected Texture? MaterialTexture => material.OrNull()?.Get<Texture>("_MainTex").OrNull();
+    protected Texture? MaterialTexture => Material.OrNull()?.Get<Texture>("_MainTex").OrNull();
 
     /// <summary>What its triangles show.</summary>
     public abstract Texture? Texture { get; }
@@ -64,6 +41,13 @@ public abstract class Graphic : Component
 
     /// <summary>The height that it would take by itself, were it that wide.</summary>
     public virtual float WishedHeight(float width) => 0;
+
+    protected void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        MarkChanged();
+    }
 
     protected override void OnEnabled() => Canvas.MarkChanged(Transform);
 

@@ -27,67 +27,51 @@ public sealed class Image : Graphic
     static readonly List<Strip> columns = [];
     static readonly List<Strip> rows = [];
 
-    Sprite? sprite;
-    ImageKind kind;
-    FillDirection fillDirection;
-    float fillAmount = 1;
-    bool keepsProportions;
+    [Authored] public Sprite? Sprite { get; set => Change(ref field, value); }
 
-    [Authored]
-    public Sprite? Sprite
-    {
-        get => sprite;
-        set
-        {
-            if (ReferenceEquals(sprite, value)) return;
-            sprite = value;
-            MarkChanged();
-        }
-    }
-
-    [Authored] public ImageKind Kind { get => kind; set => Change(ref kind, value); }
+    [Authored] public ImageKind Kind { get; set => Change(ref field, value); }
 
     /// <summary>From 0 to 1; whatever is set beyond counts as the nearer end.</summary>
-    [Authored] public float FillAmount { get => fillAmount; set => Change(ref fillAmount, float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1)); }
+    [Authored] public float FillAmount { get; set => Change(ref field, float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1)); } = 1;
 
-    [Authored] public FillDirection FillDirection { get => fillDirection; set => Change(ref fillDirection, value); }
+    [Authored] public FillDirection FillDirection { get; set => Change(ref field, value); }
 
     /// <summary>Whether it is fitted into the rectangle rather than stretched to it.</summary>
-    [Authored] public bool KeepsProportions { get => keepsProportions; set => Change(ref keepsProportions, value); }
+    [Authored] public bool KeepsProportions { get; set => Change(ref field, value); }
 
-    public override Texture? Texture => sprite.OrNull()?.Texture.OrNull() ?? MaterialTexture;
+    public override Texture? Texture => Sprite.OrNull()?.Texture.OrNull() ?? MaterialTexture;
 
-    public override float WishedWidth => sprite.OrNull()?.Size.X ?? 0;
+    public override float WishedWidth => Sprite.OrNull()?.Size.X ?? 0;
 
-    public override float WishedHeight(float width) => sprite.OrNull()?.Size.Y ?? 0;
+    public override float WishedHeight(float width) => Sprite.OrNull()?.Size.Y ?? 0;
 
     /// <summary>Makes the rectangle as large as the sprite.</summary>
     public void TakeSpriteSize()
     {
-        if (sprite != null) Rect.Size = sprite.Size;
+        if (Sprite != null) Rect.Size = Sprite.Size;
     }
 
     public override void Build(TriangleList triangles)
     {
         if (Texture is null || Rect.Width <= 0 || Rect.Height <= 0) return;
-        if (sprite == null)
+        if (Sprite == null)
         {
             triangles.AddQuad(Rect.Rect, new Rect(0, 0, 1, 1), Color.ToBytes());
             return;
         }
         var area = Area();
-        if (kind == ImageKind.Filled && fillDirection >= FillDirection.Clockwise)
+        if (Kind == ImageKind.Filled && FillDirection >= FillDirection.Clockwise)
         {
             BuildTurn(triangles, area);
             return;
         }
 
-        var shown = kind == ImageKind.Filled ? FilledPart(area) : Rect.Rect;
-        if (kind == ImageKind.Filled && sprite!.Border != Vector4.Zero) area = shown;
-        var border = kind is ImageKind.Simple or ImageKind.Covering ? Vector4.Zero : sprite!.Border;
-        var isTiled = kind == ImageKind.Tiled;
-        Cut(columns, area.Min.X, area.Width, border.X, border.Z, sprite!.Area.Width, isTiled);
-        Cut(rows, area.Min.Y, area.Height, border.Y, border.W, sprite.Area.Height, isTiled);
+        var shown = Kind == ImageKind.Filled ? FilledPart(area) : Rect.Rect;
+        if (Kind == ImageKind.Filled && Sprite!.Border != Vector4.Zero) area = shown;
+        var border = Kind is ImageKind.Simple or ImageKind.Covering ? Vector4.Zero : Sprite!.Border;
+        var isTiled = Kind == ImageKind.Tiled;
+        Cut(columns, area.Min.X, area.Width, border.X, border.Z, Sprite!.Area.Width, isTiled);
+        Cut(rows, area.Min.Y, area.Height, border.Y, border.W, Sprite.Area.Height, isTiled);
         var color = Color.ToBytes();
         foreach (var row in rows)
             foreach (var column in columns)
@@ -97,9 +81,9 @@ public sealed class Image : Graphic
     Rect Area()
     {
         var rect = Rect.Rect;
-        if (!keepsProportions && kind != ImageKind.Covering) return rect;
-        var scale = rect.Size / sprite!.Size;
-        var size = sprite.Size * (kind == ImageKind.Covering ? MathF.Max(scale.X, scale.Y) : MathF.Min(scale.X, scale.Y));
+        if (!KeepsProportions && Kind != ImageKind.Covering) return rect;
+        var scale = rect.Size / Sprite!.Size;
+        var size = Sprite.Size * (Kind == ImageKind.Covering ? MathF.Max(scale.X, scale.Y) : MathF.Min(scale.X, scale.Y));
         return new Rect(rect.Min + (rect.Size - size) * Rect.Pivot, size);
     }
 
@@ -107,7 +91,7 @@ public sealed class Image : Graphic
     void Cut(List<Strip> strips, float start, float length, float first, float last, float pixels, bool isTiled)
     {
         strips.Clear();
-        var unit = 1 / sprite!.Density;
+        var unit = 1 / Sprite!.Density;
         var borders = (first + last) * unit;
         if (borders > length) unit *= length / borders;
 
@@ -126,8 +110,8 @@ public sealed class Image : Graphic
 
     Rect FilledPart(Rect area)
     {
-        var left = area.Size * (1 - fillAmount);
-        return fillDirection switch
+        var left = area.Size * (1 - FillAmount);
+        return FillDirection switch
         {
             FillDirection.Right => area with { Size = area.Size - left with { Y = 0 } },
             FillDirection.Left => new Rect(area.Min + left with { Y = 0 }, area.Size - left with { Y = 0 }),
@@ -146,13 +130,13 @@ public sealed class Image : Graphic
     /// <summary>A fan around the middle, from the top to where the amount ends, with the corners on its way.</summary>
     void BuildTurn(TriangleList triangles, Rect area)
     {
-        if (fillAmount <= 0) return;
+        if (FillAmount <= 0) return;
         var color = Color.ToBytes();
-        var side = fillDirection == FillDirection.Clockwise ? 1 : -1;
+        var side = FillDirection == FillDirection.Clockwise ? 1 : -1;
         var middle = Add(Vector2.Zero);
         var last = Add(new Vector2(0, 1));
-        for (var corner = 0.125f; corner < fillAmount; corner += 0.25f) AddEdge(corner);
-        AddEdge(fillAmount);
+        for (var corner = 0.125f; corner < FillAmount; corner += 0.25f) AddEdge(corner);
+        AddEdge(FillAmount);
 
         void AddEdge(float turn)
         {
@@ -165,22 +149,15 @@ public sealed class Image : Graphic
         int Add(Vector2 point)
         {
             var share = (point + Vector2.One) / 2;
-            var pixel = share * sprite!.Area.Size;
+            var pixel = share * Sprite!.Area.Size;
             return triangles.AddVertex(new Vector3(area.Min + share * area.Size, 0), ToUv(pixel.X, pixel.Y), color);
         }
     }
 
     Vector2 ToUv(float x, float y)
     {
-        var texture = sprite!.Texture;
-        return new Vector2((sprite.Area.Min.X + x) / texture.Width, 1 - (sprite.Area.Min.Y + y) / texture.Height);
-    }
-
-    void Change<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
-        field = value;
-        MarkChanged();
+        var texture = Sprite!.Texture;
+        return new Vector2((Sprite.Area.Min.X + x) / texture.Width, 1 - (Sprite.Area.Min.Y + y) / texture.Height);
     }
 
     readonly record struct Strip(float From, float To, float PixelFrom, float PixelTo)

@@ -27,7 +27,7 @@ public static partial class AddressableTools
 
     public static Task DownloadLabelsAsync(string i_label, LoadUIType i_loadUIType) => DownloadLabelsAsync([i_label], i_loadUIType);
 
-    /// <summary>Fetches everything that carries one of the labels. It ends only when all is there; the player decides whether to go on trying.</summary>
+    /// <summary>Fetches everything that carries one of the labels. It ends only when all is there.</summary>
     public static async Task DownloadLabelsAsync(List<string> i_labelList, LoadUIType i_loadUIType)
     {
         if (GetDownloadSize(i_labelList) > 0) await LoadUI.Cover(() => DownloadResourceAsync(i_labelList, LoadUI_ProgressAction(i_loadUIType)), i_loadUIType);
@@ -51,9 +51,10 @@ public static partial class AddressableTools
 
     static float _Map(float value, float min1, float max1, float min2, float max2) => (value - min1) * (max2 - min2) / (max1 - min1) + min2;
 
-    static async Task DownloadResourceAsync(List<string> i_labelList, Action<float> i_progressAction)
+    static Task DownloadResourceAsync(List<string> i_labelList, Action<float> i_progressAction)
     {
-        for (var shown = 0f; ;)
+        var shown = 0f;
+        return SystemUI.Insist(async () =>
         {
             var download = Content.Download(i_labelList);
             while (!download.Done.IsCompleted)
@@ -61,10 +62,8 @@ public static partial class AddressableTools
                 i_progressAction(shown = Math.Max(shown, Map(download.Share)));
                 await MainThread.Delay(SecondsBetweenReports);
             }
-            if (download.Done.IsCompletedSuccessfully) return;
-            Log.Warning($"{string.Join(", ", i_labelList)}: {download.Done.Exception?.InnerException?.Message}");
-            await SystemUI.OfferRetry(DownloadFault);
-        }
+            await download.Done;
+        }, DownloadFault);
     }
 
     static Action<float> LoadUI_ProgressAction(LoadUIType i_loadUIType)

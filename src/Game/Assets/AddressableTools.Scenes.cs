@@ -26,8 +26,8 @@ public static partial class AddressableTools
                 i_begin?.Invoke();
                 await LoadScenes(sceneNameList, i_loadSceneMode, LoadUI_ProgressAction(i_loadUIType), i_replace);
                 if (i_doneAsync is not null) await i_doneAsync();
-                // The graphics card holds what the old scenes showed until this has been noticed.
-                GC.Collect();
+                // Only then does the graphics card let go of what the old scenes showed.
+                Tools.Collect();
             }, i_loadUIType);
             i_done?.Invoke();
         }

@@ -52,5 +52,7 @@ public static partial class AddressableTools
     static void Reset()
     {
         foreach (var own in loads) own.Clear();
+        m_sceneHandleList.Clear();
+        lastGroup = Task.CompletedTask;
     }
 }

@@ -58,13 +58,8 @@ public static partial class SystemTools
 
     static async Task SendName(string name, Action<string>? onSuccess, Action? onFail)
     {
-        var answer = new TaskCompletionSource<bool>();
-        await LoadUI.Cover(() =>
-        {
-            UserNetwork.GetInstance()!.PlayerNetwork.ModifyPlayerName(name, reply => answer.SetResult(reply.IsModify), () => answer.SetResult(false));
-            return answer.Task;
-        });
-        if (await answer.Task) onSuccess?.Invoke(name);
+        var reply = await LoadUI.Cover(() => UserNetwork.GetInstance()!.PlayerNetwork.ModifyPlayerName(name));
+        if (reply is { IsModify: true }) onSuccess?.Invoke(name);
         else onFail?.Invoke();
     }
 

@@ -15,8 +15,8 @@ public static partial class Tools
         var table = FatiguePreset.Instance;
         var inSpa = UserNetwork.GetInstance()?.SpaNetwork.GetSpaSBIDList() ?? [];
         foreach (var sabrel in sabrelList)
-            if (inSpa.Contains(sabrel.ID)) RestoreFatigue(sabrel, table.GetSpaRestoreSpeed(), table.GetSpaRestoreLimit());
-            else RestoreFatigue(sabrel, table.GetGeneralRestoreSpeed(), table.GetGeneralRestoreLimit());
+            if (inSpa.Contains(sabrel.ID)) sabrel.Recover(GameTimeController.Now, table.GetSpaRestoreSpeed(), table.GetSpaRestoreLimit());
+            else sabrel.Recover(GameTimeController.Now, table.GetGeneralRestoreSpeed(), table.GetGeneralRestoreLimit());
     }
 
     /// <summary>By how much fatigue changes what a unit can do in a battle.</summary>
@@ -30,16 +30,5 @@ public static partial class Tools
         return 1;
 
         float Share(string paraName) => table.GetPool(paraName)!.paraValue[0] / 100f;
-    }
-
-    static void RestoreFatigue(Sabrel sabrel, int secondsEach, int limit)
-    {
-        if (sabrel.Fatigue <= limit) return;
-        var passed = (float)(GameTimeController.Now - sabrel.FatigueChangeTime).TotalSeconds;
-        // The clock of the device may have been set back.
-        var steps = (int)MathF.Max(MathF.Round(passed / secondsEach), 0);
-        var recovered = Math.Min(steps, sabrel.Fatigue - limit);
-        sabrel.Fatigue -= recovered;
-        sabrel.FatigueChangeTime += TimeSpan.FromSeconds(recovered * secondsEach);
     }
 }

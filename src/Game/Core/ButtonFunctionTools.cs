@@ -4,11 +4,11 @@ using Kelto.MainScene;
 using Kelto.ShopScene;
 using Kelto.SpaScene;
 using static Kelto.AddressableTools;
-using static Kelto.MainScene.ShortcutSceneManager;
+using static Kelto.ShortcutMenuUI;
 
 namespace Kelto;
 
-/// <summary>The way to every place of the game. Where there is no such place yet, the player is told so and stays.</summary>
+/// <summary>The way to every place of the game.</summary>
 public static class ButtonFunctionTools
 {
     const string NotOpenYet = "此功能尚未開啟";
@@ -103,16 +103,22 @@ public static class ButtonFunctionTools
             Menus.ReturnMainUI();
             i_done?.Invoke();
         }
-        else if (IsOpen("MainScene")) Root.LoadMainScene(i_done, i_openMainUI: true, i_checkJustEnteredUIState: false, LoadUIType.Full);
+        else Root.LoadMainScene(i_done, i_openMainUI: true, i_checkJustEnteredUIState: false, LoadUIType.Full);
     }
 
-    public static void OpenTeamUI(Action? i_done = null) => BackToMain(() =>
+    public static void OpenTeamUI(Action? i_done = null)
     {
-        Menus.OpenUI(Menus.teamUIControl, null);
-        i_done?.Invoke();
-    });
+        if (IsOpen("TeamUIScene")) BackToMain(() =>
+        {
+            Menus.OpenUI(Menus.teamUIControl, null);
+            i_done?.Invoke();
+        });
+    }
 
-    public static void OpenCharacterListUI(CharacterListUIEventArgs args) => BackToMain(() => Menus.OpenUI(Menus.characterListUIControl, args));
+    public static void OpenCharacterListUI(CharacterListUIEventArgs args)
+    {
+        if (IsOpen("CharacterListUIScene")) BackToMain(() => Menus.OpenUI(Menus.characterListUIControl, args));
+    }
 
     /// <summary>The list of units, each of which opens its page.</summary>
     public static void OpenArmoryUI() => OpenCharacterListUI(new CharacterListUIEventArgs
@@ -128,7 +134,7 @@ public static class ButtonFunctionTools
     /// <summary>The way back from the map leads to the main screen. A second tap right after the first does nothing.</summary>
     public static void OpenMapUI()
     {
-        if (Clock.UnscaledTime - m_lastClick < SecondsBetweenMaps) return;
+        if (Clock.UnscaledTime - m_lastClick < SecondsBetweenMaps || !IsOpen("MapSelectUIScene")) return;
         m_lastClick = Clock.UnscaledTime;
         BackToMain(static () =>
         {
@@ -138,7 +144,7 @@ public static class ButtonFunctionTools
         });
     }
 
-    public static void OpenAnnouncementUI() => Menus.topMainUIControl!.ForceOpenNormalNewsUI(null);
+    public static void OpenAnnouncementUI() => Menus.topMainUIControl.ForceOpenNormalNewsUI(null);
 
     public static void OpenMailUI() => ShortcutSceneManager.GetInstance()!.OpenMailUI();
 
@@ -195,14 +201,12 @@ public static class ButtonFunctionTools
 
     static void Open(string sceneName, Func<Task>? i_doneAsync = null, Action? i_done = null,
         bool i_loadShortcutMenu = true, bool i_loadCharacterList = false, LoadUIType i_loadUIType = LoadUIType.Full)
-    {
-        if (IsOpen(sceneName)) Root.LoadScene(sceneName, i_loadShortcutMenu, i_loadCharacterList, i_loadUIType, i_doneAsync, i_done);
-    }
+        => Root.LoadScene(sceneName, i_loadShortcutMenu, i_loadCharacterList, i_loadUIType, i_doneAsync, i_done);
 
     static void OpenCharacterTool(Func<CharacterToolUIControl, Task> prepare)
     {
         if (CharacterToolUIControl.GetInstance() is not null) Show().Forget();
-        else if (IsOpen("CharacterToolUIScene")) Root.LoadSceneAdditive("CharacterToolUIScene", Show);
+        else Root.LoadSceneAdditive("CharacterToolUIScene", Show);
 
         async Task Show()
         {
@@ -212,10 +216,13 @@ public static class ButtonFunctionTools
         }
     }
 
-    static bool IsOpen(string sceneName)
+    /// <summary>Tells the player if there is no such place yet.</summary>
+    public static bool IsOpen(string sceneName)
     {
-        if (Scenes.Exists(sceneName)) return true;
-        Root.OpenSystemRemindUI(NotOpenYet);
-        return false;
+        var isOpen = Scenes.Exists(sceneName);
+        if (!isOpen) TellNotOpenYet();
+        return isOpen;
     }
+
+    public static void TellNotOpenYet() => Root.OpenSystemRemindUI(NotOpenYet);
 }

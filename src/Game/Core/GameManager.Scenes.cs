@@ -48,7 +48,7 @@ public sealed partial class GameManager
     /// <summary>Adds the page of a unit to what is open. Nothing else can be added.</summary>
     public void LoadSceneAdditive(string sceneName, Func<Task>? i_doneAsync = null, Action? i_done = null)
     {
-        if (sceneName == "CharacterToolUIScene") Run(LoadScenesAsync([sceneName], LoadUIType.Full, SceneMode.Add, i_doneAsync, i_done));
+        if (sceneName == "CharacterToolUIScene" && ButtonFunctionTools.IsOpen(sceneName)) Run(LoadScenesAsync([sceneName], LoadUIType.Full, SceneMode.Add, i_doneAsync, i_done));
     }
 
     /// <summary>Goes back to the place before this one, if it is one to return to.</summary>
@@ -71,6 +71,7 @@ public sealed partial class GameManager
 
     void Replace(string name, List<string> scenes, LoadUIType i_loadUIType, Func<Task>? i_doneAsync, Action? i_done = null, Action? i_replace = null)
     {
+        if (!ButtonFunctionTools.IsOpen(name)) return;
         (m_prevScene, m_nowScene) = (m_nowScene, name);
         Run(LoadScenesAsync(scenes, i_loadUIType, SceneMode.Replace, i_doneAsync, i_done, ReleasePrevScene, i_replace));
     }

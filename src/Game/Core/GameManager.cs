@@ -1,3 +1,4 @@
+using Kelto.BattleScene;
 using Kelto.Networking;
 
 namespace Kelto;
@@ -9,12 +10,20 @@ public sealed partial class GameManager : MonoInstance<GameManager>
 
     [Authored] public UserNetwork userNetwork = null!;
 
+    static GameManager() => Loop.Restarted += static () => IAPController = null;
+
     public PVPBattleData pvpBattleData { get; } = new();
 
     public GameUISystem UISystem => field ??= Get<GameUISystem>()!;
 
+    /// <summary>The battle that is fought, and what comes after it.</summary>
+    public BattleData battleData { get; } = new();
+
     /// <summary>Everything that the first screen needs is there.</summary>
     public bool m_hasInit { get; private set; }
+
+    /// <summary>Null before the player first comes to the main menus.</summary>
+    public static IAPurchasingController? IAPController { get; private set; }
 
     public SystemUI? systemUI => SystemUI.GetInstance();
 
@@ -31,6 +40,13 @@ public sealed partial class GameManager : MonoInstance<GameManager>
     {
         if (UserConfig?.optionSetting is not { } options) return;
         foreach (var camera in Scenes.FindAll<Camera>()) (camera.AllowsMultisampling, camera.AllowsHdr) = (options.MSAA, options.qualityData.HDR);
+    }
+
+    /// <summary>Opens the way to the store.</summary>
+    public void InitIapController()
+    {
+        IAPController = new IAPurchasingController();
+        IAPController.Initialized();
     }
 
     /// <summary>Asks whether the player wants to leave. Whoever stays finds the dialog that was open before.</summary>
@@ -54,7 +70,7 @@ public sealed partial class GameManager : MonoInstance<GameManager>
     }
 
     /// <summary>An outdated client goes no further than this.</summary>
-    protected override void OnStarted() => userNetwork.CheckVersion(() => StartUp().Forget());
+    protected override void OnStarted() => userNetwork.CheckVersion(() => SystemUI.Insist(DoAwake, StartFault).Forget());
 
     protected override void OnUpdate()
     {
@@ -65,35 +81,18 @@ public sealed partial class GameManager : MonoInstance<GameManager>
 
     protected override void OnDestroyed() => ConfigTools.SaveUserConfig();
 
-    async Task StartUp()
-    {
-        while (!m_hasInit && !IsDestroyed)
-        {
-            try
-            {
-                await DoAwake();
-                m_hasInit = true;
-            }
-            catch (Exception exception)
-            {
-                Log.Error(exception);
-                await SystemUI.OfferRetry(StartFault);
-            }
-        }
-    }
-
     async Task DoAwake()
     {
         await LoadUI.Cover(async () =>
         {
             await AddressableTools.UpdateAddressableCatalog();
-            await SystemTextPreset.Instance.InitializeAsync();
-            await LoadTextPreset.Instance.InitializeAsync();
+            await PresetBatches.LoadAtStart();
             systemUI!.Initialize();
         });
         await AddressableTools.DownloadLabelsAsync("SystemResource", AddressableTools.LoadUIType.Full);
         ConfigTools.LoadUserConfig();
         SetCameraSetting();
         await ConfigTools.LoadGameConfig();
+        m_hasInit = true;
     }
 }

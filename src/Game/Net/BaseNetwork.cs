@@ -3,7 +3,7 @@ namespace Kelto.Networking;
 /// <summary>
 /// A part of what the server does for the player, with all that the client knows of it. Every operation takes what to do when it has worked
 /// and returns a task that ends when all is over, however it went: with what came of it, or with null or false.
-/// Failures are told to the player here. So a screen writes <c>LoadUI.Cover(() => team.SendModifyTeam(Close))</c> and cannot get stuck.
+/// Failures are told to the player here. So a screen writes <c>if (await LoadUI.Cover(() => teams.SendModifyTeam())) Close();</c> and cannot get stuck.
 /// </summary>
 public abstract class BaseNetwork(UserNetwork hub)
 {

@@ -40,7 +40,8 @@ public sealed class NetworkManager
     {
         var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = new StringContent(WireFormat.Write(data), new MediaTypeHeaderValue("application/json")) };
         request.Headers.Add("DEVICE-ID", DeviceID);
-        var (before, end) = (last, new CancellationTokenSource(TimeSpan.FromSeconds(Patience)));
+        using var end = new CancellationTokenSource(TimeSpan.FromSeconds(Patience));
+        var before = last;
         var exchange = Task.Run(async () =>
         {
             await before;

@@ -31,12 +31,15 @@ public sealed partial class UserNetwork
         loginMessage.Platform = 3;
         loginMessage.ClientVersion = ClientVersion;
         loginMessage.DeviceID = NetworkManager.DeviceID;
-        return await AccountNetwork.Ask<LoginResponseMessage>("account/login", loginMessage, reply =>
+        var isIn = false;
+        await AccountNetwork.Ask<LoginResponseMessage>("account/login", loginMessage, reply =>
         {
             Install(reply);
+            isIn = true;
             onSuccess?.Invoke();
             IllustrationNetwork.CheckUnlockPlot();
-        }, refused: RefuseLogin) is not null;
+        }, RefuseLogin);
+        return isIn;
     });
 
     /// <summary>Logs in as whom another network knows the player.</summary>

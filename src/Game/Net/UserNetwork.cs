@@ -15,8 +15,8 @@ public sealed partial class UserNetwork : MonoInstance<UserNetwork>
 
     public UserNetworkEvent UserNetworkEvent { get; } = new();
 
-    /// <summary>The player who has logged in; there is none on the title screen.</summary>
-    public Player Player { get; private set; } = null!;
+    /// <summary>The player who has logged in; somebody who has nothing while nobody has.</summary>
+    public Player Player { get; private set; } = new();
 
     public AccountNetwork AccountNetwork => field ??= new(this);
     public PlayerNetwork PlayerNetwork => field ??= new(this);
@@ -65,7 +65,7 @@ public sealed partial class UserNetwork : MonoInstance<UserNetwork>
         GlobalChatSocketManager.DispatchCommand();
     }
 
-    public void SetPlayer(Player? player) => Player = player!;
+    public void SetPlayer(Player? player) => Player = player ?? new();
 
     /// <summary>Makes changes in their order. The crystals and the collection are told of once, at the end.</summary>
     public void SnapshotCatcher(List<Snapshot> list)
@@ -75,6 +75,13 @@ public sealed partial class UserNetwork : MonoInstance<UserNetwork>
             UserNetworkEvent.UpdateTopMainUIPlayerCrystal.Notify();
         if (list.Exists(snapshot => IsOfCollection(snapshot.SnapshotType)))
             UserNetworkEvent.UpdateIllustration.Notify();
+    }
+
+    protected override void OnDestroyed()
+    {
+        WebSocketManager.Close();
+        GlobalChatSocketManager.Close();
+        GuildSocketManager.Close();
     }
 
     static bool IsOfCollection(SnapshotType kind) => kind

@@ -1,22 +1,124 @@
-namespace Kelto;
+using Kelto.Networking;
 
-/// <summary>The bar that shows what the player owns of some currencies.</summary>
-[Unbuilt]
+namespace Kelto.ShopScene;
+
+/// <summary>
+/// The bar over the menus that shows what the player owns. Each screen clears it, adds what it is about and opens it.
+/// What it shows is as it was then, or when <see cref="RefreshInfo"/> was called.
+/// </summary>
 public sealed class ResourcesUIControl : UIControl
 {
+    /// <summary>In the order in which their panel shows them.</summary>
+    static readonly int[] riseStones = [2502, 2503, 2501, 2505, 2504];
+
+    [Authored] public ResourcesUI resourcesUIView = null!;
+    [Authored] public CrystalInfoUI crystalInfoUIView = null!;
+    [Authored] public RiseStoneUIDialog riseStoneUIView = null!;
+
+    /// <summary>What makes each part of the bar, in their order.</summary>
+    readonly OrderedDictionary<(SpoilType, int), Action> m_resourceEntryDict = [];
+    int fillings;
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
+    {
+        ShowUIObserver.Register(() => resourcesUIView.Show(false));
+        HideUIObserver.Register(() => resourcesUIView.Hide(false));
+        resourcesUIView.Initialize(resourcesUIView.Object, this);
+        crystalInfoUIView.Initialize(crystalInfoUIView.Object, this);
+        crystalInfoUIView.SetBuyButtonAction(() =>
+        {
+            crystalInfoUIView.Hide(false);
+            ButtonFunctionTools.OpenShopUI();
+        });
+    }
+
+    /// <param name="i_tutorialAccessType">What has to be open before the plus button can be used.</param>
+    /// <param name="i_clickPlusButtonAction">Without it there is no plus button.</param>
+    public async Task AddResourceObj(SpoilType i_type, int i_itemId, TutorialAccessType i_tutorialAccessType, Action? i_clickButtonAction, Action? i_clickPlusButtonAction)
+    {
+        if (i_type == SpoilType.Item && riseStones.Contains(i_itemId))
+        {
+            Enter((i_type, i_itemId), () => resourcesUIView.AddRiseStoneObj(RefreshSoulStoneInfoUI));
+            return;
+        }
+        if (i_type == SpoilType.Currency && i_itemId == (int)Currency.Crystal_Paid) i_itemId = (int)Currency.Crystal;
+        if (i_type == SpoilType.Currency && i_itemId == (int)Currency.Crystal) i_tutorialAccessType = TutorialAccessType.ResourcesPlus_Crystal;
+
+        var filling = fillings;
+        var icon = await GetIcon(i_type, i_itemId);
+        // Another screen may fill the bar by now.
+        if (filling != fillings) return;
+        Enter((i_type, i_itemId), () =>
+        {
+            var counter = resourcesUIView.AddResourceObj(icon, GetAmount(i_type, i_itemId), i_clickButtonAction, i_clickPlusButtonAction);
+            if (i_tutorialAccessType != TutorialAccessType.Null)
+                TutorialControlManager.Instance?.AccessControl.InitBlocker(i_tutorialAccessType, counter.m_plusButton.Object, counter.m_plusButton.Get<Image>()!);
+        });
+    }
+
     public void RemoveAllResourceObjs()
     {
+        fillings++;
+        m_resourceEntryDict.Clear();
+        resourcesUIView.RemoveAllResourceObjs();
     }
+
+    /// <summary>Shows what the player owns now.</summary>
+    public void RefreshInfo()
+    {
+        resourcesUIView.RemoveAllResourceObjs();
+        foreach (var make in m_resourceEntryDict.Values) make();
+    }
+
+    public void OpenResourcesUI() => resourcesUIView.Show(false);
 
     public void HideResourcesUI()
     {
+        resourcesUIView.Hide(false);
+        crystalInfoUIView.Hide(false);
+        riseStoneUIView.Close();
     }
+
+    public void OpenCrystalInfoUI()
+    {
+        RefreshCrystalInfoUI();
+        crystalInfoUIView.Show(false);
+    }
+
+    public void RefreshCrystalInfoUI() => crystalInfoUIView.SetInfo(User.Player.Crystal_Paid, User.Player.Crystal, User.Player.Crystal_Total);
+
+    public void RefreshSoulStoneInfoUI() => riseStoneUIView.Open([.. riseStones.Select(id => $"{User.ItemNetwork.GetItemQuantity(id)}")], null);
 
     public override void EnableInteractable(bool enable)
     {
+        resourcesUIView.EnableInteractable(enable);
+        crystalInfoUIView.EnableInteractable(enable);
     }
 
     public override void EnableBlocksRaycasts(bool enable)
     {
+        resourcesUIView.EnableBlocksRaycasts(enable);
+        crystalInfoUIView.EnableBlocksRaycasts(enable);
+    }
+
+    static async Task<Sprite?> GetIcon(SpoilType type, int id)
+        => type == SpoilType.Currency ? GameManager.GetInstance()!.UISystem.GetCurrencySprite((Currency)id) : await ItemsPreset.Instance.GetIconSprite(id);
+
+    static int GetAmount(SpoilType type, int id) => (type, (Currency)id) switch
+    {
+        (SpoilType.Currency, Currency.Crystal) => User.Player.Crystal_Total,
+        (SpoilType.Currency, var currency) => Tools.GetCurrencyCount(currency),
+        (SpoilType.Item or SpoilType.System, _) => User.ItemNetwork.GetItemQuantity(id),
+        _ => 0,
+    };
+
+    void Enter((SpoilType, int) key, Action make)
+    {
+        var isNew = !m_resourceEntryDict.ContainsKey(key);
+        m_resourceEntryDict[key] = make;
+        if (isNew) make();
+        else RefreshInfo();
     }
 }

@@ -37,7 +37,10 @@ static class Accessories
 
     /// <summary>What an accessory adds to another one. Its own experience does not count, only the level that it has reached.</summary>
     static int Worth(Account own, Accessory fodder)
-        => (int)(own.Row<AccessoryExpMultiplierPreset>(1).Multiplier(fodder.Level) * Levels(own, fodder).GetExp(Math.Max(0, fodder.Level - 1)));
+    {
+        var reached = Levels(own, fodder).GetExp(Math.Max(0, fodder.Level - 1));
+        return (int)(own.Row<AccessoryExpMultiplierPreset>(1).Multiplier(fodder.Level) * reached);
+    }
 
     static AccessoryExpToLvPreset Levels(Account own, Accessory accessory)
         => own.Row<AccessoryExpToLvPreset>(own.Row<AccessoryPreset>(accessory.PresetID).rarity);
@@ -61,9 +64,11 @@ static class Accessories
         own.TakeOff(unit, slot);
         if (request.EquipAccessoryID == 0) return new SnapshotMessage();
         var accessory = own.Accessory(request.EquipAccessoryID);
-        if (own.Units.TryGetValue(accessory.SabrelID, out var wearer)) own.TakeOff(wearer, Array.IndexOf(wearer.AccessoryArray, accessory.ID));
+        if (own.Units.TryGetValue(accessory.SabrelID, out var wearer))
+            own.TakeOff(wearer, Array.IndexOf(wearer.AccessoryArray, accessory.ID));
         var type = own.Row<AccessoryPreset>(accessory.PresetID).type;
-        if (unit.AccessoryArray.Any(worn => worn != 0 && own.Row<AccessoryPreset>(own.Accessory(worn).PresetID).type == type)) throw new Refusal(Accessory_Type_IsSame);
+        if (unit.AccessoryArray.Any(worn => worn != 0 && own.Row<AccessoryPreset>(own.Accessory(worn).PresetID).type == type))
+            throw new Refusal(Accessory_Type_IsSame);
         unit.AccessoryArray[slot] = accessory.ID;
         accessory.SabrelID = unit.ID;
         own.Count(QuestCompleteType.Equip_Accessory);
@@ -80,7 +85,8 @@ static class Accessories
     static SnapshotMessage Carry(Account own, BelongingsEquipReq request)
     {
         var unit = own.Unit(request.SBID);
-        if (request.BelongingsSlotIndex < 0 || request.BelongingsSlotIndex >= unit.AvailableBelongingsSlot) throw new Refusal(Belongings_Slot_Not_Open);
+        if (request.BelongingsSlotIndex < 0 || request.BelongingsSlotIndex >= unit.AvailableBelongingsSlot)
+            throw new Refusal(Belongings_Slot_Not_Open);
         throw new Refusal(Belongings_Slot_IsMax);
     }
 }

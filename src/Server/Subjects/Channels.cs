@@ -13,15 +13,20 @@ namespace Server;
 /// </summary>
 sealed class Channels(Accounts accounts)
 {
-    const int LongestFrame = 1 << 16;
-
     readonly ConcurrentDictionary<Guest, string> guests = [];
 
     public static void Register(Operations all) => all
-        .Open("pvp/connectiontopvp", visitor => Records.Write(new { pvpURL = Address(visitor), token = "" }))
+        .Open("pvp/connectiontopvp", visitor => Records.Write(new PvpConnectionData { pvpURL = Address(visitor) }))
         .Open("pvp/ConnectionToGlobalChat", visitor => Records.Write(Address(visitor)))
         .Open("guild/ConnectToPvP", visitor => Records.Write(Address(visitor)))
-        .Add<JObject>("guild/buildguild", (_, request) => new[] { request });
+        .Add<BuildGuildMessage>("guild/buildguild", (_, request) => new List<Guild>
+        {
+            new()
+            {
+                GuildID = 1, Name = request.GuildName, Kanban = request.Kanban, Level = 1, Population = 1,
+                Declaration = request.Declaration, Status = request.Status,
+            },
+        });
 
     static string Address(Visitor visitor) => $"ws://{visitor.Server.Authority}";
 
@@ -29,22 +34,25 @@ sealed class Channels(Accounts accounts)
     public async Task Serve(HttpContext context)
     {
         var channel = context.Request.Path.Value ?? "";
-        if (channel is not ("/PVP" or "/GlobalChat" or "/Guild") || accounts.PlayerWith(context.Request.Cookies[GameServer.SessionCookie] ?? "") is not { } player)
+        var pass = context.Request.Cookies[GameServer.SessionCookie] ?? "";
+        if (channel is not ("/PVP" or "/GlobalChat" or "/Guild") || accounts.PlayerWith(pass) is not { } player)
         {
             context.Response.StatusCode = StatusCodes.Status401Unauthorized;
             return;
         }
-        using var socket = await context.WebSockets.AcceptWebSocketAsync();
-        using var guest = new Guest(socket);
+        using var guest = new Guest(await context.WebSockets.AcceptWebSocketAsync());
         guests[guest] = channel;
         try
         {
-            if (channel == "/PVP") await guest.Send(201, 0, new { RoomId = 1, Users = new[] { new { PlayerID = player.Look(own => own.Player.ID), IsOnline = true } } });
-            while (await guest.Receive() is { } frame && await Answer(guest, channel, player, frame))
-            {
-            }
+            if (channel == "/PVP")
+                await guest.Send(SBCommand.Room_RoomMessage, new RoomMessage
+                {
+                    RoomId = 1, Users = [new UserMessage { PlayerID = player.Look(own => own.Player.ID), IsOnline = true }],
+                });
+            while (await guest.Hear() is { } heard && (SBCommand)heard.CommandId is not (SBCommand.ChatLeave or SBCommand.LeaveGuild))
+                await Answer(guest, channel, player, heard);
         }
-        catch (Exception exception) when (exception is WebSocketException or OperationCanceledException)
+        catch (WebSocketException)
         {
             // She is gone without a word.
         }
@@ -54,64 +62,99 @@ sealed class Channels(Accounts accounts)
         }
     }
 
-    /// <summary>Returns whether the guest stays.</summary>
-    async Task<bool> Answer(Guest guest, string channel, AccountFile player, JObject frame)
+    async Task Answer(Guest guest, string channel, AccountFile player, WebSocketCommand<JToken> heard)
     {
-        var (command, data) = ((int?)frame["CommandId"], frame["Data"] as JObject ?? []);
-        switch (command)
+        switch ((SBCommand)heard.CommandId)
         {
-            case 3 or 4201: return false;
-            case 1: return await Say(2);
-            case 5101: return await Say(5201);
-            case 1201: return await Reply(2101, player.Look(Opponent));
-            case 2202: return await Reply(2102, new { canFall = true, nowBattleID = data["nowCharacterBattleID"], clickTargetBattleIDs = data["clickEnemyBattleID"], fallPosition = data["fallPosition"] });
-            case 2203: return await Reply(2103, new { battleID = data["battleID"], isUseUlt = true });
-            case 2204: return await Reply(2104, data);
-            case 2205: return await Reply(2105, new { battleID = data["battleID"], isUseUlt = true });
-            case 2206: return await Reply(2106, new { isReady = true });
-            case 2207:
-                data["isExcuted"] = true;
-                return await Reply(2107, data);
-            case 3000: return await Reply(3000, data);
-            case 3200: return await Reply(3100, data);
-            default: return true;
+            case SBCommand.ChatSay:
+                await Say(SBCommand.ChatDisplay);
+                break;
+            case SBCommand.GlobalChat_Say:
+                await Say(SBCommand.GlobalChat_PushSay);
+                break;
+            case var question when Answer(question, heard.Data, player) is { } answer:
+                await guest.Send(answer.Command, answer.Data, heard.CallbackId);
+                break;
         }
 
-        async Task<bool> Say(int push)
+        Task Say(SBCommand push)
+            => Task.WhenAll(guests.Where(other => other.Value == channel).Select(other => other.Key.Send(push, heard.Data)));
+    }
+
+    static (SBCommand Command, object Data)? Answer(SBCommand question, JToken? data, AccountFile player)
+    {
+        switch (question)
         {
-            foreach (var (other, _) in guests.Where(other => other.Value == channel)) await other.Send(push, 0, frame["Data"]);
-            return true;
+            case SBCommand.AskBattleStart:
+                return (SBCommand.BattleStart, player.Look(Opponent));
+            case SBCommand.CheckAttackFallData:
+                var attack = Read<PVPClickFallMessage>();
+                return (SBCommand.UpdateClickFallData, new PVPAttackFallDataMessage
+                {
+                    canFall = true, nowBattleID = attack.nowCharacterBattleID, clickTargetBattleIDs = attack.clickEnemyBattleID,
+                    fallPosition = attack.fallPosition,
+                });
+            case SBCommand.CheckReserveUltimateSkill:
+                return (SBCommand.ReserveUltimateSkill, AcceptUltimateSkill());
+            case SBCommand.CheckUseUltimateSkill:
+                return (SBCommand.UseUltimateSkill, AcceptUltimateSkill());
+            case SBCommand.CheckPassStandby:
+                var passed = Read<PVPPassStandbyRequest>();
+                return (SBCommand.PassStandby, new PVPPassStandbyResponse { battleID = passed.battleID, team = passed.team });
+            case SBCommand.CheckPlayerIsReady:
+                return (SBCommand.EveryoneIsReady, new PVPEveryoneIsReady { isReady = true });
+            case SBCommand.CheckCheerUpSkill:
+                var cheer = Read<PVPCheerUpSkillMessage>();
+                cheer.isExcuted = true;
+                return (SBCommand.CheerUpSkillResponse, cheer);
+            case SBCommand.LoadingProgress:
+                return (SBCommand.LoadingProgress, Read<LoadingProgress>());
+            case SBCommand.GMCommandRequest:
+                return (SBCommand.GMCommandResponse, Read<PVPGMCommandMessage>());
+            default:
+                return null;
         }
 
-        async Task<bool> Reply(int reply, object answer)
-        {
-            await guest.Send(reply, (int?)frame["CallbackId"] ?? 0, answer);
-            return true;
-        }
+        PVPUltimateSkillResponse AcceptUltimateSkill() => new() { battleID = Read<PVPUltimateSkillRequest>().battleID, isUseUlt = true };
+
+        T Read<T>() where T : new() => data is JObject record ? record.ToObject<T>(WireFormat.Reader)! : new T();
     }
 
     /// <summary>The player's own first team is what she meets.</summary>
-    static object Opponent(Account own)
+    static PVPBattleStartMessage Opponent(Account own)
     {
-        var team = own.Members(own.Teams[0].GetMembers()).ToList();
-        return new
+        var team = own.Members(own.Teams[0].GetMembers()).ToArray();
+        return new PVPBattleStartMessage
         {
-            battleMapName = "", teamIndex = 1, enemySabrelList = team, enemyCheerUpSkillIDs = own.Teams[0].CheerUpSkillIDs,
-            enemySBsAccessories = team.Select(unit => unit.AccessoryArray.Where(own.Accessories.ContainsKey).Select(id => own.Accessories[id])), randomInfoArray = Array.Empty<object>(),
+            teamIndex = PVPTeamIndex.Team1, enemySabrelList = team, enemyCheerUpSkillIDs = own.Teams[0].CheerUpSkillIDs,
+            enemySBsAccessories = Array.ConvertAll(team, unit => own.Accessories.Values.Where(accessory => accessory.SabrelID == unit.ID).ToList()),
         };
     }
 
     sealed class Guest(WebSocket socket) : IDisposable
     {
+        const int LongestFrame = 1 << 16;
+
         readonly SemaphoreSlim turn = new(1);
 
-        public async Task Send(int command, int callback, object? data)
+        public void Dispose()
         {
-            var text = Records.Write(new { CommandId = command, CallbackId = callback, Data = data });
+            turn.Dispose();
+            socket.Dispose();
+        }
+
+        /// <param name="callback">The number of the question that this answers.</param>
+        public async Task Send(SBCommand command, object? data, int callback = 0)
+        {
+            var frame = Encoding.UTF8.GetBytes(Records.Write(new WebSocketCommand<object>
+            {
+                CommandId = (int)command, CallbackId = callback, Data = data,
+            }));
             await turn.WaitAsync();
             try
             {
-                if (socket.State == WebSocketState.Open) await socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Binary, true, default);
+                if (socket.State == WebSocketState.Open)
+                    await socket.SendAsync(frame, WebSocketMessageType.Binary, endOfMessage: true, default);
             }
             finally
             {
@@ -119,31 +162,27 @@ sealed class Channels(Accounts accounts)
             }
         }
 
-        /// <summary>Null when she has left. What is no frame is passed over.</summary>
-        public async Task<JObject?> Receive()
+        /// <summary>Null when she has left or talks too much. What nobody can understand is passed over.</summary>
+        public async Task<WebSocketCommand<JToken>?> Hear()
         {
-            var buffer = new byte[LongestFrame];
-            while (true)
+            var frame = new byte[LongestFrame];
+            for (var length = 0; length < frame.Length;)
             {
-                var length = 0;
-                ValueWebSocketReceiveResult part;
-                do
-                {
-                    part = await socket.ReceiveAsync(buffer.AsMemory(length), default);
-                    length += part.Count;
-                    if (part.MessageType == WebSocketMessageType.Close || length == buffer.Length) return null;
-                }
-                while (!part.EndOfMessage);
+                var part = await socket.ReceiveAsync(frame.AsMemory(length), default);
+                if (part.MessageType == WebSocketMessageType.Close) return null;
+                length += part.Count;
+                if (!part.EndOfMessage) continue;
                 try
                 {
-                    return JObject.Parse(Encoding.UTF8.GetString(buffer, 0, length));
+                    if (JsonConvert.DeserializeObject<WebSocketCommand<JToken>>(Encoding.UTF8.GetString(frame, 0, length)) is { } heard)
+                        return heard;
                 }
                 catch (JsonException)
                 {
                 }
+                length = 0;
             }
+            return null;
         }
-
-        public void Dispose() => turn.Dispose();
     }
 }

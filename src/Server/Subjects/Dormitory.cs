@@ -27,13 +27,20 @@ static class Dormitory
         own.DefaultRoom = own.Room(request.DefaultDormID).DormID;
         foreach (var (id, name) in request.DormNameDict)
             own.Room(id).DormName = name is { Length: > 0 and <= LongestName } ? name : throw new Refusal(Parameter_Error);
-        return new SaveDormInfoMessage { DefaultDormID = own.DefaultRoom, DormNameDict = own.Rooms.ToDictionary(room => room.Key, room => room.Value.DormName) };
+        return new SaveDormInfoMessage
+        {
+            DefaultDormID = own.DefaultRoom, DormNameDict = own.Rooms.ToDictionary(room => room.Key, room => room.Value.DormName),
+        };
     }
 
     static SaveDormCharacterRes SaveUnits(Account own, SaveDormCharacterReq request)
     {
         Move(own, request.CharacterDict);
-        return new SaveDormCharacterRes { CharacterDict = own.Rooms.ToDictionary(room => room.Key, room => room.Value.CharacterList), DormUsedSBs = own.Player.DormUsedSBs };
+        return new SaveDormCharacterRes
+        {
+            CharacterDict = own.Rooms.ToDictionary(room => room.Key, room => room.Value.CharacterList),
+            DormUsedSBs = own.Player.DormUsedSBs,
+        };
     }
 
     static SaveDormitoryRes SaveBoth(Account own, SaveDormitoryReq request)
@@ -80,7 +87,7 @@ static class Dormitory
         own.Count(QuestCompleteType.Favorability_SendGiftCount, request.Quantity);
         if (!isLiked) return new SendGiftRes();
 
-        var thanks = new Spoil { spoilType = SpoilType.Currency, spoilID = (int)Currency.FurCoinStandard, quantity = ThanksForGift * request.Quantity };
+        var thanks = new Spoil(SpoilType.Currency, (int)Currency.FurCoinStandard, ThanksForGift * request.Quantity);
         own.Give(thanks);
         return new SendGiftRes { SpoilList = [thanks] };
     }
@@ -113,8 +120,10 @@ static class Dormitory
 
     static DoStoryEventRes FinishStory(Account own, DoStoryEventReq request)
     {
-        var plot = Stories.Open(own).FirstOrDefault(plot => plot.ID == request.PlotPresetID && plot.plotSB is not []) ?? throw new Refusal(Plot_Is_Lock);
-        var reward = new Spoil { spoilType = SpoilType.Currency, spoilID = (int)Currency.Crystal, quantity = own.Plots.GetValueOrDefault(plot.ID)?.IsFinished == true ? 0 : StoryCrystals };
+        var plot = Stories.Open(own).FirstOrDefault(plot => plot.ID == request.PlotPresetID && plot.plotSB is not [])
+            ?? throw new Refusal(Plot_Is_Lock);
+        var isNew = !own.Story(plot.ID).IsFinished;
+        var reward = new Spoil(SpoilType.Currency, (int)Currency.Crystal, isNew ? StoryCrystals : 0);
         Stories.Finish(own, plot);
         own.Give(reward);
         return new DoStoryEventRes { IsFinished = 1, EventSpoil = reward };

@@ -17,13 +17,16 @@ static class Errands
         var members = own.Members(team.GetMembers()).ToList();
         if (own.Errands.Values.Any(errand => errand.ErrandID == row.ID)) throw new Refusal(Errand_Exist);
         if (own.Errands.Count >= own.Player.ErrandSlotNumber || team.InErrand != 0 || members.Count == 0
-            || row.Requirement != 0 && !own.IsCleared(row.Requirement) || !row.ErrandLimit.All(limit => members.Exists(unit => unit.Level >= limit[^1])))
+            || row.Requirement != 0 && !own.IsCleared(row.Requirement)
+            || !row.ErrandLimit.All(limit => members.Exists(unit => unit.Level >= limit[^1])))
             throw new Refusal(Errand_Cannot_Start);
-        if (members.Exists(unit => own.Errands.Values.Any(errand => errand.SBIDs.Contains(unit.ID)))) throw new Refusal(Character_In_Errand_Cannot_Be_Edit);
+        if (members.Exists(unit => own.Errands.Values.Any(errand => errand.SBIDs.Contains(unit.ID))))
+            throw new Refusal(Character_In_Errand_Cannot_Be_Edit);
 
         var errand = new Errand
         {
-            ID = own.NewID(), ErrandID = row.ID, GenerateTime = own.Now, EndTime = own.Now.AddSeconds(row.NeedTime), TimeSecound = row.NeedTime,
+            ID = own.NewID(), ErrandID = row.ID, GenerateTime = own.Now, EndTime = own.Now.AddSeconds(row.NeedTime),
+            TimeSecound = row.NeedTime,
             IsStartErrand = true, SBIDs = members.ConvertAll(unit => unit.ID),
         };
         own.Errands.Add(errand.ID, errand);
@@ -46,7 +49,8 @@ static class Errands
         var members = errand.SBIDs.Where(own.Units.ContainsKey).Select(unit => own.Rested(own.Units[unit])).ToList();
 
         // Whoever sets out rested is likelier to do well.
-        var rested = members.Count(unit => unit.Fatigue <= own.Tables.All<FatiguePreset>().First(range => range.paraName == "RangeFull").paraValue[1]);
+        var mostRested = own.Tables.All<FatiguePreset>().First(range => range.paraName == "RangeFull").paraValue[1];
+        var rested = members.Count(unit => unit.Fatigue <= mostRested);
         var isGreat = Dice.Roll(Math.Max(Rule(own, "CriticalBaseProb"), 20 * rested));
         var drops = Enumerable.Range(0, isGreat ? 2 : 1).SelectMany(_ => own.Drop(row.DropList)).ToList();
         own.Give(drops);

@@ -12,33 +12,42 @@ static class Furnishing
         .Add<SaveDormPlacementReq>("dorm/savedormplacement", Place);
 
     static IEnumerable<FurnitureShopPreset> Goods(Account own)
-        => own.Tables.All<FurnitureShopPreset>().Where(row => row.available == 1 && row.GetForSaleDate <= own.Now && own.Now < row.GetDiscontinuedDate);
+        => own.Tables.All<FurnitureShopPreset>()
+            .Where(row => row.available == 1 && row.GetForSaleDate <= own.Now && own.Now < row.GetDiscontinuedDate);
 
     /// <summary>One kind is asked for by the furniture itself.</summary>
     static BuyFurnitureRes BuyOne(Account own, BuyFurnitureReq request)
     {
-        var row = Goods(own).FirstOrDefault(row => row.form == OnePiece && row.contentID == request.FurnitureShopID) ?? throw new Refusal(Buy_Item_Not_Found);
-        return new BuyFurnitureRes { Furniture = Buy(own, row, request.Quantity, 0, 0) };
+        var row = Goods(own).FirstOrDefault(row => row.form == OnePiece && row.contentID == request.FurnitureShopID)
+            ?? throw new Refusal(Buy_Item_Not_Found);
+        return new BuyFurnitureRes { Furniture = Buy(own, row, request.Quantity) };
     }
 
     /// <summary>Several kinds are asked for by their articles, and whoever takes a whole theme gets it at the price of the theme.</summary>
     static BuyFurnituresRes BuyMany(Account own, BuyFurnituresReq request)
     {
         if (request.BuyDict.Count == 0) throw new Refusal(Number_Wrong);
-        var rows = request.BuyDict.Keys.Select(id => Goods(own).FirstOrDefault(row => row.ID == id && row.form == OnePiece) ?? throw new Refusal(Buy_Item_Not_Found)).ToList();
+        var rows = Goods(own).Where(row => row.form == OnePiece && request.BuyDict.ContainsKey(row.ID)).ToList();
+        if (rows.Count < request.BuyDict.Count) throw new Refusal(Buy_Item_Not_Found);
         var isWholeTheme = Goods(own).Any(theme => theme.form == WholeTheme
-            && Goods(own).Where(row => row.form == OnePiece && own.Row<FurniturePreset>(row.contentID).theme == theme.contentID).All(rows.Contains));
+            && Goods(own).Where(row => row.form == OnePiece && own.Row<FurniturePreset>(row.contentID).theme == theme.contentID)
+                .All(rows.Contains));
         return new BuyFurnituresRes
         {
-            FurnitureList = rows.ConvertAll(row => Buy(own, row, request.BuyDict[row.ID], isWholeTheme ? row.DiscountStandard : 0, isWholeTheme ? row.DiscountPremium : 0)),
+            FurnitureList = rows.ConvertAll(row => isWholeTheme
+                ? Buy(own, row, request.BuyDict[row.ID], row.DiscountStandard, row.DiscountPremium)
+                : Buy(own, row, request.BuyDict[row.ID])),
         };
     }
 
-    static Furniture Buy(Account own, FurnitureShopPreset row, int quantity, int standardOff, int premiumOff)
+    static Furniture Buy(Account own, FurnitureShopPreset row, int quantity, int standardOff = 0, int premiumOff = 0)
     {
         if (quantity < 1) throw new Refusal(Number_Wrong);
         if (!own.FurnitureTrades.TryGetValue(row.ID, out var trade))
-            own.FurnitureTrades[row.ID] = trade = new FurnitureTradeRecord { ID = own.NewID(), PlayerID = own.Player.ID, PresetID = row.ID, CreateTime = own.Now };
+            own.FurnitureTrades[row.ID] = trade = new FurnitureTradeRecord
+            {
+                ID = own.NewID(), PlayerID = own.Player.ID, PresetID = row.ID, CreateTime = own.Now,
+            };
         if (row.maximum > 0 && trade.Count + quantity > row.maximum) throw new Refusal(Maximum_Reached);
         own.Pay(Currency.FurCoinStandard, (long)(row.FurCoinStandard - standardOff) * quantity);
         own.Pay(Currency.FurCoinPremium, (long)(row.FurCoinPremium - premiumOff) * quantity);
@@ -70,13 +79,17 @@ static class Furnishing
         room.Gorgeous = own.Beauty(room);
         return new SaveDormPlacementRes { Gorgeous = room.Gorgeous, NewList = request.NewList };
 
-        FurnitureSetting Piece(int id) => own.Pieces.GetValueOrDefault(id) is { } piece && piece.DormID == room.DormID ? piece : throw new Refusal(Furniture_Not_In_Dorm);
+        FurnitureSetting Piece(int id)
+            => own.Pieces.GetValueOrDefault(id) is { } piece && piece.DormID == room.DormID
+                ? piece
+                : throw new Refusal(Furniture_Not_In_Dorm);
     }
 
     /// <summary>Nothing can stand in two places.</summary>
     static void CountUsed(Account own)
     {
-        var used = own.Pieces.Values.Select(piece => piece.FurnitureID).Concat(own.Rooms.Values.SelectMany(Account.Shell)).CountBy(id => id).ToDictionary();
+        var used = own.Pieces.Values.Select(piece => piece.FurnitureID).Concat(own.Rooms.Values.SelectMany(Account.Shell)).CountBy(id => id)
+            .ToDictionary();
         if (used.Keys.Any(id => !own.Furniture.ContainsKey(id))) throw new Refusal(Furniture_Not_In_Bag);
         foreach (var stock in own.Furniture.Values)
         {

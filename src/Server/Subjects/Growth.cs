@@ -50,12 +50,14 @@ static class Growth
     {
         var unit = own.Unit(request.ReformSBID);
         var slots = own.Tables.All<ReformPreset>().Where(row => row.SBID == unit.PresetID).ToList();
-        if (request.ReformSlot < 1 || request.ReformSlot > Math.Min(slots.Count, unit.ReformState + 1)) throw new Refusal(Reform_Para_Error);
+        if (request.ReformSlot < 1 || request.ReformSlot > Math.Min(slots.Count, unit.ReformState + 1))
+            throw new Refusal(Reform_Para_Error);
         var slot = slots[request.ReformSlot - 1];
         var content = own.Row<ReformContentsPreset>(request.ReformContentID, Reform_Para_Error);
         if (!slot.contents.Contains(content.ID)) throw new Refusal(Reform_Para_Error);
         if (content.preReformID != 0 && !unit.ReformContentArray.Contains(content.preReformID)
-            || content.excluReformID != 0 && unit.ReformContentArray.Contains(content.excluReformID)) throw new Refusal(Reform_Condition_Not_Pass);
+            || content.excluReformID != 0 && unit.ReformContentArray.Contains(content.excluReformID))
+            throw new Refusal(Reform_Condition_Not_Pass);
 
         if (request.ReformSlot > unit.ReformState)
         {
@@ -127,10 +129,11 @@ static class Growth
     static SoulDefusionRes Defuse(Account own, SoulDefusionMessage request)
     {
         var unit = own.Unit(request.sbId);
-        if (request.soulSlot is < 0 or >= SoulSlots || unit.SoulFusionArray[request.soulSlot] == 0) throw new Refusal(SouldeFusion_Para_Error);
+        if (request.soulSlot is < 0 or >= SoulSlots || unit.SoulFusionArray[request.soulSlot] == 0)
+            throw new Refusal(SouldeFusion_Para_Error);
         var stone = own.Row<SoulStonePreset>(unit.SoulFusionArray[request.soulSlot]);
         own.PayItem(ConstData.SOULDEFUSION_STONE_ITEM_ID, 1, SouldeFusion_Material_Not_Enough);
-        own.Give(new Spoil { spoilType = SpoilType.Item, spoilID = stone.ID, quantity = stone.cost });
+        own.Give(new Spoil(SpoilType.Item, stone.ID, stone.cost));
         (unit.SoulFusionArray[request.soulSlot], unit.SoulFusionStatusArray[request.soulSlot]) = (0, 0);
         return new SoulDefusionRes();
     }

@@ -18,10 +18,13 @@ static class LoginBonus
         if ((own.BonusDay.Year, own.BonusDay.Month) != (today.Year, today.Month)) own.Player.LoginDaysCount_Month = 0;
         own.BonusDay = today;
         var bonus = Give(own);
-        own.Give(new Spoil { spoilType = SpoilType.Item, spoilID = ConstData.RECOVER_FATIGUE_ITEM_ID, quantity = tickets });
+        own.Give(new Spoil(SpoilType.Item, ConstData.RECOVER_FATIGUE_ITEM_ID, tickets));
         own.Count(QuestCompleteType.Login_day);
         own.Count(QuestCompleteType.Player_LoginDay);
-        return Describe(own, new LoginBonusResponseMsg { newBonus = true, bonusID = bonus.ID, IsResetSpaTicket = true, SpaTicketQuantity = (byte)tickets });
+        return Describe(own, new LoginBonusResponseMsg
+        {
+            newBonus = true, bonusID = bonus.ID, IsResetSpaTicket = true, SpaTicketQuantity = (byte)tickets,
+        });
     }
 
     static LoginBonusResponseMsg Describe(Account own, LoginBonusResponseMsg reply)
@@ -36,7 +39,8 @@ static class LoginBonus
     {
         if (request.ResignItemTimes < 0 || request.ResignCrystalTimes < 0) throw new Refusal(Resign_Para_Error);
         var times = (long)request.ResignItemTimes + request.ResignCrystalTimes;
-        if (times == 0 || own.BonusDay != own.Today || own.Player.LoginDaysCount_Month + times > own.Today.Day) throw new Refusal(ResignTimes_Error);
+        if (times == 0 || own.BonusDay != own.Today || own.Player.LoginDaysCount_Month + times > own.Today.Day)
+            throw new Refusal(ResignTimes_Error);
 
         own.PayItem(MakeUpCard, request.ResignItemTimes, Resign_Para_Error);
         foreach (var price in own.Row<ShopPreset>(MakeUpPrice).PriceDataList)
@@ -44,7 +48,8 @@ static class LoginBonus
         for (var time = 0; time < times; time++) Give(own);
         return new LoginBonusPurchaseResponse
         {
-            year = own.Today.Year, month = own.Today.Month, daysCount = own.Player.LoginDaysCount_Month, totalCount = own.Player.LoginDaysCount_Total,
+            year = own.Today.Year, month = own.Today.Month, daysCount = own.Player.LoginDaysCount_Month,
+            totalCount = own.Player.LoginDaysCount_Total,
         };
     }
 
@@ -53,10 +58,11 @@ static class LoginBonus
     {
         own.Player.LoginDaysCount_Total++;
         var day = ++own.Player.LoginDaysCount_Month;
-        var bonus = Array.Find(own.Tables.All<LoginBonusPreset>(), row => (row.year, row.month, row.loginDaysCount) == (own.Today.Year, own.Today.Month, day))
+        var wanted = (own.Today.Year, own.Today.Month, day);
+        var bonus = Array.Find(own.Tables.All<LoginBonusPreset>(), row => (row.year, row.month, row.loginDaysCount) == wanted)
             ?? throw new Refusal(LoginBonusPreset_Error);
         var factor = bonus.subscriptionExtra == 1 && own.IsSubscriber ? 2 : 1;
-        own.Give(new Spoil { spoilType = bonus.bonusType, spoilID = bonus.contentID, quantity = bonus.quantity * factor });
+        own.Give(new Spoil(bonus.bonusType, bonus.contentID, bonus.quantity * factor));
         return bonus;
     }
 }

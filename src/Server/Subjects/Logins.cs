@@ -18,7 +18,9 @@ static class Logins
     static string Login(Visitor visitor, LoginMessage request)
     {
         var isSocial = request.Operation != "Default";
-        var player = isSocial ? visitor.Accounts.Find(own => Secret.Matches(request.IdToken, own.SocialKey)) : visitor.Accounts.Find(request.AccountID);
+        var player = isSocial
+            ? visitor.Accounts.Find(own => Secret.Matches(request.IdToken, own.SocialKey))
+            : visitor.Accounts.Find(request.AccountID);
 
         // An account that is no longer here cannot be had again by asking for it: the player begins anew.
         if (player is null) return Begin(visitor, isSocial ? request.IdToken : null);
@@ -86,7 +88,7 @@ static class Logins
             SpaRoomList = [.. own.Spa.Values],
             Pass = own.Pass,
             PurchaseRewardList = [.. own.PurchaseRewards.Values],
-            PurchaseRewardStepRecordList = [.. own.PurchaseRewardSteps.Select(step => new PurchaseRewardStepRecord { PurchaseRewardStepID = step })],
+            PurchaseRewardStepRecordList = own.PurchaseRewardSteps.ConvertAll(step => new PurchaseRewardStepRecord { PurchaseRewardStepID = step }),
             AnnouncementList = [.. own.Tables.All<Announcement>()],
             BannerList = [.. own.Tables.All<Banner>()],
         };
@@ -103,7 +105,8 @@ static class Logins
         if (player is null) throw new Refusal(Continue_Account_Not_Found);
         return visitor.Change(player, own =>
         {
-            if (request.platform == "ContinuationCode" && !Secret.Matches(request.IdToken, own.ContinuationKey)) throw new Refusal(ContinuationCode_Error);
+            if (request.platform == "ContinuationCode" && !Secret.Matches(request.IdToken, own.ContinuationKey))
+                throw new Refusal(ContinuationCode_Error);
             own.ContinuationKey = "";
             return new ContinueAccountResponse { Account = Describe(own, Renew(own)), PlayerCode = own.Player.PlayerCode };
         });
@@ -136,7 +139,8 @@ static class Logins
     }
 
     /// <summary>The stand-in for Google names its user in the token.</summary>
-    static string SignedIn(string token) => token.Split(':', 2) is ["google", { Length: > 0 } user] ? user : throw new Refusal(Id_Token_Verify_Error);
+    static string SignedIn(string token)
+        => token.Split(':', 2) is ["google", { Length: > 0 } user] ? user : throw new Refusal(Id_Token_Verify_Error);
 
     static string Delete(Visitor visitor)
     {

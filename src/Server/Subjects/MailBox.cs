@@ -57,8 +57,10 @@ static class MailBox
     static ReceiveAllMailSpoilMessage TakeAllGifts(Account own, ChangeMailsMessage request)
     {
         var reply = new ReceiveAllMailSpoilMessage();
-        foreach (var mail in request.MailIDs.Distinct().Select(id => own.Mails.GetValueOrDefault(id) ?? throw new Refusal(Mail_Not_Exist)).Where(mail => !own.IsDue(mail)))
+        foreach (var id in request.MailIDs.Distinct())
         {
+            var mail = own.Mails.GetValueOrDefault(id) ?? throw new Refusal(Mail_Not_Exist);
+            if (own.IsDue(mail)) continue;
             var wanted = mail.SpoilList.Where((_, place) => !mail.SpoilStatusList[place]).ToList();
             if (own.LackOfRoom(wanted) != Success)
             {
@@ -84,6 +86,9 @@ static class MailBox
         var mail = own.Mails.GetValueOrDefault(id) ?? throw new Refusal(Mail_Not_Exist);
         if (!own.IsDue(mail)) return mail;
         var due = new JArray(own.Mails.Values.Where(own.IsDue).Select(other => other.ID));
-        throw new Refusal(Mail_OverTime, new SnapshotMessage { SnapshotList = [new Snapshot { SnapshotType = SnapshotType.RemoveDueMails, JObject = new JObject { ["data"] = due } }] });
+        throw new Refusal(Mail_OverTime, new SnapshotMessage
+        {
+            SnapshotList = [new Snapshot { SnapshotType = SnapshotType.RemoveDueMails, JObject = new JObject { ["data"] = due } }],
+        });
     }
 }

@@ -4,11 +4,13 @@ namespace Server;
 static class Purchases
 {
     public static void Register(Operations all) => all
-        .Add<PurchaseAndroidReq>("shop/purchaseandroid", (own, request) => Buy(own, StoreReceipt.Read(request.json, request.signature), request.productName))
+        .Add<PurchaseAndroidReq>("shop/purchaseandroid", (own, request)
+            => Buy(own, StoreReceipt.Read(request.json, request.signature), request.productName))
         .Add<PurchaseIOSReq>("shop/purchaseios", (own, request) => Buy(own, null, request.productName))
         .Add<MyCardGetAuthCodeReq>("shop/mycardgetauthcode", Authorise)
         .Add<MyCardPurchaseReq>("shop/purchasemycard", BuyByCard)
-        .Add<PurchaseConfirmMsg>("shop/purchaseconfirm", (own, request) => new PurchaseConfirmResponse { isConfirmCheckOk = own.Receipts.ContainsValue(request.purchaseID) })
+        .Add<PurchaseConfirmMsg>("shop/purchaseconfirm", (own, request)
+            => new PurchaseConfirmResponse { isConfirmCheckOk = own.Receipts.ContainsValue(request.purchaseID) })
         .Add<PurchaseRewardMessage>("shop/getpurchasereward", TakeReward)
         .Add<PassMessage>("pass/getpassreward", TakePassRewards);
 
@@ -16,23 +18,29 @@ static class Purchases
     static PurchaseResMsg Buy(Account own, StoreReceipt? receipt, string product)
     {
         if (receipt is null || receipt.ProductID != product) return new PurchaseResMsg { errorCode = IAP_Verify_Error };
-        if (own.Receipts.TryGetValue(receipt.TransactionID, out var known)) return new PurchaseResMsg { isPurchasingSucceed = true, purchaseID = known };
+        if (own.Receipts.TryGetValue(receipt.TransactionID, out var known))
+            return new PurchaseResMsg { isPurchasingSucceed = true, purchaseID = known };
         var row = Article(own, product);
         if (row is null) return new PurchaseResMsg { errorCode = Item_Error };
         if (Shop.Objection(own, row, 1) is not Success and var error) return new PurchaseResMsg { errorCode = error };
 
         var purchase = own.Receipts[receipt.TransactionID] = own.NewID();
-        var crystals = Shop.HandOver(own, row, 1).DropsList.Where(spoil => (spoil.spoilType, spoil.spoilID) == (SpoilType.Currency, (int)Currency.Crystal_Paid)).Sum(spoil => spoil.quantity);
-        foreach (var campaign in own.Tables.All<PurchaseRewardTypePreset>().Where(campaign => TimeWindow.IsOpen(campaign.startDate, campaign.endDate, own.Now)))
+        var crystals = Shop.HandOver(own, row, 1).DropsList
+            .Where(spoil => (spoil.spoilType, spoil.spoilID) == (SpoilType.Currency, (int)Currency.Crystal_Paid)).Sum(spoil => spoil.quantity);
+        foreach (var campaign in own.Tables.All<PurchaseRewardTypePreset>())
         {
-            if (!own.PurchaseRewards.TryGetValue(campaign.ID, out var reward)) own.PurchaseRewards[campaign.ID] = reward = new PurchaseReward { PurchaseRewardID = campaign.ID };
+            if (!TimeWindow.IsOpen(campaign.startDate, campaign.endDate, own.Now)) continue;
+            if (!own.PurchaseRewards.TryGetValue(campaign.ID, out var reward))
+                own.PurchaseRewards[campaign.ID] = reward = new PurchaseReward { PurchaseRewardID = campaign.ID };
             reward.Value += crystals;
         }
         return new PurchaseResMsg { isPurchasingSucceed = true, purchaseID = purchase };
     }
 
     static ShopPreset? Article(Account own, string product)
-        => Array.Find(own.Tables.All<IAPProductPreset>(), row => row.productName == product) is { } sold ? own.Tables.Find<ShopPreset>(sold.shopPresetID) : null;
+        => Array.Find(own.Tables.All<IAPProductPreset>(), row => row.productName == product) is { } sold
+            ? own.Tables.Find<ShopPreset>(sold.shopPresetID)
+            : null;
 
     static MyCardGetAuthCodeRes Authorise(Account own, MyCardGetAuthCodeReq request)
     {
@@ -41,7 +49,9 @@ static class Purchases
     }
 
     static PurchaseResMsg BuyByCard(Account own, MyCardPurchaseReq request)
-        => request.AuthCode.Split('/', 2) is [var transaction, var product] ? Buy(own, new StoreReceipt(transaction, product), product) : new PurchaseResMsg { errorCode = Trade_Not_Exist };
+        => request.AuthCode.Split('/', 2) is [var transaction, var product]
+            ? Buy(own, new StoreReceipt(transaction, product), product)
+            : new PurchaseResMsg { errorCode = Trade_Not_Exist };
 
     static PurchaseRewardResponse TakeReward(Account own, PurchaseRewardMessage request)
     {
@@ -51,7 +61,7 @@ static class Purchases
 
         own.PurchaseRewardSteps.Add(step.ID);
         var rewards = own.Tables.All<PurchaseRewardPreset>().Where(row => row.purchaseRewardStepID == step.ID)
-            .Select(row => new Spoil { spoilType = Parser.ToEnum(row.itemType, SpoilType.Item), spoilID = row.correspondingID, quantity = row.quantity }).ToList();
+            .Select(row => new Spoil(Parser.ToEnum(row.itemType, SpoilType.Item), row.correspondingID, row.quantity)).ToList();
         own.Give(rewards);
         return new PurchaseRewardResponse { Spoils = rewards };
     }
@@ -62,12 +72,13 @@ static class Purchases
         if (own.Pass is not { } pass || pass.PassID != request.PassID) throw new Refusal(Parameter_Error);
         var levels = own.Tables.All<PassPreset>().Where(row => row.passId == pass.PassID && row.level <= pass.Level).ToList();
         var rewards = levels.Where(row => row.level > pass.NormalReceivedLevel)
-            .Select(row => new Spoil { spoilType = row.bonusType, spoilID = row.contentID, quantity = row.quantity }).ToList();
+            .Select(row => new Spoil(row.bonusType, row.contentID, row.quantity)).ToList();
         pass.NormalReceivedLevel = pass.Level;
         if (pass.UnlockExtra)
         {
-            rewards.AddRange(levels.Where(row => row.level > pass.ExtraReceivedLevel).SelectMany(row => row.extraBonusType.Zip(row.extraContentID, row.extraQuantity))
-                .Select(extra => new Spoil { spoilType = extra.First, spoilID = extra.Second, quantity = extra.Third }));
+            rewards.AddRange(levels.Where(row => row.level > pass.ExtraReceivedLevel)
+                .SelectMany(row => row.extraBonusType.Zip(row.extraContentID, row.extraQuantity))
+                .Select(extra => new Spoil(extra.First, extra.Second, extra.Third)));
             pass.ExtraReceivedLevel = pass.Level;
         }
         own.Give(rewards);

@@ -35,5 +35,5 @@ static class Quests
     }
 
     static List<Spoil> Rewards(SpoilType[] types, string[] ids, int[] quantities)
-        => [.. types.Zip(ids, quantities).Select(reward => new Spoil { spoilType = reward.First, spoilID = Parser.ToInt(reward.Second), quantity = reward.Third })];
+        => [.. types.Zip(ids, quantities).Select(reward => new Spoil(reward.First, Parser.ToInt(reward.Second), reward.Third))];
 }

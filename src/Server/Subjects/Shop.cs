@@ -6,9 +6,11 @@ static class Shop
     const int ChoicePackage = 2, MostAtOnce = 9999;
 
     public static void Register(Operations all) => all
-        .Add("shop/getshoppresetdata", own => new ShopPresetData { list = [.. own.Tables.All<ShopPreset>().Where(row => IsOnSale(own, row))] })
+        .Add("shop/getshoppresetdata", Offer)
         .Add<BuyItemMsg>("shop/buyitem", Buy)
         .Add<OpenGiftPackageMessage>("item/opengiftpackage", Open);
+
+    static ShopPresetData Offer(Account own) => new() { list = [.. own.Tables.All<ShopPreset>().Where(row => IsOnSale(own, row))] };
 
     static ShopRes Buy(Account own, BuyItemMsg request)
     {
@@ -38,15 +40,20 @@ static class Shop
         if (row.preGoodsID != 0 && !own.Trades.ContainsKey(row.preGoodsID)) return Item_Error;
         if (row.maximum > 0 && (own.Trades.GetValueOrDefault(row.ID)?.Count ?? 0) + number > row.maximum) return Maximum_Reached;
         if (row.form == SpoilType.Pass && own.Pass is not { UnlockExtra: false }) return Maximum_Reached;
-        if (row.form is SpoilType.Item or SpoilType.GiftPackage && own.CountOf(row.contentID) + number > own.Row<ItemsPreset>(row.contentID).max) return Maximum_Reached;
-        return own.LackOfRoom([new Spoil { spoilType = row.form, spoilID = row.contentID, quantity = number }]);
+        if (row.form is SpoilType.Item or SpoilType.GiftPackage
+            && own.CountOf(row.contentID) + number > own.Row<ItemsPreset>(row.contentID).max)
+            return Maximum_Reached;
+        return own.LackOfRoom([new Spoil(row.form, row.contentID, number)]);
     }
 
     /// <summary>Gives what was paid for, and notes that it was.</summary>
     public static ShopRes HandOver(Account own, ShopPreset row, int number)
     {
         if (!own.Trades.TryGetValue(row.ID, out var trade))
-            own.Trades[row.ID] = trade = new TradeRecord { ID = own.NewID(), PlayerID = own.Player.ID, PresetID = row.ID, CreateTime = own.Now };
+            own.Trades[row.ID] = trade = new TradeRecord
+            {
+                ID = own.NewID(), PlayerID = own.Player.ID, PresetID = row.ID, CreateTime = own.Now,
+            };
         trade.Count += number;
         trade.ModifyTime = own.Now;
 
@@ -59,14 +66,17 @@ static class Shop
                 own.Pass!.UnlockExtra = true;
                 return new ShopRes();
             case SpoilType.Sabrel:
-                return new ShopRes { DropsList = [Bought()], SbResult = [.. Enumerable.Range(0, number).Select(_ => own.GiveUnit(row.contentID))] };
+                return new ShopRes
+                {
+                    DropsList = [Bought()], SbResult = [.. Enumerable.Range(0, number).Select(_ => own.GiveUnit(row.contentID))],
+                };
             case SpoilType.GiftPackage when own.Row<ItemsPreset>(row.contentID) is { subType: not ChoicePackage } package:
                 return Give(Enumerable.Range(0, number).SelectMany(_ => Contents(own, package.correspondingID)));
             default:
                 return Give([Bought()]);
         }
 
-        Spoil Bought() => new() { spoilType = row.form, spoilID = row.contentID, quantity = number };
+        Spoil Bought() => new(row.form, row.contentID, number);
 
         ShopRes Give(IEnumerable<Spoil> goods)
         {
@@ -84,19 +94,23 @@ static class Shop
         own.PayItem(package.ID, request.quantity);
 
         var gifts = Joined(Enumerable.Range(0, request.quantity)
-            .SelectMany(_ => package.subType == ChoicePackage ? [Chosen(own, package, request.order)] : Contents(own, package.correspondingID)));
+            .SelectMany(_ => package.subType == ChoicePackage
+                ? [Chosen(own, package, request.order)]
+                : Contents(own, package.correspondingID)));
         own.Give(gifts);
         return new OpenGiftPackageResponseMessage { receivedGifts = gifts };
     }
 
     static Spoil Chosen(Account own, ItemsPreset package, int order)
-        => own.Tables.Find<GiftPackagePreset>(order) is { } row && row.packageID == package.correspondingID ? Content(row) : throw new Refusal(Item_Preset_Error);
+        => own.Tables.Find<GiftPackagePreset>(order) is { } row && row.packageID == package.correspondingID
+            ? Content(row)
+            : throw new Refusal(Item_Preset_Error);
 
     static IEnumerable<Spoil> Contents(Account own, int package)
         => own.Tables.All<GiftPackagePreset>().Where(row => row.packageID == package && Dice.Roll(row.probability)).Select(Content);
 
-    static Spoil Content(GiftPackagePreset row) => new() { spoilType = row.itemType, spoilID = row.correspondingID, quantity = row.quantity };
+    static Spoil Content(GiftPackagePreset row) => new(row.itemType, row.correspondingID, row.quantity);
 
     static List<Spoil> Joined(IEnumerable<Spoil> goods) => [.. goods.GroupBy(spoil => (spoil.spoilType, spoil.spoilID))
-        .Select(kind => new Spoil { spoilType = kind.Key.spoilType, spoilID = kind.Key.spoilID, quantity = kind.Sum(spoil => spoil.quantity) })];
+        .Select(kind => new Spoil(kind.Key.spoilType, kind.Key.spoilID, kind.Sum(spoil => spoil.quantity)))];
 }

@@ -36,7 +36,8 @@ static class Spa
     /// <summary>Places that the player has not opened stay as they are, whatever the request says of them.</summary>
     static SpaSlotSetRes SetPlaces(Account own, SpaSlotSetReq request)
     {
-        var wanted = request.SlotSetDict.Where(entry => own.Spa.ContainsKey(entry.Key)).ToDictionary(entry => entry.Key, entry => Math.Max(0, entry.Value));
+        var wanted = request.SlotSetDict.Where(entry => own.Spa.ContainsKey(entry.Key))
+            .ToDictionary(entry => entry.Key, entry => Math.Max(0, entry.Value));
         if (request.SlotSetDict.Any(entry => entry.Value > 0 && !wanted.ContainsKey(entry.Key))) throw new Refusal(SpaRoom_Param_Error);
 
         // Each has rested at the pace of where she was until now.
@@ -66,7 +67,8 @@ static class Spa
         return new SpaUnlockSlotRes();
     }
 
-    static int Needed(Account own, Sabrel unit) => (Math.Max(0, own.Rested(unit).Fatigue - own.FatigueRule("SpaBottomLine")) + PointsOfTicket - 1) / PointsOfTicket;
+    static int Needed(Account own, Sabrel unit)
+        => (Math.Max(0, own.Rested(unit).Fatigue - own.FatigueRule("SpaBottomLine")) + PointsOfTicket - 1) / PointsOfTicket;
 
     static void Rest(Account own, Sabrel unit, int tickets)
     {

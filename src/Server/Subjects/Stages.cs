@@ -34,7 +34,8 @@ static class Stages
         reply.StageList = [stage];
         reply.CheerUpSkillList = own.Player.CheerUpSkillList;
         reply.NowStageID = own.Player.NowStageID;
-        (reply.PlayerLevel, reply.PlayerExp, reply.PlayerErrandSlotNumber) = (own.Player.Level, own.Player.Exp, own.Player.ErrandSlotNumber);
+        (reply.PlayerLevel, reply.PlayerExp) = (own.Player.Level, own.Player.Exp);
+        reply.PlayerErrandSlotNumber = own.Player.ErrandSlotNumber;
         return reply;
     }
 
@@ -53,7 +54,10 @@ static class Stages
         own.Count(QuestCompleteType.Battle_Formation3Count, Believable(request.FormationCount3));
         own.Count(QuestCompleteType.Battle_Formation4Count, Believable(request.FormationCount4));
         own.Count(QuestCompleteType.Battle_Formation5Count, Believable(request.FormationCount5));
-        return new BattleFinishedRes { Victory = true, DropsList = drops, BattleFatigue = fatigue * team.Count, IsStageCheerUpSkillUsed = [false, false] };
+        return new BattleFinishedRes
+        {
+            Victory = true, DropsList = drops, BattleFatigue = fatigue * team.Count, IsStageCheerUpSkillUsed = [false, false],
+        };
     }
 
     static BattleFinishedRes Lose(Account own)
@@ -93,7 +97,10 @@ static class Stages
     static void Log(Account own, StagePreset row, List<Sabrel> team, int fatigue)
     {
         if (!own.TeamLogs.TryGetValue(row.ID, out var log))
-            own.TeamLogs[row.ID] = log = new StageTeamLog { ID = own.NewID(), PlayerID = own.Player.ID, StageID = row.ID, BestPower = long.MaxValue };
+            own.TeamLogs[row.ID] = log = new StageTeamLog
+            {
+                ID = own.NewID(), PlayerID = own.Player.ID, StageID = row.ID, BestPower = long.MaxValue,
+            };
         var power = own.CombatValue(team);
         var ids = team.Select(unit => unit.PresetID).Concat(new int[ConstData.SLOT_AMOUNT]).ToArray();
         (log.LastID1, log.LastID2, log.LastID3, log.LastID4, log.LastID5) = (ids[0], ids[1], ids[2], ids[3], ids[4]);

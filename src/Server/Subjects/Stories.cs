@@ -10,7 +10,7 @@ static class Stories
 
     static CheckUnlockPlotRsp Unlock(Account own, CheckUnlockPlotReq request)
     {
-        foreach (var plot in Open(own).Where(plot => request.CheckPlotIDList.Contains(plot.ID))) Progress(own, plot.ID).IsUnlock = true;
+        foreach (var plot in Open(own).Where(plot => request.CheckPlotIDList.Contains(plot.ID))) own.Story(plot.ID).IsUnlock = true;
         return new CheckUnlockPlotRsp();
     }
 
@@ -23,14 +23,15 @@ static class Stories
 
     public static void Finish(Account own, PlotPreset plot)
     {
-        var progress = Progress(own, plot.ID);
+        var progress = own.Story(plot.ID);
         progress.IsUnlock = true;
         Hear(own, plot, progress, plot.plotChild.Length);
     }
 
     static PlayTalkDoneRsp HearTalk(Account own, PlayTalkDoneReq request)
     {
-        var plot = own.Tables.All<PlotPreset>().FirstOrDefault(row => row.plotChild.Contains(request.TalkID)) ?? throw new Refusal(Parameter_Error);
+        var plot = own.Tables.All<PlotPreset>().FirstOrDefault(row => row.plotChild.Contains(request.TalkID))
+            ?? throw new Refusal(Parameter_Error);
         if (own.Plots.GetValueOrDefault(plot.ID) is not { IsUnlock: true } progress) throw new Refusal(Plot_Is_Lock);
         Hear(own, plot, progress, Array.IndexOf(plot.plotChild, request.TalkID) + 1);
         return new PlayTalkDoneRsp();
@@ -61,12 +62,7 @@ static class Stories
         progress.UpdateTime = own.Now;
     }
 
-    static Plot Progress(Account own, int plot)
-    {
-        if (!own.Plots.TryGetValue(plot, out var progress)) own.Plots[plot] = progress = new Plot { PresetID = plot, UpdateTime = own.Now };
-        return progress;
-    }
-
     static StagePreset? StageOf(Account own, PlotPreset plot)
-        => own.Tables.All<StagePreset>().FirstOrDefault(row => row.Plots.Contains(plot.ID)) ?? own.Tables.Find<StagePreset>(plot.clearedStageID);
+        => own.Tables.All<StagePreset>().FirstOrDefault(row => row.Plots.Contains(plot.ID))
+            ?? own.Tables.Find<StagePreset>(plot.clearedStageID);
 }

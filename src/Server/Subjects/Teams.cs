@@ -19,7 +19,8 @@ static class Teams
         var kinds = members.Where(id => id != 0).Select(id => own.Unit(id).PresetID).ToList();
         if (kinds.Distinct().Count() < kinds.Count) throw new Refusal(Has_Same_Type_Sabrel);
         if (wanted.GetAiStrategies().Any(strategy => !Enum.IsDefined((AiStrategy)strategy))) throw new Refusal(Parameter_Error);
-        if (wanted.CheerUpSkillIDs.Any(skill => skill != 0 && own.Player.CheerUpSkillList?.Contains((short)skill) != true)) throw new Refusal(Parameter_Error);
+        if (wanted.CheerUpSkillIDs.Any(skill => skill != 0 && own.Player.CheerUpSkillList?.Contains((short)skill) != true))
+            throw new Refusal(Parameter_Error);
 
         for (var slot = 0; slot < Team.MAX_MEMBER_COUNT; slot++)
         {

@@ -26,7 +26,8 @@ static class Units
     /// <summary>Time heals, not the client: it can only ask how far that has come.</summary>
     static GetSabrelListMessage Recover(Account own, RecoveryFatigueAndDeadstateMessage request)
     {
-        if (request.fatigue < own.Rested(own.Unit(request.SBID)).Fatigue || !Enum.IsDefined(request.deadstate)) throw new Refusal(Parameter_Error);
+        if (request.fatigue < own.Rested(own.Unit(request.SBID)).Fatigue || !Enum.IsDefined(request.deadstate))
+            throw new Refusal(Parameter_Error);
         return Rest(own);
     }
 
@@ -49,8 +50,7 @@ static class Units
         if (request.skinID != 0)
         {
             var skin = own.Row<SkinPreset>(request.skinID);
-            var isOwned = own.Items.Keys.Any(id => own.Row<ItemsPreset>(id) is { type: SpoilType.Skin } item && item.correspondingID == skin.ID);
-            if (!isOwned || skin.belongsTo != unit.PresetID) throw new Refusal(Parameter_Error);
+            if (!own.OwnsSkin(skin.ID) || skin.belongsTo != unit.PresetID) throw new Refusal(Parameter_Error);
         }
         unit.Skin[request.isBattle ? 0 : 1] = request.skinID;
         return request;
@@ -74,7 +74,8 @@ static class Units
     {
         if (request.SabrelID.Length == 0) throw new Refusal(Sabrel_ID_NULL);
         foreach (var id in request.SabrelID) own.Unit(id);
-        if (request.materials is not { Money: 0, Metal: 0, Wood: 0, AnimalProduct: 0, Ore: 0 }) throw new Refusal(Repairing_Materials_Cost_Incorrect);
+        if (request.materials is not { Money: 0, Metal: 0, Wood: 0, AnimalProduct: 0, Ore: 0 })
+            throw new Refusal(Repairing_Materials_Cost_Incorrect);
         own.Count(QuestCompleteType.Repairing_Count);
         return new RepairRequestDoneMsg { SabrelID = request.SabrelID };
     }

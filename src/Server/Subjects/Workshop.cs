@@ -26,10 +26,11 @@ static class Workshop
 
     static WorkshopData Offer(Account own)
     {
-        var all = DrawType.All(own.Tables).Where(type => type.IsOpen(own.Now) || type.IsExchangeOpen(own.Now)).ToLookup(type => type.Family, type => new GachaList
+        var open = DrawType.All(own.Tables).Where(type => type.IsOpen(own.Now) || type.IsExchangeOpen(own.Now));
+        var all = open.ToLookup(type => type.Family, type => new GachaList
         {
-            eType = type.Family, ID = type.ID, paidCount = type.PaidLeft(own), freeCount = type.FreeLeft(own), gachaPoint = type.Of(own).Points,
-            gachaexchanges = [.. type.Goods], startDate = Time(type.Start), endDate = Time(type.End), exchangeEndDate = Time(type.ExchangeEnd),
+            eType = type.Family, ID = type.ID, startDate = Time(type.Start), endDate = Time(type.End), exchangeEndDate = Time(type.ExchangeEnd),
+            paidCount = type.PaidLeft(own), freeCount = type.FreeLeft(own), gachaPoint = type.Of(own).Points, gachaexchanges = [.. type.Goods],
         });
         return new WorkshopData { ForgingList = [.. all[eGachaType.eForging]], SeikoList = [.. all[eGachaType.eSeiko]] };
 
@@ -39,7 +40,8 @@ static class Workshop
     static NewForgingMsg Forge(Account own, ForgingType request)
     {
         var rows = Draw(own, eGachaType.eForging, request.typeID, request.gachaType, own.Tables.All<SabrelPreset>(), row => row.rarity);
-        if (own.LackOfRoom(rows.Select(row => new Spoil { spoilType = SpoilType.Sabrel, spoilID = row.ID, quantity = 1 })) is not Success and var error) throw new Refusal(error);
+        if (own.LackOfRoom(rows.Select(row => new Spoil(SpoilType.Sabrel, row.ID, 1))) is not Success and var error)
+            throw new Refusal(error);
         own.Count(QuestCompleteType.Forging_Count, rows.Count);
         return new NewForgingMsg { ForgingResult = [.. rows.Select(row => own.GiveUnit(row.ID))] };
     }
@@ -47,7 +49,8 @@ static class Workshop
     static SeikoRes Craft(Account own, SeikoReq request)
     {
         var rows = Draw(own, eGachaType.eSeiko, request.typeID, request.gachaType, own.Tables.All<AccessoryPreset>(), row => row.rarity);
-        if (own.LackOfRoom(rows.Select(row => new Spoil { spoilType = SpoilType.Accessory, spoilID = row.ID, quantity = 1 })) is not Success and var error) throw new Refusal(error);
+        if (own.LackOfRoom(rows.Select(row => new Spoil(SpoilType.Accessory, row.ID, 1))) is not Success and var error)
+            throw new Refusal(error);
         own.Count(QuestCompleteType.Seiko_Count, rows.Count);
         return new SeikoRes { newAccessory = [.. rows.Select(row => own.GiveAccessory(row.ID))] };
     }
@@ -73,7 +76,9 @@ static class Workshop
         }
 
         // Both families have the same refusals, five hundred apart.
-        Refusal No(SBErrorCode error) => new(family == eGachaType.eForging ? error : error == Forging_Not_Found ? Seiko_Not_Found : error + (Seiko_Not_InPeriod - Forging_Not_InPeriod));
+        Refusal No(SBErrorCode error) => new(family == eGachaType.eForging ? error
+            : error == Forging_Not_Found ? Seiko_Not_Found
+            : error + (Seiko_Not_InPeriod - Forging_Not_InPeriod));
     }
 
     /// <summary>Returns how many are drawn for it.</summary>
@@ -102,7 +107,8 @@ static class Workshop
         int Crystals(Currency currency, int price, int count)
         {
             if (price == 0) throw no(Forging_InValid);
-            own.Pay(currency, price, no(currency == Currency.Crystal ? Forging_Crystals_Not_Enough : Forging_PaidCrystals_Not_Enough).Error);
+            var lack = currency == Currency.Crystal ? Forging_Crystals_Not_Enough : Forging_PaidCrystals_Not_Enough;
+            own.Pay(currency, price, no(lack).Error);
             return count;
         }
 

@@ -88,6 +88,8 @@ public class ClipReaderTests
         var hips = Joint("Hips", figure, 0, 0.64f);
         var leg = Joint("Leg_L", Joint("Thigh_L", hips, -0.06f, 0.62f), -0.06f, 0.35f);
         var foot = Joint("Foot_L", leg, -0.06f, 0.08f);
+        var hock = Joint("Hock", Joint("Haunch", hips, 0, 0.62f), 0, 0.35f, -0.02f);
+        var paw = Joint("Paw", hock, 0, 0.08f);
         SceneObject Arm(string side, float x)
             => Joint("grip_" + side, Joint("Hand_" + side, Joint("Fore_" + side, Joint("Arm_" + side, hips, x, 1), x, 0.8f), x, 0.63f), x, 0.58f);
         var (left, right) = (Arm("L", -0.12f), Arm("R", 0.12f));
@@ -97,6 +99,7 @@ public class ClipReaderTests
             clip lunge 1
               0  Hips    move 0 -.15 .05 bow 12 5 -30
                  Foot_L  step .05 0 .2
+                 Paw     step 0 .05 -.1
                  Arm_R   swing 50 -20
                  grip_R  aim 20 -10
                  grip_L  grip grip_R .05
@@ -106,6 +109,8 @@ public class ClipReaderTests
         AssertNear(new Vector3(-0.11f, 0.08f, 0.2f), InBody(foot));
         AssertNear(figure.Transform.Forward, foot.Transform.Forward);
         Assert.True(InBody(leg).Z > 0.15f, "The knee points ahead.");
+        AssertNear(new Vector3(0, 0.13f, -0.1f), InBody(paw));
+        Assert.True(InBody(hock).Z < -0.1f, "A hind leg bends back.");
         AssertNear(right.Transform.Position + right.Transform.Forward * 0.05f, left.Transform.Position);
     }
 

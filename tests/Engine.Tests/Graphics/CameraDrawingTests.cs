@@ -71,10 +71,30 @@ public sealed class CameraDrawingTests : IDisposable
         studio.Draw();
         Assert.Equal("007FFF", studio.At(5, 5));
         Assert.Equal("before after ", told);
+        camera.Add<Failure>();
 
         off.Enabled = true;
         studio.Draw();
         Assert.Equal("FF8000", studio.At(5, 5));
+        Assert.Single(studio.TakeErrors());
+    }
+
+    [Fact]
+    public void EffectsSeeWhatIsBrighterThanWhiteIfTheCameraAllowsIt()
+    {
+        var camera = Camera(1, "#0000FF", CameraClear.Color);
+        camera.Transform.Position = new Vector3(0, 0, -5);
+        camera.Add<Halving>();
+        var lamp = new SceneObject("lamp").Add<MeshRenderer>();
+        lamp.Mesh = Shapes.Square();
+        lamp.SharedMaterial = new Material(Shader.BuiltIn("Unlit"));
+        lamp.SharedMaterial.Set("_Color", new Vector4(1.5f, 0, 0, 1));
+        studio.Draw();
+        Assert.Equal("800000", studio.At(32, 24));
+
+        camera.AllowsHdr = true;
+        studio.Draw();
+        Assert.Equal(["BF0000", "000080"], [studio.At(32, 24), studio.At(2, 2)]);
     }
 
     [Fact]
@@ -106,9 +126,18 @@ public sealed class CameraDrawingTests : IDisposable
         return camera;
     }
 
-    sealed class Inversion : CameraEffect
+    sealed class Failure : CameraEffect
     {
-        readonly Material material = new(new Shader("inversion", "#use Effect\nvec4 paint() { return vec4(1 - texture(_MainTex, uv).rgb, 1); }"));
+        public override void Apply(Texture source, RenderTexture target) => throw new InvalidOperationException();
+    }
+
+    sealed class Inversion() : Change("1 - texture(_MainTex, uv).rgb");
+
+    sealed class Halving() : Change("texture(_MainTex, uv).rgb / 2");
+
+    abstract class Change(string paint) : CameraEffect
+    {
+        readonly Material material = new(new Shader("change", $"#use Effect\nvec4 paint() {{ return vec4({paint}, 1); }}"));
 
         public override void Apply(Texture source, RenderTexture target) => Painter.Copy(source, target, material);
     }

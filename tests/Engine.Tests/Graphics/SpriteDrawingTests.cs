@@ -25,12 +25,12 @@ public sealed class SpriteDrawingTests : IDisposable
         studio.Draw();
         Assert.Equal("0000FF", studio.At(32, 24));
 
-        sprite.SortingOrder = 6;
+        sprite.Order = 6;
         studio.Draw();
         Assert.Equal("FF0000", studio.At(32, 24));
 
         var nearer = Put("#00FF00", 0, 10);
-        nearer.SortingOrder = 6;
+        nearer.Order = 6;
         nearer.Transform.Position += new Vector3(0, 0, -1);
         studio.Draw();
         Assert.Equal(["00FF00", "FF0000"], [studio.At(32, 24), studio.At(20, 24)]);

@@ -69,14 +69,28 @@ public sealed class WorldDrawingTests : IDisposable
         var roof = Stand<MeshRenderer>("roof", "Toon", Square(0.5f, 0));
         roof.Transform.LocalAngles = new Vector3(90, 0, 0);
         roof.Transform.Position = new Vector3(-1, 1, 0);
-        // From the upper left: the shadow falls a unit to the right of what casts it.
-        new SceneObject("sun").Add<Light>().Transform.Forward = new Vector3(1, -1, 0);
+        studio.Draw();
+        var before = studio.At(32, 24);
 
+        // From the upper left: the shadow falls a unit to the right of what casts it.
+        var sun = new SceneObject("sun").Add<Light>();
+        sun.Transform.Forward = new Vector3(1, -1, 0);
+        sun.Add<Atmosphere>();
         studio.Draw();
         Assert.NotEqual(studio.At(32, 10), studio.At(32, 24));
-        Quality.Shadows = ShadowQuality.None;
+        ground.ReceivesShadows = false;
         studio.Draw();
         Assert.Equal(studio.At(32, 10), studio.At(32, 24));
+        (ground.ReceivesShadows, Quality.Shadows) = (true, ShadowQuality.None);
+        studio.Draw();
+        Assert.Equal(studio.At(32, 10), studio.At(32, 24));
+
+        Material.Globals.Set("_Stage", 5);
+        studio.Draw();
+        Assert.NotEqual(before, studio.At(32, 24));
+        sun.Object.DestroyNow();
+        studio.Draw();
+        Assert.Equal(before, studio.At(32, 24));
     }
 
     [Fact]

@@ -46,17 +46,24 @@ public class FlowTests
     }
 
     [Fact]
-    public void AForgottenFlowFailsAlone()
+    public void FlowsAndRoutinesFailAlone()
     {
         using var world = new World();
         Fail().Forget();
+        Routines.Start(FailLater());
         world.Step(3);
-        Assert.Contains("oh", Assert.Single(world.TakeErrors()));
+        Assert.All(world.TakeErrors(), error => Assert.Contains("oh", error));
 
         static async Task Fail()
         {
             await MainThread.NextFrame();
             throw new InvalidOperationException("oh");
+        }
+
+        static IEnumerator FailLater()
+        {
+            yield return null;
+            yield return Wait.Until(() => throw new InvalidOperationException("oh"));
         }
     }
 
@@ -105,6 +112,8 @@ public class FlowTests
         owner.Object.ActiveSelf = false;
         world.Step(2);
         Assert.False(waiter.IsRunning || owned.IsRunning || owner.StartRoutine(Forever()).IsRunning);
+        owner.Object.ActiveSelf = true;
+        Assert.False(owner.StartRoutine(Leaves()).IsRunning);
         Assert.Empty(log);
 
         IEnumerator Waits(Routine other)
@@ -116,6 +125,12 @@ public class FlowTests
         static IEnumerator Forever()
         {
             while (true) yield return null;
+        }
+
+        IEnumerator Leaves()
+        {
+            owner.Object.ActiveSelf = false;
+            yield return null;
         }
     }
 }

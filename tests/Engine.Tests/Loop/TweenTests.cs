@@ -38,7 +38,8 @@ public class TweenTests
         Tweens.Complete(this);
         Assert.Equal(20, x);
         MoveX(30, 0).Then(() => log.Add("at once"));
-        world.Step();
+        new Sequence().Pause(1).Append(MoveX(40, 1).Then(() => log.Add("part")));
+        Tweens.Complete(this);
         Assert.Equal(["completed", "at once"], log);
     }
 
@@ -72,6 +73,9 @@ public class TweenTests
         Assert.Equal(["top", "top", "end"], log);
         Assert.Equal(0, x);
 
+        sequence.Restart();
+        world.Step(1, 0.25f);
+        sequence.Stop();
         sequence.Restart();
         world.Step(2, 0.25f);
         Assert.Equal(5, x);

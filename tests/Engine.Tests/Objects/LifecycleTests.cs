@@ -10,6 +10,7 @@ public class LifecycleTests
         [Authored] public List<SceneObject> Others = [];
 
         public Action? WhenCreated;
+        public Action? WhenStarted;
 
         protected override void OnCreated()
         {
@@ -18,7 +19,13 @@ public class LifecycleTests
         }
 
         protected override void OnEnabled() => calls.Add($"{Name} enabled");
-        protected override void OnStarted() => calls.Add($"{Name} started");
+
+        protected override void OnStarted()
+        {
+            calls.Add($"{Name} started");
+            WhenStarted?.Invoke();
+        }
+
         protected override void OnUpdate() => calls.Add($"{Name} update");
         protected override void OnLateUpdate() => calls.Add($"{Name} late");
         protected override void OnDisabled() => calls.Add($"{Name} disabled");
@@ -108,6 +115,31 @@ public class LifecycleTests
         Assert.Single(calls, "c destroyed");
     }
 
+    class Leaver : Component
+    {
+        protected override void OnCreated() => DestroyNow();
+    }
+
+    [Fact]
+    public void WhateverAHookDoesAllStartOnceAndBeforeTheirFirstFrame()
+    {
+        using var world = new World();
+        var root = SceneObject.Unplaced("a");
+        root.Add<Leaver>();
+        var a = root.Add<Recorder>();
+        Scenes.Active.Add(root);
+        var b = new SceneObject("b").Add<Recorder>();
+        a.WhenStarted = () =>
+        {
+            b.Object.ActiveSelf = false;
+            b.Object.ActiveSelf = true;
+            new SceneObject("c").Add<Recorder>().WhenStarted = () => new SceneObject("d").Add<Recorder>();
+        };
+        world.Step(1, 0.01f);
+        Assert.Equal(["a started", "b started", "c started", "d started", "a update", "b update", "c update", "d update"],
+            calls.Where(call => call.EndsWith("started") || call.EndsWith("update")));
+    }
+
     [Fact]
     public void AFailingHookEndsNothingElse()
     {
@@ -150,8 +182,13 @@ public class LifecycleTests
         var left = SceneObject.Unplaced("left");
         Scenes.Add(scene, [kept, left]);
         kept.KeepAcrossScenes();
+        left.Transform.LocalPosition = Vector3.UnitY;
+        var torn = new SceneObject("torn", left);
+        Assert.Equal(Vector3.UnitY, torn.Transform.Position);
+        torn.KeepAcrossScenes();
         Scenes.UnloadAll();
         Assert.True(left == null && kept != null);
         Assert.Same(kept, Scenes.FindObject("kept"));
+        Assert.Equal((Vector3.UnitY, Vector3.UnitY), (torn.Transform.Position, torn.Transform.LocalPosition));
     }
 }

@@ -116,6 +116,7 @@ public class QueryTests
                     vertices.Add(new MeshVertex { Position = corner + new Vector3(x, 0, z) });
         var indices = Enumerable.Range(0, 400).SelectMany(n => new[] { 0, 1, 2, 2, 1, 3, 2, 3, 4, 4, 3, 5 }.Select(i => n * 6 + i)).ToArray();
         var field = Place<MeshCollider>("field", new Vector3(-20, 0, -20));
+        Assert.Null(Physics.Cast(new Ray(new Vector3(3.5f, 9, 7), -Vector3.UnitY)));
         field.Mesh = new Mesh("field", [.. vertices], indices);
         field.Transform.LocalScale = new Vector3(2, 2, 2);
         Assert.Equal(new Vector3(40, 1, 40), field.Bounds.Size);

@@ -12,7 +12,6 @@ public sealed class UnitToolsTests : IDisposable
     public UnitToolsTests()
     {
         UserNetwork.SetMonoInstance(user);
-        user.SetPlayer(new Player());
         user.SabrelNetwork.SabrelDict[7] = unit;
         files.Write("Sabrel", """
             [{"ID": 1, "hp": [100, 1090], "atk": [10, 109], "def": [10, 10], "agi": [1, 1], "dex": [1, 1], "cri": [1, 1], "blc": [50, 50],

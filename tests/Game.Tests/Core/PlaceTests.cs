@@ -11,7 +11,7 @@ public class PlaceTests
         await game.Frames(2);
         Assert.Equal("此功能尚未開啟", game.Text("systemRemindUI"));
         Assert.Equal(("", "LoginScene"), (GameManager.GetInstance()!.m_nowScene, Scenes.Active.Name));
-        await game.Tap("StartButton");
+        await game.Tap("m_loginButton");
     });
 
     [Fact]
@@ -43,6 +43,6 @@ public class PlaceTests
         await game.Tap("dialogUI/Box/Buttons/button1");
         Assert.Contains("broken", Assert.Single(game.TakeErrors()));
         await game.Until(() => GameManager.GetInstance() is { m_hasInit: true } next && next != root);
-        await game.Tap("StartButton");
+        await game.Tap("m_loginButton");
     });
 }

@@ -18,7 +18,38 @@ public class StartTests
         await game.Tap("dialogUI/Box/Buttons/button1");
         await game.Until(() => GameManager.GetInstance()!.m_hasInit);
         game.TakeErrors();
-        await game.Tap("StartButton");
+        await game.Tap("m_loginButton");
+    });
+
+    [Fact]
+    public void WithoutAServerThePlayerCanTryAgain() => GameClient.Play(async game =>
+    {
+        await game.StopServer();
+        await game.Open("LoginScene");
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Until(() => game.Text("dialogUI/Box/contentText") == "無法連線");
+
+        await game.StartServer();
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Until(() => GameManager.GetInstance() is { m_hasInit: true });
+        game.TakeErrors();
+        await game.Tap("m_loginButton");
+    });
+
+    [Fact]
+    public void ANewPlayerFindsAllThatTheMenusNeed() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        game.Lose("Preset_HelpData.json");
+        await game.Tap("m_loginButton");
+        await game.Tap("m_userTermUIEnterBtn");
+        await game.Until(() => game.Text("dialogUI") == "提醒");
+        game.Find("Preset_HelpData.json");
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        game.TakeErrors();
+        await game.Until(() => GameManager.IAPController is not null);
+        Assert.True(ShopPreset.Instance.Length > 0 && QuestPreset.Instance.Length > 0);
+        Assert.Contains("luo-hantin", SystemTools.GetCgNames());
     });
 
     [Fact]
@@ -38,7 +69,7 @@ public class StartTests
             Assert.True(root == null && user == null && canvas == null);
             Assert.Equal((1, 1, 1, 1), (Count<GameManager>(), Count<UserNetwork>(), Count<SystemUI>(), Count<LoadUI>()));
             Assert.Equal(i, ConfigTools.UserConfig!.battleSpeed);
-            await game.Tap("StartButton");
+            await game.Tap("m_loginButton");
         }
 
         static int Count<T>() where T : class => Scenes.FindAll<T>(withInactive: true).Count;

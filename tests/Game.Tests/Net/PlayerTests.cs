@@ -48,7 +48,25 @@ public class PlayerTests
         Assert.Equal("阿霧", User.Player.Name);
     });
 
-    static IEnumerable<string> Describe()
+    [Fact]
+    public void WhoeverLosesTheServerIsToldAndBeginsAnew() => GameClient.Play(async game =>
+    {
+        const string confirm = "dialogUI/Box/Buttons/button1", text = "dialogUI/Box/contentText";
+        await game.Start();
+        var user = User;
+        user.HandleCommonError(404);
+        Assert.Equal("查無功能", game.Text(text));
+        await game.Tap(confirm);
+
+        var nobody = new Uri("http://127.0.0.1:1/");
+        NetworkConfig.Connect(nobody, nobody);
+        await LoadUI.Cover(() => user.AccountNetwork.GetServerTime());
+        Assert.Equal((user, "無法連線"), (User, game.Text(text)));
+        await game.Tap(confirm);
+        await game.Until(() => user == null && UserNetwork.GetInstance() is not null);
+    });
+
+    internal static IEnumerable<string> Describe()
     {
         var state = JObject.FromObject(new
         {

@@ -8,8 +8,9 @@ public sealed class PlotTests : IDisposable
 
     public PlotTests()
     {
-        user.SetPlayer(new Player());
-        user.SabrelNetwork.RecvSabrelList([new() { ID = 1, PresetID = 5, Level = 10, FavorabilityLevel = 1 }, new() { ID = 2, PresetID = 5, FavorabilityLevel = 3 }, new() { ID = 3, PresetID = 6, Level = 10, FavorabilityLevel = 5 }]);
+        user.SabrelNetwork.RecvSabrelList([
+            new() { ID = 1, PresetID = 5, Level = 10, FavorabilityLevel = 1 }, new() { ID = 2, PresetID = 5, FavorabilityLevel = 3 },
+            new() { ID = 3, PresetID = 6, Level = 10, FavorabilityLevel = 5 }]);
         user.StageNetwork.RecvStageList([
             new() { PresetID = 100, State = true, ExplorePoints = { [1] = new() { StateDatas = "100" }, [2] = new() { StateDatas = "011" }, [3] = new() { StateDatas = "1" } } },
             new() { PresetID = 101 }]);

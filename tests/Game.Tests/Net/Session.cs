@@ -13,7 +13,6 @@ sealed class Session : IDisposable
         User = hub.Add<UserNetwork>();
         hub.Add<NetworkConfig>();
         User.Initialize();
-        User.SetPlayer(new Player());
     }
 
     public Session(Func<string, string, TestServer.Answer> answer) : this((path, body) => Task.FromResult(answer(path, body)))

@@ -25,7 +25,8 @@ public class SocketTests
 
         world.Run(async () => Assert.True(await socket.Connect($"ws://{address}")));
         List<string?> answers = [];
-        socket.SendCommand<PVPClickFallMessage>(SBCommand.CheckAttackFallData, new PVPClickFallMessage { fallPosition = new(1, 2, 3), clickEnemyBattleID = [4] }, answer => answers.Add($"{answer!.fallPosition} {answer.clickEnemyBattleID[0]}"));
+        socket.SendCommand<PVPClickFallMessage>(SBCommand.CheckAttackFallData, new PVPClickFallMessage { fallPosition = new(1, 2, 3), clickEnemyBattleID = [4] },
+            answer => answers.Add($"{answer!.fallPosition} {answer.clickEnemyBattleID[0]}"));
         socket.SendCommand<string>(SBCommand.ChatSay, "你好", answers.Add);
         world.Run(() => MainThread.Until(() =>
         {

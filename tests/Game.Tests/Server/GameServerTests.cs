@@ -76,7 +76,10 @@ public sealed class GameServerTests : IDisposable
 
         var mail = (await client.Ask<GetAllMailsMessage>("mailbox/checkmail")).Mails[0];
         var coins = (await client.LogIn(account)).Player.Coin;
-        await Twice("mailbox/receiveMailSpoil", new ReceiveMailSpoilMessage { MailID = mail.ID, BoolList = [.. mail.SpoilList.Select(_ => true)] });
+        await Twice("mailbox/receiveMailSpoil", new ReceiveMailSpoilMessage
+        {
+            MailID = mail.ID, BoolList = [.. mail.SpoilList.Select(_ => true)],
+        });
         Assert.Equal(coins + mail.SpoilList.Single(gift => gift.spoilID == (int)Currency.Coin).quantity, (await client.LogIn(account)).Player.Coin);
 
         Task<SBErrorCode[]> Twice(string path, object request) => Task.WhenAll(client.Try(path, request), client.Try(path, request));

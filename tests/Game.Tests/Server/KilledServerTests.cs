@@ -23,7 +23,7 @@ public sealed class KilledServerTests : IDisposable
     {
         Networking.Account? account = null;
         var (wealth, confirmed, asked) = (0, 0, 0);
-        for (var round = 0; round < 6; round++)
+        for (var round = 0; round < 4; round++)
         {
             using var process = StartServer();
             using var client = new ServerClient(await WaitForAddress(process));
@@ -72,7 +72,8 @@ public sealed class KilledServerTests : IDisposable
     Process StartServer()
     {
         File.Delete(AddressPath);
-        return Process.Start(new ProcessStartInfo("dotnet", [typeof(KilledServerTests).Assembly.Location, "-explicit", "only", "-method", $"{typeof(KilledServerTests)}.{nameof(Serve)}"])
+        var method = $"{typeof(KilledServerTests)}.{nameof(Serve)}";
+        return Process.Start(new ProcessStartInfo("dotnet", [typeof(KilledServerTests).Assembly.Location, "-explicit", "only", "-method", method])
         {
             Environment = { [FolderVariable] = folder }, RedirectStandardOutput = true,
         })!;

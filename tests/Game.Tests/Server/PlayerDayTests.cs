@@ -29,10 +29,14 @@ public sealed class PlayerDayTests : IDisposable
 
         // Growth
         await client.Ask<object>("Sabrel/Enhance", new SabrelStrengthenRequest { SBID = units[0], UseItems = { [8008] = 5 } });
-        await client.Ask<object>("Sabrel/ReformSabrel", new SabrelReformRequest { ReformSBID = units[0], ReformSlot = 1, ReformContentID = 101 });
+        await client.Ask<object>("Sabrel/ReformSabrel", new SabrelReformRequest
+        {
+            ReformSBID = units[0], ReformSlot = 1, ReformContentID = 101,
+        });
         await client.Ask<object>("strengthen/reformRollBack", new ReformRollBackRequest { ReformSBID = units[0] });
         await client.Ask<object>("strengthen/skillStrengthen", new SkillStrengthenRequest { skillStrengthenSBID = units[0] });
-        Assert.Equal(2602, (await client.Ask<OpenGiftPackageResponseMessage>("item/opengiftpackage", new OpenGiftPackageMessage { presetID = 9008, quantity = 1, order = 24 })).receivedGifts.Single().spoilID);
+        var choice = new OpenGiftPackageMessage { presetID = 9008, quantity = 1, order = 24 };
+        Assert.Equal(2602, (await client.Ask<OpenGiftPackageResponseMessage>("item/opengiftpackage", choice)).receivedGifts.Single().spoilID);
         await client.Ask<object>("sabrel/soulfusion", new SoulFusionReq { sbId = units[0], soulStoneId = 2602 });
         await client.Ask<object>("sabrel/souldefusion", new SoulDefusionMessage { sbId = units[0] });
 
@@ -53,26 +57,35 @@ public sealed class PlayerDayTests : IDisposable
         var receipt = new PurchaseAndroidReq { json = json, signature = signature, productName = "mistyroad.crystal6" };
         var purchase = await client.Ask<PurchaseResMsg>("shop/purchaseandroid", receipt);
         Assert.Equal(purchase.purchaseID, (await client.Ask<PurchaseResMsg>("shop/purchaseandroid", receipt)).purchaseID);
-        Assert.True((await client.Ask<PurchaseConfirmResponse>("shop/purchaseconfirm", new PurchaseConfirmMsg { purchaseID = purchase.purchaseID })).isConfirmCheckOk);
+        var confirmation = new PurchaseConfirmMsg { purchaseID = purchase.purchaseID };
+        Assert.True((await client.Ask<PurchaseConfirmResponse>("shop/purchaseconfirm", confirmation)).isConfirmCheckOk);
         await client.Ask<object>("shop/getpurchasereward", new PurchaseRewardMessage { purchaseRewardStepID = 4 });
 
         // Rooms
         await client.Ask<object>("dorm/buyDorm", new BuyDormReq());
-        await client.Ask<object>("dorm/savedormitorydata", new SaveDormitoryReq { DefaultDormID = 1, DormNameDict = { [1] = "貓房" }, CharacterDict = { [1] = [.. units[..5]] } });
+        await client.Ask<object>("dorm/savedormitorydata", new SaveDormitoryReq
+        {
+            DefaultDormID = 1, DormNameDict = { [1] = "貓房" }, CharacterDict = { [1] = [.. units[..5]] },
+        });
         await client.Ask<object>("dorm/buyfurniture", new BuyFurnitureReq { FurnitureShopID = 40, Quantity = 1 });
         var placed = await client.Ask<SaveDormPlacementRes>("dorm/savedormplacement", new SaveDormPlacementReq
         {
-            DormID = 1, MatFloor = 2, MatWall = 3, MatBkG = 4, Corridor = 5, NewList = [new FurnitureSetting { FurnitureID = 40, Grid = 1 }],
+            DormID = 1, MatFloor = 2, MatWall = 3, MatBkG = 4, Corridor = 5,
+            NewList = [new FurnitureSetting { FurnitureID = 40, Grid = 1 }],
         });
         Assert.NotEqual(0, placed.NewList.Single().ID);
         await client.Ask<object>("dorm/sendgift", new SendGiftReq { SBFlowID = units[0], GiftID = 3001, Quantity = 3 });
         Assert.Equal(5, (await client.Ask<GetFavorabilityEventRes>("dorm/getfavorabilityevent", new GetFavorabilityEventReq())).DormEventSBs.Count);
-        Assert.Equal(4, (await client.Ask<DoFavorabilityEventRes>("dorm/dofavorabilityevent", new DoFavorabilityEventReq { SBFlowID = units[0] })).DormEventSBs.Count);
+        var talk = new DoFavorabilityEventReq { SBFlowID = units[0] };
+        Assert.Equal(4, (await client.Ask<DoFavorabilityEventRes>("dorm/dofavorabilityevent", talk)).DormEventSBs.Count);
 
         // Stages
         await client.Ask<object>("stage/talkfinished", new PlayPlotMainDoneReq { StageID = 101 });
         await client.Ask<object>("Stage/BattleStart", new StageBattleStartReq { StageID = 102 });
-        var battle = await client.Ask<BattleFinishedRes>("stage/battlefinished", new BattleFinishedReq { Victory = true, Hps = [100, 100, 100, 100, 100], MVPID = units[0] });
+        var battle = await client.Ask<BattleFinishedRes>("stage/battlefinished", new BattleFinishedReq
+        {
+            Victory = true, Hps = [100, 100, 100, 100, 100], MVPID = units[0],
+        });
         Assert.NotEqual(0, battle.BattleFatigue);
         Assert.Equal(SBErrorCode.Stage_No_Data, await client.Try("stage/battlefinished", new BattleFinishedReq { Victory = true }));
         await client.Ask<object>("stage/QuickBattle", new QuickBattleStartReq { StageID = 102, QuickCount = 2 });
@@ -92,7 +105,57 @@ public sealed class PlayerDayTests : IDisposable
         Assert.Equal(102, again.Player.NowStageID);
         Assert.Equal("貓房", again.DormRelatedData.DormList[1].DormName);
         Assert.Contains(again.QuestList, quest => quest.State == QuestState.Completed);
+        Assert.True(again.Illustration.TalkLineGetList.Count > own.Illustration.TalkLineGetList.Count, "A gift must open lines.");
     }
+
+    /// <summary>The changes that replies tell must add up to what the next login tells.</summary>
+    [Fact]
+    public void TheClientKeepsUpWithAllThatChanges() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        await PresetBatches.LoadAtLogin();
+        await PresetBatches.LoadAtMainScene();
+        var user = UserNetwork.GetInstance()!;
+        Assert.True(await user.Login());
+        Assert.NotNull(await user.ShopNetwork.GetShopPresetFromServer());
+        Assert.NotNull(await user.LoginBonusNetwork.CheckLoginBonus());
+        var unit = user.TeamNetwork.teamList[0].Member0;
+        var accessories = user.AccessoryNetwork.AccessoryDict.Keys.ToList();
+
+        Assert.NotNull(await user.SabrelNetwork.StrengthenSBAttr(new SabrelStrengthenRequest { SBID = unit, UseItems = { [8008] = 10 } }));
+        Assert.True(await user.SabrelNetwork.ReformSB(new SabrelReformRequest
+        {
+            ReformSBID = unit, ReformSlot = 1, ReformContentID = 101,
+        }));
+        Assert.NotNull(await user.SabrelNetwork.SkillStrengthenSB(new SkillStrengthenRequest { skillStrengthenSBID = unit }));
+        Assert.NotNull(await user.ItemNetwork.OpenGiftPackage(9008, 1, 24));
+        Assert.NotNull(await user.SabrelNetwork.SoulFusionRequest(unit, 0, 2602));
+        Assert.True(await user.AccessoryNetwork.AccessoryEquip(unit, accessories[0], 0));
+        Assert.True(await user.AccessoryNetwork.AccessoryEquip(user.TeamNetwork.teamList[0].Member1, accessories[0], 0));
+        Assert.NotNull(await user.AccessoryNetwork.AccessoryStrengthen(accessories[0], [accessories[1]]));
+        Assert.NotNull(await user.AccessoryNetwork.AccessoryDismantling(accessories[2..]));
+        Assert.NotNull(await user.WorkshopNetwork.NewForging(2, 4));
+        var (json, signature) = new StoreReceipt("1", "mistyroad.monthly1").Write();
+        Assert.NotNull(await user.ShopNetwork.PurchaseAndroid(json, signature, "mistyroad.monthly1"));
+
+        Assert.NotNull(await user.IllustrationNetwork.SendPlayTalkDone(101, 101));
+        Assert.True(await user.StageNetwork.StageBattleStart(102, 0));
+        Assert.NotNull(await user.StageNetwork.BattleFinished(true, [100, 100, 100, 100, 100], new byte[5], new byte[5]));
+        Assert.Equal(Tools.GetTeamCombatValue(user.TeamNetwork.teamList[0]), user.StageNetwork.StageTeamLogDict[102].LastPower);
+
+        // What the player gains by sweeping, the screen takes over that shows it.
+        var sweep = (await user.StageNetwork.StartQuickBattle(102, 0, 2))!;
+        (user.Player.Level, user.Player.Exp) = (sweep.PlayerLevel, sweep.PlayerExp);
+        Assert.True(await user.SpaNetwork.SpaUnlockSlot(6));
+        Assert.True(await user.SpaNetwork.SpaSlotSet(new(user.SpaNetwork.SpaRoomList) { [6] = unit }));
+        Assert.True(await user.SpaNetwork.SpaUseTeamItem(0));
+        Assert.NotNull(await user.ErrandNetwork.StartErrand(new ErrandExecuteRequest { presetID = 1 }));
+
+        Assert.True(await user.QuestNetwork.RefreshQuestList());
+        var before = PlayerTests.Describe();
+        Assert.True(await user.Login());
+        Assert.Equal(before, PlayerTests.Describe());
+    });
 
     [Fact]
     public async Task TheNextDayBeginsAtFourAndBringsItsOwn()
@@ -103,12 +166,16 @@ public sealed class PlayerDayTests : IDisposable
         await client.Ask<LoginBonusResponseMsg>("account/checkloginbonus");
         await client.Ask<SeikoRes>("workshop/newseiko", new SeikoReq { typeID = 1, gachaType = 6 });
         var (json, signature) = new StoreReceipt("receipt 1", "mistyroad.monthly1").Write();
-        Assert.True((await client.Ask<PurchaseResMsg>("shop/purchaseandroid", new PurchaseAndroidReq { json = json, signature = signature, productName = "mistyroad.monthly1" })).isPurchasingSucceed);
+        var card = new PurchaseAndroidReq { json = json, signature = signature, productName = "mistyroad.monthly1" };
+        Assert.True((await client.Ask<PurchaseResMsg>("shop/purchaseandroid", card)).isPurchasingSucceed);
         var letters = (await client.Ask<GetAllMailsMessage>("mailbox/checkmail")).Mails.Count;
 
         clock.Now = new DateTime(2030, 5, 15, 3, 59, 0);
         Assert.False((await client.Ask<LoginBonusResponseMsg>("account/checkloginbonus")).newBonus);
-        Assert.Equal(SBErrorCode.Seiko_DailyFree_Over_Limit, await client.Try("workshop/newseiko", new SeikoReq { typeID = 1, gachaType = 6 }));
+        Assert.Equal(SBErrorCode.Seiko_DailyFree_Over_Limit, await client.Try("workshop/newseiko", new SeikoReq
+        {
+            typeID = 1, gachaType = 6,
+        }));
         clock.Now = new DateTime(2030, 5, 15, 4, 0, 0);
         var bonus = await client.Ask<LoginBonusResponseMsg>("account/checkloginbonus");
         Assert.Equal((true, 2), (bonus.newBonus, bonus.daysCount));

@@ -9,7 +9,10 @@ namespace Kelto.Tests;
 /// <summary>A device without a game that asks the server by hand.</summary>
 sealed class ServerClient(Uri server) : IDisposable
 {
-    readonly HttpClient http = new() { DefaultRequestHeaders = { { "DEVICE-ID", Guid.NewGuid().ToString() }, { "Expect", "100-continue" } } };
+    readonly HttpClient http = new()
+    {
+        DefaultRequestHeaders = { { "DEVICE-ID", Guid.NewGuid().ToString() }, { "Expect", "100-continue" } },
+    };
 
     public void Dispose() => http.Dispose();
 
@@ -32,5 +35,8 @@ sealed class ServerClient(Uri server) : IDisposable
     }
 
     public Task<LoginResponseMessage> LogIn(Networking.Account? account = null)
-        => Ask<LoginResponseMessage>("account/login", new LoginMessage { AccountID = account?.ID ?? 0, Password = account?.Password, TransferCode = account?.TransferCode });
+        => Ask<LoginResponseMessage>("account/login", new LoginMessage
+        {
+            AccountID = account?.ID ?? 0, Password = account?.Password, TransferCode = account?.TransferCode,
+        });
 }

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Reflection;
 using Kelto.Networking;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -13,7 +12,8 @@ public sealed class WrongRequestTests : IDisposable
     /// <summary>They say no within their reply, or there is nothing to refuse.</summary>
     static readonly string[] polite =
     [
-        "account/checkversion", "illustration/CheckUnlockPlot", "shop/purchaseandroid", "shop/purchaseios", "shop/purchasemycard", "shop/purchaseconfirm", "spa/SlotSet",
+        "account/checkversion", "guild/buildguild", "illustration/CheckUnlockPlot", "shop/purchaseandroid", "shop/purchaseios",
+        "shop/purchasemycard", "shop/purchaseconfirm", "spa/SlotSet",
         "stage/pvpcharacter", "stage/pvpmapdata",
     ];
 
@@ -47,7 +47,8 @@ public sealed class WrongRequestTests : IDisposable
             }
 
             // Whether there is anything left to refuse then, is up to the operation.
-            if (await client.Send(path, JsonConvert.SerializeObject(Fill(request, null, 0))) is JValue { Value: 500L }) faults.Add($"{path} fails on what is null");
+            if (await client.Send(path, JsonConvert.SerializeObject(Fill(request, null, 0))) is JValue { Value: 500L })
+                faults.Add($"{path} fails on what is null");
             before = File.ReadAllText(file);
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
@@ -68,12 +69,19 @@ public sealed class WrongRequestTests : IDisposable
             await Refuse(null, "item/opengiftpackage", new OpenGiftPackageMessage { presetID = 9008, quantity = number, order = 23 });
             await Refuse(null, "spa/UseItem", new SpaUseItemReq { SBID = unit, itemId = 1002, itemNum = number, slotIdx = -1 });
             await Refuse(null, "account/resignLoginBonus", new LoginBonusPurchaseRequest { ResignCrystalTimes = number });
-            await Refuse(SBErrorCode.Stage_Error_Param, "stage/QuickBattle", new QuickBattleStartReq { StageID = 101, QuickCount = number });
+            await Refuse(SBErrorCode.Stage_Error_Param, "stage/QuickBattle", new QuickBattleStartReq
+            {
+                StageID = 101, QuickCount = number,
+            });
         }
-        await Refuse(SBErrorCode.Has_Same_Type_Sabrel, "team/modify", new TeamMessage { TeamList = [new Team { Member0 = unit, Member1 = other, Member2 = unit }] });
+        await Refuse(SBErrorCode.Has_Same_Type_Sabrel, "team/modify", new TeamMessage
+        {
+            TeamList = [new Team { Member0 = unit, Member1 = other, Member2 = unit }],
+        });
         await Refuse(SBErrorCode.Furniture_Not_Enough, "dorm/savedormplacement", new SaveDormPlacementReq
         {
-            MatFloor = 2, MatWall = 3, MatBkG = 4, Corridor = 5, NewList = [new FurnitureSetting { FurnitureID = 21 }, new FurnitureSetting { FurnitureID = 21, PosX = 5 }],
+            MatFloor = 2, MatWall = 3, MatBkG = 4, Corridor = 5,
+            NewList = [new FurnitureSetting { FurnitureID = 21 }, new FurnitureSetting { FurnitureID = 21, PosX = 5 }],
         });
         await Refuse(SBErrorCode.Currency_Not_Enough, "shop/buyitem", new BuyItemMsg { itemID = 602, number = 1 });
         await Refuse(SBErrorCode.Item_Error, "shop/buyitem", new BuyItemMsg { itemID = 101, number = 1 });
@@ -83,7 +91,8 @@ public sealed class WrongRequestTests : IDisposable
             var file = Directory.GetFiles(folder).Single();
             var before = File.ReadAllText(file);
             var answer = await client.Try(path, request);
-            Assert.True(error is null ? answer is not (SBErrorCode.Success or SBErrorCode.Internal_Server_Error) : answer == error, $"{path} {JsonConvert.SerializeObject(request)}: {answer}");
+            var isRight = error is null ? answer is not (SBErrorCode.Success or SBErrorCode.Internal_Server_Error) : answer == error;
+            Assert.True(isRight, $"{path} {JsonConvert.SerializeObject(request)}: {answer}");
             Assert.Equal(before, File.ReadAllText(file));
         }
     }
@@ -92,20 +101,24 @@ public sealed class WrongRequestTests : IDisposable
     {
         yield return "null";
         yield return "[[]]";
-        foreach (var number in (long[])[-1, 999_999, int.MaxValue, long.MaxValue]) yield return JsonConvert.SerializeObject(Fill(request, number, 0));
+        foreach (var number in (long[])[-1, 999_999, int.MaxValue, long.MaxValue])
+            yield return JsonConvert.SerializeObject(Fill(request, number, 0));
     }
 
     static object? Fill(Type type, long? number, int depth)
     {
-        if (number is null && depth > 1 || depth > 3 || type == typeof(DateTime) || type == typeof(TimeSpan) || type == typeof(JObject)) return null;
+        if (number is null && depth > 1 || depth > 3 || type == typeof(DateTime) || type == typeof(TimeSpan) || type == typeof(JObject))
+            return null;
         if (type == typeof(string)) return new string('x', 300);
         if (type == typeof(bool)) return true;
         if (type.IsEnum || type.IsPrimitive) return number;
         if (type.IsArray) return new[] { Fill(type.GetElementType()!, number, depth + 1) };
-        if (typeof(IDictionary).IsAssignableFrom(type)) return new Dictionary<long, object?> { [number ?? 0] = Fill(type.GenericTypeArguments[1], number, depth + 1) };
+        if (typeof(IDictionary).IsAssignableFrom(type))
+            return new Dictionary<long, object?> { [number ?? 0] = Fill(type.GenericTypeArguments[1], number, depth + 1) };
         if (typeof(IList).IsAssignableFrom(type)) return new[] { Fill(type.GenericTypeArguments[0], number, depth + 1) };
-        return type.GetMembers(BindingFlags.Public | BindingFlags.Instance).OfType<FieldInfo>().ToDictionary(field => field.Name, field => Fill(field.FieldType, number, depth + 1))
-            .Concat(type.GetProperties().Where(property => property.CanWrite && property.GetIndexParameters().Length == 0).ToDictionary(property => property.Name, property => Fill(property.PropertyType, number, depth + 1)))
-            .ToDictionary();
+        var fields = type.GetFields().Where(field => !field.IsStatic).Select(field => (field.Name, field.FieldType));
+        var properties = type.GetProperties().Where(property => property.CanWrite && property.GetIndexParameters().Length == 0)
+            .Select(property => (property.Name, property.PropertyType));
+        return fields.Concat(properties).ToDictionary(member => member.Name, member => Fill(member.Item2, number, depth + 1));
     }
 }

@@ -11,6 +11,8 @@ sealed class ThingBaker
     static readonly string[] placing = ["at", "turn", "scale", "repeat", "step", "turn-step", "mirror", "joint", "surface", "vary", "scatter", "along"];
     static readonly Dictionary<string, Type> shapes = typeof(Shape).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Shape))).ToDictionary(type => type.Name);
 
+    static readonly Matrix4x4 mirrored = Matrix4x4.CreateScale(-1, 1, 1);
+
     readonly Func<string, XElement?> findPage;
     readonly float detail;
     readonly Random random = new(7);
@@ -25,23 +27,36 @@ sealed class ThingBaker
     /// <summary>The mask of a renderer that has one: its drawing is the renderer's picture.</summary>
     public Dictionary<string, Mask> Masks { get; } = [];
 
-    public void Read(XElement page) => ReadAll(page, new Context(Matrix4x4.Identity, 0, page.Attribute("surface")?.Value ?? "Body", 0));
+    public void Read(XElement page) => ReadAll(page, new Context(Matrix4x4.Identity, [0], page.Attribute("surface")?.Value ?? "Body", 0));
 
     void ReadAll(XElement parent, Context context)
     {
         foreach (var element in parent.Elements())
         {
-            if (element.Name.LocalName == "Joint")
-                Skeleton.Add(Text(element, "name") ?? "", Text(element, "parent") ?? "-", Vector3.Transform(Vector(element, "at", Vector3.Zero), context.Place));
-            else Repeat(element, context);
+            if (element.Name.LocalName != "Joint") Repeat(element, context);
+            else
+            {
+                AddJoint(element, context.Place);
+                if (Text(element, "mirror") == "true") AddJoint(element, context.Place * mirrored);
+            }
         }
+    }
+
+    /// <summary>Without a place it is where its parent is.</summary>
+    void AddJoint(XElement element, Matrix4x4 place)
+    {
+        var parent = OnSide(Text(element, "parent") ?? "-", place);
+        Skeleton.Add(OnSide(Text(element, "name") ?? "", place), parent, PlaceOf("at") ?? Skeleton.Place(parent));
+        if (Text(element, "loose") is { } loose) Skeleton.LooseEnds.Add(new Skeleton.Loose(Skeleton.Joints.Count - 1, Page.Numbers(loose)[0], PlaceOf("end") ?? Vector3.Zero));
+
+        Vector3? PlaceOf(string name) => Text(element, name) is null ? null : Vector3.Transform(Vector(element, name, default), place);
     }
 
     void Repeat(XElement element, Context context)
     {
         var inner = context with
         {
-            Joint = Text(element, "joint") is { } joint ? Skeleton[joint] : context.Joint,
+            Joints = FindJoints(element, context.Place) ?? context.Joints,
             Surface = Text(element, "surface") ?? context.Surface,
             Vary = Text(element, "vary") is { } vary ? Page.Numbers(vary)[0] : context.Vary,
         };
@@ -56,9 +71,20 @@ sealed class ThingBaker
             if (Text(element, "scatter") is { } ring) place = Scatter(place, Page.Numbers(ring));
             if (way is not null) place *= way[i];
             Build(element, inner with { Place = place * context.Place });
-            if (Text(element, "mirror") == "true") Build(element, inner with { Place = place * Matrix4x4.CreateScale(-1, 1, 1) * context.Place });
+            if (Text(element, "mirror") == "true") Build(element, inner with { Place = place * mirrored * context.Place, Joints = FindJoints(element, mirrored * context.Place) ?? context.Joints });
         }
     }
+
+    int[]? FindJoints(XElement element, Matrix4x4 place)
+        => Text(element, "joint") is { } names ? Array.ConvertAll(names.Split(' '), name => Skeleton[OnSide(name, place)]) : null;
+
+    /// <summary>What is mirrored hangs on the other side: "Hand_R" is "Hand_L" there.</summary>
+    static string OnSide(string joint, Matrix4x4 place) => (joint, place.GetDeterminant() < 0) switch
+    {
+        ([.. var name, '_', 'R'], true) => name + "_L",
+        ([.. var name, '_', 'L'], true) => name + "_R",
+        _ => joint,
+    };
 
     /// <summary>Somewhere on the ground between two radii, turned at will.</summary>
     Matrix4x4 Scatter(Matrix4x4 place, float[] ring)
@@ -103,7 +129,7 @@ sealed class ThingBaker
         if (!Surfaces.TryGetValue(context.Surface, out var mesh)) Surfaces[context.Surface] = mesh = new MeshBuilder(detail);
         var tint = 1 + context.Vary * (random.NextSingle() * 2 - 1);
         mesh.Brush = new Brush(shape.Color * tint, shape.Matter) { End = shape.To * tint, Line = shape.Line };
-        mesh.Hang = _ => new Hold(context.Joint);
+        mesh.Hang = point => Skeleton.HoldAlong(context.Joints, point);
         mesh.Place = context.Place;
         if (shape is Mask mask) Masks[context.Surface] = mask;
         try
@@ -128,6 +154,7 @@ sealed class ThingBaker
         _ => throw new PageError(element, $"\"{text}\" is no {name}"),
     };
 
+    /// <param name="Joints">One that carries a stiff thing, or a row of them that bends a soft one.</param>
     /// <param name="Vary">How much the brightness of shapes differs.</param>
-    readonly record struct Context(Matrix4x4 Place, int Joint, string Surface, float Vary);
+    readonly record struct Context(Matrix4x4 Place, int[] Joints, string Surface, float Vary);
 }

@@ -19,15 +19,6 @@ public sealed class PuppetRenderer : Renderer
         if (Get<Puppet>() is not { Color.A: > 0, Texture: { } texture } puppet) return;
         var first = draws.Triangles.Indices.Length;
         puppet.AddTo(draws.Triangles, Matrix4x4.Identity, Color.White);
-        draws.AddTriangles(new Draw
-        {
-            Material = SharedMaterial.OrNull() ?? plain,
-            Texture = texture,
-            SortingLayer = SortingLayers.Number(SortingLayer),
-            Order = SortingOrder,
-            Distance = view.DistanceTo(Transform.Position),
-            Mask = MaskSide == MaskSide.Both ? null : SpriteMask.MapFor(view),
-            IsOutsideMask = MaskSide == MaskSide.Outside,
-        }, first);
+        draws.AddTriangles(Place(view, Transform.Position) with { Material = SharedMaterial.OrNull() ?? plain, Texture = texture }, first);
     }
 }

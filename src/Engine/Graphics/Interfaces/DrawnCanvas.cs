@@ -16,6 +16,7 @@ sealed class DrawnCanvas
     readonly TriangleList changed = new();
     readonly CardMesh<Vertex> mesh = new();
     int itemsVersion = -1;
+    Vector2 pixels;
 
     /// <summary>Brings the triangles up to date, once a frame.</summary>
     public void Update(Canvas canvas)
@@ -29,11 +30,13 @@ sealed class DrawnCanvas
             foreach (var item in items) graphics.Add(item.Graphic.Drawn ??= new DrawnGraphic(item.Graphic));
         }
 
+        var isResized = pixels != canvas.PixelSize;
+        pixels = canvas.PixelSize;
         var (first, end) = (int.MaxValue, 0);
         for (var i = 0; i < items.Length; i++)
         {
             var graphic = graphics[i];
-            if (!graphic.Update(items[i]) || mustPack) continue;
+            if (!graphic.Update(items[i], isResized) || mustPack) continue;
             changed.Clear();
             graphic.AddTo(changed);
             if (graphic.StartsNewRun || !TakeIn(graphic))

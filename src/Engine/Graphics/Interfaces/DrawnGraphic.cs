@@ -33,11 +33,12 @@ sealed class DrawnGraphic(Graphic graphic)
     public int IndexCount { get; set; }
 
     /// <summary>Says whether its triangles in the canvas have to be made anew.</summary>
-    public bool Update(in CanvasItem item)
+    /// <param name="isResized">Letters are drawn for the pixels that there are, even if nothing has moved.</param>
+    public bool Update(in CanvasItem item, bool isResized)
     {
         var isChanged = false;
         var newWorld = item.World;
-        if (newWorld != world)
+        if (newWorld != world || isResized)
         {
             place = world = newWorld;
             if (graphic is Text text && Canvas.Above(graphic.Transform) is { } canvas)

@@ -38,16 +38,7 @@ public sealed class SpriteRenderer : Renderer
         if (Sprite.OrNull()?.Texture.OrNull() is not { } texture || Color.A <= 0) return;
         var first = draws.Triangles.Indices.Length;
         AddQuad(draws.Triangles, Sprite!, Transform, Color);
-        draws.AddTriangles(new Draw
-        {
-            Material = SharedMaterial.OrNull() ?? plain,
-            Texture = texture,
-            SortingLayer = SortingLayers.Number(SortingLayer),
-            Order = SortingOrder,
-            Distance = view.DistanceTo(Transform.Position),
-            Mask = MaskSide == MaskSide.Both ? null : SpriteMask.MapFor(view),
-            IsOutsideMask = MaskSide == MaskSide.Outside,
-        }, first);
+        draws.AddTriangles(Place(view, Transform.Position) with { Material = SharedMaterial.OrNull() ?? plain, Texture = texture }, first);
     }
 
     static Rect AreaOf(Sprite? sprite)

@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>The air of a place: fog, mist below the ground, and how its middle is lit. The last one enabled counts.</summary>
 public sealed class Atmosphere : Component
 {
+    static readonly string[] names = ["_Fog", "_FogColor", "_HazeColor", "_Mist", "_Stage", "_RimColor", "_Ambient"];
+    static readonly List<Atmosphere> running = [];
+
     /// <summary>From which distance to which the fog closes, then from which height down to which the mist does.</summary>
     [Authored] public Vector4 Fog { get; set; } = new(1000, 2000, -100, -200);
 
@@ -34,5 +37,17 @@ public sealed class Atmosphere : Component
         Light.Ambient = Ambient;
     }
 
-    protected override void OnEnabled() => Apply();
+    protected override void OnEnabled()
+    {
+        running.Add(this);
+        Apply();
+    }
+
+    protected override void OnDisabled()
+    {
+        running.Remove(this);
+        if (running.Count > 0) running[^1].Apply();
+        else
+            foreach (var name in names) Material.Globals.Remove(name);
+    }
 }

@@ -7,15 +7,9 @@ static class FootShadow
 
     public static void Add(View view, DrawList draws, Vector3 place, float radius)
     {
-        var triangles = draws.Triangles;
-        var first = triangles.Indices.Length;
+        var first = draws.Triangles.Indices.Length;
         place.Y += 0.015f;
-        var corner = triangles.AddVertex(place + new Vector3(-radius, 0, radius), new Vector2(0, 0), uint.MaxValue);
-        triangles.AddVertex(place + new Vector3(radius, 0, radius), new Vector2(1, 0), uint.MaxValue);
-        triangles.AddVertex(place + new Vector3(radius, 0, -radius), new Vector2(1, 1), uint.MaxValue);
-        triangles.AddVertex(place + new Vector3(-radius, 0, -radius), new Vector2(0, 1), uint.MaxValue);
-        triangles.AddTriangle(corner, corner + 1, corner + 2);
-        triangles.AddTriangle(corner, corner + 2, corner + 3);
+        draws.Triangles.AddQuad(place, Vector3.UnitX * radius, Vector3.UnitZ * radius, new Rect(0, 0, 1, 1), uint.MaxValue);
         draws.AddTriangles(new Draw { Material = material, Distance = view.DistanceTo(place), Order = -1 }, first);
     }
 }

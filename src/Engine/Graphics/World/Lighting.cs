@@ -27,7 +27,12 @@ static class Lighting
         }
         Material.Globals.Set("_Lamps", lamps);
         Material.Globals.Set("_LampColors", lampColors);
-        if (sun is null) return;
+        if (sun is null)
+        {
+            Material.Globals.Remove("_Sun");
+            Material.Globals.Remove("_SunColor");
+            return;
+        }
 
         var hasShadows = Quality.Shadows != ShadowQuality.None && sun.Shadows > 0;
         Material.Globals.Set("_Sun", new Vector4(-sun.Transform.Forward, hasShadows ? sun.Shadows : 0));

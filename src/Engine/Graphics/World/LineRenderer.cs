@@ -82,14 +82,8 @@ public sealed class LineRenderer : Renderer
             triangles.AddTriangle(corner - 2, corner - 1, corner + 1);
             triangles.AddTriangle(corner - 2, corner + 1, corner);
         }
-        draws.AddTriangles(new Draw
-        {
-            Material = SharedMaterial.OrNull() ?? plain,
-            Texture = SharedMaterial.OrNull()?.Get<Texture>("_MainTex") ?? Texture.White,
-            SortingLayer = SortingLayers.Number(SortingLayer),
-            Order = SortingOrder,
-            Distance = view.DistanceTo(At(points.Count / 2)),
-        }, first);
+        var material = SharedMaterial.OrNull() ?? plain;
+        draws.AddTriangles(Place(view, At(points.Count / 2)) with { Material = material, Texture = material.Get<Texture>("_MainTex") ?? Texture.White }, first);
     }
 
     Vector3 At(int index)

@@ -43,18 +43,12 @@ public sealed class Projector : Renderer
         if (MathF.Abs(Transform.Position.Y - Ground) > FarClipPlane || OrthographicSize <= 0) return;
         var (up, right) = (Flat(Transform.Up) * OrthographicSize, Flat(Transform.Right) * (OrthographicSize * AspectRatio));
         var middle = Middle;
-        var triangles = draws.Triangles;
-        var first = triangles.Indices.Length;
-        var corner = triangles.AddVertex(middle - right + up, new Vector2(0, 0), uint.MaxValue);
-        triangles.AddVertex(middle + right + up, new Vector2(1, 0), uint.MaxValue);
-        triangles.AddVertex(middle + right - up, new Vector2(1, 1), uint.MaxValue);
-        triangles.AddVertex(middle - right - up, new Vector2(0, 1), uint.MaxValue);
-        triangles.AddTriangle(corner, corner + 1, corner + 2);
-        triangles.AddTriangle(corner, corner + 2, corner + 3);
+        var first = draws.Triangles.Indices.Length;
+        draws.Triangles.AddQuad(middle, right, up, new Rect(0, 0, 1, 1), uint.MaxValue);
         // The disc beyond which nothing is painted is set under a name without the usual sign.
         own.Set("_Border", material.Get<Vector4>("border"));
         own.Set("_Aspect", AspectRatio);
-        draws.AddTriangles(new Draw { Material = material, Own = own, Distance = view.DistanceTo(middle), SortingLayer = SortingLayers.Number(SortingLayer), Order = SortingOrder - 1 }, first);
+        draws.AddTriangles(Place(view, middle) with { Material = material, Own = own, Order = Order - 1 }, first);
     }
 
     static Vector3 Flat(Vector3 direction) => (direction with { Y = 0 }).Normalized();

@@ -50,7 +50,7 @@ public abstract class Renderer : Component
     /// <summary>Translucent things are drawn by layer, then by order, then from far to near. See <see cref="SortingLayers"/>.</summary>
     [Authored] public string SortingLayer { get; set; } = "";
 
-    [Authored] public int SortingOrder { get; set; }
+    [Authored] public int Order { get; set; }
 
     [Authored] public MaskSide MaskSide { get; set; }
 
@@ -58,6 +58,16 @@ public abstract class Renderer : Component
     public abstract Bounds Bounds { get; }
 
     internal static List<Renderer> Running => running;
+
+    /// <summary>Where something that stands at a point comes among all that is drawn.</summary>
+    private protected Draw Place(View view, Vector3 at) => new()
+    {
+        SortingLayer = SortingLayers.Number(SortingLayer),
+        Order = Order,
+        Distance = view.DistanceTo(at),
+        Mask = MaskSide == MaskSide.Both ? null : SpriteMask.MapFor(view),
+        IsOutsideMask = MaskSide == MaskSide.Outside,
+    };
 
     /// <summary>Adds what a view shows of it.</summary>
     internal virtual void Draw(View view, DrawList draws) { }

@@ -42,8 +42,7 @@ public static class Sketch
         triangles.AddVertex(from + Half(from), default, color);
         triangles.AddVertex(to + Half(to), default, color);
         triangles.AddVertex(to - Half(to), default, color);
-        triangles.AddTriangle(corner, corner + 1, corner + 2);
-        triangles.AddTriangle(corner, corner + 2, corner + 3);
+        triangles.FillQuad(corner);
 
         Vector3 Half(Vector3 at) => across * (LinePixels / 2 / view.PixelsAt(view.DistanceTo(at)));
     }

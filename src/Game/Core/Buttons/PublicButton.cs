@@ -3,11 +3,6 @@ namespace Kelto;
 /// <summary>The button of the game, in one of its looks.</summary>
 public sealed class PublicButton : Component
 {
-    static readonly Dictionary<ButtonState, string> looks = new()
-    {
-        [ButtonState.Disable] = "btn_a_gray", [ButtonState.Highlight] = "btn_a", [ButtonState.Special] = "btn_g", [ButtonState.Special_e] = "btn_e",
-    };
-
     [Authored] public ButtonState m_state;
     [Authored("Text")] public Text mainBtnText = null!;
 
@@ -25,7 +20,15 @@ public sealed class PublicButton : Component
     {
         m_state = i_state;
         mainBtn.Interactable = i_state != ButtonState.Disable || disableAction is not null;
-        if (SystemUI.GetInstance()?.GetSprite(looks.GetValueOrDefault(i_state, "btn_b")) is { } look) Get<Image>()!.Sprite = look;
+        var look = i_state switch
+        {
+            ButtonState.Disable => "btn_a_gray",
+            ButtonState.Highlight => "btn_a",
+            ButtonState.Special => "btn_g",
+            ButtonState.Special_e => "btn_e",
+            _ => "btn_b",
+        };
+        if (SystemUI.GetInstance()?.GetSprite(look) is { } sprite) Get<Image>()!.Sprite = sprite;
     }
 
     public void SetBtnText(string txt) => mainBtnText.Value = txt;
@@ -33,8 +36,9 @@ public sealed class PublicButton : Component
     /// <summary>A disabled button that has an action of its own can be tapped from the next <see cref="SetBtnState"/> on.</summary>
     public void SetBtnListener(Action? mainOnClick, Action? disableOnClick = null) => (mainAction, disableAction) = (mainOnClick, disableOnClick);
 
-    /// <summary>Shows what an entry says, or nothing where there is none. A tap closes the dialog first.</summary>
-    public void Show(ButtonEntry? entry, Action close)
+    /// <summary>Shows what an entry says, or nothing where there is none.</summary>
+    /// <param name="close">Runs before what the entry does.</param>
+    public void Show(ButtonEntry? entry, Action? close)
     {
         Object.ActiveSelf = entry is not null;
         if (entry is null) return;

@@ -19,20 +19,22 @@ public sealed class InputFieldUI : Component
         Show(m_titleText, title);
         Show(m_tipText, tip);
         Show(m_labelText, i_inputLabel);
-        Show(m_okButton, i_okText, SystemText.YES, PublicButton.ButtonState.Highlight, () => StringCheck(text => okBtnEvent?.Invoke(text)));
-        Show(m_cancelBtn, i_cancelText, SystemText.NO, PublicButton.ButtonState.Default, () =>
+        m_okButton.Show(new PublicButton.ButtonEntry
         {
-            cancelBtnEvent?.Invoke();
-            Close();
-        });
-        SetCancelBtn(enableCancelButton);
+            text = i_okText != "" ? i_okText : Tools.GetSystemText(SystemText.YES),
+            buttonState = PublicButton.ButtonState.Highlight,
+            onClick = () => StringCheck(text => okBtnEvent?.Invoke(text)),
+        }, close: null);
+        m_cancelBtn.Show(!enableCancelButton ? null : new PublicButton.ButtonEntry
+        {
+            text = i_cancelText != "" ? i_cancelText : Tools.GetSystemText(SystemText.NO),
+            onClick = cancelBtnEvent,
+        }, Close);
 
         m_inputField.SetQuietly(defaultInput);
         m_inputField.Changed = text => m_inputField.SetQuietly(SystemTools.CutTextToLength(i_textCountLimit, text));
         m_inputField.Focus();
     }
-
-    public void SetCancelBtn(bool enableCancelButton) => m_cancelBtn.Object.ActiveSelf = enableCancelButton;
 
     public void Close() => Object.ActiveSelf = false;
 
@@ -60,12 +62,5 @@ public sealed class InputFieldUI : Component
     {
         text.Value = value;
         text.Object.ActiveSelf = value != "";
-    }
-
-    static void Show(PublicButton button, string caption, SystemText usual, PublicButton.ButtonState state, Action clicked)
-    {
-        button.SetBtnText(caption == "" ? Tools.GetSystemText(usual) : caption);
-        button.SetBtnListener(clicked);
-        button.SetBtnState(state);
     }
 }

@@ -1,5 +1,6 @@
 using Kelto.MainScene;
 using Kelto.Networking;
+using Kelto.ShopScene;
 
 namespace Kelto;
 

@@ -23,8 +23,6 @@ public sealed partial class SystemUI : Component
     /// <summary>The camera that sees the canvas.</summary>
     [Authored] public Camera UICamera { get; private set; } = null!;
 
-    public RectTransform CanvasRect => m_canvas.Rect;
-
     public static SystemUI? GetInstance() => _instance = _instance.OrNull() ?? Scenes.Find<SystemUI>();
 
     /// <summary>A picture that buttons share, by its name.</summary>
@@ -52,15 +50,22 @@ public sealed partial class SystemUI : Component
     public void OpenDialogMini(string i_content, PublicButton.ButtonEntry? i_entry)
         => dialogUI_mini.Open(i_content, Named(i_entry ?? new PublicButton.ButtonEntry(), SystemText.Close));
 
-    /// <summary>Says what has gone wrong until the player wants to try again or leaves the game. The texts of the system may be what is missing.</summary>
-    public static async Task OfferRetry(string i_content)
+    /// <summary>Does what the game cannot go on without. After each failure the player decides whether to try again or to leave.</summary>
+    public static async Task Insist(Func<Task> work, string i_fault)
     {
-        if (GetInstance() is not { dialogUI: var dialog }) throw new InvalidOperationException(i_content);
-        dialog.Open("提醒", i_content,
-            new PublicButton.ButtonEntry { text = "重試", buttonState = PublicButton.ButtonState.Highlight },
-            new PublicButton.ButtonEntry { text = "離開遊戲", onClick = Loop.Quit });
-        // Another question may have taken its place, so that this one is never answered.
-        await MainThread.Until(() => dialog == null || dialog.Reopen is null);
+        while (true)
+        {
+            try
+            {
+                await work();
+                return;
+            }
+            catch (Exception exception) when (exception is not OperationCanceledException)
+            {
+                Log.Error(exception);
+            }
+            await OfferRetry(i_fault);
+        }
     }
 
     /// <summary>A line that comes and goes by itself.</summary>
@@ -71,6 +76,18 @@ public sealed partial class SystemUI : Component
     public void HideBlackBackground() => UITools.HideUIObject(m_background, FadeOut: true);
 
     protected override void OnCreated() => Object.KeepAcrossScenes();
+
+    // The texts of the system may be what is missing.
+    static async Task OfferRetry(string fault)
+    {
+        if (GetInstance() is not { dialogUI: var dialog }) throw new OperationCanceledException(fault);
+        dialog.Open("提醒", fault,
+            new PublicButton.ButtonEntry { text = "重試", buttonState = PublicButton.ButtonState.Highlight },
+            new PublicButton.ButtonEntry { text = "離開遊戲", onClick = Loop.Quit });
+        // Another question may have taken its place, so that this one is never answered.
+        await MainThread.Until(() => dialog == null || dialog.Reopen is null);
+        if (dialog == null) throw new OperationCanceledException("The run has ended.");
+    }
 
     static PublicButton.ButtonEntry OrConfirm(PublicButton.ButtonEntry? entry)
         => Named(entry ?? new PublicButton.ButtonEntry { buttonState = PublicButton.ButtonState.Highlight }, SystemText.YES);

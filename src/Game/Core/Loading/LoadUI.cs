@@ -34,6 +34,14 @@ public sealed class LoadUI : Component
         }
     }
 
+    /// <inheritdoc cref="Cover(Func{Task}, LoadUIType)"/>
+    public static async Task<T> Cover<T>(Func<Task<T>> work, LoadUIType i_loadUIType = LoadUIType.Simple)
+    {
+        T result = default!;
+        await Cover(async () => { result = await work(); }, i_loadUIType);
+        return result;
+    }
+
     void Change(LoadUIType kind, int by)
     {
         var before = covers[(int)kind];

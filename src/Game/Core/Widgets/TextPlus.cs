@@ -26,15 +26,15 @@ public sealed class TextPlus : Text
         }
     } = Color.Black;
 
-    [Authored] public bool isGradient { get; set => Change(ref field, value); }
+    [Authored] public bool isGradient { get; set => Recolor(ref field, value); }
 
     /// <summary>The gradient's colour at the top of the letters.</summary>
-    [Authored] public Color color1 { get; set => Change(ref field, value); } = Color.White;
+    [Authored] public Color color1 { get; set => Recolor(ref field, value); } = Color.White;
 
     /// <summary>The gradient's colour at their foot.</summary>
-    [Authored] public Color color2 { get; set => Change(ref field, value); } = Color.Black;
+    [Authored] public Color color2 { get; set => Recolor(ref field, value); } = Color.Black;
 
-    void Change<T>(ref T field, T value)
+    void Recolor<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;

@@ -1,34 +1,236 @@
+using Kelto.Networking;
+using static Kelto.MainScene.FunctionButtonsUI_V2;
+
 namespace Kelto.MainScene;
 
-/// <summary>Shows the menus of the main scene one at a time and knows the way back.</summary>
-[Unbuilt]
+/// <summary>Shows the screens of the main menus one at a time, with what pops out over them, and knows the way back.</summary>
 public sealed class MainManager : GameSceneManager<MainManager>
 {
-    [Authored] public TopMainUIControl? topMainUIControl;
+    [Authored] public MainUIControl mainUIControl = null!;
+    [Authored] public TopMainUIControl topMainUIControl = null!;
+    [Authored] public Camera UICamera = null!;
 
+    readonly List<UIHistory> uiHistoryList = [];
+    readonly List<UIControl> popOutUIHistoryList = [];
+    UIControl? nowPopOutUI;
+    JustEnteredUIState m_uiState;
+
+    enum JustEnteredUIState
+    {
+        CheckLoginBonus, News, Done,
+    }
+
+    public bool IsInitDone { get; private set; }
+
+    // These stand in scenes or places of their own and enter themselves here.
     public TeamUIControl? teamUIControl { get; set; }
 
     public CharacterListUIControl? characterListUIControl { get; set; }
 
-    public Task InitializeOpenUI(bool i_openMainUI) => Task.CompletedTask;
+    public BannerButtonUIControl? bannerButtonUIControl { get; set; }
 
-    public void CheckJustEnteredUIState()
+    /// <summary>The main screen has the system menu among its own buttons, all others have the menu that leads from place to place.</summary>
+    UIControl? nowShowUI
     {
+        get => field.OrNull();
+        set
+        {
+            var isMain = value == mainUIControl;
+            ShortcutSceneManager.GetInstance()?.SetToggleButtonActive(!isMain);
+            topMainUIControl.SetButtonActive(FunctionButtonType.SystemMenu, isMain);
+            field = value;
+        }
     }
 
-    public void OpenUI(UIControl? uiControl, EventArgs? e) => uiControl?.ShowUI(e);
+    /// <summary>Sets up the screens, as soon as all scenes of the main menus are there.</summary>
+    public async Task InitializeOpenUI(bool i_openMainUI)
+    {
+        await Task.WhenAll(
+            InitializeUI("CharacterListUIScene", () => characterListUIControl),
+            InitializeUI("TeamUIScene", () => teamUIControl),
+            InitializeUI("MainScene", () => bannerButtonUIControl));
+        if (i_openMainUI) OpenUI(mainUIControl, null);
+        if (GameManager.GetInstance()!.battleData is { isReturnExploreUI: true } battle)
+        {
+            battle.ClearData();
+            AudioController.Instance?.SetBeginningBGM(MapUIControl.GetInstance()?.GetBGM(), AudioOrder.General);
+        }
+        IsInitDone = true;
+    }
 
-    public bool IsNowShowUI(UIControl? uiControl) => false;
+    /// <summary>Leads a player who has just come in past what is new.</summary>
+    public void CheckJustEnteredUIState()
+    {
+        switch (m_uiState)
+        {
+            case JustEnteredUIState.CheckLoginBonus:
+                topMainUIControl.CheckLoginBonus(() =>
+                {
+                    CheckMailBox();
+                    GoOn(JustEnteredUIState.News);
+                });
+                break;
+            case JustEnteredUIState.News:
+                topMainUIControl.OpenNormalNewsUI(() => GoOn(JustEnteredUIState.Done));
+                break;
+            case JustEnteredUIState.Done:
+                ShortcutSceneManager.GetInstance()?.SetToggleButtonActive(false);
+                break;
+        }
+
+        void GoOn(JustEnteredUIState next)
+        {
+            m_uiState = next;
+            CheckJustEnteredUIState();
+        }
+    }
+
+    /// <summary>Goes a level deeper.</summary>
+    public void OpenUI(UIControl? uiControl, EventArgs? e)
+    {
+        if (uiControl == null) return;
+        if (nowShowUI is { } left)
+        {
+            left.HideUI(null);
+            uiHistoryList.Add(new UIHistory(left, left.uiEvent));
+        }
+        Show(uiControl, e);
+    }
+
+    /// <summary>Shows another screen in place of this one, to which there is no way back.</summary>
+    public void OpenSameLevelUI(UIControl? uiControl, EventArgs? e)
+    {
+        if (uiControl == null) return;
+        nowShowUI?.HideUI(null);
+        Show(uiControl, e);
+    }
 
     public void ReturnPrevUI()
     {
+        if (uiHistoryList is not [.., var last])
+        {
+            ReturnMainUI();
+            return;
+        }
+        uiHistoryList.RemoveAt(uiHistoryList.Count - 1);
+        nowShowUI?.HideUI(null);
+        Show(last.uiControl, last.uiEvent);
+        if (last.uiControl == mainUIControl) CheckMailBox();
     }
 
     public void ReturnMainUI()
     {
+        nowShowUI?.HideUI(null);
+        ClearAllUIHistory();
+        Show(mainUIControl, mainUIControl.uiEvent);
+        CheckMailBox();
+        MapUIControl.GetInstance()?.isStageUIActive = false;
     }
 
-    public void ClearAllUIHistory()
+    /// <summary>From here the way back leads to the main screen.</summary>
+    public void ClearAllUIHistory() => uiHistoryList.Clear();
+
+    public bool IsNowShowUI(UIControl? uiControl) => uiControl != null && nowShowUI == uiControl;
+
+    public UIControl? GetNowUIControl() => nowShowUI;
+
+    public bool IsPreviousUI(UIControl? uiControl) => uiHistoryList is [.., var last] && last.uiControl == uiControl;
+
+    /// <summary>Lays a screen over the others, which take no input meanwhile.</summary>
+    public void OpenPopOutUI(UIControl? uiControl)
     {
+        if (uiControl == null) return;
+        nowShowUI?.EnableInteractable(false);
+        if (nowPopOutUI is { } covered)
+        {
+            covered.EnableInteractable(false);
+            popOutUIHistoryList.Add(covered);
+        }
+        uiControl.ShowUI(null);
+        nowPopOutUI = uiControl;
+        CheckBgm();
     }
+
+    public void CloseNowPopOutUI()
+    {
+        if (nowPopOutUI is null) return;
+        nowPopOutUI.HideUI(null);
+        nowPopOutUI = popOutUIHistoryList.LastOrDefault();
+        if (nowPopOutUI is not null) popOutUIHistoryList.RemoveAt(popOutUIHistoryList.Count - 1);
+        (nowPopOutUI ?? nowShowUI)?.EnableInteractable(true);
+        CheckBgm();
+    }
+
+    public void CloseAllPopOutUI()
+    {
+        if (nowPopOutUI is null) return;
+        nowPopOutUI.HideUI(null);
+        nowPopOutUI = null;
+        foreach (var covered in popOutUIHistoryList)
+        {
+            covered.HideUI(null);
+            covered.EnableInteractable(true);
+        }
+        popOutUIHistoryList.Clear();
+        nowShowUI?.EnableInteractable(true);
+        CheckBgm();
+    }
+
+    /// <summary>Lets the secretary speak of letters that wait. They are fetched anew from time to time.</summary>
+    public void CheckMailBox()
+    {
+        var mailBox = UserNetwork.GetInstance()!.MailBoxNetwork;
+        if (DateTime.Now - mailBox.LastGetAllTime > MailBoxNetwork.GetAllTimeSpan) mailBox.GetAllMails(Mention);
+        else Mention();
+
+        void Mention()
+        {
+            if (!IsDestroyed && mailBox.NonCompletedReadMailList.Count > 0) topMainUIControl.PlayMailTalk();
+        }
+    }
+
+    public AudioClip? GetMainSceneBGM() => bgm;
+
+    public void StartPlayLines() => topMainUIControl.StartPlayLines();
+
+    public void SystemMaintance()
+        => SystemUI.GetInstance()?.OpenDialog1Button(Tools.GetSystemText(SystemText.SystemMessage), Tools.GetSystemText(SystemText.FunctionNotOpenYet));
+
+    protected override void DoAwake()
+    {
+        mainUIControl.Initialize(uiCanvasControl, uiCanvasTopControl);
+        topMainUIControl.Initialize(uiCanvasControl, uiCanvasTopControl);
+        topMainUIControl.RefreshRedDots();
+        GameManager.GetInstance()!.SetCameraSetting();
+        AudioController.Instance?.SetBeginningBGM(bgm, AudioOrder.Base);
+    }
+
+    protected override void OnDestroyed() => IsInitDone = false;
+
+    void Show(UIControl uiControl, EventArgs? e)
+    {
+        uiControl.ShowUI(e);
+        nowShowUI = uiControl;
+        CheckBgm();
+    }
+
+    /// <summary>A screen without music keeps what plays.</summary>
+    void CheckBgm()
+    {
+        if (nowShowUI?.bgm is [var music, ..]) AudioController.Instance?.PlayBGM(music, false, 0);
+    }
+
+    async Task InitializeUI(string scene, Func<UIControl?> entry)
+    {
+        if (!IsMade(scene)) return;
+        await MainThread.Until(() => entry() != null, 5);
+        await entry()!.InitializeAsync(uiCanvasControl, uiCanvasTopControl);
+    }
+
+    /// <summary>Whether there is anything to wait for.</summary>
+    [Unbuilt]
+    static bool IsMade(string scene) => Scenes.Exists(scene);
+
+    /// <summary>A screen that was left, and what it had been opened with.</summary>
+    readonly record struct UIHistory(UIControl uiControl, EventArgs? uiEvent);
 }

@@ -1,30 +1,25 @@
-namespace Kelto.MainScene;
+using static Kelto.ShortcutMenuUI;
 
-/// <summary>The menu with which the player goes from place to place.</summary>
-[Unbuilt]
+namespace Kelto;
+
+/// <summary>The menu that goes with the player through all places but the battle.</summary>
 public sealed class ShortcutSceneManager : GameSceneManager<ShortcutSceneManager>
 {
-    public enum ButtonType_Bottom
-    {
-        None, MainButton, MapButton, TeamButton, WeaponsButton, SpaButton, WorkshopButton, StoreButton,
-    }
+    [Authored] public ShortcutMenuUIControl m_uiControl = null!;
 
-    public enum ButtonType_Right
-    {
-        None, QuestButton, MailButton, SystemMenuButton,
-    }
+    public void ToggleSystemMenu() => m_uiControl.ToggleSystemMenu();
 
-    public enum ButtonType_Bottom2
-    {
-        None, SpecialOffer,
-    }
+    public void SetToggleButtonActive(bool i_active) => m_uiControl.SetToggleButtonActive(i_active);
 
-    /// <summary>Marks where the player is.</summary>
+    /// <summary>Says where the player is, which the menu then does not offer.</summary>
     public void SetButtonState(ButtonType_Bottom a_buttonType_Bottom, ButtonType_Right a_buttonType_Right, ButtonType_Bottom2 a_buttonType_Bottom2)
-    {
-    }
+        => m_uiControl.SetButtonState(a_buttonType_Bottom, a_buttonType_Right, a_buttonType_Bottom2);
 
-    public void OpenMailUI()
-    {
-    }
+    public void OpenMailUI() => m_uiControl.OpenMailBox().Forget();
+
+    public void Show() => m_uiControl.ShowUI(null);
+
+    public void Hide() => m_uiControl.HideUI(null);
+
+    protected override void DoAwake() => m_uiControl.Initialize(uiCanvasControl, uiCanvasTopControl);
 }

@@ -1,18 +1,122 @@
+using Kelto.Networking;
+using static Kelto.MainScene.FunctionButtonsUI_V2;
+
 namespace Kelto.MainScene;
 
-/// <summary>What lies over all menus of the main scene.</summary>
-[Unbuilt]
+/// <summary>What lies over the main screen: the ways to all places, the player's card, what the secretary says, and the news.</summary>
 public sealed class TopMainUIControl : UIControl
 {
-    public void ForceOpenNormalNewsUI(Action? i_onClose)
+    static bool m_hasHandledLoginBonusDataError;
+
+    [Authored] public FunctionButtonsUIControl_V2 functionButtonsUIControl_V2 = null!;
+    [Authored] public PlayerInfoUIControl_V2 playerInfoUIControl_V2 = null!;
+    [Authored] public LoginBonusUI loginBonusUI = null!;
+    [Authored] public NewsUI newsUI = null!;
+    [Authored] public AnnouncementUI announcementUI = null!;
+    [Authored] public MainSceneTalkLines mainSceneTalkLines = null!;
+
+    static TopMainUIControl() => Loop.Restarted += static () => m_hasHandledLoginBonusDataError = false;
+
+    [Authored] public FullScreenBtnUI FullScreenBtnUI { get; private set; } = null!;
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    static DismantlingCheckUI? DismantlingCheck => SystemUI.GetInstance()?.dismantlingCheckUI;
+
+    public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {
+        mainSceneTalkLines.Init();
+        RefreshSecretaryName();
+        functionButtonsUIControl_V2.Initialize(null, null);
+        playerInfoUIControl_V2.Initialize(null, null);
+        FullScreenBtnUI.Initialize(FullScreenBtnUI.Object, this);
+        loginBonusUI.Initialize(loginBonusUI.Object, this);
+        newsUI.Initialize(newsUI.Object, this);
+        announcementUI.Initialize(announcementUI.Object, this);
+        User.UserNetworkEvent.MailBoxHintUpdate.Register(RefreshMailRedDot);
+        User.UserNetworkEvent.QuestNotifyMarkUpdate.Register(RefreshQuestRedDot);
+        User.UserNetworkEvent.StageMarkUpdate.Register(RefreshStageRedDot);
     }
 
-    public override void EnableInteractable(bool enable)
+    public void RefreshRedDots()
     {
+        RefreshQuestRedDot();
+        SetRedDot(FunctionButtonType.SpecialOffer, SpecialOfferTools.Any());
+        RefreshMailRedDot();
+        RefreshStageRedDot();
     }
 
-    public override void EnableBlocksRaycasts(bool enable)
+    public void SetButtonActive(FunctionButtonType i_type, bool i_active) => functionButtonsUIControl_V2.SetButtonActive(i_type, i_active);
+
+    public void RefreshSecretaryName()
     {
+        mainSceneTalkLines.HideUI();
+        mainSceneTalkLines.SetSecretaryName(SystemTools.GetSecretaryName());
     }
+
+    public void StartPlayLines() => mainSceneTalkLines.OnPlayMainSceneTalkClick();
+
+    public void PlayMailTalk() => mainSceneTalkLines.PlayMailTalk();
+
+    /// <summary>Shows what the player has not seen yet.</summary>
+    public void OpenNormalNewsUI(Action? i_onClose) => announcementUI.OpenNormalNews(i_onClose);
+
+    public void ForceOpenNormalNewsUI(Action? i_onClose) => announcementUI.ForceOpenNormalNews(i_onClose);
+
+    /// <summary>Shows the calendar on the first visit of a day. One without any gifts is shown once at most.</summary>
+    public void CheckLoginBonus(Action i_onClose) => User.LoginBonusNetwork.CheckLoginBonus(
+        bonus =>
+        {
+            if (bonus.newBonus) OpenLoginBonus(bonus, i_onClose).Forget();
+            else i_onClose();
+        },
+        () =>
+        {
+            if (m_hasHandledLoginBonusDataError) i_onClose();
+            else OpenLoginBonus(new LoginBonusResponseMsg(), i_onClose).Forget();
+            m_hasHandledLoginBonusDataError = true;
+        });
+
+    public void OpenDismantlingCheckBox_Character(List<long> sbIDs, Action<long> removeAction, Action confirmAction, AccessoryListUI.AccessoryResource resource)
+        => DismantlingCheck?.OpenCheckBox_Character(sbIDs, removeAction, confirmAction, resource);
+
+    public void OpenDismantlingCheckBox_Accessory(List<long> accessoryIDs, Action<long> removeAction, Action confirmAction, AccessoryListUI.AccessoryResource resource)
+        => DismantlingCheck?.OpenCheckBox_Accessory(accessoryIDs, removeAction, confirmAction, resource);
+
+    public void OpenDismantlingCheckBox_Accessory(DismantlingPreset preset, Action confirmAction) => DismantlingCheck?.OpenCheckBox_Accessory(preset, confirmAction);
+
+    public void UpdateCheckBoxResources(AccessoryListUI.AccessoryResource resource) => DismantlingCheck?.SetResourcesText(resource);
+
+    public override void EnableInteractable(bool enable) => loginBonusUI.EnableInteractable(enable);
+
+    public override void EnableBlocksRaycasts(bool enable) => loginBonusUI.EnableBlocksRaycasts(enable);
+
+    protected override void OnUpdate() => mainSceneTalkLines.AutoPlayUpdate();
+
+    async Task OpenLoginBonus(LoginBonusResponseMsg bonus, Action onClose)
+    {
+        var days = LoginBonusPreset.Instance.GetMonthLoginBonusPreset(bonus.year, bonus.month);
+        await loginBonusUI.SetInfo(days, $"總登入天數：{bonus.totalCount}日", bonus.daysCount, bonus.IsResetSpaTicket, bonus.SpaTicketQuantity);
+        loginBonusUI.Show(false);
+        loginBonusUI.SetCloseUICallback(onClose);
+    }
+
+    void RefreshMailRedDot() => SetRedDot(FunctionButtonType.MailButton, User.MailBoxNetwork.NonCompletedReadMailList.Count > 0);
+
+    void RefreshQuestRedDot()
+    {
+        var quests = User.QuestNetwork;
+        SetRedDot(FunctionButtonType.QuestButton, quests.IsAnyNotYetReceivedQuest);
+        SetButtonActive(FunctionButtonType.NoviceMission, quests.IsShowNoviceMission);
+        SetRedDot(FunctionButtonType.NoviceMission, quests.IsAnyNotYetReceivedNoviceMission);
+    }
+
+    void RefreshStageRedDot()
+    {
+        var stages = User.StageNetwork;
+        SetRedDot(FunctionButtonType.MapButton, stages.IsNewStage);
+        functionButtonsUIControl_V2.SetNextStage(StagePreset.Instance.Datas.FirstOrDefault(row => stages.StageDict.GetValueOrDefault(row.ID)?.State == false));
+    }
+
+    void SetRedDot(FunctionButtonType button, bool isOn) => functionButtonsUIControl_V2.SetRedDotActive(button, isOn);
 }

@@ -4,5 +4,10 @@ namespace Kelto.MainScene;
 [Unbuilt]
 public abstract class MapUIControl : UIControl
 {
+    /// <summary>The page of a stage is open.</summary>
+    public bool isStageUIActive;
+
     public static MapUIControl? GetInstance() => null;
+
+    public abstract AudioClip? GetBGM();
 }

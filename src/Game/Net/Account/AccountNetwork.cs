@@ -45,15 +45,22 @@ public sealed class AccountNetwork : BaseNetwork
 
     public void WriteAccountConfig()
     {
-        var folder = Path.GetDirectoryName(AccountConfigPath);
-        if (File.Exists(folder)) File.Delete(folder);
-        SafeFile.Write(AccountConfigPath, JsonConvert.SerializeObject(new AccountConfig
+        try
         {
-            accountID = accountConfig.accountID,
-            PlayerCode = accountConfig.PlayerCode,
-            password = Secrets.Protect(accountConfig.password),
-            transferCode = Secrets.Protect(accountConfig.transferCode),
-        }));
+            var folder = Path.GetDirectoryName(AccountConfigPath);
+            if (File.Exists(folder)) File.Delete(folder);
+            SafeFile.Write(AccountConfigPath, JsonConvert.SerializeObject(new AccountConfig
+            {
+                accountID = accountConfig.accountID,
+                PlayerCode = accountConfig.PlayerCode,
+                password = Secrets.Protect(accountConfig.password),
+                transferCode = Secrets.Protect(accountConfig.transferCode),
+            }));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The account cannot be kept: {exception.Message}");
+        }
     }
 
     /// <summary>Takes an account over for this device.</summary>
@@ -148,8 +155,8 @@ public sealed class AccountNetwork : BaseNetwork
         Id_Token_Verify_Error => Fail(SystemText.IdTokenVerifyError),
         Continue_Account_Not_Found => Fail(SystemText.ContinueAccountNotFound),
         Platform_Not_Support => Fail(SystemText.PlatformNotSupport),
-        SBErrorCode.ContinuationCode_Exist => Fail(SystemText.ContinuationCodeExist),
-        SBErrorCode.ContinuationCode_Error => Fail(SystemText.ContinuationCodeError),
+        ContinuationCode_Exist => Fail(SystemText.ContinuationCodeExist),
+        ContinuationCode_Error => Fail(SystemText.ContinuationCodeError),
         _ => false,
     };
 

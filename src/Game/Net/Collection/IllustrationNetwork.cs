@@ -10,8 +10,6 @@ public sealed class IllustrationNetwork(UserNetwork hub) : BaseNetwork(hub)
     /// <summary>How far the player is with each story.</summary>
     public Dictionary<int, Plot> PlotDict { get; } = [];
 
-    Dictionary<int, Stage> Stages => userNetwork.StageNetwork.StageDict;
-
     public void UpdateIllustrationSB(params IEnumerable<int> ids) => Add(Illustration.SabrelGetList, ids);
 
     public void UpdateIllustrationEnemy(params IEnumerable<int> ids) => Add(Illustration.EnemyMet, ids);
@@ -38,7 +36,10 @@ public sealed class IllustrationNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     /// <summary>The locked stories whose conditions are met.</summary>
     public List<int> FindUnlockable()
-        => [.. PlotPreset.Instance.Datas.Where(row => PlotDict.GetValueOrDefault(row.ID)?.IsUnlock != true && CanUnlock(row)).Select(row => row.ID)];
+    {
+        var conditions = new PlotConditions(userNetwork.StageNetwork.StageDict, userNetwork.SabrelNetwork.SabrelDict.Values, Illustration, PlotDict);
+        return [.. PlotPreset.Instance.Datas.Where(row => PlotDict.GetValueOrDefault(row.ID)?.IsUnlock != true && conditions.AreMet(row, FindStage(row))).Select(row => row.ID)];
+    }
 
     /// <summary>Tells the server that a talk was heard to its end.</summary>
     public Task<bool> SendPlayTalkDone(int talkID, Action? continuation = null)
@@ -53,6 +54,10 @@ public sealed class IllustrationNetwork(UserNetwork hub) : BaseNetwork(hub)
             continuation?.Invoke();
         }, RefuseTalk);
 
+    /// <summary>Whether the units that a story is about are among some others.</summary>
+    public static bool CheckPlotSB(List<long> characterList, int[] plotSBs, Dictionary<long, Sabrel> sbDict)
+        => plotSBs.Take(Team.MAX_MEMBER_COUNT).All(kind => characterList.Exists(id => sbDict.GetValueOrDefault(id)?.PresetID == kind));
+
     static bool RefuseTalk(SBErrorCode error) => error == Plot_Is_Lock && ShowName(error);
 
     static void Add(List<int> known, IEnumerable<int> ids)
@@ -61,54 +66,5 @@ public sealed class IllustrationNetwork(UserNetwork hub) : BaseNetwork(hub)
         known.Sort();
     }
 
-    bool CanUnlock(PlotPreset row) => row.plotType switch
-    {
-        0 => row.clearedStageID != 0 && FindStage(row) is { } stage && Stages.ContainsKey(stage.ID),
-        1 => CanUnlockSideStory(row),
-        2 => IsSet(row.plotSB) && HasUnit(row, 0),
-        3 => IsSet(row.plotSB) && CanUnlockSharedStory(row),
-        _ => false,
-    };
-
-    /// <summary>Every condition that is set must be met; without any, the stage that tells the story must be cleared.</summary>
-    bool CanUnlockSideStory(PlotPreset row)
-    {
-        if (row is { clearedStageID: 0, openStageID: 0, exploreCompletion: 0, clearedPlotID: 0 } && !IsSet(row.illustrationSB))
-            return FindStage(row) is { } stage && IsCleared(stage.ID);
-        return (row.clearedStageID == 0 || IsCleared(row.clearedStageID))
-            && (row.openStageID == 0 || Stages.ContainsKey(row.openStageID))
-            && (!IsSet(row.illustrationSB) || row.illustrationSB.All(Illustration.SabrelGetList.Contains))
-            && (row.exploreCompletion == 0 || IsExplored(row))
-            && (row.clearedPlotID == 0 || PlotDict.GetValueOrDefault(row.clearedPlotID)?.IsFinished == true);
-    }
-
-    bool CanUnlockSharedStory(PlotPreset row)
-    {
-        if (!IsSet(row.sbFavLevel) && !IsSet(row.sbLevel) && row is { stageCount: 0, dormDuration: 0 }) return true;
-        return Enumerable.Range(0, row.plotSB.Length).All(index => HasUnit(row, index))
-            && PlotDict.GetValueOrDefault(row.ID) is { } plot && plot.StageCount >= row.stageCount && plot.DormDuration >= row.dormDuration;
-    }
-
-    /// <summary>Whether one of the player's units of a kind knows her well enough, and one has the level. All kinds share one level.</summary>
-    bool HasUnit(PlotPreset row, int index)
-    {
-        var units = userNetwork.SabrelNetwork.SabrelDict.Values.Where(unit => unit.PresetID == row.plotSB[index]);
-        return (!IsSet(row.sbFavLevel) || units.Any(unit => unit.FavorabilityLevel >= row.sbFavLevel[index]))
-            && (!IsSet(row.sbLevel) || units.Any(unit => unit.Level >= row.sbLevel[0]));
-    }
-
-    bool IsCleared(int stageID) => Stages.GetValueOrDefault(stageID)?.State == true;
-
-    /// <summary>A stage that is not open yet does not stand in the way.</summary>
-    bool IsExplored(PlotPreset row)
-    {
-        if (FindStage(row) is not { } preset) return false;
-        if (!Stages.TryGetValue(preset.ID, out var stage)) return true;
-        var points = stage.ExplorePoints.Values;
-        return points.Count > 0 && (int)(100f * points.Count(point => point.IsVisible) / points.Count) >= row.exploreCompletion;
-    }
-
     static StagePreset? FindStage(PlotPreset row) => StagePreset.Instance.GetPlotStage(row.ID) ?? StagePreset.Instance.Find(row.clearedStageID);
-
-    static bool IsSet(int[] ids) => ids is [not 0, ..];
 }

@@ -1,6 +1,6 @@
 namespace Kelto.Networking;
 
-/// <summary>What has to be true before a story can be read. The client asks the server when it is; the server looks for itself.</summary>
+/// <summary>What has to be true before a story can be read. The client asks for it then, and the server looks for itself.</summary>
 public sealed record PlotConditions(IReadOnlyDictionary<int, Stage> Stages, IEnumerable<Sabrel> Units, Illustration Collection, IReadOnlyDictionary<int, Plot> Plots)
 {
     /// <param name="stage">The stage that the story belongs to; null for none.</param>

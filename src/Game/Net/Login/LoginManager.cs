@@ -1,5 +1,19 @@
 namespace Kelto.LoginScene;
 
-/// <summary>Leads the player from the title into the game.</summary>
-[Unbuilt]
-public sealed class LoginManager : GameSceneManager<LoginManager>;
+/// <summary>Opens the title as soon as the game has started.</summary>
+public sealed class LoginManager : GameSceneManager<LoginManager>
+{
+    [Authored] public LoginUIControl m_loginUIControl = null!;
+
+    public void HideUI() => m_loginUIControl.HideUI(null);
+
+    protected override void DoAwake() => Init().Forget();
+
+    async Task Init()
+    {
+        await MainThread.Until(() => this == null || GameManager.GetInstance()?.m_hasInit == true);
+        if (this == null) return;
+        AudioController.Instance?.PlayBGM(bgm);
+        m_loginUIControl.Initialize(uiCanvasControl, null);
+    }
+}

@@ -82,6 +82,7 @@ public class Sabrel : ModelBase
     public void Recover(DateTime now, int secondsForPoint, int least)
     {
         if (_fatigue <= least) return;
+        // The clock of the device may have been set back.
         var points = Math.Max(0, (int)MathF.Round((float)(now - FatigueChangeTime).TotalSeconds / secondsForPoint));
         var recovered = Math.Min(points, _fatigue - least);
         FatigueChangeTime += TimeSpan.FromSeconds((double)recovered * secondsForPoint);

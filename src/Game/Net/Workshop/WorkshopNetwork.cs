@@ -53,7 +53,7 @@ public sealed class WorkshopNetwork(UserNetwork hub) : BaseNetwork(hub)
     /// <summary>Takes units apart.</summary>
     public Task<DismantlingMsg?> Dismantling(List<long> dismantlingIDs, Action<DismantlingMsg>? action = null)
         => Ask("workshop/dismantling", dismantlingIDs, action,
-            error => error == Dismantling_Condition_Error && ShowError($"{Tools.GetSystemText((SystemText)4401)} error = {(int)error}"));
+            error => error == Dismantling_Condition_Error && ShowError($"{Tools.GetSystemText(SystemText.Error_RepairCondition)} error = {(int)error}"));
 
     public Task<RepairRequestDoneMsg?> Repairing(List<long> repairingIDs, Materials materials, Action<RepairRequestDoneMsg>? action = null)
         => Ask("workshop/repairing", new NewRepairRequestMsg { SabrelID = [.. repairingIDs], materials = materials }, action);

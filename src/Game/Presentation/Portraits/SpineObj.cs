@@ -10,7 +10,7 @@ public sealed class SpineObj : Component
 
     PuppetRenderer meshRenderer => field ??= GetBelow<PuppetRenderer>()!;
 
-    public void SetSortOrder(int i_order) => (meshRenderer.SortingLayer, meshRenderer.SortingOrder) = ("UI", i_order);
+    public void SetSortOrder(int i_order) => (meshRenderer.SortingLayer, meshRenderer.Order) = ("UI", i_order);
 
     public void SetSkeletonColor(Color color) => skeletionAnimation.Color = color;
 

@@ -20,7 +20,7 @@ public sealed class ParticleSystem : Renderer
 
     [Authored] public bool Loops { get; set; }
 
-    [Authored] public bool PlaysWhenEnabled { get; set; } = true;
+    [Authored] public bool PlaysAtOnce { get; set; } = true;
 
     /// <summary>Particles a second.</summary>
     [Authored] public float Rate { get; set; }
@@ -152,7 +152,7 @@ public sealed class ParticleSystem : Renderer
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        if (PlaysWhenEnabled) Play(false);
+        if (PlaysAtOnce) Play(false);
     }
 
     protected override void OnDisabled()
@@ -175,16 +175,8 @@ public sealed class ParticleSystem : Renderer
         var uv = picture?.Uv ?? new Rect(0, 0, 1, 1);
         var first = draws.Triangles.Indices.Length;
         for (var i = 0; i < count; i++) AddQuad(draws.Triangles, particles[i], view, right, up, uv);
-        draws.AddTriangles(new Draw
-        {
-            Material = SharedMaterial.OrNull() ?? (Glows ? glowing : plain),
-            Texture = picture?.Texture ?? SoftDot.Texture,
-            SortingLayer = SortingLayers.Number(SortingLayer),
-            Order = SortingOrder,
-            Distance = view.DistanceTo(Transform.Position),
-            Mask = MaskSide == MaskSide.Both ? null : SpriteMask.MapFor(view),
-            IsOutsideMask = MaskSide == MaskSide.Outside,
-        }, first);
+        var material = SharedMaterial.OrNull() ?? (Glows ? glowing : plain);
+        draws.AddTriangles(Place(view, Transform.Position) with { Material = material, Texture = picture?.Texture ?? SoftDot.Texture }, first);
     }
 
     void AddQuad(TriangleList triangles, in Particle particle, View view, Vector3 right, Vector3 up, Rect uv)
@@ -206,12 +198,7 @@ public sealed class ParticleSystem : Renderer
             (across, along) = (across * cos + along * sin, along * cos - across * sin);
         }
         var color = (particle.Color * ColorOverLife.At(share)).ToBytes();
-        var corner = triangles.AddVertex(position - across + along, uv.Min, color);
-        triangles.AddVertex(position + across + along, new Vector2(uv.Max.X, uv.Min.Y), color);
-        triangles.AddVertex(position + across - along, uv.Max, color);
-        triangles.AddVertex(position - across - along, new Vector2(uv.Min.X, uv.Max.Y), color);
-        triangles.AddTriangle(corner, corner + 1, corner + 2);
-        triangles.AddTriangle(corner, corner + 2, corner + 3);
+        triangles.AddQuad(position, across, along, uv, color);
     }
 
     void Move(float seconds)

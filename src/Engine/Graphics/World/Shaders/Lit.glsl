@@ -31,8 +31,9 @@ in float height;
 in vec3 inShadowMap;
 out vec4 result;
 
-uniform vec4 _Sun = vec4(0.42, 0.80, 0.52, 1);       // toward it; the fourth is how strong shadows are
+uniform vec4 _Sun = vec4(0.42, 0.80, 0.52, 0);       // toward it; the fourth is how strong shadows are
 uniform vec4 _SunColor = vec4(1.03, 0.99, 0.93, 1);
+uniform float _TakesShadows = 1;
 uniform vec4 _Ambient = vec4(0.68, 0.61, 0.77, 1);
 uniform vec4 _RimColor = vec4(0.62, 0.58, 0.80, 1);
 uniform vec4 _Lamps[6];                              // places, and how far they reach
@@ -54,7 +55,7 @@ const int cloth = 0, skin = 1, hair = 2, metal = 3, lacquer = 4, glow = 5, stone
 
 float reached(float slope, float nearest)
 {
-    if (_Sun.w <= 0 || any(lessThan(inShadowMap, vec3(0))) || any(greaterThan(inShadowMap, vec3(1)))) return 1.0;
+    if (_Sun.w * _TakesShadows <= 0 || any(lessThan(inShadowMap, vec3(0))) || any(greaterThan(inShadowMap, vec3(1)))) return 1.0;
     float depth = inShadowMap.z - nearest - 0.0009 - 0.0016 * (1 - clamp(slope, 0, 1));
     vec2 step = _ShadowTexel.xx;
     float sum = texture(_ShadowMap, vec3(inShadowMap.xy + vec2(-step.x, -step.y), depth)) + texture(_ShadowMap, vec3(inShadowMap.xy + vec2(step.x, -step.y), depth))

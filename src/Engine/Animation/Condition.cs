@@ -1,0 +1,28 @@
+using System.Globalization;
+
+namespace Engine;
+
+public enum Comparison { Called, Is, IsNot, Above, Below }
+
+/// <summary>That a trigger was set, or how a value stands.</summary>
+public readonly record struct Condition(string Parameter, Comparison Comparison = Comparison.Called, float Value = 0)
+{
+    /// <summary>Reads "go", "speed above 0.5", "chair is 2" or "armed isnot 1". Null if it says none of that.</summary>
+    public static Condition? Parse(string text)
+    {
+        var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (words.Length == 1) return new Condition(words[0]);
+        return words.Length == 3 && Enum.TryParse<Comparison>(words[1], true, out var how) && float.TryParse(words[2], CultureInfo.InvariantCulture, out var value)
+            ? new Condition(words[0], how, value)
+            : null;
+    }
+
+    internal bool Holds(float value) => Comparison switch
+    {
+        Comparison.Is => value == Value,
+        Comparison.IsNot => value != Value,
+        Comparison.Above => value > Value,
+        Comparison.Below => value < Value,
+        _ => false,
+    };
+}

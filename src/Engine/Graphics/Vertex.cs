@@ -1,0 +1,23 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>A corner of a triangle in an interface, as the graphics card reads it.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public struct Vertex(Vector3 position, Vector2 uv, uint color)
+{
+    public Vector3 Position = position;
+    public Vector2 Uv = uv;
+    public uint Color = color;
+
+    public static Vertex Mix(in Vertex a, in Vertex b, float t)
+    {
+        var color = 0u;
+        for (var place = 0; place < 32; place += 8)
+        {
+            var (from, to) = (a.Color >> place & 255, b.Color >> place & 255);
+            color |= (uint)(from + ((float)to - from) * t + 0.5f) << place;
+        }
+        return new Vertex(Vector3.Lerp(a.Position, b.Position, t), Vector2.Lerp(a.Uv, b.Uv, t), color);
+    }
+}

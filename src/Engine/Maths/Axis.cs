@@ -1,0 +1,9 @@
+namespace Engine;
+
+public enum Axis { X, Y, Z }
+
+public static class Axes
+{
+    /// <summary>The direction in which an axis points, with length 1.</summary>
+    public static Vector3 ToVector(this Axis axis) => axis switch { Axis.X => Vector3.UnitX, Axis.Y => Vector3.UnitY, _ => Vector3.UnitZ };
+}

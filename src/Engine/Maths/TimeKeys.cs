@@ -1,0 +1,32 @@
+using System.Globalization;
+
+namespace Engine;
+
+/// <summary>Values at times. Between two of them they are mixed, beyond the ends the last one holds.</summary>
+static class TimeKeys
+{
+    public static T At<T>((float Time, T Value)[] keys, float time, Func<T, T, float, T> mix)
+    {
+        var next = 0;
+        while (next < keys.Length && keys[next].Time <= time) next++;
+        if (next == 0) return keys[0].Value;
+        if (next == keys.Length) return keys[^1].Value;
+        var (a, b) = (keys[next - 1], keys[next]);
+        return mix(a.Value, b.Value, (time - a.Time) / (b.Time - a.Time));
+    }
+
+    /// <summary>Reads "VALUE", or "TIME VALUE, TIME VALUE"; null where the text says neither.</summary>
+    public static (float Time, T Value)[]? Parse<T>(string text, Func<string, T?> read) where T : struct
+    {
+        var keys = new List<(float, T)>();
+        foreach (var part in text.Split(','))
+        {
+            var words = part.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var time = 0f;
+            if (words.Length is < 1 or > 2 || words.Length == 2 && !float.TryParse(words[0], CultureInfo.InvariantCulture, out time)) return null;
+            if (read(words[^1]) is not { } value) return null;
+            keys.Add((time, value));
+        }
+        return [.. keys];
+    }
+}

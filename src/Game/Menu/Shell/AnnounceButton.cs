@@ -1,0 +1,24 @@
+using Kelto.Networking;
+
+namespace Kelto;
+
+/// <summary>An entry in a list of news.</summary>
+public sealed class AnnounceButton : Component
+{
+    [Authored] public Button button = null!;
+    [Authored] public Text title = null!;
+    [Authored] public SceneObject backgroupOn = null!;
+
+    public Announcement AnnouncementData { get; private set; } = null!;
+
+    public void Show(Announcement announcement, Action<AnnounceButton> select)
+    {
+        AnnouncementData = announcement;
+        title.Value = announcement.Title;
+        button.Clicked = () => select(this);
+        Object.ActiveSelf = true;
+    }
+
+    /// <summary>Marks it as the one that is read.</summary>
+    public void SetBg(bool isOn) => backgroupOn.ActiveSelf = isOn;
+}

@@ -1,0 +1,185 @@
+using Kelto.Networking;
+
+namespace Kelto.MainScene;
+
+/// <summary>The news, on two pages, and after them one by one the banners that the player has not turned down.</summary>
+public sealed class AnnouncementUI : UIView<TopMainUIControl>
+{
+    const string AnnounceKey = "ShowAnnounce_ID_", BannerKey = "ShowBannerAnnounce_ID_";
+
+    [Authored] public Button CloseButton = null!, BgCloseButton = null!;
+    [Authored] public Toggle eventToogle = null!, newsToogle = null!;
+
+    /// <summary>Stands where the entries go.</summary>
+    [Authored] public AnnounceButton announceButtonTemplate = null!;
+    [Authored] public SceneObject halfPageObj = null!, fullPageObj = null!;
+    [Authored] public SceneObject halfPageFrame = null!;
+    [Authored] public Image halfPageImg = null!, fullPageImg = null!;
+    [Authored] public Text halfPageTitle = null!, halfPageText = null!;
+    [Authored] public SceneObject normalNewsRoot = null!, BannerNewsRoot = null!;
+    [Authored] public Image BannerNewsImg = null!;
+    [Authored] public Button BannerNewsButton = null!;
+
+    /// <summary>Ticked by a player who does not want to see the banner again.</summary>
+    [Authored] public Toggle BannerNewsCheckToogle = null!;
+
+    readonly List<AnnounceButton> announceButtonList = [];
+    readonly Latest picture = new();
+    List<Banner> bannerAnnounceDataList = [];
+    AnnounceButton? selected;
+    Action? m_onCloseAction;
+    int showingBannerIndex;
+    bool isForceOpen, isWalking;
+
+    public enum NEWSTYPE
+    {
+        News, Event,
+    }
+
+    public enum BANNERTYPE
+    {
+        HALF, FULL,
+    }
+
+    public enum REDIRECTTYPE
+    {
+        None, diamondShop,
+    }
+
+    static AnnouncementNetwork News => UserNetwork.GetInstance()!.AnnouncementNetwork;
+
+    public override void Initialize(SceneObject? setRootUI, TopMainUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        CloseButton.Clicked = BgCloseButton.Clicked = () => CheckShowBannerAndNext().Forget();
+        newsToogle.Changed = isOn => SwitchTab(isOn, NEWSTYPE.News);
+        eventToogle.Changed = isOn => SwitchTab(isOn, NEWSTYPE.Event);
+        newsToogle.SetQuietly(true);
+        SwitchTab(true, NEWSTYPE.News);
+        Hide(false);
+    }
+
+    /// <summary>Shows the news only if there is one that has to be seen, else the banners.</summary>
+    public void OpenNormalNews(Action? i_onClose) => Open(i_onClose, isForced: false);
+
+    public void ForceOpenNormalNews(Action? i_onClose) => Open(i_onClose, isForced: true);
+
+    public override void Show(bool FadeIn, float duration = alphaSpeed)
+    {
+        var showsNews = isForceOpen || TakeNewPopouts();
+        base.Show(FadeIn, duration);
+        SystemUI.GetInstance()?.HideResourcesUI();
+        if (showsNews)
+        {
+            showingBannerIndex = 0;
+            ShowPage(normalNewsRoot);
+        }
+        else CheckShowBannerAndNext().Forget();
+    }
+
+    /// <summary>Shows the next banner that is due. After the last one the window closes.</summary>
+    public async Task CheckShowBannerAndNext()
+    {
+        // A second tap must not leave a banner out while its picture is on the way.
+        if (isWalking) return;
+        isWalking = true;
+        try
+        {
+            while (showingBannerIndex < bannerAnnounceDataList.Count)
+            {
+                var banner = bannerAnnounceDataList[showingBannerIndex++];
+                if (!IsDue(banner)) continue;
+                await LoadUI.Cover(() => ShowBanner(banner));
+                return;
+            }
+            Close();
+        }
+        finally
+        {
+            isWalking = false;
+        }
+    }
+
+    static bool IsNow(DateTime start, DateTime end) => GameTimeController.Now is var now && start <= now && now <= end;
+
+    static bool IsDue(Banner banner) => IsNow(banner.StartDate, banner.EndDate) && Settings.GetInt(BannerKey + banner.ID) == 0;
+
+    /// <summary>Whether there is anything that must be seen once. It counts as seen from now on.</summary>
+    static bool TakeNewPopouts()
+    {
+        var unseen = News.AnnouncementDict.Values.Where(news => news.IsPopout && IsNow(news.StartDate, news.EndDate) && Settings.GetInt(AnnounceKey + news.ID) == 0).ToList();
+        foreach (var news in unseen) Settings.Set(AnnounceKey + news.ID, 1);
+        return unseen.Count > 0;
+    }
+
+    void Open(Action? onClose, bool isForced)
+    {
+        (m_onCloseAction, isForceOpen) = (onClose, isForced);
+        Show(false);
+    }
+
+    void Close()
+    {
+        ShowPage(normalNewsRoot);
+        Hide(false);
+        SystemUI.GetInstance()?.m_resourcesUIControl.OpenResourcesUI();
+        var onClose = m_onCloseAction;
+        m_onCloseAction = null;
+        onClose?.Invoke();
+    }
+
+    void ShowPage(SceneObject page) => (normalNewsRoot.ActiveSelf, BannerNewsRoot.ActiveSelf) = (page == normalNewsRoot, page == BannerNewsRoot);
+
+    void SwitchTab(bool isOn, NEWSTYPE type)
+    {
+        if (isOn) initNewsdata(type);
+    }
+
+    void initNewsdata(NEWSTYPE type)
+    {
+        showingBannerIndex = 0;
+        bannerAnnounceDataList = [.. News.BannerDict.Values.OrderBy(banner => banner.Order)];
+        List<Announcement> shown = [.. News.AnnouncementDict.Values.Where(news => news.Type == (int)type && IsNow(news.StartDate, news.EndDate)).OrderBy(news => news.Order)];
+
+        while (announceButtonList.Count < shown.Count) announceButtonList.Add(announceButtonTemplate.Object.Copy(announceButtonTemplate.Object.Parent).Get<AnnounceButton>()!);
+        foreach (var (i, entry) in announceButtonList.Index())
+        {
+            if (i < shown.Count) entry.Show(shown[i], Select);
+            else entry.Object.ActiveSelf = false;
+        }
+        halfPageObj.ActiveSelf = fullPageObj.ActiveSelf = false;
+        if (shown.Count > 0) Select(announceButtonList[0]);
+    }
+
+    void Select(AnnounceButton entry)
+    {
+        selected?.SetBg(false);
+        selected = entry;
+        entry.SetBg(true);
+
+        var news = entry.AnnouncementData;
+        var isFull = news.BannerType == (int)BANNERTYPE.FULL;
+        (halfPageObj.ActiveSelf, fullPageObj.ActiveSelf) = (!isFull, isFull);
+        (halfPageTitle.Value, halfPageText.Value) = (news.Title, news.Content);
+        var image = isFull ? fullPageImg : halfPageImg;
+        halfPageFrame.ActiveSelf = news.BannerName != "";
+        image.Sprite = null;
+        picture.Take(AddressableTools.LoadAssetSpriteAsync(news.BannerName, ReleaseMode.Default), sprite => image.Sprite = sprite).Forget();
+    }
+
+    async Task ShowBanner(Banner banner)
+    {
+        BannerNewsImg.Sprite = await AddressableTools.LoadAssetSpriteAsync(banner.BannerName, ReleaseMode.Default);
+        BannerNewsButton.Clicked = () => Redirect(banner);
+        BannerNewsCheckToogle.SetQuietly(false);
+        BannerNewsCheckToogle.Changed = isOn => Settings.Set(BannerKey + banner.ID, isOn ? 1 : 0);
+        ShowPage(BannerNewsRoot);
+    }
+
+    void Redirect(Banner banner)
+    {
+        if (banner.RedirectType != (int)REDIRECTTYPE.diamondShop) return;
+        Close();
+        ButtonFunctionTools.OpenShopUI();
+    }
+}

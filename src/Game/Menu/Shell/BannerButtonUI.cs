@@ -1,0 +1,4 @@
+namespace Kelto.MainScene;
+
+/// <summary>The banners of the main screen.</summary>
+public sealed class BannerButtonUI : UIView<BannerButtonUIControl>;

@@ -1,0 +1,88 @@
+using System.Collections;
+using Kelto.Networking;
+
+namespace Kelto.MainScene;
+
+/// <summary>Shows what can be drawn and visited for a time, a banner each. One that has closed meanwhile goes when it is tapped.</summary>
+public sealed class BannerButtonUIControl : UIControl
+{
+    [Authored] public BannerButtonUI m_bannerButtonUI = null!;
+
+    /// <summary>The strips that the banners go into.</summary>
+    [Authored] public ScrollView eventGachaUI = null!, eventMapUI = null!;
+    [Authored] public ShortcutButton eventGachaPrefab = null!, eventMapPrefab = null!;
+
+    /// <summary>How long a banner that was tapped takes no other tap.</summary>
+    [Authored] public float ButtonReactivateDelay = 1;
+
+    public override async Task InitializeAsync(SceneObject? rootUIObject, SceneObject? rootUITopObject)
+    {
+        await SetEventGachaButtonAsync();
+        await SetEventMapButtonAsync();
+    }
+
+    public async Task SetEventGachaButtonAsync()
+    {
+        foreach (var (i, row) in ForgingTypePreset.Instance.Datas.Index()) await AddDraw($"eventGacha_Forging{i}", new ForgingTypeData(row), eGachaType.eForging);
+        foreach (var (i, row) in SeikoTypePreset.Instance.Datas.Index()) await AddDraw($"eventGacha_Seiko{i}", new ForgingTypeData(row), eGachaType.eSeiko);
+        eventGachaUI.GetBelow<ScrollRectAdjustSlider>()!.Init();
+
+        async Task AddDraw(string name, ForgingTypeData draw, eGachaType family)
+        {
+            if (draw is not { IsOpen: true, bannerImage: not "" }) return;
+            var banner = await AddBanner(eventGachaPrefab, eventGachaUI, name, draw.bannerImage, draw.name);
+            banner.SetButtonAction(() => Open(banner, draw.RecheckIsOpen(), () => ButtonFunctionTools.OpenWorkshopUI(new ForgingEventArgs(draw.id, family))));
+        }
+    }
+
+    public async Task SetEventMapButtonAsync()
+    {
+        foreach (var (i, row) in EventBannerPreset.Instance.Datas.Index())
+        {
+            var data = new EventBannerData(row);
+            if (data is not { IsOpen: true, BannerImage: not "" }) continue;
+            var banner = await AddBanner(eventMapPrefab, eventMapUI, $"eventMap{i}", data.BannerImage, MapPreset.Instance.Find(data.MapID)?.name ?? "");
+            banner.SetButtonAction(() => Open(banner, data.RecheckIsOpen(), () => OpenMap(data)));
+        }
+        eventMapUI.GetBelow<ScrollRectAdjustSlider>()!.Init();
+    }
+
+    public override void EnableInteractable(bool enable) => m_bannerButtonUI.EnableBlocksRaycasts(enable);
+
+    public override void EnableBlocksRaycasts(bool enable) => m_bannerButtonUI.EnableBlocksRaycasts(enable);
+
+    protected override void OnStarted() => MainManager.GetInstance()!.bannerButtonUIControl = this;
+
+    static async Task<ShortcutButton> AddBanner(ShortcutButton template, ScrollView strip, string name, string picture, string title)
+    {
+        var banner = template.Object.Copy(strip.Content.Object).Get<ShortcutButton>()!;
+        banner.Object.Name = name;
+        banner.SetDisplayName(title);
+        banner.Object.ActiveSelf = true;
+        banner.image.Sprite = await AddressableTools.LoadAssetSpriteAsync(picture, ReleaseMode.Default);
+        return banner;
+    }
+
+    void Open(ShortcutButton banner, bool isOpen, Action open)
+    {
+        if (isOpen) open();
+        else
+        {
+            SystemUI.GetInstance()?.OpenDialogMini(Tools.GetSystemText(SystemText.StageNotOpen));
+            banner.Object.ActiveSelf = false;
+        }
+        banner.button.Interactable = false;
+        this.StartRoutine(EnableButtonAfterDelay(banner.button, ButtonReactivateDelay));
+    }
+
+    static void OpenMap(EventBannerData data)
+    {
+        if (ButtonFunctionTools.IsOpen("MapSelectUIScene")) MainManager.GetInstance()!.OpenUI(MapUIControl.GetInstance(), new StageChooseUIEventArgs(data.MapID, data.MapType));
+    }
+
+    static IEnumerator EnableButtonAfterDelay(Button button, float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        button.Interactable = true;
+    }
+}

@@ -1,0 +1,59 @@
+using static Kelto.MainScene.FunctionButtonsUI_V2;
+
+namespace Kelto.MainScene;
+
+/// <summary>Sends the player to the places of the game, as far as the tutorial has opened them.</summary>
+public sealed class FunctionButtonsUIControl_V2 : UIControl
+{
+    [Authored] public FunctionButtonsUI_V2 m_uiView = null!;
+
+    public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
+    {
+        ShowUIObserver.Register(() => m_uiView.Show(false));
+        HideUIObserver.Register(() => m_uiView.Hide(false));
+        m_uiView.Initialize(m_uiView.Object, this);
+        Tutorial_InitBlocker();
+        m_uiView.SetButtonAction(FunctionButtonType.AnnouncementButton, ButtonFunctionTools.OpenAnnouncementUI);
+        m_uiView.SetButtonAction(FunctionButtonType.MailButton, ButtonFunctionTools.OpenMailUI);
+        m_uiView.SetButtonAction(FunctionButtonType.QuestButton, static () => ButtonFunctionTools.OpenQuestUI());
+        m_uiView.SetButtonAction(FunctionButtonType.StoreButton, static () => ButtonFunctionTools.OpenShopUI());
+        m_uiView.SetButtonAction(FunctionButtonType.WorkshopButton, static () => ButtonFunctionTools.OpenWorkshopUI());
+        m_uiView.SetButtonAction(FunctionButtonType.SpaButton, static () => ButtonFunctionTools.OpenSpaScene());
+        m_uiView.SetButtonAction(FunctionButtonType.ArmoryButton, ButtonFunctionTools.OpenArmoryUI);
+        m_uiView.SetButtonAction(FunctionButtonType.TeamButton, static () => ButtonFunctionTools.OpenTeamUI());
+        m_uiView.SetButtonAction(FunctionButtonType.MapButton, ButtonFunctionTools.OpenMapUI);
+        m_uiView.SetButtonAction(FunctionButtonType.SpecialOffer, static () => ButtonFunctionTools.OpenSpecialOfferUI());
+        m_uiView.SetButtonAction(FunctionButtonType.NoviceMission, ButtonFunctionTools.OpenNoviceMission);
+        m_uiView.SetButtonAction(FunctionButtonType.SystemMenu, static () => ShortcutSceneManager.GetInstance()?.ToggleSystemMenu());
+    }
+
+    public void SetButtonActive(FunctionButtonType i_type, bool i_active) => m_uiView.SetButtonActive(i_type, i_active);
+
+    public void SetRedDotActive(FunctionButtonType i_type, bool i_active) => m_uiView.SetRedDotActive(i_type, i_active);
+
+    public override void EnableInteractable(bool enable) => m_uiView.EnableInteractable(enable);
+
+    public override void EnableBlocksRaycasts(bool enable) => m_uiView.EnableBlocksRaycasts(enable);
+
+    /// <summary>Says what awaits the player on the map.</summary>
+    public void SetNextStage(StagePreset? i_stage)
+        => (m_uiView.m_nextStage.Value, m_uiView.m_nextMap.Value) = (i_stage?.name ?? "", MapPreset.Instance.Find(i_stage?.mapID ?? 0)?.name ?? "");
+
+    // These are bound by the scene.
+    public void OpenDormScene() => ButtonFunctionTools.OpenDormScene();
+
+    public void OpenIllustrationUI() => ButtonFunctionTools.OpenIllustrationUI();
+
+    void Tutorial_InitBlocker()
+    {
+        var access = TutorialControlManager.Instance?.AccessControl;
+        Block(TutorialAccessType.Team, m_uiView.m_teamButton, m_uiView.m_teamButton.redDot?.GetBelow<Image>());
+        Block(TutorialAccessType.SpecialOffer, m_uiView.m_specialOfferButton, m_uiView.m_specialOfferButton.redDot?.GetBelow<Image>());
+        Block(TutorialAccessType.Shop, m_uiView.m_storeButton, m_uiView.m_storeButton.text);
+        Block(TutorialAccessType.WorkshopFunctionButton, m_uiView.m_workshopButton, m_uiView.m_workshopButton.text);
+        Block(TutorialAccessType.SpaFunctionButton, m_uiView.m_spaButton, m_uiView.m_spaButton.text);
+
+        void Block(TutorialAccessType type, ShortcutButton button, Graphic? greyedToo)
+            => access?.InitBlocker(type, button.button.Object, button.image, greyedToo is null ? [] : [greyedToo]);
+    }
+}

@@ -1,0 +1,97 @@
+using Kelto.AssetMenu;
+
+namespace Kelto.MainScene;
+
+/// <summary>Shows the secretary as large as life, a living picture where there is one.</summary>
+public sealed class MainSceneCharacterUI : UIView<MainUIControl>
+{
+    const int SpeechTrack = 1;
+    const float FewestSecondsBetweenGlances = 6, MostSecondsBetweenGlances = 15;
+
+    [Authored] public RectTransform talkContentRect = null!;
+    [Authored] public RectTransform talkBackground = null!;
+    [Authored] public Image imageCG = null!;
+    [Authored] public SceneObject skeletalObject = null!;
+    [Authored] public Button characterCGBtn = null!;
+
+    readonly Latest template = new(), still = new();
+    SpineObj? m_spineObj;
+    float untilGlance = FewestSecondsBetweenGlances;
+    bool speaks;
+
+    MainSceneTalkLines TalkLines => field ??= talkContentRect.Object.Get<MainSceneTalkLines>()!;
+
+    public override void Initialize(SceneObject? setRootUI, MainUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        Hide(false);
+    }
+
+    public override void Show(bool FadeIn, float duration = alphaSpeed)
+    {
+        base.Show(FadeIn, duration);
+        TalkLines.Object.ActiveSelf = true;
+    }
+
+    public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
+    {
+        TalkLines.HideUI();
+        base.Hide(FadeOut, duration, completeAction);
+    }
+
+    /// <summary>Nobody is there, nor on her way.</summary>
+    public void ResetCg()
+    {
+        template.Drop();
+        still.Drop();
+        imageCG.Object.ActiveSelf = skeletalObject.ActiveSelf = false;
+    }
+
+    public void SetCharacterCgButton(Action i_act) => characterCGBtn.Clicked = i_act;
+
+    public void SetupCg(FullBodyCGAssetMenu? i_cgAssetMenu)
+    {
+        if (i_cgAssetMenu is null) return;
+        talkBackground.LocalPosition = i_cgAssetMenu.mainSceneTalkUIOffect;
+        if (i_cgAssetMenu.type == CharacterCGType.Image) SetImage(i_cgAssetMenu).Forget();
+        if (i_cgAssetMenu.type == CharacterCGType.Spine) template.Take(SpineTools.GetSpinePrefab(i_cgAssetMenu.name), found =>
+        {
+            if (found != null) SetSpine(found, i_cgAssetMenu);
+            else SetImage(i_cgAssetMenu).Forget();
+        }).Forget();
+    }
+
+    public void SetSpine(SceneObject i_spineTemplate, FullBodyCGAssetMenu i_cgAssetMenu)
+    {
+        skeletalObject.ActiveSelf = true;
+        m_spineObj.OrNull()?.Release();
+        m_spineObj = SpineTools.CreateSpineObjWithRenderTexture(i_spineTemplate, 2, skeletalObject, SpineTools.CamOSizeType.MainScene);
+        Place(skeletalObject.Transform, i_cgAssetMenu);
+    }
+
+    /// <summary>Without a picture of its own the last one stays where it is.</summary>
+    public Task SetImage(FullBodyCGAssetMenu cgAssetMenu) => still.Take(AddressableTools.LoadAssetSpriteAsync(cgAssetMenu.name, ReleaseMode.Default), sprite =>
+    {
+        imageCG.Object.ActiveSelf = true;
+        if (sprite == null) return;
+        imageCG.Sprite = sprite;
+        Place(imageCG.Transform, cgAssetMenu);
+    });
+
+    /// <summary>She moves her lips while she speaks, and now and then looks about.</summary>
+    protected override void OnUpdate()
+    {
+        if (m_spineObj.OrNull()?.skeletionAnimation is not { } puppet) return;
+        if (speaks != TalkLines.IsSpeaking)
+        {
+            speaks = !speaks;
+            puppet.Play("Talk", loops: speaks, SpeechTrack);
+        }
+        if ((untilGlance -= Clock.Delta) > 0) return;
+        untilGlance = Chance.Between(FewestSecondsBetweenGlances, MostSecondsBetweenGlances);
+        puppet.Play("Glance").Completed += () => puppet.Play("Idle", loops: true);
+    }
+
+    static void Place(Transform picture, FullBodyCGAssetMenu cgAssetMenu)
+        => (picture.LocalPosition, picture.LocalScale) = (cgAssetMenu.mainSceneOffset, cgAssetMenu.mainSceneImageScale);
+}

@@ -1,0 +1,68 @@
+using Kelto.AssetMenu;
+using Kelto.ShopScene;
+
+namespace Kelto.MainScene;
+
+/// <summary>The main screen, on which the secretary receives the player.</summary>
+public sealed class MainUIControl : UIControl
+{
+    [Authored] public MainSceneCharacterUI mainSceneCharacterUI = null!;
+
+    readonly Latest picture = new();
+
+    public Canvas? UICanvas { get; private set; }
+
+    static ResourcesUIControl? Purse => SystemUI.GetInstance()?.m_resourcesUIControl;
+
+    public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
+    {
+        ShowUIObserver.Register(() => mainSceneCharacterUI.Show(false));
+        HideUIObserver.Register(() => mainSceneCharacterUI.Hide(false));
+        UICanvas = rootUIObject?.Parent?.Get<Canvas>();
+        mainSceneCharacterUI.Initialize(mainSceneCharacterUI.Object, this);
+        mainSceneCharacterUI.SetCharacterCgButton(static () => MainManager.GetInstance()!.StartPlayLines());
+        UserNetwork.GetInstance()!.UserNetworkEvent.ChangeSecretary.Register(SetMainSceneCharacterCG);
+    }
+
+    public override void ShowUI(EventArgs? e)
+    {
+        SetResourceUI().Forget();
+        base.ShowUI(e);
+        SetMainSceneCharacterCG(UserNetwork.GetInstance()!.Player.SecretaryID).Forget();
+    }
+
+    public override void HideUI(Action? completeAction)
+    {
+        Purse?.RemoveAllResourceObjs();
+        base.HideUI(completeAction);
+    }
+
+    /// <summary>Shows what the player can spend.</summary>
+    public async Task SetResourceUI()
+    {
+        if (Purse is not { } purse) return;
+        purse.RemoveAllResourceObjs();
+        await Task.WhenAll(
+            purse.AddResourceObj(SpoilType.Currency, (int)Currency.Coin, TutorialAccessType.Null, null, null),
+            purse.AddResourceObj(SpoilType.Currency, (int)Currency.Crystal, TutorialAccessType.ResourcesPlus_Crystal, purse.OpenCrystalInfoUI, static () => ButtonFunctionTools.OpenShopUI()));
+        if (IsVisible()) purse.OpenResourcesUI();
+    }
+
+    /// <summary>Lets another unit receive the player. One that she does not own leaves the place empty.</summary>
+    public Task SetMainSceneCharacterCG(long sabrelID)
+    {
+        mainSceneCharacterUI.ResetCg();
+        return picture.Take(FindCg(sabrelID), mainSceneCharacterUI.SetupCg);
+    }
+
+    public override void EnableInteractable(bool enable) => mainSceneCharacterUI.EnableInteractable(enable);
+
+    public override void EnableBlocksRaycasts(bool enable) => mainSceneCharacterUI.EnableBlocksRaycasts(enable);
+
+    static async Task<FullBodyCGAssetMenu?> FindCg(long sabrelID)
+    {
+        if (UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.GetValueOrDefault(sabrelID) is not { } unit) return null;
+        if (SabrelPreset.Instance.Find(unit.PresetID) is not { } row) return null;
+        return await AddressableTools.LoadAssetAsync<FullBodyCGAssetMenu>($"{row.cg}.asset", ReleaseMode.Default);
+    }
+}

@@ -1,0 +1,30 @@
+namespace Kelto.MainScene;
+
+/// <summary>A question among the news, with two answers.</summary>
+public sealed class NewsUI : UIView<TopMainUIControl>
+{
+    [Authored] public Text titleText = null!, contentText = null!;
+    [Authored] public PublicButton button1 = null!, button2 = null!;
+
+    public override void Initialize(SceneObject? setRootUI, TopMainUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        setUIControl!.ShowUIObserver.Register(() => Show(false));
+        setUIControl.HideUIObserver.Register(() => Hide(false));
+        button1.SetBtnText(Tools.GetSystemText(SystemText.YES));
+        button2.SetBtnText(Tools.GetSystemText(SystemText.NO));
+        button2.SetBtnState(PublicButton.ButtonState.Default);
+        Hide(false);
+    }
+
+    public void Open(string title, string content, Action? button1Action, Action? button2Action)
+    {
+        (titleText.Value, contentText.Value) = (title, content);
+        button1.SetBtnListener(Close + button1Action);
+        button1.SetBtnState(PublicButton.ButtonState.Highlight);
+        button2.SetBtnListener(Close + button2Action);
+        Show(false);
+
+        void Close() => Hide(false);
+    }
+}

@@ -1,0 +1,103 @@
+using Kelto.ShopScene;
+
+namespace Kelto.MainScene;
+
+/// <summary>Lets the player change her name, what she says of herself and who receives her.</summary>
+public sealed class PlayerInfoUIControl_V2 : UIControl
+{
+    [Authored] public PlayerUI m_playerUI = null!;
+    [Authored] public PlayerInfoUI_V2 m_uiView = null!;
+
+    readonly Latest icon = new(), portrait = new();
+
+    static MainManager Menus => MainManager.GetInstance()!;
+
+    static ResourcesUIControl? Purse => SystemUI.GetInstance()?.m_resourcesUIControl;
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
+    {
+        ShowUIObserver.Register(() =>
+        {
+            Purse?.HideResourcesUI();
+            m_uiView.Show(false);
+        });
+        HideUIObserver.Register(() =>
+        {
+            m_uiView.Hide(false);
+            Purse?.OpenResourcesUI();
+        });
+        var name = SystemTools.GetPlayerName(true);
+        SetSecretaryIcon().Forget();
+        m_playerUI.SetPlayerName(name);
+        m_playerUI.SetLevel(User.Player.Level, (float)User.Player.Exp / ExpTypePreset.Instance.GetNeedExp((int)ExpType.PlayerExp, User.Player.Level));
+        m_playerUI.SetButtonAction(() => ShowUI(null));
+
+        m_uiView.Initialize(m_uiView.Object, this);
+        m_uiView.SetPlayerId($"ID: {User.Player.PlayerCode}");
+        m_uiView.m_playerNameInputField.SetInputFieldText(name);
+        m_uiView.m_playerNameInputField.RegisterOnEndEditAction(OnEndEditPlayerName);
+        m_uiView.m_introductionInputField.SetInputFieldText(User.Player.SelfIntroduction ?? "");
+        m_uiView.m_introductionInputField.RegisterOnEndEditAction(OnEndEditIntroduction);
+        m_uiView.SetCloseButton(() => HideUI(null));
+        m_uiView.SetEditSecretaryButton(EditSecretary);
+        User.UserNetworkEvent.ChangeSecretary.Register(_ => SetSecretaryIcon());
+        m_uiView.Hide(false);
+    }
+
+    /// <summary>Lets the player choose among her units.</summary>
+    public void EditSecretary()
+    {
+        if (!ButtonFunctionTools.IsOpen("CharacterListUIScene")) return;
+        AudioController.Instance?.StopAllVoice();
+        HideUI(null);
+        Menus.characterListUIControl?.ShowUI(new CharacterListUIEventArgs
+        {
+            onClick = (id, _) => OnClick(id),
+            onLongPress = (id, _) => OnLongPress(id),
+            ReturnBtnAction = LeaveList,
+            SourceUI = CallCharacterUI.Secretary,
+        });
+    }
+
+    public void OnClick(long sabrelID) => User.PlayerNetwork.ChangeSecretary(sabrelID, _ => LeaveList());
+
+    public void OnLongPress(long sabrelID) => ButtonFunctionTools.OpenCharacterTool(sabrelID, static () => Menus.characterListUIControl?.RefreshInfo());
+
+    public Task SetSecretaryIcon() => Task.WhenAll(
+        icon.Take(SystemTools.GetSecretaryIcon(), m_playerUI.SetSecretaryIcon),
+        portrait.Take(GetSecretaryPortrait(), sprite => m_uiView.m_secretary.Sprite = sprite));
+
+    public void OnEndEditPlayerName(string i_newName)
+    {
+        if (i_newName == SystemTools.GetPlayerName(false)) return;
+        AudioController.Instance?.PlayButtonClickSE();
+        SystemUI.GetInstance()?.OpenDialog2Button(Tools.GetSystemText(SystemText.Message), $"確定要改名為【{i_newName}】嗎？",
+            () => SystemTools.ModifyPlayerName(i_newName, ShowName, PutNameBack), PutNameBack);
+
+        void ShowName(string name)
+        {
+            m_playerUI.SetPlayerName(name);
+            m_uiView.m_playerNameInputField.SetInputFieldText(name);
+        }
+
+        void PutNameBack() => m_uiView.m_playerNameInputField.SetInputFieldText(SystemTools.GetPlayerName(true));
+    }
+
+    public void OnEndEditIntroduction(string i_newIntroduction)
+        => User.PlayerNetwork.UpdateSelfIntroduction(i_newIntroduction, _ => m_uiView.m_introductionInputField.SetInputFieldText(i_newIntroduction));
+
+    public override void EnableInteractable(bool enable) => m_uiView.EnableInteractable(enable);
+
+    public override void EnableBlocksRaycasts(bool enable) => m_uiView.EnableBlocksRaycasts(enable);
+
+    static async Task<Sprite?> GetSecretaryPortrait()
+        => User.SabrelNetwork.SabrelDict.GetValueOrDefault(User.Player.SecretaryID) is { } secretary ? await SabrelPreset.Instance.GetArmoryIconSprite(secretary.PresetID) : null;
+
+    static void LeaveList()
+    {
+        Menus.characterListUIControl?.HideUI(null);
+        Menus.topMainUIControl.RefreshSecretaryName();
+    }
+}

@@ -1,0 +1,25 @@
+namespace Kelto.MainScene;
+
+/// <summary>The window in which the player says who she is.</summary>
+public sealed class PlayerInfoUI_V2 : UIView<PlayerInfoUIControl_V2>
+{
+    const int LongestName = 20, LongestIntroduction = 200;
+
+    [Authored] public Text m_playerId = null!;
+    [Authored] public InputFieldModifier m_playerNameInputField = null!, m_introductionInputField = null!;
+    [Authored] public Image m_secretary = null!;
+    [Authored] public Button m_editSecretaryButton = null!, m_closeButton = null!;
+
+    public override void Initialize(SceneObject? setRootUI, PlayerInfoUIControl_V2? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        m_playerNameInputField.Init(LongestName);
+        m_introductionInputField.Init(LongestIntroduction);
+    }
+
+    public void SetPlayerId(string i_id) => m_playerId.Value = i_id;
+
+    public void SetCloseButton(Action i_act) => m_closeButton.Clicked = i_act;
+
+    public void SetEditSecretaryButton(Action i_act) => m_editSecretaryButton.Clicked = i_act;
+}

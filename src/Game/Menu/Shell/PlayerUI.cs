@@ -1,0 +1,22 @@
+namespace Kelto.MainScene;
+
+/// <summary>The card of the player in the corner of the main screen.</summary>
+public sealed class PlayerUI : Component
+{
+    [Authored] public Text m_name = null!, m_level = null!;
+    [Authored] public Image m_icon = null!, m_exp = null!;
+    [Authored] public Button m_button = null!;
+
+    public void SetPlayerName(string i_name) => m_name.Value = i_name;
+
+    /// <param name="i_exp">The share of the way to the next level.</param>
+    public void SetLevel(int i_level, float i_exp) => (m_level.Value, m_exp.FillAmount) = (string.Format(Tools.GetSystemText(SystemText.PlayerLevel), i_level), i_exp);
+
+    public void SetSecretaryIcon(Sprite? i_sprite)
+    {
+        m_icon.Sprite = i_sprite;
+        m_icon.Object.ActiveSelf = i_sprite != null;
+    }
+
+    public void SetButtonAction(Action i_act) => m_button.Clicked = i_act;
+}

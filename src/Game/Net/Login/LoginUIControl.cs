@@ -1,0 +1,124 @@
+namespace Kelto.LoginScene;
+
+/// <summary>
+/// Leads the player from the title into the game, with the account of this device, with one that she has on another, or with a new one.
+/// The title stays until another scene takes its place: whatever goes wrong on the way is told to her there, and she can try again.
+/// </summary>
+public sealed class LoginUIControl : UIControl
+{
+    const string AcceptedTerms = "terms_accepted";
+    const string LoginFault = "旅途資料沒有載入完成，請確認網路連線後再試一次。";
+
+    [Authored] public LoginUI m_loginUIView = null!;
+
+    bool m_hasInitOnLogin;
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    static SystemUI Dialogs => SystemUI.GetInstance()!;
+
+    public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
+    {
+        ShowUIObserver.Register(() => m_loginUIView.Show(false));
+        HideUIObserver.Register(() => m_loginUIView.Hide(false));
+        m_loginUIView.Initialize(rootUIObject, this);
+        m_loginUIView.m_loginButton.Clicked = OnLoginButtonClick;
+        m_loginUIView.m_accountButton.Clicked = ContinueAccount;
+        m_loginUIView.m_clearDataButton.Clicked = CacheClear;
+        m_loginUIView.m_versionText.Value = $"Version: {UserNetwork.ClientVersion}";
+        ShowId();
+    }
+
+    public override void EnableInteractable(bool enable) => m_loginUIView.EnableInteractable(enable);
+
+    public override void EnableBlocksRaycasts(bool enable) => m_loginUIView.EnableBlocksRaycasts(enable);
+
+    /// <summary>Asks for the terms where the device has no account yet.</summary>
+    public void StartLogin()
+    {
+        AudioController.Instance?.PlayButtonConfirmClickSE();
+        Try(async () =>
+        {
+            if (!await User.CheckVersion()) return;
+            if (User.AccountNetwork.ReadAccountConfig().accountID == 0) await CheckUserTerm();
+            else await Login();
+        });
+    }
+
+    public void ContinueAccount() => m_loginUIView.m_continueAccountUI.Open(ContinueWithGoogle, () => m_loginUIView.m_continuationCodeInputBox.Open(ContinueWithCode));
+
+    /// <summary>Gives up what was downloaded.</summary>
+    public void CacheClear() => Try(async () =>
+    {
+        await AddressableTools.ClearCache();
+        Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.ClearSucceed));
+    });
+
+    /// <summary>Asks before it opens a page in the browser.</summary>
+    public void CheckOpenWeb(string url) => Dialogs.OpenDialog2Button("提醒", "即將前往網站，您確定嗎？", () => Browser.Open(url));
+
+    /// <summary>Hands the player over to the tutorial, which knows where she is to go on.</summary>
+    public void OnLoginSuccess()
+    {
+        if (User.Player.SecretaryID == 0 && User.SabrelNetwork.SabrelDict.Values.FirstOrDefault(static unit => unit.PresetID == 1) is { } first)
+            User.PlayerNetwork.ChangeSecretary(first.ID);
+        TutorialJustStartedControl.StartTutorial();
+    }
+
+    // Where the player still has to be asked whether she may be counted, that question comes first.
+    void OnLoginButtonClick()
+    {
+        if (!Outside.Analytics.AsksForPermission) StartLogin();
+    }
+
+    async Task CheckUserTerm()
+    {
+        var text = await AddressableTools.LoadAssetAsync<string>("UserTerm", ReleaseMode.Default) ?? throw new ContentException("There are no terms of use.");
+        var panel = m_loginUIView.m_userTermUI;
+        panel.SetUserTermText(text);
+        panel.SetUserTermCancelButton(Tools.GetSystemText(SystemText.NO), panel.Close);
+        panel.SetUserTermEnterButton(() =>
+        {
+            Outside.Analytics.Send(AcceptedTerms, $"{User.AccountNetwork.GetAccountID()}");
+            panel.Close();
+            Try(Login);
+        });
+        panel.Open();
+    }
+
+    async Task Login()
+    {
+        await TryInitOnLogin();
+        if (await User.Login()) OnLoginSuccess();
+    }
+
+    async Task TryInitOnLogin()
+    {
+        await Task.WhenAll(m_hasInitOnLogin ? Task.CompletedTask : PresetBatches.LoadAtLogin(), GameManager.GetInstance()!.UISystem.InitSprite_Login());
+        m_hasInitOnLogin = true;
+    }
+
+    void ContinueWithGoogle() => Dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.Confirm), Tools.GetSystemText(SystemText.ContinueAccountMsg_Google), () => Try(async () =>
+    {
+        if (await User.AccountNetwork.ContinueAccount_Google()) Dialogs.OpenDialogMini(Welcome(), ShowId);
+    }));
+
+    void ContinueWithCode(ContinuationCodeInfo info)
+    {
+        AudioController.Instance?.PlayButtonConfirmClickSE();
+        if (!info.valid) Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.ContinueAccountMsg));
+        else Try(async () =>
+        {
+            if (!await User.AccountNetwork.ContinueAccount_ContinuationCode(info.id, info.code)) return;
+            m_loginUIView.m_continuationCodeInputBox.SetActive(false);
+            Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.Succeed), Welcome(), ShowId);
+        });
+    }
+
+    static string Welcome() => Tools.GetSystemText(SystemText.ContinueAccountSucceedMsg) + User.AccountNetwork.GetPlayerCode();
+
+    void ShowId() => m_loginUIView.m_idText.Value = $"ID: {User.AccountNetwork.GetPlayerCode()}";
+
+    /// <summary>Covers the screen meanwhile.</summary>
+    static void Try(Func<Task> step) => SystemUI.Insist(() => LoadUI.Cover(step), LoginFault).Forget();
+}

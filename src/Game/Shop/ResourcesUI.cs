@@ -1,0 +1,44 @@
+namespace Kelto.ShopScene;
+
+/// <summary>The counters of the bar over the menus.</summary>
+public sealed class ResourcesUI : UIView<ResourcesUIControl>
+{
+    [Authored] public ResourcesUI_Obj m_objTemplate = null!;
+    [Authored] public RiseStoneUI_Obj m_riseStoneTemplate = null!;
+
+    readonly List<SceneObject> shown = [];
+
+    public override void Initialize(SceneObject? setRootUI, ResourcesUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        m_objTemplate.Object.ActiveSelf = m_riseStoneTemplate.Object.ActiveSelf = false;
+        Hide(false);
+    }
+
+    public ResourcesUI_Obj AddResourceObj(Sprite? i_icon, int i_count, Action? i_clickButtonAction, Action? i_clickPlusButtonAction)
+    {
+        var counter = Add(m_objTemplate);
+        counter.m_icon.Sprite = i_icon;
+        counter.m_text.Value = $"{i_count}";
+        counter.m_button.Clicked = i_clickButtonAction;
+        counter.m_plusButton.Clicked = i_clickPlusButtonAction;
+        counter.m_plusButton.Object.ActiveSelf = i_clickPlusButtonAction is not null;
+        return counter;
+    }
+
+    public void AddRiseStoneObj(Action i_clickButtonAction) => Add(m_riseStoneTemplate).m_button.Clicked = i_clickButtonAction;
+
+    public void RemoveAllResourceObjs()
+    {
+        foreach (var part in shown) part.Destroy();
+        shown.Clear();
+    }
+
+    T Add<T>(T template) where T : Component
+    {
+        var part = template.Object.Copy(Object);
+        part.ActiveSelf = true;
+        shown.Add(part);
+        return part.Get<T>()!;
+    }
+}

@@ -1,0 +1,111 @@
+namespace Kelto;
+
+/// <summary>What the secretary says on the main screen: when she is tapped, when there is mail, and sometimes by herself.</summary>
+public sealed class MainSceneTalkLines : Component
+{
+    const float autoPlayTime = 20, contentResetTime = 3, actResetTime = 1;
+
+    /// <summary>The room around the name and around the text.</summary>
+    const float NameMargin = 80, ContentMargin = 84;
+
+    /// <summary>How long her lips move for a character.</summary>
+    const float SecondsPerCharacter = 0.12f;
+
+    [Authored] public Text m_secretaryNameText = null!;
+    [Authored] public RectTransform m_secretaryNameBg = null!;
+    [Authored] public Animator mainUITalkAnimator = null!;
+    [Authored] public SceneObject contentBackground = null!;
+    [Authored] public Text contentText = null!;
+    [Authored] public RectTransform contentBgRect = null!;
+
+    readonly Dictionary<TalkType, TalkLineBase> talkLineDict = new() { [TalkType.MainScene] = new(), [TalkType.Mail] = new() };
+    float idleTime, contentIdleTime, actTime;
+    bool startPlay, canAct = true;
+
+    enum TalkType
+    {
+        MainScene, Mail,
+    }
+
+    public bool IsSpeaking => contentBackground.ActiveInHierarchy && contentIdleTime < contentText.Value.Length * SecondsPerCharacter;
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    public void Init()
+    {
+        contentBackground.ActiveSelf = false;
+        User.UserNetworkEvent.ChangeSecretary.Register(LoadCharacterLinePlot);
+        LoadCharacterLinePlot(User.Player.SecretaryID);
+    }
+
+    public void LoadCharacterLinePlot(long sbID)
+    {
+        if (User.SabrelNetwork.SabrelDict.GetValueOrDefault(sbID) is not { } secretary) return;
+        talkLineDict[TalkType.Mail].LoadCharacterLinePlot(secretary.PresetID, TalkLineScene.Main, TalkLineState.NewMail, TalkLineRelationShip.General);
+        talkLineDict[TalkType.MainScene].LoadCharacterLinePlot(secretary.PresetID, TalkLineScene.Main, TalkLineState.Null, TalkLineRelationShip.General);
+    }
+
+    public void SetSecretaryName(string i_name)
+    {
+        m_secretaryNameText.Value = i_name;
+        m_secretaryNameBg.Width = m_secretaryNameText.WishedWidth + NameMargin;
+    }
+
+    /// <summary>She falls silent, and says nothing by herself until the main screen is there again.</summary>
+    public void HideUI()
+    {
+        CloseBubble();
+        Object.ActiveSelf = false;
+        AudioController.Instance?.StopAllVoice();
+    }
+
+    public void AutoPlayUpdate()
+    {
+        if (!Object.ActiveInHierarchy) return;
+        if (!canAct && (actTime += Clock.Delta) > actResetTime) (canAct, actTime) = (true, 0);
+        if (contentBackground.ActiveInHierarchy)
+        {
+            if ((contentIdleTime += Clock.Delta) > contentResetTime && !startPlay) CloseBubble();
+        }
+        else if ((idleTime += Clock.Delta) > autoPlayTime) StartPlayLines(TalkType.MainScene, forcePlay: false).Forget();
+    }
+
+    /// <summary>She answers a tap, but not each of many.</summary>
+    public void OnPlayMainSceneTalkClick()
+    {
+        if (!canAct) return;
+        canAct = false;
+        StartPlayLines(TalkType.MainScene, forcePlay: true).Forget();
+    }
+
+    public void PlayMailTalk() => StartPlayLines(TalkType.Mail, forcePlay: true).Forget();
+
+    async Task StartPlayLines(TalkType type, bool forcePlay)
+    {
+        if (!forcePlay && startPlay) return;
+        idleTime = 0;
+        if (type == TalkType.MainScene && AudioController.Instance?.IsAnyCannotBeBreakVoice() == true) return;
+        (startPlay, contentIdleTime) = (true, 0);
+        var lines = talkLineDict[type];
+        if (lines.loadContent is not { Length: > 0 } texts) return;
+        var line = Chance.Between(0, texts.Length);
+        await lines.LoadVoice(line);
+        if (this == null) return;
+        Show(texts[line]);
+        lines.PlayVoice(() => startPlay = false, bStopOthers: true, bCanbebreak: type == TalkType.MainScene);
+    }
+
+    void Show(string text)
+    {
+        contentText.Value = text;
+        contentBgRect.Height = contentText.WishedHeight(contentText.Rect.Width) + ContentMargin;
+        Object.ActiveSelf = contentBackground.ActiveSelf = true;
+        mainUITalkAnimator.Play("TalkStartState");
+    }
+
+    void CloseBubble()
+    {
+        contentBackground.ActiveSelf = false;
+        (contentIdleTime, canAct, startPlay) = (0, true, false);
+    }
+}

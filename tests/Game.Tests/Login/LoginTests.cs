@@ -1,0 +1,92 @@
+namespace Kelto.Tests;
+
+public class LoginTests
+{
+    static AccountNetwork Account => UserNetwork.GetInstance()!.AccountNetwork;
+
+    [Fact]
+    public void APlayerIsAskedForTheTermsOnceAndComesBackOnAnyDevice() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        await game.Until(() => game.Text("m_idText") == "ID: ");
+        await game.Tap("m_loginButton");
+        await game.Tap("m_userTermUICancelBtn");
+        await game.Tap("m_loginButton");
+        await game.Tap("m_userTermUIEnterBtn");
+        await EnterMainScene(game);
+        Assert.Equal(["terms_accepted 0 0 0"], ((LocalAnalytics)Outside.Analytics).Events);
+        var (id, playerCode) = (Account.GetAccountID(), Account.GetPlayerCode());
+        var code = (await Account.GenerateContinuationCode())!.ContinuationCode;
+
+        await BackToTitle(game);
+        await game.Until(() => game.Text("m_idText") == $"ID: {playerCode}");
+        await game.Tap("m_loginButton");
+        await EnterMainScene(game);
+        Assert.Equal(id, Account.GetAccountID());
+
+        DataFolder.Path += "2";
+        await BackToTitle(game);
+        await game.Until(() => game.Text("m_idText") == "ID: ");
+        await game.Tap("m_openButtonGroup");
+        await game.Tap("m_accountButton");
+        await game.Tap("m_continueAccountUIContinuationCodeBtn");
+        await game.Tap("AccountID/InputField");
+        await game.Type(playerCode);
+        await game.Tap("ContinuationCode/InputField");
+        await game.Type("x");
+        await game.Tap("ExecuteBtn");
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Tap("ContinuationCode/InputField");
+        await game.Press(Key.Backspace);
+        await game.Type(code);
+        await game.Tap("ExecuteBtn");
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Until(() => game.Text("m_idText") == $"ID: {playerCode}");
+        await game.Tap("m_loginButton");
+        await EnterMainScene(game);
+        Assert.Equal(id, Account.GetAccountID());
+    });
+
+    [Fact]
+    public void WhereverTheServerGoesAwayThePlayerCanTryAgain() => GameClient.Play(async game =>
+    {
+        await game.StopServer();
+        await game.Open("LoginScene");
+        await Confirm();
+        await Confirm();
+        await game.StartServer();
+        await Confirm();
+
+        await TapWithoutServer("m_loginButton");
+        await game.Tap("m_loginButton");
+        await TapWithoutServer("m_userTermUIEnterBtn");
+        await game.Tap("m_loginButton");
+        await game.Tap("m_userTermUIEnterBtn");
+        await EnterMainScene(game);
+
+        async Task TapWithoutServer(string path)
+        {
+            await game.Until(() => Scenes.FindObject(path) is not null);
+            await game.StopServer();
+            await game.Tap(path);
+            await game.Until(() => game.Text("dialogUI") is not null);
+            await game.StartServer();
+            await Confirm();
+        }
+
+        async Task Confirm()
+        {
+            await game.Until(() => game.Text("dialogUI/Box/contentText") == "無法連線");
+            await game.Tap("dialogUI/Box/Buttons/button1");
+        }
+    });
+
+    static Task EnterMainScene(GameClient game) => game.Until(() => Scenes.Find<Kelto.MainScene.MainManager>() is not null);
+
+    static async Task BackToTitle(GameClient game)
+    {
+        var root = GameManager.GetInstance();
+        UserNetwork.Relogin();
+        await game.Until(() => GameManager.GetInstance() is { m_hasInit: true } next && next != root);
+    }
+}

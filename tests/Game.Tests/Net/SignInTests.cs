@@ -1,0 +1,33 @@
+namespace Kelto.Tests;
+
+public class SignInTests
+{
+    /// <summary>She changes her mind, cannot be reached, is nobody, and at last is herself; then she goes on on a new device.</summary>
+    [Fact]
+    public void APlayerTakesHerAccountAlong() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        var account = UserNetwork.GetInstance()!.AccountNetwork;
+        var google = new LocalSignIn("google") { Result = SignInResult.Cancelled };
+        Outside.Google = google;
+        Assert.True(await UserNetwork.GetInstance()!.Login());
+        var id = account.GetAccountID();
+
+        Assert.False(await account.AddGoogleSignInOauth());
+        Assert.Equal(Tools.GetSystemText(SystemText.CancelOAuthAction), game.Text("dialogUI/Box/contentText"));
+        google.Result = SignInResult.Failed;
+        Assert.False(await account.AddGoogleSignInOauth());
+        (google.Result, google.User) = (SignInResult.Done, "");
+        Assert.False(await account.AddGoogleSignInOauth());
+        Assert.Equal(Tools.GetSystemText(SystemText.IdTokenVerifyError), SystemUI.GetInstance()!.dialogUI_mini.contentText.Value);
+        google.User = "afu";
+        Assert.True(await account.AddGoogleSignInOauth());
+        Assert.Equal("afu", account.Account!.GoogleUserID);
+
+        File.Delete(account.AccountConfigPath);
+        Assert.Equal(0, account.ReadAccountConfig().accountID);
+        Assert.True(await account.ContinueAccount_Google());
+        Assert.True(await UserNetwork.GetInstance()!.Login());
+        Assert.Equal(id, account.GetAccountID());
+    });
+}
