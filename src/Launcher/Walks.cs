@@ -29,6 +29,12 @@ static class Walks
         ["input-dialog"] = visitor => InGallery(visitor, "Tabs/系統", "System/Dialogs/Input"),
         ["waiting"] = visitor => InGallery(visitor, "Tabs/系統", "System/Covers/Wait"),
         ["loading"] = visitor => InGallery(visitor, "Tabs/系統", "System/Covers/Load"),
+        ["sounds"] = async visitor =>
+        {
+            await visitor.Open("Sounds");
+            await visitor.Tap("Screen");
+            await MainThread.Delay(10);
+        },
         ["main"] = EnterGame,
         ["secretary"] = visitor => InGame(visitor, "Character/Secretary"),
         ["player-info"] = visitor => InGame(visitor, "PlayerInfo/Card"),
