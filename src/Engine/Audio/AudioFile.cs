@@ -31,6 +31,7 @@ public static class AudioFile
     {
         using var encoder = OpusCodecFactory.CreateEncoder(Rate, channelCount, OpusApplication.OPUS_APPLICATION_AUDIO);
         encoder.SignalType = OpusSignal.OPUS_SIGNAL_MUSIC;
+        encoder.Complexity = 5;
         encoder.Bitrate = channelCount == 2 ? MusicRate : EffectRate;
 
         var length = samples.Length / channelCount;
