@@ -159,6 +159,8 @@ public class MainScreenTests
     {
         await Enter(game);
         GameTime.SetTimeScale(60);
+        await game.Until(() => game.Text("TalkLines/Mouth") is null);
+        await game.Until(() => game.Text("TalkLines/Mouth") is not null);
         await game.Frames(300);
         var (objects, bytes) = (Count(), GC.GetTotalMemory(true));
         await game.Frames(3600);

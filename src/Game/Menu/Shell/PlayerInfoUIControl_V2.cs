@@ -61,7 +61,7 @@ public sealed class PlayerInfoUIControl_V2 : UIControl
         });
     }
 
-    public void OnClick(long sabrelID) => User.PlayerNetwork.ChangeSecretary(sabrelID, _ => LeaveList());
+    public void OnClick(long sabrelID) => LoadUI.Cover(() => User.PlayerNetwork.ChangeSecretary(sabrelID, _ => LeaveList())).Forget();
 
     public void OnLongPress(long sabrelID) => ButtonFunctionTools.OpenCharacterTool(sabrelID, static () => Menus.characterListUIControl?.RefreshInfo());
 
@@ -86,7 +86,7 @@ public sealed class PlayerInfoUIControl_V2 : UIControl
     }
 
     public void OnEndEditIntroduction(string i_newIntroduction)
-        => User.PlayerNetwork.UpdateSelfIntroduction(i_newIntroduction, _ => m_uiView.m_introductionInputField.SetInputFieldText(i_newIntroduction));
+        => LoadUI.Cover(() => User.PlayerNetwork.UpdateSelfIntroduction(i_newIntroduction)).Forget();
 
     public override void EnableInteractable(bool enable) => m_uiView.EnableInteractable(enable);
 
