@@ -1,5 +1,4 @@
-using System.Runtime.InteropServices;
-using System.Text;
+using SDL;
 
 namespace Engine;
 
@@ -70,7 +69,7 @@ static unsafe class Gl
     {
         if (glViewport is not null) return;
         foreach (var field in typeof(Gl).GetFields().Where(field => !field.IsLiteral))
-            field.SetValue(null, Find(field.Name));
+            field.SetValue(null, SDL3.SDL_GL_GetProcAddress(field.Name));
     }
 
     public static uint Make(delegate* unmanaged<int, uint*, void> make)
@@ -78,17 +77,5 @@ static unsafe class Gl
         uint id;
         make(1, &id);
         return id;
-    }
-
-    // Old functions are exported by the system's library, for the others it has to be asked.
-    static nint Find(string name)
-    {
-        var (library, asking) = OperatingSystem.IsWindows() ? ("opengl32", "wglGetProcAddress")
-            : OperatingSystem.IsMacOS() ? ("/System/Library/Frameworks/OpenGL.framework/OpenGL", "")
-            : ("libGL.so.1", "glXGetProcAddressARB");
-        var system = NativeLibrary.Load(library);
-        if (NativeLibrary.TryGetExport(system, name, out var function)) return function;
-        fixed (byte* text = Encoding.ASCII.GetBytes(name + '\0'))
-            return ((delegate* unmanaged<byte*, nint>)NativeLibrary.GetExport(system, asking))(text);
     }
 }
