@@ -36,6 +36,7 @@ public unsafe class MenuBenchmarks
         Rlgl.LoadExtensions((void*)NativeLibrary.GetExport(NativeLibrary.Load("SDL3", typeof(SDL.SDL3).Assembly, null), "SDL_GL_GetProcAddress"));
         Rlgl.GlInit(1920, 1080);
         target = Raylib.LoadRenderTexture(1920, 1080);
+        Device.Forget();
         foreach (var item in canvas.Items) Note(item);
     }
 
