@@ -16,6 +16,9 @@ sealed class Bakery(string root, SourceKind[] kinds)
     readonly ConcurrentBag<string> errors = [];
     readonly ConcurrentDictionary<string, bool> remembered = new();
 
+    /// <summary>Told when there is something to do.</summary>
+    public event Action? Started;
+
     /// <summary>Returns what is wrong with the sources. Only when nothing is does the new content take the place of the old.</summary>
     public IReadOnlyCollection<string> Bake()
     {
@@ -27,6 +30,7 @@ sealed class Bakery(string root, SourceKind[] kinds)
         if (File.Exists(stamp) && File.ReadAllText(stamp) == all && File.Exists(Path.Combine(output, Content.LatestName))) return [];
 
         var jobs = kinds.SelectMany((kind, i) => Plan(kind, files).Select(job => (Job: job, Code: codes[i])));
+        Started?.Invoke();
         var baked = new ConcurrentBag<(SourceFile Source, CatalogEntry Entry)>();
         Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), item =>
         {

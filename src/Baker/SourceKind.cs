@@ -1,6 +1,7 @@
 using Baker.Animators;
 using Baker.Authoring;
 using Baker.Figures;
+using Baker.Movies;
 using Baker.Puppets;
 using Baker.Sounds;
 using Baker.Sprites;
@@ -13,6 +14,7 @@ abstract class SourceKind(string folder, string ending)
 {
     public static SourceKind[] All =>
     [
+        new MovieSources(),
         new SoundSources(),
         new DrawingSources(),
         new AnimatorSources(),

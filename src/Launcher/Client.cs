@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Kelto;
 using Server;
 
@@ -38,6 +39,9 @@ static class Client
     /// <summary>Runs from a scene on until the player leaves or a visit has ended. Without its first scene it has failed.</summary>
     public static int Play(string scene, Func<Task>? visit)
     {
+        // The built-in server would take these signals for itself.
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         Browser.Connect();
         Audio.Open();
         var opening = Open(scene);
@@ -58,7 +62,8 @@ static class Client
                 visiting.GetAwaiter().GetResult();
                 return 0;
             }
-            WaitUntil(clock, now + TimeSpan.FromSeconds(1.0 / Loop.TargetFrameRate));
+            var rest = now + TimeSpan.FromSeconds(1.0 / Loop.TargetFrameRate) - clock.Elapsed;
+            if (rest > TimeSpan.Zero) Thread.Sleep(rest);
         }
         return 0;
     }
@@ -81,20 +86,16 @@ static class Client
         if (isNewPlayer) Directory.Delete(playerFolder, recursive: true);
     }
 
+    static void Quit(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        Loop.Quit();
+    }
+
     static async Task Connect()
     {
         var running = await server!;
         NetworkConfig.Connect(running.Address, running.ContentAddress);
         Content.Connect(new Uri(NetworkConfig.Develop_CDN_Url + "/"), Path.Combine(playerFolder, "Content"));
-    }
-
-    /// <summary>Listens meanwhile, or quick clicks would be lost.</summary>
-    static void WaitUntil(Stopwatch clock, TimeSpan end)
-    {
-        while (clock.Elapsed < end)
-        {
-            Thread.Sleep(TimeSpan.FromMilliseconds(Math.Min(4, (end - clock.Elapsed).TotalMilliseconds + 0.1)));
-            Window.Listen();
-        }
     }
 }

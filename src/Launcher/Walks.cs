@@ -14,6 +14,11 @@ static class Walks
         ["terms"] = OnTitle("m_loginButton"),
         ["continue-account"] = OnTitle("m_openButtonGroup", "m_accountButton"),
         ["continuation-code"] = OnTitle("m_openButtonGroup", "m_accountButton", "m_continueAccountUIContinuationCodeBtn"),
+        ["movie"] = async visitor =>
+        {
+            await OnTitle("m_openButtonGroup", "m_movieButton")(visitor);
+            await MainThread.Delay(3);
+        },
         ["gallery"] = visitor => visitor.Open("Gallery"),
         ["gallery-text"] = visitor => InGallery(visitor, "Tabs/文字"),
         ["gallery-motion"] = visitor => InGallery(visitor, "Tabs/動靜"),
@@ -29,10 +34,26 @@ static class Walks
         ["input-dialog"] = visitor => InGallery(visitor, "Tabs/系統", "System/Dialogs/Input"),
         ["waiting"] = visitor => InGallery(visitor, "Tabs/系統", "System/Covers/Wait"),
         ["loading"] = visitor => InGallery(visitor, "Tabs/系統", "System/Covers/Load"),
+        ["sounds"] = async visitor =>
+        {
+            await visitor.Open("Sounds");
+            await visitor.Tap("Screen");
+            await MainThread.Delay(10);
+        },
         ["main"] = EnterGame,
+        ["secretary"] = visitor => InGame(visitor, "Character/Secretary"),
         ["player-info"] = visitor => InGame(visitor, "PlayerInfo/Card"),
-        ["shortcut"] = visitor => InGame(visitor, "SystemMenu"),
+        ["shortcut"] = async visitor =>
+        {
+            await InGame(visitor);
+            // The main screen has its own ways, so it does not offer this menu.
+            ShortcutSceneManager.GetInstance()!.SetToggleButtonActive(true);
+            await visitor.Tap("Ways/Toggle");
+        },
+        ["system-menu"] = visitor => InGame(visitor, "SystemMenu"),
         ["news"] = visitor => InGame(visitor, "Season/News"),
+        ["news-events"] = visitor => InGame(visitor, "Season/News", "Tabs/EventTab"),
+        ["news-banner"] = visitor => InGame(visitor, "Season/News", "Sheet/Close"),
         ["arena"] = visitor => visitor.Open("Arena"),
         ["figure"] = visitor => visitor.Open("Figures"),
         ["movements"] = visitor => visitor.Open("Movements"),
@@ -59,7 +80,7 @@ static class Walks
             }
             catch (Exception exception)
             {
-                Console.Error.WriteLine($"{name}: {exception}");
+                Console.Error.WriteLine($"{name}: {exception.Message}");
                 failures++;
             }
         }

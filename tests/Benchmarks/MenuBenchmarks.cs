@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using BenchmarkDotNet.Attributes;
 using Raylib_cs;
 using Image = Engine.Image;
@@ -32,7 +33,10 @@ public unsafe class MenuBenchmarks
         for (var i = 0; i < 200; i++) Put<Text>(-860 + i % 10 * 190, 500 - i / 10 * 50, 190, 48).Value = $"第{i}號房溫泉";
         StillFrame();
 
+        Rlgl.LoadExtensions((void*)NativeLibrary.GetExport(NativeLibrary.Load("SDL3", typeof(SDL.SDL3).Assembly, null), "SDL_GL_GetProcAddress"));
+        Rlgl.GlInit(1920, 1080);
         target = Raylib.LoadRenderTexture(1920, 1080);
+        Device.Forget();
         foreach (var item in canvas.Items) Note(item);
     }
 

@@ -31,12 +31,9 @@ sealed class ModelBundle
             var from = joint.Parent < 0 ? Vector3.Zero : skeleton.Joints[joint.Parent].Place;
             draft.Nodes.Add(new ModelDraft.Node(joint.Name, joint.Parent < 0 ? 1 : first + joint.Parent, joint.Place - from, Quaternion.Identity, 1));
         }
-        foreach (var loose in skeleton.LooseEnds)
-        {
-            var last = loose.Joint;
-            while (skeleton.Joints.ToList().FindIndex(joint => joint.Parent == last) is >= 0 and var next) last = next;
-            draft.Springs.Add(new ModelDraft.Spring(first + loose.Joint, loose.End - skeleton.Joints[last].Place, loose.Softness));
-        }
+        foreach (var (joint, softness, end) in skeleton.LooseEnds)
+            draft.Springs.Add(new ModelDraft.Spring(first + joint, end - skeleton.Joints[skeleton.LastBelow(joint)].Place, softness));
+        foreach (var (joint, middle, radius, height) in skeleton.Solids) draft.Solids.Add(new ModelDraft.Solid(first + joint, middle - skeleton.Joints[joint].Place, radius, height));
         return [.. skeleton.Joints.TakeWhile(joint => !joint.IsMarker).Select((_, i) => first + i)];
     }
 

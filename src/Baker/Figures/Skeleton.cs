@@ -21,11 +21,17 @@ sealed class Skeleton
 
     public List<Loose> LooseEnds { get; } = [];
 
+    /// <summary>What loose things keep out of: upright capsules that move with their joints.</summary>
+    public List<(int Joint, Vector3 Middle, float Radius, float Height)> Solids { get; } = [];
+
     public int this[string name] => joints.FindIndex(joint => joint.Name == name) is >= 0 and var index
         ? index
         : throw new InvalidDataException($"There is no joint \"{name}\".");
 
     public Vector3 Place(string name) => joints[this[name]].Place;
+
+    /// <summary>Where the row of joints ends that hangs on one.</summary>
+    public int LastBelow(int joint) => joints.FindIndex(other => other.Parent == joint) is >= 0 and var next ? LastBelow(next) : joint;
 
     /// <summary>A point of something soft hangs on that joint of a row whose part of the way it lies beside, and near the next one on both.</summary>
     public Hold HoldAlong(ReadOnlySpan<int> row, Vector3 point)
@@ -48,7 +54,10 @@ sealed class Skeleton
 
     public void Add(string name, string parent, Vector3 place) => joints.Add(new Joint(name, parent is "-" or "" ? -1 : this[parent], place));
 
-    /// <summary>One joint a line: name, parent or "-", x, y, z; and if it hangs loosely, how softly and where its end is. A "#" begins a comment.</summary>
+    /// <summary>
+    /// One joint a line: name, parent or "-", x, y, z; and if it hangs loosely, how softly and where its end is.
+    /// A line "solid" has a joint, x, y, z, a radius and a height. A "#" begins a comment.
+    /// </summary>
     public static Skeleton Read(string text)
     {
         var skeleton = new Skeleton();
@@ -56,12 +65,16 @@ sealed class Skeleton
         {
             var words = line.Split('#')[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
             if (words.Length == 0) continue;
-            if (words.Length is not (5 or 9)) throw new InvalidDataException($"\"{line}\" is no joint.");
-            skeleton.Add(words[0], words[1], new Vector3(Number(words[2]), Number(words[3]), Number(words[4])));
-            if (words.Length == 9) skeleton.LooseEnds.Add(new Loose(skeleton.Joints.Count - 1, Number(words[5]), new Vector3(Number(words[6]), Number(words[7]), Number(words[8]))));
+            var numbers = words.Skip(2).Select(word => float.Parse(word, CultureInfo.InvariantCulture)).ToArray();
+            if (words[0] == "solid" && numbers.Length == 5)
+            {
+                skeleton.Solids.Add((skeleton[words[1]], new Vector3(numbers), numbers[3], numbers[4]));
+                continue;
+            }
+            if (numbers.Length is not (3 or 7)) throw new InvalidDataException($"\"{line}\" is no joint.");
+            skeleton.Add(words[0], words[1], new Vector3(numbers));
+            if (numbers.Length == 7) skeleton.LooseEnds.Add(new Loose(skeleton.Joints.Count - 1, numbers[3], new Vector3(numbers.AsSpan(4))));
         }
         return skeleton;
-
-        static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);
     }
 }

@@ -19,8 +19,6 @@ sealed class CutDrawing(SourceFile drawing, SourceFile plan, XElement page)
     // The size of the sprites in shares of the drawing's; they have twice the pixels. The template is scaled to what is wanted.
     float shown = 0.6f;
 
-    XNamespace Svg => whole.Name.Namespace;
-
     string Name => page.Attribute("makes")!.Value.Replace("{}", drawing.Name);
 
     public IEnumerable<Baked> Bake()
@@ -75,8 +73,7 @@ sealed class CutDrawing(SourceFile drawing, SourceFile plan, XElement page)
         var wanted = copy.Descendants().FirstOrDefault(element => element.Attribute("id")?.Value == group);
         if (wanted is null) return null;
         for (var kept = wanted; kept.Parent is { } parent; kept = parent)
-            foreach (var other in parent.Elements().Where(element => element != kept && element.Name != Svg + "defs" && element.Name != Svg + "clipPath").ToArray())
-                other.Remove();
+            foreach (var other in parent.Elements().Where(element => element != kept && !IsReferredTo(element)).ToArray()) other.Remove();
         foreach (var inner in wanted.Descendants().Where(element => element.Attribute("id") is { } id && groups.Contains(id.Value)).ToArray()) inner.Remove();
         wanted.Attribute("display")?.Remove();
 
@@ -84,6 +81,9 @@ sealed class CutDrawing(SourceFile drawing, SourceFile plan, XElement page)
         var key = $"{drawing.Name}.{group}";
         return FindEdges(file) is { } edges ? new Picture(file, key, edges, edges.Width * shown, SKRect.Empty) : null;
     }
+
+    /// <summary>Whether it is not seen itself but used by others, wherever they stand.</summary>
+    static bool IsReferredTo(XElement element) => element.Name.LocalName is "defs" or "clipPath" or "linearGradient" or "radialGradient";
 
     SKRect? FindEdges(SourceFile file)
     {

@@ -26,7 +26,9 @@ sealed class SoundSources() : SourceKind("audio", "")
     {
         var score = ScoreReader.Read(file);
         Harmony.Check(file, score);
-        return new Baked("sound", score.Name, Studio.Record(score).Pack(stereo: true, loops: !score.Once));
+        var packed = Studio.Record(score).Pack(stereo: true, loops: !score.Once);
+        GC.Collect(); // Each piece leaves hundreds of megabytes, which would gather to gigabytes.
+        return new Baked("sound", score.Name, packed);
     }
 
     static Baked Make(Recipe recipe) => new("sound", recipe.Name, Foundry.Make(recipe).Pack(stereo: false, loops: false));

@@ -39,13 +39,15 @@ sealed class Joint(Joint? above, Channel place, int placeIndex, Channel rotation
         Face(pose, Quaternion.Identity);
     }
 
-    /// <summary>What lies in a hand is brought to a point of what lies in the other one; the elbow hangs outward.</summary>
+    /// <summary>What lies in a hand is brought to a point of what lies in the other one, or nearer to that hand if the arm is too short; the elbow hangs outward.</summary>
     /// <param name="looseness">From 0 to 1; at 1 the arm stays as it is.</param>
     public void Grip(Pose pose, Joint other, float along, float looseness)
     {
         if (above is not { Above: { Above: { } arm } forearm } hand) return;
         var (armFree, forearmFree, handFree) = (arm.Turn(pose), forearm.Turn(pose), hand.Turn(pose));
-        var target = other.Position(pose) + Vector3.Transform(Vector3.UnitZ * along, other.Rotation(pose));
+        var fist = other.Position(pose);
+        var way = Vector3.Transform(Vector3.UnitZ * along, other.Rotation(pose));
+        var target = fist + way * ShareWithin(fist - arm.Position(pose), way, forearm.Authored.Length() + (hand.Authored + Authored).Length());
         var down = Vector3.Transform(new Vector3(MathF.Sign(arm.Rest.X) * 0.7f, -1, -0.2f), arm.RotationAbove(pose));
         Reach(pose, arm, forearm, hand.Authored + Authored, target, down, -Vector3.UnitZ);
         hand.Face(pose, forearm.Rotation(pose));
@@ -62,6 +64,16 @@ sealed class Joint(Joint? above, Channel place, int placeIndex, Channel rotation
     Vector3 Rest => above is null ? Authored : above.Rest + Authored;
 
     Quaternion RotationAbove(Pose pose) => above?.Rotation(pose) ?? Quaternion.Identity;
+
+    /// <summary>The largest share of a way, from a place on, that ends within a distance; or the one that comes nearest.</summary>
+    static float ShareWithin(Vector3 from, Vector3 way, float distance)
+    {
+        if (way == Vector3.Zero || (from + way).Length() <= distance) return 1;
+        var length = way.LengthSquared();
+        var nearest = -Vector3.Dot(from, way) / length;
+        var beyond = nearest * nearest - (from.LengthSquared() - distance * distance) / length;
+        return Math.Clamp(nearest + MathF.Sqrt(MathF.Max(beyond, 0)), 0, 1);
+    }
 
     /// <summary>Bends a limb of two parts so that its end comes to a target, or as near as it can.</summary>
     /// <param name="end">From the lower part to the end, at rest.</param>

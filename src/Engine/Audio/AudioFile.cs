@@ -31,6 +31,7 @@ public static class AudioFile
     {
         using var encoder = OpusCodecFactory.CreateEncoder(Rate, channelCount, OpusApplication.OPUS_APPLICATION_AUDIO);
         encoder.SignalType = OpusSignal.OPUS_SIGNAL_MUSIC;
+        encoder.Complexity = 5;
         encoder.Bitrate = channelCount == 2 ? MusicRate : EffectRate;
 
         var length = samples.Length / channelCount;
@@ -44,12 +45,15 @@ public static class AudioFile
         var packet = new byte[LargestPacket];
         for (var start = -Approach * BlockLength; start < length; start += BlockLength)
         {
-            for (var i = 0; i < block.Length; i++)
+            // What goes in comes out a little later.
+            var ahead = start + encoder.Lookahead;
+            for (var i = 0; i < BlockLength; i++)
             {
-                // What goes in comes out a little later.
-                var at = start + encoder.Lookahead + i / channelCount;
-                if (loops) at = (at % length + length) % length;
-                block[i] = at >= 0 && at < length ? samples[at * channelCount + i % channelCount] : (short)0;
+                var at = ahead + i;
+                while (loops && at < 0) at += length;
+                while (loops && at >= length) at -= length;
+                for (var channel = 0; channel < channelCount; channel++)
+                    block[i * channelCount + channel] = at >= 0 && at < length ? samples[at * channelCount + channel] : (short)0;
             }
             var size = encoder.Encode(block, BlockLength, packet, packet.Length);
             file.WriteByte((byte)size);

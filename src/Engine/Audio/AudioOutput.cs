@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
-using Raylib_cs;
+using SDL;
+using static SDL.SDL3;
 
 namespace Engine;
 
@@ -9,12 +10,10 @@ static unsafe class AudioOutput
 {
     const int LongestSilence = 2000;
 
-    // A stream in the middle is played at eleven sixteenths of its volume.
-    const float FullVolume = 16 / 11f;
-
     // A sound server that has died may never answer: nothing here makes the game wait for it.
     static Task work = Task.CompletedTask;
-    static AudioStream stream;
+    static SDL_AudioStream* stream;
+    static float[] taken = [];
     static long lastTaken;
     static volatile bool isPlaying;
 
@@ -55,31 +54,30 @@ static unsafe class AudioOutput
 
     static void Stop()
     {
-        if (!Raylib.IsAudioDeviceReady()) return;
-        Raylib.UnloadAudioStream(stream);
-        Raylib.CloseAudioDevice();
+        if (stream is null) return;
+        SDL_DestroyAudioStream(stream);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        stream = null;
         isPlaying = false;
     }
 
     static void Start()
     {
-        Raylib.InitAudioDevice();
-        if (!Raylib.IsAudioDeviceReady())
-        {
-            Log.Warning("The machine has no device for sound.");
-            return;
-        }
-        stream = Raylib.LoadAudioStream(AudioFile.Rate, 32, 2);
-        Raylib.SetAudioStreamVolume(stream, FullVolume);
-        Raylib.SetAudioStreamCallback(stream, &Take);
-        Raylib.PlayAudioStream(stream);
+        var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = AudioFile.Rate };
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, &Give, 0);
+        if (stream is null) Log.Warning($"The machine has no device for sound: {SDL_GetError()}");
+        else SDL_ResumeAudioStreamDevice(stream);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Take(void* samples, uint count)
+    static void Give(nint _, SDL_AudioStream* to, int missingBytes, int wantedBytes)
     {
         Volatile.Write(ref lastTaken, Environment.TickCount64);
         isPlaying = true;
-        Mixer.Mix(new Span<float>(samples, (int)count * 2));
+        var count = missingBytes / sizeof(float);
+        if (taken.Length < count) taken = new float[count];
+        var samples = taken.AsSpan(0, count);
+        Mixer.Mix(samples);
+        fixed (float* start = samples) SDL_PutAudioStreamData(to, (nint)start, count * sizeof(float));
     }
 }

@@ -46,7 +46,10 @@ public sealed class AudioSource : Component
         set
         {
             start = value;
-            if (IsOwnAlive) Play();
+            if (!IsOwnAlive) return;
+            var wasPaused = own!.IsPaused;
+            Play();
+            if (own is not null) own.IsPaused = wasPaused;
         }
     }
 

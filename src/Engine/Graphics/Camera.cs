@@ -34,6 +34,7 @@ public sealed class Camera : Component
 
     [Authored] public bool AllowsMultisampling { get; set; } = true;
 
+    /// <summary>Whether its effects see how much brighter than white things are.</summary>
     [Authored] public bool AllowsHdr { get; set; }
 
     /// <summary>Draws everything with this shader instead of its own.</summary>

@@ -51,8 +51,11 @@ public static class Painter
         Sketch.AddTo(view, draws, camera.Mask);
         AddCanvases(camera);
 
-        var sampled = draws.HasSolids && camera.AllowsMultisampling && Quality.Samples > 1 && target.Format == TextureFormat.Color
-            ? SampledTarget.For(target, Quality.Samples) : null;
+        var hasModels = draws.HasSolids && target.Format == TextureFormat.Color;
+        var isBright = hasModels && camera.AllowsHdr && Quality.HasEffects && camera.Object.Get<CameraEffect>() is not null;
+        var picture = isBright ? RenderTexture.Take(target.Width, target.Height, TextureFormat.Bright) : target;
+        var samples = hasModels && camera.AllowsMultisampling && Quality.Samples > 1 ? Quality.Samples : 0;
+        var sampled = isBright || samples > 0 ? SampledTarget.For(picture, samples) : null;
         if (sampled is null) Device.SetTarget(target);
         else
         {
@@ -61,8 +64,13 @@ public static class Painter
         }
         if (camera.Clear != CameraClear.Nothing) Device.Clear(camera.Clear == CameraClear.Color ? camera.Background : null, depth: true);
         draws.Run(view);
-        sampled?.CopyInto(target);
-        ApplyEffects(camera, target);
+        sampled?.CopyInto(picture);
+        ApplyEffects(camera, picture);
+        if (isBright)
+        {
+            Copy(picture, target);
+            picture.Return();
+        }
         camera.TellDrawn();
     }
 

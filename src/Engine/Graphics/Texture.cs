@@ -10,6 +10,9 @@ public enum TextureFormat
     /// <summary>One byte a pixel, read as white of that opacity.</summary>
     Opacity,
 
+    /// <summary>Colours that can be brighter than white; only for drawing into. Who reads its pixels gets white at most.</summary>
+    Bright,
+
     /// <summary>Distances from a camera; only for drawing into.</summary>
     Depth,
 }

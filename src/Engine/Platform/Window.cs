@@ -1,47 +1,108 @@
-using Raylib_cs;
+using SDL;
+using static SDL.SDL3;
 
 namespace Engine;
 
 /// <summary>The window of the program. Without one everything but drawing works.</summary>
-public static class Window
+public static unsafe class Window
 {
+    static SDL_Window* window;
+    static SDL_GLContextState* context;
+    static InputField? writing;
+
     /// <summary>Opens it, once in a run.</summary>
-    /// <exception cref="PlatformNotSupportedException">There is no screen.</exception>
+    /// <exception cref="PlatformNotSupportedException">There is no screen, or none that can be drawn on.</exception>
     public static void Open(string title, int width, int height)
     {
-        // The library itself would crash.
-        if (OperatingSystem.IsLinux() && (Environment.GetEnvironmentVariable("DISPLAY") ?? Environment.GetEnvironmentVariable("WAYLAND_DISPLAY")) is null)
-            throw new PlatformNotSupportedException("There is no screen on which a window could open.");
-
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.VSyncHint);
-        Raylib.InitWindow(width, height, title);
-        Raylib.SetExitKey(KeyboardKey.Null);
-        Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        // The click that brings the window to the front counts, as elsewhere.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
+        // Through X's second input extension, some window managers make two clicks of one.
+        SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
+        Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        window = SDL_CreateWindow(title, width, height,
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        Check(window is not null);
+        context = SDL_GL_CreateContext(window);
+        Check(context is not null);
+        SDL_GL_SetSwapInterval(1);
+        FollowSize();
         Device.Open();
-        WindowInput.Connect();
+        Clipboard.Connect(() => SDL_GetClipboardText() ?? "", static text => SDL_SetClipboardText(text));
     }
 
-    /// <summary>Hears what the player has done since the last time. The oftener, the less is lost.</summary>
+    /// <summary>Hears what the player has done since the last time.</summary>
     public static void Listen()
     {
-        Raylib.PollInputEvents();
-        WindowInput.Report();
-        Focus.Set(Raylib.IsWindowFocused());
-        if (Raylib.WindowShouldClose()) Loop.Quit();
-        Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        FollowWriting();
+        SDL_Event report;
+        while (SDL_PollEvent(&report))
+        {
+            switch (report.Type)
+            {
+                case SDL_EventType.SDL_EVENT_QUIT:
+                    Loop.Quit();
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                    Focus.Set(report.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED);
+                    break;
+                default:
+                    WindowInput.Report(report, SDL_GetWindowPixelDensity(window));
+                    break;
+            }
+        }
+        FollowSize();
     }
 
     /// <summary>Shows the picture that the renderer has drawn.</summary>
     public static void Show()
     {
         Device.CopyToWindow(Painter.Picture);
-        Raylib.SwapScreenBuffer();
+        SDL_GL_SwapWindow(window);
     }
 
     public static void Close()
     {
         Device.Close();
-        Raylib.CloseWindow();
+        SDL_GL_DestroyContext(context);
+        SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    static void Check(bool isDone)
+    {
+        if (!isDone) throw new PlatformNotSupportedException($"No window can be opened: {SDL_GetError()}");
+    }
+
+    static void FollowSize()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        Screen.Resize(width, height);
+    }
+
+    /// <summary>Input methods are on only while somebody writes, and show their choices beside the field.</summary>
+    static void FollowWriting()
+    {
+        if (ReferenceEquals(writing, InputField.Focused)) return;
+        writing = InputField.Focused;
+        if (writing is null)
+        {
+            SDL_StopTextInput(window);
+            return;
+        }
+        var area = writing.Rect.OnScreen();
+        var density = SDL_GetWindowPixelDensity(window);
+        var place = new SDL_Rect
+        {
+            x = (int)(area.Min.X / density),
+            y = (int)((Screen.Height - area.Max.Y) / density),
+            w = (int)(area.Width / density),
+            h = (int)(area.Height / density),
+        };
+        SDL_SetTextInputArea(window, &place, 0);
+        SDL_StartTextInput(window);
     }
 }

@@ -12,11 +12,20 @@ public static class ScreenPoints
         => rect.FromScreen(pixel, camera) is { } point && rect.Rect.Contains(point);
 
     /// <summary>The pixel in the middle of a rectangle.</summary>
-    public static Vector2 MiddleOnScreen(this RectTransform rect)
+    public static Vector2 MiddleOnScreen(this RectTransform rect) => rect.ToScreen(rect.Rect.Center);
+
+    /// <summary>The pixels that an upright rectangle covers.</summary>
+    internal static Rect OnScreen(this RectTransform rect)
     {
-        var middle = rect.ToWorld(new Vector3(rect.Rect.Center, 0));
-        if (Canvas.Above(rect)?.SeenBy is { } camera) middle = camera.WorldToScreen(middle);
-        return new Vector2(middle.X, middle.Y);
+        var min = rect.ToScreen(rect.Rect.Min);
+        return new Rect(min, rect.ToScreen(rect.Rect.Max) - min);
+    }
+
+    static Vector2 ToScreen(this RectTransform rect, Vector2 point)
+    {
+        var place = rect.ToWorld(new Vector3(point, 0));
+        if (Canvas.Above(rect)?.SeenBy is { } camera) place = camera.WorldToScreen(place);
+        return new Vector2(place.X, place.Y);
     }
 
     /// <summary>Solved within the plane alone, as rectangles may be scaled to nothing in depth.</summary>

@@ -95,7 +95,7 @@ public class ClipReaderTests
         var (left, right) = (Arm("L", -0.12f), Arm("R", 0.12f));
         figure.Transform.LocalAngles = new Vector3(0, 90, 0);
 
-        var clip = Read("""
+        var clips = Read("""
             clip lunge 1
               0  Hips    move 0 -.15 .05 bow 12 5 -30
                  Foot_L  step .05 0 .2
@@ -103,8 +103,11 @@ public class ClipReaderTests
                  Arm_R   swing 50 -20
                  grip_R  aim 20 -10
                  grip_L  grip grip_R .05
-            """)[0];
-        clip.Sample(figure, 0);
+            clip reach 1
+              0  grip_R  aim 0 -90
+                 grip_L  grip grip_R 2
+            """);
+        clips[0].Sample(figure, 0);
         Vector3 InBody(SceneObject part) => figure.Transform.ToLocal(part.Transform.Position);
         AssertNear(new Vector3(-0.11f, 0.08f, 0.2f), InBody(foot));
         AssertNear(figure.Transform.Forward, foot.Transform.Forward);
@@ -112,6 +115,12 @@ public class ClipReaderTests
         AssertNear(new Vector3(0, 0.13f, -0.1f), InBody(paw));
         Assert.True(InBody(hock).Z < -0.1f, "A hind leg bends back.");
         AssertNear(right.Transform.Position + right.Transform.Forward * 0.05f, left.Transform.Position);
+
+        // The shaft is longer than the arm, and the hand stays on it, below its shoulder.
+        clips[1].Sample(figure, 0);
+        var along = Vector3.Dot(left.Transform.Position - right.Transform.Position, right.Transform.Forward);
+        Assert.Equal(0.24f, along, 0.01f);
+        Assert.True(Vector3.Distance(right.Transform.Position + right.Transform.Forward * along, left.Transform.Position) < 0.002f);
     }
 
     [Fact]

@@ -47,6 +47,7 @@ public sealed class AudioTests : IDisposable
 
         source.Pause();
         world.Step(60);
+        source.Time = source.Time;
         Assert.False(source.IsPlaying);
         source.Resume();
         Assert.True(source.IsPlaying);

@@ -80,6 +80,24 @@ public sealed class CameraDrawingTests : IDisposable
     }
 
     [Fact]
+    public void EffectsSeeWhatIsBrighterThanWhiteIfTheCameraAllowsIt()
+    {
+        var camera = Camera(1, "#0000FF", CameraClear.Color);
+        camera.Transform.Position = new Vector3(0, 0, -5);
+        camera.Add<Halving>();
+        var lamp = new SceneObject("lamp").Add<MeshRenderer>();
+        lamp.Mesh = Shapes.Square();
+        lamp.SharedMaterial = new Material(Shader.BuiltIn("Unlit"));
+        lamp.SharedMaterial.Set("_Color", new Vector4(1.5f, 0, 0, 1));
+        studio.Draw();
+        Assert.Equal("800000", studio.At(32, 24));
+
+        camera.AllowsHdr = true;
+        studio.Draw();
+        Assert.Equal(["BF0000", "000080"], [studio.At(32, 24), studio.At(2, 2)]);
+    }
+
+    [Fact]
     public void AReplacementShaderDrawsOnlyWhatItsTagNames()
     {
         var camera = Camera(1, "#000000", CameraClear.Color);
@@ -113,9 +131,13 @@ public sealed class CameraDrawingTests : IDisposable
         public override void Apply(Texture source, RenderTexture target) => throw new InvalidOperationException();
     }
 
-    sealed class Inversion : CameraEffect
+    sealed class Inversion() : Change("1 - texture(_MainTex, uv).rgb");
+
+    sealed class Halving() : Change("texture(_MainTex, uv).rgb / 2");
+
+    abstract class Change(string paint) : CameraEffect
     {
-        readonly Material material = new(new Shader("inversion", "#use Effect\nvec4 paint() { return vec4(1 - texture(_MainTex, uv).rgb, 1); }"));
+        readonly Material material = new(new Shader("change", $"#use Effect\nvec4 paint() {{ return vec4({paint}, 1); }}"));
 
         public override void Apply(Texture source, RenderTexture target) => Painter.Copy(source, target, material);
     }

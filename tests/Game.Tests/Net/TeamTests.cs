@@ -9,10 +9,12 @@ public class TeamTests
     public void NoChangeOfATeamIsLost()
     {
         List<string> heard = [];
+        using var changed = new ManualResetEventSlim();
         using var session = new Session((_, body) =>
         {
             heard.Add(string.Join(' ', JsonConvert.DeserializeObject<TeamMessage>(body)!.TeamList
                 .Select(team => $"{team.TeamIndex}:{string.Join(',', team.GetMembers())}/{string.Join(',', team.GetAiStrategies())}")));
+            if (heard.Count == 2) changed.Wait();
             return heard.Count == 1 ? "out of order" : """{"error": 0, "data": {"TeamUsedSBs": [1]}}""";
         });
         var teams = session.User.TeamNetwork;
@@ -25,6 +27,7 @@ public class TeamTests
         var sending = teams.SendModifyTeam();
         teams.teamList[0].Member0 = 0;
         teams.AddModifiedTeams();
+        changed.Set();
         session.Run(() => sending);
         Assert.True(session.Run(() => teams.SendModifyTeam()));
         Assert.True(session.Run(() => teams.SendModifyTeam()));

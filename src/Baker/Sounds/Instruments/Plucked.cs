@@ -133,11 +133,13 @@ sealed class Plucked : Instrument
         var place = Place * (1 + 0.08 * chance.Even());
         var bright = Bright * (0.45 + 0.85 * note.Force) * (1 + 0.06 * chance.Even());
         var power = 0.0;
-        for (var k = 1; k * hz < 10000; k++)
+        for (var k = 1; k * hz < Math.Min(10000, bright * 3); k++)
         {
             var level = Math.Sin(Math.PI * k * place) / Math.Pow(k, Fall) * Math.Exp(-Math.Pow(k * hz / bright, 2));
             power += level * level;
-            for (var i = 0; i < length; i++) shape[i] += level * Math.Sin(2 * Math.PI * k * i * hz / Wave.Rate);
+            // Each point of a sine follows from the two before it.
+            var (next, turn) = Math.SinCos(2 * Math.PI * k * hz / Wave.Rate);
+            for (var (i, last, now) = (0, -next, 0.0); i < length; i++, (last, now) = (now, 2 * turn * now - last)) shape[i] += level * now;
         }
         var scale = gain * Amplitude(note.Force) * 0.3 / Math.Sqrt(power);
         for (var i = 0; i < length; i++) shape[i] *= scale;

@@ -1,29 +1,32 @@
+using System.Runtime.Intrinsics;
+
 namespace Baker.Sounds;
 
-/// <summary>Weighs a channel as the ear does: more from 2 kHz upwards, little below 40 Hz.</summary>
+/// <summary>Weighs sound as the ear does: more from 2 kHz upwards, little below 40 Hz.</summary>
 sealed class Ear
 {
     readonly Biquad head = Head(), low = Low();
-    double headFirst, headSecond, lowFirst, lowSecond;
+    Vector128<double> headFirst, headSecond, lowFirst, lowSecond;
 
-    /// <summary>Sum of the squares of the next samples.</summary>
-    public double Power(ReadOnlySpan<float> samples)
+    /// <summary>Sum of the squares of the next samples of both sides.</summary>
+    public double Power(ReadOnlySpan<float> left, ReadOnlySpan<float> right)
     {
         var ((h0, h1, h2, g1, g2), (l0, l1, l2, k1, k2)) = (head, low);
         var (first, second, third, fourth) = (headFirst, headSecond, lowFirst, lowSecond);
-        var sum = 0.0;
-        foreach (double x in samples)
+        var sum = Vector128<double>.Zero;
+        for (var i = 0; i < left.Length; i++)
         {
-            var y = h0 * x + first;
-            first = h1 * x - g1 * y + second;
-            second = h2 * x - g2 * y;
-            var z = l0 * y + third;
-            third = l1 * y - k1 * z + fourth;
-            fourth = l2 * y - k2 * z;
+            var x = Vector128.Create(left[i], (double)right[i]);
+            var y = x * h0 + first;
+            first = x * h1 - y * g1 + second;
+            second = x * h2 - y * g2;
+            var z = y * l0 + third;
+            third = y * l1 - z * k1 + fourth;
+            fourth = y * l2 - z * k2;
             sum += z * z;
         }
         (headFirst, headSecond, lowFirst, lowSecond) = (first, second, third, fourth);
-        return sum;
+        return Vector128.Sum(sum);
     }
 
     static Biquad Head()

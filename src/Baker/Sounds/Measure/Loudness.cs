@@ -22,13 +22,13 @@ static class Loudness
     /// <summary>Power as the ear weighs it, one stretch after the other.</summary>
     public static List<double> Course(Wave wave, double seconds)
     {
-        var (left, right) = (new Ear(), new Ear());
+        var ear = new Ear();
         var size = Wave.Samples(seconds);
         var course = new List<double>(wave.Length / size + 1);
         for (var start = 0; start < wave.Length; start += size)
         {
             var length = Math.Min(size, wave.Length - start);
-            course.Add((left.Power(wave.Left.AsSpan(start, length)) + right.Power(wave.Right.AsSpan(start, length))) / size);
+            course.Add(ear.Power(wave.Left.AsSpan(start, length), wave.Right.AsSpan(start, length)) / size);
         }
         return course;
     }

@@ -17,10 +17,10 @@ static class Studio
         var (played, dry, room, hall) = (new Wave(whole), new Wave(whole), new Wave(whole), new Wave(whole));
         foreach (var part in score.Parts)
         {
-            Play(score, part, played);
-            dry.Add(played, 1);
-            room.Add(played, part.Room / 100);
-            hall.Add(played, part.Hall / 100);
+            var gain = Play(score, part, played);
+            dry.Add(played, gain);
+            room.Add(played, gain * part.Room / 100);
+            hall.Add(played, gain * part.Hall / 100);
         }
         Reverb.Room.Answer(room);
         Reverb.Hall.Answer(hall);
@@ -34,12 +34,12 @@ static class Studio
         return Master(loop.Loop(length, QuietStart(loop)));
     }
 
-    /// <summary>One part alone and dry, as loud as the score wants it whatever the instrument.</summary>
-    static void Play(Score score, Part part, Wave played)
+    /// <summary>Plays one part alone and dry, and says what makes it as loud as the score wants it.</summary>
+    static double Play(Score score, Part part, Wave played)
     {
         played.Clear();
         Orchestra.Find(part.Instrument).Play(Performer.Play(score, part, Early), played, part.Pan / 100, new Chance(part.Name));
-        played.Scale(Decibel.ToGain(part.Level - 24 - Loudness.Whole(played)));
+        return Decibel.ToGain(part.Level - 24 - Loudness.Whole(played));
     }
 
     static Wave Master(Wave wave)

@@ -8,17 +8,8 @@ static class Limiter
     public static void Hold(Wave wave, double ceiling)
     {
         var length = wave.Length;
-        var need = new float[length];
-        var quiet = true;
-        for (var i = 0; i < length; i++)
-        {
-            var peak = Math.Max(Math.Abs(wave.Left[i]), Math.Abs(wave.Right[i]));
-            need[i] = peak > ceiling ? (float)(ceiling / peak) : 1;
-            quiet &= need[i] == 1;
-        }
-        if (quiet) return;
+        if (LeastAround(wave, ceiling) is not { } least) return;
 
-        var least = LeastAround(need);
         double sum = 0;
         for (var i = -Reach; i <= Reach; i++) sum += least[Wrap(i, length)];
         for (var i = 0; i < length; i++)
@@ -30,17 +21,20 @@ static class Limiter
         }
     }
 
-    static float[] LeastAround(float[] need)
+    /// <summary>How far the sound has to be lowered for the highest peak nearby. Null where nothing is too high.</summary>
+    static float[]? LeastAround(Wave wave, double ceiling)
     {
-        var least = new float[need.Length];
-        Array.Fill(least, 1);
-        for (var i = 0; i < need.Length; i++)
+        float[]? least = null;
+        for (var i = 0; i < wave.Length; i++)
         {
-            if (need[i] == 1) continue;
+            var peak = Math.Max(Math.Abs(wave.Left[i]), Math.Abs(wave.Right[i]));
+            if (peak <= ceiling) continue;
+            if (least is null) Array.Fill(least = new float[wave.Length], 1);
+            var need = (float)(ceiling / peak);
             for (var j = i - Reach; j <= i + Reach; j++)
             {
-                var at = Wrap(j, need.Length);
-                if (need[i] < least[at]) least[at] = need[i];
+                var at = Wrap(j, wave.Length);
+                if (need < least[at]) least[at] = need;
             }
         }
         return least;

@@ -12,7 +12,9 @@ sealed class Wave(int length)
     public double Seconds => (double)Length / Rate;
 
     /// <summary>As the client loads it: music on two channels, effects mixed to one.</summary>
-    public byte[] Pack(bool stereo, bool loops)
+    public byte[] Pack(bool stereo, bool loops) => AudioFile.Write(ToSamples(stereo), stereo ? 2 : 1, loops);
+
+    public short[] ToSamples(bool stereo)
     {
         var samples = new short[Length * (stereo ? 2 : 1)];
         for (var i = 0; i < Length; i++)
@@ -20,7 +22,7 @@ sealed class Wave(int length)
             if (stereo) (samples[i * 2], samples[i * 2 + 1]) = (Round(Left[i]), Round(Right[i]));
             else samples[i] = Round((Left[i] + Right[i]) / 2);
         }
-        return AudioFile.Write(samples, stereo ? 2 : 1, loops);
+        return samples;
 
         static short Round(float sample) => (short)Math.Clamp(MathF.Round(sample * short.MaxValue), short.MinValue, short.MaxValue);
     }

@@ -53,7 +53,7 @@ sealed unsafe class CardTexture
             var (format, kind) = FormatOf(source);
             if (version < 0)
             {
-                Gl.glTexImage2D(Gl.Texture2D, 0, (int)SizedFormatOf(source), source.Width, source.Height, 0, format, kind, pixels);
+                Gl.glTexImage2D(Gl.Texture2D, 0, (int)SizedFormatOf(source.Format), source.Width, source.Height, 0, format, kind, pixels);
                 SetSampling(source);
             }
             else if (pixels is not null)
@@ -82,15 +82,16 @@ sealed unsafe class CardTexture
 
     static (uint Format, uint Kind) FormatOf(Texture source) => source.Format switch
     {
-        TextureFormat.Color => (Gl.Rgba, Gl.UnsignedByte),
+        TextureFormat.Color or TextureFormat.Bright => (Gl.Rgba, Gl.UnsignedByte),
         TextureFormat.Opacity => (Gl.Red, Gl.UnsignedByte),
         _ => (Gl.DepthComponent, Gl.UnsignedInt),
     };
 
-    static uint SizedFormatOf(Texture source) => source.Format switch
+    public static uint SizedFormatOf(TextureFormat format) => format switch
     {
         TextureFormat.Color => Gl.Rgba8,
         TextureFormat.Opacity => Gl.R8,
+        TextureFormat.Bright => Gl.Rgba16F,
         _ => Gl.Depth24,
     };
 

@@ -143,7 +143,8 @@ static unsafe class Device
         fixed (ViewBlock* data = &view) Gl.glBufferData(Gl.UniformBuffer, sizeof(ViewBlock), data, Gl.StreamDraw);
     }
 
-    static void Forget()
+    /// <summary>After somebody else has told the card something.</summary>
+    public static void Forget()
     {
         Array.Clear(textures);
         (program, mesh, unit, state) = (0, 0, -1, null);

@@ -1,5 +1,4 @@
-using System.Runtime.InteropServices;
-using System.Text;
+using SDL;
 
 namespace Engine;
 
@@ -11,7 +10,7 @@ static unsafe class Gl
         BlendSwitch = 0xBE2, DepthSwitch = 0xB71, CullSwitch = 0xB44,
         One = 1, OneMinusSourceAlpha = 0x303, DestinationColor = 0x306, Add = 0x8006, Max = 0x8008,
         LessOrEqual = 0x203, Greater = 0x204, Always = 0x207, Front = 0x404, Back = 0x405, CounterClockwise = 0x901,
-        Texture2D = 0xDE1, Texture0 = 0x84C0, Rgba8 = 0x8058, Rgba = 0x1908, R8 = 0x8229, Red = 0x1903, Depth24 = 0x81A6, DepthComponent = 0x1902,
+        Texture2D = 0xDE1, Texture0 = 0x84C0, Rgba8 = 0x8058, Rgba16F = 0x881A, Rgba = 0x1908, R8 = 0x8229, Red = 0x1903, Depth24 = 0x81A6, DepthComponent = 0x1902,
         BaseLevel = 0x813C, MinFilter = 0x2801, MagFilter = 0x2800, WrapS = 0x2802, WrapT = 0x2803, Nearest = 0x2600, Linear = 0x2601,
         NearestMipmapNearest = 0x2700, LinearMipmapLinear = 0x2703, Repeat = 0x2901, ClampToEdge = 0x812F, SwizzleAll = 0x8E46,
         CompareMode = 0x884C, CompareFunction = 0x884D, CompareToTexture = 0x884E, UnpackAlignment = 0xCF5, PackAlignment = 0xD05,
@@ -70,7 +69,7 @@ static unsafe class Gl
     {
         if (glViewport is not null) return;
         foreach (var field in typeof(Gl).GetFields().Where(field => !field.IsLiteral))
-            field.SetValue(null, Find(field.Name));
+            field.SetValue(null, SDL3.SDL_GL_GetProcAddress(field.Name));
     }
 
     public static uint Make(delegate* unmanaged<int, uint*, void> make)
@@ -78,17 +77,5 @@ static unsafe class Gl
         uint id;
         make(1, &id);
         return id;
-    }
-
-    // Old functions are exported by the system's library, for the others it has to be asked.
-    static nint Find(string name)
-    {
-        var (library, asking) = OperatingSystem.IsWindows() ? ("opengl32", "wglGetProcAddress")
-            : OperatingSystem.IsMacOS() ? ("/System/Library/Frameworks/OpenGL.framework/OpenGL", "")
-            : ("libGL.so.1", "glXGetProcAddressARB");
-        var system = NativeLibrary.Load(library);
-        if (NativeLibrary.TryGetExport(system, name, out var function)) return function;
-        fixed (byte* text = Encoding.ASCII.GetBytes(name + '\0'))
-            return ((delegate* unmanaged<byte*, nint>)NativeLibrary.GetExport(system, asking))(text);
     }
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Where models are drawn with several samples a pixel, for smooth edges, before the picture goes into a texture.</summary>
+/// <summary>Where models are drawn with several samples a pixel, for smooth edges, or brighter than white, before the picture goes into a texture.</summary>
 sealed unsafe class SampledTarget
 {
     const int MostKept = 4;
@@ -10,19 +10,19 @@ sealed unsafe class SampledTarget
     readonly CardObject framebuffer = new(CardKind.Framebuffer);
     readonly CardObject color = new(CardKind.Renderbuffer);
     readonly CardObject depth = new(CardKind.Renderbuffer);
-    readonly (int Width, int Height, int Samples) shape;
+    readonly (int Width, int Height, int Samples, TextureFormat Format) shape;
 
-    SampledTarget((int Width, int Height, int Samples) shape)
+    SampledTarget((int Width, int Height, int Samples, TextureFormat Format) shape)
     {
         this.shape = shape;
         Gl.glBindFramebuffer(Gl.Framebuffer, framebuffer.Id);
-        Add(color, Gl.ColorAttachment, Gl.Rgba8);
+        Add(color, Gl.ColorAttachment, CardTexture.SizedFormatOf(shape.Format));
         Add(depth, Gl.DepthAttachment, Gl.Depth24);
     }
 
     public static SampledTarget For(RenderTexture texture, int samples)
     {
-        var shape = (texture.Width, texture.Height, samples);
+        var shape = (texture.Width, texture.Height, samples, texture.Format);
         foreach (var known in kept)
             if (known.shape == shape) return known;
         if (kept.Count == MostKept)

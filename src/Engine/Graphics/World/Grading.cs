@@ -42,8 +42,8 @@ public sealed class Grading : CameraEffect
 
     RenderTexture Blur(Texture source, Vector2 size, float step, float threshold)
     {
-        var across = RenderTexture.Take((int)size.X, (int)size.Y);
-        var both = RenderTexture.Take((int)size.X, (int)size.Y);
+        var across = RenderTexture.Take((int)size.X, (int)size.Y, source.Format);
+        var both = RenderTexture.Take((int)size.X, (int)size.Y, source.Format);
         material!.Set("_Step", new Vector4(step / size.X, 0, threshold, 0));
         Painter.Copy(source, across, material, 0);
         material.Set("_Step", new Vector4(0, step / size.Y, 0, 0));

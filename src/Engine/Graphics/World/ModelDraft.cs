@@ -14,6 +14,9 @@ public sealed class ModelDraft
     /// <summary>What hangs loosely: hair, a cape.</summary>
     public List<Spring> Springs { get; } = [];
 
+    /// <summary>What those keep out of: hips, a back.</summary>
+    public List<Solid> Solids { get; } = [];
+
     /// <param name="Place">In the space of the parent.</param>
     public readonly record struct Node(string Name, int Parent, Vector3 Place, Quaternion Turn, float Scale);
 
@@ -21,6 +24,10 @@ public sealed class ModelDraft
     /// <param name="End">Where the last node ends, in its own space.</param>
     /// <param name="Softness">From 0, which hardly gives way, to 1, which hangs like a rag.</param>
     public readonly record struct Spring(int Node, Vector3 End, float Softness);
+
+    /// <summary>An upright capsule that moves with a node.</summary>
+    /// <param name="Middle">In the node's own space.</param>
+    public readonly record struct Solid(int Node, Vector3 Middle, float Radius, float Height);
 
     /// <summary>A shape at a node, finest first.</summary>
     /// <param name="Material">The key of its material after the model's own name: "_face.mat".</param>
@@ -44,13 +51,19 @@ public sealed class ModelDraft
             made.Transform.LocalScale = new Vector3(node.Scale);
         }
         for (var i = 0; i < Surfaces.Count; i++) Build(Surfaces[i], objects, materials[i]);
+        var solids = Solids.ConvertAll(solid =>
+        {
+            var collider = objects[solid.Node].Add<SpringCollider>();
+            (collider.Center, collider.Radius, collider.Height) = (solid.Middle, solid.Radius, solid.Height);
+            return collider;
+        });
         // On the model itself, where the game switches them.
         foreach (var spring in Springs)
         {
             var bone = objects[0].Add<SpringBone>();
             (bone.Root, bone.EndOffset) = (objects[spring.Node].Transform, spring.End);
             (bone.Elasticity, bone.Stiffness) = (float.Lerp(0.3f, 0.03f, MathF.Sqrt(spring.Softness)), 1 - spring.Softness);
-            (bone.Damping, bone.Gravity) = (0.14f, new Vector3(0, -9.8f, 0));
+            (bone.Damping, bone.Gravity, bone.Colliders) = (0.2f, new Vector3(0, -9.8f, 0), solids);
         }
         if (IsAnimated) objects[1].Add<Animator>();
         return objects[0];

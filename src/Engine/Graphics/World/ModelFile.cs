@@ -28,6 +28,7 @@ public static class ModelFile
             writer.Write(draft.Surfaces.Count);
             foreach (var surface in draft.Surfaces) WriteSurface(writer, surface);
             WriteAll<ModelDraft.Spring>(writer, CollectionsMarshal.AsSpan(draft.Springs));
+            WriteAll<ModelDraft.Solid>(writer, CollectionsMarshal.AsSpan(draft.Solids));
         }
         return file.ToArray();
     }
@@ -44,6 +45,7 @@ public static class ModelFile
         }
         for (var i = reader.ReadInt32(); i > 0; i--) draft.Surfaces.Add(ReadSurface(reader));
         draft.Springs.AddRange(ReadAll<ModelDraft.Spring>(reader));
+        draft.Solids.AddRange(ReadAll<ModelDraft.Solid>(reader));
         return draft;
     }
 

@@ -23,6 +23,9 @@ public abstract class ModelRenderer : Renderer
     /// <summary>Where each bone moves a point of the mesh at rest: three rows of four numbers a bone.</summary>
     private protected abstract void WritePose(Span<Vector4> rows);
 
+    /// <summary>The plane below which nothing of it reaches, or zero.</summary>
+    private protected virtual Vector4 Floor => default;
+
     internal static void WriteRows(Span<Vector4> rows, in Matrix4x4 move)
     {
         rows[0] = new Vector4(move.M11, move.M21, move.M31, move.M41);
@@ -52,6 +55,7 @@ public abstract class ModelRenderer : Renderer
         if (rows.Length != BoneCount * 12) rows = new float[BoneCount * 12];
         WritePose(MemoryMarshal.Cast<float, Vector4>(rows.AsSpan()));
         pose.Set("_Bones", rows);
+        pose.Set("_Floor", Floor);
         pose.Set("_TakesShadows", ReceivesShadows ? 1 : 0);
         var draw = Place(view, box.Center);
         var card = LevelFor(view, mesh, box.Size.Y, draw.Distance).Card;

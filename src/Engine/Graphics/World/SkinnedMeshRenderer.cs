@@ -18,6 +18,8 @@ public sealed class SkinnedMeshRenderer : ModelRenderer
         if (mesh.Bounds.Min.Y < 0.1f && Bones[0].Parent is { } root) FootShadow.Add(view, draws, Bones[0].Position with { Y = root.Position.Y }, mesh.Bounds.Size.X * 0.55f);
     }
 
+    private protected override Vector4 Floor => Bones is [{ Parent: { } root }, ..] ? new Vector4(root.Up, -Vector3.Dot(root.Up, root.Position)) : default;
+
     private protected override int BoneCount => Bones.Length;
 
     private protected override void WritePose(Span<Vector4> rows)

@@ -13,8 +13,9 @@ public sealed class AnnouncementUI : UIView<TopMainUIControl>
     /// <summary>Stands where the entries go.</summary>
     [Authored] public AnnounceButton announceButtonTemplate = null!;
     [Authored] public SceneObject halfPageObj = null!, fullPageObj = null!;
+    [Authored] public SceneObject halfPageFrame = null!;
     [Authored] public Image halfPageImg = null!, fullPageImg = null!;
-    [Authored] public Text halfPageText = null!;
+    [Authored] public Text halfPageTitle = null!, halfPageText = null!;
     [Authored] public SceneObject normalNewsRoot = null!, BannerNewsRoot = null!;
     [Authored] public Image BannerNewsImg = null!;
     [Authored] public Button BannerNewsButton = null!;
@@ -67,6 +68,7 @@ public sealed class AnnouncementUI : UIView<TopMainUIControl>
     {
         var showsNews = isForceOpen || TakeNewPopouts();
         base.Show(FadeIn, duration);
+        SystemUI.GetInstance()?.HideResourcesUI();
         if (showsNews)
         {
             showingBannerIndex = 0;
@@ -120,6 +122,7 @@ public sealed class AnnouncementUI : UIView<TopMainUIControl>
     {
         ShowPage(normalNewsRoot);
         Hide(false);
+        SystemUI.GetInstance()?.m_resourcesUIControl.OpenResourcesUI();
         var onClose = m_onCloseAction;
         m_onCloseAction = null;
         onClose?.Invoke();
@@ -157,9 +160,9 @@ public sealed class AnnouncementUI : UIView<TopMainUIControl>
         var news = entry.AnnouncementData;
         var isFull = news.BannerType == (int)BANNERTYPE.FULL;
         (halfPageObj.ActiveSelf, fullPageObj.ActiveSelf) = (!isFull, isFull);
-        halfPageText.Value = news.Content;
+        (halfPageTitle.Value, halfPageText.Value) = (news.Title, news.Content);
         var image = isFull ? fullPageImg : halfPageImg;
-        image.Object.ActiveSelf = news.BannerName != "";
+        halfPageFrame.ActiveSelf = news.BannerName != "";
         image.Sprite = null;
         picture.Take(AddressableTools.LoadAssetSpriteAsync(news.BannerName, ReleaseMode.Default), sprite => image.Sprite = sprite).Forget();
     }

@@ -25,7 +25,7 @@ public sealed class BannerButtonUIControl : UIControl
     {
         foreach (var (i, row) in ForgingTypePreset.Instance.Datas.Index()) await AddDraw($"eventGacha_Forging{i}", new ForgingTypeData(row), eGachaType.eForging);
         foreach (var (i, row) in SeikoTypePreset.Instance.Datas.Index()) await AddDraw($"eventGacha_Seiko{i}", new ForgingTypeData(row), eGachaType.eSeiko);
-        eventGachaUI.GetBelow<ScrollRectAdjustSlider>()!.Init();
+        ShowPages(eventGachaUI);
 
         async Task AddDraw(string name, ForgingTypeData draw, eGachaType family)
         {
@@ -44,7 +44,7 @@ public sealed class BannerButtonUIControl : UIControl
             var banner = await AddBanner(eventMapPrefab, eventMapUI, $"eventMap{i}", data.BannerImage, MapPreset.Instance.Find(data.MapID)?.name ?? "");
             banner.SetButtonAction(() => Open(banner, data.RecheckIsOpen(), () => OpenMap(data)));
         }
-        eventMapUI.GetBelow<ScrollRectAdjustSlider>()!.Init();
+        ShowPages(eventMapUI);
     }
 
     public override void EnableInteractable(bool enable) => m_bannerButtonUI.EnableBlocksRaycasts(enable);
@@ -63,6 +63,13 @@ public sealed class BannerButtonUIControl : UIControl
         return banner;
     }
 
+    /// <summary>Goes to the first one. A strip without any is not seen.</summary>
+    static void ShowPages(ScrollView strip)
+    {
+        strip.Object.ActiveSelf = strip.Content.Children.Any(banner => banner.Object.ActiveSelf);
+        strip.Get<ScrollRectAdjustSlider>()!.Init();
+    }
+
     void Open(ShortcutButton banner, bool isOpen, Action open)
     {
         if (isOpen) open();
@@ -70,6 +77,7 @@ public sealed class BannerButtonUIControl : UIControl
         {
             SystemUI.GetInstance()?.OpenDialogMini(Tools.GetSystemText(SystemText.StageNotOpen));
             banner.Object.ActiveSelf = false;
+            ShowPages(banner.GetAbove<ScrollView>()!);
         }
         banner.button.Interactable = false;
         this.StartRoutine(EnableButtonAfterDelay(banner.button, ButtonReactivateDelay));

@@ -35,14 +35,11 @@ public sealed class FunctionButtonsUIControl_V2 : UIControl
 
     public override void EnableBlocksRaycasts(bool enable) => m_uiView.EnableBlocksRaycasts(enable);
 
-    // What follows is bound by the scene.
+    /// <summary>Says what awaits the player on the map.</summary>
+    public void SetNextStage(StagePreset? i_stage)
+        => (m_uiView.m_nextStage.Value, m_uiView.m_nextMap.Value) = (i_stage?.name ?? "", MapPreset.Instance.Find(i_stage?.mapID ?? 0)?.name ?? "");
 
-    public void OpenSpaScene()
-    {
-        AudioController.Instance?.PlayButtonClickSE();
-        ButtonFunctionTools.OpenSpaScene();
-    }
-
+    // These are bound by the scene.
     public void OpenDormScene() => ButtonFunctionTools.OpenDormScene();
 
     public void OpenIllustrationUI() => ButtonFunctionTools.OpenIllustrationUI();

@@ -185,7 +185,7 @@ public sealed class MainManager : GameSceneManager<MainManager>
 
         void Mention()
         {
-            if (!IsDestroyed && mailBox.NonCompletedReadMailList.Count > 0) topMainUIControl.PlayMailTalk();
+            if (!IsDestroyed && IsNowShowUI(mainUIControl) && mailBox.NonCompletedReadMailList.Count > 0) topMainUIControl.PlayMailTalk();
         }
     }
 

@@ -5,9 +5,8 @@ namespace Kelto.MainScene;
 /// <summary>Shows the secretary as large as life, a living picture where there is one.</summary>
 public sealed class MainSceneCharacterUI : UIView<MainUIControl>
 {
-    /// <summary>Above the others the mouth moves while she speaks, and now and then she looks about.</summary>
-    const int SpeechTrack = 1, GlanceTrack = 2;
-    const float FewestSecondsBetweenGlances = 5, MostSecondsBetweenGlances = 14;
+    const int SpeechTrack = 1;
+    const float FewestSecondsBetweenGlances = 6, MostSecondsBetweenGlances = 15;
 
     [Authored] public RectTransform talkContentRect = null!;
     [Authored] public RectTransform talkBackground = null!;
@@ -79,6 +78,7 @@ public sealed class MainSceneCharacterUI : UIView<MainUIControl>
         Place(imageCG.Transform, cgAssetMenu);
     });
 
+    /// <summary>She moves her lips while she speaks, and now and then looks about.</summary>
     protected override void OnUpdate()
     {
         if (m_spineObj.OrNull()?.skeletionAnimation is not { } puppet) return;
@@ -89,7 +89,7 @@ public sealed class MainSceneCharacterUI : UIView<MainUIControl>
         }
         if ((untilGlance -= Clock.Delta) > 0) return;
         untilGlance = Chance.Between(FewestSecondsBetweenGlances, MostSecondsBetweenGlances);
-        puppet.Play("Glance", track: GlanceTrack);
+        puppet.Play("Glance").Completed += () => puppet.Play("Idle", loops: true);
     }
 
     static void Place(Transform picture, FullBodyCGAssetMenu cgAssetMenu)

@@ -1,3 +1,5 @@
+using Kelto.ShopScene;
+
 namespace Kelto.MainScene;
 
 /// <summary>Lets the player change her name, what she says of herself and who receives her.</summary>
@@ -10,12 +12,22 @@ public sealed class PlayerInfoUIControl_V2 : UIControl
 
     static MainManager Menus => MainManager.GetInstance()!;
 
+    static ResourcesUIControl? Purse => SystemUI.GetInstance()?.m_resourcesUIControl;
+
     static UserNetwork User => UserNetwork.GetInstance()!;
 
     public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {
-        ShowUIObserver.Register(() => m_uiView.Show(false));
-        HideUIObserver.Register(() => m_uiView.Hide(false));
+        ShowUIObserver.Register(() =>
+        {
+            Purse?.HideResourcesUI();
+            m_uiView.Show(false);
+        });
+        HideUIObserver.Register(() =>
+        {
+            m_uiView.Hide(false);
+            Purse?.OpenResourcesUI();
+        });
         var name = SystemTools.GetPlayerName(true);
         SetSecretaryIcon().Forget();
         m_playerUI.SetPlayerName(name);
@@ -31,14 +43,13 @@ public sealed class PlayerInfoUIControl_V2 : UIControl
         m_uiView.SetCloseButton(() => HideUI(null));
         m_uiView.SetEditSecretaryButton(EditSecretary);
         User.UserNetworkEvent.ChangeSecretary.Register(_ => SetSecretaryIcon());
-        HideUI(null);
+        m_uiView.Hide(false);
     }
 
     /// <summary>Lets the player choose among her units.</summary>
     public void EditSecretary()
     {
         if (!ButtonFunctionTools.IsOpen("CharacterListUIScene")) return;
-        AudioController.Instance?.PlayButtonClickSE();
         AudioController.Instance?.StopAllVoice();
         HideUI(null);
         Menus.characterListUIControl?.ShowUI(new CharacterListUIEventArgs
@@ -50,7 +61,7 @@ public sealed class PlayerInfoUIControl_V2 : UIControl
         });
     }
 
-    public void OnClick(long sabrelID) => User.PlayerNetwork.ChangeSecretary(sabrelID, _ => LeaveList());
+    public void OnClick(long sabrelID) => LoadUI.Cover(() => User.PlayerNetwork.ChangeSecretary(sabrelID, _ => LeaveList())).Forget();
 
     public void OnLongPress(long sabrelID) => ButtonFunctionTools.OpenCharacterTool(sabrelID, static () => Menus.characterListUIControl?.RefreshInfo());
 
@@ -75,7 +86,7 @@ public sealed class PlayerInfoUIControl_V2 : UIControl
     }
 
     public void OnEndEditIntroduction(string i_newIntroduction)
-        => User.PlayerNetwork.UpdateSelfIntroduction(i_newIntroduction, _ => m_uiView.m_introductionInputField.SetInputFieldText(i_newIntroduction));
+        => LoadUI.Cover(() => User.PlayerNetwork.UpdateSelfIntroduction(i_newIntroduction)).Forget();
 
     public override void EnableInteractable(bool enable) => m_uiView.EnableInteractable(enable);
 

@@ -111,7 +111,12 @@ public sealed class TopMainUIControl : UIControl
         SetRedDot(FunctionButtonType.NoviceMission, quests.IsAnyNotYetReceivedNoviceMission);
     }
 
-    void RefreshStageRedDot() => SetRedDot(FunctionButtonType.MapButton, User.StageNetwork.IsNewStage);
+    void RefreshStageRedDot()
+    {
+        var stages = User.StageNetwork;
+        SetRedDot(FunctionButtonType.MapButton, stages.IsNewStage);
+        functionButtonsUIControl_V2.SetNextStage(StagePreset.Instance.Datas.FirstOrDefault(row => stages.StageDict.GetValueOrDefault(row.ID)?.State == false));
+    }
 
     void SetRedDot(FunctionButtonType button, bool isOn) => functionButtonsUIControl_V2.SetRedDotActive(button, isOn);
 }

@@ -26,6 +26,7 @@ vec4 paint()
     vec3 c = texture(_MainTex, uv).rgb;
     if (_Tilt.z > 0) c = mix(c, texture(_Soft, uv).rgb, _Tilt.z * smoothstep(_Tilt.y, _Tilt.y + 0.22, abs(uv.y - _Tilt.x)));
     if (_Grade.x > 0) c += texture(_Bloom, uv).rgb * _Grade.x;
+    c = min(c, vec3(1));
     float light = dot(c, vec3(0.30, 0.59, 0.11));
     c = mix(vec3(light), c, _Grade.z);
     c = mix(c, c * c * (3 - 2 * c), _Grade.w);

@@ -8,6 +8,7 @@ layout(location = 4) in vec4 vertexColor;
 layout(location = 5) in vec4 joints;
 layout(location = 6) in vec4 shares;
 uniform vec4 _Bones[96];
+uniform vec4 _Floor; // the plane that a figure stands on; nothing for a stiff shape
 
 // Three rows of the matrix that moves this corner.
 void findPlace(out vec4 x, out vec4 y, out vec4 z)
@@ -24,4 +25,9 @@ void findPlace(out vec4 x, out vec4 y, out vec4 z)
 
 vec3 unpack(vec4 bytes) { return (bytes.xyz * 255 - 128) / 127; }
 
-vec3 placed(vec4 x, vec4 y, vec4 z, vec4 point) { return vec3(dot(x, point), dot(y, point), dot(z, point)); }
+// A skirt that would sink into the floor lies on it.
+vec3 placed(vec4 x, vec4 y, vec4 z, vec4 point)
+{
+    vec3 place = vec3(dot(x, point), dot(y, point), dot(z, point));
+    return place + _Floor.xyz * (max(0, 0.02 - dot(_Floor, vec4(place, 1))) * point.w);
+}

@@ -1,0 +1,65 @@
+using System.Globalization;
+
+namespace Baker.Movies;
+
+/// <summary>A film as it is written: one shot after the other, each with what it shows from the back to the front.</summary>
+sealed record Film(List<Shot> Shots)
+{
+    public double Seconds => Shots.Sum(shot => shot.Seconds);
+
+    /// <param name="pictures">The names of what can be shown.</param>
+    public static Film Read(SourceFile file, IReadOnlySet<string> pictures)
+    {
+        var film = new Film([]);
+        var row = 0;
+        foreach (var line in file.ReadText().Split('\n'))
+        {
+            row++;
+            var words = line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length == 0 || words[0][0] == '#') continue;
+            if (words is ["shot", var seconds]) film.Shots.Add(new Shot(Number(seconds), []));
+            else if (film.Shots.Count == 0 || words.Length < 2 || words[0] is not ("picture" or "text")) throw Wrong("Expected a shot, a picture or a text.");
+            else film.Shots[^1].Layers.Add(ReadLayer(words));
+        }
+        return film;
+
+        Layer ReadLayer(string[] words)
+        {
+            var layer = new Layer(words[1], words[0] == "text");
+            if (!layer.IsText && !pictures.Contains(layer.What)) throw Wrong($"There is no picture \"{layer.What}\".");
+            for (var i = 2; i < words.Length; i += 2)
+            {
+                if (i + 1 == words.Length) throw Wrong($"{words[i]} lacks its number.");
+                var ends = words[i + 1].Split('>');
+                var move = (Number(ends[0]), Number(ends[^1]));
+                switch (words[i])
+                {
+                    case "x": layer = layer with { X = move }; break;
+                    case "y": layer = layer with { Y = move }; break;
+                    case "zoom": layer = layer with { Zoom = move }; break;
+                    case "after": layer = layer with { After = move.Item1 }; break;
+                    default: throw Wrong($"Unknown word {words[i]}.");
+                }
+            }
+            return layer;
+        }
+
+        float Number(string word)
+            => float.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : throw Wrong($"\"{word}\" is not a number.");
+
+        SourceError Wrong(string what) => new(file, row, what);
+    }
+}
+
+sealed record Shot(double Seconds, List<Layer> Layers);
+
+/// <summary>A picture or a text that moves evenly from one place and size to another. Places are units of the interface, from the middle to the right and up.</summary>
+sealed record Layer(string What, bool IsText)
+{
+    public (float From, float To) X { get; init; }
+    public (float From, float To) Y { get; init; }
+    public (float From, float To) Zoom { get; init; } = (1, 1);
+
+    /// <summary>Seconds until it appears.</summary>
+    public float After { get; init; }
+}

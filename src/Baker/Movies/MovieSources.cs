@@ -1,0 +1,102 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Baker.Sounds;
+using Baker.Sprites;
+using SkiaSharp;
+
+namespace Baker.Movies;
+
+/// <summary>Films, drawn from the pictures of the game and packed by ffmpeg. A score of the same name beside one is its music.</summary>
+sealed class MovieSources() : SourceKind("movies", "")
+{
+    public override string[] Code => ["src/Baker/Movies", "src/Baker/Sounds", "src/Baker/Sprites"];
+
+    public override bool Takes(SourceFile file) => base.Takes(file) || file.Path.StartsWith("sprites/") && file.Path.EndsWith(".svg");
+
+    public override IEnumerable<BakeJob> Plan(SourceFile[] files)
+    {
+        var drawings = files.Where(file => file.Path.EndsWith(".svg")).ToArray();
+        foreach (var file in files.Where(file => file.Path.EndsWith(".movie") && HasPacker()))
+        {
+            var text = file.ReadText();
+            var shown = drawings.Where(drawing => text.Contains($"picture {drawing.Name}")).ToArray();
+            var music = Array.Find(files, other => other.Folder == file.Folder && other.Path.EndsWith($"/{file.Name}.score"));
+            yield return new BakeJob([file, .. shown, .. music is null ? [] : new[] { music }], () => Bake(file, shown, music));
+        }
+    }
+
+    static IEnumerable<Baked> Bake(SourceFile file, SourceFile[] drawings, SourceFile? music)
+    {
+        var pictures = drawings.SelectMany(Drawing.Read).ToDictionary(picture => picture.Key);
+        var film = Film.Read(file, pictures.Keys.ToHashSet());
+        var layers = film.Shots.SelectMany(shot => shot.Layers).DistinctBy(layer => layer.What);
+        var projector = new Projector(film, layers.ToDictionary(layer => layer.What, layer => layer.IsText ? Write(layer.What) : Draw(pictures[layer.What])));
+        var sound = music is null ? null : Studio.Record(ScoreReader.Read(music));
+        return [new Baked("movie", "Movie_" + file.Name, Pack(projector, sound))];
+    }
+
+    static byte[] Pack(Projector projector, Wave? music)
+    {
+        var folder = Directory.CreateTempSubdirectory("film").FullName;
+        try
+        {
+            var (target, sound) = (Path.Combine(folder, "film.mkv"), Path.Combine(folder, "sound"));
+            if (music is not null) File.WriteAllBytes(sound, MemoryMarshal.AsBytes(music.ToSamples(stereo: true).AsSpan()));
+            using var process = Process.Start(new ProcessStartInfo("ffmpeg",
+            [
+                "-v", "error", "-f", "rawvideo", "-pix_fmt", "rgba", "-s", $"{Projector.Width}x{Projector.Height}", "-r", $"{Projector.FrameRate}", "-i", "pipe:0",
+                .. music is null ? [] : new[] { "-f", "s16le", "-ar", $"{Wave.Rate}", "-ac", "2", "-i", sound },
+                "-pix_fmt", "yuv420p", "-preset", "veryfast", "-shortest", target,
+            ]) { RedirectStandardInput = true })!;
+            using (var input = process.StandardInput.BaseStream)
+                foreach (var some in Enumerable.Range(0, projector.FrameCount).Chunk(16))
+                    foreach (var frame in some.AsParallel().AsOrdered().Select(projector.Draw)) input.Write(frame);
+            process.WaitForExit();
+            return File.ReadAllBytes(target);
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    static bool HasPacker()
+    {
+        try
+        {
+            using var process = Process.Start(new ProcessStartInfo("ffmpeg", ["-version"]) { RedirectStandardOutput = true });
+            return true;
+        }
+        catch (Win32Exception)
+        {
+            Console.Error.WriteLine("There is no ffmpeg here: the movies are left out.");
+            return false;
+        }
+    }
+
+    /// <summary>As large as it is shown, so that little is left to do for each frame.</summary>
+    static SKImage Draw(Picture picture)
+    {
+        var pixels = Drawing.Draw(picture.Source, [picture]).Single();
+        var info = new SKImageInfo(picture.PixelWidth, picture.PixelHeight, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var drawn = SKImage.FromPixelCopy(info, pixels);
+        var width = (int)(picture.Width * Projector.Scale);
+        var height = width * info.Height / info.Width;
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, info.ColorType, info.AlphaType));
+        surface.Canvas.DrawImage(drawn, SKRect.Create(width, height), new SKSamplingOptions(SKCubicResampler.Mitchell));
+        return surface.Snapshot();
+    }
+
+    /// <summary>Light letters with a dark glow, to be read on any ground.</summary>
+    static SKImage Write(string text)
+    {
+        using var face = SKFontManager.Default.MatchFamily("Noto Serif CJK TC", SKFontStyle.Bold) ?? SKFontManager.Default.MatchCharacter(text[0]) ?? SKTypeface.Default;
+        using var font = new SKFont(face, 44);
+        using var glow = new SKPaint { Color = new SKColor(0x1c, 0x12, 0x22), IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6) };
+        using var ink = new SKPaint { Color = new SKColor(0xf9, 0xf0, 0xd8), IsAntialias = true };
+        using var surface = SKSurface.Create(new SKImageInfo((int)font.MeasureText(text) + 60, 100, SKColorType.Rgba8888, SKAlphaType.Premul));
+        foreach (var paint in (SKPaint[])[glow, glow, glow, ink]) surface.Canvas.DrawText(text, 30, 64, SKTextAlign.Left, font, paint);
+        return surface.Snapshot();
+    }
+}

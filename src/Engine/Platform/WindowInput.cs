@@ -1,0 +1,68 @@
+using SDL;
+
+namespace Engine;
+
+/// <summary>Tells the input what a window has heard, event by event, so that not even the quickest click is lost.</summary>
+static class WindowInput
+{
+    /// <param name="density">Pixels for each unit in which the window counts.</param>
+    public static void Report(in SDL_Event report, float density)
+    {
+        switch (report.Type)
+        {
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                MovePointer(report.motion.x, report.motion.y, density);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when ButtonOf(report.button) is { } button:
+                MovePointer(report.button.x, report.button.y, density);
+                InputFeed.Set(button, report.button.down);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                InputFeed.Scroll(new Vector2(report.wheel.x, report.wheel.y));
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP when !report.key.repeat:
+                InputFeed.Set(KeyOf(report.key), report.key.down);
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                InputFeed.Type(report.text.GetText() ?? "");
+                break;
+        }
+    }
+
+    static void MovePointer(float x, float y, float density) => InputFeed.MovePointer(new Vector2(x * density, Screen.Height - y * density));
+
+    static Key? ButtonOf(SDL_MouseButtonEvent button) => button.Button switch
+    {
+        SDLButton.SDL_BUTTON_LEFT => Key.MouseLeft,
+        SDLButton.SDL_BUTTON_RIGHT => Key.MouseRight,
+        SDLButton.SDL_BUTTON_MIDDLE => Key.MouseMiddle,
+        _ => null,
+    };
+
+    static Key KeyOf(SDL_KeyboardEvent key) => key.key switch
+    {
+        SDL_Keycode.SDLK_ESCAPE => Key.Escape,
+        SDL_Keycode.SDLK_RETURN => Key.Enter,
+        SDL_Keycode.SDLK_KP_ENTER => Key.KeypadEnter,
+        SDL_Keycode.SDLK_TAB => Key.Tab,
+        SDL_Keycode.SDLK_BACKSPACE => Key.Backspace,
+        SDL_Keycode.SDLK_DELETE => Key.Delete,
+        SDL_Keycode.SDLK_LEFT => Key.Left,
+        SDL_Keycode.SDLK_RIGHT => Key.Right,
+        SDL_Keycode.SDLK_UP => Key.Up,
+        SDL_Keycode.SDLK_DOWN => Key.Down,
+        SDL_Keycode.SDLK_HOME => Key.Home,
+        SDL_Keycode.SDLK_END => Key.End,
+        SDL_Keycode.SDLK_LSHIFT => Key.LeftShift,
+        SDL_Keycode.SDLK_RSHIFT => Key.RightShift,
+        SDL_Keycode.SDLK_LCTRL => Key.LeftControl,
+        SDL_Keycode.SDLK_RCTRL => Key.RightControl,
+        SDL_Keycode.SDLK_LALT => Key.LeftAlt,
+        SDL_Keycode.SDLK_RALT => Key.RightAlt,
+        SDL_Keycode.SDLK_LGUI => Key.LeftCommand,
+        SDL_Keycode.SDLK_RGUI => Key.RightCommand,
+        // Letters and digits have the numbers of their characters, small ones those of the capitals.
+        >= (SDL_Keycode)' ' and < (SDL_Keycode)127 and var character => (Key)char.ToUpperInvariant((char)character),
+        _ => (Key)(1000 + (int)key.scancode),
+    };
+}

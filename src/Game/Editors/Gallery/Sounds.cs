@@ -1,0 +1,54 @@
+namespace Kelto.Editors;
+
+/// <summary>Plays every sound, every piece of music and the trailer, to be heard while they are written.</summary>
+public sealed class Sounds : Component, IListSource
+{
+    string[] names = [];
+
+    [Authored] public RecycledList list = null!;
+    [Authored] public AudioSource source = null!;
+    [Authored] public Text title = null!;
+    [Authored] public Slider place = null!;
+    [Authored] public MoviePlayer movie = null!;
+    [Authored] public RawImage screen = null!;
+    [Authored] public Image sign = null!;
+
+    public void PlayMovie()
+    {
+        movie.Play();
+        sign.Enabled = false;
+    }
+
+    /// <summary>Goes on from where the player puts the knob.</summary>
+    public void Wind() => source.Time = place.Value * (source.Clip?.Length ?? 0);
+
+    int IListSource.GetItemCount() => names.Length;
+
+    void IListSource.SetCell(SceneObject cell, int index)
+    {
+        cell.GetBelow<Text>()!.Value = names[index];
+        cell.Get<Button>()!.Clicked = () => Play(names[index]).Forget();
+    }
+
+    protected override void OnStarted()
+    {
+        screen.Picture = movie.Picture;
+        movie.Ended = () => sign.Enabled = true;
+        // What has further keys is listed by its own, which is written small.
+        names = [.. Content.Catalog.Entries.Where(entry => entry.Kind == "sound" && char.IsLower(entry.Key[0])).Select(entry => entry.Key).Order(StringComparer.Ordinal)];
+        list.Source = this;
+        list.Reload();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (source.Clip is { } clip) place.SetQuietly(source.Time / clip.Length);
+    }
+
+    async Task Play(string name)
+    {
+        source.Clip = await Assets.Load<AudioClip>(name);
+        source.Play();
+        title.Value = name;
+    }
+}

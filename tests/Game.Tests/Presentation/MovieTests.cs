@@ -1,0 +1,25 @@
+namespace Kelto.Tests;
+
+public class MovieTests
+{
+    [Fact]
+    public void AFilmWaitsForItsAnswerAndCanBeSeenAgain() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        var music = AudioController.Instance!.GetBGMAudioSource();
+        await game.Tap("m_openButtonGroup");
+        for (var i = 0; i < 2; i++)
+        {
+            await game.Tap("m_movieButton");
+            await game.Tap("AnyKeyBtn");
+            var film = Scenes.Find<MoviePlayer>()!;
+            Assert.False(film.IsPlaying);
+            await game.Tap("dialogUI/Box/Buttons/button2");
+            Assert.True(film.IsPlaying);
+            await game.Tap("AnyKeyBtn");
+            await game.Tap("dialogUI/Box/Buttons/button1");
+            await game.Until(() => film == null && music.IsPlaying);
+        }
+        await game.Tap("m_loginButton");
+    });
+}

@@ -1,0 +1,191 @@
+using Kelto.MainScene;
+using static Kelto.Tests.MainScreen;
+
+namespace Kelto.Tests;
+
+public class MainScreenTests
+{
+    static MainManager Menus => MainManager.GetInstance()!;
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    [Fact]
+    public void WhatIsNewIsShownOnceAndWhatWasTurnedDownNoMore() => GameClient.Play(async game =>
+    {
+        await Enter(game, leavesNews: false);
+        Assert.Equal("燈亮了，請進", game.Text("Sheet/Page"));
+        await game.Tap("Tabs/EventTab");
+        Assert.Equal("山上的鐘聲", game.Text("Sheet/Page"));
+        await game.Tap("Sheet/Close");
+        await game.Tap("BannerPage/Never");
+        await LeaveNews(game);
+        await game.Until(() => game.Text("TalkLines/Mouth") is not null);
+
+        await game.Tap("Season/News");
+        await game.Tap("Sheet/Close");
+        await game.Until(() => Scenes.FindObject("BannerPage") is not null);
+        Assert.Equal("bg_spa", Scenes.Find<AnnouncementUI>()!.BannerNewsImg.Sprite!.Name);
+        await LeaveNews(game);
+
+        var closed = 0;
+        Menus.topMainUIControl.OpenNormalNewsUI(() => closed++);
+        Assert.Equal((1, null), (closed, Scenes.FindObject("Announcements")));
+    });
+
+    [Fact]
+    public void EveryButtonAnswersAtOnce() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        foreach (var way in Scenes.Find<FunctionButtonsUI_V2>()!.GetAllBelow<ShortcutButton>().Where(way => way.Object.Name is not ("News" or "SystemMenu")).ToList())
+        {
+            await game.Tap($"{way.Object.Parent!.Name}/{way.Object.Name}");
+            await game.Until(() => game.Text("systemRemindUI") == "此功能尚未開啟", way.Object.Name);
+            Scenes.FindObject("systemRemindUI")!.ActiveSelf = false;
+        }
+        await game.Tap("Buttons/SystemMenu");
+        foreach (var way in Scenes.FindObject("System/Box/Row")!.GetAllBelow<ShortcutButton>().ToList())
+        {
+            await game.Tap($"Row/{way.Object.Name}");
+            var answer = game.Text("systemRemindUI") ?? game.Text("dialogUI/Box/contentText");
+            Assert.NotNull(answer);
+            foreach (var shown in new[] { "systemRemindUI", "dialogUI" }) Scenes.FindObject(shown)?.ActiveSelf = false;
+        }
+        await game.Tap("System/Box/Close");
+        Assert.True(Menus.IsNowShowUI(Menus.mainUIControl) && Scenes.FindObject("Purse") is not null);
+    });
+
+    [Fact]
+    public void TheWayBackLeadsThroughTheScreensAsTheyWereOpened() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var (map, list, window, question) = (Add("Map"), Add("List"), Add("Window"), Add("Question"));
+        var (first, second) = (new EventArgs(), new EventArgs());
+        Menus.OpenUI(map, null);
+        await game.Frames(1);
+        Assert.True(Scenes.FindObject("Ways/Toggle") is not null && Scenes.FindObject("Buttons/SystemMenu") is null && Scenes.FindObject("Purse/Counter(Clone)") is null);
+        Menus.OpenUI(list, first);
+        Menus.OpenUI(list, second);
+        Menus.OpenSameLevelUI(window, null);
+        Menus.ReturnPrevUI();
+        Assert.True(Menus.IsNowShowUI(list) && list.uiEvent == first && !window.IsVisible());
+        Menus.ReturnPrevUI();
+        Assert.True(Menus.IsNowShowUI(map) && Menus.IsPreviousUI(Menus.mainUIControl));
+
+        Menus.OpenPopOutUI(window);
+        Menus.OpenPopOutUI(question);
+        Assert.Equal((false, false, true), (map.TakesInput, window.TakesInput, question.TakesInput));
+        Menus.CloseNowPopOutUI();
+        Assert.Equal((false, true, false), (map.TakesInput, window.TakesInput, question.IsVisible()));
+        Menus.OpenPopOutUI(question);
+        Menus.CloseAllPopOutUI();
+        Menus.CloseNowPopOutUI();
+        Assert.Equal((true, false, false), (map.TakesInput, window.IsVisible(), question.IsVisible()));
+
+        Menus.ClearAllUIHistory();
+        Menus.ReturnPrevUI();
+        await game.Frames(2);
+        Assert.True(Menus.IsNowShowUI(Menus.mainUIControl) && Scenes.FindObject("Ways/Toggle") is null && Scenes.FindObject("Purse/Counter(Clone)") is not null);
+    });
+
+    [Fact]
+    public void AnEventThatHasEndedSaysSoAndGoes() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        Scenes.FindObject("Maps/Dots/2/Off")!.Get<Button>()!.Click();
+        await game.Until(() => Scenes.Find<BannerButtonUIControl>()!.eventMapUI.Position.X == 1);
+        await game.Tap("eventMap1");
+        Assert.Equal("此功能尚未開啟", game.Text("systemRemindUI"));
+
+        GameTimeController.GetInstance()!.StartGameTimer(DateTime.Now.AddMonths(2));
+        Scenes.FindObject("Maps/Dots/1/Off")!.Get<Button>()!.Click();
+        await game.Until(() => Scenes.Find<BannerButtonUIControl>()!.eventMapUI.Position.X == 0);
+        await game.Tap("eventMap0");
+        Assert.Equal(Tools.GetSystemText(SystemText.StageNotOpen), game.Text("dialogUI_mini"));
+        Assert.Null(Scenes.FindObject("eventMap0"));
+    });
+
+    [Fact]
+    public void ThePlayerSaysWhoSheIs() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await game.Tap("PlayerInfo/Card");
+        await Rename("一二三四五六七八九十百");
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Until(() => User.Player.Name == "一二三四五六七八九十" && game.Text("Card/Name") == User.Player.Name);
+
+        await Rename("霧😀");
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        Assert.Equal(Tools.GetSystemText(SystemText.IncludeIrregularChar), game.Text("dialogUI/Box/contentText"));
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await Rename("霧裡");
+        await game.Tap("dialogUI/Box/Buttons/button2");
+        Assert.Equal("一二三四五六七八九十", game.Text("NameField/Field/Area/Label"));
+
+        await game.Tap("IntroductionField/Edit");
+        await game.Type("路過的人");
+        await game.Tap("PlayerWindow/Box/Title");
+        await game.Until(() => User.Player.SelfIntroduction == "路過的人");
+        await game.Tap("Box/Close");
+
+        var other = User.SabrelNetwork.SabrelDict.Values.First(unit => unit.ID != User.Player.SecretaryID);
+        var icon = Scenes.Find<PlayerUI>()!.m_icon.Sprite;
+        Assert.NotNull(await User.PlayerNetwork.ChangeSecretary(other.ID));
+        await game.Until(() => Scenes.FindObject("Living")?.GetBelow<SpineObj>()?.Object.Name.StartsWith(SabrelPreset.Instance.Find(other.PresetID)!.cg) == true);
+        Assert.NotEqual(icon, Scenes.Find<PlayerUI>()!.m_icon.Sprite);
+
+        async Task Rename(string name)
+        {
+            await game.Tap("NameField/Edit");
+            await game.Type(name);
+            await game.Press(Key.Enter);
+            await game.Until(() => game.Text("dialogUI/Box/contentText") is not null);
+        }
+    });
+
+    [Fact]
+    public void WithoutItsServerTheMailBoxLeavesNothingOverTheScreen() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await game.StopServer();
+        await game.Tap("Buttons/Mail");
+        await game.Until(() => game.Text("dialogUI/Box/contentText") == "無法連線");
+        Assert.Null(Scenes.FindObject("Ways/Shade"));
+        await game.StartServer();
+    });
+
+    /// <summary>Time flies, but all that moves and speaks does so as ever.</summary>
+    [Fact]
+    public void TwoHoursOnTheMainScreenTakeNoMemory() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        GameTime.SetTimeScale(60);
+        await game.Until(() => game.Text("TalkLines/Mouth") is null);
+        await game.Until(() => game.Text("TalkLines/Mouth") is not null);
+        await game.Frames(300);
+        var (objects, bytes) = (Count(), GC.GetTotalMemory(true));
+        await game.Frames(3600);
+        Assert.Equal(objects, Count());
+        Assert.InRange(GC.GetTotalMemory(true) - bytes, long.MinValue, 500_000);
+
+        static int Count() => Scenes.FindAll<Component>(withInactive: true).Count;
+    });
+
+    static Page Add(string name) => new SceneObject(name).Add<Page>();
+
+    sealed class Page : UIControl
+    {
+        public bool TakesInput { get; private set; } = true;
+
+        public override void ShowUI(EventArgs? e)
+        {
+            uiEvent = e;
+            base.ShowUI(e);
+        }
+
+        public override void EnableInteractable(bool enable) => TakesInput = enable;
+
+        public override void EnableBlocksRaycasts(bool enable)
+        {
+        }
+    }
+}

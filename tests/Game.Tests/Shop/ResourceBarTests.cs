@@ -1,0 +1,28 @@
+using Kelto.ShopScene;
+
+namespace Kelto.Tests;
+
+public class ResourceBarTests
+{
+    [Fact]
+    public void TheBarShowsWhatTheLastScreenAskedFor() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        var (bar, player) = (SystemUI.GetInstance()!.m_resourcesUIControl, UserNetwork.GetInstance()!.Player);
+        var late = Add(SpoilType.Item, 1002);
+        bar.RemoveAllResourceObjs();
+        await Task.WhenAll(late, Add(SpoilType.Item, 1001), Add(SpoilType.Currency, (int)Currency.Crystal));
+        await Add(SpoilType.Currency, (int)Currency.Crystal_Paid);
+        await Add(SpoilType.Item, 2501);
+
+        player.Crystal = 7;
+        bar.RefreshInfo();
+        await game.Frames(1);
+        var tickets = UserNetwork.GetInstance()!.ItemNetwork.GetItemQuantity(1001);
+        Assert.Equivalent(new[] { $"{tickets}", $"{player.Crystal_Paid + 7}" }, Scenes.FindAll<ResourcesUI_Obj>().Select(counter => counter.m_text.Value), strict: true);
+        await game.Tap("RiseStones(Clone)");
+        await game.Until(() => Scenes.FindObject("RiseStoneList") is not null);
+
+        Task Add(SpoilType type, int id) => bar.AddResourceObj(type, id, TutorialAccessType.Null, null, null);
+    });
+}
