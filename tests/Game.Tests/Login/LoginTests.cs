@@ -60,15 +60,24 @@ public class LoginTests
         await TapWithoutServer("m_loginButton");
         await game.Tap("m_loginButton");
         await TapWithoutServer("m_userTermUIEnterBtn");
+
+        // Between the login and the menus.
+        await PresetBatches.LoadAtLogin();
+        await UserNetwork.GetInstance()!.Login();
+        await WithoutServer(() => SystemTools.LoadMainSceneFirstTime(null, true));
         await game.Tap("m_loginButton");
-        await game.Tap("m_userTermUIEnterBtn");
         await EnterMainScene(game);
 
         async Task TapWithoutServer(string path)
         {
             await game.Until(() => Scenes.FindObject(path) is not null);
+            await WithoutServer(() => game.Tap(path).Forget());
+        }
+
+        async Task WithoutServer(Action act)
+        {
             await game.StopServer();
-            await game.Tap(path);
+            act();
             await game.Until(() => game.Text("dialogUI") is not null);
             await game.StartServer();
             await Confirm();
