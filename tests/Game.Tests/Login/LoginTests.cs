@@ -54,6 +54,7 @@ public class LoginTests
         await game.Open("LoginScene");
         await Confirm();
         await Confirm();
+        await GivesUp(); // Before the server is back, or there would be nothing to confirm.
         await game.StartServer();
         await Confirm();
 
@@ -83,9 +84,11 @@ public class LoginTests
             await Confirm();
         }
 
+        Task GivesUp() => game.Until(() => game.Text("dialogUI/Box/contentText") == "無法連線");
+
         async Task Confirm()
         {
-            await game.Until(() => game.Text("dialogUI/Box/contentText") == "無法連線");
+            await GivesUp();
             await game.Tap("dialogUI/Box/Buttons/button1");
         }
     });
