@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kelto;
+using Kelto.Editors;
 using Kelto.MainScene;
 
 namespace Launcher;
@@ -55,6 +56,12 @@ static class Walks
         ["news-events"] = visitor => InGame(visitor, "Season/News", "Tabs/EventTab"),
         ["news-banner"] = visitor => InGame(visitor, "Season/News", "Sheet/Close"),
         ["arena"] = visitor => visitor.Open("Arena"),
+        ["arena-creek"] = visitor => ToArena(visitor, "arena_creek"),
+        ["arena-ferry"] = visitor => ToArena(visitor, "arena_ferry"),
+        ["arena-stage"] = visitor => ToArena(visitor, "arena_stage"),
+        ["arena-peak"] = visitor => ToArena(visitor, "arena_peak"),
+        ["arena-kiln"] = visitor => ToArena(visitor, "arena_kiln"),
+        ["arena-summit"] = visitor => ToArena(visitor, "arena_summit"),
         ["figure"] = visitor => visitor.Open("Figures"),
         ["movements"] = visitor => visitor.Open("Movements"),
         ["effects"] = visitor => visitor.Open("Effects"),
@@ -110,6 +117,13 @@ static class Walks
     {
         await EnterGame(visitor);
         foreach (var path in tapped) await visitor.Tap(path);
+    }
+
+    static async Task ToArena(Visitor visitor, string key)
+    {
+        await visitor.Open("Arenas");
+        await Scenes.Find<Arenas>()!.Show(key);
+        await visitor.Settle();
     }
 
     static async Task InGallery(Visitor visitor, params string[] tapped)
