@@ -63,6 +63,7 @@ static class Walks
         ["arena-kiln"] = visitor => ToArena(visitor, "arena_kiln"),
         ["arena-summit"] = visitor => ToArena(visitor, "arena_summit"),
         ["figure"] = visitor => visitor.Open("Figures"),
+        ["furniture"] = visitor => visitor.Open("Furniture"),
         ["movements"] = visitor => visitor.Open("Movements"),
         ["effects"] = visitor => visitor.Open("Effects"),
     };
