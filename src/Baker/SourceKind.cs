@@ -1,6 +1,7 @@
 using Baker.Animators;
 using Baker.Authoring;
 using Baker.Figures;
+using Baker.Furnishing;
 using Baker.Movies;
 using Baker.Puppets;
 using Baker.Sounds;
@@ -19,6 +20,7 @@ abstract class SourceKind(string folder, string ending)
         new DrawingSources(),
         new AnimatorSources(),
         new ModelSources(),
+        new FurnitureSources(),
         new PuppetSources(),
         new TextSources("tables", ".json", "text", "Preset_{0}.json"),
         new TextSources("config", ".json", "record", "{0}.asset"),
