@@ -2,6 +2,7 @@ using Baker.Animators;
 using Baker.Authoring;
 using Baker.Characters;
 using Baker.Figures;
+using Baker.Furnishing;
 using Baker.Movies;
 using Baker.Puppets;
 using Baker.Sounds;
@@ -20,6 +21,7 @@ abstract class SourceKind(string folder, string ending)
         new DrawingSources(),
         new AnimatorSources(),
         new ModelSources(),
+        new FurnitureSources(),
         new PuppetSources(),
         new CharacterSources(),
         new TextSources("tables", ".json", "text", "Preset_{0}.json"),

@@ -61,6 +61,7 @@ static class Walks
         ["figure-foes"] = visitor => AmongFigures(visitor, "對手"),
         ["figure-phantoms"] = visitor => AmongFigures(visitor, "虛影"),
         ["figure-faces"] = visitor => AmongFigures(visitor, "表情"),
+        ["furniture"] = visitor => visitor.Open("Furniture"),
         ["movements"] = visitor => visitor.Open("Movements"),
         ["effects"] = visitor => visitor.Open("Effects"),
     };

@@ -34,6 +34,24 @@ static class ThingModel
         return bundle;
     }
 
+    /// <summary>The shapes of a page, whatever else stands between them: one mesh for each surface.</summary>
+    public static IEnumerable<(string Surface, ModelDraft Mesh)> Shapes(XElement page, Func<string, XElement?> findPage)
+    {
+        page.Elements().Where(static element => !ThingBaker.Knows(element)).Remove();
+        var levels = details.Take(2).Select(detail =>
+        {
+            var baker = new ThingBaker(findPage, detail);
+            baker.Read(page);
+            return baker.Surfaces;
+        }).ToArray();
+        foreach (var surface in levels[0].Keys)
+        {
+            var draft = new ModelDraft();
+            draft.Surfaces.Add(new ModelDraft.Surface(0, "", [], [.. levels.Select(level => level[surface].Build(Light))]));
+            yield return (surface, draft);
+        }
+    }
+
     static Dictionary<string, Vector4> ValuesOf(XElement page, bool isFoe, bool hasMask)
     {
         var values = new Dictionary<string, Vector4>();

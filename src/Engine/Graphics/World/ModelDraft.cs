@@ -38,6 +38,13 @@ public sealed class ModelDraft
     public sealed record Surface(int Node, string Material, int[] Bones, (MeshVertex[] Vertices, int[] Indices)[] Levels)
     {
         public bool CastsShadows { get; init; } = true;
+
+        internal Mesh MakeMesh(string name, params Matrix4x4[] inverseBinds)
+        {
+            Mesh? mesh = null;
+            for (var i = Levels.Length - 1; i >= 0; i--) mesh = new Mesh(name, Levels[i].Vertices, Levels[i].Indices) { InverseBinds = inverseBinds, Coarse = mesh };
+            return mesh!;
+        }
     }
 
     /// <param name="materials">One for each surface.</param>
@@ -75,11 +82,7 @@ public sealed class ModelDraft
     void Build(Surface surface, SceneObject[] objects, Material? material)
     {
         var node = objects[surface.Node];
-        Mesh? mesh = null;
-        var inverseBinds = Array.ConvertAll(surface.Bones, InverseBind);
-        for (var i = surface.Levels.Length - 1; i >= 0; i--)
-            mesh = new Mesh($"{objects[0].Name} {node.Name}", surface.Levels[i].Vertices, surface.Levels[i].Indices) { InverseBinds = inverseBinds, Coarse = mesh };
-
+        var mesh = surface.MakeMesh($"{objects[0].Name} {node.Name}", Array.ConvertAll(surface.Bones, InverseBind));
         ModelRenderer renderer = surface.Bones.Length > 0 ? node.Add<SkinnedMeshRenderer>() : node.Add<MeshRenderer>();
         if (renderer is SkinnedMeshRenderer skinned) skinned.Bones = Array.ConvertAll(surface.Bones, bone => objects[bone].Transform);
         (renderer.Mesh, renderer.SharedMaterial, renderer.CastsShadows) = (mesh, material, surface.CastsShadows);

@@ -64,6 +64,9 @@ public static class ModelFile
         return await MainThread.Run(() => draft.Build(name, materials));
     }
 
+    /// <summary>The shape of a model that is nothing but one stiff shape.</summary>
+    internal static async Task<Mesh?> LoadMesh(AssetSource source) => Read(source.Key, await source.Read()).Surfaces[0].MakeMesh(source.Key);
+
     static void WriteSurface(BinaryWriter writer, ModelDraft.Surface surface)
     {
         writer.Write(surface.Node);
