@@ -18,7 +18,7 @@ sealed class ModelSources() : SourceKind("models", ".xml")
         var pages = files.Where(file => file.Path.EndsWith(".xml")).ToDictionary(file => file.Name);
         foreach (var file in pages.Values.Where(file => Parse(file).Name.LocalName is not ("Part" or "Dress")))
         {
-            yield return new BakeJob([skeleton, .. FindSources(file, [.. pages.Values, .. drawings.Values])], () => Bake(file, skeleton, pages, drawings));
+            yield return new BakeJob([.. FindSources(file, [.. pages.Values, .. drawings.Values]), skeleton], () => Bake(file, skeleton, pages, drawings));
             if (Parse(file).Name == "Figure") yield return new BakeJob([file, skeleton, pages["bathrobe"]], () => BakeForBath(file, skeleton, pages["bathrobe"]));
         }
     }
