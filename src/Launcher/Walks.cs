@@ -57,6 +57,7 @@ static class Walks
         ["arena"] = visitor => visitor.Open("Arena"),
         ["figure"] = visitor => visitor.Open("Figures"),
         ["furniture"] = visitor => visitor.Open("Furniture"),
+        ["room"] = visitor => visitor.Open("Room"),
         ["movements"] = visitor => visitor.Open("Movements"),
         ["effects"] = visitor => visitor.Open("Effects"),
     };
