@@ -13,8 +13,11 @@ public sealed partial class ContentTests
     {
         SceneObject? template = null;
         world.Run(async () => template = await Assets.Load<SceneObject>(furniture.prefab + ".prefab"));
-        // Other themes are still being built.
-        if (template is null) return;
+        if (template is null)
+        {
+            Check(false, $"has no {furniture.prefab}");
+            return;
+        }
 
         switch (furniture.property, furniture.typeSub)
         {
