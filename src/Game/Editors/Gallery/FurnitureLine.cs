@@ -27,7 +27,7 @@ public sealed class FurnitureLine : Component
 
     static float Width(SceneObject piece) => piece.Child("Root") is null ? RoomWidth(piece) * Scale(piece) : piece.Get<Item>()!.dimensions.X * Cell;
 
-    static float Scale(SceneObject room) => MathF.Min(0.16f, 2.2f / RoomWidth(room));
+    static float Scale(SceneObject room) => MathF.Min(0.155f, 2.1f / RoomWidth(room));
 
     static float RoomWidth(SceneObject room) => room.Get<MeshRenderer>()!.Mesh!.Bounds.Size.X;
 }
