@@ -5,6 +5,7 @@ public sealed class PlayerUI : Component
 {
     // The card grows with a long name, but not into the secretary.
     const float LeastWidth = 432, MostWidth = 564, FaceWidth = 138, Gap = 24;
+    const float FontSize = 28, SmallFontSize = 24;
 
     [Authored] public Text m_name = null!, m_level = null!;
     [Authored] public Image m_icon = null!, m_exp = null!;
@@ -34,6 +35,8 @@ public sealed class PlayerUI : Component
     void MakeRoom()
     {
         var beside = Gap + m_level.WishedWidth + Gap;
+        m_name.FontSize = FontSize;
+        if (FaceWidth + m_name.WishedWidth + beside > MostWidth) m_name.FontSize = SmallFontSize;
         Object.Rect.Width = Math.Clamp(FaceWidth + MathF.Ceiling(m_name.WishedWidth) + beside, LeastWidth, MostWidth);
         m_name.Rect.InsetMax = m_name.Rect.InsetMax with { X = -beside };
     }
