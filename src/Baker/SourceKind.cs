@@ -1,6 +1,8 @@
 using Baker.Animators;
 using Baker.Authoring;
+using Baker.Characters;
 using Baker.Figures;
+using Baker.Furnishing;
 using Baker.Movies;
 using Baker.Puppets;
 using Baker.Sounds;
@@ -19,7 +21,9 @@ abstract class SourceKind(string folder, string ending)
         new DrawingSources(),
         new AnimatorSources(),
         new ModelSources(),
+        new FurnitureSources(),
         new PuppetSources(),
+        new CharacterSources(),
         new TextSources("tables", ".json", "text", "Preset_{0}.json"),
         new TextSources("config", ".json", "record", "{0}.asset"),
         new TextSources("shaders", ".glsl", "shader", "{0}.shader"),

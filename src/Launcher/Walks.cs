@@ -56,6 +56,12 @@ static class Walks
         ["news-banner"] = visitor => InGame(visitor, "Season/News", "Sheet/Close"),
         ["arena"] = visitor => visitor.Open("Arena"),
         ["figure"] = visitor => visitor.Open("Figures"),
+        ["figure-home"] = visitor => AmongFigures(visitor, "平日"),
+        ["figure-bath"] = visitor => AmongFigures(visitor, "浴袍"),
+        ["figure-foes"] = visitor => AmongFigures(visitor, "對手"),
+        ["figure-phantoms"] = visitor => AmongFigures(visitor, "虛影"),
+        ["figure-faces"] = visitor => AmongFigures(visitor, "表情"),
+        ["furniture"] = visitor => visitor.Open("Furniture"),
         ["movements"] = visitor => visitor.Open("Movements"),
         ["effects"] = visitor => visitor.Open("Effects"),
     };
@@ -110,6 +116,12 @@ static class Walks
     {
         await EnterGame(visitor);
         foreach (var path in tapped) await visitor.Tap(path);
+    }
+
+    static async Task AmongFigures(Visitor visitor, string tab)
+    {
+        await visitor.Open("Figures");
+        await visitor.Tap($"Tabs/{tab}");
     }
 
     static async Task InGallery(Visitor visitor, params string[] tapped)

@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Baker.Furnishing;
 
 namespace Baker.Figures;
 
@@ -8,7 +9,7 @@ sealed class ModelSources() : SourceKind("models", ".xml")
     public override string[] Code =>
         ["src/Baker/Figures", "src/Engine/Assets/TextureFile.cs", .. new[] { "MeshVertex", "ModelDraft", "ModelFile" }.Select(name => $"src/Engine/Graphics/World/{name}.cs")];
 
-    public override bool Takes(SourceFile file) => base.Takes(file) || file.Path.EndsWith(".skeleton") || file.Path.StartsWith("sprites/foes/");
+    public override bool Takes(SourceFile file) => base.Takes(file) && !file.Path.StartsWith(FurnitureSources.Folder) || file.Path.EndsWith(".skeleton") || file.Path.StartsWith("sprites/foes/");
 
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {

@@ -22,6 +22,7 @@ public static class Assets
         Register<Movie>("movie", async source => new Movie(source.Key, await source.Locate()));
         Register<Shader>("shader", async source => new Shader(source.Key, Encoding.UTF8.GetString(await source.Read())));
         Register<Material>("material", MaterialFile.Load);
+        Register<Mesh>("mesh", ModelFile.LoadMesh);
         Register<SceneObject>("template", TemplateFile.Load);
         Register<Element>("scene", TemplateFile.Read);
         Register<DataAsset>("record", DataAssetFile.Load);

@@ -13,6 +13,7 @@ static class Values
         [typeof(Vector2)] = ("two numbers", text => Numbers(text) is [var x, var y] ? new Vector2(x, y) : null),
         [typeof(Vector3)] = ("three numbers", text => Numbers(text) is [var x, var y, var z] ? new Vector3(x, y, z) : null),
         [typeof(Vector4)] = ("four numbers", text => Numbers(text) is [var x, var y, var z, var w] ? new Vector4(x, y, z, w) : null),
+        [typeof(Cell)] = ("two whole numbers", text => Numbers(text) is [var x, var y] && x == (int)x && y == (int)y ? new Cell((int)x, (int)y) : null),
         [typeof(Rect)] = ("left, bottom, width and height", text => Numbers(text) is [var x, var y, var w, var h] ? new Rect(x, y, w, h) : null),
         [typeof(Quaternion)] = ("three angles", text => Numbers(text) is [var x, var y, var z] ? Angles.ToRotation(new Vector3(x, y, z)) : null),
         [typeof(Spread)] = ("one or two numbers", text => Numbers(text) switch { [var value] => new Spread(value, value), [var least, var most] => new Spread(least, most), _ => null }),

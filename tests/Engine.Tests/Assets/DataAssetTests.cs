@@ -32,6 +32,21 @@ public sealed class DataAssetTests : IDisposable
         });
     }
 
+    [Fact]
+    public void ARecordMayStandInAnotherAndSayWhatItIs()
+    {
+        folder.Add("record", "Tea.asset", """{"Like": {"record": "Brew", "Name": "菊花茶", "Steeps": 3}}"""u8.ToArray());
+        folder.Add("record", "Leaf.asset", """{"record": "Elsewhere"}"""u8.ToArray());
+        Content.Open(folder.Path);
+
+        world.Run(async () =>
+        {
+            var brew = Assert.IsType<Brew>((await Assets.Load<Drink>("Tea.asset"))!.Like);
+            Assert.Equal(("菊花茶", 3), (brew.Name, brew.Steeps));
+            Assert.Null(await Assets.Load<Drink>("Leaf.asset"));
+        });
+    }
+
     [Theory]
     [InlineData("""{"Leaf": {"Sise": "2 3"}}""", "Sise")]
     [InlineData("""{"Leaf": {"Size": "2 x"}}""", "Leaf.Size takes two numbers")]
@@ -46,12 +61,17 @@ public sealed class DataAssetTests : IDisposable
         Assert.Contains(named, fault.Message);
     }
 
-    sealed class Drink : DataAsset
+    class Drink : DataAsset
     {
         public string Name = "";
         public Texture? Picture;
         public Drink? Like;
         public Leaf Leaf = new();
+    }
+
+    sealed class Brew : Drink
+    {
+        public int Steeps;
     }
 
     sealed class Leaf

@@ -94,6 +94,26 @@ public sealed class WorldDrawingTests : IDisposable
     }
 
     [Fact]
+    public void SceneryGivesWayWhereItHidesTheGround()
+    {
+        camera.IsOrthographic = false;
+        camera.Transform.Position = new Vector3(0, 8, -8);
+        var wall = Stand<MeshRenderer>("wall", "Backdrop", Square(1, 0));
+        Assert.Equal([true, true], [IsSeen(new Vector3(0, 4, -4)), IsSeen(new Vector3(0, 4, 8))]);
+        Material.Globals.Set("_Stage", 3);
+        Assert.Equal([false, true], [IsSeen(new Vector3(0, 4, -4)), IsSeen(new Vector3(0, 4, 8))]);
+
+        bool IsSeen(Vector3 place)
+        {
+            wall.Transform.Position = place;
+            camera.Transform.Forward = place - camera.Transform.Position;
+            wall.Transform.Forward = camera.Transform.Forward;
+            studio.Draw();
+            return studio.At(32, 24) != "000000";
+        }
+    }
+
+    [Fact]
     public void RangesLieOnTheGroundWithinTheirBorder()
     {
         camera.Transform.Position = new Vector3(0, 10, 0);

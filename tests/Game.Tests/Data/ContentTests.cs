@@ -5,7 +5,7 @@ using Newtonsoft.Json.Linq;
 namespace Kelto.Tests;
 
 /// <summary>The tables that the game comes with. Each fault is told with the row that it is in.</summary>
-public sealed class ContentTests : IDisposable
+public sealed partial class ContentTests : IDisposable
 {
     readonly World world = new();
     readonly List<string> faults = [];
@@ -17,6 +17,7 @@ public sealed class ContentTests : IDisposable
     [Fact]
     public void EverythingThatARowNamesExists()
     {
+        GameLayers.Define();
         Content.Open(Content.FindShippedFolder());
         LoadAll();
 
@@ -445,6 +446,7 @@ public sealed class ContentTests : IDisposable
             Names(furniture.name, furniture.instruction);
             Sprites(furniture.icon);
             Rows(FurnitureThemePreset.Instance, furniture.theme);
+            CheckModel(furniture);
         });
         Each(FurnitureThemePreset.Instance, theme => Sprites(theme.icon + "_01", theme.icon + "_02"));
     }

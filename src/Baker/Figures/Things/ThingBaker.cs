@@ -27,6 +27,8 @@ sealed class ThingBaker
     /// <summary>The mask of a renderer that has one: its drawing is the renderer's picture.</summary>
     public Dictionary<string, Mask> Masks { get; } = [];
 
+    public static bool Knows(XElement element) => element.Name.LocalName is "Group" or "Include" || shapes.ContainsKey(element.Name.LocalName);
+
     public void Read(XElement page) => ReadAll(page, new Context(Matrix4x4.Identity, [0], page.Attribute("surface")?.Value ?? "Body", 0));
 
     void ReadAll(XElement parent, Context context)

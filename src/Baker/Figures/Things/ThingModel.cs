@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Kelto;
 
 namespace Baker.Figures;
 
@@ -29,7 +30,26 @@ static class ThingModel
             bundle.AddSurface(name, shader, mask is null ? null : MaskSheet.Paint(mask, findDrawing(mask.Drawing)), ValuesOf(page, isFoe, mask is not null), bones,
                 [.. levels.Select(level => level.Surfaces[name].Build(Light))], page.Attribute("shadows")?.Value != "none");
         }
+        if (finest.Masks.ContainsKey("Face")) bundle.Add<Blink>("Root");
         return bundle;
+    }
+
+    /// <summary>The shapes of a page, whatever else stands between them: one mesh for each surface.</summary>
+    public static IEnumerable<(string Surface, ModelDraft Mesh)> Shapes(XElement page, Func<string, XElement?> findPage)
+    {
+        page.Elements().Where(static element => !ThingBaker.Knows(element)).Remove();
+        var levels = details.Take(2).Select(detail =>
+        {
+            var baker = new ThingBaker(findPage, detail);
+            baker.Read(page);
+            return baker.Surfaces;
+        }).ToArray();
+        foreach (var surface in levels[0].Keys)
+        {
+            var draft = new ModelDraft();
+            draft.Surfaces.Add(new ModelDraft.Surface(0, "", [], [.. levels.Select(level => level[surface].Build(Light))]));
+            yield return (surface, draft);
+        }
     }
 
     static Dictionary<string, Vector4> ValuesOf(XElement page, bool isFoe, bool hasMask)

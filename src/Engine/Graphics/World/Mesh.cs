@@ -54,6 +54,8 @@ public sealed class Mesh : EngineObject
         }
     }
 
+    internal override void Free() => Destroy();
+
     /// <summary>Frees it here and on the graphics card.</summary>
     public void Destroy()
     {

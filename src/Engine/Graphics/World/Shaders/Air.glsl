@@ -3,6 +3,7 @@ uniform vec4 _Fog = vec4(1000, 2000, -100, -200); // from and to a distance; fro
 uniform vec4 _FogColor = vec4(0.49, 0.44, 0.63, 1);
 uniform vec4 _HazeColor = vec4(0.78, 0.60, 0.68, 1); // what the fog turns to far away
 uniform vec4 _Mist = vec4(7.2, 0.16, 0, 0);       // beyond this radius the mist rises with the distance
+uniform float _Stage = 0;                         // radius of the ground whose middle is lit like a stage
 
 vec3 airAt(float far) { return mix(_FogColor.rgb, _HazeColor.rgb, smoothstep(14, 48, far)); }
 
@@ -12,3 +13,15 @@ vec3 throughAir(vec3 color, vec3 place)
     float height = place.y - _Mist.y * max(0, length(place.xz) - _Mist.x);
     return mix(color, airAt(far), max(smoothstep(_Fog.x, _Fog.y, far), smoothstep(_Fog.z, _Fog.w, height)));
 }
+
+#ifdef BACKDROP
+// Leaves out what stands between the eye and whoever fights on the ground.
+void giveWay(vec3 place)
+{
+    const float chest = 0.7;
+    if (place.y < chest || place.y > eye.y) return;
+    vec2 hidden = mix(eye.xz, place.xz, (eye.y - chest) / (eye.y - place.y));
+    float grain = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))));
+    if (smoothstep(_Stage, _Stage - 1, length(hidden)) > grain) discard;
+}
+#endif

@@ -26,5 +26,8 @@ out vec4 result;
 
 void main()
 {
+#ifdef BACKDROP
+    giveWay(place);
+#endif
     result = vec4(throughAir(color.rgb * color.rgb * 0.30 + vec3(0.075, 0.045, 0.095), place), 1);
 }

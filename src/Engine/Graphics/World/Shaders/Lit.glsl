@@ -38,7 +38,6 @@ uniform vec4 _Ambient = vec4(0.68, 0.61, 0.77, 1);
 uniform vec4 _RimColor = vec4(0.62, 0.58, 0.80, 1);
 uniform vec4 _Lamps[6];                              // places, and how far they reach
 uniform vec4 _LampColors[6];
-uniform float _Stage = 0;                            // radius of the ground whose middle is lit like a stage
 uniform float _Tall = 0;                             // height of a figure whose feet are darker than her head
 uniform sampler2DShadow _ShadowMap;
 uniform vec4 _ShadowTexel = vec4(0.0005, 0, 0, 0);
@@ -51,7 +50,7 @@ uniform vec4 _TintColor = vec4(0, 0, 0, 0);          // laid over it, and over t
 uniform vec4 _GhostColor = vec4(0, 0, 0, 0);
 uniform float _DissolveValue = 1;                    // from whole to gone
 
-const int cloth = 0, skin = 1, hair = 2, metal = 3, lacquer = 4, glow = 5, stone = 6;
+const int cloth = 0, skin = 1, hair = 2, metal = 3, lacquer = 4, glow = 5, stone = 6, snow = 7;
 
 float reached(float slope, float nearest)
 {
@@ -65,6 +64,9 @@ float reached(float slope, float nearest)
 
 void main()
 {
+#ifdef BACKDROP
+    giveWay(place);
+#endif
     vec3 N = normalize(normal), V = normalize(eye.xyz - place), L = _Sun.xyz, H = normalize(L + V);
     int matter = int(color.a * 255 / 32);
     vec3 base = color.rgb;
@@ -86,7 +88,7 @@ void main()
     // The sun in two steps; what it does not reach has the colour of the air.
     float slope = dot(N, L);
     float sun = reached(slope, _Diffuse_Scale.x < 1 ? 0.012 : 0);
-    float edge = matter == skin || matter == stone ? 0.10 : 0.035;
+    float edge = matter == skin || matter >= stone ? 0.10 : 0.035;
     float lit = (0.62 * smoothstep(0.02 - edge, 0.02 + edge, slope) + 0.38 * smoothstep(0.50 - 2 * edge, 0.50 + 2 * edge, slope)) * sun;
     vec3 shade = _Ambient.rgb * (0.88 + 0.24 * N.y);
     if (matter == skin) shade = mix(shade, vec3(0.86, 0.60, 0.62), 0.55);
@@ -120,7 +122,7 @@ void main()
     else if (matter == lacquer) c += vec3(0.20, 0.17, 0.18) * (smoothstep(0.90, 0.97, dot(N, H)) * max(sun, 0.3));
 
     if (matter == glow) c = base * 1.25;
-    else if (matter != stone)
+    else if (matter < stone)
     {
         float rim = smoothstep(0.58, 0.74, 1 - max(dot(N, V), 0)) * smoothstep(-0.2, 0.6, dot(N, normalize(vec3(-L.x, 0.55, -L.z))));
         c += _RimColor.rgb * rim * (0.35 + 0.65 * base);

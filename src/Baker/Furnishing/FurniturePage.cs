@@ -1,0 +1,144 @@
+using System.Globalization;
+using System.Xml;
+using System.Xml.Linq;
+using Baker.Figures;
+
+namespace Baker.Furnishing;
+
+/// <summary>Writes the template that a page of furniture stands for: its size becomes a collider, its spots become places to use it.</summary>
+static class FurniturePage
+{
+    /// <summary>The surface that is no part of the piece but the hole that it makes in the wall.</summary>
+    public const string Hole = "Hole";
+
+    const string Material = "furniture.mat";
+
+    // The grids of the rooms: the length of a cell, and a step of height.
+    const float Cell = 0.5f, Step = 0.1f;
+
+    // The columns and rows of the walls.
+    static readonly (string Setting, int Columns, int Rows)[] walls = [("stackPoints", 16, 6), ("stackPointsWL", 10, 6), ("stackPointsWR", 10, 6)];
+
+    /// <summary>What stands on a line there stands on it here, so that mistakes are told with the right one.</summary>
+    public static string ToTemplate(SourceFile file)
+    {
+        var page = XDocument.Parse(file.ReadText(), LoadOptions.PreserveWhitespace | LoadOptions.SetLineInfo).Root!;
+        try
+        {
+            var hasHole = page.Descendants().Any(static shape => shape.Attribute("surface")?.Value == Hole);
+            foreach (var shape in page.Elements().Where(static element => ThingBaker.Knows(element)).ToArray()) shape.Remove();
+            var kind = page.Name.LocalName;
+            page.Name = "Object";
+            if (kind == "Furniture")
+            {
+                Furnish(page, file.Name);
+                if (hasHole) page.Add(Show("BooleanSubstractor", file.Name + "_hole", "F_00000_00_subtractor.mat", new XAttribute("with", "MeshRenderer"), new XAttribute("name", Hole)));
+            }
+            else if (kind == "Room") Shelter(page, file.Name);
+            else throw new PageError(page, $"Nothing is known of a <{kind}>");
+            return new string('\n', ((IXmlLineInfo)page).LineNumber - 1) + page.ToString(SaveOptions.DisableFormatting);
+        }
+        catch (PageError error)
+        {
+            throw new SourceError(file, error.Line, error.Message);
+        }
+    }
+
+    static void Furnish(XElement page, string name)
+    {
+        if (Numbers(page, "cells") is not [var columns, var rows]) throw new PageError(page, "It takes cells=\"columns rows\"");
+        var height = Numbers(page, "height") is [var steps] ? steps : 0;
+        var tops = Tops(page, (int)columns, (int)rows);
+        var spots = page.Elements("Spot").ToArray();
+        for (var i = 0; i < spots.Length; i++) Use(spots[i], $"Spot{i + 1}");
+
+        // A little less than its cells: what touches the next one would block it.
+        var size = new Vector3(columns * Cell - 0.04f, MathF.Max(height * Step, 0.02f), rows * Cell - 0.04f);
+        var center = new Vector3(0, size.Y / 2, 0);
+        if (Take(page, "on") == "wall") (size, center) = (new Vector3(size.X, size.Z, size.Y), new Vector3(0, 0, size.Y / 2));
+        Set(page, "with", $"Item BoxCollider {(spots.Length > 0 ? "InteractableFurniture" : "")} {Take(page, "with")}");
+        Set(page, "layer", spots.Length > 0 ? "MovableObject2" : "MovableObject1");
+        Set(page, "dimensions", Text(columns, rows));
+        Set(page, "gridHeight", Text(height));
+        Set(page, "stackPoints", tops);
+        Set(page, "BoxCollider.size", Text(size.X, size.Y, size.Z));
+        Set(page, "BoxCollider.center", Text(center.X, center.Y, center.Z));
+        if (spots.Length > 0)
+        {
+            Set(page, "interactPoints", string.Join(", ", spots.Select(spot => spot.Attribute("name")!.Value)));
+            Set(page, "triggerPoints", string.Join(", ", spots.SelectMany(spot => spot.Elements().Select(step => $"{spot.Attribute("name")!.Value}/{step.Attribute("name")!.Value}"))));
+        }
+        page.AddFirst(Show("MeshRenderer", name, Material, new XAttribute("name", "Root")));
+    }
+
+    /// <summary>A part of the room's shell shows its shape on its own object.</summary>
+    static void Shelter(XElement page, string name)
+    {
+        var masks = walls.Select(wall => Take(page, wall.Setting)).ToArray();
+        var isWall = Take(page, "wall") == "true";
+        Set(page, "with", $"MeshRenderer {(isWall ? "Item" : "")} {Take(page, "with")}");
+        Set(page, "MeshRenderer.mesh", name);
+        Set(page, "MeshRenderer.sharedMaterials", Take(page, "material") ?? Material);
+        if (!isWall) return;
+        Set(page, "dimensions", "1 1");
+        for (var i = 0; i < walls.Length; i++) Set(page, walls[i].Setting, Plan(page, masks[i] ?? "all", walls[i].Columns, walls[i].Rows));
+    }
+
+    /// <summary>Where somebody uses it, with the marks from which she steps there.</summary>
+    static void Use(XElement spot, string name)
+    {
+        spot.Name = "InteractPoint";
+        Set(spot, "name", name);
+        Set(spot, "angles", $"0 {Take(spot, "turn") ?? "0"} 0");
+        Set(spot, "personalAnim", Take(spot, "does") ?? throw new PageError(spot, "It takes does=\"Sit, SitTea\", what is done there"));
+        if (Take(spot, "together") is { } together)
+        {
+            Set(spot, "interactAnim", together);
+            Set(spot, "interactAnimPriority", string.Join(", ", together.Split(',').Select(static _ => "0")));
+        }
+        var at = Numbers(spot, "at", keep: true) ?? [0, 0, 0];
+        var turn = Quaternion.Inverse(Angles.ToRotation(new Vector3(0, Numbers(spot, "angles", keep: true)![1], 0)));
+        var steps = Page.Rows(Take(spot, "steps") ?? throw new PageError(spot, "It takes steps=\"x z, x z\", where one steps up to it from"));
+        for (var i = 0; i < steps.Length; i++)
+        {
+            // Told as seen from the whole piece.
+            var place = Vector3.Transform(new Vector3(steps[i][0], 0, steps[i][1]) - new Vector3(at), turn);
+            spot.Add(Show("TriggerPoint", "footprints", Material, new XAttribute("with", "MeshRenderer"), new XAttribute("id", "triggerPoints"), new XAttribute("name", $"Step{i + 1}"),
+                new XAttribute("at", Text(place.X, place.Y, place.Z)), new XAttribute("interactPoint", name), new XAttribute("MeshRenderer.enabled", "false"), new XAttribute("castsShadows", "false")));
+        }
+    }
+
+    static XElement Show(string component, string mesh, string material, params XAttribute[] settings)
+        => new(component, settings, new XAttribute("mesh", mesh), new XAttribute("sharedMaterials", material));
+
+    /// <summary>Which cells carry something: "all", or a plan of them.</summary>
+    static string Tops(XElement page, int columns, int rows) => Plan(page, Take(page, "tops") ?? "none", columns, rows);
+
+    /// <summary>A plan is read like a picture, "+" for yes and "-" for no; the farthest row comes first, while a grid begins at the viewer's left hand.</summary>
+    static string Plan(XElement page, string plan, int columns, int rows)
+    {
+        var lines = plan switch
+        {
+            "all" => Enumerable.Repeat(new string('+', columns), rows),
+            "none" => Enumerable.Repeat(new string('-', columns), rows),
+            _ => plan.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Reverse(),
+        };
+        var cells = string.Concat(lines);
+        if (cells.Length != columns * rows) throw new PageError(page, $"\"{plan}\" is no plan of {columns} by {rows} cells");
+        return string.Join(", ", cells.Select(static cell => cell == '+' ? "true" : "false"));
+    }
+
+    static float[]? Numbers(XElement element, string name, bool keep = false)
+        => (keep ? element.Attribute(name)?.Value : Take(element, name)) is { } text ? Page.Numbers(text) : null;
+
+    static string? Take(XElement element, string name)
+    {
+        var attribute = element.Attribute(name);
+        attribute?.Remove();
+        return attribute?.Value;
+    }
+
+    static void Set(XElement element, string name, string value) => element.SetAttributeValue(name, value);
+
+    static string Text(params float[] numbers) => string.Join(' ', numbers.Select(static number => number.ToString("0.####", CultureInfo.InvariantCulture)));
+}

@@ -1,0 +1,59 @@
+using System.Xml.Linq;
+using Baker.Figures;
+using Kelto;
+
+namespace Baker.Furnishing;
+
+/// <summary>
+/// Pages of furniture and of parts of rooms. Its shapes become one mesh, which all pieces draw with the same material;
+/// all else on the page becomes the template around it.
+/// </summary>
+sealed class FurnitureSources() : SourceKind("models", ".xml")
+{
+    public const string Folder = "models/furniture/";
+
+    public override string[] Code => ["src/Baker/Furnishing", "src/Baker/Figures", "src/Engine", "src/Game"];
+
+    public override bool Takes(SourceFile file) => base.Takes(file) || AuthoredScreens.Takes(file.Path);
+
+    public override IEnumerable<BakeJob> Plan(SourceFile[] files)
+    {
+        GameLayers.Define();
+        var others = files.Where(file => AuthoredScreens.Takes(file.Path)).ToArray();
+        var pages = files.Except(others).ToDictionary(file => file.Name);
+        foreach (var file in pages.Values.Where(file => file.Path.StartsWith(Folder)))
+        {
+            var page = Parse(file);
+            if (page.Name.LocalName == "Part") continue;
+            yield return new BakeJob([file, .. PartsOf(page, pages).Distinct()], () => Shape(file, pages));
+            if (page.Name.LocalName == "Shape") continue;
+            yield return new BakeJob([file, .. others], () => [Furnish(file, others)]);
+        }
+    }
+
+    /// <summary>All that it takes in, and what that takes in.</summary>
+    static IEnumerable<SourceFile> PartsOf(XElement page, Dictionary<string, SourceFile> pages)
+        => page.Descendants("Include").SelectMany(include => pages.TryGetValue(include.Attribute("page")?.Value ?? "", out var part) ? PartsOf(Parse(part), pages).Prepend(part) : []);
+
+    static Baked[] Shape(SourceFile file, Dictionary<string, SourceFile> pages)
+    {
+        var page = Parse(file);
+        try
+        {
+            return [.. ThingModel.Shapes(page, name => pages.TryGetValue(name, out var other) ? Parse(other) : null)
+                .Select(shape => new Baked("mesh", shape.Surface == FurniturePage.Hole ? file.Name + "_hole" : file.Name, ModelFile.Write(shape.Mesh)))];
+        }
+        catch (PageError error)
+        {
+            throw new SourceError(file, error.Line, error.Message);
+        }
+    }
+
+    static Baked Furnish(SourceFile file, SourceFile[] others)
+    {
+        var screens = new AuthoredScreens([.. others.Select(static other => (other.Path, other.ReadText())), (file.Path, FurniturePage.ToTemplate(file))]);
+        return new Baked("template", file.Name + ".prefab", screens.Bake(file.Path));
+    }
+
+    static XElement Parse(SourceFile file) => XDocument.Parse(file.ReadText(), LoadOptions.SetLineInfo).Root!;
+}

@@ -1,0 +1,94 @@
+using Kelto.DormScene;
+using Kelto.DormScene.Items;
+using Item = Kelto.DormScene.Items.Item;
+
+namespace Kelto.Tests;
+
+/// <summary>What rooms rely on when they place a piece of furniture, use it, or take it for their walls.</summary>
+public sealed partial class ContentTests
+{
+    const float Cell = 0.5f, StackStep = 0.1f;
+
+    void CheckModel(FurniturePreset furniture)
+    {
+        SceneObject? template = null;
+        world.Run(async () => template = await Assets.Load<SceneObject>(furniture.prefab + ".prefab"));
+        // Other themes are still being built.
+        if (template is null) return;
+
+        switch (furniture.property, furniture.typeSub)
+        {
+            case (1, 1 or 13): CheckWall(template); break;
+            case (2, 2) or (0, 16): CheckShape(template); break;
+            case (3, 3): CheckView(template); break;
+            default: CheckPiece(furniture, template); break;
+        }
+    }
+
+    void CheckPiece(FurniturePreset furniture, SceneObject template)
+    {
+        CheckShape(template.Child("Root"));
+        if (template.Get<Item>() is not { } item || template.Get<BoxCollider>() is not { } collider || template.Child("Root")?.Get<MeshRenderer>()?.Mesh is not { } mesh)
+        {
+            Check(false, "has no item, collider or shape");
+            return;
+        }
+        Check(Layers.Name(template.Layer) is "MovableObject1" or "MovableObject2", $"is on the layer {Layers.Name(template.Layer)}");
+        Check(item.stackPoints.Length == item.dimensions.X * item.dimensions.Y, "has not one stack point for each cell");
+
+        // Slippers may stand in front of a bed, but it must not reach into its neighbours.
+        var isOnWall = furniture.property == 5;
+        var (wide, deep) = (item.dimensions.X * Cell, item.dimensions.Y * Cell);
+        var room = isOnWall ? new Bounds(new Vector3(-wide / 2, -deep / 2, 0), new Vector3(wide / 2, deep / 2, 1)) : new Bounds(new Vector3(-wide / 2, 0, -deep / 2), new Vector3(wide / 2, 3, deep / 2));
+        var overhang = new Vector3(0.15f);
+        var reach = new Bounds(room.Min - overhang, room.Max + overhang);
+        Check(reach.Including(mesh.Bounds.Min).Including(mesh.Bounds.Max) == reach, $"is larger than its cells: {mesh.Bounds}");
+        if (item.stackPoints.Contains(true)) Check(mesh.Bounds.Max.Y > item.gridHeight * StackStep - 0.02f, "carries things above its top");
+        Check(room.Including(collider.Center - collider.Size / 2).Including(collider.Center + collider.Size / 2) == room, "blocks more than its cells");
+
+        if (furniture.typeSub is 10 or 11) Check(template.GetBelow<BooleanSubstractor>(withInactive: true)?.Get<MeshRenderer>()?.Mesh is not null, "cuts no hole into the wall");
+        Check(template.Get<InteractableFurniture>() is not null == furniture.interactable, "is not as usable as its row says");
+        if (furniture.interactable) CheckSpots(item, collider);
+    }
+
+    void CheckSpots(Item item, BoxCollider collider)
+    {
+        Check(item.interactPoints.Count is > 0 and <= InteractableFurniture.INTERACT_POINT_MAX, $"can be used in {item.interactPoints.Count} places");
+        AnimatorController? movements = null;
+        world.Run(async () => movements = await Assets.Load<AnimatorController>("DormGentle.controller"));
+        foreach (var point in item.interactPoints)
+        {
+            foreach (var state in point.personalAnim.Concat(point.interactAnim).Where(static state => state != "Null")) Check(movements!.Triggers.Contains(state), $"asks for \"{state}\"");
+            Check(point.personalAnim.Count > 0 && point.triggerPoints.Count > 0, "has a place without a use or a way there");
+            Check(point.interactAnim.Count == item.interactPoints[0].interactAnim.Count && point.interactAnimPriority.Count == point.interactAnim.Count, "has places that do not act together");
+            foreach (var step in point.triggerPoints)
+            {
+                var place = step.Transform.Position;
+                Check(item.triggerPoints.Contains(step) && step.Get<MeshRenderer>() is { Enabled: false, Mesh: not null }, "has a step that nobody is shown");
+                Check(MathF.Abs(place.Y) < 0.01f && !collider.Bounds.Contains(place with { Y = collider.Bounds.Center.Y }), $"is stepped on from inside, {place}");
+                Check(Vector3.Distance(place, point.Transform.Position) < 1.3f, $"is stepped on from too far, {place}");
+            }
+        }
+    }
+
+    void CheckWall(SceneObject template)
+    {
+        CheckShape(template);
+        Check(template.Get<Item>() is { stackPoints.Length: 96, stackPointsWL.Length: 60, stackPointsWR.Length: 60 }, "does not say where pieces may hang");
+    }
+
+    void CheckView(SceneObject template)
+    {
+        CheckShape(template);
+        foreach (var name in (string[])["Effect_Day", "Effect_Night"])
+        {
+            var effect = template.Child(name);
+            Check(effect?.GetBelow<ParticleSystem>(withInactive: true) is not null, $"has no particles in {name}");
+            Check(effect?.GetBelow<Animator>(withInactive: true)?.Controller is not null, $"has nothing to play sounds in {name}");
+        }
+        Check(template.Child("Effect_Night")?.Transform.Children.FirstOrDefault()?.Children.FirstOrDefault()?.Object.Get<ParticleSystem>() is not null, "does not tell when its night begins anew");
+    }
+
+    void CheckShape(SceneObject? shown)
+        => Check(shown?.Get<MeshRenderer>() is { Mesh: not null, SharedMaterial: not null }, "shows nothing");
+}
