@@ -1,1 +1,7 @@
-#use Phantom
+// Where a fighter would stand: brightest at the edges, like breath on glass.
+#use Ghostly
+float opacity()
+{
+    float edge = 1 - abs(dot(normalize(normal), normalize(eye.xyz - place)));
+    return mix(0.34, 0.92, smoothstep(0.30, 0.85, edge));
+}

@@ -1,5 +1,6 @@
 using Baker.Animators;
 using Baker.Authoring;
+using Baker.Characters;
 using Baker.Figures;
 using Baker.Furnishing;
 using Baker.Movies;
@@ -22,6 +23,7 @@ abstract class SourceKind(string folder, string ending)
         new ModelSources(),
         new FurnitureSources(),
         new PuppetSources(),
+        new CharacterSources(),
         new TextSources("tables", ".json", "text", "Preset_{0}.json"),
         new TextSources("config", ".json", "record", "{0}.asset"),
         new TextSources("shaders", ".glsl", "shader", "{0}.shader"),

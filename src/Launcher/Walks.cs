@@ -63,6 +63,11 @@ static class Walks
         ["arena-kiln"] = visitor => ToArena(visitor, "arena_kiln"),
         ["arena-summit"] = visitor => ToArena(visitor, "arena_summit"),
         ["figure"] = visitor => visitor.Open("Figures"),
+        ["figure-home"] = visitor => AmongFigures(visitor, "平日"),
+        ["figure-bath"] = visitor => AmongFigures(visitor, "浴袍"),
+        ["figure-foes"] = visitor => AmongFigures(visitor, "對手"),
+        ["figure-phantoms"] = visitor => AmongFigures(visitor, "虛影"),
+        ["figure-faces"] = visitor => AmongFigures(visitor, "表情"),
         ["furniture"] = visitor => visitor.Open("Furniture"),
         ["movements"] = visitor => visitor.Open("Movements"),
         ["effects"] = visitor => visitor.Open("Effects"),
@@ -125,6 +130,12 @@ static class Walks
         await visitor.Open("Arenas");
         await Scenes.Find<Arenas>()!.Show(key);
         await visitor.Settle();
+    }
+
+    static async Task AmongFigures(Visitor visitor, string tab)
+    {
+        await visitor.Open("Figures");
+        await visitor.Tap($"Tabs/{tab}");
     }
 
     static async Task InGallery(Visitor visitor, params string[] tapped)

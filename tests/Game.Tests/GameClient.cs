@@ -11,13 +11,14 @@ namespace Kelto.Tests;
 public sealed class GameClient : IAsyncDisposable
 {
     readonly World world;
-    readonly string shipped = CopyContent(), served = CopyContent();
     readonly string player = Directory.CreateTempSubdirectory("player").FullName;
+    readonly string shipped, served;
     GameServer? server;
 
     GameClient(World world)
     {
         this.world = world;
+        (shipped, served) = (LinkContent("shipped"), LinkContent("served"));
         GameLayers.Define();
         Content.Open(shipped);
         ContentCache.Pause = TimeSpan.FromMilliseconds(1);
@@ -105,8 +106,8 @@ public sealed class GameClient : IAsyncDisposable
     /// <summary>Takes a file from the client and from the server; "latest" is the server's word on what is new.</summary>
     public void Lose(string key)
     {
-        if (key != Content.LatestName) File.Delete(Path.Combine(shipped, FileOf(key)));
-        File.Delete(Path.Combine(served, FileOf(key)));
+        if (key != Content.LatestName) Remove(shipped, FileOf(key));
+        Remove(served, FileOf(key));
     }
 
     /// <summary>Gives it back to the server.</summary>
@@ -120,16 +121,23 @@ public sealed class GameClient : IAsyncDisposable
         await StopServer();
         Loop.ShutDown();
         ContentCache.Pause = TimeSpan.FromSeconds(1);
-        foreach (var folder in (string[])[shipped, served, player]) Directory.Delete(folder, recursive: true);
+        Directory.Delete(player, recursive: true);
     }
 
     static string FileOf(string key) => key == Content.LatestName ? key : Content.Catalog.Entries.First(entry => entry.Key == key).File.Name;
 
-    static string CopyContent()
+    string LinkContent(string name) => Directory.CreateSymbolicLink(Path.Combine(player, name), Content.FindShippedFolder()).FullName;
+
+    /// <summary>Until something is missing, the folder is the link to all content.</summary>
+    static void Remove(string folder, string file)
     {
-        var folder = Directory.CreateTempSubdirectory("content").FullName;
-        foreach (var file in Directory.EnumerateFiles(Content.FindShippedFolder())) Link(folder, Path.GetFileName(file));
-        return folder;
+        if (new DirectoryInfo(folder).LinkTarget is { } all)
+        {
+            File.Delete(folder);
+            Directory.CreateDirectory(folder);
+            foreach (var other in Directory.EnumerateFiles(all)) Link(folder, Path.GetFileName(other));
+        }
+        File.Delete(Path.Combine(folder, file));
     }
 
     static void Link(string folder, string file) => File.CreateSymbolicLink(Path.Combine(folder, file), Path.Combine(Content.FindShippedFolder(), file));

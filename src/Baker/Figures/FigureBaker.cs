@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Kelto;
 
 namespace Baker.Figures;
 
@@ -21,6 +22,7 @@ static class FigureBaker
         bundle.AddSurface("Body", "Figure", Embroidery.Paint(sheet), [], bones, [.. levels.Select(level => level.Body)]);
         // A quarter of the sheet each way; the game turns it over by the offset.
         bundle.AddSurface("Face", "Figure", FaceSheet.Paint(sheet), new() { ["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0) }, bones, [.. levels.Select(level => level.Face)]);
+        bundle.Add<Blink>("Root");
         if (levels[0].Veil.Item2.Length > 0)
             bundle.AddSurface("Transparent", "Phantom", null, new() { ["_Opacity"] = new Vector4(0.84f) }, bones, [.. levels.Select(level => level.Veil)]);
         return bundle;

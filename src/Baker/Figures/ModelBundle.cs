@@ -45,6 +45,9 @@ sealed class ModelBundle
         looks.Add((node.ToLowerInvariant(), material, picture));
     }
 
+    /// <summary>Lets a component of the game live on a node.</summary>
+    public void Add<T>(string node) where T : Component => draft.Extras.Add((NodeOf(node), typeof(T).Name));
+
     public IEnumerable<Baked> Finish(string name)
     {
         yield return new Baked("template", name + ".prefab", ModelFile.Write(draft), ModelFile.Details);

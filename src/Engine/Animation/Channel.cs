@@ -2,11 +2,13 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-enum ChannelKind { Place, Rotation, Scale, Value }
+enum ChannelKind { Place, Rotation, Scale, Value, Grip }
 
 /// <summary>One property that clips change. Clips say how it differs from what was authored, but for values, which they give outright.</summary>
 sealed class Channel
 {
+    static readonly Vector4 LetGo = new(0, 1, 0, 0);
+
     // What was there before any clip: whoever animates an object later must not take a pose for it.
     static readonly ConditionalWeakTable<object, Dictionary<string, Vector4>> authoredOf = [];
 
@@ -31,6 +33,7 @@ sealed class Channel
         ChannelKind.Place => Vector4.Zero,
         ChannelKind.Rotation => Vector4.UnitW,
         ChannelKind.Scale => Vector4.One,
+        ChannelKind.Grip => LetGo,
         _ => Authored,
     };
 
@@ -47,7 +50,7 @@ sealed class Channel
         if (Kind == ChannelKind.Place) Part.LocalPosition = (Authored + value).AsVector3();
         else if (Kind == ChannelKind.Rotation) Part.LocalRotation = Authored.AsQuaternion() * value.AsQuaternion();
         else if (Kind == ChannelKind.Scale) Part.LocalScale = (Authored * value).AsVector3();
-        else Member!.Write(value);
+        else if (Kind == ChannelKind.Value) Member!.Write(value);
     }
 
     Vector4 Read() => Kind switch
@@ -55,6 +58,7 @@ sealed class Channel
         ChannelKind.Place => Part.LocalPosition.AsVector4(),
         ChannelKind.Rotation => Part.LocalRotation.AsVector4(),
         ChannelKind.Scale => Part.LocalScale.AsVector4(),
+        ChannelKind.Grip => LetGo,
         _ => Member!.Read(),
     };
 }

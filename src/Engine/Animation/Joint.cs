@@ -39,15 +39,26 @@ sealed class Joint(Joint? above, Channel place, int placeIndex, Channel rotation
         Face(pose, Quaternion.Identity);
     }
 
-    /// <summary>What lies in a hand is brought to a point of what lies in the other one, or nearer to that hand if the arm is too short; the elbow hangs outward.</summary>
+    /// <summary>
+    /// What lies in a hand is brought to a point of what lies in the other one, or nearer to that hand if the arm is too short;
+    /// if it does not reach at all, the other hand comes to meet it. The elbow hangs outward.
+    /// </summary>
     /// <param name="looseness">From 0 to 1; at 1 the arm stays as it is.</param>
     public void Grip(Pose pose, Joint other, float along, float looseness)
     {
-        if (above is not { Above: { Above: { } arm } forearm } hand) return;
+        if (looseness >= 1 || above is not { Above: { Above: { } arm } forearm } hand) return;
         var (armFree, forearmFree, handFree) = (arm.Turn(pose), forearm.Turn(pose), hand.Turn(pose));
-        var fist = other.Position(pose);
+        var (shoulder, fist) = (arm.Position(pose), other.Position(pose));
+        var reach = forearm.Authored.Length() + (hand.Authored + Authored).Length();
         var way = Vector3.Transform(Vector3.UnitZ * along, other.Rotation(pose));
-        var target = fist + way * ShareWithin(fist - arm.Position(pose), way, forearm.Authored.Length() + (hand.Authored + Authored).Length());
+        var target = fist + way * ShareWithin(fist - shoulder, way, reach);
+        var missing = Vector3.Distance(shoulder, target) - reach;
+        if (missing > 0)
+        {
+            var closer = (shoulder - target).Normalized() * missing * (1 - looseness);
+            other.Carry(pose, closer);
+            target += closer;
+        }
         var down = Vector3.Transform(new Vector3(MathF.Sign(arm.Rest.X) * 0.7f, -1, -0.2f), arm.RotationAbove(pose));
         Reach(pose, arm, forearm, hand.Authored + Authored, target, down, -Vector3.UnitZ);
         hand.Face(pose, forearm.Rotation(pose));
@@ -55,6 +66,20 @@ sealed class Joint(Joint? above, Channel place, int placeIndex, Channel rotation
         arm.GoBack(pose, armFree, looseness);
         forearm.GoBack(pose, forearmFree, looseness);
         hand.GoBack(pose, handFree, looseness);
+    }
+
+    /// <summary>Takes what lies in a hand a short way along, facing as before. The elbow bends as a hinge, so the arm does not twist.</summary>
+    void Carry(Pose pose, Vector3 way)
+    {
+        if (above is not { Above: { Above: { } arm } forearm } hand) return;
+        var palm = hand.Rotation(pose);
+        var shoulder = arm.Position(pose);
+        var target = hand.Position(pose) + way - shoulder;
+        var (a, b) = (forearm.Authored, hand.Authored);
+        var bend = (target.LengthSquared() - a.LengthSquared() - b.LengthSquared() - 2 * a.X * b.X) / (2 * a.Y * b.Y);
+        forearm.Face(pose, forearm.RotationAbove(pose) * Quaternion.CreateFromAxisAngle(-Vector3.UnitX, MathF.Acos(Math.Clamp(bend, -1, 1))));
+        arm.Face(pose, Angles.Turning(hand.Position(pose) - shoulder, target) * arm.Rotation(pose));
+        hand.Face(pose, palm);
     }
 
     Quaternion Turn(Pose pose) => pose.Values[rotationIndex].AsQuaternion();

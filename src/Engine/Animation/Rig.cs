@@ -7,6 +7,7 @@ sealed class Rig
     readonly List<Channel> channels = [];
     readonly Dictionary<Transform, Joint> joints = [];
     readonly Dictionary<AnimationClip, Binding> bindings = [];
+    readonly List<Hold> holds = [];
 
     public Rig(SceneObject root, IEnumerable<AnimationClip> clips)
     {
@@ -55,8 +56,10 @@ sealed class Rig
         }
     }
 
+    /// <summary>Hands take hold last, so that they hold on while movements are mixed.</summary>
     public void Show(Pose pose)
     {
+        foreach (var hold in holds) hold.Hand.Grip(pose, hold.Held, pose.Values[hold.Channel].X, pose.Values[hold.Channel].Y);
         for (var i = 0; i < channels.Count; i++) channels[i].Show(pose.Values[i]);
     }
 
@@ -70,9 +73,9 @@ sealed class Rig
         var bound = Array.ConvertAll(clip.Tracks, track =>
         {
             if (PartOf(track.Part) is not { } part) return -1;
-            if (track.Kind is not (TrackKind.Aim or TrackKind.Step or TrackKind.Grip)) return ChannelOf(track, part);
-            var other = track.Kind == TrackKind.Grip ? PartOf(track.Other) : null;
-            if (track.Kind != TrackKind.Grip || other is not null) ends.Add(new LimbEnd(track, JointOf(part), other is null ? null : JointOf(other)));
+            if (track.Kind == TrackKind.Grip) return PartOf(track.Other) is { } held ? HoldOf(part, held) : -1;
+            if (track.Kind is not (TrackKind.Aim or TrackKind.Step)) return ChannelOf(track, part);
+            ends.Add(new LimbEnd(track, JointOf(part)));
             return -1;
         });
         return new Binding(bound, [.. ends.OrderBy(end => end.Track.Kind)]);
@@ -90,6 +93,15 @@ sealed class Rig
         var above = part.Parent is { } parent && parent != root.Transform ? JointOf(parent) : null;
         var (place, rotation) = (ChannelOf(ChannelKind.Place, part), ChannelOf(ChannelKind.Rotation, part));
         return joints[part] = new Joint(above, channels[place], place, channels[rotation], rotation);
+    }
+
+    int HoldOf(Transform part, Transform held)
+    {
+        var (hand, other) = (JointOf(part), JointOf(held));
+        if (holds.Find(hold => hold.Hand == hand && hold.Held == other) is { } known) return known.Channel;
+        channels.Add(new Channel(ChannelKind.Grip, part, null));
+        holds.Add(new Hold(hand, other, channels.Count - 1));
+        return channels.Count - 1;
     }
 
     int ChannelOf(ClipTrack track, Transform part)
@@ -119,25 +131,22 @@ sealed class Rig
 
     sealed record Binding(int[] Channels, LimbEnd[] Ends);
 
-    /// <summary>A part of which the clip says where it ends up. Feet come first, then what hands aim, then what they hold.</summary>
-    sealed record LimbEnd(ClipTrack Track, Joint Joint, Joint? Other)
+    /// <summary>What lies in one hand and is brought to what lies in the other.</summary>
+    sealed record Hold(Joint Hand, Joint Held, int Channel);
+
+    /// <summary>A part of which the clip says where it ends up. Feet come first, then what hands aim.</summary>
+    sealed record LimbEnd(ClipTrack Track, Joint Joint)
     {
         public void Pose(Pose pose, float time)
         {
             var value = Track.Curve.At(time);
-            switch (Track.Kind)
+            if (Track.Kind == TrackKind.Step)
             {
-                case TrackKind.Step:
-                    Joint.Step(pose, value.AsVector3(), value.W);
-                    break;
-                case TrackKind.Grip:
-                    Joint.Grip(pose, Other!, value.X, value.Y);
-                    break;
-                default:
-                    Joint.Face(pose, ClipTrack.Rotation(TrackKind.Aim, value));
-                    Joint.Slide(pose, value.W);
-                    break;
+                Joint.Step(pose, value.AsVector3(), value.W);
+                return;
             }
+            Joint.Face(pose, ClipTrack.Rotation(TrackKind.Aim, value));
+            Joint.Slide(pose, value.W);
         }
     }
 }

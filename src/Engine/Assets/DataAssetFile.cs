@@ -1,11 +1,15 @@
 using System.Text;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Engine;
 
 /// <summary>Reads a <see cref="DataAsset"/>: once to learn which other assets it names, and again with those.</summary>
 sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonConverter
 {
+    /// <summary>The field in which a record names its type, where there are several.</summary>
+    const string TypeField = "record";
+
     static readonly JsonSerializerSettings settings = new() { MissingMemberHandling = MissingMemberHandling.Error };
 
     public override bool CanWrite => false;
@@ -39,6 +43,7 @@ sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonCon
     public override object? ReadJson(JsonReader reader, Type type, object? existing, JsonSerializer serializer)
     {
         if (reader.TokenType == JsonToken.Null) return existing;
+        if (reader.TokenType == JsonToken.StartObject && type.IsSubclassOf(typeof(DataAsset))) return Fill(reader, type, serializer);
         if (reader.Value is not string text) throw new JsonSerializationException($"{reader.Path} takes a text.");
         if (!IsAsset(type)) return Values.Read(type, text) ?? throw new JsonSerializationException($"{reader.Path} takes {Values.Wanted(type)}, not \"{text}\".");
         if (assets.TryGetValue((type, text), out var asset)) return asset;
@@ -50,20 +55,35 @@ sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonCon
 
     static bool IsAsset(Type type) => type != typeof(string) && type != typeof(byte[]) && Assets.Knows(type);
 
-    static DataAsset Read(string text, AssetSource source, Dictionary<(Type, string), object?> assets)
+    static DataAsset? Read(string text, AssetSource source, Dictionary<(Type, string), object?> assets)
     {
-        var record = (DataAsset)Activator.CreateInstance(source.Type)!;
         var serializer = JsonSerializer.Create(settings);
         serializer.Converters.Add(new DataAssetFile(assets));
         try
         {
             using var reader = new JsonTextReader(new StringReader(text));
-            serializer.Populate(reader, record);
+            return Fill(reader, source.Type, serializer);
         }
         catch (JsonException fault)
         {
             throw new ContentException($"{source.Key}: {fault.Message}");
         }
+    }
+
+    /// <summary>Null where the record is of another type.</summary>
+    static DataAsset? Fill(JsonReader reader, Type wanted, JsonSerializer serializer)
+    {
+        var fields = JObject.Load(reader);
+        var type = wanted;
+        if (fields.Property(TypeField) is { } named)
+        {
+            type = Array.Find(wanted.Assembly.GetTypes(), type => type.Name == $"{named.Value}" && type.IsAssignableTo(wanted));
+            if (type is null) return null;
+            named.Remove();
+        }
+        var record = (DataAsset)Activator.CreateInstance(type)!;
+        using var values = fields.CreateReader();
+        serializer.Populate(values, record);
         return record;
     }
 }

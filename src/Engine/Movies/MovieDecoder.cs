@@ -71,6 +71,10 @@ sealed class MovieDecoder : IDisposable
             Problem = "There is no ffmpeg on this machine.";
         }
         catch (OperationCanceledException) { }
+        catch (Exception exception)
+        {
+            Problem = exception.Message;
+        }
         frames.Writer.Complete();
     }
 

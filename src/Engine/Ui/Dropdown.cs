@@ -5,7 +5,6 @@ public sealed class Dropdown : PressControl
 {
     const int ListOrder = 30000;
 
-    readonly List<Toggle> rows = [];
     string[] options = [];
     int value;
     SceneObject? blocker;
@@ -39,6 +38,8 @@ public sealed class Dropdown : PressControl
     [Authored] public Action<int>? Changed { get; set; }
 
     public bool IsOpen => blocker != null;
+
+    Rows<Toggle> Rows => field ??= new(Row);
 
     public void SetQuietly(int newValue) => Set(newValue, reports: false);
 
@@ -80,25 +81,20 @@ public sealed class Dropdown : PressControl
 
     void FillRows()
     {
-        while (rows.Count < options.Length)
+        Rows.Clear();
+        foreach (var (number, option) in options.Index())
         {
-            var row = Row.Object.Copy(Row.Object.Parent).Get<Toggle>()!;
-            var number = rows.Count;
+            var row = Rows.Add();
+            row.GetBelow<Text>()!.Value = option;
             row.Changed = _ => Choose(number);
             row.Object.GetOrAdd<PointerEvents>().Entered = _ => Light(number);
-            rows.Add(row);
-        }
-        for (var i = 0; i < rows.Count; i++)
-        {
-            rows[i].Object.ActiveSelf = i < options.Length;
-            if (i < options.Length) rows[i].GetBelow<Text>()!.Value = options[i];
         }
         Light(value);
     }
 
     void Light(int number)
     {
-        for (var i = 0; i < rows.Count; i++) rows[i].SetQuietly(i == number);
+        for (var i = 0; i < Rows.Count; i++) Rows[i].SetQuietly(i == number);
     }
 
     void Choose(int number)

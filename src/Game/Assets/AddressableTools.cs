@@ -5,6 +5,9 @@ public static partial class AddressableTools
 {
     static readonly Dictionary<(Type Type, string Key), Task<object?>>[] loads = [.. Enum.GetValues<ReleaseMode>().Select(_ => new Dictionary<(Type, string), Task<object?>>())];
 
+    // What is released while it is still on its way goes with the next release: until then, whoever asked for it has it.
+    static readonly List<Task<object?>>[] released = [.. loads.Select(static _ => new List<Task<object?>>())];
+
     static AddressableTools() => Loop.Restarted += Reset;
 
     /// <summary>Null where there is nothing of that key and type, and where it cannot be had now.</summary>
@@ -44,14 +47,16 @@ public static partial class AddressableTools
 
     static void Release(ReleaseMode mode)
     {
-        foreach (var load in loads[(int)mode].Values)
-            if (load.IsCompleted) Engine.Assets.Release(load.Result);
+        released[(int)mode].AddRange(loads[(int)mode].Values);
         loads[(int)mode].Clear();
+        foreach (var load in released[(int)mode].Where(static load => load.IsCompleted)) Engine.Assets.Release(load.Result);
+        released[(int)mode].RemoveAll(static load => load.IsCompleted);
     }
 
     static void Reset()
     {
         foreach (var own in loads) own.Clear();
+        foreach (var own in released) own.Clear();
         m_sceneHandleList.Clear();
         lastGroup = Task.CompletedTask;
     }

@@ -7,6 +7,15 @@ public static partial class Tools
     /// <summary>Colours a bar by how full it is.</summary>
     public static void SetHpBarFillColor(Image fillImage) => fillImage.Color = hpColors.At(fillImage.FillAmount);
 
+    /// <summary>Turns a material to one of the faces on its sheet.</summary>
+    public static void ChangeFace(Material? faceMat, FaceExpressionBattle currentExpression, string diffuseName)
+    {
+        if (faceMat?.Has(diffuseName) ?? false) faceMat.SetOffset(diffuseName, GetFaceOffset(currentExpression));
+    }
+
+    /// <summary>Where a face is on its sheet, from the first one.</summary>
+    public static Vector2 GetFaceOffset(FaceExpressionBattle face) => new((int)face % 4 * 0.25f, (int)face / 4 * -0.25f);
+
     /// <summary>A player for a movie below an object, ready to start.</summary>
     public static async Task<MovieController> InstantiateMovie(string movieName, SceneObject rootUI, bool skip)
     {

@@ -10,6 +10,9 @@ public abstract class UIView<T> : Component where T : UIControl
 
     Tween? m_tween;
 
+    // In its first frame a fade has not changed anything yet.
+    bool IsFading => rootUI.ActiveSelf && m_tween is { IsAlive: true };
+
     /// <summary>What is shown and hidden: the object of the view itself, unless it was given another.</summary>
     protected SceneObject rootUI { get => field ?? Object; private set; }
 
@@ -22,7 +25,7 @@ public abstract class UIView<T> : Component where T : UIControl
     /// <summary>The view takes input once it is all there.</summary>
     public virtual void Show(bool FadeIn, float duration = alphaSpeed)
     {
-        if (rootUI.ActiveSelf && canvasGroup.Alpha == 1) return;
+        if (rootUI.ActiveSelf && canvasGroup.Alpha == 1 && !IsFading) return;
         m_tween?.Stop();
         ShowUIEvent();
         canvasGroup.Alpha = FadeIn ? 0 : 1;
@@ -33,7 +36,7 @@ public abstract class UIView<T> : Component where T : UIControl
     /// <summary>The action belongs to the fade: without one, or where nothing is shown, it does not run.</summary>
     public virtual void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
     {
-        if (!IsVisible()) return;
+        if (!IsVisible() && !IsFading) return;
         m_tween?.Stop();
         EnableBlocksRaycasts(false);
         if (!FadeOut)

@@ -12,7 +12,7 @@ public sealed class MoviePlayerTests : IDisposable
 
     public MoviePlayerTests()
     {
-        speaker.Clip = new AudioClip("music", new short[20 * AudioFile.Rate], 1);
+        (speaker.Clip, speaker.Loops) = (new AudioClip("music", new short[20 * AudioFile.Rate], 1), true);
         speaker.Play();
         (player.Size, player.Speaker, player.Ended) = (new Vector2(32, 24), speaker, () => endings++);
     }

@@ -214,6 +214,8 @@ public class WidgetTests
         dropdown.Options = ["丁"];
         Expect();
         Assert.Equal("丁", dropdown.Label.Value);
+        world.Tap(dropdown);
+        Assert.Equal("丁", dropdown.List.Object.GetAllBelow<Text>().Single().Value);
     }
 
     [Fact]

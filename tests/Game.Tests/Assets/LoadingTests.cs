@@ -39,7 +39,10 @@ public sealed class LoadingTests : IDisposable
         var first = AddressableTools.LoadAssetAsync<SceneObject>("UI_Slot.prefab", ReleaseMode.Default);
         var joined = AddressableTools.LoadAssetAsync<SceneObject>("UI_Slot.prefab", ReleaseMode.Default);
         AddressableTools.ReleaseScene();
-        Assert.True(await first != null && await joined is null);
+        var slot = await first;
+        Assert.True(slot != null && await joined is null);
+        AddressableTools.ReleaseScene();
+        Assert.True(slot == null);
     });
 
     [Fact]

@@ -48,6 +48,21 @@ public sealed class ViewTests : IDisposable
     }
 
     [Fact]
+    public void TheLastWordOfAFrameHolds()
+    {
+        view.Hide(true);
+        view.Show(true);
+        world.Step(20);
+        Assert.True(view.IsVisible() && view.IsBlocksRaycasts());
+
+        view.Hide(false);
+        view.Show(true);
+        view.Hide(true);
+        world.Step(20);
+        Assert.False(view.IsVisible());
+    }
+
+    [Fact]
     public void AnObjectFinishesItsFadeBeforeTheNext()
     {
         var panel = new SceneObject("Panel");

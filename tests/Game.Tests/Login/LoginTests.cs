@@ -24,7 +24,7 @@ public class LoginTests
         await EnterMainScene(game);
         Assert.Equal(id, Account.GetAccountID());
 
-        DataFolder.Path += "2";
+        DataFolder.Path = Path.Combine(DataFolder.Path, "other");
         await BackToTitle(game);
         await game.Until(() => game.Text("m_idText") == "ID: ");
         await game.Tap("m_openButtonGroup");

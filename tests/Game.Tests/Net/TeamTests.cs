@@ -30,6 +30,8 @@ public class TeamTests
         changed.Set();
         session.Run(() => sending);
         Assert.True(session.Run(() => teams.SendModifyTeam()));
+        teams.AddModifiedTeam(1);
+        teams.teamList[1] = new Team { TeamIndex = 1 };
         Assert.True(session.Run(() => teams.SendModifyTeam()));
         Assert.Equal(["0:2,1,3,0,0/6,5,0,0,0 1:0,0,0,0,0/0,0,0,0,0", "0:2,1,3,0,0/6,5,0,0,0 1:0,0,0,0,0/0,0,0,0,0", "0:0,1,3,0,0/0,5,0,0,0 1:0,0,0,0,0/0,0,0,0,0"], heard);
     }

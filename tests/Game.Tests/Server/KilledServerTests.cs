@@ -10,7 +10,7 @@ public sealed class KilledServerTests : IDisposable
     const string FolderVariable = "MISTYROAD_SERVER_FOLDER";
     const int Price = 10, Article = 201, Ticket = 1002;
 
-    readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
+    readonly string folder = Environment.GetEnvironmentVariable(FolderVariable) ?? Directory.CreateTempSubdirectory("server").FullName;
 
     static CancellationToken Ending => TestContext.Current.CancellationToken;
 
@@ -63,9 +63,8 @@ public sealed class KilledServerTests : IDisposable
     [Fact(Explicit = true)]
     public async Task Serve()
     {
-        var kept = Environment.GetEnvironmentVariable(FolderVariable)!;
-        await using var server = await GameServer.Start(Operations.All, Path.Combine(kept, "accounts"), Content.FindShippedFolder());
-        SafeFile.Write(Path.Combine(kept, "address"), server.Address.ToString());
+        await using var server = await GameServer.Start(Operations.All, Path.Combine(folder, "accounts"), Content.FindShippedFolder());
+        SafeFile.Write(AddressPath, server.Address.ToString());
         await Task.Delay(TimeSpan.FromMinutes(1), Ending);
     }
 

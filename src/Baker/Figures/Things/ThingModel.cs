@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Kelto;
 
 namespace Baker.Figures;
 
@@ -29,6 +30,7 @@ static class ThingModel
             bundle.AddSurface(name, shader, mask is null ? null : MaskSheet.Paint(mask, findDrawing(mask.Drawing)), ValuesOf(page, isFoe, mask is not null), bones,
                 [.. levels.Select(level => level.Surfaces[name].Build(Light))], page.Attribute("shadows")?.Value != "none");
         }
+        if (finest.Masks.ContainsKey("Face")) bundle.Add<Blink>("Root");
         return bundle;
     }
 

@@ -17,6 +17,9 @@ public sealed class ModelDraft
     /// <summary>What those keep out of: hips, a back.</summary>
     public List<Solid> Solids { get; } = [];
 
+    /// <summary>What else lives on it: nodes, and components by their names, as in templates.</summary>
+    public List<(int Node, string Component)> Extras { get; } = [];
+
     /// <param name="Place">In the space of the parent.</param>
     public readonly record struct Node(string Name, int Parent, Vector3 Place, Quaternion Turn, float Scale);
 
@@ -64,15 +67,15 @@ public sealed class ModelDraft
             (collider.Center, collider.Radius, collider.Height) = (solid.Middle, solid.Radius, solid.Height);
             return collider;
         });
-        // On the model itself, where the game switches them.
         foreach (var spring in Springs)
         {
-            var bone = objects[0].Add<SpringBone>();
+            var bone = objects[1].Add<SpringBone>();
             (bone.Root, bone.EndOffset) = (objects[spring.Node].Transform, spring.End);
             (bone.Elasticity, bone.Stiffness) = (float.Lerp(0.3f, 0.03f, MathF.Sqrt(spring.Softness)), 1 - spring.Softness);
             (bone.Damping, bone.Gravity, bone.Colliders) = (0.2f, new Vector3(0, -9.8f, 0), solids);
         }
         if (IsAnimated) objects[1].Add<Animator>();
+        foreach (var (node, component) in Extras) objects[node].Add(AuthoredTypes.Find(component, typeof(Component), out var problem) ?? throw new ContentException($"{name}: {problem}"));
         return objects[0];
     }
 

@@ -9,7 +9,7 @@ public static class ModelFile
     /// <summary>What the catalog says of templates that are models.</summary>
     public const string Details = "model";
 
-    const int Format = 1;
+    const int Format = 2;
 
     public static byte[] Write(ModelDraft draft)
     {
@@ -29,6 +29,12 @@ public static class ModelFile
             foreach (var surface in draft.Surfaces) WriteSurface(writer, surface);
             WriteAll<ModelDraft.Spring>(writer, CollectionsMarshal.AsSpan(draft.Springs));
             WriteAll<ModelDraft.Solid>(writer, CollectionsMarshal.AsSpan(draft.Solids));
+            writer.Write(draft.Extras.Count);
+            foreach (var (node, component) in draft.Extras)
+            {
+                writer.Write(node);
+                writer.Write(component);
+            }
         }
         return file.ToArray();
     }
@@ -46,6 +52,7 @@ public static class ModelFile
         for (var i = reader.ReadInt32(); i > 0; i--) draft.Surfaces.Add(ReadSurface(reader));
         draft.Springs.AddRange(ReadAll<ModelDraft.Spring>(reader));
         draft.Solids.AddRange(ReadAll<ModelDraft.Solid>(reader));
+        for (var i = reader.ReadInt32(); i > 0; i--) draft.Extras.Add((reader.ReadInt32(), reader.ReadString()));
         return draft;
     }
 

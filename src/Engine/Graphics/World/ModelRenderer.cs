@@ -41,7 +41,9 @@ public abstract class ModelRenderer : Renderer
         {
             if (SharedMaterials[i].OrNull() is not { } material) continue;
             draws.Add(draw with { Material = material, Queue = 0 });
-            if (i == 0 && IsShownWhenHidden(material)) draws.Add(draw with { Material = material.Get<float>("_IsFriend") > 0.5f ? hiddenFriend : hiddenEnemy });
+            if (i != 0 || !IsShownWhenHidden(material)) continue;
+            pose.Set("_OutlineWidth_Blocked", material.Get<float>("_OutlineWidth_Blocked"));
+            draws.Add(draw with { Material = material.Get<float>("_IsFriend") > 0.5f ? hiddenFriend : hiddenEnemy });
         }
     }
 

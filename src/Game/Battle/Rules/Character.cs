@@ -14,6 +14,10 @@ public class Character
     public Vector3 Position;
     public float ColliderRadius;
 
+    public CharacterModel? model;
+
+    public SceneObject? SceneObject => model?.CharacterGameObject;
+
     public int GetHp() => 0;
 
     /// <summary>Where she would stand, while that is only being tried; else where she stands.</summary>

@@ -58,6 +58,8 @@ public sealed class TeamNetwork(UserNetwork hub) : BaseNetwork(hub)
     /// <summary>Tells the server of the teams that have changed. Without any it goes on at once.</summary>
     public Task<bool> SendModifyTeam(Action? action = null) => Begin(async () =>
     {
+        // What was changed in a team that the server has sent anew since then is gone.
+        ModifiedTeamList.RemoveAll(team => !teamList.Contains(team));
         if (ModifiedTeamList.Count == 0)
         {
             action?.Invoke();

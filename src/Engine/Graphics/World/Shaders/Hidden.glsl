@@ -24,9 +24,11 @@ uniform vec4 _FriendBlockedColor = vec4(0.30, 0.72, 0.52, 1);
 uniform vec4 _FriendBlockedOutlineColor = vec4(0.75, 1, 0.82, 1);
 uniform vec4 _EnemyBlockedColor = vec4(0.72, 0.26, 0.24, 1);
 uniform vec4 _EnemyBlockedOutlineColor = vec4(1, 0.68, 0.56, 1);
+uniform float _OutlineWidth_Blocked;
 
 void main()
 {
-    float edge = smoothstep(0.45, 0.75, 1 - abs(dot(normalize(normal), normalize(eye.xyz - place))));
+    float width = 0.275 * _OutlineWidth_Blocked;
+    float edge = smoothstep(1 - width, 1.3 - width, 1 - abs(dot(normalize(normal), normalize(eye.xyz - place))));
     result = _IsFriend > 0.5 ? mix(_FriendBlockedColor, _FriendBlockedOutlineColor, edge) : mix(_EnemyBlockedColor, _EnemyBlockedOutlineColor, edge);
 }

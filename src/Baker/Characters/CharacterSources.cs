@@ -1,0 +1,36 @@
+using System.Text;
+using System.Xml.Linq;
+using Baker.Figures;
+using Newtonsoft.Json;
+
+namespace Baker.Characters;
+
+/// <summary>Lists of heroines and foes, a line for each, made to the records by which the tables name them.</summary>
+sealed class CharacterSources() : SourceKind("characters", ".xml")
+{
+    static readonly JsonSerializerSettings settings = new() { NullValueHandling = NullValueHandling.Ignore };
+
+    public override string[] Code => ["src/Baker/Characters"];
+
+    public override IEnumerable<BakeJob> Plan(SourceFile[] files) => files.Select(file => new BakeJob([file], () => Bake(file)));
+
+    static IEnumerable<Baked> Bake(SourceFile file)
+    {
+        try
+        {
+            return [.. XDocument.Parse(file.ReadText(), LoadOptions.SetLineInfo).Root!.Elements().SelectMany(MakeRecords)
+                .Select(record => new Baked("record", record.Key, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(record.Value, settings))))];
+        }
+        catch (PageError error)
+        {
+            throw new SourceError(file, error.Line, error.Message);
+        }
+    }
+
+    static IEnumerable<KeyValuePair<string, object>> MakeRecords(XElement line) => line.Name.LocalName switch
+    {
+        "Heroine" => Page.Fill(new Heroine(), line).MakeRecords(),
+        "Foe" => Page.Fill(new Foe(), line).MakeRecords(),
+        _ => throw new PageError(line, $"Nobody is a <{line.Name}>"),
+    };
+}

@@ -1,0 +1,6 @@
+namespace Kelto.AssetMenu;
+
+public sealed class HeavyWeaponRouteAssetMenu : CharacterRouteAssetMenu
+{
+    public HeavyWeaponConfig heavyWeaponConfig = new();
+}

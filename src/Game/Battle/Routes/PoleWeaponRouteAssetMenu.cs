@@ -1,0 +1,6 @@
+namespace Kelto.AssetMenu;
+
+public sealed class PoleWeaponRouteAssetMenu : CharacterRouteAssetMenu
+{
+    public PoleWeaponConfig poleWeaponConfig = new();
+}

@@ -1,0 +1,6 @@
+namespace Kelto.AssetMenu;
+
+public sealed class ShortWeaponRouteAssetMenu : CharacterRouteAssetMenu
+{
+    public ShortWeaponConfig shortWeaponConfig = new();
+}

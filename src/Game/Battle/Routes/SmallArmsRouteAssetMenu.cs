@@ -1,0 +1,6 @@
+namespace Kelto.AssetMenu;
+
+public sealed class SmallArmsRouteAssetMenu : CharacterRouteAssetMenu
+{
+    public SmallArmsConfig smallArmsConfig = new();
+}

@@ -1,0 +1,6 @@
+namespace Kelto.AssetMenu;
+
+public sealed class ThrowWeaponRouteAssetMenu : CharacterRouteAssetMenu
+{
+    public ThrowWeaponConfig throwWeaponConfig = new();
+}

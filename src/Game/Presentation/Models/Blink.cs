@@ -1,0 +1,65 @@
+using System.Collections;
+
+namespace Kelto;
+
+/// <summary>Lets the face below its object blink, as long as it looks calm: whoever is angry or in pain keeps her face.</summary>
+public sealed class Blink : Component
+{
+    const string DIFFUSE = "_Diffuse";
+
+    static readonly FaceExpressionBattle[] steps = [FaceExpressionBattle.Face1, FaceExpressionBattle.Face5, FaceExpressionBattle.Face6, FaceExpressionBattle.Face5];
+
+    Renderer? face;
+    FaceExpressionBattle shown;
+    bool isBlinking;
+
+    // Or all who stand together would blink as one.
+    readonly int delay = Chance.Between(0, 60);
+
+    /// <summary>How many times it may begin in 60 frames.</summary>
+    [Authored] public int frequency = 1;
+
+    /// <summary>The seconds that it takes.</summary>
+    [Authored] public float waitTime = 0.2f;
+
+    /// <summary>What has begun goes on to its end.</summary>
+    public bool IsStopBlink { get; set; }
+
+    bool IsCalm => face?.Material is { } material && material.Get<Vector4>(DIFFUSE + "_Offset") == new Vector4(Tools.GetFaceOffset(shown), 0, 0);
+
+    protected override void OnCreated() => face = Object.Child("Face")?.Get<Renderer>();
+
+    protected override void OnUpdate()
+    {
+        if (!isBlinking && !IsStopBlink && (Clock.Frame + delay) % (60f / frequency) < 1 && IsCalm) this.StartRoutine(Play());
+    }
+
+    protected override void OnDisabled()
+    {
+        if (isBlinking) End();
+    }
+
+    IEnumerator Play()
+    {
+        isBlinking = true;
+        foreach (var step in steps)
+        {
+            if (!IsCalm) break;
+            Show(step);
+            yield return Wait.Seconds(waitTime / steps.Length);
+        }
+        End();
+    }
+
+    void End()
+    {
+        if (IsCalm) Show(FaceExpressionBattle.Face1);
+        (isBlinking, shown) = (false, FaceExpressionBattle.Face1);
+    }
+
+    void Show(FaceExpressionBattle step)
+    {
+        Tools.ChangeFace(face?.Material, step, DIFFUSE);
+        shown = step;
+    }
+}

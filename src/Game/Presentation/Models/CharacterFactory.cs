@@ -1,0 +1,144 @@
+using Kelto.AssetMenu;
+
+namespace Kelto;
+
+/// <summary>Builds the models of units and foes from their records.</summary>
+public sealed class CharacterFactory
+{
+    /// <summary>The names of the markers, in the order of <see cref="BodyParts"/>.</summary>
+    readonly string[] EFFECT_POINT = Tools.GetDescriptionAttributes<BodyParts>();
+
+    /// <param name="assetName">As the tables name it.</param>
+    public Task<CharacterCompleteAssetMenu?> LoadCharacterCompleteAsset(string? assetName)
+        => AddressableTools.LoadAssetAsync<CharacterCompleteAssetMenu>(assetName, ReleaseMode.Default);
+
+    /// <summary>With weapons, but without a controller. Null where the record has no body.</summary>
+    public CharacterModel? CreateCharacterModel(CharacterCompleteAssetMenu? characterAsset, string name, bool isAnimatorOn)
+    {
+        if (InstantiateCharacterGameObject(characterAsset?.baseAssetMenu?.basePrefab) is not { } model) return null;
+        AddTouchArea(model, characterAsset!.baseAssetMenu!.cylinderCollider);
+        var face = Paint(GetFaceRenderer(model), characterAsset.faceMat);
+        var body = Paint(GetBodyRenderer(model), characterAsset.bodyMat);
+        SetMaterialParameters(body?.Material);
+        var transparent = Paint(GetTransparentRenderer(model), characterAsset.transparentMat);
+
+        var points = GetBodyParts(model);
+        var right = CreateWeapon(characterAsset.rightWeapon, points, BodyParts.RightWeapon, out var rightRenderer);
+        var left = CreateWeapon(characterAsset.leftWeapon, points, BodyParts.LeftWeapon, out var leftRenderer);
+        return new CharacterModel(model, points, name, isAnimatorOn)
+        {
+            FaceRenderer = face,
+            BodyRenderer = body,
+            TransparentRenderer = transparent,
+            RightWeaponGameObject = right,
+            RightWeaponRenderer = rightRenderer,
+            LeftWeaponGameObject = left,
+            LeftWeaponRenderer = leftRenderer,
+        };
+    }
+
+    /// <summary>Only the body, in its colours, for whoever cares for the rest.</summary>
+    public SceneObject? CreateDormCharacterGameObject(CharacterCompleteAssetMenu? characterAsset, out Renderer? face, out Renderer? body)
+    {
+        (face, body) = (null, null);
+        if (InstantiateCharacterGameObject(characterAsset?.baseAssetMenu?.basePrefab) is not { } model) return null;
+        face = Paint(GetFaceRenderer(model), characterAsset!.faceMat);
+        body = Paint(GetBodyRenderer(model), characterAsset.bodyMat);
+        return model;
+    }
+
+    /// <summary>Gives a model its phantom, a shade that shows where it would stand. It is hidden until someone needs it.</summary>
+    public async Task CreatePhantom(CharacterModel model, CharacterCompleteAssetMenu characterAsset)
+    {
+        var (shader, shapeShader) = await Tools.WhenAll(LoadShader("Character_SB_Phantom.shader"), LoadShader("Character_SB_PhantomShape.shader"));
+        if (CreateCharacterModel(characterAsset, "NoName", true) is not { } phantom) return;
+        phantom.SetBattleAnimator(characterAsset);
+        phantom.CharacterGameObject.Get<CapsuleCollider>()!.DestroyNow();
+
+        // All of it is of one material, so whoever colours a part colours the whole.
+        var (look, shape) = (new Material(shader!), new Material(shapeShader!));
+        SetPhantomMaterialParameters(look);
+        foreach (var renderer in phantom.CharacterGameObject.GetAllBelow<ModelRenderer>())
+        {
+            renderer.Material = look;
+            renderer.SharedMaterials.Add(shape);
+        }
+        phantom.CharacterGameObject.ActiveSelf = false;
+        model.SetPhantom(phantom);
+
+        static Task<Shader?> LoadShader(string key) => AddressableTools.LoadAssetAsync<Shader>(key, ReleaseMode.DontRelease);
+    }
+
+    public SceneObject? InstantiateCharacterGameObject(SceneObject? template) => template.OrNull()?.Copy();
+
+    public Renderer? GetFaceRenderer(SceneObject model) => GetRenderer(model, "Root/Face");
+
+    public Renderer? GetBodyRenderer(SceneObject model) => GetRenderer(model, "Root/Body");
+
+    public Renderer? GetTransparentRenderer(SceneObject model) => GetRenderer(model, "Root/Transparent");
+
+    public Renderer? GetWeaponRenderer(SceneObject weapon) => GetRenderer(weapon, "Root/Weapon");
+
+    /// <summary>The markers by <see cref="BodyParts"/>. Of two with one name the later counts.</summary>
+    public Transform?[] GetBodyParts(SceneObject model)
+    {
+        var points = new Transform?[EFFECT_POINT.Length];
+        Transform? hips = null;
+        Search(model.Transform);
+        points[(int)BodyParts.Hip] ??= hips;
+        return points;
+
+        void Search(Transform part)
+        {
+            if (!part.Object.ActiveSelf) return;
+            if (Array.IndexOf(EFFECT_POINT, part.Name) is >= 0 and var point) points[point] = part;
+            if (part.Name is "Hips" or "Hip") hips ??= part;
+            foreach (var child in part.Children) Search(child);
+        }
+    }
+
+    public SceneObject? CreateWeaponGameObject(SceneObject? template, Material? material, SceneObject? effect, out Renderer? renderer)
+    {
+        renderer = null;
+        if (template.OrNull()?.Copy() is not { } weapon) return null;
+        effect.OrNull()?.Copy(weapon.Child("Root/loc_E_Weapon"));
+        renderer = Paint(GetWeaponRenderer(weapon), material);
+        return weapon;
+    }
+
+    /// <summary>Gives what scenery hides of a fighter its outline.</summary>
+    public void SetMaterialParameters(Material? material) => material?.Set("_OutlineWidth_Blocked", 2);
+
+    void SetPhantomMaterialParameters(Material material)
+    {
+        var colors = ConfigTools.BattleRouteConfig!.anotherConfig;
+        material.Set("_GhostColor", colors.An_InGhostColor);
+        material.Set("_TintColor", colors.An_InTintColor);
+        SetMaterialParameters(material);
+    }
+
+    SceneObject? CreateWeapon(WeaponCompleteAssetMenu? asset, Transform?[] points, BodyParts hand, out Renderer? renderer)
+    {
+        var weapon = CreateWeaponGameObject(asset?.weaponBaseAssetMenu?.basePrefab, asset?.weaponMaterials, asset?.effect, out renderer);
+        weapon?.Transform.SetParent(points[(int)hand] ?? points[(int)BodyParts.Hip], keepWorld: false);
+        SetMaterialParameters(renderer?.Material);
+        return weapon;
+    }
+
+    /// <summary>What a tap on the model meets.</summary>
+    static void AddTouchArea(SceneObject model, CylinderCollider room)
+    {
+        var area = model.Add<CapsuleCollider>();
+        (area.Center, area.Radius, area.Height) = (room.center, room.radius, room.height);
+    }
+
+    static Renderer? GetRenderer(SceneObject model, string path) => model.Child(path)?.Get<Renderer>();
+
+    /// <summary>The renderer, if it now has a copy of the material for itself.</summary>
+    static Renderer? Paint(Renderer? renderer, Material? material)
+    {
+        if (renderer is null || material is null) return null;
+        renderer.Material = material.Copy();
+        return renderer;
+    }
+}

@@ -1,0 +1,150 @@
+using Kelto.AssetMenu;
+
+namespace Kelto;
+
+/// <summary>The living model of a unit or foe: its parts, its movements, its face, and the phantom that shows where it would stand.</summary>
+public sealed class CharacterModel
+{
+    const string DIFFUSE = "_Diffuse";
+
+    /// <summary>Weapons included, and shapes that only some foes have.</summary>
+    readonly ModelRenderer[] shapes;
+
+    readonly Transform?[] effectPointObject;
+    CharacterModel? phantomModel;
+    SceneObject? m_frustrationEffect;
+
+    public CharacterModel(SceneObject model, Transform?[] bodyParts, string name, bool isAnimatorOn)
+    {
+        (CharacterGameObject, effectPointObject) = (model, bodyParts);
+        model.Name = name;
+        RootTransform = model.Child("Root")!.Transform;
+        Animator = RootTransform.Object.Get<Animator>();
+        Animator?.Enabled = isAnimatorOn;
+        shapes = [.. model.GetAllBelow<ModelRenderer>()];
+    }
+
+    public SceneObject CharacterGameObject { get; }
+
+    public Transform Transform => CharacterGameObject.Transform;
+
+    public Transform RootTransform { get; }
+
+    public Animator? Animator { get; }
+
+    public SceneObject? LeftWeaponGameObject { get; init; }
+
+    public SceneObject? RightWeaponGameObject { get; init; }
+
+    /// <summary>Like the other renderers, null where the record has no material for it.</summary>
+    public Renderer? FaceRenderer { get; init; }
+
+    public Renderer? BodyRenderer { get; init; }
+
+    public Renderer? LeftWeaponRenderer { get; init; }
+
+    public Renderer? RightWeaponRenderer { get; init; }
+
+    public Renderer? TransparentRenderer { get; init; }
+
+    public Transform? FaceTransform => FaceRenderer?.Transform;
+
+    public Transform? BodyTransform => BodyRenderer?.Transform;
+
+    public FaceExpressionBattle currentExpression { get; private set; }
+
+    public AnimatorController? CharacterAnimatorController => Animator?.Controller;
+
+    public float CurrentAnimatorStateLength => Animator?.State().Length ?? 0;
+
+    public SceneObject? phantom => phantomModel?.CharacterGameObject;
+
+    public Animator? phantomAnimator => phantomModel?.Animator;
+
+    public Renderer? PhantomFaceRenderer => phantomModel?.FaceRenderer;
+
+    public Renderer? PhantomBodyRenderer => phantomModel?.BodyRenderer;
+
+    public Renderer? PhantomLeftWeaponRenderer => phantomModel?.LeftWeaponRenderer;
+
+    public Renderer? PhantomRightWeaponRenderer => phantomModel?.RightWeaponRenderer;
+
+    public Renderer? PhantomTransparentRenderer => phantomModel?.TransparentRenderer;
+
+    public void SetBattleAnimator(CharacterCompleteAssetMenu assetMenu) => Animator?.Controller = assetMenu.baseAssetMenu?.battleAnimator;
+
+    /// <summary>At once, and from any share of the movement.</summary>
+    public void PlayAnimation(string animationName, float normalizedTime = 0) => Animator?.Play(animationName, normalizedTime);
+
+    public void SetTrigger(string triggerString) => Animator?.SetTrigger(triggerString);
+
+    public bool IsPlayingAnimation(string animationName) => Animator?.State().IsNamed(animationName) ?? false;
+
+    public void ChangeFace(FaceExpressionBattle face)
+    {
+        Tools.ChangeFace(FaceRenderer?.Material, face, DIFFUSE);
+        currentExpression = face;
+    }
+
+    /// <summary>Shows or hides all of it, but not its effects.</summary>
+    public void EnabledRenderer(bool enabled)
+    {
+        foreach (var shape in shapes) shape.Enabled = enabled;
+    }
+
+    /// <summary>Lays the tint over the model's colours, and the ghost colour over that.</summary>
+    public void SetModelGhostColor(Color ghost, Color tint)
+    {
+        foreach (var shape in shapes)
+        {
+            if (shape == TransparentRenderer) continue;
+            shape.Material?.Set("_GhostColor", ghost);
+            shape.Material?.Set("_TintColor", tint);
+        }
+    }
+
+    public void ResetModelGhostColor() => SetModelGhostColor(Color.Clear, Color.Clear);
+
+    /// <summary>In whose colours it is seen through scenery.</summary>
+    public void SetFriend(bool value)
+    {
+        foreach (var renderer in (Renderer?[])[BodyRenderer, LeftWeaponRenderer, RightWeaponRenderer, TransparentRenderer]) renderer?.Material?.Set("_IsFriend", value ? 1 : 0);
+        phantomModel?.SetFriend(value);
+    }
+
+    /// <summary>The marker, or the model itself where it has none.</summary>
+    public Transform GetBodyPartsTransform(BodyParts effectPoint) => effectPointObject[(int)effectPoint] ?? Transform;
+
+    public Vector3 GetEffectPosition(BodyParts effectPoint) => GetBodyPartsTransform(effectPoint).Position;
+
+    public Quaternion GetEffectRotation(BodyParts effectPoint) => GetBodyPartsTransform(effectPoint).Rotation;
+
+    /// <summary>Puts an effect at a marker, to which it is tied as a child. Without the marker it stays where it is.</summary>
+    public void SetEffectTransform(BodyParts effectPoint, Transform? effect, bool isParent)
+    {
+        if (effect == null || effectPointObject.ElementAtOrDefault((int)effectPoint) is not { } marker) return;
+        if (isParent) effect.SetParent(marker);
+        (effect.Position, effect.Rotation) = (marker.Position, marker.Rotation);
+    }
+
+    /// <summary>Weapons go with them.</summary>
+    public void HideEffectsUponDeath()
+    {
+        foreach (var marker in effectPointObject) marker?.Object.ActiveSelf = false;
+    }
+
+    /// <summary>Shows that the unit has lost heart.</summary>
+    public void EnableStateEffect(bool enable)
+    {
+        m_frustrationEffect.OrNull()?.Destroy();
+        m_frustrationEffect = enable ? ObjectPooling.CreateParticle("E_00015") : null;
+        SetEffectTransform(BodyParts.Hip, m_frustrationEffect?.Transform, true);
+    }
+
+    public void SetPhantom(CharacterModel copy) => phantomModel = copy;
+
+    public void TriggerVictoryPose() => phantomAnimator?.SetTrigger("Victory");
+
+    /// <summary>Only hides it: others may still ask where it was.</summary>
+    public void Destroy() => CharacterGameObject.ActiveSelf = false;
+}

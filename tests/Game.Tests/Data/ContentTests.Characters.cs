@@ -1,0 +1,42 @@
+using Kelto.AssetMenu;
+
+namespace Kelto.Tests;
+
+public sealed partial class ContentTests
+{
+    /// <summary>Every look that a row names is built as a battle or a room would build it.</summary>
+    [Fact]
+    public void EveryoneHasABody()
+    {
+        Content.Open(Content.FindShippedFolder());
+        world.Run(() => Task.WhenAll(SabrelPreset.Instance.InitializeAsync(), SkinPreset.Instance.InitializeAsync(), EnemyPreset.Instance.InitializeAsync()));
+        Each(SabrelPreset.Instance, unit => CheckLooks(unit.weaponType, unit.prefab, unit.dormPrefab));
+        Each(SkinPreset.Instance, skin => CheckLooks(SabrelPreset.Instance.Find(skin.belongsTo)!.weaponType, skin.prefab, skin.dormPrefab));
+        Each(EnemyPreset.Instance, foe => CheckLooks(foe.weaponType, foe.prefab));
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    void CheckLooks(string weaponType, params IEnumerable<string> keys)
+    {
+        var factory = new CharacterFactory();
+        foreach (var key in keys.Where(key => key != ""))
+        {
+            CharacterCompleteAssetMenu? asset = null;
+            world.Run(async () => asset = await factory.LoadCharacterCompleteAsset(key));
+            var model = factory.CreateCharacterModel(asset, key, true);
+            Check(model is not null, $"has no body {key}");
+            if (model is null) continue;
+
+            var route = asset!.baseAssetMenu!.routeAssetMenu?.GetType().Name ?? $"{WeaponType.HorsePython}";
+            Check(route.StartsWith(weaponType, StringComparison.Ordinal), $"fights with {weaponType}, but {key} with {route}");
+            Check(model is { BodyRenderer: not null, FaceRenderer: not null }, $"has a body {key} without colours");
+            Check(model.TransparentRenderer is not null || model.RootTransform.Child("Transparent") is null, $"has a veil {key} without colours");
+            Check((asset.rightWeapon is null || model.RightWeaponRenderer is not null) && (asset.leftWeapon is null || model.LeftWeaponRenderer is not null), $"lacks a weapon of {key}");
+            Check(Enum.GetValues<BodyParts>().All(part => model.GetBodyPartsTransform(part) != model.Transform), $"has a body {key} that lacks a marker");
+            model.SetBattleAnimator(asset);
+            Check(model.Animator?.State().Name == "Stand01", $"has a body {key} that cannot fight");
+            Check(!key.StartsWith("C_04") || asset.baseAssetMenu.dormAnimator is not null, $"has a body {key} that cannot live in a room");
+            model.CharacterGameObject.DestroyNow();
+        }
+    }
+}

@@ -1,0 +1,117 @@
+using Kelto.AssetMenu;
+
+namespace Kelto.Tests;
+
+public sealed class CharacterModelTests : IDisposable
+{
+    readonly World world = new();
+    readonly CharacterFactory factory = new();
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void PartsThatARecordOrABodyLacksAreLeftOut()
+    {
+        var body = SceneObject.Unplaced("Body");
+        AddPart(body, "Root/Face").Add<MeshRenderer>().SharedMaterial = new Material(Shader.BuiltIn("Figure"), "own");
+        AddPart(body, "Root/Hips/loc_E_Head");
+        AddPart(body, "Root/Chest/loc_E_Head");
+        AddPart(body, "Root/Hip");
+        var sword = SceneObject.Unplaced("Sword");
+        AddPart(sword, "Root/loc_E_Weapon");
+        var record = new CharacterCompleteAssetMenu
+        {
+            baseAssetMenu = new() { basePrefab = body },
+            bodyMat = new Material(Shader.BuiltIn("Figure")),
+            rightWeapon = new() { weaponBaseAssetMenu = new() { basePrefab = sword }, effect = SceneObject.Unplaced("Embers") },
+            leftWeapon = new(),
+        };
+
+        var model = factory.CreateCharacterModel(record, "Sabrel[3]", false)!;
+        Assert.Equal(("Sabrel[3]", "own"), (model.CharacterGameObject.Name, model.CharacterGameObject.Child("Root/Face")!.Get<Renderer>()!.SharedMaterial!.Name));
+        Assert.Null(model.FaceRenderer ?? model.BodyRenderer ?? model.RightWeaponRenderer);
+        Assert.Equal(("Chest", "Hips"), (model.GetBodyPartsTransform(BodyParts.Head).Parent!.Name, model.GetBodyPartsTransform(BodyParts.Hip).Name));
+        Assert.Equal("Hips", model.RightWeaponGameObject!.Parent!.Name);
+        Assert.NotNull(model.RightWeaponGameObject.Child("Root/loc_E_Weapon/Embers(Clone)"));
+        Assert.Null(model.LeftWeaponGameObject);
+        model.ChangeFace(FaceExpressionBattle.Face7);
+        model.EnabledRenderer(false);
+        Assert.False(model.CharacterGameObject.GetBelow<MeshRenderer>()!.Enabled);
+
+        var effect = new SceneObject("Effect").Transform;
+        model.SetEffectTransform(BodyParts.LeftFoot, effect, true);
+        Assert.Null(effect.Parent);
+        Assert.Null(factory.CreateCharacterModel(new() { baseAssetMenu = new() }, "", true));
+    }
+
+    [Fact]
+    public void AFaceBlinksWhileItIsCalm()
+    {
+        var model = Load("C_04_00001_01");
+        HashSet<float> seen = [];
+        Watch();
+        Assert.Equal([0, 0.25f], seen.Order());
+
+        model.ChangeFace(FaceExpressionBattle.Face8);
+        seen.Clear();
+        Watch();
+        Assert.Equal([0.75f], seen);
+
+        // Eyes that are open, half open and closed are the first, the fifth and the sixth of the sheet.
+        void Watch()
+        {
+            for (var i = 0; i < 70; i++)
+            {
+                world.Step();
+                seen.Add(model.FaceRenderer!.Material!.Get<Vector4>("_Diffuse_Offset").X);
+            }
+        }
+    }
+
+    [Fact]
+    public void APhantomIsOneShadeWhateverItConsistsOf()
+    {
+        var model = Load("C_02_00004_01");
+        world.Run(async () =>
+        {
+            await ConfigTools.LoadBattleRouteConfig();
+            await factory.CreatePhantom(model, (await factory.LoadCharacterCompleteAsset("C_02_00004_01"))!);
+        });
+        Assert.False(model.phantom!.ActiveSelf);
+        model.PhantomBodyRenderer!.Material!.Set("_TintColor", Color.White);
+        var parts = model.phantom.GetAllBelow<ModelRenderer>();
+        Assert.True(parts.Count > 2);
+        Assert.All(parts, part => Assert.Equal(Vector4.One, part.Material!.Get<Vector4>("_TintColor")));
+        Assert.NotEqual(Vector4.One, model.BodyRenderer!.Material!.Get<Vector4>("_TintColor"));
+    }
+
+    [Fact]
+    public void HairIsHeldStillWhereThePlayerWantsIt()
+    {
+        var model = Load("C_01_00001_01");
+        DynamicBoneManager.SwitchChange(model.CharacterGameObject, false);
+        Assert.All(model.CharacterGameObject.GetAllBelow<SpringBone>(), bone => Assert.False(bone.Enabled));
+    }
+
+    CharacterModel Load(string key)
+    {
+        Content.Open(Content.FindShippedFolder());
+        CharacterModel? model = null;
+        world.Run(async () => model = factory.CreateCharacterModel(await factory.LoadCharacterCompleteAsset(key), key, true));
+        return model!;
+    }
+
+    static SceneObject AddPart(SceneObject below, string path)
+    {
+        foreach (var name in path.Split('/'))
+        {
+            if (below.Child(name) is not { } child)
+            {
+                child = SceneObject.Unplaced(name);
+                child.Transform.SetParent(below.Transform, keepWorld: false);
+            }
+            below = child;
+        }
+        return below;
+    }
+}
