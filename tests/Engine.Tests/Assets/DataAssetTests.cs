@@ -35,14 +35,14 @@ public sealed class DataAssetTests : IDisposable
     [Fact]
     public void ARecordMayStandInAnotherAndSayWhatItIs()
     {
-        folder.Add("record", "Tea.asset", """{"Like": {"record": "Brew", "Name": "菊花茶", "Steeps": 3}}"""u8.ToArray());
+        folder.Add("record", "Tea.asset", """{"Like": {"record": "Brew", "Label": "菊花茶", "Steeps": 3}}"""u8.ToArray());
         folder.Add("record", "Leaf.asset", """{"record": "Elsewhere"}"""u8.ToArray());
         Content.Open(folder.Path);
 
         world.Run(async () =>
         {
             var brew = Assert.IsType<Brew>((await Assets.Load<Drink>("Tea.asset"))!.Like);
-            Assert.Equal(("菊花茶", 3), (brew.Name, brew.Steeps));
+            Assert.Equal(("菊花茶", 3), (brew.Label, brew.Steeps));
             Assert.Null(await Assets.Load<Drink>("Leaf.asset"));
         });
     }
