@@ -69,6 +69,15 @@ static class Walks
         ["figure-phantoms"] = visitor => AmongFigures(visitor, "虛影"),
         ["figure-faces"] = visitor => AmongFigures(visitor, "表情"),
         ["furniture"] = visitor => visitor.Open("Furniture"),
+        ["room"] = visitor => visitor.Open("Room"),
+        ["room-night"] = async visitor =>
+        {
+            await visitor.Open("Room");
+            var (lights, view) = (Scenes.FindObject("Lights")!, Scenes.FindObject("Furniture/View")!.Transform.Children[0].Object);
+            (lights.Child("Day")!.ActiveSelf, view.Child("Effect_Day")!.ActiveSelf) = (false, false);
+            (lights.Child("Night")!.ActiveSelf, view.Child("Effect_Night")!.ActiveSelf) = (true, true);
+            await visitor.Settle();
+        },
         ["movements"] = visitor => visitor.Open("Movements"),
         ["effects"] = visitor => visitor.Open("Effects"),
     };
