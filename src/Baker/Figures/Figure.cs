@@ -116,15 +116,18 @@ sealed class Figure
             : Hold.Between(spine, chest, Curve.Step(0.84f, 0.94f, point.Y));
     }
 
-    /// <summary>What hangs from the waist goes with both thighs, so that a long coat strides by itself.</summary>
+    /// <summary>What hangs from the waist goes with both thighs, so that a long coat strides by itself, and falls from the knees of those who sit.</summary>
     public Func<Vector3, Hold> HangAsSkirt()
     {
-        var (hips, left, right) = (Skeleton["Hips"], Skeleton["Thigh_L"], Skeleton["Thigh_R"]);
+        var (hips, left, right, leftShin, rightShin) = (Skeleton["Hips"], Skeleton["Thigh_L"], Skeleton["Thigh_R"], Skeleton["Leg_L"], Skeleton["Leg_R"]);
         return point =>
         {
-            var legs = Curve.Step(0.70f, 0.34f, point.Y) * 0.84f;
+            var legs = Curve.Step(0.70f, 0.38f, point.Y) * (0.84f + 0.16f * Curve.Step(0.50f, 0.40f, point.Y));
+            var shins = Curve.Step(0.40f, 0.22f, point.Y);
             var share = Curve.Step(-0.14f, 0.14f, point.X);
-            return new Hold(hips, 1 - legs, left, legs * (1 - share), right, legs * share);
+            if (shins == 0) return new Hold(hips, 1 - legs, left, legs * (1 - share), right, legs * share);
+            // Below the knees the hips have no say: a point has four joints.
+            return new Hold(left, (1 - shins) * (1 - share), right, (1 - shins) * share, leftShin, shins * (1 - share), rightShin, shins * share);
         };
     }
 

@@ -25,12 +25,15 @@ sealed class FurnitureSources() : SourceKind("models", ".xml")
         {
             var page = Parse(file);
             if (page.Name.LocalName == "Part") continue;
-            var parts = pages.Values.Where(other => other != file && page.Descendants("Include").Any(include => include.Attribute("page")?.Value == other.Name));
-            yield return new BakeJob([file, .. parts], () => Shape(file, pages));
+            yield return new BakeJob([file, .. PartsOf(page, pages).Distinct()], () => Shape(file, pages));
             if (page.Name.LocalName == "Shape") continue;
             yield return new BakeJob([file, .. others], () => [Furnish(file, others)]);
         }
     }
+
+    /// <summary>All that it takes in, and what that takes in.</summary>
+    static IEnumerable<SourceFile> PartsOf(XElement page, Dictionary<string, SourceFile> pages)
+        => page.Descendants("Include").SelectMany(include => pages.TryGetValue(include.Attribute("page")?.Value ?? "", out var part) ? PartsOf(Parse(part), pages).Prepend(part) : []);
 
     static Baked[] Shape(SourceFile file, Dictionary<string, SourceFile> pages)
     {

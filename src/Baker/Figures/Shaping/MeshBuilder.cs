@@ -233,7 +233,8 @@ sealed class MeshBuilder(float detail = 1)
             // Where little light comes, colours turn toward plum rather than grey.
             if (shade is not null && matter != Matter.Glow) color *= Vector3.Lerp(new Vector3(0.64f, 0.56f, 0.66f), Vector3.One, shade(positions[i], normals[i]));
             var hold = holds[i];
-            var (shareB, shareC) = ((uint)MathF.Round(hold.ShareB * 255), (uint)MathF.Round(hold.ShareC * 255));
+            // Rounded down, together they never exceed the whole; the first joint has the rest.
+            var (shareB, shareC, shareD) = ((uint)(hold.ShareB * 255), (uint)(hold.ShareC * 255), (uint)(hold.ShareD * 255));
             vertices[i] = new MeshVertex
             {
                 Position = positions[i],
@@ -241,8 +242,8 @@ sealed class MeshBuilder(float detail = 1)
                 Line = MeshVertex.Pack(lines[i], lineWidths[i]),
                 Uv = uvs[i],
                 Color = new Color(color.X, color.Y, color.Z, ((int)matter * 32 + 16) / 255f).ToBytes(),
-                Joints = (uint)(hold.A | hold.B << 8 | hold.C << 16),
-                Weights = 255 - shareB - shareC | shareB << 8 | shareC << 16,
+                Joints = (uint)(hold.A | hold.B << 8 | hold.C << 16 | hold.D << 24),
+                Weights = 255 - shareB - shareC - shareD | shareB << 8 | shareC << 16 | shareD << 24,
             };
         }
         return (vertices, [.. indices]);

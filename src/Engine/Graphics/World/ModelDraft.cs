@@ -72,7 +72,8 @@ public sealed class ModelDraft
             var bone = objects[1].Add<SpringBone>();
             (bone.Root, bone.EndOffset) = (objects[spring.Node].Transform, spring.End);
             (bone.Elasticity, bone.Stiffness) = (float.Lerp(0.3f, 0.03f, MathF.Sqrt(spring.Softness)), 1 - spring.Softness);
-            (bone.Damping, bone.Gravity, bone.Colliders) = (0.2f, new Vector3(0, -9.8f, 0), solids);
+            // So heavy that hair falls from a bowed head although the springs hold it.
+            (bone.Damping, bone.Gravity, bone.Colliders) = (0.2f, new Vector3(0, -45, 0), solids);
         }
         if (IsAnimated) objects[1].Add<Animator>();
         foreach (var (node, component) in Extras) objects[node].Add(AuthoredTypes.Find(component, typeof(Component), out var problem) ?? throw new ContentException($"{name}: {problem}"));

@@ -18,9 +18,9 @@ void findPlace(out vec4 x, out vec4 y, out vec4 z)
     y = _Bones[first.x + 1] * shares.x;
     z = _Bones[first.x + 2] * shares.x;
     if (shares.x > 0.999) return;
-    x += _Bones[first.y] * shares.y + _Bones[first.z] * shares.z;
-    y += _Bones[first.y + 1] * shares.y + _Bones[first.z + 1] * shares.z;
-    z += _Bones[first.y + 2] * shares.y + _Bones[first.z + 2] * shares.z;
+    x += _Bones[first.y] * shares.y + _Bones[first.z] * shares.z + _Bones[first.w] * shares.w;
+    y += _Bones[first.y + 1] * shares.y + _Bones[first.z + 1] * shares.z + _Bones[first.w + 1] * shares.w;
+    z += _Bones[first.y + 2] * shares.y + _Bones[first.z + 2] * shares.z + _Bones[first.w + 2] * shares.w;
 }
 
 vec3 unpack(vec4 bytes) { return (bytes.xyz * 255 - 128) / 127; }
