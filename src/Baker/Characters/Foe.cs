@@ -18,6 +18,7 @@ sealed class Foe
 
     public IEnumerable<KeyValuePair<string, object>> MakeRecords()
     {
-        yield return new(Key, Looks.Of(Figure, Figure, Fights, new { center = FormattableString.Invariant($"0 {Height / 2} 0"), radius = Radius, height = Height }));
+        var cylinder = new { center = FormattableString.Invariant($"0 {Height / 2} 0"), radius = Radius, height = Height };
+        yield return new(Key, new Look(Figure, Fights) { Animator = Figure, Cylinder = cylinder }.ToRecord());
     }
 }

@@ -13,19 +13,28 @@ sealed class Heroine
     public WeaponType Fights { get; set; }
 
     /// <summary>The weapons in her hands.</summary>
-    public string Right { get; set; } = "";
+    public string? Right { get; set; }
 
-    public string Left { get; set; } = "";
+    public string? Left { get; set; }
+
+    /// <summary>What drifts about them.</summary>
+    public string? Effect { get; set; }
 
     public Personality Personality { get; set; }
 
     public IEnumerable<KeyValuePair<string, object>> MakeRecords()
     {
-        yield return new($"C_01_{Number:00000}_01", Look(Figure, Right, Left));
-        yield return new($"C_04_{Number:00000}_01", Look(Figure));
-        yield return new($"C_04_{Number:00000}_02", Look(Figure + "_bath"));
+        yield return new($"C_01_{Number:00000}_01", new Look(Figure, Fights) { RightWeapon = Weapon(Right), LeftWeapon = Weapon(Left) }.ToRecord());
+        yield return new($"C_04_{Number:00000}_01", AtHome(Figure));
+        yield return new($"C_04_{Number:00000}_02", AtHome(Figure + "_bath"));
     }
 
-    object Look(string figure, string right = "", string left = "")
-        => Looks.Of(figure, Looks.KindOf(Fights), Fights, dormAnimator: $"Dorm{Personality}.controller", right: right, left: left);
+    object AtHome(string figure) => new Look(figure, Fights) { DormAnimator = $"Dorm{Personality}.controller" }.ToRecord();
+
+    object? Weapon(string? name) => name is null ? null : new
+    {
+        weaponBaseAssetMenu = new { basePrefab = name + ".prefab" },
+        weaponMaterials = name + "_weapon.mat",
+        effect = Effect is null ? null : Effect + ".prefab",
+    };
 }

@@ -5,12 +5,15 @@ namespace Baker.Movies;
 /// <summary>A film as it is written: one shot after the other, each with what it shows from the back to the front.</summary>
 sealed record Film(List<Shot> Shots)
 {
+    /// <summary>In units of the interface.</summary>
+    public const int PosterWidth = 1200, PosterHeight = 612;
+
     public double Seconds => Shots.Sum(shot => shot.Seconds);
 
     /// <param name="pictures">The names of what can be shown.</param>
     public static Film Read(SourceFile file, IReadOnlySet<string> pictures)
     {
-        var film = new Film([]);
+        var film = new Film(file.Path.EndsWith(".poster") ? [new Shot(0, [])] : []);
         var row = 0;
         foreach (var line in file.ReadText().Split('\n'))
         {

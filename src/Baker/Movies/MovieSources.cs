@@ -7,17 +7,23 @@ using SkiaSharp;
 
 namespace Baker.Movies;
 
-/// <summary>Films, drawn from the pictures of the game and packed by ffmpeg. A score of the same name beside one is its music.</summary>
+/// <summary>
+/// Films, drawn from the pictures of the game and packed by ffmpeg. A score of the same name beside one is its music.
+/// A poster is a shot that stands still, and a sprite.
+/// </summary>
 sealed class MovieSources() : SourceKind("movies", "")
 {
+    /// <summary>Pixels for each unit of a poster.</summary>
+    const float PosterScale = 2;
+
     public override string[] Code => ["src/Baker/Movies", "src/Baker/Sounds", "src/Baker/Sprites"];
 
-    public override bool Takes(SourceFile file) => base.Takes(file) || file.Path.StartsWith("sprites/") && file.Path.EndsWith(".svg");
+    public override bool Takes(SourceFile file) => base.Takes(file) || file.Path.EndsWith(".poster") || file.Path.StartsWith("sprites/") && file.Path.EndsWith(".svg");
 
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {
         var drawings = files.Where(file => file.Path.EndsWith(".svg")).ToArray();
-        foreach (var file in files.Where(file => file.Path.EndsWith(".movie") && HasPacker()))
+        foreach (var file in files.Where(file => file.Path.EndsWith(".poster") || file.Path.EndsWith(".movie") && HasPacker()))
         {
             var text = file.ReadText();
             var shown = drawings.Where(drawing => text.Contains($"picture {drawing.Name}")).ToArray();
@@ -31,9 +37,24 @@ sealed class MovieSources() : SourceKind("movies", "")
         var pictures = drawings.SelectMany(Drawing.Read).ToDictionary(picture => picture.Key);
         var film = Film.Read(file, pictures.Keys.ToHashSet());
         var layers = film.Shots.SelectMany(shot => shot.Layers).DistinctBy(layer => layer.What);
-        var projector = new Projector(film, layers.ToDictionary(layer => layer.What, layer => layer.IsText ? Write(layer.What) : Draw(pictures[layer.What])));
+        var isPoster = file.Path.EndsWith(".poster");
+        var scale = isPoster ? PosterScale : Projector.Scale;
+        var shown = layers.ToDictionary(layer => layer.What, layer => layer.IsText ? Write(layer.What, scale) : Draw(pictures[layer.What], scale));
+        if (isPoster) return Print(file, film.Shots.Single(), shown);
+        var projector = new Projector(film, shown);
         var sound = music is null ? null : Studio.Record(ScoreReader.Read(music));
         return [new Baked("movie", "Movie_" + file.Name, Pack(projector, sound))];
+    }
+
+    static IEnumerable<Baked> Print(SourceFile file, Shot shot, Dictionary<string, SKImage> pictures)
+    {
+        var poster = new Picture(file, file.Name, SKRect.Create(Film.PosterWidth, Film.PosterHeight), Film.PosterWidth, default);
+        using var bitmap = new SKBitmap(new SKImageInfo(poster.PixelWidth, poster.PixelHeight, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Translate(bitmap.Width / 2f, bitmap.Height / 2f);
+        foreach (var layer in shot.Layers) Projector.Draw(canvas, layer, pictures[layer.What], 0, PosterScale, SKColors.White);
+        canvas.Flush();
+        return DrawingSources.BakeLarge(poster, bitmap.Bytes);
     }
 
     static byte[] Pack(Projector projector, Wave? music)
@@ -76,12 +97,13 @@ sealed class MovieSources() : SourceKind("movies", "")
     }
 
     /// <summary>As large as it is shown, so that little is left to do for each frame.</summary>
-    static SKImage Draw(Picture picture)
+    static SKImage Draw(Picture picture, float scale)
     {
+        picture = picture with { Width = picture.Width * scale };
         var pixels = Drawing.Draw(picture.Source, [picture]).Single();
         var info = new SKImageInfo(picture.PixelWidth, picture.PixelHeight, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var drawn = SKImage.FromPixelCopy(info, pixels);
-        var width = (int)(picture.Width * Projector.Scale);
+        var width = (int)picture.Width;
         var height = width * info.Height / info.Width;
         using var surface = SKSurface.Create(new SKImageInfo(width, height, info.ColorType, info.AlphaType));
         surface.Canvas.DrawImage(drawn, SKRect.Create(width, height), new SKSamplingOptions(SKCubicResampler.Mitchell));
@@ -89,14 +111,14 @@ sealed class MovieSources() : SourceKind("movies", "")
     }
 
     /// <summary>Light letters with a dark glow, to be read on any ground.</summary>
-    static SKImage Write(string text)
+    static SKImage Write(string text, float scale)
     {
         using var face = SKFontManager.Default.MatchFamily("Noto Serif CJK TC", SKFontStyle.Bold) ?? SKFontManager.Default.MatchCharacter(text[0]) ?? SKTypeface.Default;
-        using var font = new SKFont(face, 44);
-        using var glow = new SKPaint { Color = new SKColor(0x1c, 0x12, 0x22), IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6) };
+        using var font = new SKFont(face, 66 * scale);
+        using var glow = new SKPaint { Color = new SKColor(0x1c, 0x12, 0x22), IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9 * scale) };
         using var ink = new SKPaint { Color = new SKColor(0xf9, 0xf0, 0xd8), IsAntialias = true };
-        using var surface = SKSurface.Create(new SKImageInfo((int)font.MeasureText(text) + 60, 100, SKColorType.Rgba8888, SKAlphaType.Premul));
-        foreach (var paint in (SKPaint[])[glow, glow, glow, ink]) surface.Canvas.DrawText(text, 30, 64, SKTextAlign.Left, font, paint);
+        using var surface = SKSurface.Create(new SKImageInfo((int)(font.MeasureText(text) + 90 * scale), (int)(150 * scale), SKColorType.Rgba8888, SKAlphaType.Premul));
+        foreach (var paint in (SKPaint[])[glow, glow, glow, ink]) surface.Canvas.DrawText(text, 45 * scale, 96 * scale, SKTextAlign.Left, font, paint);
         return surface.Snapshot();
     }
 }

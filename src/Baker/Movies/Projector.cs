@@ -32,12 +32,15 @@ sealed class Projector(Film film, IReadOnlyDictionary<string, SKImage> pictures)
     void Draw(SKCanvas canvas, Layer layer, double time, double seconds)
     {
         var shown = Math.Min(time - layer.After, seconds - time) / Fade;
-        if (shown <= 0) return;
-        var way = (float)(time / seconds);
-        using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(255 * Math.Min(1, shown))) };
-        var picture = pictures[layer.What];
+        if (shown > 0) Draw(canvas, layer, pictures[layer.What], (float)(time / seconds), Scale, SKColors.White.WithAlpha((byte)(255 * Math.Min(1, shown))));
+    }
+
+    /// <param name="way">How far it has moved, up to 1.</param>
+    public static void Draw(SKCanvas canvas, Layer layer, SKImage picture, float way, float scale, SKColor tint)
+    {
+        using var paint = new SKPaint { Color = tint };
         canvas.Save();
-        canvas.Translate(At(layer.X) * Scale, -At(layer.Y) * Scale);
+        canvas.Translate(At(layer.X) * scale, -At(layer.Y) * scale);
         canvas.Scale(At(layer.Zoom));
         canvas.DrawImage(picture, -picture.Width / 2f, -picture.Height / 2f, new SKSamplingOptions(SKFilterMode.Linear), paint);
         canvas.Restore();

@@ -11,16 +11,14 @@ sealed class DrawingSources() : SourceKind("sprites", ".svg")
         foreach (var folder in pictures.Where(picture => picture.IsSmall).GroupBy(picture => picture.Source.Folder))
             yield return new BakeJob([.. folder.Select(picture => picture.Source).Distinct()], () => Sheet.BakeAll(folder.Key, [.. folder]));
         foreach (var own in pictures.Where(picture => !picture.IsSmall).GroupBy(picture => picture.Source))
-            yield return new BakeJob([own.Key], () => BakeLarge(own));
+            yield return new BakeJob([own.Key], () => Drawing.Draw(own.Key, own).Zip(own, (pixels, picture) => BakeLarge(picture, pixels)).SelectMany(static baked => baked));
     }
 
-    static IEnumerable<Baked> BakeLarge(IGrouping<SourceFile, Picture> pictures)
+    /// <summary>With a texture of its own.</summary>
+    public static IEnumerable<Baked> BakeLarge(Picture picture, byte[] pixels)
     {
-        foreach (var (picture, pixels) in pictures.Zip(Drawing.Draw(pictures.Key, pictures)))
-        {
-            var bytes = TextureFile.Write(picture.PixelWidth, picture.PixelHeight, pixels);
-            yield return new Baked("texture", picture.Key, bytes);
-            yield return new Baked("sprite", picture.Key, bytes, picture.Place(picture.Key, picture.PixelHeight, 0, 0).ToString());
-        }
+        var bytes = TextureFile.Write(picture.PixelWidth, picture.PixelHeight, pixels);
+        yield return new Baked("texture", picture.Key, bytes);
+        yield return new Baked("sprite", picture.Key, bytes, picture.Place(picture.Key, picture.PixelHeight, 0, 0).ToString());
     }
 }

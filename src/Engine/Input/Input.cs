@@ -112,5 +112,6 @@ public static class Input
         if (Typed != "") unwrittenKeys = 0;
     }
 
-    static bool IsWriting(Key key) => key is >= Key.Space and < Key.Escape && !IsShortcut;
+    /// <summary>Whether it is a key for characters, and not a shortcut now.</summary>
+    internal static bool IsWriting(Key key) => key is >= Key.Space and < Key.Escape && !IsShortcut;
 }

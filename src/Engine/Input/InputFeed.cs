@@ -71,6 +71,8 @@ public static class InputFeed
     {
         null => false,
         Place => changed.Contains(Key.MouseLeft) || changed.Contains(Key.MouseRight) || changed.Contains(Key.MouseMiddle),
+        // What is written quickly comes at once: nobody asks how long a letter is held.
+        { } key when Input.IsWriting(key) => false,
         { } key => !changed.Add(key),
     };
 }

@@ -3,6 +3,8 @@ namespace Kelto.ShopScene;
 /// <summary>The counters of the bar over the menus.</summary>
 public sealed class ResourcesUI : UIView<ResourcesUIControl>
 {
+    const float MarginWithoutPlus = 24;
+
     [Authored] public ResourcesUI_Obj m_objTemplate = null!;
     [Authored] public RiseStoneUI_Obj m_riseStoneTemplate = null!;
 
@@ -23,6 +25,7 @@ public sealed class ResourcesUI : UIView<ResourcesUIControl>
         counter.m_button.Clicked = i_clickButtonAction;
         counter.m_plusButton.Clicked = i_clickPlusButtonAction;
         counter.m_plusButton.Object.ActiveSelf = i_clickPlusButtonAction is not null;
+        if (i_clickPlusButtonAction is null) counter.m_text.Rect.InsetMax = new Vector2(-MarginWithoutPlus, 0);
         return counter;
     }
 

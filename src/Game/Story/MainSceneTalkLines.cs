@@ -21,6 +21,7 @@ public sealed class MainSceneTalkLines : Component
     readonly Dictionary<TalkType, TalkLineBase> talkLineDict = new() { [TalkType.MainScene] = new(), [TalkType.Mail] = new() };
     float idleTime, contentIdleTime, actTime;
     bool startPlay, canAct = true;
+    int lastLine;
 
     enum TalkType
     {
@@ -88,7 +89,8 @@ public sealed class MainSceneTalkLines : Component
         (startPlay, contentIdleTime) = (true, 0);
         var lines = talkLineDict[type];
         if (lines.loadContent is not { Length: > 0 } texts) return;
-        var line = Chance.Between(0, texts.Length);
+        // Any but the last one.
+        var line = lastLine = (lastLine + Chance.Between(1, Math.Max(texts.Length, 2))) % texts.Length;
         await lines.LoadVoice(line);
         if (this == null) return;
         Show(texts[line]);

@@ -36,6 +36,20 @@ public class InputTests
     }
 
     [Fact]
+    public void QuickWritingIsNotHeldUpByTheFrames()
+    {
+        using var world = new World();
+        foreach (var letter in "ABBA")
+        {
+            InputFeed.Set((Key)letter, isDown: true);
+            InputFeed.Type($"{letter}");
+            InputFeed.Set((Key)letter, isDown: false);
+        }
+        world.Step();
+        Assert.Equal("ABBA", Input.Typed);
+    }
+
+    [Fact]
     public void KeysOfAnInputMethodEditNothing()
     {
         using var world = new World();

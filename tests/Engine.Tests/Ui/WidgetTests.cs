@@ -99,7 +99,7 @@ public class WidgetTests
 
         var start = button.Rect.MiddleOnScreen();
         world.Drag(start, start + new Vector2(0, 20), start + new Vector2(30, 60), start + new Vector2(30, 100));
-        Assert.Equal(new Vector2(0, 80), view.Content.AnchoredPosition);
+        Assert.Equal(new Vector2(0, 100), view.Content.AnchoredPosition);
         world.Lift();
         Expect();
         world.Step(60);

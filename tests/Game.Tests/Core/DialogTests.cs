@@ -17,7 +17,7 @@ public class DialogTests
         await game.Tap(Second);
         Assert.Equal("甲", canvas.dialogUI.contentText.Value);
         await game.Tap(First);
-        Assert.Equal(("乙", "是", "否"), (canvas.dialogUI.contentText.Value, game.Text(First), game.Text(Second)));
+        Assert.Equal(("乙", "確定", "取消"), (canvas.dialogUI.contentText.Value, game.Text(First), game.Text(Second)));
 
         await game.Press(Key.Escape);
         await game.Tap(First);

@@ -24,7 +24,7 @@ public class MainScreenTests
         await game.Tap("Season/News");
         await game.Tap("Sheet/Close");
         await game.Until(() => Scenes.FindObject("BannerPage") is not null);
-        Assert.Equal("bg_spa", Scenes.Find<AnnouncementUI>()!.BannerNewsImg.Sprite!.Name);
+        Assert.Equal("fair_news", Scenes.Find<AnnouncementUI>()!.BannerNewsImg.Sprite!.Name);
         await LeaveNews(game);
 
         var closed = 0;

@@ -12,8 +12,11 @@ public abstract class PressControl : Control, IPointerDown, IPointerUp, IPointer
     float depth;
     bool isHeld;
 
+    /// <summary>Whether it grows smaller under the finger. What fills the screen or a frame would show its edges.</summary>
+    [Authored] public bool Shrinks { get; set; } = true;
+
     /// <summary>How large it is drawn with everything below it.</summary>
-    internal float DrawnSize => 1 - (1 - PressedSize) * depth;
+    internal float DrawnSize => Shrinks ? 1 - (1 - PressedSize) * depth : 1;
 
     internal override Color Tint
     {

@@ -52,14 +52,15 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
     {
         isDragged = true;
         Stop();
-        dragStart = PointAt(pointer);
+        // From the press on: a quick finger is far away by the time that it is known to drag.
+        dragStart = PointAt(pointer.PressPosition);
         placeAtStart = Place;
     }
 
     public void OnDrag(PointerEvent pointer)
     {
         if (!isDragged) return;
-        var place = placeAtStart + PointAt(pointer) - dragStart;
+        var place = placeAtStart + PointAt(pointer.Position) - dragStart;
         for (var axis = 0; axis < 2; axis++)
         {
             if (!Moves(axis)) continue;
@@ -142,7 +143,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
 
     Vector2 Place => new(Content.LocalPosition.X, Content.LocalPosition.Y);
 
-    Vector2 PointAt(PointerEvent pointer) => View.FromScreen(pointer.Position, Canvas.Above(Transform)?.SeenBy) ?? Vector2.Zero;
+    Vector2 PointAt(Vector2 pixel) => View.FromScreen(pixel, Canvas.Above(Transform)?.SeenBy) ?? Vector2.Zero;
 
     void Move(int axis, float way)
     {

@@ -36,7 +36,7 @@ public sealed class ScrollRectAdjustSlider : Component
     {
         foreach (var (index, button) in PageButtons.Index())
         {
-            button.ActiveSelf = index < PageCount;
+            button.ActiveSelf = PageCount > 1 && index < PageCount;
             button.Child("Off")!.Get<Button>()!.Clicked = () => OnPageBtnClick(index);
         }
         SetPageButton(0);

@@ -12,10 +12,12 @@ public sealed class Lineup : Component
     [Authored] public string[] characters = [];
 
     [Authored] public Look look;
-    [Authored] public int columns = 6;
 
-    /// <summary>From one to the next, and from row to row.</summary>
-    [Authored] public Vector2 step = new(1.22f, 1.96f);
+    /// <summary>How many stand in each row, the foremost first.</summary>
+    [Authored] public int[] rows = [3, 4, 5];
+
+    /// <summary>From one to the next, and up and back from a row to the one behind it.</summary>
+    [Authored] public Vector3 step = new(1.4f, 0, 1.5f);
 
     /// <summary>Everyone makes another face, in the order of the sheet.</summary>
     [Authored] public bool hasAllFaces;
@@ -26,13 +28,16 @@ public sealed class Lineup : Component
     {
         await ConfigTools.LoadBattleRouteConfig();
         var models = await Task.WhenAll(characters.Select(Make));
-        var last = new Vector2(columns - 1, (models.Length - 1) / columns);
-        for (var i = 0; i < models.Length; i++)
+        for (var (i, row, column) = (0, 0, 0); i < models.Length; i++, column++)
         {
+            if (column == rows[row]) (row, column) = (row + 1, 0);
             if (models[i] is not { } model) continue;
-            var place = (new Vector2(i % columns, i / columns) - last / 2) * step;
+            // Those behind look out between those in front.
+            var shift = (rows[row] - rows[0] - row) % 2 == 0 ? 0 : 0.5f;
+            var aside = column - (rows[row] - 1) / 2f + shift;
             model.Transform.SetParent(Transform, keepWorld: false);
-            (model.Transform.LocalPosition, model.Transform.LocalAngles) = (new Vector3(place.X, -place.Y, 0), new Vector3(0, 176, 0));
+            model.Transform.LocalPosition = new Vector3(aside, row, row) * step;
+            model.Transform.LocalAngles = new Vector3(0, 180 + aside * 3, 0);
             if (hasAllFaces) model.ChangeFace((FaceExpressionBattle)i);
             // Not all in step.
             model.Animator!.Play(model.Animator.State().Name, i * 0.37f % 1);

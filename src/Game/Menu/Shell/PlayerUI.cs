@@ -3,14 +3,26 @@ namespace Kelto.MainScene;
 /// <summary>The card of the player in the corner of the main screen.</summary>
 public sealed class PlayerUI : Component
 {
+    // The card grows with a long name, but not into the secretary.
+    const float LeastWidth = 432, MostWidth = 564, FaceWidth = 138, Gap = 24;
+    const float FontSize = 28, SmallFontSize = 24;
+
     [Authored] public Text m_name = null!, m_level = null!;
     [Authored] public Image m_icon = null!, m_exp = null!;
     [Authored] public Button m_button = null!;
 
-    public void SetPlayerName(string i_name) => m_name.Value = i_name;
+    public void SetPlayerName(string i_name)
+    {
+        m_name.Value = i_name;
+        MakeRoom();
+    }
 
     /// <param name="i_exp">The share of the way to the next level.</param>
-    public void SetLevel(int i_level, float i_exp) => (m_level.Value, m_exp.FillAmount) = (string.Format(Tools.GetSystemText(SystemText.PlayerLevel), i_level), i_exp);
+    public void SetLevel(int i_level, float i_exp)
+    {
+        (m_level.Value, m_exp.FillAmount) = (string.Format(Tools.GetSystemText(SystemText.PlayerLevel), i_level), i_exp);
+        MakeRoom();
+    }
 
     public void SetSecretaryIcon(Sprite? i_sprite)
     {
@@ -19,4 +31,13 @@ public sealed class PlayerUI : Component
     }
 
     public void SetButtonAction(Action i_act) => m_button.Clicked = i_act;
+
+    void MakeRoom()
+    {
+        var beside = Gap + m_level.WishedWidth + Gap;
+        m_name.FontSize = FontSize;
+        if (FaceWidth + m_name.WishedWidth + beside > MostWidth) m_name.FontSize = SmallFontSize;
+        Object.Rect.Width = Math.Clamp(FaceWidth + MathF.Ceiling(m_name.WishedWidth) + beside, LeastWidth, MostWidth);
+        m_name.Rect.InsetMax = m_name.Rect.InsetMax with { X = -beside };
+    }
 }

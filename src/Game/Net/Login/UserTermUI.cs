@@ -7,7 +7,12 @@ public sealed class UserTermUI : Component
     [Authored] public Button m_userTermUIEnterBtn = null!;
     [Authored] public PublicButton m_userTermUICancelBtn = null!;
 
-    public void Open() => Object.ActiveSelf = true;
+    /// <summary>They are read from their beginning.</summary>
+    public void Open()
+    {
+        Object.ActiveSelf = true;
+        m_userTermText.GetAbove<ScrollView>()!.Position = Vector2.UnitY;
+    }
 
     public void Close() => Object.ActiveSelf = false;
 
