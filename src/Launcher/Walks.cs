@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kelto;
+using Kelto.Editors;
 using Kelto.MainScene;
 
 namespace Launcher;
@@ -55,6 +56,12 @@ static class Walks
         ["news-events"] = visitor => InGame(visitor, "Season/News", "Tabs/EventTab"),
         ["news-banner"] = visitor => InGame(visitor, "Season/News", "Sheet/Close"),
         ["arena"] = visitor => visitor.Open("Arena"),
+        ["arena-creek"] = visitor => ToArena(visitor, "arena_creek"),
+        ["arena-ferry"] = visitor => ToArena(visitor, "arena_ferry"),
+        ["arena-stage"] = visitor => ToArena(visitor, "arena_stage"),
+        ["arena-peak"] = visitor => ToArena(visitor, "arena_peak"),
+        ["arena-kiln"] = visitor => ToArena(visitor, "arena_kiln"),
+        ["arena-summit"] = visitor => ToArena(visitor, "arena_summit"),
         ["figure"] = visitor => visitor.Open("Figures"),
         ["figure-home"] = visitor => AmongFigures(visitor, "平日"),
         ["figure-bath"] = visitor => AmongFigures(visitor, "浴袍"),
@@ -62,6 +69,15 @@ static class Walks
         ["figure-phantoms"] = visitor => AmongFigures(visitor, "虛影"),
         ["figure-faces"] = visitor => AmongFigures(visitor, "表情"),
         ["furniture"] = visitor => visitor.Open("Furniture"),
+        ["room"] = visitor => visitor.Open("Room"),
+        ["room-night"] = async visitor =>
+        {
+            await visitor.Open("Room");
+            var (lights, view) = (Scenes.FindObject("Lights")!, Scenes.FindObject("Furniture/View")!.Transform.Children[0].Object);
+            (lights.Child("Day")!.ActiveSelf, view.Child("Effect_Day")!.ActiveSelf) = (false, false);
+            (lights.Child("Night")!.ActiveSelf, view.Child("Effect_Night")!.ActiveSelf) = (true, true);
+            await visitor.Settle();
+        },
         ["movements"] = visitor => visitor.Open("Movements"),
         ["effects"] = visitor => visitor.Open("Effects"),
     };
@@ -118,6 +134,13 @@ static class Walks
     {
         await EnterGame(visitor);
         foreach (var path in tapped) await visitor.Tap(path);
+    }
+
+    static async Task ToArena(Visitor visitor, string key)
+    {
+        await visitor.Open("Arenas");
+        await Scenes.Find<Arenas>()!.Show(key);
+        await visitor.Settle();
     }
 
     static async Task AmongFigures(Visitor visitor, string tab)

@@ -99,7 +99,7 @@ public unsafe class ArenaBenchmarks
         Load<SceneObject>(unit.Weapon + ".prefab").Copy(figure.GetAllBelow<SkinnedMeshRenderer>()[0].Bones.First(bone => bone.Name == "Hand_R").Object.Child("pos_Weapon_R"));
     }
 
-    static T Load<T>(string key) where T : class
+    internal static T Load<T>(string key) where T : class
     {
         var load = Assets.Load<T>(key);
         while (!load.IsCompleted)

@@ -32,7 +32,7 @@ static class FurniturePage
             if (kind == "Furniture")
             {
                 Furnish(page, file.Name);
-                if (hasHole) page.Add(Show("BooleanSubstractor", file.Name + "_hole", "F_00000_00_subtractor.mat", new XAttribute("with", "MeshRenderer"), new XAttribute("name", Hole)));
+                if (hasHole) page.Add(Cut(file.Name + "_hole"));
             }
             else if (kind == "Room") Shelter(page, file.Name);
             else throw new PageError(page, $"Nothing is known of a <{kind}>");
@@ -78,7 +78,7 @@ static class FurniturePage
         var isWall = Take(page, "wall") == "true";
         Set(page, "with", $"MeshRenderer {(isWall ? "Item" : "")} {Take(page, "with")}");
         Set(page, "MeshRenderer.mesh", name);
-        Set(page, "MeshRenderer.sharedMaterials", Take(page, "material") ?? Material);
+        Set(page, "MeshRenderer.sharedMaterials", Take(page, "material") ?? (isWall ? "wall.mat" : Material));
         if (!isWall) return;
         Set(page, "dimensions", "1 1");
         for (var i = 0; i < walls.Length; i++) Set(page, walls[i].Setting, Plan(page, masks[i] ?? "all", walls[i].Columns, walls[i].Rows));
@@ -106,6 +106,13 @@ static class FurniturePage
             spot.Add(Show("TriggerPoint", "footprints", Material, new XAttribute("with", "MeshRenderer"), new XAttribute("id", "triggerPoints"), new XAttribute("name", $"Step{i + 1}"),
                 new XAttribute("at", Text(place.X, place.Y, place.Z)), new XAttribute("interactPoint", name), new XAttribute("MeshRenderer.enabled", "false"), new XAttribute("castsShadows", "false")));
         }
+    }
+
+    static XElement Cut(string mesh)
+    {
+        var hole = Show("BooleanSubstractor", mesh, "F_00000_00_subtractor.mat", new XAttribute("with", "MeshRenderer"), new XAttribute("name", Hole));
+        hole.Add(Show("MeshRenderer", mesh, "hole_beyond.mat", new XAttribute("name", "Beyond"), new XAttribute("castsShadows", "false")));
+        return hole;
     }
 
     static XElement Show(string component, string mesh, string material, params XAttribute[] settings)

@@ -41,7 +41,7 @@ sealed class FurnitureSources() : SourceKind("models", ".xml")
         try
         {
             return [.. ThingModel.Shapes(page, name => pages.TryGetValue(name, out var other) ? Parse(other) : null)
-                .Select(shape => new Baked("mesh", shape.Surface == FurniturePage.Hole ? file.Name + "_hole" : file.Name, ModelFile.Write(shape.Mesh)))];
+                .Select(shape => new Baked("mesh", shape.Surface == "Body" ? file.Name : $"{file.Name}_{shape.Surface.ToLowerInvariant()}", ModelFile.Write(shape.Mesh)))];
         }
         catch (PageError error)
         {

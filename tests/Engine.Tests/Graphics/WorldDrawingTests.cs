@@ -40,6 +40,38 @@ public sealed class WorldDrawingTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsDrawnTogetherStillMovesHidesAndChangesByItself()
+    {
+        var room = new SceneObject("room");
+        var (left, right) = (Stand<MeshRenderer>("left", "Unlit", Square(0.3f, 0)), Stand<MeshRenderer>("right", "Unlit", Square(0.3f, 0)));
+        right.SharedMaterial = left.SharedMaterial;
+        foreach (var square in new[] { left, right }) square.Transform.SetParent(room.Transform);
+        new SceneObject("ensemble").Add<Ensemble>().Of = room;
+        (left.Transform.Position, right.Transform.Position) = (new Vector3(-1, 0, 0), new Vector3(1, 0, 0));
+        Assert.Equal(("FFFFFF", "FFFFFF", 1), Look());
+
+        left.Transform.Position = new Vector3(-1, 5, 0);
+        Assert.Equal(("000000", "FFFFFF", 1), Look());
+
+        left.Transform.Position = new Vector3(-1, 0, 0);
+        left.Material!.Set("_Color", Color.Parse("#FF0000"));
+        Assert.Equal(("FF0000", "FFFFFF", 2), Look());
+
+        left.SharedMaterial = right.SharedMaterial;
+        Assert.Equal(("FFFFFF", "FFFFFF", 1), Look());
+
+        right.Object.DestroyNow();
+        Assert.Equal(("FFFFFF", "000000", 1), Look());
+
+        (string Left, string Right, int Draws) Look()
+        {
+            var before = Device.DrawCount;
+            studio.Draw();
+            return (studio.At(22, 24), studio.At(42, 24), Device.DrawCount - before);
+        }
+    }
+
+    [Fact]
     public void ShapesFollowTheirBonesAndCanBeTakenFromThem()
     {
         var bone = new SceneObject("bone");

@@ -13,8 +13,11 @@ public sealed partial class ContentTests
     {
         SceneObject? template = null;
         world.Run(async () => template = await Assets.Load<SceneObject>(furniture.prefab + ".prefab"));
-        // Other themes are still being built.
-        if (template is null) return;
+        if (template is null)
+        {
+            Check(false, $"has no {furniture.prefab}");
+            return;
+        }
 
         switch (furniture.property, furniture.typeSub)
         {
@@ -40,9 +43,8 @@ public sealed partial class ContentTests
         var isOnWall = furniture.property == 5;
         var (wide, deep) = (item.dimensions.X * Cell, item.dimensions.Y * Cell);
         var room = isOnWall ? new Bounds(new Vector3(-wide / 2, -deep / 2, 0), new Vector3(wide / 2, deep / 2, 1)) : new Bounds(new Vector3(-wide / 2, 0, -deep / 2), new Vector3(wide / 2, 3, deep / 2));
-        var overhang = new Vector3(0.15f);
-        var reach = new Bounds(room.Min - overhang, room.Max + overhang);
-        Check(reach.Including(mesh.Bounds.Min).Including(mesh.Bounds.Max) == reach, $"is larger than its cells: {mesh.Bounds}");
+        var reach = new Bounds(room.Min - new Vector3(0.15f), room.Max + new Vector3(0.15f));
+        Check(reach.Including(mesh.Bounds) == reach, $"is larger than its cells: {mesh.Bounds.Min} to {mesh.Bounds.Max}");
         if (item.stackPoints.Contains(true)) Check(mesh.Bounds.Max.Y > item.gridHeight * StackStep - 0.02f, "carries things above its top");
         Check(room.Including(collider.Center - collider.Size / 2).Including(collider.Center + collider.Size / 2) == room, "blocks more than its cells");
 

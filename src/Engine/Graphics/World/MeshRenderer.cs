@@ -5,7 +5,20 @@ public sealed class MeshRenderer : ModelRenderer
 {
     public override Bounds Bounds => Mesh.OrNull() is { } mesh ? mesh.Bounds.Placed(Transform.World) : Bounds.Around(Transform.Position, Vector3.Zero);
 
+    /// <summary>See <see cref="Ensemble"/>.</summary>
+    internal bool IsDrawnByOther { get; set; }
+
     private protected override int BoneCount => 1;
+
+    internal override void Draw(View view, DrawList draws)
+    {
+        if (!IsDrawnByOther) base.Draw(view, draws);
+    }
+
+    internal override void DrawShadow(View view, DrawList draws)
+    {
+        if (!IsDrawnByOther) base.DrawShadow(view, draws);
+    }
 
     private protected override void WritePose(Span<Vector4> rows) => WriteRows(rows, Transform.World);
 }

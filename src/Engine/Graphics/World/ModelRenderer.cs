@@ -26,6 +26,9 @@ public abstract class ModelRenderer : Renderer
     /// <summary>The plane below which nothing of it reaches, or zero.</summary>
     private protected virtual Vector4 Floor => default;
 
+    /// <summary>How high a single thing in it is, which decides how fine it has to be.</summary>
+    private protected virtual float HeightIn(in Bounds box) => box.Size.Y;
+
     internal static void WriteRows(Span<Vector4> rows, in Matrix4x4 move)
     {
         rows[0] = new Vector4(move.M11, move.M21, move.M31, move.M41);
@@ -47,7 +50,7 @@ public abstract class ModelRenderer : Renderer
         }
     }
 
-    internal void DrawShadow(View view, DrawList draws)
+    internal virtual void DrawShadow(View view, DrawList draws)
     {
         if (Mesh.OrNull() is { } mesh && Bounds is var box && view.MaySee(box)) draws.Add(Prepare(view, mesh, box) with { Material = shadow });
     }
@@ -60,7 +63,7 @@ public abstract class ModelRenderer : Renderer
         pose.Set("_Floor", Floor);
         pose.Set("_TakesShadows", ReceivesShadows ? 1 : 0);
         var draw = Place(view, box.Center);
-        var card = LevelFor(view, mesh, box.Size.Y, draw.Distance).Card;
+        var card = LevelFor(view, mesh, HeightIn(box), draw.Distance).Card;
         return draw with { Mesh = card, IndexCount = card.IndexCount, Own = pose };
     }
 

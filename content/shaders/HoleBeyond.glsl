@@ -1,0 +1,14 @@
+// Behind a hole everything is far away again, once the wall is drawn: mist and snow out there can be seen.
+#queue 1700
+#depth write
+#color none
+#use Model
+#vertex
+void main()
+{
+    vec4 x, y, z;
+    findPlace(x, y, z);
+    gl_Position = (viewProjection * vec4(placed(x, y, z, vec4(position, 1)), 1)).xyww;
+}
+#fragment
+void main() { }

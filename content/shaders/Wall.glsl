@@ -1,0 +1,3 @@
+// Walls that windows and doors cut: after the holes, before all that stands in the room.
+#queue 1600
+#use Toon

@@ -1,0 +1,58 @@
+namespace Engine;
+
+/// <summary>Shows several stiff shapes as one, each carried by its own object as by a bone.</summary>
+sealed class EnsembleRenderer : ModelRenderer
+{
+    /// <summary>As many as the shaders have bones for.</summary>
+    public const int Most = 32;
+
+    MeshRenderer[] shapes = [];
+    float height;
+
+    public override Bounds Bounds
+    {
+        get
+        {
+            var all = Bounds.Empty;
+            foreach (var shape in shapes) all = all.Including(shape.Bounds);
+            return all;
+        }
+    }
+
+    private protected override int BoneCount => shapes.Length;
+
+    /// <summary>From now on they no longer draw themselves.</summary>
+    public void Show(MeshRenderer[] together, Material material)
+    {
+        (shapes, height) = (together, together.Average(static shape => shape.Bounds.Size.Y));
+        (SharedMaterial, CastsShadows, ReceivesShadows) = (material, together[0].CastsShadows, together[0].ReceivesShadows);
+        foreach (var shape in shapes) shape.IsDrawnByOther = true;
+        Mesh = Merge(static mesh => mesh, Merge(static mesh => mesh.Coarse ?? mesh, null));
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var shape in shapes) shape.IsDrawnByOther = false;
+        Mesh?.Destroy();
+    }
+
+    private protected override float HeightIn(in Bounds box) => height;
+
+    Mesh Merge(Func<Mesh, Mesh> level, Mesh? coarse)
+    {
+        var vertices = new List<MeshVertex>();
+        var indices = new List<int>();
+        for (var i = 0; i < shapes.Length; i++)
+        {
+            var (mesh, first) = (level(shapes[i].Mesh!), vertices.Count);
+            foreach (var vertex in mesh.Vertices) vertices.Add(vertex with { Joints = (uint)i, Weights = 255 });
+            foreach (var index in mesh.Indices) indices.Add(first + index);
+        }
+        return new Mesh(Name, [.. vertices], [.. indices]) { Coarse = coarse };
+    }
+
+    private protected override void WritePose(Span<Vector4> rows)
+    {
+        for (var i = 0; i < shapes.Length; i++) WriteRows(rows[(i * 3)..], shapes[i].Transform.World);
+    }
+}

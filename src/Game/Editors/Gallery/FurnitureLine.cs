@@ -1,0 +1,33 @@
+using Item = Kelto.DormScene.Items.Item;
+
+namespace Kelto.Editors;
+
+/// <summary>Puts pieces of furniture side by side, and parts of rooms as small models.</summary>
+public sealed class FurnitureLine : Component
+{
+    const float Cell = 0.5f, Gap = 0.35f;
+
+    [Authored] public List<SceneObject> pieces = [];
+
+    protected override void OnCreated()
+    {
+        var x = -(pieces.Sum(Width) + Gap * (pieces.Count - 1)) / 2;
+        foreach (var piece in pieces)
+        {
+            var (copy, isRoom) = (piece.Copy(Object), piece.Child("Root") is null);
+            var isOnWall = piece.Get<BoxCollider>() is { Center.Y: 0 };
+            copy.Transform.LocalPosition = new Vector3(x + Width(piece) / 2, isOnWall ? 1.25f : 0, 0);
+            copy.Transform.LocalAngles = new Vector3(0, isRoom ? 0 : 180, 0);
+            if (isRoom) copy.Transform.LocalScale = new Vector3(Scale(piece));
+            // One sky is enough.
+            foreach (var sky in copy.GetAllBelow<Sky>()) sky.Enabled = false;
+            x += Width(piece) + Gap;
+        }
+    }
+
+    static float Width(SceneObject piece) => piece.Child("Root") is null ? RoomWidth(piece) * Scale(piece) : piece.Get<Item>()!.dimensions.X * Cell;
+
+    static float Scale(SceneObject room) => MathF.Min(0.155f, 2.1f / RoomWidth(room));
+
+    static float RoomWidth(SceneObject room) => room.Get<MeshRenderer>()!.Mesh!.Bounds.Size.X;
+}

@@ -1,0 +1,57 @@
+using BenchmarkDotNet.Attributes;
+
+namespace Benchmarks;
+
+/// <summary>A room with sixty pieces of furniture and five of its people. A frame takes at most 200 draws.</summary>
+public unsafe class RoomBenchmarks
+{
+    const int MostDraws = 200;
+    const int Pieces = 60;
+
+    static readonly string[] shell = ["F_013_02002_01", "F_013_13003_01", "F_013_03004_01", "F_013_16005_01"];
+    static readonly string[] furniture = ["F_013_07021_01", "F_013_04022_01", "F_013_05023_01", "F_013_06024_01", "F_013_09025_01", "F_013_08026_01", "F_013_11027_01", "F_013_10028_01", "F_013_12029_01", "F_013_08030_01"];
+    static readonly string[] people = ["luo-hanting", "bo-jiuxi", "tan-qinghe", "ye-su", "wen-lan"];
+
+    [GlobalSetup]
+    public void Open()
+    {
+        Loop.Reset();
+        Kelto.GameLayers.Define();
+        Window.Open("Benchmark", 1600, 900);
+        Content.Open(Content.FindShippedFolder());
+        var room = new SceneObject("room");
+        new SceneObject("ensemble").Add<Ensemble>().Of = room;
+        new SceneObject("sun").Add<Light>().Transform.LocalAngles = new Vector3(46, -32, 0);
+        foreach (var part in shell) Place(part, room, Vector3.Zero);
+        for (var i = 0; i < Pieces; i++) Place(furniture[i % furniture.Length], room, new Vector3(i % 10 * 0.7f - 3.2f, 0, i / 10 * 0.7f - 1.8f));
+        for (var i = 0; i < people.Length; i++) Place(people[i], null, new Vector3(i - 2, 0, -2));
+
+        var camera = new SceneObject("camera") { Tag = "MainCamera" }.Add<Camera>();
+        camera.Add<Grading>();
+        (camera.FieldOfView, camera.Near, camera.Far) = (20.5f, 1, 80);
+        camera.Transform.Position = new Vector3(0, 3.2f, -14.5f);
+        for (var i = 0; i < 20; i++) Frame();
+
+        var before = Device.DrawCount;
+        Frame();
+        var draws = Device.DrawCount - before;
+        var triangles = Renderer.Running.OfType<MeshRenderer>().Sum(renderer => renderer.Mesh?.Indices.Length / 3 ?? 0);
+        Console.WriteLine($"// {draws} draws, {triangles} triangles in room and furniture");
+        if (draws > MostDraws) throw new InvalidOperationException($"A frame took {draws} draws.");
+    }
+
+    [Benchmark]
+    public void Frame()
+    {
+        Loop.Step(1 / 30f);
+        Painter.Draw();
+        Gl.glFinish();
+    }
+
+    static void Place(string name, SceneObject? parent, Vector3 at)
+    {
+        var placed = ArenaBenchmarks.Load<SceneObject>(name + ".prefab").Copy(parent);
+        placed.Transform.Position = at;
+        placed.Transform.LocalAngles = new Vector3(0, at == Vector3.Zero ? 0 : 180, 0);
+    }
+}
