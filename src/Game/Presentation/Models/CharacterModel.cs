@@ -53,6 +53,18 @@ public sealed class CharacterModel
 
     public FaceExpressionBattle currentExpression { get; private set; }
 
+    /// <summary>The room that it takes in a battle. Previews take none.</summary>
+    public CylinderBattleCollider? Collider => field ??= CharacterGameObject.Get<CylinderBattleCollider>();
+
+    public float ColliderHeight => Collider?.height ?? 1;
+
+    public float ColliderRadius => Collider?.radius ?? 1;
+
+    /// <summary>The radius as large as the model has been made.</summary>
+    public float ColliderScale => Collider?.radius * Transform.LocalScale.X ?? 1;
+
+    public Vector3 ColliderCenter => Collider?.center ?? Vector3.Zero;
+
     public AnimatorController? CharacterAnimatorController => Animator?.Controller;
 
     public float CurrentAnimatorStateLength => Animator?.State().Length ?? 0;
