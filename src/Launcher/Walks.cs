@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kelto;
+using Kelto.Editors;
 using Kelto.MainScene;
 
 namespace Launcher;
@@ -55,6 +56,12 @@ static class Walks
         ["news-events"] = visitor => InGame(visitor, "Season/News", "Tabs/EventTab"),
         ["news-banner"] = visitor => InGame(visitor, "Season/News", "Sheet/Close"),
         ["arena"] = visitor => visitor.Open("Arena"),
+        ["arena-creek"] = visitor => ToArena(visitor, "arena_creek"),
+        ["arena-ferry"] = visitor => ToArena(visitor, "arena_ferry"),
+        ["arena-stage"] = visitor => ToArena(visitor, "arena_stage"),
+        ["arena-peak"] = visitor => ToArena(visitor, "arena_peak"),
+        ["arena-kiln"] = visitor => ToArena(visitor, "arena_kiln"),
+        ["arena-summit"] = visitor => ToArena(visitor, "arena_summit"),
         ["figure"] = visitor => visitor.Open("Figures"),
         ["figure-home"] = visitor => AmongFigures(visitor, "平日"),
         ["figure-bath"] = visitor => AmongFigures(visitor, "浴袍"),
@@ -77,19 +84,21 @@ static class Walks
 
     public static IEnumerable<string> Names => walks.Keys;
 
-    /// <summary>Says how many could not be reached. Any other name is taken for a scene.</summary>
+    /// <summary>
+    /// Says how many could not be reached. "movements/qi-duo/Counter" shows eight moments of what a figure does, any other name is taken for a scene.
+    /// </summary>
     public static int SavePictures(IEnumerable<string> names, string folder)
     {
         Directory.CreateDirectory(folder);
         var failures = 0;
         foreach (var name in names)
         {
-            var path = Path.GetFullPath(Path.Combine(folder, $"{name}.png"));
+            var path = Path.GetFullPath(Path.Combine(folder, $"{name.Replace('/', '-')}.png"));
             try
             {
                 Client.BeginRun();
                 var visitor = new Visitor();
-                visitor.Run(walks.GetValueOrDefault(name) ?? (visitor => visitor.Open(name)));
+                visitor.Run(walks.GetValueOrDefault(name) ?? (name.Split('/') is ["movements", var figure, var movement] ? Film(figure, movement) : visitor => visitor.Open(name)));
                 visitor.SavePicture(path);
                 Console.WriteLine(path);
             }
@@ -127,11 +136,26 @@ static class Walks
         foreach (var path in tapped) await visitor.Tap(path);
     }
 
+    static async Task ToArena(Visitor visitor, string key)
+    {
+        await visitor.Open("Arenas");
+        await Scenes.Find<Arenas>()!.Show(key);
+        await visitor.Settle();
+    }
+
     static async Task AmongFigures(Visitor visitor, string tab)
     {
         await visitor.Open("Figures");
         await visitor.Tap($"Tabs/{tab}");
     }
+
+    static Func<Visitor, Task> Film(string figure, string movement) => async visitor =>
+    {
+        await visitor.Open("Movements");
+        await visitor.Tap($"Portraits/{figure}");
+        Scenes.Find<Kelto.Editors.Movements>()!.Play(movement);
+        await MainThread.Delay(6);
+    };
 
     static async Task InGallery(Visitor visitor, params string[] tapped)
     {

@@ -17,9 +17,13 @@ sealed class ScreenSources() : SourceKind("", ".xml")
         GameLayers.Define();
         var screens = new AuthoredScreens(files.Select(static file => (file.Path, file.ReadText())));
         var paths = screens.Paths.ToHashSet();
-        return files.Where(file => paths.Contains(file.Path)).Select(file => new BakeJob([file, .. files], () => [Bake(screens, file)]));
+        return files.Where(file => paths.Contains(file.Path)).Select(file => new BakeJob([file, .. files], () => Bake(screens, file)));
     }
 
-    static Baked Bake(AuthoredScreens screens, SourceFile file)
-        => AuthoredScreens.IsScene(file.Path) ? new Baked("scene", file.Name, screens.Bake(file.Path)) : new Baked("template", file.Name + ".prefab", screens.Bake(file.Path));
+    static IEnumerable<Baked> Bake(AuthoredScreens screens, SourceFile file)
+    {
+        var isScene = AuthoredScreens.IsScene(file.Path);
+        yield return isScene ? new Baked("scene", file.Name, screens.Bake(file.Path)) : new Baked("template", file.Name + ".prefab", screens.Bake(file.Path));
+        if (!isScene && screens.IsRecord(file.Path)) yield return new Baked("record", file.Name + ".asset", [], RecordPage.Details);
+    }
 }

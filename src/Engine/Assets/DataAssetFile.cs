@@ -16,6 +16,21 @@ sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonCon
 
     public static async Task<DataAsset?> Load(AssetSource source)
     {
+        var name = Path.GetFileNameWithoutExtension(source.Key);
+        if (await (source.Details == RecordPage.Details ? Make(source, name) : Read(source)) is not { } record) return null;
+        record.Name = name;
+        return record;
+    }
+
+    static async Task<DataAsset?> Make(AssetSource source, string name)
+    {
+        var template = await source.Use<SceneObject>(name + ".prefab");
+        var record = await MainThread.Run(() => template?.Get<RecordPage>()?.MakeRecord());
+        return source.Type.IsInstanceOfType(record) ? record : null;
+    }
+
+    static async Task<DataAsset?> Read(AssetSource source)
+    {
         var text = Encoding.UTF8.GetString(await source.Read());
         var named = new Dictionary<(Type Type, string Key), object?>();
         Read(text, source, named);

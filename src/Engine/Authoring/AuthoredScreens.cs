@@ -29,6 +29,10 @@ public sealed class AuthoredScreens
 
     public static bool IsScene(string path) => path.StartsWith("scenes/", StringComparison.Ordinal);
 
+    /// <summary>Whether the template is also a record.</summary>
+    public bool IsRecord(string path)
+        => Array.Exists(sources[path].Value.ComponentNames, static name => AuthoredTypes.Find(name, typeof(RecordPage), out _) is not null);
+
     /// <summary>What the client reads: the screen by itself, with all worked in that it uses of others.</summary>
     /// <exception cref="ContentException">Something in it cannot be resolved.</exception>
     public byte[] Bake(string path)

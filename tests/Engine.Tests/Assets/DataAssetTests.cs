@@ -15,16 +15,16 @@ public sealed class DataAssetTests : IDisposable
     public void ARecordHoldsItsValuesAndTheAssetsThatItNames()
     {
         folder.Add("texture", "stone", TextureFile.Write(1, 1, [1, 2, 3, 4]));
-        folder.Add("record", "Tea.asset", """{"Name": "竹葉茶", "Picture": "stone", "Like": "Wine.asset", "Leaf": {"Tint": "#ff0000", "Size": "2 3", "Ends": [1, 2]}}"""u8.ToArray());
-        folder.Add("record", "Wine.asset", """{"Name": "桂花釀", "Picture": "stone"}"""u8.ToArray());
+        folder.Add("record", "Tea.asset", """{"Label": "竹葉茶", "Picture": "stone", "Like": "Wine.asset", "Leaf": {"Tint": "#ff0000", "Size": "2 3", "Ends": [1, 2]}}"""u8.ToArray());
+        folder.Add("record", "Wine.asset", """{"Label": "桂花釀", "Picture": "stone"}"""u8.ToArray());
         Content.Open(folder.Path);
 
         world.Run(async () =>
         {
             var tea = (await Assets.Load<Drink>("Tea.asset"))!;
-            Assert.Equal(("竹葉茶", new Color(1, 0, 0), new Vector2(2, 3), 0.5f), (tea.Name, tea.Leaf.Tint, tea.Leaf.Size, tea.Leaf.Weight));
+            Assert.Equal(("竹葉茶", new Color(1, 0, 0), new Vector2(2, 3), 0.5f), (tea.Label, tea.Leaf.Tint, tea.Leaf.Size, tea.Leaf.Weight));
             Assert.Equal([1, 2], tea.Leaf.Ends);
-            Assert.Equal("桂花釀", tea.Like!.Name);
+            Assert.Equal("桂花釀", tea.Like!.Label);
             Assert.Same(tea.Picture, tea.Like.Picture);
 
             Assets.Release(tea);
@@ -35,14 +35,14 @@ public sealed class DataAssetTests : IDisposable
     [Fact]
     public void ARecordMayStandInAnotherAndSayWhatItIs()
     {
-        folder.Add("record", "Tea.asset", """{"Like": {"record": "Brew", "Name": "菊花茶", "Steeps": 3}}"""u8.ToArray());
+        folder.Add("record", "Tea.asset", """{"Like": {"record": "Brew", "Label": "菊花茶", "Steeps": 3}}"""u8.ToArray());
         folder.Add("record", "Leaf.asset", """{"record": "Elsewhere"}"""u8.ToArray());
         Content.Open(folder.Path);
 
         world.Run(async () =>
         {
             var brew = Assert.IsType<Brew>((await Assets.Load<Drink>("Tea.asset"))!.Like);
-            Assert.Equal(("菊花茶", 3), (brew.Name, brew.Steeps));
+            Assert.Equal(("菊花茶", 3), (brew.Label, brew.Steeps));
             Assert.Null(await Assets.Load<Drink>("Leaf.asset"));
         });
     }
@@ -50,7 +50,7 @@ public sealed class DataAssetTests : IDisposable
     [Theory]
     [InlineData("""{"Leaf": {"Sise": "2 3"}}""", "Sise")]
     [InlineData("""{"Leaf": {"Size": "2 x"}}""", "Leaf.Size takes two numbers")]
-    [InlineData("""{"Name": "te""", "Name")]
+    [InlineData("""{"Label": "te""", "Label")]
     public void WhatCannotBeReadIsNamed(string text, string named)
     {
         folder.Add("record", "Tea.asset", System.Text.Encoding.UTF8.GetBytes(text));
@@ -63,7 +63,7 @@ public sealed class DataAssetTests : IDisposable
 
     class Drink : DataAsset
     {
-        public string Name = "";
+        public string Label = "";
         public Texture? Picture;
         public Drink? Like;
         public Leaf Leaf = new();

@@ -1,4 +1,5 @@
 using System.Reflection;
+using Kelto.AssetMenu;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -26,6 +27,7 @@ public sealed partial class ContentTests : IDisposable
         CheckGrowth();
         CheckItems();
         CheckStages();
+        CheckArenas();
         CheckStories();
         CheckShops();
         CheckQuests();
@@ -327,6 +329,47 @@ public sealed partial class ContentTests : IDisposable
             Rows(StagePreset.Instance, errand.Requirement);
         });
         Each(AIStateGroupPreset.Instance, group => Rows(AIStatePreset.Instance, group.aiStateID));
+    }
+
+    void CheckArenas()
+    {
+        new SceneObject("Lights").Add<BattleMapSetting>();
+        foreach (var waves in BattlefieldPreset.Instance.Datas.GroupBy(wave => wave.prefabPath))
+        {
+            row = waves.Key;
+            CompletedBSAssetMenu? arena = null;
+            world.Run(async () => arena = await Assets.Load<CompletedBSAssetMenu>(waves.Key + ".asset"));
+            Check(arena is not null, "is no arena");
+            if (arena is not null) CheckArena(arena, waves.Max(wave => wave.enemyPresetID.Length));
+        }
+    }
+
+    void CheckArena(CompletedBSAssetMenu arena, int foes)
+    {
+        var place = arena.CreateBackgroundAssets();
+        var ground = BaseBSAssetMenu.FindGroundObjectsRoot(place.Child(arena.baseAssetMenu.Name)!)!.Transform.Children.FirstOrDefault(piece => piece.Object.Layer == Layers.Number("Ground"));
+        Check(ground?.Object.Get<BattleCollider>()?.GetHeight() == 0, "has no ground at height 0");
+        Check(arena.CreateCameraData() is not null, "has no camera data");
+
+        var heights = CompletedBSAssetMenu.FindHDOsRoot(place)!.GetAllBelow<BattleCollider>();
+        foreach (var height in heights) Check(height.GetHeight() == Layers.Name(height.Layer)[^1] - '0', $"has a {height.Name} that is not as high as its level");
+
+        var characters = arena.CreateCharactersPositions();
+        CheckPlaces("Sabrels", 5);
+        CheckPlaces("Enemys", foes);
+        arena.ReleaseBackgroundAssets();
+        arena.ReleaseCharactersPositions();
+
+        void CheckPlaces(string side, int count)
+        {
+            var places = characters.Child(side)!.Transform.Children;
+            Check(places.Count >= count, $"has {places.Count} places for {count} {side}");
+            foreach (var start in places)
+            {
+                Check(start.Position.Length() + 0.5f <= arena.baseAssetMenu.battleFieldRadius, $"has {start.Name} outside of the battlefield");
+                Check(!heights.Exists(height => height.IntersectCollider(new Circle(start.Position, 0.5f))), $"has {start.Name} inside of something");
+            }
+        }
     }
 
     void CheckStories()

@@ -15,13 +15,14 @@ vec3 throughAir(vec3 color, vec3 place)
 }
 
 #ifdef BACKDROP
-// Leaves out what stands between the eye and whoever fights on the ground.
+// Leaves out what stands on this side of the ground or hides whoever fights there; only its foot stays.
 void giveWay(vec3 place)
 {
     const float chest = 0.7;
-    if (place.y < chest || place.y > eye.y) return;
-    vec2 hidden = mix(eye.xz, place.xz, (eye.y - chest) / (eye.y - place.y));
+    float near = dot(place.xz, eye.xz) / max(length(eye.xz), 0.01);
+    vec2 hidden = mix(eye.xz, place.xz, (eye.y - chest) / max(eye.y - place.y, 0.01));
+    float between = max(smoothstep(_Stage - 2, _Stage - 1, near), smoothstep(_Stage, _Stage - 1, length(hidden)));
     float grain = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))));
-    if (smoothstep(_Stage, _Stage - 1, length(hidden)) > grain) discard;
+    if (_Stage > 0 && between * smoothstep(chest - 0.2, chest + 0.2, place.y) > grain) discard;
 }
 #endif

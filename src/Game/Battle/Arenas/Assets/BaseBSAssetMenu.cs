@@ -1,0 +1,81 @@
+namespace Kelto.AssetMenu;
+
+/// <summary>What battles in the same place share: ground, scenery, light and the reach of the battlefield.</summary>
+public sealed class BaseBSAssetMenu : DataAsset
+{
+    static readonly Vector3 emptyLightRotation = new(127.5f, -44, 0);
+
+    public SceneObject CameraManager = null!;
+    public SceneObject LightGroup = null!;
+    public List<CustomTransformPrefab> GroundObjects = [];
+    public List<CustomTransformPrefab> SceneryObjects = [];
+    public List<CustomTransformPrefab> Decorations = [];
+    public List<CustomTransformPrefab> Effects = [];
+    public float battleFieldRadius = 7.5f;
+    public Vector3 LightRotEuler = emptyLightRotation;
+    public Color AmbientColor = Color.White;
+    public Texture? ShadowMap;
+    public Texture? HighLightMap;
+    public Texture? AmbientMap;
+
+    /// <summary>Builds the place and lights the scene for it.</summary>
+    public SceneObject CreateBackgroundAssets()
+    {
+        var root = CreateRoot(Name, this);
+        var light = Instantiate(LightGroup, root);
+        BattleMapSetting.GetInstance()?.Init(light, LightRotEuler, battleFieldRadius, AmbientColor, AmbientMap, ShadowMap, HighLightMap);
+        return root;
+    }
+
+    public SceneObject CreateCamera() => Instantiate(CameraManager);
+
+    /// <summary>A place without anything in it, for the editors.</summary>
+    public static SceneObject CreateEmptyBS(string bsName, SceneObject lightPrefab)
+    {
+        var root = CreateRoot(bsName, null);
+        BattleMapSetting.GetInstance()?.Init(Instantiate(lightPrefab, root), emptyLightRotation);
+        return root;
+    }
+
+    public static SceneObject CreateCameraForEmptyBs(SceneObject camPrefab) => Instantiate(camPrefab);
+
+    public static void CreateCustomObject(SceneObject? topGO, string groupName, List<CustomTransformPrefab>? customTList)
+    {
+        if (topGO is null) return;
+        var group = new SceneObject(groupName, topGO);
+        foreach (var entry in customTList ?? []) entry.Place(Instantiate(entry.prefab, group));
+    }
+
+    public static SceneObject? FindSceneObjectsRoot(SceneObject baseBSInstance) => baseBSInstance.Child("SceneObjects");
+
+    public static SceneObject? FindGroundObjectsRoot(SceneObject baseBSInstance) => baseBSInstance.Child("SceneObjects/GroundObjects");
+
+    public static SceneObject? FindSceneryObjectsRoot(SceneObject baseBSInstance) => baseBSInstance.Child("SceneObjects/SceneryObjects");
+
+    public static SceneObject? FindDecorationsRoot(SceneObject baseBSInstance) => baseBSInstance.Child("SceneObjects/Decorations");
+
+    public static SceneObject? FindEffectsRoot(SceneObject baseBSInstance) => baseBSInstance.Child("SceneObjects/Effects");
+
+    public static Camera? FindMainCamera(SceneObject cameraGroup) => cameraGroup.Child("Main Camera")?.Get<Camera>();
+
+    public static Camera? FindParticleCamera(SceneObject cameraGroup) => cameraGroup.Child("Main Camera/ParticleCamera")?.Get<Camera>();
+
+    /// <summary>A copy that is called like its template.</summary>
+    internal static SceneObject Instantiate(SceneObject template, SceneObject? parent = null)
+    {
+        var copy = template.Copy(parent);
+        copy.Name = template.Name;
+        return copy;
+    }
+
+    static SceneObject CreateRoot(string name, BaseBSAssetMenu? content)
+    {
+        var root = new SceneObject(name);
+        var groups = new SceneObject("SceneObjects", root);
+        CreateCustomObject(groups, "GroundObjects", content?.GroundObjects);
+        CreateCustomObject(groups, "SceneryObjects", content?.SceneryObjects);
+        CreateCustomObject(groups, "Decorations", content?.Decorations);
+        CreateCustomObject(groups, "Effects", content?.Effects);
+        return root;
+    }
+}

@@ -1,0 +1,68 @@
+namespace Kelto.AssetMenu;
+
+/// <summary>An arena: a place, who begins where, what one can climb and hide behind, and how the camera looks at it.</summary>
+public sealed class CompletedBSAssetMenu : DataAsset
+{
+    public BaseBSAssetMenu baseAssetMenu = null!;
+    public List<CustomTransform> Sabrels = [];
+    public List<CustomTransform> Enemys = [];
+    public List<CustomTransformHDOAsset> HDObjects = [];
+    public SceneObject CameraData = null!;
+
+    /// <summary>What of it was built last.</summary>
+    public CameraData? CameraDataInstance;
+    public SceneObject? BackGroundAssets;
+    public SceneObject? CharacterGroup;
+
+    public SceneObject CreateBackgroundAssets()
+    {
+        var root = new SceneObject("BackgroundAssets_" + Name);
+        baseAssetMenu.CreateBackgroundAssets().Transform.SetParent(root.Transform, keepWorld: false);
+        var placement = new SceneObject("HDO Placement", root);
+        foreach (var entry in HDObjects)
+        {
+            var built = entry.hdoAssetMenu.CreateGOInstance();
+            built.Transform.SetParent(placement.Transform, keepWorld: false);
+            entry.Place(built);
+        }
+        return BackGroundAssets = root;
+    }
+
+    /// <summary>Builds the places where everybody begins.</summary>
+    public SceneObject CreateCharactersPositions()
+    {
+        CharacterGroup = new SceneObject("Characters");
+        CreateCharacterPositions(CharacterGroup, "Sabrels", "Player", Sabrels);
+        CreateCharacterPositions(CharacterGroup, "Enemys", "Enemy", Enemys);
+        return CharacterGroup;
+    }
+
+    public static List<SceneObject> CreateCharacterPositions(SceneObject? topGO, string groupName, string childName, List<CustomTransform> customTList)
+    {
+        if (topGO is null) return [];
+        var group = new SceneObject(groupName, topGO);
+        return [.. customTList.Select((place, index) =>
+        {
+            var marker = new SceneObject($"{childName}{index + 1}", group);
+            place.Place(marker);
+            marker.Add<IDNumber>().number = index + 1;
+            return marker;
+        })];
+    }
+
+    public SceneObject CreateCamera() => baseAssetMenu.CreateCamera();
+
+    public CameraData CreateCameraData() => CameraDataInstance = BaseBSAssetMenu.Instantiate(CameraData).Get<CameraData>()!;
+
+    public void ReleaseBackgroundAssets() => BackGroundAssets.OrNull()?.Destroy();
+
+    public void ReleaseCharactersPositions() => CharacterGroup.OrNull()?.Destroy();
+
+    public static Transform? FindSBsRootTransform(SceneObject charactersRoot) => charactersRoot.Child("Sabrels")?.Transform;
+
+    public static Transform? FindEnemysRootTransform(SceneObject charactersRoot) => charactersRoot.Child("Enemys")?.Transform;
+
+    public static List<SceneObject> FindEnemys(SceneObject charactersRoot) => [.. charactersRoot.Child("Enemys")!.Transform.Children.Select(child => child.Object)];
+
+    public static SceneObject? FindHDOsRoot(SceneObject completedBSInstance) => completedBSInstance.Child("HDO Placement");
+}

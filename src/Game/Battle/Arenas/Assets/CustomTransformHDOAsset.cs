@@ -1,0 +1,6 @@
+namespace Kelto.AssetMenu;
+
+public sealed class CustomTransformHDOAsset : CustomTransform
+{
+    public CompletedHDOAssetMenu hdoAssetMenu = null!;
+}

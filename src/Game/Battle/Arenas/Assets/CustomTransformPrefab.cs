@@ -1,0 +1,6 @@
+namespace Kelto.AssetMenu;
+
+public sealed class CustomTransformPrefab : CustomTransform
+{
+    public SceneObject prefab = null!;
+}

@@ -1,0 +1,87 @@
+namespace Kelto;
+
+/// <summary>Lights the battle scene as its arena wants it, and tells all materials. It also knows how far the arena reaches.</summary>
+public sealed class BattleMapSetting : Component
+{
+    const string Switch = "BATTLEMAPSETTING";
+
+    static BattleMapSetting? _instance;
+
+    [Authored] public float BattleRadius = 15;
+    [Authored] public Light? directionLight;
+    [Authored] public Vector3 lightRotation;
+    [Authored] public Color ambientColor = Color.White;
+    [Authored] public Color rimColor = Color.White;
+    [Authored] public SceneObject? floorSceneObject;
+    [Authored] public Texture? ambientShadowMap;
+    [Authored] public Texture? backgroundShadowMap;
+    [Authored] public Texture? backgroundHighLightMap;
+    [Authored] public float shadowIntensity = 0.5f;
+    [Authored] public Color shadowColor = Color.Black;
+    [Authored] public Color friendBlockedColor = Color.Parse("#00FF00");
+    [Authored] public Color friendBlockedOutlineColor = Color.Parse("#00FF00");
+    [Authored] public Color enemyBlockedColor = Color.Parse("#FF0000");
+    [Authored] public Color enemyBlockedOutlineColor = Color.Parse("#FF0000");
+    public Matrix4x4 matrix_WorldToShadowtmap = Matrix4x4.Identity;
+
+    static BattleMapSetting() => Loop.Restarted += static () => _instance = null;
+
+    public static BattleMapSetting? GetInstance() => _instance = _instance.OrNull() ?? Scenes.Find<BattleMapSetting>(withInactive: true);
+
+    /// <summary>For a place without anything in it.</summary>
+    public void Init(SceneObject light, Vector3 rotation)
+    {
+        (directionLight, lightRotation) = (light.OrNull()?.GetBelow<Light>(), rotation);
+        _Init();
+    }
+
+    public void Init(SceneObject light, Vector3 rotation, float radius, Color ambient, Texture? ambientMap, Texture? shadowMap, Texture? highLightMap)
+    {
+        (BattleRadius, ambientColor) = (radius, ambient);
+        (ambientShadowMap, backgroundShadowMap, backgroundHighLightMap) = (ambientMap, shadowMap, highLightMap);
+        Init(light, rotation);
+    }
+
+    protected override void OnEnabled() => Material.Globals.Set(Switch, 1);
+
+    protected override void OnDisabled() => Material.Globals.Set(Switch, 0);
+
+    void _Init()
+    {
+        Light.Ambient = ambientColor;
+        if (directionLight.OrNull() is { } light) light.Transform.WorldAngles = lightRotation;
+        if (floorSceneObject == null) floorSceneObject = FindFloor();
+        SetPropertyToAllShader();
+        Enabled = directionLight != null;
+    }
+
+    SceneObject? FindFloor() => Object.Child("GroundObjects")?.Transform.Children.FirstOrDefault(child => child.Object.Layer == Layers.Number("Ground"))?.Object;
+
+    void SetPropertyToAllShader()
+    {
+        matrix_WorldToShadowtmap = CalculateWtoLMatrix();
+        var globals = Material.Globals;
+        globals.Set("_SBAmbientColor", ambientColor);
+        globals.Set("_SBRimColor", rimColor);
+        globals.Set("_SBMatrix_World2ShadowMap", matrix_WorldToShadowtmap);
+        globals.Set("_SBAmbientShadowMap", ambientShadowMap);
+        globals.Set("_SBBackgroundShadowMap", backgroundShadowMap);
+        globals.Set("_SBBackgroundHighLightMap", backgroundHighLightMap);
+        globals.Set("_SBShadowIntensity", 1 - shadowIntensity);
+        globals.Set("_SBShadowColor", shadowColor);
+        globals.Set("_FriendBlockedColor", friendBlockedColor);
+        globals.Set("_FriendBlockedOutlineColor", friendBlockedOutlineColor);
+        globals.Set("_EnemyBlockedColor", enemyBlockedColor);
+        globals.Set("_EnemyBlockedOutlineColor", enemyBlockedOutlineColor);
+    }
+
+    /// <summary>From the world to the shadow map that covers the floor.</summary>
+    Matrix4x4 CalculateWtoLMatrix()
+    {
+        if (floorSceneObject.OrNull()?.Child("Root")?.Get<MeshRenderer>()?.Mesh is not { } mesh) return Matrix4x4.Identity;
+        var (min, max) = (Vector3.Zero, Vector3.Zero);
+        foreach (var vertex in mesh.Vertices) (min, max) = (Vector3.Min(min, vertex.Position), Vector3.Max(max, vertex.Position));
+        Matrix4x4.Invert(Transform.World, out var toLocal);
+        return toLocal * Matrix4x4.CreateScale(1 / (max.X - min.X), 1, 1 / (max.Z - min.Z));
+    }
+}

@@ -1,0 +1,7 @@
+namespace Kelto;
+
+public static class Layer
+{
+    /// <summary>Moves an object with all below it to a layer.</summary>
+    public static void Set(SceneObject gameObject, int layer) => gameObject.SetLayer(layer, withDescendants: true);
+}

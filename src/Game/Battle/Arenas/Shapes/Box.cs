@@ -1,0 +1,39 @@
+namespace Kelto;
+
+/// <summary>A rectangle with a height around its middle. Used as a rectangle, it is the ground that it covers.</summary>
+public class Box(Vector3 center, Vector3 size, float degreeY) : Rectangle(center, degreeY, size.Z, size.X)
+{
+    public float height = size.Y;
+
+    public Rectangle rectangle => new(point, forward, length, width);
+
+    internal HeightSpan Heights => new(center.Y, height);
+
+    public new bool Contains(Vector3 point) => base.Contains(point) && Heights.Contains(point.Y);
+
+    public bool Intersect(Box other) => Intersect(other.rectangle) && Heights.Meets(other.Heights);
+
+    public bool Intersect(Cylinder cylinder) => Intersect(cylinder.circle) && Heights.Meets(cylinder.Heights);
+
+    /// <summary>The points lie on top of it.</summary>
+    public new bool IntersectSegment2D(Vector3 lineStart, Vector3 lineEnd, out Vector3 nearestPoint)
+    {
+        var isMet = base.IntersectSegment2D(lineStart, lineEnd, out nearestPoint);
+        nearestPoint.Y = Heights.Top;
+        return isMet;
+    }
+
+    public new bool IntersectSegment2D(Vector3 lineStart, Vector3 lineEnd, out Vector3 nearestPoint, out Vector3 farestPoint)
+    {
+        var isMet = base.IntersectSegment2D(lineStart, lineEnd, out nearestPoint, out farestPoint);
+        nearestPoint.Y = farestPoint.Y = Heights.Top;
+        return isMet;
+    }
+
+    /// <summary>Where a line through space enters it.</summary>
+    public bool IntersectSegment(Vector3 lineStart, Vector3 lineEnd, out Vector3 intersectPoint)
+    {
+        var isCrossed = base.IntersectSegment2D(lineStart, lineEnd, out var near, out var far);
+        return Heights.Enter(rectangle, isCrossed, near, far, lineStart, lineEnd, out intersectPoint);
+    }
+}

@@ -1,0 +1,39 @@
+namespace Kelto;
+
+/// <summary>A circle with a height around its middle. Used as a circle, it is the ground that it covers.</summary>
+public class Cylinder(Vector3 center, float radius, float height) : Circle(center, radius)
+{
+    public float height = height;
+
+    public Circle circle => new(center, radius);
+
+    internal HeightSpan Heights => new(center.Y, height);
+
+    public new bool Contains(Vector3 point) => base.Contains(point) && Heights.Contains(point.Y);
+
+    public bool Intersect(Cylinder other) => Intersect(other.circle) && Heights.Meets(other.Heights);
+
+    public bool Intersect(Box otherBox) => Intersect(otherBox.rectangle) && Heights.Meets(otherBox.Heights);
+
+    /// <summary>The points lie on top of it.</summary>
+    public override bool IntersectSegment2D(Vector3 lineStart, Vector3 lineEnd, out Vector3 nearestPoint)
+    {
+        var isMet = base.IntersectSegment2D(lineStart, lineEnd, out nearestPoint);
+        nearestPoint.Y = Heights.Top;
+        return isMet;
+    }
+
+    public override bool IntersectSegment2D(Vector3 lineStart, Vector3 lineEnd, out Vector3 nearestPoint, out Vector3 farestPoint)
+    {
+        var isMet = base.IntersectSegment2D(lineStart, lineEnd, out nearestPoint, out farestPoint);
+        nearestPoint.Y = farestPoint.Y = Heights.Top;
+        return isMet;
+    }
+
+    /// <summary>Where a line through space enters it.</summary>
+    public bool IntersectSegment(Vector3 lineStart, Vector3 lineEnd, out Vector3 intersectPoint)
+    {
+        var isCrossed = base.IntersectSegment2D(lineStart, lineEnd, out var near, out var far);
+        return Heights.Enter(circle, isCrossed, near, far, lineStart, lineEnd, out intersectPoint);
+    }
+}

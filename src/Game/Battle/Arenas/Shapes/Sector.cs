@@ -1,0 +1,29 @@
+namespace Kelto;
+
+/// <summary>What an angle, open to the front or to the back, cuts out of a circle.</summary>
+public class Sector(Vector3 center, float radius, float angle, Vector3 forward, bool isForwardSector) : Circle(center, radius)
+{
+    public float angle = angle;
+    public Vector3 forward = forward;
+    public bool isForwardSector = isForwardSector;
+
+    Vector3 Axis => isForwardSector ? forward : -forward;
+
+    public override bool Contains(Vector3 point) => base.Contains(point) && IsBetweenEdges(point);
+
+    public override bool Intersect(Vector3 circleCenter, float circleRadius)
+        => base.Intersect(circleCenter, circleRadius)
+            && (IsBetweenEdges(circleCenter) || IsEdgeMet(-angle / 2, circleCenter, circleRadius) || IsEdgeMet(angle / 2, circleCenter, circleRadius));
+
+    bool IsBetweenEdges(Vector3 point)
+    {
+        var aside = Angles.Measure(Axis, (point - center) with { Y = 0 });
+        return aside < angle / 2 || aside.IsNear(angle / 2);
+    }
+
+    bool IsEdgeMet(float degrees, Vector3 circleCenter, float circleRadius)
+    {
+        var edge = Vector3.Transform(Axis, Angles.About(Vector3.UnitY, degrees)).Normalized() * radius;
+        return Tools.IsCircleIntersectLine(Tools.OnFloor(circleCenter), circleRadius, Tools.OnFloor(center), Tools.OnFloor(center + edge));
+    }
+}

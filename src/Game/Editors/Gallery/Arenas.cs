@@ -1,0 +1,45 @@
+using Kelto.AssetMenu;
+
+namespace Kelto.Editors;
+
+/// <summary>Shows an arena as its battles begin, with somebody on every place. A click goes to the next one.</summary>
+public sealed class Arenas : Component
+{
+    CompletedBSAssetMenu? shown;
+    int next;
+
+    [Authored] public string[] keys = [];
+    [Authored] public List<Model> heroine = [];
+    [Authored] public List<Model> foe = [];
+    [Authored] public Camera view = null!;
+
+    public async Task Show(string key)
+    {
+        next = Array.IndexOf(keys, key) + 1;
+        if (await Assets.Load<CompletedBSAssetMenu>(key + ".asset") is not { } arena) return;
+        shown?.ReleaseBackgroundAssets();
+        shown = arena;
+        arena.CreateBackgroundAssets();
+        Place(heroine, arena.Sabrels);
+        Place(foe, arena.Enemys);
+
+        var camera = arena.CreateCameraData();
+        view.Transform.LocalAngles = camera.CameraStartRotation;
+        view.Transform.LocalPosition = -view.Transform.Forward * camera.LengthDefault;
+        camera.Object.Destroy();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Input.WasPressed(Key.MouseLeft)) Show(keys[next % keys.Length]).Forget();
+    }
+
+    static void Place(List<Model> figures, List<CustomTransform> places)
+    {
+        foreach (var (figure, place) in figures.Zip(places))
+        {
+            place.Place(figure.Object);
+            figure.Object.ActiveSelf = true;
+        }
+    }
+}
