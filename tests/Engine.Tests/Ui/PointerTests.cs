@@ -156,10 +156,15 @@ public class PointerTests
         world.Lift();
         Expect("list end");
 
+        button.Clicked += () => button.Object.ActiveSelf = false;
+        world.Tap(button);
+        Expect("list enter", "lifted", "button", "heard");
+        button.Object.ActiveSelf = true;
+
         events.Dragged = _ => log.Add("dragged");
         world.Drag(start, start + new Vector2(20, 0));
         world.Lift();
-        Expect("list enter", "dragged", "lifted");
+        Expect("dragged", "lifted");
         events.Clear();
         world.Drag(start + new Vector2(100, 0), start + new Vector2(120, 0));
         world.Lift();

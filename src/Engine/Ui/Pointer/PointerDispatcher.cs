@@ -98,11 +98,12 @@ static class PointerDispatcher
         return null;
     }
 
+    /// <summary>A button that closes its own window is still heard to click.</summary>
     static void Tell<T>(SceneObject? target, Action<T, PointerEvent> call) where T : class
     {
         if (target is null) return;
-        for (var i = 0; i < target.Components.Count; i++)
-            if (Hears<T>(target.Components[i])) Lifecycle.Guard(target.Components[i], component => call((T)(object)component, pointer));
+        foreach (var listener in target.Components.Where(Hears<T>).ToArray())
+            if (listener != null) Lifecycle.Guard(listener, component => call((T)(object)component, pointer));
     }
 
     static bool Hears<T>(Component component) where T : class
