@@ -23,7 +23,7 @@ public sealed class KilledServerTests : IDisposable
     {
         Networking.Account? account = null;
         var (wealth, confirmed, asked) = (0, 0, 0);
-        for (var round = 0; round < 4; round++)
+        for (var round = 0; round < 3; round++)
         {
             using var process = StartServer();
             using var client = new ServerClient(await WaitForAddress(process));

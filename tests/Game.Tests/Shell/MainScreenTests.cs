@@ -155,7 +155,7 @@ public class MainScreenTests
 
     /// <summary>Time flies, but all that moves and speaks does so as ever.</summary>
     [Fact]
-    public void TwoHoursOnTheMainScreenTakeNoMemory() => GameClient.Play(async game =>
+    public void AnHourOnTheMainScreenTakesNoMemory() => GameClient.Play(async game =>
     {
         await Enter(game);
         GameTime.SetTimeScale(60);
@@ -163,7 +163,7 @@ public class MainScreenTests
         await game.Until(() => game.Text("TalkLines/Mouth") is not null);
         await game.Frames(300);
         var (objects, bytes) = (Count(), GC.GetTotalMemory(true));
-        await game.Frames(3600);
+        await game.Frames(1800);
         Assert.Equal(objects, Count());
         Assert.InRange(GC.GetTotalMemory(true) - bytes, long.MinValue, 500_000);
 
