@@ -84,19 +84,21 @@ static class Walks
 
     public static IEnumerable<string> Names => walks.Keys;
 
-    /// <summary>Says how many could not be reached. Any other name is taken for a scene.</summary>
+    /// <summary>
+    /// Says how many could not be reached. "movements/qi-duo/Counter" shows eight moments of what a figure does, any other name is taken for a scene.
+    /// </summary>
     public static int SavePictures(IEnumerable<string> names, string folder)
     {
         Directory.CreateDirectory(folder);
         var failures = 0;
         foreach (var name in names)
         {
-            var path = Path.GetFullPath(Path.Combine(folder, $"{name}.png"));
+            var path = Path.GetFullPath(Path.Combine(folder, $"{name.Replace('/', '-')}.png"));
             try
             {
                 Client.BeginRun();
                 var visitor = new Visitor();
-                visitor.Run(walks.GetValueOrDefault(name) ?? (visitor => visitor.Open(name)));
+                visitor.Run(walks.GetValueOrDefault(name) ?? (name.Split('/') is ["movements", var figure, var movement] ? Film(figure, movement) : visitor => visitor.Open(name)));
                 visitor.SavePicture(path);
                 Console.WriteLine(path);
             }
@@ -146,6 +148,14 @@ static class Walks
         await visitor.Open("Figures");
         await visitor.Tap($"Tabs/{tab}");
     }
+
+    static Func<Visitor, Task> Film(string figure, string movement) => async visitor =>
+    {
+        await visitor.Open("Movements");
+        await visitor.Tap($"Portraits/{figure}");
+        Scenes.Find<Kelto.Editors.Movements>()!.Play(movement);
+        await MainThread.Delay(6);
+    };
 
     static async Task InGallery(Visitor visitor, params string[] tapped)
     {

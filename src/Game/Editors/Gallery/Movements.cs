@@ -1,18 +1,34 @@
+using System.Collections;
+
 namespace Kelto.Editors;
 
-/// <summary>Shows all that a figure can do, each movement when it is tapped.</summary>
+/// <summary>Shows all that a figure can do, each movement when it is tapped, and keeps moments of it side by side.</summary>
 public sealed class Movements : Component, IListSource
 {
+    // What the cameras are placed for.
+    const float UsualHeight = 2;
+
     AnimatorState[] states = [];
+    float distance = 1;
 
     [Authored] public List<Model> figure = [];
     [Authored] public List<Toggle> portrait = [];
     [Authored] public Dropdown animator = null!;
     [Authored] public RecycledList movements = null!;
 
+    /// <summary>Takes the pictures of the moments.</summary>
+    [Authored] public Camera film = null!;
+    [Authored] public List<RawImage> moment = [];
+
     public void ShowFigure()
     {
         if (portrait.FindIndex(toggle => toggle.IsOn) is >= 0 and var shown) Show(shown).Forget();
+    }
+
+    public void Play(string movement)
+    {
+        Routines.StopAll(this);
+        this.StartRoutine(Film(movement));
     }
 
     int IListSource.GetItemCount() => states.Length;
@@ -21,13 +37,18 @@ public sealed class Movements : Component, IListSource
     {
         var name = states[index].Name;
         cell.GetBelow<Text>()!.Value = name;
-        cell.Get<Button>()!.Clicked = () => figure.Find(model => model.Object.ActiveSelf)!.Object.GetBelow<Animator>()!.SetTrigger(name);
+        cell.Get<Button>()!.Clicked = () => Play(name);
     }
 
     protected override void OnStarted()
     {
         movements.Source = this;
         portrait[0].IsOn = true;
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var image in moment) image.Picture?.Destroy();
     }
 
     /// <summary>The first choice among the animators is the figure's own.</summary>
@@ -39,7 +60,31 @@ public sealed class Movements : Component, IListSource
 
         var moved = figure[shown].Object.GetBelow<Animator>()!;
         moved.Controller = chosen;
+        StepBack(MathF.Max(1, moved.Object.GetAllBelow<Renderer>().Max(renderer => renderer.Bounds.Max.Y) / UsualHeight));
         states = chosen.Layers[0].States;
         movements.Reload();
+    }
+
+    /// <summary>Until all of the figure is seen.</summary>
+    void StepBack(float wanted)
+    {
+        foreach (var camera in (Camera[])[Camera.Main!, film]) camera.Transform.Position *= wanted / distance;
+        distance = wanted;
+    }
+
+    IEnumerator Film(string movement)
+    {
+        var moved = figure.Find(model => model.Object.ActiveSelf)!.Object.GetBelow<Animator>()!;
+        moved.SetTrigger(movement);
+        yield return null;
+        var pause = moved.State().Length / moment.Count;
+        foreach (var image in moment)
+        {
+            var picture = image.Picture as RenderTexture ?? new RenderTexture("Moment", 320, 360);
+            film.Target = picture;
+            film.Draw();
+            image.Picture = picture;
+            yield return Wait.Seconds(pause);
+        }
     }
 }
