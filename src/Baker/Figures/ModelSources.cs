@@ -18,12 +18,22 @@ sealed class ModelSources() : SourceKind("models", ".xml")
         var pages = files.Where(file => file.Path.EndsWith(".xml")).ToDictionary(file => file.Name);
         foreach (var file in pages.Values.Where(file => Parse(file).Name.LocalName is not ("Part" or "Dress")))
         {
-            // A page may take in parts and drawings; those whose names it holds are its sources too.
-            var text = file.ReadText();
-            var others = pages.Values.Concat(drawings.Values).Where(other => other != file && text.Contains($"\"{other.Name}\"")).ToArray();
-            yield return new BakeJob([file, skeleton, .. others], () => Bake(file, skeleton, pages, drawings));
+            yield return new BakeJob([.. FindSources(file, [.. pages.Values, .. drawings.Values]), skeleton], () => Bake(file, skeleton, pages, drawings));
             if (Parse(file).Name == "Figure") yield return new BakeJob([file, skeleton, pages["bathrobe"]], () => BakeForBath(file, skeleton, pages["bathrobe"]));
         }
+    }
+
+    /// <summary>A page may take in parts and drawings, and these others: whatever name one of them holds is a source of the page.</summary>
+    static List<SourceFile> FindSources(SourceFile page, List<SourceFile> all)
+    {
+        var found = new List<SourceFile> { page };
+        for (var i = 0; i < found.Count; i++)
+        {
+            if (!found[i].Path.EndsWith(".xml")) continue;
+            var text = found[i].ReadText();
+            found.AddRange(all.Where(other => !found.Contains(other) && text.Contains($"\"{other.Name}\"")).ToArray());
+        }
+        return found;
     }
 
     static IEnumerable<Baked> Bake(SourceFile file, SourceFile skeleton, Dictionary<string, SourceFile> pages, Dictionary<string, SourceFile> drawings)

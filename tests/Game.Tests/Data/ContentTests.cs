@@ -339,6 +339,7 @@ public sealed partial class ContentTests : IDisposable
             row = waves.Key;
             CompletedBSAssetMenu? arena = null;
             world.Run(async () => arena = await Assets.Load<CompletedBSAssetMenu>(waves.Key + ".asset"));
+            Check(arena is not null, "is no arena");
             if (arena is not null) CheckArena(arena, waves.Max(wave => wave.enemyPresetID.Length));
         }
     }

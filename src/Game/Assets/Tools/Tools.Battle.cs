@@ -56,6 +56,17 @@ public static partial class Tools
     /// <summary>Whether every hit of the action on a target is critical.</summary>
     public static bool DamageIsCri(Character? underer) => FindDamages(underer)?.TrueForAll(damage => damage.isCri) ?? false;
 
+    /// <summary>How high one stands on what is of a layer.</summary>
+    public static float GetHDOHeight(int layer) => Layers.Name(layer) switch
+    {
+        "MovableObject1" => 1,
+        "MovableObject2" => 2,
+        _ => 0,
+    };
+
+    public static void MoveVertical(Transform transform, float height, float duration, Action? onComplete = null)
+        => Tweens.Drive(transform, "height", () => transform.Position.Y, y => transform.Position = transform.Position with { Y = y }, transform.Position.Y + height, duration).Then(() => onComplete?.Invoke());
+
     /// <summary>The way on the floor from one fighter to another, as they would stand.</summary>
     public static Vector3 GetCharacterForwardHorizon(Character from, Character to)
         => GetDirectionHorizon(from.TryGetPhantonPosition(), to.TryGetPhantonPosition());

@@ -9,5 +9,7 @@ public class BattleManager : GameSceneManager<BattleManager>
     /// <summary>Whose turn it is.</summary>
     public Character? nowActionCharacter;
 
+    public BattleSceneData? battleSceneData;
+
     public Task InitSystem() => Task.CompletedTask;
 }

@@ -3,6 +3,9 @@ namespace Kelto.BattleScene;
 [Unbuilt]
 public class BattleSystem : IGameSystem
 {
+    /// <summary>On whom an effect acts at this moment.</summary>
+    public Character? currentUtilitySelected;
+
     public List<DamageTemp> Damages { get; } = [];
 
     public Task Initialize() => Task.CompletedTask;

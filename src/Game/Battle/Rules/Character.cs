@@ -13,6 +13,7 @@ public class Character
     public CharacterAttr Attr = new();
     public Vector3 Position;
     public float ColliderRadius;
+    public bool IsDead;
 
     public CharacterModel? model;
 

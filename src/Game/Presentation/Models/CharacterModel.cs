@@ -11,6 +11,7 @@ public sealed class CharacterModel
     readonly ModelRenderer[] shapes;
 
     readonly Transform?[] effectPointObject;
+    CylinderBattleCollider? collider;
     CharacterModel? phantomModel;
     SceneObject? m_frustrationEffect;
 
@@ -27,6 +28,9 @@ public sealed class CharacterModel
     public SceneObject CharacterGameObject { get; }
 
     public Transform Transform => CharacterGameObject.Transform;
+
+    /// <summary>The room that it takes in a battle.</summary>
+    public CylinderBattleCollider? Collider => collider = collider.OrNull() ?? CharacterGameObject.Get<CylinderBattleCollider>();
 
     public Transform RootTransform { get; }
 

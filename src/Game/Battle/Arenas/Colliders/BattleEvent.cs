@@ -1,8 +1,10 @@
+using Kelto.BattleScene;
+
 namespace Kelto;
 
 public enum BattleEventType { NULL, Terrain }
 
-/// <summary>When the terrain acts on somebody: on coming, on going, on all who stand there after any action, or on who has just acted there.</summary>
+/// <summary>Whom the terrain acts on after an action: who has come, who has gone, all who stand there, or who has just acted there.</summary>
 public enum BattleEventTiming { Enter, Leave, UnitTurn, RoundTurn }
 
 /// <summary>What a height object does to those who stand on it.</summary>
@@ -11,4 +13,40 @@ public sealed class BattleEvent : Component
     [Authored] public BattleEventType type;
     [Authored] public BattleEventTiming timing;
     [Authored] public int utilityID;
+    public Utility? utility;
+
+    /// <summary>Who stood there when it was last looked.</summary>
+    public List<Character> InCharacterList = [];
+
+    public Utility? GetUtility => utility;
+
+    public void Init()
+    {
+        if (utilityID > 0) utility = new UtilityFactory().CreateUtility(utilityID, -1, UtilitySourceType.Null, FormationType.Null);
+    }
+
+    /// <summary>Looks who stands on the object now.</summary>
+    public void Check(BattleCollider solid, List<Character> characterList)
+        => DoEvent(characterList.FindAll(character => !character.IsDead && solid.ContainPoint(character.Position with { Y = MathF.Floor(character.Position.Y) })));
+
+    public void DoEvent(List<Character> newInCharacterList)
+    {
+        if (utility is null) return;
+        var targets = timing switch
+        {
+            BattleEventTiming.Enter => newInCharacterList.Except(InCharacterList),
+            BattleEventTiming.Leave => InCharacterList.Except(newInCharacterList),
+            BattleEventTiming.RoundTurn => newInCharacterList.Where(static character => character == BattleManager.GetInstance()?.nowActionCharacter),
+            _ => newInCharacterList,
+        };
+        var rules = Core.GetSystem<BattleSystem>()!;
+        var selected = rules.currentUtilitySelected;
+        foreach (var target in targets.ToArray())
+        {
+            rules.currentUtilitySelected = target;
+            utility.Cast(target, false);
+        }
+        rules.currentUtilitySelected = selected;
+        InCharacterList = newInCharacterList;
+    }
 }

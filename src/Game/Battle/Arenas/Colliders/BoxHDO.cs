@@ -1,4 +1,16 @@
+using Kelto.BattleScene;
+
 namespace Kelto;
 
-/// <summary>A box of the terrain on which one stands higher, and which may have an effect on who does.</summary>
-public sealed class BoxHDO : BoxBattleCollider;
+public sealed class BoxHDO : BoxBattleCollider, IHeightDifferenceObject
+{
+    public BattleEvent? battleEvent { get; private set; }
+
+    public void Init()
+    {
+        battleEvent = Object.Get<BattleEvent>();
+        battleEvent?.Init();
+    }
+
+    public void CheckBattleEvent(List<Character> characterList) => battleEvent.OrNull()?.Check(this, characterList);
+}

@@ -1,0 +1,130 @@
+using Kelto.BattleScene;
+
+namespace Kelto;
+
+/// <summary>Knows the ground and all that one can stand on, lets the terrain act on those who do, and raises and lowers what is called up.</summary>
+public sealed class HeightDifferenceSystem : IGameSystem
+{
+    const float MoveTime = 0.6f;
+
+    public BattleCollider? groundBattleCollider { get; private set; }
+
+    public List<BattleCollider> battleColliderList { get; } = [];
+
+    public List<SummonedHDOData> summonedHDOList { get; } = [];
+
+    /// <summary>What stands in the way of routes; flat pieces do not.</summary>
+    public List<BattleCollider> PredictivePathBattleHDO => battleColliderList.FindAll(static collider => collider.Layer != Layers.Number("MovableObject0"));
+
+    public List<BattleCollider> AllBattleHDO => battleColliderList;
+
+    static List<Character> Characters => Core.GetSystem<CharacterSystem>()?.GetAllCharacter() ?? [];
+
+    public Task Initialize()
+    {
+        InitBattleColliders();
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Takes over the arena that the battle has built.</summary>
+    public void InitBattleColliders()
+    {
+        if (BattleManager.GetInstance()?.battleSceneData is not { } scene) return;
+        groundBattleCollider = scene.GroundObject?.Get<BattleCollider>();
+        battleColliderList.Clear();
+        battleColliderList.AddRange(scene.HDOsRoot?.GetAllBelow<BattleCollider>() ?? []);
+        battleColliderList.ForEach(InitBattleCollider);
+    }
+
+    public void InitBattleCollider(BattleCollider? battleCollider) => (battleCollider as IHeightDifferenceObject)?.Init();
+
+    /// <summary>What was called up goes back to its pool, which lends it in the next arena.</summary>
+    public void Release()
+    {
+        foreach (var summoned in summonedHDOList)
+        {
+            if (summoned.root == null || summoned.Home == null) continue;
+            Tweens.Stop(summoned.root.Transform);
+            summoned.root.ActiveSelf = false;
+            summoned.root.Transform.SetParent(summoned.Home);
+        }
+        groundBattleCollider = null;
+        battleColliderList.Clear();
+        summonedHDOList.Clear();
+    }
+
+    public void AddBattleCollider(BattleCollider battleCollider)
+    {
+        if (battleColliderList.Contains(battleCollider)) return;
+        battleColliderList.Add(battleCollider);
+        InitBattleCollider(battleCollider);
+    }
+
+    public void RemoveBattleCollider(BattleCollider battleCollider) => battleColliderList.Remove(battleCollider);
+
+    /// <summary>Lets the terrain act. An action has just ended.</summary>
+    public void CheckEvent()
+    {
+        var characters = Characters;
+        foreach (var piece in battleColliderList.OfType<IHeightDifferenceObject>().ToArray()) piece.CheckBattleEvent(characters);
+    }
+
+    public List<Utility> AllBattleEvent() => [.. battleColliderList.OfType<IHeightDifferenceObject>().Select(static piece => piece.Utility).OfType<Utility>()];
+
+    public void CheckSummonedHDODuration()
+    {
+        foreach (var summoned in summonedHDOList.ToArray())
+        {
+            summoned.curDuration++;
+            if (summoned.duration != 0 && summoned.curDuration >= summoned.duration) RemoveSummonedHDO(summoned);
+        }
+    }
+
+    /// <summary>Lets a piece of terrain rise from the ground with all who stand there, unless another one or the summoner is in its way.</summary>
+    public void SummonHDO(SceneObject hdoInstance, BattleCollider collider, Vector3 position, Quaternion rotation, int duration, string hdoName, Character? summoner)
+    {
+        var yaw = Angles.FromRotation(rotation).Y;
+        if (battleColliderList.Exists(other => collider.IntersectCollider(position, yaw, other)) || collider.IntersectCollider(position, yaw, summoner?.model?.Collider)) return;
+
+        var height = Tools.GetHDOHeight(collider.Layer);
+        var (home, placed) = (hdoInstance.Transform.Parent, hdoInstance.Transform);
+        hdoInstance.Name = hdoName;
+        (placed.Position, placed.Rotation) = (position with { Y = position.Y - height }, rotation);
+        placed.SetParent(BattleManager.GetInstance()?.battleSceneData?.HDOsRoot?.Transform);
+        hdoInstance.ActiveSelf = true;
+        Tools.MoveVertical(placed, height, MoveTime);
+        Lift(unit => collider.IntersectCollider(position, yaw, unit), height);
+
+        AddBattleCollider(collider);
+        summonedHDOList.Add(new SummonedHDOData { root = hdoInstance, collider = collider, duration = duration, summoner = summoner, Home = home });
+    }
+
+    public void RemoveSummonedHDO(SummonedHDOData data)
+    {
+        if (data.IsSinking) return;
+        data.IsSinking = true;
+
+        var (height, root) = (Tools.GetHDOHeight(data.collider.Layer), data.root.Transform);
+        Tools.MoveVertical(data.collider.Transform, -height, MoveTime, () =>
+        {
+            RemoveBattleCollider(data.collider);
+            data.root.ActiveSelf = false;
+            summonedHDOList.Remove(data);
+        });
+        // Only the ground that it covers decides who sinks with it.
+        Lift(unit => data.collider.IntersectCollider(root.Position with { Y = unit.Transform.Position.Y }, root.WorldAngles.Y, unit), -height);
+    }
+
+    /// <summary>Removes what was called up under a name, by one fighter or by anybody.</summary>
+    public void ClearSummonedHDO(string hdoName, Character? summoner)
+    {
+        foreach (var summoned in summonedHDOList.FindAll(summoned => summoned.root.Name == hdoName && (summoner is null || summoned.summoner == summoner)))
+            RemoveSummonedHDO(summoned);
+    }
+
+    static void Lift(Predicate<BattleCollider> isTaken, float height)
+    {
+        foreach (var character in Characters)
+            if (character.model?.Collider is { } unit && isTaken(unit)) Tools.MoveVertical(character.model.Transform, height, MoveTime);
+    }
+}

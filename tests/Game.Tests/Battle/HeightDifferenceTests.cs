@@ -1,0 +1,134 @@
+using Kelto.AssetMenu;
+using Kelto.BattleScene;
+
+namespace Kelto.Tests;
+
+public sealed class HeightDifferenceTests : IDisposable
+{
+    readonly World world = new();
+    readonly HeightDifferenceSystem heights = new();
+    readonly SceneObject pool;
+
+    public HeightDifferenceTests()
+    {
+        GameLayers.Define();
+        new SceneObject("Core").Add<Core>();
+        new SceneObject("Lights").Add<BattleMapSetting>();
+        pool = new SceneObject("pool");
+        var arena = new CompletedBSAssetMenu
+        {
+            Name = "yard",
+            baseAssetMenu = new BaseBSAssetMenu { Name = "court", LightGroup = new SceneObject("Sky") },
+            HDObjects = [new() { hdoAssetMenu = Platform(HeightLevel.MovableObject1), position = new Vector3(5, 0, 0) }, new() { hdoAssetMenu = Platform(HeightLevel.MovableObject0) }],
+        };
+        BattleManager.SetMonoInstance(new BattleManager { battleSceneData = new BattleSceneData(arena) });
+        world.Run(heights.Initialize);
+    }
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void WhatIsCalledUpRisesStandsAndSinksOnce()
+    {
+        Assert.Equal((2, 1), (heights.AllBattleHDO.Count, heights.PredictivePathBattleHDO.Count));
+        var called = Summon(new Vector3(-5, 0, 0), duration: 2);
+        Assert.Equal(-2, called.Transform.Position.Y);
+        world.Step(20);
+        Assert.Equal(0, called.Transform.Position.Y, 4);
+        Assert.Equal(3, heights.AllBattleHDO.Count);
+
+        heights.CheckSummonedHDODuration();
+        world.Step(5);
+        Assert.Equal(0, called.Transform.Position.Y, 4);
+        heights.CheckSummonedHDODuration();
+        heights.ClearSummonedHDO("tower", null);
+        world.Step(10);
+        Assert.Equal(3, heights.AllBattleHDO.Count);
+        heights.ClearSummonedHDO("tower", null);
+        world.Step(10);
+        Assert.Equal((-2f, false), (MathF.Round(called.Transform.Position.Y, 4), called.ActiveSelf));
+        Assert.Equal((2, 0), (heights.AllBattleHDO.Count, heights.summonedHDOList.Count));
+    }
+
+    [Fact]
+    public void NothingRisesThroughSomethingElse()
+    {
+        var refused = Summon(new Vector3(5.9f, 0, 0), duration: 0);
+        Assert.Equal((false, 2, 0), (refused.ActiveSelf, heights.AllBattleHDO.Count, heights.summonedHDOList.Count));
+    }
+
+    [Fact]
+    public void TheNextArenaFindsThePoolComplete()
+    {
+        var called = Summon(new Vector3(-5, 0, 0), duration: 0);
+        heights.Release();
+        BattleManager.GetInstance()!.battleSceneData!.ReleaseBackgroundAssets();
+        world.Step(30);
+        Assert.Equal((false, pool), (called.ActiveSelf, called.Parent));
+        Assert.Empty(heights.AllBattleHDO);
+    }
+
+    /// <summary>Who is struck after each of three actions: A stands there from the first, B from the second, and A leaves before the third.</summary>
+    [Theory]
+    [InlineData(BattleEventTiming.Enter, "A, B, ")]
+    [InlineData(BattleEventTiming.Leave, ", , A")]
+    [InlineData(BattleEventTiming.UnitTurn, "A, AB, B")]
+    [InlineData(BattleEventTiming.RoundTurn, ", B, B")]
+    public void TheTerrainActsWhenItShould(BattleEventTiming timing, string struck)
+    {
+        world.Run(() => Core.AddSystem<BattleSystem>());
+        var (a, b) = (new Character { BattleID = 'A', Position = new Vector3(0, 0.999f, 0) }, new Character { BattleID = 'B', Position = new Vector3(9, 0, 0) });
+        BattleManager.GetInstance()!.nowActionCharacter = b;
+        var piece = Platform(HeightLevel.MovableObject1, timing).CreateGOInstance().Get<BoxHDO>()!;
+        piece.Init();
+        var spell = new Spell();
+        piece.battleEvent!.utility = spell;
+
+        List<string> all = [Check(), "", ""];
+        b.Position = new Vector3(0.4f, 1, 0);
+        all[1] = Check();
+        a.Position = new Vector3(0, 2.5f, 0);
+        all[2] = Check();
+        Assert.Equal(struck, string.Join(", ", all));
+        Assert.Null(Core.GetSystem<BattleSystem>()!.currentUtilitySelected);
+
+        string Check()
+        {
+            spell.Struck = "";
+            piece.CheckBattleEvent([a, b]);
+            return spell.Struck;
+        }
+    }
+
+    SceneObject Summon(Vector3 place, int duration)
+    {
+        var tower = Platform(HeightLevel.MovableObject2).CreateGOInstance();
+        tower.Transform.SetParent(pool.Transform);
+        tower.ActiveSelf = false;
+        heights.SummonHDO(tower, tower.Get<BattleCollider>()!, place, Quaternion.Identity, duration, "tower", null);
+        return tower;
+    }
+
+    static CompletedHDOAssetMenu Platform(HeightLevel level, BattleEventTiming? timing = null) => new()
+    {
+        Name = "platform",
+        baseAssetMenu = new BaseHDOAssetMenu { Name = "platform_base" },
+        collider = new CustomCollider
+        {
+            heightLevel = level, center = new Vector3(0, 0.5f, 0),
+            eventType = timing is null ? BattleEventType.NULL : BattleEventType.Terrain, eventTiming = timing ?? default,
+        },
+    };
+
+    sealed class Spell : Utility
+    {
+        public string Struck = "";
+
+        public override bool Cast(Character utilizator, bool isCounterAttack)
+        {
+            Assert.Equal(utilizator, Core.GetSystem<BattleSystem>()!.currentUtilitySelected);
+            Struck += (char)utilizator.BattleID;
+            return true;
+        }
+    }
+}
