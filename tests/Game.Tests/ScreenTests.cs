@@ -23,7 +23,7 @@ public class ScreenTests
     public void TheExampleForArtistsIsARealTemplate()
     {
         var folder = FindSources();
-        Assert.Contains(File.ReadAllText(Path.Combine(folder, "templates/gallery/GallerySlider.xml")), File.ReadAllText(Path.Combine(folder, "../docs/content.md")));
+        Assert.Contains(File.ReadAllText(Path.Combine(folder, "templates/gallery/GallerySlider.xml")), File.ReadAllText(Path.Combine(folder, "../docs/screens.md")));
     }
 
     static string FindSources()

@@ -32,7 +32,7 @@ static class FurniturePage
             if (kind == "Furniture")
             {
                 Furnish(page, file.Name);
-                if (hasHole) page.Add(Cut(file.Name + "_hole"));
+                if (hasHole) page.Add(Use("Hole", ("name", Hole), ("mesh", file.Name + "_hole"), ("Beyond.mesh", file.Name + "_hole")));
             }
             else if (kind == "Room") Shelter(page, file.Name);
             else throw new PageError(page, $"Nothing is known of a <{kind}>");
@@ -46,29 +46,29 @@ static class FurniturePage
 
     static void Furnish(XElement page, string name)
     {
-        if (Numbers(page, "cells") is not [var columns, var rows]) throw new PageError(page, "It takes cells=\"columns rows\"");
-        var height = Numbers(page, "height") is [var steps] ? steps : 0;
-        var tops = Tops(page, (int)columns, (int)rows);
+        if (Page.Numbers(Take(page, "cells") ?? "") is not [var columns, var rows]) throw new PageError(page, "It takes cells=\"columns rows\"");
+        var height = Page.Numbers(Take(page, "height") ?? "0")[0];
         var spots = page.Elements("Spot").ToArray();
-        for (var i = 0; i < spots.Length; i++) Use(spots[i], $"Spot{i + 1}");
+        for (var i = 0; i < spots.Length; i++) Arrange(spots[i], $"Spot{i + 1}");
 
         // A little less than its cells: what touches the next one would block it.
         var size = new Vector3(columns * Cell - 0.04f, MathF.Max(height * Step, 0.02f), rows * Cell - 0.04f);
         var center = new Vector3(0, size.Y / 2, 0);
         if (Take(page, "on") == "wall") (size, center) = (new Vector3(size.X, size.Z, size.Y), new Vector3(0, 0, size.Y / 2));
         Set(page, "with", $"Item BoxCollider {(spots.Length > 0 ? "InteractableFurniture" : "")} {Take(page, "with")}");
+        // Units are dropped onto what they can use; the rest fades when it hides them.
         Set(page, "layer", spots.Length > 0 ? "MovableObject2" : "MovableObject1");
         Set(page, "dimensions", Text(columns, rows));
         Set(page, "gridHeight", Text(height));
-        Set(page, "stackPoints", tops);
+        Set(page, "stackPoints", Plan(page, Take(page, "tops") ?? "none", (int)columns, (int)rows));
         Set(page, "BoxCollider.size", Text(size.X, size.Y, size.Z));
         Set(page, "BoxCollider.center", Text(center.X, center.Y, center.Z));
         if (spots.Length > 0)
         {
-            Set(page, "interactPoints", string.Join(", ", spots.Select(spot => spot.Attribute("name")!.Value)));
-            Set(page, "triggerPoints", string.Join(", ", spots.SelectMany(spot => spot.Elements().Select(step => $"{spot.Attribute("name")!.Value}/{step.Attribute("name")!.Value}"))));
+            Set(page, "interactPoints", string.Join(", ", spots.Select(NameOf)));
+            Set(page, "triggerPoints", string.Join(", ", spots.SelectMany(spot => spot.Elements().Select(step => $"{NameOf(spot)}/{NameOf(step)}"))));
         }
-        page.AddFirst(Show("MeshRenderer", name, Material, new XAttribute("name", "Root")));
+        page.AddFirst(new XElement("MeshRenderer", new XAttribute("name", "Root"), new XAttribute("mesh", name), new XAttribute("sharedMaterials", Material)));
     }
 
     /// <summary>A part of the room's shell shows its shape on its own object.</summary>
@@ -84,42 +84,30 @@ static class FurniturePage
         for (var i = 0; i < walls.Length; i++) Set(page, walls[i].Setting, Plan(page, masks[i] ?? "all", walls[i].Columns, walls[i].Rows));
     }
 
-    /// <summary>Where somebody uses it, with the marks from which she steps there.</summary>
-    static void Use(XElement spot, string name)
+    /// <summary>Where somebody uses it, with the places from which she steps there.</summary>
+    static void Arrange(XElement spot, string name)
     {
-        spot.Name = "InteractPoint";
-        Set(spot, "name", name);
-        Set(spot, "angles", $"0 {Take(spot, "turn") ?? "0"} 0");
-        Set(spot, "personalAnim", Take(spot, "does") ?? throw new PageError(spot, "It takes does=\"Sit, SitTea\", what is done there"));
-        if (Take(spot, "together") is { } together)
-        {
-            Set(spot, "interactAnim", together);
-            Set(spot, "interactAnimPriority", string.Join(", ", together.Split(',').Select(static _ => "0")));
-        }
-        var at = Numbers(spot, "at", keep: true) ?? [0, 0, 0];
-        var turn = Quaternion.Inverse(Angles.ToRotation(new Vector3(0, Numbers(spot, "angles", keep: true)![1], 0)));
-        var steps = Page.Rows(Take(spot, "steps") ?? throw new PageError(spot, "It takes steps=\"x z, x z\", where one steps up to it from"));
+        var at = new Vector3(Page.Numbers(spot.Attribute("at")?.Value ?? "0 0 0"));
+        var turn = Page.Numbers(Take(spot, "turn") ?? "0")[0];
+        var steps = Page.Rows(Take(spot, "steps") ?? throw new PageError(spot, "It takes steps=\"x z, x z\", from where one steps up to it"));
         for (var i = 0; i < steps.Length; i++)
         {
             // Told as seen from the whole piece.
-            var place = Vector3.Transform(new Vector3(steps[i][0], 0, steps[i][1]) - new Vector3(at), turn);
-            spot.Add(Show("TriggerPoint", "footprints", Material, new XAttribute("with", "MeshRenderer"), new XAttribute("id", "triggerPoints"), new XAttribute("name", $"Step{i + 1}"),
-                new XAttribute("at", Text(place.X, place.Y, place.Z)), new XAttribute("interactPoint", name), new XAttribute("MeshRenderer.enabled", "false"), new XAttribute("castsShadows", "false")));
+            var place = Vector3.Transform(new Vector3(steps[i][0], 0, steps[i][1]) - at, Angles.ToRotation(new Vector3(0, -turn, 0)));
+            spot.Add(Use("Step", ("id", "triggerPoints"), ("name", $"Step{i + 1}"), ("at", Text(place.X, place.Y, place.Z)), ("interactPoint", name)));
         }
+
+        spot.Name = "InteractPoint";
+        Set(spot, "name", name);
+        Set(spot, "angles", Text(0, turn, 0));
+        Set(spot, "personalAnim", Take(spot, "does") ?? throw new PageError(spot, "It takes does=\"Sit, SitTea\", what is done there"));
+        if (Take(spot, "together") is not { } together) return;
+        Set(spot, "interactAnim", together);
+        Set(spot, "interactAnimPriority", string.Join(", ", together.Split(',').Select(static _ => "0")));
     }
 
-    static XElement Cut(string mesh)
-    {
-        var hole = Show("BooleanSubstractor", mesh, "F_00000_00_subtractor.mat", new XAttribute("with", "MeshRenderer"), new XAttribute("name", Hole));
-        hole.Add(Show("MeshRenderer", mesh, "hole_beyond.mat", new XAttribute("name", "Beyond"), new XAttribute("castsShadows", "false")));
-        return hole;
-    }
-
-    static XElement Show(string component, string mesh, string material, params XAttribute[] settings)
-        => new(component, settings, new XAttribute("mesh", mesh), new XAttribute("sharedMaterials", material));
-
-    /// <summary>Which cells carry something: "all", or a plan of them.</summary>
-    static string Tops(XElement page, int columns, int rows) => Plan(page, Take(page, "tops") ?? "none", columns, rows);
+    static XElement Use(string template, params (string Name, string Value)[] settings)
+        => new("Use", new XAttribute("template", template), settings.Select(static setting => new XAttribute(setting.Name, setting.Value)));
 
     /// <summary>A plan is read like a picture, "+" for yes and "-" for no; the farthest row comes first, while a grid begins at the viewer's left hand.</summary>
     static string Plan(XElement page, string plan, int columns, int rows)
@@ -135,15 +123,14 @@ static class FurniturePage
         return string.Join(", ", cells.Select(static cell => cell == '+' ? "true" : "false"));
     }
 
-    static float[]? Numbers(XElement element, string name, bool keep = false)
-        => (keep ? element.Attribute(name)?.Value : Take(element, name)) is { } text ? Page.Numbers(text) : null;
-
     static string? Take(XElement element, string name)
     {
         var attribute = element.Attribute(name);
         attribute?.Remove();
         return attribute?.Value;
     }
+
+    static string NameOf(XElement element) => element.Attribute("name")!.Value;
 
     static void Set(XElement element, string name, string value) => element.SetAttributeValue(name, value);
 

@@ -82,13 +82,22 @@ public sealed partial class ContentTests
     void CheckView(SceneObject template)
     {
         CheckShape(template);
+        var view = template.Copy();
         foreach (var name in (string[])["Effect_Day", "Effect_Night"])
         {
-            var effect = template.Child(name);
-            Check(effect?.GetBelow<ParticleSystem>(withInactive: true) is not null, $"has no particles in {name}");
-            Check(effect?.GetBelow<Animator>(withInactive: true)?.Controller is not null, $"has nothing to play sounds in {name}");
+            if (view.Child(name) is not { } effect)
+            {
+                Check(false, $"has no {name}");
+                continue;
+            }
+            effect.ActiveSelf = true;
+            effect.GetBelow<Animator>()?.SetTrigger("FX");
+            world.Step(3);
+            Check(effect.GetBelow<ParticleSystem>() is not null, $"has no particles in {name}");
+            Check(effect.GetBelow<AudioSource>() is { IsPlaying: true }, $"is silent in {name}");
         }
-        Check(template.Child("Effect_Night")?.Transform.Children.FirstOrDefault()?.Children.FirstOrDefault()?.Object.Get<ParticleSystem>() is not null, "does not tell when its night begins anew");
+        Check(view.Child("Effect_Night")?.Transform.Children.FirstOrDefault()?.Children.FirstOrDefault()?.Object.Get<ParticleSystem>() is { Loops: false }, "does not tell when its night begins anew");
+        view.DestroyNow();
     }
 
     void CheckShape(SceneObject? shown)

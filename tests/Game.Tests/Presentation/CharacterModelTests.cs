@@ -34,6 +34,10 @@ public sealed class CharacterModelTests : IDisposable
         Assert.Equal("Hips", model.RightWeaponGameObject!.Parent!.Name);
         Assert.NotNull(model.RightWeaponGameObject.Child("Root/loc_E_Weapon/Embers(Clone)"));
         Assert.Null(model.LeftWeaponGameObject);
+        Assert.Equal((1, 1, 1), (model.ColliderHeight, model.ColliderRadius, model.ColliderScale));
+        model.CharacterGameObject.Add<CylinderBattleCollider>().radius = 0.4f;
+        model.Transform.LocalScale = new Vector3(2);
+        Assert.Equal((1.5f, 0.4f, 0.8f), (model.ColliderHeight, model.ColliderRadius, model.ColliderScale));
         model.ChangeFace(FaceExpressionBattle.Face7);
         model.EnabledRenderer(false);
         Assert.False(model.CharacterGameObject.GetBelow<MeshRenderer>()!.Enabled);

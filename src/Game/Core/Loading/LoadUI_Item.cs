@@ -3,6 +3,8 @@ namespace Kelto;
 /// <summary>One slide of the loading page. It holds its picture itself, as the scenes change under the page.</summary>
 public sealed class LoadUI_Item : Component
 {
+    const float FadeSeconds = 0.25f;
+
     [Authored] public Text text = null!;
     [Authored] public Image image = null!;
 
@@ -30,5 +32,8 @@ public sealed class LoadUI_Item : Component
     {
         Engine.Assets.Release(image.Sprite);
         image.Sprite = sprite;
+        if (sprite == null) return;
+        image.Color = Color.White with { A = 0 };
+        image.FadeTo(1, FadeSeconds);
     }
 }

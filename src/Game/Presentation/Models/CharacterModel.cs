@@ -11,7 +11,6 @@ public sealed class CharacterModel
     readonly ModelRenderer[] shapes;
 
     readonly Transform?[] effectPointObject;
-    CylinderBattleCollider? collider;
     CharacterModel? phantomModel;
     SceneObject? m_frustrationEffect;
 
@@ -28,9 +27,6 @@ public sealed class CharacterModel
     public SceneObject CharacterGameObject { get; }
 
     public Transform Transform => CharacterGameObject.Transform;
-
-    /// <summary>The room that it takes in a battle.</summary>
-    public CylinderBattleCollider? Collider => collider = collider.OrNull() ?? CharacterGameObject.Get<CylinderBattleCollider>();
 
     public Transform RootTransform { get; }
 
@@ -56,6 +52,18 @@ public sealed class CharacterModel
     public Transform? BodyTransform => BodyRenderer?.Transform;
 
     public FaceExpressionBattle currentExpression { get; private set; }
+
+    /// <summary>The room that it takes in a battle. Previews take none.</summary>
+    public CylinderBattleCollider? Collider => field = field.OrNull() ?? CharacterGameObject.Get<CylinderBattleCollider>();
+
+    public float ColliderHeight => Collider?.height ?? 1;
+
+    public float ColliderRadius => Collider?.radius ?? 1;
+
+    /// <summary>The radius as large as the model has been made.</summary>
+    public float ColliderScale => Collider?.radius * Transform.LocalScale.X ?? 1;
+
+    public Vector3 ColliderCenter => Collider?.center ?? Vector3.Zero;
 
     public AnimatorController? CharacterAnimatorController => Animator?.Controller;
 
