@@ -168,6 +168,7 @@ async Task<Project> Build(string path)
 
 async Task MakeStart(Project project, bool retains)
 {
+    File.Delete(Path.Combine(project.Folder, project.Name + ".deps.json")); // An SDK that was here before lists what lies elsewhere now.
     var frameworks = new[] { "Microsoft.NETCore.App" }.Concat(project.Web ? ["Microsoft.AspNetCore.App"] : []);
     Write(Path.Combine(project.Folder, project.Name + ".runtimeconfig.json"), $$"""
         {
