@@ -53,9 +53,11 @@ public static class Painter
 
         var hasModels = draws.HasSolids && target.Format == TextureFormat.Color;
         var isBright = hasModels && camera.AllowsHdr && Quality.HasEffects && camera.Object.Get<CameraEffect>() is not null;
-        var picture = isBright ? RenderTexture.Take(target.Width, target.Height, TextureFormat.Bright) : target;
+        var scale = hasModels && target == Picture ? Quality.ModelScale : 1;
+        var picture = isBright || scale < 1
+            ? RenderTexture.Take((int)(target.Width * scale), (int)(target.Height * scale), isBright ? TextureFormat.Bright : target.Format) : target;
         var samples = hasModels && camera.AllowsMultisampling && Quality.Samples > 1 ? Quality.Samples : 0;
-        var sampled = isBright || samples > 0 ? SampledTarget.For(picture, samples) : null;
+        var sampled = picture != target || samples > 0 ? SampledTarget.For(picture, samples) : null;
         if (sampled is null) Device.SetTarget(target);
         else
         {
@@ -66,7 +68,7 @@ public static class Painter
         draws.Run(view);
         sampled?.CopyInto(picture);
         ApplyEffects(camera, picture);
-        if (isBright)
+        if (picture != target)
         {
             Copy(picture, target);
             picture.Return();

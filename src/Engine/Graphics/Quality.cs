@@ -24,6 +24,9 @@ public static class Quality
     /// <summary>For smooth edges: 1, 2, 4 or 8 a pixel.</summary>
     public static int Samples { get; set; }
 
+    /// <summary>The share of the window's width and height in which models are drawn before they are stretched over it. Interfaces with a camera of their own stay sharp.</summary>
+    internal static float ModelScale => level > 0 ? 1 : 0.7f;
+
     /// <summary>How often the sides of textures are halved: 0 shows them whole.</summary>
     public static int TextureReduction { get; set; }
 
