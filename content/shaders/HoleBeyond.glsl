@@ -6,9 +6,7 @@
 #vertex
 void main()
 {
-    vec4 x, y, z;
-    findPlace(x, y, z);
-    gl_Position = (viewProjection * vec4(placed(x, y, z, vec4(position, 1)), 1)).xyww;
+    gl_Position = (viewProjection * vec4(placed(), 1)).xyww;
 }
 #fragment
 void main() { }

@@ -9,9 +9,7 @@ out vec3 place;
 
 void main()
 {
-    vec4 x, y, z;
-    findPlace(x, y, z);
-    place = placed(x, y, z, vec4(position, 1));
+    place = placed();
     gl_Position = viewProjection * vec4(place, 1);
 }
 

@@ -31,3 +31,11 @@ vec3 placed(vec4 x, vec4 y, vec4 z, vec4 point)
     vec3 place = vec3(dot(x, point), dot(y, point), dot(z, point));
     return place + _Floor.xyz * (max(0, 0.02 - dot(_Floor, vec4(place, 1))) * point.w);
 }
+
+// For shapes of which nothing but the place is asked.
+vec3 placed()
+{
+    vec4 x, y, z;
+    findPlace(x, y, z);
+    return placed(x, y, z, vec4(position, 1));
+}

@@ -8,9 +8,7 @@ out vec4 color;
 
 void main()
 {
-    vec4 x, y, z;
-    findPlace(x, y, z);
-    place = placed(x, y, z, vec4(position, 1));
+    place = placed();
     color = vertexColor;
     gl_Position = viewProjection * vec4(place, 1);
 }
