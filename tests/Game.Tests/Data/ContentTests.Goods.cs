@@ -1,0 +1,113 @@
+namespace Kelto.Tests;
+
+public sealed partial class ContentTests
+{
+    void CheckItems()
+    {
+        Each(ItemsPreset.Instance, item =>
+        {
+            Names(item.name, item.tip);
+            Sprites(item.icon);
+            if (item.type == SpoilType.Present) Rows(SubtypePreset.Instance, item.subType);
+            if (item.type == SpoilType.Skin) Rows(SkinPreset.Instance, item.correspondingID);
+            if (item.type == SpoilType.GiftPackage) Check(GiftPackagePreset.Instance.GetPool(item.correspondingID) is not null, $"holds an unknown package {item.correspondingID}");
+        });
+        Each(GiftPackagePreset.Instance, content => Reward(content.itemType, content.correspondingID));
+        Each(CurrencyPreset.Instance, currency => Sprites(currency.icon));
+        Each(AccessoryPreset.Instance, accessory =>
+        {
+            Names(accessory.name, accessory.tip);
+            Sprites(accessory.icon);
+            Rows(UtilityPreset.Instance, accessory.buff, accessory.buff_3, accessory.buff_6, accessory.buff_9);
+            Rows(UtilityPreset.Instance, accessory.pairbuff, accessory.pairbuff_3, accessory.pairbuff_6, accessory.pairbuff_9);
+            Rows(SabrelPreset.Instance, accessory.pairCharacterID);
+            Rows(AccessoryExpToLvPreset.Instance, accessory.rarity);
+        });
+        Each(ItemTipsPreset.Instance, tip =>
+        {
+            Rows(ItemsPreset.Instance, tip.ID);
+            Rows(StagePreset.Instance, tip.stageID1, tip.stageID2, tip.stageID3, tip.stageID4, tip.stageID5);
+        });
+    }
+
+    void CheckShops()
+    {
+        Each(ShopTypePreset.Instance, shop =>
+        {
+            Sprites(shop.icon, shop.shop_bn);
+            foreach (var shown in shop.ShopResourceDataList) Reward(shown.spoilType, shown.contentId);
+        });
+        Each(ShopPreset.Instance, CheckArticle);
+        Each(FurnitureShopPreset.Instance, article => Rows(FurniturePreset.Instance, article.contentID));
+        Each(IAPProductPreset.Instance, product => Rows(ShopPreset.Instance, product.shopPresetID));
+        Each(SubscriptionPreset.Instance, subscription =>
+        {
+            Sprites(subscription.mainImage);
+            Rows(ItemsPreset.Instance, subscription.dailyItemID);
+            Rows(StagePreset.Instance, Numbers(subscription.extraStage));
+        });
+        Each(PurchaseRewardPreset.Instance, reward =>
+        {
+            Rows(PurchaseRewardStepPreset.Instance, reward.purchaseRewardStepID);
+            Reward(Enum.Parse<SpoilType>(reward.itemType), reward.correspondingID);
+        });
+        Each(PurchaseRewardStepPreset.Instance, step =>
+        {
+            Rows(PurchaseRewardTypePreset.Instance, step.purchaseRewardTypeID);
+            Sprites(step.image);
+        });
+        Each(PurchaseRewardTypePreset.Instance, type => Check(type.IsOpen(), "is over"));
+        Each(ForgingTypePreset.Instance, draw =>
+        {
+            Sprites(draw.bannerImage, draw.banner, draw.backgroundImage, draw.eventImage);
+            Texts(draw.proportitionInfoFileName);
+            Rows(ItemsPreset.Instance, draw.ticketID);
+            Rows(SabrelPreset.Instance, draw.highlight);
+            Check(draw.IsOpen(), "is over");
+            foreach (var article in draw.gachaexchanges) CheckArticle(article);
+        });
+        Each(SeikoTypePreset.Instance, draw =>
+        {
+            Sprites(draw.bannerImage, draw.banner, draw.backgroundImage, draw.eventImage);
+            Texts(draw.proportitionInfoFileName);
+            Rows(ItemsPreset.Instance, draw.ticketID);
+            Check(draw.IsOpen(), "is over");
+            foreach (var article in draw.gachaexchanges) CheckArticle(article);
+        });
+    }
+
+    void CheckArticle(ShopPreset article)
+    {
+        Reward(article.form, article.contentID);
+        Rows(SabrelPreset.Instance, article.needCharacterID);
+        Rows(ShopPreset.Instance, article.preGoodsID);
+        Check(article.PriceDataList.Count > 0, "has no price");
+        foreach (var price in article.PriceDataList.Where(price => price.spoilType != SpoilType.GachaPoint)) Reward(price.spoilType, price.contentId);
+    }
+
+    void CheckQuests()
+    {
+        Each(QuestPreset.Instance, quest =>
+        {
+            Names(quest.name, quest.tip);
+            Rows(QuestTabPreset.Instance, quest.questTab);
+            if (quest.unlockType == QuestUnlockType.QuestCompleted) Rows(QuestPreset.Instance, Numbers(quest.unlockPara));
+            if (quest.questCompleteType == QuestCompleteType.Stage_Stage) Rows(StagePreset.Instance, Numbers(quest.completePara));
+            Rewards(quest.rewardType, [.. quest.rewardPara.Select(int.Parse)], quest.rewardQuantity);
+        });
+        Each(QuestActivityPreset.Instance, step => Rewards(step.rewardType, [.. step.rewardPara.Select(int.Parse)], step.rewardQuantity));
+        Each(PassPreset.Instance, level =>
+        {
+            Rows(PassTypePreset.Instance, level.passId);
+            Reward(level.bonusType, level.contentID);
+            Rewards(level.extraBonusType, level.extraContentID, level.extraQuantity);
+        });
+        Each(PassTypePreset.Instance, pass =>
+        {
+            Sprites(pass.banner);
+            Check(pass.IsOpen(), "is over");
+        });
+        Each(LoginBonusPreset.Instance, bonus => Reward(bonus.bonusType, bonus.contentID));
+        Check(LoginBonusPreset.Instance.GetMonthLoginBonusPreset(DateTime.Now.Year, DateTime.Now.Month)?.Count >= 31, "has too few days for this month");
+    }
+}

@@ -1,0 +1,126 @@
+using Kelto.AssetMenu;
+
+namespace Kelto.Tests;
+
+public sealed partial class ContentTests
+{
+    void CheckStages()
+    {
+        Each(StagePreset.Instance, stage =>
+        {
+            Names(stage.name);
+            Sprites(stage.iconPath);
+            Rows(MapPreset.Instance, stage.mapID);
+            Rows(StagePreset.Instance, stage.conditionID);
+            Rows(StageAchievementPreset.Instance, stage.achievements);
+            Rows(BattlefieldPreset.Instance, stage.BattlefieldID);
+            Rows(DropsBonusPreset.Instance, Numbers(stage.DropsBonusID));
+            Rows(PlotPreset.Instance, [stage.plotMainID, .. stage.plotBranchID, .. stage.plotCharacterID, .. stage.plotCooperationID]);
+            Check(stage.DropsID == 0 || Array.Exists(DropsPreset.Instance.Datas, drop => drop.dropsTableID == stage.DropsID), $"drops from an unknown table {stage.DropsID}");
+            Check(stage.type == StageType.Story ? stage.plotMainID != 0 : stage.BattlefieldID.Length > 0, "has nothing to play");
+        });
+        Each(BattlefieldPreset.Instance, wave =>
+        {
+            Rows(EnemyPreset.Instance, wave.enemyPresetID);
+            Check(wave.enemyPresetID.Length == wave.enemyLevel.Length && wave.enemyPresetID.Length == wave.enemyAiStrategy.Length, "has not a level and a strategy for each foe");
+            Sounds(wave.BackgroundMusic);
+            foreach (var strategy in wave.enemyAiStrategy) One<AiStrategy>(strategy);
+            Talks(wave.beforeBattleTalkID, wave.afterBattleTalkID);
+        });
+        Each(MapPreset.Instance, map =>
+        {
+            Sprites(map.MapBtnBg, map.StageBtnBg);
+            Rows(MapPreset.Instance, map.ConditionMapID);
+            Check(StagePreset.Instance.GetMapPool(map.ID) is not null, "has no stages");
+        });
+        Each(DropsPreset.Instance, drop => Reward(drop.dropsType, drop.itemID));
+        Each(DropsBonusPreset.Instance, bonus => Rows(SabrelPreset.Instance, bonus.BonusCharacterID));
+        Each(StageAchievementPreset.Instance, goal =>
+        {
+            Rows(EnemyPreset.Instance, goal.enemyPresetIDs);
+            Rows(SabrelPreset.Instance, goal.sbPresetIDs);
+        });
+        Each(EventBannerPreset.Instance, banner =>
+        {
+            Rows(MapPreset.Instance, banner.MapID);
+            Sprites(banner.BannerImage);
+            Check(banner.IsOpen(), "is over");
+        });
+        Each(ErrandPreset.Instance, errand =>
+        {
+            Rows(ErrandRegionPreset.Instance, errand.RegionID);
+            Rows(StagePreset.Instance, errand.Requirement);
+        });
+        Each(AIStateGroupPreset.Instance, group => Rows(AIStatePreset.Instance, group.aiStateID));
+    }
+
+    void CheckArenas()
+    {
+        new SceneObject("Lights").Add<BattleMapSetting>();
+        foreach (var waves in BattlefieldPreset.Instance.Datas.GroupBy(wave => wave.prefabPath))
+        {
+            row = waves.Key;
+            CompletedBSAssetMenu? arena = null;
+            world.Run(async () => arena = await Assets.Load<CompletedBSAssetMenu>(waves.Key + ".asset"));
+            Check(arena is not null, "is no arena");
+            if (arena is not null) CheckArena(arena, waves.Max(wave => wave.enemyPresetID.Length));
+        }
+    }
+
+    void CheckArena(CompletedBSAssetMenu arena, int foes)
+    {
+        var place = arena.CreateBackgroundAssets();
+        var ground = BaseBSAssetMenu.FindGroundObjectsRoot(place.Child(arena.baseAssetMenu.Name)!)!.Transform.Children.FirstOrDefault(piece => piece.Object.Layer == Layers.Number("Ground"));
+        Check(ground?.Object.Get<BattleCollider>()?.GetHeight() == 0, "has no ground at height 0");
+        Check(arena.CreateCameraData() is not null, "has no camera data");
+
+        var heights = CompletedBSAssetMenu.FindHDOsRoot(place)!.GetAllBelow<BattleCollider>();
+        foreach (var height in heights) Check(height.GetHeight() == Layers.Name(height.Layer)[^1] - '0', $"has a {height.Name} that is not as high as its level");
+
+        var characters = arena.CreateCharactersPositions();
+        CheckPlaces("Sabrels", 5);
+        CheckPlaces("Enemys", foes);
+        arena.ReleaseBackgroundAssets();
+        arena.ReleaseCharactersPositions();
+
+        void CheckPlaces(string side, int count)
+        {
+            var places = characters.Child(side)!.Transform.Children;
+            Check(places.Count >= count, $"has {places.Count} places for {count} {side}");
+            foreach (var start in places)
+            {
+                Check(start.Position.Length() + 0.5f <= arena.baseAssetMenu.battleFieldRadius, $"has {start.Name} outside of the battlefield");
+                Check(!heights.Exists(height => height.IntersectCollider(new Circle(start.Position, 0.5f))), $"has {start.Name} inside of something");
+            }
+        }
+    }
+
+    void CheckStories()
+    {
+        Each(PlotPreset.Instance, plot =>
+        {
+            Names(plot.plotName);
+            Sprites(plot.plotIcon);
+            Talks(plot.plotChild);
+            Rows(StagePreset.Instance, plot.clearedStageID, plot.openStageID);
+            Rows(SabrelPreset.Instance, [.. plot.plotSB, .. plot.illustrationSB]);
+            Rows(PlotPreset.Instance, plot.clearedPlotID);
+        });
+        Each(TalkParagraphsPreset.Instance, talk =>
+        {
+            Rows(TalkContentPreset.Instance, talk.ID);
+            Sprites(talk.actor_A_CG, talk.actor_B_CG, talk.actor_C_CG, talk.background);
+            Sounds(talk.bgm, talk.voice);
+        });
+        Each(TalkContentPreset.Instance, line =>
+        {
+            Names(line.Content);
+            Sprites(line.actorCg);
+        });
+        Each(TutorialInfoPreset.Instance, tutorial =>
+        {
+            Names(tutorial.Contents);
+            Rows(TutorialInfoPreset.Instance, tutorial.Next);
+        });
+    }
+}
