@@ -39,8 +39,10 @@ static class Placement
     {
         var rect = graphic.Rect;
         var isOpen = element["size"] is null;
-        if (isOpen && element["width"] is null && rect.AnchorMin.X == rect.AnchorMax.X && graphic.WishedWidth is > 0 and var width) rect.Width = width;
-        if (isOpen && element["height"] is null && rect.AnchorMin.Y == rect.AnchorMax.Y && graphic.WishedHeight(rect.Width) is > 0 and var height)
+        // A widget may have moved the anchors since.
+        var (min, max) = Anchors(element, rect, []);
+        if (isOpen && element["width"] is null && min.X == max.X && graphic.WishedWidth is > 0 and var width) rect.Width = width;
+        if (isOpen && element["height"] is null && min.Y == max.Y && graphic.WishedHeight(rect.Width) is > 0 and var height)
             rect.Height = height;
     }
 
