@@ -38,8 +38,9 @@ public sealed class LoginUIControl : UIControl<LoginUI>
         Try(async () =>
         {
             if (!await User.CheckVersion()) return;
-            if (User.AccountNetwork.ReadAccountConfig().accountID == 0) await CheckUserTerm();
-            else await Login();
+            User.AccountNetwork.ReadAccountConfig();
+            if (User.AccountNetwork.HasAccount) await Login();
+            else await CheckUserTerm();
         });
     }
 
