@@ -44,6 +44,10 @@ sealed class TreeBuilder
         return Roots;
     }
 
+    /// <summary>What each object shows.</summary>
+    public IEnumerable<(SceneObject Object, (Type, string) Asset)> Uses
+        => wishes.SelectMany(static wish => wish.Keys.Select(key => (wish.Owner.At, (wish.AssetType, key))));
+
     /// <summary>The assets that do not exist, and what content has not given to the components.</summary>
     public IEnumerable<Problem> FindGaps()
     {

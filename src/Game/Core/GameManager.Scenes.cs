@@ -66,14 +66,14 @@ public sealed partial class GameManager
         }
     }
 
-    /// <summary>Goes back to the title. Its scene comes with a root, a network hub and a canvas of its own, so those of this run end before it begins.</summary>
-    public void LoadLoginScene(Action? i_done) => Replace("LoginScene", ["LoginScene"], LoadUIType.Full, null, i_done, EndRun);
+    /// <summary>Goes back to the title. Its scene comes with a root, a network hub and a canvas of its own, so those of this run end before it begins. Nothing else is waited for.</summary>
+    public void LoadLoginScene(Action? i_done) => Replace("LoginScene", ["LoginScene"], LoadUIType.Full, null, i_done, EndRun, i_overtakes: true);
 
-    void Replace(string name, List<string> scenes, LoadUIType i_loadUIType, Func<Task>? i_doneAsync, Action? i_done = null, Action? i_replace = null)
+    void Replace(string name, List<string> scenes, LoadUIType i_loadUIType, Func<Task>? i_doneAsync, Action? i_done = null, Action? i_replace = null, bool i_overtakes = false)
     {
         if (!ButtonFunctionTools.IsOpen(name)) return;
         (m_prevScene, m_nowScene) = (m_nowScene, name);
-        Run(LoadScenesAsync(scenes, i_loadUIType, SceneMode.Replace, i_doneAsync, i_done, ReleasePrevScene, i_replace));
+        Run(LoadScenesAsync(scenes, i_loadUIType, SceneMode.Replace, i_doneAsync, i_done, ReleasePrevScene, i_replace, i_overtakes));
     }
 
     void ReleasePrevScene()
