@@ -55,6 +55,7 @@ static class Walks
         ["news"] = visitor => InGame(visitor, "Season/News"),
         ["news-events"] = visitor => InGame(visitor, "Season/News", "Tabs/EventTab"),
         ["news-banner"] = visitor => InGame(visitor, "Season/News", "Sheet/Close"),
+        ["armory"] = visitor => InGame(visitor, "Armory"),
         ["arena"] = visitor => visitor.Open("Arena"),
         ["arena-creek"] = visitor => ToArena(visitor, "arena_creek"),
         ["arena-ferry"] = visitor => ToArena(visitor, "arena_ferry"),
