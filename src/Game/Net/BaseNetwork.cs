@@ -46,7 +46,7 @@ public abstract class BaseNetwork(UserNetwork hub)
             userNetwork.HandleCommonError((int)SBErrorCode.Unauthorized);
             return null;
         }
-        if (reply is not { error: 0, data: { } data })
+        if (reply is not { error: 0, data: { } data } || data is ICheckedReply answer && !answer.IsWhole())
         {
             var error = reply.error == 0 ? SBErrorCode.Internal_Server_Error : (SBErrorCode)reply.error;
             if (refused?.Invoke(error) != true) userNetwork.HandleCommonError((int)error);

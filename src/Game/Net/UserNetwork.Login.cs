@@ -21,6 +21,11 @@ public sealed partial class UserNetwork
     public Task<bool> Login(Action? onSuccess = null)
     {
         var account = AccountNetwork.ReadAccountConfig();
+        if (account.accountID == 0 && AccountNetwork.HasAccount)
+        {
+            AccountNetwork.OfferNewBeginning("這台裝置上的帳號現在無法讀取。\n請解鎖系統的金鑰圈，或確認檔案權限後再試一次。");
+            return Task.FromResult(false);
+        }
         return DoLogin(new LoginMessage { AccountID = account.accountID, Password = account.password, TransferCode = account.transferCode }, onSuccess);
     }
 
@@ -32,13 +37,14 @@ public sealed partial class UserNetwork
         loginMessage.ClientVersion = ClientVersion;
         loginMessage.DeviceID = NetworkManager.DeviceID;
         var isIn = false;
-        await AccountNetwork.Ask<LoginResponseMessage>("account/login", loginMessage, reply =>
+        var answer = await AccountNetwork.Ask<LoginResponseMessage>("account/login", loginMessage, reply =>
         {
             Install(reply);
             isIn = true;
             onSuccess?.Invoke();
             IllustrationNetwork.CheckUnlockPlot();
         }, RefuseLogin);
+        if (answer is not null && !isIn) HandleCommonError((int)SBErrorCode.Internal_Server_Error);
         return isIn;
     });
 
@@ -50,10 +56,10 @@ public sealed partial class UserNetwork
         return answer.Result == SignInResult.Done && await DoLogin(new LoginMessage { Operation = "Facebook", IdToken = answer.Text }, onSuccess);
     });
 
-    static bool RefuseLogin(SBErrorCode error)
+    bool RefuseLogin(SBErrorCode error)
     {
         if (error is not (SBErrorCode.Parameter_Error or SBErrorCode.Parameter_Null or SBErrorCode.Account_Block)) return false;
-        SystemUI.GetInstance()?.OpenDialog1Button(Tools.GetSystemText(SystemText.ErrorMessage), $"Server: {((int)error).GetDescription()}\n", static () => Relogin());
+        AccountNetwork.OfferNewBeginning($"Server: {((int)error).GetDescription()}\n");
         return true;
     }
 

@@ -8,6 +8,9 @@ public sealed partial class Account
     /// <summary>Hashes of what lets a device play as her: its own keys, the one of a social network, the code for another device.</summary>
     public string Key = "", SocialKey = "", ContinuationKey = "";
 
+    /// <summary>Hash of the keys that were sent to another device. Until it has used them, nobody knows whether they have arrived.</summary>
+    public string NextKey = "";
+
     /// <summary>The Google account by which she can go on elsewhere; empty for none.</summary>
     public string GoogleUser = "", GoogleEmail = "";
 

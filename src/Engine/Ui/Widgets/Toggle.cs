@@ -19,9 +19,43 @@ public sealed class Toggle : PressControl
         set
         {
             field = value;
-            ShowMark();
+            ShowState();
         }
     }
+
+    /// <summary>What is written on it. It has a color for each state.</summary>
+    [Authored]
+    public Graphic? Label
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowState();
+        }
+    }
+
+    [Authored]
+    public Color ColorOn
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowState();
+        }
+    } = Color.White;
+
+    [Authored]
+    public Color ColorOff
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowState();
+        }
+    } = Color.White;
 
     /// <summary>By default the nearest group above.</summary>
     [Authored]
@@ -54,7 +88,7 @@ public sealed class Toggle : PressControl
     {
         if (isOn == value) return;
         isOn = value;
-        ShowMark();
+        ShowState();
         if (isOn && IsRunning && Group is { IsRunning: true } own)
             foreach (var other in running.ToArray())
                 if (other != this && other.isOn && other.Group == own) other.Set(false, reports);
@@ -62,8 +96,9 @@ public sealed class Toggle : PressControl
         if (reports && isOn == value) Changed?.Invoke(value);
     }
 
-    void ShowMark()
+    void ShowState()
     {
         if (Mark != null) Mark.ActiveSelf = isOn;
+        if (Label != null) Label.Color = isOn ? ColorOn : ColorOff;
     }
 }

@@ -13,4 +13,7 @@ public class Account
     public string ContinuationCode = "";
     public short AccountStatus;
     public string PlayerID = "", Device = "", Country = "", AppleEmailAddress = "";
+
+    /// <summary>Whether a device that keeps it can log in again.</summary>
+    public bool IsWhole() => ID != 0 && Password + TransferCode != "";
 }

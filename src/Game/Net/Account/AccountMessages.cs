@@ -10,10 +10,12 @@ public class ContinueAccountRequest
     public string IdToken = "";
 }
 
-public class ContinueAccountResponse
+public class ContinueAccountResponse : ICheckedReply
 {
     public Account Account = new();
     public string PlayerCode = "";
+
+    public bool IsWhole() => Account.IsWhole();
 }
 
 public class AddGoogleOAuthRequest : SnapshotMessage
@@ -63,7 +65,9 @@ public class GenerateContinuationCodeResponse : SnapshotMessage
     public string ContinuationCode = "";
 }
 
-public class GetServerTimeMessage
+public class GetServerTimeMessage : ICheckedReply
 {
     public DateTime ServerTime;
+
+    public bool IsWhole() => ServerTime != default;
 }

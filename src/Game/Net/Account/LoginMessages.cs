@@ -28,7 +28,7 @@ public class LoginMessage
 }
 
 /// <summary>Everything that the player has.</summary>
-public class LoginResponseMessage
+public class LoginResponseMessage : ICheckedReply
 {
     public Account Account = new();
     public Player Player = new();
@@ -55,4 +55,6 @@ public class LoginResponseMessage
     public List<Announcement>? AnnouncementList;
     public List<Banner>? BannerList;
     public string ZaboGameUserRegUrl = "";
+
+    public bool IsWhole() => Account.IsWhole() && Player.ID != 0 && ServerDataTime != default;
 }
