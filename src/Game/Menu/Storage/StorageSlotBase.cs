@@ -8,7 +8,8 @@ public abstract class StorageSlotBase<T> : Component, ICharacterSlotHandler wher
     /// <summary>All that is seen of it. A list switches off what is outside of its view.</summary>
     [Authored] public SceneObject face = null!;
 
-    [Authored] public SceneObject selected = null!;
+    /// <summary>A frame behind a picked card, and a seal with its number before it.</summary>
+    [Authored] public SceneObject selected = null!, seal = null!;
     [Authored] public Text selectedText = null!;
     [Authored] public ButtonEvent? m_buttonEvent;
 
@@ -27,11 +28,10 @@ public abstract class StorageSlotBase<T> : Component, ICharacterSlotHandler wher
         set
         {
             if (field == value) return;
-            selected.ActiveSelf = field = value;
-            if (!value || !face.ActiveInHierarchy) return;
-            var seal = selectedText.Transform.Parent!;
-            seal.LocalScale = new Vector3(StampSize);
-            seal.ScaleTo(1, StampSeconds).With(Ease.InCubic);
+            selected.ActiveSelf = seal.ActiveSelf = field = value;
+            if (!value) return;
+            seal.Transform.LocalScale = new Vector3(StampSize);
+            seal.Transform.ScaleTo(1, StampSeconds).With(Ease.InCubic);
         }
     }
 

@@ -1,3 +1,5 @@
+using Kelto.DormScene;
+using Kelto.SpaScene;
 using static Kelto.ShortcutMenuUI;
 
 namespace Kelto.MainScene;
@@ -41,5 +43,10 @@ public sealed class CharacterListUIControl : StorageUIControl
 
     public override void EnableBlocksRaycasts(bool enable) => characterListView.EnableBlocksRaycasts(enable);
 
-    protected override void OnCreated() => MainManager.GetInstance()?.characterListUIControl = this;
+    protected override void OnCreated()
+    {
+        MainManager.GetInstance()?.characterListUIControl = this;
+        DormManager.GetInstance()?.characterListUI = this;
+        SpaManager.GetInstance()?.characterListUIControl = this;
+    }
 }
