@@ -12,6 +12,4 @@ public class ReformContentsPreset : Preset<ReformContentsPreset>
 
     public ReformContentsPreset[] GetReformContentsPresetsByIDArray(int[] IDs)
         => IDs.Where(id => id != 0).Select(Find).OfType<ReformContentsPreset>().ToArray();
-
-    public Task<Sprite?> GetIconSprite(int presetID) => AddressableTools.LoadAssetSpriteAsync(DictID[presetID].icon, ReleaseMode.DontRelease);
 }

@@ -20,6 +20,4 @@ public class AccessoryPreset : Preset<AccessoryPreset>
 
     /// <summary>The unit in whose hands the accessory has further effects, and these.</summary>
     public int pairCharacterID, pairbuff, pairbuff_3, pairbuff_6, pairbuff_9;
-
-    public Task<Sprite?> GetIconSprite(int presetID) => AddressableTools.LoadAssetSpriteAsync(DictID[presetID].icon, ReleaseMode.Default);
 }

@@ -9,6 +9,4 @@ public class CurrencyPreset : Preset<CurrencyPreset>
     public int rarity;
 
     public CurrencyPreset? GetPreset(Currency type) => Array.FindLast(Datas, row => row.nameEN == type);
-
-    public Sprite? GetCurrencyIcon(Currency type) => GameManager.GetInstance()?.UISystem.GetCurrencySprite(type);
 }

@@ -16,6 +16,4 @@ public class ItemsPreset : Preset<ItemsPreset>
 
     /// <summary>The coins that using one takes.</summary>
     public int cost;
-
-    public Task<Sprite?> GetIconSprite(int presetID) => AddressableTools.LoadAssetSpriteAsync(DictID[presetID].icon, ReleaseMode.Default);
 }

@@ -8,5 +8,5 @@ public class Subscription : ModelBase
     public DateTime ExpireTime;
 
     /// <summary>A day that has begun counts as one; 0 or less when it is over.</summary>
-    public int DaysLeft => (int)Math.Ceiling((ExpireTime - GameTimeController.Now).TotalDays);
+    public int DaysLeft => (int)Math.Ceiling((ExpireTime - GameClock.Now).TotalDays);
 }

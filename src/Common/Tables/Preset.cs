@@ -63,9 +63,15 @@ public abstract class Preset<T> where T : Preset<T>, new()
 
     protected async Task _InitializeAsync(string fileName, Action buildPool)
     {
-        var text = await AddressableTools.LoadAssetAsync<string>($"Preset_{fileName}.json", ReleaseMode.Default)
-            ?? throw new TableException(fileName, "the file is missing");
-        Replace(await Task.Run(() => TableReader.Read<T>(fileName, text)), fileName, buildPool);
+        var text = await Assets.Load<string>($"Preset_{fileName}.json") ?? throw new TableException(fileName, "the file is missing");
+        try
+        {
+            Replace(await Task.Run(() => TableReader.Read<T>(fileName, text)), fileName, buildPool);
+        }
+        finally
+        {
+            Assets.Release(text);
+        }
     }
 
     protected static void Replace(T[] rows, string fileName, Action buildPool)

@@ -11,9 +11,9 @@ namespace Kelto;
 /// </summary>
 public static partial class TableReader
 {
-    internal static readonly JsonSerializerSettings Settings = new() { NullValueHandling = NullValueHandling.Ignore, ContractResolver = new PlainAccess() };
+    public static readonly JsonSerializerSettings Settings = new() { NullValueHandling = NullValueHandling.Ignore, ContractResolver = new PlainAccess() };
 
-    public static T[] Read<T>(string table, string text) where T : class => Read<T>(table, text, GameTimeController.Now);
+    public static T[] Read<T>(string table, string text) where T : class => Read<T>(table, text, GameClock.Now);
 
     public static T[] Read<T>(string table, string text, DateTime today) where T : class
     {

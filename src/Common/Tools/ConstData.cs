@@ -84,21 +84,4 @@ public static class ConstData
     public static readonly Color GRAY_COLOR = new(0.718f, 0.718f, 0.718f), LIGHTORANGE_COLOR = new(0.984f, 0.895f, 0.8f);
     public static readonly Color ORANGE_COLOR = Color.FromBytes(251, 158, 57), LIGHTYELLOW_COLOR = Color.FromBytes(255, 242, 204);
     public static readonly Color DARKYELLOW_COLOR = Color.FromBytes(127, 120, 102);
-
-    /// <summary>The qualities to choose from, the lowest first.</summary>
-    public static readonly QualityData[] qualityDatas =
-    [
-        new()
-        {
-            physicalSimulation = false, reflectionEffect = false, sceneDynamic = false, HDR = false,
-            qualityLevel = 1, ShadowLevel = 2, FPSLimitLevel = 0, AntiAliasing = 1,
-        },
-        new() { reflectionEffect = false, qualityLevel = 1, ShadowLevel = 1, FPSLimitLevel = 0, AntiAliasing = 2 },
-        new(),
-    ];
-
-    public static readonly int[] FPSLimits = [30, 60];
-
-    /// <summary>Samples for each pixel.</summary>
-    public static readonly int[] AntiAliasings = [0, 2, 4, 8];
 }

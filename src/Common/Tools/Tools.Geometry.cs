@@ -92,5 +92,5 @@ public static partial class Tools
 
     public static float GetDistanceHorizon(Vector3 a, Vector3 b) => Vector2.Distance(OnFloor(a), OnFloor(b));
 
-    internal static Vector2 OnFloor(Vector3 point) => new(point.X, point.Z);
+    public static Vector2 OnFloor(Vector3 point) => new(point.X, point.Z);
 }

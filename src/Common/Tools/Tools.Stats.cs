@@ -1,8 +1,8 @@
 namespace Kelto;
 
 /// <summary>
-/// The numbers that units fight with. A unit that the player owns has, in each attribute, a value by its level, what reforms and strengthening
-/// add to it (Basic), and what accessories and soul stones add to that (Total).
+/// The numbers that units fight with. A unit that the player owns has, in each attribute, a value by its level and what reforms and
+/// strengthening add to it (Basic).
 /// </summary>
 public static partial class Tools
 {
@@ -76,17 +76,6 @@ public static partial class Tools
 
     public static float GetFiveElementAddition(FiveElements sabrel, FiveElements accessory) => sabrel == accessory ? OwnElementFactor : 1;
 
-    public static float GetTotal_MaxHp(Sabrel sabrel) => Total(sabrel, GetBasic_MaxHp, GetAccessoryAttribute_Hp, "hp");
-    public static float GetTotal_Atk(Sabrel sabrel) => Total(sabrel, GetBasic_Atk, GetAccessoryAttribute_Atk, "atk");
-    public static float GetTotal_Def(Sabrel sabrel) => Total(sabrel, GetBasic_Def, GetAccessoryAttribute_Def, "def");
-    public static float GetTotal_Blc(Sabrel sabrel) => Total(sabrel, GetBasic_Blc, GetAccessoryAttribute_Blc);
-    public static float GetTotal_Agi(Sabrel sabrel) => Total(sabrel, GetBasic_Agi, GetAccessoryAttribute_Agi);
-    public static float GetTotal_Dex(Sabrel sabrel) => Total(sabrel, GetBasic_Dex, GetAccessoryAttribute_Dex);
-    public static float GetTotal_Cri(Sabrel sabrel) => Total(sabrel, GetBasic_Cri, GetAccessoryAttribute_Cri, "cri");
-    public static float GetTotal_Weight(Sabrel sabrel) => Total(sabrel, GetBasic_Weight, GetAccessoryAttribute_Weight, "weight", hasElement: false);
-    public static float GetTotal_Tan(Sabrel sabrel) => Total(sabrel, GetBasic_Tan, GetAccessoryAttribute_Tan, hasElement: false);
-    public static float GetTotal_Rng(Sabrel sabrel) => Total(sabrel, GetBasic_Rng, GetAccessoryAttribute_CounterRng, "rng", hasElement: false, least: 0);
-
     /// <summary>How strong a unit is, in one number.</summary>
     public static int GetCombatValue(float ATK, float CRI, float BLC, float Weight, float HP, float DEF, string WeaponType)
     {
@@ -96,13 +85,6 @@ public static partial class Tools
         return (int)MathF.Round((offence / (Weight * 0.01f) + defence) * factor);
     }
 
-    public static int GetCombatValue(Sabrel sabrel)
-        => GetCombatValue(GetTotal_Atk(sabrel), GetTotal_Cri(sabrel), GetTotal_Blc(sabrel), GetTotal_Weight(sabrel),
-            GetTotal_MaxHp(sabrel), GetTotal_Def(sabrel), UnitRow(sabrel.PresetID).weaponType);
-
-    public static int GetTeamCombatValue(Team? team)
-        => team?.GetMembers().Where(IsSbIDValid).Sum(id => GetCombatValue(UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[id])) ?? 0;
-
     static SabrelPreset UnitRow(int id) => SabrelPreset.Instance.DictID[id];
 
     static float AtLevel(int[] ends, int level) => LinearInterpolation(level, ends[0], ends[1], 1, MostUnitLevel);
@@ -111,26 +93,4 @@ public static partial class Tools
 
     static float Basic(Sabrel sabrel, Func<int, int, float> atLevel, CharacterAttribute reformed)
         => atLevel(sabrel.PresetID, sabrel.Level) + GetReformValue(reformed, sabrel.ReformContentArray);
-
-    /// <param name="hasElement">Whether an accessory gives more of it to a unit of its own element.</param>
-    static float Total(Sabrel sabrel, Func<Sabrel, float> basic, Func<AccessoryPreset, int, float> ofAccessory, string? soulStone = null,
-        bool hasElement = true, float least = 1)
-    {
-        var element = Parser.ToEnum(UnitRow(sabrel.PresetID).fiveElements, FiveElements.Null);
-        var accessories = 0f;
-        foreach (var accessory in Accessories(sabrel))
-        {
-            var row = AccessoryPreset.Instance.DictID[accessory.PresetID];
-            accessories += ofAccessory(row, accessory.Level) * (hasElement ? GetFiveElementAddition(element, row.fiveElements) : 1);
-        }
-        return MathF.Max(basic(sabrel), least) + accessories + (soulStone is null ? 0 : SoulFusionTools.GetSoulStoneAttribute(soulStone, sabrel));
-    }
-
-    /// <summary>Those in the slots that the unit has opened.</summary>
-    static IEnumerable<Accessory> Accessories(Sabrel sabrel)
-    {
-        var owned = UserNetwork.GetInstance()?.AccessoryNetwork.AccessoryDict;
-        foreach (var id in sabrel.AccessoryArray.Take(sabrel.AccessoryUnlockedSlotCount))
-            if (owned?.GetValueOrDefault(id) is { } accessory) yield return accessory;
-    }
 }

@@ -58,22 +58,6 @@ public static partial class Tools
         return $"{size:0.##}{unit}";
     }
 
-    /// <summary>Shows a description in a text, or as much of its beginning as fits there, and three dots.</summary>
-    public static void ShortenToFit(Text i_target, string i_description)
-    {
-        Layouts.Update();
-        var fitting = CountFitting(i_description);
-        if (fitting == i_description.Length)
-        {
-            i_target.Value = i_description;
-            return;
-        }
-        var shortened = GetBeginning(i_description, fitting) + "...";
-        i_target.Value = CountFitting(shortened) == shortened.Length ? shortened : GetBeginning(i_description, fitting - 3) + "...";
-
-        int CountFitting(string value) => i_target.Measure(value, i_target.Rect.Size).FittingCount;
-    }
-
     /// <summary>The first characters of a text, but no half of a tag or of a character at their end.</summary>
     public static string GetBeginning(string text, int length)
     {

@@ -2,9 +2,6 @@ namespace Kelto;
 
 public static partial class Tools
 {
-    /// <summary>Whether the player owns the unit.</summary>
-    public static bool IsSbIDValid(long i_id) => i_id != 0 && UserNetwork.GetInstance()?.SabrelNetwork.SabrelDict.ContainsKey(i_id) == true;
-
     public static CharacterType GetSBType(int presetID) => Parser.ToEnum(SabrelPreset.Instance.DictID[presetID].characterType, CharacterType.Null);
 
     /// <summary>The picture of a unit in the outfit that it wears; without one of its own, as it came.</summary>
@@ -26,6 +23,19 @@ public static partial class Tools
     /// <inheritdoc cref="GetSBActiveSkillID"/>
     public static int GetSBPassiveSkillID(int levelOneSkillID, int level)
         => PassiveSkillPreset.Instance.GetLevelUpPreset(levelOneSkillID, level)?.ID ?? levelOneSkillID;
+
+    /// <summary>By how much fatigue changes what a unit can do in a battle.</summary>
+    public static float GetFatigueAddition(int fatigue)
+    {
+        var table = FatiguePreset.Instance;
+        if (table.CheckFatigureRange(fatigue, "RangeFull")) return 1 + Share("FullStateValue");
+        if (table.CheckFatigureRange(fatigue, "RangeGood")) return 1 + Share("GoodStateValue");
+        if (table.CheckFatigureRange(fatigue, "RangeFatigue")) return 1 - Share("FatigueStateValue");
+        if (table.CheckFatigureRange(fatigue, "RangeOverwork")) return 1 - Share("OverworkStateValue");
+        return 1;
+
+        float Share(string paraName) => table.GetPool(paraName)!.paraValue[0] / 100f;
+    }
 
     static SkinPreset? FindSkin(int skinID) => skinID == 0 ? null : SkinPreset.Instance.Find(skinID);
 }

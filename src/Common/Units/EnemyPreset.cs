@@ -19,12 +19,4 @@ public class EnemyPreset : Preset<EnemyPreset>
     public string enemyTag = "", weaponType = "";
     public int aiStateGroup;
     public string tip = "";
-
-    public Task<Sprite?> GetCGSprite(int presetID) => GetSprite(DictID[presetID].cg);
-
-    public Task<Sprite?> GetBattleBImageSprite(int presetID) => GetSprite(DictID[presetID].battle_BImage);
-
-    public Task<Sprite?> GetBattleSImageSprite(int presetID) => GetSprite(DictID[presetID].battle_SImage);
-
-    static Task<Sprite?> GetSprite(string key) => AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.DontRelease);
 }

@@ -51,17 +51,6 @@ public class Sabrel : ModelBase
         set => _fatigue = value;
     }
 
-    /// <summary>What is left of <see cref="MaxHP"/>, in points.</summary>
-    [JsonIgnore]
-    public int HP
-    {
-        get => (int)MathF.Round(Hp / 100 * Tools.GetTotal_MaxHp(this));
-        set => Hp = value / Tools.GetTotal_MaxHp(this) * 100;
-    }
-
-    [JsonIgnore]
-    public int MaxHP => (int)MathF.Round(Tools.GetTotal_MaxHp(this));
-
     public int MaxLevel => Limit * LevelsPerLimit + BaseMaxLevel;
 
     public float HPRatio => Hp / 100;

@@ -34,20 +34,6 @@ public class SabrelPreset : Preset<SabrelPreset>
     /// <summary>The item that is this unit's soul stone.</summary>
     public int SoulStone { get; set; }
 
-    public Task<Sprite?> GetSmallIconSprite(int presetID) => GetSprite(DictID[presetID].smallIcon);
-
-    public Task<Sprite?> GetArmoryIconSprite(int presetID) => GetSprite(DictID[presetID].armoryIcon);
-
-    public Task<Sprite?> GetSpaCharacterSprite(int presetID) => GetSprite(DictID[presetID].SpaIcon);
-
-    public Task<Sprite?> GetCGSprite(int presetID) => GetSprite(DictID[presetID].cg);
-
-    public Task<Sprite?> GetBattleBImageSprite(int presetID) => GetSprite(DictID[presetID].battle_BImage);
-
-    public Task<Sprite?> GetBattleSImageSprite(int presetID) => GetSprite(DictID[presetID].battle_SImage);
-
-    public Task<Sprite?> GetFormationIconSprite(int presetID) => GetSprite(DictID[presetID].formationIcon);
-
     /// <summary>The share of the strengthening that a level allows.</summary>
     public float GetLevelRatio(int level) => level switch { <= 30 => 0.3f, <= 60 => 0.6f, <= 90 => 0.9f, _ => 1 };
 
@@ -61,6 +47,4 @@ public class SabrelPreset : Preset<SabrelPreset>
 
     int StrengthenMaxValue(int[] stat, int level)
         => (int)MathF.Round((stat[1] - stat[0]) * StrengthenMaxValueRatio * GetLevelRatio(level), MidpointRounding.AwayFromZero);
-
-    static Task<Sprite?> GetSprite(string key) => AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.DontRelease);
 }

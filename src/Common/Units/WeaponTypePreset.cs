@@ -8,13 +8,5 @@ public class WeaponTypePreset : Preset<WeaponTypePreset>
 
     public string GetText(WeaponType type) => (Find(type) ?? Find(0))?.text ?? "";
 
-    public Task<Sprite?> GetShadowIconSprite(WeaponType type) => GetSprite(Find(type)?.shadowIcon);
-
-    public Task<Sprite?> GetSmallIconSprite(WeaponType type) => GetSprite(Find(type)?.smallIcon);
-
-    public Task<Sprite?> GetSmallShadowIconSprite(WeaponType type) => GetSprite(Find(type)?.smallShadowIcon);
-
-    WeaponTypePreset? Find(WeaponType type) => Array.Find(Datas, row => row.weaponType == type);
-
-    static Task<Sprite?> GetSprite(string? key) => AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.DontRelease);
+    public WeaponTypePreset? Find(WeaponType type) => Array.Find(Datas, row => row.weaponType == type);
 }

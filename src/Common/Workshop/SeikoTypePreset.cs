@@ -18,5 +18,5 @@ public class SeikoTypePreset : Preset<SeikoTypePreset>
     public bool IsOpen() => TimeWindow.IsOpen(startDate, endDate);
 
     /// <summary>Without an end there is no exchange.</summary>
-    public bool isExchangeOpen() => exchangeEndDate != "" && GameTimeController.Now < TimeWindow.Parse(exchangeEndDate);
+    public bool isExchangeOpen() => exchangeEndDate != "" && GameClock.Now < TimeWindow.Parse(exchangeEndDate);
 }

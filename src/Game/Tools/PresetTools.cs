@@ -46,7 +46,7 @@ public static class PresetTools
         switch (type)
         {
             case SpoilType.Currency when CurrencyPreset.Instance.Find(id) is { } row:
-                return new IconInfo { name = Tools.GetSystemText((Currency)id), rarity = row.rarity, tip = row.instruction, icon = row.GetCurrencyIcon(row.nameEN) };
+                return new IconInfo { name = Tools.GetSystemText((Currency)id), rarity = row.rarity, tip = row.instruction, icon = GameManager.GetInstance()?.UISystem.GetCurrencySprite(row.nameEN) };
             case SpoilType.Sabrel when SabrelPreset.Instance.Find(id) is { } row:
                 return IllustrationSabrelPreset.Instance.Find(id) is { } story
                     ? await Describe(row.name, row.rarity, story.history, row.battle_SImage) : new IconInfo { name = row.name };
