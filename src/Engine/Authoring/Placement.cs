@@ -12,6 +12,14 @@ static class Placement
 
     public static bool Knows(string setting) => Array.IndexOf(names, setting) >= 0;
 
+    /// <summary>The size of particles, say, is theirs and not that of a rectangle.</summary>
+    public static void LeaveToComponents(Element element, List<Type> types)
+    {
+        foreach (var type in types)
+            foreach (var name in rectNames)
+                if (element[name] is not null && Array.Exists(AuthoredMember.Of(type), member => member.IsCalled(name))) element.Rename(name, $"{type.Name}.{name}");
+    }
+
     /// <summary>Whether only a rectangle can stand as the element says.</summary>
     public static bool WantsRect(Element element) => element.Settings.Exists(setting => Array.IndexOf(rectNames, setting.Name) >= 0);
 

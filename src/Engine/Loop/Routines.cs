@@ -13,17 +13,9 @@ public static class Routines
     /// <summary>Starts a routine that ends when its component is disabled or destroyed.</summary>
     public static Routine StartRoutine(this Component owner, IEnumerator steps, string? tag = null) => Start(steps, owner, tag);
 
-    public static void StopAll(string tag)
-    {
-        foreach (var routine in running)
-            if (routine.Tag == tag) routine.Stop();
-    }
+    public static void StopAll(string tag) => StopAll(routine => routine.Tag == tag);
 
-    public static void StopAll(Component owner)
-    {
-        foreach (var routine in running)
-            if (ReferenceEquals(routine.Owner, owner)) routine.Stop();
-    }
+    public static void StopAll(Component owner) => StopAll(routine => ReferenceEquals(routine.Owner, owner));
 
     internal static void Step()
     {
@@ -33,6 +25,12 @@ public static class Routines
     }
 
     internal static void Reset() => running.Clear();
+
+    // One that is stopped may start others while it cleans up.
+    static void StopAll(Predicate<Routine> isMeant)
+    {
+        foreach (var routine in running.FindAll(isMeant)) routine.Stop();
+    }
 
     static Routine Start(IEnumerator steps, Component? owner, string? tag)
     {

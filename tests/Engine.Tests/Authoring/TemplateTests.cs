@@ -114,6 +114,16 @@ public class TemplateTests
         Assert.NotSame(panel.styles[1], copy.styles[1]);
     }
 
+    [Fact]
+    public void ATemplateMadeOfAnotherHasItsOwnNameAndASizeGoesToWhoeverHasOne()
+    {
+        using var world = new World();
+        Assert.Equal("Test", Build("<Use template='Star'/>").Name);
+        var sparks = Build("<ParticleSystem size='0.2 0.3'/>");
+        Assert.Equal(new Spread(0.2f, 0.3f), sparks.Get<ParticleSystem>()!.Size);
+        Assert.IsNotType<RectTransform>(sparks.Transform);
+    }
+
     [Theory]
     [InlineData("<Panl/>", "content/templates/Test.xml(1): There is no component \"Panl\"; the nearest is \"Panel\".")]
     [InlineData("<Twin/>", "\"Twin\" may be Engine.Tests.TemplateTests.First.Twin or Engine.Tests.TemplateTests.Second.Twin: write more of its name.")]

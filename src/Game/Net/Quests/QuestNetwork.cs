@@ -41,13 +41,14 @@ public sealed class QuestNetwork(UserNetwork hub) : BaseNetwork(hub)
     public Task<ReceiveQuestRes?> ReceiveQuest(List<int> questIds, Action<List<Spoil>>? action = null, Action? overTime = null)
         => Ask<ReceiveQuestRes>("quest/ReceiveQuest", new ReceiveQuestReq { questIds = questIds }, reply => action?.Invoke(reply.DropsList), error =>
         {
-            if (error == Quest_OverTime) overTime?.Invoke();
-            return error != Quest_Error || ShowName(error);
+            if (error != Quest_OverTime) return error == Quest_Error && ShowName(error);
+            overTime?.Invoke();
+            return true;
         });
 
     /// <summary>Takes a reward for the day's activity.</summary>
     public Task<ReceiveQuestRes?> ReceiveQuestActivity(int activityID, Action<ReceiveQuestRes>? action = null)
-        => Ask("quest/ReceiveQuestActivity", activityID, action, error => error is not (QuestActivity_Error or QuestActivity_OverTime) || ShowName(error));
+        => Ask("quest/ReceiveQuestActivity", activityID, action, error => error is QuestActivity_Error or QuestActivity_OverTime && ShowName(error));
 
     public Task<bool> RefreshQuestList(Action? action = null) => Do<RefreshQuestMessage>("quest/refreshquestlist", null, action);
 
