@@ -65,6 +65,7 @@ public abstract class Preset<T> where T : Preset<T>, new()
     {
         var text = await AddressableTools.LoadAssetAsync<string>($"Preset_{fileName}.json", ReleaseMode.Default)
             ?? throw new TableException(fileName, "the file is missing");
+        if (RelativeDates.AreIn(text)) DatedTables.Add(fileName, () => _InitializeAsync(fileName, buildPool));
         Replace(await Task.Run(() => TableReader.Read<T>(fileName, text)), fileName, buildPool);
     }
 

@@ -85,8 +85,8 @@ public static partial class Tools
     public static bool CheckOverLap2(Character? nowActionCharacter, Vector3 point, Character? removeCharacter)
     {
         if (nowActionCharacter is null || removeCharacter is null) return false;
-        var radius = BattleManager.GetInstance()!.nowActionCharacter!.ColliderRadius;
-        return Core.GetSystem<CharacterSystem>()!.GetAllCharacter().Exists(other
+        var radius = nowActionCharacter.ColliderRadius;
+        return nowActionCharacter.Fight.Characters.GetAllCharacter().Exists(other
             => other.BattleID != nowActionCharacter.BattleID && other.BattleID != removeCharacter.BattleID
                 && (int)other.Position.Y == (int)point.Y && Vector3.Distance(point, other.Position) < other.ColliderRadius + radius);
     }
@@ -95,5 +95,5 @@ public static partial class Tools
     static void ForgetSeed() => Chance.Seed(Guid.NewGuid().GetHashCode());
 
     static List<DamageTemp>? FindDamages(Character? underer)
-        => underer is null ? null : Core.GetSystem<BattleSystem>()?.FindDamages(underer.BattleID);
+        => underer?.Fight.Rules.FindDamages(underer.BattleID);
 }

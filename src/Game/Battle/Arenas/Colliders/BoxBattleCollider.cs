@@ -30,6 +30,8 @@ public class BoxBattleCollider : BattleCollider
 
     public override bool IntersectCollider(Vector3 position, float rotationY, BattleCollider? other) => Meets(new Box(position, size, rotationY), other);
 
+    public override bool IntersectCollider(Vector3 position, float rotationY, Cylinder unit) => new Box(position, size, rotationY).Intersect(unit);
+
     public override bool IntersectCollider(IShape? other) => other switch
     {
         Cylinder cylinder => boxCollider.Intersect(cylinder),

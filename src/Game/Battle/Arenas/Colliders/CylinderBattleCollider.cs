@@ -32,6 +32,8 @@ public class CylinderBattleCollider : BattleCollider
 
     public override bool IntersectCollider(Vector3 position, float rotationY, BattleCollider? other) => Meets(new Cylinder(position, radius, height), other);
 
+    public override bool IntersectCollider(Vector3 position, float rotationY, Cylinder unit) => new Cylinder(position, radius, height).Intersect(unit);
+
     public override bool IntersectCollider(IShape? other) => other switch
     {
         Cylinder solid => cylinderCollider.Intersect(solid),
