@@ -28,7 +28,7 @@ public sealed record PlotConditions(IReadOnlyDictionary<int, Stage> Stages, IEnu
     bool IsCommonStoryOpen(PlotPreset plot)
     {
         if (First(plot.sbFavLevel) == 0 && First(plot.sbLevel) == 0 && plot is { stageCount: 0, dormDuration: 0 }) return true;
-        var areFond = plot.plotSB.Index().All(unit => Knows(unit.Item, First(plot.sbFavLevel) == 0 ? 0 : plot.sbFavLevel[unit.Index], First(plot.sbLevel)));
+        var areFond = plot.plotSB.Index().All(unit => Knows(unit.Item, First(plot.sbFavLevel) == 0 ? 0 : plot.sbFavLevel.ElementAtOrDefault(unit.Index), First(plot.sbLevel)));
         return areFond && Plots.TryGetValue(plot.ID, out var progress) && progress.StageCount >= plot.stageCount && progress.DormDuration >= plot.dormDuration;
     }
 

@@ -9,6 +9,8 @@ namespace Kelto;
 /// </summary>
 public static partial class RelativeDates
 {
+    public static bool AreIn(string text) => Pattern().IsMatch(text);
+
     public static string Fill(string text, DateTime today) => Pattern().Replace(text, match =>
     {
         var offset = Parser.ToInt(match.Groups["offset"].Value);

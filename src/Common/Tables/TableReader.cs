@@ -13,7 +13,7 @@ public static partial class TableReader
 {
     public static readonly JsonSerializerSettings Settings = new() { NullValueHandling = NullValueHandling.Ignore, ContractResolver = new PlainAccess() };
 
-    public static T[] Read<T>(string table, string text) where T : class => Read<T>(table, text, GameClock.Now);
+    public static T[] Read<T>(string table, string text) where T : class => Read<T>(table, text, GameDay.Of(GameClock.Now));
 
     public static T[] Read<T>(string table, string text, DateTime today) where T : class
     {

@@ -2,8 +2,7 @@ namespace Kelto;
 
 public static partial class Tools
 {
-    /// <summary>The day of the week in the game, where a day begins at four in the morning.</summary>
-    public static DayOfWeek GetNowDayofWeek(DateTime nowTime) => nowTime.AddHours(-4).DayOfWeek;
+    public static DayOfWeek GetNowDayofWeek(DateTime nowTime) => GameDay.Of(nowTime).DayOfWeek;
 
     /// <summary>What is left of a countdown after this frame.</summary>
     public static TimeSpan CountDownTimer(TimeSpan span)

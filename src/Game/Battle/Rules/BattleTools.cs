@@ -66,8 +66,18 @@ public static class BattleTools
             _ => 0,
         };
 
+        /// <summary>Raises something, or lowers it. Moves that overlap add up.</summary>
         public static void MoveVertical(Transform transform, float height, float duration, Action? onComplete = null)
-            => Tweens.Drive(transform, "height", () => transform.Position.Y, y => transform.Position = transform.Position with { Y = y }, transform.Position.Y + height, duration).Then(() => onComplete?.Invoke());
+        {
+            var moved = 0f;
+            Tweens.Value(0, height, duration, Move).For(transform).Then(() => onComplete?.Invoke());
+
+            void Move(float to)
+            {
+                transform.Position += Vector3.UnitY * (to - moved);
+                moved = to;
+            }
+        }
 
         /// <summary>The way on the floor from one fighter to another, as they would stand.</summary>
         public static Vector3 GetCharacterForwardHorizon(Character from, Character to)
@@ -77,8 +87,8 @@ public static class BattleTools
         public static bool CheckOverLap2(Character? nowActionCharacter, Vector3 point, Character? removeCharacter)
         {
             if (nowActionCharacter is null || removeCharacter is null) return false;
-            var radius = BattleManager.GetInstance()!.nowActionCharacter!.ColliderRadius;
-            return Core.GetSystem<CharacterSystem>()!.GetAllCharacter().Exists(other
+            var radius = nowActionCharacter.ColliderRadius;
+            return nowActionCharacter.Fight.Characters.GetAllCharacter().Exists(other
                 => other.BattleID != nowActionCharacter.BattleID && other.BattleID != removeCharacter.BattleID
                     && (int)other.Position.Y == (int)point.Y && Vector3.Distance(point, other.Position) < other.ColliderRadius + radius);
         }
@@ -88,5 +98,5 @@ public static class BattleTools
     static void ForgetSeed() => Chance.Seed(Guid.NewGuid().GetHashCode());
 
     static List<DamageTemp>? FindDamages(Character? underer)
-        => underer is null ? null : Core.GetSystem<BattleSystem>()?.FindDamages(underer.BattleID);
+        => underer?.Fight.Rules.FindDamages(underer.BattleID);
 }
