@@ -64,8 +64,18 @@ public static partial class Tools
         _ => 0,
     };
 
+    /// <summary>Raises something, or lowers it. Moves that overlap add up.</summary>
     public static void MoveVertical(Transform transform, float height, float duration, Action? onComplete = null)
-        => Tweens.Drive(transform, "height", () => transform.Position.Y, y => transform.Position = transform.Position with { Y = y }, transform.Position.Y + height, duration).Then(() => onComplete?.Invoke());
+    {
+        var moved = 0f;
+        Tweens.Value(0, height, duration, Move).For(transform).Then(() => onComplete?.Invoke());
+
+        void Move(float to)
+        {
+            transform.Position += Vector3.UnitY * (to - moved);
+            moved = to;
+        }
+    }
 
     /// <summary>The way on the floor from one fighter to another, as they would stand.</summary>
     public static Vector3 GetCharacterForwardHorizon(Character from, Character to)
