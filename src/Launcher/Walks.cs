@@ -21,6 +21,7 @@ static class Walks
             await MainThread.Delay(3);
         },
         ["gallery"] = visitor => visitor.Open("Gallery"),
+        ["gallery-frames"] = visitor => InGallery(visitor, "Tabs/畫面"),
         ["gallery-text"] = visitor => InGallery(visitor, "Tabs/文字"),
         ["gallery-motion"] = visitor => InGallery(visitor, "Tabs/動靜"),
         ["gallery-masks"] = visitor => InGallery(visitor, "Tabs/遮罩"),

@@ -23,9 +23,9 @@ public sealed class Toggle : PressControl
         }
     }
 
-    /// <summary>What is written on it. It has a color for each state.</summary>
-    [Authored]
-    public Graphic? Label
+    /// <summary>What is written on it, with a color for each state.</summary>
+    [Authored(Optional = true)]
+    public Graphic[] Labels
     {
         get;
         set
@@ -33,7 +33,7 @@ public sealed class Toggle : PressControl
             field = value;
             ShowState();
         }
-    }
+    } = [];
 
     [Authored]
     public Color ColorOn
@@ -76,6 +76,9 @@ public sealed class Toggle : PressControl
         if (!isOn || Group is not { IsRunning: true, AllowsNone: false }) IsOn = !isOn;
     }
 
+    /// <summary>Only now have the labels the colors that they were given themselves.</summary>
+    protected override void OnCreated() => ShowState();
+
     protected override void OnEnabled() => running.Add(this);
 
     protected override void OnDisabled()
@@ -99,6 +102,6 @@ public sealed class Toggle : PressControl
     void ShowState()
     {
         if (Mark != null) Mark.ActiveSelf = isOn;
-        if (Label != null) Label.Color = isOn ? ColorOn : ColorOff;
+        foreach (var label in Labels) label.Color = isOn ? ColorOn : ColorOff;
     }
 }

@@ -8,6 +8,7 @@ public sealed partial class AudioController : Singleton<AudioController>
     static readonly OptionSetting usualOptions = new();
 
     Routine? soundEnd;
+    int answerFrame = -1;
 
     static OptionSetting Options => ConfigTools.UserConfig?.optionSetting ?? usualOptions;
 
@@ -40,11 +41,19 @@ public sealed partial class AudioController : Singleton<AudioController>
         seInstance.Stop();
     }
 
-    public void PlayButtonClickSE() => PlaySE(ConfigTools.GameConfig?.UIConfig.ButtonClickSoundEffect);
+    /// <summary>Answers what the player has done. One tap has one answer: a window that a button opens speaks for the button.</summary>
+    public void PlayAnswer(AudioClip? clip)
+    {
+        if (clip is null || answerFrame == Clock.Frame) return;
+        answerFrame = Clock.Frame;
+        PlaySE(clip);
+    }
 
-    public void PlayButtonConfirmClickSE() => PlaySE(ConfigTools.GameConfig?.UIConfig.ButtonConfirmClickSoundEffect);
+    public void PlayButtonClickSE() => PlayAnswer(ConfigTools.GameConfig?.UIConfig.ButtonClickSoundEffect);
 
-    public void PlayButtonCancelClickSE() => PlaySE(ConfigTools.GameConfig?.UIConfig.ButtonCancelClickSoundEffect);
+    public void PlayButtonConfirmClickSE() => PlayAnswer(ConfigTools.GameConfig?.UIConfig.ButtonConfirmClickSoundEffect);
+
+    public void PlayButtonCancelClickSE() => PlayAnswer(ConfigTools.GameConfig?.UIConfig.ButtonCancelClickSoundEffect);
 
     /// <summary>Takes over a new level, unless the sounds are switched off.</summary>
     public void AdjustSEVolume(float newVolume) => Audio.SetVolume(AudioGroup.Effects, Options.isSoundEffectLevelChange ? newVolume : 0);
