@@ -52,6 +52,17 @@ public sealed class HeightDifferenceTests : IDisposable
     }
 
     [Fact]
+    public void MovesThatOverlapAddUp()
+    {
+        var (lift, ended) = (new SceneObject("lift").Transform, 0);
+        Tools.MoveVertical(lift, 2, 0.6f, () => ended++);
+        world.Step(5);
+        Tools.MoveVertical(lift, -1, 0.6f, () => ended++);
+        world.Step(30);
+        Assert.Equal((1, 2), (MathF.Round(lift.Position.Y, 4), ended));
+    }
+
+    [Fact]
     public void NothingRisesThroughSomethingElse()
     {
         var refused = Summon(new Vector3(5.9f, 0, 0), duration: 0);

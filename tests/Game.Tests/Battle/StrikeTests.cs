@@ -151,4 +151,30 @@ public class StrikeTests
         battle.Fight.Attack();
         Assert.Equal(reached, string.Concat(battle.Rules.AttackUnderers.Select(unit => unit.BattleID)));
     }
+
+    /// <summary>Of three acupoints some are struck.</summary>
+    [Theory]
+    [InlineData(3, 259, "SEALACUPOINT IMMOBILIZATION")]
+    [InlineData(2, 216, "SEALACUPOINT SEALSKILL")]
+    [InlineData(0, 150, "SEALACUPOINT")]
+    public void AnAttackOnADisheartenedFoeWaitsForThePlayer(int struck, int damage, string states)
+    {
+        var (attacker, target, other) = (battle.Friend(), battle.Foe(), battle.Foe());
+        battle.Fight.Acupoints.IsAvailable = true;
+        target.InitUnyoungValue(0);
+        other.InitUnyoungValue(0);
+        battle.Begin(attacker);
+        battle.Fight.AddToClickTargets(target);
+        battle.Fight.AddToClickTargets(other);
+        battle.Fight.Attack();
+        Assert.Equal((true, 1000), (battle.Rules.IsWaiting, target.GetHp()));
+
+        battle.Fight.Acupoint(struck, 3);
+        Assert.Equal((1000 - damage, 850), (target.GetHp(), other.GetHp()));
+        Assert.Equal(states, string.Join(' ', target.buffList.Select(buff => buff.Command)));
+        battle.Fight.EndTurn();
+        battle.Pass(target);
+        Assert.Empty(target.buffList);
+        Assert.Equal(50, target.GetUnyoungValue());
+    }
 }

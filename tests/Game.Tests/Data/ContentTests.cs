@@ -1,6 +1,7 @@
 using System.Reflection;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Newtonsoft.Json.Serialization;
 
 namespace Kelto.Tests;
 
@@ -90,12 +91,13 @@ public sealed partial class ContentTests : IDisposable
     void CheckColumns(Type type, string file)
     {
         HashSet<int> keys = [];
+        var columns = ((JsonObjectContract)new DefaultContractResolver().ResolveContract(type)).Properties;
         foreach (var fields in JArray.Parse(ReadText(file)).Cast<JObject>())
         {
             row = $"{file} {fields["ID"]}";
             Check(keys.Add((int)fields["ID"]!), "comes twice");
             foreach (var (column, _) in fields)
-                Check(type.GetMember(column, BindingFlags.Public | BindingFlags.Instance).Length > 0, $"has a column {column} that no one reads");
+                Check(columns.Contains(column), $"has a column {column} that no one reads");
         }
     }
 

@@ -74,6 +74,7 @@ public sealed partial class Fight
     public void EndTurn()
     {
         var actor = nowActionCharacter;
+        if (Rules.IsWaiting) Acupoint(0, 1);
         Land();
         Terrain.CheckEvent();
         Terrain.CheckSummonedHDODuration();
@@ -81,6 +82,7 @@ public sealed partial class Fight
         if (actor is not null) (actor.IsUseUlt_Reserve, actor.IsWeaponSkill, actor.IsUseUlt) = (false, false, false);
         Rules.UseBuff();
         Strategy.ClearAttributeUtilities();
+        Acupoints.ResetRecordedResult();
         actor?.IsWeightChange = true;
         nowActionCharacter = null;
         Characters.SortOrderingList();
@@ -107,7 +109,7 @@ public sealed partial class Fight
     {
         foreach (var action in Rules.roundAction.attackActions)
         {
-            if (action.moveBackAction is { moveBackHitType: not MoveBackAction.MoveBackHitType.none } thrown) action.underer.Position = thrown.undererPos;
+            if (action.moveBackAction is { } thrown) action.underer.Position = thrown.undererPos;
             if (!action.attacker.IsUseUlt) action.attacker.Position = action.attacker.FallPosition;
         }
         foreach (var action in Rules.roundAction.attackActions)

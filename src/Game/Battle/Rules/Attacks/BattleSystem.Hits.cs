@@ -3,8 +3,6 @@ namespace Kelto.BattleScene;
 // Single hits.
 public sealed partial class BattleSystem
 {
-    const int EncouragedUnyong = 50;
-
     /// <summary>Rolls one hit, without anything happening yet.</summary>
     public void PrecalculateDamage(Character attacker, Character underer, ActiveSkill skill, ActiveSkillType type, CounterAttackType answer, DamageAction hit)
     {
@@ -71,7 +69,7 @@ public sealed partial class BattleSystem
             if (fight.LastClickTarget is { } target && underer != target) unyong = (int)MathF.Round(unyong / 2f);
             if (isMonster) underer.AddUnyoungValue(-unyong, OnUnyoungSet);
         }
-        else if (underer.UnyongState == UnyongState.Encouragement && isMonster && unyong >= underer.GetMaxHp() / 3) underer.SetUnyoungValue(EncouragedUnyong, OnUnyoungSet);
+        else if (underer.UnyongState == UnyongState.Encouragement && isMonster && unyong >= underer.GetMaxHp() / 3) underer.SetUnyoungValue(Character.HalfUnyong, OnUnyoungSet);
         attacker.AddUnyoungValue(unyong, OnUnyoungSet);
     }
 }
