@@ -9,10 +9,14 @@ public sealed class SystemCore
     readonly List<IUpdatable> updatableList = [];
 
     /// <summary>Null where there is one already, and when the scene has ended before it was ready.</summary>
-    public async Task<T?> AddSystem<T>() where T : class, IGameSystem, new()
+    public Task<T?> AddSystem<T>() where T : class, IGameSystem, new()
+        => systemDic.ContainsKey(typeof(T)) ? Task.FromResult<T?>(null) : AddSystem(new T());
+
+    /// <inheritdoc cref="AddSystem{T}()"/>
+    public async Task<T?> AddSystem<T>(T system) where T : class, IGameSystem
     {
         if (systemDic.ContainsKey(typeof(T))) return null;
-        var (system, services) = (new T(), systemDic);
+        var services = systemDic;
         await system.Initialize();
         if (services != systemDic || !services.TryAdd(typeof(T), system))
         {
@@ -23,7 +27,7 @@ public sealed class SystemCore
         return system;
     }
 
-    /// <inheritdoc cref="AddSystem{T}"/>
+    /// <inheritdoc cref="AddSystem{T}()"/>
     public async Task<T?> AddUI<T>(SceneObject canvas) where T : IUserInterface, new()
     {
         if (uiDic.ContainsKey(typeof(T))) return default;
