@@ -56,6 +56,21 @@ static class Walks
         ["news"] = visitor => InGame(visitor, "Season/News"),
         ["news-events"] = visitor => InGame(visitor, "Season/News", "Tabs/EventTab"),
         ["news-banner"] = visitor => InGame(visitor, "Season/News", "Sheet/Close"),
+        ["armory"] = visitor => InGame(visitor, "Armory"),
+        ["armory-sort"] = visitor => InGame(visitor, "Armory", "Tools/Sort"),
+        ["armory-filter"] = visitor => InGame(visitor, "Armory", "Tools/Filter"),
+        ["armory-lock"] = visitor => InGame(visitor, "Armory", "Tools/Lock", "Units/GridManager/Viewport/Content/CharacterSlot(Clone)"),
+        ["armory-info"] = visitor => InGame(visitor, "Armory", "Tools/Info"),
+        ["armory-choose"] = async visitor =>
+        {
+            await InGame(visitor);
+            ButtonFunctionTools.OpenCharacterListUI(new CharacterListUIEventArgs(CallCharacterUI.Team)
+            {
+                isShowSelectedInfo = true, SelectedInfoTitle = "隊伍成員", curMemberCount = 3, maxMemberCount = 5,
+                isShowSelectedSBIDsIndex = true, ShowSelectedSBIDs = [.. UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Keys.Take(3)], isCheckButtomActive = true,
+            });
+            await visitor.Settle();
+        },
         ["arena"] = visitor => visitor.Open("Arena"),
         ["arena-creek"] = visitor => ToArena(visitor, "arena_creek"),
         ["arena-ferry"] = visitor => ToArena(visitor, "arena_ferry"),

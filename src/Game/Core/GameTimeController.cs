@@ -7,6 +7,8 @@ public sealed class GameTimeController : MonoInstance<GameTimeController>
     TimeSpan deltaTimeToServer;
     DateTime today;
 
+    static GameTimeController() => GameClock.Source = static () => Now;
+
     /// <summary>The server's time, or the device's while that is not known.</summary>
     public static DateTime Now => GetInstance()?.ServerTime ?? DateTime.Now;
 
