@@ -41,7 +41,8 @@ sealed class Court(StagePreset stage)
             won++;
             health += fight.Characters.SabrelBattleList.Average(static unit => unit.HpProportion);
         }
-        Console.WriteLine($"{stage.name,-16} level {team[0].Level,3}  won {100 * won / times,3} %  turns {turns / times,3}  HP left {100 * health / Math.Max(1, won),3:0} %  {watch.Elapsed.TotalMilliseconds / Math.Max(1, turns),5:0.00} ms a turn");
+        Console.Write($"{stage.name,-16} level {team[0].Level,3}  won {100 * won / times,3} %  turns {turns / times,3}  ");
+        Console.WriteLine($"HP left {100 * health / Math.Max(1, won),3:0} %  {watch.Elapsed.TotalMilliseconds / Math.Max(1, turns),5:0.00} ms a turn");
         foreach (var (fault, seed) in faults) Console.WriteLine($"    seed {seed}: {fault}");
         return faults.Count == 0;
     }
@@ -51,7 +52,7 @@ sealed class Court(StagePreset stage)
         foreach (var (wave, id) in stage.BattlefieldID.Index())
         {
             var row = BattlefieldPreset.Instance.DictID[id];
-            var arena = await AddressableTools.LoadAssetAsync<CompletedBSAssetMenu>(row.prefabPath + ".asset", ReleaseMode.Default) ?? throw new FileNotFoundException(row.prefabPath);
+            var arena = (await AddressableTools.LoadAssetAsync<CompletedBSAssetMenu>(row.prefabPath + ".asset", ReleaseMode.Default))!;
             using var terrain = new Terrain(fight, arena);
             fight.Radius = arena.baseAssetMenu.battleFieldRadius;
             if (wave == 0) await fight.Characters.CreateAllSabrels(team, [], arena.Sabrels);
