@@ -26,7 +26,10 @@ public sealed partial class Fight
         Characters.SortOrderingList();
     }
 
-    /// <summary>Lets the player's units go on against the foes of the next wave: at their places, without what worked on them, with the ultimates that they did not use.</summary>
+    /// <summary>
+    /// Lets the player's units go on against the foes of the next wave: at their places, without what worked on them,
+    /// and with the heart back that they gave for ultimates which they did not use.
+    /// </summary>
     public void Regroup(IReadOnlyList<CustomTransform> places)
     {
         Characters.PlaceAllSabrels(places);
@@ -76,8 +79,6 @@ public sealed partial class Fight
         var actor = nowActionCharacter;
         if (Rules.IsWaiting) Acupoint(0, 1);
         Land();
-        Terrain.CheckEvent();
-        Terrain.CheckSummonedHDODuration();
         actor?.SetNormalWeight();
         if (actor is not null) (actor.IsUseUlt_Reserve, actor.IsWeaponSkill, actor.IsUseUlt) = (false, false, false);
         Rules.UseBuff();

@@ -11,7 +11,8 @@ public sealed partial class CharacterSystem
     /// <summary>Lets the player's units enter, each at the place of her slot. The dying stay behind.</summary>
     /// <param name="units">By their slots; null for an empty one.</param>
     /// <param name="unyongs">How much heart each has kept from the battle before; without it everybody has half of it.</param>
-    public async Task CreateAllSabrels(IReadOnlyList<Sabrel?> units, IReadOnlyList<int> strategies, IReadOnlyList<CustomTransform> places, IReadOnlyList<int>? unyongs = null)
+    public async Task CreateAllSabrels(IReadOnlyList<Sabrel?> units, IReadOnlyList<int> strategies, IReadOnlyList<CustomTransform> places,
+        IReadOnlyList<int>? unyongs = null)
     {
         for (var slot = 0; slot < Math.Min(units.Count, places.Count); slot++)
         {
