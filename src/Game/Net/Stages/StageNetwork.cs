@@ -90,7 +90,12 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     static int Percent(int part, int all) => all == 0 ? 0 : (int)(100f * part / all);
 
-    static bool RefuseStart(SBErrorCode error) => error == Stage_Not_Open && Say(SystemText.StageNotOpen);
+    static bool RefuseStart(SBErrorCode error) => error switch
+    {
+        Stage_Not_Open => Say(SystemText.StageNotOpen),
+        Has_Dead_Sabrel => Say("隊伍裡的旅伴都傷得太重了。\n讓她們好好休息，或是去養劍館泡湯，很快就會好起來。"),
+        _ => false,
+    };
 
     void Win(BattleFinishedRes reply)
     {
