@@ -1,5 +1,3 @@
-using static Kelto.AddressableTools;
-
 namespace Kelto.Tests;
 
 public class LifetimeTests
@@ -25,7 +23,7 @@ public class LifetimeTests
         {
             for (var i = 0; i < rounds; i++)
             {
-                await Go(done => GameManager.GetInstance()!.LoadScene("Arena", true, false, LoadUIType.Full, null, done));
+                await Go(new Place("Arena").Open);
                 await Go(static done => ButtonFunctionTools.BackToMain(done));
             }
         }
