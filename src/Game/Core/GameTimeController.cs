@@ -5,8 +5,9 @@ public sealed class GameTimeController : MonoInstance<GameTimeController>
 {
     bool isOn;
     TimeSpan deltaTimeToServer;
-    DateTime unFocusTime;
-    double unFocusGameTime;
+    DateTime today;
+
+    static GameTimeController() => GameClock.Source = static () => Now;
 
     /// <summary>The server's time, or the device's while that is not known.</summary>
     public static DateTime Now => GetInstance()?.ServerTime ?? DateTime.Now;
@@ -17,23 +18,26 @@ public sealed class GameTimeController : MonoInstance<GameTimeController>
 
     public void Release() => isOn = false;
 
-    /// <summary>Keeps the time right when the device's clock was changed while the player was away.</summary>
+    /// <summary>Without an answer the time goes on as before: the next thing that the player does will tell her why.</summary>
+    public void RefreshServerTime() => UserNetwork.GetInstance()?.AccountNetwork.GetServerTime(StartGameTimer, static _ => true);
+
+    /// <summary>The device may have slept while the player was away, or its clock been set.</summary>
     public void CheckDeltaTime(bool focus)
     {
-        if (!isOn) return;
-        if (!focus)
-        {
-            (unFocusTime, unFocusGameTime) = (DateTime.Now, Clock.RealTime);
-            return;
-        }
-        var jump = TimeSpan.FromSeconds(Clock.RealTime - unFocusGameTime) - (DateTime.Now - unFocusTime);
-        if (jump.Duration() > TimeSpan.FromSeconds(1)) deltaTimeToServer += jump;
+        if (focus && isOn) RefreshServerTime();
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
         Focus.Changed += CheckDeltaTime;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (GameDay.Of(ServerTime) == today) return;
+        today = GameDay.Of(ServerTime);
+        DatedTables.Refresh().Forget();
     }
 
     protected override void OnDestroyed() => Focus.Changed -= CheckDeltaTime;

@@ -45,6 +45,9 @@ public sealed partial class Account
 
     /// <summary>The articles that were paid for with money, by the number of their receipt.</summary>
     public Dictionary<string, long> Receipts = [];
+
+    /// <summary>The codes that she was given to pay by card.</summary>
+    public List<string> CardCodes = [];
     public Dictionary<int, CustomDorm> Rooms = [];
     public int DefaultRoom;
     public Dictionary<int, Furniture> Furniture = [];

@@ -52,6 +52,17 @@ public sealed class HeightDifferenceTests : IDisposable
     }
 
     [Fact]
+    public void MovesThatOverlapAddUp()
+    {
+        var (lift, ended) = (new SceneObject("lift").Transform, 0);
+        Tools.MoveVertical(lift, 2, 0.6f, () => ended++);
+        world.Step(5);
+        Tools.MoveVertical(lift, -1, 0.6f, () => ended++);
+        world.Step(30);
+        Assert.Equal((1, 2), (MathF.Round(lift.Position.Y, 4), ended));
+    }
+
+    [Fact]
     public void NothingRisesThroughSomethingElse()
     {
         var refused = Summon(new Vector3(5.9f, 0, 0), duration: 0);
@@ -77,7 +88,8 @@ public sealed class HeightDifferenceTests : IDisposable
     [InlineData(BattleEventTiming.RoundTurn, ", B, B")]
     public void TheTerrainActsWhenItShould(BattleEventTiming timing, string expected)
     {
-        var (a, b) = (new Character(fight, new EnemyPreset(), 'A', 1) { Position = new Vector3(0, 0.999f, 0) }, new Character(fight, new EnemyPreset(), 'B', 1) { Position = new Vector3(9, 0, 0) });
+        var a = new Character(fight, new EnemyPreset(), 'A', 1) { Position = new Vector3(0, 0.999f, 0) };
+        var b = new Character(fight, new EnemyPreset(), 'B', 1) { Position = new Vector3(9, 0, 0) };
         fight.nowActionCharacter = b;
         var piece = Platform(HeightLevel.MovableObject1, timing).CreateGOInstance().Get<BoxHDO>()!;
         piece.Init();

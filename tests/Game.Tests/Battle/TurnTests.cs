@@ -39,6 +39,24 @@ public sealed class TurnTests : IDisposable
         Assert.Equal(70, foe.Attr.CurrentWeight);
     }
 
+    [Fact]
+    public void AnUltimateComesBeforeAllOthersAndLeavesTheRestInOrder()
+    {
+        var (a, b, foe) = (battle.Friend(), battle.Friend(), battle.Foe());
+        b.UltimateSkill = SmallFight.Skill(b, row => row.damagePower = 300);
+        battle.Begin(a);
+        Assert.False(battle.Fight.StepForward(b, isActing: false));
+        b.InitUnyoungValue(100);
+        Assert.True(battle.Fight.StepForward(b, isActing: false));
+        Assert.Equal((b, 50), (battle.Fight.nowActionCharacter, b.GetUnyoungValue()));
+        battle.Fight.AddToClickTargets(foe);
+        battle.Fight.Attack();
+        Assert.Equal(550, foe.GetHp());
+        battle.Fight.EndTurn();
+        Assert.Equal([a, b, foe], battle.Fight.Characters.OrderingList);
+        Assert.False(b.IsUseUlt);
+    }
+
     /// <summary>Foes of the game against each other, each with all that she can do.</summary>
     [Fact]
     public void EveryBattleEndsAndKeepsToTheRules()

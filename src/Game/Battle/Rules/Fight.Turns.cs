@@ -26,7 +26,10 @@ public sealed partial class Fight
         Characters.SortOrderingList();
     }
 
-    /// <summary>Lets the player's units go on against the foes of the next wave: at their places, without what worked on them, with the ultimates that they did not use.</summary>
+    /// <summary>
+    /// Lets the player's units go on against the foes of the next wave: at their places, without what worked on them,
+    /// and with the heart back that they gave for ultimates which they did not use.
+    /// </summary>
     public void Regroup(IReadOnlyList<CustomTransform> places)
     {
         Characters.PlaceAllSabrels(places);
@@ -74,13 +77,13 @@ public sealed partial class Fight
     public void EndTurn()
     {
         var actor = nowActionCharacter;
+        if (Rules.IsWaiting) Acupoint(0, 1);
         Land();
-        Terrain.CheckEvent();
-        Terrain.CheckSummonedHDODuration();
         actor?.SetNormalWeight();
         if (actor is not null) (actor.IsUseUlt_Reserve, actor.IsWeaponSkill, actor.IsUseUlt) = (false, false, false);
         Rules.UseBuff();
         Strategy.ClearAttributeUtilities();
+        Acupoints.ResetRecordedResult();
         actor?.IsWeightChange = true;
         nowActionCharacter = null;
         Characters.SortOrderingList();
@@ -107,7 +110,7 @@ public sealed partial class Fight
     {
         foreach (var action in Rules.roundAction.attackActions)
         {
-            if (action.moveBackAction is { moveBackHitType: not MoveBackAction.MoveBackHitType.none } thrown) action.underer.Position = thrown.undererPos;
+            if (action.moveBackAction is { } thrown) action.underer.Position = thrown.undererPos;
             if (!action.attacker.IsUseUlt) action.attacker.Position = action.attacker.FallPosition;
         }
         foreach (var action in Rules.roundAction.attackActions)

@@ -34,6 +34,9 @@ public sealed partial class Fight
 
     public HeightDifferenceSystem Terrain { get; }
 
+    /// <summary>How far from the middle one may stand.</summary>
+    public float Radius { get; set; } = 15;
+
     public BattleEnterMode EnterMode { get; init; }
 
     /// <summary>The side of the player in a match against another one.</summary>

@@ -6,7 +6,6 @@ namespace Kelto.Networking;
 public sealed class QuestNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
     const int NoviceTab = 4;
-    static readonly TimeSpan DayBegins = TimeSpan.FromHours(4);
 
     public Dictionary<int, Quest> QuestDict { get; } = [];
 
@@ -27,15 +26,13 @@ public sealed class QuestNetwork(UserNetwork hub) : BaseNetwork(hub)
     public Quest? GetQuest(int presetID)
         => QuestDict.GetValueOrDefault(presetID) is { } quest && QuestPreset.Instance.Find(presetID) is { } row && !CheckDatetimeReset(row.questType, quest.UpdateTime) ? quest : null;
 
-    /// <summary>Whether a quest that was last touched at a time has begun anew since. Days begin at four in the morning, weeks on Mondays.</summary>
-    public static bool CheckDatetimeReset(RefreshType refreshType, DateTime time)
+    /// <summary>Whether a quest that was last touched at a time has begun anew since.</summary>
+    public static bool CheckDatetimeReset(RefreshType refreshType, DateTime time) => refreshType switch
     {
-        if (refreshType == RefreshType.Once) return false;
-        var (day, days) = refreshType == RefreshType.Weekly ? (time.Date.AddDays(DayOfWeek.Monday - time.DayOfWeek), 7) : (time.Date, 1);
-        var next = day + DayBegins;
-        if (next < time) next = next.AddDays(days);
-        return GameTimeController.Now >= next;
-    }
+        RefreshType.Once => false,
+        RefreshType.Weekly => GameDay.WeekOf(GameTimeController.Now) > GameDay.WeekOf(time),
+        _ => GameDay.Of(GameTimeController.Now) > GameDay.Of(time),
+    };
 
     /// <param name="overTime">Runs when it is too late for the rewards.</param>
     public Task<ReceiveQuestRes?> ReceiveQuest(List<int> questIds, Action<List<Spoil>>? action = null, Action? overTime = null)
