@@ -15,6 +15,7 @@ sealed class Bakery(string root, SourceKind[] kinds)
     readonly string output = Directory.CreateDirectory(Path.Combine(root, "artifacts/content")).FullName;
     readonly ConcurrentBag<string> errors = [];
     readonly ConcurrentDictionary<string, bool> remembered = new();
+    readonly Dictionary<string, string[]> codes = [];
 
     /// <summary>Told when there is something to do.</summary>
     public event Action? Started;
@@ -24,12 +25,12 @@ sealed class Bakery(string root, SourceKind[] kinds)
     {
         using var turn = WaitForTurn();
         var files = ReadSources();
-        var codes = kinds.Select(kind => HashOf(kind.Code.SelectMany(ReadCode))).ToArray();
-        var all = HashOf([.. codes, .. files.Select(Identify)]);
+        var codeOfKinds = kinds.Select(kind => HashOf(kind.Code.SelectMany(ReadCode))).ToArray();
+        var all = HashOf([.. codeOfKinds, .. files.Select(Identify)]);
         var stamp = Path.Combine(memory, "stamp");
         if (File.Exists(stamp) && File.ReadAllText(stamp) == all && File.Exists(Path.Combine(output, Content.LatestName))) return [];
 
-        var jobs = kinds.SelectMany((kind, i) => Plan(kind, files).Select(job => (Job: job, Code: codes[i])));
+        var jobs = kinds.SelectMany((kind, i) => Plan(kind, files).Select(job => (Job: job, Code: codeOfKinds[i])));
         Started?.Invoke();
         var baked = new ConcurrentBag<(SourceFile Source, CatalogEntry Entry)>();
         Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), item =>
@@ -37,10 +38,14 @@ sealed class Bakery(string root, SourceKind[] kinds)
             foreach (var entry in Guard(item.Job.Sources[0], () => Do(item.Job, item.Code)) ?? []) baked.Add((item.Job.Sources[0], entry));
         });
 
-        var entries = new CatalogWriter(files, errors.Add).Write(baked);
+        var catalog = new Catalog(new CatalogWriter(files, errors.Add).Write(baked.Where(static item => !Baked.IsNeed(item.Entry))));
+        // What is broken is missing, too; that need not be told.
+        if (errors.IsEmpty)
+            foreach (var (_, entry) in baked)
+                if (Baked.IsNeed(entry) && Baked.FindMissing(entry, catalog) is { } problem) errors.Add(problem);
         if (errors.IsEmpty)
         {
-            Publish(new Catalog(entries));
+            Publish(catalog);
             File.WriteAllText(stamp, all);
         }
         return [.. errors.Distinct().Order(StringComparer.Ordinal)];
@@ -71,11 +76,13 @@ sealed class Bakery(string root, SourceKind[] kinds)
             .Select(path => new SourceFile(Path.GetRelativePath(folder, path).Replace('\\', '/'), File.ReadAllBytes(path)))];
     }
 
-    IEnumerable<string> ReadCode(string place)
+    string[] ReadCode(string place)
     {
+        if (codes.TryGetValue(place, out var known)) return known;
+        if (place == SourceKind.Types) return codes[place] = [.. AuthoredScreens.DescribeTypes()];
         var path = Path.Combine(root, place);
         string[] files = File.Exists(path) ? [path] : Directory.GetFiles(path, "*", SearchOption.AllDirectories);
-        return files.Order(StringComparer.Ordinal).Select(file => ContentFile.Of(File.ReadAllBytes(file)).Name);
+        return codes[place] = [.. files.Order(StringComparer.Ordinal).Select(static file => ContentFile.Of(File.ReadAllBytes(file)).Name)];
     }
 
     IEnumerable<BakeJob> Plan(SourceKind kind, SourceFile[] files)
@@ -113,7 +120,7 @@ sealed class Bakery(string root, SourceKind[] kinds)
         if (File.Exists(note))
         {
             var known = Catalog.Read(File.ReadAllBytes(note)).Entries;
-            if (known.All(entry => File.Exists(Path.Combine(output, entry.File.Name)))) return known;
+            if (known.All(entry => Baked.IsNeed(entry) || File.Exists(Path.Combine(output, entry.File.Name)))) return known;
         }
 
         var files = new Dictionary<byte[], ContentFile>();
