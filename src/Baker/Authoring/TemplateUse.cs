@@ -7,7 +7,7 @@ sealed partial class TemplateUse(IEnumerable<SourceFile> screens)
 {
     readonly SourceFile[] looks = [.. screens.Where(static file => file.Path == AuthoredScreens.LookPath)];
     readonly ILookup<string, (SourceFile File, string[] Uses)> templates = screens.Where(static file => !AuthoredScreens.IsScene(file.Path))
-        .AsParallel().Select(static file => (File: file, Uses: NamesIn(file))).ToLookup(static template => template.File.Name);
+        .Select(static file => (File: file, Uses: NamesIn(file))).ToLookup(static template => template.File.Name);
 
     /// <param name="more">Templates that it uses without naming them.</param>
     public SourceFile[] PartsOf(SourceFile page, params string[] more)
