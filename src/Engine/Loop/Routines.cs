@@ -15,7 +15,13 @@ public static class Routines
 
     public static void StopAll(string tag) => StopAll(routine => routine.Tag == tag);
 
-    public static void StopAll(Component owner) => StopAll(routine => ReferenceEquals(routine.Owner, owner));
+    /// <summary>Happens to every component that ends, so it must not cost anything where there is none.</summary>
+    public static void StopAll(Component owner)
+    {
+        var count = running.Count;
+        for (var i = 0; i < count; i++)
+            if (ReferenceEquals(running[i].Owner, owner)) running[i].Stop();
+    }
 
     internal static void Step()
     {

@@ -76,7 +76,10 @@ public sealed class NetworkManager
     {
         try
         {
-            return WireFormat.Read<ResponseData<T>>(new StreamReader(text)) ?? new ResponseData<T>();
+            var reply = WireFormat.Read<ResponseData<T>>(new StreamReader(text)) ?? new ResponseData<T>();
+            // A change that cannot be understood spoils the reply as a whole, before any other is made.
+            if (reply.data is SnapshotMessage message) message.SnapshotList.ForEach(static change => SnapshotReader.Read(change));
+            return reply;
         }
         catch (Exception exception)
         {

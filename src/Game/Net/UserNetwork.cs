@@ -46,16 +46,12 @@ public sealed partial class UserNetwork : MonoInstance<UserNetwork>
     public WebSocketManager WebSocketManager { get; } = new();
     public WebSocketManager GlobalChatSocketManager { get; } = new();
     public WebSocketManager GuildSocketManager { get; } = new();
-    public PVPBattleExecutor PVPBattleExecutor => field ??= new(this);
 
     public void Initialize()
     {
         SetMonoInstance(this);
         Object.KeepAcrossScenes();
-        WebSocketManager.Registry(new HomeExecutor(this));
-        WebSocketManager.Registry(new RoomExecutor(this));
-        WebSocketManager.Registry(PVPBattleExecutor);
-        GlobalChatSocketManager.Registry(new GlobalChatExecutor(this));
+        RegisterExecutors();
     }
 
     /// <summary>Lets the game hear once a frame what has come in over the sockets.</summary>
@@ -70,7 +66,7 @@ public sealed partial class UserNetwork : MonoInstance<UserNetwork>
     /// <summary>Makes changes in their order. The crystals and the collection are told of once, at the end.</summary>
     public void SnapshotCatcher(List<Snapshot> list)
     {
-        foreach (var snapshot in list) snapshot.Apply(this);
+        foreach (var snapshot in list) SnapshotReader.Read(snapshot)(this);
         if (list.Exists(snapshot => snapshot.SnapshotType is SnapshotType.Crystal or SnapshotType.Crystal_Paid))
             UserNetworkEvent.UpdateTopMainUIPlayerCrystal.Notify();
         if (list.Exists(snapshot => IsOfCollection(snapshot.SnapshotType)))

@@ -64,8 +64,9 @@ sealed class DrawnCanvas
         };
         for (var i = 0; i < runCount; i++)
         {
-            place.Mask = runs[i].Cover?.MapFor(view);
-            runs[i].AddTo(draws, place);
+            var run = runs[i];
+            place.Mask = run.Cover?.MapFor(view);
+            if (run.Texture is not { Card: null } || IsSeen(run, view, place.Mask)) run.AddTo(draws, place);
         }
     }
 
@@ -75,6 +76,22 @@ sealed class DrawnCanvas
         foreach (var other in graphics)
             if (other.Number < graphic.Number != other.Turn < graphic.Turn && other.IsSeen && other.Area.Touches(graphic.Area) && other != graphic) return false;
         return true;
+    }
+
+    /// <summary>Pictures that nobody sees yet, such as the other pages of a slide show, are not brought to the graphics card.</summary>
+    bool IsSeen(DrawnRun run, View view, CoverMap? mask)
+    {
+        var indices = triangles.Indices.Slice(run.FirstIndex, run.IndexCount);
+        if (indices.IsEmpty) return true;
+        var (min, max) = (int.MaxValue, 0);
+        foreach (var index in indices) (min, max) = (Math.Min(min, index), Math.Max(max, index));
+        var (start, end) = view.PixelsOf(triangles.Vertices[min..(max + 1)]);
+        if (mask is not null)
+        {
+            start = Vector2.Max(start, mask.Start);
+            end = Vector2.Min(end, mask.Start + new Vector2(mask.Texture.Width, mask.Texture.Height));
+        }
+        return start.X < end.X && start.Y < end.Y;
     }
 
     /// <summary>Puts the changed triangles of a graphic where its old ones are, if they are as many and hang together the same way.</summary>

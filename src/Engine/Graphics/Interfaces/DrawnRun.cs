@@ -7,10 +7,11 @@ sealed class DrawnRun
 
     readonly List<DrawnGraphic> members = [];
     Material material = plain;
-    Texture? texture;
     Bounds area;
 
     public IReadOnlyList<DrawnGraphic> Members => members;
+
+    public Texture? Texture { get; private set; }
 
     public Cover? Cover { get; private set; }
 
@@ -23,7 +24,7 @@ sealed class DrawnRun
     public void Begin(DrawnGraphic graphic)
     {
         Clear();
-        (material, texture, Cover, Model) = (graphic.Material ?? plain, graphic.Texture, graphic.Clip?.Cover, graphic.Model);
+        (material, Texture, Cover, Model) = (graphic.Material ?? plain, graphic.Texture, graphic.Clip?.Cover, graphic.Model);
         Add(graphic);
     }
 
@@ -37,11 +38,11 @@ sealed class DrawnRun
     public void Clear()
     {
         members.Clear();
-        (material, texture, Cover, Model, area) = (plain, null, null, null, Bounds.Empty);
+        (material, Texture, Cover, Model, area) = (plain, null, null, null, Bounds.Empty);
     }
 
     public bool LooksLike(DrawnGraphic graphic)
-        => ReferenceEquals(texture, graphic.Texture) && ReferenceEquals(material, graphic.Material ?? plain) && ReferenceEquals(Cover, graphic.Clip?.Cover)
+        => ReferenceEquals(Texture, graphic.Texture) && ReferenceEquals(material, graphic.Material ?? plain) && ReferenceEquals(Cover, graphic.Clip?.Cover)
             && Model is null && graphic.Model is null;
 
     /// <summary>Whether anything of it lies where a graphic does.</summary>
@@ -56,6 +57,6 @@ sealed class DrawnRun
     public void AddTo(DrawList draws, in Draw place)
     {
         if (Model is { } model) model.AddTo(draws, place, model.Transform.World);
-        else draws.Add(place with { FirstIndex = FirstIndex, IndexCount = IndexCount, Texture = texture, Material = material });
+        else draws.Add(place with { FirstIndex = FirstIndex, IndexCount = IndexCount, Texture = Texture, Material = material });
     }
 }

@@ -15,8 +15,26 @@ public sealed partial class Fight
         }
 
         CounterAttacks.FindCounterAttack();
+        AttackTargets(0);
+    }
+
+    /// <summary>Goes on with an attack that has waited for the player to strike its target's acupoints.</summary>
+    /// <param name="totalCount">How many there were.</param>
+    public void Acupoint(int clickedCount, int totalCount)
+    {
+        Rules.Resume(clickedCount, totalCount);
+        if (!IsAnswered) AttackTargets(clickTargets.IndexOf(Rules.currentAttackAction!.underer) + 1);
+    }
+
+    /// <summary>The first target has struck back, after which only a long weapon goes on to the others.</summary>
+    bool IsAnswered => nowActionCharacter!.IsDead
+        || CounterAttacks.counterAttackInfo is { IsCounter: true } && nowActionCharacter.WeaponType != WeaponType.Pole;
+
+    void AttackTargets(int first)
+    {
+        var actor = nowActionCharacter!;
         var answer = CounterAttacks.counterAttackInfo!;
-        foreach (var target in clickTargets.ToArray())
+        foreach (var target in clickTargets.Skip(first).ToArray())
         {
             if (target.IsDead) continue;
             var action = Record(target, answer);
@@ -27,7 +45,7 @@ public sealed partial class Fight
                 break;
             }
             Rules.UseAttack_Before(actor, target);
-            if (actor.IsDead || action.acupoint || answer is { counterAttackType: CounterAttackType.CounterAttack, isTrigger: true } && actor.WeaponType != WeaponType.Pole) break;
+            if (action.acupoint || IsAnswered) break;
         }
         if (answer.isTrigger) Landings.FallBack(actor, answer);
     }

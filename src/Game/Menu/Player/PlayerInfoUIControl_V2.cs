@@ -40,12 +40,11 @@ public sealed class PlayerInfoUIControl_V2 : UIControl<PlayerInfoUI_V2>
         if (!ButtonFunctionTools.IsOpen("CharacterListUIScene")) return;
         AudioController.Instance?.StopAllVoice();
         HideUI(null);
-        Menus.characterListUIControl?.ShowUI(new CharacterListUIEventArgs
+        Menus.characterListUIControl?.ShowUI(new CharacterListUIEventArgs(CallCharacterUI.Secretary)
         {
-            onClick = (id, _) => OnClick(id),
-            onLongPress = (id, _) => OnLongPress(id),
+            OnClickAction = (id, _) => OnClick(id),
+            OnLongPressAction = (id, _) => OnLongPress(id),
             ReturnBtnAction = LeaveList,
-            SourceUI = CallCharacterUI.Secretary,
         });
     }
 

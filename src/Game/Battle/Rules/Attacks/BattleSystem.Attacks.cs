@@ -3,6 +3,11 @@ namespace Kelto.BattleScene;
 // Attacks as a whole: the moments before and after, the hits between them, and the answers.
 public sealed partial class BattleSystem
 {
+    Action<int, int>? heldBack;
+
+    /// <summary>An attack is worked out up to where the player strikes acupoints.</summary>
+    public bool IsWaiting => heldBack is not null;
+
     bool IsIntercept => currentAttackAction!.Intercepter is not null;
 
     /// <summary>Works out an attack, which may become the attacker's weapon skill, into <see cref="currentAttackAction"/>.</summary>
@@ -12,7 +17,14 @@ public sealed partial class BattleSystem
         if (!IsSkillSealed(attacker)) action.IsWeaponSkill = CalculateWeaponSkillChance(attacker);
         if (action.IsWeaponSkill && !IsIntercept) UseWeaponSkill_Before(attacker, underer);
         else UseNormalAttack_Before(attacker, underer);
-        if (attacker.WeaponType == WeaponType.Heavy && !IsIntercept) ThrowBack(attacker, underer);
+    }
+
+    /// <summary>Lets an attack fall that has waited for the player, see <see cref="IsWaiting"/>.</summary>
+    public void Resume(int clickedCount, int totalCount)
+    {
+        var held = heldBack;
+        heldBack = null;
+        held?.Invoke(clickedCount, totalCount);
     }
 
     /// <summary>Whether an attack becomes the weapon skill.</summary>
@@ -70,7 +82,7 @@ public sealed partial class BattleSystem
         return hit;
     }
 
-    /// <summary>Rolls every hit before any of them counts, then lets them fall, with the answer where it belongs.</summary>
+    /// <summary>Rolls every hit before any of them counts, and then lets them fall, unless the player still has to do something about them.</summary>
     void Strike(Character attacker, Character underer, ActiveSkill? skill, ActiveSkillType type, UtilityActiveTiming before, UtilityActiveTiming after)
     {
         if (skill is null) return;
@@ -78,12 +90,27 @@ public sealed partial class BattleSystem
         var answer = IsIntercept ? CounterAttackType.Intercept : CounterAttackType.NotSet;
         Aim(attacker, underer, skill, IsIntercept ? UtilityRange.Single : skill.Range);
         var hits = AttackUnderers.ConvertAll(unit => Roll(attacker, unit, skill, type, answer, before));
+        if (IsIntercept || !fight.Acupoints.CheckAcupoint(attacker, underer))
+        {
+            LetFall(attacker, underer, skill, hits, answer, after);
+            return;
+        }
+        action.acupoint = true;
+        heldBack = (clickedCount, totalCount) =>
+        {
+            fight.Acupoints.CalculateAcupoint(underer, hits, clickedCount, totalCount);
+            LetFall(attacker, underer, skill, hits, answer, after);
+        };
+    }
 
+    /// <summary>Lets the hits of an attack fall, with what answers them where it belongs, and what comes after them.</summary>
+    void LetFall(Character attacker, Character underer, ActiveSkill skill, List<DamageAction> hits, CounterAttackType answer, UtilityActiveTiming after)
+    {
+        var action = currentAttackAction!;
         foreach (var hit in hits)
         {
             var unit = hit.underer!;
-            var counter = unit == underer && !IsIntercept && fight.CounterAttacks.counterAttackInfo is { isTrigger: true, counterAttackType: CounterAttackType.CounterAttack } info
-                ? info.attackInfo : CounterAttackHitFirst.NotSet;
+            var counter = unit == underer && !IsIntercept && fight.CounterAttacks.counterAttackInfo is { IsCounter: true } info ? info.attackInfo : CounterAttackHitFirst.NotSet;
             if (counter is CounterAttackHitFirst.Enemy or CounterAttackHitFirst.Simultaneous) Answer();
             if (counter == CounterAttackHitFirst.Enemy && attacker.IsDead) break;
 
@@ -98,6 +125,7 @@ public sealed partial class BattleSystem
             if (IsIntercept) UseBuff(unit, false, UtilityActiveTiming.UnderCounterAttackOrIntercept, UtilityActiveTiming.UnderIntercept);
         }
         Finish(attacker, underer, skill);
+        if (attacker.WeaponType == WeaponType.Heavy && !IsIntercept && !underer.IsBoss) ThrowBack(attacker, underer);
 
         void Answer()
         {
@@ -138,12 +166,12 @@ public sealed partial class BattleSystem
         currentUtilityActings = null;
     }
 
-    /// <summary>Throws the target back. Against an obstacle she is hurt once more, against her friends all of them are.</summary>
+    /// <summary>Throws the target back, if she was hit. Against an obstacle she is hurt once more, against her friends all of them are.</summary>
     void ThrowBack(Character attacker, Character underer)
     {
-        var thrown = currentAttackAction!.moveBackAction = new MoveBackAction();
+        if (currentAttackAction!.GetUndererDamageAction().FirstOrDefault() is not { isMiss: false } blow) return;
+        var thrown = currentAttackAction.moveBackAction = new MoveBackAction();
         KnockBack.PreviewMoveBack(attacker, underer, thrown);
-        if (currentAttackAction.GetUndererDamageAction().FirstOrDefault() is not { isMiss: false } blow) return;
 
         if (thrown.moveBackHitType == MoveBackAction.MoveBackHitType.hitBattleCollider) Hurt(underer, blow.damage);
         if (thrown.moveBackHitType != MoveBackAction.MoveBackHitType.hitSameFaction) return;

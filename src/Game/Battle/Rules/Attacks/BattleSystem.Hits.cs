@@ -3,8 +3,6 @@ namespace Kelto.BattleScene;
 // Single hits.
 public sealed partial class BattleSystem
 {
-    const int EncouragedUnyong = 50;
-
     /// <summary>Rolls one hit, without anything happening yet.</summary>
     public void PrecalculateDamage(Character attacker, Character underer, ActiveSkill skill, ActiveSkillType type, CounterAttackType answer, DamageAction hit)
     {
@@ -47,7 +45,7 @@ public sealed partial class BattleSystem
 
         underer.AddHp(-hit.damage, OnAnyCharacterHpChanged);
         hit.hp_Remaining = underer.GetHp();
-        foreach (var buff in underer.FindAllBuff(static buff => buff is Utility_DamageReflect)) ((Utility_DamageReflect)buff).DamageReflect(underer, attacker, hit.damage);
+        foreach (var buff in underer.buffList.OfType<Utility_DamageReflect>().ToArray()) buff.DamageReflect(underer, attacker, hit.damage);
         foreach (var buff in attacker.buffList) (buff as Utility_HitNumberConvert)?.Hit();
         MoveHearts(attacker, underer, hit.unyong);
         underer.Attr.TotalHurt += hit.damage;
@@ -71,7 +69,8 @@ public sealed partial class BattleSystem
             if (fight.LastClickTarget is { } target && underer != target) unyong = (int)MathF.Round(unyong / 2f);
             if (isMonster) underer.AddUnyoungValue(-unyong, OnUnyoungSet);
         }
-        else if (underer.UnyongState == UnyongState.Encouragement && isMonster && unyong >= underer.GetMaxHp() / 3) underer.SetUnyoungValue(EncouragedUnyong, OnUnyoungSet);
+        else if (underer.UnyongState == UnyongState.Encouragement && isMonster && unyong >= underer.GetMaxHp() / 3)
+            underer.SetUnyoungValue(Character.HalfUnyong, OnUnyoungSet);
         attacker.AddUnyoungValue(unyong, OnUnyoungSet);
     }
 }

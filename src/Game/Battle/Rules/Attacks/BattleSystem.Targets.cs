@@ -19,14 +19,34 @@ public sealed partial class BattleSystem
     }
 
     /// <summary>Picks those out of a range for whom a skill is meant.</summary>
-    public void SetAttackUnderers(Character self, TargetType target) => AttackUnderers = target switch
+    public void SetAttackUnderers(Character self, TargetType target) => AttackUnderers = FindMeant(self, target, rangeCharacters);
+
+    /// <summary>Finds out whom the attack on the last chosen target would reach, while the player still chooses.</summary>
+    public void FindTargetsOnly()
+    {
+        if (fight.nowActionCharacter is not { NormalAttack: { } skill } actor) return;
+        var earlier = Math.Max(0, fight.clickTargets.Count - 1);
+        if (PreviewAttackUnderers.Count > earlier) PreviewAttackUnderers.RemoveRange(earlier, PreviewAttackUnderers.Count - earlier);
+        PreviewAttackUnderers.Add(Preview(actor, skill));
+    }
+
+    /// <summary>Whom the ultimate of whose turn it is would reach.</summary>
+    public List<Character> FindUltimateTargets() => fight.nowActionCharacter is { UltimateSkill: { } skill } actor ? Preview(actor, skill) : [];
+
+    List<Character> Preview(Character actor, ActiveSkill skill)
+    {
+        SetUtilityTarget(actor, fight.LastClickTarget);
+        return FindMeant(actor, skill.AttackTarget, FindTargetsFromRange(actor, skill.Range, skill.RangeData));
+    }
+
+    List<Character> FindMeant(Character self, TargetType target, List<Character> range) => target switch
     {
         TargetType.Self => [self],
         TargetType.Selected => [currentUtilitySelected!],
-        TargetType.AllAlly => rangeCharacters.FindAll(unit => unit.Faction == self.Faction),
-        TargetType.AllFriend => rangeCharacters.FindAll(unit => unit.Faction == self.Faction && unit != self),
-        TargetType.AllEnemy => rangeCharacters.FindAll(unit => unit.Faction != self.Faction),
-        TargetType.All => rangeCharacters,
+        TargetType.AllAlly => range.FindAll(unit => unit.Faction == self.Faction),
+        TargetType.AllFriend => range.FindAll(unit => unit.Faction == self.Faction && unit != self),
+        TargetType.AllEnemy => range.FindAll(unit => unit.Faction != self.Faction),
+        TargetType.All => range,
         _ => [],
     };
 

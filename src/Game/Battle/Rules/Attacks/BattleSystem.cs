@@ -44,6 +44,9 @@ public sealed partial class BattleSystem(Fight fight) : IGameSystem
     /// <inheritdoc cref="rangeCharacters"/>
     public List<Character> AttackUnderers { get; private set; } = [];
 
+    /// <summary>Whom the attack on each chosen target would reach, see <see cref="FindTargetsOnly"/>.</summary>
+    public List<List<Character>> PreviewAttackUnderers { get; } = [];
+
     /// <summary>Who was hit in this turn, who dodged, and who was hit badly.</summary>
     public List<Character> hitUnderers { get; } = [];
 
@@ -71,6 +74,7 @@ public sealed partial class BattleSystem(Fight fight) : IGameSystem
         SetUtilityTarget(null, null);
         SetAttackTarget(null, null);
         (rangeCharacters, AttackUnderers) = ([], []);
+        PreviewAttackUnderers.Clear();
         hitUnderers.Clear();
         missUnderers.Clear();
         criUnderers.Clear();

@@ -3,6 +3,9 @@ namespace Kelto.BattleScene;
 // Her health, heart and weight, and how she falls.
 public sealed partial class Character
 {
+    /// <summary>What is left of all her heart when she uses her ultimate.</summary>
+    public const int HalfUnyong = 50;
+
     const int MostUnyong = 100;
 
     public bool IsDead { get; private set; }
@@ -68,7 +71,7 @@ public sealed partial class Character
     public void ReserveUltimateSkill()
     {
         (IsWeightChange, IsUseUlt, IsUseUlt_Reserve) = (true, true, true);
-        Attr.CurrentUnyong = 50;
+        Attr.CurrentUnyong = HalfUnyong;
     }
 
     /// <summary>Lets her wait for a whole turn again.</summary>

@@ -1,0 +1,34 @@
+using static Kelto.AddressableTools;
+
+namespace Kelto;
+
+public static partial class SystemTools
+{
+    const int CgLabelLength = 10;
+    const string EntryFault = "旅途資料沒有載入完成，請確認網路連線後再試一次。";
+
+    /// <summary>Fetches all that the menus need and opens them, for a player who has just logged in.</summary>
+    /// <param name="i_checkJustEnteredUIState">Whether to begin with what awaits the player.</param>
+    public static void LoadMainSceneFirstTime(Action? i_done, bool i_checkJustEnteredUIState) => SystemUI.Insist(async () =>
+    {
+        var root = GameManager.GetInstance()!;
+        List<string> labels = [.. GetCgNames(), "Necessary"];
+        var isAllThere = GetDownloadSize(labels) == 0;
+        await DownloadLabelsAsync(labels, LoadUIType.Full);
+        await LoadUI.Cover(async () =>
+        {
+            // The player has been told why, and that leads back to the title.
+            if (await UserNetwork.GetInstance()!.ShopNetwork.GetShopPresetFromServer() is null) throw new OperationCanceledException();
+            await Task.WhenAll(PresetBatches.LoadAtMainScene(), root.UISystem.InitSprite());
+            root.InitIapController();
+        });
+        ButtonFunctionTools.OpenMainScene(i_done, i_checkJustEnteredUIState, isAllThere ? LoadUIType.Full : LoadUIType.Simple);
+    }, EntryFault).Forget();
+
+    /// <summary>The labels of the pictures of the player's own units.</summary>
+    public static List<string> GetCgNames()
+    {
+        var pictures = UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Values.Select(unit => SabrelPreset.Instance.Find(unit.PresetID)?.cg ?? "");
+        return [.. pictures.Where(picture => picture != "").Select(picture => picture[..Math.Min(picture.Length, CgLabelLength)]).Distinct()];
+    }
+}

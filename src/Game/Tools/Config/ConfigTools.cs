@@ -1,0 +1,58 @@
+using Newtonsoft.Json;
+
+namespace Kelto;
+
+/// <summary>Holds what the player has set on this device, and the settings that come with the content.</summary>
+public static partial class ConfigTools
+{
+    /// <summary>Null before it is first loaded.</summary>
+    public static UserConfig? UserConfig { get; private set; }
+
+    /// <summary>Null before it is loaded, and where the content lacks it.</summary>
+    public static GameConfig? GameConfig { get; private set; }
+
+    static string UserConfigPath => Path.Combine(DataFolder.Path, ConstData.USER_CONFIG);
+
+    /// <summary>Takes what is stored, even over changes that were not saved. Where nothing usable is stored, the defaults are.</summary>
+    public static void LoadUserConfig()
+    {
+        if (UserConfig is not null && !IsUserConfig()) return;
+        if (SafeFile.Read(UserConfigPath, Parse) is { } stored)
+        {
+            UserConfig = stored;
+            stored.optionSetting.ApplyQuality();
+        }
+        else
+        {
+            UserConfig = new UserConfig();
+            SaveUserConfig();
+        }
+    }
+
+    public static void SaveUserConfig()
+    {
+        if (UserConfig is null) return;
+        try
+        {
+            SafeFile.Write(UserConfigPath, JsonConvert.SerializeObject(UserConfig));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"What the player has set cannot be written: {exception.Message}");
+        }
+    }
+
+    public static bool IsUserConfig() => File.Exists(UserConfigPath);
+
+    /// <summary>What is held stays.</summary>
+    public static void DeleteUserConfig() => File.Delete(UserConfigPath);
+
+    public static async Task LoadGameConfig() => GameConfig = await AddressableTools.LoadAssetAsync<GameConfig>("GameConfig.asset", ReleaseMode.DontRelease);
+
+    static UserConfig Parse(string text)
+    {
+        var config = JsonConvert.DeserializeObject<UserConfig>(text, TableReader.Settings) ?? throw new InvalidDataException("The file is empty.");
+        config.optionSetting.Clamp();
+        return config;
+    }
+}
