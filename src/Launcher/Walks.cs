@@ -61,6 +61,17 @@ static class Walks
         ["armory-filter"] = visitor => InGame(visitor, "Armory", "Tools/Filter"),
         ["armory-lock"] = visitor => InGame(visitor, "Armory", "Tools/Lock", "Units/GridManager/Viewport/Content/CharacterSlot(Clone)"),
         ["armory-info"] = visitor => InGame(visitor, "Armory", "Tools/Info"),
+        ["accessories"] = visitor => InGame(visitor, "Armory", "Tabs/Accessories"),
+        ["dismantle"] = visitor => InGame(visitor, "Armory", "Tabs/Accessories", "Tools/Dismantle", "Accessories/GridManager/Viewport/Content/AccessorySlot(Clone)"),
+        ["dismantle-check"] = visitor => InGame(visitor, "Armory", "Tabs/Accessories", "Tools/Dismantle", "Accessories/GridManager/Viewport/Content/AccessorySlot(Clone)", "Melting/Dismantle"),
+        ["items"] = visitor => InGame(visitor, "Armory", "Tabs/Items", "Items/GridManager/Viewport/Content/ItemSlot(Clone)"),
+        ["item-sources"] = async visitor =>
+        {
+            await InGame(visitor, "Armory", "Tabs/Items");
+            const int soulSplitter = 1009;
+            Scenes.Find<ItemListUI>()!.OpenInfoBox(UserNetwork.GetInstance()!.ItemNetwork.GetItemByPresetID(soulSplitter)!.ID);
+            await visitor.Settle();
+        },
         ["armory-choose"] = async visitor =>
         {
             await InGame(visitor);
