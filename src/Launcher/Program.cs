@@ -7,7 +7,7 @@ if (Options.Read(args) is not { } options)
 }
 if (options.ListsScreens)
 {
-    foreach (var name in Walks.Names) Console.WriteLine(name);
+    foreach (var name in RoomWalks.ReadAll().Keys) Console.WriteLine(name);
     return 0;
 }
 
@@ -17,7 +17,7 @@ try
     Client.Start(options.Size, options.Player, asNewPlayer: isVisit);
     try
     {
-        return isVisit ? Walks.SavePictures(options.Screens, options.Folder) : Client.Play(options.Scene, options.Enters ? Entrance.Take : null);
+        return isVisit ? Pictures.Save(options.Screens, options.Folder) : Client.Play(options.Scene, options.Enters ? Entrance.Take : null);
     }
     finally
     {

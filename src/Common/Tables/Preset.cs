@@ -64,15 +64,11 @@ public abstract class Preset<T> where T : Preset<T>, new()
     protected async Task _InitializeAsync(string fileName, Action buildPool)
     {
         var text = await Assets.Load<string>($"Preset_{fileName}.json") ?? throw new TableException(fileName, "the file is missing");
-        if (RelativeDates.AreIn(text)) DatedTables.Add(fileName, () => _InitializeAsync(fileName, buildPool));
-        try
-        {
-            Replace(await Task.Run(() => TableReader.Read<T>(fileName, text)), fileName, buildPool);
-        }
-        finally
-        {
-            Assets.Release(text);
-        }
+        Assets.Release(text);
+        if (RelativeDates.AreIn(text)) DatedTables.Add(fileName, Read);
+        await Read();
+
+        async Task Read() => Replace(await Task.Run(() => TableReader.Read<T>(fileName, text)), fileName, buildPool);
     }
 
     protected static void Replace(T[] rows, string fileName, Action buildPool)

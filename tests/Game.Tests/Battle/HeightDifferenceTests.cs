@@ -88,7 +88,8 @@ public sealed class HeightDifferenceTests : IDisposable
     [InlineData(BattleEventTiming.RoundTurn, ", B, B")]
     public void TheTerrainActsWhenItShould(BattleEventTiming timing, string expected)
     {
-        var (a, b) = (new Character(fight, new EnemyPreset(), 'A', 1) { Position = new Vector3(0, 0.999f, 0) }, new Character(fight, new EnemyPreset(), 'B', 1) { Position = new Vector3(9, 0, 0) });
+        var a = new Character(fight, new EnemyPreset(), 'A', 1) { Position = new Vector3(0, 0.999f, 0) };
+        var b = new Character(fight, new EnemyPreset(), 'B', 1) { Position = new Vector3(9, 0, 0) };
         fight.nowActionCharacter = b;
         var piece = Platform(HeightLevel.MovableObject1, timing).CreateGOInstance().Get<BoxHDO>()!;
         piece.Init();

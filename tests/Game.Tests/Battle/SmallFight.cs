@@ -62,7 +62,11 @@ sealed class SmallFight
 
     Character Add(Faction side, int battleID, float x, Action<EnemyPreset>? change)
     {
-        var row = new EnemyPreset { ID = battleID, hp = [1000], atk = [200], def = [50], agi = [1000], dex = [1], cri = [0], blc = [100], weight = 100, rng = 2, weaponType = "Throw", unyong = [10, 10] };
+        var row = new EnemyPreset
+        {
+            ID = battleID, weaponType = "Throw", hp = [1000], atk = [200], def = [50], agi = [1000], dex = [1], cri = [0], blc = [100],
+            rng = 2, weight = 100, unyong = [10, 10],
+        };
         change?.Invoke(row);
         var unit = new Character(Fight, row, battleID, 1) { Faction = side, Position = new Vector3(x, 0, 0) };
         unit.NormalAttack = Skill(unit);

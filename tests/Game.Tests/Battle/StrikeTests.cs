@@ -122,8 +122,7 @@ public class StrikeTests
     public void ShieldsAreUsedUpFirstAndMissesHurtNobody()
     {
         var (attacker, target) = (battle.Friend(), battle.Foe());
-        var shield = SmallFight.Give(target, SmallFight.Lasting(UtilityCommand.LIFE_SHEILD, 9));
-        target.Attr.AddHpSheild(100);
+        var shield = SmallFight.Give(target, SmallFight.Lasting(UtilityCommand.LIFE_SHEILD, 9, "5", "50"));
         battle.Fight.Overrides.GMMiss(true, false);
         Assert.True(battle.Strike(attacker, target).damageActions[0].isMiss);
         Assert.Equal((1000, 100, 60), (target.GetHp(), target.Attr.NowHpSheild, target.GetUnyoungValue()));
@@ -176,5 +175,25 @@ public class StrikeTests
         battle.Pass(target);
         Assert.Empty(target.buffList);
         Assert.Equal(50, target.GetUnyoungValue());
+    }
+
+    [Fact]
+    public void WhatComesAfterAnAttackGoesWhereItWasAimed()
+    {
+        using var tables = new TableFiles();
+        tables.Write("Utility", """
+            [{ "ID": 1, "utilityCommand": "ATK", "arg_2": "-5", "activeTiming": "UnitTurnStart" },
+             { "ID": 2, "utilityCommand": "DEF", "arg_2": "-5", "activeTiming": "UnitTurnStart" }]
+            """).Load(UtilityPreset.Instance.InitializeAsync);
+        var (attacker, near, target, far) = (battle.Friend(), battle.Foe(1), battle.Foe(2), battle.Foe(3));
+        attacker.NormalAttack = SmallFight.Skill(attacker, row =>
+        {
+            (row.range, row.attackTarget) = ("All", "AllEnemy");
+            (row.utilityTarget_2_1, row.utilityIDs_2_1, row.utilityTarget_2_2, row.utilityIDs_2_2) = ("Selected", [1], "Underers", [2]);
+        });
+
+        Assert.Equal([near, target, far], battle.Strike(attacker, target).damageActions.Select(hit => hit.underer));
+        Assert.Equal([200f, 195, 200], new[] { near, target, far }.Select(unit => unit.Attr.Atk));
+        Assert.Equal([45f, 45, 45], new[] { near, target, far }.Select(unit => unit.Attr.Def));
     }
 }

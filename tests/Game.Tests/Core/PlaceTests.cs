@@ -26,12 +26,16 @@ public class PlaceTests
         await game.Until(() => log.Count == 4);
         Assert.Equal(["Arena", "Arena is seen", "Movements", "Movements is seen"], log);
 
-        void Go(string scene) => root.LoadScene(scene, false, false, AddressableTools.LoadUIType.Full, async () =>
+        void Go(string scene) => new Place(scene)
         {
-            await MainThread.Delay(1);
-            Assert.NotNull(Scenes.FindObject("FullScreen"));
-            log.Add(string.Join(", ", Scenes.Loaded.Select(loaded => loaded.Name)));
-        }, () => log.Add($"{scene} is seen"));
+            HasShortcutMenu = false,
+            SetUp = async () =>
+            {
+                await MainThread.Delay(1);
+                Assert.NotNull(Scenes.FindObject("FullScreen"));
+                log.Add(string.Join(", ", Scenes.Loaded.Select(loaded => loaded.Name)));
+            },
+        }.Open(() => log.Add($"{scene} is seen"));
     });
 
     [Fact]
@@ -39,7 +43,7 @@ public class PlaceTests
     {
         await game.Start();
         var root = GameManager.GetInstance()!;
-        root.LoadScene("Arena", false, false, AddressableTools.LoadUIType.Full, () => throw new IOException("broken"));
+        new Place("Arena") { HasShortcutMenu = false, SetUp = static () => throw new IOException("broken") }.Open();
         await game.Tap("dialogUI/Box/Buttons/button1");
         Assert.Contains("broken", Assert.Single(game.TakeErrors()));
         await game.Until(() => GameManager.GetInstance() is { m_hasInit: true } next && next != root);

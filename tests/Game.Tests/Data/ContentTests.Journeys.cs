@@ -22,7 +22,7 @@ public sealed partial class ContentTests
         Each(BattlefieldPreset.Instance, wave =>
         {
             Rows(EnemyPreset.Instance, wave.enemyPresetID);
-            Check(wave.enemyPresetID.Length == wave.enemyLevel.Length && wave.enemyPresetID.Length == wave.enemyAiStrategy.Length, "has not a level and a strategy for each foe");
+            Alike(wave.enemyPresetID, wave.enemyLevel, wave.enemyAiStrategy);
             Sounds(wave.BackgroundMusic);
             foreach (var strategy in wave.enemyAiStrategy) One<AiStrategy>(strategy);
             Talks(wave.beforeBattleTalkID, wave.afterBattleTalkID);
@@ -51,7 +51,11 @@ public sealed partial class ContentTests
             Rows(ErrandRegionPreset.Instance, errand.RegionID);
             Rows(StagePreset.Instance, errand.Requirement);
         });
-        Each(AIStateGroupPreset.Instance, group => Rows(AIStatePreset.Instance, group.aiStateID));
+        Each(AIStateGroupPreset.Instance, group =>
+        {
+            Rows(AIStatePreset.Instance, group.aiStateID);
+            Alike(group.aiStateID, group.probability);
+        });
     }
 
     void CheckArenas()
@@ -105,6 +109,8 @@ public sealed partial class ContentTests
             Rows(StagePreset.Instance, plot.clearedStageID, plot.openStageID);
             Rows(SabrelPreset.Instance, [.. plot.plotSB, .. plot.illustrationSB]);
             Rows(PlotPreset.Instance, plot.clearedPlotID);
+            if (plot.sbFavLevel.Length > 0) Alike(plot.plotSB, plot.sbFavLevel);
+            if (plot.sbLevel.Length > 0) Alike(plot.plotSB, plot.sbLevel);
         });
         Each(TalkParagraphsPreset.Instance, talk =>
         {

@@ -34,6 +34,10 @@ public sealed partial class ContentTests : IDisposable
         CheckDormitory();
         CheckTexts();
         CheckRewards();
+        CheckUses();
+        CheckWhatTheCodeNames();
+        CheckRates();
+        CheckFurnitureShop();
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
@@ -80,7 +84,7 @@ public sealed partial class ContentTests : IDisposable
     {
         var text = "";
         world.Run(async () => text = (await Assets.Load<string>($"Preset_{table}.json"))!);
-        return RelativeDates.Fill(text, DateTime.Now);
+        return RelativeDates.Fill(text, GameDay.Of(DateTime.Now));
     }
 
     /// <summary>A misspelt column would be skipped in silence, and of two rows with one key the first would be lost.</summary>
@@ -106,7 +110,12 @@ public sealed partial class ContentTests : IDisposable
             Rows(FurnitureThemePreset.Instance, furniture.theme);
             CheckModel(furniture);
         });
-        Each(FurnitureThemePreset.Instance, theme => Sprites(theme.icon + "_01", theme.icon + "_02"));
+        Each(FurnitureThemePreset.Instance, theme =>
+        {
+            Sprites(theme.icon + "_01", theme.icon + "_02");
+            Alike(theme.require, theme.bonus);
+        });
+        Each(DormConstPreset.Instance, prices => Alike(prices.thresholds, prices.crystal, prices.furCoinStandard, prices.furCoinPremium));
     }
 
     void CheckTexts()
@@ -182,7 +191,8 @@ public sealed partial class ContentTests : IDisposable
     void Materials(int[] items, int[] quantities)
     {
         Rows(ItemsPreset.Instance, items);
-        Check(items.Length == quantities.Length, "has not a quantity for each material");
+        Alike(items, quantities);
+        spent.UnionWith(items);
     }
 
     void Reward(SpoilType type, int id)
@@ -190,11 +200,21 @@ public sealed partial class ContentTests : IDisposable
         if (type == SpoilType.Subscription) Rows(SubscriptionPreset.Instance, id);
         else if (type == SpoilType.Pass) Rows(PassTypePreset.Instance, id);
         else rewards.Add((row, type, id));
+        given.Add(id);
     }
+
+    void Price(SpoilType type, int id)
+    {
+        rewards.Add((row, type, id));
+        spent.Add(id);
+    }
+
+    /// <summary>Lists whose entries belong together, one to one.</summary>
+    void Alike(params Array[] lists) => Check(Array.TrueForAll(lists, list => list.Length == lists[0].Length), "has lists of different lengths");
 
     void Rewards(SpoilType[] types, int[] ids, int[] quantities)
     {
-        Check(types.Length == ids.Length && types.Length == quantities.Length, "has rewards that lack something");
+        Alike(types, ids, quantities);
         foreach (var (type, id) in types.Zip(ids)) Reward(type, id);
     }
 

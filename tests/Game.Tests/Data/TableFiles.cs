@@ -6,6 +6,7 @@ namespace Kelto.Tests;
 sealed class TableFiles : IDisposable
 {
     readonly Dictionary<string, string> tables = [];
+    ContentFolder? folder;
 
     public World World { get; } = new();
 
@@ -21,12 +22,17 @@ sealed class TableFiles : IDisposable
     public void Load(params Func<Task>[] loads)
     {
         AddressableTools.ReleaseScene();
-        using var folder = new ContentFolder();
+        folder?.Dispose();
+        folder = new ContentFolder();
         folder.Publish(new Catalog([]).Write());
         foreach (var (table, text) in tables) folder.Add("text", $"Preset_{table}.json", Encoding.UTF8.GetBytes(text));
         Content.Open(folder.Path);
         World.Run(() => Task.WhenAll(loads.Select(load => load())));
     }
 
-    public void Dispose() => World.Dispose();
+    public void Dispose()
+    {
+        World.Dispose();
+        folder?.Dispose();
+    }
 }

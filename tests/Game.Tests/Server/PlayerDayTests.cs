@@ -190,6 +190,26 @@ public sealed class PlayerDayTests : IDisposable
         Assert.Equal(1, (await client.Ask<LoginBonusResponseMsg>("account/checkloginbonus")).daysCount);
     }
 
+    /// <summary>What is on sale costs less together with its theme, and nothing else does. Whoever likes a gift gives something back.</summary>
+    [Fact]
+    public async Task FurnitureAndGiftsCostWhatTheyShould()
+    {
+        await using var server = await GameServer.Start(Operations.All, folder, Content.FindShippedFolder(), clock);
+        using var client = new ServerClient(server.Address);
+        var own = await client.LogIn();
+        var goods = (await client.Ask<FurnitureShopPresetData>("dorm/getshoppresetdata")).list;
+        var (cheaper, other) = (goods.Where(row => row.tab == 3).MinBy(row => row.DiscountStandard)!, goods.Where(row => row.tab == 0).MinBy(row => row.FurCoinStandard)!);
+        await client.Ask<object>("dorm/buyfurnitures", new BuyFurnituresReq { BuyDict = { [cheaper.ID] = 1, [other.ID] = 1 } });
+        var left = own.Player.FurCoinStandard - cheaper.DiscountStandard - other.FurCoinStandard;
+        Assert.Equal(left, (await client.LogIn(own.Account)).Player.FurCoinStandard);
+
+        const int tea = 3001, book = 8007;
+        var reply = await client.Ask<SendGiftRes>("dorm/sendgift", new SendGiftReq { SBFlowID = own.SabrelList[0].ID, GiftID = book, Quantity = 1 });
+        Assert.All(reply.SpoilList, thanks => Assert.True(thanks.quantity > 0));
+        await client.Ask<object>("dorm/sendgift", new SendGiftReq { SBFlowID = own.SabrelList[0].ID, GiftID = tea, Quantity = 1 });
+        Assert.Equal(SBErrorCode.Gift_Not_Own, await client.Try("dorm/sendgift", new SendGiftReq { SBFlowID = own.SabrelList[0].ID, GiftID = 1301, Quantity = 1 }));
+    }
+
     /// <summary>The clock of the machine has been ahead for one start. What was done then counts for today, and no longer.</summary>
     [Fact]
     public async Task AClockThatWasAheadHoldsNothingUpForLong()

@@ -6,11 +6,13 @@ namespace Kelto;
 public static class UtilityFactory
 {
     /// <summary>Null where there is no such row.</summary>
-    public static Utility? CreateUtility(int id, int sourceBattleID, UtilitySourceType utilitySource = UtilitySourceType.Null, FormationType formationType = FormationType.Null)
+    public static Utility? CreateUtility(int id, int sourceBattleID,
+        UtilitySourceType utilitySource = UtilitySourceType.Null, FormationType formationType = FormationType.Null)
         => UtilityPreset.Instance.Find(id) is { } row ? CreateUtility(row, sourceBattleID, utilitySource, formationType) : null;
 
     /// <summary>Some effects count for themselves what has happened.</summary>
-    public static Utility CreateUtility(UtilityPreset row, int sourceBattleID, UtilitySourceType utilitySource = UtilitySourceType.Null, FormationType formationType = FormationType.Null)
+    public static Utility CreateUtility(UtilityPreset row, int sourceBattleID,
+        UtilitySourceType utilitySource = UtilitySourceType.Null, FormationType formationType = FormationType.Null)
         => Parser.ToEnum(row.utilityCommand, UtilityCommand.Null) switch
         {
             UtilityCommand.DAMAGE_REFLECT => new Utility_DamageReflect(row, sourceBattleID, utilitySource, formationType),
@@ -29,8 +31,10 @@ public static class UtilityFactory
     /// <summary>To whom an effect passes on, as its row says.</summary>
     public static UtilityTransferTimingEvents CreateTransfers(UtilityPreset row, int sourceBattleID) => new(((UtilityTransferGroup?[])
     [
-        CreateUtilityTransferGroup(sourceBattleID, row.transferTiming_1, row.transferRange_1, row.transferRangeArg_1, row.transferRangeTarget_1, row.transferChance_1, row.transferUtilityIDs_1),
-        CreateUtilityTransferGroup(sourceBattleID, row.transferTiming_2, row.transferRange_2, row.transferRangeArg_2, row.transferRangeTarget_2, row.transferChance_2, row.transferUtilityIDs_2),
+        CreateUtilityTransferGroup(sourceBattleID, row.transferTiming_1, row.transferRange_1, row.transferRangeArg_1,
+            row.transferRangeTarget_1, row.transferChance_1, row.transferUtilityIDs_1),
+        CreateUtilityTransferGroup(sourceBattleID, row.transferTiming_2, row.transferRange_2, row.transferRangeArg_2,
+            row.transferRangeTarget_2, row.transferChance_2, row.transferUtilityIDs_2),
     ]).OfType<UtilityTransferGroup>().ToArray());
 
     static UtilityTransferGroup? CreateUtilityTransferGroup(int sourceBattleID, string timing, string range, string rangeArgs, string target, string chance, string ids)

@@ -28,7 +28,7 @@ public sealed partial class Fight
 
     /// <summary>The first target has struck back, after which only a long weapon goes on to the others.</summary>
     bool IsAnswered => nowActionCharacter!.IsDead
-        || CounterAttacks.counterAttackInfo is { counterAttackType: CounterAttackType.CounterAttack, isTrigger: true } && nowActionCharacter.WeaponType != WeaponType.Pole;
+        || CounterAttacks.counterAttackInfo is { IsCounter: true } && nowActionCharacter.WeaponType != WeaponType.Pole;
 
     void AttackTargets(int first)
     {

@@ -26,7 +26,10 @@ public sealed partial class Fight
         Characters.SortOrderingList();
     }
 
-    /// <summary>Lets the player's units go on against the foes of the next wave: at their places, without what worked on them, with the ultimates that they did not use.</summary>
+    /// <summary>
+    /// Lets the player's units go on against the foes of the next wave: at their places, without what worked on them,
+    /// and with the heart back that they gave for ultimates which they did not use.
+    /// </summary>
     public void Regroup(IReadOnlyList<CustomTransform> places)
     {
         Characters.PlaceAllSabrels(places);
@@ -76,8 +79,6 @@ public sealed partial class Fight
         var actor = nowActionCharacter;
         if (Rules.IsWaiting) Acupoint(0, 1);
         Land();
-        Terrain.CheckEvent();
-        Terrain.CheckSummonedHDODuration();
         actor?.SetNormalWeight();
         if (actor is not null) (actor.IsUseUlt_Reserve, actor.IsWeaponSkill, actor.IsUseUlt) = (false, false, false);
         Rules.UseBuff();
@@ -90,7 +91,7 @@ public sealed partial class Fight
 
     /// <summary>Fights to the end, or for so many turns, without showing anything.</summary>
     /// <param name="command">Aims for whose turn it is: fills <see cref="clickTargets"/> and sets where she lands. Without a target she stands by.</param>
-    public void Play(Action<Fight> command, int mostTurns = 1000)
+    public async Task Play(Action<Fight> command, int mostTurns = 1000)
     {
         for (var turn = 0; turn < mostTurns && !IsGameOver; turn++)
         {
@@ -100,6 +101,7 @@ public sealed partial class Fight
                 if (clickTargets.Count > 0) Attack();
                 else Standby();
             }
+            await Arrive();
             EndTurn();
         }
     }

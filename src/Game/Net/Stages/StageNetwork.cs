@@ -1,10 +1,9 @@
-using Kelto.BattleScene;
 using static Kelto.SBErrorCode;
 
 namespace Kelto.Networking;
 
 /// <summary>The stages that are open to the player, and her battles.</summary>
-public sealed class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
+public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
     const string LevelToken = "check";
 
@@ -37,34 +36,6 @@ public sealed class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
     /// <summary>Notes that the player has looked at the teams that have cleared a stage.</summary>
     public Task<bool> StageTeamLogRead(int stageID, Action? action = null)
         => Do<StageTeamLogReadRes>("Stage/StageTeamLogRead", new StageTeamLogReadReq { StageID = stageID }, action);
-
-    /// <summary>Reports how a battle went. What the action gets beside the reply is to run when the player has seen it.</summary>
-    public Task<BattleFinishedRes?> BattleFinished(bool victory, int[] i_hpArray, byte[] i_unyounArray, byte[] deadStates, Action<BattleFinishedRes, Action?>? action = null)
-    {
-        var statistics = Core.GetSystem<BattleStatisticsSystem>();
-        var report = new BattleFinishedReq
-        {
-            Victory = victory,
-            Hps = i_hpArray,
-            Unyongs = i_unyounArray,
-            DeadStates = deadStates,
-            MVPID = Core.GetSystem<CharacterSystem>()?.SabrelDictionary.Values.MaxBy(unit => unit.Attr.TotalDamage)?.SBID ?? 0,
-            TeamPower = Tools.GetTeamCombatValue(userNetwork.TeamNetwork.CurrentTeam),
-            FormationCount3 = statistics?.FormationCount3 ?? 0,
-            FormationCount4 = statistics?.FormationCount4 ?? 0,
-            FormationCount5 = statistics?.FormationCount5 ?? 0,
-            AcupointCount = statistics?.AcupointCount ?? 0,
-            CheerUpSkillDict = statistics?.CheerUpSkillDict ?? [],
-        };
-        return Ask<BattleFinishedRes>("stage/battlefinished", report, reply =>
-        {
-            if (reply.Victory) Win(reply);
-            else (userNetwork.Player.ExploreUnyongs, userNetwork.Player.IsStageCheerUpSkillUsed, userNetwork.Player.NowStageID) = (null, null, 0);
-            UpdateStageDict(reply.StageList);
-            userNetwork.IllustrationNetwork.CheckUnlockPlot();
-            action?.Invoke(reply, Lesson(reply.Victory));
-        });
-    }
 
     public Task<bool> SendPVPMapData(PVPBattleMapData data) => Do<object>("stage/pvpmapdata", new PVPBattleMapReq { pvpBattleMapData = data }, refused: _ => true);
 
@@ -119,7 +90,12 @@ public sealed class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     static int Percent(int part, int all) => all == 0 ? 0 : (int)(100f * part / all);
 
-    static bool RefuseStart(SBErrorCode error) => error == Stage_Not_Open && Say(SystemText.StageNotOpen);
+    static bool RefuseStart(SBErrorCode error) => error switch
+    {
+        Stage_Not_Open => Say(SystemText.StageNotOpen),
+        Has_Dead_Sabrel => Say("隊伍裡的旅伴都傷得太重了。\n讓她們好好休息，或是去養劍館泡湯，很快就會好起來。"),
+        _ => false,
+    };
 
     void Win(BattleFinishedRes reply)
     {
@@ -131,16 +107,5 @@ public sealed class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
         (player.Level, player.Exp, player.ErrandSlotNumber) = (reply.PlayerLevel, reply.PlayerExp, reply.PlayerErrandSlotNumber);
         userNetwork.UserNetworkEvent.UpdatePlayerInfo.Notify();
         IsUpdateCheerUpSkillList(reply);
-    }
-
-    /// <summary>What goes on in the tutorial once the player has seen how the battle went.</summary>
-    static Action? Lesson(bool victory)
-    {
-        if (TutorialControlManager.Instance?.ActionControl is not { m_onBattleFinish: { } goOn } lessons) return null;
-        return () =>
-        {
-            goOn(victory);
-            lessons.m_onBattleFinish = null;
-        };
     }
 }

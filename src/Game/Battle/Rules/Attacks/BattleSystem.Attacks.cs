@@ -110,8 +110,7 @@ public sealed partial class BattleSystem
         foreach (var hit in hits)
         {
             var unit = hit.underer!;
-            var counter = unit == underer && !IsIntercept && fight.CounterAttacks.counterAttackInfo is { isTrigger: true, counterAttackType: CounterAttackType.CounterAttack } info
-                ? info.attackInfo : CounterAttackHitFirst.NotSet;
+            var counter = unit == underer && !IsIntercept && fight.CounterAttacks.counterAttackInfo is { IsCounter: true } info ? info.attackInfo : CounterAttackHitFirst.NotSet;
             if (counter is CounterAttackHitFirst.Enemy or CounterAttackHitFirst.Simultaneous) Answer();
             if (counter == CounterAttackHitFirst.Enemy && attacker.IsDead) break;
 

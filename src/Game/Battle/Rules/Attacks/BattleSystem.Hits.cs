@@ -45,7 +45,7 @@ public sealed partial class BattleSystem
 
         underer.AddHp(-hit.damage, OnAnyCharacterHpChanged);
         hit.hp_Remaining = underer.GetHp();
-        foreach (var buff in underer.FindAllBuff(static buff => buff is Utility_DamageReflect)) ((Utility_DamageReflect)buff).DamageReflect(underer, attacker, hit.damage);
+        foreach (var buff in underer.buffList.OfType<Utility_DamageReflect>().ToArray()) buff.DamageReflect(underer, attacker, hit.damage);
         foreach (var buff in attacker.buffList) (buff as Utility_HitNumberConvert)?.Hit();
         MoveHearts(attacker, underer, hit.unyong);
         underer.Attr.TotalHurt += hit.damage;
@@ -69,7 +69,8 @@ public sealed partial class BattleSystem
             if (fight.LastClickTarget is { } target && underer != target) unyong = (int)MathF.Round(unyong / 2f);
             if (isMonster) underer.AddUnyoungValue(-unyong, OnUnyoungSet);
         }
-        else if (underer.UnyongState == UnyongState.Encouragement && isMonster && unyong >= underer.GetMaxHp() / 3) underer.SetUnyoungValue(Character.HalfUnyong, OnUnyoungSet);
+        else if (underer.UnyongState == UnyongState.Encouragement && isMonster && unyong >= underer.GetMaxHp() / 3)
+            underer.SetUnyoungValue(Character.HalfUnyong, OnUnyoungSet);
         attacker.AddUnyoungValue(unyong, OnUnyoungSet);
     }
 }

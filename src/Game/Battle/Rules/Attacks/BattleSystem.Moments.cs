@@ -25,10 +25,12 @@ public sealed partial class BattleSystem
         (currentUtilityActings, currentDeadCharacters) = (roundAction.roundStartUtilitys, roundAction.roundStartDeadCharacters);
     }
 
-    /// <summary>The turn ends: what acts then acts, and what lasts for turns grows older.</summary>
+    /// <summary>The turn ends: the ground acts on who stands there, then what acts at this moment, and what lasts for turns grows older.</summary>
     public void UseBuff()
     {
         (currentUtilityActings, currentDeadCharacters) = (roundAction.roundOverUtilitys, roundAction.roundOverDeadCharacters);
+        fight.Terrain.CheckEvent();
+        fight.Terrain.CheckSummonedHDODuration();
         ActiveAllCharacterBuff(UtilityActiveTiming.UnitTurnOver);
         UseBuff(currentUtilitySelf, false, UtilityActiveTiming.RoundTurnOver);
         DecreaseAllCharacterBuffDuration(BuffUpdateTiming.UnitTurn);
@@ -80,6 +82,7 @@ public sealed partial class BattleSystem
         foreach (var unit in fight.Characters.AliveList)
             unit.RemoveBuff(buff => buff.Command is UtilityCommand.FEAR or UtilityCommand.ANGER && buff.SourceBattleID == dying.BattleID, isRemoveAll: true);
         dying.RemoveAllBuffs();
+        fight.Characters.RemoveFromUltList(dying);
         Fallen?.Invoke(dying);
     }
 

@@ -28,6 +28,9 @@ public sealed class CounterAttackInfo
     /// <summary>Who strikes first.</summary>
     public CounterAttackHitFirst attackInfo;
 
+    /// <summary>The target strikes back.</summary>
+    public bool IsCounter => isTrigger && counterAttackType == CounterAttackType.CounterAttack;
+
     /// <summary>Takes over what the server has decided.</summary>
     public void SetPVPInfo(PVPCounterAttackInfoMessage? message)
     {

@@ -40,7 +40,8 @@ public sealed partial class Character
 
     /// <summary>Shows a hit on her.</summary>
     [Unbuilt]
-    public void OnHurt(SceneObject? hurtEffectRes, AudioClip? hurtSound, BodyParts hurtPosition, bool isMiss, bool playAnimation, bool isFollow, bool isCri, bool isCounter)
+    public void OnHurt(SceneObject? hurtEffectRes, AudioClip? hurtSound, BodyParts hurtPosition,
+        bool isMiss, bool playAnimation, bool isFollow, bool isCri, bool isCounter)
     {
     }
 

@@ -165,5 +165,8 @@ public sealed partial class Character
     }
 
     Utility[] FindAccessoryEffects(IEnumerable<Accessory> accessories)
-        => UtilityFactory.CreateUtilities([.. accessories.SelectMany(static accessory => (int[])[accessory.Buff, accessory.PairBuff])], BattleID, UtilitySourceType.PassiveSkill);
+    {
+        int[] ids = [.. accessories.SelectMany(static accessory => (int[])[accessory.Buff, accessory.PairBuff])];
+        return UtilityFactory.CreateUtilities(ids, BattleID, UtilitySourceType.PassiveSkill);
+    }
 }

@@ -1,0 +1,39 @@
+using Kelto;
+using Kelto.MainScene;
+
+namespace Launcher;
+
+sealed class StorageWalks : RoomWalks
+{
+    static readonly string[] Dismantle = ["Armory", "Tabs/Accessories", "Tools/Dismantle", "Accessories/GridManager/Viewport/Content/AccessorySlot(Clone)"];
+
+    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    {
+        ["armory"] = visitor => InGame(visitor, "Armory"),
+        ["armory-sort"] = visitor => InGame(visitor, "Armory", "Tools/Sort"),
+        ["armory-filter"] = visitor => InGame(visitor, "Armory", "Tools/Filter"),
+        ["armory-lock"] = visitor => InGame(visitor, "Armory", "Tools/Lock", "Units/GridManager/Viewport/Content/CharacterSlot(Clone)"),
+        ["armory-info"] = visitor => InGame(visitor, "Armory", "Tools/Info"),
+        ["accessories"] = visitor => InGame(visitor, "Armory", "Tabs/Accessories"),
+        ["dismantle"] = visitor => InGame(visitor, Dismantle),
+        ["dismantle-check"] = visitor => InGame(visitor, [.. Dismantle, "Melting/Dismantle"]),
+        ["items"] = visitor => InGame(visitor, "Armory", "Tabs/Items", "Items/GridManager/Viewport/Content/ItemSlot(Clone)"),
+        ["item-sources"] = async visitor =>
+        {
+            await InGame(visitor, "Armory", "Tabs/Items");
+            const int soulSplitter = 1009;
+            Scenes.Find<ItemListUI>()!.OpenInfoBox(UserNetwork.GetInstance()!.ItemNetwork.GetItemByPresetID(soulSplitter)!.ID);
+            await visitor.Settle();
+        },
+        ["armory-choose"] = async visitor =>
+        {
+            await InGame(visitor);
+            ButtonFunctionTools.OpenCharacterListUI(new CharacterListUIEventArgs(CallCharacterUI.Team)
+            {
+                isShowSelectedInfo = true, SelectedInfoTitle = "隊伍成員", curMemberCount = 3, maxMemberCount = 5,
+                isShowSelectedSBIDsIndex = true, ShowSelectedSBIDs = [.. UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Keys.Take(3)], isCheckButtomActive = true,
+            });
+            await visitor.Settle();
+        },
+    };
+}
