@@ -64,9 +64,26 @@ sealed class DrawnCanvas
         foreach (var run in CollectionsMarshal.AsSpan(runs))
         {
             place.Mask = run.Cover?.MapFor(view);
+            if (run.Texture is { Card: null } && !IsSeen(run, view, place.Mask)) continue;
             if (run.Model is { } model) model.AddTo(draws, place, model.Transform.World);
             else draws.Add(place with { FirstIndex = run.FirstIndex, IndexCount = run.IndexCount, Texture = run.Texture, Material = run.Material });
         }
+    }
+
+    /// <summary>Pictures that nobody sees yet, such as the other pages of a slide show, are not brought to the graphics card.</summary>
+    bool IsSeen(in Run run, View view, CoverMap? mask)
+    {
+        var indices = triangles.Indices.Slice(run.FirstIndex, run.IndexCount);
+        if (indices.IsEmpty) return true;
+        var (min, max) = (int.MaxValue, 0);
+        foreach (var index in indices) (min, max) = (Math.Min(min, index), Math.Max(max, index));
+        var (start, end) = view.PixelsOf(triangles.Vertices[min..(max + 1)]);
+        if (mask is not null)
+        {
+            start = Vector2.Max(start, mask.Start);
+            end = Vector2.Min(end, mask.Start + new Vector2(mask.Texture.Width, mask.Texture.Height));
+        }
+        return start.X < end.X && start.Y < end.Y;
     }
 
     /// <summary>Puts the changed triangles of a graphic where its old ones are, if they are as many and hang together the same way.</summary>
