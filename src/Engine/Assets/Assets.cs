@@ -62,9 +62,6 @@ public static class Assets
 
     internal static bool Has(Type type, string key) => Content.Catalog.Find(KindOf(type).Name, key) is not null;
 
-    internal static IEnumerable<string> KeysOf(Type type)
-        => Content.Catalog.Entries.Where(entry => entry.Kind == KindOf(type).Name).Select(entry => entry.Key);
-
     /// <summary>
     /// Null where there is nothing of that key and type; content that cannot be read is an error.
     /// What is loaded stays until it has been released as often as it was loaded.
@@ -93,6 +90,9 @@ public static class Assets
             sources.Clear();
         }
     }
+
+    /// <summary>What the catalog calls things of that type.</summary>
+    internal static string KindName(Type type) => KindOf(type).Name;
 
     static AssetKind KindOf(Type type) => FindKind(type) ?? throw new ArgumentException($"Nothing tells how to load a {type.Name}.");
 
