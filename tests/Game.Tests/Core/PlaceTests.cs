@@ -38,6 +38,21 @@ public class PlaceTests
     });
 
     [Fact]
+    public void TheTitleWaitsForNothing() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        var root = GameManager.GetInstance()!;
+        var (isSettingUp, isSeen) = (false, false);
+        new Place("Arena") { SetUp = () => { isSettingUp = true; return new TaskCompletionSource().Task; } }.Open();
+        new Place("Room").Open(() => isSeen = true);
+        await game.Until(() => isSettingUp);
+        ButtonFunctionTools.OpenLoginScene();
+        await game.Until(() => GameManager.GetInstance() is { m_hasInit: true } next && next != root);
+        await game.Tap("m_loginButton");
+        Assert.False(isSeen);
+    });
+
+    [Fact]
     public void APlaceThatFailsLeadsBackToTheTitle() => GameClient.Play(async game =>
     {
         await game.Start();
