@@ -15,6 +15,8 @@ public static class Scenes
 
     public static event Action<Scene>? SceneLoaded;
 
+    internal static event Action? SceneUnloaded;
+
     /// <summary>Whether content has a scene of that key.</summary>
     public static bool Exists(string key) => Assets.Has<Element>(key);
 
@@ -38,6 +40,7 @@ public static class Scenes
         if (!loaded.Remove(scene)) return;
         if (Active == scene) Active = loaded.LastOrDefault() ?? Persistent;
         scene.Clear();
+        SceneUnloaded?.Invoke();
     }
 
     public static void UnloadAll()
@@ -79,7 +82,7 @@ public static class Scenes
         Persistent.Clear();
         Persistent = new Scene("Persistent");
         Active = Persistent;
-        SceneLoaded = null;
+        (SceneLoaded, SceneUnloaded) = (null, null);
     }
 
     static IEnumerable<SceneObject> AllRoots() => loaded.Append(Persistent).SelectMany(scene => scene.Roots);
