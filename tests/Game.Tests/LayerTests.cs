@@ -17,8 +17,9 @@ public partial class LayerTests
             .GroupBy(static type => type.Name).ToDictionary(static type => type.Key, static type => type.Min(part => part.Layer));
         Assert.Contains("Shell", files.Select(static file => layers.ElementAtOrDefault(file.Layer)));
 
-        Assert.Empty(files.Where(static file => file.Layer >= 0).SelectMany(file => Words().Matches(file.Code).Select(static word => word.Value).Distinct()
-            .Where(word => homes.GetValueOrDefault(word, -1) > file.Layer).Select(word => $"{file.Path} knows {word}")));
+        var faults = files.Where(static file => file.Layer >= 0).SelectMany(file => Words().Matches(file.Code).Select(static word => word.Value).Distinct()
+            .Where(word => homes.GetValueOrDefault(word, -1) > file.Layer).Select(word => $"{file.Path} knows {word}")).ToList();
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
     /// <summary>What does not belong to the game can be known by all of it.</summary>
