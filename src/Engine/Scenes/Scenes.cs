@@ -69,6 +69,13 @@ public static class Scenes
         return null;
     }
 
+    /// <summary>What may have been meant by the path of an object that is not there.</summary>
+    internal static string Hint(string path)
+    {
+        var length = path.Split('/').Length;
+        return Spelling.Hint(path, AllRoots().SelectMany(ActiveFrom).Select(found => PathOf(found, length)));
+    }
+
     internal static void Reset()
     {
         UnloadAll();
@@ -79,6 +86,12 @@ public static class Scenes
     }
 
     static IEnumerable<SceneObject> AllRoots() => loaded.Append(Persistent).SelectMany(scene => scene.Roots);
+
+    static IEnumerable<SceneObject> ActiveFrom(SceneObject top)
+        => top.ActiveSelf ? top.Transform.Children.SelectMany(static child => ActiveFrom(child.Object)).Prepend(top) : [];
+
+    static string PathOf(SceneObject found, int length)
+        => length > 1 && found.Parent is { } parent ? $"{PathOf(parent, length - 1)}/{found.Name}" : found.Name;
 
     static SceneObject? FindActive(SceneObject from, string name, string? rest)
     {

@@ -6,8 +6,7 @@ public class PlaceTests
     public void WhereThereIsNothingYetThePlayerStays() => GameClient.Play(async game =>
     {
         await game.Start();
-        ButtonFunctionTools.OpenDormScene();
-        ButtonFunctionTools.OpenMapUI();
+        new Place("Nowhere").Open();
         await game.Frames(2);
         Assert.Equal("此功能尚未開啟", game.Text("systemRemindUI"));
         Assert.Equal(("", "LoginScene"), (GameManager.GetInstance()!.m_nowScene, Scenes.Active.Name));
