@@ -55,6 +55,24 @@ static class Walks
         ["news"] = visitor => InGame(visitor, "Season/News"),
         ["news-events"] = visitor => InGame(visitor, "Season/News", "Tabs/EventTab"),
         ["news-banner"] = visitor => InGame(visitor, "Season/News", "Sheet/Close"),
+        ["story"] = visitor => InStory(visitor, 135, "燈，跟緊。"),
+        ["story-choice"] = async visitor =>
+        {
+            await InStory(visitor, 1001, "放一壺溫水");
+            await visitor.Tap("Words/Next");
+        },
+        ["story-log"] = async visitor =>
+        {
+            await InStory(visitor, 108, "它在問誰");
+            await visitor.Tap("ToolsLeft/Log");
+        },
+        ["title-card"] = async visitor =>
+        {
+            await visitor.Open("Stories");
+            Scenes.Find<Stories>()!.Tell(101);
+            await MainThread.Until(static () => Scenes.FindObject("TitleCard/Title") is not null);
+            await MainThread.Delay(2);
+        },
         ["arena"] = visitor => visitor.Open("Arena"),
         ["arena-creek"] = visitor => ToArena(visitor, "arena_creek"),
         ["arena-ferry"] = visitor => ToArena(visitor, "arena_ferry"),
@@ -134,6 +152,22 @@ static class Walks
     {
         await EnterGame(visitor);
         foreach (var path in tapped) await visitor.Tap(path);
+    }
+
+    /// <summary>Reads on until somebody says something, always with the first answer.</summary>
+    static async Task InStory(Visitor visitor, int number, string said)
+    {
+        await visitor.Open("Stories");
+        Scenes.Find<Stories>()!.Tell(number);
+        await visitor.Tap("TitleCard/Ground");
+        var reader = Scenes.Find<TalkUI>()!;
+        while (!reader.contentBoxClass.contentText.Value.Contains(said))
+        {
+            if (reader.contentBoxClass.AnyActiveOption()) reader.SelectionButton(0);
+            else reader.CheckNextContent();
+            await MainThread.NextFrame();
+        }
+        await visitor.Settle();
     }
 
     static async Task ToArena(Visitor visitor, string key)
