@@ -66,11 +66,15 @@ static class Walks
             await InStory(visitor, 108, "它在問誰");
             await visitor.Tap("ToolsLeft/Log");
         },
+        ["stories"] = async visitor =>
+        {
+            await visitor.Open("Stories");
+            await MainThread.Until(static () => Scenes.Find<RecycledList>()!.Cells.Count > 0);
+        },
         ["title-card"] = async visitor =>
         {
             await visitor.Open("Stories");
-            Scenes.Find<Stories>()!.Tell(101);
-            await MainThread.Until(static () => Scenes.FindObject("TitleCard/Title") is not null);
+            await Scenes.Find<Stories>()!.Tell(101);
             await MainThread.Delay(2);
         },
         ["arena"] = visitor => visitor.Open("Arena"),
@@ -158,7 +162,7 @@ static class Walks
     static async Task InStory(Visitor visitor, int number, string said)
     {
         await visitor.Open("Stories");
-        Scenes.Find<Stories>()!.Tell(number);
+        await Scenes.Find<Stories>()!.Tell(number);
         await visitor.Tap("TitleCard/Ground");
         var reader = Scenes.Find<TalkUI>()!;
         while (!reader.contentBoxClass.contentText.Value.Contains(said))

@@ -4,10 +4,15 @@ namespace Kelto.Editors;
 public sealed class Stories : Component, IListSource
 {
     PlotAssetMenu[] plots = [];
+    Task loading = Task.CompletedTask;
 
     [Authored] public RecycledList list = null!;
 
-    public void Tell(int number) => TalkSingletonManager.Instance!.PlayPlot(number, static () => { }, bPlayOriBGM: false).Forget();
+    public async Task Tell(int number)
+    {
+        await loading;
+        await TalkSingletonManager.Instance!.PlayPlot(number, static () => { }, bPlayOriBGM: false);
+    }
 
     int IListSource.GetItemCount() => plots.Length;
 
@@ -15,10 +20,10 @@ public sealed class Stories : Component, IListSource
     {
         var plot = plots[index];
         cell.GetBelow<Text>()!.Value = $"{plot.plotNumber} {TalkContentPreset.Instance.Find(plot.plotTitleID)?.Content}";
-        cell.Get<Button>()!.Clicked = () => Tell(plot.plotNumber);
+        cell.Get<Button>()!.Clicked = () => Tell(plot.plotNumber).Forget();
     }
 
-    protected override void OnStarted() => Load().Forget();
+    protected override void OnStarted() => (loading = Load()).Forget();
 
     async Task Load()
     {
