@@ -1,1 +1,3 @@
+uniform float BATTLEMAPSETTING = 1;
+#define AIR BATTLEMAPSETTING
 #use Dissolve

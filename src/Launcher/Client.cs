@@ -12,6 +12,7 @@ static class Client
     static string playerFolder = "", contentFolder = "";
     static Task<GameServer>? server;
     static Task connection = Task.CompletedTask;
+    static IDisposable? claim;
 
     /// <param name="player">The folder that keeps a player other than the machine's own.</param>
     /// <param name="asNewPlayer">Leaves alone what the machine's own player has reached.</param>
@@ -19,6 +20,7 @@ static class Client
     {
         isNewPlayer = asNewPlayer && player is null;
         playerFolder = player ?? (isNewPlayer ? Directory.CreateTempSubdirectory("MistyRoad").FullName : DataFolder.Path);
+        claim = DataFolder.Claim(playerFolder) ?? throw new IOException($"遊戲已經在執行中：另一個視窗正在使用這位玩家的資料。\n{playerFolder}");
         contentFolder = Content.FindShippedFolder();
         // It ends with the process: what it has confirmed is on the disk.
         server = Task.Run(() => GameServer.Start(Operations.All, Path.Combine(playerFolder, "Server"), contentFolder));
@@ -56,7 +58,7 @@ static class Client
             last = now;
             Painter.Draw();
             Window.Show();
-            if (opening is { IsCompleted: true, Result: false }) return 1;
+            if (opening.IsCompleted && !opening.GetAwaiter().GetResult()) return 1;
             if (visiting is { IsCompleted: true })
             {
                 visiting.GetAwaiter().GetResult();
@@ -83,6 +85,7 @@ static class Client
     {
         Loop.ShutDown();
         Window.Close();
+        claim?.Dispose();
         if (isNewPlayer) Directory.Delete(playerFolder, recursive: true);
     }
 

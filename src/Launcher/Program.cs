@@ -7,7 +7,7 @@ if (Options.Read(args) is not { } options)
 }
 if (options.ListsScreens)
 {
-    foreach (var name in Walks.Names) Console.WriteLine(name);
+    foreach (var name in RoomWalks.ReadAll().Keys) Console.WriteLine(name);
     return 0;
 }
 
@@ -15,18 +15,19 @@ var isVisit = options.Screens.Count > 0;
 try
 {
     Client.Start(options.Size, options.Player, asNewPlayer: isVisit);
+    try
+    {
+        return isVisit ? Pictures.Save(options.Screens, options.Folder) : Client.Play(options.Scene, options.Enters ? Entrance.Take : null);
+    }
+    finally
+    {
+        Client.Stop();
+    }
 }
-catch (Exception exception) when (exception is ContentException or PlatformNotSupportedException)
+catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or InvalidDataException or PlatformNotSupportedException)
 {
     Console.Error.WriteLine(exception.Message);
+    // Nobody looks at a visit who could close it.
+    if (!isVisit && !options.Enters) Window.ShowError("霧途無法啟動", exception.Message);
     return 1;
-}
-
-try
-{
-    return isVisit ? Walks.SavePictures(options.Screens, options.Folder) : Client.Play(options.Scene, options.Enters ? Entrance.Take : null);
-}
-finally
-{
-    Client.Stop();
 }

@@ -91,7 +91,7 @@ public sealed class GameServer : IAsyncDisposable
         try
         {
             var now = Now;
-            if (tables.Day != now.Date) tables = new Tables(contentFolder, now);
+            if (tables.Day != GameDay.Of(now)) tables = new Tables(contentFolder, now);
             var visitor = new Visitor(accounts, context.Request.Headers[DeviceHeader].ToString(), Address, now, tables);
             var reply = operation(visitor, request);
             if (visitor.Pass is { } pass) context.Response.Headers.SetCookie = $"{SessionCookie}={pass}";

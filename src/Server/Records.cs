@@ -11,6 +11,7 @@ namespace Server;
 static class Records
 {
     static readonly JsonSerializerSettings settings = new() { ContractResolver = new Given() };
+    static readonly JsonSerializer requests = JsonSerializer.Create(new() { NullValueHandling = NullValueHandling.Ignore });
 
     public static string Write(object? record) => JsonConvert.SerializeObject(record, settings);
 
@@ -24,7 +25,8 @@ static class Records
             (gap.Parent as JProperty ?? gap).Remove();
         try
         {
-            return new JsonSerializer().Deserialize<T>(request.CreateReader())!;
+            // An empty text in place of a record counts as none, too.
+            return requests.Deserialize<T>(request.CreateReader()) ?? throw new JsonException("There is no request.");
         }
         catch (OverflowException exception)
         {

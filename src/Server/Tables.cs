@@ -8,7 +8,7 @@ namespace Server;
 /// The master data as they are on one day, read when they are first asked for. They are the server's own, since the client loads and replaces
 /// its tables while the server answers.
 /// </summary>
-public sealed class Tables(string contentFolder, DateTime day)
+public sealed class Tables(string contentFolder, DateTime now)
 {
     readonly ConcurrentDictionary<string, object> read = [];
     readonly Lazy<Catalog> catalog = new(() =>
@@ -17,7 +17,7 @@ public sealed class Tables(string contentFolder, DateTime day)
         return Catalog.Read(File.ReadAllBytes(Path.Combine(contentFolder, latest.Name)));
     });
 
-    public DateTime Day { get; } = day.Date;
+    public DateTime Day { get; } = GameDay.Of(now);
 
     /// <summary>The rows in the order of their file, which is named like their class unless the caller names it.</summary>
     public T[] All<T>(string? file = null) where T : class

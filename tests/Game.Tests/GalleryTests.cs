@@ -43,12 +43,11 @@ public class GalleryTests
         Assert.True(Find("Paper").Child("Texts")!.ActiveSelf && !Find("Paper").Child("Widgets")!.ActiveSelf);
         Tap("Buttons/Open");
         world.Step(10);
-        Tap("Dialog/Box/More");
-        Assert.Equal("1,200", Text("Price/cost"));
+        Tap("Dialog/Window/More");
+        Assert.Equal("1200", Text("Price/cost"));
         Tap("Tabs/元件");
         Assert.False(Find("Paper").Child("Widgets")!.ActiveSelf);
-        Tap("Dialog/Box/Buy");
-        world.Step(10);
+        Tap("Dialog/Window/Answers/Yes");
         Tap("Tabs/元件");
         Assert.True(Find("Paper").Child("Widgets")!.ActiveSelf);
 

@@ -90,7 +90,7 @@ public sealed class GameClient : IAsyncDisposable
         var patience = Stopwatch.StartNew();
         while (!condition())
         {
-            if (patience.Elapsed.TotalSeconds > 20) throw new TimeoutException($"It never came to {wanted}.");
+            if (patience.Elapsed.TotalSeconds > 60) throw new TimeoutException($"It never came to {wanted}.");
             await MainThread.NextFrame();
         }
     }

@@ -1,8 +1,7 @@
 namespace Kelto.Tests;
 
 /// <summary>
-/// Finds what nobody thought of. As it takes a while and is never the same, it is run by hand:
-/// <c>dotnet run --project tests/Game.Tests -- -explicit only -class '*RestlessPlayerTests'</c>
+/// Finds what nobody thought of. As it takes a while and is never the same, it runs only when it is named: <c>./test RestlessPlayerTests</c>
 /// </summary>
 public class RestlessPlayerTests
 {

@@ -19,9 +19,9 @@ static class FigureBaker
         var bundle = new ModelBundle(isAnimated: true, sheet.Tall);
         var bones = bundle.AddJoints(skeleton);
         var levels = details.Select(detail => Build(page, dress, sheet, skeleton, detail)).ToArray();
-        bundle.AddSurface("Body", "Figure", Embroidery.Paint(sheet), [], bones, [.. levels.Select(level => level.Body)]);
+        bundle.AddSurface("Body", "Character_SB", Embroidery.Paint(sheet), [], bones, [.. levels.Select(level => level.Body)]);
         // A quarter of the sheet each way; the game turns it over by the offset.
-        bundle.AddSurface("Face", "Figure", FaceSheet.Paint(sheet), new() { ["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0) }, bones, [.. levels.Select(level => level.Face)]);
+        bundle.AddSurface("Face", "Character_SB", FaceSheet.Paint(sheet), new() { ["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0) }, bones, [.. levels.Select(level => level.Face)]);
         bundle.Add<Blink>("Root");
         if (levels[0].Veil.Item2.Length > 0)
             bundle.AddSurface("Transparent", "Phantom", null, new() { ["_Opacity"] = new Vector4(0.84f) }, bones, [.. levels.Select(level => level.Veil)]);

@@ -2,7 +2,10 @@ using System.Linq.Expressions;
 
 namespace Engine;
 
-/// <summary>Reads and writes an authored number, switch or colour of a component without making garbage.</summary>
+/// <summary>
+/// Reads and writes without garbage an authored number, switch or colour of a component,
+/// or with "LineRenderer.Material._Name" a value of a renderer's own material.
+/// </summary>
 sealed class MemberAccess(Component target, string name, MemberAccess.Pair pair)
 {
     static readonly Dictionary<(Type, string), Pair?> known = [];
@@ -38,8 +41,11 @@ sealed class MemberAccess(Component target, string name, MemberAccess.Pair pair)
 
     internal sealed record Pair(Func<Component, Vector4> Read, Action<Component, Vector4> Write)
     {
+        const string material = "Material.";
+
         public static Pair? Make(Type type, string name)
         {
+            if (name.StartsWith(material, StringComparison.Ordinal) && type.IsSubclassOf(typeof(Renderer))) return OfMaterial(name[material.Length..]);
             var member = Array.Find(AuthoredMember.Of(type), member => member.Name == name);
             if (member is null) return null;
             var owner = Expression.Parameter(typeof(Component));
@@ -58,6 +64,14 @@ sealed class MemberAccess(Component target, string name, MemberAccess.Pair pair)
                 Expression.Lambda<Func<Component, Vector4>>(read, owner).Compile(),
                 Expression.Lambda<Action<Component, Vector4>>(Expression.Assign(place, write!), owner, value).Compile());
         }
+
+        static Pair OfMaterial(string name) => new(
+            component => ((Renderer)component).SharedMaterial?.Get<Vector4>(name) ?? default,
+            (component, value) =>
+            {
+                // At rest the shared one stays.
+                if (component is Renderer { SharedMaterial: { } shared } renderer && shared.Get<Vector4>(name) != value) renderer.Material!.Set(name, value);
+            });
 
         static Expression Call(Delegate method, Expression argument) => Expression.Call(method.Method, argument);
 

@@ -30,7 +30,9 @@ public static class Content
     {
         shippedFolder = folder;
         current = newest = ContentFile.Parse(File.ReadAllText(Path.Combine(folder, LatestName)));
-        Catalog = Catalog.Read(File.ReadAllBytes(PathOf(current)));
+        var catalog = File.ReadAllBytes(PathOf(current));
+        if (ContentFile.Of(catalog) != current) throw new ContentException($"The list of the content is damaged: {PathOf(current)}");
+        Catalog = Catalog.Read(catalog);
     }
 
     /// <summary>From now on a server may have more or newer content. What is downloaded from it is kept in a folder of its own.</summary>
@@ -67,14 +69,15 @@ public static class Content
     internal static async Task<byte[]> Read(ContentFile file)
     {
         await WhenFocused();
-        if (IsShipped(file)) return File.ReadAllBytes(PathOf(file));
-        if (cache is null) throw new ContentException($"The content lacks the file {file.Name}.");
+        // One that was cut off while it was installed is had from the server instead.
+        if (IsShipped(file) && File.ReadAllBytes(PathOf(file)) is var bytes && bytes.Length == file.Size) return bytes;
+        if (cache is null) throw new ContentException($"The content lacks the file {file.Name}, or has only a part of it.");
         return await cache.Read(file);
     }
 
     internal static async Task<string> Locate(ContentFile file)
     {
-        if (IsShipped(file)) return PathOf(file);
+        if (IsShipped(file) && LengthOf(PathOf(file)) == file.Size) return PathOf(file);
         await Read(file);
         return cache!.PathOf(file);
     }
@@ -97,6 +100,12 @@ public static class Content
         => cache is null ? [] : [.. Catalog.FilesOf(labels).Where(file => !IsShipped(file) && !cache.Has(file))];
 
     static string PathOf(ContentFile file) => Path.Combine(shippedFolder, file.Name);
+
+    static long LengthOf(string path)
+    {
+        using var file = File.OpenHandle(path);
+        return RandomAccess.GetLength(file);
+    }
 
     static bool IsShipped(ContentFile file) => File.Exists(PathOf(file));
 }

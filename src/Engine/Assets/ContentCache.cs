@@ -8,7 +8,7 @@ sealed class ContentCache
 {
     const int MostAttempts = 4;
 
-    static readonly HttpClient http = new() { Timeout = Timeout.InfiniteTimeSpan };
+    static readonly HttpClient http = new(new SocketsHttpHandler { Proxy = OutwardProxy.Instance }) { Timeout = Timeout.InfiniteTimeSpan };
 
     readonly string folder;
     readonly Uri server;

@@ -43,6 +43,12 @@ sealed class Element(string name, Place place)
         Settings.Add(setting);
     }
 
+    public void Rename(string setting, string newName)
+    {
+        for (var i = 0; i < Settings.Count; i++)
+            if (Settings[i].Name == setting) Settings[i] = Settings[i] with { Name = newName };
+    }
+
     public string? Take(string setting)
     {
         var value = this[setting];

@@ -12,7 +12,8 @@ sealed class Expansion(Look look, Func<string, Element?> findTemplate, List<Prob
     public Element Expand(Element source)
     {
         var root = ExpandOne(source.Copy());
-        root.SetDefault(new Setting("name", names[^1], source.Place));
+        // One that is made out of another template still has its own name.
+        if (source["name"] is null) root.Set(new Setting("name", names[^1], source.Place));
         return root;
     }
 

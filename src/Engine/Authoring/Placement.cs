@@ -12,6 +12,14 @@ static class Placement
 
     public static bool Knows(string setting) => Array.IndexOf(names, setting) >= 0;
 
+    /// <summary>The size of particles, say, is theirs and not that of a rectangle.</summary>
+    public static void LeaveToComponents(Element element, List<Type> types)
+    {
+        foreach (var type in types)
+            foreach (var name in rectNames)
+                if (element[name] is not null && Array.Exists(AuthoredMember.Of(type), member => member.IsCalled(name))) element.Rename(name, $"{type.Name}.{name}");
+    }
+
     /// <summary>Whether only a rectangle can stand as the element says.</summary>
     public static bool WantsRect(Element element) => element.Settings.Exists(setting => Array.IndexOf(rectNames, setting.Name) >= 0);
 
@@ -31,8 +39,10 @@ static class Placement
     {
         var rect = graphic.Rect;
         var isOpen = element["size"] is null;
-        if (isOpen && element["width"] is null && rect.AnchorMin.X == rect.AnchorMax.X && graphic.WishedWidth is > 0 and var width) rect.Width = width;
-        if (isOpen && element["height"] is null && rect.AnchorMin.Y == rect.AnchorMax.Y && graphic.WishedHeight(rect.Width) is > 0 and var height)
+        // A widget may have moved the anchors since.
+        var (min, max) = Anchors(element, rect, []);
+        if (isOpen && element["width"] is null && min.X == max.X && graphic.WishedWidth is > 0 and var width) rect.Width = width;
+        if (isOpen && element["height"] is null && min.Y == max.Y && graphic.WishedHeight(rect.Width) is > 0 and var height)
             rect.Height = height;
     }
 

@@ -55,6 +55,7 @@ sealed class TreeBuilder
     SceneObject Create(Element element, Draft? parent)
     {
         var types = ComponentsOf(element);
+        Placement.LeaveToComponents(element, types);
         var isRect = parent?.Object.Transform is RectTransform || Placement.WantsRect(element)
             || types.Exists(static type => type == typeof(Canvas) || type.IsAssignableTo(typeof(Graphic)));
         var draft = new Draft(element, SceneObject.Unplaced(element.ObjectName, isRect), parent);

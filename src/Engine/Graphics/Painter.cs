@@ -8,6 +8,7 @@ public static class Painter
     static readonly Material copying = new(Shader.BuiltIn("Copy"));
     static CardMesh<Vertex>? square;
     static RenderTexture? screen;
+    static bool isLit;
 
     /// <summary>All that the window shows, as far as it has been drawn.</summary>
     public static RenderTexture Picture
@@ -29,11 +30,15 @@ public static class Painter
         var canvases = Canvas.InDrawingOrder;
         for (var i = 0; i < canvases.Count; i++) (canvases[i].Drawn ??= new DrawnCanvas()).Update(canvases[i]);
 
-        Lighting.Prepare(view, draws);
+        var cameras = Camera.InDrawingOrder;
+        var seen = 0;
+        for (var i = 0; i < cameras.Count; i++) seen |= cameras[i].Mask;
+        Lighting.Prepare(view, draws, seen);
+        isLit = true;
 
         Clear(Picture, Color.Black);
-        var cameras = Camera.InDrawingOrder;
         for (var i = 0; i < cameras.Count; i++) Draw(cameras[i]);
+        isLit = false;
         DrawOverlays();
         Sketch.Clear();
     }
@@ -42,6 +47,7 @@ public static class Painter
     internal static void Draw(Camera camera)
     {
         if (!Device.IsOpen) return;
+        if (!isLit) Lighting.Prepare(view, draws, camera.Mask);
         camera.TellDrawing();
         var target = camera.Target.OrNull() ?? Picture;
         view.LookThrough(camera, target);

@@ -95,13 +95,15 @@ sealed class ShaderReader
         Fragment = inFragment ? draft.Fragment + line + '\n' : draft.Fragment,
     };
 
-    // What materials set begins with an underscore; all else is between the engine and its own shaders.
+    /// <summary>What materials set begins with an underscore, switches with a capital; all else is between the engine and its own shaders.</summary>
+    public static bool IsProperty(string name) => name[0] == '_' || char.IsUpper(name[0]);
+
     void NoteProperty(string line)
     {
         if (!line.StartsWith("uniform ")) return;
         var parts = line[8..].Split(';')[0].Split('=');
         var name = parts[0].Split(' ', StringSplitOptions.RemoveEmptyEntries)[1].Split('[')[0];
-        if (!name.StartsWith('_')) return;
+        if (!IsProperty(name)) return;
         var numbers = parts.Length > 1 ? ReadNumbers(parts[1]) : [];
         properties[name] = numbers.Length == 1 ? new ShaderValue(numbers[0]) : new ShaderValue(new Vector4([.. numbers, .. new float[4 - numbers.Length]]));
     }

@@ -19,21 +19,21 @@ static class Lifecycle
     public static void Add(Component component)
     {
         var hooks = hooksOf.GetOrAdd(component.GetType(), FindHooks);
-        if (!component.HasStarted && hooks.HasFlag(Hooks.Start)) starting.Add(component);
-        if (hooks.HasFlag(Hooks.Update)) updating.Add(component);
-        if (hooks.HasFlag(Hooks.Animate)) animating.Add(component);
-        if (hooks.HasFlag(Hooks.LateUpdate)) lateUpdating.Add(component);
-        if (hooks.HasFlag(Hooks.FixedUpdate)) fixedUpdating.Add(component);
+        if (!component.HasStarted && (hooks & Hooks.Start) != 0) starting.Add(component);
+        if ((hooks & Hooks.Update) != 0) updating.Add(component);
+        if ((hooks & Hooks.Animate) != 0) animating.Add(component);
+        if ((hooks & Hooks.LateUpdate) != 0) lateUpdating.Add(component);
+        if ((hooks & Hooks.FixedUpdate) != 0) fixedUpdating.Add(component);
     }
 
     public static void Remove(Component component)
     {
         var hooks = hooksOf.GetOrAdd(component.GetType(), FindHooks);
-        if (!component.HasStarted && hooks.HasFlag(Hooks.Start)) starting.Remove(component);
-        if (hooks.HasFlag(Hooks.Update)) updating.Remove(component);
-        if (hooks.HasFlag(Hooks.Animate)) animating.Remove(component);
-        if (hooks.HasFlag(Hooks.LateUpdate)) lateUpdating.Remove(component);
-        if (hooks.HasFlag(Hooks.FixedUpdate)) fixedUpdating.Remove(component);
+        if (!component.HasStarted && (hooks & Hooks.Start) != 0) starting.Remove(component);
+        if ((hooks & Hooks.Update) != 0) updating.Remove(component);
+        if ((hooks & Hooks.Animate) != 0) animating.Remove(component);
+        if ((hooks & Hooks.LateUpdate) != 0) lateUpdating.Remove(component);
+        if ((hooks & Hooks.FixedUpdate) != 0) fixedUpdating.Remove(component);
     }
 
     public static void StartNew() => starting.Drain(static c =>
@@ -128,7 +128,7 @@ static class Lifecycle
 
         public void Remove(Component component)
         {
-            var index = items.FindIndex(item => ReferenceEquals(item, component));
+            var index = items.IndexOf(component);
             if (index < 0) return;
             items[index] = null;
             hasGaps = true;

@@ -4,13 +4,14 @@ namespace Engine;
 
 /// <summary>
 /// A flow in steps, one a frame, written as an iterator. It yields null for a frame, a <see cref="Wait"/>,
-/// another routine, or an iterator that is run in its place.
+/// another routine, or an iterator that is run in its place. However it ends, its "finally" blocks run.
 /// </summary>
 public sealed class Routine
 {
     readonly Stack<IEnumerator> steps = new();
     readonly List<Routine> waiters = [];
     object? waitingFor;
+    bool isStepping;
 
     internal Routine(IEnumerator steps, Component? owner, string? tag)
     {
@@ -30,11 +31,13 @@ public sealed class Routine
     {
         if (!IsRunning) return;
         IsRunning = false;
+        if (!isStepping) Leave();
         foreach (var waiter in waiters) waiter.Stop();
     }
 
     internal void Step()
     {
+        isStepping = true;
         try
         {
             while (IsRunning && !MustWait())
@@ -48,6 +51,24 @@ public sealed class Routine
         {
             Log.Error(exception);
             Stop();
+        }
+        isStepping = false;
+        if (!IsRunning) Leave();
+    }
+
+    /// <summary>Lets the iterators clean up, the innermost first. One that stopped itself must have come to a halt before.</summary>
+    void Leave()
+    {
+        while (steps.TryPop(out var left))
+        {
+            try
+            {
+                (left as IDisposable)?.Dispose();
+            }
+            catch (Exception exception)
+            {
+                Log.Error(exception);
+            }
         }
     }
 

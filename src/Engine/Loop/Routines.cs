@@ -13,16 +13,14 @@ public static class Routines
     /// <summary>Starts a routine that ends when its component is disabled or destroyed.</summary>
     public static Routine StartRoutine(this Component owner, IEnumerator steps, string? tag = null) => Start(steps, owner, tag);
 
-    public static void StopAll(string tag)
-    {
-        foreach (var routine in running)
-            if (routine.Tag == tag) routine.Stop();
-    }
+    public static void StopAll(string tag) => StopAll(routine => routine.Tag == tag);
 
+    /// <summary>Happens to every component that ends, so it must not cost anything where there is none.</summary>
     public static void StopAll(Component owner)
     {
-        foreach (var routine in running)
-            if (ReferenceEquals(routine.Owner, owner)) routine.Stop();
+        var count = running.Count;
+        for (var i = 0; i < count; i++)
+            if (ReferenceEquals(running[i].Owner, owner)) running[i].Stop();
     }
 
     internal static void Step()
@@ -33,6 +31,12 @@ public static class Routines
     }
 
     internal static void Reset() => running.Clear();
+
+    // One that is stopped may start others while it cleans up.
+    static void StopAll(Predicate<Routine> isMeant)
+    {
+        foreach (var routine in running.FindAll(isMeant)) routine.Stop();
+    }
 
     static Routine Start(IEnumerator steps, Component? owner, string? tag)
     {

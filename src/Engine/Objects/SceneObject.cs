@@ -6,7 +6,11 @@ namespace Engine;
 /// </summary>
 public sealed class SceneObject : EngineObject
 {
-    readonly List<Component> components = [];
+    static readonly List<Component> none = [];
+    static readonly Stack<List<SceneObject>> spareLists = new();
+
+    // Replaced with every change, so that hooks may add and remove components while it is gone through.
+    List<Component> components = none;
     bool activeSelf = true;
 
     /// <summary>Makes an object below <paramref name="parent"/>, or at the top of the active scene.</summary>
@@ -119,7 +123,7 @@ public sealed class SceneObject : EngineObject
 
     internal override void Free() => DestroyNow();
 
-    internal void Forget(Component component) => components.Remove(component);
+    internal void Forget(Component component) => components = components.FindAll(other => !ReferenceEquals(other, component));
 
     internal void EnterScene(Scene? scene)
     {
@@ -134,40 +138,44 @@ public sealed class SceneObject : EngineObject
         var active = activeSelf && Scene is not null && (Parent is null || Parent.ActiveInHierarchy);
         if (active == ActiveInHierarchy) return;
 
-        var changed = new List<SceneObject>();
+        // Hooks may switch further objects, which then need a list of their own.
+        var changed = spareLists.TryPop(out var spare) ? spare : [];
         MarkActive(active, changed);
         if (active)
             foreach (var changedObject in changed) changedObject.CreateComponents();
         foreach (var changedObject in changed) changedObject.SyncComponents();
+        changed.Clear();
+        spareLists.Push(changed);
     }
 
     void MarkActive(bool active, List<SceneObject> changed)
     {
         ActiveInHierarchy = active;
         changed.Add(this);
-        foreach (var child in Transform.Children)
+        for (var i = 0; i < Transform.Children.Count; i++)
         {
-            var childActive = active && child.Object.activeSelf;
-            if (childActive != child.Object.ActiveInHierarchy) child.Object.MarkActive(childActive, changed);
+            var child = Transform.Children[i].Object;
+            var childActive = active && child.activeSelf;
+            if (childActive != child.ActiveInHierarchy) child.MarkActive(childActive, changed);
         }
     }
 
-    // Hooks may add and remove components: what they add is up to date at once, what they remove does nothing more.
+    // What hooks add is up to date at once, what they remove does nothing more.
     void CreateComponents()
     {
-        foreach (var component in components.ToArray())
+        foreach (var component in components)
             if (ActiveInHierarchy) component.Create();
     }
 
     void SyncComponents()
     {
-        foreach (var component in components.ToArray()) component.SyncRunning();
+        foreach (var component in components) component.SyncRunning();
     }
 
     Component Attach(Component component)
     {
         component.Object = this;
-        components.Add(component);
+        components = [.. components, component];
         if (!ActiveInHierarchy) return component;
         component.Create();
         component.SyncRunning();

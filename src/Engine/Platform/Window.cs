@@ -33,6 +33,9 @@ public static unsafe class Window
         Clipboard.Connect(() => SDL_GetClipboardText() ?? "", static text => SDL_SetClipboardText(text));
     }
 
+    /// <summary>Says what has gone wrong, also where there is no window, and waits until it was read. Without a screen it does nothing.</summary>
+    public static void ShowError(string title, string text) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+
     /// <summary>Hears what the player has done since the last time.</summary>
     public static void Listen()
     {

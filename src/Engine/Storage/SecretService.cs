@@ -7,6 +7,7 @@ static unsafe partial class SecretService
 {
     const string Library = "libsecret-1.so.0";
     const string Basics = "libglib-2.0.so.0";
+    const string Objects = "libgobject-2.0.so.0";
 
     /// <summary>Without a session there is nobody to ask, and asking would start one.</summary>
     public static bool IsThere { get; } = OperatingSystem.IsLinux()
@@ -21,7 +22,7 @@ static unsafe partial class SecretService
             var found = secret_password_lookupv_sync(schema, attributes, 0, out var error);
             var text = Marshal.PtrToStringUTF8(found);
             secret_password_free(found);
-            return (IsFine(error), text);
+            return (IsFine(error) && (text is not null || !IsKnown(schema, attributes)), text);
         });
         return isAnswered;
     }
@@ -31,6 +32,14 @@ static unsafe partial class SecretService
         secret_password_storev_sync(schema, attributes, null, program, secret, 0, out var error);
         return IsFine(error);
     });
+
+    /// <summary>Whether there is a secret at all. One whose user has just refused to unlock it is not found, but here.</summary>
+    static bool IsKnown(nint schema, nint attributes)
+    {
+        var items = secret_password_searchv_sync(schema, attributes, 0, 0, out var error);
+        if (items != 0) g_list_free_full(items, NativeLibrary.GetExport(NativeLibrary.Load(Objects), "g_object_unref"));
+        return !IsFine(error) || items != 0;
+    }
 
     static bool IsFine(nint error)
     {
@@ -73,6 +82,9 @@ static unsafe partial class SecretService
     [LibraryImport(Basics)]
     private static partial void g_error_free(nint error);
 
+    [LibraryImport(Basics)]
+    private static partial void g_list_free_full(nint list, nint free);
+
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
     private static partial nint secret_schema_newv(string name, int flags, nint attributeTypes);
 
@@ -81,6 +93,9 @@ static unsafe partial class SecretService
 
     [LibraryImport(Library)]
     private static partial nint secret_password_lookupv_sync(nint schema, nint attributes, nint cancellable, out nint error);
+
+    [LibraryImport(Library)]
+    private static partial nint secret_password_searchv_sync(nint schema, nint attributes, int flags, nint cancellable, out nint error);
 
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
     private static partial int secret_password_storev_sync(

@@ -25,13 +25,14 @@ public static class Secrets
         return key is not null ? ServiceMark + Encrypt(text, key) : FileMark + Encrypt(text, FileKey() ?? CreateFileKey());
     }
 
-    /// <summary>The text that was protected; null if that was done with a key that is not here. One that never was protected comes back as it is.</summary>
+    /// <summary>The text that was protected; null if it is damaged. One that never was protected comes back as it is.</summary>
+    /// <exception cref="IOException">The key is not there now, as when the secret service is locked.</exception>
     public static string? Reveal(string text)
     {
         if (!IsProtected(text)) return text;
         var isFromService = text.StartsWith(ServiceMark, StringComparison.Ordinal);
-        var key = isFromService ? ServiceKey(mayCreate: false) : FileKey();
-        return key is null ? null : Decrypt(text[(isFromService ? ServiceMark : FileMark).Length..], key);
+        var key = (isFromService ? ServiceKey(mayCreate: false) : FileKey()) ?? throw new IOException("The key to a secret is not there.");
+        return Decrypt(text[(isFromService ? ServiceMark : FileMark).Length..], key);
     }
 
     // The service knows one key for each program. Another player's folder brings its own.
@@ -50,7 +51,7 @@ public static class Secrets
     static byte[] CreateFileKey()
     {
         var key = RandomNumberGenerator.GetBytes(KeySize);
-        SafeFile.Write(KeyPath, key, isSecret: true);
+        SafeFile.Write(KeyPath, key);
         return key;
     }
 

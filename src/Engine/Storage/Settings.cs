@@ -31,10 +31,11 @@ public static class Settings
 
     public static void Delete(string key) => isChanged |= Values.Remove(key);
 
-    /// <summary>Forgets everything, on the disk too.</summary>
-    public static void DeleteAll()
+    /// <summary>Forgets everything but some keys, on the disk too.</summary>
+    public static void DeleteAllBut(params IEnumerable<string> keys)
     {
-        values = [];
+        var kept = keys.ToHashSet();
+        values = new JObject(Values.Properties().Where(value => kept.Contains(value.Name)));
         isChanged = true;
         Flush();
     }

@@ -121,13 +121,12 @@ public static class ButtonFunctionTools
     }
 
     /// <summary>The list of units, each of which opens its page.</summary>
-    public static void OpenArmoryUI() => OpenCharacterListUI(new CharacterListUIEventArgs
+    public static void OpenArmoryUI() => OpenCharacterListUI(new CharacterListUIEventArgs(CallCharacterUI.Main)
     {
-        onClick = ArmoryCharacterList_OnClicked,
-        onLongPress = ArmoryCharacterList_OnClicked,
+        OnClickAction = ArmoryCharacterList_OnClicked,
+        OnLongPressAction = ArmoryCharacterList_OnClicked,
         ReturnBtnAction = ArmoryCharacterList_OnReturn,
         isShowBreakUpBtn = true,
-        SourceUI = CallCharacterUI.Main,
         isTopToggleActive = true,
     });
 

@@ -13,6 +13,9 @@ public sealed class Core : MonoInstance<Core>
     /// <summary>Makes and prepares a service. Null where the scene has one already.</summary>
     public static Task<T?> AddSystem<T>() where T : class, IGameSystem, new() => Registry?.AddSystem<T>() ?? Task.FromResult<T?>(null);
 
+    /// <summary>Prepares a service that somebody has made, such as those of a battle's rules. Null where the scene has one already.</summary>
+    public static Task<T?> AddSystem<T>(T system) where T : class, IGameSystem => Registry?.AddSystem(system) ?? Task.FromResult<T?>(null);
+
     /// <summary>Makes and prepares a panel. Null where the scene has one already.</summary>
     public static Task<T?> AddUI<T>(SceneObject canvas) where T : IUserInterface, new() => Registry?.AddUI<T>(canvas) ?? Task.FromResult<T?>(null);
 

@@ -70,7 +70,7 @@ public sealed partial class GameManager : MonoInstance<GameManager>
     }
 
     /// <summary>An outdated client goes no further than this.</summary>
-    protected override void OnStarted() => userNetwork.CheckVersion(() => SystemUI.Insist(DoAwake, StartFault).Forget());
+    protected override void OnStarted() => LoadUI.Cover(() => userNetwork.CheckVersion(() => SystemUI.Insist(DoAwake, StartFault).Forget())).Forget();
 
     protected override void OnUpdate()
     {

@@ -3,7 +3,9 @@ namespace Kelto;
 /// <summary>A service of a scene, see <see cref="Core"/>.</summary>
 public interface IGameSystem
 {
-    Task Initialize();
+    Task Initialize() => Task.CompletedTask;
 
-    void Release();
+    void Release()
+    {
+    }
 }

@@ -9,10 +9,13 @@ public sealed class SystemCore
     readonly List<IUpdatable> updatableList = [];
 
     /// <summary>Null where there is one already.</summary>
-    public async Task<T?> AddSystem<T>() where T : class, IGameSystem, new()
+    public Task<T?> AddSystem<T>() where T : class, IGameSystem, new()
+        => systemDic.ContainsKey(typeof(T)) ? Task.FromResult<T?>(null) : AddSystem(new T());
+
+    /// <inheritdoc cref="AddSystem{T}()"/>
+    public async Task<T?> AddSystem<T>(T system) where T : class, IGameSystem
     {
         if (systemDic.ContainsKey(typeof(T))) return null;
-        var system = new T();
         await system.Initialize();
         systemDic.Add(typeof(T), system);
         if (system is IUpdatable updatable) updatableList.Add(updatable);

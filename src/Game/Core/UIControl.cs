@@ -43,3 +43,20 @@ public abstract class UIControl : Component
 
     public bool IsVisible() => active;
 }
+
+/// <summary>The logic of a screen with one view, which comes and goes with it.</summary>
+public abstract class UIControl<TView> : UIControl where TView : UIView
+{
+    protected abstract TView View { get; }
+
+    public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
+    {
+        View.Initialize(this);
+        ShowUIObserver.Register(() => View.Show(false));
+        HideUIObserver.Register(() => View.Hide(false));
+    }
+
+    public override void EnableInteractable(bool enable) => View.EnableInteractable(enable);
+
+    public override void EnableBlocksRaycasts(bool enable) => View.EnableBlocksRaycasts(enable);
+}

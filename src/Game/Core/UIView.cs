@@ -1,12 +1,10 @@
 namespace Kelto;
 
-/// <summary>What a menu screen shows. It belongs to a controller and fades in and out as a whole.</summary>
-public abstract class UIView<T> : Component where T : UIControl
+/// <summary>What a menu screen shows. It fades in and out as a whole.</summary>
+public abstract class UIView : Component
 {
     /// <summary>The seconds of a usual fade.</summary>
     public const float alphaSpeed = 0.3f;
-
-    protected T uiControl = null!;
 
     Tween? m_tween;
 
@@ -14,13 +12,14 @@ public abstract class UIView<T> : Component where T : UIControl
     bool IsFading => rootUI.ActiveSelf && m_tween is { IsAlive: true };
 
     /// <summary>What is shown and hidden: the object of the view itself, unless it was given another.</summary>
-    protected SceneObject rootUI { get => field ?? Object; private set; }
+    protected SceneObject rootUI { get => field ?? Object; private protected set; }
 
     public bool activeInHierarchy => rootUI.ActiveInHierarchy;
 
     protected Group canvasGroup => field ??= rootUI.GetOrAdd<Group>();
 
-    public virtual void Initialize(SceneObject? setRootUI, T? setUIControl) => (rootUI, uiControl) = (setRootUI!, setUIControl!);
+    /// <summary>Takes up what is below its own object.</summary>
+    public abstract void Initialize(UIControl control);
 
     /// <summary>The view takes input once it is all there.</summary>
     public virtual void Show(bool FadeIn, float duration = alphaSpeed)
@@ -70,4 +69,15 @@ public abstract class UIView<T> : Component where T : UIControl
     public void ShowUIEvent() => rootUI.ActiveSelf = true;
 
     public void HideUIEvent() => rootUI.ActiveSelf = false;
+}
+
+/// <inheritdoc cref="UIView"/>
+/// <typeparam name="T">The controller that it belongs to.</typeparam>
+public abstract class UIView<T> : UIView where T : UIControl
+{
+    protected T uiControl = null!;
+
+    public sealed override void Initialize(UIControl control) => Initialize(Object, (T)control);
+
+    public virtual void Initialize(SceneObject? setRootUI, T? setUIControl) => (rootUI, uiControl) = (setRootUI!, setUIControl!);
 }

@@ -4,7 +4,7 @@ namespace Kelto.LoginScene;
 /// Leads the player from the title into the game, with the account of this device, with one that she has on another, or with a new one.
 /// The title stays until another scene takes its place: whatever goes wrong on the way is told to her there, and she can try again.
 /// </summary>
-public sealed class LoginUIControl : UIControl
+public sealed class LoginUIControl : UIControl<LoginUI>
 {
     const string AcceptedTerms = "terms_accepted";
     const string LoginFault = "旅途資料沒有載入完成，請確認網路連線後再試一次。";
@@ -14,15 +14,15 @@ public sealed class LoginUIControl : UIControl
 
     bool m_hasInitOnLogin;
 
+    protected override LoginUI View => m_loginUIView;
+
     static UserNetwork User => UserNetwork.GetInstance()!;
 
     static SystemUI Dialogs => SystemUI.GetInstance()!;
 
     public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {
-        ShowUIObserver.Register(() => m_loginUIView.Show(false));
-        HideUIObserver.Register(() => m_loginUIView.Hide(false));
-        m_loginUIView.Initialize(rootUIObject, this);
+        base.Initialize(rootUIObject, rootUITopObject);
         m_loginUIView.m_loginButton.Clicked = OnLoginButtonClick;
         m_loginUIView.m_accountButton.Clicked = ContinueAccount;
         m_loginUIView.m_clearDataButton.Clicked = CacheClear;
@@ -31,10 +31,6 @@ public sealed class LoginUIControl : UIControl
         ShowId();
     }
 
-    public override void EnableInteractable(bool enable) => m_loginUIView.EnableInteractable(enable);
-
-    public override void EnableBlocksRaycasts(bool enable) => m_loginUIView.EnableBlocksRaycasts(enable);
-
     /// <summary>Asks for the terms where the device has no account yet.</summary>
     public void StartLogin()
     {
@@ -42,8 +38,9 @@ public sealed class LoginUIControl : UIControl
         Try(async () =>
         {
             if (!await User.CheckVersion()) return;
-            if (User.AccountNetwork.ReadAccountConfig().accountID == 0) await CheckUserTerm();
-            else await Login();
+            User.AccountNetwork.ReadAccountConfig();
+            if (User.AccountNetwork.HasAccount) await Login();
+            else await CheckUserTerm();
         });
     }
 

@@ -33,6 +33,19 @@ public abstract class BaseNetwork(UserNetwork hub)
         return flow;
     }
 
+    /// <summary>Does the same once more only when the time before is over, since what failed then is to be sent again.</summary>
+    protected static Task<T> After<T>(ref Task last, Func<Task<T>> steps)
+    {
+        var before = last;
+        var flow = Begin(async () =>
+        {
+            await Task.WhenAny(before);
+            return await steps();
+        });
+        last = flow;
+        return flow;
+    }
+
     protected Task<ResponseData<T>> SendRequest<T>(string path, object? message) where T : class
         => userNetwork.NetworkManager.SendRequest<T>(userNetwork.NetworkConfig.ServerURL + path, message);
 
@@ -46,7 +59,7 @@ public abstract class BaseNetwork(UserNetwork hub)
             userNetwork.HandleCommonError((int)SBErrorCode.Unauthorized);
             return null;
         }
-        if (reply is not { error: 0, data: { } data })
+        if (reply is not { error: 0, data: { } data } || data is ICheckedReply answer && !answer.IsWhole())
         {
             var error = reply.error == 0 ? SBErrorCode.Internal_Server_Error : (SBErrorCode)reply.error;
             if (refused?.Invoke(error) != true) userNetwork.HandleCommonError((int)error);

@@ -22,25 +22,37 @@ public sealed class NetworkConfig : Component
 
     public string GetNowServerName() => Selected.name;
 
+    /// <summary>Tells the account files apart: each server that the settings name has players of its own.</summary>
+    public string AccountName => Selected.name + Selected.place;
+
     public static void ChangeServer(ServerType type) => m_serverType = type;
 
+    /// <summary>The settings that name servers. They are no player's, and outlive her.</summary>
+    public static IEnumerable<string> SettingNames => Enum.GetNames<ServerType>().SelectMany(type => (string[])[type + "Server", type + "Content"]);
+
     /// <summary>Tells where the server is that comes with the game.</summary>
+    /// <exception cref="InvalidDataException">The settings name a server that cannot be used.</exception>
     public static void Connect(Uri server, Uri content)
     {
         foreach (var (type, info) in m_serverDict)
         {
-            info.url = Choose($"{type}Server", server) + "/";
-            info.cdn = Choose($"{type}Content", content);
+            var chosen = Choose($"{type}Server");
+            info.url = Text(chosen ?? server) + "/";
+            info.place = chosen is null ? "" : "-" + string.Concat(Text(chosen)["https://".Length..].Select(letter => char.IsAsciiLetterOrDigit(letter) || letter is '.' or '-' ? letter : '_'));
+            info.cdn = Text(Choose($"{type}Content") ?? content);
         }
+
+        static string Text(Uri address) => address.AbsoluteUri.TrimEnd('/');
     }
 
     // The password of the account goes there, so nobody may listen on the way.
-    static string Choose(string setting, Uri otherwise)
-        => (Uri.TryCreate(Settings.GetText(setting), UriKind.Absolute, out var chosen) && chosen.Scheme == Uri.UriSchemeHttps ? chosen : otherwise)
-            .AbsoluteUri.TrimEnd('/');
+    static Uri? Choose(string setting)
+        => Settings.GetText(setting) is not { Length: > 0 } text ? null
+            : Uri.TryCreate(text, UriKind.Absolute, out var chosen) && chosen.Scheme == Uri.UriSchemeHttps ? chosen
+            : throw new InvalidDataException($"設定 {setting} 的位址無法使用，必須以 https:// 開頭。");
 
     sealed class ServerInfo
     {
-        public string name = "", url = "", cdn = "";
+        public string name = "", url = "", cdn = "", place = "";
     }
 }

@@ -8,7 +8,9 @@ public sealed class NetworkManager
     const string kCOOKIE_KEY_ASPDOTNET = "IID";
     const string DeviceKey = "DeviceID";
 
-    static readonly HttpClient http = new(new SocketsHttpHandler { UseCookies = false });
+    const int LargestReply = 1 << 24;
+
+    static readonly HttpClient http = new(new SocketsHttpHandler { UseCookies = false, Proxy = OutwardProxy.Instance }) { MaxResponseContentBufferSize = LargestReply };
 
     Task last = Task.CompletedTask;
 
@@ -17,14 +19,15 @@ public sealed class NetworkManager
     {
         get
         {
-            if (Settings.GetText(DeviceKey) is { Length: > 0 } known) return known;
+            // Others than letters would not get through to the server.
+            if (Settings.GetText(DeviceKey) is { Length: > 0 } known && known.All(letter => letter is > ' ' and <= '~')) return known;
             Settings.Set(DeviceKey, Guid.NewGuid().ToString());
             Settings.Flush();
             return Settings.GetText(DeviceKey);
         }
     }
 
-    /// <summary>How many seconds a request may take.</summary>
+    /// <summary>How many seconds a request may take from the moment when its turn has come.</summary>
     public double Patience { get; set; } = 30;
 
     /// <summary>The session, which the sockets take over.</summary>
@@ -40,11 +43,11 @@ public sealed class NetworkManager
     {
         var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = new StringContent(WireFormat.Write(data), new MediaTypeHeaderValue("application/json")) };
         request.Headers.Add("DEVICE-ID", DeviceID);
-        using var end = new CancellationTokenSource(TimeSpan.FromSeconds(Patience));
-        var before = last;
+        var (before, patience) = (last, TimeSpan.FromSeconds(Patience));
         var exchange = Task.Run(async () =>
         {
             await before;
+            using var end = new CancellationTokenSource(patience);
             return await Exchange<T>(request, end.Token);
         });
         last = exchange;
@@ -73,7 +76,10 @@ public sealed class NetworkManager
     {
         try
         {
-            return WireFormat.Read<ResponseData<T>>(new StreamReader(text)) ?? new ResponseData<T>();
+            var reply = WireFormat.Read<ResponseData<T>>(new StreamReader(text)) ?? new ResponseData<T>();
+            // A change that cannot be understood spoils the reply as a whole, before any other is made.
+            if (reply.data is SnapshotMessage message) message.SnapshotList.ForEach(static change => SnapshotReader.Read(change));
+            return reply;
         }
         catch (Exception exception)
         {

@@ -2,14 +2,13 @@ namespace Kelto;
 
 public sealed partial class UserNetwork
 {
-    /// <summary>Asks whether this client may go on.</summary>
+    /// <summary>Asks whether this client may go on. Nothing works before, so whoever may not can only try again or leave.</summary>
     public Task<bool> CheckVersion(Action? action = null) => BaseNetwork.Begin(async () =>
     {
-        if (await AccountNetwork.Ask<CheckVersionResponseMessage>("account/checkversion", ClientVersion) is not { } reply) return false;
+        if (await AccountNetwork.Ask<CheckVersionResponseMessage>("account/checkversion", ClientVersion, refused: RefuseStart) is not { } reply) return false;
         if (reply.needUpdateByStore)
         {
-            SystemUI.GetInstance()?.OpenDialog1Button("應用程式更新", "偵測到新版本\n請在遊戲關閉後，前往應用程式商店進行更新",
-                new PublicButton.ButtonEntry { text = "確定", buttonState = PublicButton.ButtonState.Highlight });
+            OfferRetry("應用程式更新", "偵測到新版本\n請在遊戲關閉後，前往應用程式商店進行更新", "確定");
             return false;
         }
         if (reply.needToPrepareServer) NetworkConfig.ChangeServer(ServerType.Review);
@@ -21,6 +20,11 @@ public sealed partial class UserNetwork
     public Task<bool> Login(Action? onSuccess = null)
     {
         var account = AccountNetwork.ReadAccountConfig();
+        if (account.accountID == 0 && AccountNetwork.HasAccount)
+        {
+            AccountNetwork.OfferNewBeginning("這台裝置上的帳號現在無法讀取。\n請解鎖系統的金鑰圈，或確認檔案權限後再試一次。");
+            return Task.FromResult(false);
+        }
         return DoLogin(new LoginMessage { AccountID = account.accountID, Password = account.password, TransferCode = account.transferCode }, onSuccess);
     }
 
@@ -32,13 +36,14 @@ public sealed partial class UserNetwork
         loginMessage.ClientVersion = ClientVersion;
         loginMessage.DeviceID = NetworkManager.DeviceID;
         var isIn = false;
-        await AccountNetwork.Ask<LoginResponseMessage>("account/login", loginMessage, reply =>
+        var answer = await AccountNetwork.Ask<LoginResponseMessage>("account/login", loginMessage, reply =>
         {
             Install(reply);
             isIn = true;
             onSuccess?.Invoke();
             IllustrationNetwork.CheckUnlockPlot();
         }, RefuseLogin);
+        if (answer is not null && !isIn) HandleCommonError((int)SBErrorCode.Internal_Server_Error);
         return isIn;
     });
 
@@ -50,10 +55,21 @@ public sealed partial class UserNetwork
         return answer.Result == SignInResult.Done && await DoLogin(new LoginMessage { Operation = "Facebook", IdToken = answer.Text }, onSuccess);
     });
 
-    static bool RefuseLogin(SBErrorCode error)
+    static bool RefuseStart(SBErrorCode error)
+    {
+        if (error == SBErrorCode.NotConnected) return false;
+        OfferRetry("錯誤", $"伺服器目前無法讓遊戲開始，可能正在維護中。\n請稍後再試一次。（{(int)error}）", "重試");
+        return true;
+    }
+
+    static void OfferRetry(string title, string text, string retry) => SystemUI.GetInstance()?.OpenDialog2Button(title, text,
+        new PublicButton.ButtonEntry { text = retry, buttonState = PublicButton.ButtonState.Highlight, onClick = static () => Relogin() },
+        new PublicButton.ButtonEntry { text = "離開遊戲", onClick = Loop.Quit });
+
+    bool RefuseLogin(SBErrorCode error)
     {
         if (error is not (SBErrorCode.Parameter_Error or SBErrorCode.Parameter_Null or SBErrorCode.Account_Block)) return false;
-        SystemUI.GetInstance()?.OpenDialog1Button(Tools.GetSystemText(SystemText.ErrorMessage), $"Server: {((int)error).GetDescription()}\n", static () => Relogin());
+        AccountNetwork.OfferNewBeginning($"Server: {((int)error).GetDescription()}\n");
         return true;
     }
 

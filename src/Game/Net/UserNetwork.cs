@@ -70,7 +70,7 @@ public sealed partial class UserNetwork : MonoInstance<UserNetwork>
     /// <summary>Makes changes in their order. The crystals and the collection are told of once, at the end.</summary>
     public void SnapshotCatcher(List<Snapshot> list)
     {
-        foreach (var snapshot in list) snapshot.Apply(this);
+        foreach (var snapshot in list) SnapshotReader.Read(snapshot)(this);
         if (list.Exists(snapshot => snapshot.SnapshotType is SnapshotType.Crystal or SnapshotType.Crystal_Paid))
             UserNetworkEvent.UpdateTopMainUIPlayerCrystal.Notify();
         if (list.Exists(snapshot => IsOfCollection(snapshot.SnapshotType)))

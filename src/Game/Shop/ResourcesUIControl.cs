@@ -17,14 +17,15 @@ public sealed class ResourcesUIControl : UIControl
 
     /// <summary>What makes each part of the bar, in their order.</summary>
     readonly OrderedDictionary<(SpoilType, int), Action> m_resourceEntryDict = [];
-    int fillings;
+    int fillings, covers;
+    bool isOpen;
 
     static UserNetwork User => UserNetwork.GetInstance()!;
 
     public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {
-        ShowUIObserver.Register(() => resourcesUIView.Show(false));
-        HideUIObserver.Register(() => resourcesUIView.Hide(false));
+        ShowUIObserver.Register(OpenResourcesUI);
+        HideUIObserver.Register(HideResourcesUI);
         resourcesUIView.Initialize(resourcesUIView.Object, this);
         crystalInfoUIView.Initialize(crystalInfoUIView.Object, this);
         crystalInfoUIView.SetBuyButtonAction(() =>
@@ -72,13 +73,31 @@ public sealed class ResourcesUIControl : UIControl
         foreach (var make in m_resourceEntryDict.Values) make();
     }
 
-    public void OpenResourcesUI() => resourcesUIView.Show(false);
+    /// <summary>Shows the bar, or lets it come back once nothing covers it any more.</summary>
+    public void OpenResourcesUI()
+    {
+        isOpen = true;
+        if (covers == 0) resourcesUIView.Show(false);
+    }
 
     public void HideResourcesUI()
     {
-        resourcesUIView.Hide(false);
-        crystalInfoUIView.Hide(false);
-        riseStoneUIView.Close();
+        isOpen = false;
+        PutAway();
+    }
+
+    /// <inheritdoc cref="PurseCover"/>
+    public void Cover()
+    {
+        covers++;
+        PutAway();
+    }
+
+    public void Uncover()
+    {
+        if (--covers > 0 || !isOpen) return;
+        RefreshInfo();
+        resourcesUIView.Show(false);
     }
 
     public void OpenCrystalInfoUI()
@@ -113,6 +132,13 @@ public sealed class ResourcesUIControl : UIControl
         (SpoilType.Item or SpoilType.System, _) => User.ItemNetwork.GetItemQuantity(id),
         _ => 0,
     };
+
+    void PutAway()
+    {
+        resourcesUIView.Hide(false);
+        crystalInfoUIView.Hide(false);
+        riseStoneUIView.Close();
+    }
 
     void Enter((SpoilType, int) key, Action make)
     {

@@ -13,7 +13,7 @@ public sealed partial class Account
         {
             Subscriptions[id] = card = new Subscription
             {
-                ID = NewID(), PlayerID = Player.ID, SubscriptionID = id, PresetID = id, ExpireTime = StartOf(Today),
+                ID = NewID(), PlayerID = Player.ID, SubscriptionID = id, PresetID = id, ExpireTime = GameDay.StartOf(Today),
             };
             SendDailyGift(row);
         }
@@ -23,7 +23,7 @@ public sealed partial class Account
     /// <summary>One letter for each day, also for those on which the player stayed away.</summary>
     void SendDailyGifts(Subscription card)
     {
-        for (var day = Day.AddDays(1); day <= Today && StartOf(day) < card.ExpireTime; day = day.AddDays(1))
+        for (var day = Day.AddDays(1); day <= Today && GameDay.StartOf(day) < card.ExpireTime; day = day.AddDays(1))
             SendDailyGift(Row<SubscriptionPreset>(card.SubscriptionID));
     }
 

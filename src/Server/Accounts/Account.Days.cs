@@ -3,19 +3,14 @@ namespace Server;
 // What begins anew with the day, the week and the month.
 public sealed partial class Account
 {
-    const int FirstHour = 4;
-
-    internal DateTime Today => DayOf(Now);
-
-    /// <summary>The game's days begin at four in the morning.</summary>
-    internal static DateTime DayOf(DateTime time) => time.AddHours(-FirstHour).Date;
-
-    static DateTime StartOf(DateTime day) => day.AddHours(FirstHour);
+    internal DateTime Today => GameDay.Of(Now);
 
     void BeginDay()
     {
-        if (Today <= Day) return;
-        var isNewWeek = Monday(Today) != Monday(Day);
+        BeginSeason();
+        if (Today < Day) ComeBack();
+        if (Today == Day) return;
+        var isNewWeek = GameDay.WeekOf(Now) != GameDay.WeekOf(GameDay.StartOf(Day));
         var isNewMonth = (Today.Year, Today.Month) != (Day.Year, Day.Month);
 
         ResetQuests(isNewWeek);
@@ -26,7 +21,6 @@ public sealed partial class Account
             if (IsOver(Tables.Find<ShopPreset>(trade.PresetID)?.sellPeriodType)) trade.Count = 0;
         foreach (var card in Subscriptions.Values) SendDailyGifts(card);
         if (isNewMonth) ResetPurchaseRewards();
-        BeginSeason();
         Day = Today;
 
         bool IsOver(SellPeriodType? period) => period switch
@@ -45,5 +39,14 @@ public sealed partial class Account
         PurchaseRewardSteps.Clear();
     }
 
-    static DateTime Monday(DateTime day) => day.AddDays(-(((int)day.DayOfWeek + 6) % 7));
+    /// <summary>For a while the clock of the machine was ahead. What was noted then must not keep the player waiting until that time comes.</summary>
+    void ComeBack()
+    {
+        Day = Today;
+        if (BonusDay > Today) BonusDay = Today;
+        foreach (var unit in Units.Values.Where(unit => unit.FatigueChangeTime > Now)) unit.FatigueChangeTime = Now;
+        foreach (var errand in Errands.Values.Where(errand => errand.GenerateTime > Now))
+            (errand.GenerateTime, errand.EndTime) = (Now, Now.AddSeconds(errand.TimeSecound));
+        foreach (var (unit, _) in Talks.Where(talk => talk.Value > Now).ToList()) Talks[unit] = Now;
+    }
 }

@@ -47,11 +47,13 @@ public sealed partial class Account
 
     int[] Parameter(string name) => Tables.All<StrengthenParaPreset>().First(row => row.paraName == name).paraValue;
 
-    /// <summary>A unit as tired as she is now, after the time that has gone by.</summary>
+    /// <summary>A unit as tired as she is now, after the time that has gone by. Whoever has slept her fill has also got over her injuries.</summary>
     internal Sabrel Rested(Sabrel unit)
     {
         var place = Spa.Values.Any(room => room.SBID == unit.ID) ? "Spa" : "General";
-        unit.Recover(Now, FatigueRule($"{place}DecreaseTime"), FatigueRule($"{place}BottomLine"));
+        var rested = FatigueRule($"{place}BottomLine");
+        unit.Recover(Now, FatigueRule($"{place}DecreaseTime"), rested);
+        if (unit.Fatigue <= rested) unit.DeadState = DeadState.None;
         return unit;
     }
 

@@ -19,7 +19,7 @@ public sealed partial class Account
 
     internal Quest Quest(QuestPreset row)
     {
-        if (!Quests.TryGetValue(row.ID, out var quest)) Quests[row.ID] = quest = new Quest { PresetID = row.ID, UpdateTime = QuestTime };
+        if (!Quests.TryGetValue(row.ID, out var quest)) Quests[row.ID] = quest = new Quest { PresetID = row.ID, UpdateTime = Now };
         return quest;
     }
 
@@ -29,7 +29,7 @@ public sealed partial class Account
         var goal = Math.Max(1, row.completeQuantity);
         if (quest.State != QuestState.None || count <= quest.CompleteCount) return;
         quest.CompleteCount = Math.Min(count, goal);
-        quest.UpdateTime = QuestTime;
+        quest.UpdateTime = Now;
         if (count >= goal) quest.State = QuestState.Completed;
     }
 
@@ -51,12 +51,9 @@ public sealed partial class Account
     {
         foreach (var row in Tables.All<QuestPreset>())
             if (row.questType == RefreshType.Daily || row.questType == RefreshType.Weekly && isNewWeek)
-                Quests[row.ID] = new Quest { PresetID = row.ID, UpdateTime = QuestTime };
+                Quests[row.ID] = new Quest { PresetID = row.ID, UpdateTime = Now };
         Player.QuestActivity = 0;
         Player.QuestActivityReceiveList = [];
-        Player.QuestActivityUpdateTime = QuestTime;
+        Player.QuestActivityUpdateTime = Now;
     }
-
-    /// <summary>The client takes a quest of four o'clock sharp for one of the day before.</summary>
-    DateTime QuestTime => Now.TimeOfDay == TimeSpan.FromHours(4) ? Now.AddMilliseconds(1) : Now;
 }

@@ -8,6 +8,9 @@ public sealed partial class Account
     /// <summary>Hashes of what lets a device play as her: its own keys, the one of a social network, the code for another device.</summary>
     public string Key = "", SocialKey = "", ContinuationKey = "";
 
+    /// <summary>Hash of the keys that were sent to another device. Until it has used them, nobody knows whether they have arrived.</summary>
+    public string NextKey = "";
+
     /// <summary>The Google account by which she can go on elsewhere; empty for none.</summary>
     public string GoogleUser = "", GoogleEmail = "";
 
@@ -42,6 +45,9 @@ public sealed partial class Account
 
     /// <summary>The articles that were paid for with money, by the number of their receipt.</summary>
     public Dictionary<string, long> Receipts = [];
+
+    /// <summary>The codes that she was given to pay by card.</summary>
+    public List<string> CardCodes = [];
     public Dictionary<int, CustomDorm> Rooms = [];
     public int DefaultRoom;
     public Dictionary<int, Furniture> Furniture = [];

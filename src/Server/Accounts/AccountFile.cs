@@ -70,7 +70,7 @@ sealed class AccountFile
     {
         var text = Records.Write(account);
         if (text == kept) return;
-        SafeFile.Write(path, Encoding.UTF8.GetBytes(text), isSecret: true);
+        SafeFile.Write(path, text);
         kept = text;
     }
 

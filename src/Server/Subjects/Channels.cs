@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Net.WebSockets;
 using System.Text;
+using System.Threading.Channels;
 using Microsoft.AspNetCore.Http;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -13,6 +14,8 @@ namespace Server;
 /// </summary>
 sealed class Channels(Accounts accounts)
 {
+    static readonly TimeSpan farewell = TimeSpan.FromSeconds(5);
+
     readonly ConcurrentDictionary<Guest, string> guests = [];
 
     public static void Register(Operations all) => all
@@ -42,43 +45,48 @@ sealed class Channels(Accounts accounts)
         }
         using var guest = new Guest(await context.WebSockets.AcceptWebSocketAsync());
         guests[guest] = channel;
+        var delivery = guest.Deliver();
         try
         {
             if (channel == "/PVP")
-                await guest.Send(SBCommand.Room_RoomMessage, new RoomMessage
+                guest.Send(SBCommand.Room_RoomMessage, new RoomMessage
                 {
                     RoomId = 1, Users = [new UserMessage { PlayerID = player.Look(own => own.Player.ID), IsOnline = true }],
                 });
             while (await guest.Hear() is { } heard && (SBCommand)heard.CommandId is not (SBCommand.ChatLeave or SBCommand.LeaveGuild))
-                await Answer(guest, channel, player, heard);
+                Answer(guest, channel, player, heard);
         }
-        catch (WebSocketException)
+        catch (Exception exception) when (exception is WebSocketException or OperationCanceledException)
         {
             // She is gone without a word.
         }
         finally
         {
             guests.TryRemove(guest, out _);
+            guest.Leave();
+            await Task.WhenAny(delivery, Task.Delay(farewell));
         }
     }
 
-    async Task Answer(Guest guest, string channel, AccountFile player, WebSocketCommand<JToken> heard)
+    void Answer(Guest guest, string channel, AccountFile player, WebSocketCommand<JToken> heard)
     {
         switch ((SBCommand)heard.CommandId)
         {
             case SBCommand.ChatSay:
-                await Say(SBCommand.ChatDisplay);
+                Say(SBCommand.ChatDisplay);
                 break;
             case SBCommand.GlobalChat_Say:
-                await Say(SBCommand.GlobalChat_PushSay);
+                Say(SBCommand.GlobalChat_PushSay);
                 break;
             case var question when Answer(question, heard.Data, player) is { } answer:
-                await guest.Send(answer.Command, answer.Data, heard.CallbackId);
+                guest.Send(answer.Command, answer.Data, heard.CallbackId);
                 break;
         }
 
-        Task Say(SBCommand push)
-            => Task.WhenAll(guests.Where(other => other.Value == channel).Select(other => other.Key.Send(push, heard.Data)));
+        void Say(SBCommand push)
+        {
+            foreach (var (other, _) in guests.Where(other => other.Value == channel)) other.Send(push, heard.Data);
+        }
     }
 
     static (SBCommand Command, object Data)? Answer(SBCommand question, JToken? data, AccountFile player)
@@ -133,34 +141,40 @@ sealed class Channels(Accounts accounts)
 
     sealed class Guest(WebSocket socket) : IDisposable
     {
-        const int LongestFrame = 1 << 16;
+        const int LongestFrame = 1 << 16, MostWaiting = 200;
 
-        readonly SemaphoreSlim turn = new(1);
+        readonly Channel<byte[]> outbox = Channel.CreateBounded<byte[]>(MostWaiting);
 
-        public void Dispose()
-        {
-            turn.Dispose();
-            socket.Dispose();
-        }
+        public void Dispose() => socket.Dispose();
 
+        /// <summary>Nobody waits for a guest. One who does not read what is said has to go.</summary>
         /// <param name="callback">The number of the question that this answers.</param>
-        public async Task Send(SBCommand command, object? data, int callback = 0)
+        public void Send(SBCommand command, object? data, int callback = 0)
         {
             var frame = Encoding.UTF8.GetBytes(Records.Write(new WebSocketCommand<object>
             {
                 CommandId = (int)command, CallbackId = callback, Data = data,
             }));
-            await turn.WaitAsync();
+            if (!outbox.Writer.TryWrite(frame)) socket.Abort();
+        }
+
+        /// <summary>Brings her what there is, until she leaves, and then says good-bye.</summary>
+        public async Task Deliver()
+        {
             try
             {
-                if (socket.State == WebSocketState.Open)
+                await foreach (var frame in outbox.Reader.ReadAllAsync())
                     await socket.SendAsync(frame, WebSocketMessageType.Binary, endOfMessage: true, default);
+                await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, default);
             }
-            finally
+            catch (Exception exception) when (exception is WebSocketException or OperationCanceledException)
             {
-                turn.Release();
+                // She has gone without a word.
+                socket.Abort();
             }
         }
+
+        public void Leave() => outbox.Writer.TryComplete();
 
         /// <summary>Null when she has left or talks too much. What nobody can understand is passed over.</summary>
         public async Task<WebSocketCommand<JToken>?> Hear()

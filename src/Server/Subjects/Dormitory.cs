@@ -3,7 +3,10 @@ namespace Server;
 /// <summary>Who lives in which room, and what she thinks of the player.</summary>
 static class Dormitory
 {
-    const int MostInRoom = 5, LongestName = 60, StoryCrystals = 20, ThanksForGift = 20;
+    const int MostInRoom = 5, LongestName = 60, StoryCrystals = 20;
+
+    /// <summary>The drops with which a unit thanks for a gift that she likes.</summary>
+    const int Thanks = 901;
 
     public static void Register(Operations all) => all
         .Add<SaveDormInfoMessage>("dorm/savedorminfomation", SaveNames)
@@ -76,7 +79,7 @@ static class Dormitory
     {
         var unit = own.Unit(request.SBFlowID);
         var gift = own.Row<ItemsPreset>(request.GiftID, Gift_Not_Own);
-        if (gift.type != SpoilType.Present || own.CountOf(gift.ID) == 0) throw new Refusal(Gift_Not_Own);
+        if (!IsGift(gift) || own.CountOf(gift.ID) == 0) throw new Refusal(Gift_Not_Own);
         if (request.Quantity < 1) throw new Refusal(Parameter_Error);
         own.PayItem(gift.ID, request.Quantity, Gift_Not_Enough);
 
@@ -87,9 +90,16 @@ static class Dormitory
         own.Count(QuestCompleteType.Favorability_SendGiftCount, request.Quantity);
         if (!isLiked) return new SendGiftRes();
 
-        var thanks = new Spoil(SpoilType.Currency, (int)Currency.FurCoinStandard, ThanksForGift * request.Quantity);
+        var thanks = Shop.Joined(Enumerable.Range(0, request.Quantity).SelectMany(_ => own.Drop(Thanks)));
         own.Give(thanks);
-        return new SendGiftRes { SpoilList = [thanks] };
+        return new SendGiftRes { SpoilList = thanks };
+    }
+
+    /// <summary>Beside presents, units are glad of books to learn from and of oil for their blades.</summary>
+    static bool IsGift(ItemsPreset item)
+    {
+        const int books = 2, oil = 1005;
+        return item.type == SpoilType.Present || item.type == SpoilType.Exp && item.subType == books || item.ID == oil;
     }
 
     /// <summary>Those in rooms to whom the player has not listened for a while.</summary>

@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>Furniture: what is for sale, and where it stands.</summary>
 static class Furnishing
 {
-    const int OnePiece = 1, WholeTheme = 2;
+    const int OnePiece = 1, SaleTab = 3;
 
     public static void Register(Operations all) => all
         .Add("dorm/getshoppresetdata", own => new FurnitureShopPresetData { list = [.. Goods(own)] })
@@ -23,24 +23,16 @@ static class Furnishing
         return new BuyFurnitureRes { Furniture = Buy(own, row, request.Quantity) };
     }
 
-    /// <summary>Several kinds are asked for by their articles, and whoever takes a whole theme gets it at the price of the theme.</summary>
+    /// <summary>Several kinds are asked for by their articles, as the whole of a theme is. There what is on sale costs less.</summary>
     static BuyFurnituresRes BuyMany(Account own, BuyFurnituresReq request)
     {
         if (request.BuyDict.Count == 0) throw new Refusal(Number_Wrong);
         var rows = Goods(own).Where(row => row.form == OnePiece && request.BuyDict.ContainsKey(row.ID)).ToList();
         if (rows.Count < request.BuyDict.Count) throw new Refusal(Buy_Item_Not_Found);
-        var isWholeTheme = Goods(own).Any(theme => theme.form == WholeTheme
-            && Goods(own).Where(row => row.form == OnePiece && own.Row<FurniturePreset>(row.contentID).theme == theme.contentID)
-                .All(rows.Contains));
-        return new BuyFurnituresRes
-        {
-            FurnitureList = rows.ConvertAll(row => isWholeTheme
-                ? Buy(own, row, request.BuyDict[row.ID], row.DiscountStandard, row.DiscountPremium)
-                : Buy(own, row, request.BuyDict[row.ID])),
-        };
+        return new BuyFurnituresRes { FurnitureList = rows.ConvertAll(row => Buy(own, row, request.BuyDict[row.ID], row.tab == SaleTab)) };
     }
 
-    static Furniture Buy(Account own, FurnitureShopPreset row, int quantity, int standardOff = 0, int premiumOff = 0)
+    static Furniture Buy(Account own, FurnitureShopPreset row, int quantity, bool isOnSale = false)
     {
         if (quantity < 1) throw new Refusal(Number_Wrong);
         if (!own.FurnitureTrades.TryGetValue(row.ID, out var trade))
@@ -49,8 +41,8 @@ static class Furnishing
                 ID = own.NewID(), PlayerID = own.Player.ID, PresetID = row.ID, CreateTime = own.Now,
             };
         if (row.maximum > 0 && trade.Count + quantity > row.maximum) throw new Refusal(Maximum_Reached);
-        own.Pay(Currency.FurCoinStandard, (long)(row.FurCoinStandard - standardOff) * quantity);
-        own.Pay(Currency.FurCoinPremium, (long)(row.FurCoinPremium - premiumOff) * quantity);
+        own.Pay(Currency.FurCoinStandard, (long)(isOnSale ? row.DiscountStandard : row.FurCoinStandard) * quantity);
+        own.Pay(Currency.FurCoinPremium, (long)(isOnSale ? row.DiscountPremium : row.FurCoinPremium) * quantity);
         (trade.Count, trade.ModifyTime) = (trade.Count + quantity, own.Now);
         return own.GiveFurniture(row.contentID, quantity);
     }

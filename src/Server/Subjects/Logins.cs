@@ -18,16 +18,21 @@ static class Logins
     static string Login(Visitor visitor, LoginMessage request)
     {
         var isSocial = request.Operation != "Default";
+        if (isSocial) SignedIn(request.Operation, request.IdToken);
         var player = isSocial
             ? visitor.Accounts.Find(own => Secret.Matches(request.IdToken, own.SocialKey))
             : visitor.Accounts.Find(request.AccountID);
 
-        // An account that is no longer here cannot be had again by asking for it: the player begins anew.
-        if (player is null) return Begin(visitor, isSocial ? request.IdToken : null);
+        if (player is null)
+        {
+            // Who has had an account is told that it is gone, and decides for herself what to do.
+            if (!isSocial && request.AccountID != 0) throw new Refusal(Parameter_Error);
+            return Begin(visitor, isSocial ? request.IdToken : null);
+        }
 
         var reply = visitor.Change(player, own =>
         {
-            if (!isSocial && !Secret.Matches(request.Password + request.TransferCode, own.Key)) throw new Refusal(Parameter_Error);
+            if (!isSocial) UseKey(own, request.Password + request.TransferCode);
             var keys = isSocial ? Renew(own) : (request.Password ?? "", request.TransferCode ?? "");
             return Everything(own, keys);
         });
@@ -48,12 +53,26 @@ static class Logins
         return reply;
     }
 
+    /// <summary>From the first use of new keys on, those of the device before no longer fit, nor does the code.</summary>
+    static void UseKey(Account own, string key)
+    {
+        if (Secret.Matches(key, own.Key)) return;
+        if (!Secret.Matches(key, own.NextKey)) throw new Refusal(Parameter_Error);
+        (own.Key, own.NextKey, own.ContinuationKey) = (own.NextKey, "", "");
+    }
+
     /// <summary>Gives out new keys. Those of other devices no longer fit.</summary>
     static (string Password, string TransferCode) Renew(Account own)
     {
-        var (password, transferCode) = (Secret.New(), Secret.New());
-        own.Key = Secret.Hash(password + transferCode);
-        return (password, transferCode);
+        var (keys, hash) = NewKeys();
+        own.Key = hash;
+        return keys;
+    }
+
+    static ((string Password, string TransferCode) Keys, string Hash) NewKeys()
+    {
+        var keys = (Password: Secret.New(), TransferCode: Secret.New());
+        return (keys, Secret.Hash(keys.Password + keys.TransferCode));
     }
 
     static Kelto.Networking.Account Describe(Account own, (string Password, string TransferCode) keys) => new()
@@ -98,7 +117,7 @@ static class Logins
     {
         var player = request.platform switch
         {
-            "Google" => visitor.Accounts.Find(own => own.GoogleUser == SignedIn(request.IdToken)),
+            "Google" => visitor.Accounts.Find(own => own.GoogleUser == SignedIn("Google", request.IdToken)),
             "ContinuationCode" => visitor.Accounts.Find(Parser.ToInt(request.PlayerCode)),
             _ => throw new Refusal(Platform_Not_Support),
         };
@@ -107,8 +126,8 @@ static class Logins
         {
             if (request.platform == "ContinuationCode" && !Secret.Matches(request.IdToken, own.ContinuationKey))
                 throw new Refusal(ContinuationCode_Error);
-            own.ContinuationKey = "";
-            return new ContinueAccountResponse { Account = Describe(own, Renew(own)), PlayerCode = own.Player.PlayerCode };
+            (var keys, own.NextKey) = NewKeys();
+            return new ContinueAccountResponse { Account = Describe(own, keys), PlayerCode = own.Player.PlayerCode };
         });
     }
 
@@ -121,7 +140,7 @@ static class Logins
 
     static string BindGoogle(Visitor visitor, AddGoogleOAuthRequest request)
     {
-        var user = SignedIn(request.IdToken);
+        var user = SignedIn("Google", request.IdToken);
         if (visitor.Accounts.Find(own => own.GoogleUser == user) is not null) throw new Refusal(Id_Token_Already_Be_Used);
         return visitor.Change(own =>
         {
@@ -133,14 +152,16 @@ static class Logins
 
     static RemoveGoogleOAuthResponse UnbindGoogle(Account own, AddGoogleRemoveOAuthRequest request)
     {
-        if (own.GoogleUser == "" || SignedIn(request.IdToken) != own.GoogleUser) throw new Refusal(Id_Token_Verify_Error);
+        if (own.GoogleUser == "" || SignedIn("Google", request.IdToken) != own.GoogleUser) throw new Refusal(Id_Token_Verify_Error);
         (own.GoogleUser, own.GoogleEmail) = ("", "");
         return new RemoveGoogleOAuthResponse();
     }
 
-    /// <summary>The stand-in for Google names its user in the token.</summary>
-    static string SignedIn(string token)
-        => token.Split(':', 2) is ["google", { Length: > 0 } user] ? user : throw new Refusal(Id_Token_Verify_Error);
+    /// <summary>The stand-ins for other networks name their user in the token: "google:NAME".</summary>
+    static string SignedIn(string network, string? token)
+        => token?.Split(':', 2) is [var name, { Length: > 0 } user] && name.Equals(network, StringComparison.OrdinalIgnoreCase)
+            ? user
+            : throw new Refusal(Id_Token_Verify_Error);
 
     static string Delete(Visitor visitor)
     {

@@ -16,7 +16,16 @@ static class MailBox
     static GetAllMailsMessage Check(Account own)
     {
         foreach (var mail in own.Mails.Values.Where(own.IsDue).ToList()) own.Mails.Remove(mail.ID);
-        return new GetAllMailsMessage { Mails = [.. own.Mails.Values] };
+        return new GetAllMailsMessage { Mails = [.. own.Mails.Values.Select(mail => Seen(own, mail))] };
+    }
+
+    /// <summary>Of a letter that does not stay, the player is told what is left of its time.</summary>
+    static Mail Seen(Account own, Mail mail)
+    {
+        if (!mail.IsTimeLimited) return mail;
+        var seen = Records.Read<Mail>(Records.Write(mail));
+        seen.RevokeTimeSpan = mail.ReceiveTime + mail.RevokeTimeSpan - own.Now;
+        return seen;
     }
 
     static object Read(Account own, ChangeMailMessage request)

@@ -45,11 +45,12 @@ static class Purchases
     static MyCardGetAuthCodeRes Authorise(Account own, MyCardGetAuthCodeReq request)
     {
         if (Article(own, request.productName) is null) throw new Refusal(Item_Error);
-        return new MyCardGetAuthCodeRes { AuthCode = $"{Secret.New()}/{request.productName}" };
+        own.CardCodes.Add($"{Secret.New()}/{request.productName}");
+        return new MyCardGetAuthCodeRes { AuthCode = own.CardCodes[^1] };
     }
 
     static PurchaseResMsg BuyByCard(Account own, MyCardPurchaseReq request)
-        => request.AuthCode.Split('/', 2) is [var transaction, var product]
+        => own.CardCodes.Contains(request.AuthCode) && request.AuthCode.Split('/', 2) is [var transaction, var product]
             ? Buy(own, new StoreReceipt(transaction, product), product)
             : new PurchaseResMsg { errorCode = Trade_Not_Exist };
 

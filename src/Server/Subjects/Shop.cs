@@ -111,6 +111,6 @@ static class Shop
 
     static Spoil Content(GiftPackagePreset row) => new(row.itemType, row.correspondingID, row.quantity);
 
-    static List<Spoil> Joined(IEnumerable<Spoil> goods) => [.. goods.GroupBy(spoil => (spoil.spoilType, spoil.spoilID))
+    internal static List<Spoil> Joined(IEnumerable<Spoil> goods) => [.. goods.GroupBy(spoil => (spoil.spoilType, spoil.spoilID))
         .Select(kind => new Spoil(kind.Key.spoilType, kind.Key.spoilID, kind.Sum(spoil => spoil.quantity)))];
 }

@@ -25,6 +25,9 @@ static class Stages
         if (own.BattleStage == 0) throw new Refusal(Stage_No_Data);
         var (stage, row) = (own.Stages[own.BattleStage], own.Row<StagePreset>(own.BattleStage));
         var team = own.Members(own.BattleTeam).ToList();
+        if (Array.Exists(request.DeadStates, state => !Enum.IsDefined((DeadState)state))) throw new Refusal(Parameter_Error);
+        foreach (var (id, state) in own.BattleTeam.Zip(request.DeadStates))
+            if (own.Units.TryGetValue(id, out var unit) && state > (byte)unit.DeadState) unit.DeadState = (DeadState)state;
         own.BattleStage = 0;
         own.MeetFoes(row);
 
@@ -138,6 +141,7 @@ static class Stages
         if (team.InErrand != 0) throw new Refusal(Team_Is_Lock);
         var members = own.Members(team.GetMembers()).Select(own.Rested).ToList();
         if (members.Count == 0) throw new Refusal(Empty_Team_To_Explore);
+        if (members.TrueForAll(unit => unit.DeadState == DeadState.Dying)) throw new Refusal(Has_Dead_Sabrel);
         return members.Exists(Account.IsExhausted) ? throw new Refusal(Stage_Fatigue_Not_Enough) : members;
     }
 

@@ -50,7 +50,8 @@ static class Units
         if (request.skinID != 0)
         {
             var skin = own.Row<SkinPreset>(request.skinID);
-            if (!own.OwnsSkin(skin.ID) || skin.belongsTo != unit.PresetID) throw new Refusal(Parameter_Error);
+            var model = request.isBattle ? skin.prefab : skin.dormPrefab;
+            if (!own.OwnsSkin(skin.ID) || skin.belongsTo != unit.PresetID || model == "") throw new Refusal(Parameter_Error);
         }
         unit.Skin[request.isBattle ? 0 : 1] = request.skinID;
         return request;
@@ -69,7 +70,7 @@ static class Units
         return new DismantlingMsg();
     }
 
-    /// <summary>After a battle everybody is whole again, so that a repair costs nothing.</summary>
+    /// <summary>Rest heals everybody, so that a repair costs nothing, and does nothing.</summary>
     static RepairRequestDoneMsg Repair(Account own, NewRepairRequestMsg request)
     {
         if (request.SabrelID.Length == 0) throw new Refusal(Sabrel_ID_NULL);

@@ -2,7 +2,7 @@ namespace Engine.Tests;
 
 public class AnimationFileTests
 {
-    const string Clips = "clip Idle 2 loop\n0 Head bow 0\nclip Left 1\n0 Head bow 0 0 40\nclip Right 1\n0 Head bow 0 0 -40\nclip Nod .5\n0 Head bow 20";
+    const string Clips = "clip Idle 2 loop\n0 Head bow 0\nclip Left 1\n0 Head bow 0 0 40\nclip Right 1\n0 Head bow 0 0 -40\nclip Nod .5\n0 Head bow 20\n.25 Head bow 0\nmark low";
 
     class Mark
     {
@@ -21,8 +21,8 @@ public class AnimationFileTests
     {
         "nod.xml" => text,
         "body.clips" => Clips,
-        "base.xml" => "<StateMachine clips=\"body\" fade=\"0\"><State name=\"Nod\" next=\"Idle\"/></StateMachine>",
-        "more.clips" => "clip Nod 1\n0 Head bow 40",
+        "base.xml" => "<StateMachine clips=\"body\" fade=\"0\"><State name=\"Nod\" next=\"Idle\" speed=\"0.5\"><Marks><Mark time=\"low\"/><Mark time=\"low +0.1\"/></Marks></State></StateMachine>",
+        "more.clips" => "clip Nod 1\n0 Head bow 40\n.8 mark low\n.4 mark low",
         _ => null,
     });
 
@@ -63,15 +63,26 @@ public class AnimationFileTests
     {
         using var world = new World();
         using var folder = new ContentFolder();
-        folder.Add("controller", "nod.controller", Bake("<StateMachine like=\"base\" clips=\"more\" first=\"Nod\"/>"));
+        folder.Add("controller", "nod.controller", Bake("""
+            <StateMachine like="base" clips="more" first="Nod"><State name="Nod" speed="2"><Marks title="own"><Mark time="low 2"/></Marks></State></StateMachine>
+            """));
         Content.Open(folder.Path);
         AnimatorController? controller = null;
         world.Run(async () => controller = await Assets.Load<AnimatorController>("nod.controller"));
-        var nod = controller!.Layers[0].States[0];
-        Assert.Equal(("Nod", "Idle", 0, 1), (nod.Name, nod.Next, nod.Fade, nod.Motions[0].Clip.Length));
+        var nod = Assert.Single(controller!.Layers[0].States, state => state.Name == "Nod");
+        Assert.Equal((nod, "Idle", 0, 1, 2), (controller.Layers[0].States[0], nod.Next, nod.Fade, nod.Motions[0].Clip.Length, nod.Speed));
+
+        // Both write keys by a mark, whose time is that of the clip that plays in the end.
+        var marks = nod.Behaviours.Cast<Marks>().ToArray();
+        Assert.Equal("own", marks[0].Title);
+        Assert.Equal([0.4f, 0.2f, 0.3f], marks.SelectMany(own => own.Mark).Select(mark => mark.Time));
+        var animator = new SceneObject("body").Add<Animator>();
+        animator.Controller = controller;
+        Assert.Equal((0.4f, null, null), (animator.TimeOf("Nod", "low", 2), animator.TimeOf("Nod", "low", 3), animator.TimeOf("Hit", "low")));
     }
 
     [Theory]
+    [InlineData("<StateMachine clips=\"body\">\n<State name=\"Nod\"><Marks><Mark time=\"loww\"/></Marks></State></StateMachine>", "nod.xml(2): The clip Nod has no mark \"loww\"; the nearest is \"low\"")]
     [InlineData("<StateMachine clips=\"legs\"/>", "There is no file \"legs.clips\"")]
     [InlineData("<StateMachine clips=\"body\">\n<State name=\"A\"><Motion clip=\"Nodd\"/></State></StateMachine>", "plays \"Nodd\", which is no clip")]
     [InlineData("<StateMachine clips=\"body\">\n<State name=\"A\"><Markz/></State></StateMachine>", "nod.xml(2): There is no StateBehaviour \"Markz\"; the nearest is \"Marks\"")]

@@ -141,6 +141,21 @@ public class AnimatorTests
     }
 
     [Fact]
+    public void AStateThatIsForcedOverrulesWhatWasCalledBefore()
+    {
+        using var world = new World();
+        var clips = Read(Clips);
+        Make(new AnimatorState("Idle", clips[0]), new AnimatorState("Hit", clips[1]), new AnimatorState("Wave", clips[2]));
+        animator.SetTrigger("Wave");
+        animator.Play("Hit");
+        world.Step(3);
+        Assert.Equal("Hit", animator.State().Name);
+        animator.SetTrigger("Wave");
+        world.Step();
+        Assert.Equal("Wave", animator.State().Name);
+    }
+
+    [Fact]
     public void TransitionsWaitForTheirConditions()
     {
         using var world = new World();

@@ -165,6 +165,11 @@ public class ClipReaderTests
         Assert.Equal(new Color(0, 0, 1), light.Background);
         clip.Sample(body, 0);
         Assert.Equal(0.5f, light.Background.A, 0.01f);
+
+        var band = body.Child("Chest")!.Add<LineRenderer>();
+        var shared = band.SharedMaterial = new Material(Shader.BuiltIn("Particle"));
+        Read("clip fade 1\n0 Chest LineRenderer.Material._Opacity 1\n1 Chest LineRenderer.Material._Opacity 0 linear")[0].Sample(body, 0.75f);
+        Assert.Equal((0.25f, 0), (band.SharedMaterial!.Get<float>("_Opacity"), shared.Get<float>("_Opacity")));
     }
 
     [Fact]

@@ -61,6 +61,18 @@ public sealed class DownloadTests : IDisposable
         });
     }
 
+    [Fact]
+    public void AFileThatWasCutOffIsHadFromTheServerAndAListIsNot()
+    {
+        var file = remote.Add("text", "old", "old"u8.ToArray(), "Base");
+        File.WriteAllText(shipped.PathOf(file), "ol");
+        world.Run(async () => Assert.Equal("old", await Assets.Load<string>("old")));
+
+        shipped.Publish([1, 2, 3]);
+        File.WriteAllBytes(shipped.PathOf(ContentFile.Of([1, 2, 3])), [1, 2]);
+        Assert.Throws<ContentException>(() => Content.Open(shipped.Path));
+    }
+
     [Theory]
     [InlineData("another content")]
     [InlineData("cut off")]

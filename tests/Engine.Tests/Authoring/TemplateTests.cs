@@ -64,7 +64,7 @@ public class TemplateTests
     static SceneObject Build(string text)
     {
         Assert.Empty(Check(text));
-        return new TreeBuilder(Element.Parse(Encoding.UTF8.GetString(Write(text).Bake("templates/Test.xml")), "Test")).Roots[0];
+        return new TreeBuilder(Element.Parse(Encoding.UTF8.GetString(Write(text).Bake("templates/Test.xml")), "Test")).Finish([])[0];
     }
 
     [Fact]
@@ -80,7 +80,7 @@ public class TemplateTests
               <Object name="Title/Line" anchor="top" with="Image" size="50 10"/>
               <Object name="Stars"><Use template="Star" each="1..3" name="Star{}" Glow.width="{}" Image.fill-amount="0.5">{}</Use></Object>
               <Image id="m_rows" each="left, right" name="{}" style="row" height="24"/>
-              <Object name="Bottom"><Row name="Last"/><Slider value="5" max="10"/></Object>
+              <Object name="Bottom"><Row name="Last"/><Slider value="5" max="10"/><Slider fill="Way" size="300 20"><Text name="Way" anchor="fill" margin="-12 0 0 0">filled</Text></Slider></Object>
               <styles text-color="#ff0000"/>
               <styles text-color="$ink"/>
             </Panel>
@@ -109,8 +109,19 @@ public class TemplateTests
         Assert.Equal("", panel.Heard);
         Assert.Same(copy.Object.Child("Stars/Star2")!.Get<Image>(), copy.stars[1]);
         Assert.Equal(5, copy.GetBelow<Slider>()!.Value);
+        Assert.Equal(12, copy.GetAllBelow<Slider>()[1].Fill!.Width);
         Assert.Equal(panel.styles[1].TextColor, copy.styles[1].TextColor);
         Assert.NotSame(panel.styles[1], copy.styles[1]);
+    }
+
+    [Fact]
+    public void ATemplateMadeOfAnotherHasItsOwnNameAndASizeGoesToWhoeverHasOne()
+    {
+        using var world = new World();
+        Assert.Equal("Test", Build("<Use template='Star'/>").Name);
+        var sparks = Build("<ParticleSystem size='0.2 0.3'/>");
+        Assert.Equal(new Spread(0.2f, 0.3f), sparks.Get<ParticleSystem>()!.Size);
+        Assert.IsNotType<RectTransform>(sparks.Transform);
     }
 
     [Theory]

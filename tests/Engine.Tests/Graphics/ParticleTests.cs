@@ -49,4 +49,41 @@ public sealed class ParticleTests : IDisposable
         Assert.Equal(first, sparks.Bounds);
         Assert.False(first.Size.Length() < 0.5f);
     }
+
+    [Fact]
+    public void AnEnlargedObjectThrowsTheSamePictureLarger()
+    {
+        (sparks.Burst, sparks.Speed, sparks.Gravity, sparks.Seed) = (20, new Spread(1, 4), new Vector3(0, -2, 0), 7);
+        sparks.Simulate(0, restarts: true);
+        sparks.Simulate(0.3f);
+        var size = sparks.Bounds.Size;
+        sparks.Transform.LocalScale = new Vector3(3);
+        sparks.Simulate(0, restarts: true);
+        sparks.Simulate(0.3f);
+        Assert.Equal(size.X * 3, sparks.Bounds.Size.X, 0.01f);
+        Assert.Equal(size.Y * 3, sparks.Bounds.Size.Y, 0.01f);
+    }
+
+    [Fact]
+    public void ASlowStreamLetsEachLiveAsLongAsTheNext()
+    {
+        (sparks.Rate, sparks.Lifetime, sparks.Loops, sparks.Duration) = (2, 0.4f, true, 0.3f);
+        var seen = 0;
+        for (var i = 0; i < 300; i++)
+        {
+            world.Step();
+            seen += sparks.Count;
+        }
+        // 20 of them in ten seconds, each for 12 frames.
+        Assert.InRange(seen, 215, 245);
+    }
+
+    [Fact]
+    public void AnUprightOneIgnoresHowItsObjectLeans()
+    {
+        sparks.Transform.LocalAngles = new Vector3(80, 90, 20);
+        (sparks.Burst, sparks.Shape, sparks.ShapePosition, sparks.Speed, sparks.Upright) = (1, EmitterShape.Point, new Vector3(0, 1, 0.5f), 0, true);
+        sparks.Simulate(0, restarts: true);
+        Assert.True(Vector3.Distance(sparks.Bounds.Max, new Vector3(0.5f, 1, 0)) < 0.01f);
+    }
 }

@@ -161,6 +161,19 @@ public sealed class WorldDrawingTests : IDisposable
 
         studio.Draw();
         Assert.Equal(["0000FF", "000000", "000000"], [studio.At(38, 24), studio.At(45, 24), studio.At(20, 24)]);
+
+        // A table that covers the right half; the other half of its top lies beyond the border.
+        var table = Stand<MeshRenderer>("table", "Unlit", Square(1, 0));
+        table.Transform.LocalAngles = new Vector3(90, 0, 0);
+        table.Transform.Position = new Vector3(1, 1, 0);
+        studio.Draw();
+        Assert.Equal("FFFFFF", studio.At(38, 24));
+        table.TakesProjections = true;
+        studio.Draw();
+        Assert.Equal(["0000FF", "FFFFFF"], [studio.At(38, 24), studio.At(45, 24)]);
+        table.Transform.Position = new Vector3(1, 3, 0);
+        studio.Draw();
+        Assert.Equal("FFFFFF", studio.At(38, 24));
     }
 
     [Fact]

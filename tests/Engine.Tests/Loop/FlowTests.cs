@@ -133,4 +133,93 @@ public class FlowTests
             yield return null;
         }
     }
+
+    [Fact]
+    public void HoweverARoutineEndsItCleansUp()
+    {
+        using var world = new World();
+        var log = new List<string>();
+        Routine? self = null;
+        var owner = new SceneObject("owner").Add<Holder>();
+
+        Routines.Start(Outer("stopped", Forever()), "tag");
+        Routines.StopAll("tag");
+        Assert.Equal(["stopped inner", "stopped"], TakeLog());
+
+        Routines.Start(Waits(owner.StartRoutine(Outer("left", Forever()))));
+        owner.Object.DestroyNow();
+        Assert.Equal(["left inner", "left", "waiter"], TakeLog());
+
+        Routines.Start(Outer("failed", Fails()));
+        world.Step();
+        Assert.Equal(["failed inner", "failed"], TakeLog());
+        Assert.Single(world.TakeErrors());
+
+        self = Routines.Start(Outer("by itself", StopsItself()));
+        world.Step();
+        Assert.Equal(["went on to its next halt", "by itself inner", "by itself"], TakeLog());
+
+        List<string> TakeLog()
+        {
+            var taken = log.ToList();
+            log.Clear();
+            return taken;
+        }
+
+        IEnumerator Outer(string name, IEnumerator inner)
+        {
+            try
+            {
+                yield return Inner(name, inner);
+            }
+            finally
+            {
+                log.Add(name);
+                Routines.Start(Forever());
+            }
+        }
+
+        IEnumerator Inner(string name, IEnumerator steps)
+        {
+            try
+            {
+                while (steps.MoveNext()) yield return null;
+            }
+            finally
+            {
+                log.Add(name + " inner");
+            }
+        }
+
+        IEnumerator Waits(Routine other)
+        {
+            try
+            {
+                yield return other;
+            }
+            finally
+            {
+                log.Add("waiter");
+            }
+        }
+
+        IEnumerator StopsItself()
+        {
+            yield return null;
+            self!.Stop();
+            log.Add("went on to its next halt");
+            yield return null;
+        }
+
+        static IEnumerator Fails()
+        {
+            yield return null;
+            throw new InvalidOperationException("oh");
+        }
+
+        static IEnumerator Forever()
+        {
+            while (true) yield return null;
+        }
+    }
 }

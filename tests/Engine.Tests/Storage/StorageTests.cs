@@ -24,21 +24,48 @@ public class StorageTests
         Loop.ShutDown();
         Settings.Reset();
         Assert.True(Settings.Has("late"));
-        Settings.DeleteAll();
+        Settings.DeleteAllBut("day");
         Settings.Reset();
-        Assert.False(Settings.Has("late"));
+        Assert.Equal((false, "2024-01-31T08:00:00"), (Settings.Has("late"), Settings.GetText("day")));
     }
 
     [Fact]
-    public void DamagedFilesAreSetAside()
+    public void DamagedFilesAreSetAsideOneBesideTheOther()
     {
         using var world = new World();
-        SafeFile.Write(PathOf("settings.json"), "{\"a\": 1");
-        Assert.Equal(0, Settings.GetInt("a"));
-        Settings.Set("b", 1);
-        Settings.Flush();
-        Assert.Equal("{\"a\": 1", File.ReadAllText(PathOf("settings.json.damaged")));
+        foreach (var damaged in (string[])["{\"a\": 1", "{\"a\": 2"])
+        {
+            SafeFile.Write(PathOf("settings.json"), damaged);
+            Settings.Reset();
+            Assert.Equal(0, Settings.GetInt("a"));
+            Settings.Set("b", 1);
+            Settings.Flush();
+        }
+        Assert.Equal(("{\"a\": 1", "{\"a\": 2"), (File.ReadAllText(PathOf("settings.json.aside")), File.ReadAllText(PathOf("settings.json.aside2"))));
         Assert.Equal("", SafeFile.Read(PathOf("none"), text => text) ?? "");
+    }
+
+    [Fact]
+    public void WhatCannotBeReadNowStaysWhereItIs()
+    {
+        using var world = new World();
+        SafeFile.Write(PathOf("state"), "old");
+        using (new FileStream(PathOf("state"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            Assert.Throws<IOException>(() => SafeFile.Read(PathOf("state"), text => text));
+        Assert.Throws<IOException>(() => SafeFile.Read<string>(PathOf("state"), _ => throw new IOException("Its key is not there.")));
+        Assert.Equal("old", SafeFile.Read(PathOf("state"), text => text));
+    }
+
+    [Fact]
+    public void OneProcessAtATimeHasAFolder()
+    {
+        using var world = new World();
+        var folder = PathOf("player");
+        using (Assert.IsType<IDisposable>(DataFolder.Claim(folder), exactMatch: false)) Assert.Null(DataFolder.Claim(folder));
+        using var next = DataFolder.Claim(folder);
+        Assert.NotNull(next);
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute, File.GetUnixFileMode(folder));
     }
 
     [Fact]
@@ -70,6 +97,6 @@ public class StorageTests
         Assert.Null(Secrets.Reveal(hidden[..^6] + "AAAAAA"));
         if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(PathOf("key")));
         DataFolder.Path = PathOf("other");
-        Assert.Null(Secrets.Reveal(hidden));
+        Assert.Throws<IOException>(() => Secrets.Reveal(hidden));
     }
 }

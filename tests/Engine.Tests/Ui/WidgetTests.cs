@@ -126,6 +126,7 @@ public class WidgetTests
         view.Content.Height = 100;
         world.Step(60);
         Assert.Equal((1, 1), (bar.Size, view.Position.Y));
+        Assert.False(bar.IsRunning);
         Assert.Equal(0, view.Content.AnchoredPosition.Y, 0.001f);
     }
 

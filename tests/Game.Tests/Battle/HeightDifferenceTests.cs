@@ -6,13 +6,14 @@ namespace Kelto.Tests;
 public sealed class HeightDifferenceTests : IDisposable
 {
     readonly World world = new();
-    readonly HeightDifferenceSystem heights = new();
+    readonly Fight fight = new();
+    readonly HeightDifferenceSystem heights;
     readonly SceneObject pool;
 
     public HeightDifferenceTests()
     {
         GameLayers.Define();
-        new SceneObject("Core").Add<Core>();
+        heights = fight.Terrain;
         new SceneObject("Lights").Add<BattleMapSetting>();
         pool = new SceneObject("pool");
         var arena = new CompletedBSAssetMenu
@@ -51,6 +52,17 @@ public sealed class HeightDifferenceTests : IDisposable
     }
 
     [Fact]
+    public void MovesThatOverlapAddUp()
+    {
+        var (lift, ended) = (new SceneObject("lift").Transform, 0);
+        Tools.MoveVertical(lift, 2, 0.6f, () => ended++);
+        world.Step(5);
+        Tools.MoveVertical(lift, -1, 0.6f, () => ended++);
+        world.Step(30);
+        Assert.Equal((1, 2), (MathF.Round(lift.Position.Y, 4), ended));
+    }
+
+    [Fact]
     public void NothingRisesThroughSomethingElse()
     {
         var refused = Summon(new Vector3(5.9f, 0, 0), duration: 0);
@@ -74,29 +86,33 @@ public sealed class HeightDifferenceTests : IDisposable
     [InlineData(BattleEventTiming.Leave, ", , A")]
     [InlineData(BattleEventTiming.UnitTurn, "A, AB, B")]
     [InlineData(BattleEventTiming.RoundTurn, ", B, B")]
-    public void TheTerrainActsWhenItShould(BattleEventTiming timing, string struck)
+    public void TheTerrainActsWhenItShould(BattleEventTiming timing, string expected)
     {
-        world.Run(() => Core.AddSystem<BattleSystem>());
-        var (a, b) = (new Character { BattleID = 'A', Position = new Vector3(0, 0.999f, 0) }, new Character { BattleID = 'B', Position = new Vector3(9, 0, 0) });
-        BattleManager.GetInstance()!.nowActionCharacter = b;
+        var a = new Character(fight, new EnemyPreset(), 'A', 1) { Position = new Vector3(0, 0.999f, 0) };
+        var b = new Character(fight, new EnemyPreset(), 'B', 1) { Position = new Vector3(9, 0, 0) };
+        fight.nowActionCharacter = b;
         var piece = Platform(HeightLevel.MovableObject1, timing).CreateGOInstance().Get<BoxHDO>()!;
         piece.Init();
-        var spell = new Spell();
-        piece.battleEvent!.utility = spell;
+        var struck = "";
+        piece.battleEvent!.utility = new Spell((_, unit) =>
+        {
+            Assert.Equal(unit, fight.Rules.currentUtilitySelected);
+            struck += (char)unit.BattleID;
+        });
 
         List<string> all = [Check(), "", ""];
         b.Position = new Vector3(0.4f, 1, 0);
         all[1] = Check();
         a.Position = new Vector3(0, 2.5f, 0);
         all[2] = Check();
-        Assert.Equal(struck, string.Join(", ", all));
-        Assert.Null(Core.GetSystem<BattleSystem>()!.currentUtilitySelected);
+        Assert.Equal(expected, string.Join(", ", all));
+        Assert.Null(fight.Rules.currentUtilitySelected);
 
         string Check()
         {
-            spell.Struck = "";
+            struck = "";
             piece.CheckBattleEvent([a, b]);
-            return spell.Struck;
+            return struck;
         }
     }
 
@@ -122,13 +138,6 @@ public sealed class HeightDifferenceTests : IDisposable
 
     sealed class Spell : Utility
     {
-        public string Struck = "";
-
-        public override bool Cast(Character utilizator, bool isCounterAttack)
-        {
-            Assert.Equal(utilizator, Core.GetSystem<BattleSystem>()!.currentUtilitySelected);
-            Struck += (char)utilizator.BattleID;
-            return true;
-        }
+        public Spell(UtilityAction act) : base(new UtilityPreset(), 0) => Work = new Effect { Active = act };
     }
 }

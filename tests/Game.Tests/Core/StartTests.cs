@@ -36,6 +36,29 @@ public class StartTests
         await game.Tap("m_loginButton");
     });
 
+    /// <summary>At first it is silent.</summary>
+    [Theory]
+    [InlineData("404 Not Found", "{}")]
+    [InlineData("401 Unauthorized", "{}")]
+    [InlineData("200 OK", """{"error": 0, "data": {"needUpdateByStore": true}}""")]
+    public void WhereTheServerLetsNobodyInThePlayerIsToldAndCanTryAgain(string status, string reply) => GameClient.Play(async game =>
+    {
+        await game.StopServer();
+        var answer = new TaskCompletionSource<TestServer.Answer>();
+        using var server = new TestServer((_, _) => answer.Task);
+        NetworkConfig.Connect(server.Address, server.Address);
+        await game.Open("LoginScene");
+        await game.Until(() => LoadUI.GetInstance() is { loadingPanel_Simple.ActiveSelf: true });
+        answer.SetResult(TestServer.Answer.Of(reply, status));
+        await game.Until(() => game.Text("dialogUI/Box/contentText") is not null);
+        Assert.DoesNotContain("error", game.Text("dialogUI/Box/contentText"));
+
+        await game.StartServer();
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Until(() => GameManager.GetInstance() is { m_hasInit: true });
+        await game.Tap("m_loginButton");
+    });
+
     [Fact]
     public void ANewPlayerFindsAllThatTheMenusNeed() => GameClient.Play(async game =>
     {

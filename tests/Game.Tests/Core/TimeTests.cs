@@ -2,19 +2,35 @@ namespace Kelto.Tests;
 
 public class TimeTests
 {
+    /// <summary>The device has slept, or its clock was set, while the player was away. Without an answer the time goes on as before.</summary>
     [Fact]
-    public void TheClockOfTheServerDoesNotFollowTheDevice()
+    public void TheServerIsAskedForTheTimeWhenThePlayerReturns()
     {
-        using var world = new World();
-        var server = new DateTime(2030, 1, 1);
+        var answer = """{"error": 0, "data": {"ServerTime": "2030-01-01T10:00:00"}}""";
+        using var session = new Session((_, _) => answer);
         var time = new SceneObject("Time").Add<GameTimeController>();
         Assert.Equal(DateTime.Now, GameTimeController.Now, TimeSpan.FromSeconds(5));
-        time.StartGameTimer(server);
-
-        // The device's clock stands still meanwhile.
         Focus.Set(false);
-        world.Step(1, seconds: 600);
+        time.StartGameTimer(new DateTime(2030, 1, 1));
         Focus.Set(true);
-        Assert.Equal(server.AddMinutes(10), GameTimeController.Now, TimeSpan.FromSeconds(5));
+        session.World.Run(() => MainThread.Until(() => GameTimeController.Now >= new DateTime(2030, 1, 1, 10, 0, 0)));
+
+        answer = """{"error": 0, "data": {}}""";
+        Focus.Set(false);
+        Focus.Set(true);
+        session.World.Run(() => MainThread.Delay(0.2));
+        Assert.Equal(new DateTime(2030, 1, 1, 10, 0, 0), GameTimeController.Now, TimeSpan.FromSeconds(5));
+    }
+
+    [Fact]
+    public void OnTheNextDayTablesCountFromThere()
+    {
+        using var files = new TableFiles();
+        var time = new SceneObject("Time").Add<GameTimeController>();
+        time.StartGameTimer(new DateTime(2030, 3, 1, 3, 59, 0));
+        files.Write("EventBanner", """[{"ID": 1, "BannerImage": "@(MM-dd)"}]""").Load(EventBannerPreset.Instance.InitializeAsync);
+        Assert.Equal("02-28", EventBannerPreset.Instance.Find(1)!.BannerImage);
+        time.StartGameTimer(new DateTime(2030, 3, 1, 4, 0, 0));
+        files.World.Run(() => MainThread.Until(() => EventBannerPreset.Instance.Find(1)!.BannerImage == "03-01"));
     }
 }

@@ -50,7 +50,7 @@ public sealed class ConfigToolsTests : IDisposable
 
         Assert.Equal(1, Config.battleSpeed);
         Assert.Contains("\"qualityLevel\":2,", Stored);
-        Assert.Equal(damaged, System.IO.File.ReadAllText(File + ".damaged"));
+        Assert.Equal(damaged, System.IO.File.ReadAllText(File + ".aside"));
     }
 
     static void Load(string stored)

@@ -35,10 +35,10 @@ public sealed partial class ContentTests
         Each(ShopTypePreset.Instance, shop =>
         {
             Sprites(shop.icon, shop.shop_bn);
-            foreach (var shown in shop.ShopResourceDataList) Reward(shown.spoilType, shown.contentId);
+            Alike(shop.spoilType, shop.spoilID);
+            foreach (var shown in shop.ShopResourceDataList) Price(shown.spoilType, shown.contentId);
         });
         Each(ShopPreset.Instance, CheckArticle);
-        Each(FurnitureShopPreset.Instance, article => Rows(FurniturePreset.Instance, article.contentID));
         Each(IAPProductPreset.Instance, product => Rows(ShopPreset.Instance, product.shopPresetID));
         Each(SubscriptionPreset.Instance, subscription =>
         {
@@ -61,7 +61,7 @@ public sealed partial class ContentTests
         {
             Sprites(draw.bannerImage, draw.banner, draw.backgroundImage, draw.eventImage);
             Texts(draw.proportitionInfoFileName);
-            Rows(ItemsPreset.Instance, draw.ticketID);
+            Price(SpoilType.Item, draw.ticketID);
             Rows(SabrelPreset.Instance, draw.highlight);
             Check(draw.IsOpen(), "is over");
             foreach (var article in draw.gachaexchanges) CheckArticle(article);
@@ -70,7 +70,7 @@ public sealed partial class ContentTests
         {
             Sprites(draw.bannerImage, draw.banner, draw.backgroundImage, draw.eventImage);
             Texts(draw.proportitionInfoFileName);
-            Rows(ItemsPreset.Instance, draw.ticketID);
+            Price(SpoilType.Item, draw.ticketID);
             Check(draw.IsOpen(), "is over");
             foreach (var article in draw.gachaexchanges) CheckArticle(article);
         });
@@ -82,7 +82,8 @@ public sealed partial class ContentTests
         Rows(SabrelPreset.Instance, article.needCharacterID);
         Rows(ShopPreset.Instance, article.preGoodsID);
         Check(article.PriceDataList.Count > 0, "has no price");
-        foreach (var price in article.PriceDataList.Where(price => price.spoilType != SpoilType.GachaPoint)) Reward(price.spoilType, price.contentId);
+        Alike(article.spoilType, article.spoilID, article.price);
+        foreach (var price in article.PriceDataList.Where(price => price.spoilType != SpoilType.GachaPoint)) Price(price.spoilType, price.contentId);
     }
 
     void CheckQuests()
@@ -108,6 +109,6 @@ public sealed partial class ContentTests
             Check(pass.IsOpen(), "is over");
         });
         Each(LoginBonusPreset.Instance, bonus => Reward(bonus.bonusType, bonus.contentID));
-        Check(LoginBonusPreset.Instance.GetMonthLoginBonusPreset(DateTime.Now.Year, DateTime.Now.Month)?.Count >= 31, "has too few days for this month");
+        Check(LoginBonusPreset.Instance.GetMonthLoginBonusPreset(GameDay.Of(DateTime.Now).Year, GameDay.Of(DateTime.Now).Month)?.Count >= 31, "has too few days for this month");
     }
 }

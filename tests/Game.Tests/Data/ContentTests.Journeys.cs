@@ -22,7 +22,7 @@ public sealed partial class ContentTests
         Each(BattlefieldPreset.Instance, wave =>
         {
             Rows(EnemyPreset.Instance, wave.enemyPresetID);
-            Check(wave.enemyPresetID.Length == wave.enemyLevel.Length && wave.enemyPresetID.Length == wave.enemyAiStrategy.Length, "has not a level and a strategy for each foe");
+            Alike(wave.enemyPresetID, wave.enemyLevel, wave.enemyAiStrategy);
             Sounds(wave.BackgroundMusic);
             foreach (var strategy in wave.enemyAiStrategy) One<AiStrategy>(strategy);
             Talks(wave.beforeBattleTalkID, wave.afterBattleTalkID);
@@ -51,7 +51,11 @@ public sealed partial class ContentTests
             Rows(ErrandRegionPreset.Instance, errand.RegionID);
             Rows(StagePreset.Instance, errand.Requirement);
         });
-        Each(AIStateGroupPreset.Instance, group => Rows(AIStatePreset.Instance, group.aiStateID));
+        Each(AIStateGroupPreset.Instance, group =>
+        {
+            Rows(AIStatePreset.Instance, group.aiStateID);
+            Alike(group.aiStateID, group.probability);
+        });
     }
 
     void CheckArenas()
@@ -105,13 +109,10 @@ public sealed partial class ContentTests
             Rows(StagePreset.Instance, plot.clearedStageID, plot.openStageID);
             Rows(SabrelPreset.Instance, [.. plot.plotSB, .. plot.illustrationSB]);
             Rows(PlotPreset.Instance, plot.clearedPlotID);
+            if (plot.sbFavLevel.Length > 0) Alike(plot.plotSB, plot.sbFavLevel);
+            if (plot.sbLevel.Length > 0) Alike(plot.plotSB, plot.sbLevel);
         });
-        Each(TalkParagraphsPreset.Instance, talk =>
-        {
-            Rows(TalkContentPreset.Instance, talk.ID);
-            Sprites(talk.actor_A_CG, talk.actor_B_CG, talk.actor_C_CG, talk.background);
-            Sounds(talk.bgm, talk.voice);
-        });
+        foreach (var key in Assets.KeysOf(typeof(PlotAssetMenu)).Where(static key => key.StartsWith("TalkPlot_", StringComparison.Ordinal))) CheckPlot(key);
         Each(TalkContentPreset.Instance, line =>
         {
             Names(line.Content);
@@ -122,5 +123,20 @@ public sealed partial class ContentTests
             Names(tutorial.Contents);
             Rows(TutorialInfoPreset.Instance, tutorial.Next);
         });
+    }
+
+    void CheckPlot(string key)
+    {
+        PlotAssetMenu plot = null!;
+        world.Run(async () => plot = (await Assets.Load<PlotAssetMenu>(key))!);
+        foreach (var line in plot.plotParagraphs)
+        {
+            row = $"{key} {line.pharagraphsIndex}";
+            Rows(TalkContentPreset.Instance, line.pharagraphsID, line.gentleID, line.energyID, line.naturalID, line.indifferentID, line.arrogantID, line.optionAID, line.optionBID, line.optionCID);
+            Check(line.background is "None" || Assets.Has<Sprite>(line.background) || Assets.Has<SceneObject>(line.background + ".prefab"), $"is in {line.background}");
+            Sprites(line.slidePicture);
+            Sounds(line.BGM, line.voice);
+        }
+        foreach (var name in PlotTools.GetCgNames(plot)) Check(Assets.Has<FullBodyCGAssetMenu>(name + ".asset") || Assets.Has<Sprite>(name), $"shows {name}");
     }
 }

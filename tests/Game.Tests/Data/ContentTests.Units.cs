@@ -52,7 +52,7 @@ public sealed partial class ContentTests
             Rows(SabrelPreset.Instance, line.characterPresetID);
             Names(line.generallines);
             Sounds(line.voice);
-            Check(line.generallines.Length == line.voice.Length, "has not a voice for each line");
+            Alike(line.generallines, line.voice);
         });
     }
 
@@ -115,9 +115,9 @@ public sealed partial class ContentTests
         Each(UtilityCommandDisplayPreset.Instance, display =>
         {
             Sprites([.. display.upIcons, .. display.downIcons, .. display.statusIcons]);
-            Check(display.upIcons.Length == display.upTexts.Length && display.upIcons.Length == display.upTextColors.Length
-                && display.downIcons.Length == display.downTexts.Length && display.downIcons.Length == display.downTextColors.Length
-                && display.statusIcons.Length == display.statusTexts.Length && display.statusIcons.Length == display.statusTextColors.Length, "has not a text and a colour for each icon");
+            Alike(display.upIcons, display.upTexts, display.upTextColors);
+            Alike(display.downIcons, display.downTexts, display.downTextColors);
+            Alike(display.statusIcons, display.statusTexts, display.statusTextColors);
         });
         Each(FormationPreset.Instance, formation => Sprites(formation.icon, formation.cutIn, formation.prediction));
     }

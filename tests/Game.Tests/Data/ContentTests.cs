@@ -1,6 +1,7 @@
 using System.Reflection;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Newtonsoft.Json.Serialization;
 
 namespace Kelto.Tests;
 
@@ -33,6 +34,10 @@ public sealed partial class ContentTests : IDisposable
         CheckDormitory();
         CheckTexts();
         CheckRewards();
+        CheckUses();
+        CheckWhatTheCodeNames();
+        CheckRates();
+        CheckFurnitureShop();
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
@@ -79,19 +84,20 @@ public sealed partial class ContentTests : IDisposable
     {
         var text = "";
         world.Run(async () => text = (await Assets.Load<string>($"Preset_{table}.json"))!);
-        return RelativeDates.Fill(text, DateTime.Now);
+        return RelativeDates.Fill(text, GameDay.Of(DateTime.Now));
     }
 
     /// <summary>A misspelt column would be skipped in silence, and of two rows with one key the first would be lost.</summary>
     void CheckColumns(Type type, string file)
     {
         HashSet<int> keys = [];
+        var columns = ((JsonObjectContract)new DefaultContractResolver().ResolveContract(type)).Properties;
         foreach (var fields in JArray.Parse(ReadText(file)).Cast<JObject>())
         {
             row = $"{file} {fields["ID"]}";
             Check(keys.Add((int)fields["ID"]!), "comes twice");
             foreach (var (column, _) in fields)
-                Check(type.GetMember(column, BindingFlags.Public | BindingFlags.Instance).Length > 0, $"has a column {column} that no one reads");
+                Check(columns.Contains(column), $"has a column {column} that no one reads");
         }
     }
 
@@ -104,7 +110,12 @@ public sealed partial class ContentTests : IDisposable
             Rows(FurnitureThemePreset.Instance, furniture.theme);
             CheckModel(furniture);
         });
-        Each(FurnitureThemePreset.Instance, theme => Sprites(theme.icon + "_01", theme.icon + "_02"));
+        Each(FurnitureThemePreset.Instance, theme =>
+        {
+            Sprites(theme.icon + "_01", theme.icon + "_02");
+            Alike(theme.require, theme.bonus);
+        });
+        Each(DormConstPreset.Instance, prices => Alike(prices.thresholds, prices.crystal, prices.furCoinStandard, prices.furCoinPremium));
     }
 
     void CheckTexts()
@@ -165,7 +176,7 @@ public sealed partial class ContentTests : IDisposable
 
     void Talks(params IEnumerable<int> numbers)
     {
-        foreach (var number in numbers) Check(number == 0 || Array.Exists(TalkParagraphsPreset.Instance.Datas, line => line.plotNumber == number), $"plays the talk {number}");
+        foreach (var number in numbers) Check(number == 0 || Assets.Has<PlotAssetMenu>($"TalkPlot_{number}.asset"), $"plays the talk {number}");
     }
 
     void Names(params IEnumerable<string> texts) => Check(texts.All(text => text.Trim() != ""), "lacks a text");
@@ -180,7 +191,8 @@ public sealed partial class ContentTests : IDisposable
     void Materials(int[] items, int[] quantities)
     {
         Rows(ItemsPreset.Instance, items);
-        Check(items.Length == quantities.Length, "has not a quantity for each material");
+        Alike(items, quantities);
+        spent.UnionWith(items);
     }
 
     void Reward(SpoilType type, int id)
@@ -188,11 +200,21 @@ public sealed partial class ContentTests : IDisposable
         if (type == SpoilType.Subscription) Rows(SubscriptionPreset.Instance, id);
         else if (type == SpoilType.Pass) Rows(PassTypePreset.Instance, id);
         else rewards.Add((row, type, id));
+        given.Add(id);
     }
+
+    void Price(SpoilType type, int id)
+    {
+        rewards.Add((row, type, id));
+        spent.Add(id);
+    }
+
+    /// <summary>Lists whose entries belong together, one to one.</summary>
+    void Alike(params Array[] lists) => Check(Array.TrueForAll(lists, list => list.Length == lists[0].Length), "has lists of different lengths");
 
     void Rewards(SpoilType[] types, int[] ids, int[] quantities)
     {
-        Check(types.Length == ids.Length && types.Length == quantities.Length, "has rewards that lack something");
+        Alike(types, ids, quantities);
         foreach (var (type, id) in types.Zip(ids)) Reward(type, id);
     }
 

@@ -5,8 +5,9 @@ namespace Kelto.Tests;
 /// <summary>Serves tables to one test, from texts that it gives.</summary>
 sealed class TableFiles : IDisposable
 {
-    readonly World world = new();
     readonly Dictionary<string, string> tables = [];
+
+    public World World { get; } = new();
 
     /// <summary>Null takes the file away.</summary>
     public TableFiles Write(string table, string? text)
@@ -24,8 +25,8 @@ sealed class TableFiles : IDisposable
         folder.Publish(new Catalog([]).Write());
         foreach (var (table, text) in tables) folder.Add("text", $"Preset_{table}.json", Encoding.UTF8.GetBytes(text));
         Content.Open(folder.Path);
-        world.Run(() => Task.WhenAll(loads.Select(load => load())));
+        World.Run(() => Task.WhenAll(loads.Select(load => load())));
     }
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => World.Dispose();
 }

@@ -47,6 +47,36 @@ public class LoginTests
         Assert.Equal(id, Account.GetAccountID());
     });
 
+    /// <summary>As when the system keeps the key locked. She tries again, then begins anew.</summary>
+    [Fact]
+    public void AnAccountThatCannotBeReadNowIsNotLost() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        Assert.True(await UserNetwork.GetInstance()!.Login());
+        var (id, file, key) = (Account.GetAccountID(), Account.AccountConfigPath, Path.Combine(DataFolder.Path, "key"));
+        File.Move(key, key + "1");
+        await BackToTitle(game);
+        await game.Tap("m_loginButton");
+        await game.Tap("dialogUI/Box/Buttons/button1");
+
+        File.Move(key + "1", key);
+        await game.Tap("m_loginButton");
+        await EnterMainScene(game);
+        Assert.Equal(id, Account.GetAccountID());
+
+        File.Delete(key);
+        await BackToTitle(game);
+        var kept = File.ReadAllText(file);
+        await game.Tap("m_loginButton");
+        await game.Tap("dialogUI/Box/Buttons/button2");
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Tap("m_loginButton");
+        await game.Tap("m_userTermUIEnterBtn");
+        await EnterMainScene(game);
+        Assert.NotEqual(id, Account.GetAccountID());
+        Assert.Equal(kept, File.ReadAllText(file + ".aside"));
+    });
+
     [Fact]
     public void WhereverTheServerGoesAwayThePlayerCanTryAgain() => GameClient.Play(async game =>
     {

@@ -36,7 +36,7 @@ public class MainScreenTests
     public void EveryButtonAnswersAtOnce() => GameClient.Play(async game =>
     {
         await Enter(game);
-        foreach (var way in Scenes.Find<FunctionButtonsUI_V2>()!.GetAllBelow<ShortcutButton>().Where(way => way.Object.Name is not ("News" or "SystemMenu")).ToList())
+        foreach (var way in Scenes.Find<FunctionButtonsUI_V2>()!.GetAllBelow<ShortcutButton>().Where(way => way.Object.Name is not ("News" or "SystemMenu" or "Armory")).ToList())
         {
             await game.Tap($"{way.Object.Parent!.Name}/{way.Object.Name}");
             await game.Until(() => game.Text("systemRemindUI") == "此功能尚未開啟", way.Object.Name);

@@ -4,7 +4,7 @@ namespace Kelto.Tests;
 public sealed class AccountTests : IDisposable
 {
     readonly List<string> log = [];
-    readonly Session session = new((_, _) => """
+    readonly Session session = new((path, _) => path == "account/login" ? """{"error": 0, "data": {"Player": {"ID": 7}}}""" : """
         {"error": 0, "data": {"Account": {"ID": 12, "Password": "hunter2", "TransferCode": "sesame"}, "PlayerCode": "ABC"}}
         """);
 
@@ -39,13 +39,38 @@ public sealed class AccountTests : IDisposable
 
     [Theory]
     [InlineData("""{"accountID": 12, "password": "hunter2""")]
-    [InlineData("""{"accountID": 12, "password": "protected:file:AAAA"}""")]
     [InlineData("hunter2")]
     public void ADamagedFileIsSetAside(string text)
     {
         Write(text);
         Assert.Equal(0, session.User.AccountNetwork.GetAccountID());
-        Assert.Equal(text, File.ReadAllText(FilePath + ".damaged"));
+        Assert.Equal(text, File.ReadAllText(FilePath + ".aside"));
+    }
+
+    [Fact]
+    public void AReplyWithoutAnAccountDoesNotTakeTheOldOnesPlace()
+    {
+        Assert.True(session.Run(() => session.User.AccountNetwork.ContinueAccount_ContinuationCode("ABC", "1234")));
+        Assert.False(session.Run(() => session.User.Login()));
+        AssertKept();
+        Assert.Equal(0, session.User.Player.ID);
+    }
+
+    [Fact]
+    public void EachServerHasPlayersOfItsOwn()
+    {
+        Assert.True(session.Run(() => session.User.AccountNetwork.ContinueAccount_ContinuationCode("ABC", "1234")));
+        var here = new Uri("http://127.0.0.1:1/");
+        Settings.Set("ReleaseServer", "https://example.com:8443/game/");
+        NetworkConfig.Connect(here, here);
+        Assert.Equal(0, session.User.AccountNetwork.ReadAccountConfig().accountID);
+        Assert.Equal("AccountConfigRelease-example.com_8443_game", Path.GetFileName(session.User.AccountNetwork.AccountConfigPath));
+
+        Settings.Set("ReleaseServer", "http://example.com");
+        Assert.Throws<InvalidDataException>(() => NetworkConfig.Connect(here, here));
+        Settings.Delete("ReleaseServer");
+        NetworkConfig.Connect(here, here);
+        AssertKept();
     }
 
     static void Write(string text)

@@ -1,3 +1,4 @@
+using System.Net;
 using static Kelto.Tests.TestServer;
 
 namespace Kelto.Tests;
@@ -58,6 +59,29 @@ public class RequestTests
         Assert.Equal(2, session.User.Player.Ore);
     }
 
+    /// <summary>A slow server, a proxy that leads nowhere, and a device that has forgotten its name.</summary>
+    [Fact]
+    public void ARequestHasAllItsTimeOnceItsTurnHasCome()
+    {
+        using var session = new Session(async (_, _) =>
+        {
+            await Task.Delay(200);
+            return """{"error": 0, "data": {}}""";
+        });
+        var proxy = HttpClient.DefaultProxy;
+        HttpClient.DefaultProxy = new Nowhere();
+        try
+        {
+            Settings.Set("DeviceID", "a\r\nb");
+            session.User.NetworkManager.Patience = 0.5;
+            Assert.DoesNotContain(null, session.Run(() => Task.WhenAll(Enumerable.Range(0, 5).Select(_ => session.User.ShopNetwork.BuyItem(1, 1)))));
+        }
+        finally
+        {
+            HttpClient.DefaultProxy = proxy;
+        }
+    }
+
     [Fact]
     public void ChangesAreMadeInTheirOrderAndToldOnce()
     {
@@ -78,6 +102,15 @@ public class RequestTests
         Assert.True(session.Run(() => user.QuestNetwork.RefreshQuestList()));
         Assert.Equal(["item 2", "no item 0", "crystals 4", "collection 3 5 7"], told);
         Assert.Equal(new DateTime(2025, 3, 4, 5, 6, 7), user.QuestNetwork.QuestDict[6].UpdateTime);
+    }
+
+    sealed class Nowhere : IWebProxy
+    {
+        public ICredentials? Credentials { get; set; }
+
+        public Uri GetProxy(Uri destination) => new("http://127.0.0.1:1");
+
+        public bool IsBypassed(Uri host) => false;
     }
 
     static string Change(string second) => $$$"""{"error": 0, "data": {"SnapshotList": [{"SnapshotType": 44, "JObject": {"data": 7}}, {"SnapshotType": 3, "JObject": {{{second}}}}]}}""";

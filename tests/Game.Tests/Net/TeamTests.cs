@@ -25,11 +25,13 @@ public class TeamTests
         teams.AddModifiedTeams();
         Assert.False(session.Run(() => teams.SendModifyTeam()));
         var sending = teams.SendModifyTeam();
+        var next = teams.SendModifyTeam();
+        Assert.False(next.IsCompleted);
         teams.teamList[0].Member0 = 0;
         teams.AddModifiedTeams();
         changed.Set();
         session.Run(() => sending);
-        Assert.True(session.Run(() => teams.SendModifyTeam()));
+        Assert.True(session.Run(() => next));
         teams.AddModifiedTeam(1);
         teams.teamList[1] = new Team { TeamIndex = 1 };
         Assert.True(session.Run(() => teams.SendModifyTeam()));

@@ -1,8 +1,13 @@
+using System.Net.WebSockets;
+using System.Text;
+
 namespace Kelto.Tests;
 
 public class ChannelTests
 {
     static UserNetwork User => UserNetwork.GetInstance()!;
+
+    static CancellationToken Ending => TestContext.Current.CancellationToken;
 
     [Fact]
     public void WhatIsSaidComesBackAndProposalsAreAnswered() => GameClient.Play(async game =>
@@ -28,7 +33,56 @@ public class ChannelTests
         });
         Assert.Equal(["霧好大"], listener.Lines);
         Assert.Equal((true, 3, new Vector3(1, 2, 3)), (outcome!.canFall, outcome.nowBattleID, outcome.fallPosition));
+
+        // What is still on its way over one connection is not heard on the next; of two at once, the later one counts.
+        socket.SendCommand(SBCommand.GlobalChat_Say, "霧散了");
+        await MainThread.Delay(0.2);
+        Assert.False(await socket.Connect("no address"));
+        var overtaken = socket.Connect(address + "/GlobalChat");
+        Assert.True(await socket.Connect(address + "/GlobalChat"));
+        Assert.False(await overtaken);
+        socket.SendCommand(SBCommand.GlobalChat_Say, "又起霧了");
+        await game.Until(() =>
+        {
+            socket.DispatchCommand();
+            return listener.Lines.Count > 1;
+        });
+        Assert.Equal(["霧好大", "又起霧了"], listener.Lines);
         socket.Close();
+        await game.Until(() => !socket.IsConnected);
+    });
+
+    [Fact]
+    public void NobodyIsSilencedByThoseWhoVanishOrDoNotListen() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        Assert.True(await User.Login());
+        var address = new Uri(await User.PvpNetwork.ConnectionToGlobalChat() + "/GlobalChat");
+        var pass = $"IID={User.NetworkManager.cookies["IID"]}";
+        await Task.Run(async () =>
+        {
+            using var deaf = await Enter();
+            using var speaker = await Enter();
+            var line = Encoding.UTF8.GetBytes($$"""{"CommandId": {{(int)SBCommand.GlobalChat_Say}}, "Data": "{{new string('a', 60_000)}}"}""");
+            var heard = new byte[line.Length + 100];
+            for (var count = 0; count < 400; count++)
+            {
+                using var guest = count % 20 == 0 ? await Enter() : null;
+                guest?.Abort();
+                await speaker.SendAsync(line, WebSocketMessageType.Text, true, Ending);
+                while (!(await speaker.ReceiveAsync(heard, Ending)).EndOfMessage)
+                {
+                }
+            }
+        }, Ending);
+
+        async Task<ClientWebSocket> Enter()
+        {
+            var socket = new ClientWebSocket();
+            socket.Options.SetRequestHeader("Cookie", pass);
+            await socket.ConnectAsync(address, Ending);
+            return socket;
+        }
     });
 
     public sealed class Listener(UserNetwork hub) : BaseExecutor(hub)

@@ -85,6 +85,28 @@ public sealed class GameServerTests : IDisposable
         Task<SBErrorCode[]> Twice(string path, object request) => Task.WhenAll(client.Try(path, request), client.Try(path, request));
     }
 
+    /// <summary>The first reply with new keys gets lost on its way.</summary>
+    [Fact]
+    public async Task ACodeAndTheOldKeysWorkUntilTheNewOnesAreUsed()
+    {
+        await using var server = await Start();
+        using var old = new ServerClient(server.Address);
+        using var next = new ServerClient(server.Address);
+        var own = (await old.LogIn()).Account;
+        var code = (await old.Ask<GenerateContinuationCodeResponse>("account/generatecontinuationcode")).ContinuationCode;
+        var request = new ContinueAccountRequest { platform = "ContinuationCode", PlayerCode = own.PlayerID, IdToken = code };
+
+        await next.Ask<ContinueAccountResponse>("account/continueaccount", request);
+        await old.LogIn(own);
+        var taken = (await next.Ask<ContinueAccountResponse>("account/continueaccount", request)).Account;
+        Assert.Equal(own.ID, (await next.LogIn(taken)).Account.ID);
+        Assert.Equal(SBErrorCode.Parameter_Error, await old.Try("account/login", new LoginMessage
+        {
+            AccountID = own.ID, Password = own.Password, TransferCode = own.TransferCode,
+        }));
+        Assert.Equal(SBErrorCode.ContinuationCode_Error, await next.Try("account/continueaccount", request));
+    }
+
     Task<GameServer> Start() => GameServer.Start(Operations.All
         .Add<int>("test/set", (own, level) => own.Player.ErrandSlotNumber = level)
         .Add("test/get", own => own.Player.ErrandSlotNumber)

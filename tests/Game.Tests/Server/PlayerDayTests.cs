@@ -59,6 +59,9 @@ public sealed class PlayerDayTests : IDisposable
         Assert.Equal(purchase.purchaseID, (await client.Ask<PurchaseResMsg>("shop/purchaseandroid", receipt)).purchaseID);
         var confirmation = new PurchaseConfirmMsg { purchaseID = purchase.purchaseID };
         Assert.True((await client.Ask<PurchaseConfirmResponse>("shop/purchaseconfirm", confirmation)).isConfirmCheckOk);
+        var card = await client.Ask<MyCardGetAuthCodeRes>("shop/mycardgetauthcode", new MyCardGetAuthCodeReq { productName = "mistyroad.crystal6" });
+        Assert.Equal([true, false], new[] { card.AuthCode, "invented/mistyroad.crystal6" }
+            .Select(code => client.Ask<PurchaseResMsg>("shop/purchasemycard", new MyCardPurchaseReq { AuthCode = code }).Result.isPurchasingSucceed));
         await client.Ask<object>("shop/getpurchasereward", new PurchaseRewardMessage { purchaseRewardStepID = 4 });
 
         // Rooms
@@ -185,6 +188,77 @@ public sealed class PlayerDayTests : IDisposable
         clock.Now = new DateTime(2030, 7, 1, 12, 0, 0);
         Assert.Equal(letters + 29, (await client.Ask<GetAllMailsMessage>("mailbox/checkmail")).Mails.Count);
         Assert.Equal(1, (await client.Ask<LoginBonusResponseMsg>("account/checkloginbonus")).daysCount);
+    }
+
+    /// <summary>What is on sale costs less together with its theme, and nothing else does. Whoever likes a gift gives something back.</summary>
+    [Fact]
+    public async Task FurnitureAndGiftsCostWhatTheyShould()
+    {
+        await using var server = await GameServer.Start(Operations.All, folder, Content.FindShippedFolder(), clock);
+        using var client = new ServerClient(server.Address);
+        var own = await client.LogIn();
+        var goods = (await client.Ask<FurnitureShopPresetData>("dorm/getshoppresetdata")).list;
+        var (cheaper, other) = (goods.Where(row => row.tab == 3).MinBy(row => row.DiscountStandard)!, goods.Where(row => row.tab == 0).MinBy(row => row.FurCoinStandard)!);
+        await client.Ask<object>("dorm/buyfurnitures", new BuyFurnituresReq { BuyDict = { [cheaper.ID] = 1, [other.ID] = 1 } });
+        var left = own.Player.FurCoinStandard - cheaper.DiscountStandard - other.FurCoinStandard;
+        Assert.Equal(left, (await client.LogIn(own.Account)).Player.FurCoinStandard);
+
+        const int tea = 3001, book = 8007;
+        var reply = await client.Ask<SendGiftRes>("dorm/sendgift", new SendGiftReq { SBFlowID = own.SabrelList[0].ID, GiftID = book, Quantity = 1 });
+        Assert.All(reply.SpoilList, thanks => Assert.True(thanks.quantity > 0));
+        await client.Ask<object>("dorm/sendgift", new SendGiftReq { SBFlowID = own.SabrelList[0].ID, GiftID = tea, Quantity = 1 });
+        Assert.Equal(SBErrorCode.Gift_Not_Own, await client.Try("dorm/sendgift", new SendGiftReq { SBFlowID = own.SabrelList[0].ID, GiftID = 1301, Quantity = 1 }));
+    }
+
+    /// <summary>The clock of the machine has been ahead for one start. What was done then counts for today, and no longer.</summary>
+    [Fact]
+    public async Task AClockThatWasAheadHoldsNothingUpForLong()
+    {
+        await using var server = await GameServer.Start(Operations.All, folder, Content.FindShippedFolder(), clock);
+        using var client = new ServerClient(server.Address);
+        var draw = new SeikoReq { typeID = 1, gachaType = 6 };
+        clock.Now = new DateTime(2031, 1, 1, 2, 0, 0);
+        var own = await client.LogIn();
+        await client.Ask<SeikoRes>("workshop/newseiko", draw);
+        Assert.Equal((true, 12), (await client.Ask<LoginBonusResponseMsg>("account/checkloginbonus")) is var bonus ? (bonus.newBonus, bonus.month) : default);
+        await client.Ask<object>("errand/starterrand", new ErrandExecuteRequest { presetID = 1 });
+
+        clock.Now = new DateTime(2030, 5, 14, 12, 0, 0);
+        Assert.Equal(SBErrorCode.Seiko_DailyFree_Over_Limit, await client.Try("workshop/newseiko", draw));
+        Assert.InRange((await client.Ask<Errand[]>("errand/geterranddata")).Single().TimeSpan, TimeSpan.Zero, TimeSpan.FromDays(1));
+        clock.Now = new DateTime(2030, 5, 15, 12, 0, 0);
+        await client.Ask<SeikoRes>("workshop/newseiko", draw);
+        Assert.True((await client.Ask<LoginBonusResponseMsg>("account/checkloginbonus")).newBonus);
+        Assert.Equal(own.Account.ID, (await client.LogIn(own.Account)).Account.ID);
+    }
+
+    [Fact]
+    public async Task InjuriesLastUntilSheHasRestedAndLettersTellWhatIsLeftOfTheirTime()
+    {
+        await using var server = await GameServer.Start(Operations.All.Add("test/letter", own =>
+        {
+            own.Mails.Add(9, new Mail { ID = 9, IsTimeLimited = true, RevokeTimeSpan = TimeSpan.FromDays(3), ReceiveTime = clock.Now });
+            return null;
+        }), folder, Content.FindShippedFolder(), clock);
+        using var client = new ServerClient(server.Address);
+        var own = await client.LogIn();
+        await client.Ask<object>("stage/talkfinished", new PlayPlotMainDoneReq { StageID = 101 });
+        await client.Ask<object>("test/letter");
+        for (var battle = 0; battle < 2; battle++)
+        {
+            await client.Ask<object>("Stage/BattleStart", new StageBattleStartReq { StageID = 102 });
+            await client.Ask<object>("stage/battlefinished", new BattleFinishedReq { Victory = true, Hps = [9, 9, 9, 9, 9], DeadStates = [2, 1, 0, 0, 0] });
+        }
+        Assert.Equal([DeadState.Dying, DeadState.Injury, DeadState.None], await States());
+        clock.Now += TimeSpan.FromDays(1);
+        Assert.Equal([DeadState.None, DeadState.None, DeadState.None], await States());
+        Assert.Equal(TimeSpan.FromDays(2), (await client.Ask<GetAllMailsMessage>("mailbox/checkmail")).Mails.Single(mail => mail.IsTimeLimited).RevokeTimeSpan);
+
+        async Task<List<DeadState>> States()
+        {
+            var units = (await client.Ask<GetSabrelListMessage>("Sabrel/GetSabrelList")).SabrelList.ToDictionary(unit => unit.ID);
+            return [.. own.TeamList[0].GetMembers().Take(3).Select(id => units[id].DeadState)];
+        }
     }
 
     sealed class Clock(DateTime now) : TimeProvider

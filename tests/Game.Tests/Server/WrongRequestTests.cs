@@ -101,6 +101,7 @@ public sealed class WrongRequestTests : IDisposable
     {
         yield return "null";
         yield return "[[]]";
+        yield return "\"\"";
         foreach (var number in (long[])[-1, 999_999, int.MaxValue, long.MaxValue])
             yield return JsonConvert.SerializeObject(Fill(request, number, 0));
     }

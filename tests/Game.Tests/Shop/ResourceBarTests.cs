@@ -1,3 +1,4 @@
+using Kelto.MainScene;
 using Kelto.ShopScene;
 
 namespace Kelto.Tests;
@@ -24,5 +25,19 @@ public class ResourceBarTests
         await game.Until(() => Scenes.FindObject("RiseStoneList") is not null);
 
         Task Add(SpoilType type, int id) => bar.AddResourceObj(type, id, TutorialAccessType.Null, null, null);
+    });
+
+    [Fact]
+    public void TheBarStaysAwayUntilTheLastWindowHasClosed() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        await game.Tap("PlayerInfo/Card");
+        MainManager.GetInstance()!.topMainUIControl.ForceOpenNormalNewsUI(null);
+        SystemUI.GetInstance()!.m_resourcesUIControl.OpenResourcesUI();
+        UserNetwork.GetInstance()!.Player.Coin = 7;
+        await MainScreen.LeaveNews(game);
+        Assert.Null(Scenes.FindObject("Purse"));
+        await game.Tap("PlayerWindow/Box/Close");
+        await game.Until(() => game.Text("Purse/Counter(Clone)") == "7");
     });
 }

@@ -23,7 +23,7 @@ static class ThingModel
 
         var bundle = new ModelBundle(isAnimated: page.Name.LocalName != "Thing");
         var bones = bundle.AddJoints(finest.Skeleton);
-        var shader = page.Attribute("shader")?.Value ?? (page.Name.LocalName == "Thing" ? "Toon" : "Figure");
+        var shader = page.Attribute("shader")?.Value ?? (page.Name.LocalName == "Thing" ? "Toon" : "Character_SB");
         foreach (var name in finest.Surfaces.Keys.Order())
         {
             var mask = finest.Masks.GetValueOrDefault(name);

@@ -37,10 +37,18 @@ public sealed class Animator : Component
     /// <summary>The newest state of a layer, from the moment in which it begins to take over.</summary>
     public StateInfo State(int layer = 0) => layer < Layers.Length ? Layers[layer].State : new StateInfo("", "", 0, 0, 1, false);
 
+    /// <summary>How many seconds into a state a mark of its clip comes: "hit", "land". Null where there is no such state or mark.</summary>
+    public float? TimeOf(string state, string mark, int number = 1)
+    {
+        foreach (var layer in Controller?.Layers ?? [])
+            if (layer.Find(state) is { } found) return found.TimeOf(mark, number);
+        return null;
+    }
+
     /// <summary>The clips that a layer shows now.</summary>
     public List<AnimationClip> PlayingClips(int layer = 0) => layer < Layers.Length ? [.. Layers[layer].Clips] : [];
 
-    /// <summary>Goes to a state at once, on the first layer that has it. Unknown ones change nothing.</summary>
+    /// <summary>Goes to a state at once, on the first layer that has it, whatever was called before. Unknown ones change nothing.</summary>
     /// <param name="from">In shares of the state.</param>
     public void Play(string state, float from = 0) => CrossFade(state, 0, from);
 
@@ -49,6 +57,7 @@ public sealed class Animator : Component
         foreach (var layer in Layers)
         {
             if (layer.Find(state) is not { } found) continue;
+            triggers.RemoveAll(called => !Array.Exists(Layers, other => other != layer && other.Find(called) is not null));
             layer.Enter(found, from, seconds);
             return;
         }

@@ -12,4 +12,12 @@ public sealed class AnimatorLayer(string name, params IEnumerable<AnimatorState>
 
     /// <summary>What can happen in every state.</summary>
     public Transition[] FromAny { get; init; } = [];
+
+    /// <summary>By its name or by the whole path.</summary>
+    public AnimatorState? Find(string state)
+    {
+        foreach (var known in States)
+            if (new StateInfo { Layer = Name, Name = known.Name }.IsNamed(state)) return known;
+        return null;
+    }
 }

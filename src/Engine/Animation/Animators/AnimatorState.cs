@@ -27,6 +27,9 @@ public sealed class AnimatorState(string name, params IEnumerable<Motion> motion
     /// <summary>Every animator takes a copy, with the values that are authored.</summary>
     public StateBehaviour[] Behaviours { get; init; } = [];
 
+    /// <summary>The seconds of the state, at its own speed, at which a mark of its clip comes; see <see cref="AnimationClip.TimeOf"/>.</summary>
+    public float? TimeOf(string mark, int number = 1) => Motions.Length > 0 ? Motions[0].Clip.TimeOf(mark, number) / Speed : null;
+
     public bool Loops => Motions.Length > 0 && Motions[0].Clip.Loops;
 }
 

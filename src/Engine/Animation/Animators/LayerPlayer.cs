@@ -44,12 +44,7 @@ sealed class LayerPlayer
         }
     }
 
-    public AnimatorState? Find(string name)
-    {
-        foreach (var known in layer.States)
-            if (new StateInfo { Layer = layer.Name, Name = known.Name }.IsNamed(name)) return known;
-        return null;
-    }
+    public AnimatorState? Find(string name) => layer.Find(name);
 
     /// <summary>Leaves the state that holds and begins another, out of the pose that is seen now.</summary>
     public void Enter(AnimatorState next, float from, float seconds)

@@ -8,25 +8,26 @@ public static class AnimationFile
 {
     /// <summary>
     /// Puts a controller and the files of its clips into one. A controller may be "like" another:
-    /// then it has all that the other one has, and its own comes on top.
+    /// then it has all that the other one has, and its own comes on top, also within a state that both write.
     /// </summary>
     /// <param name="find">Gives the text of a file beside it, by its name.</param>
     /// <exception cref="ContentException">Something in it cannot be resolved.</exception>
     public static byte[] BakeController(string name, Func<string, string?> find)
     {
         var file = Read(name, find);
-        var builder = new TreeBuilder(file);
-        if (builder.Problems.Count > 0) throw new ContentException(string.Join('\n', builder.Problems));
-        var machine = builder.Roots[0].Get<StateMachine>() ?? throw new ContentException($"{file.Place}: An animator is written as <StateMachine>.");
-
         var reader = new ClipReader();
         var all = new StringBuilder();
-        foreach (var clips in machine.Clips ?? [])
+        foreach (var clips in (file["clips"] ?? "").Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
             var text = find(clips + ".clips") ?? throw new ContentException($"{file.Place}: There is no file \"{clips}.clips\".");
             reader.Read(text, $"content/animators/{clips}.clips");
             all.Append(text).Append('\n');
         }
+        MarkedTimes.Resolve(file, reader.Clips);
+
+        var builder = new TreeBuilder(file);
+        if (builder.Problems.Count > 0) throw new ContentException(string.Join('\n', builder.Problems));
+        var machine = builder.Roots[0].Get<StateMachine>() ?? throw new ContentException($"{file.Place}: An animator is written as <StateMachine>.");
         machine.Build(name, reader.Clips);
 
         file.Text = all.ToString();
@@ -71,8 +72,21 @@ public static class AnimationFile
         if (file.Take("like") is not { } other) return file;
         var model = Read(other, find);
         file.Set(new Setting("clips", $"{model["clips"]}, {file["clips"]}", file.Place));
-        file.Children.InsertRange(0, model.Children);
-        foreach (var setting in model.Settings) file.SetDefault(setting);
+        LayOver(file, model);
         return file;
+    }
+
+    static void LayOver(Element own, Element model)
+    {
+        foreach (var setting in model.Settings) own.SetDefault(setting);
+        var hasMotions = own.Children.Exists(static child => Is(child, "motion"));
+        foreach (var child in model.Children)
+        {
+            var same = child["name"] is { } name ? own.Children.Find(other => Is(other, child.Name) && other["name"] == name) : null;
+            if (same is not null) LayOver(same, child);
+            else if (!hasMotions || !Is(child, "motion")) own.Children.Add(child);
+        }
+
+        static bool Is(Element element, string name) => Spelling.Plain(element.Name) == Spelling.Plain(name);
     }
 }

@@ -8,6 +8,11 @@ sealed class ClipDraft(float length, bool loops)
 
     public List<ClipEvent> Events { get; } = [];
 
+    public List<ClipMark> Marks { get; } = [];
+
+    /// <summary>The time that was gone to last.</summary>
+    public void Mark(string name) => Marks.Add(new ClipMark(now, name));
+
     public void GoTo(float time, IEnumerable<PartPose> pose)
     {
         now = time;
@@ -26,7 +31,7 @@ sealed class ClipDraft(float length, bool loops)
         var tracks = moments.SelectMany(moment => moment.Value, (moment, part) => (Time: moment.Key, Part: part))
             .GroupBy(key => (key.Part.Part, key.Part.Kind, key.Part.About))
             .Select(track => new ClipTrack(track.Key.Part, track.Key.Kind, track.Key.About, Follow([.. track])));
-        return new AnimationClip(name, length, loops, [.. tracks], [.. Events.OrderBy(called => called.Time)]);
+        return new AnimationClip(name, length, loops, [.. tracks], [.. Events.OrderBy(called => called.Time)], [.. Marks.OrderBy(mark => mark.Time)]);
     }
 
     /// <summary>What loops comes back to where it began, unless its end is written too.</summary>

@@ -54,8 +54,10 @@ sealed class ClipReader
         var moments = new ClipDraft(length, draft.Head.Words is [_, _, _, "loop"]);
         foreach (var line in draft.Lines)
         {
-            if (!TryNumber(line[0], out var time)) moments.Put(Parts(line, 0));
+            if (line[0] == "mark") moments.Mark(line[1]);
+            else if (!TryNumber(line[0], out var time)) moments.Put(Parts(line, 0));
             else if (line.Words is [_, "call", ..]) moments.Events.Add(new ClipEvent(time, line[2], line.Words.ElementAtOrDefault(3) ?? ""));
+            else if (line.Words is [_, "mark", ..]) moments.Marks.Add(new ClipMark(time, line[2]));
             else moments.GoTo(time, line.Words.Length == 1 ? [] : IsPose(line[1]) ? Mixed(line, 1) : Parts(line, 1));
         }
         return moments.Build(head[1]);

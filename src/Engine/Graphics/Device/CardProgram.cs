@@ -139,7 +139,7 @@ sealed unsafe class CardProgram
             uint type;
             Gl.glGetActiveUniform(Id, i, 256, &length, &size, &type, text);
             var name = Encoding.ASCII.GetString(text, length).Split('[')[0];
-            if (!name.StartsWith('_')) continue;
+            if (!ShaderReader.IsProperty(name)) continue;
             var isTexture = type is not (BoolType or IntType or FloatType or Float2 or Float3 or Float4 or Matrix4);
             inputs.Add(new Input(name, Place(name), type, size, isTexture ? unit : -1));
             if (isTexture) Gl.glUniform1i(Place(name), unit++);

@@ -10,6 +10,9 @@ struct Draw
     public int IndexCount;
     public Material Material;
 
+    /// <summary>Goes before that of the material.</summary>
+    public Shader? Shader;
+
     /// <summary>Goes before the main texture of the material.</summary>
     public Texture? Texture;
 

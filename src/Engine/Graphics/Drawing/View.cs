@@ -70,7 +70,7 @@ sealed class View
 
     public void Run(in Draw draw, CardMesh mesh)
     {
-        var shader = draw.Material.Shader;
+        var shader = draw.Shader ?? draw.Material.Shader;
         if (Camera?.Replacement.OrNull() is { } replacement)
         {
             if (Camera.ReplacementTag is { } tag && !HasSameTag(shader, replacement, tag)) return;

@@ -14,7 +14,8 @@ static class Lighting
     internal static readonly RenderTexture Map = new("Shadows", MapSize, MapSize, TextureFormat.Depth);
     internal static readonly Camera SunEye = MakeSunEye();
 
-    public static void Prepare(View view, DrawList draws)
+    /// <param name="seen">The layers that somebody is going to look at; what nobody sees throws no shadow.</param>
+    public static void Prepare(View view, DrawList draws, int seen)
     {
         Material.Globals.Set("_Clouds", Clouds.Texture);
         Light? sun = null;
@@ -37,7 +38,7 @@ static class Lighting
         var hasShadows = Quality.Shadows != ShadowQuality.None && sun.Shadows > 0;
         Material.Globals.Set("_Sun", new Vector4(-sun.Transform.Forward, hasShadows ? sun.Shadows : 0));
         Material.Globals.Set("_SunColor", new Vector4(sun.Color.R, sun.Color.G, sun.Color.B, 1) * sun.Intensity);
-        if (hasShadows) DrawShadows(sun, view, draws);
+        if (hasShadows) DrawShadows(sun, view, draws, seen);
     }
 
     static void Write(Light lamp, int number)
@@ -46,7 +47,7 @@ static class Lighting
         (new Vector4(lamp.Color.R, lamp.Color.G, lamp.Color.B, 1) * lamp.Intensity).CopyTo(lampColors, number * 4);
     }
 
-    static void DrawShadows(Light sun, View view, DrawList draws)
+    static void DrawShadows(Light sun, View view, DrawList draws, int seen)
     {
         SunEye.OrthographicSize = sun.Range / 2;
         SunEye.Transform.Rotation = sun.Transform.Rotation;
@@ -54,7 +55,8 @@ static class Lighting
         view.LookThrough(SunEye, Map);
         draws.Clear();
         foreach (var renderer in Renderer.Running)
-            if (renderer is ModelRenderer { CastsShadows: true, SharedMaterial.Shader.Queue: <= Shader.LastSolidQueue } model) model.DrawShadow(view, draws);
+            if (renderer is ModelRenderer { CastsShadows: true, SharedMaterial.Shader.Queue: <= Shader.LastSolidQueue } model && Layers.Includes(seen, model.Object.Layer))
+                model.DrawShadow(view, draws);
         Device.SetTarget(Map);
         Device.Clear(null, depth: true);
         draws.Run(view);

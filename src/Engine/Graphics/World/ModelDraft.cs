@@ -61,6 +61,8 @@ public sealed class ModelDraft
             made.Transform.LocalScale = new Vector3(node.Scale);
         }
         for (var i = 0; i < Surfaces.Count; i++) Build(Surfaces[i], objects, materials[i]);
+        // Before the joints, so that the first renderer found is the body and not what it holds.
+        for (var i = Surfaces.Count - 1; i >= 0; i--) objects[Surfaces[i].Node].Transform.MoveToFirst();
         var solids = Solids.ConvertAll(solid =>
         {
             var collider = objects[solid.Node].Add<SpringCollider>();

@@ -17,6 +17,9 @@ public abstract class ModelRenderer : Renderer
 
     [Authored(Optional = true)] public Mesh? Mesh { get; set; }
 
+    /// <summary>Projectors paint its upper side as they do the ground.</summary>
+    [Authored] public bool TakesProjections { get; set; }
+
     /// <summary>How many bones carry the mesh.</summary>
     private protected abstract int BoneCount { get; }
 
@@ -50,8 +53,18 @@ public abstract class ModelRenderer : Renderer
         }
     }
 
+    /// <summary>Its shape once more, for what a projector paints on it.</summary>
+    internal Draw PrepareForPainting(View view, in Bounds box, Material own)
+    {
+        var draw = Prepare(view, Mesh!, box);
+        own.Set("_Bones", rows);
+        return draw with { Own = own };
+    }
+
     internal virtual void DrawShadow(View view, DrawList draws)
     {
+        // Of what falls to ash, the shadow goes halfway.
+        if (SharedMaterial is { } material && material.Has("_DissolveValue") && material.Get<float>("_DissolveValue") < 0.5f) return;
         if (Mesh.OrNull() is { } mesh && Bounds is var box && view.MaySee(box)) draws.Add(Prepare(view, mesh, box) with { Material = shadow });
     }
 

@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// Throws a flat shape along its forward direction onto the ground: range circles, sectors, soft shadows under feet.
-/// What stands on the ground is not painted.
+/// Of what stands on the ground, only what takes projections is painted, on its upper side.
 /// </summary>
 public sealed class Projector : Renderer
 {
@@ -11,7 +11,10 @@ public sealed class Projector : Renderer
 
     static readonly Material plain = new(Shader.BuiltIn("Projection"));
 
+    static readonly Shader onTop = Shader.BuiltIn("ProjectionOnTop");
+
     readonly Material own = new(Shader.BuiltIn("Projection"), "Area");
+    readonly List<Material> tops = [];
 
     /// <summary>Half the height of the shape; with the aspect ratio 1 also half its width.</summary>
     [Authored] public float OrthographicSize { get; set; } = 1;
@@ -19,36 +22,65 @@ public sealed class Projector : Renderer
     /// <summary>Width against height.</summary>
     [Authored] public float AspectRatio { get; set; } = 1;
 
-    /// <summary>Ground that is farther away gets nothing.</summary>
+    /// <summary>What lies farther away gets nothing.</summary>
     [Authored] public float FarClipPlane { get; set; } = 100;
 
     /// <summary>The height of the ground.</summary>
     [Authored] public float Ground { get; set; }
 
-    public override Bounds Bounds => Bounds.Around(Middle, new Vector3(OrthographicSize * MathF.Max(1, AspectRatio) * 2, 0, OrthographicSize * MathF.Max(1, AspectRatio) * 2));
+    public override Bounds Bounds => Bounds.Around(MiddleAt(Ground), new Vector3(OrthographicSize * MathF.Max(1, AspectRatio) * 2, 0, OrthographicSize * MathF.Max(1, AspectRatio) * 2));
 
-    Vector3 Middle
+    Vector3 MiddleAt(float height)
     {
-        get
-        {
-            var (position, forward) = (Transform.Position, Transform.Forward);
-            var way = MathF.Abs(forward.Y) < 0.01f ? 0 : (Ground - position.Y) / forward.Y;
-            return (position + forward * way) with { Y = Ground + lift };
-        }
+        var (position, forward) = (Transform.Position, Transform.Forward);
+        var way = MathF.Abs(forward.Y) < 0.01f ? 0 : (height - position.Y) / forward.Y;
+        return (position + forward * way) with { Y = height + lift };
     }
 
     internal override void Draw(View view, DrawList draws)
     {
         var material = SharedMaterial.OrNull() ?? plain;
-        if (MathF.Abs(Transform.Position.Y - Ground) > FarClipPlane || OrthographicSize <= 0) return;
+        if (OrthographicSize <= 0) return;
         var (up, right) = (Flat(Transform.Up) * OrthographicSize, Flat(Transform.Right) * (OrthographicSize * AspectRatio));
-        var middle = Middle;
+        PaintTops(view, draws, material, up, right);
+        if (!Reaches(Ground)) return;
+        var middle = MiddleAt(Ground);
         var first = draws.Triangles.Indices.Length;
         draws.Triangles.AddQuad(middle, right, up, new Rect(0, 0, 1, 1), uint.MaxValue);
-        // The disc beyond which nothing is painted is set under a name without the usual sign.
-        own.Set("_Border", material.Get<Vector4>("border"));
-        own.Set("_Aspect", AspectRatio);
+        SetArea(own, material);
         draws.AddTriangles(Place(view, middle) with { Material = material, Own = own, Order = Order - 1 }, first);
+    }
+
+    void PaintTops(View view, DrawList draws, Material material, Vector3 up, Vector3 right)
+    {
+        var count = 0;
+        var reach = Vector3.Abs(up) + Vector3.Abs(right);
+        foreach (var renderer in Running)
+        {
+            if (renderer is not ModelRenderer { TakesProjections: true, Mesh: not null } model || model.Bounds is var box && !Reaches(box.Max.Y)) continue;
+            var middle = MiddleAt(box.Max.Y);
+            var (low, high) = (box.Min - reach, box.Max + reach);
+            if (middle.X < low.X || middle.X > high.X || middle.Z < low.Z || middle.Z > high.Z) continue;
+
+            if (count == tops.Count) tops.Add(new Material(onTop, "Top"));
+            var top = tops[count++];
+            SetArea(top, material);
+            top.Set("_Middle", new Vector4(middle, 0));
+            top.Set("_Across", new Vector4(right / right.LengthSquared(), 0));
+            top.Set("_Along", new Vector4(up / up.LengthSquared(), 0));
+            var place = Place(view, middle);
+            draws.Add(model.PrepareForPainting(view, box, top) with { Material = material, Shader = onTop, SortingLayer = place.SortingLayer, Order = Order - 1 });
+        }
+    }
+
+    /// <summary>Whether a height lies below it and near enough.</summary>
+    bool Reaches(float height) => Transform.Position.Y - height is var way && way >= -lift && way <= FarClipPlane;
+
+    void SetArea(Material area, Material material)
+    {
+        // The disc beyond which nothing is painted is set under a name without the usual sign.
+        area.Set("_Border", material.Get<Vector4>("border"));
+        area.Set("_Aspect", AspectRatio);
     }
 
     static Vector3 Flat(Vector3 direction) => (direction with { Y = 0 }).Normalized();

@@ -26,6 +26,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
 
     [Authored] public bool MovesUpward { get; set; } = true;
 
+    /// <summary>The bars are seen only where there is something to scroll.</summary>
     [Authored] public Scrollbar? SideBar { get; set; }
 
     [Authored] public Scrollbar? UpBar { get; set; }
@@ -130,6 +131,7 @@ public sealed class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IScroll
         if (bar == null) return;
         var (length, view) = (Content.Size[axis] * Content.LocalScale[axis], View.Size[axis]);
         bar.Size = length > view ? view / length : 1;
+        bar.Object.ActiveSelf = bar.Size < 1;
         if (bar.Value != lastBars[axis])
         {
             Stop();

@@ -19,9 +19,43 @@ public sealed class Toggle : PressControl
         set
         {
             field = value;
-            ShowMark();
+            ShowState();
         }
     }
+
+    /// <summary>What is written on it, with a color for each state.</summary>
+    [Authored(Optional = true)]
+    public Graphic[] Labels
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowState();
+        }
+    } = [];
+
+    [Authored]
+    public Color ColorOn
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowState();
+        }
+    } = Color.White;
+
+    [Authored]
+    public Color ColorOff
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowState();
+        }
+    } = Color.White;
 
     /// <summary>By default the nearest group above.</summary>
     [Authored]
@@ -42,6 +76,9 @@ public sealed class Toggle : PressControl
         if (!isOn || Group is not { IsRunning: true, AllowsNone: false }) IsOn = !isOn;
     }
 
+    /// <summary>Only now have the labels the colors that they were given themselves.</summary>
+    protected override void OnCreated() => ShowState();
+
     protected override void OnEnabled() => running.Add(this);
 
     protected override void OnDisabled()
@@ -54,7 +91,7 @@ public sealed class Toggle : PressControl
     {
         if (isOn == value) return;
         isOn = value;
-        ShowMark();
+        ShowState();
         if (isOn && IsRunning && Group is { IsRunning: true } own)
             foreach (var other in running.ToArray())
                 if (other != this && other.isOn && other.Group == own) other.Set(false, reports);
@@ -62,8 +99,9 @@ public sealed class Toggle : PressControl
         if (reports && isOn == value) Changed?.Invoke(value);
     }
 
-    void ShowMark()
+    void ShowState()
     {
         if (Mark != null) Mark.ActiveSelf = isOn;
+        foreach (var label in Labels) label.Color = isOn ? ColorOn : ColorOff;
     }
 }

@@ -18,10 +18,10 @@ public sealed class BattleMapSetting : Component
     [Authored] public Texture? backgroundHighLightMap;
     [Authored] public float shadowIntensity = 0.5f;
     [Authored] public Color shadowColor = Color.Black;
-    [Authored] public Color friendBlockedColor = Color.Parse("#00FF00");
-    [Authored] public Color friendBlockedOutlineColor = Color.Parse("#00FF00");
-    [Authored] public Color enemyBlockedColor = Color.Parse("#FF0000");
-    [Authored] public Color enemyBlockedOutlineColor = Color.Parse("#FF0000");
+    [Authored] public Color friendBlockedColor = Color.Parse("#4DB885");
+    [Authored] public Color friendBlockedOutlineColor = Color.Parse("#BFFFD1");
+    [Authored] public Color enemyBlockedColor = Color.Parse("#B8423D");
+    [Authored] public Color enemyBlockedOutlineColor = Color.Parse("#FFAD8F");
     public Matrix4x4 matrix_WorldToShadowtmap = Matrix4x4.Identity;
 
     static BattleMapSetting() => Loop.Restarted += static () => _instance = null;

@@ -3,7 +3,7 @@ using Kelto.BattleScene;
 namespace Kelto;
 
 /// <summary>Knows the ground and all that one can stand on, lets the terrain act on those who do, and raises and lowers what is called up.</summary>
-public sealed class HeightDifferenceSystem : IGameSystem
+public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
 {
     const float MoveTime = 0.6f;
 
@@ -17,8 +17,6 @@ public sealed class HeightDifferenceSystem : IGameSystem
     public List<BattleCollider> PredictivePathBattleHDO => battleColliderList.FindAll(static collider => collider.Layer != Layers.Number("MovableObject0"));
 
     public List<BattleCollider> AllBattleHDO => battleColliderList;
-
-    static List<Character> Characters => Core.GetSystem<CharacterSystem>()?.GetAllCharacter() ?? [];
 
     public Task Initialize()
     {
@@ -65,7 +63,7 @@ public sealed class HeightDifferenceSystem : IGameSystem
     /// <summary>Lets the terrain act. An action has just ended.</summary>
     public void CheckEvent()
     {
-        var characters = Characters;
+        var characters = fight.Characters.GetAllCharacter();
         foreach (var piece in battleColliderList.OfType<IHeightDifferenceObject>().ToArray()) piece.CheckBattleEvent(characters);
     }
 
@@ -84,7 +82,7 @@ public sealed class HeightDifferenceSystem : IGameSystem
     public void SummonHDO(SceneObject hdoInstance, BattleCollider collider, Vector3 position, Quaternion rotation, int duration, string hdoName, Character? summoner)
     {
         var yaw = Angles.FromRotation(rotation).Y;
-        if (battleColliderList.Exists(other => collider.IntersectCollider(position, yaw, other)) || collider.IntersectCollider(position, yaw, summoner?.model?.Collider)) return;
+        if (battleColliderList.Exists(other => collider.IntersectCollider(position, yaw, other)) || summoner is not null && collider.IntersectCollider(position, yaw, summoner.Cylinder)) return;
 
         var height = Tools.GetHDOHeight(collider.Layer);
         var (home, placed) = (hdoInstance.Transform.Parent, hdoInstance.Transform);
@@ -93,7 +91,7 @@ public sealed class HeightDifferenceSystem : IGameSystem
         placed.SetParent(BattleManager.GetInstance()?.battleSceneData?.HDOsRoot?.Transform);
         hdoInstance.ActiveSelf = true;
         Tools.MoveVertical(placed, height, MoveTime);
-        Lift(unit => collider.IntersectCollider(position, yaw, unit), height);
+        Lift(unit => collider.IntersectCollider(position, yaw, unit.Cylinder), height);
 
         AddBattleCollider(collider);
         summonedHDOList.Add(new SummonedHDOData { root = hdoInstance, collider = collider, duration = duration, summoner = summoner, Home = home });
@@ -112,7 +110,7 @@ public sealed class HeightDifferenceSystem : IGameSystem
             summonedHDOList.Remove(data);
         });
         // Only the ground that it covers decides who sinks with it.
-        Lift(unit => data.collider.IntersectCollider(root.Position with { Y = unit.Transform.Position.Y }, root.WorldAngles.Y, unit), -height);
+        Lift(unit => data.collider.IntersectCollider(root.Position with { Y = unit.Position.Y }, root.WorldAngles.Y, unit.Cylinder), -height);
     }
 
     /// <summary>Removes what was called up under a name, by one fighter or by anybody.</summary>
@@ -122,9 +120,8 @@ public sealed class HeightDifferenceSystem : IGameSystem
             RemoveSummonedHDO(summoned);
     }
 
-    static void Lift(Predicate<BattleCollider> isTaken, float height)
+    void Lift(Predicate<Character> isTaken, float height)
     {
-        foreach (var character in Characters)
-            if (character.model?.Collider is { } unit && isTaken(unit)) Tools.MoveVertical(character.model.Transform, height, MoveTime);
+        foreach (var character in fight.Characters.GetAllCharacter().FindAll(isTaken)) character.Rise(height, MoveTime);
     }
 }

@@ -1,9 +1,48 @@
+using Kelto.BattleScene;
+
 namespace Kelto;
 
 /// <summary>Makes effects of their rows.</summary>
-[Unbuilt]
-public class UtilityFactory
+public static class UtilityFactory
 {
     /// <summary>Null where there is no such row.</summary>
-    public Utility? CreateUtility(int id, int sourceBattleID, UtilitySourceType utilitySource, FormationType formationType) => null;
+    public static Utility? CreateUtility(int id, int sourceBattleID,
+        UtilitySourceType utilitySource = UtilitySourceType.Null, FormationType formationType = FormationType.Null)
+        => UtilityPreset.Instance.Find(id) is { } row ? CreateUtility(row, sourceBattleID, utilitySource, formationType) : null;
+
+    /// <summary>Some effects count for themselves what has happened.</summary>
+    public static Utility CreateUtility(UtilityPreset row, int sourceBattleID,
+        UtilitySourceType utilitySource = UtilitySourceType.Null, FormationType formationType = FormationType.Null)
+        => Parser.ToEnum(row.utilityCommand, UtilityCommand.Null) switch
+        {
+            UtilityCommand.DAMAGE_REFLECT => new Utility_DamageReflect(row, sourceBattleID, utilitySource, formationType),
+            UtilityCommand.HITNUMBER_CONVERT => new Utility_HitNumberConvert(row, sourceBattleID, utilitySource, formationType),
+            _ => new Utility(row, sourceBattleID, utilitySource, formationType),
+        };
+
+    /// <summary>Those that exist.</summary>
+    public static Utility[] CreateUtilities(int[] ids, int sourceBattleID, UtilitySourceType utilitySource = UtilitySourceType.Null)
+        => [.. ids.Select(id => CreateUtility(id, sourceBattleID, utilitySource)).OfType<Utility>()];
+
+    /// <param name="chance">In percent; empty for always.</param>
+    public static UtilitiesGroup CreateUtilitiesGroup(int sourceBattleID, string chance, string target, int[] ids)
+        => new(ToChance(chance), Parser.ToEnum(target, TargetType.Self), CreateUtilities(ids, sourceBattleID));
+
+    /// <summary>To whom an effect passes on, as its row says.</summary>
+    public static UtilityTransferTimingEvents CreateTransfers(UtilityPreset row, int sourceBattleID) => new(((UtilityTransferGroup?[])
+    [
+        CreateUtilityTransferGroup(sourceBattleID, row.transferTiming_1, row.transferRange_1, row.transferRangeArg_1,
+            row.transferRangeTarget_1, row.transferChance_1, row.transferUtilityIDs_1),
+        CreateUtilityTransferGroup(sourceBattleID, row.transferTiming_2, row.transferRange_2, row.transferRangeArg_2,
+            row.transferRangeTarget_2, row.transferChance_2, row.transferUtilityIDs_2),
+    ]).OfType<UtilityTransferGroup>().ToArray());
+
+    static UtilityTransferGroup? CreateUtilityTransferGroup(int sourceBattleID, string timing, string range, string rangeArgs, string target, string chance, string ids)
+    {
+        if (ids == "" || CreateUtilities(Parser.ToInts(ids, ';'), sourceBattleID) is not { Length: > 0 } effects) return null;
+        return new UtilityTransferGroup(Parser.ToEnum(timing, UtilityActiveTiming.Null), Parser.ToEnum(range, UtilityRange.Single),
+            Parser.ToFloats(rangeArgs, ';'), Parser.ToEnum(target, TargetType.Self), ToChance(chance), effects);
+    }
+
+    static int ToChance(string text) => text == "" ? 100 : Parser.ToInt(text);
 }

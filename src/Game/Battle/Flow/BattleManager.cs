@@ -6,8 +6,8 @@ namespace Kelto;
 [Unbuilt]
 public class BattleManager : GameSceneManager<BattleManager>
 {
-    /// <summary>Whose turn it is.</summary>
-    public Character? nowActionCharacter;
+    /// <summary>What is fought here.</summary>
+    public Fight Fight { get; } = new();
 
     public BattleSceneData? battleSceneData;
 

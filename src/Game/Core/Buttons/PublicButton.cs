@@ -50,7 +50,11 @@ public sealed class PublicButton : Component
     protected override void OnCreated()
     {
         SetBtnState(m_state);
-        mainBtn.Clicked += () => (m_state == ButtonState.Disable ? disableAction : mainAction)?.Invoke();
+        mainBtn.Clicked += () =>
+        {
+            if (m_state == ButtonState.Highlight) AudioController.Instance?.PlayButtonConfirmClickSE();
+            (m_state == ButtonState.Disable ? disableAction : mainAction)?.Invoke();
+        };
     }
 
     /// <summary>What a dialog needs to know of one of its buttons.</summary>

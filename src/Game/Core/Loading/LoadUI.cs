@@ -19,6 +19,9 @@ public sealed class LoadUI : Component
 
     public static LoadUI? GetInstance() => instance = instance.OrNull() ?? Scenes.Find<LoadUI>();
 
+    /// <summary>Whether nothing of the screen behind can be seen.</summary>
+    public static bool HidesScreen => GetInstance() is { loadingPanel_FullScreen.Object.ActiveSelf: true };
+
     /// <summary>The cover lies there until all work that wants it has ended, in whatever way.</summary>
     public static async Task Cover(Func<Task> work, LoadUIType i_loadUIType = LoadUIType.Simple)
     {

@@ -10,20 +10,14 @@ public sealed class PurchaseSample : Component
 
     int count = 3;
 
-    public void Open()
-    {
-        var group = Get<Group>()!;
-        Object.ActiveSelf = true;
-        group.Alpha = 0;
-        group.FadeTo(1, 0.2f);
-    }
+    public void Open() => Object.ActiveSelf = true;
 
-    public void Close() => Get<Group>()!.FadeTo(0, 0.2f).Then(() => Object.ActiveSelf = false);
+    public void Close() => Object.ActiveSelf = false;
 
     public void Add(int more)
     {
         count = Math.Clamp(count + more, 1, 99);
         amount.Value = $"{count}";
-        cost.Value = $"{count * Price:N0}";
+        cost.Value = $"{count * Price}";
     }
 }

@@ -3,15 +3,15 @@ using static Kelto.MainScene.FunctionButtonsUI_V2;
 namespace Kelto.MainScene;
 
 /// <summary>Sends the player to the places of the game, as far as the tutorial has opened them.</summary>
-public sealed class FunctionButtonsUIControl_V2 : UIControl
+public sealed class FunctionButtonsUIControl_V2 : UIControl<FunctionButtonsUI_V2>
 {
     [Authored] public FunctionButtonsUI_V2 m_uiView = null!;
 
+    protected override FunctionButtonsUI_V2 View => m_uiView;
+
     public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {
-        ShowUIObserver.Register(() => m_uiView.Show(false));
-        HideUIObserver.Register(() => m_uiView.Hide(false));
-        m_uiView.Initialize(m_uiView.Object, this);
+        base.Initialize(rootUIObject, rootUITopObject);
         Tutorial_InitBlocker();
         m_uiView.SetButtonAction(FunctionButtonType.AnnouncementButton, ButtonFunctionTools.OpenAnnouncementUI);
         m_uiView.SetButtonAction(FunctionButtonType.MailButton, ButtonFunctionTools.OpenMailUI);
@@ -30,10 +30,6 @@ public sealed class FunctionButtonsUIControl_V2 : UIControl
     public void SetButtonActive(FunctionButtonType i_type, bool i_active) => m_uiView.SetButtonActive(i_type, i_active);
 
     public void SetRedDotActive(FunctionButtonType i_type, bool i_active) => m_uiView.SetRedDotActive(i_type, i_active);
-
-    public override void EnableInteractable(bool enable) => m_uiView.EnableInteractable(enable);
-
-    public override void EnableBlocksRaycasts(bool enable) => m_uiView.EnableBlocksRaycasts(enable);
 
     /// <summary>Says what awaits the player on the map.</summary>
     public void SetNextStage(StagePreset? i_stage)

@@ -4,7 +4,7 @@ using Kelto.ShopScene;
 namespace Kelto.MainScene;
 
 /// <summary>The main screen, on which the secretary receives the player.</summary>
-public sealed class MainUIControl : UIControl
+public sealed class MainUIControl : UIControl<MainSceneCharacterUI>
 {
     [Authored] public MainSceneCharacterUI mainSceneCharacterUI = null!;
 
@@ -12,14 +12,14 @@ public sealed class MainUIControl : UIControl
 
     public Canvas? UICanvas { get; private set; }
 
+    protected override MainSceneCharacterUI View => mainSceneCharacterUI;
+
     static ResourcesUIControl? Purse => SystemUI.GetInstance()?.m_resourcesUIControl;
 
     public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {
-        ShowUIObserver.Register(() => mainSceneCharacterUI.Show(false));
-        HideUIObserver.Register(() => mainSceneCharacterUI.Hide(false));
+        base.Initialize(rootUIObject, rootUITopObject);
         UICanvas = rootUIObject?.Parent?.Get<Canvas>();
-        mainSceneCharacterUI.Initialize(mainSceneCharacterUI.Object, this);
         mainSceneCharacterUI.SetCharacterCgButton(static () => MainManager.GetInstance()!.StartPlayLines());
         UserNetwork.GetInstance()!.UserNetworkEvent.ChangeSecretary.Register(SetMainSceneCharacterCG);
     }
@@ -54,10 +54,6 @@ public sealed class MainUIControl : UIControl
         mainSceneCharacterUI.ResetCg();
         return picture.Take(FindCg(sabrelID), mainSceneCharacterUI.SetupCg);
     }
-
-    public override void EnableInteractable(bool enable) => mainSceneCharacterUI.EnableInteractable(enable);
-
-    public override void EnableBlocksRaycasts(bool enable) => mainSceneCharacterUI.EnableBlocksRaycasts(enable);
 
     static async Task<FullBodyCGAssetMenu?> FindCg(long sabrelID)
     {

@@ -16,7 +16,6 @@ public sealed class AnnounceButton : Component
         AnnouncementData = announcement;
         title.Value = announcement.Title;
         button.Clicked = () => select(this);
-        Object.ActiveSelf = true;
     }
 
     /// <summary>Marks it as the one that is read.</summary>

@@ -23,13 +23,14 @@ public sealed class AnnouncementUI : UIView<TopMainUIControl>
     /// <summary>Ticked by a player who does not want to see the banner again.</summary>
     [Authored] public Toggle BannerNewsCheckToogle = null!;
 
-    readonly List<AnnounceButton> announceButtonList = [];
     readonly Latest picture = new();
     List<Banner> bannerAnnounceDataList = [];
     AnnounceButton? selected;
     Action? m_onCloseAction;
     int showingBannerIndex;
     bool isForceOpen, isWalking;
+
+    Rows<AnnounceButton> Entries => field ??= new(announceButtonTemplate);
 
     public enum NEWSTYPE
     {
@@ -68,7 +69,6 @@ public sealed class AnnouncementUI : UIView<TopMainUIControl>
     {
         var showsNews = isForceOpen || TakeNewPopouts();
         base.Show(FadeIn, duration);
-        SystemUI.GetInstance()?.HideResourcesUI();
         if (showsNews)
         {
             showingBannerIndex = 0;
@@ -122,7 +122,6 @@ public sealed class AnnouncementUI : UIView<TopMainUIControl>
     {
         ShowPage(normalNewsRoot);
         Hide(false);
-        SystemUI.GetInstance()?.m_resourcesUIControl.OpenResourcesUI();
         var onClose = m_onCloseAction;
         m_onCloseAction = null;
         onClose?.Invoke();
@@ -141,14 +140,10 @@ public sealed class AnnouncementUI : UIView<TopMainUIControl>
         bannerAnnounceDataList = [.. News.BannerDict.Values.OrderBy(banner => banner.Order)];
         List<Announcement> shown = [.. News.AnnouncementDict.Values.Where(news => news.Type == (int)type && IsNow(news.StartDate, news.EndDate)).OrderBy(news => news.Order)];
 
-        while (announceButtonList.Count < shown.Count) announceButtonList.Add(announceButtonTemplate.Object.Copy(announceButtonTemplate.Object.Parent).Get<AnnounceButton>()!);
-        foreach (var (i, entry) in announceButtonList.Index())
-        {
-            if (i < shown.Count) entry.Show(shown[i], Select);
-            else entry.Object.ActiveSelf = false;
-        }
+        Entries.Clear();
+        foreach (var news in shown) Entries.Add().Show(news, Select);
         halfPageObj.ActiveSelf = fullPageObj.ActiveSelf = false;
-        if (shown.Count > 0) Select(announceButtonList[0]);
+        if (shown.Count > 0) Select(Entries[0]);
     }
 
     void Select(AnnounceButton entry)
@@ -163,6 +158,7 @@ public sealed class AnnouncementUI : UIView<TopMainUIControl>
         (halfPageTitle.Value, halfPageText.Value) = (news.Title, news.Content);
         var image = isFull ? fullPageImg : halfPageImg;
         halfPageFrame.ActiveSelf = news.BannerName != "";
+        halfPageObj.Get<ScrollView>()!.Position = Vector2.One;
         image.Sprite = null;
         picture.Take(AddressableTools.LoadAssetSpriteAsync(news.BannerName, ReleaseMode.Default), sprite => image.Sprite = sprite).Forget();
     }

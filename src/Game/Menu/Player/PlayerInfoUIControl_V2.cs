@@ -1,40 +1,28 @@
-using Kelto.ShopScene;
-
 namespace Kelto.MainScene;
 
 /// <summary>Lets the player change her name, what she says of herself and who receives her.</summary>
-public sealed class PlayerInfoUIControl_V2 : UIControl
+public sealed class PlayerInfoUIControl_V2 : UIControl<PlayerInfoUI_V2>
 {
     [Authored] public PlayerUI m_playerUI = null!;
     [Authored] public PlayerInfoUI_V2 m_uiView = null!;
 
     readonly Latest icon = new(), portrait = new();
 
-    static MainManager Menus => MainManager.GetInstance()!;
+    protected override PlayerInfoUI_V2 View => m_uiView;
 
-    static ResourcesUIControl? Purse => SystemUI.GetInstance()?.m_resourcesUIControl;
+    static MainManager Menus => MainManager.GetInstance()!;
 
     static UserNetwork User => UserNetwork.GetInstance()!;
 
     public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {
-        ShowUIObserver.Register(() =>
-        {
-            Purse?.HideResourcesUI();
-            m_uiView.Show(false);
-        });
-        HideUIObserver.Register(() =>
-        {
-            m_uiView.Hide(false);
-            Purse?.OpenResourcesUI();
-        });
+        base.Initialize(rootUIObject, rootUITopObject);
         var name = SystemTools.GetPlayerName(true);
         SetSecretaryIcon().Forget();
         m_playerUI.SetPlayerName(name);
         m_playerUI.SetLevel(User.Player.Level, (float)User.Player.Exp / ExpTypePreset.Instance.GetNeedExp((int)ExpType.PlayerExp, User.Player.Level));
         m_playerUI.SetButtonAction(() => ShowUI(null));
 
-        m_uiView.Initialize(m_uiView.Object, this);
         m_uiView.SetPlayerId($"ID: {User.Player.PlayerCode}");
         m_uiView.m_playerNameInputField.SetInputFieldText(name);
         m_uiView.m_playerNameInputField.RegisterOnEndEditAction(OnEndEditPlayerName);
@@ -52,12 +40,11 @@ public sealed class PlayerInfoUIControl_V2 : UIControl
         if (!ButtonFunctionTools.IsOpen("CharacterListUIScene")) return;
         AudioController.Instance?.StopAllVoice();
         HideUI(null);
-        Menus.characterListUIControl?.ShowUI(new CharacterListUIEventArgs
+        Menus.characterListUIControl?.ShowUI(new CharacterListUIEventArgs(CallCharacterUI.Secretary)
         {
-            onClick = (id, _) => OnClick(id),
-            onLongPress = (id, _) => OnLongPress(id),
+            OnClickAction = (id, _) => OnClick(id),
+            OnLongPressAction = (id, _) => OnLongPress(id),
             ReturnBtnAction = LeaveList,
-            SourceUI = CallCharacterUI.Secretary,
         });
     }
 
@@ -87,10 +74,6 @@ public sealed class PlayerInfoUIControl_V2 : UIControl
 
     public void OnEndEditIntroduction(string i_newIntroduction)
         => LoadUI.Cover(() => User.PlayerNetwork.UpdateSelfIntroduction(i_newIntroduction)).Forget();
-
-    public override void EnableInteractable(bool enable) => m_uiView.EnableInteractable(enable);
-
-    public override void EnableBlocksRaycasts(bool enable) => m_uiView.EnableBlocksRaycasts(enable);
 
     static async Task<Sprite?> GetSecretaryPortrait()
         => User.SabrelNetwork.SabrelDict.GetValueOrDefault(User.Player.SecretaryID) is { } secretary ? await SabrelPreset.Instance.GetArmoryIconSprite(secretary.PresetID) : null;

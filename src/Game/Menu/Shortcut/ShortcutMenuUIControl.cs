@@ -1,5 +1,4 @@
 using Kelto.MainScene;
-using Kelto.ShopScene;
 using static Kelto.ShortcutMenuUI;
 
 namespace Kelto;
@@ -12,8 +11,6 @@ public sealed class ShortcutMenuUIControl : UIControl
     [Authored] public OptionUIControl m_optionUIControl = null!;
 
     static UserNetwork User => UserNetwork.GetInstance()!;
-
-    static ResourcesUIControl? Purse => SystemUI.GetInstance()?.m_resourcesUIControl;
 
     public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {
@@ -37,11 +34,7 @@ public sealed class ShortcutMenuUIControl : UIControl
         Set(m_uiView.m_helpButton, "說明", m_optionUIControl.OpenHelp_ShortcutMenu);
         Set(m_uiView.m_websiteButton, "官方網站", ButtonFunctionTools.OpenWebsite);
         Set(m_uiView.m_backButton, "回到標題", ButtonFunctionTools.ConfirmRelogin);
-        m_uiView.m_closeButton.Clicked = () =>
-        {
-            HideSystemMenu();
-            Purse?.OpenResourcesUI();
-        };
+        m_uiView.m_closeButton.Clicked = HideSystemMenu;
 
         m_mailBoxUIControl.Initialize(null, null);
         m_optionUIControl.Initialize(null, null);
@@ -66,7 +59,6 @@ public sealed class ShortcutMenuUIControl : UIControl
     /// <summary>Only its own button closes it again.</summary>
     public void ShowSystemMenu()
     {
-        Purse?.HideResourcesUI();
         m_uiView.ShowBackground(null);
         m_uiView.HideButtonGroups(ButtonGroupType.Bottom, ButtonGroupType.Bottom2, ButtonGroupType.Right);
         m_uiView.ShowButtonGroups(ButtonGroupType.System);
@@ -117,7 +109,6 @@ public sealed class ShortcutMenuUIControl : UIControl
 
     void ShowShortcutMenu()
     {
-        Purse?.HideResourcesUI();
         m_uiView.ShowBackground(HideShortcutMenu);
         m_uiView.CheckShouldShowUI();
         m_uiView.HideButtonGroups(ButtonGroupType.System);
@@ -126,7 +117,6 @@ public sealed class ShortcutMenuUIControl : UIControl
 
     void HideShortcutMenu()
     {
-        Purse?.OpenResourcesUI();
         m_uiView.HideBackground();
         m_uiView.HideButtonGroups(ButtonGroupType.Bottom, ButtonGroupType.Bottom2, ButtonGroupType.Right);
     }

@@ -10,12 +10,18 @@ public sealed class AccountNetwork : BaseNetwork
 
     public AccountConfig accountConfig;
 
+    /// <summary>Whether the file of the account is there, but cannot be read now.</summary>
+    bool isOutOfReach;
+
     public AccountNetwork(UserNetwork hub) : base(hub) => accountConfig = ReadAccountConfig();
 
     /// <summary>Null while nobody has logged in.</summary>
     public Account? Account { get; private set; }
 
-    public string AccountConfigPath => Path.Combine(DataFolder.Path, "AccountConfig", "AccountConfig" + userNetwork.NetworkConfig.GetNowServerName());
+    public string AccountConfigPath => Path.Combine(DataFolder.Path, "AccountConfig", "AccountConfig" + userNetwork.NetworkConfig.AccountName);
+
+    /// <summary>Whether somebody has played on this device before.</summary>
+    public bool HasAccount => isOutOfReach || accountConfig.accountID != 0;
 
     public int GetAccountID() => accountConfig.accountID;
 
@@ -25,13 +31,24 @@ public sealed class AccountNetwork : BaseNetwork
     public AccountConfig ReadAccountConfig()
     {
         var isPlain = false;
-        var found = SafeFile.Read(AccountConfigPath, text =>
+        AccountConfig? found;
+        try
         {
-            var config = JsonConvert.DeserializeObject<AccountConfig>(text) ?? new AccountConfig();
-            config.password = Reveal(config.password);
-            config.transferCode = Reveal(config.transferCode);
-            return config;
-        });
+            found = SafeFile.Read(AccountConfigPath, text =>
+            {
+                var config = JsonConvert.DeserializeObject<AccountConfig>(text) ?? new AccountConfig();
+                config.password = Reveal(config.password);
+                config.transferCode = Reveal(config.transferCode);
+                return config;
+            });
+            isOutOfReach = false;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The account cannot be read now: {exception.Message}");
+            isOutOfReach = true;
+            return accountConfig = new AccountConfig();
+        }
         accountConfig = found is { accountID: not 0 } ? found : new AccountConfig();
         if (isPlain || accountConfig != found) WriteAccountConfig();
         return accountConfig;
@@ -39,7 +56,7 @@ public sealed class AccountNetwork : BaseNetwork
         string Reveal(string secret)
         {
             isPlain |= secret != "" && !Secrets.IsProtected(secret);
-            return Secrets.Reveal(secret) ?? throw new JsonException("The key is not here.");
+            return Secrets.Reveal(secret) ?? throw new JsonException("A secret is damaged.");
         }
     }
 
@@ -49,6 +66,8 @@ public sealed class AccountNetwork : BaseNetwork
         {
             var folder = Path.GetDirectoryName(AccountConfigPath);
             if (File.Exists(folder)) File.Delete(folder);
+            if (isOutOfReach) SafeFile.SetAside(AccountConfigPath);
+            isOutOfReach = false;
             SafeFile.Write(AccountConfigPath, JsonConvert.SerializeObject(new AccountConfig
             {
                 accountID = accountConfig.accountID,
@@ -60,8 +79,15 @@ public sealed class AccountNetwork : BaseNetwork
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Log.Error($"The account cannot be kept: {exception.Message}");
+            ShowError("帳號資料無法寫入這台裝置，下次可能無法登入。\n請確認磁碟空間與資料夾權限。");
         }
     }
+
+    /// <summary>Lets a player whose account does not let her in decide whether to try again or to begin anew. Its file is kept in any case.</summary>
+    public void OfferNewBeginning(string reason)
+        => SystemUI.GetInstance()?.OpenDialog2Button(Tools.GetSystemText(SystemText.ErrorMessage), reason,
+            new PublicButton.ButtonEntry { text = "重試", buttonState = PublicButton.ButtonState.Highlight, onClick = static () => UserNetwork.Relogin() },
+            new PublicButton.ButtonEntry { text = "重新開始", onClick = () => ConfirmNewBeginning(reason) });
 
     /// <summary>Takes an account over for this device.</summary>
     public void SetAccount(Account account, string playerCode)
@@ -103,14 +129,14 @@ public sealed class AccountNetwork : BaseNetwork
     /// <summary>Deletes the account on the server. What the device has of it is left.</summary>
     public Task<bool> DeleteAccountApi(Action? completion = null) => Do<SnapshotMessage>("account/deleteaccount", null, completion, takesChanges: false);
 
-    public Task<GetServerTimeMessage?> GetServerTime(Action<DateTime>? completion = null)
-        => Ask<GetServerTimeMessage>("account/getservertime", null, reply => completion?.Invoke(reply.ServerTime));
+    public Task<GetServerTimeMessage?> GetServerTime(Action<DateTime>? completion = null, Func<SBErrorCode, bool>? refused = null)
+        => Ask<GetServerTimeMessage>("account/getservertime", null, reply => completion?.Invoke(reply.ServerTime), refused);
 
     /// <summary>Forgets the account and everything else that the device keeps, and starts anew.</summary>
     public void DeleteAccountDataByPlayer()
     {
         ForgetAccount();
-        Settings.DeleteAll();
+        Settings.DeleteAllBut(NetworkConfig.SettingNames);
         UserNetwork.Relogin();
     }
 
@@ -142,6 +168,13 @@ public sealed class AccountNetwork : BaseNetwork
 
         static string Hide(string secret) => secret == "" ? "" : "********";
     }
+
+    void ConfirmNewBeginning(string reason) => SystemUI.GetInstance()?.OpenDialog2Button(Tools.GetSystemText(SystemText.Confirm),
+        "要以新的帳號重新開始嗎？\n原本的帳號將不再使用，但檔案會留在這台裝置上。", () =>
+        {
+            SafeFile.SetAside(AccountConfigPath);
+            UserNetwork.Relogin();
+        }, () => OfferNewBeginning(reason));
 
     async Task<bool> ContinueAccount(ContinueAccountRequest request, Action? completion)
         => await Ask<ContinueAccountResponse>("account/continueaccount", request, reply =>

@@ -6,7 +6,6 @@ namespace Kelto.Networking;
 public sealed class QuestNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
     const int NoviceTab = 4;
-    static readonly TimeSpan DayBegins = TimeSpan.FromHours(4);
 
     public Dictionary<int, Quest> QuestDict { get; } = [];
 
@@ -27,27 +26,26 @@ public sealed class QuestNetwork(UserNetwork hub) : BaseNetwork(hub)
     public Quest? GetQuest(int presetID)
         => QuestDict.GetValueOrDefault(presetID) is { } quest && QuestPreset.Instance.Find(presetID) is { } row && !CheckDatetimeReset(row.questType, quest.UpdateTime) ? quest : null;
 
-    /// <summary>Whether a quest that was last touched at a time has begun anew since. Days begin at four in the morning, weeks on Mondays.</summary>
-    public static bool CheckDatetimeReset(RefreshType refreshType, DateTime time)
+    /// <summary>Whether a quest that was last touched at a time has begun anew since.</summary>
+    public static bool CheckDatetimeReset(RefreshType refreshType, DateTime time) => refreshType switch
     {
-        if (refreshType == RefreshType.Once) return false;
-        var (day, days) = refreshType == RefreshType.Weekly ? (time.Date.AddDays(DayOfWeek.Monday - time.DayOfWeek), 7) : (time.Date, 1);
-        var next = day + DayBegins;
-        if (next < time) next = next.AddDays(days);
-        return GameTimeController.Now >= next;
-    }
+        RefreshType.Once => false,
+        RefreshType.Weekly => GameDay.WeekOf(GameTimeController.Now) > GameDay.WeekOf(time),
+        _ => GameDay.Of(GameTimeController.Now) > GameDay.Of(time),
+    };
 
     /// <param name="overTime">Runs when it is too late for the rewards.</param>
     public Task<ReceiveQuestRes?> ReceiveQuest(List<int> questIds, Action<List<Spoil>>? action = null, Action? overTime = null)
         => Ask<ReceiveQuestRes>("quest/ReceiveQuest", new ReceiveQuestReq { questIds = questIds }, reply => action?.Invoke(reply.DropsList), error =>
         {
-            if (error == Quest_OverTime) overTime?.Invoke();
-            return error != Quest_Error || ShowName(error);
+            if (error != Quest_OverTime) return error == Quest_Error && ShowName(error);
+            overTime?.Invoke();
+            return true;
         });
 
     /// <summary>Takes a reward for the day's activity.</summary>
     public Task<ReceiveQuestRes?> ReceiveQuestActivity(int activityID, Action<ReceiveQuestRes>? action = null)
-        => Ask("quest/ReceiveQuestActivity", activityID, action, error => error is not (QuestActivity_Error or QuestActivity_OverTime) || ShowName(error));
+        => Ask("quest/ReceiveQuestActivity", activityID, action, error => error is QuestActivity_Error or QuestActivity_OverTime && ShowName(error));
 
     public Task<bool> RefreshQuestList(Action? action = null) => Do<RefreshQuestMessage>("quest/refreshquestlist", null, action);
 

@@ -4,6 +4,7 @@ namespace Kelto.Networking;
 public sealed class SabrelNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
     readonly List<Sabrel> modifiedSBList = [];
+    Task sending = Task.CompletedTask;
 
     public Dictionary<long, Sabrel> SabrelDict { get; } = [];
 
@@ -21,7 +22,7 @@ public sealed class SabrelNetwork(UserNetwork hub) : BaseNetwork(hub)
     }
 
     /// <summary>Tells the server of all units that were changed here. Without any it goes on at once.</summary>
-    public Task<bool> SendSabrelStatusChange(Action? action = null) => Begin(async () =>
+    public Task<bool> SendSabrelStatusChange(Action? action = null) => After(ref sending, async () =>
     {
         if (modifiedSBList.Count == 0)
         {

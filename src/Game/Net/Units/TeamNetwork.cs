@@ -8,6 +8,7 @@ public sealed class TeamNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     /// <summary>What the server knows, in so far as teams are compared: the units and how they behave.</summary>
     Team[] originalTeamList = [];
+    Task sending = Task.CompletedTask;
 
     public Team[] teamList { get; private set; } = [];
 
@@ -56,7 +57,7 @@ public sealed class TeamNetwork(UserNetwork hub) : BaseNetwork(hub)
     public void ClearModifyTeam() => ModifiedTeamList.Clear();
 
     /// <summary>Tells the server of the teams that have changed. Without any it goes on at once.</summary>
-    public Task<bool> SendModifyTeam(Action? action = null) => Begin(async () =>
+    public Task<bool> SendModifyTeam(Action? action = null) => After(ref sending, async () =>
     {
         // What was changed in a team that the server has sent anew since then is gone.
         ModifiedTeamList.RemoveAll(team => !teamList.Contains(team));

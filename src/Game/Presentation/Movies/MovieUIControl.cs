@@ -1,13 +1,11 @@
 namespace Kelto;
 
 /// <summary>Opens the film of the game.</summary>
-public sealed class MovieUIControl : UIControl
+public sealed class MovieUIControl : UIControl<MovieUI>
 {
     [Authored] public MovieUI movieUIView = null!;
 
-    public override void EnableInteractable(bool enable) => movieUIView.EnableInteractable(enable);
+    protected override MovieUI View => movieUIView;
 
-    public override void EnableBlocksRaycasts(bool enable) => movieUIView.EnableBlocksRaycasts(enable);
-
-    protected override void OnCreated() => movieUIView.Initialize(movieUIView.Object, this);
+    protected override void OnCreated() => movieUIView.Initialize(this);
 }

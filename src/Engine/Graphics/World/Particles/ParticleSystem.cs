@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// Throws small pictures into the world: sparks, smoke, petals. It starts when it is enabled.
-/// After <see cref="Stop"/> what flies already ends its flight.
+/// After <see cref="Stop"/> what flies already ends its flight. On an enlarged object all of it is larger.
 /// </summary>
 public sealed class ParticleSystem : Renderer
 {
@@ -34,6 +34,7 @@ public sealed class ParticleSystem : Renderer
 
     [Authored] public Spread Speed { get; set; } = 1;
 
+    /// <summary>The longer side of the picture.</summary>
     [Authored] public Spread Size { get; set; } = 0.1f;
 
     /// <summary>Degrees at the start, and by how many it turns a second.</summary>
@@ -73,13 +74,22 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Particles move with the object instead of staying behind.</summary>
     [Authored] public bool MovesWithObject { get; set; }
 
+    /// <summary>Throws as if its object stood straight, however what it hangs on leans.</summary>
+    [Authored] public bool Upright { get; set; }
+
     [Authored] public Sprite? Picture { get; set; }
+
+    /// <summary>The right side of the picture is where its object looks to; from the other side it is seen mirrored.</summary>
+    [Authored] public bool Sided { get; set; }
 
     /// <summary>Brightens what is behind instead of covering it.</summary>
     [Authored] public bool Glows { get; set; }
 
     /// <summary>Draws it out along its way, by so many times its width; 0 faces the camera.</summary>
     [Authored] public float LengthScale { get; set; }
+
+    /// <summary>The share of its length that trails behind it; with 0 it begins where the particle is.</summary>
+    [Authored] public float Tail { get; set; } = 0.5f;
 
     /// <summary>For the same picture each time; null is another one each time.</summary>
     [Authored] public int? Seed { get; set; }
@@ -99,12 +109,18 @@ public sealed class ParticleSystem : Renderer
 
     public int Count => count;
 
+    Frame Own => new(Transform.Position, Upright ? Angles.ToRotation(new Vector3(0, Transform.WorldAngles.Y, 0)) : Transform.Rotation, MathF.Abs(Transform.WorldScale.Y));
+
+    /// <summary>What the places and sizes of the particles are measured from.</summary>
+    Frame DrawnFrom => MovesWithObject ? Own : Frame.World;
+
     public override Bounds Bounds
     {
         get
         {
             var bounds = Bounds.Around(Transform.Position, Vector3.Zero);
-            for (var i = 0; i < count; i++) bounds = bounds.Including(MovesWithObject ? Transform.ToWorld(particles[i].Position) : particles[i].Position);
+            var frame = DrawnFrom;
+            for (var i = 0; i < count; i++) bounds = bounds.Including(frame.ToWorld(particles[i].Position));
             return bounds;
         }
     }
@@ -174,28 +190,33 @@ public sealed class ParticleSystem : Renderer
         var picture = Picture.OrNull();
         var uv = picture?.Uv ?? new Rect(0, 0, 1, 1);
         var first = draws.Triangles.Indices.Length;
-        for (var i = 0; i < count; i++) AddQuad(draws.Triangles, particles[i], view, right, up, uv);
+        var shape = picture is null ? Vector2.One : picture.Size / MathF.Max(picture.Size.X, picture.Size.Y);
+        if (Sided && Vector3.Dot(right, Transform.Forward) < 0) uv = new Rect(new Vector2(uv.Max.X, uv.Min.Y), new Vector2(-uv.Size.X, uv.Size.Y));
+        var frame = DrawnFrom;
+        for (var i = 0; i < count; i++) AddQuad(draws.Triangles, particles[i], view, frame, right, up, shape, uv);
         var material = SharedMaterial.OrNull() ?? (Glows ? glowing : plain);
         draws.AddTriangles(Place(view, Transform.Position) with { Material = material, Texture = picture?.Texture ?? SoftDot.Texture }, first);
     }
 
-    void AddQuad(TriangleList triangles, in Particle particle, View view, Vector3 right, Vector3 up, Rect uv)
+    void AddQuad(TriangleList triangles, in Particle particle, View view, in Frame frame, Vector3 right, Vector3 up, Vector2 shape, Rect uv)
     {
         var share = particle.Share;
-        var half = particle.Size * SizeOverLife.At(share) / 2;
+        var half = particle.Size * frame.Scale * SizeOverLife.At(share) / 2;
         if (half <= 0) return;
-        var position = MovesWithObject ? Transform.ToWorld(particle.Position) : particle.Position;
-        var (across, along) = (right * half, up * half);
+        var position = frame.ToWorld(particle.Position);
+        Vector3 across, along;
         if (LengthScale > 0)
         {
-            var way = (MovesWithObject ? Transform.DirectionToWorld(particle.Speed) : particle.Speed).Normalized();
+            var way = Vector3.Transform(particle.Speed, frame.Turn).Normalized();
             across = Vector3.Cross(way, position - view.Eye).Normalized() * half;
             along = way * (half * LengthScale);
+            position += along * (1 - 2 * Tail);
         }
-        else if (particle.Angle != 0)
+        else
         {
             var (sin, cos) = MathF.SinCos(particle.Angle * MathF.PI / 180);
-            (across, along) = (across * cos + along * sin, along * cos - across * sin);
+            across = (right * cos + up * sin) * (half * shape.X);
+            along = (up * cos - right * sin) * (half * shape.Y);
         }
         var color = (particle.Color * ColorOverLife.At(share)).ToBytes();
         triangles.AddQuad(position, across, along, uv, color);
@@ -204,6 +225,7 @@ public sealed class ParticleSystem : Renderer
     void Move(float seconds)
     {
         var slowing = MathF.Max(0, 1 - Drag * seconds);
+        var scale = MovesWithObject ? 1 : Own.Scale;
         for (var i = 0; i < count; i++)
         {
             ref var particle = ref particles[i];
@@ -214,8 +236,8 @@ public sealed class ParticleSystem : Renderer
                 i--;
                 continue;
             }
-            particle.Speed = particle.Speed * slowing + Gravity * seconds;
-            if (Wind > 0) particle.Speed += Gust(particle) * (Wind * seconds);
+            particle.Speed = particle.Speed * slowing + Gravity * (scale * seconds);
+            if (Wind > 0) particle.Speed += Gust(particle) * (Wind * scale * seconds);
             particle.Position += particle.Speed * seconds;
             particle.Angle += particle.Spin * seconds;
         }
@@ -235,8 +257,8 @@ public sealed class ParticleSystem : Renderer
             hasBurst = true;
             for (var i = 0; i < Burst; i++) Throw(0);
         }
-        var left = MathF.Min(seconds, MathF.Max(0, Duration - Time));
-        for (owed += Rate * left; owed >= 1; owed--) Throw(owed / MathF.Max(Rate, 1));
+        var left = Loops ? seconds : MathF.Min(seconds, MathF.Max(0, Duration - Time));
+        for (owed += Rate * left; owed >= 1; owed--) Throw((owed - 1) / Rate);
         Time += seconds;
         if (Time < Duration) return;
         if (!Loops) IsEmitting = false;
@@ -252,14 +274,15 @@ public sealed class ParticleSystem : Renderer
         if (count >= Most) return;
         if (count == particles.Length) Array.Resize(ref particles, count * 2);
         var (place, way) = StartOfOne();
-        if (!MovesWithObject) (place, way) = (Transform.ToWorld(place), Transform.DirectionToWorld(way));
+        var frame = MovesWithObject ? Frame.World : Own;
+        var speed = Vector3.Transform(way, frame.Turn) * (Speed.Draw(random) * frame.Scale);
         particles[count++] = new Particle
         {
-            Position = place,
-            Speed = way * Speed.Draw(random),
+            Position = frame.ToWorld(place) + speed * age,
+            Speed = speed,
             Age = age,
             Lifetime = MathF.Max(Lifetime.Draw(random), 0.001f),
-            Size = Size.Draw(random),
+            Size = Size.Draw(random) * frame.Scale,
             Angle = Angle.Draw(random),
             Spin = Spin.Draw(random),
             Seed = (uint)random.Next(),
@@ -297,5 +320,12 @@ public sealed class ParticleSystem : Renderer
             var open = MathF.Tan(ShapeAngle * MathF.PI / 180) * far;
             return new Vector3(sin * open, cos * open, 1).Normalized();
         }
+    }
+
+    readonly record struct Frame(Vector3 Place, Quaternion Turn, float Scale)
+    {
+        public static Frame World => new(Vector3.Zero, Quaternion.Identity, 1);
+
+        public Vector3 ToWorld(Vector3 point) => Place + Vector3.Transform(point * Scale, Turn);
     }
 }

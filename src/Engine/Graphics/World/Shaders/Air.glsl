@@ -1,4 +1,7 @@
 // What lies between the eye and a thing: fog by distance, mist by depth below the ground.
+#ifndef AIR
+#define AIR 1.0 // how much of it there is
+#endif
 uniform vec4 _Fog = vec4(1000, 2000, -100, -200); // from and to a distance; from and down to a height
 uniform vec4 _FogColor = vec4(0.49, 0.44, 0.63, 1);
 uniform vec4 _HazeColor = vec4(0.78, 0.60, 0.68, 1); // what the fog turns to far away
@@ -11,7 +14,7 @@ vec3 throughAir(vec3 color, vec3 place)
 {
     float far = distance(place, eye.xyz);
     float height = place.y - _Mist.y * max(0, length(place.xz) - _Mist.x);
-    return mix(color, airAt(far), max(smoothstep(_Fog.x, _Fog.y, far), smoothstep(_Fog.z, _Fog.w, height)));
+    return mix(color, airAt(far), AIR * max(smoothstep(_Fog.x, _Fog.y, far), smoothstep(_Fog.z, _Fog.w, height)));
 }
 
 #ifdef BACKDROP

@@ -23,11 +23,18 @@ void main()
 in vec3 place;
 in vec4 color;
 out vec4 result;
+#ifdef DISSOLVE
+uniform sampler2D _Clouds;
+uniform float _DissolveValue = 1;
+#endif
 
 void main()
 {
 #ifdef BACKDROP
     giveWay(place);
+#endif
+#ifdef DISSOLVE
+    if (texture(_Clouds, vec2(place.x + place.z, place.y) * 0.6).r > _DissolveValue * 1.1 - 0.05) discard;
 #endif
     result = vec4(throughAir(color.rgb * color.rgb * 0.30 + vec3(0.075, 0.045, 0.095), place), 1);
 }

@@ -10,6 +10,7 @@ public sealed class CompletedHDOAssetMenu : DataAsset
     {
         var root = new SceneObject(Name) { Tag = $"{collider.standType}", Layer = Layers.Number($"{collider.heightLevel}") };
         baseAssetMenu.CreateGOInstance().Transform.SetParent(root.Transform, keepWorld: false);
+        foreach (var shape in root.GetAllBelow<ModelRenderer>()) shape.TakesProjections = true;
         AddCollider(root);
         if (collider.eventType == BattleEventType.NULL) return root;
 

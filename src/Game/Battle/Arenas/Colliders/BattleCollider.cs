@@ -23,6 +23,9 @@ public abstract class BattleCollider : Component
     /// <summary>Whether they would meet if its middle were elsewhere.</summary>
     public abstract bool IntersectCollider(Vector3 position, float rotationY, BattleCollider? other);
 
+    /// <inheritdoc cref="IntersectCollider(Vector3, float, BattleCollider)"/>
+    public abstract bool IntersectCollider(Vector3 position, float rotationY, Cylinder unit);
+
     /// <summary>Heights count only between solids.</summary>
     public abstract bool IntersectCollider(IShape? other);
 

@@ -22,8 +22,11 @@ public sealed class BattleEvent : Component
 
     public void Init()
     {
-        if (utilityID > 0) utility = new UtilityFactory().CreateUtility(utilityID, -1, UtilitySourceType.Null, FormationType.Null);
+        if (utilityID > 0) utility = UtilityFactory.CreateUtility(utilityID, -1);
     }
+
+    /// <summary>What is lent to the next battle has forgotten who stood on it in this one.</summary>
+    protected override void OnDisabled() => InCharacterList = [];
 
     /// <summary>Looks who stands on the object now.</summary>
     public void Check(BattleCollider solid, List<Character> characterList)
@@ -36,17 +39,17 @@ public sealed class BattleEvent : Component
         {
             BattleEventTiming.Enter => newInCharacterList.Except(InCharacterList),
             BattleEventTiming.Leave => InCharacterList.Except(newInCharacterList),
-            BattleEventTiming.RoundTurn => newInCharacterList.Where(static character => character == BattleManager.GetInstance()?.nowActionCharacter),
+            BattleEventTiming.RoundTurn => newInCharacterList.Where(static character => character == character.Fight.nowActionCharacter),
             _ => newInCharacterList,
         };
-        var rules = Core.GetSystem<BattleSystem>()!;
-        var selected = rules.currentUtilitySelected;
         foreach (var target in targets.ToArray())
         {
+            var rules = target.Fight.Rules;
+            var selected = rules.currentUtilitySelected;
             rules.currentUtilitySelected = target;
             utility.Cast(target, false);
+            rules.currentUtilitySelected = selected;
         }
-        rules.currentUtilitySelected = selected;
         InCharacterList = newInCharacterList;
     }
 }

@@ -5,12 +5,14 @@ public class BoxBattleCollider : BattleCollider
     [Authored] public Vector3 center;
     [Authored] public Vector3 size = Vector3.One;
     protected Box box = null!;
+    (int, Vector3, Vector3) madeFor;
 
+    /// <summary>Made anew only when the object has moved.</summary>
     public Box boxCollider
     {
         get
         {
-            RefreshCollider();
+            if (madeFor != (Transform.Version, center, size)) RefreshCollider();
             return box;
         }
         set => box = value;
@@ -18,11 +20,17 @@ public class BoxBattleCollider : BattleCollider
 
     public override float GetHeight() => Transform.Position.Y + center.Y + size.Y / 2;
 
-    public override void RefreshCollider() => boxCollider = new Box(MiddleAt(center), size, Transform.WorldAngles.Y);
+    public override void RefreshCollider()
+    {
+        madeFor = (Transform.Version, center, size);
+        boxCollider = new Box(MiddleAt(center), size, Transform.WorldAngles.Y);
+    }
 
     public override bool IntersectCollider(BattleCollider? other) => Meets(boxCollider, other);
 
     public override bool IntersectCollider(Vector3 position, float rotationY, BattleCollider? other) => Meets(new Box(position, size, rotationY), other);
+
+    public override bool IntersectCollider(Vector3 position, float rotationY, Cylinder unit) => new Box(position, size, rotationY).Intersect(unit);
 
     public override bool IntersectCollider(IShape? other) => other switch
     {

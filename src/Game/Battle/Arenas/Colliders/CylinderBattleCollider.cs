@@ -7,12 +7,14 @@ public class CylinderBattleCollider : BattleCollider
     [Authored] public float radius = 0.5f;
     [Authored] public float height = 1.5f;
     protected Cylinder cylinder = null!;
+    (int, Vector3, float, float) madeFor;
 
+    /// <summary>Made anew only when the object has moved.</summary>
     public Cylinder cylinderCollider
     {
         get
         {
-            RefreshCollider();
+            if (madeFor != (Transform.Version, center, radius, height)) RefreshCollider();
             return cylinder;
         }
         set => cylinder = value;
@@ -20,11 +22,17 @@ public class CylinderBattleCollider : BattleCollider
 
     public override float GetHeight() => Transform.Position.Y + center.Y + height / 2;
 
-    public override void RefreshCollider() => cylinderCollider = new Cylinder(MiddleAt(center), radius, height);
+    public override void RefreshCollider()
+    {
+        madeFor = (Transform.Version, center, radius, height);
+        cylinderCollider = new Cylinder(MiddleAt(center), radius, height);
+    }
 
     public override bool IntersectCollider(BattleCollider? other) => Meets(cylinderCollider, other);
 
     public override bool IntersectCollider(Vector3 position, float rotationY, BattleCollider? other) => Meets(new Cylinder(position, radius, height), other);
+
+    public override bool IntersectCollider(Vector3 position, float rotationY, Cylinder unit) => new Cylinder(position, radius, height).Intersect(unit);
 
     public override bool IntersectCollider(IShape? other) => other switch
     {

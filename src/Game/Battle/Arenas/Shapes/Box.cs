@@ -5,7 +5,7 @@ public class Box(Vector3 center, Vector3 size, float degreeY) : Rectangle(center
 {
     public float height = size.Y;
 
-    public Rectangle rectangle => new(point, forward, length, width);
+    public Rectangle rectangle => field ??= new(point, forward, length, width);
 
     internal HeightSpan Heights => new(center.Y, height);
 

@@ -5,7 +5,7 @@ public class Cylinder(Vector3 center, float radius, float height) : Circle(cente
 {
     public float height = height;
 
-    public Circle circle => new(center, radius);
+    public Circle circle => field ??= new(center, radius);
 
     internal HeightSpan Heights => new(center.Y, height);
 

@@ -1,0 +1,15 @@
+namespace Kelto;
+
+/// <summary>
+/// The options of reforms, and the effects of soul stones. An empty list of weapon types or elements means all of them.
+/// </summary>
+public class ReformContentsPreset : Preset<ReformContentsPreset>
+{
+    public string name = "", icon = "", color1 = "", color2 = "";
+    public string[] weapontypeArray = [], fiveElementArray = [];
+    public int hp, atk, def, weight, rng, agi, dex, cri, blc, tan, ang, scp, pas, act, hst, unyong, mtl, preReformID, excluReformID;
+    public string tip = "";
+
+    public ReformContentsPreset[] GetReformContentsPresetsByIDArray(int[] IDs)
+        => IDs.Where(id => id != 0).Select(Find).OfType<ReformContentsPreset>().ToArray();
+}

@@ -1,0 +1,12 @@
+namespace Kelto;
+
+/// <summary>How the currencies are described.</summary>
+public class CurrencyPreset : Preset<CurrencyPreset>
+{
+    public string name = "";
+    public Currency nameEN;
+    public string instruction = "", icon = "";
+    public int rarity;
+
+    public CurrencyPreset? GetPreset(Currency type) => Array.FindLast(Datas, row => row.nameEN == type);
+}

@@ -1,0 +1,19 @@
+namespace Kelto;
+
+/// <summary>
+/// The items. <c>correspondingID</c> and <c>quantity</c> say what one stands for: the outfit of a skin, the content of a package,
+/// the experience that it gives.
+/// </summary>
+public class ItemsPreset : Preset<ItemsPreset>
+{
+    public string name = "";
+    public SpoilType type;
+    public int subType, correspondingID, quantity;
+    public string icon = "";
+    public int rarity, max;
+    public string keepTime = "", revokeTime = "", tip = "";
+    public string[] extraArgument = [];
+
+    /// <summary>The coins that using one takes.</summary>
+    public int cost;
+}

@@ -1,0 +1,60 @@
+namespace Kelto.Networking;
+
+public class CheckVersionResponseMessage
+{
+    public string server_version = "";
+
+    /// <summary>Whether this client is too old to log in.</summary>
+    public bool needUpdateByStore;
+
+    /// <summary>Whether this client is so new that only the review server knows it.</summary>
+    public bool needToPrepareServer;
+}
+
+public class LoginMessage
+{
+    /// <summary>0 on a device without an account, which then gets a new one.</summary>
+    public int AccountID;
+
+    /// <summary>"Default", "Google" or "Facebook".</summary>
+    public string Operation = "Default";
+    public string? Password, TransferCode;
+    public string Country = "Taiwan";
+    public string? Device, IdToken;
+
+    /// <summary>1 for iOS, 2 for Android, 3 for all others.</summary>
+    public int Platform;
+    public string ClientVersion = "", DeviceID = "";
+}
+
+/// <summary>Everything that the player has.</summary>
+public class LoginResponseMessage : ICheckedReply
+{
+    public Account Account = new();
+    public Player Player = new();
+    public List<Subscription> SubscriptionList = [];
+    public Sabrel[] SabrelList = [];
+    public Accessory[] AccessoryList = [];
+    public Item[] ItemList = [];
+    public DormRelatedData DormRelatedData = new();
+    public Team[] TeamList = [];
+    public Stage[] StageList = [];
+    public StageTeamLog[]? StageTeamLogList;
+    public Illustration Illustration = new();
+    public List<Plot> PlotList = [];
+    public List<Quest> QuestList = [];
+    public List<TradeRecord> TradeRecordList = [];
+    public List<FurnitureTradeRecord> FurnitureTradeRecordList = [];
+    public DateTime ServerDataTime;
+    public List<SpaRoom>? SpaRoomList;
+    public Pass? Pass;
+    public List<PurchaseReward> PurchaseRewardList = [];
+    public List<PurchaseRewardStepRecord> PurchaseRewardStepRecordList = [];
+
+    /// <summary>Null for the same as before.</summary>
+    public List<Announcement>? AnnouncementList;
+    public List<Banner>? BannerList;
+    public string ZaboGameUserRegUrl = "";
+
+    public bool IsWhole() => Account.IsWhole() && Player.ID != 0 && ServerDataTime != default;
+}

@@ -1,0 +1,52 @@
+namespace Kelto.Networking;
+
+/// <summary>What has to be true before a story can be read. The client asks for it then, and the server looks for itself.</summary>
+public sealed record PlotConditions(IReadOnlyDictionary<int, Stage> Stages, IEnumerable<Sabrel> Units, Illustration Collection, IReadOnlyDictionary<int, Plot> Plots)
+{
+    /// <param name="stage">The stage that the story belongs to; null for none.</param>
+    public bool AreMet(PlotPreset plot, StagePreset? stage) => plot.plotType switch
+    {
+        0 => plot.clearedStageID != 0 && stage is not null && Stages.ContainsKey(stage.ID),
+        1 => IsSideStoryOpen(plot, stage),
+        2 => First(plot.plotSB) != 0 && Knows(plot.plotSB[0], First(plot.sbFavLevel), First(plot.sbLevel)),
+        3 => First(plot.plotSB) != 0 && IsCommonStoryOpen(plot),
+        _ => false,
+    };
+
+    bool IsSideStoryOpen(PlotPreset plot, StagePreset? stage)
+    {
+        if (plot is { clearedStageID: 0, openStageID: 0, exploreCompletion: 0, clearedPlotID: 0 } && First(plot.illustrationSB) == 0)
+            return stage is not null && IsCleared(stage.ID);
+        return (plot.clearedStageID == 0 || IsCleared(plot.clearedStageID))
+            && (plot.openStageID == 0 || Stages.ContainsKey(plot.openStageID))
+            && (First(plot.illustrationSB) == 0 || plot.illustrationSB.All(Collection.SabrelGetList.Contains))
+            && (plot.exploreCompletion == 0 || stage is not null && IsExplored(stage.ID, plot.exploreCompletion))
+            && (plot.clearedPlotID == 0 || Plots.GetValueOrDefault(plot.clearedPlotID)?.IsFinished == true);
+    }
+
+    /// <summary>A story of several units, each of whom has to be fond of the player by a measure of her own.</summary>
+    bool IsCommonStoryOpen(PlotPreset plot)
+    {
+        if (First(plot.sbFavLevel) == 0 && First(plot.sbLevel) == 0 && plot is { stageCount: 0, dormDuration: 0 }) return true;
+        var areFond = plot.plotSB.Index().All(unit => Knows(unit.Item, First(plot.sbFavLevel) == 0 ? 0 : plot.sbFavLevel.ElementAtOrDefault(unit.Index), First(plot.sbLevel)));
+        return areFond && Plots.TryGetValue(plot.ID, out var progress) && progress.StageCount >= plot.stageCount && progress.DormDuration >= plot.dormDuration;
+    }
+
+    /// <summary>Levels of 0 ask for nothing, not even for the unit herself.</summary>
+    bool Knows(int unit, int favorabilityLevel, int level)
+    {
+        var own = Units.Where(owned => owned.PresetID == unit).ToList();
+        return (favorabilityLevel == 0 || own.Exists(owned => owned.FavorabilityLevel >= favorabilityLevel)) && (level == 0 || own.Exists(owned => owned.Level >= level));
+    }
+
+    bool IsCleared(int stage) => Stages.GetValueOrDefault(stage)?.State == true;
+
+    bool IsExplored(int stage, int percent)
+    {
+        if (!Stages.TryGetValue(stage, out var progress)) return true;
+        var points = progress.ExplorePoints.Values;
+        return points.Count > 0 && (int)(100f * points.Count(point => point.IsVisible) / points.Count) >= percent;
+    }
+
+    static int First(int[] list) => list.Length > 0 ? list[0] : 0;
+}

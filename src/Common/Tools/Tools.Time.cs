@@ -1,0 +1,16 @@
+namespace Kelto;
+
+public static partial class Tools
+{
+    public static DayOfWeek GetNowDayofWeek(DateTime nowTime) => GameDay.Of(nowTime).DayOfWeek;
+
+    /// <summary>What is left of a countdown after this frame.</summary>
+    public static TimeSpan CountDownTimer(TimeSpan span)
+    {
+        var left = span - TimeSpan.FromSeconds(Clock.Delta);
+        return left > TimeSpan.Zero ? left : TimeSpan.Zero;
+    }
+
+    /// <summary>A countdown in hours, minutes and seconds; whole days are left out.</summary>
+    public static string GetTimeText(TimeSpan span) => span.ToString(@"hh\:mm\:ss");
+}

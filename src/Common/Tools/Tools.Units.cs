@@ -1,0 +1,41 @@
+namespace Kelto;
+
+public static partial class Tools
+{
+    public static CharacterType GetSBType(int presetID) => Parser.ToEnum(SabrelPreset.Instance.DictID[presetID].characterType, CharacterType.Null);
+
+    /// <summary>The picture of a unit in the outfit that it wears; without one of its own, as it came.</summary>
+    public static string GetCurrentSkinCGName(int presetID, int skinID)
+        => FindSkin(skinID)?.cg ?? SabrelPreset.Instance.Find(presetID)?.cg ?? "";
+
+    /// <summary>The model of a unit in the outfit that it wears, for the battle or for the dormitory.</summary>
+    public static string? GetCurrentSkinAssetMenuName(int presetID, int skinID, bool isBattle)
+    {
+        if (FindSkin(skinID) is { } skin) return isBattle ? skin.prefab : skin.dormPrefab;
+        if (SabrelPreset.Instance.Find(presetID) is { } unit) return isBattle ? unit.prefab : unit.dormPrefab;
+        return null;
+    }
+
+    /// <summary>The row of a skill at a level, found from that of its first level.</summary>
+    public static int GetSBActiveSkillID(int levelOneSkillID, int level)
+        => ActiveSkillPreset.Instance.GetLevelUpPreset(levelOneSkillID, level)?.ID ?? levelOneSkillID;
+
+    /// <inheritdoc cref="GetSBActiveSkillID"/>
+    public static int GetSBPassiveSkillID(int levelOneSkillID, int level)
+        => PassiveSkillPreset.Instance.GetLevelUpPreset(levelOneSkillID, level)?.ID ?? levelOneSkillID;
+
+    /// <summary>By how much fatigue changes what a unit can do in a battle.</summary>
+    public static float GetFatigueAddition(int fatigue)
+    {
+        var table = FatiguePreset.Instance;
+        if (table.CheckFatigureRange(fatigue, "RangeFull")) return 1 + Share("FullStateValue");
+        if (table.CheckFatigureRange(fatigue, "RangeGood")) return 1 + Share("GoodStateValue");
+        if (table.CheckFatigureRange(fatigue, "RangeFatigue")) return 1 - Share("FatigueStateValue");
+        if (table.CheckFatigureRange(fatigue, "RangeOverwork")) return 1 - Share("OverworkStateValue");
+        return 1;
+
+        float Share(string paraName) => table.GetPool(paraName)!.paraValue[0] / 100f;
+    }
+
+    static SkinPreset? FindSkin(int skinID) => skinID == 0 ? null : SkinPreset.Instance.Find(skinID);
+}

@@ -1,0 +1,83 @@
+using Newtonsoft.Json;
+
+namespace Kelto;
+
+/// <summary>A unit that the player owns. What only follows from the tables does not go over the wire.</summary>
+public class Sabrel : ModelBase
+{
+    const int BaseMaxLevel = 80, LevelsPerLimit = 5;
+
+    int _fatigue;
+    int _gmControlFatigue = 1000;
+    bool IsGmControlFatigue;
+
+    public int PresetID, Level;
+    public uint Exp;
+
+    /// <summary>How often her highest level was raised.</summary>
+    public int Limit;
+
+    /// <summary>Percent of all that she can have.</summary>
+    public float Hp;
+    public float Favorability;
+    public int FavorabilityLevel;
+    public byte FavorabilityClass;
+    public DeadState DeadState;
+    public bool Lock;
+    public DateTime CreateTime;
+
+    /// <summary>Since when she recovers from <see cref="Fatigue"/>.</summary>
+    public DateTime FatigueChangeTime;
+    public int StrengthenATKValue, StrengthenAGIValue, StrengthenDEFValue, StrengthenDEXValue;
+    public byte WeaponSkillLevel, PassiveSkillLevel, UltimateSkillLevel;
+
+    /// <summary>What she wears, slot by slot; 0 for nothing.</summary>
+    public long[] AccessoryArray = [];
+
+    /// <summary>How far she is reformed, and what each step was.</summary>
+    public int ReformState;
+    public int[] ReformContentArray = new int[6];
+
+    /// <summary>The soul stones by their slots, and the state of each slot.</summary>
+    public int[] SoulFusionArray = new int[3], SoulFusionStatusArray = new int[3];
+    public int AvailableBelongingsSlot;
+
+    /// <summary>Her dress in battles and everywhere else.</summary>
+    public int[] Skin = new int[2];
+
+    public int Fatigue
+    {
+        get => IsGmControlFatigue ? _gmControlFatigue : _fatigue;
+        set => _fatigue = value;
+    }
+
+    public int MaxLevel => Limit * LevelsPerLimit + BaseMaxLevel;
+
+    public float HPRatio => Hp / 100;
+
+    /// <summary>How much she has of what the next level takes.</summary>
+    [JsonIgnore]
+    public float ExpRatio => SabrelPreset.Instance.Find(PresetID) is { } row ? (float)Exp / ExpTypePreset.Instance.GetNeedExp(row.expType, Level) : 0;
+
+    /// <summary>Whether she cannot be strengthened further at her level.</summary>
+    [JsonIgnore]
+    public bool IsCurrentStrengthenValueAllMax => SabrelPreset.Instance.Find(PresetID) is { } row
+        && StrengthenATKValue >= row.AtkStrengthenMaxValue(Level) && StrengthenDEFValue >= row.DefStrengthenMaxValue(Level)
+        && StrengthenDEXValue >= row.DexStrengthenMaxValue(Level) && StrengthenAGIValue >= row.AgiStrengthenMaxValue(Level);
+
+    public int AccessoryUnlockedSlotCount => ReformState switch { < 3 => 1, <= 5 => 2, _ => 3 };
+
+    /// <summary>Takes off a point of fatigue for each interval that has gone by. What has begun of the next one counts later.</summary>
+    public void Recover(DateTime now, int secondsForPoint, int least)
+    {
+        if (_fatigue <= least) return;
+        // The clock of the device may have been set back.
+        var points = Math.Max(0, (int)MathF.Round((float)(now - FatigueChangeTime).TotalSeconds / secondsForPoint));
+        var recovered = Math.Min(points, _fatigue - least);
+        FatigueChangeTime += TimeSpan.FromSeconds((double)recovered * secondsForPoint);
+        _fatigue -= recovered;
+    }
+
+    /// <summary>Lets her appear as tired as a lesson needs her, whatever she is.</summary>
+    public void SetGmControlFatigue(bool isGmControl, int value) => (IsGmControlFatigue, _gmControlFatigue) = (isGmControl, value);
+}

@@ -1,0 +1,12 @@
+namespace Kelto;
+
+/// <summary>How the weapon types are named and shown. Row 0 stands in for a type without a row.</summary>
+public class WeaponTypePreset : Preset<WeaponTypePreset>
+{
+    public WeaponType weaponType;
+    public string text = "", icon = "", shadowIcon = "", smallIcon = "", smallShadowIcon = "";
+
+    public string GetText(WeaponType type) => (Find(type) ?? Find(0))?.text ?? "";
+
+    public WeaponTypePreset? Find(WeaponType type) => Array.Find(Datas, row => row.weaponType == type);
+}

@@ -1,0 +1,17 @@
+using System.Net;
+
+namespace Engine;
+
+/// <summary>The proxy of the system, for all that is not on this machine: what one's own computer says to itself is nobody else's business.</summary>
+public sealed class OutwardProxy : IWebProxy
+{
+    public static OutwardProxy Instance { get; } = new();
+
+    public ICredentials? Credentials { get; set; }
+
+    static IWebProxy System => HttpClient.DefaultProxy;
+
+    public Uri? GetProxy(Uri destination) => destination.IsLoopback ? null : System.GetProxy(destination);
+
+    public bool IsBypassed(Uri host) => host.IsLoopback || System.IsBypassed(host);
+}

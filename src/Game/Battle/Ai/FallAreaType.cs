@@ -1,0 +1,6 @@
+namespace Kelto;
+
+public enum FallAreaType
+{
+    SectorForward, SectorBackward, Circle, SectorFB,
+}

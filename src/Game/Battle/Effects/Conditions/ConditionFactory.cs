@@ -1,0 +1,15 @@
+using Kelto.BattleScene;
+
+namespace Kelto;
+
+/// <summary>Makes one test of the conditions in the tables: "12&amp;13;14" holds where 12 and 13 do, or 14 does.</summary>
+public static class ConditionFactory
+{
+    public static Predicate<Character> CreateUtilitiesGroupCheck(string conditions)
+    {
+        if (conditions == "") return static _ => true;
+        var choices = Array.ConvertAll(conditions.Split(';'), static choice => choice.Split('&')
+            .Select(static id => ConditionPreset.Instance.Find(Parser.ToInt(id))).OfType<ConditionPreset>().Select(static row => new BattleScene.Condition(row)).ToArray());
+        return unit => Array.Exists(choices, choice => Array.TrueForAll(choice, condition => condition.Check(unit)));
+    }
+}

@@ -1,0 +1,26 @@
+namespace Kelto.BattleScene;
+
+/// <summary>Gives attackers back a part of what they do.</summary>
+public sealed class Utility_DamageReflect : Utility
+{
+    readonly List<(Character Attacker, int Damage)> demageActings = [];
+
+    public Utility_DamageReflect(UtilityPreset preset, int sourceBattleID, UtilitySourceType utilitySource, FormationType formationType)
+        : base(preset, sourceBattleID, utilitySource, formationType) => Work = new Effect { Shown = Show };
+
+    public void DamageReflect(Character underer, Character attacker, int damage)
+    {
+        var reflected = (int)MathF.Round(Number(0) * 0.01f * damage);
+        attacker.AddHp(-reflected, attacker.Fight.Rules.OnAnyCharacterHpChanged);
+        demageActings.Add((attacker, reflected));
+        if (UpdateTiming == BuffUpdateTiming.Active) DecreaseDuration(underer);
+        AddUtilityActing(UtilityActing.UtilityActingType.acting, attacker);
+    }
+
+    // All of an action are seen at once.
+    void Show(Utility effect, Character unit)
+    {
+        foreach (var (attacker, damage) in demageActings) attacker.Fight.Rules.OnDamaged(new ProcessedData(attacker, damage));
+        demageActings.Clear();
+    }
+}

@@ -1,0 +1,78 @@
+namespace Kelto.BattleScene;
+
+/// <summary>What somebody attacks with: whom it reaches, how hard it hits, and the effects before and after.</summary>
+public sealed class ActiveSkill
+{
+    static readonly UtilityCommand[] powers =
+    [
+        UtilityCommand.MAXHP, UtilityCommand.NOWHP, UtilityCommand.DEF, UtilityCommand.WEIGHT,
+        UtilityCommand.AGI, UtilityCommand.DEX, UtilityCommand.CRI, UtilityCommand.BLC,
+    ];
+
+    readonly UtilitiesGroup[] beforeAction, afterAction;
+
+    public ActiveSkill(ActiveSkillPreset row, Character owner)
+    {
+        (Preset, Owner) = (row, owner);
+        Type = Parser.ToEnum(row.type, ActiveSkillType.Null);
+        UltTargetFaction = Parser.ToEnum(row.ultimateTargetFaction, FactionLimitation.Enemy);
+        Range = Parser.ToEnum(row.range, UtilityRange.Single);
+        RangeData = Parser.ToFloats(row.rangeArgs, ';');
+        AttackTarget = Parser.ToEnum(row.attackTarget, TargetType.Selected);
+        ExAtkPowers = [.. row.exAtkPower.Split('\n').Select(line => ReadPower(line, owner)).OfType<AttributeUtility>()];
+        beforeAction =
+        [
+            Group(row.utilityTarget_1_1, row.utilityChance_1_1, row.utilityIDs_1_1), Group(row.utilityTarget_1_2, row.utilityChance_1_2, row.utilityIDs_1_2),
+            Group(row.utilityTarget_1_3, row.utilityChance_1_3, row.utilityIDs_1_3), Group(row.utilityTarget_1_4, row.utilityChance_1_4, row.utilityIDs_1_4),
+        ];
+        afterAction =
+        [
+            Group(row.utilityTarget_2_1, row.utilityChance_2_1, row.utilityIDs_2_1), Group(row.utilityTarget_2_2, row.utilityChance_2_2, row.utilityIDs_2_2),
+            Group(row.utilityTarget_2_3, row.utilityChance_2_3, row.utilityIDs_2_3), Group(row.utilityTarget_2_4, row.utilityChance_2_4, row.utilityIDs_2_4),
+        ];
+
+        UtilitiesGroup Group(string target, string chance, int[] ids) => UtilityFactory.CreateUtilitiesGroup(owner.BattleID, chance, target, ids);
+    }
+
+    public ActiveSkillPreset Preset { get; }
+
+    public int ID => Preset.ID;
+
+    public string Name => Preset.name;
+
+    public Character Owner { get; }
+
+    public ActiveSkillType Type { get; }
+
+    /// <summary>Whose units an ultimate can be aimed at.</summary>
+    public FactionLimitation UltTargetFaction { get; }
+
+    /// <summary>How likely an attack becomes this weapon skill, in percent.</summary>
+    public int WeaponSkillChance => Preset.weaponSkillChance;
+
+    public UtilityRange Range { get; }
+
+    public float[] RangeData { get; }
+
+    public TargetType AttackTarget { get; }
+
+    public float DamagePower => Preset.damagePower * 0.01f;
+
+    public float FixedDamage => Preset.fixedDamage;
+
+    /// <summary>What other attributes add to the attack.</summary>
+    public AttributeUtility[] ExAtkPowers { get; }
+
+    public void ActiveBefore(Character self) => Array.ForEach(beforeAction, group => group.ActiveUtilities(self));
+
+    public void ActiveAfter(Character self) => Array.ForEach(afterAction, group => group.ActiveUtilities(self));
+
+    public void ActiveCounterBefore(Character self, Character target) => Array.ForEach(beforeAction, group => group.ActiveUtilitiesToOne(self, target));
+
+    public void ActiveCounterAfter(Character self, Character target) => Array.ForEach(afterAction, group => group.ActiveUtilitiesToOne(self, target));
+
+    /// <summary>A line such as "DEF: 20": a fifth of the defence.</summary>
+    static AttributeUtility? ReadPower(string line, Character owner)
+        => line.Split(':') is [var name, var percent] && Parser.ToEnum(name.Trim(), UtilityCommand.Null) is var command && powers.Contains(command)
+            ? new AttributeUtility(null, owner.BattleID, command, Parser.ToFloat(percent.Trim()) * 0.01f) : null;
+}

@@ -1,0 +1,15 @@
+using Kelto.BattleScene;
+
+namespace Kelto;
+
+/// <summary>What the player's team calls out to somebody.</summary>
+public sealed class CheerUpSkill(CheerUpSkillPreset row)
+{
+    readonly Utility[] utilities = UtilityFactory.CreateUtilities(row.utilityIDs, 0);
+
+    public CheerUpSkillPreset Preset => row;
+
+    public FactionLimitation TargetFunction { get; } = Parser.ToEnum(row.targetFaction, FactionLimitation.Friend);
+
+    public void RunUtility(Character unit) => Array.ForEach(utilities, effect => effect.Cast(unit, false));
+}

@@ -1,0 +1,15 @@
+namespace Kelto.BattleScene;
+
+/// <summary>What works on somebody from the first, in each wave.</summary>
+public sealed class PassiveSkill(PassiveSkillPreset row, Character owner)
+{
+    readonly Utility[] utilities = UtilityFactory.CreateUtilities(row.utilityIDs, owner.BattleID, UtilitySourceType.PassiveSkill);
+
+    public int ID => row.ID;
+
+    public string Name => row.name;
+
+    public string Tip => row.tip;
+
+    public void RunUtility() => Array.ForEach(utilities, effect => effect.Cast(owner, false));
+}

@@ -1,0 +1,62 @@
+namespace Kelto.BattleScene;
+
+/// <summary>Effects that another effect passes on, from whoever has it to those around her.</summary>
+public sealed record UtilityTransferGroup(UtilityActiveTiming transferTiming, UtilityRange transferRange, float[] transferRangeData, TargetType transferTarget,
+    int transferChance, Utility[] transferUtilies)
+{
+    /// <summary>True where there was somebody and everything reached everybody.</summary>
+    public bool Active(Character holder, bool isCounterAttack)
+    {
+        var rules = holder.Fight.Rules;
+        var selected = rules.currentUtilitySelected;
+        var targets = FindTransferTargetsFromRange(holder, isCounterAttack);
+        var hasReachedAll = targets.Count > 0;
+        foreach (var target in targets)
+        {
+            rules.currentUtilitySelected = target;
+            foreach (var effect in transferUtilies) hasReachedAll &= holder.Fight.Dice.Succeeds(transferChance) && effect.Cast(target, isCounterAttack);
+        }
+        rules.currentUtilitySelected = selected;
+        return hasReachedAll;
+    }
+
+    public List<Character> FindTransferTargetsFromRange(Character holder, bool isCounterAttack)
+    {
+        var rules = holder.Fight.Rules;
+        if (transferRange == UtilityRange.Single)
+        {
+            var one = transferTarget switch
+            {
+                TargetType.Underers => rules.currentUnderer,
+                TargetType.Attacker => rules.currentAttacker,
+                TargetType.Self => holder,
+                _ => null,
+            };
+            return one is null ? [] : [one];
+        }
+        var found = transferRange == UtilityRange.All
+            ? holder.Fight.Characters.GetAllCharacter()
+            : rules.FindInShape(BattleSystem.MakeShape(transferRange, holder.Position, holder.Forward, transferRangeData));
+        return found.FindAll(unit => isCounterAttack ? IsMeantInAnswer(holder, unit, rules.currentUnderer) : IsMeant(holder, unit, rules));
+    }
+
+    bool IsMeant(Character holder, Character unit, BattleSystem rules) => transferTarget switch
+    {
+        TargetType.AllAlly => unit.Faction == holder.Faction,
+        TargetType.AllFriend => unit.Faction == holder.Faction && unit != holder,
+        TargetType.AllEnemy => unit.Faction != holder.Faction,
+        TargetType.Underers => rules.hitUnderers.Contains(unit),
+        _ => true,
+    };
+
+    /// <summary>While somebody strikes back, hardly anybody but the two has a part in it.</summary>
+    bool IsMeantInAnswer(Character holder, Character unit, Character? underer) => transferTarget switch
+    {
+        TargetType.AllAlly => unit == holder,
+        TargetType.AllFriend => false,
+        TargetType.AllEnemy => unit == underer || unit.Faction == holder.Faction,
+        TargetType.All => unit == holder && unit == underer,
+        TargetType.Underers => unit == underer,
+        _ => true,
+    };
+}

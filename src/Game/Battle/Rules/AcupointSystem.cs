@@ -1,0 +1,53 @@
+using Kelto.BattleScene;
+
+namespace Kelto;
+
+/// <summary>Lets the player strike the acupoints of a foe who has lost heart, once a turn. How many she hits decides how hard the attack is.</summary>
+public sealed class AcupointSystem(Fight fight) : IGameSystem
+{
+    const float UsualPower = 1.2f, UsualDuration = 5;
+
+    bool isAcupointLaunched;
+
+    /// <summary>The player is there to play.</summary>
+    public bool IsAvailable { get; set; }
+
+    /// <summary>The seconds that she has.</summary>
+    public float duration { get; private set; } = UsualDuration;
+
+    /// <summary>How many points more she may strike.</summary>
+    public int addClickCount { get; private set; }
+
+    /// <summary>How much more each of them counts.</summary>
+    public float addDamagePower { get; private set; }
+
+    public void ResetRecordedResult() => (duration, addClickCount, addDamagePower, isAcupointLaunched) = (UsualDuration, 0, 0, false);
+
+    public void AddDuration(float seconds) => duration += seconds;
+
+    public void AddClickCount(int count) => addClickCount += count;
+
+    public void AddDamagePwoer(float power) => addDamagePower += power;
+
+    /// <summary>Whether an attack waits for the player now.</summary>
+    public bool CheckAcupoint(Character attacker, Character underer)
+        => IsAvailable && !isAcupointLaunched && attacker.Faction != Faction.Monster && underer.UnyongState == UnyongState.Frustration
+            && !fight.Rules.HasSealAcupoint(attacker, underer);
+
+    /// <summary>Lets the points that were struck count for hits that have yet to fall. Many of them seal the target's skills, all of them hold her fast.</summary>
+    public void CalculateAcupoint(Character underer, List<DamageAction> hits, int clickedCount, int totalCount)
+    {
+        isAcupointLaunched = true;
+        Give(underer, -10001, UtilityCommand.SEALACUPOINT, "封穴");
+        var power = MathF.Pow(UsualPower + addDamagePower, clickedCount);
+        foreach (var hit in hits)
+            if (hit.underer == underer) hit.damage = (int)MathF.Round(power * hit.damage);
+        if (clickedCount >= totalCount) Give(underer, -10003, UtilityCommand.IMMOBILIZATION, "定身");
+        else if (clickedCount * 2 > totalCount) Give(underer, -10002, UtilityCommand.SEALSKILL, "封技");
+    }
+
+    static void Give(Character unit, int id, UtilityCommand command, string name) => unit.AddBuff(new Utility(new UtilityPreset
+    {
+        ID = id, name = name, note = "點穴系統", utilityCommand = $"{command}", duration = 1, updateTiming = nameof(BuffUpdateTiming.RoundTurn),
+    }, 0));
+}

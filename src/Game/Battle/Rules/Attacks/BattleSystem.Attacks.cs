@@ -1,0 +1,192 @@
+namespace Kelto.BattleScene;
+
+// Attacks as a whole: the moments before and after, the hits between them, and the answers.
+public sealed partial class BattleSystem
+{
+    Action<int, int>? heldBack;
+
+    /// <summary>An attack is worked out up to where the player strikes acupoints.</summary>
+    public bool IsWaiting => heldBack is not null;
+
+    bool IsIntercept => currentAttackAction!.Intercepter is not null;
+
+    /// <summary>Works out an attack, which may become the attacker's weapon skill, into <see cref="currentAttackAction"/>.</summary>
+    public void UseAttack_Before(Character attacker, Character underer)
+    {
+        var action = currentAttackAction!;
+        if (!IsSkillSealed(attacker)) action.IsWeaponSkill = CalculateWeaponSkillChance(attacker);
+        if (action.IsWeaponSkill && !IsIntercept) UseWeaponSkill_Before(attacker, underer);
+        else UseNormalAttack_Before(attacker, underer);
+    }
+
+    /// <summary>Lets an attack fall that has waited for the player, see <see cref="IsWaiting"/>.</summary>
+    public void Resume(int clickedCount, int totalCount)
+    {
+        var held = heldBack;
+        heldBack = null;
+        held?.Invoke(clickedCount, totalCount);
+    }
+
+    /// <summary>Whether an attack becomes the weapon skill.</summary>
+    public bool CalculateWeaponSkillChance(Character attacker)
+    {
+        if (attacker.WeaponSkill is not { } skill) return attacker.IsWeaponSkill = false;
+        var chance = skill.WeaponSkillChance
+            + attacker.FindAllBuff(static buff => buff.Command == UtilityCommand.WEAPONSKILLCHANCE).Sum(static buff => (int)MathF.Round(buff.Number(1)));
+        return attacker.IsWeaponSkill = chance >= 100 || fight.Dice.Between(0, 101) < chance;
+    }
+
+    public void UseNormalAttack_Before(Character attacker, Character underer)
+        => Strike(attacker, underer, attacker.NormalAttack, ActiveSkillType.NormalAttack, UtilityActiveTiming.NormalAttackBefore, UtilityActiveTiming.NormalAttackAfter);
+
+    public void UseWeaponSkill_Before(Character attacker, Character underer)
+        => Strike(attacker, underer, attacker.WeaponSkill, ActiveSkillType.Weapon, UtilityActiveTiming.WeaponSkillBefore, UtilityActiveTiming.WeaponSkillAfter);
+
+    /// <summary>Works out an ultimate, which nobody answers. Each hit sees what the ones before it have done.</summary>
+    public void UseUltimateSkill_Before(Character attacker, Character underer)
+    {
+        if (attacker.UltimateSkill is not { } skill) return;
+        Aim(attacker, underer, skill, skill.Range);
+        foreach (var unit in AttackUnderers.ToArray())
+        {
+            var hit = Roll(attacker, unit, skill, ActiveSkillType.Ultimate, CounterAttackType.NotSet, UtilityActiveTiming.UltimateBefore);
+            CalculateDamage(attacker, unit, CounterAttackType.NotSet, hit);
+            UseBuff(attacker, false, UtilityActiveTiming.AnyAttackAfter, UtilityActiveTiming.UltimateAfter);
+            UseBuff(unit, false, UtilityActiveTiming.UnderAttackAfter);
+            currentAttackAction!.damageActions.Add(hit);
+        }
+        Finish(attacker, underer, skill);
+    }
+
+    /// <summary>The blow with which a target answers; null where she cannot strike.</summary>
+    public DamageAction? CounterAttack(Character attacker, Character underer)
+    {
+        if (underer.NormalAttack is not { } skill) return null;
+        var context = (currentAttacker, currentUnderer, currentUtilitySelected, currentUtilityActings);
+        (currentUtilitySelected, currentUtilityActings) = (attacker, currentAttackAction!.attackBeforeUtilities);
+        SetAttackTarget(underer, attacker);
+        skill.ActiveCounterBefore(underer, attacker);
+
+        var hit = new DamageAction();
+        currentUtilityActings = hit.demageUtilities;
+        UseBuff(underer, true, UtilityActiveTiming.NormalAttackBefore, UtilityActiveTiming.CounterAttackBefore, UtilityActiveTiming.AnyAttackBefore);
+        UseBuff(attacker, true, UtilityActiveTiming.UnderAttackBefore);
+        PrecalculateDamage(underer, attacker, skill, ActiveSkillType.NormalAttack, CounterAttackType.CounterAttack, hit);
+        CalculateDamage(underer, attacker, CounterAttackType.CounterAttack, hit);
+        UseBuff(underer, true, UtilityActiveTiming.NormalAttackAfter, UtilityActiveTiming.CounterAttackAfter, UtilityActiveTiming.AnyAttackAfter);
+        UseBuff(attacker, true, UtilityActiveTiming.UnderAttackAfter, UtilityActiveTiming.UnderCounterAttack, UtilityActiveTiming.UnderCounterAttackOrIntercept);
+
+        currentUtilityActings = currentAttackAction.attackAfterUtilities;
+        skill.ActiveCounterAfter(underer, attacker);
+        (currentAttacker, currentUnderer, currentUtilitySelected, currentUtilityActings) = context;
+        return hit;
+    }
+
+    /// <summary>Rolls every hit before any of them counts, and then lets them fall, unless the player still has to do something about them.</summary>
+    void Strike(Character attacker, Character underer, ActiveSkill? skill, ActiveSkillType type, UtilityActiveTiming before, UtilityActiveTiming after)
+    {
+        if (skill is null) return;
+        var action = currentAttackAction!;
+        var answer = IsIntercept ? CounterAttackType.Intercept : CounterAttackType.NotSet;
+        Aim(attacker, underer, skill, IsIntercept ? UtilityRange.Single : skill.Range);
+        var hits = AttackUnderers.ConvertAll(unit => Roll(attacker, unit, skill, type, answer, before));
+        if (IsIntercept || !fight.Acupoints.CheckAcupoint(attacker, underer))
+        {
+            LetFall(attacker, underer, skill, hits, answer, after);
+            return;
+        }
+        action.acupoint = true;
+        heldBack = (clickedCount, totalCount) =>
+        {
+            fight.Acupoints.CalculateAcupoint(underer, hits, clickedCount, totalCount);
+            LetFall(attacker, underer, skill, hits, answer, after);
+        };
+    }
+
+    /// <summary>Lets the hits of an attack fall, with what answers them where it belongs, and what comes after them.</summary>
+    void LetFall(Character attacker, Character underer, ActiveSkill skill, List<DamageAction> hits, CounterAttackType answer, UtilityActiveTiming after)
+    {
+        var action = currentAttackAction!;
+        foreach (var hit in hits)
+        {
+            var unit = hit.underer!;
+            var counter = unit == underer && !IsIntercept && fight.CounterAttacks.counterAttackInfo is { IsCounter: true } info ? info.attackInfo : CounterAttackHitFirst.NotSet;
+            if (counter is CounterAttackHitFirst.Enemy or CounterAttackHitFirst.Simultaneous) Answer();
+            if (counter == CounterAttackHitFirst.Enemy && attacker.IsDead) break;
+
+            SetAttackTarget(attacker, unit);
+            currentUtilityActings = hit.demageUtilities;
+            CalculateDamage(attacker, unit, answer, hit);
+            action.damageActions.Add(hit);
+            if (counter == CounterAttackHitFirst.Character && !underer.IsDead) Answer();
+
+            UseBuff(attacker, false, UtilityActiveTiming.AnyAttackAfter, after);
+            UseBuff(unit, false, UtilityActiveTiming.UnderAttackAfter);
+            if (IsIntercept) UseBuff(unit, false, UtilityActiveTiming.UnderCounterAttackOrIntercept, UtilityActiveTiming.UnderIntercept);
+        }
+        Finish(attacker, underer, skill);
+        if (attacker.WeaponType == WeaponType.Heavy && !IsIntercept && !underer.IsBoss) ThrowBack(attacker, underer);
+
+        void Answer()
+        {
+            if (CounterAttack(attacker, underer) is { } blow) action.damageActions.Add(blow);
+        }
+    }
+
+    /// <summary>Finds whom a skill is for and lets act what comes before its hits.</summary>
+    void Aim(Character attacker, Character underer, ActiveSkill skill, UtilityRange range)
+    {
+        currentUtilitySelected = underer;
+        rangeCharacters = FindTargetsFromRange(attacker, range, skill.RangeData);
+        SetAttackUnderers(attacker, skill.AttackTarget);
+        SetAttackTarget(attacker, underer);
+        currentUtilityActings = currentAttackAction!.attackBeforeUtilities;
+        skill.ActiveBefore(attacker);
+    }
+
+    /// <summary>Lets the moments before a hit pass, whose effects may be meant for it, and then rolls it.</summary>
+    DamageAction Roll(Character attacker, Character unit, ActiveSkill skill, ActiveSkillType type, CounterAttackType answer, UtilityActiveTiming before)
+    {
+        var hit = new DamageAction();
+        SetAttackTarget(attacker, unit);
+        currentUtilityActings = hit.demageUtilities;
+        UseBuff(attacker, false, before, UtilityActiveTiming.AnyAttackBefore);
+        UseBuff(unit, false, UtilityActiveTiming.UnderAttackBefore);
+        PrecalculateDamage(attacker, unit, skill, type, answer, hit);
+        return hit;
+    }
+
+    /// <summary>Lets act what comes after the hits, aimed again at the chosen target.</summary>
+    void Finish(Character attacker, Character underer, ActiveSkill skill)
+    {
+        currentUtilitySelected = underer;
+        SetAttackTarget(attacker, underer);
+        currentUtilityActings = currentAttackAction!.attackAfterUtilities;
+        skill.ActiveAfter(attacker);
+        currentUtilityActings = null;
+    }
+
+    /// <summary>Throws the target back, if she was hit. Against an obstacle she is hurt once more, against her friends all of them are.</summary>
+    void ThrowBack(Character attacker, Character underer)
+    {
+        if (currentAttackAction!.GetUndererDamageAction().FirstOrDefault() is not { isMiss: false } blow) return;
+        var thrown = currentAttackAction.moveBackAction = new MoveBackAction();
+        KnockBack.PreviewMoveBack(attacker, underer, thrown);
+
+        if (thrown.moveBackHitType == MoveBackAction.MoveBackHitType.hitBattleCollider) Hurt(underer, blow.damage);
+        if (thrown.moveBackHitType != MoveBackAction.MoveBackHitType.hitSameFaction) return;
+        var tuning = attacker.KnockUpToRepel;
+        foreach (var unit in fight.Characters.GetAllCharacter())
+            if (unit.Faction == underer.Faction && Tools.GetDistanceHorizon(unit.Position, thrown.undererPos) <= tuning.hitFriendDamageDistance)
+                Hurt(unit, (int)MathF.Round(tuning.hitFriendDamageMagnificate * blow.damage));
+
+        void Hurt(Character unit, int damage)
+        {
+            unit.AddHp(-damage, OnAnyCharacterHpChanged);
+            thrown.damageActions.Add(new DamageAction
+            {
+                underer = unit, undererBattleID = unit.BattleID, damage = damage, hp_Remaining = unit.GetHp(), unyong = unit.GetUnyoungValue(),
+            });
+        }
+    }
+}

@@ -1,0 +1,76 @@
+namespace Kelto.BattleScene;
+
+// Single hits.
+public sealed partial class BattleSystem
+{
+    /// <summary>Rolls one hit, without anything happening yet.</summary>
+    public void PrecalculateDamage(Character attacker, Character underer, ActiveSkill skill, ActiveSkillType type, CounterAttackType answer, DamageAction hit)
+    {
+        (currentAttacker, currentUnderer, currentUtilitySelected) = (attacker, underer, underer);
+        var rolled = CheckIsFriendBuff(attacker, underer, skill)
+            ? new DamageTemp { underer = underer, undererBattleID = underer.BattleID, isFriendBuff = true }
+            : fight.Strategy.CalculateSingleDamage(attacker, underer, type, answer, skill.DamagePower, skill.FixedDamage, skill.ExAtkPowers);
+        if (!rolled.isMiss) rolled.unyong = attacker.Attr.CalculateUnyongDelta();
+        Damages.Add(rolled);
+        hit.CopyByDamageTemp(rolled);
+
+        if (answer == CounterAttackType.CounterAttack) fight.Overrides.CheckGMCounterDamage(hit);
+        else if (answer == CounterAttackType.Intercept) fight.Overrides.CheckGMInterceptDamage(hit);
+        else fight.Overrides.CheckGMDamage(hit);
+    }
+
+    /// <summary>Whether a skill does somebody good instead of striking her.</summary>
+    public bool CheckIsFriendBuff(Character attacker, Character underer, ActiveSkill skill)
+        => attacker.Faction == underer.Faction && skill.DamagePower.IsNear(0) && skill.FixedDamage.IsNear(0) && skill.ExAtkPowers.Length == 0;
+
+    /// <summary>Lets one hit fall, with all that follows from it.</summary>
+    public void CalculateDamage(Character attacker, Character underer, CounterAttackType answer, DamageAction hit)
+    {
+        var isCounter = answer == CounterAttackType.CounterAttack;
+        if (hit.isMiss)
+        {
+            missUnderers.Add(underer);
+            underer.AddUnyoungValue(underer.Attr.CurrentUnyongDelta.unyongMin, OnUnyoungSet);
+            UseBuff(attacker, isCounter, UtilityActiveTiming.AnyAttackMiss);
+            UseBuff(underer, isCounter, UtilityActiveTiming.UnderAttackDodge);
+            return;
+        }
+        if (underer.FindBuff(static buff => buff.Command == UtilityCommand.INVINCIBLE) is { } shelter)
+        {
+            hit.damage = 0;
+            hit.hp_Remaining = underer.GetHp();
+            shelter.AddUtilityActing(UtilityActing.UtilityActingType.acting, underer);
+            return;
+        }
+
+        underer.AddHp(-hit.damage, OnAnyCharacterHpChanged);
+        hit.hp_Remaining = underer.GetHp();
+        foreach (var buff in underer.buffList.OfType<Utility_DamageReflect>().ToArray()) buff.DamageReflect(underer, attacker, hit.damage);
+        foreach (var buff in attacker.buffList) (buff as Utility_HitNumberConvert)?.Hit();
+        MoveHearts(attacker, underer, hit.unyong);
+        underer.Attr.TotalHurt += hit.damage;
+        attacker.Attr.TotalDamage += hit.damage;
+
+        UseBuff(attacker, isCounter, UtilityActiveTiming.AnyAttackHit);
+        UseBuff(underer, isCounter, UtilityActiveTiming.UnderAttackHit);
+        hitUnderers.Add(underer);
+        if (!hit.isCri) return;
+        criUnderers.Add(underer);
+        UseBuff(attacker, isCounter, UtilityActiveTiming.AnyAttackCri);
+        UseBuff(underer, isCounter, UtilityActiveTiming.UnderAttackCri);
+    }
+
+    /// <summary>A hit gives the attacker heart and takes it from a foe. An encouraged one only loses it to a hard one.</summary>
+    void MoveHearts(Character attacker, Character underer, int unyong)
+    {
+        var isMonster = underer.Faction == Faction.Monster;
+        if (underer.UnyongState == UnyongState.Normal)
+        {
+            if (fight.LastClickTarget is { } target && underer != target) unyong = (int)MathF.Round(unyong / 2f);
+            if (isMonster) underer.AddUnyoungValue(-unyong, OnUnyoungSet);
+        }
+        else if (underer.UnyongState == UnyongState.Encouragement && isMonster && unyong >= underer.GetMaxHp() / 3)
+            underer.SetUnyoungValue(Character.HalfUnyong, OnUnyoungSet);
+        attacker.AddUnyoungValue(unyong, OnUnyoungSet);
+    }
+}

@@ -1,0 +1,94 @@
+namespace Kelto.BattleScene;
+
+public sealed partial class BattleSystem
+{
+    /// <summary>Whom a skill reaches that is aimed at <see cref="currentUtilitySelected"/>; never its user.</summary>
+    public List<Character> FindTargetsFromRange(Character self, UtilityRange rangeType, float[] rangeData)
+    {
+        var selected = currentUtilitySelected!;
+        var found = rangeType switch
+        {
+            UtilityRange.Single => [selected],
+            UtilityRange.All => fight.Characters.GetAllCharacter(),
+            UtilityRange.Penetrate => FindPierced(self, selected, rangeData[0]),
+            _ when rangeData.Length >= 3 => FindInShape(MakeShape(rangeType, selected.Position, FindDirection(self, selected), rangeData)),
+            _ => [],
+        };
+        found.Remove(self);
+        return found;
+    }
+
+    /// <summary>Picks those out of a range for whom a skill is meant.</summary>
+    public void SetAttackUnderers(Character self, TargetType target) => AttackUnderers = FindMeant(self, target, rangeCharacters);
+
+    /// <summary>Finds out whom the attack on the last chosen target would reach, while the player still chooses.</summary>
+    public void FindTargetsOnly()
+    {
+        if (fight.nowActionCharacter is not { NormalAttack: { } skill } actor) return;
+        var earlier = Math.Max(0, fight.clickTargets.Count - 1);
+        if (PreviewAttackUnderers.Count > earlier) PreviewAttackUnderers.RemoveRange(earlier, PreviewAttackUnderers.Count - earlier);
+        PreviewAttackUnderers.Add(Preview(actor, skill));
+    }
+
+    /// <summary>Whom the ultimate of whose turn it is would reach.</summary>
+    public List<Character> FindUltimateTargets() => fight.nowActionCharacter is { UltimateSkill: { } skill } actor ? Preview(actor, skill) : [];
+
+    List<Character> Preview(Character actor, ActiveSkill skill)
+    {
+        SetUtilityTarget(actor, fight.LastClickTarget);
+        return FindMeant(actor, skill.AttackTarget, FindTargetsFromRange(actor, skill.Range, skill.RangeData));
+    }
+
+    List<Character> FindMeant(Character self, TargetType target, List<Character> range) => target switch
+    {
+        TargetType.Self => [self],
+        TargetType.Selected => [currentUtilitySelected!],
+        TargetType.AllAlly => range.FindAll(unit => unit.Faction == self.Faction),
+        TargetType.AllFriend => range.FindAll(unit => unit.Faction == self.Faction && unit != self),
+        TargetType.AllEnemy => range.FindAll(unit => unit.Faction != self.Faction),
+        TargetType.All => range,
+        _ => [],
+    };
+
+    /// <summary>A circle, a sector or a rectangle that begins at a place and looks in a direction, as the tables describe them.</summary>
+    internal static IShape? MakeShape(UtilityRange rangeType, Vector3 place, Vector3 direction, float[] data)
+    {
+        if (data.Length < 3) return null;
+        direction = Vector3.Transform((direction with { Y = 0 }).Normalized(), Angles.About(Vector3.UnitY, data[0]));
+        return rangeType switch
+        {
+            UtilityRange.Circle => new Circle(place + direction * data[1], data[2]),
+            UtilityRange.Sector => new Sector(place, data[2], data[1], direction, isForwardSector: true),
+            UtilityRange.Rectangle => new Rectangle(place, direction, data[2], data[1]),
+            _ => null,
+        };
+    }
+
+    internal List<Character> FindInShape(IShape? shape) => fight.Characters.GetAllCharacter().FindAll(unit => shape switch
+    {
+        Circle circle => circle.Intersect(unit.Position, unit.ColliderRadius),
+        Rectangle rectangle => rectangle.Intersect(unit.Position, unit.ColliderRadius),
+        _ => false,
+    });
+
+    /// <summary>From the target back to where its attacker strikes.</summary>
+    static Vector3 FindDirection(Character self, Character selected)
+    {
+        if (self == selected) return self.Forward;
+        var origin = self.IsUseUlt ? self.Position : self.Fight.nowActionCharacter?.characterRoute?.GetForwardLastPoint() ?? self.Position;
+        return origin - selected.Position;
+    }
+
+    /// <summary>Everybody behind the target on the way to where the attacker lands.</summary>
+    List<Character> FindPierced(Character self, Character selected, float width)
+    {
+        var start = (self.characterRoute?.backwardRealPoint_Enemies is [[[var first, ..], ..], ..] ? first : self.Position) with { Y = 0 };
+        var end = self.FallPosition with { Y = 0 };
+        if (Vector2.Dot(Tools.OnFloor(selected.Position - self.Position), Tools.OnFloor(self.FallPosition - selected.Position)) < 0 || start == end) return [selected];
+
+        var near = Tools.GetPointProjectToLine(selected.Position with { Y = 0 }, start, end);
+        var found = FindInShape(new Rectangle(near, (end - start).Normalized(), Vector3.Distance(near, end), width));
+        if (!found.Contains(selected)) found.Add(selected);
+        return found;
+    }
+}

@@ -1,0 +1,101 @@
+namespace Kelto.BattleScene;
+
+/// <summary>Decides whether an attack is answered: by somebody who stands in its way, or else by its first target.</summary>
+public sealed class CounterAttackSystem(Fight fight) : IGameSystem
+{
+    /// <summary>The decision for the attack of this turn.</summary>
+    public CounterAttackInfo? counterAttackInfo { get; private set; }
+
+    public void ClearCounterAttackInfo() => counterAttackInfo = null;
+
+    /// <summary>Only those who fight hand to hand answer and are answered.</summary>
+    public bool IsCharacterCounterAttack(Character unit) => fight.isCounterAttackDetect && unit.WeaponType
+        is WeaponType.Pole or WeaponType.Short or WeaponType.Heavy or WeaponType.Small or WeaponType.Hiderigami or WeaponType.HorsePython;
+
+    /// <summary>Decides anew. There has to be a target.</summary>
+    public void FindCounterAttack()
+    {
+        var (attacker, target) = (fight.nowActionCharacter!, fight.clickTargets[0]);
+        var info = counterAttackInfo = new CounterAttackInfo { character = attacker };
+        if (fight.m_tutorialCounterAttack)
+        {
+            (info.enemy, info.chance, info.isTrigger) = (target, 100, true);
+            (info.counterAttackType, info.attackInfo) = (CounterAttackType.CounterAttack, CounterAttackHitFirst.Enemy);
+        }
+        else if (IsCharacterCounterAttack(attacker) && !TryIntercept(info, target)) TryCounter(info, target);
+    }
+
+    bool TryIntercept(CounterAttackInfo info, Character target)
+    {
+        if (FindOnRoute(info, target) is not { } found) return false;
+        SetRanges(info, found);
+        if (!IsCharacterCounterAttack(found)) return false;
+
+        info.interceptEnemy = found;
+        info.chance = fight.Strategy.CalculateInterceptChance(info.character, found);
+        info.isTrigger = fight.Dice.Succeeds(info.chance);
+        if (fight.Overrides.CheckGMIntercept(out var isForced)) info.isTrigger = isForced;
+        if (info.isTrigger) (info.counterAttackType, info.attackInfo) = (CounterAttackType.Intercept, CounterAttackHitFirst.Enemy);
+        return info.isTrigger;
+    }
+
+    void TryCounter(CounterAttackInfo info, Character target)
+    {
+        (info.routeKey, info.routeValue) = (0, 0);
+        SetRanges(info, target);
+        if (!IsCharacterCounterAttack(target)) return;
+
+        info.chance = fight.Strategy.CalculateCounterAttackChance(info.character, target);
+        info.isTrigger = fight.Dice.Succeeds(info.chance);
+        if (fight.Overrides.CheckGMCounter(out var isForced)) info.isTrigger = isForced;
+        if (!info.isTrigger) return;
+        info.counterAttackType = CounterAttackType.CounterAttack;
+        info.attackInfo = info.enemyRng.CompareTo(info.characterRng) switch
+        {
+            > 0 => CounterAttackHitFirst.Enemy,
+            0 => CounterAttackHitFirst.Simultaneous,
+            _ => CounterAttackHitFirst.Character,
+        };
+    }
+
+    /// <summary>The first whom the attacker would meet, and where.</summary>
+    Character? FindOnRoute(CounterAttackInfo info, Character target)
+    {
+        var attacker = info.character;
+        if (attacker.characterRoute is not { forwardRealPoint_Enemies: [var way, ..] } route) return null;
+        var lines = route.ForwardState switch
+        {
+            RouteState_Forward.RouteDetect_ForwardJump => way.Count,
+            RouteState_Forward.RouteDetect_ForwardPedalWall => way.Count - 1,
+            _ => 0,
+        };
+        var others = attacker.Faction == Faction.Sabrel ? fight.Characters.EnemyAliveList : fight.Characters.SabrelAliveList;
+        others.RemoveAll(other => other == target || !IsBetween(other.Position, attacker.Position, target.Position));
+        if (others.Count == 0) return null;
+
+        for (var line = 0; line < lines; line++)
+            for (var point = 0; point < way[line].Count; point++)
+                foreach (var other in others)
+                    if (Meets(way[line][point], attacker, other))
+                    {
+                        (info.routeKey, info.routeValue) = (line, point);
+                        return other;
+                    }
+        return null;
+    }
+
+    static void SetRanges(CounterAttackInfo info, Character enemy)
+        => (info.enemy, info.characterRng, info.enemyRng) = (enemy, info.character.Attr.Rng, enemy.Attr.Rng);
+
+    /// <summary>Neither behind the one nor behind the other.</summary>
+    static bool IsBetween(Vector3 point, Vector3 from, Vector3 to)
+    {
+        var (way, a, b) = (Tools.OnFloor(to - from), Tools.OnFloor(point - from), Tools.OnFloor(point - to));
+        return point != to && Vector2.Dot(way, a) >= 0 && Vector2.Dot(way, b) <= 0;
+    }
+
+    /// <summary>Whether somebody with her weapon reaches an attacker who is at a point of her way.</summary>
+    static bool Meets(Vector3 place, Character attacker, Character other)
+        => place.Y + attacker.ColliderHeight >= other.Position.Y && other.Position.Y + other.ColliderHeight >= place.Y
+            && Tools.GetDistanceHorizon(place, other.Position) <= attacker.ColliderRadius + other.ColliderRadius + (other.characterRoute?.weaponLength ?? 0);
+}

@@ -1,0 +1,145 @@
+namespace Kelto.BattleScene;
+
+/// <summary>One hit while it is reckoned, with what the effects of both sides change about it.</summary>
+sealed class Blow(Character attacker, Character underer, ActiveSkillType skill, float power, float fixedDamage)
+{
+    static readonly Dictionary<UtilityCommand, Predicate<Character>> kinds = new()
+    {
+        [UtilityCommand.METAL_D] = static unit => unit.FiveElements == FiveElements.Metal,
+        [UtilityCommand.WOOD_D] = static unit => unit.FiveElements == FiveElements.Wood,
+        [UtilityCommand.WATER_D] = static unit => unit.FiveElements == FiveElements.Water,
+        [UtilityCommand.FIRE_D] = static unit => unit.FiveElements == FiveElements.Fire,
+        [UtilityCommand.EARTH_D] = static unit => unit.FiveElements == FiveElements.Earth,
+        [UtilityCommand.MOD_D] = static unit => unit.EnemyLevelType == EnemyLevelType.Mob,
+        [UtilityCommand.ELITE_D] = static unit => unit.EnemyLevelType == EnemyLevelType.Elite,
+        [UtilityCommand.BOSS_D] = static unit => unit.EnemyLevelType == EnemyLevelType.Boss,
+        [UtilityCommand.CREATURE_D] = static unit => unit.CharacterType == CharacterType.Creature,
+        [UtilityCommand.SPIRIT_D] = static unit => unit.CharacterType == CharacterType.Spirit,
+        [UtilityCommand.GHOST_D] = static unit => unit.CharacterType == CharacterType.Ghost,
+        [UtilityCommand.LEGEND_D] = static unit => unit.CharacterType == CharacterType.Mythology,
+        [UtilityCommand.MONSTER_D] = static unit => unit.CharacterType == CharacterType.Warcraft,
+        [UtilityCommand.DEMON_D] = static unit => unit.CharacterType == CharacterType.Demogorgon,
+        [UtilityCommand.TORTUREGIRL_D] = static unit => unit.CharacterType == CharacterType.Torture,
+        [UtilityCommand.SNAKE_D] = static unit => unit.CharacterType == CharacterType.Snake,
+        [UtilityCommand.SABREL_D] = static unit => unit.CharacterType is >= CharacterType.Blade and <= CharacterType.HiddenWeapon,
+        [UtilityCommand.SMALLWEAPON_D] = static unit => unit.WeaponType == WeaponType.Small,
+        [UtilityCommand.POLEWEAPON_D] = static unit => unit.WeaponType == WeaponType.Pole,
+        [UtilityCommand.HEAVYWEAPON_D] = static unit => unit.WeaponType == WeaponType.Heavy,
+        [UtilityCommand.SHORTWEAPON_D] = static unit => unit.WeaponType == WeaponType.Short,
+        [UtilityCommand.THROWWEAPON_D] = static unit => unit.WeaponType == WeaponType.Throw,
+        [UtilityCommand.BLEEDING_D] = static unit => unit.HasBuff(UtilityCommand.BLEEDING),
+        [UtilityCommand.POISONING_D] = static unit => unit.HasBuff(UtilityCommand.POISONING),
+        [UtilityCommand.BURNING_D] = static unit => unit.HasBuff(UtilityCommand.BURNING),
+        [UtilityCommand.PETRIFIED_D] = static unit => unit.HasBuff(UtilityCommand.PETRIFIED),
+        [UtilityCommand.PARALYSIS_D] = static unit => unit.HasBuff(UtilityCommand.PARALYSIS),
+        [UtilityCommand.FREEZING_D] = static unit => unit.HasBuff(UtilityCommand.FREEZING),
+        [UtilityCommand.CHARM_D] = static unit => unit.HasBuff(UtilityCommand.CHARM),
+        [UtilityCommand.CONFUSION_D] = static unit => unit.HasBuff(UtilityCommand.CONFUSION),
+        [UtilityCommand.FEAR_D] = static unit => unit.HasBuff(UtilityCommand.FEAR),
+        [UtilityCommand.ANGER_D] = static unit => unit.HasBuff(UtilityCommand.ANGER),
+    };
+
+    /// <summary>The attack before its balance.</summary>
+    public float Atk = attacker.Attr.Atk;
+    public float Power = power, Fixed = fixedDamage;
+
+    /// <summary>What effects multiply the damage by.</summary>
+    public float Factor = 1;
+    public float CriFactor = StrategySystem.CriticalFactor;
+
+    /// <summary>The shares that the defence loses by how the two are turned.</summary>
+    public float Front, Side, Back;
+
+    /// <summary>What is added where one element overcomes the other.</summary>
+    public float Element;
+
+    /// <summary>It is critical whatever the dice say.</summary>
+    public bool IsCri;
+
+    /// <summary>What a skill adds to the attack from other attributes.</summary>
+    public void AddPowers(AttributeUtility?[] powers)
+    {
+        var attr = attacker.Attr;
+        foreach (var added in powers)
+            if (added is not null)
+                Atk += added.percent * added.command switch
+                {
+                    UtilityCommand.NOWHP => attr.NowHp,
+                    UtilityCommand.WEIGHT => attr.Weight,
+                    UtilityCommand.MAXHP or UtilityCommand.DEF or UtilityCommand.AGI or UtilityCommand.DEX or UtilityCommand.CRI or UtilityCommand.BLC
+                        => attr.GetOriginalAttributeValue(added.command),
+                    _ => 0,
+                };
+    }
+
+    /// <summary>Takes in what an effect of either side changes. False where it has no part in this hit.</summary>
+    public bool Take(AttributeUtility change)
+        => change.battleID == attacker.BattleID ? TakeOfAttacker(change) : change.battleID == underer.BattleID && TakeOfUnderer(change);
+
+    bool TakeOfAttacker(AttributeUtility change)
+    {
+        if (kinds.TryGetValue(change.command, out var isMeant))
+        {
+            if (!isMeant(underer)) return false;
+            Factor *= change.percent;
+            return true;
+        }
+        switch (change.command)
+        {
+            case UtilityCommand.ULT_DAMAGE when skill != ActiveSkillType.Ultimate: return false;
+            case UtilityCommand.SKILL_DAMAGE or UtilityCommand.ULT_DAMAGE:
+                Power += change.percent;
+                Fixed += change.fixedValue;
+                return true;
+            case UtilityCommand.ATK: Atk += change.percent * attacker.Attr.OriginalAtk; return true;
+            case UtilityCommand.AGI or UtilityCommand.AGIP or UtilityCommand.CRI or UtilityCommand.BLC: return true;
+            case UtilityCommand.CRIP_FORCE_ATTACKER: IsCri = true; return true;
+            case UtilityCommand.STATUSCONVERT_DAMAGE:
+                foreach (var (command, percent) in change.clone!.Pairs(0)) Fixed += percent * 0.01f * attacker.Attr.GetAttritube(command);
+                return true;
+            case UtilityCommand.STATUS_CONVERT: TakeConversion(change.clone!); return true;
+            case UtilityCommand.LOSTHP_CONVERT: AddCritical(change.clone!.Pairs(1), LostSteps(change.clone, attacker)); return true;
+            case UtilityCommand.HITNUMBER_CONVERT: AddCritical(change.clone!.Pairs(0), ((Utility_HitNumberConvert)change.clone).HitNumber); return true;
+            default: return AddTerm(change.command, change.percent);
+        }
+    }
+
+    bool TakeOfUnderer(AttributeUtility change)
+    {
+        switch (change.command)
+        {
+            case UtilityCommand.CRIDAMAGE_UNDERER: CriFactor += change.percent; return true;
+            case UtilityCommand.CRIP_FORCE_UNDERER: IsCri = true; return true;
+            case UtilityCommand.DAMAGE_AMOUNT: Factor *= change.percent; return true;
+            default:
+                return change.command is UtilityCommand.DEF or UtilityCommand.DEX or UtilityCommand.DEXP
+                    or UtilityCommand.STATUS_CONVERT or UtilityCommand.LOSTHP_CONVERT or UtilityCommand.HITNUMBER_CONVERT;
+        }
+    }
+
+    /// <summary>How many whole steps of her health somebody has lost, of the size that an effect gives first.</summary>
+    internal static int LostSteps(Utility effect, Character unit) => effect.Number(0) is > 0 and var step ? (int)((1 - unit.HpProportion) / (step * 0.01f)) : 0;
+
+    void TakeConversion(Utility effect)
+    {
+        var (target, amount) = (effect.CommandAt(0), effect.Number(2) * 0.0001f);
+        AddTerm(target, target == UtilityCommand.CRIDAMAGE_ATTACKER ? amount : amount * attacker.Attr.GetAttritube(effect.CommandAt(1)));
+    }
+
+    /// <summary>Conversions of this kind add to critical hits alone; attributes they have raised already.</summary>
+    void AddCritical(IEnumerable<(UtilityCommand Command, float Percent)> pairs, int times)
+        => CriFactor += times * 0.01f * pairs.Where(static pair => pair.Command == UtilityCommand.CRIDAMAGE_ATTACKER).Sum(static pair => pair.Percent);
+
+    bool AddTerm(UtilityCommand command, float share)
+    {
+        switch (command)
+        {
+            case UtilityCommand.CRIDAMAGE_ATTACKER: CriFactor += share; return true;
+            case UtilityCommand.FRONTATK: Front += share; return true;
+            case UtilityCommand.SIDEATK: Side += share; return true;
+            case UtilityCommand.BACKATK: Back += share; return true;
+            case UtilityCommand.ELEMENTDAMAGE: Element += share; return true;
+            default: return false;
+        }
+    }
+}

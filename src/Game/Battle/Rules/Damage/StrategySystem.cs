@@ -1,0 +1,85 @@
+namespace Kelto.BattleScene;
+
+/// <summary>Turns a hit into a number, and ranges into chances to answer. Effects say here what they change about either until the turn is over.</summary>
+public sealed class StrategySystem(Fight fight) : IGameSystem
+{
+    public const float CriticalFactor = 1.5f;
+    const float MostDamage = 99999, HighGround = 1.1f;
+
+    readonly AttrStrategyTypeAlphaTwo attrStrategy = new(fight.Dice);
+    readonly List<AttributeUtility> attributeUtilities = [];
+
+    public void Release() => attributeUtilities.Clear();
+
+    public void AddAttributeUtility(AttributeUtility change) => attributeUtilities.Add(change);
+
+    public void ClearAttributeUtilities() => attributeUtilities.Clear();
+
+    public List<AttributeUtility> GetSomeoneAttributeUtilities(int battleID, UtilityCommand command)
+        => attributeUtilities.FindAll(change => change.battleID == battleID && change.command == command);
+
+    /// <summary>What one hit does. Answers never miss, and it does not matter how the two are turned.</summary>
+    public DamageTemp CalculateSingleDamage(Character attacker, Character underer, ActiveSkillType skill, CounterAttackType answer,
+        float damagePercent, float fixedDamage, AttributeUtility?[] exAtkPowers)
+    {
+        var hit = new DamageTemp { underer = underer, undererBattleID = underer.BattleID };
+        var blow = new Blow(attacker, underer, skill, damagePercent, fixedDamage);
+        foreach (var change in attributeUtilities)
+            if (blow.Take(change) && change.clone is { UpdateTiming: BuffUpdateTiming.Active } effect)
+                effect.DecreaseDuration(change.battleID == attacker.BattleID ? attacker : underer);
+        blow.AddPowers(exAtkPowers);
+        hit.isCri = blow.IsCri;
+
+        var (mine, hers) = (attacker.Attr, underer.Attr);
+        var defence = hers.Def;
+        if (answer == CounterAttackType.NotSet)
+        {
+            hit.isMiss = !attrStrategy.CheckHit(mine.Agi, hers.Dex);
+            if (fight.Overrides.CheckGMMiss(out var isMiss)) hit.isMiss = isMiss;
+            if (hit.isMiss) return hit;
+            defence = attrStrategy.GetFacedUndererDef(hers.Def, attacker.Forward, underer.Forward, blow.Front, blow.Side, blow.Back);
+        }
+
+        hit.conflict = Tools.IsFiveElementCounter(attacker.FiveElements, underer.FiveElements);
+        var damage = MathF.Max(0, attrStrategy.GetAtkBlc(blow.Atk, mine.Blc) - defence) * hit.conflict switch
+        {
+            FiveElementConflict.Counter => MathF.Max(0, 1.5f + blow.Element),
+            FiveElementConflict.IsCountered => MathF.Max(0, 0.5f + blow.Element),
+            _ => 1,
+        };
+        hit.isCri |= fight.Overrides.CheckGMCritical(out var isCri) ? isCri : attrStrategy.CheckCri(mine.Cri);
+        if (hit.isCri) damage = attrStrategy.GetCriDmgValue(damage, blow.CriFactor);
+        if (MathF.Round(underer.Position.Y) < MathF.Round(attacker.Position.Y)) damage *= HighGround;
+        hit.damage = Math.Clamp(blow.Fixed + blow.Power * damage * blow.Factor, 1, MostDamage);
+        return hit;
+    }
+
+    /// <summary>What several deal out together.</summary>
+    public int CalculateMultiDamage(List<Character> attackers, Character underer, float damagePercent, float fixedDamage)
+        => Whole(attrStrategy.GetAtkBlc(fixedDamage + attackers.Average(static unit => unit.Attr.Atk) * damagePercent, attackers[0].Attr.Blc) - underer.Attr.Def);
+
+    public int CalculateHeavyMoveBackDamage(Character attacker, Character underer, bool isCri)
+        => Whole((attrStrategy.GetAtkBlc(attacker.Attr.Atk, attacker.Attr.Blc) - underer.Attr.Def) * (isCri ? CriticalFactor : 1));
+
+    /// <summary>How likely somebody strikes back, in percent.</summary>
+    public float CalculateCounterAttackChance(Character attacker, Character counterAttacker)
+    {
+        var (percent, added) = Sum(counterAttacker, UtilityCommand.COUNTERATTACK);
+        return added + (percent.IsNear(0) ? 1 : percent) * attrStrategy.CalculateCounterAttackChance(attacker.Attr.Rng, counterAttacker.Attr.Rng);
+    }
+
+    /// <summary>How likely somebody stops an attacker on her way, in percent.</summary>
+    public float CalculateInterceptChance(Character attacker, Character counterAttacker)
+    {
+        var (percent, added) = Sum(counterAttacker, UtilityCommand.INTERCEPT);
+        return added + (1 + percent) * attrStrategy.CalculateInterceptChance(attacker.Attr.Rng, counterAttacker.Attr.Rng);
+    }
+
+    (float Percent, float Fixed) Sum(Character unit, UtilityCommand command)
+    {
+        var changes = GetSomeoneAttributeUtilities(unit.BattleID, command);
+        return (changes.Sum(static change => change.percent), changes.Sum(static change => change.fixedValue));
+    }
+
+    static int Whole(float value) => (int)MathF.Round(value);
+}

@@ -1,0 +1,74 @@
+namespace Kelto.BattleScene;
+
+/// <summary>
+/// One battle as its rules know it: who takes part, whose turn it is, whom she aims at, and the services that decide what comes of it.
+/// It needs no scene, no models and no waiting; what is seen follows what has happened here.
+/// </summary>
+public sealed partial class Fight
+{
+    public Fight(int? seed = null)
+    {
+        Dice = new Dice(seed);
+        Characters = new CharacterSystem(this);
+        Strategy = new StrategySystem(this);
+        CounterAttacks = new CounterAttackSystem(this);
+        Acupoints = new AcupointSystem(this);
+        Overrides = new GMBattleSystem(this);
+        Rules = new BattleSystem(this);
+        Terrain = new HeightDifferenceSystem(this);
+    }
+
+    public Dice Dice { get; }
+
+    public CharacterSystem Characters { get; }
+
+    public StrategySystem Strategy { get; }
+
+    public CounterAttackSystem CounterAttacks { get; }
+
+    public AcupointSystem Acupoints { get; }
+
+    public GMBattleSystem Overrides { get; }
+
+    public BattleSystem Rules { get; }
+
+    public HeightDifferenceSystem Terrain { get; }
+
+    /// <summary>How far from the middle one may stand.</summary>
+    public float Radius { get; set; } = 15;
+
+    public BattleEnterMode EnterMode { get; init; }
+
+    /// <summary>The side of the player in a match against another one.</summary>
+    public PVPTeamIndex Team { get; init; } = PVPTeamIndex.Team1;
+
+    public bool IsPVP => EnterMode == BattleEnterMode.PVP;
+
+    /// <summary>Whose turn it is; null between turns.</summary>
+    public Character? nowActionCharacter { get; set; }
+
+    /// <summary>Whom she wants to attack, each once, in the order of her choice.</summary>
+    public List<Character> clickTargets { get; } = [];
+
+    public Character? LastClickTarget => clickTargets.LastOrDefault();
+
+    /// <summary>Whether attacks can be answered at all.</summary>
+    public bool isCounterAttackDetect { get; set; } = true;
+
+    /// <summary>A lesson wants every attack to be answered.</summary>
+    public bool m_tutorialCounterAttack { get; set; }
+
+    /// <summary>Chooses a target for whose turn it is, and works out the way there.</summary>
+    public void AddToClickTargets(Character clicked)
+    {
+        if (!clickTargets.Contains(clicked)) clickTargets.Add(clicked);
+        if (!nowActionCharacter!.IsUseUlt) nowActionCharacter.characterRoute?.WeaponForwardPredictive();
+    }
+
+    /// <summary>Chooses where she lands, and works out the way there.</summary>
+    public void LandAt(Vector3 place)
+    {
+        nowActionCharacter!.FallPosition = place;
+        nowActionCharacter.characterRoute?.WeaponBackwardPredictive(place);
+    }
+}

@@ -1,0 +1,161 @@
+using Kelto.BattleScene;
+
+namespace Kelto;
+
+/// <summary>Lets lessons and developers decide what the dice and the computer would. Most of it holds once, answers until they are taken back.</summary>
+public sealed class GMBattleSystem(Fight fight) : IGameSystem
+{
+    public enum GMBattleDataType { Damage, Miss, Critical, Counter, Intercept, EnemyFallPos, EnemyCounterFallPos, Target, SBFallPos }
+
+    readonly HashSet<GMBattleDataType> hasChangedList = [];
+    readonly DamageAction damageData = new();
+    readonly List<Character> targetList = [];
+    bool bApplyOnce = true, isCounterAtk, isInterceptAtk;
+    int counterDamage, interceptDamage;
+    Vector3 fallPosition, counterFallPosition, sbFallPosition;
+
+    public void Release()
+    {
+        bApplyOnce = true;
+        hasChangedList.Clear();
+        targetList.Clear();
+    }
+
+    public void EnableAlwaysApply(bool active) => bApplyOnce = !active;
+
+    /// <param name="resetOtherGM">Whether everything that was decided before is forgotten.</param>
+    public void GMDamage(int iDamage, bool resetOtherGM)
+    {
+        Set(GMBattleDataType.Damage, resetOtherGM);
+        damageData.damage = iDamage;
+    }
+
+    /// <inheritdoc cref="GMDamage"/>
+    public void GMMiss(bool isMiss, bool resetOtherGM)
+    {
+        Set(GMBattleDataType.Miss, resetOtherGM);
+        damageData.isMiss = isMiss;
+    }
+
+    /// <inheritdoc cref="GMDamage"/>
+    public void GMCritical(bool isCri, bool resetOtherGM)
+    {
+        Set(GMBattleDataType.Critical, resetOtherGM);
+        damageData.isCri = isCri;
+    }
+
+    /// <inheritdoc cref="GMDamage"/>
+    public void GMDamageRelated(int iDamage, bool isMiss, bool isCri, bool resetOtherGM)
+    {
+        GMDamage(iDamage, resetOtherGM);
+        GMMiss(isMiss, false);
+        GMCritical(isCri, false);
+    }
+
+    /// <inheritdoc cref="GMDamage"/>
+    /// <param name="iDamage">What the answer does; below 0 as much as it would.</param>
+    public void GMCounter(bool isCounter, int iDamage, bool resetOtherGM)
+    {
+        Set(GMBattleDataType.Counter, resetOtherGM);
+        (isCounterAtk, counterDamage) = (isCounter, iDamage);
+    }
+
+    /// <inheritdoc cref="GMCounter"/>
+    public void GMIntercept(bool isIntercept, int iDamage, bool resetOtherGM)
+    {
+        Set(GMBattleDataType.Intercept, resetOtherGM);
+        (isInterceptAtk, interceptDamage) = (isIntercept, iDamage);
+    }
+
+    public void GMCounter_Revert() => hasChangedList.Remove(GMBattleDataType.Counter);
+
+    public void GMIntercept_Revert() => hasChangedList.Remove(GMBattleDataType.Intercept);
+
+    /// <summary>Lets the computer attack the first living unit of a row.</summary>
+    /// <inheritdoc cref="GMDamage"/>
+    public void GMTarget(int presetID, Faction targetFaction, bool resetOtherGM)
+    {
+        Set(GMBattleDataType.Target, resetOtherGM);
+        targetList.Clear();
+        var side = targetFaction == Faction.Sabrel ? fight.Characters.SabrelAliveList : fight.Characters.EnemyAliveList;
+        if (side.Find(unit => unit.PresetID == presetID) is { } target) targetList.Add(target);
+    }
+
+    /// <inheritdoc cref="GMDamage"/>
+    public void GMEnemyFallPosition(Vector3 pos, bool resetOtherGM)
+    {
+        Set(GMBattleDataType.EnemyFallPos, resetOtherGM);
+        fallPosition = pos;
+    }
+
+    /// <inheritdoc cref="GMDamage"/>
+    public void GMEnemyCounterFallPosition(Vector3 pos, bool resetOtherGM)
+    {
+        Set(GMBattleDataType.EnemyCounterFallPos, resetOtherGM);
+        counterFallPosition = pos;
+    }
+
+    /// <inheritdoc cref="GMDamage"/>
+    public void GMSBFallPosition(Vector3 pos, bool resetOtherGM)
+    {
+        Set(GMBattleDataType.SBFallPos, resetOtherGM);
+        sbFallPosition = pos;
+    }
+
+    /// <summary>Whether attacks can be answered at all.</summary>
+    public void GMGlobalCounter(bool isCounter) => fight.isCounterAttackDetect = isCounter;
+
+    public void GMTutorialCounterAttack(bool i_TutorialCounterAttack) => fight.m_tutorialCounterAttack = i_TutorialCounterAttack;
+
+    public void CheckGMDamage(DamageAction oriData)
+    {
+        if (Use(GMBattleDataType.Damage)) oriData.damage = damageData.damage;
+    }
+
+    public void CheckGMCounterDamage(DamageAction oriData)
+    {
+        if (hasChangedList.Contains(GMBattleDataType.Counter) && counterDamage >= 0) oriData.damage = counterDamage;
+    }
+
+    public void CheckGMInterceptDamage(DamageAction oriData)
+    {
+        if (hasChangedList.Contains(GMBattleDataType.Intercept) && interceptDamage >= 0) oriData.damage = interceptDamage;
+    }
+
+    public bool CheckGMMiss(out bool gmMiss) => Check(GMBattleDataType.Miss, damageData.isMiss, out gmMiss);
+
+    public bool CheckGMCritical(out bool gmCri) => Check(GMBattleDataType.Critical, damageData.isCri, out gmCri);
+
+    public bool CheckGMCounter(out bool gmCounter) => Check(GMBattleDataType.Counter, isCounterAtk, out gmCounter);
+
+    public bool CheckGMIntercept(out bool gmIntercept) => Check(GMBattleDataType.Intercept, isInterceptAtk, out gmIntercept);
+
+    public void CheckGMTarget(List<Character> oriData)
+    {
+        if (!Use(GMBattleDataType.Target)) return;
+        oriData.Clear();
+        oriData.AddRange(targetList);
+    }
+
+    public bool CheckGMEnemyFall(out Vector3 gmPos) => Check(GMBattleDataType.EnemyFallPos, fallPosition, out gmPos);
+
+    public bool CheckGMEnemyCounterFall(out Vector3 gmPos) => Check(GMBattleDataType.EnemyCounterFallPos, counterFallPosition, out gmPos);
+
+    public bool CheckGMSBFall(out Vector3 gmPos) => Check(GMBattleDataType.SBFallPos, sbFallPosition, out gmPos);
+
+    void Set(GMBattleDataType type, bool resetOtherGM)
+    {
+        if (resetOtherGM) hasChangedList.Clear();
+        hasChangedList.Add(type);
+    }
+
+    bool Check<T>(GMBattleDataType type, T set, out T? value)
+    {
+        var isSet = Use(type);
+        value = isSet ? set : default;
+        return isSet;
+    }
+
+    bool Use(GMBattleDataType type)
+        => bApplyOnce && type is not (GMBattleDataType.Counter or GMBattleDataType.Intercept) ? hasChangedList.Remove(type) : hasChangedList.Contains(type);
+}

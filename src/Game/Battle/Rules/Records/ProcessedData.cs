@@ -1,0 +1,6 @@
+namespace Kelto.BattleScene;
+
+/// <summary>A hit at the moment at which it is seen.</summary>
+public sealed record ProcessedData(
+    Character underer, float damage, bool playMissAnimation = false, bool isCri = false,
+    FiveElementConflict conflict = FiveElementConflict.None, CounterAttackType counterAttackType = CounterAttackType.NotSet);

@@ -1,0 +1,53 @@
+namespace Kelto.BattleScene;
+
+// What is seen of her: her model and her signs on the screen. The rules never wait for any of it, and work without.
+public sealed partial class Character
+{
+    bool isHpChanged;
+
+    public CharacterModel? model { get; set; }
+
+    /// <summary>How she moves in her attacks.</summary>
+    public IMovement? Movement { get; set; }
+
+    /// <summary>Her bar overhead, and her place on the line of turns.</summary>
+    public HpObject? hpObject { get; set; }
+
+    /// <inheritdoc cref="hpObject"/>
+    public ActionSquare? actionSquare { get; set; }
+
+    /// <summary>Her attack is being shown.</summary>
+    public bool IsActing { get; set; }
+
+    /// <summary>It is only being tried where she would stand.</summary>
+    public bool IsPrediction { get; private set; }
+
+    public SceneObject? SceneObject => model?.CharacterGameObject;
+
+    public Vector3 PhantonPosition => model?.phantom.OrNull()?.Transform.Position ?? Position;
+
+    public void SetPrediction(bool isPrediction) => IsPrediction = isPrediction;
+
+    /// <summary>Where she would stand, while that is only being tried; else where she stands.</summary>
+    public Vector3 TryGetPhantonPosition() => IsPrediction ? PhantonPosition : Position;
+
+    /// <summary>Brings her bar up to date, once what has changed it is seen.</summary>
+    public void ExecuteHpFillAmountUpdate()
+    {
+        if (isHpChanged) hpObject.OrNull()?.UpdateHpFillAmount(HpProportion, 1);
+        isHpChanged = false;
+    }
+
+    /// <summary>Shows a hit on her.</summary>
+    [Unbuilt]
+    public void OnHurt(SceneObject? hurtEffectRes, AudioClip? hurtSound, BodyParts hurtPosition,
+        bool isMiss, bool playAnimation, bool isFollow, bool isCri, bool isCounter)
+    {
+    }
+
+    /// <summary>Shows how she leaves the field.</summary>
+    [Unbuilt]
+    public void DiedActing()
+    {
+    }
+}

@@ -1,0 +1,160 @@
+namespace Kelto.BattleScene;
+
+/// <summary>What somebody can do at this moment of a battle. What her gear gives is in it, but not in the originals, of which effects take their percentages.</summary>
+public sealed class CharacterAttr
+{
+    readonly CharacterBaseAttr baseAttr;
+    readonly Character character;
+
+    public int NowHp, MaxHp;
+
+    /// <summary>From 0 to 100: how much heart she has.</summary>
+    public int CurrentUnyong;
+
+    /// <summary>How long it takes until her turn.</summary>
+    public int CurrentWeight;
+
+    /// <summary>By how much it takes longer every time.</summary>
+    public int WeightBias;
+
+    /// <param name="owned">The player's own unit, whose gear counts.</param>
+    public CharacterAttr(CharacterBaseAttr baseAttr, Character character, Sabrel? owned = null)
+    {
+        (this.baseAttr, this.character) = (baseAttr, character);
+        (NowHp, MaxHp, CurrentUnyong, CurrentWeight) = (baseAttr.Hp, baseAttr.Hp, baseAttr.Unyong, baseAttr.Weight);
+        (Atk, Def, Agi, Dex, Cri, Blc, Rng) = (baseAttr.Atk, baseAttr.Def, baseAttr.Agi, baseAttr.Dex, baseAttr.Cri, baseAttr.Blc, baseAttr.Rng);
+        CurrentUnyongDelta = baseAttr.UnyongDelta.Clone();
+        if (owned is not null) TakeTotals(owned);
+    }
+
+    /// <summary>What takes damage before she does.</summary>
+    public int NowHpSheild { get; private set; }
+
+    public float Atk { get; set; }
+    public float Def { get; set; }
+    public int Dex { get; set; }
+    public int Dexp { get; set; }
+    public int Agi { get; set; }
+    public int Agip { get; set; }
+    public int Cri { get; set; }
+    public float Rng { get; set; }
+    public float Blc { get; set; }
+
+    public int Level => baseAttr.Level;
+    public int Love => baseAttr.Love;
+    public int OriginalMaxHp => baseAttr.Hp;
+    public float OriginalAtk => baseAttr.Atk;
+    public float OriginalDef => baseAttr.Def;
+    public float OriginalDex => baseAttr.Dex;
+    public int OriginalAgi => baseAttr.Agi;
+    public int OriginalCri => baseAttr.Cri;
+    public float OriginalRng => baseAttr.Rng;
+    public float OriginalBlc => baseAttr.Blc;
+    public int OriginalWeight => baseAttr.Weight;
+
+    /// <summary>How long it takes from one turn to the next.</summary>
+    public int Weight => Math.Max(1, OriginalWeight + WeightBias);
+
+    public int ExtraHitNum => baseAttr.ExtraHitNum;
+
+    public int CounterAttackProbability => 50;
+
+    public UnyongDelta CurrentUnyongDelta { get; private set; }
+
+    public UnyongDelta OriginUnyongDelta => baseAttr.UnyongDelta;
+
+    /// <summary>What she has dealt out and taken in this battle.</summary>
+    public int TotalDamage { get; set; }
+
+    /// <inheritdoc cref="TotalDamage"/>
+    public int TotalHurt { get; set; }
+
+    /// <summary>A shield that is used up takes the effects with it that gave it.</summary>
+    public void AddHpSheild(int value)
+    {
+        NowHpSheild = Math.Max(0, NowHpSheild + value);
+        if (NowHpSheild == 0) character.RemoveBuff(static buff => buff.Command == UtilityCommand.LIFE_SHEILD, isRemoveAll: true);
+    }
+
+    /// <summary>How much heart an attack gives her this time.</summary>
+    public int CalculateUnyongDelta()
+        => (int)MathF.Round(character.Fight.Dice.Vary((CurrentUnyongDelta.unyongMin + CurrentUnyongDelta.unyongMax) * 0.5f, Blc * 0.01f));
+
+    public void SetFatigueState(int fatigue)
+    {
+        var share = Tools.GetFatigueAddition(fatigue);
+        (Atk, Def) = (MathF.Round(share * Atk), MathF.Round(share * Def));
+        (Agi, Dex, Cri) = (Whole(share * Agi), Whole(share * Dex), Whole(share * Cri));
+    }
+
+    /// <summary>A copy to try out when her next turn would come.</summary>
+    public CharacterAttr Clone()
+    {
+        var copy = (CharacterAttr)MemberwiseClone();
+        copy.CurrentUnyongDelta = CurrentUnyongDelta.Clone();
+        return copy;
+    }
+
+    /// <summary>The attribute that a command names; 0 for any other command.</summary>
+    public float GetAttritube(UtilityCommand command) => command switch
+    {
+        UtilityCommand.MAXHP => MaxHp,
+        UtilityCommand.NOWHP => NowHp,
+        UtilityCommand.ATK => Atk,
+        UtilityCommand.DEF => Def,
+        UtilityCommand.WEIGHT => Weight,
+        UtilityCommand.RNG => Rng,
+        UtilityCommand.AGI => Agi,
+        UtilityCommand.AGIP => Agip,
+        UtilityCommand.DEX => Dex,
+        UtilityCommand.DEXP => Dexp,
+        UtilityCommand.CRI => Cri,
+        UtilityCommand.BLC => Blc,
+        UtilityCommand.COUNTERATTACK => CounterAttackProbability,
+        UtilityCommand.EXHIT => ExtraHitNum,
+        UtilityCommand.UNYONG => CurrentUnyong,
+        UtilityCommand.CRIDAMAGE_UNDERER or UtilityCommand.CRIDAMAGE_ATTACKER => StrategySystem.CriticalFactor,
+        _ => 0,
+    };
+
+    /// <inheritdoc cref="GetAttritube"/>
+    public float GetOriginalAttributeValue(UtilityCommand command) => command switch
+    {
+        UtilityCommand.MAXHP => OriginalMaxHp,
+        UtilityCommand.ATK => OriginalAtk,
+        UtilityCommand.DEF => OriginalDef,
+        UtilityCommand.RNG => OriginalRng,
+        UtilityCommand.AGI => OriginalAgi,
+        UtilityCommand.DEX => OriginalDex,
+        UtilityCommand.CRI => OriginalCri,
+        UtilityCommand.BLC => OriginalBlc,
+        _ => 0,
+    };
+
+    /// <summary>Changes the attribute that a command names. Health, heart and weight have rules of their own and change through <see cref="Character"/>.</summary>
+    public void AddAttritubeValue(UtilityCommand command, float value)
+    {
+        switch (command)
+        {
+            case UtilityCommand.ATK: Atk += value; break;
+            case UtilityCommand.DEF: Def += value; break;
+            case UtilityCommand.RNG: Rng += value; break;
+            case UtilityCommand.BLC: Blc += value; break;
+            case UtilityCommand.AGI: Agi += Whole(value); break;
+            case UtilityCommand.AGIP: Agip += Whole(value); break;
+            case UtilityCommand.DEX: Dex += Whole(value); break;
+            case UtilityCommand.DEXP: Dexp += Whole(value); break;
+            case UtilityCommand.CRI: Cri += Whole(value); break;
+        }
+    }
+
+    void TakeTotals(Sabrel owned)
+    {
+        (MaxHp, CurrentWeight) = (Whole(Tools.GetTotal_MaxHp(owned)), Whole(Tools.GetTotal_Weight(owned)));
+        (Atk, Def) = (MathF.Round(Tools.GetTotal_Atk(owned)), MathF.Round(Tools.GetTotal_Def(owned)));
+        (Agi, Dex, Cri) = (Whole(Tools.GetTotal_Agi(owned)), Whole(Tools.GetTotal_Dex(owned)), Whole(Tools.GetTotal_Cri(owned)));
+        (Blc, Rng) = (MathF.Round(Tools.GetTotal_Blc(owned)), MathF.Round(Tools.GetTotal_Rng(owned)));
+    }
+
+    static int Whole(float value) => (int)MathF.Round(value);
+}

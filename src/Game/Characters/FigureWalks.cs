@@ -1,0 +1,14 @@
+namespace Launcher;
+
+sealed class FigureWalks : RoomWalks
+{
+    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    {
+        ["figure"] = visitor => visitor.Open("Figures"),
+        ["figure-home"] = visitor => InScene(visitor, "Figures", "Tabs/平日"),
+        ["figure-bath"] = visitor => InScene(visitor, "Figures", "Tabs/浴袍"),
+        ["figure-foes"] = visitor => InScene(visitor, "Figures", "Tabs/對手"),
+        ["figure-phantoms"] = visitor => InScene(visitor, "Figures", "Tabs/虛影"),
+        ["figure-faces"] = visitor => InScene(visitor, "Figures", "Tabs/表情"),
+    };
+}

@@ -1,0 +1,10 @@
+namespace Launcher;
+
+sealed class LoadWalks : RoomWalks
+{
+    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    {
+        ["waiting"] = visitor => InScene(visitor, "Gallery", "Tabs/系統", "System/Covers/Wait"),
+        ["loading"] = visitor => InScene(visitor, "Gallery", "Tabs/系統", "System/Covers/Load"),
+    };
+}

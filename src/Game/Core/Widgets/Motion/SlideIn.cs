@@ -1,0 +1,50 @@
+namespace Kelto;
+
+/// <summary>
+/// Lets a part of a screen come in from a little way off whenever it is shown. Parts that are shown together follow one another.
+/// A layout must not arrange it.
+/// </summary>
+public sealed class SlideIn : Component
+{
+    const float SecondsApart = 0.04f;
+
+    static int frame, partsInFrame;
+
+    /// <summary>Where it begins, seen from its place.</summary>
+    [Authored] public Vector2 From = new(36, 0);
+
+    [Authored] public float Seconds = 0.25f;
+
+    float age, share = 1;
+
+    static SlideIn() => Loop.Restarted += static () => partsInFrame = 0;
+
+    Group Group => field ??= Object.GetOrAdd<Group>();
+
+    /// <summary>Lets it come in once more, for what shows something new in the same place.</summary>
+    public void Enter()
+    {
+        partsInFrame = frame == Clock.Frame ? partsInFrame + 1 : 0;
+        frame = Clock.Frame;
+        age = -SecondsApart * partsInFrame;
+        GoTo(0);
+    }
+
+    protected override void OnEnabled() => Enter();
+
+    protected override void OnUpdate()
+    {
+        if (share == 1 || LoadUI.HidesScreen) return;
+        age += Clock.UnscaledDelta;
+        GoTo(Ease.OutCubic.At(Math.Clamp(age / Seconds, 0, 1)));
+    }
+
+    protected override void OnDisabled() => GoTo(1);
+
+    // Whoever moves it meanwhile is not undone.
+    void GoTo(float newShare)
+    {
+        Object.Rect.AnchoredPosition += From * (share - newShare);
+        Group.Alpha = share = newShare;
+    }
+}

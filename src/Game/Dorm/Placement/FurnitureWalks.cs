@@ -1,0 +1,18 @@
+namespace Launcher;
+
+sealed class FurnitureWalks : RoomWalks
+{
+    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    {
+        ["furniture"] = visitor => visitor.Open("Furniture"),
+        ["room"] = visitor => visitor.Open("Room"),
+        ["room-night"] = async visitor =>
+        {
+            await visitor.Open("Room");
+            var (lights, view) = (Scenes.FindObject("Lights")!, Scenes.FindObject("Furniture/View")!.Transform.Children[0].Object);
+            (lights.Child("Day")!.ActiveSelf, view.Child("Effect_Day")!.ActiveSelf) = (false, false);
+            (lights.Child("Night")!.ActiveSelf, view.Child("Effect_Night")!.ActiveSelf) = (true, true);
+            await visitor.Settle();
+        },
+    };
+}

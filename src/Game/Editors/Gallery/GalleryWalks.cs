@@ -1,0 +1,17 @@
+namespace Launcher;
+
+sealed class GalleryWalks : RoomWalks
+{
+    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    {
+        ["gallery"] = visitor => visitor.Open("Gallery"),
+        ["gallery-frames"] = visitor => InScene(visitor, "Gallery", "Tabs/畫面"),
+        ["gallery-text"] = visitor => InScene(visitor, "Gallery", "Tabs/文字"),
+        ["gallery-motion"] = visitor => InScene(visitor, "Gallery", "Tabs/動靜"),
+        ["gallery-masks"] = visitor => InScene(visitor, "Gallery", "Tabs/遮罩"),
+        ["gallery-pages"] = visitor => InScene(visitor, "Gallery", "Tabs/翻頁"),
+        ["gallery-details"] = visitor => InScene(visitor, "Gallery", "Tabs/小物"),
+        ["gallery-dialog"] = visitor => InScene(visitor, "Gallery", "Buttons/Open"),
+        ["gallery-system"] = visitor => InScene(visitor, "Gallery", "Tabs/系統"),
+    };
+}

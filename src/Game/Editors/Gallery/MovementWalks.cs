@@ -1,0 +1,20 @@
+using Kelto.Editors;
+
+namespace Launcher;
+
+sealed class MovementWalks : RoomWalks
+{
+    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    {
+        ["movements"] = visitor => visitor.Open("Movements"),
+    };
+
+    /// <summary>Stops in the middle of what a figure does.</summary>
+    public static Func<Visitor, Task> Film(string figure, string movement) => async visitor =>
+    {
+        await visitor.Open("Movements");
+        await visitor.Tap($"Portraits/{figure}");
+        Scenes.Find<Movements>()!.Play(movement);
+        await MainThread.Delay(6);
+    };
+}

@@ -1,0 +1,13 @@
+namespace Launcher;
+
+sealed class LoginWalks : RoomWalks
+{
+    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    {
+        ["login"] = visitor => OnTitle(visitor),
+        ["login-menu"] = visitor => OnTitle(visitor, "m_openButtonGroup"),
+        ["terms"] = visitor => OnTitle(visitor, "m_loginButton"),
+        ["continue-account"] = visitor => OnTitle(visitor, "m_openButtonGroup", "m_accountButton"),
+        ["continuation-code"] = visitor => OnTitle(visitor, "m_openButtonGroup", "m_accountButton", "m_continueAccountUIContinuationCodeBtn"),
+    };
+}

@@ -1,0 +1,10 @@
+namespace Launcher;
+
+sealed class MainWalks : RoomWalks
+{
+    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    {
+        ["main"] = visitor => InGame(visitor),
+        ["secretary"] = visitor => InGame(visitor, "Character/Secretary"),
+    };
+}

@@ -1,5 +1,0 @@
-namespace Kelto;
-
-/// <summary>The card of a unit.</summary>
-[Unbuilt]
-public sealed class CharacterSlot : Component;

@@ -1,0 +1,37 @@
+namespace Kelto;
+
+/// <summary>Lets the player say which cards of a list she wants to see. Nothing changes before she confirms.</summary>
+public sealed class FilterPanel : Component
+{
+    [Authored] public Button FilterCancelBtn = null!, FilterDefaultBtn = null!, FilterCheckBtn = null!;
+    [Authored] public Button shade = null!;
+
+    /// <summary>Stands where the kinds of choices go.</summary>
+    [Authored] public FilterGroup group = null!;
+
+    Rows<FilterGroup>? groups;
+
+    /// <param name="check">Runs once the choice has changed.</param>
+    public void Open(List<FilterSet> sets, Action check)
+    {
+        groups ??= new Rows<FilterGroup>(group);
+        groups.Clear();
+        foreach (var set in sets) groups.Add().Show(set);
+        FilterDefaultBtn.Clicked = () => ForEach(static group => group.Clear());
+        FilterCancelBtn.Clicked = shade.Clicked = Close;
+        FilterCheckBtn.Clicked = () =>
+        {
+            ForEach(static group => group.Check());
+            Close();
+            check();
+        };
+        Object.ActiveSelf = true;
+    }
+
+    public void Close() => Object.ActiveSelf = false;
+
+    void ForEach(Action<FilterGroup> action)
+    {
+        for (var i = 0; i < groups!.Count; i++) action(groups[i]);
+    }
+}

@@ -1,0 +1,42 @@
+namespace Kelto;
+
+/// <summary>Lets the player order a list. Nothing changes before she confirms.</summary>
+public sealed class SortPanel : Component
+{
+    [Authored] public Button SortCancelBtn = null!, SortDefaultBtn = null!, SortCheckBtn = null!;
+    [Authored] public Button shade = null!;
+    [Authored] public Toggle IncrementBtn = null!, DecrementBtn = null!;
+
+    /// <summary>Stands where the choices go.</summary>
+    [Authored] public Toggle choice = null!;
+
+    Rows<Toggle>? toggles;
+
+    /// <param name="check">Runs once the rule has changed.</param>
+    public void Open(SortRule rule, Action check)
+    {
+        toggles ??= new Rows<Toggle>(choice);
+        toggles.Clear();
+        foreach (var (label, _) in rule.Entries) toggles.Add().GetBelow<Text>()!.Value = label;
+        Show(rule.Type, rule.Order);
+        SortDefaultBtn.Clicked = () => Show(rule.Entries[0].Type, -1);
+        SortCancelBtn.Clicked = shade.Clicked = Close;
+        SortCheckBtn.Clicked = () =>
+        {
+            rule.Type = rule.Entries.Where((_, i) => toggles[i].IsOn).First().Type;
+            rule.Order = IncrementBtn.IsOn ? 1 : -1;
+            Close();
+            check();
+        };
+        Object.ActiveSelf = true;
+
+        void Show(SortType type, int order)
+        {
+            foreach (var (i, entry) in rule.Entries.Index()) toggles[i].SetQuietly(entry.Type == type);
+            IncrementBtn.SetQuietly(order > 0);
+            DecrementBtn.SetQuietly(order < 0);
+        }
+    }
+
+    public void Close() => Object.ActiveSelf = false;
+}

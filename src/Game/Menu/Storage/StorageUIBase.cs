@@ -1,0 +1,226 @@
+namespace Kelto;
+
+/// <summary>
+/// A list of all records of a kind, a card each. Whoever opens it says what a tap does, and may number cards. Orders and filters stay
+/// until the place is left. The view stands on the object that has the cards.
+/// </summary>
+public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
+    where Model : ModelBase where Slot : StorageSlotBase<Model> where Control : UIControl
+{
+    [Authored] public StorageFrame frame = null!;
+    [Authored] public ScrollView m_scrollRect = null!;
+
+    /// <summary>How large cards are drawn.</summary>
+    [Authored] public float cardSize = 1;
+
+    protected readonly SortRule sort = new();
+    protected readonly List<FilterSet> filters = [];
+
+    /// <summary>Takes precedence over what whoever opened the list wants of a tap.</summary>
+    protected Action<long, Dictionary<long, Slot>>? lockSelectAction;
+
+    Action<long, Dictionary<long, Slot>>? selectAction, longPressAction;
+    SceneObject slotPrefab = null!;
+    int benchIndex, openings;
+
+    /// <summary>The cards by the keys of their records, in the order in which they lie there, also those that are filtered out.</summary>
+    public Dictionary<long, Slot> slotDict { get; private set; } = [];
+
+    /// <summary>What the player owns, as the server's replies change it.</summary>
+    protected abstract Dictionary<long, Model> storageDict { get; }
+
+    /// <summary>Cards that are equal in all that counts are in the order of their records.</summary>
+    protected abstract IComparer<Slot> Comparer { get; }
+
+    /// <summary>Whether something is told beside the cards of the one that was touched.</summary>
+    protected virtual bool HasSide => true;
+
+    /// <param name="setRootUI">What the list is shown in, with all others of its place.</param>
+    public virtual Task InitializeAsync(SceneObject setRootUI, Control setUIControl)
+    {
+        Initialize(setRootUI, setUIControl);
+        setUIControl.ShowUIObserver.Register(() => Show(false));
+        setUIControl.HideUIObserver.Register(() => Hide(false));
+        slotPrefab = GameManager.GetInstance()!.UISystem.GetSlotPrefab(typeof(Slot).Name)!;
+        benchIndex = BenchManager.AddBench(Object);
+        SetInitOption();
+        return UpdateUI();
+    }
+
+    public override void Show(bool FadeIn, float duration = alphaSpeed)
+    {
+        ShowRefreshed().Forget();
+
+        async Task ShowRefreshed()
+        {
+            var opening = ++openings;
+            Tools.UpdateFatigue((List<long>?)null);
+            await UpdateUI();
+            // The player may have gone on meanwhile.
+            if (opening != openings) return;
+            BenchManager.OpenBench(benchIndex);
+            SetExclusiveUI();
+            SetFunctionButtonAction();
+            frame.Arrange(HasSide);
+            base.Show(FadeIn, duration);
+            ResetScrollRectPosition();
+            SwitchFaces();
+        }
+    }
+
+    public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
+    {
+        openings++;
+        base.Hide(FadeOut, duration, completeAction);
+    }
+
+    /// <param name="select">What a tap on a card does; null for what it does by itself.</param>
+    public void SetSelect(Action<long, Dictionary<long, Slot>>? select, Action<long, Dictionary<long, Slot>>? longPress)
+        => (selectAction, longPressAction) = (select, longPress);
+
+    /// <summary>Numbers cards by their places in the list, in which 0 is an empty place.</summary>
+    public void SetSelectedSBIDsIndex(bool isShown, long[] ids)
+    {
+        if (isShown) Number(ids.Index().Select(static place => (place.Item, place.Index + 1)));
+    }
+
+    /// <summary>Numbers cards by the seats of the spa.</summary>
+    public void SetSelectedSpa(bool isShown, Dictionary<int, long>? seats)
+    {
+        if (isShown) Number((seats ?? []).Select(static seat => (seat.Value, seat.Key)));
+    }
+
+    public void SetCheckButtom(bool isShown, Action? ok, Action<Dictionary<long, Slot>>? cancel, string? caption = null)
+    {
+        frame.bottomGroup.ActiveSelf = isShown;
+        frame.OKButton.Clicked = ok;
+        frame.CancelButton.Clicked = cancel is null ? null : () => cancel(slotDict);
+        frame.okText.Value = caption ?? Tools.GetSystemText(SystemText.YES);
+    }
+
+    public void ResetScrollRectPosition() => m_scrollRect.Position = Vector2.One;
+
+    public Task UpdateFatigue()
+    {
+        Tools.UpdateFatigue((List<long>?)null);
+        return Task.WhenAll(slotDict.Values.Where(static slot => slot.Object.ActiveSelf).Select(static slot => slot.UpdateAllFatigue()));
+    }
+
+    /// <summary>Says once how the list can be ordered and filtered.</summary>
+    protected abstract void SetInitOption();
+
+    /// <summary>Sets up what the lists of the place share.</summary>
+    protected abstract void SetExclusiveUI();
+
+    /// <summary>What a tap on a card does if nobody wants anything else.</summary>
+    protected abstract void DoSelect(long id);
+
+    protected abstract bool IsWanted(Slot slot);
+
+    /// <summary>Brings the cards up to date with what the player owns.</summary>
+    protected virtual async Task UpdateUI()
+    {
+        foreach (var id in slotDict.Keys.Where(id => !storageDict.ContainsKey(id)).ToList()) DestroySlot(id);
+        List<Task> refreshes = [.. storageDict.Values.Select(record => slotDict.TryGetValue(record.ID, out var slot) ? slot.UpdateAllState() : CreateSlot(record))];
+        Sort();
+        Filter();
+        await Task.WhenAll(refreshes);
+    }
+
+    /// <summary>Adds choices for the filter panel.</summary>
+    protected FilterSet AddFilterSet(SystemText title, Func<FilterType, Sprite?>? icon, params (SystemText Label, FilterType Type)[] entries)
+    {
+        var set = new FilterSet(Tools.GetSystemText(title));
+        foreach (var (label, type) in entries) set.Entries.Add((Tools.GetSystemText(label), type, icon?.Invoke(type)));
+        filters.Add(set);
+        return set;
+    }
+
+    protected void AddSortLabel(SystemText label, SortType type) => sort.Entries.Add((Tools.GetSystemText(label), type));
+
+    protected void DestroySlot(long id)
+    {
+        storageDict.Remove(id);
+        if (slotDict.Remove(id, out var slot)) slot.Object.Destroy();
+    }
+
+    protected virtual void Filter()
+    {
+        var isAnyWanted = false;
+        foreach (var slot in slotDict.Values) isAnyWanted |= slot.Object.ActiveSelf = IsWanted(slot);
+        if (!Object.ActiveInHierarchy) return;
+        frame.nothingFound.ActiveSelf = !isAnyWanted;
+        Layouts.Update();
+        SwitchFaces();
+    }
+
+    protected override void OnLateUpdate() => SwitchFaces();
+
+    void Sort()
+    {
+        slotDict = slotDict.Values.Order(Comparer).ToDictionary(static slot => slot.ID);
+        foreach (var (place, slot) in slotDict.Values.Index()) slot.Transform.SiblingIndex = place;
+    }
+
+    Task CreateSlot(Model record)
+    {
+        var slot = slotPrefab.Copy(m_scrollRect.Content.Object).Get<Slot>()!;
+        slot.face.ActiveSelf = false;
+        slot.Transform.LocalScale = new Vector3(cardSize);
+        slotDict.Add(record.ID, slot);
+        slot.SetOnClickEvent(() => Select(record.ID), () => longPressAction?.Invoke(record.ID, slotDict));
+        return slot.Init(record);
+    }
+
+    void Select(long id)
+    {
+        if ((lockSelectAction ?? selectAction) is { } action) action(id, slotDict);
+        else DoSelect(id);
+    }
+
+    void Number(IEnumerable<(long ID, int Number)> picks)
+    {
+        foreach (var slot in slotDict.Values) slot.IsSelected = false;
+        foreach (var (id, number) in picks)
+        {
+            if (!slotDict.TryGetValue(id, out var slot)) continue;
+            slot.IsSelected = true;
+            slot.SetSelectedIndex(number);
+        }
+    }
+
+    void SetFunctionButtonAction()
+    {
+        frame.sortBtn.Clicked = () => frame.SortGroup.Open(sort, Refresh);
+        frame.filterBtn.Clicked = () => frame.FilterGroup.Open(filters, Refresh);
+        frame.SortGroup.Close();
+        frame.FilterGroup.Close();
+        ShowRules();
+
+        void Refresh()
+        {
+            ShowRules();
+            UpdateUI().Forget();
+            ResetScrollRectPosition();
+        }
+    }
+
+    void ShowRules()
+    {
+        frame.sortRule.Value = sort.ToString();
+        frame.ShowMode(frame.filterBtn, filters.Exists(static set => set.Chosen.Count > 0));
+    }
+
+    /// <summary>There may be hundreds of cards: those that cannot be seen cost nothing.</summary>
+    void SwitchFaces()
+    {
+        var content = m_scrollRect.Content;
+        var (top, height) = (content.AnchoredPosition.Y, ((RectTransform)content.Parent!).Height);
+        foreach (var slot in slotDict.Values)
+        {
+            var below = -slot.Rect.AnchoredPosition.Y - top;
+            var reach = slot.Rect.Height;
+            slot.face.ActiveSelf = below > -reach && below < height + reach;
+        }
+    }
+}

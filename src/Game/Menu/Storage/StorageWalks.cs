@@ -1,0 +1,26 @@
+using Kelto;
+using Kelto.MainScene;
+
+namespace Launcher;
+
+sealed class StorageWalks : RoomWalks
+{
+    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    {
+        ["armory"] = visitor => InGame(visitor, "Armory"),
+        ["armory-sort"] = visitor => InGame(visitor, "Armory", "Tools/Sort"),
+        ["armory-filter"] = visitor => InGame(visitor, "Armory", "Tools/Filter"),
+        ["armory-lock"] = visitor => InGame(visitor, "Armory", "Tools/Lock", "Units/GridManager/Viewport/Content/CharacterSlot(Clone)"),
+        ["armory-info"] = visitor => InGame(visitor, "Armory", "Tools/Info"),
+        ["armory-choose"] = async visitor =>
+        {
+            await InGame(visitor);
+            ButtonFunctionTools.OpenCharacterListUI(new CharacterListUIEventArgs(CallCharacterUI.Team)
+            {
+                isShowSelectedInfo = true, SelectedInfoTitle = "隊伍成員", curMemberCount = 3, maxMemberCount = 5,
+                isShowSelectedSBIDsIndex = true, ShowSelectedSBIDs = [.. UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Keys.Take(3)], isCheckButtomActive = true,
+            });
+            await visitor.Settle();
+        },
+    };
+}

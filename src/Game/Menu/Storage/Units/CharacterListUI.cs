@@ -1,0 +1,168 @@
+using static Kelto.SystemText;
+
+namespace Kelto.MainScene;
+
+/// <summary>The cards of the player's units.</summary>
+public sealed class CharacterListUI : StorageUIBase<Sabrel, CharacterSlot, CharacterListUIControl>
+{
+    /// <summary>Keeps taps away while something is celebrated over the list.</summary>
+    [Authored] public SceneObject m_BlockBackGround = null!;
+
+    readonly List<long> ChangLockStateIDs = [];
+    CharacterListUIEventArgs args = new(CallCharacterUI.Main);
+    FilterSet weapons = null!, elements = null!, strengths = null!;
+    bool isInfo, isDoingLock;
+
+    /// <summary>Whether cards say with whom the stage that is open drops more.</summary>
+    public bool isDropsBonus => args.isShowDropBonus;
+
+    protected override Dictionary<long, Sabrel> storageDict => User.SabrelNetwork.SabrelDict;
+
+    protected override IComparer<CharacterSlot> Comparer => new CharacterSlotComparer(sort.Type, sort.Order);
+
+    protected override bool HasSide => false;
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    FilterType initFilterType => args.SourceUI switch
+    {
+        CallCharacterUI.Repair => FilterType.Repair,
+        CallCharacterUI.Strengthen => FilterType.UnlockAndExceptSBIDs,
+        CallCharacterUI.Reform or CallCharacterUI.SkillStrengthen => FilterType.OnlySpecificPresetIDAndExceptSBIDs,
+        _ => FilterType.All,
+    };
+
+    /// <summary>Takes effect when the list is shown.</summary>
+    public void SetUp(CharacterListUIEventArgs e)
+    {
+        args = e;
+        SetSelect(e.OnClickAction, e.OnLongPressAction);
+    }
+
+    public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
+    {
+        if (isDoingLock) LockBtnAction();
+        base.Hide(FadeOut, duration, completeAction);
+    }
+
+    /// <summary>Lets taps lock units and set them free. The server hears of it in the end.</summary>
+    public void LockBtnAction()
+    {
+        SetLockMode(!isDoingLock);
+        if (isDoingLock || ChangLockStateIDs.Count == 0) return;
+        List<long> changed = [.. ChangLockStateIDs];
+        ChangLockStateIDs.Clear();
+        Send().Forget();
+
+        // Where the server refuses, the cards go back to what holds.
+        async Task Send()
+        {
+            await User.SabrelNetwork.ChangeSbsLockState(changed);
+            foreach (var id in changed)
+                if (slotDict.TryGetValue(id, out var slot)) slot.SetLock(storageDict[id].Lock);
+        }
+    }
+
+    /// <summary>Lays her values over each unit. What was locked until then is forgotten.</summary>
+    public void InfoBtnAction()
+    {
+        foreach (var id in ChangLockStateIDs) slotDict.GetValueOrDefault(id)?.SetLock(storageDict[id].Lock);
+        ChangLockStateIDs.Clear();
+        SetLockMode(false);
+        ShowInfo(!isInfo);
+    }
+
+    protected override void SetInitOption()
+    {
+        var pictures = GameManager.GetInstance()!.UISystem;
+        AddSortLabel(Rarity, SortType.Rarity);
+        AddSortLabel(Level, SortType.Level);
+        AddSortLabel(SystemText.WeaponType, SortType.WeaponType);
+        AddSortLabel(SystemText.Attribute, SortType.FiveElement);
+        AddSortLabel(GetTime, SortType.Time);
+        AddSortLabel(RetrofitState, SortType.Transformation);
+        AddSortLabel(SkillLevel, SortType.WeaponSkill);
+        AddSortLabel(Fatigue, SortType.Fatigue);
+        weapons = AddFilterSet(SystemText.WeaponType, type => pictures.GetWeaponTypeSprite(Parser.ToEnum($"{type}", WeaponType.Null)),
+            (ThrowWeapon, FilterType.Throw), (PoleWeapon, FilterType.Pole), (ShortWeapon, FilterType.Short), (HeavyWeapon, FilterType.Heavy), (SmallArms, FilterType.Small));
+        elements = AddFilterSet(WeaponAttribute, type => pictures.GetFiveElementSprite(Parser.ToEnum($"{type}", FiveElements.Null)),
+            (Metal_2, FilterType.Metal), (Wood_2, FilterType.Wood), (Water_2, FilterType.Water), (Fire_2, FilterType.Fire), (Earth_2, FilterType.Earth));
+        strengths = AddFilterSet(StrengthenRatio, null, (CompletedStrengthen, FilterType.Max), (NotCompletedStrengthen, FilterType.NonMax));
+        User.UserNetworkEvent.RemoveSabrel.Register(DestroySlot);
+    }
+
+    protected override void SetExclusiveUI()
+    {
+        frame.titleText.Value = Tools.GetSystemText(args.SourceUI switch
+        {
+            CallCharacterUI.Team => TeamUIText,
+            CallCharacterUI.Dorm => Dorm,
+            CallCharacterUI.Spa => SpaUIText,
+            CallCharacterUI.Errand => SystemText.Errand,
+            CallCharacterUI.Repair => Repair,
+            CallCharacterUI.Reform => Reform,
+            _ => Armory,
+        });
+        frame.SetReturnButtonAction(args.ReturnBtnAction);
+        frame.SetRemoveMemberActive(args.isShowRemoveBtn, args.RemoveAction);
+        frame.SetTopToggleActive(args.isTopToggleActive);
+        frame.ChangeToggle(StorageType.Character);
+        SetCheckButtom(args.isCheckButtomActive, args.OKAction, args.CancelAction);
+
+        if (args.SourceUI == CallCharacterUI.Main) frame.SetSlotAmountInfo(true, Tools.GetSystemText(OwnedQuantity), slotDict.Count, User.Player.TotalArmorySlotsAmount);
+        else frame.SetSlotAmountInfo(args.isShowSelectedInfo, args.SelectedInfoTitle, args.curMemberCount, args.maxMemberCount);
+
+        // A number that another screen has given means nothing here.
+        SetSelectedSBIDsIndex(!args.isShowSelectSpa, args.isShowSelectedSBIDsIndex ? args.ShowSelectedSBIDs : []);
+        SetSelectedSpa(args.isShowSelectSpa, args.selectSpa);
+
+        frame.SetBreakUpActive(false);
+        frame.LockBtn.Object.ActiveSelf = frame.InfoBtn.Object.ActiveSelf = args.isShowBreakUpBtn;
+        frame.LockBtn.Clicked = LockBtnAction;
+        frame.InfoBtn.Clicked = InfoBtnAction;
+        ShowInfo(false);
+    }
+
+    protected override void DoSelect(long id)
+    {
+    }
+
+    protected override bool IsWanted(CharacterSlot slot)
+    {
+        var unit = storageDict[slot.ID];
+        return SabrelPreset.Instance.Find(unit.PresetID) is { } row && IsInitFilterType(unit)
+            && weapons.Allows(Parser.ToEnum(row.weaponType, FilterType.None)) && elements.Allows(Parser.ToEnum(row.fiveElements, FilterType.None))
+            && strengths.Allows(unit.IsCurrentStrengthenValueAllMax ? FilterType.Max : FilterType.NonMax);
+    }
+
+    bool IsInitFilterType(Sabrel unit) => initFilterType switch
+    {
+        FilterType.Repair => unit.Hp < 100,
+        FilterType.UnlockAndExceptSBIDs => !unit.Lock && !args.exceptSBIDs.Contains(unit.ID),
+        FilterType.OnlySpecificPresetIDAndExceptSBIDs => args.showSBPresetIDs.Contains(unit.PresetID) && !args.exceptSBIDs.Contains(unit.ID),
+        _ => true,
+    };
+
+    void SetLockMode(bool isOn)
+    {
+        isDoingLock = isOn;
+        if (isOn) ShowInfo(false);
+        foreach (var slot in slotDict.Values) slot.SetLockMask(isOn);
+        lockSelectAction = isOn ? SelectChangeLock : null;
+        frame.ShowMode(frame.LockBtn, isOn);
+    }
+
+    void SelectChangeLock(long id, Dictionary<long, CharacterSlot> slots)
+    {
+        var isTakenBack = ChangLockStateIDs.Remove(id);
+        if (!isTakenBack) ChangLockStateIDs.Add(id);
+        slots[id].SetLock(storageDict[id].Lock == isTakenBack);
+    }
+
+    void ShowInfo(bool isShown)
+    {
+        isInfo = isShown;
+        foreach (var slot in slotDict.Values) slot.SetInfo(isShown);
+        frame.ShowMode(frame.InfoBtn, isShown);
+    }
+}

@@ -1,0 +1,253 @@
+using System.Globalization;
+using Kelto.MainScene;
+
+namespace Kelto;
+
+/// <summary>The card of a unit. Lists fill it from her record; screens that put it elsewhere may show each part of it by itself.</summary>
+public sealed class CharacterSlot : StorageSlotBase<Sabrel>
+{
+    const float MAX_FATIGUE = 1000, MAX_FATIGUE2 = 1000, FatigueSeconds = 5, BlinkSeconds = 1;
+    const int StarWidth = 24, MostRarity = 5;
+
+    static readonly SystemText[] valueNames =
+    [
+        SystemText.Hp, SystemText.Attack, SystemText.Defence, SystemText.Weight, SystemText.AtkDistance,
+        SystemText.Agility, SystemText.Dexterity, SystemText.Critical, SystemText.Balance, SystemText.Explore,
+    ];
+
+    static readonly Color dying = new(1, 0, 0), fading = new(1, 0.5f, 0.5f, 0.5f);
+    static readonly Color predicted = new(1, 146 / 255f, 146 / 255f);
+    static readonly Color awayColor = new(0.651f, 0.926f, 0.643f), placeColor = new(0.941f, 0.945f, 0.776f);
+
+    [Authored] public Image cardBackgroundImage = null!, cardImage = null!, cardFrame = null!;
+
+    /// <summary>As wide as there are stars.</summary>
+    [Authored] public RectTransform stars = null!;
+    [Authored] public Image fiveElementIcon = null!, weaponTypeIcon = null!;
+    [Authored] public Text nameText = null!, levelValueText = null!;
+    [Authored] public SceneObject relationShipObj = null!;
+
+    [Authored] public SceneObject fatigueGroup = null!;
+    [Authored] public Image fatigueFace = null!, fatigueValue = null!, fatigueValue2 = null!;
+    [Authored] public Image? fatigueValue_predict;
+
+    /// <summary>From rested to worn out.</summary>
+    [Authored] public Sprite[] fatigueFaces = null!;
+
+    [Authored] public Image useStateImage = null!;
+    [Authored] public Text useStateText = null!;
+    [Authored] public SceneObject dropsBonus = null!;
+    [Authored] public Text dropsBonusText = null!;
+    [Authored] public SceneObject lockMask = null!, locked = null!;
+    [Authored] public Image dyingImage = null!;
+    [Authored] public SceneObject unselectableMask = null!;
+    [Authored] public Text unselectableMaskText = null!;
+
+    /// <summary>Lies over the picture and has her values.</summary>
+    [Authored] public SceneObject info = null!;
+    [Authored] public Text infoNames = null!;
+    [Authored] public Text hp = null!, atk = null!, def = null!, weight = null!, rng = null!, agi = null!, dex = null!, cri = null!, blc = null!, tan = null!;
+
+    // Only where a place can be empty.
+    [Authored] public Image? _imgSpaLock, _imgSpaAdd;
+    [Authored] public SceneObject? pressToAddObj, cardSpaNow;
+
+    readonly Latest picture = new();
+    Tween? blinking, m_fatigueAnimation;
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    static GameUISystem Pictures => GameManager.GetInstance()!.UISystem;
+
+    public bool IsActiveHierarchy => Object.ActiveInHierarchy;
+
+    public bool IsUsing => useStateImage.Object.ActiveSelf;
+
+    public bool IsLock => locked.ActiveSelf;
+
+    public bool IsUnselectableMaskActive => unselectableMask.ActiveInHierarchy;
+
+    public bool IsStrengthenValueMax => data!.IsCurrentStrengthenValueAllMax;
+
+    /// <summary>A unit that the player no longer has stays as she was shown last.</summary>
+    public override async Task UpdateAllState()
+    {
+        if (data is null)
+        {
+            await SetSBImage(0);
+            SetSlotShowInfoActive(false);
+            return;
+        }
+        if (!User.SabrelNetwork.SabrelDict.TryGetValue(data.ID, out var unit)) return;
+        data = unit;
+        if (SabrelPreset.Instance.Find(unit.PresetID) is not { } row) return;
+        SetSBName(row.name);
+        SetRelationShip(unit.Favorability);
+        SetFatigueValue(unit.Fatigue);
+        SetDropBonus(unit.PresetID);
+        SetLevel(unit.Level);
+        SetLock(unit.Lock);
+        SetWeaponTypeIcon(unit.PresetID);
+        if (info.ActiveSelf) SetAttribute(unit);
+        SetUseState(unit);
+        SetDeadState(unit.DeadState);
+        await SetSBImage(unit.PresetID);
+    }
+
+    public override Task UpdateAllFatigue()
+    {
+        if (data is null) return UpdateAllState();
+        if (User.SabrelNetwork.SabrelDict.TryGetValue(data.ID, out var unit)) SetFatigueValue((data = unit).Fatigue);
+        return Task.CompletedTask;
+    }
+
+    /// <param name="presetID">Her row in the table; 0 for an empty place.</param>
+    public Task SetSBImage(int presetID) => ShowPicture(presetID, "UI_0017_000_01", static row => row.armoryIcon, static rarity => $"UI_0017_00{Math.Max(rarity - 1, 1)}_01");
+
+    public Task SetSpaSBImage(int presetID) => ShowPicture(presetID, "recover_frame", static row => row.SpaIcon, static rarity => $"recover_chframe_{rarity}");
+
+    public void SetStars(int rarity) => stars.Width = StarWidth * Math.Clamp(rarity, 0, MostRarity);
+
+    public void SetLevel(int level) => levelValueText.Value = $"Lv.{level}";
+
+    public void SetSBName(string name) => nameText.Value = name;
+
+    public void SetWeaponTypeIcon(int presetID)
+    {
+        if (SabrelPreset.Instance.Find(presetID) is not { } row) return;
+        fiveElementIcon.Sprite = Pictures.GetFiveElementSprite(Parser.ToEnum(row.fiveElements, FiveElements.Null));
+        weaponTypeIcon.Sprite = Pictures.GetWeaponTypeSprite(Parser.ToEnum(row.weaponType, WeaponType.Null));
+    }
+
+    public void SetAttribute(Sabrel unit)
+    {
+        foreach (var (text, total) in new (Text, Func<Sabrel, float>)[]
+        {
+            (hp, Tools.GetTotal_MaxHp), (atk, Tools.GetTotal_Atk), (def, Tools.GetTotal_Def), (weight, Tools.GetTotal_Weight), (rng, Tools.GetTotal_Rng),
+            (agi, Tools.GetTotal_Agi), (dex, Tools.GetTotal_Dex), (cri, Tools.GetTotal_Cri), (blc, Tools.GetTotal_Blc), (tan, Tools.GetTotal_Tan),
+        }) text.Value = $"{MathF.Round(total(unit))}";
+    }
+
+    /// <summary>Marks those who could not trust the player more.</summary>
+    public void SetRelationShip(float favorability)
+    {
+        relationShipObj.ActiveSelf = MathF.Abs(favorability - 100) <= 100 * 1e-6f;
+        if (relationShipObj.ActiveSelf) relationShipObj.Rect.AnchoredPosition = nameText.Rect.AnchoredPosition + new Vector2(nameText.WishedWidth + 4, 0);
+    }
+
+    public void SetFatigueValue(int fatigue)
+    {
+        fatigueValue.FillAmount = fatigue / MAX_FATIGUE;
+        fatigueValue2.FillAmount = (fatigue - MAX_FATIGUE) / MAX_FATIGUE2;
+        fatigueFace.Sprite = fatigueFaces[fatigue switch { <= 200 => 0, <= 500 => 1, <= 800 => 2, _ => 3 }];
+    }
+
+    public void PlayFatigueAnimation(int oldFatigue, int targetFatigue)
+    {
+        KillFatigueAnimation();
+        m_fatigueAnimation = Tweens.Value(oldFatigue, targetFatigue, FatigueSeconds, fatigue => SetFatigueValue((int)fatigue)).For(this);
+    }
+
+    public void KillFatigueAnimation() => m_fatigueAnimation?.Stop();
+
+    /// <summary>How tired she will be; it blinks where that is more than she is now.</summary>
+    public void SetFatigueValue_predict(int fatigue)
+    {
+        if (fatigueValue_predict is not { } bar) return;
+        Tweens.Stop(bar);
+        bar.FillAmount = fatigue / MAX_FATIGUE;
+        bar.Color = predicted;
+        if (bar.FillAmount > fatigueValue.FillAmount) bar.ColorTo(Color.White, 0.3f).With(Ease.InOutCubic).Repeat(backAndForth: true);
+    }
+
+    /// <summary>Says where she is: away, in a team or in a room.</summary>
+    public void SetUseState(Sabrel? unit)
+    {
+        var id = unit?.ID ?? 0;
+        var isAway = id != 0 && User.ErrandNetwork.errandDict.Values.Any(errand => errand.SBIDs.Contains(id));
+        var team = id == 0 ? null : User.TeamNetwork.teamList.FirstOrDefault(team => team.GetMembers().Contains(id));
+        var room = id == 0 ? -1 : User.DormNetwork.dormList.FindIndex(room => room.CharacterList.Contains(id));
+        useStateImage.Object.ActiveSelf = isAway || team is not null || room >= 0;
+        if (!useStateImage.Object.ActiveSelf) return;
+        useStateImage.Sprite = Pictures.GetUsedStateSprite(!isAway);
+        (useStateText.Value, useStateText.Color) = isAway ? (Tools.GetSystemText(SystemText.Erranding), awayColor)
+            : team is not null ? ($"{Tools.GetSystemText(SystemText.TeamFormation)}{team.TeamIndex + 1}", placeColor)
+            : ($"{Tools.GetSystemText(SystemText.Dorm)}{room + 1}", placeColor);
+    }
+
+    /// <summary>Says how much more the stage that is open drops with her.</summary>
+    public void SetDropBonus(int presetID)
+    {
+        var stage = MainManager.GetInstance()?.characterListUIControl.OrNull()?.characterListView.isDropsBonus == true ? MapUIControl.GetInstance()?.StagePreset : null;
+        var bonus = stage is null ? null : Parser.ToInts(stage.DropsBonusID, ',').Select(DropsBonusPreset.Instance.Find).FirstOrDefault(row => row?.BonusCharacterID == presetID);
+        SetDropsBonus(bonus is not null, (bonus?.BonusRate / 100 + 1)?.ToString(CultureInfo.InvariantCulture) ?? "");
+    }
+
+    public void SetDropsBonus(bool isShown, string rate)
+    {
+        dropsBonus.ActiveSelf = isShown;
+        if (isShown) dropsBonusText.Value = "x" + rate;
+    }
+
+    public void SetDeadState(DeadState state)
+    {
+        if (state == DeadState.Dying && dyingImage.Object.ActiveSelf) return;
+        dyingImage.Object.ActiveSelf = state == DeadState.Dying;
+        blinking?.Stop();
+        if (state != DeadState.Dying) return;
+        dyingImage.Color = dying;
+        blinking = new Sequence().Append(dyingImage.ColorTo(fading, BlinkSeconds)).Append(dyingImage.ColorTo(dying, BlinkSeconds)).Pause(BlinkSeconds).Repeat().For(this);
+    }
+
+    public void SetLock(bool isLocked) => locked.ActiveSelf = isLocked;
+
+    /// <summary>Shows that a tap locks her or sets her free.</summary>
+    public void SetLockMask(bool isShown) => lockMask.ActiveSelf = isShown;
+
+    public void SetInfo(bool isShown)
+    {
+        info.ActiveSelf = isShown;
+        if (!isShown || data is null) return;
+        infoNames.Value = string.Join('\n', valueNames.Select(Tools.GetSystemText));
+        SetAttribute(data);
+    }
+
+    public void SetUnselectableMask(bool isShown) => unselectableMask.ActiveSelf = isShown;
+
+    public void SetUnselectableMaskText(string text) => unselectableMaskText.Value = text;
+
+    public void SetSpaLock(bool isShown) => _imgSpaLock.OrNull()?.Object.ActiveSelf = isShown;
+
+    public void SetAddIcon(bool isShown) => _imgSpaAdd.OrNull()?.Object.ActiveSelf = isShown;
+
+    public void SetPressToAddObj(bool isShown) => pressToAddObj.OrNull()?.ActiveSelf = isShown;
+
+    public void SetCardSpaNowActive(bool isShown) => cardSpaNow.OrNull()?.ActiveSelf = isShown;
+
+    /// <summary>An empty place has nobody to tell of.</summary>
+    public void SetSlotShowInfoActive(bool isShown)
+    {
+        nameText.Object.ActiveSelf = levelValueText.Object.ActiveSelf = fatigueGroup.ActiveSelf = fiveElementIcon.Object.ActiveSelf = isShown;
+        if (!isShown) relationShipObj.ActiveSelf = false;
+        dyingImage.Object.ActiveSelf = false;
+    }
+
+    protected override void GameObjectInit()
+    {
+        SetSpaLock(false);
+        SetAddIcon(false);
+        SetStars(0);
+    }
+
+    async Task ShowPicture(int presetID, string empty, Func<SabrelPreset, string> key, Func<int, string> background)
+    {
+        var row = SabrelPreset.Instance.Find(presetID);
+        cardBackgroundImage.Sprite = Pictures.GetCommonSprite(row is null ? empty : background(row.rarity));
+        cardFrame.Sprite = row is null ? null : Pictures.GetCommonSprite($"UI_0018_00{Math.Max(row.rarity - 1, 1)}_02");
+        cardFrame.Enabled = cardImage.Enabled = row is not null;
+        SetAddIcon(row is null);
+        SetStars(row?.rarity ?? 0);
+        if (row is null) picture.Drop();
+        else await picture.Take(AddressableTools.LoadAssetSpriteAsync(key(row), ReleaseMode.DontRelease), sprite => cardImage.Sprite = sprite);
+    }
+}

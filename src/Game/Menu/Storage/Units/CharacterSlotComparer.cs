@@ -1,0 +1,44 @@
+namespace Kelto.MainScene;
+
+/// <summary>Orders the cards of units by one thing, and those that are equal in it by the others. Equal ones begin with whoever came first.</summary>
+public sealed class CharacterSlotComparer(SortType sortType, int sortOrder) : IComparer<CharacterSlot>
+{
+    static readonly SortType[] tieBreaks = [SortType.WeaponType, SortType.Rarity, SortType.FiveElement];
+
+    readonly Dictionary<long, Sabrel> sbDict = UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict;
+
+    public int Compare(CharacterSlot? x, CharacterSlot? y)
+    {
+        var (a, b) = (sbDict[x!.ID], sbDict[y!.ID]);
+        var (rowA, rowB) = (SabrelPreset.Instance.Find(a.PresetID), SabrelPreset.Instance.Find(b.PresetID));
+        if (rowA is null || rowB is null) return a.ID.CompareTo(b.ID);
+
+        var result = CompareBy(sortType);
+        foreach (var next in tieBreaks)
+            if (result == 0) result = CompareBy(next);
+        if (result == 0) result = b.PresetID.CompareTo(a.PresetID);
+        if (result == 0) result = CompareBy(SortType.Level);
+        return result == 0 ? a.ID.CompareTo(b.ID) : result * sortOrder;
+
+        int CompareBy(SortType type) => type switch
+        {
+            SortType.Rarity => rowA.rarity.CompareTo(rowB.rarity),
+            SortType.Level => a.Level.CompareTo(b.Level),
+            SortType.WeaponType => Weapon(rowB).CompareTo(Weapon(rowA)),
+            SortType.FiveElement => Element(rowB).CompareTo(Element(rowA)),
+            SortType.Time => a.ID.CompareTo(b.ID),
+            SortType.Favorability => a.Favorability.CompareTo(b.Favorability),
+            SortType.DamagedRatio => b.HPRatio.CompareTo(a.HPRatio),
+            SortType.Transformation => a.ReformState.CompareTo(b.ReformState),
+            SortType.WeaponSkill => a.WeaponSkillLevel.CompareTo(b.WeaponSkillLevel),
+            SortType.Fatigue => a.Fatigue.CompareTo(b.Fatigue),
+            SortType.Weight => rowA.weight.CompareTo(rowB.weight),
+            SortType.Explore => rowA.tan.CompareTo(rowB.tan),
+            _ => 0,
+        };
+    }
+
+    static WeaponType Weapon(SabrelPreset row) => Parser.ToEnum(row.weaponType, WeaponType.Null);
+
+    static FiveElements Element(SabrelPreset row) => Parser.ToEnum(row.fiveElements, FiveElements.Null);
+}

@@ -1,0 +1,48 @@
+namespace Kelto;
+
+/// <summary>What the player can pay.</summary>
+public static class Prices
+{
+    extension(Tools)
+    {
+        /// <summary>How much of a currency the player has. Paid crystals are crystals, too.</summary>
+        public static int GetCurrencyCount(Currency i_currencyType)
+        {
+            if (UserNetwork.GetInstance()?.Player is not { } player) return 0;
+            return i_currencyType switch
+            {
+                Currency.Ore => player.Ore,
+                Currency.Crystal => player.Crystal_Total,
+                Currency.FurCoinStandard => player.FurCoinStandard,
+                Currency.FurCoinPremium => player.FurCoinPremium,
+                Currency.FriendPoint => player.FriendPoint,
+                Currency.HonorPoint => player.HonorPoint,
+                Currency.GuildPoint => player.GuildPoint,
+                Currency.EventPoint => player.EventPoint,
+                Currency.Crystal_Paid => player.Crystal_Paid,
+                Currency.Coin => player.Coin,
+                _ => 0,
+            };
+        }
+
+        /// <summary>Whether an article is sold for real money.</summary>
+        public static bool IsCashItem(int i_shopPresetId)
+            => ShopPreset.Instance.DictID[i_shopPresetId].PriceDataList
+                .Exists(price => price is { spoilType: SpoilType.Currency, contentId: (int)Currency.Cash });
+
+        /// <summary>Whether the player can buy an article so many times. Each part of its price is looked at alone.</summary>
+        public static bool HasEnough(int i_shopPresetId, int i_multiplier)
+            => ShopPreset.Instance.Find(i_shopPresetId) is { } article && article.PriceDataList.TrueForAll(price => price.spoilType switch
+            {
+                SpoilType.Currency => HasEnoughCurrency((Currency)price.contentId, price.price, i_multiplier),
+                SpoilType.Item => HasEnoughItem(price.contentId, price.price, i_multiplier),
+                _ => true,
+            });
+
+        public static bool HasEnoughCurrency(Currency i_currencyType, int _price, int i_multiplier)
+            => GetCurrencyCount(i_currencyType) >= (long)_price * i_multiplier;
+
+        public static bool HasEnoughItem(int i_itemId, int i_price, int i_multiplier)
+            => (UserNetwork.GetInstance()?.ItemNetwork.GetItemQuantity(i_itemId) ?? 0) >= (long)i_price * i_multiplier;
+    }
+}

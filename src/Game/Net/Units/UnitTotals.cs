@@ -1,0 +1,63 @@
+namespace Kelto;
+
+/// <summary>What the player's units fight with: their own numbers, and what accessories and soul stones add to them (Total).</summary>
+public static class UnitTotals
+{
+    extension(Sabrel unit)
+    {
+        /// <summary>What is left of <see cref="MaxHP"/>, in points.</summary>
+        public int HP
+        {
+            get => (int)MathF.Round(unit.Hp / 100 * Tools.GetTotal_MaxHp(unit));
+            set => unit.Hp = value / Tools.GetTotal_MaxHp(unit) * 100;
+        }
+
+        public int MaxHP => (int)MathF.Round(Tools.GetTotal_MaxHp(unit));
+    }
+
+    extension(Tools)
+    {
+        public static float GetTotal_MaxHp(Sabrel sabrel) => Total(sabrel, Tools.GetBasic_MaxHp, Tools.GetAccessoryAttribute_Hp, "hp");
+        public static float GetTotal_Atk(Sabrel sabrel) => Total(sabrel, Tools.GetBasic_Atk, Tools.GetAccessoryAttribute_Atk, "atk");
+        public static float GetTotal_Def(Sabrel sabrel) => Total(sabrel, Tools.GetBasic_Def, Tools.GetAccessoryAttribute_Def, "def");
+        public static float GetTotal_Blc(Sabrel sabrel) => Total(sabrel, Tools.GetBasic_Blc, Tools.GetAccessoryAttribute_Blc);
+        public static float GetTotal_Agi(Sabrel sabrel) => Total(sabrel, Tools.GetBasic_Agi, Tools.GetAccessoryAttribute_Agi);
+        public static float GetTotal_Dex(Sabrel sabrel) => Total(sabrel, Tools.GetBasic_Dex, Tools.GetAccessoryAttribute_Dex);
+        public static float GetTotal_Cri(Sabrel sabrel) => Total(sabrel, Tools.GetBasic_Cri, Tools.GetAccessoryAttribute_Cri, "cri");
+        public static float GetTotal_Weight(Sabrel sabrel) => Total(sabrel, Tools.GetBasic_Weight, Tools.GetAccessoryAttribute_Weight, "weight", hasElement: false);
+        public static float GetTotal_Tan(Sabrel sabrel) => Total(sabrel, Tools.GetBasic_Tan, Tools.GetAccessoryAttribute_Tan, hasElement: false);
+        public static float GetTotal_Rng(Sabrel sabrel) => Total(sabrel, Tools.GetBasic_Rng, Tools.GetAccessoryAttribute_CounterRng, "rng", hasElement: false, least: 0);
+
+        public static int GetCombatValue(Sabrel sabrel)
+            => Tools.GetCombatValue(GetTotal_Atk(sabrel), GetTotal_Cri(sabrel), GetTotal_Blc(sabrel), GetTotal_Weight(sabrel),
+                GetTotal_MaxHp(sabrel), GetTotal_Def(sabrel), SabrelPreset.Instance.DictID[sabrel.PresetID].weaponType);
+
+        public static int GetTeamCombatValue(Team? team)
+            => team?.GetMembers().Where(IsSbIDValid).Sum(id => GetCombatValue(UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[id])) ?? 0;
+
+        /// <summary>Whether the player owns the unit.</summary>
+        public static bool IsSbIDValid(long i_id) => i_id != 0 && UserNetwork.GetInstance()?.SabrelNetwork.SabrelDict.ContainsKey(i_id) == true;
+    }
+
+    /// <param name="hasElement">Whether an accessory gives more of it to a unit of its own element.</param>
+    static float Total(Sabrel sabrel, Func<Sabrel, float> basic, Func<AccessoryPreset, int, float> ofAccessory, string? soulStone = null,
+        bool hasElement = true, float least = 1)
+    {
+        var element = Parser.ToEnum(SabrelPreset.Instance.DictID[sabrel.PresetID].fiveElements, FiveElements.Null);
+        var accessories = 0f;
+        foreach (var accessory in Accessories(sabrel))
+        {
+            var row = AccessoryPreset.Instance.DictID[accessory.PresetID];
+            accessories += ofAccessory(row, accessory.Level) * (hasElement ? Tools.GetFiveElementAddition(element, row.fiveElements) : 1);
+        }
+        return MathF.Max(basic(sabrel), least) + accessories + (soulStone is null ? 0 : SoulFusionTools.GetSoulStoneAttribute(soulStone, sabrel));
+    }
+
+    /// <summary>Those in the slots that the unit has opened.</summary>
+    static IEnumerable<Accessory> Accessories(Sabrel sabrel)
+    {
+        var owned = UserNetwork.GetInstance()?.AccessoryNetwork.AccessoryDict;
+        foreach (var id in sabrel.AccessoryArray.Take(sabrel.AccessoryUnlockedSlotCount))
+            if (owned?.GetValueOrDefault(id) is { } accessory) yield return accessory;
+    }
+}

@@ -1,0 +1,41 @@
+namespace Kelto;
+
+/// <summary>The pictures that rows name.</summary>
+public static class RowSprites
+{
+    public static Task<Sprite?> GetIconSprite(this ReformContentsPreset table, int presetID) => Lasting(table.DictID[presetID].icon);
+
+    public static Task<Sprite?> GetIconSprite(this AccessoryPreset table, int presetID) => Passing(table.DictID[presetID].icon);
+
+    public static Task<Sprite?> GetIconSprite(this ItemsPreset table, int presetID) => Passing(table.DictID[presetID].icon);
+
+    public static Task<Sprite?> GetCGSprite(this EnemyPreset table, int presetID) => Lasting(table.DictID[presetID].cg);
+
+    public static Task<Sprite?> GetBattleBImageSprite(this EnemyPreset table, int presetID) => Lasting(table.DictID[presetID].battle_BImage);
+
+    public static Task<Sprite?> GetBattleSImageSprite(this EnemyPreset table, int presetID) => Lasting(table.DictID[presetID].battle_SImage);
+
+    public static Task<Sprite?> GetSmallIconSprite(this SabrelPreset table, int presetID) => Lasting(table.DictID[presetID].smallIcon);
+
+    public static Task<Sprite?> GetArmoryIconSprite(this SabrelPreset table, int presetID) => Lasting(table.DictID[presetID].armoryIcon);
+
+    public static Task<Sprite?> GetSpaCharacterSprite(this SabrelPreset table, int presetID) => Lasting(table.DictID[presetID].SpaIcon);
+
+    public static Task<Sprite?> GetCGSprite(this SabrelPreset table, int presetID) => Lasting(table.DictID[presetID].cg);
+
+    public static Task<Sprite?> GetBattleBImageSprite(this SabrelPreset table, int presetID) => Lasting(table.DictID[presetID].battle_BImage);
+
+    public static Task<Sprite?> GetBattleSImageSprite(this SabrelPreset table, int presetID) => Lasting(table.DictID[presetID].battle_SImage);
+
+    public static Task<Sprite?> GetFormationIconSprite(this SabrelPreset table, int presetID) => Lasting(table.DictID[presetID].formationIcon);
+
+    public static Task<Sprite?> GetShadowIconSprite(this WeaponTypePreset table, WeaponType type) => Lasting(table.Find(type)?.shadowIcon);
+
+    public static Task<Sprite?> GetSmallIconSprite(this WeaponTypePreset table, WeaponType type) => Lasting(table.Find(type)?.smallIcon);
+
+    public static Task<Sprite?> GetSmallShadowIconSprite(this WeaponTypePreset table, WeaponType type) => Lasting(table.Find(type)?.smallShadowIcon);
+
+    static Task<Sprite?> Passing(string? key) => AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default);
+
+    static Task<Sprite?> Lasting(string? key) => AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.DontRelease);
+}

@@ -1,0 +1,13 @@
+namespace Launcher;
+
+sealed class MovieWalks : RoomWalks
+{
+    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    {
+        ["movie"] = async visitor =>
+        {
+            await OnTitle(visitor, "m_openButtonGroup", "m_movieButton");
+            await MainThread.Delay(3);
+        },
+    };
+}

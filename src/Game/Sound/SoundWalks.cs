@@ -1,0 +1,14 @@
+namespace Launcher;
+
+sealed class SoundWalks : RoomWalks
+{
+    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    {
+        ["sounds"] = async visitor =>
+        {
+            await visitor.Open("Sounds");
+            await visitor.Tap("Screen");
+            await MainThread.Delay(10);
+        },
+    };
+}

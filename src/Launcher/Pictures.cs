@@ -1,0 +1,33 @@
+namespace Launcher;
+
+/// <summary>Goes to screens like a player and saves how they look.</summary>
+static class Pictures
+{
+    /// <summary>
+    /// Says how many could not be reached. "movements/qi-duo/Counter" shows eight moments of what a figure does, any other name is taken for a scene.
+    /// </summary>
+    public static int Save(IEnumerable<string> names, string folder)
+    {
+        Directory.CreateDirectory(folder);
+        var walks = RoomWalks.ReadAll();
+        var failures = 0;
+        foreach (var name in names)
+        {
+            var path = Path.GetFullPath(Path.Combine(folder, $"{name.Replace('/', '-')}.png"));
+            try
+            {
+                Client.BeginRun();
+                var visitor = new Visitor();
+                visitor.Run(walks.GetValueOrDefault(name) ?? (name.Split('/') is ["movements", var figure, var movement] ? MovementWalks.Film(figure, movement) : visitor => visitor.Open(name)));
+                visitor.SavePicture(path);
+                Console.WriteLine(path);
+            }
+            catch (Exception exception)
+            {
+                Console.Error.WriteLine($"{name}: {exception.Message}");
+                failures++;
+            }
+        }
+        return failures;
+    }
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Kelto;
+using Kelto.MainScene;
+
+namespace Launcher;
+
+/// <summary>
+/// The screens of a room by name, each with the way there that a player takes. Every room has its own, beside what it shows:
+/// the launcher finds them in the files "…Walks.cs" of the game.
+/// </summary>
+abstract class RoomWalks
+{
+    protected abstract Dictionary<string, Func<Visitor, Task>> Ways { get; }
+
+    /// <summary>Those of all rooms.</summary>
+    public static SortedDictionary<string, Func<Visitor, Task>> ReadAll() => new(typeof(RoomWalks).Assembly.GetTypes()
+        .Where(static type => type.IsSubclassOf(typeof(RoomWalks)))
+        .SelectMany(static type => ((RoomWalks)Activator.CreateInstance(type)!).Ways)
+        .ToDictionary(), StringComparer.Ordinal);
+
+    protected static async Task InScene(Visitor visitor, string scene, params string[] tapped)
+    {
+        await visitor.Open(scene);
+        foreach (var path in tapped) await visitor.Tap(path);
+    }
+
+    /// <summary>As somebody without an account.</summary>
+    protected static async Task OnTitle(Visitor visitor, params string[] tapped)
+    {
+        await visitor.Open("LoginScene");
+        await MainThread.Until(static () => GameManager.GetInstance()?.m_hasInit == true);
+        File.Delete(UserNetwork.GetInstance()!.AccountNetwork.AccountConfigPath);
+        await visitor.Settle();
+        foreach (var path in tapped) await visitor.Tap(path);
+    }
+
+    /// <summary>As a new player on the main screen.</summary>
+    protected static async Task InGame(Visitor visitor, params string[] tapped)
+    {
+        await OnTitle(visitor, "m_loginButton", "m_userTermUIEnterBtn");
+        await MainThread.Until(static () => MainManager.GetInstance()?.IsInitDone == true);
+        await visitor.Settle();
+        // News and banners await a new player; a tap beside them leads on.
+        while (Scenes.Find<AnnouncementUI>() is { activeInHierarchy: true }) await visitor.Tap(Vector2.One);
+        foreach (var path in tapped) await visitor.Tap(path);
+    }
+}

@@ -1,0 +1,141 @@
+using Kelto.BattleScene;
+
+namespace Kelto.Tests;
+
+public class EffectTests
+{
+    readonly SmallFight battle = new();
+
+    [Fact]
+    public void WhatSomebodyHasAlreadyIsRenewedStackedOrTurnedAway()
+    {
+        var unit = battle.Friend();
+        var row = SmallFight.Lasting(UtilityCommand.ATK, 2, "0", "10");
+        (row.limitation, row.stackMax) = ("Stackable", 2);
+        for (var i = 0; i < 3; i++) SmallFight.Give(unit, row);
+        Assert.Equal((2, 220), (unit.buffList.Count, unit.Attr.Atk));
+
+        row.limitation = "Unique";
+        unit.RemoveAllBuffs();
+        SmallFight.Give(unit, row);
+        SmallFight.Give(unit, row);
+        Assert.Equal((1, 210), (unit.buffList.Count, unit.Attr.Atk));
+
+        (row.limitation, row.duration) = ("Refreshable", 7);
+        unit.RemoveAllBuffs();
+        SmallFight.Give(unit, row);
+        row.duration = 5;
+        Assert.Equal(5, SmallFight.Give(unit, row).Duration);
+
+        var rival = SmallFight.Lasting(UtilityCommand.DEF, 2, "0", "10");
+        (rival.group, row.group) = (3, 3);
+        unit.RemoveAllBuffs();
+        SmallFight.Give(unit, row);
+        SmallFight.Give(unit, rival);
+        Assert.Equal((UtilityCommand.DEF, 200f), (Assert.Single(unit.buffList).Command, unit.Attr.Atk));
+    }
+
+    [Fact]
+    public void EffectsEndByTurnsByHitsAndNeverByTheTurnInWhichTheyCame()
+    {
+        var (unit, foe) = (battle.Friend(), battle.Foe());
+        battle.Begin(unit);
+        SmallFight.Give(unit, SmallFight.Lasting(UtilityCommand.ATK, 1, "50"));
+        battle.Fight.EndTurn();
+        Assert.Equal(300, unit.Attr.Atk);
+        battle.Pass(foe);
+        Assert.Equal(300, unit.Attr.Atk);
+        battle.Pass(unit);
+        Assert.Equal((200f, 0), (unit.Attr.Atk, unit.buffList.Count));
+
+        var brittle = SmallFight.Lasting(UtilityCommand.DEF, 9, "100");
+        brittle.flag = "RemoveIfUnderAttackHit";
+        var firm = SmallFight.Lasting(UtilityCommand.AGI, 9, "0", "5");
+        firm.flag = "RemoveIfUnderAttackHit;CannotRemove";
+        SmallFight.Give(unit, brittle);
+        SmallFight.Give(unit, firm);
+        battle.Strike(foe, unit);
+        Assert.Equal((50f, 1005), (unit.Attr.Def, unit.Attr.Agi));
+    }
+
+    [Fact]
+    public void SomebodyCanBeProofAgainstEffects()
+    {
+        var unit = battle.Friend();
+        SmallFight.Give(unit, SmallFight.Lasting(UtilityCommand.BURNING_R, 9, "100"));
+        SmallFight.Give(unit, SmallFight.Lasting(UtilityCommand.BURNING, 9, "10"));
+        Assert.Single(unit.buffList);
+        SmallFight.Give(unit, SmallFight.Lasting(UtilityCommand.INVINCIBLE, 9));
+        var harm = SmallFight.Lasting(UtilityCommand.DEF, 9, "-10");
+        harm.state = "Negative";
+        SmallFight.Give(unit, harm);
+        Assert.Equal(2, unit.buffList.Count);
+        Assert.Equal((0, 1000), (battle.Strike(battle.Foe(), unit).damageActions[0].damage, unit.GetHp()));
+    }
+
+    /// <summary>What is lost in two turns, and in two more after a hit with the element that makes it worse.</summary>
+    [Theory]
+    [InlineData(UtilityCommand.BLEEDING, "Water", "3", "", 60, 60)]
+    [InlineData(UtilityCommand.POISONING, "Water", "30.6", "10", 62, 82)]
+    [InlineData(UtilityCommand.BURNING, "Wood", "25", "4", 50, 50)]
+    public void WoundsGoOnHurting(UtilityCommand command, string element, string first, string second, int before, int after)
+    {
+        var (unit, other) = (battle.Friend(), battle.Friend());
+        var foe = battle.Foe(change: row => row.fiveElements = element);
+        var row = SmallFight.Lasting(command, 3, first, second);
+        var wound = UtilityFactory.CreateUtility(row, 5);
+        wound.Cast(unit, false);
+        wound.Cast(other, false);
+        Assert.Equal(before, Lose(unit, 2));
+        battle.Strike(foe, unit);
+        Assert.Equal(command == UtilityCommand.BURNING ? 5 : 1, unit.buffList[0].Duration);
+        unit.buffList[0].Duration = 2;
+        Assert.Equal(after, Lose(unit, 2));
+        Assert.Empty(unit.buffList);
+        Assert.Equal(before, Lose(other, 2));
+
+        int Lose(Character hurt, int turns)
+        {
+            var hp = hurt.GetHp();
+            for (var i = 0; i < turns; i++) battle.Pass(hurt);
+            return hp - hurt.GetHp();
+        }
+    }
+
+    [Fact]
+    public void StoneTakesTurnsUntilFireBreaksIt()
+    {
+        var unit = battle.Friend();
+        var foe = battle.Foe(change: row => row.fiveElements = "Fire");
+        SmallFight.Give(unit, SmallFight.Lasting(UtilityCommand.PETRIFIED, 9));
+        Assert.False(battle.Begin(unit));
+        battle.Fight.EndTurn();
+        Assert.True(battle.Strike(foe, unit).damageActions[0].isCri);
+        Assert.True(battle.Begin(unit));
+        battle.Fight.EndTurn();
+        Assert.False(battle.Strike(foe, unit).damageActions[0].isCri);
+    }
+
+    [Fact]
+    public void AnEffectPassesOnToThoseAround()
+    {
+        var (unit, near, far) = (battle.Friend(0), battle.Friend(2), battle.Friend(9));
+        var passed = new Utility(SmallFight.Lasting(UtilityCommand.DEF, 2, "0", "5"), 0);
+        var group = new UtilityTransferGroup(UtilityActiveTiming.UnderAttackHit, UtilityRange.Circle, [0, 0, 3], TargetType.AllFriend, 100, [passed]);
+        Assert.True(group.Active(unit, isCounterAttack: false));
+        Assert.Equal((50f, 55f, 50f), (unit.Attr.Def, near.Attr.Def, far.Attr.Def));
+        Assert.False(group.Active(unit, isCounterAttack: true));
+    }
+
+    [Fact]
+    public void DamageIsGivenBackAndHitsAreCounted()
+    {
+        var (unit, foe) = (battle.Friend(), battle.Foe());
+        SmallFight.Give(foe, SmallFight.Lasting(UtilityCommand.DAMAGE_REFLECT, 9, "30"));
+        var counting = (Utility_HitNumberConvert)SmallFight.Give(unit, SmallFight.Lasting(UtilityCommand.HITNUMBER_CONVERT, 9, "CRIDAMAGE_ATTACKER", "50"));
+        battle.Strike(unit, foe);
+        Assert.Equal((955, 1), (unit.GetHp(), counting.HitNumber));
+        battle.Fight.Overrides.GMCritical(true, false);
+        Assert.Equal(300, battle.Strike(unit, foe).damageActions[0].damage);
+    }
+}

@@ -1,0 +1,200 @@
+using Kelto.BattleScene;
+
+namespace Kelto.Tests;
+
+public class StrikeTests
+{
+    readonly SmallFight battle = new();
+
+    [Theory]
+    [InlineData(150, "")]
+    [InlineData(225, "Water against Fire")]
+    [InlineData(75, "Fire against Water")]
+    [InlineData(165, "from above")]
+    [InlineData(225, "critical")]
+    [InlineData(1, "hopeless")]
+    [InlineData(250, "ATK 50")]
+    [InlineData(245, "SKILL_DAMAGE 50 20")]
+    [InlineData(150, "ULT_DAMAGE 50")]
+    [InlineData(195, "BOSS_D 130")]
+    [InlineData(150, "MOD_D 130")]
+    [InlineData(175, "BACKATK 50")]
+    [InlineData(150, "FRONTATK 50")]
+    [InlineData(75, "she DAMAGE_AMOUNT 50")]
+    [InlineData(170, "she DEF 0 -20")]
+    public void WhatAHitDoesFollowsFromBothSides(int damage, string how)
+    {
+        var words = how.Split(' ');
+        var attacker = battle.Friend(change: row => row.fiveElements = words[0]);
+        var target = battle.Foe(change: row =>
+        {
+            (row.fiveElements, row.enemyLevel) = (words[^1], "Boss");
+            if (how == "hopeless") row.def = [5000];
+        });
+        (attacker.Forward, target.Forward) = (Vector3.UnitX, -Vector3.UnitX);
+        if (how == "from above") attacker.Position += Vector3.UnitY;
+        if (how == "critical") battle.Fight.Overrides.GMCritical(true, false);
+        var holder = words[0] == "she" ? target : attacker;
+        if (Enum.TryParse<UtilityCommand>(words[0] == "she" ? words[1] : words[0], out var command))
+        {
+            var row = SmallFight.Lasting(command, 3, words[(words[0] == "she" ? 2 : 1)..]);
+            row.activeTiming = "UnitTurnStart";
+            SmallFight.Give(holder, row);
+        }
+
+        var hit = Assert.Single(battle.Strike(attacker, target).damageActions);
+        Assert.Equal((damage, 1000 - damage), (hit.damage, hit.hp_Remaining));
+        Assert.Equal((damage, damage), (attacker.Attr.TotalDamage, target.Attr.TotalHurt));
+    }
+
+    [Fact]
+    public void WhatActsBeforeABlowIsMeantForIt()
+    {
+        var (attacker, target) = (battle.Friend(), battle.Foe());
+        var row = SmallFight.Lasting(UtilityCommand.SKILL_DAMAGE, 3, "100");
+        row.activeTiming = "AnyAttackBefore";
+        SmallFight.Give(attacker, row);
+        Assert.Equal(300, battle.Strike(attacker, target).damageActions[0].damage);
+        Assert.Equal(300, battle.Strike(attacker, target).damageActions[0].damage);
+    }
+
+    [Theory]
+    [InlineData(3, 1000, "foe friend")]          // the longer weapon strikes first
+    [InlineData(3, 100, "friend")]               // and may end it there
+    [InlineData(2, 100, "friend foe")]           // at once, the attack still lands
+    [InlineData(1, 1000, "foe friend late")]
+    public void AnAnswerComesInItsOrder(float range, int hp, string order)
+    {
+        var attacker = battle.Friend(change: row => (row.weaponType, row.hp) = ("Short", [hp]));
+        var target = battle.Foe(change: row => (row.weaponType, row.rng) = ("Short", range));
+        battle.Fight.Overrides.GMCounter(true, -1, false);
+
+        var action = battle.Strike(attacker, target);
+        var struck = string.Join(' ', action.damageActions.Select(hit => hit.underer == attacker ? "friend" : "foe"));
+        Assert.Equal(order switch { "foe friend" => "friend foe", "foe friend late" => "foe friend", _ => order }, struck);
+        Assert.Equal(hp <= 150, attacker.IsDead);
+        Assert.Single(action.FindCounterAtkDamageAction());
+    }
+
+    [Fact]
+    public void WhoeverStandsInTheWayStrikesInstead()
+    {
+        var attacker = battle.Friend(-4, row => row.weaponType = "Short");
+        var (target, guard) = (battle.Foe(4, row => row.weaponType = "Short"), battle.Foe(0, row => row.weaponType = "Short"));
+        battle.Fight.Overrides.GMIntercept(true, -1, false);
+        attacker.characterRoute!.ForwardState = RouteState_Forward.RouteDetect_ForwardJump;
+        attacker.characterRoute.forwardRealPoint_Enemies.Add([[attacker.Position, Vector3.Zero, target.Position]]);
+        battle.Begin(attacker);
+        battle.Fight.clickTargets.Add(target);
+        battle.Fight.Attack();
+
+        var action = Assert.Single(battle.Rules.roundAction.attackActions);
+        Assert.Equal((guard, CounterAttackType.Intercept), (action.Intercepter, action.counterAttackType));
+        Assert.Equal((attacker, 150), (Assert.Single(action.damageActions).underer, 1000 - attacker.GetHp()));
+        Assert.Equal((0, 1), (battle.Fight.CounterAttacks.counterAttackInfo!.routeKey, battle.Fight.CounterAttacks.counterAttackInfo.routeValue));
+    }
+
+    [Fact]
+    public void SomebodyFallsOnceAndHerLastEffectsStillAct()
+    {
+        var (attacker, target, friend) = (battle.Friend(), battle.Foe(change: row => row.hp = [100]), battle.Foe(3));
+        var revenge = SmallFight.Lasting(UtilityCommand.ATK, 9, "0", "7");
+        revenge.activeTiming = "BeKilled";
+        SmallFight.Give(target, revenge);
+        var fear = SmallFight.Lasting(UtilityCommand.FEAR, 9);
+        SmallFight.Give(attacker, fear, target);
+        SmallFight.Give(friend, fear, attacker);
+        var fallen = new List<Character>();
+        battle.Rules.Fallen += fallen.Add;
+
+        var action = battle.Strike(attacker, target);
+        target.AddHp(-5, battle.Rules.OnAnyCharacterHpChanged);
+        Assert.Equal([target], fallen);
+        Assert.Equal([target], action.deadCharacters);
+        Assert.Contains(action.damageActions[0].demageUtilities, acted => acted is { type: UtilityActing.UtilityActingType.acting } && acted.character == target);
+        Assert.Equal((0, DeadState.Dying, 0), (target.GetHp(), target.DeadState, target.buffList.Count));
+        Assert.Empty(attacker.buffList);
+        Assert.Single(friend.buffList);
+        Assert.DoesNotContain(target, battle.Fight.Characters.OrderingList);
+    }
+
+    [Fact]
+    public void ShieldsAreUsedUpFirstAndMissesHurtNobody()
+    {
+        var (attacker, target) = (battle.Friend(), battle.Foe());
+        var shield = SmallFight.Give(target, SmallFight.Lasting(UtilityCommand.LIFE_SHEILD, 9));
+        target.Attr.AddHpSheild(100);
+        battle.Fight.Overrides.GMMiss(true, false);
+        Assert.True(battle.Strike(attacker, target).damageActions[0].isMiss);
+        Assert.Equal((1000, 100, 60), (target.GetHp(), target.Attr.NowHpSheild, target.GetUnyoungValue()));
+        Assert.Contains(shield, target.buffList);
+
+        battle.Strike(attacker, target);
+        Assert.Equal((950, 0), (target.GetHp(), target.Attr.NowHpSheild));
+        Assert.Empty(target.buffList);
+        Assert.Equal((50, 60), (target.GetUnyoungValue(), attacker.GetUnyoungValue()));
+    }
+
+    [Theory]
+    [InlineData("Circle", "0;0;3", "AllEnemy", "56")]
+    [InlineData("Rectangle", "180;2;9", "AllEnemy", "57")]    // away from the attacker
+    [InlineData("Sector", "0;90;3", "All", "5")]
+    [InlineData("All", "", "AllFriend", "1")]
+    public void ASkillReachesWhomItsShapeCovers(string range, string data, string target, string reached)
+    {
+        var (attacker, _) = (battle.Friend(-4), battle.Friend(-20));
+        var (first, _, _) = (battle.Foe(0), battle.Foe(1), battle.Foe(7));
+        battle.Fight.Characters.GetCharacterWithBattleID(6)!.Position = new Vector3(1, 0, 2.5f);
+        attacker.NormalAttack = SmallFight.Skill(attacker, row => (row.range, row.rangeArgs, row.attackTarget) = (range, data, target));
+        battle.Begin(attacker);
+        battle.Fight.clickTargets.Add(first);
+        battle.Fight.Attack();
+        Assert.Equal(reached, string.Concat(battle.Rules.AttackUnderers.Select(unit => unit.BattleID)));
+    }
+
+    /// <summary>Of three acupoints some are struck.</summary>
+    [Theory]
+    [InlineData(3, 259, "SEALACUPOINT IMMOBILIZATION")]
+    [InlineData(2, 216, "SEALACUPOINT SEALSKILL")]
+    [InlineData(0, 150, "SEALACUPOINT")]
+    public void AnAttackOnADisheartenedFoeWaitsForThePlayer(int struck, int damage, string states)
+    {
+        var (attacker, target, other) = (battle.Friend(), battle.Foe(), battle.Foe());
+        battle.Fight.Acupoints.IsAvailable = true;
+        target.InitUnyoungValue(0);
+        other.InitUnyoungValue(0);
+        battle.Begin(attacker);
+        battle.Fight.AddToClickTargets(target);
+        battle.Fight.AddToClickTargets(other);
+        battle.Fight.Attack();
+        Assert.Equal((true, 1000), (battle.Rules.IsWaiting, target.GetHp()));
+
+        battle.Fight.Acupoint(struck, 3);
+        Assert.Equal((1000 - damage, 850), (target.GetHp(), other.GetHp()));
+        Assert.Equal(states, string.Join(' ', target.buffList.Select(buff => buff.Command)));
+        battle.Fight.EndTurn();
+        battle.Pass(target);
+        Assert.Empty(target.buffList);
+        Assert.Equal(50, target.GetUnyoungValue());
+    }
+
+    [Fact]
+    public void WhatComesAfterAnAttackGoesWhereItWasAimed()
+    {
+        using var tables = new TableFiles();
+        tables.Write("Utility", """
+            [{ "ID": 1, "utilityCommand": "ATK", "arg_2": "-5", "activeTiming": "UnitTurnStart" },
+             { "ID": 2, "utilityCommand": "DEF", "arg_2": "-5", "activeTiming": "UnitTurnStart" }]
+            """).Load(UtilityPreset.Instance.InitializeAsync);
+        var (attacker, near, target, far) = (battle.Friend(), battle.Foe(1), battle.Foe(2), battle.Foe(3));
+        attacker.NormalAttack = SmallFight.Skill(attacker, row =>
+        {
+            (row.range, row.attackTarget) = ("All", "AllEnemy");
+            (row.utilityTarget_2_1, row.utilityIDs_2_1, row.utilityTarget_2_2, row.utilityIDs_2_2) = ("Selected", [1], "Underers", [2]);
+        });
+
+        Assert.Equal([near, target, far], battle.Strike(attacker, target).damageActions.Select(hit => hit.underer));
+        Assert.Equal([200f, 195, 200], new[] { near, target, far }.Select(unit => unit.Attr.Atk));
+        Assert.Equal([45f, 45, 45], new[] { near, target, far }.Select(unit => unit.Attr.Def));
+    }
+}

@@ -1,0 +1,92 @@
+using Kelto.BattleScene;
+
+namespace Kelto.Tests;
+
+public sealed class TurnTests : IDisposable
+{
+    readonly World world = new();
+    readonly SmallFight battle = new();
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void TheLightestActsFirstThenThePlayersSideButUltimatesGoBefore()
+    {
+        var (a, b) = (battle.Friend(), battle.Friend());
+        var (foe, slow) = (battle.Foe(), battle.Foe());
+        (a.Attr.CurrentWeight, b.Attr.CurrentWeight, foe.Attr.CurrentWeight, slow.Attr.CurrentWeight) = (30, 20, 30, 90);
+        var order = battle.Fight.Characters;
+        order.SortOrderingList();
+        Assert.Equal([b, a, foe, slow], order.OrderingList);
+        Assert.Equal(2, order.GetPredictedOrder(b, 15));
+
+        slow.ReserveUltimateSkill();
+        order.AddToUltList(slow);
+        order.SortOrderingList();
+        Assert.Equal([slow, b, a, foe], order.OrderingList);
+        Assert.Equal(3, order.GetPredictedOrder(b, 15));
+        battle.Fight.StartTurn();
+        battle.Fight.EndTurn();
+        Assert.Equal([b, a, foe, slow], order.OrderingList);
+    }
+
+    [Fact]
+    public void WhoeverLosesHeartWaitsForAllOthers()
+    {
+        var (unit, foe, other) = (battle.Friend(), battle.Foe(), battle.Foe());
+        (unit.Attr.CurrentWeight, foe.Attr.CurrentWeight, other.Attr.CurrentWeight) = (30, 10, 20);
+        foe.SetUnyoungValue(0, battle.Rules.OnUnyoungSet);
+        Assert.Equal(70, foe.Attr.CurrentWeight);
+    }
+
+    [Fact]
+    public void AnUltimateComesBeforeAllOthersAndLeavesTheRestInOrder()
+    {
+        var (a, b, foe) = (battle.Friend(), battle.Friend(), battle.Foe());
+        b.UltimateSkill = SmallFight.Skill(b, row => row.damagePower = 300);
+        battle.Begin(a);
+        Assert.False(battle.Fight.StepForward(b, isActing: false));
+        b.InitUnyoungValue(100);
+        Assert.True(battle.Fight.StepForward(b, isActing: false));
+        Assert.Equal((b, 50), (battle.Fight.nowActionCharacter, b.GetUnyoungValue()));
+        battle.Fight.AddToClickTargets(foe);
+        battle.Fight.Attack();
+        Assert.Equal(550, foe.GetHp());
+        battle.Fight.EndTurn();
+        Assert.Equal([a, b, foe], battle.Fight.Characters.OrderingList);
+        Assert.False(b.IsUseUlt);
+    }
+
+    /// <summary>Foes of the game against each other, each with all that she can do.</summary>
+    [Fact]
+    public void EveryBattleEndsAndKeepsToTheRules()
+    {
+        Content.Open(Content.FindShippedFolder());
+        world.Run(() => Task.WhenAll(EnemyPreset.Instance.InitializeAsync(), UtilityPreset.Instance.InitializeAsync(), ConditionPreset.Instance.InitializeAsync(),
+            ActiveSkillPreset.Instance.InitializeAsync(), PassiveSkillPreset.Instance.InitializeAsync()));
+        var computer = new AISystem();
+        for (var seed = 0; seed < 300; seed++)
+        {
+            var fight = new Fight(seed);
+            var rows = EnemyPreset.Instance.Datas;
+            for (var i = 0; i < 10; i++)
+                fight.Characters.Add(new Character(fight, rows[(seed * 7 + i * i) % rows.Length], i, 1 + seed % 60)
+                {
+                    Faction = i < 5 ? Faction.Sabrel : Faction.Monster, Position = new Vector3(i < 5 ? -3 : 3, 0, i % 5 * 1.5f - 3),
+                });
+            fight.Open();
+            fight.Play(acting =>
+            {
+                Assert.False(acting.nowActionCharacter!.IsDead);
+                Assert.All(acting.Characters.SabrelBattleList.Concat(acting.Characters.EnemyDictionary.Values), unit =>
+                {
+                    Assert.InRange(unit.GetHp(), unit.IsDead ? 0 : 1, unit.IsDead ? 0 : unit.GetMaxHp());
+                    Assert.Equal(!unit.IsDead, acting.Characters.OrderingList.Contains(unit));
+                    Assert.True(!unit.IsDead || unit.buffList.Count == 0);
+                });
+                computer.Choose(acting);
+            });
+            Assert.True(fight.IsGameOver, $"Seed {seed} has not ended after {fight.Round} turns.");
+        }
+    }
+}

@@ -1,0 +1,82 @@
+using Server;
+
+namespace Kelto.Tests;
+
+public sealed partial class ContentTests
+{
+    /// <summary>The items that the rules name: what they are for stands in no table.</summary>
+    static readonly int[] itemsOfRules =
+    [
+        ConstData.REFORM_RESET_ITEM_ID, ConstData.ARMORYSLOT_ITEM_ID, ConstData.ACCESSORYSLOT_ITEM_ID, ConstData.SPA_UNLOCK_SLOT_ITEM_ID,
+        ConstData.RECOVER_FATIGUE_ITEM_ID, ConstData.SOULDEFUSION_STONE_ITEM_ID, SweepTicket, MakeUpCard, BladeOil,
+    ];
+
+    const int SweepTicket = 1101, MakeUpCard = 1201, BladeOil = 1005, MakeUpPrice = 12001, ThanksForGift = 901, EndOfTutorial = 104;
+
+    /// <summary>The pages of the help that screens open.</summary>
+    static readonly string[] helpPages = ["鍛造", "養劍館", "月卡", "集市", "關於出征", "關於編成", "角色資訊", "關於飾品", "任務", "飾品強化"];
+
+    /// <summary>What can be had, and what something can be paid for with, by its key.</summary>
+    readonly HashSet<int> given = [], spent = [];
+
+    /// <summary>Whatever lies in the bag came from somewhere and is good for something.</summary>
+    void CheckUses()
+    {
+        given.UnionWith(Read<Spoil>("StartGift").Concat(Read<SerialNumber>("SerialNumber").SelectMany(number => number.Gifts)).Select(gift => gift.spoilID));
+        given.UnionWith(SubscriptionPreset.Instance.Datas.Select(card => card.dailyItemID));
+        given.UnionWith(SabrelPreset.Instance.Datas.Select(unit => unit.SoulStone));
+        spent.UnionWith(itemsOfRules);
+        Each(ItemsPreset.Instance, item =>
+        {
+            Check(given.Contains(item.ID), "can be had nowhere");
+            Check(spent.Contains(item.ID) || item.type is SpoilType.Present or SpoilType.Exp or SpoilType.SoulStone or SpoilType.Skin or SpoilType.GiftPackage or SpoilType.System,
+                "is good for nothing");
+        });
+    }
+
+    void CheckWhatTheCodeNames()
+    {
+        row = "The code";
+        Rows(ItemsPreset.Instance, itemsOfRules);
+        Rows(ShopPreset.Instance, MakeUpPrice);
+        Rows(StagePreset.Instance, EndOfTutorial);
+        Check(Array.Exists(DropsPreset.Instance.Datas, drop => drop.dropsTableID == ThanksForGift), "knows no thanks for gifts");
+        foreach (var page in helpPages) Check(HelpDataGroupPreset.Instance.GetHelpDataWithName(page) is not null, $"opens the help \"{page}\"");
+
+        row = nameof(FatiguePreset);
+        string[] ranges = ["RangeFull", "RangeGood", "RangeFatigue", "RangeOverwork", "RangeDying"];
+        foreach (var (tired, moreTired) in ranges.Zip(ranges.Skip(1)))
+            Check(FatiguePreset.Instance.GetPool(tired)!.paraValue[1] + 1 == FatiguePreset.Instance.GetPool(moreTired)!.paraValue[0], $"has a gap between {tired} and {moreTired}");
+    }
+
+    /// <summary>Players read the rates that the server draws by.</summary>
+    void CheckRates()
+    {
+        foreach (var draw in Read<DrawRates>("DrawRates"))
+        {
+            row = $"{draw.Family} {draw.DrawID}";
+            var page = draw.Family == eGachaType.eForging ? ForgingTypePreset.Instance.Find(draw.DrawID)?.proportitionInfoFileName : SeikoTypePreset.Instance.Find(draw.DrawID)?.proportitionInfoFileName;
+            var text = "";
+            world.Run(async () => text = await Assets.Load<string>(page ?? "") ?? "");
+            foreach (var (rate, stars) in draw.Rates.Zip("一二三四五").Where(entry => entry.First > 0))
+                Check(text.Contains($"{stars}星　　{rate}%\n"), $"does not tell of {rate}% for {stars}星");
+        }
+    }
+
+    /// <summary>Each kind of furniture stands under the button that leads to it, and can be bought.</summary>
+    void CheckFurnitureShop()
+    {
+        const int onSale = 3;
+        int[][] kinds = [[], [1, 2, 3, 13, 16], [4, 5, 6, 7, 8, 9], [10, 11, 12], [13, 14, 15]];
+        Each(FurniturePreset.Instance, furniture => Check(kinds[furniture.typeMain].Contains(furniture.typeSub), $"stands under {furniture.typeMain}"));
+        Each(FurnitureShopPreset.Instance, article =>
+        {
+            Check(article.form == 1, "is not for sale piece by piece");
+            Rows(FurniturePreset.Instance, article.contentID);
+            Check(article.tab != onSale || article.DiscountStandard < article.FurCoinStandard && article.DiscountPremium < article.FurCoinPremium, "costs more on sale");
+        });
+        row = "The furniture shop";
+        var sold = FurnitureShopPreset.Instance.Datas.Select(article => FurniturePreset.Instance.Find(article.contentID)?.typeSub).ToHashSet();
+        foreach (var kind in kinds.SelectMany(kind => kind).Distinct()) Check(sold.Contains(kind), $"has nothing of kind {kind}");
+    }
+}

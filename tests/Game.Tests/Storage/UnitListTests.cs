@@ -1,0 +1,89 @@
+using Kelto.MainScene;
+
+namespace Kelto.Tests;
+
+public class UnitListTests
+{
+    const string Cards = "Units/GridManager/Viewport/Content";
+
+    static MainManager Menus => MainManager.GetInstance()!;
+
+    static SabrelNetwork Units => UserNetwork.GetInstance()!.SabrelNetwork;
+
+    static CharacterListUI List => Menus.characterListUIControl!.characterListView;
+
+    /// <summary>Who can be seen, in the order of the cards.</summary>
+    static List<int> Shown => [.. List.slotDict.Values.Where(card => card.Object.ActiveSelf).Select(card => Units.SabrelDict[card.ID].PresetID)];
+
+    [Fact]
+    public void WhatIsLockedIsKeptAndWhatIsTakenBackOrRefusedIsNot() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var (first, second) = (List.slotDict.Values.First(), List.slotDict.Values.ElementAt(1));
+        await game.Tap("Tools/Lock");
+        await Tap(game, first);
+        await Tap(game, second);
+        await Tap(game, second);
+        Assert.Equal((true, false), (first.IsLock, second.IsLock));
+        Assert.False(Units.SabrelDict[first.ID].Lock);
+        await game.Tap("Tools/Lock");
+        await game.Until(() => Units.SabrelDict[first.ID].Lock);
+        Assert.Equal((true, false), (first.IsLock, second.IsLock));
+
+        await game.Tap("Tools/Lock");
+        await Tap(game, first);
+        await game.Tap("Tools/Info");
+        Assert.True(first.IsLock && first.info.ActiveSelf && Units.SabrelDict[first.ID].Lock);
+
+        await game.StopServer();
+        await game.Tap("Tools/Lock");
+        await Tap(game, second);
+        Assert.True(second.IsLock);
+        await game.Tap("Lists/Back");
+        await game.Until(() => !second.IsLock);
+        game.TakeErrors();
+    });
+
+    [Fact]
+    public void TheChosenOrderAndFilterHoldUntilAnotherIsConfirmed() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        Assert.Equal([6, 1, 2, 4, 3, 5], Shown);
+        await game.Tap("Tools/Sort");
+        await game.Tap("Sorting/Box/Choices/Choice(Clone)");
+        await game.Tap("Directions/Up");
+        await game.Tap("Sorting/Box/Close");
+        Assert.Equal("稀有度▼", game.Text("Tools/Sort"));
+        await game.Tap("Tools/Sort");
+        await game.Tap("Directions/Up");
+        await game.Tap("Sorting/Box/Check");
+        Assert.Equal("稀有度▲", game.Text("Tools/Sort"));
+        Assert.Equal([5, 3, 4, 2, 1, 6], Shown);
+
+        await game.Tap("Tools/Filter");
+        await game.Tap("Groups/Group(Clone)/Choices/Choice(Clone)");
+        await game.Tap("Filtering/Box/Buttons/Check");
+        Assert.Equal([2, 6], Shown);
+        Menus.ReturnMainUI();
+        ButtonFunctionTools.OpenArmoryUI();
+        await game.Until(() => Scenes.FindObject(Cards) is not null);
+        Assert.Equal([2, 6], Shown);
+        await game.Tap("Tools/Filter");
+        await game.Tap("Filtering/Box/Buttons/Default");
+        await game.Tap("Filtering/Box/Buttons/Check");
+        Assert.Equal(6, Shown.Count);
+    });
+
+    static async Task Enter(GameClient game)
+    {
+        await MainScreen.Enter(game);
+        await game.Tap("Buttons/Armory");
+        await game.Until(() => Scenes.FindObject(Cards) is not null);
+    }
+
+    static Task Tap(GameClient game, CharacterSlot card)
+    {
+        card.Object.Name = $"card {card.ID}";
+        return game.Tap($"{card.Object.Name}/Face");
+    }
+}
