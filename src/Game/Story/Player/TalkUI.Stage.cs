@@ -61,8 +61,7 @@ public sealed partial class TalkUI
             return;
         }
         var own = telling;
-        var picture = Assets.Has<Sprite>(name) ? await AddressableTools.LoadAssetSpriteAsync(name, ReleaseMode.TalkPlot) : null;
-        var template = Assets.Has<SceneObject>(name + ".prefab") ? await AddressableTools.LoadAssetAsync<SceneObject>(name + ".prefab", ReleaseMode.TalkPlot) : null;
+        var (picture, template) = await LoadPlace(name);
         if (own != telling || !isTalking) return;
         if (picture != null)
         {
@@ -259,6 +258,20 @@ public sealed partial class TalkUI
         if (speaker is null) return;
         speaker.SetColor(normalColor, null);
         speaker.SetOrder(order);
+    }
+
+    /// <summary>A place is a picture, or a template where there is more to see.</summary>
+    static async Task<(Sprite? Picture, SceneObject? Template)> LoadPlace(string name)
+    {
+        var picture = Assets.Has<Sprite>(name) ? await AddressableTools.LoadAssetSpriteAsync(name, ReleaseMode.TalkPlot) : null;
+        var template = Assets.Has<SceneObject>(name + ".prefab") ? await AddressableTools.LoadAssetAsync<SceneObject>(name + ".prefab", ReleaseMode.TalkPlot) : null;
+        return (picture, template);
+    }
+
+    /// <summary>Fetches the places where the story may go on, while this line is read.</summary>
+    void PrepareNext()
+    {
+        foreach (var next in m_nowParagraph!.childNodeIndex) LoadPlace(plotAssetMenu!.plotParagraphs[next].background).Forget();
     }
 
     async Task PlayMusic()

@@ -88,6 +88,7 @@ public sealed partial class TalkUI
         contentBoxClass.SetNextHintActive(false);
         if (text != "") contentBoxClass.PlayParagraphs(text, WaitAfterText);
         InitCGAct();
+        PrepareNext();
     }
 
     /// <summary>Offers the answers to the current line. Without any that has a text, nothing happens.</summary>
