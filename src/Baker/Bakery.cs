@@ -7,7 +7,7 @@ namespace Baker;
 
 /// <summary>
 /// Turns all that lies in content/ into what the client loads. Each job is known by the hash of its sources and of its code,
-/// and what came out of it is remembered under that name, so that only what has changed is baked.
+/// and what came out of it is remembered under that name, so that only what has changed is baked. So is each kind of sources as a whole.
 /// </summary>
 sealed class Bakery(string root, SourceKind[] kinds)
 {
@@ -15,6 +15,7 @@ sealed class Bakery(string root, SourceKind[] kinds)
     readonly string output = Directory.CreateDirectory(Path.Combine(root, "artifacts/content")).FullName;
     readonly ConcurrentBag<string> errors = [];
     readonly ConcurrentDictionary<string, bool> remembered = new();
+    readonly Dictionary<string, string[]> codes = [];
 
     /// <summary>Told when there is something to do.</summary>
     public event Action? Started;
@@ -24,23 +25,47 @@ sealed class Bakery(string root, SourceKind[] kinds)
     {
         using var turn = WaitForTurn();
         var files = ReadSources();
-        var codes = kinds.Select(kind => HashOf(kind.Code.SelectMany(ReadCode))).ToArray();
-        var all = HashOf([.. codes, .. files.Select(Identify)]);
+        var codeOfKinds = kinds.Select(kind => HashOf(kind.Code.SelectMany(ReadCode))).ToArray();
+        var all = HashOf([.. codeOfKinds, .. files.Select(Identify)]);
         var stamp = Path.Combine(memory, "stamp");
         if (File.Exists(stamp) && File.ReadAllText(stamp) == all && File.Exists(Path.Combine(output, Content.LatestName))) return [];
 
-        var jobs = kinds.SelectMany((kind, i) => Plan(kind, files).Select(job => (Job: job, Code: codes[i])));
         Started?.Invoke();
-        var baked = new ConcurrentBag<(SourceFile Source, CatalogEntry Entry)>();
+        var baked = new ConcurrentBag<Made>();
+        var jobs = new List<(int Kind, BakeJob Job)>();
+        var notes = new string?[kinds.Length];
+        for (var i = 0; i < kinds.Length; i++)
+        {
+            SourceFile[] own = [.. files.Where(file => kinds[i].Takes(file) && !file.Path.EndsWith(CatalogWriter.KeysName))];
+            var note = HashOf(["all", codeOfKinds[i], .. own.Select(Identify)]);
+            if (Recall(note) is { } known)
+            {
+                var kind = i;
+                var sources = own.ToDictionary(static file => file.Path);
+                foreach (var entry in known) baked.Add(new Made(kind, sources[entry.Labels[0]], entry.Labels[1], entry));
+            }
+            else
+            {
+                notes[i] = note;
+                if (own.Length > 0) jobs.AddRange(Guard(own[0], () => kinds[i].Plan(own).Select(job => (i, job)).ToArray()) ?? []);
+            }
+        }
         Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), item =>
         {
-            foreach (var entry in Guard(item.Job.Sources[0], () => Do(item.Job, item.Code)) ?? []) baked.Add((item.Job.Sources[0], entry));
+            foreach (var made in Guard(item.Job.Sources[0], () => Do(item.Job, item.Kind, codeOfKinds[item.Kind])) ?? []) baked.Add(made);
         });
 
-        var entries = new CatalogWriter(files, errors.Add).Write(baked);
+        var catalog = new Catalog(new CatalogWriter(files, errors.Add).Write(baked.Where(static made => !Baked.IsNeed(made.Entry)).Select(static made => (made.Source, made.Entry))));
+        // What is broken is missing, too; that need not be told.
+        if (errors.IsEmpty)
+            foreach (var made in baked)
+                if (Baked.IsNeed(made.Entry) && Baked.FindMissing(made.Entry, catalog) is { } problem) errors.Add(problem);
         if (errors.IsEmpty)
         {
-            Publish(new Catalog(entries));
+            for (var i = 0; i < kinds.Length; i++)
+                if (notes[i] is { } note) Keep(note, baked.Where(made => made.Kind == i).Select(static made => made.Entry with { Labels = [made.Source.Path, made.Note] }));
+            foreach (var made in baked) remembered[made.Note] = true;
+            Publish(catalog);
             File.WriteAllText(stamp, all);
         }
         return [.. errors.Distinct().Order(StringComparer.Ordinal)];
@@ -71,17 +96,13 @@ sealed class Bakery(string root, SourceKind[] kinds)
             .Select(path => new SourceFile(Path.GetRelativePath(folder, path).Replace('\\', '/'), File.ReadAllBytes(path)))];
     }
 
-    IEnumerable<string> ReadCode(string place)
+    string[] ReadCode(string place)
     {
+        if (codes.TryGetValue(place, out var known)) return known;
+        if (place == SourceKind.Types) return codes[place] = [.. AuthoredScreens.DescribeTypes()];
         var path = Path.Combine(root, place);
         string[] files = File.Exists(path) ? [path] : Directory.GetFiles(path, "*", SearchOption.AllDirectories);
-        return files.Order(StringComparer.Ordinal).Select(file => ContentFile.Of(File.ReadAllBytes(file)).Name);
-    }
-
-    IEnumerable<BakeJob> Plan(SourceKind kind, SourceFile[] files)
-    {
-        SourceFile[] own = [.. files.Where(file => kind.Takes(file) && !file.Path.EndsWith(CatalogWriter.KeysName))];
-        return own.Length == 0 ? [] : Guard(own[0], () => kind.Plan(own).ToArray()) ?? [];
+        return codes[place] = [.. files.Order(StringComparer.Ordinal).Select(static file => ContentFile.Of(File.ReadAllBytes(file)).Name)];
     }
 
     /// <summary>Runs what reads sources; what is wrong with them goes to the errors.</summary>
@@ -105,24 +126,36 @@ sealed class Bakery(string root, SourceKind[] kinds)
         }
     }
 
-    IReadOnlyCollection<CatalogEntry> Do(BakeJob job, string code)
+    Made[] Do(BakeJob job, int kind, string code)
     {
-        var name = HashOf([code, .. job.Sources.Select(Identify)]);
-        remembered[name] = true;
-        var note = Path.Combine(memory, name);
-        if (File.Exists(note))
-        {
-            var known = Catalog.Read(File.ReadAllBytes(note)).Entries;
-            if (known.All(entry => File.Exists(Path.Combine(output, entry.File.Name)))) return known;
-        }
+        var note = HashOf([code, .. job.Sources.Select(Identify)]);
+        return [.. (Recall(note) ?? Keep(note, Bake(job))).Select(entry => new Made(kind, job.Sources[0], note, entry))];
+    }
 
+    IEnumerable<CatalogEntry> Bake(BakeJob job)
+    {
         var files = new Dictionary<byte[], ContentFile>();
-        var made = new Catalog(job.Bake().Select(thing =>
+        foreach (var thing in job.Bake())
         {
             if (!files.TryGetValue(thing.Bytes, out var file)) files[thing.Bytes] = file = Write(thing.Bytes);
-            return new CatalogEntry(thing.Kind, thing.Key, file, [], thing.Details);
-        }));
-        WriteWhole(note, made.Write());
+            yield return new CatalogEntry(thing.Kind, thing.Key, file, [], thing.Details);
+        }
+    }
+
+    /// <summary>What came out of the same before, if all of it is still there.</summary>
+    IReadOnlyCollection<CatalogEntry>? Recall(string note)
+    {
+        remembered[note] = true;
+        var path = Path.Combine(memory, note);
+        if (!File.Exists(path)) return null;
+        var known = Catalog.Read(File.ReadAllBytes(path)).Entries;
+        return known.All(entry => Baked.IsNeed(entry) || File.Exists(Path.Combine(output, entry.File.Name))) ? known : null;
+    }
+
+    IReadOnlyCollection<CatalogEntry> Keep(string note, IEnumerable<CatalogEntry> entries)
+    {
+        var made = new Catalog(entries);
+        WriteWhole(Path.Combine(memory, note), made.Write());
         return made.Entries;
     }
 
@@ -155,4 +188,7 @@ sealed class Bakery(string root, SourceKind[] kinds)
     static string Identify(SourceFile file) => file.Path + file.Hash;
 
     static string HashOf(IEnumerable<string> parts) => ContentFile.Of(Encoding.UTF8.GetBytes(string.Join('\n', parts))).Name;
+
+    /// <summary>One thing that was baked: for which kind of sources, the first of them, and the note that remembers it.</summary>
+    sealed record Made(int Kind, SourceFile Source, string Note, CatalogEntry Entry);
 }

@@ -15,6 +15,9 @@ namespace Baker;
 /// <summary>One kind of source: where it lies in content/ and what becomes of it.</summary>
 abstract class SourceKind(string folder, string ending)
 {
+    /// <summary>Stands in <see cref="Code"/> for all that content can name in the game. Other changes of the game change nothing that is baked.</summary>
+    public const string Types = "types";
+
     public static SourceKind[] All =>
     [
         new MovieSources(),

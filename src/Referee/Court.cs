@@ -61,7 +61,7 @@ sealed class Court(StagePreset stage)
             if (wave > 0) fight.Regroup(arena.Sabrels);
             watch.Start();
             fight.Open();
-            fight.Play(computer.Choose, MostTurns);
+            await fight.Play(computer.Choose, MostTurns);
             watch.Stop();
             if (!fight.IsVictory) return;
         }

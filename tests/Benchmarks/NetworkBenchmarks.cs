@@ -53,7 +53,9 @@ public class NetworkBenchmarks
         var unit = new Sabrel { ID = 1, PresetID = 1 };
         var login = Write(new LoginResponseMessage
         {
-            Account = new() { ID = 1 },
+            Account = new() { ID = 1, Password = "secret" },
+            Player = new() { ID = 1 },
+            ServerDataTime = DateTime.Now,
             SabrelList = [.. Enumerable.Range(1, 300).Select(id => new Sabrel { ID = id, PresetID = id % 12 + 1, AccessoryArray = [id, 0, 0] })],
             AccessoryList = [.. Enumerable.Range(1, 500).Select(id => new Accessory { ID = id, PresetID = id % 20 + 1 })],
             StageList = [.. Enumerable.Range(1, 200).Select(id => new Stage { PresetID = id, Achievements = new bool[3], ExplorePoints = { [id] = new Explore(), [id + 1] = new Explore() } })],

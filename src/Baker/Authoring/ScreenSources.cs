@@ -1,5 +1,3 @@
-using Kelto;
-
 namespace Baker.Authoring;
 
 /// <summary>
@@ -8,22 +6,25 @@ namespace Baker.Authoring;
 /// </summary>
 sealed class ScreenSources() : SourceKind("", ".xml")
 {
-    public override string[] Code => ["src/Baker/Authoring", "src/Engine", "src/Game"];
+    public override string[] Code => ["src/Baker/Authoring", "src/Engine/Authoring", Types];
 
     public override bool Takes(SourceFile file) => AuthoredScreens.Takes(file.Path);
 
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {
-        GameLayers.Define();
+        var uses = new TemplateUse(files);
         var screens = new AuthoredScreens(files.Select(static file => (file.Path, file.ReadText())));
         var paths = screens.Paths.ToHashSet();
-        return files.Where(file => paths.Contains(file.Path)).Select(file => new BakeJob([file, .. files], () => Bake(screens, file)));
+        return files.Where(file => paths.Contains(file.Path)).Select(file => new BakeJob([file, .. uses.PartsOf(file)], () => Bake(screens, file)));
     }
 
     static IEnumerable<Baked> Bake(AuthoredScreens screens, SourceFile file)
     {
         var isScene = AuthoredScreens.IsScene(file.Path);
-        yield return isScene ? new Baked("scene", file.Name, screens.Bake(file.Path)) : new Baked("template", file.Name + ".prefab", screens.Bake(file.Path));
+        var needs = new List<AssetNeed>();
+        var bytes = screens.Bake(file.Path, needs);
+        foreach (var need in needs) yield return Baked.Need(need);
+        yield return isScene ? new Baked("scene", file.Name, bytes) : new Baked("template", file.Name + ".prefab", bytes);
         if (!isScene && screens.IsRecord(file.Path)) yield return new Baked("record", file.Name + ".asset", [], RecordPage.Details);
     }
 }

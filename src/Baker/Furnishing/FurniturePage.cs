@@ -11,6 +11,9 @@ static class FurniturePage
     /// <summary>The surface that is no part of the piece but the hole that it makes in the wall.</summary>
     public const string Hole = "Hole";
 
+    /// <summary>What it adds to pages by itself.</summary>
+    public static readonly string[] Templates = ["Hole", "Step"];
+
     const string Material = "furniture.mat";
 
     // The grids of the rooms: the length of a cell, and a step of height.

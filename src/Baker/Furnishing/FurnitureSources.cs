@@ -1,6 +1,6 @@
 using System.Xml.Linq;
+using Baker.Authoring;
 using Baker.Figures;
-using Kelto;
 
 namespace Baker.Furnishing;
 
@@ -12,14 +12,15 @@ sealed class FurnitureSources() : SourceKind("models", ".xml")
 {
     public const string Folder = "models/furniture/";
 
-    public override string[] Code => ["src/Baker/Furnishing", "src/Baker/Figures", "src/Engine", "src/Game"];
+    public override string[] Code => 
+        ["src/Baker/Furnishing", "src/Baker/Figures", "src/Baker/Authoring", "src/Engine/Authoring", "src/Engine/Graphics/World", Types];
 
     public override bool Takes(SourceFile file) => base.Takes(file) || AuthoredScreens.Takes(file.Path);
 
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {
-        GameLayers.Define();
         var others = files.Where(file => AuthoredScreens.Takes(file.Path)).ToArray();
+        var uses = new TemplateUse(others);
         var pages = files.Except(others).ToDictionary(file => file.Name);
         foreach (var file in pages.Values.Where(file => file.Path.StartsWith(Folder)))
         {
@@ -27,7 +28,8 @@ sealed class FurnitureSources() : SourceKind("models", ".xml")
             if (page.Name.LocalName == "Part") continue;
             yield return new BakeJob([file, .. PartsOf(page, pages).Distinct()], () => Shape(file, pages));
             if (page.Name.LocalName == "Shape") continue;
-            yield return new BakeJob([file, .. others], () => [Furnish(file, others)]);
+            var templates = uses.PartsOf(file, FurniturePage.Templates);
+            yield return new BakeJob([file, .. templates], () => Furnish(file, templates));
         }
     }
 
@@ -49,10 +51,12 @@ sealed class FurnitureSources() : SourceKind("models", ".xml")
         }
     }
 
-    static Baked Furnish(SourceFile file, SourceFile[] others)
+    static IEnumerable<Baked> Furnish(SourceFile file, SourceFile[] templates)
     {
-        var screens = new AuthoredScreens([.. others.Select(static other => (other.Path, other.ReadText())), (file.Path, FurniturePage.ToTemplate(file))]);
-        return new Baked("template", file.Name + ".prefab", screens.Bake(file.Path));
+        var screens = new AuthoredScreens([.. templates.Select(static other => (other.Path, other.ReadText())), (file.Path, FurniturePage.ToTemplate(file))]);
+        var needs = new List<AssetNeed>();
+        yield return new Baked("template", file.Name + ".prefab", screens.Bake(file.Path, needs));
+        foreach (var need in needs) yield return Baked.Need(need);
     }
 
     static XElement Parse(SourceFile file) => XDocument.Parse(file.ReadText(), LoadOptions.SetLineInfo).Root!;

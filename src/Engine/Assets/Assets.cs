@@ -46,15 +46,21 @@ public static class Assets
         }
     }
 
+    /// <summary>What is held now.</summary>
+    internal static string[] Held
+    {
+        get
+        {
+            lock (gate) return [.. held.Keys.Select(static asset => $"{asset.Type.Name} {asset.Key}")];
+        }
+    }
+
     public static bool Has<T>(string key) where T : class => Has(typeof(T), key);
 
     /// <summary>Whether things of that type are loaded by key.</summary>
     internal static bool Knows(Type type) => FindKind(type) is not null;
 
     internal static bool Has(Type type, string key) => Content.Catalog.Find(KindOf(type).Name, key) is not null;
-
-    internal static IEnumerable<string> KeysOf(Type type)
-        => Content.Catalog.Entries.Where(entry => entry.Kind == KindOf(type).Name).Select(entry => entry.Key);
 
     /// <summary>
     /// Null where there is nothing of that key and type; content that cannot be read is an error.
@@ -84,6 +90,9 @@ public static class Assets
             sources.Clear();
         }
     }
+
+    /// <summary>What the catalog calls things of that type.</summary>
+    internal static string KindName(Type type) => KindOf(type).Name;
 
     static AssetKind KindOf(Type type) => FindKind(type) ?? throw new ArgumentException($"Nothing tells how to load a {type.Name}.");
 

@@ -66,10 +66,10 @@ public sealed class AudioSource : Component
         if (clip is not null) own = Begin(clip, position: position, loops: loops);
     }
 
-    /// <summary>Plays another clip over what sounds already. None is fine.</summary>
+    /// <summary>Plays another clip over what sounds already. None is fine. Equal ones that begin together are heard as one.</summary>
     public void PlayOnce(AudioClip? other, float volume = 1)
     {
-        if (other is not null) Begin(other, volume);
+        if (other is not null && IsRunning) Mixer.AddOrJoin(new Voice(this, other, volume) { IsOnce = true });
     }
 
     public void Pause() => Mixer.Pause(this);
@@ -84,10 +84,10 @@ public sealed class AudioSource : Component
 
     protected override void OnDisabled() => Stop();
 
-    internal Voice? Begin(AudioClip sound, float volume = 1, float position = 0, bool loops = false)
+    internal Voice? Begin(AudioClip sound, float position = 0, bool loops = false)
     {
         if (!IsRunning) return null;
-        var voice = new Voice(this, sound, volume) { Position = (int)(position * AudioFile.Rate), Loops = loops };
+        var voice = new Voice(this, sound) { Position = (int)(position * AudioFile.Rate), Loops = loops };
         Mixer.Add(voice);
         return voice;
     }

@@ -3,15 +3,37 @@ namespace Engine;
 /// <summary>Adds up all that sounds. Whoever takes the sound moves its time: the device, or without one the clock of the frames.</summary>
 static class Mixer
 {
-    const float Loud = 0.8f;
+    // The limiter lets nothing be louder; once it has drawn back, it takes so many seconds to let go.
+    const float Loudest = 0.89f;
+    const float Recovery = 0.12f;
+
+    // Equal sounds that begin within so many samples are heard as one.
+    const int Together = AudioFile.Rate / 50;
+    const float MostTogether = 1.5f;
 
     static readonly List<Voice> voices = [];
     static readonly Lock gate = new();
     static double skipped;
+    static float gain = 1;
 
     public static void Add(Voice voice)
     {
         lock (gate) voices.Add(voice);
+    }
+
+    /// <summary>Plays it together with an equal one that has just begun, a little louder, rather than twenty times at once.</summary>
+    public static void AddOrJoin(Voice voice)
+    {
+        lock (gate)
+        {
+            foreach (var other in voices)
+                if (other.IsEqualTo(voice) && other.Position <= Together)
+                {
+                    other.Join(voice, MostTogether);
+                    return;
+                }
+            voices.Add(voice);
+        }
     }
 
     public static void Stop(AudioSource source) => Change(source, static voice => voice.IsStopped = true);
@@ -37,8 +59,7 @@ static class Mixer
             foreach (var voice in voices) voice.AddTo(sound);
             Move(sound.Length / 2);
         }
-        foreach (ref var sample in sound)
-            if (MathF.Abs(sample) > Loud) sample = Soften(sample);
+        Limit(sound);
     }
 
     /// <summary>Lets time pass unheard.</summary>
@@ -53,7 +74,7 @@ static class Mixer
     public static void Reset()
     {
         lock (gate) voices.Clear();
-        skipped = 0;
+        (skipped, gain) = (0, 1);
     }
 
     static void Change(AudioSource source, Action<Voice> change)
@@ -69,6 +90,17 @@ static class Mixer
         voices.RemoveAll(static voice => voice.IsOver);
     }
 
-    /// <summary>Many sounds together may be louder than a device can be. Cut off they would crackle.</summary>
-    static float Soften(float sample) => MathF.CopySign(Loud + (1 - Loud) * MathF.Tanh((MathF.Abs(sample) - Loud) / (1 - Loud)), sample);
+    /// <summary>Many sounds together may be louder than a device can be. All of it becomes softer for a moment; cut off it would crackle.</summary>
+    static void Limit(Span<float> sound)
+    {
+        const float recovered = 1 / (Recovery * AudioFile.Rate);
+        for (var i = 0; i < sound.Length; i += 2)
+        {
+            var peak = MathF.Max(MathF.Abs(sound[i]), MathF.Abs(sound[i + 1]));
+            if (peak * gain > Loudest) gain = Loudest / peak;
+            sound[i] *= gain;
+            sound[i + 1] *= gain;
+            gain += (1 - gain) * recovered;
+        }
+    }
 }

@@ -1,14 +1,23 @@
 namespace Engine;
 
 /// <summary>One clip that sounds.</summary>
-sealed class Voice(AudioSource source, AudioClip clip, float volume)
+sealed class Voice(AudioSource source, AudioClip clip, float loudness = 1)
 {
     const float Unset = -1;
 
     readonly AudioReader reader = new(clip);
+    float volume = loudness;
     float level = Unset;
 
     public AudioSource Source => source;
+
+    AudioClip Clip => clip;
+
+    /// <summary>By itself, before others joined it.</summary>
+    float Single { get; } = loudness;
+
+    /// <summary>Whether others may join it, which nobody pauses or winds by itself.</summary>
+    public bool IsOnce { get; init; }
 
     public bool Loops { get; set; }
 
@@ -20,6 +29,13 @@ sealed class Voice(AudioSource source, AudioClip clip, float volume)
     public bool IsStopped { get; set; }
 
     public bool IsOver => IsStopped || Position >= clip.SampleCount;
+
+    /// <summary>Whether they would sound the same if they began together.</summary>
+    public bool IsEqualTo(Voice other) => IsOnce && other.Clip == clip && other.Source == source && !IsPaused && !IsStopped;
+
+    /// <summary>Sounds as loud as both, as noise adds up, and at most so many times as loud as one.</summary>
+    public void Join(Voice other, float most)
+        => volume = MathF.Min(MathF.Sqrt(volume * volume + other.Single * other.Single), MathF.Max(Single, other.Single) * most);
 
     public void Move(int count)
     {

@@ -25,6 +25,26 @@ static class AuthoredTypes
         return matches.Count == 1 ? matches[0] : null;
     }
 
+    /// <summary>The types by name, what content may and must write for them, and the methods that its events can call.</summary>
+    public static IEnumerable<string> Describe()
+    {
+        var known = new HashSet<Type>(All().SelectMany(static group => group));
+        var waiting = new Queue<Type>(known);
+        while (waiting.TryDequeue(out var type))
+        {
+            yield return $"{type} {type.BaseType} {string.Join<Type>(' ', type.GetInterfaces())}";
+            if (type.IsEnum) yield return string.Join(' ', Enum.GetNames(type));
+            foreach (var member in AuthoredMember.Of(type))
+            {
+                yield return $"{type} {member.Name} {member.Type} {member.Path} {member.IsOptional} {member.IsInnerText}";
+                if (known.Add(member.ItemType)) waiting.Enqueue(member.ItemType);
+            }
+            if (type.IsSubclassOf(typeof(Component)))
+                foreach (var method in BoundCall.Methods(type)) yield return $"{type} {method}";
+        }
+        for (var i = 0; i < 32; i++) yield return Layers.Name(i);
+    }
+
     static ILookup<string, Type> All()
     {
         lock (gate)

@@ -43,7 +43,7 @@ sealed class BoundCall
     }
 
     /// <summary>Content may use the private methods of the game, but knows nothing of those of the engine.</summary>
-    static IEnumerable<MethodInfo> Methods(Type type)
+    public static IEnumerable<MethodInfo> Methods(Type type)
     {
         const BindingFlags open = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;
         for (var level = type; level is not null && level != typeof(Component); level = level.BaseType)

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Finds what somebody may have meant.</summary>
-static class Spelling
+public static class Spelling
 {
     /// <summary>"; the nearest is …", or nothing where no known word is near.</summary>
     public static string Hint(string word, IEnumerable<string> known)

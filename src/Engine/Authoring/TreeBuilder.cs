@@ -44,13 +44,16 @@ sealed class TreeBuilder
         return Roots;
     }
 
-    /// <summary>The assets that do not exist, and what content has not given to the components.</summary>
-    public IEnumerable<Problem> FindGaps()
-    {
-        var missing = wishes.SelectMany(wish => wish.Keys.Where(key => !Assets.Has(wish.AssetType, key)).Select(key =>
-            new Problem(wish.Place, $"There is no {wish.AssetType.Name} \"{key}\"{Spelling.Hint(key, Assets.KeysOf(wish.AssetType))}.")));
-        return missing.Concat(Owners.SelectMany(static owner => owner.FindEmpty()));
-    }
+    /// <summary>What each object shows.</summary>
+    public IEnumerable<(SceneObject Object, (Type, string) Asset)> Uses
+        => wishes.SelectMany(static wish => wish.Keys.Select(key => (wish.Owner.At, (wish.AssetType, key))));
+
+    /// <summary>Every asset that the content names.</summary>
+    public IEnumerable<AssetNeed> Needs
+        => wishes.SelectMany(static wish => wish.Keys.Select(key => new AssetNeed(Assets.KindName(wish.AssetType), key, wish.Place)));
+
+    /// <summary>What content has not given to the components.</summary>
+    public IEnumerable<Problem> FindEmpty() => Owners.SelectMany(static owner => owner.FindEmpty());
 
     SceneObject Create(Element element, Draft? parent)
     {

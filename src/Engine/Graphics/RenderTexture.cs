@@ -39,7 +39,8 @@ public sealed class RenderTexture(string name, int width, int height, TextureFor
         var info = new SKImageInfo(Width, Height, Format == TextureFormat.Opacity ? SKColorType.Gray8 : SKColorType.Rgba8888, SKAlphaType.Premul);
         using var image = SKImage.FromPixelCopy(info, pixels);
         using var file = File.Create(path);
-        image.Encode(SKEncodedImageFormat.Png, 100).SaveTo(file);
+        // Packed a little less, it is there in a fifth of the time.
+        image.PeekPixels().Encode(file, new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, zLibLevel: 1));
     }
 
     public void Return()

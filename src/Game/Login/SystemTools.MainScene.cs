@@ -22,7 +22,7 @@ public static partial class SystemTools
             await Task.WhenAll(PresetBatches.LoadAtMainScene(), root.UISystem.InitSprite());
             root.InitIapController();
         });
-        root.LoadMainScene(i_done, i_openMainUI: true, i_checkJustEnteredUIState, isAllThere ? LoadUIType.Full : LoadUIType.Simple);
+        ButtonFunctionTools.OpenMainScene(i_done, i_checkJustEnteredUIState, isAllThere ? LoadUIType.Full : LoadUIType.Simple);
     }, EntryFault).Forget();
 
     /// <summary>The labels of the pictures of the player's own units.</summary>

@@ -89,9 +89,12 @@ public abstract class BaseNetwork(UserNetwork hub)
     }
 
     /// <inheritdoc cref="ShowName"/>
-    protected static bool Say(SystemText text)
+    protected static bool Say(SystemText text) => Say(Tools.GetSystemText(text));
+
+    /// <inheritdoc cref="ShowName"/>
+    protected static bool Say(string text)
     {
-        SystemUI.GetInstance()?.OpenDialogMini(Tools.GetSystemText(text));
+        SystemUI.GetInstance()?.OpenDialogMini(text);
         return true;
     }
 }

@@ -20,14 +20,4 @@ public sealed partial class UserNetwork
             onClick = error == (int)SBErrorCode.Not_Found ? null : static () => Relogin(),
         });
     }
-
-    /// <summary>Ends the session and goes back to the title.</summary>
-    public static void Relogin(Action? i_done = null)
-    {
-        SystemUI.GetInstance()?.HideBlackBackground();
-        SystemUI.GetInstance()?.HideResourcesUI();
-        TalkSingletonManager.Instance?.StopPlot();
-        TutorialControlManager.Instance?.ShowManager.HideAll(null);
-        ButtonFunctionTools.OpenLoginScene(i_done);
-    }
 }

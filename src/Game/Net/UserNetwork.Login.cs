@@ -69,7 +69,7 @@ public sealed partial class UserNetwork
     bool RefuseLogin(SBErrorCode error)
     {
         if (error is not (SBErrorCode.Parameter_Error or SBErrorCode.Parameter_Null or SBErrorCode.Account_Block)) return false;
-        AccountNetwork.OfferNewBeginning($"Server: {((int)error).GetDescription()}\n");
+        AccountNetwork.OfferNewBeginning($"Server: {((int)error).GetDescription()}\n伺服器沒有接受這台裝置上的帳號。");
         return true;
     }
 

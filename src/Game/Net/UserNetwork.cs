@@ -46,16 +46,12 @@ public sealed partial class UserNetwork : MonoInstance<UserNetwork>
     public WebSocketManager WebSocketManager { get; } = new();
     public WebSocketManager GlobalChatSocketManager { get; } = new();
     public WebSocketManager GuildSocketManager { get; } = new();
-    public PVPBattleExecutor PVPBattleExecutor => field ??= new(this);
 
     public void Initialize()
     {
         SetMonoInstance(this);
         Object.KeepAcrossScenes();
-        WebSocketManager.Registry(new HomeExecutor(this));
-        WebSocketManager.Registry(new RoomExecutor(this));
-        WebSocketManager.Registry(PVPBattleExecutor);
-        GlobalChatSocketManager.Registry(new GlobalChatExecutor(this));
+        RegisterExecutors();
     }
 
     /// <summary>Lets the game hear once a frame what has come in over the sockets.</summary>

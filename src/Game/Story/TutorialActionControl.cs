@@ -5,4 +5,9 @@ public sealed class TutorialActionControl : Component
 {
     /// <summary>Hears once whether the next battle was won.</summary>
     public Action<bool>? m_onBattleFinish;
+
+    /// <summary>The player sees her accessories.</summary>
+    public void OnAccessoryUIOpen()
+    {
+    }
 }

@@ -104,8 +104,46 @@ public sealed class AudioTests : IDisposable
         }
         var steepest = 2 * Math.PI * Hz / AudioFile.Rate;
         Assert.InRange(heard.Zip(heard.Skip(1), (a, b) => Math.Abs(a - b)).Max(), steepest / 2, steepest * 1.2);
-        Assert.InRange(heard.Max(), 0.85, 1);
+        Assert.InRange(heard.Max(), 0.85, 0.89001);
         Assert.Equal(0, heard[^1]);
+    }
+
+    [Fact]
+    public void TwentyEqualBlowsAreOneBlowALittleLouder()
+    {
+        source.Volume = 0.2f;
+        Assert.Equal(0.2 * 16000 / short.MaxValue, Loudest(1), 0.001);
+        Assert.Equal(Math.Sqrt(2) * Loudest(1), Loudest(2), 0.001);
+        Assert.Equal(1.5 * Loudest(1), Loudest(20), 0.001);
+
+        float Loudest(int count)
+        {
+            source.Stop();
+            Mixer.Skip(1);
+            var (clip, stretch) = (Clip(0.2), new float[9600]);
+            for (var i = 0; i < count; i++) source.PlayOnce(clip);
+            Mixer.Mix(stretch);
+            return stretch.Max();
+        }
+    }
+
+    [Fact]
+    public void WhatIsTooLoudIsLoweredAndLetGoAgain()
+    {
+        source.Clip = Clip(2);
+        source.Play();
+        var (stretch, others) = (new float[4800], Enumerable.Range(0, 8).Select(_ => Clip(0.05)).ToArray());
+        Mixer.Mix(stretch);
+        var alone = stretch.Max();
+        foreach (var other in others) source.PlayOnce(other);
+        Mixer.Mix(stretch);
+        Assert.Equal(0.89f, stretch.Max(), 0.001f);
+
+        // The tone itself is softer at first, and as before after half a second.
+        Mixer.Mix(stretch);
+        Assert.True(stretch.Max() < alone * 0.8f);
+        for (var i = 0; i < 10; i++) Mixer.Mix(stretch);
+        Assert.Equal(alone, stretch.Max(), 0.01f);
     }
 
     static void AssertNear(short[] expected, short[] actual)

@@ -59,7 +59,18 @@ public class TemplateTests
 
     static AuthoredScreens Write(string text) => new([("look.xml", Look), ("templates/Star.xml", Star), ("templates/Test.xml", text)]);
 
-    static IEnumerable<string> Check(string text) => Write(text).Check("templates/Test.xml").Select(problem => problem.ToString());
+    static string[] Check(string text)
+    {
+        try
+        {
+            Write(text).Bake("templates/Test.xml");
+            return [];
+        }
+        catch (ContentException problems)
+        {
+            return problems.Message.Split('\n');
+        }
+    }
 
     static SceneObject Build(string text)
     {

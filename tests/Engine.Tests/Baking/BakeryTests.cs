@@ -1,4 +1,5 @@
 using Baker;
+using Baker.Authoring;
 using Baker.Texts;
 
 namespace Engine.Tests;
@@ -16,14 +17,14 @@ public sealed class BakeryTests : IDisposable
     }
 
     /// <summary>Takes the text as it is and notes that it did.</summary>
-    sealed class Notes(List<string> baked) : SourceKind("notes", ".txt")
+    sealed class Notes(List<string> baked, string kind = "text") : SourceKind("notes", ".txt")
     {
         public override string[] Code => ["code.cs"];
 
         public override IEnumerable<BakeJob> Plan(SourceFile[] files) => files.Select(file => new BakeJob([file], () =>
         {
             lock (baked) baked.Add(file.Name);
-            return [new Baked("text", file.Name, file.Bytes)];
+            return [new Baked(kind, file.Name, file.Bytes)];
         }));
     }
 
@@ -71,6 +72,36 @@ public sealed class BakeryTests : IDisposable
             error => Assert.StartsWith("content/notes/keys.txt(2): There is no \"c\"", error),
             error => Assert.StartsWith("content/tables/Bad.json(3): ", error));
         Assert.Equal("a", Load("a"));
+    }
+
+    [Fact]
+    public void ScreensFollowTheTemplatesThatTheyUseAndNameWhatIsMissing()
+    {
+        foreach (var place in (string[])["src/Baker/Authoring", "src/Engine/Authoring"]) Write(place + "/x.cs", "");
+        Write("code.cs", "1");
+        Write("content/notes/star.txt", "a");
+        Write("content/templates/Row.xml", "<Image name='Row' size='10 10'/>");
+        Write("content/templates/Middle1.xml", "<Object><Use template='Row'/></Object>");
+        Write("content/scenes/Main.xml", "<Scene><Use each='1..1' template='Middle{}'/></Scene>");
+        Assert.Empty(BakeScreens());
+        Assert.DoesNotContain("Glow", LoadScene());
+
+        Write("content/templates/Row.xml", "<Image name='Row' size='10 10'>\n<Image name='Glow' sprite='str'/></Image>");
+        Assert.Equal(["content/templates/Row.xml(2): There is no sprite \"str\"; the nearest is \"star\"."], BakeScreens());
+        Write("content/templates/Row.xml", "<Image name='Row' size='10 10'>\n<Image name='Glow' sprite='star'/></Image>");
+        Assert.Empty(BakeScreens());
+        Assert.Contains("Glow", LoadScene());
+
+        File.Delete(Path.Combine(root, "content/notes/star.txt"));
+        Assert.Single(BakeScreens());
+
+        IEnumerable<string> BakeScreens() => new Bakery(root, [new Notes(baked, "sprite"), new ScreenSources()]).Bake();
+
+        string LoadScene()
+        {
+            Content.Open(Path.Combine(root, "artifacts/content"));
+            return File.ReadAllText(Path.Combine(root, "artifacts/content", Content.Catalog.Find("scene", "Main")!.File.Name));
+        }
     }
 
     List<string> Bake()

@@ -38,6 +38,28 @@ public sealed class InterfaceDrawingTests : IDisposable
     }
 
     [Fact]
+    public void WhatLooksAlikeIsDrawnAtOnceUnlessSomethingLiesBetween()
+    {
+        var (red, green) = (Studio.Plain("#FF0000"), Studio.Plain("#00FF00"));
+        var row = Enumerable.Range(0, 6).Select(i => canvas.Put<RawImage>($"{i}", i * 10 - 25, 0, 10, 10)).ToArray();
+        for (var i = 0; i < row.Length; i++) row[i].Picture = i % 2 == 0 ? red : green;
+        Assert.Equal(2, Draws());
+
+        // The second lies below the third, wherever it comes from, and over the first.
+        row[1].Rect.AnchoredPosition = row[2].Rect.AnchoredPosition;
+        Assert.Equal((3, "FF0000"), (Draws(), studio.At(27, 24)));
+        row[1].Rect.AnchoredPosition = row[0].Rect.AnchoredPosition;
+        Assert.Equal(("00FF00", "FF0000"), (Draws() < 4 ? studio.At(7, 24) : "", studio.At(27, 24)));
+
+        int Draws()
+        {
+            var before = Device.DrawCount;
+            studio.Draw();
+            return Device.DrawCount - before;
+        }
+    }
+
+    [Fact]
     public void MasksHideWhatLiesOutsideThemAndAllAroundThem()
     {
         // The left half of the picture lets through; inside it, a rectangle leaves the lower half and another picture all but the margin.

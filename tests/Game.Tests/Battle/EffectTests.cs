@@ -138,4 +138,78 @@ public class EffectTests
         battle.Fight.Overrides.GMCritical(true, false);
         Assert.Equal(300, battle.Strike(unit, foe).damageActions[0].damage);
     }
+
+    [Fact]
+    public void WhatAnEffectGaveItTakesBackAndNoMore()
+    {
+        var (unit, other) = (battle.Friend(), battle.Friend(change: row => row.hp = [2000]));
+        var stronger = UtilityFactory.CreateUtility(SmallFight.Lasting(UtilityCommand.MAXHP, 2, "15"), 0);
+        stronger.Cast(unit, false);
+        stronger.Cast(other, false);
+        Assert.Equal((1150, 1150, 2300), (unit.GetHp(), unit.GetMaxHp(), other.GetMaxHp()));
+        unit.AddHp(-1000);
+        unit.RemoveAllBuffs();
+        Assert.Equal((150, 1000), (unit.GetHp(), unit.GetMaxHp()));
+
+        unit.Attr.CurrentWeight = 30;
+        SmallFight.Give(unit, SmallFight.Lasting(UtilityCommand.WEIGHT, 2, "-50"));
+        Assert.Equal((0, 50), (unit.Attr.CurrentWeight, unit.Attr.Weight));
+        unit.RemoveAllBuffs();
+        Assert.Equal((30, 100), (unit.Attr.CurrentWeight, unit.Attr.Weight));
+
+        unit.AddHp(850);
+        SmallFight.Give(unit, SmallFight.Lasting(UtilityCommand.LOSTHP_CONVERT, 2, "10", "ATK", "5"));
+        unit.AddHp(-350);
+        unit.RemoveAllBuffs();
+        Assert.Equal(200, unit.Attr.Atk);
+    }
+
+    [Fact]
+    public void EffectsActOnOtherEffects()
+    {
+        var unit = battle.Friend();
+        var charge = SmallFight.Lasting(UtilityCommand.ATK, 5, "-10");
+        (charge.limitation, charge.state) = ("Stackable", "Negative");
+        for (var i = 0; i < 4; i++) SmallFight.Give(unit, charge);
+        var kept = SmallFight.Give(unit, SmallFight.Lasting(UtilityCommand.DEF, 5, "10"));
+
+        Use(UtilityCommand.ALLBUFF_EXTEND, "Negative", "-2");
+        Assert.Equal([3, 3, 3, 3, 5], unit.buffList.Select(buff => buff.Duration));
+        Use(UtilityCommand.BUFFREMOVE, "Negative", "1");
+        Assert.Equal((4, 140f), (unit.buffList.Count, unit.Attr.Atk));
+        Use(UtilityCommand.DETONATE, $"{charge.ID}", "0.5", "100");
+        Assert.Equal((750, 200f), (unit.GetHp(), unit.Attr.Atk));
+        Assert.Equal([kept], unit.buffList);
+        Use(UtilityCommand.BUFF_EXTEND, $"{kept.ID}", "-9");
+        battle.Pass(battle.Foe());
+        Assert.Empty(unit.buffList);
+
+        void Use(UtilityCommand command, params string[] args)
+        {
+            var row = SmallFight.Lasting(command, 0, args);
+            (row.activeTiming, row.updateTiming) = ("", "");
+            SmallFight.Give(unit, row);
+        }
+    }
+
+    /// <summary>Asked of a swordswoman at half her health and at a height of 1.6, with two friends, one of them 3 away.</summary>
+    [Theory]
+    [InlineData("Attribute_MaxHP", "<=", "50", true)]
+    [InlineData("Attribute_MaxHP", "<", "50", false)]
+    [InlineData("Attribute_ATK", ">=", "200", true)]
+    [InlineData("Attribute_ATK", "", "200", false)]
+    [InlineData("Height", "=", "2", true)]
+    [InlineData("WeaponType", "Heavy", "Short", true)]
+    [InlineData("FriendSurranding_AnySabrel", "2.9", "", false)]
+    [InlineData("FriendSurranding_AnySabrel", "3", "", true)]
+    [InlineData("FriendSurranding_WeaponType", "3", "Short", false)]
+    [InlineData("FriendSurranding_WeaponType", "0", "Throw", true)]
+    public void AConditionLooksAtSomebodyAndHerFriends(string command, string first, string second, bool holds)
+    {
+        var unit = battle.Friend(0, row => row.weaponType = "Short");
+        (unit.Position, _, _) = (new Vector3(0, 1.6f, 0), battle.Friend(3), battle.Friend(9));
+        unit.AddHp(-500);
+        Assert.Equal(holds, new BattleScene.Condition(new ConditionPreset { command = command, arg_1 = first, arg_2 = second, arg_3 = "-", arg_4 = "-" }).Check(unit));
+        Assert.False(new BattleScene.Condition(new ConditionPreset { command = command, target = "Attacker", arg_1 = first, arg_2 = second }).Check(unit));
+    }
 }

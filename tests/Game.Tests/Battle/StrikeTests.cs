@@ -122,8 +122,7 @@ public class StrikeTests
     public void ShieldsAreUsedUpFirstAndMissesHurtNobody()
     {
         var (attacker, target) = (battle.Friend(), battle.Foe());
-        var shield = SmallFight.Give(target, SmallFight.Lasting(UtilityCommand.LIFE_SHEILD, 9));
-        target.Attr.AddHpSheild(100);
+        var shield = SmallFight.Give(target, SmallFight.Lasting(UtilityCommand.LIFE_SHEILD, 9, "5", "50"));
         battle.Fight.Overrides.GMMiss(true, false);
         Assert.True(battle.Strike(attacker, target).damageActions[0].isMiss);
         Assert.Equal((1000, 100, 60), (target.GetHp(), target.Attr.NowHpSheild, target.GetUnyoungValue()));

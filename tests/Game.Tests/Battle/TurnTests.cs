@@ -57,6 +57,23 @@ public sealed class TurnTests : IDisposable
         Assert.False(b.IsUseUlt);
     }
 
+    [Fact]
+    public void WhoeverIsCalledUpFindsAPlaceAndJoinsTheOrder()
+    {
+        using var tables = new TableFiles();
+        tables.Write("Enemy", """[{ "ID": 7, "hp": [10], "weight": 50 }]""").Load(EnemyPreset.Instance.InitializeAsync);
+        var (friend, foe) = (battle.Friend(), battle.Foe());
+        battle.Begin(foe);
+        SmallFight.Give(foe, new UtilityPreset { utilityCommand = "SUMMON_ENEMY", arg_1 = "7,3,1", arg_2 = "0,5", arg_3 = "7" });
+        world.Run(battle.Fight.Arrive);
+        battle.Fight.EndTurn();
+
+        var called = battle.Fight.Characters.EnemyAliveList[1..];
+        Assert.Equal([(6, 3), (7, 1)], called.Select(unit => (unit.BattleID, unit.Attr.Level)));
+        Assert.All(called, unit => Assert.Contains(unit, battle.Fight.Characters.OrderingList));
+        Assert.All(called, unit => Assert.True(Vector3.Distance(unit.Position, foe.Position) >= 1 && Vector3.Distance(unit.Position, friend.Position) >= 1));
+    }
+
     /// <summary>Foes of the game against each other, each with all that she can do.</summary>
     [Fact]
     public void EveryBattleEndsAndKeepsToTheRules()
@@ -75,7 +92,7 @@ public sealed class TurnTests : IDisposable
                     Faction = i < 5 ? Faction.Sabrel : Faction.Monster, Position = new Vector3(i < 5 ? -3 : 3, 0, i % 5 * 1.5f - 3),
                 });
             fight.Open();
-            fight.Play(acting =>
+            world.Run(() => fight.Play(acting =>
             {
                 Assert.False(acting.nowActionCharacter!.IsDead);
                 Assert.All(acting.Characters.SabrelBattleList.Concat(acting.Characters.EnemyDictionary.Values), unit =>
@@ -85,7 +102,7 @@ public sealed class TurnTests : IDisposable
                     Assert.True(!unit.IsDead || unit.buffList.Count == 0);
                 });
                 computer.Choose(acting);
-            });
+            }));
             Assert.True(fight.IsGameOver, $"Seed {seed} has not ended after {fight.Round} turns.");
         }
     }

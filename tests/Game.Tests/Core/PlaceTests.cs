@@ -6,8 +6,7 @@ public class PlaceTests
     public void WhereThereIsNothingYetThePlayerStays() => GameClient.Play(async game =>
     {
         await game.Start();
-        ButtonFunctionTools.OpenDormScene();
-        ButtonFunctionTools.OpenMapUI();
+        new Place("Nowhere").Open();
         await game.Frames(2);
         Assert.Equal("此功能尚未開啟", game.Text("systemRemindUI"));
         Assert.Equal(("", "LoginScene"), (GameManager.GetInstance()!.m_nowScene, Scenes.Active.Name));
@@ -26,12 +25,31 @@ public class PlaceTests
         await game.Until(() => log.Count == 4);
         Assert.Equal(["Arena", "Arena is seen", "Movements", "Movements is seen"], log);
 
-        void Go(string scene) => root.LoadScene(scene, false, false, AddressableTools.LoadUIType.Full, async () =>
+        void Go(string scene) => new Place(scene)
         {
-            await MainThread.Delay(1);
-            Assert.NotNull(Scenes.FindObject("FullScreen"));
-            log.Add(string.Join(", ", Scenes.Loaded.Select(loaded => loaded.Name)));
-        }, () => log.Add($"{scene} is seen"));
+            HasShortcutMenu = false,
+            SetUp = async () =>
+            {
+                await MainThread.Delay(1);
+                Assert.NotNull(Scenes.FindObject("FullScreen"));
+                log.Add(string.Join(", ", Scenes.Loaded.Select(loaded => loaded.Name)));
+            },
+        }.Open(() => log.Add($"{scene} is seen"));
+    });
+
+    [Fact]
+    public void TheTitleWaitsForNothing() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        var root = GameManager.GetInstance()!;
+        var (isSettingUp, isSeen) = (false, false);
+        new Place("Arena") { SetUp = () => { isSettingUp = true; return new TaskCompletionSource().Task; } }.Open();
+        new Place("Room").Open(() => isSeen = true);
+        await game.Until(() => isSettingUp);
+        ButtonFunctionTools.OpenLoginScene();
+        await game.Until(() => GameManager.GetInstance() is { m_hasInit: true } next && next != root);
+        await game.Tap("m_loginButton");
+        Assert.False(isSeen);
     });
 
     [Fact]
@@ -39,7 +57,7 @@ public class PlaceTests
     {
         await game.Start();
         var root = GameManager.GetInstance()!;
-        root.LoadScene("Arena", false, false, AddressableTools.LoadUIType.Full, () => throw new IOException("broken"));
+        new Place("Arena") { HasShortcutMenu = false, SetUp = static () => throw new IOException("broken") }.Open();
         await game.Tap("dialogUI/Box/Buttons/button1");
         Assert.Contains("broken", Assert.Single(game.TakeErrors()));
         await game.Until(() => GameManager.GetInstance() is { m_hasInit: true } next && next != root);

@@ -39,7 +39,7 @@ public class UnitListTests
         await game.Tap("Tools/Lock");
         await Tap(game, second);
         Assert.True(second.IsLock);
-        await game.Tap("Lists/Back");
+        await game.Tap("Lists/Top/Back");
         await game.Until(() => !second.IsLock);
         game.TakeErrors();
     });

@@ -53,8 +53,9 @@ sealed unsafe class CardTexture
             var (format, kind) = FormatOf(source);
             if (version < 0)
             {
-                Gl.glTexImage2D(Gl.Texture2D, 0, (int)SizedFormatOf(source.Format), source.Width, source.Height, 0, format, kind, pixels);
+                // Before the pixels: then there is room for the smaller pictures at once.
                 SetSampling(source);
+                Gl.glTexImage2D(Gl.Texture2D, 0, (int)SizedFormatOf(source.Format), source.Width, source.Height, 0, format, kind, pixels);
             }
             else if (pixels is not null)
             {

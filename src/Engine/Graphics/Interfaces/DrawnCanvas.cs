@@ -1,20 +1,18 @@
-using System.Runtime.InteropServices;
-
 namespace Engine;
 
 /// <summary>
 /// A canvas on the graphics card: the triangles of all its graphics in one mesh, and the runs that can be drawn at once.
+/// What does not hide each other changes places for that: all texts of a list come after all its pictures.
 /// Only what has changed since the last frame is touched.
 /// </summary>
 sealed class DrawnCanvas
 {
-    static readonly Material plain = new(Shader.Picture);
-
     readonly List<DrawnGraphic> graphics = [];
-    readonly List<Run> runs = [];
+    readonly List<DrawnRun> runs = [];
     readonly TriangleList triangles = new();
     readonly TriangleList changed = new();
     readonly CardMesh<Vertex> mesh = new();
+    int runCount;
     int itemsVersion = -1;
     Vector2 pixels;
 
@@ -32,18 +30,21 @@ sealed class DrawnCanvas
 
         var isResized = pixels != canvas.PixelSize;
         pixels = canvas.PixelSize;
+        Matrix4x4.Invert(canvas.Transform.World, out var toCanvas);
         var (first, end) = (int.MaxValue, 0);
         for (var i = 0; i < items.Length; i++)
         {
             var graphic = graphics[i];
-            if (!graphic.Update(items[i], isResized) || mustPack) continue;
+            var area = graphic.Area;
+            if (!graphic.Update(items[i], toCanvas, isResized) || mustPack) continue;
             changed.Clear();
             graphic.AddTo(changed);
-            if (graphic.StartsNewRun || !TakeIn(graphic))
+            if (graphic.StartsNewRun || graphic.Area != area && !KeepsItsTurn(graphic) || !TakeIn(graphic))
             {
                 mustPack = true;
                 continue;
             }
+            if (graphic.VertexCount == 0) continue;
             first = Math.Min(first, graphic.FirstVertex);
             end = Math.Max(end, graphic.FirstVertex + changed.Vertices.Length);
         }
@@ -61,12 +62,36 @@ sealed class DrawnCanvas
             Order = canvas.Order,
             Distance = view.DistanceTo(canvas.Transform.Position),
         };
-        foreach (var run in CollectionsMarshal.AsSpan(runs))
+        for (var i = 0; i < runCount; i++)
         {
+            var run = runs[i];
             place.Mask = run.Cover?.MapFor(view);
-            if (run.Model is { } model) model.AddTo(draws, place, model.Transform.World);
-            else draws.Add(place with { FirstIndex = run.FirstIndex, IndexCount = run.IndexCount, Texture = run.Texture, Material = run.Material });
+            if (run.Texture is not { Card: null } || IsSeen(run, view, place.Mask)) run.AddTo(draws, place);
         }
+    }
+
+    /// <summary>Whether all that it hides or is hidden by, where it is now, is drawn before and after it as it should.</summary>
+    bool KeepsItsTurn(DrawnGraphic graphic)
+    {
+        foreach (var other in graphics)
+            if (other.Number < graphic.Number != other.Turn < graphic.Turn && other.IsSeen && other.Area.Touches(graphic.Area) && other != graphic) return false;
+        return true;
+    }
+
+    /// <summary>Pictures that nobody sees yet, such as the other pages of a slide show, are not brought to the graphics card.</summary>
+    bool IsSeen(DrawnRun run, View view, CoverMap? mask)
+    {
+        var indices = triangles.Indices.Slice(run.FirstIndex, run.IndexCount);
+        if (indices.IsEmpty) return true;
+        var (min, max) = (int.MaxValue, 0);
+        foreach (var index in indices) (min, max) = (Math.Min(min, index), Math.Max(max, index));
+        var (start, end) = view.PixelsOf(triangles.Vertices[min..(max + 1)]);
+        if (mask is not null)
+        {
+            start = Vector2.Max(start, mask.Start);
+            end = Vector2.Min(end, mask.Start + new Vector2(mask.Texture.Width, mask.Texture.Height));
+        }
+        return start.X < end.X && start.Y < end.Y;
     }
 
     /// <summary>Puts the changed triangles of a graphic where its old ones are, if they are as many and hang together the same way.</summary>
@@ -82,28 +107,54 @@ sealed class DrawnCanvas
 
     void Pack()
     {
+        Share();
         triangles.Clear();
-        runs.Clear();
-        foreach (var graphic in graphics)
+        var turn = 0;
+        for (var i = 0; i < runCount; i++)
         {
-            (graphic.FirstVertex, graphic.FirstIndex) = (triangles.Vertices.Length, triangles.Indices.Length);
-            graphic.AddTo(triangles);
-            graphic.VertexCount = triangles.Vertices.Length - graphic.FirstVertex;
-            graphic.IndexCount = triangles.Indices.Length - graphic.FirstIndex;
-            if (graphic.IndexCount == 0 && graphic.Model is null) continue;
-
-            var run = new Run(graphic.FirstIndex, graphic.IndexCount, graphic.Texture, graphic.Material ?? plain, graphic.Clip?.Cover, graphic.Model);
-            if (runs.Count > 0 && runs[^1].LooksLike(run)) runs[^1] = runs[^1] with { IndexCount = runs[^1].IndexCount + run.IndexCount };
-            else runs.Add(run);
+            runs[i].FirstIndex = triangles.Indices.Length;
+            foreach (var graphic in runs[i].Members)
+            {
+                (graphic.Turn, graphic.FirstVertex, graphic.FirstIndex) = (turn++, triangles.Vertices.Length, triangles.Indices.Length);
+                graphic.AddTo(triangles);
+                graphic.VertexCount = triangles.Vertices.Length - graphic.FirstVertex;
+                graphic.IndexCount = triangles.Indices.Length - graphic.FirstIndex;
+            }
+            runs[i].IndexCount = triangles.Indices.Length - runs[i].FirstIndex;
         }
         mesh.SetVertices(triangles.Vertices);
         mesh.SetIndices(triangles.Indices);
     }
 
-    readonly record struct Run(int FirstIndex, int IndexCount, Texture? Texture, Material Material, Cover? Cover, MeshGraphic? Model)
+    /// <summary>Shares the graphics out among as few runs as it can.</summary>
+    void Share()
     {
-        public bool LooksLike(in Run other)
-            => ReferenceEquals(Texture, other.Texture) && ReferenceEquals(Material, other.Material) && ReferenceEquals(Cover, other.Cover)
-                && Model is null && other.Model is null;
+        runCount = 0;
+        for (var i = 0; i < graphics.Count; i++)
+        {
+            var graphic = graphics[i];
+            (graphic.Number, graphic.VertexCount, graphic.IndexCount) = (i, 0, 0);
+            if (!graphic.IsSeen) continue;
+            if (FindRun(graphic) is { } run) run.Add(graphic);
+            else BeginRun(graphic);
+        }
+        for (var i = runCount; i < runs.Count; i++) runs[i].Clear();
+    }
+
+    void BeginRun(DrawnGraphic graphic)
+    {
+        if (runCount == runs.Count) runs.Add(new DrawnRun());
+        runs[runCount++].Begin(graphic);
+    }
+
+    /// <summary>One that looks like a graphic and is not drawn before anything that it hides.</summary>
+    DrawnRun? FindRun(DrawnGraphic graphic)
+    {
+        for (var i = runCount - 1; i >= 0; i--)
+        {
+            if (runs[i].LooksLike(graphic)) return runs[i];
+            if (runs[i].Touches(graphic)) return null;
+        }
+        return null;
     }
 }

@@ -99,4 +99,7 @@ public static class BattleTools
 
     static List<DamageTemp>? FindDamages(Character? underer)
         => underer?.Fight.Rules.FindDamages(underer.BattleID);
+
+    public static AttackMotionStateMachineBehaviour? GetAttackMotionBehaviour(this Animator anim, string stateName)
+        => anim.GetBehaviours<AttackMotionStateMachineBehaviour>().FirstOrDefault(behaviour => behaviour.stateName == stateName);
 }

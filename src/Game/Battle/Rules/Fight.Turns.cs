@@ -91,7 +91,7 @@ public sealed partial class Fight
 
     /// <summary>Fights to the end, or for so many turns, without showing anything.</summary>
     /// <param name="command">Aims for whose turn it is: fills <see cref="clickTargets"/> and sets where she lands. Without a target she stands by.</param>
-    public void Play(Action<Fight> command, int mostTurns = 1000)
+    public async Task Play(Action<Fight> command, int mostTurns = 1000)
     {
         for (var turn = 0; turn < mostTurns && !IsGameOver; turn++)
         {
@@ -101,6 +101,7 @@ public sealed partial class Fight
                 if (clickTargets.Count > 0) Attack();
                 else Standby();
             }
+            await Arrive();
             EndTurn();
         }
     }

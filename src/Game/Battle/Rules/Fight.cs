@@ -52,11 +52,19 @@ public sealed partial class Fight
 
     public Character? LastClickTarget => clickTargets.LastOrDefault();
 
+    /// <summary>What effects have called up, foes and terrain. It comes by <see cref="Arrive"/>, once the action is over in which it was called.</summary>
+    public Queue<Func<Task>> Arrivals { get; } = [];
+
     /// <summary>Whether attacks can be answered at all.</summary>
     public bool isCounterAttackDetect { get; set; } = true;
 
     /// <summary>A lesson wants every attack to be answered.</summary>
     public bool m_tutorialCounterAttack { get; set; }
+
+    public async Task Arrive()
+    {
+        while (Arrivals.TryDequeue(out var arrival)) await arrival();
+    }
 
     /// <summary>Chooses a target for whose turn it is, and works out the way there.</summary>
     public void AddToClickTargets(Character clicked)

@@ -23,6 +23,12 @@ public sealed partial class GameUISystem
 
     public void UnregisterCloseDetect() => (detectRectList, detectCloseAction, startDetect) = ([], null, false);
 
+    /// <summary>Unless another pop-up has registered meanwhile.</summary>
+    public void UnregisterCloseDetect(RectTransform uiRect)
+    {
+        if (detectRectList.Contains(uiRect)) UnregisterCloseDetect();
+    }
+
     /// <summary>The game's root calls it in every frame.</summary>
     public void ClickCloseDetection()
     {

@@ -27,6 +27,10 @@ public sealed class MainManager : GameSceneManager<MainManager>
 
     public CharacterListUIControl? characterListUIControl { get; set; }
 
+    public AccessoryListUIControl? accessoryListUIControl { get; set; }
+
+    public ItemListUIControl? itemListUIControl { get; set; }
+
     public BannerButtonUIControl? bannerButtonUIControl { get; set; }
 
     /// <summary>The main screen has the system menu among its own buttons, all others have the menu that leads from place to place.</summary>

@@ -21,5 +21,11 @@ public sealed class ShortcutSceneManager : GameSceneManager<ShortcutSceneManager
 
     public void Hide() => m_uiControl.HideUI(null);
 
-    protected override void DoAwake() => m_uiControl.Initialize(uiCanvasControl, uiCanvasTopControl);
+    /// <summary>Each place comes with a menu of its own.</summary>
+    protected override void DoAwake()
+    {
+        m_uiControl.Initialize(uiCanvasControl, uiCanvasTopControl);
+        var here = GameManager.GetInstance()!.NowButton;
+        SetButtonState(here as ButtonType_Bottom? ?? ButtonType_Bottom.None, here as ButtonType_Right? ?? ButtonType_Right.None, here as ButtonType_Bottom2? ?? ButtonType_Bottom2.None);
+    }
 }

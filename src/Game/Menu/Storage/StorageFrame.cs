@@ -87,6 +87,20 @@ public sealed class StorageFrame : Component
     /// <summary>Shows whether what a button switches is on.</summary>
     public void ShowMode(Button button, bool isOn) => button.Get<Image>()!.Sprite = isOn ? BtnYellowSprite : BtnBaseSprite;
 
+    protected override void OnCreated()
+    {
+        CharacterButton.Changed = static isOn => Open(isOn, static menus => menus.characterListUIControl, static menus => menus.characterListUIControl?.uiEvent);
+        AccessoryButton.Changed = static isOn => Open(isOn, static menus => menus.accessoryListUIControl,
+            static menus => new AccessoryListUIEventArgs(AccessoryListUI.Mode.General) { ReturnBtnAction = menus.ReturnPrevUI, isShowOthersToggleBtn = true });
+        ItemsButton.Changed = static isOn => Open(isOn, static menus => menus.itemListUIControl,
+            static menus => new ItemListUIEventArgs { ReturnBtnAction = menus.ReturnPrevUI, isShowOthersToggleBtn = true });
+    }
+
+    static void Open(bool isOn, Func<MainManager, UIControl?> list, Func<MainManager, EventArgs?> args)
+    {
+        if (isOn && Menus is { } menus) menus.OpenSameLevelUI(list(menus), args(menus));
+    }
+
     /// <summary>Gives the paper the room that is left.</summary>
     public void Arrange(bool hasSide)
     {

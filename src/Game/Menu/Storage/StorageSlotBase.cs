@@ -13,6 +13,9 @@ public abstract class StorageSlotBase<T> : Component, ICharacterSlotHandler wher
     [Authored] public Text selectedText = null!;
     [Authored] public ButtonEvent? m_buttonEvent;
 
+    /// <summary>Says that it is locked, and that a tap would lock it. Where nothing can be locked, they are not there.</summary>
+    [Authored] public SceneObject? locked, lockMask;
+
     protected T? data;
 
     public long ID => data!.ID;
@@ -21,6 +24,8 @@ public abstract class StorageSlotBase<T> : Component, ICharacterSlotHandler wher
 
     /// <summary>The number of a picked card; -1 for none.</summary>
     public int SelectedIndex { get; private set; } = -1;
+
+    public bool IsLock => locked is { ActiveSelf: true };
 
     public bool IsSelected
     {
@@ -55,6 +60,13 @@ public abstract class StorageSlotBase<T> : Component, ICharacterSlotHandler wher
         data = record;
         return UpdateAllState();
     }
+
+    /// <summary>Marks it as the one of which is told.</summary>
+    public void SetTouched(bool isTouched) => selected.ActiveSelf = isTouched || IsSelected;
+
+    public void SetLock(bool isLocked) => locked?.ActiveSelf = isLocked;
+
+    public void SetLockMask(bool isShown) => lockMask?.ActiveSelf = isShown;
 
     public virtual void OnSelect(SceneObject receiver)
     {

@@ -59,9 +59,8 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
             // The player may have gone on meanwhile.
             if (opening != openings) return;
             BenchManager.OpenBench(benchIndex);
-            SetExclusiveUI();
+            SetUpFrame();
             SetFunctionButtonAction();
-            frame.Arrange(HasSide);
             base.Show(FadeIn, duration);
             ResetScrollRectPosition();
             SwitchFaces();
@@ -144,12 +143,18 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
         if (slotDict.Remove(id, out var slot)) slot.Object.Destroy();
     }
 
+    protected void SetUpFrame()
+    {
+        SetExclusiveUI();
+        frame.Arrange(HasSide);
+    }
+
     protected virtual void Filter()
     {
         var isAnyWanted = false;
         foreach (var slot in slotDict.Values) isAnyWanted |= slot.Object.ActiveSelf = IsWanted(slot);
         if (!Object.ActiveInHierarchy) return;
-        frame.nothingFound.ActiveSelf = !isAnyWanted;
+        frame.nothingFound.ActiveSelf = slotDict.Count > 0 && !isAnyWanted;
         Layouts.Update();
         SwitchFaces();
     }

@@ -5,6 +5,8 @@ namespace Launcher;
 
 sealed class StorageWalks : RoomWalks
 {
+    static readonly string[] Dismantle = ["Armory", "Tabs/Accessories", "Tools/Dismantle", "Accessories/GridManager/Viewport/Content/AccessorySlot(Clone)"];
+
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
         ["armory"] = visitor => InGame(visitor, "Armory"),
@@ -12,6 +14,17 @@ sealed class StorageWalks : RoomWalks
         ["armory-filter"] = visitor => InGame(visitor, "Armory", "Tools/Filter"),
         ["armory-lock"] = visitor => InGame(visitor, "Armory", "Tools/Lock", "Units/GridManager/Viewport/Content/CharacterSlot(Clone)"),
         ["armory-info"] = visitor => InGame(visitor, "Armory", "Tools/Info"),
+        ["accessories"] = visitor => InGame(visitor, "Armory", "Tabs/Accessories"),
+        ["dismantle"] = visitor => InGame(visitor, Dismantle),
+        ["dismantle-check"] = visitor => InGame(visitor, [.. Dismantle, "Melting/Dismantle"]),
+        ["items"] = visitor => InGame(visitor, "Armory", "Tabs/Items", "Items/GridManager/Viewport/Content/ItemSlot(Clone)"),
+        ["item-sources"] = async visitor =>
+        {
+            await InGame(visitor, "Armory", "Tabs/Items");
+            const int soulSplitter = 1009;
+            Scenes.Find<ItemListUI>()!.OpenInfoBox(UserNetwork.GetInstance()!.ItemNetwork.GetItemByPresetID(soulSplitter)!.ID);
+            await visitor.Settle();
+        },
         ["armory-choose"] = async visitor =>
         {
             await InGame(visitor);

@@ -60,7 +60,8 @@ public sealed class AccountNetwork : BaseNetwork
         }
     }
 
-    public void WriteAccountConfig()
+    /// <summary>Says whether that was possible.</summary>
+    public bool WriteAccountConfig()
     {
         try
         {
@@ -75,11 +76,12 @@ public sealed class AccountNetwork : BaseNetwork
                 password = Secrets.Protect(accountConfig.password),
                 transferCode = Secrets.Protect(accountConfig.transferCode),
             }));
+            return true;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Log.Error($"The account cannot be kept: {exception.Message}");
-            ShowError("帳號資料無法寫入這台裝置，下次可能無法登入。\n請確認磁碟空間與資料夾權限。");
+            return false;
         }
     }
 
@@ -95,7 +97,8 @@ public sealed class AccountNetwork : BaseNetwork
         Account = account;
         var old = accountConfig;
         accountConfig = new AccountConfig { accountID = account.ID, PlayerCode = playerCode, password = account.Password, transferCode = account.TransferCode };
-        if ((old.accountID, old.PlayerCode, old.password, old.transferCode) != (account.ID, playerCode, account.Password, account.TransferCode)) WriteAccountConfig();
+        var isOld = (old.accountID, old.PlayerCode, old.password, old.transferCode) == (account.ID, playerCode, account.Password, account.TransferCode);
+        if (!isOld && !WriteAccountConfig()) ShowError("帳號資料無法寫入這台裝置，下次可能無法登入。\n請確認磁碟空間與資料夾權限。");
     }
 
     public Task<bool> ContinueAccount_Google(Action? completion = null)

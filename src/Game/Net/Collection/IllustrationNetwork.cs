@@ -3,7 +3,7 @@ using static Kelto.SBErrorCode;
 namespace Kelto.Networking;
 
 /// <summary>What the player has met and owned, and the stories that open by it.</summary>
-public sealed class IllustrationNetwork(UserNetwork hub) : BaseNetwork(hub)
+public sealed partial class IllustrationNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
     public Illustration Illustration = new();
 
@@ -45,14 +45,6 @@ public sealed class IllustrationNetwork(UserNetwork hub) : BaseNetwork(hub)
     public Task<bool> SendPlayTalkDone(int talkID, Action? continuation = null)
         => Begin(async () => await Do<PlayTalkDoneRsp>("illustration/playtalkdone", new PlayTalkDoneReq { TalkID = talkID }, refused: RefuseTalk)
             && await CheckUnlockPlot(continuation));
-
-    /// <summary>Tells the server that the story of a stage was heard to its end, and shows what the player gets for it.</summary>
-    public Task<PlayPlotMainDoneRsp?> SendPlayTalkDone(int plotMainID, int stageID, Action? continuation = null)
-        => Ask<PlayPlotMainDoneRsp>("stage/talkfinished", new PlayPlotMainDoneReq { StageID = stageID }, reply =>
-        {
-            SystemUI.GetInstance()?.OpenSpoilUI(reply.SpoilList, null, SpoilUI.SpoilGetType.Item);
-            continuation?.Invoke();
-        }, RefuseTalk);
 
     /// <summary>Whether the units that a story is about are among some others.</summary>
     public static bool CheckPlotSB(List<long> characterList, int[] plotSBs, Dictionary<long, Sabrel> sbDict)

@@ -57,9 +57,6 @@ public static class ExtensionMethods
         anim.Advance(deltaTime);
     }
 
-    public static AttackMotionStateMachineBehaviour? GetAttackMotionBehaviour(this Animator anim, string stateName)
-        => anim.GetBehaviours<AttackMotionStateMachineBehaviour>().FirstOrDefault(behaviour => behaviour.stateName == stateName);
-
     public static int MinimumFormat(this int i_value, int i_minimum) => Math.Max(i_value, i_minimum);
 
     public static float Minimum(this float i_value, int i_minimum) => Math.Max(i_value, i_minimum);

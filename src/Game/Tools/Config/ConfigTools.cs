@@ -3,16 +3,15 @@ using Newtonsoft.Json;
 namespace Kelto;
 
 /// <summary>Holds what the player has set on this device, and the settings that come with the content.</summary>
-public static class ConfigTools
+public static partial class ConfigTools
 {
+    static ConfigTools() => Loop.Restarted += static () => (UserConfig, GameConfig, BattleRouteConfig) = (null, null, null);
+
     /// <summary>Null before it is first loaded.</summary>
     public static UserConfig? UserConfig { get; private set; }
 
     /// <summary>Null before it is loaded, and where the content lacks it.</summary>
     public static GameConfig? GameConfig { get; private set; }
-
-    /// <summary>Null before it is loaded.</summary>
-    public static BattleRouteConfig? BattleRouteConfig { get; private set; }
 
     static string UserConfigPath => Path.Combine(DataFolder.Path, ConstData.USER_CONFIG);
 
@@ -51,10 +50,6 @@ public static class ConfigTools
     public static void DeleteUserConfig() => File.Delete(UserConfigPath);
 
     public static async Task LoadGameConfig() => GameConfig = await AddressableTools.LoadAssetAsync<GameConfig>("GameConfig.asset", ReleaseMode.DontRelease);
-
-    /// <summary>Loads it once for the whole run.</summary>
-    public static async Task LoadBattleRouteConfig()
-        => BattleRouteConfig ??= await AddressableTools.LoadAssetAsync<BattleRouteConfig>("BattleRouteConfig.asset", ReleaseMode.DontRelease) ?? new BattleRouteConfig();
 
     static UserConfig Parse(string text)
     {

@@ -1,17 +1,56 @@
 namespace Kelto.BattleScene;
 
-/// <summary>What each command of a condition asks about somebody, given its arguments.</summary>
-[Unbuilt]
+/// <summary>What each command of a condition asks about somebody, given its arguments. Those about friends begin with how near they must be; 0 is anywhere.</summary>
 static class ConditionTable
 {
     static readonly Dictionary<ConditionCommand, Func<Character, string[], bool>> all = new()
     {
-        [ConditionCommand.Attribute_MaxHP] = static (unit, args) => Compare(unit.GetHp(), args[0], unit.GetMaxHp() * Parser.ToFloat(args[1]) / 100),
-        [ConditionCommand.Attribute_ATK] = static (unit, args) => Compare(unit.Attr.Atk, args[0], Parser.ToFloat(args[1])),
+        [ConditionCommand.FriendSurronding_Number] = static (unit, args) => Compare(Friends(unit, args).Count(), args[1], args[2]),
+        [ConditionCommand.FriendSurranding_AnySabrel] = static (unit, args) => Friends(unit, args).Any(),
+        [ConditionCommand.FriendSurranding_Sabrel_ID] = static (unit, args) => Friends(unit, args).Any(friend => friend.PresetID == Parser.ToInt(args[1])),
+        // This one names the element first, so that it asks for friends anywhere.
+        [ConditionCommand.FriendSurranding_Elements] = static (unit, args) => Friends(unit, args).Any(friend => Is(friend.FiveElements, args[0])),
+        [ConditionCommand.FriendSurranding_WeaponType] = static (unit, args) => Friends(unit, args).Any(friend => IsAmong(friend.WeaponType, args[1..])),
+        [ConditionCommand.FriendSurronding_CharacterType] = static (unit, args) => Friends(unit, args).Any(friend => IsAmong(friend.CharacterType, args[1..])),
+        [ConditionCommand.FriendSurronding_HP] = static (unit, args) => Friends(unit, args).Any(friend => CompareHp(friend, args[1], args[2])),
+
+        [ConditionCommand.Attribute_NowHP] = static (unit, args) => Compare(unit.GetHp(), args[0], args[1]),
+        [ConditionCommand.Attribute_MaxHP] = static (unit, args) => CompareHp(unit, args[0], args[1]),
+        [ConditionCommand.Attribute_ATK] = static (unit, args) => Compare(unit.Attr.Atk, args[0], args[1]),
+        [ConditionCommand.Attribute_DEF] = static (unit, args) => Compare(unit.Attr.Def, args[0], args[1]),
+        [ConditionCommand.Attribute_AGI] = static (unit, args) => Compare(unit.Attr.Agi, args[0], args[1]),
+        [ConditionCommand.Attribute_DEX] = static (unit, args) => Compare(unit.Attr.Dex, args[0], args[1]),
+        [ConditionCommand.Attribute_CRI] = static (unit, args) => Compare(unit.Attr.Cri, args[0], args[1]),
+        [ConditionCommand.Attribute_BLC] = static (unit, args) => Compare(unit.Attr.Blc, args[0], args[1]),
+        [ConditionCommand.Attribute_UNYONG] = static (unit, args) => Compare(unit.GetUnyoungValue(), args[0], args[1]),
+
+        [ConditionCommand.WeaponType] = static (unit, args) => IsAmong(unit.WeaponType, args),
+        [ConditionCommand.CharacterType] = static (unit, args) => IsAmong(unit.CharacterType, args),
+        [ConditionCommand.EnemyLevel] = static (unit, args) => Is(unit.EnemyLevelType, args[0]),
+        [ConditionCommand.FiveElements] = static (unit, args) => Is(unit.FiveElements, args[0]),
+        [ConditionCommand.UtilityID] = static (unit, args) => unit.ContainsBuff(buff => buff.ID == Parser.ToInt(args[0])),
+        [ConditionCommand.Height] = static (unit, args) => Compare(MathF.Round(unit.Position.Y), args[0], args[1]),
     };
 
     /// <summary>Null for what always holds.</summary>
     public static Func<Character, string[], bool>? Of(ConditionCommand command) => all.GetValueOrDefault(command);
+
+    /// <summary>Others of her side who are not of her kind.</summary>
+    static IEnumerable<Character> Friends(Character unit, string[] args)
+    {
+        var distance = Parser.ToFloat(args[0]);
+        return unit.Fight.Characters.GetAllCharacter().Where(friend => friend.Faction == unit.Faction && friend.PresetID != unit.PresetID
+            && (distance <= 0 || Tools.GetDistanceHorizon(friend.Position, unit.Position) <= distance));
+    }
+
+    static bool Is<T>(T value, string name) where T : struct, Enum => value.Equals(Parser.ToEnum(name, default(T)));
+
+    static bool IsAmong<T>(T value, string[] names) where T : struct, Enum => Array.Exists(names, name => Is(value, name));
+
+    /// <summary>With a share of her whole health in percent.</summary>
+    static bool CompareHp(Character unit, string sign, string percent) => Compare(unit.GetHp(), sign, unit.GetMaxHp() * Parser.ToFloat(percent) / 100);
+
+    static bool Compare(float value, string sign, string other) => Compare(value, sign, Parser.ToFloat(other));
 
     static bool Compare(float value, string sign, float other) => Parser.ToLogic(sign) switch
     {

@@ -8,6 +8,8 @@ public sealed partial class CharacterSystem
 {
     const int FirstEnemy = 5;
 
+    IReadOnlyList<CustomTransform> enemyPlaces = [];
+
     /// <summary>Lets the player's units enter, each at the place of her slot. The dying stay behind.</summary>
     /// <param name="units">By their slots; null for an empty one.</param>
     /// <param name="unyongs">How much heart each has kept from the battle before; without it everybody has half of it.</param>
@@ -27,6 +29,7 @@ public sealed partial class CharacterSystem
     /// <summary>Lets the foes of a wave enter.</summary>
     public async Task CreateAllEnemy(BattlefieldPreset row, IReadOnlyList<CustomTransform> places)
     {
+        enemyPlaces = places;
         for (var i = 0; i < Math.Min(row.enemyPresetID.Length, places.Count); i++)
         {
             if (EnemyPreset.Instance.Find(row.enemyPresetID[i]) is not { } foe) continue;

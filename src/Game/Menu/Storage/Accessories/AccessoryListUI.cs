@@ -1,9 +1,227 @@
+using static Kelto.SystemText;
+
 namespace Kelto.MainScene;
 
-/// <summary>The list of the player's accessories.</summary>
-[Unbuilt]
-public static class AccessoryListUI
+/// <summary>The cards of the player's accessories, of which she can also take some apart.</summary>
+public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, AccessoryListUIControl>
 {
+    const int selectableMax = 20, MostLevel = 9, RareFrom = 4;
+    const string ChooseText = "選取拆解", WornText = "裝備中", LockedText = "已上鎖";
+
+    /// <summary>In place of the cards where there are none.</summary>
+    [Authored] public SceneObject no_Have_Any_Accessory = null!;
+    [Authored] public Button click_To_WorkShop = null!;
+
+    /// <summary>What taking the picked ones apart gives.</summary>
+    [Authored] public DismantlingPanel resources = null!;
+
+    /// <summary>In the order in which they were picked.</summary>
+    readonly List<long> dismantlingIDs = [];
+    AccessoryListUIEventArgs args = new(Mode.General);
+    FilterSet rarities = null!, strengths = null!;
+    Mode curMode;
+
+    public enum Mode
+    {
+        General, Dismantling, DoingLock, Equip,
+    }
+
+    protected override Dictionary<long, Accessory> storageDict => User.AccessoryNetwork.AccessoryDict;
+
+    protected override IComparer<AccessorySlot> Comparer => new AccessorySlotComparer(sort.Type, sort.Order);
+
+    protected override bool HasSide => slotDict.Count > 0;
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    static SystemUI Dialogs => SystemUI.GetInstance()!;
+
+    /// <summary>Takes effect when the list is shown.</summary>
+    public void SetUp(AccessoryListUIEventArgs e) => args = e;
+
+    public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
+    {
+        ChangeMode(Mode.General);
+        base.Hide(FadeOut, duration, completeAction);
+    }
+
+    /// <summary>Tells of an accessory, which can be taken apart there, too.</summary>
+    public void OpenInfoBox(long id)
+    {
+        Dialogs.SetupDismantlingAccessoryBtn(() => DismantleOne(id));
+        Dialogs.ShowAccessoryInfoBox(storageDict[id], AccessoryInfoBoxUI.InfoBoxMode.Dismantling, closeAction: () => slotDict.GetValueOrDefault(id)?.UpdateAllState().Forget());
+    }
+
+    protected override void SetInitOption()
+    {
+        AddSortLabel(Rarity, SortType.Rarity);
+        AddSortLabel(Level, SortType.Level);
+        AddSortLabel(GetTime, SortType.Time);
+        rarities = AddFilterSet(Rarity, null, (Rarity1, FilterType.Rarity1), (Rarity2, FilterType.Rarity2), (Rarity3, FilterType.Rarity3), (Rarity4, FilterType.Rarity4), (Rarity5, FilterType.Rarity5));
+        strengths = AddFilterSet(StrengthenRatio, null, (CompletedStrengthen, FilterType.Max), (NotCompletedStrengthen, FilterType.NonMax));
+        User.UserNetworkEvent.RemoveAccessory.Register(DestroySlot);
+        click_To_WorkShop.Clicked = static () => ButtonFunctionTools.OpenWorkshopUI(new ForgingEventArgs(SeikoTypePreset.Instance.Datas[0].ID, eGachaType.eSeiko));
+        TutorialControlManager.Instance?.AccessControl.InitBlocker(TutorialAccessType.WorkshopEmptyAccessoryList, click_To_WorkShop.Object, click_To_WorkShop.Get<Image>()!);
+        resources.dismantleBtn.Clicked = OpenCheckBox;
+        resources.resetBtn.Clicked = ResetDismantling;
+    }
+
+    protected override void SetExclusiveUI()
+    {
+        base.SetExclusiveUI();
+        frame.titleText.Value = Tools.GetSystemText(Armory);
+        frame.SetReturnButtonAction(args.ReturnBtnAction);
+        frame.SetRemoveMemberActive(args.isShowRemoveBtn, args.RemoveAction);
+        if (args.isShowOthersToggleBtn) frame.SetTopToggleActive(true);
+        else frame.ShowSingleToggle(StorageType.Accessory);
+        frame.ChangeToggle(StorageType.Accessory);
+        frame.InfoBtn.Object.ActiveSelf = false;
+        frame.breakUpBtn.Clicked = () => ChangeMode(curMode == Mode.Dismantling ? Mode.General : Mode.Dismantling);
+        SetCheckButtom(false, null, null);
+        no_Have_Any_Accessory.ActiveSelf = slotDict.Count == 0;
+        ChangeMode(args.Mode);
+    }
+
+    protected override void DoSelect(long id) => OpenInfoBox(id);
+
+    protected override bool IsLocked(Accessory accessory) => accessory.Lock;
+
+    protected override Task<bool> SendLocks(List<long> changed) => User.AccessoryNetwork.ChangeAccessoryLockState(changed);
+
+    protected override bool IsWanted(AccessorySlot slot)
+    {
+        var accessory = storageDict[slot.ID];
+        return AccessoryPreset.Instance.Find(accessory.PresetID) is { } row && rarities.Allows(FilterType.Rarity1 + row.rarity - 1)
+            && strengths.Allows(accessory.Level >= MostLevel ? FilterType.Max : FilterType.NonMax);
+    }
+
+    protected override void SetLockMode(bool isOn)
+    {
+        if (isOn) ChangeMode(Mode.DoingLock);
+        else if (curMode == Mode.DoingLock) curMode = Mode.General;
+        base.SetLockMode(isOn);
+    }
+
+    static AccessoryResource YieldOf(IEnumerable<long> ids)
+    {
+        var rows = ids.Select(static id => DismantlingPreset.Instance.DictID[RowOf(id).dismantling]).ToList();
+        return new AccessoryResource(rows.Sum(static row => row.coin), rows.Sum(static row => row.ore));
+    }
+
+    static AccessoryPreset RowOf(long id) => AccessoryPreset.Instance.DictID[User.AccessoryNetwork.AccessoryDict[id].PresetID];
+
+    void ChangeMode(Mode target)
+    {
+        if (curMode == Mode.DoingLock && target != Mode.DoingLock) LockBtnAction();
+        curMode = target;
+        dismantlingIDs.Clear();
+        SetSelect(target == Mode.Dismantling ? (id, _) => Pick(id) : args.SelectAction, null);
+        foreach (var slot in slotDict.Values)
+        {
+            slot.IsSelected = false;
+            Cover(slot);
+        }
+        var isDismantling = target == Mode.Dismantling;
+        resources.Object.ActiveSelf = isDismantling;
+        frame.SetBreakUpActive(args.Mode != Mode.Equip && slotDict.Count > 0);
+        frame.ShowMode(frame.breakUpBtn, isDismantling);
+        frame.breakUpText.Value = isDismantling ? Tools.GetSystemText(DismantlingCancel) : ChooseText;
+        ShowPicks();
+    }
+
+    /// <summary>Says of a card why it cannot be chosen now.</summary>
+    void Cover(AccessorySlot slot)
+    {
+        var accessory = storageDict[slot.ID];
+        if (curMode == Mode.Dismantling) slot.SetUnselectable(accessory.SabrelID != 0 ? WornText : accessory.Lock ? LockedText : null);
+        else if (curMode == Mode.Equip)
+        {
+            var isDouble = !args.EquippingIDs.Contains(slot.ID) && args.EquipTypeLimits.Contains(RowOf(slot.ID).type);
+            slot.SetUnselectable(isDouble ? Tools.GetSystemText(TypeDuplicate) : null, Color.Parse("#ff8a73"));
+            slot.SetPairIcon(args.EquippingPresetID);
+        }
+        else slot.SetUnselectable(null);
+    }
+
+    void Pick(long id)
+    {
+        var accessory = storageDict[id];
+        if (accessory.SabrelID != 0) Dialogs.OpenDialogMini(Tools.GetSystemText(AccessoryIsInEquip));
+        else if (accessory.Lock) Dialogs.OpenDialogMini(Tools.GetSystemText(Locked));
+        else if (dismantlingIDs.Remove(id)) slotDict[id].IsSelected = false;
+        else if (dismantlingIDs.Count == selectableMax) Dialogs.OpenSystemRemindUI(Tools.GetSystemText(ChoosableAccessoryCountReachesLimit));
+        else
+        {
+            dismantlingIDs.Add(id);
+            slotDict[id].IsSelected = true;
+        }
+        ShowPicks();
+    }
+
+    void ShowPicks()
+    {
+        foreach (var (place, id) in dismantlingIDs.Index()) slotDict[id].SetSelectedIndex(place + 1);
+        if (curMode == Mode.Dismantling) frame.SetSlotAmountInfo(true, Tools.GetSystemText(DismantlingCount), dismantlingIDs.Count, selectableMax);
+        else frame.SetSlotAmountInfo(true, Tools.GetSystemText(OwnedQuantity), slotDict.Count, User.Player.TotalAccessorySlotsAmount);
+        resources.Show(YieldOf(dismantlingIDs));
+    }
+
+    void ResetDismantling()
+    {
+        foreach (var id in dismantlingIDs) slotDict[id].IsSelected = false;
+        dismantlingIDs.Clear();
+        ShowPicks();
+    }
+
+    void OpenCheckBox()
+    {
+        if (dismantlingIDs.Count == 0)
+        {
+            Dialogs.OpenDialogMini(Tools.GetSystemText(NotChoiceDismantlingAccessory));
+            return;
+        }
+        var box = MainManager.GetInstance()!.topMainUIControl;
+        box.OpenDismantlingCheckBox_Accessory(dismantlingIDs, id =>
+        {
+            if (dismantlingIDs.Contains(id)) Pick(id);
+            box.UpdateCheckBoxResources(YieldOf(dismantlingIDs));
+        }, () => ConfirmDismantling([.. dismantlingIDs]), YieldOf(dismantlingIDs));
+    }
+
+    void DismantleOne(long id)
+    {
+        if (storageDict[id].SabrelID != 0) Dialogs.OpenDialogMini(Tools.GetSystemText(AccessoryIsInEquip));
+        else if (storageDict[id].Lock) Dialogs.OpenDialogMini(Tools.GetSystemText(Locked));
+        else MainManager.GetInstance()!.topMainUIControl.OpenDismantlingCheckBox_Accessory(DismantlingPreset.Instance.DictID[RowOf(id).dismantling], () =>
+        {
+            Dialogs.HideAccessoryInfoBox();
+            ConfirmDismantling([id]);
+        });
+    }
+
+    /// <summary>Nothing that was hard to come by is lost by one tap.</summary>
+    void ConfirmDismantling(List<long> ids)
+    {
+        var rare = ids.Where(id => RowOf(id).rarity >= RareFrom || storageDict[id].Level > 0).Select(static id => RowOf(id).name).Distinct().ToList();
+        if (rare.Count == 0) Dismantle(ids).Forget();
+        else Dialogs.OpenDialog2Button(Tools.GetSystemText(CheckDismantling), $"{string.Join('、', rare)}\n{Tools.GetSystemText(CheckDismantlingMsg)}", () => Dismantle(ids).Forget());
+    }
+
+    async Task Dismantle(List<long> ids)
+    {
+        var yield = YieldOf(ids);
+        if (await LoadUI.Cover(() => User.AccessoryNetwork.AccessoryDismantling(ids)) is null) return;
+        foreach (var id in ids) await User.UserNetworkEvent.RemoveAccessory.Notify(id);
+        if (IsDestroyed) return;
+        dismantlingIDs.Clear();
+        await UpdateUI();
+        if (frame.Object.ActiveInHierarchy) SetUpFrame();
+        List<Spoil> rewards = [];
+        if (yield.coin > 0) rewards.Add(new Spoil(SpoilType.Currency, (int)Currency.Coin, yield.coin));
+        if (yield.ore > 0) rewards.Add(new Spoil(SpoilType.Currency, (int)Currency.Ore, yield.ore));
+        Dialogs.OpenSpoilUI(rewards, null, SpoilUI.SpoilGetType.Item);
+    }
+
     /// <summary>What taking things apart gives.</summary>
     public readonly record struct AccessoryResource(int coin, int ore);
 }

@@ -3,15 +3,14 @@ using static Kelto.SystemText;
 namespace Kelto.MainScene;
 
 /// <summary>The cards of the player's units.</summary>
-public sealed class CharacterListUI : StorageUIBase<Sabrel, CharacterSlot, CharacterListUIControl>
+public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, CharacterListUIControl>
 {
     /// <summary>Keeps taps away while something is celebrated over the list.</summary>
     [Authored] public SceneObject m_BlockBackGround = null!;
 
-    readonly List<long> ChangLockStateIDs = [];
     CharacterListUIEventArgs args = new(CallCharacterUI.Main);
     FilterSet weapons = null!, elements = null!, strengths = null!;
-    bool isInfo, isDoingLock;
+    bool isInfo;
 
     /// <summary>Whether cards say with whom the stage that is open drops more.</summary>
     public bool isDropsBonus => args.isShowDropBonus;
@@ -39,36 +38,10 @@ public sealed class CharacterListUI : StorageUIBase<Sabrel, CharacterSlot, Chara
         SetSelect(e.OnClickAction, e.OnLongPressAction);
     }
 
-    public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
-    {
-        if (isDoingLock) LockBtnAction();
-        base.Hide(FadeOut, duration, completeAction);
-    }
-
-    /// <summary>Lets taps lock units and set them free. The server hears of it in the end.</summary>
-    public void LockBtnAction()
-    {
-        SetLockMode(!isDoingLock);
-        if (isDoingLock || ChangLockStateIDs.Count == 0) return;
-        List<long> changed = [.. ChangLockStateIDs];
-        ChangLockStateIDs.Clear();
-        Send().Forget();
-
-        // Where the server refuses, the cards go back to what holds.
-        async Task Send()
-        {
-            await User.SabrelNetwork.ChangeSbsLockState(changed);
-            foreach (var id in changed)
-                if (slotDict.TryGetValue(id, out var slot)) slot.SetLock(storageDict[id].Lock);
-        }
-    }
-
     /// <summary>Lays her values over each unit. What was locked until then is forgotten.</summary>
     public void InfoBtnAction()
     {
-        foreach (var id in ChangLockStateIDs) slotDict.GetValueOrDefault(id)?.SetLock(storageDict[id].Lock);
-        ChangLockStateIDs.Clear();
-        SetLockMode(false);
+        ForgetLocks();
         ShowInfo(!isInfo);
     }
 
@@ -93,6 +66,7 @@ public sealed class CharacterListUI : StorageUIBase<Sabrel, CharacterSlot, Chara
 
     protected override void SetExclusiveUI()
     {
+        base.SetExclusiveUI();
         frame.titleText.Value = Tools.GetSystemText(args.SourceUI switch
         {
             CallCharacterUI.Team => TeamUIText,
@@ -118,9 +92,18 @@ public sealed class CharacterListUI : StorageUIBase<Sabrel, CharacterSlot, Chara
 
         frame.SetBreakUpActive(false);
         frame.LockBtn.Object.ActiveSelf = frame.InfoBtn.Object.ActiveSelf = args.isShowBreakUpBtn;
-        frame.LockBtn.Clicked = LockBtnAction;
         frame.InfoBtn.Clicked = InfoBtnAction;
         ShowInfo(false);
+    }
+
+    protected override bool IsLocked(Sabrel unit) => unit.Lock;
+
+    protected override Task<bool> SendLocks(List<long> changed) => User.SabrelNetwork.ChangeSbsLockState(changed);
+
+    protected override void SetLockMode(bool isOn)
+    {
+        if (isOn) ShowInfo(false);
+        base.SetLockMode(isOn);
     }
 
     protected override void DoSelect(long id)
@@ -142,22 +125,6 @@ public sealed class CharacterListUI : StorageUIBase<Sabrel, CharacterSlot, Chara
         FilterType.OnlySpecificPresetIDAndExceptSBIDs => args.showSBPresetIDs.Contains(unit.PresetID) && !args.exceptSBIDs.Contains(unit.ID),
         _ => true,
     };
-
-    void SetLockMode(bool isOn)
-    {
-        isDoingLock = isOn;
-        if (isOn) ShowInfo(false);
-        foreach (var slot in slotDict.Values) slot.SetLockMask(isOn);
-        lockSelectAction = isOn ? SelectChangeLock : null;
-        frame.ShowMode(frame.LockBtn, isOn);
-    }
-
-    void SelectChangeLock(long id, Dictionary<long, CharacterSlot> slots)
-    {
-        var isTakenBack = ChangLockStateIDs.Remove(id);
-        if (!isTakenBack) ChangLockStateIDs.Add(id);
-        slots[id].SetLock(storageDict[id].Lock == isTakenBack);
-    }
 
     void ShowInfo(bool isShown)
     {

@@ -38,7 +38,6 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     [Authored] public Text useStateText = null!;
     [Authored] public SceneObject dropsBonus = null!;
     [Authored] public Text dropsBonusText = null!;
-    [Authored] public SceneObject lockMask = null!, locked = null!;
     [Authored] public Image dyingImage = null!;
     [Authored] public SceneObject unselectableMask = null!;
     [Authored] public Text unselectableMaskText = null!;
@@ -62,8 +61,6 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     public bool IsActiveHierarchy => Object.ActiveInHierarchy;
 
     public bool IsUsing => useStateImage.Object.ActiveSelf;
-
-    public bool IsLock => locked.ActiveSelf;
 
     public bool IsUnselectableMaskActive => unselectableMask.ActiveInHierarchy;
 
@@ -198,11 +195,6 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
         dyingImage.Color = dying;
         blinking = new Sequence().Append(dyingImage.ColorTo(fading, BlinkSeconds)).Append(dyingImage.ColorTo(dying, BlinkSeconds)).Pause(BlinkSeconds).Repeat().For(this);
     }
-
-    public void SetLock(bool isLocked) => locked.ActiveSelf = isLocked;
-
-    /// <summary>Shows that a tap locks her or sets her free.</summary>
-    public void SetLockMask(bool isShown) => lockMask.ActiveSelf = isShown;
 
     public void SetInfo(bool isShown)
     {

@@ -1,0 +1,62 @@
+namespace Engine;
+
+/// <summary>Graphics of a canvas that look alike and are drawn at once, although others may stand between them.</summary>
+sealed class DrawnRun
+{
+    static readonly Material plain = new(Shader.Picture);
+
+    readonly List<DrawnGraphic> members = [];
+    Material material = plain;
+    Bounds area;
+
+    public IReadOnlyList<DrawnGraphic> Members => members;
+
+    public Texture? Texture { get; private set; }
+
+    public Cover? Cover { get; private set; }
+
+    public MeshGraphic? Model { get; private set; }
+
+    public int FirstIndex { get; set; }
+
+    public int IndexCount { get; set; }
+
+    public void Begin(DrawnGraphic graphic)
+    {
+        Clear();
+        (material, Texture, Cover, Model) = (graphic.Material ?? plain, graphic.Texture, graphic.Clip?.Cover, graphic.Model);
+        Add(graphic);
+    }
+
+    public void Add(DrawnGraphic graphic)
+    {
+        members.Add(graphic);
+        area = area.Including(graphic.Area);
+    }
+
+    /// <summary>Holds on to nothing.</summary>
+    public void Clear()
+    {
+        members.Clear();
+        (material, Texture, Cover, Model, area) = (plain, null, null, null, Bounds.Empty);
+    }
+
+    public bool LooksLike(DrawnGraphic graphic)
+        => ReferenceEquals(Texture, graphic.Texture) && ReferenceEquals(material, graphic.Material ?? plain) && ReferenceEquals(Cover, graphic.Clip?.Cover)
+            && Model is null && graphic.Model is null;
+
+    /// <summary>Whether anything of it lies where a graphic does.</summary>
+    public bool Touches(DrawnGraphic graphic)
+    {
+        if (!area.Touches(graphic.Area)) return false;
+        foreach (var member in members)
+            if (member.Area.Touches(graphic.Area)) return true;
+        return false;
+    }
+
+    public void AddTo(DrawList draws, in Draw place)
+    {
+        if (Model is { } model) model.AddTo(draws, place, model.Transform.World);
+        else draws.Add(place with { FirstIndex = FirstIndex, IndexCount = IndexCount, Texture = Texture, Material = material });
+    }
+}

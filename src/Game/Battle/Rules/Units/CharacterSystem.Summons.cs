@@ -1,0 +1,34 @@
+using Kelto.BattleScene;
+
+namespace Kelto;
+
+// Foes who are called up in the middle of a battle.
+public sealed partial class CharacterSystem
+{
+    const int MostEnemies = 5, MostTries = 1000;
+
+    /// <summary>Lets a foe come, if there is room for one more. Whoever shows the battle gives her a model afterwards.</summary>
+    /// <param name="place">The place that she would like, from 1 on.</param>
+    public async Task Summon(int presetID, int level, int place)
+    {
+        if (EnemyAliveList.Count >= MostEnemies || EnemyPreset.Instance.Find(presetID) is not { } row) return;
+        var battleID = FirstEnemy;
+        while (EnemyDictionary.ContainsKey(battleID)) battleID++;
+
+        var unit = new Character(fight, row, battleID, level, await LoadAsset(row.prefab));
+        if (enemyPlaces.ElementAtOrDefault(place - 1) is { } wish) unit.Enter(wish);
+        for (var tries = 0; !IsFree(unit); tries++)
+        {
+            if (tries == MostTries) return;
+            unit.FallPosition = unit.Position = new Vector3(fight.Dice.Between(-fight.Radius, fight.Radius), 0, fight.Dice.Between(-fight.Radius, fight.Radius));
+        }
+        Add(unit);
+        unit.IsWeightChange = true;
+        fight.Rules.UsePassiveSkill(unit);
+    }
+
+    bool IsFree(Character unit)
+        => Tools.GetDistanceHorizon(unit.Position, Vector3.Zero) <= fight.Radius
+            && !GetAllCharacter().Exists(other => new Circle(other.Position, other.ColliderRadius).Intersect(unit.Position, unit.ColliderRadius))
+            && !fight.Terrain.PredictivePathBattleHDO.Exists(piece => piece.IntersectCollider(new Circle(unit.Position, unit.ColliderRadius)));
+}

@@ -1,0 +1,25 @@
+namespace Kelto.MainScene;
+
+/// <summary>The crucible beside the accessories: what the picked ones become in it.</summary>
+public sealed class DismantlingPanel : Component
+{
+    const float CountSeconds = 0.3f, LeapSize = 1.15f;
+
+    [Authored] public Text coinText = null!, oreText = null!;
+    [Authored] public Button dismantleBtn = null!, resetBtn = null!;
+    [Authored] public Transform flame = null!;
+
+    AccessoryListUI.AccessoryResource shown;
+
+    public void Show(AccessoryListUI.AccessoryResource yield)
+    {
+        if (yield.coin > shown.coin)
+        {
+            flame.LocalScale = new Vector3(LeapSize);
+            flame.ScaleTo(1, CountSeconds);
+        }
+        coinText.CountTo(shown.coin, yield.coin, CountSeconds);
+        oreText.CountTo(shown.ore, yield.ore, CountSeconds);
+        shown = yield;
+    }
+}

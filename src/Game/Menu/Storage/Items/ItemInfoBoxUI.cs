@@ -1,0 +1,93 @@
+namespace Kelto;
+
+/// <summary>Tells of an item, beside whatever it was seen in: what it is, where it comes from, what is in it. A tap elsewhere closes it.</summary>
+public sealed class ItemInfoBoxUI : UIView<ItemInfoBoxUIControl>
+{
+    const int MostEquipped = 5;
+
+    [Authored] public RectTransform MainUIRect = null!;
+    [Authored] public ItemSlot itemSlot = null!;
+    [Authored] public Text nameText = null!, ownedText = null!, tipText = null!;
+    [Authored] public Button useBtn = null!, equipBtn = null!, exchangeBtn = null!, unequipBtn = null!, closeBtn = null!;
+    [Authored] public SceneObject equipQuantityGO = null!;
+    [Authored] public QuantityControlUI quantityControl = null!;
+    [Authored] public ItemTipsUI itemTipsUI = null!;
+
+    public enum InfoBoxMode
+    {
+        OnlyInfo, Use, Equip, Exchange,
+    }
+
+    static GameUISystem? Pictures => GameManager.GetInstance()?.UISystem;
+
+    public override void Initialize(SceneObject? setRootUI, ItemInfoBoxUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        closeBtn.Clicked = () => Hide(false);
+        Hide(false);
+    }
+
+    public override void Show(bool FadeIn, float duration = alphaSpeed)
+    {
+        base.Show(FadeIn, duration);
+        Pictures?.RegisterCloseDetect(SystemUI.GetInstance()?.UICamera, MainUIRect, () => Hide(true));
+    }
+
+    public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
+    {
+        base.Hide(FadeOut, duration, completeAction);
+        Pictures?.UnregisterCloseDetect(MainUIRect);
+        uiControl.Closed.Notify();
+    }
+
+    public void SetupUI(Item item, InfoBoxMode mode)
+    {
+        var row = ItemsPreset.Instance.DictID[item.PresetID];
+        itemSlot.UpdateData(item).Forget();
+        quantityControl.ResetUI();
+        quantityControl.SetupMaxQuantity(Math.Min(item.Quantity, MostEquipped));
+        Tell(row.name, row.tip, mode);
+        Tell(row);
+    }
+
+    public void SetupUI(ItemsPreset row)
+    {
+        itemSlot.UpdateData(row).Forget();
+        Tell(row.name, row.tip, InfoBoxMode.OnlyInfo);
+        Tell(row);
+    }
+
+    public void SetInfo(string name, string tip, int quantity, Sprite? rarityBg, Sprite? icon, InfoBoxMode mode)
+    {
+        itemSlot.SetQuantity(quantity);
+        itemSlot.SetItemImages(rarityBg, icon);
+        Tell(name, tip, mode);
+        ownedText.Value = "";
+        itemTipsUI.Clear();
+    }
+
+    public int GetEquipQuantity() => quantityControl.curQuantity;
+
+    void Tell(ItemsPreset row)
+    {
+        ownedText.Value = $"持有 {UserNetwork.GetInstance()?.ItemNetwork.GetItemQuantity(row.ID) ?? 0}";
+        itemTipsUI.Show(row);
+    }
+
+    void Tell(string name, string tip, InfoBoxMode mode)
+    {
+        (nameText.Value, tipText.Value) = (name, tip);
+        Keep(useBtn, InfoBoxMode.Use);
+        Keep(equipBtn, InfoBoxMode.Equip);
+        Keep(exchangeBtn, InfoBoxMode.Exchange);
+        Keep(unequipBtn, InfoBoxMode.Exchange);
+        equipQuantityGO.ActiveSelf = mode == InfoBoxMode.Equip;
+
+        // What was meant for another item must not come back with this one.
+        void Keep(Button button, InfoBoxMode own)
+        {
+            if (mode != own) button.Clicked = null;
+            button.Object.ActiveSelf = button.Clicked is not null;
+        }
+    }
+}

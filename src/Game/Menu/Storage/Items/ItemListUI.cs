@@ -1,0 +1,159 @@
+using static Kelto.ItemInfoBoxUI;
+using static Kelto.SystemText;
+
+namespace Kelto.MainScene;
+
+/// <summary>The cards of the player's items, on pages by what they are for. Packages can be opened here.</summary>
+public sealed class ItemListUI : StorageUIBase<Item, ItemSlot, ItemListUIControl>
+{
+    /// <summary>A package from which the player gets one thing.</summary>
+    const int ChoicePackage = 2;
+
+    static readonly ItemListCategory[] order =
+    [
+        ItemListCategory.All, ItemListCategory.StrengthenMaterials, ItemListCategory.Present, ItemListCategory.Skin, ItemListCategory.Belongings, ItemListCategory.Others,
+    ];
+
+    /// <summary>One for each page, in the order above.</summary>
+    [Authored] public Toggle[] pageBtn = null!;
+
+    ItemListUIEventArgs args = new();
+    ItemListCategory page = ItemListCategory.All;
+    FilterSet rarities = null!;
+    long chosenID = -1;
+    bool isStale;
+
+    protected override Dictionary<long, Item> storageDict => User.ItemNetwork.ItemDict;
+
+    protected override IComparer<ItemSlot> Comparer => new ItemSlotComparer(sort.Type, sort.Order);
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    static ItemInfoBoxUIControl Box => SystemUI.GetInstance()!.itemInfoBoxUIControl;
+
+    /// <summary>Takes effect when the list is shown.</summary>
+    public void SetUp(ItemListUIEventArgs e)
+    {
+        args = e;
+        SetSelect(e.SelectAction, null);
+        SwitchPage(e.switchPage);
+    }
+
+    public void SwitchPage(ItemListCategory category)
+    {
+        foreach (var (i, button) in pageBtn.Index()) button.SetQuietly(order[i] == category);
+        if (page == category) return;
+        page = category;
+        Filter();
+        ResetScrollRectPosition();
+    }
+
+    public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
+    {
+        Box.HideItemInfoBox();
+        base.Hide(FadeOut, duration, completeAction);
+    }
+
+    /// <summary>Tells of a stack; a package can be opened there.</summary>
+    public void OpenInfoBox(long id)
+    {
+        var item = storageDict[id];
+        var isPackage = ItemsPreset.Instance.Find(item.PresetID) is { type: SpoilType.GiftPackage };
+        if (isPackage) Box.SetupUseItemBtn(UseItem);
+        Box.ShowItemInfoBox(item, isPackage ? InfoBoxMode.Use : InfoBoxMode.OnlyInfo);
+    }
+
+    protected override void SetInitOption()
+    {
+        AddSortLabel(Rarity, SortType.Rarity);
+        AddSortLabel(GetTime, SortType.Time);
+        rarities = AddFilterSet(Rarity, null, (Rarity1, FilterType.Rarity1), (Rarity2, FilterType.Rarity2), (Rarity3, FilterType.Rarity3), (Rarity4, FilterType.Rarity4), (Rarity5, FilterType.Rarity5));
+        foreach (var (i, button) in pageBtn.Index())
+            button.Changed = isOn =>
+            {
+                if (isOn) SwitchPage(order[i]);
+            };
+        User.UserNetworkEvent.RemoveItem.Register(DestroySlot);
+        User.UserNetworkEvent.UpdateItem.Register(UpdateModifyItem);
+        Box.Closed.Register(() => Mark(-1));
+    }
+
+    protected override void SetExclusiveUI()
+    {
+        frame.titleText.Value = Tools.GetSystemText(Armory);
+        frame.SetReturnButtonAction(args.ReturnBtnAction);
+        frame.SetRemoveMemberActive(args.isShowRemoveBtn, args.RemoveAction);
+        frame.SetBreakUpActive(false);
+        frame.InfoBtn.Object.ActiveSelf = false;
+        frame.SetSlotAmountInfo(false);
+        SetCheckButtom(args.isCheckButtomActive, args.OKAction, args.CancelAction);
+        if (args.isShowOthersToggleBtn) frame.SetTopToggleActive(true);
+        else frame.ShowSingleToggle(StorageType.Items);
+        frame.ChangeToggle(StorageType.Items);
+        foreach (var (i, button) in pageBtn.Index()) button.Object.ActiveSelf = !args.isOtherPageBtnHide || order[i] == page;
+    }
+
+    protected override void DoSelect(long id)
+    {
+        OpenInfoBox(id);
+        Mark(id);
+    }
+
+    protected override bool IsWanted(ItemSlot slot)
+        => ItemsPreset.Instance.Find(storageDict[slot.ID].PresetID) is { } row && IsThisCategoryPage(row) && rarities.Allows(FilterType.Rarity1 + row.rarity - 1);
+
+    protected override void OnLateUpdate()
+    {
+        if (isStale)
+        {
+            isStale = false;
+            UpdateUI().Forget();
+        }
+        base.OnLateUpdate();
+    }
+
+    bool IsThisCategoryPage(ItemsPreset row) => row.type switch
+    {
+        SpoilType.Strengthen => page is ItemListCategory.StrengthenMaterials or ItemListCategory.All,
+        SpoilType.Present => page is ItemListCategory.Present or ItemListCategory.All,
+        SpoilType.Skin => page is ItemListCategory.Skin or ItemListCategory.All,
+        SpoilType.Belongings => page is ItemListCategory.Belongings or ItemListCategory.All,
+        >= SpoilType.Currency and <= SpoilType.Exp => page is ItemListCategory.Others or ItemListCategory.All,
+        _ => false,
+    };
+
+    /// <summary>A reply may tell of many items at once.</summary>
+    void UpdateModifyItem(long id) => isStale = Object.ActiveInHierarchy;
+
+    /// <summary>The box lies where otherwise the player is told to tap something.</summary>
+    void Mark(long id)
+    {
+        slotDict.GetValueOrDefault(chosenID)?.SetTouched(false);
+        slotDict.GetValueOrDefault(id)?.SetTouched(true);
+        if (id >= 0) chosenID = id;
+        frame.side.ActiveSelf = id < 0;
+    }
+
+    void UseItem()
+    {
+        var item = storageDict[chosenID];
+        var row = ItemsPreset.Instance.DictID[item.PresetID];
+        if (row.subType != ChoicePackage) Box.ShowSetQuantityUI(row.ID, item.Quantity, quantity => Open(row.ID, quantity, 0).Forget(), quantity => CheckQuantityAvailable(row, quantity));
+        else if (GiftPackagePreset.Instance.GetPool(row.correspondingID) is [var first, ..]) Open(row.ID, 1, first.ID).Forget();
+        Box.HideItemInfoBox();
+    }
+
+    /// <summary>Whether there is room for what so many packages hold. Each may bring a unit or an accessory.</summary>
+    static bool CheckQuantityAvailable(ItemsPreset row, int quantity)
+    {
+        var content = GiftPackagePreset.Instance.GetPool(row.correspondingID) ?? [];
+        return (!content.Exists(static gift => gift.itemType == SpoilType.Accessory) || !User.AccessoryNetwork.IsAccessorySlotFull2(quantity))
+            && (!content.Exists(static gift => gift.itemType == SpoilType.Sabrel) || User.SabrelNetwork.SabrelDict.Count + quantity <= User.Player.TotalArmorySlotsAmount);
+    }
+
+    static async Task Open(int package, int quantity, int choice)
+    {
+        if (await LoadUI.Cover(() => User.ItemNetwork.OpenGiftPackage(package, quantity, choice)) is { } reply)
+            SystemUI.GetInstance()?.OpenSpoilUI(reply.receivedGifts, null, SpoilUI.SpoilGetType.Item);
+    }
+}

@@ -1,0 +1,72 @@
+namespace Kelto;
+
+/// <summary>The card of an item: of a stack that the player owns, or of a kind of item.</summary>
+public sealed class ItemSlot : StorageSlotBase<Item>
+{
+    const int MostShown = 999;
+
+    [Authored] public Image rarityBGImage = null!, cardImage = null!;
+    [Authored] public Text quantityText = null!, nameText = null!;
+
+    readonly Latest picture = new();
+
+    /// <summary>The row of what is shown.</summary>
+    public ItemsPreset? preset { get; private set; }
+
+    static Dictionary<long, Item> Owned => UserNetwork.GetInstance()!.ItemNetwork.ItemDict;
+
+    public override Task UpdateAllState()
+    {
+        if (data is null)
+        {
+            preset = null;
+            SetSlotShowInfoActive(false);
+            return Task.CompletedTask;
+        }
+        data = Owned.GetValueOrDefault(data.ID, data);
+        if (ItemsPreset.Instance.Find(data.PresetID) is not { } row) return Task.CompletedTask;
+        SetQuantity(data.Quantity);
+        return Show(row);
+    }
+
+    /// <summary>Shows a kind of item without a number.</summary>
+    public Task UpdateData(ItemsPreset? row)
+    {
+        if (row is null) return Task.CompletedTask;
+        data = null;
+        SetQuantity(-1);
+        return Show(row);
+    }
+
+    public void SetSlotShowInfoActive(bool isShown) => quantityText.Object.ActiveSelf = nameText.Object.ActiveSelf = isShown;
+
+    public void SetItemImages(Sprite? rarityBg, Sprite? icon)
+    {
+        picture.Drop();
+        (rarityBGImage.Sprite, cardImage.Sprite) = (rarityBg, icon);
+    }
+
+    /// <summary>Less than none hides it.</summary>
+    public void SetQuantity(int quantity)
+    {
+        quantityText.Object.ActiveSelf = quantity >= 0;
+        quantityText.Value = $"{quantity}";
+    }
+
+    public void SetName(string name) => nameText.Value = StorageTools.Shorten(name);
+
+    /// <summary>How many there are of how many that are needed.</summary>
+    public void SetQuantityAsNeeded(int owned, int needed)
+    {
+        owned = Math.Min(owned, MostShown);
+        quantityText.Value = owned <= needed ? $"<color=#00FF01FF>{owned}</color>/{needed}" : $"{owned}/{needed}";
+    }
+
+    Task Show(ItemsPreset row)
+    {
+        preset = row;
+        SetName(row.name);
+        rarityBGImage.Sprite = GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(row.rarity);
+        return picture.Take(ItemsPreset.Instance.GetIconSprite(row.ID), sprite => cardImage.Sprite = sprite);
+    }
+}

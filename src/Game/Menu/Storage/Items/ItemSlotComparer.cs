@@ -1,0 +1,16 @@
+namespace Kelto;
+
+/// <summary>Orders the cards of items. Stacks of one kind are in the order in which they came.</summary>
+public sealed class ItemSlotComparer(SortType sortType, int sortOrder) : IComparer<ItemSlot>
+{
+    readonly Dictionary<long, Item> itemDict = UserNetwork.GetInstance()!.ItemNetwork.ItemDict;
+
+    public int Compare(ItemSlot? x, ItemSlot? y)
+    {
+        var (a, b) = (itemDict[x!.ID], itemDict[y!.ID]);
+        var result = 0;
+        if (sortType == SortType.Rarity && ItemsPreset.Instance.Find(a.PresetID) is { } rowA && ItemsPreset.Instance.Find(b.PresetID) is { } rowB)
+            result = rowA.rarity.CompareTo(rowB.rarity) is not 0 and var byRarity ? byRarity : rowA.ID.CompareTo(rowB.ID);
+        return (result == 0 ? a.ID.CompareTo(b.ID) : result) * sortOrder;
+    }
+}

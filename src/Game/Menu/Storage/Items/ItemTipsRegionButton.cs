@@ -1,0 +1,38 @@
+namespace Kelto;
+
+/// <summary>A place where an item can be got. It opens to tell more.</summary>
+public sealed class ItemTipsRegionButton : Component
+{
+    const float ClosedHeight = 143, TabHeight = 100, MostHeight = 505, Seconds = 0.5f;
+
+    [Authored] public Image iCON = null!;
+    [Authored] public Text t_title = null!, note = null!;
+    [Authored] public Button btn_showTab = null!;
+    [Authored] public RectTransform triangle = null!;
+
+    /// <summary>Stands where the stages go.</summary>
+    [Authored] public ItemTipsTab _Helptab = null!;
+
+    Rows<ItemTipsTab>? tabs;
+    bool isOpen;
+
+    RectTransform Rect => (RectTransform)Transform;
+
+    public void Show(Sprite sign, string title, string more, List<int> stages)
+    {
+        (iCON.Sprite, t_title.Value, note.Value) = (sign, title, more);
+        (tabs ??= new Rows<ItemTipsTab>(_Helptab)).Clear();
+        foreach (var stage in stages) tabs.Add().Show(stage);
+        btn_showTab.Clicked = () => Open(!isOpen, Seconds);
+        Tweens.Stop(Rect);
+        Open(stages.Count > 0, 0);
+    }
+
+    void Open(bool opens, float seconds)
+    {
+        isOpen = opens;
+        var height = opens ? MathF.Min(ClosedHeight + TabHeight * tabs!.Count, MostHeight) : ClosedHeight;
+        Rect.ResizeTo(new Vector2(Rect.Width, height), seconds).With(Ease.OutCircular);
+        triangle.TurnTo(Angles.ToRotation(new Vector3(0, 0, opens ? -90 : 0)), seconds);
+    }
+}

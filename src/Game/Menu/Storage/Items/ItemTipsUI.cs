@@ -1,0 +1,69 @@
+namespace Kelto;
+
+/// <summary>Says where an item comes from, and of a package what is in it.</summary>
+public sealed class ItemTipsUI : Component
+{
+    /// <summary>By the numbers of the sources.</summary>
+    static readonly string[] ItemTypenameArr = ["關卡", "工坊", "商城", "任務", "通行證", "月卡", "簽到", "差使"];
+
+    [Authored] public Text title = null!;
+    [Authored] public ScrollView scroll = null!;
+
+    /// <summary>Stands where the sources go.</summary>
+    [Authored] public ItemTipsRegionButton HelpRegionButton = null!;
+
+    /// <summary>Stands where the things in a package go.</summary>
+    [Authored] public ItemSlot content = null!;
+    [Authored] public SceneObject contentGrid = null!;
+
+    /// <summary>In the order of the sources.</summary>
+    [Authored] public Sprite[] signs = null!;
+
+    Rows<ItemTipsRegionButton>? regions;
+    Rows<ItemSlot>? contents;
+
+    public void Show(ItemsPreset row)
+    {
+        Clear();
+        contentGrid.ActiveSelf = row.type == SpoilType.GiftPackage;
+        if (contentGrid.ActiveSelf) ShowContent(row.correspondingID);
+        else ShowSources(row.ID);
+        title.Object.ActiveSelf = regions!.Count + contents!.Count > 0;
+        scroll.Position = Vector2.One;
+    }
+
+    public void Clear()
+    {
+        (regions ??= new Rows<ItemTipsRegionButton>(HelpRegionButton)).Clear();
+        (contents ??= new Rows<ItemSlot>(content)).Clear();
+        title.Object.ActiveSelf = false;
+    }
+
+    void ShowSources(int itemID)
+    {
+        title.Value = "從哪裡來";
+        if (ItemTipsPreset.Instance.Find(itemID) is not { } row) return;
+        var switches = ItemTipsPreset.Instance.GetTipsSwitchList(itemID);
+        string[] notes = ["", row.workshopInfo, row.shopInfo, row.questInfo, row.passInfo, row.cardInfo, row.checkinInfo, row.jobsInfo];
+        for (var source = 0; source < switches.Count; source++)
+        {
+            if (switches[source] <= 0) continue;
+            var stages = source == 0 ? ItemTipsPreset.Instance.GetItemTipsStage(itemID).Where(static id => id != 0).ToList() : [];
+            regions!.Add().Show(signs[source], ItemTypenameArr[source], notes[source].Split('・')[^1], stages);
+        }
+    }
+
+    void ShowContent(int package)
+    {
+        title.Value = "裡面有";
+        foreach (var gift in GiftPackagePreset.Instance.GetPool(package) ?? []) Fill(contents!.Add(), gift).Forget();
+
+        static async Task Fill(ItemSlot slot, GiftPackagePreset gift)
+        {
+            var info = await PresetTools.GetCollectedInfo(gift.itemType, gift.correspondingID);
+            slot.SetItemImages(info.rarityBg, info.icon);
+            slot.SetName(info.name);
+            slot.SetQuantity(gift.quantity);
+        }
+    }
+}

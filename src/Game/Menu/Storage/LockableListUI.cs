@@ -1,0 +1,69 @@
+namespace Kelto;
+
+/// <summary>A list in which the player can lock what she wants to keep. The server hears of it when she has done with it.</summary>
+public abstract class LockableListUI<Model, Slot, Control> : StorageUIBase<Model, Slot, Control>
+    where Model : ModelBase where Slot : StorageSlotBase<Model> where Control : UIControl
+{
+    readonly List<long> ChangLockStateIDs = [];
+
+    protected bool isDoingLock { get; private set; }
+
+    public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
+    {
+        if (isDoingLock) LockBtnAction();
+        base.Hide(FadeOut, duration, completeAction);
+    }
+
+    /// <summary>Lets taps lock cards and open them again, or ends that.</summary>
+    public void LockBtnAction()
+    {
+        SetLockMode(!isDoingLock);
+        if (isDoingLock || ChangLockStateIDs.Count == 0) return;
+        List<long> changed = [.. ChangLockStateIDs];
+        ChangLockStateIDs.Clear();
+        Send().Forget();
+
+        // Where the server refuses, the cards go back to what holds.
+        async Task Send()
+        {
+            await SendLocks(changed);
+            changed.ForEach(ShowLock);
+        }
+    }
+
+    protected abstract bool IsLocked(Model record);
+
+    /// <summary>Turns the locks of these round.</summary>
+    protected abstract Task<bool> SendLocks(List<long> changed);
+
+    protected override void SetExclusiveUI() => frame.LockBtn.Clicked = LockBtnAction;
+
+    protected virtual void SetLockMode(bool isOn)
+    {
+        isDoingLock = isOn;
+        foreach (var slot in slotDict.Values) slot.SetLockMask(isOn);
+        lockSelectAction = isOn ? SelectChangeLock : null;
+        frame.ShowMode(frame.LockBtn, isOn);
+    }
+
+    /// <summary>Ends it as if nothing had been tapped.</summary>
+    protected void ForgetLocks()
+    {
+        List<long> changed = [.. ChangLockStateIDs];
+        ChangLockStateIDs.Clear();
+        changed.ForEach(ShowLock);
+        if (isDoingLock) SetLockMode(false);
+    }
+
+    void SelectChangeLock(long id, Dictionary<long, Slot> slots)
+    {
+        var isTakenBack = ChangLockStateIDs.Remove(id);
+        if (!isTakenBack) ChangLockStateIDs.Add(id);
+        slots[id].SetLock(IsLocked(storageDict[id]) == isTakenBack);
+    }
+
+    void ShowLock(long id)
+    {
+        if (slotDict.TryGetValue(id, out var slot)) slot.SetLock(IsLocked(storageDict[id]));
+    }
+}

@@ -1,0 +1,111 @@
+using static Kelto.SBErrorCode;
+
+namespace Kelto.Networking;
+
+/// <summary>The stages that are open to the player, and her battles.</summary>
+public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
+{
+    const string LevelToken = "check";
+
+    /// <summary>How the steps are called that clearing some of the stages is.</summary>
+    static readonly Dictionary<int, string> stageTokens = new() { [117] = "m4tq9z", [134] = "x7bn2e", [151] = "r5hd8w" };
+
+    public Dictionary<int, Stage> StageDict { get; } = [];
+
+    public Dictionary<int, StageTeamLog> StageTeamLogDict { get; } = [];
+
+    /// <summary>Whether a stage waits that the player has not cleared yet.</summary>
+    public bool IsNewStage { get; private set; }
+
+    /// <summary>The points of the stage that is being played.</summary>
+    public Dictionary<int, Explore>? ExploreDict => StageDict.GetValueOrDefault(userNetwork.Player.NowStageID)?.ExplorePoints;
+
+    public Task<bool> StageBattleStart(int stageID, int teamIndex, Action? action = null)
+    {
+        userNetwork.Player.NowStageID = stageID;
+        return Do<StageBattleStartRes>("Stage/BattleStart", new StageBattleStartReq { StageID = stageID, TeamID = teamIndex }, action, RefuseStart);
+    }
+
+    /// <summary>Passes a cleared stage so many times without playing it.</summary>
+    public Task<QuickBattleStartRes?> StartQuickBattle(int stageID, int teamIndex, int quickCount, Action<QuickBattleStartRes>? action = null)
+    {
+        userNetwork.Player.NowStageID = stageID;
+        return Ask("stage/QuickBattle", new QuickBattleStartReq { StageID = stageID, TeamIdx = teamIndex, QuickCount = quickCount }, action, RefuseStart);
+    }
+
+    /// <summary>Notes that the player has looked at the teams that have cleared a stage.</summary>
+    public Task<bool> StageTeamLogRead(int stageID, Action? action = null)
+        => Do<StageTeamLogReadRes>("Stage/StageTeamLogRead", new StageTeamLogReadReq { StageID = stageID }, action);
+
+    public Task<bool> SendPVPMapData(PVPBattleMapData data) => Do<object>("stage/pvpmapdata", new PVPBattleMapReq { pvpBattleMapData = data }, refused: _ => true);
+
+    public Task<bool> SendPVPCharacterData(PVPPlace place) => Do<object>("stage/pvpcharacter", new PVPCharacterReq { pvpCharacter = place }, refused: _ => true);
+
+    public void RecvStageList(Stage[] list)
+    {
+        StageDict.Refill(list, stage => stage.PresetID);
+        IsNewStage = StageDict.Values.Any(stage => !stage.State);
+    }
+
+    public void UpdateStageDict(params IEnumerable<Stage> stages)
+    {
+        foreach (var stage in stages) StageDict[stage.PresetID] = stage;
+    }
+
+    /// <summary>No list at all means the same as before.</summary>
+    public void RecvStageTeamLogList(StageTeamLog[]? list)
+    {
+        if (list is not null) StageTeamLogDict.Refill(list, log => log.StageID);
+    }
+
+    public void RecvStageTeamLog(StageTeamLog log) => StageTeamLogDict[log.StageID] = log;
+
+    /// <summary>How much of a map is cleared.</summary>
+    public int ComputeMapPercent(int mapID)
+    {
+        if (StagePreset.Instance.GetMapPool(mapID) is { } stages) return Percent(stages.Count(row => GetStageClear(row.ID)), stages.Count);
+        Log.Warning("ComputeMapPercent: 錯誤的地圖ID");
+        return 0;
+    }
+
+    /// <summary>How much of a stage the player has seen.</summary>
+    public int ComputeStageClearPercent(int stageID)
+    {
+        if (ExploreDict is not { Count: > 0 } || ExplorePreset.Instance.GetPool(stageID) is not { } points || !StageDict.TryGetValue(stageID, out var stage)) return 0;
+        return Percent(points.Count(row => stage.ExplorePoints.GetValueOrDefault(row.ID)?.IsVisible == true), points.Count);
+    }
+
+    public bool GetStageClear(int stageID) => StageDict.GetValueOrDefault(stageID)?.State == true;
+
+    /// <summary>Whether all stages are cleared that stand before this one.</summary>
+    public bool GetStageConditionClear(int stageID) => StagePreset.Instance.Find(stageID)?.conditionID.All(id => id == 0 || GetStageClear(id)) == true;
+
+    /// <summary>Takes new cheers over, and says whether there were any.</summary>
+    public bool IsUpdateCheerUpSkillList(ExploreResponseMessage reply)
+    {
+        if (reply.CheerUpSkillList is not { } cheers || cheers.Count == userNetwork.Player.CheerUpSkillList?.Count) return false;
+        userNetwork.Player.CheerUpSkillList = cheers;
+        return true;
+    }
+
+    static int Percent(int part, int all) => all == 0 ? 0 : (int)(100f * part / all);
+
+    static bool RefuseStart(SBErrorCode error) => error switch
+    {
+        Stage_Not_Open => Say(SystemText.StageNotOpen),
+        Has_Dead_Sabrel => Say("隊伍裡的旅伴都傷得太重了。\n讓她們好好休息，或是去養劍館泡湯，很快就會好起來。"),
+        _ => false,
+    };
+
+    void Win(BattleFinishedRes reply)
+    {
+        var player = userNetwork.Player;
+        var user = userNetwork.AccountNetwork.GetAccountID().ToString();
+        if (stageTokens.TryGetValue(StageTools.GetLastEnteredStageId(), out var token)) Outside.Analytics.Send(token, user);
+        Outside.Analytics.Send(LevelToken, user, reply.PlayerLevel, player.Level);
+        (player.ExploreUnyongs, player.IsStageCheerUpSkillUsed) = (reply.Unyongs, reply.IsStageCheerUpSkillUsed);
+        (player.Level, player.Exp, player.ErrandSlotNumber) = (reply.PlayerLevel, reply.PlayerExp, reply.PlayerErrandSlotNumber);
+        userNetwork.UserNetworkEvent.UpdatePlayerInfo.Notify();
+        IsUpdateCheerUpSkillList(reply);
+    }
+}

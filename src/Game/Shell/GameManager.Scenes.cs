@@ -1,0 +1,72 @@
+using static Kelto.AddressableTools;
+
+namespace Kelto;
+
+public sealed partial class GameManager
+{
+    const string SceneFault = "畫面無法開啟，將回到標題畫面。";
+
+    Place? now, before;
+
+    /// <summary>The place that was opened last, by its scene.</summary>
+    public string m_nowScene => now?.Scene ?? "";
+
+    /// <summary>The one before it.</summary>
+    public string m_prevScene => before?.Scene ?? "";
+
+    /// <summary>What stands for this place in the menu that leads to others.</summary>
+    public Enum? NowButton => now?.Button;
+
+    /// <summary>Goes to another place, which takes that of all that is loaded.</summary>
+    /// <param name="i_done">Runs when it can be seen.</param>
+    public void LoadScene(Place place, Action? i_done = null)
+    {
+        if (!ButtonFunctionTools.IsOpen(place.Scene)) return;
+        (before, now) = (now, place);
+        Run(LoadScenesAsync(place.Scenes, place.Cover, SceneMode.Replace, place.SetUp, () =>
+        {
+            if (!place.EndsRun) AudioController.Instance?.PlayBeginningBGM();
+            i_done?.Invoke();
+        }, ReleasePrevScene, place.EndsRun ? EndRun : null, i_overtakes: place.EndsRun));
+    }
+
+    /// <summary>Adds a scene to what is open.</summary>
+    public void LoadSceneAdditive(string sceneName, Func<Task>? i_doneAsync = null, Action? i_done = null)
+        => Run(LoadScenesAsync([sceneName], LoadUIType.Full, SceneMode.Add, i_doneAsync, i_done));
+
+    /// <summary>Goes back to the place before this one, if it is one to return to.</summary>
+    public void LoadPrevScene(Action? i_done = null) => before?.Return?.Invoke(i_done);
+
+    void ReleasePrevScene()
+    {
+        // Another way back to the title has come first, and the player is in a new run.
+        if (IsDestroyed) throw new OperationCanceledException();
+        systemUI?.m_resourcesUIControl.RemoveAllResourceObjs();
+        ReleaseScene();
+        ObjectPooling.Release();
+    }
+
+    /// <summary>The title comes with a root, a network hub and a canvas of its own, so those of this run end before it begins.</summary>
+    void EndRun()
+    {
+        userNetwork.Object.DestroyNow();
+        systemUI?.Object.DestroyNow();
+        Object.DestroyNow();
+    }
+
+    static async void Run(Task load)
+    {
+        try
+        {
+            await load;
+        }
+        catch (OperationCanceledException)
+        {
+        }
+        catch (Exception exception)
+        {
+            Log.Error(exception);
+            SystemUI.GetInstance()?.OpenDialog1Button(Title, SceneFault, () => UserNetwork.Relogin());
+        }
+    }
+}

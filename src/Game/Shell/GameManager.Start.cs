@@ -1,0 +1,69 @@
+using Kelto.BattleScene;
+using Kelto.Networking;
+
+namespace Kelto;
+
+public sealed partial class GameManager
+{
+    const string StartFault = "遊戲無法啟動，請確認網路連線後再試一次。";
+
+    [Authored] public UserNetwork userNetwork = null!;
+
+    static GameManager() => Loop.Restarted += static () => IAPController = null;
+
+    public PVPBattleData pvpBattleData { get; } = new();
+
+    /// <summary>The battle that is fought, and what comes after it.</summary>
+    public BattleData battleData { get; } = new();
+
+    /// <summary>Everything that the first screen needs is there.</summary>
+    public bool m_hasInit { get; private set; }
+
+    /// <summary>Null before the player first comes to the main menus.</summary>
+    public static IAPurchasingController? IAPController { get; private set; }
+
+    /// <summary>Opens the way to the store.</summary>
+    public void InitIapController()
+    {
+        IAPController = new IAPurchasingController();
+        IAPController.Initialized();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Object.KeepAcrossScenes();
+        SetApplicationFPS(30);
+#if !DEBUG
+        Log.ToConsole = false;
+#endif
+        userNetwork.Initialize();
+    }
+
+    /// <summary>An outdated client goes no further than this.</summary>
+    protected override void OnStarted() => LoadUI.Cover(() => userNetwork.CheckVersion(() => SystemUI.Insist(DoAwake, StartFault).Forget())).Forget();
+
+    protected override void OnUpdate()
+    {
+        if (Input.WasPressed(Key.Escape) && InputField.Focused is null) ExitGame();
+        UISystem.ClickCloseDetection();
+        userNetwork.NetworkUpdate();
+    }
+
+    protected override void OnDestroyed() => ConfigTools.SaveUserConfig();
+
+    async Task DoAwake()
+    {
+        await LoadUI.Cover(async () =>
+        {
+            await AddressableTools.UpdateAddressableCatalog();
+            await PresetBatches.LoadAtStart();
+            systemUI!.Initialize();
+        });
+        await AddressableTools.DownloadLabelsAsync("SystemResource", AddressableTools.LoadUIType.Full);
+        ConfigTools.LoadUserConfig();
+        SetCameraSetting();
+        await ConfigTools.LoadGameConfig();
+        m_hasInit = true;
+    }
+}

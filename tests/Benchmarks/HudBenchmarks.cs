@@ -1,0 +1,85 @@
+using BenchmarkDotNet.Attributes;
+using Image = Engine.Image;
+
+namespace Benchmarks;
+
+/// <summary>
+/// What lies over a battle: ten units, each with bars, numbers, names and signs of her states, pictures and texts by turns.
+/// It takes at most 60 draws, and next to nothing while nothing changes.
+/// </summary>
+public unsafe class HudBenchmarks
+{
+    const int MostDraws = 60;
+
+    static readonly string[] states = ["icon_map", "icon_shop", "icon_mail", "item_gold", "icon_team", "btn_b"];
+
+    readonly List<RectTransform> units = [];
+    readonly List<Text> numbers = [];
+    Canvas canvas = null!;
+
+    [GlobalSetup]
+    public void Open()
+    {
+        Loop.Reset();
+        Window.Open("Benchmark", 1920, 1080);
+        Content.Open(Content.FindShippedFolder());
+        var root = SceneObject.Unplaced("canvas", isRect: true);
+        canvas = root.Add<Canvas>();
+        Scenes.Active.Add(root);
+        for (var i = 0; i < 10; i++) units.Add(PutUnit(i));
+        for (var i = 0; i < 20; i++) StillFrame();
+
+        var before = Device.DrawCount;
+        StillFrame();
+        var draws = Device.DrawCount - before;
+        Console.WriteLine($"// {canvas.Items.Length} pictures and texts in {draws} draws");
+        if (draws > MostDraws) throw new InvalidOperationException($"A frame took {draws} draws.");
+    }
+
+    [Benchmark]
+    public void StillFrame()
+    {
+        Loop.Step(1 / 30f);
+        Painter.Draw();
+        Gl.glFinish();
+    }
+
+    /// <summary>Without the graphics card, which fills the screen anyway.</summary>
+    [Benchmark]
+    public void StillFrameUpToTheCard()
+    {
+        Loop.Step(1 / 30f);
+        canvas.Drawn!.Update(canvas);
+    }
+
+    [Benchmark]
+    public void AllUnitsMoveAndOneIsHurt()
+    {
+        foreach (var unit in units) unit.AnchoredPosition += new Vector2(Clock.Frame % 2 * 2 - 1, 0);
+        numbers[Clock.Frame % numbers.Count].Value = $"{Clock.Frame % 999}";
+        StillFrame();
+    }
+
+    RectTransform PutUnit(int number)
+    {
+        var unit = new SceneObject("unit", canvas.Object).Rect;
+        unit.AnchoredPosition = new Vector2(-760 + number % 5 * 360, 260 - number / 5 * 460);
+        for (var i = 0; i < 14; i++)
+        {
+            var place = new Vector2(-120 + i % 7 * 40, i / 7 * -50);
+            var picture = Put<Image>(unit, place, new Vector2(38, 38));
+            picture.Sprite = ArenaBenchmarks.Load<Sprite>(states[(i + number) % states.Length]);
+            var text = Put<Text>(unit, place - new Vector2(0, 12), new Vector2(40, 24));
+            (text.Value, text.FontSize) = ($"{i * 7 + number}", 18);
+            if (i == 0) numbers.Add(text);
+        }
+        return unit;
+    }
+
+    static T Put<T>(RectTransform parent, Vector2 place, Vector2 size) where T : Component, new()
+    {
+        var rect = new SceneObject("widget", parent.Object).Rect;
+        (rect.AnchoredPosition, rect.Size) = (place, size);
+        return rect.Object.Add<T>();
+    }
+}

@@ -1,0 +1,84 @@
+using Kelto.MainScene;
+
+namespace Kelto.Tests;
+
+public class AccessoryListTests
+{
+    static MainManager Menus => MainManager.GetInstance()!;
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    static Dictionary<long, AccessorySlot> Cards => Menus.accessoryListUIControl!.accessoryListView.slotDict;
+
+    [Fact]
+    public void OnlyWhatWasConfirmedIsTakenApart() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var (worn, locked, plain) = (Cards.Values.First(), Cards.Values.ElementAt(1), Cards.Values.ElementAt(2));
+        var unit = User.SabrelNetwork.SabrelDict.Keys.First();
+        Assert.True(await User.AccessoryNetwork.AccessoryEquip(unit, worn.ID, 0));
+        await game.Tap("Tools/Lock");
+        await Tap(game, locked);
+        await game.Tap("Tools/Lock");
+        await game.Until(() => User.AccessoryNetwork.AccessoryDict[locked.ID].Lock);
+
+        await game.Tap("Tools/Dismantle");
+        await Tap(game, worn);
+        Assert.Equal("裝備中的飾品不能拆解。", game.Text("dialogUI_mini/Box/contentText"));
+        await game.Tap("dialogUI_mini/Box/button");
+        await Tap(game, locked);
+        Assert.Equal("已鎖定", game.Text("dialogUI_mini/Box/contentText"));
+        await game.Tap("dialogUI_mini/Box/button");
+        await game.Tap("Melting/Dismantle");
+        Assert.Equal("還沒選擇要拆解的飾品。", game.Text("dialogUI_mini/Box/contentText"));
+        await game.Tap("dialogUI_mini/Box/button");
+
+        await Tap(game, plain);
+        Assert.Equal(("1/20", 1), (game.Text("Count/Numbers"), plain.SelectedIndex));
+        await game.Tap("Melting/Dismantle");
+        await game.Tap("Accessories/AccessorySlot(Clone)/Face");
+        await game.Until(() => !plain.IsSelected);
+        await game.Tap("Several/Box/Close");
+        await game.Until(() => Scenes.FindObject("dismantlingCheckUI") is null);
+
+        await Tap(game, plain);
+        await game.Tap("Melting/Dismantle");
+        var (coins, id) = (User.Player.Coin, plain.ID);
+        await game.Tap("Several/Box/Confirm");
+        await game.Until(() => !Cards.ContainsKey(id));
+        Assert.Equal((2, false), (User.AccessoryNetwork.AccessoryDict.Count, User.AccessoryNetwork.AccessoryDict.ContainsKey(id)));
+        Assert.True(User.Player.Coin > coins);
+        await game.Until(() => game.Text("Count/Numbers") == "2/150");
+    });
+
+    [Fact]
+    public void WhatIsRareIsAskedForAgainAndALostConnectionCostsNothing() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var card = Cards.Values.First();
+        User.AccessoryNetwork.AccessoryDict[card.ID].Level = 4;
+        await game.Tap("Tools/Dismantle");
+        await Tap(game, card);
+        await game.Tap("Melting/Dismantle");
+        await game.Tap("Several/Box/Confirm");
+        await game.Until(() => game.Text("dialogUI/Box/contentText")?.Contains(card.preset!.name) == true);
+        await game.StopServer();
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Until(() => game.TakeErrors().Count > 0 || Scenes.FindObject("dialogUI") is not null);
+        Assert.True(User.AccessoryNetwork.AccessoryDict.ContainsKey(card.ID) && card.IsSelected);
+    });
+
+    static async Task Enter(GameClient game)
+    {
+        await MainScreen.Enter(game);
+        await game.Tap("Buttons/Armory");
+        await game.Tap("Tabs/Accessories");
+        await game.Until(() => Scenes.FindObject("Accessories/GridManager") is not null);
+    }
+
+    static Task Tap(GameClient game, AccessorySlot card)
+    {
+        card.Object.Name = $"card {card.ID}";
+        return game.Tap($"{card.Object.Name}/Face");
+    }
+}

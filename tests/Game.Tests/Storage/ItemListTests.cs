@@ -1,0 +1,46 @@
+using Kelto.MainScene;
+
+namespace Kelto.Tests;
+
+public class ItemListTests
+{
+    const int Package = 9008, SoulSplitter = 1009;
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    static Dictionary<long, ItemSlot> Cards => MainManager.GetInstance()!.itemListUIControl!.GetItemListView.slotDict;
+
+    [Fact]
+    public void ATouchedItemIsToldOfAndAPackageOpensOnce() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        await game.Tap("Buttons/Armory");
+        await game.Tap("Tabs/Items");
+        await Tap(game, SoulSplitter);
+        Assert.Equal(("離魂石", "關卡", "夜 1-4 空戲臺"), (game.Text("ItemInfoBox/Box/Name"), game.Text("Source(Clone)/Head/Title"), game.Text("Source(Clone)/Stages/Stage(Clone)")));
+        Assert.Null(Scenes.FindObject("Uses/Use"));
+
+        await Tap(game, Package);
+        Assert.Equal("魂石自選", game.Text("ItemInfoBox/Box/Name"));
+        await game.Frames(30);
+        Assert.NotNull(Scenes.FindObject("Uses/Use"));
+
+        var items = User.ItemNetwork;
+        var stones = items.ItemDict.Values.Sum(item => item.Quantity);
+        await game.Tap("Uses/Use");
+        await game.Until(() => items.GetItemQuantity(Package) == 0);
+        await game.Until(() => !Cards.Values.Any(card => card.preset!.ID == Package) && Scenes.FindObject("ItemInfoBox") is null);
+        Assert.Equal(stones, items.ItemDict.Values.Sum(item => item.Quantity));
+
+        await game.Tap("Pages/禮物");
+        var shown = Cards.Values.Where(card => card.Object.ActiveSelf).ToList();
+        Assert.True(shown.Count > 0 && shown.TrueForAll(card => card.preset!.type == SpoilType.Present));
+    });
+
+    static Task Tap(GameClient game, int item)
+    {
+        var card = Cards.Values.First(card => card.preset!.ID == item);
+        card.Object.Name = $"item {item}";
+        return game.Tap($"{card.Object.Name}/Face");
+    }
+}
