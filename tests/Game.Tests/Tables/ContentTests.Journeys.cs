@@ -112,7 +112,7 @@ public sealed partial class ContentTests
             if (plot.sbFavLevel.Length > 0) Alike(plot.plotSB, plot.sbFavLevel);
             if (plot.sbLevel.Length > 0) Alike(plot.plotSB, plot.sbLevel);
         });
-        foreach (var key in Assets.KeysOf(typeof(PlotAssetMenu)).Where(static key => key.StartsWith("TalkPlot_", StringComparison.Ordinal))) CheckPlot(key);
+        foreach (var key in Content.Catalog.Entries.Select(static entry => entry.Key).Where(static key => key.StartsWith("TalkPlot_")).ToList()) CheckPlot(key);
         Each(TalkContentPreset.Instance, line =>
         {
             Names(line.Content);

@@ -37,7 +37,7 @@ public sealed class Countenance : Component
         var (degrees, seconds) = bearings.GetValueOrDefault(mood, (0, 0.25f));
         Bearing?.TurnTo(Angles.About(Vector3.UnitZ, degrees), atOnce ? 0 : seconds).With(Ease.OutCubic);
         if (atOnce || mood == Startled) Show();
-        else this.StartRoutine(Blink());
+        else this.StartRoutine(ChangeBehindClosedEyes());
     }
 
     public void Speak(bool isSpeaking)
@@ -47,7 +47,7 @@ public sealed class Countenance : Component
         Puppet.Play("Talk", loops: speaks, SpeechTrack);
     }
 
-    IEnumerator Blink()
+    IEnumerator ChangeBehindClosedEyes()
     {
         Puppet.Play("Blink").Completed += () => Puppet.Play("Idle", loops: true);
         yield return Wait.Seconds(HalfBlink);
