@@ -15,10 +15,10 @@ static class Pictures
         foreach (var name in names)
         {
             var path = Path.GetFullPath(Path.Combine(folder, $"{name.Replace('/', '-')}.png"));
+            var visitor = new Visitor();
             try
             {
                 Client.BeginRun();
-                var visitor = new Visitor();
                 visitor.Run(walks.GetValueOrDefault(name) ?? name.Split('/') switch
                 {
                     ["movements", var figure, var movement] => MovementWalks.Film(figure, movement),
@@ -30,7 +30,10 @@ static class Pictures
             }
             catch (Exception exception)
             {
-                Console.Error.WriteLine($"{name}: {exception.Message}");
+                Console.Error.WriteLine($"{name}: {exception.Message} Here the way ended:");
+                path = Path.ChangeExtension(path, "stopped.png");
+                visitor.SavePicture(path);
+                Console.Error.WriteLine(path);
                 failures++;
             }
         }

@@ -23,7 +23,8 @@ sealed class Visitor
 
     public async Task Tap(string path)
     {
-        await InputFeed.Tap(path);
+        // All has settled: what is not there by now is not on its way either.
+        await InputFeed.Tap(path, patience: 5);
         await Settle();
     }
 

@@ -46,6 +46,15 @@ public static class Assets
         }
     }
 
+    /// <summary>What is held now.</summary>
+    internal static string[] Held
+    {
+        get
+        {
+            lock (gate) return [.. held.Keys.Select(static asset => $"{asset.Type.Name} {asset.Key}")];
+        }
+    }
+
     public static bool Has<T>(string key) where T : class => Has(typeof(T), key);
 
     /// <summary>Whether things of that type are loaded by key.</summary>

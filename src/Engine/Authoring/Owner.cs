@@ -9,6 +9,9 @@ sealed class Owner(object target, SceneObject at, Element element)
 
     public object Target => target;
 
+    /// <summary>Where it is.</summary>
+    public SceneObject At => at;
+
     /// <summary>Where content speaks of it.</summary>
     public Element Element => element;
 

@@ -44,6 +44,10 @@ sealed class TreeBuilder
         return Roots;
     }
 
+    /// <summary>What each object shows.</summary>
+    public IEnumerable<(SceneObject Object, (Type, string) Asset)> Uses
+        => wishes.SelectMany(static wish => wish.Keys.Select(key => (wish.Owner.At, (wish.AssetType, key))));
+
     /// <summary>Every asset that the content names.</summary>
     public IEnumerable<AssetNeed> Needs
         => wishes.SelectMany(static wish => wish.Keys.Select(key => new AssetNeed(Assets.KindName(wish.AssetType), key, wish.Place)));

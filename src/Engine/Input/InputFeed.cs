@@ -28,14 +28,15 @@ public static class InputFeed
     public static void Type(string text) => reports.Enqueue((null, () => Input.Type(text)));
 
     /// <summary>Taps an object, found by name or path, as soon as it stands still and nothing covers it.</summary>
-    public static async Task Tap(string path)
+    /// <param name="patience">For how many seconds it is waited for.</param>
+    public static async Task Tap(string path, double patience = 20)
     {
         // By the wall clock, as time may pass as fast as a test or a tool wants.
-        var patience = Stopwatch.StartNew();
+        var waited = Stopwatch.StartNew();
         var (place, before) = (Vector2.Zero, Vector2.Zero);
-        while (!CanBeTapped(path, out place, out var problem) || Vector2.Distance(place, before) > 2)
+        while (!CanBeTapped(path, out place) || Vector2.Distance(place, before) > 2)
         {
-            if (patience.Elapsed.TotalSeconds > 20) throw new TimeoutException(problem);
+            if (waited.Elapsed.TotalSeconds > patience) throw new TimeoutException(WhyNot(path));
             before = place;
             await MainThread.NextFrame();
         }
@@ -58,14 +59,16 @@ public static class InputFeed
 
     internal static void Reset() => reports.Clear();
 
-    static bool CanBeTapped(string path, out Vector2 place, out string problem)
+    static bool CanBeTapped(string path, out Vector2 place)
     {
         var target = Scenes.FindObject(path);
         place = target?.Rect.MiddleOnScreen() ?? Vector2.Zero;
-        var hit = Hits.First(place);
-        problem = target is null ? $"There is no {path}." : $"{path} moves, or is covered by {hit?.Name ?? "nothing"}.";
-        return target is not null && hit?.Transform.IsBelow(target.Transform) == true;
+        return target is not null && Hits.First(place)?.Transform.IsBelow(target.Transform) == true;
     }
+
+    static string WhyNot(string path) => Scenes.FindObject(path) is { } target
+        ? $"\"{path}\" cannot be tapped: it moves, or is covered by {Hits.First(target.Rect.MiddleOnScreen())?.Name ?? "nothing"}."
+        : $"There is no \"{path}\" to tap{Scenes.Hint(path)}.";
 
     static bool MustWait(Key? subject) => subject switch
     {

@@ -4,8 +4,9 @@ namespace Engine;
 public sealed class SceneLoad
 {
     readonly SceneMode mode;
-    readonly List<Task<object?>> assets = [];
+    readonly Dictionary<(Type, string), Task<object?>> assets = [];
     TreeBuilder? builder;
+    List<(SceneObject Object, (Type, string) Asset)> uses = [];
 
     internal SceneLoad(string key, SceneMode mode)
     {
@@ -23,7 +24,7 @@ public sealed class SceneLoad
     public Exception? Error { get; private set; }
 
     /// <summary>The share of what it shows that is there already.</summary>
-    public float Progress => Status == SceneStatus.Loading ? assets.Count(static asset => asset.IsCompleted) / (assets.Count + 1f) : 1;
+    public float Progress => Status == SceneStatus.Loading ? assets.Values.Count(static asset => asset.IsCompleted) / (assets.Count + 1f) : 1;
 
     /// <summary>Ends when the scene is loaded and when it has failed; it does not fail itself.</summary>
     public Task Done { get; }
@@ -60,32 +61,40 @@ public sealed class SceneLoad
         if (Status != SceneStatus.Loaded) Free();
     }
 
-    Task<object?> Hold(Type type, string key)
-    {
-        var asset = Assets.Hold(type, key);
-        assets.Add(asset);
-        return asset;
-    }
+    Task<object?> Hold(Type type, string key) => assets[(type, key)] = Assets.Hold(type, key);
 
     void End()
     {
         var before = Status;
         if (before != SceneStatus.Failed) Status = SceneStatus.Unloaded;
         if (before == SceneStatus.Loaded) Free();
-        // Objects that outlive the scene still show what came with it.
-        if (before == SceneStatus.Active && !builder!.Objects.Any(static made => made != null)) ReleaseAssets();
+        if (before != SceneStatus.Active) return;
+        (uses, builder) = ([.. builder!.Uses], null);
+        Scenes.SceneUnloaded += ReleaseUnused;
+        ReleaseUnused();
+    }
+
+    /// <summary>Objects that outlive the scene still show what came with it.</summary>
+    void ReleaseUnused()
+    {
+        uses.RemoveAll(static use => use.Object == null);
+        var used = uses.Select(static use => use.Asset).ToHashSet();
+        ReleaseAssets(asset => !used.Contains(asset));
+        if (assets.Count == 0) Scenes.SceneUnloaded -= ReleaseUnused;
     }
 
     void Free()
     {
         foreach (var root in builder?.Roots ?? []) root.DestroyNow();
-        ReleaseAssets();
+        ReleaseAssets(static _ => true);
     }
 
-    void ReleaseAssets()
+    void ReleaseAssets(Func<(Type, string), bool> isReleased)
     {
-        foreach (var asset in assets)
+        foreach (var (name, asset) in assets.Where(asset => isReleased(asset.Key)).ToList())
+        {
+            assets.Remove(name);
             if (asset.IsCompletedSuccessfully) Assets.Release(asset.Result);
-        assets.Clear();
+        }
     }
 }

@@ -15,6 +15,8 @@ public static class Scenes
 
     public static event Action<Scene>? SceneLoaded;
 
+    internal static event Action? SceneUnloaded;
+
     /// <summary>Whether content has a scene of that key.</summary>
     public static bool Exists(string key) => Assets.Has<Element>(key);
 
@@ -38,6 +40,7 @@ public static class Scenes
         if (!loaded.Remove(scene)) return;
         if (Active == scene) Active = loaded.LastOrDefault() ?? Persistent;
         scene.Clear();
+        SceneUnloaded?.Invoke();
     }
 
     public static void UnloadAll()
@@ -66,16 +69,29 @@ public static class Scenes
         return null;
     }
 
+    /// <summary>What may have been meant by the path of an object that is not there.</summary>
+    internal static string Hint(string path)
+    {
+        var length = path.Split('/').Length;
+        return Spelling.Hint(path, AllRoots().SelectMany(ActiveFrom).Select(found => PathOf(found, length)));
+    }
+
     internal static void Reset()
     {
         UnloadAll();
         Persistent.Clear();
         Persistent = new Scene("Persistent");
         Active = Persistent;
-        SceneLoaded = null;
+        (SceneLoaded, SceneUnloaded) = (null, null);
     }
 
     static IEnumerable<SceneObject> AllRoots() => loaded.Append(Persistent).SelectMany(scene => scene.Roots);
+
+    static IEnumerable<SceneObject> ActiveFrom(SceneObject top)
+        => top.ActiveSelf ? top.Transform.Children.SelectMany(static child => ActiveFrom(child.Object)).Prepend(top) : [];
+
+    static string PathOf(SceneObject found, int length)
+        => length > 1 && found.Parent is { } parent ? $"{PathOf(parent, length - 1)}/{found.Name}" : found.Name;
 
     static SceneObject? FindActive(SceneObject from, string name, string? rest)
     {

@@ -6,9 +6,17 @@ public abstract class Observer<TAction, TActionAsync> where TAction : Delegate w
     readonly List<TAction> _action = [];
     readonly List<TActionAsync> _actionAsync = [];
 
-    public void Register(TAction action) => _action.Add(action);
+    public void Register(TAction action)
+    {
+        DropOrphans();
+        _action.Add(action);
+    }
 
-    public void Register(TActionAsync actionAsync) => _actionAsync.Add(actionAsync);
+    public void Register(TActionAsync actionAsync)
+    {
+        DropOrphans();
+        _actionAsync.Add(actionAsync);
+    }
 
     public void Remove(TAction? action) => RemoveLast(_action, action);
 
@@ -23,8 +31,7 @@ public abstract class Observer<TAction, TActionAsync> where TAction : Delegate w
     /// <summary>Whatever fails is logged, as hardly anybody looks at the task.</summary>
     protected Task Notify(Action<TAction> call, Func<TActionAsync, Task> start)
     {
-        _action.RemoveAll(IsOrphan);
-        _actionAsync.RemoveAll(IsOrphan);
+        DropOrphans();
         var last = Task.CompletedTask;
         try
         {
@@ -39,7 +46,22 @@ public abstract class Observer<TAction, TActionAsync> where TAction : Delegate w
         return last;
     }
 
-    static bool IsOrphan(Delegate action) => action.Target is EngineObject { IsDestroyed: true };
+    // They hold all of their old scene.
+    void DropOrphans()
+    {
+        _action.RemoveAll(static action => IsOrphan(action.Target));
+        _actionAsync.RemoveAll(static action => IsOrphan(action.Target));
+    }
+
+    static bool IsOrphan(object? target) => target switch
+    {
+        EngineObject component => component.IsDestroyed,
+        // A lambda that shares variables with its method: the compiler keeps the component among them.
+        not null when target.GetType().Name.StartsWith("<>c__DisplayClass", StringComparison.Ordinal)
+            => target.GetType().GetFields().Where(static field => field.Name.StartsWith("<>4__this", StringComparison.Ordinal) || field.Name.StartsWith("CS$<>8__locals", StringComparison.Ordinal))
+                .Any(field => IsOrphan(field.GetValue(target))),
+        _ => false,
+    };
 
     static void RemoveLast<T>(List<T> actions, T? action) where T : Delegate
     {

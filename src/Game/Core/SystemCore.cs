@@ -4,11 +4,11 @@ namespace Kelto;
 public sealed class SystemCore
 {
     // In the order of registration, which is the order of release.
-    readonly OrderedDictionary<Type, IGameSystem> systemDic = [];
-    readonly OrderedDictionary<Type, IUserInterface> uiDic = [];
+    OrderedDictionary<Type, IGameSystem> systemDic = [];
+    OrderedDictionary<Type, IUserInterface> uiDic = [];
     readonly List<IUpdatable> updatableList = [];
 
-    /// <summary>Null where there is one already.</summary>
+    /// <summary>Null where there is one already, and when the scene has ended before it was ready.</summary>
     public Task<T?> AddSystem<T>() where T : class, IGameSystem, new()
         => systemDic.ContainsKey(typeof(T)) ? Task.FromResult<T?>(null) : AddSystem(new T());
 
@@ -16,20 +16,26 @@ public sealed class SystemCore
     public async Task<T?> AddSystem<T>(T system) where T : class, IGameSystem
     {
         if (systemDic.ContainsKey(typeof(T))) return null;
+        var services = systemDic;
         await system.Initialize();
-        systemDic.Add(typeof(T), system);
+        if (services != systemDic || !services.TryAdd(typeof(T), system))
+        {
+            system.Release();
+            return null;
+        }
         if (system is IUpdatable updatable) updatableList.Add(updatable);
         return system;
     }
 
-    /// <summary>Null where there is one already.</summary>
+    /// <inheritdoc cref="AddSystem{T}()"/>
     public async Task<T?> AddUI<T>(SceneObject canvas) where T : IUserInterface, new()
     {
-        if (uiDic.ContainsKey(typeof(T))) return null;
-        var ui = new T();
+        if (uiDic.ContainsKey(typeof(T))) return default;
+        var (ui, panels) = (new T(), uiDic);
         await ui.Initialize(canvas);
-        uiDic.Add(typeof(T), ui);
-        return ui;
+        if (panels == uiDic && panels.TryAdd(typeof(T), ui)) return ui;
+        ui.Release();
+        return default;
     }
 
     public T? GetSystem<T>() where T : class, IGameSystem => systemDic.GetValueOrDefault(typeof(T)) as T;
@@ -53,20 +59,33 @@ public sealed class SystemCore
 
     public void RemoveAllSystem()
     {
-        foreach (var system in systemDic.Values) system.Release();
-        systemDic.Clear();
+        foreach (var system in systemDic.Values.ToArray()) Release(system.Release);
+        systemDic = [];
         updatableList.Clear();
     }
 
     public void RemoveAllUI()
     {
-        foreach (var ui in uiDic.Values) ui.Release();
-        uiDic.Clear();
+        foreach (var ui in uiDic.Values.ToArray()) Release(ui.Release);
+        uiDic = [];
     }
 
     public void SystemUpdate()
     {
         // A service may end others, or itself.
         foreach (var updatable in updatableList.ToArray()) updatable.Update();
+    }
+
+    /// <summary>One that fails must not keep the others from it.</summary>
+    static void Release(Action release)
+    {
+        try
+        {
+            release();
+        }
+        catch (Exception exception)
+        {
+            Log.Error(exception);
+        }
     }
 }

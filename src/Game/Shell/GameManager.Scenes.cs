@@ -27,7 +27,7 @@ public sealed partial class GameManager
         {
             if (!place.EndsRun) AudioController.Instance?.PlayBeginningBGM();
             i_done?.Invoke();
-        }, ReleasePrevScene, place.EndsRun ? EndRun : null));
+        }, ReleasePrevScene, place.EndsRun ? EndRun : null, i_overtakes: place.EndsRun));
     }
 
     /// <summary>Adds a scene to what is open.</summary>

@@ -170,4 +170,17 @@ public class PointerTests
         world.Lift();
         Expect("list down", "list begin", "list drag 20 of 20", "list up True", "list end");
     }
+
+    [Fact]
+    public void WhatCannotBeTappedIsNamedWithTheNearest()
+    {
+        using var world = new World();
+        var box = Screens.Canvas().Put<Image>("Box", 0, 0, 300, 300);
+        box.Put<Button>("Buy", 0, 0, 100, 50).Object.Add<Image>();
+        box.Put<Image>("Curtain", 0, 0, 200, 200);
+        Assert.Equal("There is no \"Box/Buj\" to tap; the nearest is \"Box/Buy\".", Fail("Box/Buj"));
+        Assert.Equal("\"Box/Buy\" cannot be tapped: it moves, or is covered by Curtain.", Fail("Box/Buy"));
+
+        string Fail(string path) => Assert.Throws<TimeoutException>(() => world.Run(() => InputFeed.Tap(path, patience: 0.05))).Message;
+    }
 }

@@ -40,6 +40,7 @@ public sealed class InstanceTests : IDisposable
         var (observer, heard, fails) = (new ActionObserver<int>(), new List<int>(), true);
         var lamp = new SceneObject("Lamp").Add<Lamp>();
         observer.Register(lamp.Shine);
+        lamp.ShineTwice(observer);
         observer.Register(heard.Add);
         observer.Register(_ => fails ? Task.FromException(new IOException("lost")) : Task.CompletedTask);
         observer.Register(_ => Task.CompletedTask);
@@ -49,7 +50,7 @@ public sealed class InstanceTests : IDisposable
         fails = false;
         lamp.Object.DestroyNow();
         observer.Notify(4);
-        Assert.Equal((3, 2), (lamp.Brightness, heard.Count));
+        Assert.Equal((6, 2), (lamp.Brightness, heard.Count));
 
         observer.Remove(heard.Add);
         observer.Register((Action<int>)(_ => throw new IOException("broken")));
@@ -63,6 +64,12 @@ public sealed class InstanceTests : IDisposable
         public int Brightness { get; private set; }
 
         public void Shine(int brightness) => Brightness = brightness;
+
+        public void ShineTwice(ActionObserver<int> observer)
+        {
+            var times = 2;
+            observer.Register(brightness => Shine(brightness * times));
+        }
     }
 
     sealed class Bell : Singleton<Bell>;

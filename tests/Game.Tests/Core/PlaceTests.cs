@@ -6,8 +6,7 @@ public class PlaceTests
     public void WhereThereIsNothingYetThePlayerStays() => GameClient.Play(async game =>
     {
         await game.Start();
-        ButtonFunctionTools.OpenDormScene();
-        ButtonFunctionTools.OpenMapUI();
+        new Place("Nowhere").Open();
         await game.Frames(2);
         Assert.Equal("此功能尚未開啟", game.Text("systemRemindUI"));
         Assert.Equal(("", "LoginScene"), (GameManager.GetInstance()!.m_nowScene, Scenes.Active.Name));
@@ -36,6 +35,21 @@ public class PlaceTests
                 log.Add(string.Join(", ", Scenes.Loaded.Select(loaded => loaded.Name)));
             },
         }.Open(() => log.Add($"{scene} is seen"));
+    });
+
+    [Fact]
+    public void TheTitleWaitsForNothing() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        var root = GameManager.GetInstance()!;
+        var (isSettingUp, isSeen) = (false, false);
+        new Place("Arena") { SetUp = () => { isSettingUp = true; return new TaskCompletionSource().Task; } }.Open();
+        new Place("Room").Open(() => isSeen = true);
+        await game.Until(() => isSettingUp);
+        ButtonFunctionTools.OpenLoginScene();
+        await game.Until(() => GameManager.GetInstance() is { m_hasInit: true } next && next != root);
+        await game.Tap("m_loginButton");
+        Assert.False(isSeen);
     });
 
     [Fact]

@@ -30,9 +30,16 @@ public sealed class ServiceTests : IDisposable
         Assert.Equal(["Clerk works", "SlowClerk works"], log.Distinct());
 
         log.Clear();
+        await Core.AddSystem<ClumsyClerk>();
+        Core.RemoveSystem<Clerk>();
+        await Core.AddSystem<Clerk>();
+        var late = Core.AddSystem<LateClerk>();
         Scenes.Unload(scene);
-        Assert.Equal(["Clerk leaves", "SlowClerk leaves"], log);
+        Assert.Equal(["Clerk leaves", "SlowClerk leaves", "ClumsyClerk leaves", "Clerk leaves"], log);
+        Assert.Contains("stumbled", Assert.Single(world.TakeErrors()));
         Assert.Null(Core.GetSystem<Clerk>());
+        Assert.Null(await late);
+        Assert.Equal("LateClerk leaves", log[^1]);
     });
 
     // What was awaited goes on before the services of its frame are called.
@@ -48,11 +55,22 @@ public sealed class ServiceTests : IDisposable
 
         public void Update() => log.Add($"{GetType().Name} works");
 
-        public void Release() => log.Add($"{GetType().Name} leaves");
+        public virtual void Release() => log.Add($"{GetType().Name} leaves");
     }
 
-    sealed class SlowClerk : Clerk
+    sealed class ClumsyClerk : Clerk
+    {
+        public override void Release()
+        {
+            base.Release();
+            throw new InvalidOperationException("stumbled");
+        }
+    }
+
+    class SlowClerk : Clerk
     {
         public override Task Initialize() => MainThread.Delay(1);
     }
+
+    sealed class LateClerk : SlowClerk;
 }

@@ -107,11 +107,13 @@ public class LoginTests
 
         async Task WithoutServer(Action act)
         {
+            var root = GameManager.GetInstance();
             await game.StopServer();
             act();
             await game.Until(() => game.Text("dialogUI") is not null);
             await game.StartServer();
             await Confirm();
+            await TitleAfter(game, root);
         }
 
         Task GivesUp() => game.Until(() => game.Text("dialogUI/Box/contentText") == "無法連線");
@@ -129,6 +131,8 @@ public class LoginTests
     {
         var root = GameManager.GetInstance();
         UserNetwork.Relogin();
-        await game.Until(() => GameManager.GetInstance() is { m_hasInit: true } next && next != root);
+        await TitleAfter(game, root);
     }
+
+    static Task TitleAfter(GameClient game, GameManager? root) => game.Until(() => GameManager.GetInstance() is { m_hasInit: true } next && next != root);
 }

@@ -5,6 +5,8 @@ namespace Kelto.Tests;
 /// <summary>The way of a new player to the main screen.</summary>
 static class MainScreen
 {
+    static bool IsThere => GameManager.GetInstance()!.m_nowScene == "MainScene" && MainManager.GetInstance() is { IsInitDone: true } menus && menus.IsNowShowUI(menus.mainUIControl);
+
     public static async Task Enter(GameClient game, bool leavesNews = true)
     {
         await game.Start();
@@ -24,5 +26,17 @@ static class MainScreen
             InputFeed.Set(Key.MouseLeft, isDown: false);
             await game.Frames(5);
         }
+    }
+
+    /// <summary>Taps a way to another place, which leads there or says why not, and comes back.</summary>
+    public static async Task GoAndReturn(GameClient game, string way)
+    {
+        await game.Tap(way);
+        await game.Until(() => !IsThere || game.Text("systemRemindUI") is not null, way);
+        Scenes.FindObject("systemRemindUI")?.ActiveSelf = false;
+        if (IsThere) return;
+        await game.Until(static () => Scenes.FindObject("FullScreen") is null);
+        ButtonFunctionTools.BackToMain();
+        await game.Until(static () => IsThere);
     }
 }

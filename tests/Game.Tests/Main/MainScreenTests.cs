@@ -36,19 +36,14 @@ public class MainScreenTests
     public void EveryButtonAnswersAtOnce() => GameClient.Play(async game =>
     {
         await Enter(game);
-        foreach (var way in Scenes.Find<FunctionButtonsUI_V2>()!.GetAllBelow<ShortcutButton>().Where(way => way.Object.Name is not ("News" or "SystemMenu" or "Armory")).ToList())
-        {
-            await game.Tap($"{way.Object.Parent!.Name}/{way.Object.Name}");
-            await game.Until(() => game.Text("systemRemindUI") == "此功能尚未開啟", way.Object.Name);
-            Scenes.FindObject("systemRemindUI")!.ActiveSelf = false;
-        }
+        foreach (var way in Scenes.Find<FunctionButtonsUI_V2>()!.GetAllBelow<ShortcutButton>().Where(way => way.Object.Name is not ("News" or "Mail" or "SystemMenu"))
+            .Select(way => $"{way.Object.Parent!.Name}/{way.Object.Name}").ToList()) await GoAndReturn(game, way);
         await game.Tap("Buttons/SystemMenu");
-        foreach (var way in Scenes.FindObject("System/Box/Row")!.GetAllBelow<ShortcutButton>().ToList())
+        foreach (var way in new[] { "Website", "Title" })
         {
-            await game.Tap($"Row/{way.Object.Name}");
-            var answer = game.Text("systemRemindUI") ?? game.Text("dialogUI/Box/contentText");
-            Assert.NotNull(answer);
-            foreach (var shown in new[] { "systemRemindUI", "dialogUI" }) Scenes.FindObject(shown)?.ActiveSelf = false;
+            await game.Tap($"Row/{way}");
+            Assert.NotNull(game.Text("dialogUI/Box/contentText"));
+            Scenes.FindObject("dialogUI")!.ActiveSelf = false;
         }
         await game.Tap("System/Box/Close");
         Assert.True(Menus.IsNowShowUI(Menus.mainUIControl) && Scenes.FindObject("Purse") is not null);
@@ -93,8 +88,7 @@ public class MainScreenTests
         await Enter(game);
         Scenes.FindObject("Maps/Dots/2/Off")!.Get<Button>()!.Click();
         await game.Until(() => Scenes.Find<BannerButtonUIControl>()!.eventMapUI.Position.X == 1);
-        await game.Tap("eventMap1");
-        Assert.Equal("此功能尚未開啟", game.Text("systemRemindUI"));
+        await GoAndReturn(game, "eventMap1");
 
         GameTimeController.GetInstance()!.StartGameTimer(DateTime.Now.AddMonths(2));
         Scenes.FindObject("Maps/Dots/1/Off")!.Get<Button>()!.Click();

@@ -54,11 +54,14 @@ public sealed class LoadingTests : IDisposable
         Assert.Equal(3, new[] { first, second, third }.Distinct().Count());
 
         second.DestroyNow();
+        first.Transform.SetParent(new SceneObject("Whom it followed").Transform, keepWorld: true);
         first.ActiveSelf = false;
         Assert.Same(first, Take());
         Assert.Equal(2, ObjectPooling.GetPoolParent().Children.Count);
         ObjectPooling.Release();
         Assert.Null(ObjectPooling.GetObject("UI_Slot.prefab"));
+        await MainThread.NextFrame();
+        Assert.True(first == null);
 
         static SceneObject Take() => ObjectPooling.GetObject("UI_Slot.prefab")!;
     });

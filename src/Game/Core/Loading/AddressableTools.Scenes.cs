@@ -2,8 +2,12 @@ namespace Kelto;
 
 public static partial class AddressableTools
 {
+    const double PatienceInSetUp = 10;
+
     static readonly List<SceneLoad> m_sceneHandleList = [];
+    static readonly AsyncLocal<bool> isSettingUp = new();
     static Task lastGroup = Task.CompletedTask;
+    static CancellationTokenSource overtaking = new();
 
     /// <summary>
     /// Loads scenes that belong together and brings them to life at one moment. A scene that cannot be had is left out; without any, the load fails.
@@ -13,19 +17,28 @@ public static partial class AddressableTools
     /// <param name="i_doneAsync">Sets the scenes up while the screen is still covered.</param>
     /// <param name="i_begin">Runs when it is the group's turn.</param>
     /// <param name="i_replace">Runs when all is there, before the old scenes go.</param>
+    /// <param name="i_overtakes">Whether all groups before it are given up, wherever they are.</param>
     public static Task LoadScenesAsync(List<string> sceneNameList, LoadUIType i_loadUIType, SceneMode i_loadSceneMode, Func<Task>? i_doneAsync = null,
-        Action? i_done = null, Action? i_begin = null, Action? i_replace = null)
+        Action? i_done = null, Action? i_begin = null, Action? i_replace = null, bool i_overtakes = false)
     {
-        return lastGroup = Load(lastGroup);
-
-        async Task Load(Task before)
+        if (i_overtakes)
         {
-            await MainThread.Until(() => before.IsCompleted);
+            overtaking.Cancel();
+            (overtaking, lastGroup) = (new CancellationTokenSource(), Task.CompletedTask);
+        }
+        return lastGroup = Load(lastGroup, overtaking.Token);
+
+        async Task Load(Task before, CancellationToken overtaken)
+        {
+            if (isSettingUp.Value) TellIfStuck(before, sceneNameList).Forget();
+            await MainThread.Until(() => before.IsCompleted || overtaken.IsCancellationRequested);
+            overtaken.ThrowIfCancellationRequested();
             await LoadUI.Cover(async () =>
             {
+                overtaken.ThrowIfCancellationRequested();
                 i_begin?.Invoke();
-                await LoadScenes(sceneNameList, i_loadSceneMode, LoadUI_ProgressAction(i_loadUIType), i_replace);
-                if (i_doneAsync is not null) await i_doneAsync();
+                await LoadScenes(sceneNameList, i_loadSceneMode, LoadUI_ProgressAction(i_loadUIType), i_replace, overtaken);
+                if (i_doneAsync is not null) await SetUp(i_doneAsync, overtaken);
                 // Only then does the graphics card let go of what the old scenes showed.
                 Tools.Collect();
             }, i_loadUIType);
@@ -41,15 +54,38 @@ public static partial class AddressableTools
         m_sceneHandleList.Clear();
     }
 
-    static async Task LoadScenes(List<string> sceneNameList, SceneMode i_loadSceneMode, Action<float> progressAction, Action? i_replace)
+    static async Task SetUp(Func<Task> i_doneAsync, CancellationToken overtaken)
+    {
+        isSettingUp.Value = true;
+        try
+        {
+            await i_doneAsync();
+        }
+        finally
+        {
+            // Without its scenes it may have failed, which is nobody's concern any more.
+            overtaken.ThrowIfCancellationRequested();
+        }
+    }
+
+    /// <summary>Scenes that are asked for while others are set up come after those. A set-up that awaits them would wait for itself.</summary>
+    static async Task TellIfStuck(Task before, List<string> sceneNameList)
+    {
+        await MainThread.Delay(PatienceInSetUp);
+        if (!before.IsCompleted) Log.Error($"{string.Join(" and ", sceneNameList)} must wait until the scenes are set up that asked for it. If they await it, neither ever ends.");
+    }
+
+    static async Task LoadScenes(List<string> sceneNameList, SceneMode i_loadSceneMode, Action<float> progressAction, Action? i_replace, CancellationToken overtaken)
     {
         var loads = sceneNameList.Where(Scenes.Exists).Select(static name => Scenes.Load(name, SceneMode.Add)).ToList();
         var done = Task.WhenAll(loads.Select(static load => load.Done));
-        while (!done.IsCompleted)
+        while (!done.IsCompleted && !overtaken.IsCancellationRequested)
         {
             progressAction(loads.Average(static load => load.Progress));
             await MainThread.NextFrame();
         }
+        if (overtaken.IsCancellationRequested) loads.ForEach(static load => load.Unload());
+        overtaken.ThrowIfCancellationRequested();
         loads.RemoveAll(static load => load.Status != SceneStatus.Loaded);
         if (loads.Count == 0 && sceneNameList.Count > 0) throw new ContentException($"{string.Join(" and ", sceneNameList)} cannot be loaded.");
 

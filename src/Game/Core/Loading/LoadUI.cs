@@ -20,15 +20,16 @@ public sealed class LoadUI : Component
     public static LoadUI? GetInstance() => instance = instance.OrNull() ?? Scenes.Find<LoadUI>();
 
     /// <summary>Whether nothing of the screen behind can be seen.</summary>
-    public static bool HidesScreen => GetInstance() is { loadingPanel_FullScreen.Object.ActiveSelf: true };
+    public static bool HidesScreen => GetInstance() is { loadingPanel_FullScreen.IsClosed: true };
 
-    /// <summary>The cover lies there until all work that wants it has ended, in whatever way.</summary>
+    /// <summary>The cover lies there until all work that wants it has ended, in whatever way. A full one closes first.</summary>
     public static async Task Cover(Func<Task> work, LoadUIType i_loadUIType = LoadUIType.Simple)
     {
         var overlay = GetInstance();
         overlay?.Change(i_loadUIType, 1);
         try
         {
+            if (i_loadUIType == LoadUIType.Full) await MainThread.Until(() => overlay == null || HidesScreen);
             await work();
         }
         finally

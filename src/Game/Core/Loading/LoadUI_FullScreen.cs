@@ -7,6 +7,8 @@ public sealed class LoadUI_FullScreen : Component
 
     [Authored] public Image m_loadSlider = null!;
 
+    public bool IsClosed => Object.ActiveSelf && m_canvasGroup.Alpha == 1;
+
     Group m_canvasGroup => field ??= Get<Group>()!;
 
     /// <summary>A fade that still goes on is called off, with what it would do at its end.</summary>
@@ -14,9 +16,9 @@ public sealed class LoadUI_FullScreen : Component
     {
         Tweens.Stop(m_canvasGroup);
         SetBar(0);
+        if (!Object.ActiveSelf) m_canvasGroup.Alpha = 0;
         Object.ActiveSelf = true;
         GameTime.SetTimeScale(1);
-        m_canvasGroup.Alpha = 0;
         m_canvasGroup.FadeTo(1, FadeSeconds);
     }
 

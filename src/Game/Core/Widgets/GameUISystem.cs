@@ -36,7 +36,8 @@ public sealed partial class GameUISystem : Component
     /// <summary>Everything else. The tables of currencies and of experience must be there.</summary>
     public Task InitSprite() => Task.WhenAll(
         LoadSprites([.. commonSprites, .. CurrencyPreset.Instance.Datas.Select(row => row.icon), .. ExpTypePreset.Instance.Datas.Select(row => row.Icon)]),
-        Task.WhenAll(commonTemplates.Select(async name
+        // Those of rooms that are still to be built are not there yet.
+        Task.WhenAll(commonTemplates.Where(static name => Engine.Assets.Has<SceneObject>(name + ".prefab")).Select(async name
             => templates[name + ".prefab"] = await AddressableTools.LoadAssetAsync<SceneObject>(name + ".prefab", ReleaseMode.DontRelease))));
 
     public Sprite? GetWeaponTypeSprite(WeaponType i_weaponType) => GetCommonSprite(KeyOf(i_weaponType));

@@ -5,6 +5,8 @@ namespace Kelto;
 /// <summary>Holds what the player has set on this device, and the settings that come with the content.</summary>
 public static partial class ConfigTools
 {
+    static ConfigTools() => Loop.Restarted += static () => (UserConfig, GameConfig, BattleRouteConfig) = (null, null, null);
+
     /// <summary>Null before it is first loaded.</summary>
     public static UserConfig? UserConfig { get; private set; }
 

@@ -38,6 +38,8 @@ public static class ObjectPooling
         if (i_template == null) return null;
         var pool = PoolOf(i_template);
         var copy = pool.Find(static copy => !copy.ActiveSelf) ?? AddCopy(i_template, pool);
+        // It may have followed somebody, and must not end with her.
+        copy.Transform.SetParent(GetPoolParent(), keepWorld: false);
         copy.ActiveSelf = true;
         return copy;
     }
@@ -60,9 +62,10 @@ public static class ObjectPooling
 
     public static Transform GetPoolParent() => (Scenes.FindObject(ParentName) ?? new SceneObject(ParentName)).Transform;
 
-    /// <summary>Forgets all pools. The copies go with their scene.</summary>
+    /// <summary>Forgets all pools. The copies go with their scene, or now, if they were made while there was none.</summary>
     public static void Release()
     {
+        foreach (var left in Scenes.Persistent.Roots.Where(static root => root.Name == ParentName).ToList()) left.Destroy();
         pools.Clear();
         objectRegistry.Clear();
     }

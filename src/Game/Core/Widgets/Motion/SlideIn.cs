@@ -8,7 +8,7 @@ public sealed class SlideIn : Component
 {
     const float SecondsApart = 0.04f;
 
-    static int frame, partsInFrame;
+    static int frame = -1, partsInFrame;
 
     /// <summary>Where it begins, seen from its place.</summary>
     [Authored] public Vector2 From = new(36, 0);
@@ -17,7 +17,7 @@ public sealed class SlideIn : Component
 
     float age, share = 1;
 
-    static SlideIn() => Loop.Restarted += static () => partsInFrame = 0;
+    static SlideIn() => Loop.Restarted += static () => frame = -1;
 
     Group Group => field ??= Object.GetOrAdd<Group>();
 
