@@ -64,6 +64,8 @@ public class Rectangle : IShape
 
     internal bool IsEdgeMetBy(Vector3 circleCenter, float circleRadius)
     {
+        // Whoever looks for a place asks this thousands of times, mostly about what is far away.
+        if (Tools.GetDistanceHorizon(center, circleCenter) > (length + width) / 2 + 2 * circleRadius) return false;
         foreach (var (start, end) in Edges())
             if (Tools.IsCircleIntersectLine(Tools.OnFloor(circleCenter), circleRadius, Tools.OnFloor(start), Tools.OnFloor(end))) return true;
         return false;
