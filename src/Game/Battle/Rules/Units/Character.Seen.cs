@@ -16,6 +16,9 @@ public sealed partial class Character
     /// <inheritdoc cref="hpObject"/>
     public ActionSquare? actionSquare { get; set; }
 
+    /// <summary>The mark on the ground round her.</summary>
+    public SceneObject? RangeObject { get; set; }
+
     /// <summary>Her attack is being shown.</summary>
     public bool IsActing { get; set; }
 
@@ -38,16 +41,21 @@ public sealed partial class Character
         isHpChanged = false;
     }
 
+    public void SetCharacterRangeVisible(bool isVisible) => RangeObject?.ActiveSelf = isVisible;
+
     /// <summary>Shows a hit on her.</summary>
-    [Unbuilt]
     public void OnHurt(SceneObject? hurtEffectRes, AudioClip? hurtSound, BodyParts hurtPosition,
         bool isMiss, bool playAnimation, bool isFollow, bool isCri, bool isCounter)
     {
+        if (isMiss || model is null) return;
+        if (playAnimation) model.PlayAnimation("1_BeatenS01");
+        model.SetEffectTransform(hurtPosition, ObjectPooling.CreateParticle(hurtEffectRes)?.Transform, isFollow);
+        AudioController.Instance?.PlaySE(hurtSound);
     }
 
     /// <summary>Shows how she leaves the field.</summary>
-    [Unbuilt]
     public void DiedActing()
     {
+        if (model is not null) model.CharacterGameObject.ActiveSelf = false;
     }
 }
