@@ -13,6 +13,7 @@ static class Client
     static Task<GameServer>? server;
     static Task connection = Task.CompletedTask;
     static IDisposable? claim;
+    static LogFile? log;
 
     /// <param name="player">The folder that keeps a player other than the machine's own.</param>
     /// <param name="asNewPlayer">Leaves alone what the machine's own player has reached.</param>
@@ -21,6 +22,7 @@ static class Client
         isNewPlayer = asNewPlayer && player is null;
         playerFolder = player ?? (isNewPlayer ? Directory.CreateTempSubdirectory("MistyRoad").FullName : DataFolder.Path);
         claim = DataFolder.Claim(playerFolder) ?? throw new IOException($"遊戲已經在執行中：另一個視窗正在使用這位玩家的資料。\n{playerFolder}");
+        log = new LogFile(playerFolder, $"MistyRoad {UserNetwork.ClientVersion}, {RuntimeInformation.OSDescription}");
         contentFolder = Content.FindShippedFolder();
         // It ends with the process: what it has confirmed is on the disk.
         server = Task.Run(() => GameServer.Start(Operations.All, Path.Combine(playerFolder, "Server"), contentFolder));
@@ -85,6 +87,7 @@ static class Client
     {
         Loop.ShutDown();
         Window.Close();
+        log?.Dispose();
         claim?.Dispose();
         if (isNewPlayer) Directory.Delete(playerFolder, recursive: true);
     }

@@ -34,6 +34,13 @@ abstract class RoomWalks
         foreach (var path in tapped) await visitor.Tap(path);
     }
 
+    /// <summary>Waits until a film has played for some time: on a busy machine it takes a while to begin.</summary>
+    protected static async Task UntilFilm(double seconds)
+    {
+        await MainThread.Until(static () => Scenes.Find<MoviePlayer>() is { HasPicture: true });
+        await MainThread.Delay(seconds);
+    }
+
     /// <summary>As a new player on the main screen.</summary>
     protected static async Task InGame(Visitor visitor, params string[] tapped)
     {

@@ -29,6 +29,7 @@ public unsafe class ArenaBenchmarks
     public void Open()
     {
         Loop.Reset();
+        Kelto.GameLayers.Define();
         Window.Open("Benchmark", 1600, 900);
         Content.Open(Content.FindShippedFolder());
         Quality.Level = QualityLevel;

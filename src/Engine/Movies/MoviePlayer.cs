@@ -24,6 +24,9 @@ public sealed class MoviePlayer : Component
     [Authored]
     public Action? Ended { get; set; }
 
+    /// <summary>Whether anything of the film has been seen since it began.</summary>
+    public bool HasPicture => frame > 0;
+
     public bool IsPlaying => decoder is not null && !isPaused;
 
     /// <summary>Black until the film begins.</summary>

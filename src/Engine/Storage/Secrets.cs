@@ -21,6 +21,7 @@ public static class Secrets
     public static string Protect(string text)
     {
         if (text == "") return "";
+        Log.KeepSecret(text);
         var key = ServiceKey(mayCreate: true);
         return key is not null ? ServiceMark + Encrypt(text, key) : FileMark + Encrypt(text, FileKey() ?? CreateFileKey());
     }
@@ -32,7 +33,9 @@ public static class Secrets
         if (!IsProtected(text)) return text;
         var isFromService = text.StartsWith(ServiceMark, StringComparison.Ordinal);
         var key = (isFromService ? ServiceKey(mayCreate: false) : FileKey()) ?? throw new IOException("The key to a secret is not there.");
-        return Decrypt(text[(isFromService ? ServiceMark : FileMark).Length..], key);
+        var revealed = Decrypt(text[(isFromService ? ServiceMark : FileMark).Length..], key);
+        if (revealed is not null) Log.KeepSecret(revealed);
+        return revealed;
     }
 
     // The service knows one key for each program. Another player's folder brings its own.

@@ -12,16 +12,10 @@ public sealed class ContinuationCodeInputBox : Component
     {
         SetActive(true);
         executeBtn.SetBtnListener(() => execute(GetInfo()));
-        closeBtn.SetBtnListener(CloseBox);
+        closeBtn.SetBtnListener(() => SetActive(false));
     }
 
     public ContinuationCodeInfo GetInfo() => new(accountIDInputField.Value, continuationCodeInputField.Value);
 
     public void SetActive(bool active) => Object.ActiveSelf = active;
-
-    public void CloseBox()
-    {
-        SetActive(false);
-        AudioController.Instance?.PlayButtonCancelClickSE();
-    }
 }

@@ -104,7 +104,6 @@ public sealed class LoginUIControl : UIControl<LoginUI>
 
     void ContinueWithCode(ContinuationCodeInfo info)
     {
-        AudioController.Instance?.PlayButtonConfirmClickSE();
         if (!info.valid) Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.ContinueAccountMsg));
         else Try(async () =>
         {

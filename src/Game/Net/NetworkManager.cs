@@ -52,7 +52,11 @@ public sealed class NetworkManager
         });
         last = exchange;
         var (reply, session) = await exchange;
-        if (session is not null) cookies[kCOOKIE_KEY_ASPDOTNET] = session;
+        if (session is not null)
+        {
+            Log.KeepSecret(session);
+            cookies[kCOOKIE_KEY_ASPDOTNET] = session;
+        }
         return reply;
     }
 

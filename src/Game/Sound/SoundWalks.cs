@@ -8,7 +8,7 @@ sealed class SoundWalks : RoomWalks
         {
             await visitor.Open("Sounds");
             await visitor.Tap("Screen");
-            await MainThread.Delay(10);
+            await UntilFilm(10);
         },
     };
 }

@@ -38,6 +38,22 @@ public sealed class InterfaceDrawingTests : IDisposable
     }
 
     [Fact]
+    public void WhatHasFadedAwayCanChangeAndComeBack()
+    {
+        var back = Put(canvas, "#FF0000", 0, 0, 40, 40);
+        var front = Put(canvas, "#00FF00", 0, 0, 20, 20);
+        var group = front.Add<Group>();
+        studio.Draw();
+        (back.Object.ActiveSelf, group.Alpha) = (false, 0);
+        studio.Draw();
+        front.Rect.AnchoredPosition = new Vector2(10, 0);
+        studio.Draw();
+        group.Alpha = 1;
+        studio.Draw();
+        Assert.Equal("00FF00", studio.At(42, 24));
+    }
+
+    [Fact]
     public void WhatLooksAlikeIsDrawnAtOnceUnlessSomethingLiesBetween()
     {
         var (red, green) = (Studio.Plain("#FF0000"), Studio.Plain("#00FF00"));

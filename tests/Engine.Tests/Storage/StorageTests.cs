@@ -99,4 +99,25 @@ public class StorageTests
         DataFolder.Path = PathOf("other");
         Assert.Throws<IOException>(() => Secrets.Reveal(hidden));
     }
+
+    [Fact]
+    public void TheLogIsKeptSmallAndWithoutSecrets()
+    {
+        using var world = new World();
+        Directory.CreateDirectory(DataFolder.Path);
+        Secrets.Protect("open sesame");
+        using (new LogFile(DataFolder.Path, "first run"))
+        {
+            for (var i = 0; i < 3; i++) Log.Error("wrong: open sesame");
+        }
+        using (new LogFile(DataFolder.Path, "second run")) Log.Info("well");
+        var lines = File.ReadAllLines(PathOf("log.txt")).Select(static line => line["yyyy-MM-dd HH:mm:ss ".Length..]);
+        Assert.Equal(["first run", "Error: wrong: •••", "second run", "Info: well"], lines);
+
+        using (new LogFile(DataFolder.Path, "third run"))
+            for (var i = 0; i < 2000; i++) Log.Info($"{i} {new string('x', 1000)}");
+        Assert.InRange(Directory.GetFiles(DataFolder.Path, "log*").Sum(static file => new FileInfo(file).Length), 300_000, 600_000);
+        Assert.Contains("1999 ", File.ReadLines(PathOf("log.txt")).Last());
+        world.TakeErrors();
+    }
 }

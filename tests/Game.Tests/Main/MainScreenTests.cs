@@ -56,6 +56,10 @@ public class MainScreenTests
         var (map, list, window, question) = (Add("Map"), Add("List"), Add("Window"), Add("Question"));
         var (first, second) = (new EventArgs(), new EventArgs());
         Menus.OpenUI(map, null);
+        // What awaits her on the main screen does not follow her.
+        var hasNews = false;
+        Menus.OnMainScreen(() => hasNews = true);
+        User.Player.Level = 12;
         await game.Frames(1);
         Assert.True(Scenes.FindObject("Ways/Toggle") is not null && Scenes.FindObject("Buttons/SystemMenu") is null && Scenes.FindObject("Purse/Counter(Clone)") is null);
         Menus.OpenUI(list, first);
@@ -76,9 +80,11 @@ public class MainScreenTests
         Menus.CloseNowPopOutUI();
         Assert.Equal((true, false, false), (map.TakesInput, window.IsVisible(), question.IsVisible()));
 
+        Assert.False(hasNews);
         Menus.ClearAllUIHistory();
         Menus.ReturnPrevUI();
         await game.Frames(2);
+        Assert.Equal((true, "等級 12"), (hasNews, game.Text("Card/Level")));
         Assert.True(Menus.IsNowShowUI(Menus.mainUIControl) && Scenes.FindObject("Ways/Toggle") is null && Scenes.FindObject("Purse/Counter(Clone)") is not null);
     });
 

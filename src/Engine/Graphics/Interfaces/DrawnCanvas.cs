@@ -133,7 +133,9 @@ sealed class DrawnCanvas
         for (var i = 0; i < graphics.Count; i++)
         {
             var graphic = graphics[i];
-            (graphic.Number, graphic.VertexCount, graphic.IndexCount) = (i, 0, 0);
+            graphic.Number = i;
+            // What is not seen lies nowhere among the triangles.
+            (graphic.FirstVertex, graphic.VertexCount, graphic.FirstIndex, graphic.IndexCount) = (0, 0, 0, 0);
             if (!graphic.IsSeen) continue;
             if (FindRun(graphic) is { } run) run.Add(graphic);
             else BeginRun(graphic);

@@ -41,7 +41,6 @@ public sealed class InputFieldUI : Component
     /// <summary>Hands over the text and closes, or says what is wrong with it.</summary>
     public void StringCheck(Action<string> i_onComplete)
     {
-        AudioController.Instance?.PlayButtonConfirmClickSE();
         var text = m_inputField.Value;
         if (FindFault(text) is { } fault)
         {

@@ -20,13 +20,7 @@ public sealed partial class SystemUI
     /// <param name="i_onCancel">Also runs when the server does not take the name.</param>
     public void OpenInputField_ModifyName(string i_title, string i_playerName, Action<string>? i_onConfirm, Action? i_onCancel)
     {
-        OpenInputFieldUI(i_title, "請輸入玩家名稱", "", i_playerName, 20, name => SystemTools.ModifyPlayerName(name, i_onConfirm, Cancel), Cancel,
+        OpenInputFieldUI(i_title, "請輸入玩家名稱", "", i_playerName, 20, name => SystemTools.ModifyPlayerName(name, i_onConfirm, i_onCancel), i_onCancel,
             enableCancelButton: true, enableStringCheck: true, i_emptyCheck: true);
-
-        void Cancel()
-        {
-            AudioController.Instance?.PlayButtonCancelClickSE();
-            i_onCancel?.Invoke();
-        }
     }
 }

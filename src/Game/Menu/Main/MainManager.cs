@@ -14,6 +14,7 @@ public sealed class MainManager : GameSceneManager<MainManager>
     readonly List<UIControl> popOutUIHistoryList = [];
     UIControl? nowPopOutUI;
     JustEnteredUIState m_uiState;
+    Action? m_onMainScreen;
 
     enum JustEnteredUIState
     {
@@ -75,10 +76,7 @@ public sealed class MainManager : GameSceneManager<MainManager>
                 });
                 break;
             case JustEnteredUIState.News:
-                topMainUIControl.OpenNormalNewsUI(() => GoOn(JustEnteredUIState.Done));
-                break;
-            case JustEnteredUIState.Done:
-                ShortcutSceneManager.GetInstance()?.SetToggleButtonActive(false);
+                OnMainScreen(() => topMainUIControl.OpenNormalNewsUI(() => GoOn(JustEnteredUIState.Done)));
                 break;
         }
 
@@ -87,6 +85,13 @@ public sealed class MainManager : GameSceneManager<MainManager>
             m_uiState = next;
             CheckJustEnteredUIState();
         }
+    }
+
+    /// <summary>Runs now, or when a player who has gone on meanwhile comes back.</summary>
+    public void OnMainScreen(Action action)
+    {
+        if (nowShowUI is null || nowShowUI == mainUIControl) action();
+        else m_onMainScreen = action;
     }
 
     /// <summary>Goes a level deeper.</summary>
@@ -216,6 +221,11 @@ public sealed class MainManager : GameSceneManager<MainManager>
         uiControl.ShowUI(e);
         nowShowUI = uiControl;
         CheckBgm();
+        if (uiControl != mainUIControl) return;
+        topMainUIControl.RefreshInfo();
+        var awaited = m_onMainScreen;
+        m_onMainScreen = null;
+        awaited?.Invoke();
     }
 
     /// <summary>A screen without music keeps what plays.</summary>

@@ -38,6 +38,13 @@ public sealed class TopMainUIControl : UIControl
         User.UserNetworkEvent.StageMarkUpdate.Register(RefreshStageRedDot);
     }
 
+    /// <summary>Shows what may have changed while the player was elsewhere.</summary>
+    public void RefreshInfo()
+    {
+        playerInfoUIControl_V2.RefreshLevel();
+        RefreshStageRedDot();
+    }
+
     public void RefreshRedDots()
     {
         RefreshQuestRedDot();
@@ -97,8 +104,11 @@ public sealed class TopMainUIControl : UIControl
     {
         var days = LoginBonusPreset.Instance.GetMonthLoginBonusPreset(bonus.year, bonus.month);
         await loginBonusUI.SetInfo(days, $"總登入天數：{bonus.totalCount}日", bonus.daysCount, bonus.IsResetSpaTicket, bonus.SpaTicketQuantity);
-        loginBonusUI.Show(false);
-        loginBonusUI.SetCloseUICallback(onClose);
+        MainManager.GetInstance()?.OnMainScreen(() =>
+        {
+            loginBonusUI.Show(false);
+            loginBonusUI.SetCloseUICallback(onClose);
+        });
     }
 
     void RefreshMailRedDot() => SetRedDot(FunctionButtonType.MailButton, User.MailBoxNetwork.NonCompletedReadMailList.Count > 0);

@@ -68,12 +68,9 @@ public sealed class AnnouncementUI : UIView<TopMainUIControl>
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
         var showsNews = isForceOpen || TakeNewPopouts();
+        ShowPage(showsNews ? normalNewsRoot : null);
         base.Show(FadeIn, duration);
-        if (showsNews)
-        {
-            showingBannerIndex = 0;
-            ShowPage(normalNewsRoot);
-        }
+        if (showsNews) showingBannerIndex = 0;
         else CheckShowBannerAndNext().Forget();
     }
 
@@ -120,14 +117,13 @@ public sealed class AnnouncementUI : UIView<TopMainUIControl>
 
     void Close()
     {
-        ShowPage(normalNewsRoot);
         Hide(false);
         var onClose = m_onCloseAction;
         m_onCloseAction = null;
         onClose?.Invoke();
     }
 
-    void ShowPage(SceneObject page) => (normalNewsRoot.ActiveSelf, BannerNewsRoot.ActiveSelf) = (page == normalNewsRoot, page == BannerNewsRoot);
+    void ShowPage(SceneObject? page) => (normalNewsRoot.ActiveSelf, BannerNewsRoot.ActiveSelf) = (page == normalNewsRoot, page == BannerNewsRoot);
 
     void SwitchTab(bool isOn, NEWSTYPE type)
     {

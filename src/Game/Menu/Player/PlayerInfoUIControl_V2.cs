@@ -20,7 +20,6 @@ public sealed class PlayerInfoUIControl_V2 : UIControl<PlayerInfoUI_V2>
         var name = SystemTools.GetPlayerName(true);
         SetSecretaryIcon().Forget();
         m_playerUI.SetPlayerName(name);
-        m_playerUI.SetLevel(User.Player.Level, (float)User.Player.Exp / ExpTypePreset.Instance.GetNeedExp((int)ExpType.PlayerExp, User.Player.Level));
         m_playerUI.SetButtonAction(() => ShowUI(null));
 
         m_uiView.SetPlayerId($"ID: {User.Player.PlayerCode}");
@@ -33,6 +32,9 @@ public sealed class PlayerInfoUIControl_V2 : UIControl<PlayerInfoUI_V2>
         User.UserNetworkEvent.ChangeSecretary.Register(_ => SetSecretaryIcon());
         m_uiView.Hide(false);
     }
+
+    public void RefreshLevel()
+        => m_playerUI.SetLevel(User.Player.Level, (float)User.Player.Exp / ExpTypePreset.Instance.GetNeedExp((int)ExpType.PlayerExp, User.Player.Level));
 
     /// <summary>Lets the player choose among her units.</summary>
     public void EditSecretary()

@@ -26,15 +26,7 @@ public sealed class MovieController : Component
     {
         if (!isSkip || SystemUI.GetInstance() is not { } dialogs) return;
         viderPlayer.Pause();
-        dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.Confirm), Tools.GetSystemText(SystemText.SkipVideoOrNot), () =>
-        {
-            AudioController.Instance?.PlayButtonConfirmClickSE();
-            PVOver();
-        }, () =>
-        {
-            AudioController.Instance?.PlayButtonCancelClickSE();
-            viderPlayer.Resume();
-        });
+        dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.Confirm), Tools.GetSystemText(SystemText.SkipVideoOrNot), PVOver, viderPlayer.Resume);
     }
 
     protected override void OnCreated()

@@ -7,7 +7,7 @@ sealed class MovieWalks : RoomWalks
         ["movie"] = async visitor =>
         {
             await OnTitle(visitor, "m_openButtonGroup", "m_movieButton");
-            await MainThread.Delay(3);
+            await UntilFilm(5);
         },
     };
 }

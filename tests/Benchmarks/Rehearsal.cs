@@ -1,0 +1,41 @@
+using System.Diagnostics;
+using System.Reflection;
+using BenchmarkDotNet.Attributes;
+
+namespace Benchmarks;
+
+/// <summary>Runs every benchmark a single time, unmeasured, to see that it still does what it measures.</summary>
+static class Rehearsal
+{
+    /// <summary>Each class in a process of its own, as a window can only be opened once. Says how many fail.</summary>
+    public static int RunAll()
+    {
+        var failures = 0;
+        Parallel.ForEach(Classes, type =>
+        {
+            using var run = Process.Start(new ProcessStartInfo("dotnet", [typeof(Rehearsal).Assembly.Location, "once", type.Name])
+            {
+                RedirectStandardOutput = true,
+                RedirectStandardError = true,
+            })!;
+            var errors = run.StandardError.ReadToEndAsync();
+            var output = run.StandardOutput.ReadToEnd();
+            run.WaitForExit();
+            Console.WriteLine(run.ExitCode == 0 ? $"{type.Name}: well" : $"{type.Name}: failed\n{output}{errors.Result}");
+            if (run.ExitCode != 0) Interlocked.Increment(ref failures);
+        });
+        return failures;
+    }
+
+    public static void Run(string name)
+    {
+        var type = Classes.Single(type => type.Name == name);
+        var benchmark = Activator.CreateInstance(type)!;
+        foreach (var property in type.GetProperties())
+            if (property.GetCustomAttribute<ParamsAttribute>() is { } choices) property.SetValue(benchmark, choices.Values[^1]);
+        foreach (var kind in (Type[])[typeof(GlobalSetupAttribute), typeof(BenchmarkAttribute), typeof(GlobalCleanupAttribute)])
+            foreach (var method in type.GetMethods().Where(method => method.IsDefined(kind))) method.Invoke(benchmark, BindingFlags.DoNotWrapExceptions, null, null, null);
+    }
+
+    static IEnumerable<Type> Classes => typeof(Rehearsal).Assembly.GetTypes().Where(static type => type.GetMethods().Any(static method => method.IsDefined(typeof(BenchmarkAttribute))));
+}
