@@ -4,7 +4,8 @@ namespace Launcher;
 static class Pictures
 {
     /// <summary>
-    /// Says how many could not be reached. "movements/qi-duo/Counter" shows eight moments of what a figure does, any other name is taken for a scene.
+    /// Says how many could not be reached. "movements/qi-duo/Counter" shows eight moments of what a figure does, "effects/HitPole" those of an effect,
+    /// any other name is taken for a scene.
     /// </summary>
     public static int Save(IEnumerable<string> names, string folder)
     {
@@ -18,7 +19,12 @@ static class Pictures
             try
             {
                 Client.BeginRun();
-                visitor.Run(walks.GetValueOrDefault(name) ?? (name.Split('/') is ["movements", var figure, var movement] ? MovementWalks.Film(figure, movement) : visitor => visitor.Open(name)));
+                visitor.Run(walks.GetValueOrDefault(name) ?? name.Split('/') switch
+                {
+                    ["movements", var figure, var movement] => MovementWalks.Film(figure, movement),
+                    ["effects", var effect] => MovementWalks.FilmEffect(effect),
+                    _ => visitor => visitor.Open(name),
+                });
                 visitor.SavePicture(path);
                 Console.WriteLine(path);
             }

@@ -7,6 +7,7 @@ sealed class MovementWalks : RoomWalks
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
         ["movements"] = visitor => visitor.Open("Movements"),
+        ["battle-effects"] = visitor => visitor.Open("BattleEffects"),
     };
 
     /// <summary>Stops in the middle of what a figure does.</summary>
@@ -16,5 +17,13 @@ sealed class MovementWalks : RoomWalks
         await visitor.Tap($"Portraits/{figure}");
         Scenes.Find<Movements>()!.Play(movement);
         await MainThread.Delay(6);
+    };
+
+    /// <summary>Stops a while after an effect has begun.</summary>
+    public static Func<Visitor, Task> FilmEffect(string effect) => async visitor =>
+    {
+        await visitor.Open("BattleEffects");
+        await Scenes.Find<BattleEffects>()!.Play(effect);
+        await MainThread.Delay(2.2);
     };
 }

@@ -15,10 +15,7 @@ public sealed class Movements : Component, IListSource
     [Authored] public List<Toggle> portrait = [];
     [Authored] public Dropdown animator = null!;
     [Authored] public RecycledList movements = null!;
-
-    /// <summary>Takes the pictures of the moments.</summary>
-    [Authored] public Camera film = null!;
-    [Authored] public List<RawImage> moment = [];
+    [Authored] public FilmStrip strip = null!;
 
     public void ShowFigure()
     {
@@ -46,11 +43,6 @@ public sealed class Movements : Component, IListSource
         portrait[0].IsOn = true;
     }
 
-    protected override void OnDestroyed()
-    {
-        foreach (var image in moment) image.Picture?.Destroy();
-    }
-
     /// <summary>The first choice among the animators is the figure's own.</summary>
     async Task Show(int shown)
     {
@@ -68,7 +60,7 @@ public sealed class Movements : Component, IListSource
     /// <summary>Until all of the figure is seen.</summary>
     void StepBack(float wanted)
     {
-        foreach (var camera in (Camera[])[Camera.Main!, film]) camera.Transform.Position *= wanted / distance;
+        foreach (var camera in (Camera[])[Camera.Main!, strip.film]) camera.Transform.Position *= wanted / distance;
         distance = wanted;
     }
 
@@ -77,14 +69,6 @@ public sealed class Movements : Component, IListSource
         var moved = figure.Find(model => model.Object.ActiveSelf)!.Object.GetBelow<Animator>()!;
         moved.SetTrigger(movement);
         yield return null;
-        var pause = moved.State().Length / moment.Count;
-        foreach (var image in moment)
-        {
-            var picture = image.Picture as RenderTexture ?? new RenderTexture("Moment", 320, 360);
-            film.Target = picture;
-            film.Draw();
-            image.Picture = picture;
-            yield return Wait.Seconds(pause);
-        }
+        yield return strip.Take(moved.State().Length);
     }
 }

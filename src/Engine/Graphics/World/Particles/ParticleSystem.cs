@@ -79,7 +79,7 @@ public sealed class ParticleSystem : Renderer
 
     [Authored] public Sprite? Picture { get; set; }
 
-    /// <summary>The right side of the picture is where its object looks to; from the other side it is seen mirrored.</summary>
+    /// <summary>The left side of the picture is where its object looks to, as who is hit looks at the blow; from the other side it is seen mirrored.</summary>
     [Authored] public bool Sided { get; set; }
 
     /// <summary>Brightens what is behind instead of covering it.</summary>
@@ -191,7 +191,7 @@ public sealed class ParticleSystem : Renderer
         var uv = picture?.Uv ?? new Rect(0, 0, 1, 1);
         var first = draws.Triangles.Indices.Length;
         var shape = picture is null ? Vector2.One : picture.Size / MathF.Max(picture.Size.X, picture.Size.Y);
-        if (Sided && Vector3.Dot(right, Transform.Forward) < 0) uv = new Rect(new Vector2(uv.Max.X, uv.Min.Y), new Vector2(-uv.Size.X, uv.Size.Y));
+        if (Sided && Vector3.Dot(right, Transform.Forward) > 0) right = -right;
         var frame = DrawnFrom;
         for (var i = 0; i < count; i++) AddQuad(draws.Triangles, particles[i], view, frame, right, up, shape, uv);
         var material = SharedMaterial.OrNull() ?? (Glows ? glowing : plain);
