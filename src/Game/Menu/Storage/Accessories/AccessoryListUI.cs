@@ -57,7 +57,7 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
         AddSortLabel(Rarity, SortType.Rarity);
         AddSortLabel(Level, SortType.Level);
         AddSortLabel(GetTime, SortType.Time);
-        rarities = AddFilterSet(Rarity, null, (Rarity1, FilterType.Rarity1), (Rarity2, FilterType.Rarity2), (Rarity3, FilterType.Rarity3), (Rarity4, FilterType.Rarity4), (Rarity5, FilterType.Rarity5));
+        rarities = AddRarityFilter();
         strengths = AddFilterSet(StrengthenRatio, null, (CompletedStrengthen, FilterType.Max), (NotCompletedStrengthen, FilterType.NonMax));
         User.UserNetworkEvent.RemoveAccessory.Register(DestroySlot);
         click_To_WorkShop.Clicked = static () => ButtonFunctionTools.OpenWorkshopUI(new ForgingEventArgs(SeikoTypePreset.Instance.Datas[0].ID, eGachaType.eSeiko));
@@ -126,7 +126,7 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
         frame.SetBreakUpActive(args.Mode != Mode.Equip && slotDict.Count > 0);
         frame.ShowMode(frame.breakUpBtn, isDismantling);
         frame.breakUpText.Value = isDismantling ? Tools.GetSystemText(DismantlingCancel) : ChooseText;
-        ShowPicks();
+        ShowYield();
     }
 
     /// <summary>Says of a card why it cannot be chosen now.</summary>
@@ -155,10 +155,10 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
             dismantlingIDs.Add(id);
             slotDict[id].IsSelected = true;
         }
-        ShowPicks();
+        ShowYield();
     }
 
-    void ShowPicks()
+    void ShowYield()
     {
         foreach (var (place, id) in dismantlingIDs.Index()) slotDict[id].SetSelectedIndex(place + 1);
         if (curMode == Mode.Dismantling) frame.SetSlotAmountInfo(true, Tools.GetSystemText(DismantlingCount), dismantlingIDs.Count, selectableMax);
@@ -170,7 +170,7 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
     {
         foreach (var id in dismantlingIDs) slotDict[id].IsSelected = false;
         dismantlingIDs.Clear();
-        ShowPicks();
+        ShowYield();
     }
 
     void OpenCheckBox()
