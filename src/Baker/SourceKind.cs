@@ -7,6 +7,7 @@ using Baker.Movies;
 using Baker.Puppets;
 using Baker.Sounds;
 using Baker.Sprites;
+using Baker.Stories;
 using Baker.Texts;
 
 namespace Baker;
@@ -27,6 +28,7 @@ abstract class SourceKind(string folder, string ending)
         new FurnitureSources(),
         new PuppetSources(),
         new CharacterSources(),
+        new StorySources(),
         new TextSources("tables", ".json", "text", "Preset_{0}.json"),
         new TextSources("config", ".json", "record", "{0}.asset"),
         new TextSources("shaders", ".glsl", "shader", "{0}.shader"),

@@ -8,12 +8,15 @@ using SkiaSharp;
 namespace Baker.Puppets;
 
 /// <summary>A drawing with the plan by which it is cut.</summary>
-sealed class CutDrawing(SourceFile drawing, SourceFile plan, XElement page)
+/// <param name="faces">Has what parts of her look like in other moods, a group called "smile.mouth" for each; null for none.</param>
+sealed class CutDrawing(SourceFile drawing, SourceFile? faces, SourceFile plan, XElement page)
 {
     // How many pixels of the drawing lie between two looks for the edges of a part.
     const int Coarseness = 4;
 
     readonly XElement whole = XDocument.Parse(drawing.ReadText()).Root!;
+    readonly XElement? otherFaces = faces is null ? null : XDocument.Parse(faces.ReadText()).Root!;
+    readonly Dictionary<string, (SourceFile File, SKRect? Edges)> cuts = [];
     readonly List<Picture> pictures = [];
 
     // The size of the sprites in shares of the drawing's; they have twice the pixels. The template is scaled to what is wanted.
@@ -26,16 +29,15 @@ sealed class CutDrawing(SourceFile drawing, SourceFile plan, XElement page)
         var groups = page.Descendants("Part").Select(GroupOf).ToHashSet();
         var area = Array.ConvertAll(whole.Attribute("viewBox")!.Value.Split(' '), Number);
         var middle = new Vector2(area[0] + area[2] / 2, area[1] + area[3] / 2);
-        while (true)
+        var template = Template(middle, groups);
+        // A puppet is drawn at once, so all its parts must find room in one texture.
+        while (!Sheet.HasRoomFor(pictures))
         {
+            shown *= 0.97f;
             pictures.Clear();
-            var template = Template(middle, groups).ToString(SaveOptions.DisableFormatting);
-            Baked[] sprites = [.. Sheet.BakeAll($"{drawing.Name}.parts", [.. pictures])];
-            // A puppet is drawn at once, so all its parts must find room in one texture.
-            if (sprites.Count(baked => baked.Kind == "texture") == 1)
-                return [.. sprites, new Baked("template", Name, Encoding.UTF8.GetBytes(template))];
-            shown *= 0.9f;
+            template = Template(middle, groups);
         }
+        return [.. Sheet.BakeAll($"{drawing.Name}.parts", [.. pictures]), new Baked("template", Name, Encoding.UTF8.GetBytes(template.ToString(SaveOptions.DisableFormatting)))];
     }
 
     XElement Template(Vector2 middle, HashSet<string> groups)
@@ -52,7 +54,9 @@ sealed class CutDrawing(SourceFile drawing, SourceFile plan, XElement page)
     {
         var group = GroupOf(part);
         var about = Array.ConvertAll(part.Attribute("about")!.Value.Split(' '), Number) is [var x, var y] ? new Vector2(x, y) : default;
-        if (Cut(group, groups) is not { } picture) return [];
+        if (part.Attribute("empty") is not null)
+            return [new XElement("Object", new XAttribute("name", group), new XAttribute("at", $"{Place(about - above)} 0"), part.Elements("Part").SelectMany(inner => Parts(inner, about, groups)))];
+        if (Cut(whole, group, groups) is not { } picture) return [];
         pictures.Add(picture);
 
         var order = whole.Descendants().Select(element => element.Attribute("id")?.Value).OfType<string>().Where(groups.Contains).ToList().IndexOf(group);
@@ -63,23 +67,41 @@ sealed class CutDrawing(SourceFile drawing, SourceFile plan, XElement page)
             new XAttribute("offset", Place(new Vector2(picture.Area.MidX, picture.Area.MidY) - about)),
             new XAttribute("order", order),
             new XAttribute("PuppetPart.enabled", part.Attribute("hidden") is null ? "true" : "false"),
+            Looks(group, about, groups),
             part.Elements("Part").SelectMany(inner => Parts(inner, about, groups)))];
     }
 
-    /// <summary>The group by itself, without the parts in it that are cut out as well.</summary>
-    Picture? Cut(string group, HashSet<string> groups)
+    /// <summary>What the part shows in other moods.</summary>
+    IEnumerable<XElement> Looks(string group, Vector2 about, HashSet<string> groups)
     {
-        var copy = new XElement(whole);
+        foreach (var id in otherFaces?.Descendants().Select(static element => element.Attribute("id")?.Value).OfType<string>().Where(id => id.EndsWith('.' + group)) ?? [])
+        {
+            if (Cut(otherFaces!, id, groups) is not { } picture) continue;
+            pictures.Add(picture);
+            yield return new XElement("looks", new XAttribute("name", id[..^(group.Length + 1)]), new XAttribute("sprite", picture.Key),
+                new XAttribute("offset", Place(new Vector2(picture.Area.MidX, picture.Area.MidY) - about)));
+        }
+    }
+
+    /// <summary>The group by itself, without the parts in it that are cut out as well.</summary>
+    Picture? Cut(XElement from, string group, HashSet<string> groups)
+    {
+        if (!cuts.TryGetValue(group, out var cut)) cuts[group] = cut = CutOut(from, group, groups);
+        return cut.Edges is { } edges ? new Picture(cut.File, $"{drawing.Name}.{group}", edges, edges.Width * shown, SKRect.Empty) : null;
+    }
+
+    (SourceFile File, SKRect? Edges) CutOut(XElement from, string group, HashSet<string> groups)
+    {
+        var copy = new XElement(from);
         var wanted = copy.Descendants().FirstOrDefault(element => element.Attribute("id")?.Value == group);
-        if (wanted is null) return null;
+        if (wanted is null) return (drawing, null);
         for (var kept = wanted; kept.Parent is { } parent; kept = parent)
             foreach (var other in parent.Elements().Where(element => element != kept && !IsReferredTo(element)).ToArray()) other.Remove();
         foreach (var inner in wanted.Descendants().Where(element => element.Attribute("id") is { } id && groups.Contains(id.Value)).ToArray()) inner.Remove();
         wanted.Attribute("display")?.Remove();
 
         var file = new SourceFile(drawing.Path, Encoding.UTF8.GetBytes(copy.ToString(SaveOptions.DisableFormatting)));
-        var key = $"{drawing.Name}.{group}";
-        return FindEdges(file) is { } edges ? new Picture(file, key, edges, edges.Width * shown, SKRect.Empty) : null;
+        return (file, FindEdges(file));
     }
 
     /// <summary>Whether it is not seen itself but used by others, wherever they stand.</summary>

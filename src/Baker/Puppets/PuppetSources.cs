@@ -8,7 +8,7 @@ sealed class PuppetSources() : SourceKind("puppets", ".xml")
     public override string[] Code => ["src/Baker/Puppets", "src/Baker/Sprites", "src/Engine/Assets/SpriteEntry.cs", "src/Engine/Assets/TextureFile.cs", "Directory.Packages.props"];
 
     // The drawings are sprites as well.
-    public override bool Takes(SourceFile file) => base.Takes(file) || file.Path.StartsWith("sprites/") && file.Path.EndsWith(".svg");
+    public override bool Takes(SourceFile file) => base.Takes(file) || file.Path.EndsWith(".svg");
 
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {
@@ -16,7 +16,10 @@ sealed class PuppetSources() : SourceKind("puppets", ".xml")
         {
             var page = XDocument.Parse(plan.ReadText(), LoadOptions.SetLineInfo).Root!;
             foreach (var drawing in files.Where(file => file.Folder == page.Attribute("drawings")?.Value))
-                yield return new BakeJob([drawing, plan], () => new CutDrawing(drawing, plan, page).Bake());
+            {
+                var faces = Array.Find(files, file => file.Folder == page.Attribute("faces")?.Value && file.Name == drawing.Name);
+                yield return new BakeJob([drawing, plan, .. faces is null ? [] : new[] { faces }], () => new CutDrawing(drawing, faces, plan, page).Bake());
+            }
         }
     }
 }

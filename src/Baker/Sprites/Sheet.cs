@@ -13,7 +13,19 @@ sealed class Sheet
     int y;
     int rowHeight;
 
+    /// <summary>Whether one texture is enough.</summary>
+    public static bool HasRoomFor(IEnumerable<Picture> pictures) => Arrange(pictures).Count == 1;
+
     public static IEnumerable<Baked> BakeAll(string folder, Picture[] pictures)
+    {
+        var sheets = Arrange(pictures);
+        var pixels = pictures.GroupBy(picture => picture.Source).AsParallel()
+            .SelectMany(own => own.Zip(Drawing.Draw(own.Key, own)))
+            .ToDictionary(drawn => drawn.First, drawn => drawn.Second);
+        return sheets.AsParallel().AsOrdered().SelectMany((sheet, i) => sheet.Bake($"{folder}/{i}", pixels));
+    }
+
+    static List<Sheet> Arrange(IEnumerable<Picture> pictures)
     {
         var sheets = new List<Sheet>();
         foreach (var picture in pictures.OrderByDescending(picture => picture.PixelHeight).ThenBy(picture => picture.Key, StringComparer.Ordinal))
@@ -22,11 +34,7 @@ sealed class Sheet
                 sheets.Add(new Sheet());
                 sheets[^1].Fits(picture);
             }
-
-        var pixels = pictures.GroupBy(picture => picture.Source).AsParallel()
-            .SelectMany(own => own.Zip(Drawing.Draw(own.Key, own)))
-            .ToDictionary(drawn => drawn.First, drawn => drawn.Second);
-        return sheets.AsParallel().AsOrdered().SelectMany((sheet, i) => sheet.Bake($"{folder}/{i}", pixels));
+        return sheets;
     }
 
     bool Fits(Picture picture)

@@ -36,10 +36,10 @@ public static class TransformTweens
     public static Tween ResizeTo(this RectTransform t, Vector2 size, float seconds)
         => Tweens.Drive(t, "size", () => t.SizeOffset, v => t.SizeOffset = v, size, seconds);
 
-    /// <summary>Jolts it ten times a second along a way and back, each time askew by up to some degrees, and ends where it began.</summary>
-    public static Tween Shake(this Transform t, float seconds, Vector3 way, float askew = 90, bool fades = true)
+    /// <summary>Jolts it so many times a second along a way and back, each time askew by up to some degrees, and ends where it began.</summary>
+    public static Tween Shake(this Transform t, float seconds, Vector3 way, float askew = 90, bool fades = true, float jolts = 10)
     {
-        const float joltSeconds = 0.1f;
+        var joltSeconds = 1 / jolts;
         var (home, jolt, from, to) = (Vector3.Zero, -1, Vector3.Zero, Vector3.Zero);
         return Tweens.Value(0, seconds, seconds, Show).With(Ease.Linear).For(t);
 

@@ -176,7 +176,7 @@ public sealed partial class ContentTests : IDisposable
 
     void Talks(params IEnumerable<int> numbers)
     {
-        foreach (var number in numbers) Check(number == 0 || Array.Exists(TalkParagraphsPreset.Instance.Datas, line => line.plotNumber == number), $"plays the talk {number}");
+        foreach (var number in numbers) Check(number == 0 || Assets.Has<PlotAssetMenu>($"TalkPlot_{number}.asset"), $"plays the talk {number}");
     }
 
     void Names(params IEnumerable<string> texts) => Check(texts.All(text => text.Trim() != ""), "lacks a text");

@@ -65,6 +65,12 @@ public sealed class Puppet : Component
         return tracks[track] = new PuppetTrack(Moves?.Clip(animation), loops);
     }
 
+    /// <summary>Parts that know one of these looks show it, the first one that they know; all others are as they were drawn.</summary>
+    public void Wear(params IReadOnlyList<string> looks)
+    {
+        foreach (var part in Parts) part.Worn = looks.Select(name => Array.Find(part.Looks, look => look.Name == name)).FirstOrDefault(static look => look is not null);
+    }
+
     /// <summary>Everything stands as it was drawn. No completion is raised.</summary>
     public void ClearTracks()
     {
@@ -109,7 +115,7 @@ public sealed class Puppet : Component
         foreach (var part in Parts)
         {
             if (!GetCorners(part, toThere, corners)) continue;
-            var uv = part.Sprite!.Uv;
+            var uv = (part.Worn?.Sprite ?? part.Sprite)!.Uv;
             var color = (part.Color * Color * tint).ToBytes();
             var first = triangles.AddVertex(corners[0], new Vector2(uv.Min.X, uv.Max.Y), color);
             triangles.AddVertex(corners[1], uv.Min, color);
@@ -122,13 +128,14 @@ public sealed class Puppet : Component
     /// <summary>Lower left, upper left, upper right, lower right; nothing where nothing is seen.</summary>
     static bool GetCorners(PuppetPart part, in Matrix4x4 toThere, Span<Vector3> corners)
     {
-        if (!part.IsRunning || part.Color.A <= 0 || part.Sprite.OrNull() is not { } sprite || sprite.Texture.OrNull() is null) return false;
+        if (!part.IsRunning || part.Color.A <= 0 || (part.Worn?.Sprite ?? part.Sprite).OrNull() is not { } sprite || sprite.Texture.OrNull() is null) return false;
         var place = part.Transform.World * toThere;
         var half = sprite.Size / 2;
-        corners[0] = Vector3.Transform(new Vector3(part.Offset - half, 0), place);
-        corners[1] = Vector3.Transform(new Vector3(part.Offset + half with { X = -half.X }, 0), place);
-        corners[2] = Vector3.Transform(new Vector3(part.Offset + half, 0), place);
-        corners[3] = Vector3.Transform(new Vector3(part.Offset + half with { Y = -half.Y }, 0), place);
+        var middle = part.Worn?.Offset ?? part.Offset;
+        corners[0] = Vector3.Transform(new Vector3(middle - half, 0), place);
+        corners[1] = Vector3.Transform(new Vector3(middle + half with { X = -half.X }, 0), place);
+        corners[2] = Vector3.Transform(new Vector3(middle + half, 0), place);
+        corners[3] = Vector3.Transform(new Vector3(middle + half with { Y = -half.Y }, 0), place);
         return true;
     }
 }

@@ -12,4 +12,9 @@ public sealed class PuppetPart : Component
 
     /// <summary>Higher ones lie over lower ones, whatever hangs on what.</summary>
     [Authored] public int Order { get; set; }
+
+    /// <summary>What it can show instead, see <see cref="Puppet.Wear"/>.</summary>
+    [Authored(Optional = true)] public PuppetLook[] Looks { get; set; } = [];
+
+    internal PuppetLook? Worn { get; set; }
 }

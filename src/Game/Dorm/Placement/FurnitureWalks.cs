@@ -1,10 +1,17 @@
+using Kelto.Editors;
+
 namespace Launcher;
 
 sealed class FurnitureWalks : RoomWalks
 {
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
-        ["furniture"] = visitor => visitor.Open("Furniture"),
+        ["furniture"] = async visitor =>
+        {
+            await visitor.Open("Furniture");
+            await MainThread.Until(static () => Scenes.FindAll<FurnitureLine>().All(static line => line.HasNames));
+        },
+        ["furniture-rooms"] = visitor => InScene(visitor, "Furniture", "Tabs/房間"),
         ["room"] = visitor => visitor.Open("Room"),
         ["room-night"] = async visitor =>
         {

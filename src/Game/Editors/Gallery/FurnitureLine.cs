@@ -2,12 +2,17 @@ using Item = Kelto.DormScene.Items.Item;
 
 namespace Kelto.Editors;
 
-/// <summary>Puts pieces of furniture side by side, and parts of rooms as small models.</summary>
+/// <summary>Puts pieces of furniture side by side, and parts of rooms as small models, each with its name.</summary>
 public sealed class FurnitureLine : Component
 {
     const float Cell = 0.5f, Gap = 0.35f;
 
     [Authored] public List<SceneObject> pieces = [];
+
+    /// <summary>Copied for each.</summary>
+    [Authored] public Text label = null!;
+
+    public bool HasNames { get; private set; }
 
     protected override void OnCreated()
     {
@@ -23,6 +28,22 @@ public sealed class FurnitureLine : Component
             foreach (var sky in copy.GetAllBelow<Sky>()) sky.Enabled = false;
             x += Width(piece) + Gap;
         }
+        AddNames().Forget();
+    }
+
+    async Task AddNames()
+    {
+        await Task.WhenAll(FurniturePreset.Instance.InitializeAsync(), MainThread.NextFrame());
+        var canvas = (RectTransform)label.Transform.Parent!;
+        foreach (var (piece, shown) in pieces.Zip(Transform.Children))
+        {
+            var below = Camera.Main!.WorldToScreen(shown.Position with { Y = Transform.Position.Y - 0.5f });
+            var name = label.Object.Copy(canvas.Object).Get<Text>()!;
+            name.Value = FurniturePreset.Instance.Datas.First(row => row.prefab == piece.Name).name;
+            name.Rect.AnchoredPosition = canvas.FromScreen(new Vector2(below.X, below.Y), null)!.Value;
+            name.Object.ActiveSelf = true;
+        }
+        HasNames = true;
     }
 
     static float Width(SceneObject piece) => piece.Child("Root") is null ? RoomWidth(piece) * Scale(piece) : piece.Get<Item>()!.dimensions.X * Cell;

@@ -12,6 +12,10 @@ sealed class GalleryWalks : RoomWalks
         ["gallery-pages"] = visitor => InScene(visitor, "Gallery", "Tabs/翻頁"),
         ["gallery-details"] = visitor => InScene(visitor, "Gallery", "Tabs/小物"),
         ["gallery-dialog"] = visitor => InScene(visitor, "Gallery", "Buttons/Open"),
-        ["gallery-system"] = visitor => InScene(visitor, "Gallery", "Tabs/系統"),
+        ["gallery-system"] = async visitor =>
+        {
+            await InScene(visitor, "Gallery", "Tabs/系統");
+            await MainThread.Until(static () => Scenes.FindObject("LoadUI/Simple") is null);
+        },
     };
 }

@@ -7,6 +7,8 @@ namespace Kelto;
 public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     where Model : ModelBase where Slot : StorageSlotBase<Model> where Control : UIControl
 {
+    const float RiseWay = 12, RiseSeconds = 0.12f;
+
     [Authored] public StorageFrame frame = null!;
     [Authored] public ScrollView m_scrollRect = null!;
 
@@ -61,6 +63,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
             BenchManager.OpenBench(benchIndex);
             SetUpFrame();
             SetFunctionButtonAction();
+            if (!activeInHierarchy) Rise();
             base.Show(FadeIn, duration);
             ResetScrollRectPosition();
             SwitchFaces();
@@ -93,7 +96,11 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     {
         frame.bottomGroup.ActiveSelf = isShown;
         frame.OKButton.Clicked = ok;
-        frame.CancelButton.Clicked = cancel is null ? null : () => cancel(slotDict);
+        frame.CancelButton.Clicked = () =>
+        {
+            cancel?.Invoke(slotDict);
+            ShowPicks();
+        };
         frame.okText.Value = caption ?? Tools.GetSystemText(SystemText.YES);
     }
 
@@ -115,6 +122,11 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     protected abstract void DoSelect(long id);
 
     protected abstract bool IsWanted(Slot slot);
+
+    /// <summary>Other cards may be picked now.</summary>
+    protected virtual void ShowPicks()
+    {
+    }
 
     /// <summary>Brings the cards up to date with what the player owns.</summary>
     protected virtual async Task UpdateUI()
@@ -146,6 +158,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     protected void SetUpFrame()
     {
         SetExclusiveUI();
+        frame.sortBtn.Object.ActiveSelf = frame.filterBtn.Object.ActiveSelf = slotDict.Count > 0;
         frame.Arrange(HasSide);
     }
 
@@ -160,6 +173,16 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     }
 
     protected override void OnLateUpdate() => SwitchFaces();
+
+    void Rise()
+    {
+        var (cards, group) = ((RectTransform)m_scrollRect.Transform, m_scrollRect.Object.GetOrAdd<Group>());
+        Tweens.Complete(cards);
+        var place = cards.AnchoredPosition;
+        (cards.AnchoredPosition, group.Alpha) = (place - new Vector2(0, RiseWay), 0);
+        cards.SlideTo(place, RiseSeconds).With(Ease.OutCubic);
+        group.FadeTo(1, RiseSeconds);
+    }
 
     void Sort()
     {
@@ -181,6 +204,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     {
         if ((lockSelectAction ?? selectAction) is { } action) action(id, slotDict);
         else DoSelect(id);
+        ShowPicks();
     }
 
     void Number(IEnumerable<(long ID, int Number)> picks)
@@ -192,6 +216,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
             slot.IsSelected = true;
             slot.SetSelectedIndex(number);
         }
+        ShowPicks();
     }
 
     void SetFunctionButtonAction()

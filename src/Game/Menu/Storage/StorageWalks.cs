@@ -14,6 +14,7 @@ sealed class StorageWalks : RoomWalks
         ["armory-filter"] = visitor => InGame(visitor, "Armory", "Tools/Filter"),
         ["armory-lock"] = visitor => InGame(visitor, "Armory", "Tools/Lock", "Units/GridManager/Viewport/Content/CharacterSlot(Clone)"),
         ["armory-info"] = visitor => InGame(visitor, "Armory", "Tools/Info"),
+        ["armory-secretary"] = visitor => InGame(visitor, "PlayerInfo/Card", "Secretary/EditSecretary"),
         ["accessories"] = visitor => InGame(visitor, "Armory", "Tabs/Accessories"),
         ["dismantle"] = visitor => InGame(visitor, Dismantle),
         ["dismantle-check"] = visitor => InGame(visitor, [.. Dismantle, "Melting/Dismantle"]),

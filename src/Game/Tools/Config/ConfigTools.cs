@@ -3,9 +3,9 @@ using Newtonsoft.Json;
 namespace Kelto;
 
 /// <summary>Holds what the player has set on this device, and the settings that come with the content.</summary>
-public static partial class ConfigTools
+public static class ConfigTools
 {
-    static ConfigTools() => Loop.Restarted += static () => (UserConfig, GameConfig, BattleRouteConfig) = (null, null, null);
+    static ConfigTools() => Loop.Restarted += static () => (UserConfig, GameConfig) = (null, null);
 
     /// <summary>Null before it is first loaded.</summary>
     public static UserConfig? UserConfig { get; private set; }

@@ -126,7 +126,7 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
         frame.SetBreakUpActive(args.Mode != Mode.Equip && slotDict.Count > 0);
         frame.ShowMode(frame.breakUpBtn, isDismantling);
         frame.breakUpText.Value = isDismantling ? Tools.GetSystemText(DismantlingCancel) : ChooseText;
-        ShowPicks();
+        ShowYield();
     }
 
     /// <summary>Says of a card why it cannot be chosen now.</summary>
@@ -155,10 +155,10 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
             dismantlingIDs.Add(id);
             slotDict[id].IsSelected = true;
         }
-        ShowPicks();
+        ShowYield();
     }
 
-    void ShowPicks()
+    void ShowYield()
     {
         foreach (var (place, id) in dismantlingIDs.Index()) slotDict[id].SetSelectedIndex(place + 1);
         if (curMode == Mode.Dismantling) frame.SetSlotAmountInfo(true, Tools.GetSystemText(DismantlingCount), dismantlingIDs.Count, selectableMax);
@@ -170,7 +170,7 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
     {
         foreach (var id in dismantlingIDs) slotDict[id].IsSelected = false;
         dismantlingIDs.Clear();
-        ShowPicks();
+        ShowYield();
     }
 
     void OpenCheckBox()

@@ -49,4 +49,25 @@ public sealed class TalkLineBase
     }
 
     public void StopVoice() => AudioController.Instance?.StopVoice(curAudioSourceIndex);
+
+    /// <summary>
+    /// Types the next character, or the next tag as a whole, and shows what there is so far with all open tags closed.
+    /// Begin with the position 0, no tags and an empty text, and go on until the end of the characters.
+    /// </summary>
+    /// <param name="saveWordType">The ends of the tags that are open, in the order in which they were opened.</param>
+    public static void StringCommandHandle(Text cotentText, ref char[] contentArray, ref int nowContentCharAmount, ref List<string> saveWordType, ref string nowShowContent)
+    {
+        var start = nowContentCharAmount;
+        // A sign that no other follows is no tag.
+        var end = contentArray[start] == '<' ? Array.IndexOf(contentArray, '>', start) : -1;
+        var step = new string(contentArray, start, end < 0 ? 1 : end + 1 - start);
+        if (end >= 0 && step.StartsWith("</", StringComparison.Ordinal)) saveWordType.Remove(step);
+        else if (end >= 0) saveWordType.Add(EndOf(step));
+        nowShowContent += step;
+        nowContentCharAmount += step.Length;
+        cotentText.Value = nowShowContent + string.Concat(saveWordType.AsEnumerable().Reverse());
+    }
+
+    /// <summary>"&lt;/color&gt;" for "&lt;color=#ffffff&gt;".</summary>
+    static string EndOf(string tag) => $"</{tag[1..].Split('=', '>')[0]}>";
 }

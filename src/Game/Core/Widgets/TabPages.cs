@@ -1,0 +1,15 @@
+namespace Kelto;
+
+/// <summary>Shows the page of the tab that is on. A tab tells it by <c>changed="ShowPage"</c>.</summary>
+public sealed class TabPages : Component
+{
+    [Authored] public List<Toggle> tab = [];
+    [Authored] public List<SceneObject> page = [];
+
+    public void ShowPage()
+    {
+        foreach (var (shown, choice) in page.Zip(tab)) shown.ActiveSelf = choice.IsOn;
+    }
+
+    protected override void OnStarted() => tab[0].IsOn = true;
+}

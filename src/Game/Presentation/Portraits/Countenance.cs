@@ -1,0 +1,62 @@
+using System.Collections;
+
+namespace Kelto;
+
+/// <summary>The face of a living picture: its mood, where it looks, and whether it speaks.</summary>
+public sealed class Countenance : Component
+{
+    const int SpeechTrack = 1;
+
+    /// <summary>The eyes are closed by then.</summary>
+    const float HalfBlink = 0.07f;
+
+    /// <summary>A face that takes no blink but springs open.</summary>
+    const string Startled = "surprise";
+
+    /// <summary>How far the head sinks in a mood, in degrees, and how many seconds that takes.</summary>
+    static readonly Dictionary<string, (float Degrees, float Seconds)> bearings = new()
+    {
+        ["joy"] = (-3, 0.25f), [Startled] = (-2, 0.08f), ["anger"] = (1.5f, 0.15f), ["resolve"] = (1.5f, 0.15f), ["worry"] = (2.5f, 0.5f),
+    };
+
+    string mood = "";
+    bool looksRight, speaks;
+
+    Puppet Puppet => field ??= GetBelow<Puppet>()!;
+
+    Transform? Gaze => field ??= Transform.Child("Root/body/gaze");
+
+    Transform? Bearing => field ??= Gaze?.Child("bearing");
+
+    /// <summary>Changes the face while she blinks, so that nobody sees two of them.</summary>
+    public void Turn(string newMood, bool toRight, bool atOnce)
+    {
+        if (!atOnce && (mood, looksRight) == (newMood, toRight)) return;
+        (mood, looksRight) = (newMood, toRight);
+        Routines.StopAll(this);
+        var (degrees, seconds) = bearings.GetValueOrDefault(mood, (0, 0.25f));
+        Bearing?.TurnTo(Angles.About(Vector3.UnitZ, degrees), atOnce ? 0 : seconds).With(Ease.OutCubic);
+        if (atOnce || mood == Startled) Show();
+        else this.StartRoutine(ChangeBehindClosedEyes());
+    }
+
+    public void Speak(bool isSpeaking)
+    {
+        if (speaks == isSpeaking) return;
+        speaks = isSpeaking;
+        Puppet.Play("Talk", loops: speaks, SpeechTrack);
+    }
+
+    IEnumerator ChangeBehindClosedEyes()
+    {
+        Puppet.Play("Blink").Completed += () => Puppet.Play("Idle", loops: true);
+        yield return Wait.Seconds(HalfBlink);
+        Show();
+    }
+
+    void Show()
+    {
+        Puppet.Wear(looksRight ? [mood, "right"] : [mood]);
+        if (Gaze is { } gaze) gaze.LocalScale = new Vector3(looksRight ? -1 : 1, 1, 1);
+    }
+}

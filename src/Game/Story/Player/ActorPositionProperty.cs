@@ -1,0 +1,107 @@
+namespace Kelto;
+
+/// <summary>A place on the stage of a story, with the still or living picture of whoever stands there.</summary>
+public sealed class ActorPositionProperty : Component
+{
+    [Authored] public Image cgImage = null!;
+    [Authored] public SceneObject spineParent = null!;
+    [Authored] public Canvas m_canvas = null!;
+
+    /// <summary>Whoever stands here looks to the right, toward the others.</summary>
+    [Authored] public bool looksRight;
+
+    readonly Latest still = new();
+    Vector3 originalLocalPosition, offset, scale = Vector3.One;
+    string drawing = "", mood = "";
+
+    public SpineObj? spineObj { get; private set; }
+
+    /// <summary>Who was shown here last.</summary>
+    public string lastCgName { get; set; } = "";
+
+    bool IsAlive => spineObj.OrNull()?.Object.ActiveSelf == true;
+
+    Countenance? Face => spineObj.OrNull()?.Get<Countenance>();
+
+    /// <summary>Whether she is here already, perhaps in another mood.</summary>
+    public bool Has(string i_cgName) => i_cgName != "" && (i_cgName == lastCgName || IsAlive && i_cgName.StartsWith(drawing, StringComparison.Ordinal));
+
+    public void Initialize() => originalLocalPosition = Transform.LocalPosition;
+
+    /// <summary>The same woman in another mood stays where she is and changes her face.</summary>
+    /// <param name="i_drawing">The name of her pictures, with which that of the mood begins.</param>
+    public void SetSpine(SceneObject i_template, string i_cgName, string i_drawing, int i_sortOrder)
+    {
+        still.Drop();
+        cgImage.Enabled = false;
+        var isNew = spineObj == null || drawing != i_drawing;
+        if (isNew)
+        {
+            spineObj.OrNull()?.Release();
+            spineObj = SpineTools.CreateSpineObj(i_template, i_sortOrder, spineParent);
+            spineObj.Add<Countenance>();
+        }
+        var wasThere = !isNew && IsAlive && Object.ActiveSelf;
+        (lastCgName, drawing, mood) = (i_cgName, i_drawing, i_cgName[i_drawing.Length..].TrimStart('_'));
+        spineObj!.Object.ActiveSelf = true;
+        Face!.Turn(mood, looksRight, atOnce: !wasThere);
+    }
+
+    public async Task SetImage(string i_cgName, ReleaseMode i_mode)
+    {
+        if (spineObj is { IsDestroyed: false } portrait) portrait.Object.ActiveSelf = false;
+        await still.Take(AddressableTools.LoadAssetSpriteAsync(i_cgName, i_mode), sprite => (cgImage.Sprite, cgImage.Enabled) = (sprite, true));
+    }
+
+    /// <summary>Turns whoever stands here toward somebody else.</summary>
+    public void Look(bool toRight)
+    {
+        looksRight = toRight;
+        if (IsAlive) Face!.Turn(mood, toRight, atOnce: false);
+    }
+
+    public void Speak(bool isSpeaking)
+    {
+        if (IsAlive) Face!.Speak(isSpeaking);
+    }
+
+    /// <summary>Nobody stands here, nor is anybody on the way.</summary>
+    public void Clear()
+    {
+        still.Drop();
+        spineObj.OrNull()?.Release();
+        (spineObj, cgImage.Sprite, lastCgName, drawing, mood) = (null, null, "", "", "");
+        Object.ActiveSelf = false;
+        ResetOffsetScaleToOriginal();
+    }
+
+    public void SetOrder(int i_order)
+    {
+        if (IsAlive) spineObj!.SetSortOrder(i_order);
+        else m_canvas.Order = i_order;
+    }
+
+    public void SetOffsetScale(Vector3 i_offset, Vector3 i_scale)
+    {
+        (offset, scale) = (i_offset, i_scale);
+        ResetOffsetScale();
+    }
+
+    public void ResetOffsetScale() => (Transform.LocalPosition, Transform.LocalScale) = (originalLocalPosition + offset, scale);
+
+    public void ResetOffsetScaleToOriginal() => (Transform.LocalPosition, Transform.LocalScale) = (originalLocalPosition, Vector3.One);
+
+    public void SetColor(Color i_color, Action? i_onDone)
+    {
+        Tweens.Stop(cgImage);
+        cgImage.Color = i_color;
+        spineObj.OrNull()?.SetSkeletonColor(i_color);
+        i_onDone?.Invoke();
+    }
+
+    public void FadeIn(float duration) => SetColor(cgImage.Color with { A = 0 }, () =>
+    {
+        spineObj.OrNull()?.SetSkeletonColor(cgImage.Color with { A = 1 });
+        cgImage.FadeTo(1, duration);
+    });
+}

@@ -1,0 +1,39 @@
+namespace Kelto;
+
+/// <summary>How somebody on the stage of a story moves while a line is said.</summary>
+public static class CGActTool
+{
+    const string ActTag = "StoryAct";
+
+    /// <summary>Far enough to be gone.</summary>
+    const float WayOut = 1042, WayDown = 879;
+
+    const float Nod = 35, Tremble = 7.5f, NodsPerSecond = 3;
+    const int TremblesPerSecond = 10;
+
+    public static void SlowShake(SceneObject cg, float time) => Begin(cg.Transform.Shake(time, new Vector3(0, Nod, 0), askew: 0, fades: false, NodsPerSecond));
+
+    public static void QuickShake(SceneObject cg, float time)
+        => Begin(cg.Transform.Shake(time, new Vector3(Tremble, 0, 0), askew: 0, fades: false, Math.Max((int)(time * TremblesPerSecond), 1)));
+
+    public static void Sink(SceneObject cg, float time) => Leave(cg, cg.Transform.MoveYTo(cg.Transform.LocalPosition.Y - WayDown, time));
+
+    public static void Move(SceneObject cg, float time) => Leave(cg, cg.Transform.MoveXTo(cg.Transform.LocalPosition.X + WayOut, time));
+
+    public static void MoveBack(SceneObject cg, float time) => Begin(cg.Transform.MoveXTo(cg.Transform.LocalPosition.X + WayOut, time).Repeat(2, backAndForth: true));
+
+    /// <summary>Ends all acts where they are, before somebody else takes the place.</summary>
+    public static void StopAll() => Tweens.StopTagged(ActTag);
+
+    static void Leave(SceneObject cg, Tween way)
+    {
+        var home = cg.Transform.LocalPosition;
+        Begin(way.Then(() =>
+        {
+            cg.ActiveSelf = false;
+            cg.Transform.LocalPosition = home;
+        }));
+    }
+
+    static void Begin(Tween act) => act.Tagged(ActTag);
+}

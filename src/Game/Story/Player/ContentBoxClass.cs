@@ -1,0 +1,101 @@
+using System.Collections;
+
+namespace Kelto;
+
+/// <summary>The box at the lower edge of a story: what is said, letter by letter, a sign that it goes on, and what the player can answer.</summary>
+public sealed class ContentBoxClass : Component
+{
+    const float HintHeight = 15, HintSeconds = 0.5f;
+
+    /// <summary>From one letter to the next, in seconds.</summary>
+    [Authored] public float typeSpeed = 0.05f;
+
+    [Authored] public SceneObject contentField = null!;
+    [Authored] public SceneObject selection = null!;
+    [Authored] public SceneObject nextHint = null!;
+    [Authored] public SceneObject hintArrowObj = null!;
+    [Authored] public Text contentText = null!;
+    [Authored] public List<TalkUI_SelectionObj> m_selectionObjList = [];
+
+    string m_fullContent = "";
+    Tween? m_tweener;
+
+    /// <summary>Letters are still to come.</summary>
+    public bool m_isPlaying { get; private set; }
+
+    public void ResetUI()
+    {
+        SetContentFieldActive(false);
+        m_fullContent = contentText.Value = "";
+        CloseOptions();
+        SetNextHintActive(false);
+    }
+
+    public void CloseOptions()
+    {
+        for (var i = 0; i < m_selectionObjList.Count; i++) SetOptionText(i, "");
+        SetSelectionActive(false);
+    }
+
+    public void SetContentFieldActive(bool i_active) => contentField.ActiveSelf = i_active;
+
+    /// <summary>An answer without a text is not offered.</summary>
+    public void SetOptionText(int i_index, string i_text)
+    {
+        m_selectionObjList[i_index].SetText(i_text);
+        m_selectionObjList[i_index].Object.ActiveSelf = i_text != "";
+        if (i_text != "") SetSelectionActive(true);
+    }
+
+    public void SetSeletionButton(Action<int> i_action)
+    {
+        foreach (var (i, option) in m_selectionObjList.Index()) option.SetButton(() => i_action(i));
+    }
+
+    public bool AnyActiveOption() => m_selectionObjList.Exists(static option => option.Object.ActiveSelf);
+
+    public void SetSelectionActive(bool i_active) => selection.ActiveSelf = i_active;
+
+    public void SetNextHintActive(bool i_active)
+    {
+        nextHint.ActiveSelf = hintArrowObj.ActiveSelf = i_active;
+        if (i_active) m_tweener ??= hintArrowObj.Transform.MoveYTo(HintHeight, HintSeconds).With(Ease.InOutCubic).Repeat(backAndForth: true);
+        else
+        {
+            m_tweener?.Stop();
+            m_tweener = null;
+            hintArrowObj.Transform.LocalPosition = Vector3.Zero;
+        }
+    }
+
+    /// <summary>Types a text in place of the one before. The action runs when it is complete, not when it was revealed.</summary>
+    public void PlayParagraphs(string i_fullContent, Action i_onComplete)
+    {
+        if (!Object.ActiveInHierarchy) return;
+        Routines.StopAll(this);
+        this.StartRoutine(Type(i_fullContent, i_onComplete));
+    }
+
+    /// <summary>Types the current text once more from its beginning.</summary>
+    public void PlayAgain(Action i_onComplete) => PlayParagraphs(m_fullContent, i_onComplete);
+
+    public void RevealAllContent()
+    {
+        Routines.StopAll(this);
+        contentText.Value = m_fullContent;
+        m_isPlaying = false;
+    }
+
+    IEnumerator Type(string text, Action done)
+    {
+        (m_fullContent, m_isPlaying, contentText.Value) = (text, true, "");
+        var (letters, typed, position, openTags) = (text.ToCharArray(), "", 0, new List<string>());
+        while (position < letters.Length)
+        {
+            TalkLineBase.StringCommandHandle(contentText, ref letters, ref position, ref openTags, ref typed);
+            yield return Wait.Seconds(typeSpeed);
+        }
+        m_isPlaying = false;
+        done();
+    }
+}

@@ -1,0 +1,49 @@
+using Kelto;
+using Kelto.Editors;
+
+namespace Launcher;
+
+sealed class StoryWalks : RoomWalks
+{
+    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    {
+        ["story"] = visitor => InStory(visitor, 135, "燈，跟緊。"),
+        ["story-choice"] = async visitor =>
+        {
+            await InStory(visitor, 1001, "放一壺溫水");
+            await visitor.Tap("Words/Next");
+        },
+        ["story-log"] = async visitor =>
+        {
+            await InStory(visitor, 108, "它在問誰");
+            await visitor.Tap("ToolsLeft/Log");
+        },
+        ["story-title"] = async visitor =>
+        {
+            await visitor.Open("Stories");
+            await Scenes.Find<Stories>()!.Tell(101);
+            await MainThread.Delay(2);
+        },
+        ["stories"] = async visitor =>
+        {
+            await visitor.Open("Stories");
+            await MainThread.Until(static () => Scenes.Find<RecycledList>()!.Cells.Count > 0);
+        },
+    };
+
+    /// <summary>Reads on until somebody says something, always with the first answer.</summary>
+    static async Task InStory(Visitor visitor, int number, string said)
+    {
+        await visitor.Open("Stories");
+        await Scenes.Find<Stories>()!.Tell(number);
+        await visitor.Tap("TitleCard/Ground");
+        var reader = Scenes.Find<TalkUI>()!;
+        while (!reader.contentBoxClass.contentText.Value.Contains(said))
+        {
+            if (reader.contentBoxClass.AnyActiveOption()) reader.SelectionButton(0);
+            else reader.CheckNextContent();
+            await MainThread.NextFrame();
+        }
+        await visitor.Settle();
+    }
+}

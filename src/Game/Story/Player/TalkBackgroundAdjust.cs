@@ -1,0 +1,26 @@
+namespace Kelto;
+
+/// <summary>Lets the places of stories cover a window of any shape without being distorted.</summary>
+public sealed class TalkBackgroundAdjust : Component
+{
+    /// <summary>Jolts must not show what is beyond the edge.</summary>
+    const float Margin = 24;
+
+    [Authored] public SceneObject background = null!;
+
+    /// <summary>The size of the pictures. What stands in the middle is always seen.</summary>
+    [Authored] public float backgroundWidth = 2520;
+
+    [Authored] public float backgroundHeight = 1080;
+
+    protected override void OnStarted() => Adjust();
+
+    protected override void OnUpdate() => Adjust();
+
+    void Adjust()
+    {
+        var window = Canvas.Above(Transform)!.Root.Rect.Rect.Size + new Vector2(2 * Margin);
+        var scale = MathF.Max(window.X / backgroundWidth, window.Y / backgroundHeight);
+        background.Transform.LocalScale = new Vector3(scale, scale, 1);
+    }
+}

@@ -1,0 +1,80 @@
+namespace Kelto;
+
+/// <summary>Tells stories, wherever the player is: one at a time, over everything else.</summary>
+public sealed class TalkSingletonManager : Singleton<TalkSingletonManager>
+{
+    const string CanvasName = "TalkUICanvas";
+
+    /// <summary>Far from what the cameras of the scenes see.</summary>
+    static readonly Vector3 place = new(0, 200, 0);
+
+    SceneObject? uiCanvasGO;
+    TalkUIControl? uiControl;
+    GameManager? root;
+
+    /// <summary>Also while a story is still on its way.</summary>
+    public bool IsTalking { get; private set; }
+
+    /// <summary>Begins a story, unless another one is being told. The task ends when it has begun.</summary>
+    /// <param name="afterTalk">Runs once when it has ended, also where there is no such story.</param>
+    /// <param name="bPlayOriBGM">Whether the music that plays now comes back then.</param>
+    public async Task PlayPlot(int nowPlotNumber, Action afterTalk, bool bPlayOriBGM)
+    {
+        if (IsTalking) return;
+        IsTalking = true;
+        root = GameManager.GetInstance();
+        var lessons = root is null ? null : TutorialControlManager.Instance?.ShowManager;
+        var purse = root is null ? null : SystemUI.GetInstance()?.m_resourcesUIControl;
+        var (hadTip, hadPurse) = (lessons?.IsTipShowUIOn == true, purse?.resourcesUIView.activeInHierarchy == true);
+        lessons?.HideAll(null);
+        purse?.HideResourcesUI();
+
+        var hasBegun = false;
+        try
+        {
+            if (uiCanvasGO == null) await InitTalkManager();
+            hasBegun = await uiControl!.PlayPlot(nowPlotNumber, End, bPlayOriBGM);
+        }
+        finally
+        {
+            if (!hasBegun)
+            {
+                DoAfterTalk();
+                End();
+            }
+        }
+
+        void End()
+        {
+            IsTalking = false;
+            if (hadPurse) purse!.OpenResourcesUI();
+            if (hadTip) lessons!.RestoreTipShowUI();
+            AddressableTools.ReleaseTalkPlotDict();
+            afterTalk();
+        }
+    }
+
+    /// <summary>Ends the story as if the player had skipped it.</summary>
+    public void StopPlot() => uiControl?.Skip();
+
+    public void DoBeforeTalk() => ShowCanvas(true);
+
+    public void DoAfterTalk() => ShowCanvas(false);
+
+    public async Task InitTalkManager()
+    {
+        Log.Info("InitTalkManager");
+        var template = GameAssetReference.GetInstance()!.Find(CanvasName);
+        Log.Info(template.Name);
+        Transform.Position = place;
+        uiCanvasGO = template.Copy(Object);
+        uiControl = uiCanvasGO.Get<TalkUIControl>()!;
+        await uiControl.InitializeAsync(uiCanvasGO, null);
+        uiCanvasGO.ActiveSelf = false;
+    }
+
+    void ShowCanvas(bool isShown)
+    {
+        if (uiCanvasGO != null) uiCanvasGO.ActiveSelf = isShown;
+    }
+}

@@ -1,0 +1,63 @@
+using static Kelto.Pharagraphs;
+
+namespace Kelto;
+
+public sealed partial class TalkUI
+{
+    /// <summary>The player's team: its leader and four members. Whoever has a part in the story is not available for other lines.</summary>
+    readonly SabrelPreset?[] nowSabrelPreset = new SabrelPreset?[Team.MAX_MEMBER_COUNT];
+
+    readonly SabrelPreset?[] curTeammateActors = new SabrelPreset?[Team.MAX_MEMBER_COUNT];
+    List<SabrelPreset> curAvailableMembers = [];
+
+    /// <summary>Who of the team speaks, and on which place.</summary>
+    SabrelPreset? curTeamActorPreset;
+    int curActorIndex = -1;
+
+    /// <summary>What the unit says by her personality.</summary>
+    public TalkContentPreset? GetPersonalityContent(SabrelPreset i_unit)
+    {
+        var node = m_nowParagraph!;
+        return TalkContentPreset.Instance.Find(i_unit.personality switch
+        {
+            nameof(Personality.Gentle) => node.gentleID, nameof(Personality.Energy) => node.energyID, nameof(Personality.Natural) => node.naturalID,
+            nameof(Personality.Indifferent) => node.indifferentID, nameof(Personality.Arrogant) => node.arrogantID, _ => 0,
+        });
+    }
+
+    void CallTeam()
+    {
+        Array.Clear(nowSabrelPreset);
+        if (UserNetwork.GetInstance() is { TeamNetwork: { teamList.Length: > 0 } teams } user)
+            foreach (var (i, id) in teams.CurrentTeam.GetMembers().Index())
+                nowSabrelPreset[i] = SabrelPreset.Instance.Find(user.SabrelNetwork.SabrelDict.GetValueOrDefault(id)?.PresetID ?? 0);
+        var cast = PlotTools.GetCgNames(plotAssetMenu!);
+        curAvailableMembers = [.. nowSabrelPreset.OfType<SabrelPreset>().Where(unit => !cast.Exists(name => name.StartsWith(unit.cg, StringComparison.Ordinal)))];
+    }
+
+    /// <summary>Gives the places that are kept for the team to those who are available.</summary>
+    void CastTeam(Pharagraphs node)
+    {
+        for (var i = 0; i < curParagraphsActorCGs.Length; i++) curParagraphsActorCGs[i] = PlotTools.GetCgName(node, i);
+        (curTeamActorPreset, curActorIndex) = (null, -1);
+        Array.Clear(curTeammateActors);
+        if (curAvailableMembers.Count == 0) return;
+
+        TeamMateTalk[] wanted = [node.AteamMateTalk, node.BteamMateTalk, node.CteamMateTalk, node.DteamMateTalk, node.EteamMateTalk];
+        var places = wanted.Index().Where(static place => place.Item != TeamMateTalk.NoTeamMate).ToList();
+        foreach (var (place, member) in places)
+            if (nowSabrelPreset[(int)member - 1] is { } unit && curAvailableMembers.Contains(unit)) Cast(place, unit);
+        foreach (var (place, _) in places)
+            if (curTeammateActors[place] is null && curAvailableMembers.Find(unit => !curParagraphsActorCGs.Contains(unit.cg)) is { } other) Cast(place, other);
+    }
+
+    void Cast(int place, SabrelPreset unit) => (curParagraphsActorCGs[place], curTeammateActors[place]) = (unit.cg, unit);
+
+    /// <summary>Lets whoever of the team stands on the place speak, or else the first of them.</summary>
+    void SetTeamActor(char i_place)
+    {
+        if (curAvailableMembers.Count == 0 || i_place is < 'A' or > 'E') return;
+        curActorIndex = curTeammateActors[i_place - 'A'] is null ? Array.FindIndex(curTeammateActors, static unit => unit is not null) : i_place - 'A';
+        curTeamActorPreset = curActorIndex < 0 ? null : curTeammateActors[curActorIndex];
+    }
+}

@@ -1,0 +1,215 @@
+using System.Collections;
+
+namespace Kelto;
+
+public sealed partial class TalkUI
+{
+    const float AutoDelaySeconds = 1;
+
+    readonly List<TalkUI_Log.LogInfo> m_logInfoList = [];
+    Sprite? autoSprite, noAutoSprite;
+    TalkContentPreset? talkContentPreset;
+    Routine? autoDelay;
+    int nowIndex;
+    bool autoPlay, isLoading;
+
+    Pharagraphs? m_nowParagraph => plotAssetMenu?.plotParagraphs[nowIndex];
+
+    /// <summary>Goes on from the current line: to the next one, to its options or to the end.</summary>
+    public async Task NextContent()
+    {
+        if (isLoading || m_nowParagraph is not { } node) return;
+        if (node is not { optionAID: 0, optionBID: 0, optionCID: 0 }) InitSelection();
+        else if (node.childNodeIndex.Count == 0) EndPlot(false);
+        else if (node.childNodeIndex.Count == 1)
+        {
+            nowIndex = node.childNodeIndex[0];
+            await LoadContent();
+        }
+    }
+
+    /// <summary>Shows the next line that says something, from the current one on. Without any, the story ends and false comes back.</summary>
+    public async Task<bool> LoadContent()
+    {
+        ResetSlidePicture();
+        var passed = new HashSet<int>();
+        while (!LoadTalkContentPreset())
+        {
+            if (m_nowParagraph!.childNodeIndex is [var first, ..] && passed.Add(nowIndex)) nowIndex = first;
+            else
+            {
+                EndPlot(false);
+                return false;
+            }
+        }
+        isLoading = true;
+        var own = telling;
+        try
+        {
+            await ContentInit();
+        }
+        finally
+        {
+            if (own == telling) isLoading = false;
+        }
+        return true;
+    }
+
+    /// <summary>Finds what is said in the current line, by whoever is there to say it.</summary>
+    public bool LoadTalkContentPreset()
+    {
+        var node = m_nowParagraph!;
+        CastTeam(node);
+        if (node.pharagraphsID > 0) talkContentPreset = TalkContentPreset.Instance.Find(node.pharagraphsID);
+        else
+        {
+            if (node.actor != "") SetTeamActor(node.actor[0]);
+            talkContentPreset = curTeamActorPreset is { } speaker ? GetPersonalityContent(speaker) : null;
+        }
+        return talkContentPreset is not null;
+    }
+
+    /// <summary>Shows the current line with its stage.</summary>
+    public async Task ContentInit()
+    {
+        var (own, line) = (telling, talkContentPreset!);
+        StopAutoDelay();
+        var icon = line.actorCg == "" ? null : await AddressableTools.LoadAssetSpriteAsync(line.actorCg, ReleaseMode.TalkPlot);
+        if (own != telling || !isTalking) return;
+
+        var (name, text) = (curTeamActorPreset?.name ?? line.actorName, line.Content);
+        m_logInfoList.Add(new TalkUI_Log.LogInfo(icon, name, text));
+        m_log.AddLogContent(m_logInfoList[^1]);
+        SetActorNameText(name);
+        await SetStage();
+        if (own != telling || !isTalking) return;
+
+        contentBoxClass.SetContentFieldActive(text != "");
+        contentBoxClass.SetNextHintActive(false);
+        if (text != "") contentBoxClass.PlayParagraphs(text, WaitAfterText);
+        InitCGAct();
+        PrepareNext();
+    }
+
+    /// <summary>Offers the answers to the current line. Without any that has a text, nothing happens.</summary>
+    public void InitSelection()
+    {
+        var node = m_nowParagraph!;
+        foreach (var (i, id) in ((int[])[node.optionAID, node.optionBID, node.optionCID]).Index())
+            contentBoxClass.SetOptionText(i, TalkContentPreset.Instance.Find(id)?.Content ?? "");
+        if (!contentBoxClass.AnyActiveOption()) return;
+        contentBoxClass.SetNextHintActive(false);
+        DarkAllCG();
+        StopAutoDelay();
+    }
+
+    /// <summary>Each answer leads to a line of its own, and to the first where that is missing.</summary>
+    public void SelectionButton(int i_index)
+    {
+        if (isLoading || m_nowParagraph is not { } node) return;
+        contentBoxClass.CloseOptions();
+        var next = i_index < node.childNodeIndex.Count ? node.childNodeIndex[i_index] : node.childNodeIndex.FirstOrDefault();
+        SelectionButtonInit("", next, i_index).Forget();
+    }
+
+    public async Task SelectionButtonInit(string i_text, int i_nodeIndex, int i_optionIndex)
+    {
+        if (m_nowParagraph!.childNodeIndex.Count == 0)
+        {
+            EndPlot(false);
+            return;
+        }
+        nowIndex = i_nodeIndex;
+        await LoadContent();
+    }
+
+    /// <summary>A tap completes the line, the next one goes on.</summary>
+    public void CheckNextContent()
+    {
+        if (isLoading) return;
+        if (contentBoxClass.m_isPlaying) Reveal();
+        else NextContent().Forget();
+    }
+
+    /// <summary>Goes on by itself, and no tap interferes.</summary>
+    public void AutoPlay(bool i_on)
+    {
+        StopAutoDelay();
+        autoPlay = i_on;
+        SetFullScreenButtonInteractable(!i_on);
+        autoImage.Sprite = i_on ? autoSprite : noAutoSprite;
+        if (i_on && !contentBoxClass.m_isPlaying) NextContent().Forget();
+    }
+
+    /// <summary>Goes on in a moment.</summary>
+    /// <param name="i_reveal">Completes the line at once.</param>
+    public void DelayBeforePlay(bool i_reveal)
+    {
+        if (i_reveal && contentBoxClass.m_isPlaying) contentBoxClass.RevealAllContent();
+        StopAutoDelay();
+        autoDelay = this.StartRoutine(GoOn());
+    }
+
+    public void ShowLog()
+    {
+        contentBoxClass.SetContentFieldActive(false);
+        ShowTools(false);
+        actorNameField.ActiveSelf = false;
+        m_log.Show();
+        StopAutoDelay();
+        SetFullScreenButtonInteractable(false);
+    }
+
+    public void CloseLog()
+    {
+        if (talkContentPreset?.Content is { Length: > 0 }) contentBoxClass.SetContentFieldActive(true);
+        if (autoPlay) DelayBeforePlay(true);
+        else
+        {
+            Reveal();
+            SetFullScreenButtonInteractable(true);
+        }
+        actorNameField.ActiveSelf = m_actorNameText.Value != "";
+        ShowTools(true);
+        m_log.Hide();
+    }
+
+    void BeginWalk() => Walk().Forget();
+
+    async Task Walk()
+    {
+        ShowTools(true);
+        isSkipAvailable = true;
+        m_logInfoList.Clear();
+        CallTeam();
+        nowIndex = plotAssetMenu!.plotParagraphs.FindIndex(static node => node.parentNodeIndex.Count == 0);
+        if (nowIndex < 0) EndPlot(true);
+        else await LoadContent();
+    }
+
+    void Reveal()
+    {
+        contentBoxClass.RevealAllContent();
+        contentBoxClass.SetNextHintActive(!contentBoxClass.AnyActiveOption());
+    }
+
+    void WaitAfterText()
+    {
+        if (autoPlay) DelayBeforePlay(false);
+        else contentBoxClass.SetNextHintActive(true);
+    }
+
+    IEnumerator GoOn()
+    {
+        while (m_log.IsShowUI()) yield return null;
+        yield return Wait.Seconds(AutoDelaySeconds);
+        autoDelay = null;
+        NextContent().Forget();
+    }
+
+    void StopAutoDelay()
+    {
+        autoDelay?.Stop();
+        autoDelay = null;
+    }
+}

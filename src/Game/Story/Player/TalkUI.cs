@@ -1,0 +1,159 @@
+using System.Collections;
+
+namespace Kelto;
+
+/// <summary>Tells a story: it walks from line to line, as the player taps, waits or answers, and sets the stage for each.</summary>
+public sealed partial class TalkUI : UIView<TalkUIControl>
+{
+    const float TitleSeconds = 3, TitleFadeSeconds = 1, NameMargin = 80;
+
+    [Authored] public Button nextDialogueBtn = null!;
+    [Authored] public Button logBtn = null!;
+    [Authored] public Button skipBtn = null!;
+    [Authored] public Button hideBtn = null!;
+    [Authored] public Button autoBtn = null!;
+    [Authored] public Image autoImage = null!;
+    [Authored] public SceneObject topLeftToolObj = null!;
+    [Authored] public SceneObject topRightToolObj = null!;
+    [Authored] public SceneObject actorNameField = null!;
+    [Authored] public RectTransform actorNameFieldRect = null!;
+    [Authored] public Text m_actorNameText = null!;
+    [Authored] public SceneObject titleUI = null!;
+    [Authored] public Image titleBackgroundImg = null!;
+    [Authored] public Button titleBackgroundBtn = null!;
+    [Authored] public Image titleBarImg = null!;
+    [Authored] public Text titleTextTxt = null!;
+    [Authored] public ActorUI actorManager = null!;
+    [Authored] public ContentBoxClass contentBoxClass = null!;
+    [Authored] public TalkUI_Log m_log = null!;
+
+    PlotAssetMenu? plotAssetMenu;
+    Action? endFunction;
+    Routine? titleTimer;
+    bool isPlayOriBGM = true;
+
+    /// <summary>Grows with each story, so that what still loads for an older one knows that it comes too late.</summary>
+    int telling;
+
+    public bool isTalking { get; private set; }
+
+    /// <summary>Not before the first line.</summary>
+    public bool isSkipAvailable { get; private set; }
+
+    /// <summary>Sets up everything once, when the canvas is made.</summary>
+    public async Task Init()
+    {
+        m_log.Initialize();
+        actorManager.Initialize();
+        var sprites = await Task.WhenAll(
+            AddressableTools.LoadAssetSpriteAsync("auto_on_icn", ReleaseMode.DontRelease),
+            AddressableTools.LoadAssetSpriteAsync("auto_off_icn", ReleaseMode.DontRelease));
+        (autoSprite, noAutoSprite) = (sprites[0], sprites[1]);
+        AutoPlay(false);
+
+        SetLogButton(ShowLog);
+        SetAutoPlayButton(() => AutoPlay(!autoPlay));
+        m_log.SetLogCloseButton(CloseLog);
+        SetSkipButton(Skip);
+        SetHideButton(() => SetUIDisplay(!m_showUI));
+        SetFullScreenButton(CheckNextContent);
+        SetFullScreenButtonInteractable(true);
+        contentBoxClass.SetSeletionButton(SelectionButton);
+        Hide(false);
+        ResetUI();
+    }
+
+    public void PlayPlot(PlotAssetMenu plot, Action afterTalk, bool bPlayOriBGM)
+    {
+        ResetUI();
+        Show(false);
+        telling++;
+        (plotAssetMenu, isTalking, isSkipAvailable, isPlayOriBGM, endFunction) = (plot, true, false, bPlayOriBGM, afterTalk);
+        if (bPlayOriBGM) AudioController.Instance?.RecordBGM();
+        if (TalkContentPreset.Instance.Find(plot.plotTitleID) is not { } title)
+        {
+            BeginWalk();
+            return;
+        }
+        ShowTitle(title.Content);
+        SetTitleBackgroundButton(() => EndTitle(BeginWalk));
+        titleTimer = this.StartRoutine(EndTitleLater());
+    }
+
+    /// <summary>Ends the story and leaves no trace of it. Only then may what comes after it begin, which may be another story.</summary>
+    /// <param name="isError">It has never begun.</param>
+    public void EndPlot(bool isError)
+    {
+        if (!isTalking) return;
+        Routines.StopAll(this);
+        Routines.StopAll(contentBoxClass);
+        (isTalking, isSkipAvailable, plotAssetMenu) = (false, false, null);
+        if (!isError) ResetSlidePicture();
+        if (isPlayOriBGM) AudioController.Instance?.PlayRecordBGM();
+        (lastBgmName, lastBackground) = ("", "");
+        var afterTalk = endFunction;
+        ResetUI();
+        TalkSingletonManager.Instance?.DoAfterTalk();
+        afterTalk?.Invoke();
+    }
+
+    public void Skip()
+    {
+        if (isSkipAvailable) EndPlot(false);
+    }
+
+    public void ShowTitle(string i_title)
+    {
+        titleUI.ActiveSelf = true;
+        titleTextTxt.Value = i_title;
+        foreach (var part in (Graphic[])[titleBackgroundImg, titleBarImg, titleTextTxt])
+        {
+            part.Color = Color.White with { A = 0 };
+            part.FadeTo(1, TitleFadeSeconds);
+        }
+        titleBarImg.FillAmount = 0;
+        titleBarImg.FillTo(1, TitleFadeSeconds).With(Ease.OutCubic);
+    }
+
+    /// <summary>The story begins while the title still fades.</summary>
+    public void EndTitle(Action i_onComplete)
+    {
+        SetTitleBackgroundButton(static () => { });
+        titleTimer?.Stop();
+        titleBarImg.FadeTo(0, TitleFadeSeconds);
+        titleTextTxt.FadeTo(0, TitleFadeSeconds);
+        titleBackgroundImg.FadeTo(0, TitleFadeSeconds).Then(() => titleUI.ActiveSelf = false);
+        i_onComplete();
+    }
+
+    public void SetActorNameText(string i_name)
+    {
+        m_actorNameText.Value = i_name;
+        actorNameField.ActiveSelf = m_showUI && i_name != "";
+        actorNameFieldRect.Width = m_actorNameText.WishedWidth + NameMargin;
+    }
+
+    public void SetLogButton(Action i_action) => logBtn.Clicked = i_action;
+
+    public void SetAutoPlayButton(Action i_action) => autoBtn.Clicked = i_action;
+
+    public void SetSkipButton(Action i_action) => skipBtn.Clicked = i_action;
+
+    public void SetHideButton(Action i_action) => hideBtn.Clicked = i_action;
+
+    public void SetFullScreenButton(Action i_action) => nextDialogueBtn.Clicked = i_action;
+
+    public void SetTitleBackgroundButton(Action i_action) => titleBackgroundBtn.Clicked = i_action;
+
+    public void SetFullScreenButtonInteractable(bool i_interactable) => nextDialogueBtn.Interactable = i_interactable;
+
+    public void SetLogButtonActive(bool i_active) => logBtn.Object.ActiveSelf = i_active;
+
+    IEnumerator EndTitleLater()
+    {
+        yield return Wait.Seconds(TitleSeconds);
+        EndTitle(BeginWalk);
+    }
+
+    void ShowTools(bool areShown) => topLeftToolObj.ActiveSelf = topRightToolObj.ActiveSelf = areShown;
+}

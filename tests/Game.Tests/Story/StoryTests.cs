@@ -1,0 +1,167 @@
+namespace Kelto.Tests;
+
+public sealed class StoryTests : IDisposable
+{
+    readonly World world = new();
+    readonly List<string> told = [];
+
+    public StoryTests()
+    {
+        GameLayers.Define();
+        Content.Open(Content.FindShippedFolder());
+        world.Run(async () =>
+        {
+            var load = Scenes.Load("Stories");
+            await load.Done;
+            load.Activate();
+            await Task.WhenAll(TalkContentPreset.Instance.InitializeAsync(), SabrelPreset.Instance.InitializeAsync());
+            await Stories.InitTalkManager();
+        });
+    }
+
+    static TalkSingletonManager Stories => TalkSingletonManager.Instance!;
+
+    static TalkUI Reader => Stories.Object.GetBelow<TalkUI>(withInactive: true)!;
+
+    static ContentBoxClass Box => Reader.contentBoxClass;
+
+    public void Dispose() => world.Dispose();
+
+    /// <summary>Whoever begins with another answer each time, and never gives the same one twice in a row, has seen every line after three times.</summary>
+    [Fact]
+    public void EveryStoryIsReadToItsEndByAllItsAnswers()
+    {
+        var plots = new List<PlotAssetMenu?>();
+        world.Run(async () => plots.AddRange(await Task.WhenAll(Content.Catalog.Entries.Select(static entry => entry.Key).Where(static key => key.StartsWith("TalkPlot_")).Select(Assets.Load<PlotAssetMenu>))));
+        Assert.True(plots.Count > 50);
+        foreach (var plot in plots)
+        {
+            var heard = new HashSet<string>();
+            var answers = plot!.plotParagraphs.Max(static line => line.optionCID > 0 ? 3 : line.optionAID > 0 ? 2 : 1);
+            for (var answer = 0; answer < answers; answer++) Read(plot.plotNumber, answer, heard);
+            Assert.Empty(plot.plotParagraphs.Select(line => TalkContentPreset.Instance.Find(line.pharagraphsID)?.Content).OfType<string>().Except(heard));
+        }
+    }
+
+    [Fact]
+    public void ALineIsTypedThenRevealedThenFollowedByItsAnswers()
+    {
+        Write("一二三四五六七八九十", "甲", "乙", "去甲", "去乙", "尾");
+        var ends = 0;
+        Begin([new() { pharagraphsID = 1, optionAID = 4, optionBID = 5, childNodeIndex = [1, 2] }, Line(2, from: 0, to: 3), Line(3, from: 0, to: 3), Line(6, from: 1)], () => ends++);
+        world.Step(12);
+        Assert.InRange(Box.contentText.Value.Length, 5, 9);
+        Reader.CheckNextContent();
+        Assert.Equal("一二三四五六七八九十", Box.contentText.Value);
+
+        Reader.CheckNextContent();
+        Assert.Equal((true, 0), (Box.AnyActiveOption(), ends));
+        Reader.SelectionButton(1);
+        world.Step(10);
+        Assert.Equal("乙", Box.contentText.Value);
+
+        // By itself it goes on a second after the last letter.
+        Reader.AutoPlay(true);
+        world.Step(10);
+        Assert.Equal("尾", Box.contentText.Value);
+        world.Step(15);
+        Assert.Equal(0, ends);
+        world.Step(30);
+        Assert.Equal((1, false), (ends, Reader.isTalking));
+    }
+
+    /// <summary>Lines without a text are passed over, whoever runs in circles among them comes to the end, and the end comes once.</summary>
+    [Fact]
+    public void WhatSaysNothingIsPassedOver()
+    {
+        Write("聽得見");
+        var ends = 0;
+        Begin([Line(99, to: 1), new() { gentleID = 1, actor = "A", parentNodeIndex = [0], childNodeIndex = [2] }, Line(1, from: 1, to: 3), Line(0, from: 2, to: 4), Line(0, from: 3, to: 3)], () => ends++);
+        world.Step(10);
+        Assert.Equal("聽得見", Box.contentText.Value);
+        Reader.CheckNextContent();
+        world.Step(2);
+        Assert.Equal(1, ends);
+
+        Begin([Line(0, to: 1), Line(99, from: 0)], () => ends++);
+        world.Step(2);
+        Assert.Equal((2, false), (ends, Reader.isTalking));
+    }
+
+    [Fact]
+    public void OneStoryFollowsAnotherAndNoneThatIsMissingIsWaitedFor()
+    {
+        var ends = new List<string>();
+        world.Run(() => Stories.PlayPlot(123456, () => ends.Add("missing"), bPlayOriBGM: false));
+        Assert.False(Stories.IsTalking);
+
+        world.Run(() => Stories.PlayPlot(101, () =>
+        {
+            ends.Add("first");
+            Stories.PlayPlot(103, () => ends.Add("second"), bPlayOriBGM: false).Forget();
+        }, bPlayOriBGM: false));
+        world.Run(() => Stories.PlayPlot(105, () => ends.Add("intruder"), bPlayOriBGM: false));
+        Stories.StopPlot();
+        Assert.Equal(["missing"], ends);
+
+        Reader.titleBackgroundBtn.Clicked!();
+        Stories.StopPlot();
+        world.Run(() => MainThread.Until(static () => Reader.isTalking));
+        Assert.Equal((true, true), (Reader.activeInHierarchy, Stories.IsTalking));
+        Reader.titleBackgroundBtn.Clicked!();
+        Stories.StopPlot();
+        world.Step(60);
+        Assert.Equal(["missing", "first", "second"], ends);
+        Assert.Equal((false, false), (Reader.activeInHierarchy, Stories.IsTalking));
+    }
+
+    [Theory]
+    [InlineData("a<b>c</b>d", "a|a<b></b>|a<b>c</b>|a<b>c</b>|a<b>c</b>d")]
+    [InlineData("<color=#ff0000><b>x", "<color=#ff0000></color>|<color=#ff0000><b></b></color>|<color=#ff0000><b>x</b></color>")]
+    [InlineData("1<2", "1|1<|1<2")]
+    public void TagsAreTypedAtOnceAndAlwaysClosed(string text, string shown)
+    {
+        var (letters, position, tags, typed) = (text.ToCharArray(), 0, new List<string>(), "");
+        var steps = new List<string>();
+        while (position < letters.Length)
+        {
+            TalkLineBase.StringCommandHandle(Box.contentText, ref letters, ref position, ref tags, ref typed);
+            steps.Add(Box.contentText.Value);
+        }
+        Assert.Equal(shown, string.Join('|', steps));
+    }
+
+    static Pharagraphs Line(int text, int? from = null, int? to = null) => new()
+    {
+        pharagraphsID = text, parentNodeIndex = [.. from is { } parent ? [parent] : Array.Empty<int>()], childNodeIndex = [.. to is { } child ? [child] : Array.Empty<int>()],
+    };
+
+    /// <summary>The texts 1, 2, 3 …</summary>
+    void Write(params string[] texts)
+    {
+        var file = Path.Combine(DataFolder.Path, "texts.json");
+        Directory.CreateDirectory(DataFolder.Path);
+        File.WriteAllText(file, $"[{string.Join(',', texts.Select(static (text, i) => $"{{\"ID\":{i + 1},\"Content\":\"{text}\"}}"))}]");
+        TalkContentPreset.Instance.LoadExternalJson(file);
+    }
+
+    void Begin(List<Pharagraphs> lines, Action end)
+    {
+        Stories.DoBeforeTalk();
+        Reader.PlayPlot(new PlotAssetMenu { plotParagraphs = lines }, end, bPlayOriBGM: false);
+    }
+
+    void Read(int number, int answer, HashSet<string> heard) => world.Run(async () =>
+    {
+        var isOver = false;
+        await Stories.PlayPlot(number, () => isOver = true, bPlayOriBGM: false);
+        Reader.titleBackgroundBtn.Clicked!();
+        while (!isOver)
+        {
+            heard.Add(Box.contentText.Value);
+            if (Box.AnyActiveOption()) Reader.SelectionButton(answer++ % Box.m_selectionObjList.Count(static option => option.Object.ActiveSelf));
+            else Reader.CheckNextContent();
+            await MainThread.NextFrame();
+        }
+    });
+}
