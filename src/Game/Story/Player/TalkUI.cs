@@ -102,6 +102,13 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
         if (isSkipAvailable) EndPlot(false);
     }
 
+    /// <summary>Ends it for somebody who is elsewhere already, where other music plays.</summary>
+    public void Abandon()
+    {
+        isPlayOriBGM = false;
+        EndPlot(false);
+    }
+
     public void ShowTitle(string i_title)
     {
         titleUI.ActiveSelf = true;
