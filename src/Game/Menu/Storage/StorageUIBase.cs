@@ -23,7 +23,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
 
     Action<long, Dictionary<long, Slot>>? selectAction, longPressAction;
     SceneObject slotPrefab = null!;
-    int benchIndex, openings;
+    int benchIndex;
 
     /// <summary>The cards by the keys of their records, in the order in which they lie there, also those that are filtered out.</summary>
     public Dictionary<long, Slot> slotDict { get; private set; } = [];
@@ -38,7 +38,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     protected virtual bool HasSide => true;
 
     /// <param name="setRootUI">What the list is shown in, with all others of its place.</param>
-    public virtual Task InitializeAsync(SceneObject setRootUI, Control setUIControl)
+    public Task InitializeAsync(SceneObject setRootUI, Control setUIControl)
     {
         Initialize(setRootUI, setUIControl);
         setUIControl.ShowUIObserver.Register(() => Show(false));
@@ -51,29 +51,16 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
 
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
-        ShowRefreshed().Forget();
-
-        async Task ShowRefreshed()
-        {
-            var opening = ++openings;
-            Tools.UpdateFatigue((List<long>?)null);
-            await UpdateUI();
-            // The player may have gone on meanwhile.
-            if (opening != openings) return;
-            BenchManager.OpenBench(benchIndex);
-            SetUpFrame();
-            SetFunctionButtonAction();
-            if (!activeInHierarchy) Rise();
-            base.Show(FadeIn, duration);
-            ResetScrollRectPosition();
-            SwitchFaces();
-        }
-    }
-
-    public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
-    {
-        openings++;
-        base.Hide(FadeOut, duration, completeAction);
+        Tools.UpdateFatigue((List<long>?)null);
+        // Nobody waits for pictures that are still on their way.
+        UpdateUI().Forget();
+        BenchManager.OpenBench(benchIndex);
+        SetUpFrame();
+        SetFunctionButtonAction();
+        if (!activeInHierarchy) Rise();
+        base.Show(FadeIn, duration);
+        ResetScrollRectPosition();
+        SwitchFaces();
     }
 
     /// <param name="select">What a tap on a card does; null for what it does by itself.</param>
@@ -128,8 +115,8 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     {
     }
 
-    /// <summary>Brings the cards up to date with what the player owns.</summary>
-    protected virtual async Task UpdateUI()
+    /// <summary>Brings the cards up to date with what the player owns. It ends when their pictures are there, too.</summary>
+    protected async Task UpdateUI()
     {
         foreach (var id in slotDict.Keys.Where(id => !storageDict.ContainsKey(id)).ToList()) DestroySlot(id);
         List<Task> refreshes = [.. storageDict.Values.Select(record => slotDict.TryGetValue(record.ID, out var slot) ? slot.UpdateAllState() : CreateSlot(record))];
@@ -147,6 +134,9 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
         return set;
     }
 
+    protected FilterSet AddRarityFilter() => AddFilterSet(SystemText.Rarity, null, (SystemText.Rarity1, FilterType.Rarity1), (SystemText.Rarity2, FilterType.Rarity2),
+        (SystemText.Rarity3, FilterType.Rarity3), (SystemText.Rarity4, FilterType.Rarity4), (SystemText.Rarity5, FilterType.Rarity5));
+
     protected void AddSortLabel(SystemText label, SortType type) => sort.Entries.Add((Tools.GetSystemText(label), type));
 
     protected void DestroySlot(long id)
@@ -159,20 +149,22 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     {
         SetExclusiveUI();
         frame.sortBtn.Object.ActiveSelf = frame.filterBtn.Object.ActiveSelf = slotDict.Count > 0;
+        ShowWhetherAny();
         frame.Arrange(HasSide);
     }
 
-    protected virtual void Filter()
+    protected void Filter()
     {
-        var isAnyWanted = false;
-        foreach (var slot in slotDict.Values) isAnyWanted |= slot.Object.ActiveSelf = IsWanted(slot);
+        foreach (var slot in slotDict.Values) slot.Object.ActiveSelf = IsWanted(slot);
         if (!Object.ActiveInHierarchy) return;
-        frame.nothingFound.ActiveSelf = slotDict.Count > 0 && !isAnyWanted;
+        ShowWhetherAny();
         Layouts.Update();
         SwitchFaces();
     }
 
     protected override void OnLateUpdate() => SwitchFaces();
+
+    void ShowWhetherAny() => frame.nothingFound.ActiveSelf = slotDict.Count > 0 && slotDict.Values.All(static slot => !slot.Object.ActiveSelf);
 
     void Rise()
     {

@@ -57,7 +57,7 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
         AddSortLabel(Rarity, SortType.Rarity);
         AddSortLabel(Level, SortType.Level);
         AddSortLabel(GetTime, SortType.Time);
-        rarities = AddFilterSet(Rarity, null, (Rarity1, FilterType.Rarity1), (Rarity2, FilterType.Rarity2), (Rarity3, FilterType.Rarity3), (Rarity4, FilterType.Rarity4), (Rarity5, FilterType.Rarity5));
+        rarities = AddRarityFilter();
         strengths = AddFilterSet(StrengthenRatio, null, (CompletedStrengthen, FilterType.Max), (NotCompletedStrengthen, FilterType.NonMax));
         User.UserNetworkEvent.RemoveAccessory.Register(DestroySlot);
         click_To_WorkShop.Clicked = static () => ButtonFunctionTools.OpenWorkshopUI(new ForgingEventArgs(SeikoTypePreset.Instance.Datas[0].ID, eGachaType.eSeiko));
