@@ -14,7 +14,11 @@ sealed class DrawnCanvas
     readonly CardMesh<Vertex> mesh = new();
     int runCount;
     int itemsVersion = -1;
+    (string, int, Camera?, int) order;
     Vector2 pixels;
+
+    /// <summary>Whether it looks as it did in the frame before.</summary>
+    public bool IsStill { get; private set; }
 
     /// <summary>Brings the triangles up to date, once a frame.</summary>
     public void Update(Canvas canvas)
@@ -50,6 +54,16 @@ sealed class DrawnCanvas
         }
         if (mustPack) Pack();
         else if (first < end) mesh.ChangeVertices(first, triangles.Vertices[first..end]);
+        IsStill = KeepsItsOrder(canvas) && !mustPack && first >= end;
+        for (var i = 0; i < runCount; i++) IsStill &= runs[i].IsStill();
+    }
+
+    bool KeepsItsOrder(Canvas canvas)
+    {
+        var now = (canvas.SortingLayer, canvas.Order, canvas.SeenBy, canvas.Object.Layer);
+        var isSame = now == order;
+        order = now;
+        return isSame;
     }
 
     public void AddTo(DrawList draws, View view, Canvas canvas)
