@@ -159,6 +159,7 @@ public sealed class StoryTests : IDisposable
         while (!isOver)
         {
             heard.Add(Box.contentText.Value);
+            Assert.True(Box.contentText.LineCount <= 3, $"Too long: {Box.contentText.Value}");
             if (Box.AnyActiveOption()) Reader.SelectionButton(answer++ % Box.m_selectionObjList.Count(static option => option.Object.ActiveSelf));
             else Reader.CheckNextContent();
             await MainThread.NextFrame();

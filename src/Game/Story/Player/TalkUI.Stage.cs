@@ -99,8 +99,7 @@ public sealed partial class TalkUI
     {
         if (i_cgName == "") return;
         var (own, position) = (telling, Positions[i_index]);
-        var key = i_cgName + ".asset";
-        if (Assets.Has<FullBodyCGAssetMenu>(key) && await AddressableTools.LoadAssetAsync<FullBodyCGAssetMenu>(key, ReleaseMode.TalkPlot) is { } layout)
+        if (await LoadLayout(i_cgName) is { } layout)
         {
             if (own != telling) return;
             await actorManager.SetupCG(i_cgName, layout, i_index, i_order);
@@ -268,10 +267,22 @@ public sealed partial class TalkUI
         return (picture, template);
     }
 
-    /// <summary>Fetches the places where the story may go on, while this line is read.</summary>
+    static async Task<FullBodyCGAssetMenu?> LoadLayout(string name)
+        => Assets.Has<FullBodyCGAssetMenu>(name + ".asset") ? await AddressableTools.LoadAssetAsync<FullBodyCGAssetMenu>(name + ".asset", ReleaseMode.TalkPlot) : null;
+
+    /// <summary>Fetches the places and the people with whom the story may go on, while this line is read.</summary>
     void PrepareNext()
     {
-        foreach (var next in m_nowParagraph!.childNodeIndex) LoadPlace(plotAssetMenu!.plotParagraphs[next].background).Forget();
+        foreach (var next in m_nowParagraph!.childNodeIndex.Select(index => plotAssetMenu!.plotParagraphs[index]))
+        {
+            LoadPlace(next.background).Forget();
+            for (var i = 0; i < Positions.Length; i++) Fetch(PlotTools.GetCgName(next, i)).Forget();
+        }
+
+        static async Task Fetch(string name)
+        {
+            if (name != "" && await LoadLayout(name) is { type: CharacterCGType.Spine } layout) await SpineTools.GetSpinePrefab(layout.name);
+        }
     }
 
     async Task PlayMusic()

@@ -98,6 +98,7 @@ public sealed partial class TalkUI
         foreach (var (i, id) in ((int[])[node.optionAID, node.optionBID, node.optionCID]).Index())
             contentBoxClass.SetOptionText(i, TalkContentPreset.Instance.Find(id)?.Content ?? "");
         if (!contentBoxClass.AnyActiveOption()) return;
+        AudioController.Instance?.PlaySE(optionSound);
         contentBoxClass.SetNextHintActive(false);
         DarkAllCG();
         StopAutoDelay();
