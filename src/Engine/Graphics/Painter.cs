@@ -21,6 +21,9 @@ public static class Painter
         }
     }
 
+    /// <summary>How many frames were drawn; those that look like the one before are not.</summary>
+    internal static int FrameCount { get; private set; }
+
     /// <summary>Draws a frame, unless everything looks as it did in the last one: every running camera, the lowest order first, then the interfaces that lie over everything.</summary>
     public static void Draw()
     {
@@ -34,6 +37,7 @@ public static class Painter
         var seen = 0;
         for (var i = 0; i < cameras.Count; i++) seen |= cameras[i].Mask;
         if (Stillness.Lasts(Picture, canvases, cameras, seen)) return;
+        FrameCount++;
         Lighting.Prepare(view, draws, seen);
         isLit = true;
 
