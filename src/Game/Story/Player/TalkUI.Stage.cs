@@ -251,9 +251,9 @@ public sealed partial class TalkUI
         var places = curTeamActorPreset is null ? m_nowParagraph!.actor : $"{(char)('A' + curActorIndex)}";
         var shown = Positions.Where(static position => position.Object.ActiveSelf).ToList();
         speaker = shown.Find(position => places.Any(place => position.Object.Name == $"Actor_{place}_CG"));
-        // The one in the middle turns to whoever speaks.
-        if (shown.Count == 1 || speaker is null) Positions[0].Look(toRight: false);
-        else if (speaker != Positions[0]) Positions[0].Look(speaker.Transform.LocalPosition.X > 0);
+        // The one in the middle looks at whoever spoke last.
+        if (shown.Count == 1) Positions[0].Look(toRight: false);
+        else if (speaker is not null && speaker != Positions[0]) Positions[0].Look(speaker.Transform.LocalPosition.X > 0);
         var order = FirstOrder;
         foreach (var position in shown.Where(position => position != speaker))
         {
