@@ -22,6 +22,9 @@ public sealed partial class TalkUI
     /// <summary>All that stands behind the words; jolts shake it.</summary>
     [Authored] public SceneObject stage = null!;
 
+    /// <summary>Hides what is behind the story while places come and go.</summary>
+    [Authored] public Image ground = null!;
+
     [Authored] public Image backgroundImg = null!;
     [Authored] public Image loadBackgroundImg = null!;
 
@@ -53,6 +56,7 @@ public sealed partial class TalkUI
         var name = m_nowParagraph!.background;
         if (name == "" || name == lastBackground) return;
         lastBackground = name;
+        ground.FadeTo(name == Nothing ? 0 : 1, BackgroundSeconds);
         if (name == Nothing)
         {
             SetImageEmpty(backgroundImg);
@@ -198,6 +202,8 @@ public sealed partial class TalkUI
         titleUI.ActiveSelf = screenEffectObj.ActiveSelf = false;
         SetActorNameText("");
         ResetSlidePicture();
+        Tweens.Stop(ground);
+        ground.Alpha = 0;
         SetImageEmpty(backgroundImg);
         SetImageEmpty(loadBackgroundImg);
         ShowScenery(null);
@@ -301,6 +307,7 @@ public sealed partial class TalkUI
         var own = telling;
         var voice = await AddressableTools.LoadAssetAsync<AudioClip>(name, ReleaseMode.TalkPlot);
         if (own != telling || !isTalking) return;
+        AudioController.Instance?.AdjustVoiceVolume();
         m_audioSource.Clip = voice;
         m_audioSource.Play();
     }

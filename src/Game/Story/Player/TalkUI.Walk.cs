@@ -174,6 +174,8 @@ public sealed partial class TalkUI
     {
         ShowTools(true);
         isSkipAvailable = true;
+        // The title still covers everything.
+        if (titleUI.ActiveSelf) ground.Alpha = 1;
         CallTeam();
         nowIndex = plotAssetMenu!.plotParagraphs.FindIndex(static node => node.parentNodeIndex.Count == 0);
         if (nowIndex < 0) EndPlot(true);
