@@ -7,6 +7,9 @@ namespace Engine;
 /// </summary>
 sealed class DrawnCanvas
 {
+    // Where more than that move, sharing all out anew is quicker than looking what each of them hides.
+    const int MostMoved = 40;
+
     readonly List<DrawnGraphic> graphics = [];
     readonly List<DrawnRun> runs = [];
     readonly TriangleList triangles = new();
@@ -35,7 +38,7 @@ sealed class DrawnCanvas
         var isResized = pixels != canvas.PixelSize;
         pixels = canvas.PixelSize;
         Matrix4x4.Invert(canvas.Transform.World, out var toCanvas);
-        var (first, end) = (int.MaxValue, 0);
+        var (first, end, moved) = (int.MaxValue, 0, 0);
         for (var i = 0; i < items.Length; i++)
         {
             var graphic = graphics[i];
@@ -43,7 +46,7 @@ sealed class DrawnCanvas
             if (!graphic.Update(items[i], toCanvas, isResized) || mustPack) continue;
             changed.Clear();
             graphic.AddTo(changed);
-            if (graphic.StartsNewRun || graphic.Area != area && !KeepsItsTurn(graphic) || !TakeIn(graphic))
+            if (graphic.StartsNewRun || graphic.Area != area && (++moved > MostMoved || !KeepsItsTurn(graphic)) || !TakeIn(graphic))
             {
                 mustPack = true;
                 continue;
