@@ -92,6 +92,16 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsMissingOnTheStageStopsNobody()
+    {
+        Write("好");
+        Begin([new() { pharagraphsID = 1, actor = "AB", A_CG = "nobody_full", B_CG = "luo-hanting_full_grim", background = "nowhere", BGM = "none", voice = "none", slidePicture = "none" }], static () => { });
+        world.Run(() => MainThread.Until(static () => Box is { m_isPlaying: false, contentText.Value: "好" }));
+        Reader.CheckNextContent();
+        Assert.False(Reader.isTalking);
+    }
+
+    [Fact]
     public void OneStoryFollowsAnotherAndNoneThatIsMissingIsWaitedFor()
     {
         var ends = new List<string>();

@@ -147,6 +147,7 @@ public sealed partial class TalkUI
     public void ShowLog()
     {
         contentBoxClass.SetContentFieldActive(false);
+        contentBoxClass.SetNextHintActive(false);
         ShowTools(false);
         actorNameField.ActiveSelf = false;
         m_log.Show();
