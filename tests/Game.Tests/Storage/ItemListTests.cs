@@ -8,10 +8,10 @@ public class ItemListTests
 
     static UserNetwork User => UserNetwork.GetInstance()!;
 
-    static Dictionary<long, ItemSlot> Cards => MainManager.GetInstance()!.itemListUIControl!.GetItemListView.slotDict;
+    static Dictionary<long, ItemSlot> Cards => MainManager.GetInstance()!.itemListUIControl!.ItemListView.slotDict;
 
     [Fact]
-    public void ATouchedItemIsToldOfAndAPackageOpensOnce() => GameClient.Play(async game =>
+    public void ATouchedItemIsToldOfAndAPackageGivesWhatIsChosen() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         await game.Tap("Buttons/Armory");
@@ -26,11 +26,14 @@ public class ItemListTests
         Assert.NotNull(Scenes.FindObject("Uses/Use"));
 
         var items = User.ItemNetwork;
-        var stones = items.ItemDict.Values.Sum(item => item.Quantity);
+        var second = GiftPackagePreset.Instance.GetPool(ItemsPreset.Instance.Find(Package)!.correspondingID)![1].correspondingID;
+        Assert.Equal(0, items.GetItemQuantity(second));
+        Scenes.FindObject("Things")!.Transform.Children[2].Object.Name = "second";
+        await game.Tap("second/Face");
         await game.Tap("Uses/Use");
         await game.Until(() => items.GetItemQuantity(Package) == 0);
         await game.Until(() => !Cards.Values.Any(card => card.preset!.ID == Package) && Scenes.FindObject("ItemInfoBox") is null);
-        Assert.Equal(stones, items.ItemDict.Values.Sum(item => item.Quantity));
+        Assert.Equal(1, items.GetItemQuantity(second));
 
         await game.Tap("Pages/禮物");
         var shown = Cards.Values.Where(card => card.Object.ActiveSelf).ToList();

@@ -10,7 +10,15 @@ public class IFallArea(Character owner, FallCenter center)
     /// <inheritdoc cref="rangePower"/>
     public float rangeAdd { get; private set; }
 
-    public static IFallArea? Of(Character owner, string type, string center, int[] angles, float[] extraRadius) => new(owner, Parser.ToEnum(center, FallCenter.Target));
+    /// <summary>How far it reaches beyond the body in its middle.</summary>
+    public List<float> length { get; } = [];
+
+    public static IFallArea? Of(Character owner, string type, string center, int[] angles, float[] extraRadius)
+    {
+        var area = new IFallArea(owner, Parser.ToEnum(center, FallCenter.Target));
+        area.length.AddRange(extraRadius);
+        return area;
+    }
 
     public void SetRangePower(float power, float add) => (rangePower, rangeAdd) = (power, add);
 

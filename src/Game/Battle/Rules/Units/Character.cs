@@ -27,6 +27,7 @@ public sealed partial class Character
         Attr = new CharacterAttr(CharacterBaseAttr.Of(unit, row), this, Tools.IsSbIDValid(unit.ID) ? unit : null);
 
         accessorybuffs = FindAccessoryEffects(accessories ?? FindAccessories(unit));
+        characterRoute = PredictivePath.Of(this, asset?.baseAssetMenu?.routeAssetMenu);
         NormalAttack = SkillFactory.CreateActiveSkill(row.normalAttack, this);
         WeaponSkill = SkillFactory.CreateActiveSkill(Tools.GetSBActiveSkillID(row.weaponSkill, unit.WeaponSkillLevel), this);
         UltimateSkill = SkillFactory.CreateActiveSkill(Tools.GetSBActiveSkillID(row.ultimateSkill, unit.UltimateSkillLevel), this);
@@ -47,6 +48,7 @@ public sealed partial class Character
         FallArea = IFallArea.Of(this, row.fallAreaType, row.fallAreaCenter, row.fallAreaAngle, row.fallAreaExtraRadius);
         Attr = new CharacterAttr(CharacterBaseAttr.Of(row, level, Has(EnemyTag.HighWarfare) ? 100 : Has(EnemyTag.LowWarfare) ? 0 : 50), this);
 
+        characterRoute = PredictivePath.Of(this, asset?.baseAssetMenu?.routeAssetMenu);
         NormalAttack = SkillFactory.CreateActiveSkill(row.normalAttack, this);
         WeaponSkill = SkillFactory.CreateActiveSkill(row.weaponSkill, this);
         UltimateSkill = SkillFactory.CreateActiveSkill(row.ultimateSkill, this);
@@ -57,9 +59,7 @@ public sealed partial class Character
     {
         (Fight, BattleID, PresetID, Asset) = (fight, battleID, presetID, asset);
         body = asset?.baseAssetMenu?.cylinderCollider ?? person;
-        var route = asset?.baseAssetMenu?.routeAssetMenu;
-        characterRoute = PredictivePath.Of(this, route);
-        KnockUpToRepel = (route as HeavyWeaponRouteAssetMenu)?.heavyWeaponConfig.knockUpToRepel ?? new KnockUpToRepel();
+        KnockUpToRepel = (asset?.baseAssetMenu?.routeAssetMenu as HeavyWeaponRouteAssetMenu)?.heavyWeaponConfig.knockUpToRepel ?? new KnockUpToRepel();
     }
 
     public Fight Fight { get; }
