@@ -20,6 +20,13 @@ public abstract class IMovement(Character owner)
     /// <summary>The seconds of a state; 0 where she has none of that name.</summary>
     public float GetAnimatorStateLength(string stateName) => owner.model?.CharacterAnimatorController?.Clip(stateName)?.Length ?? 0;
 
+    /// <summary>Lets somebody reel from a hit, and says for how long.</summary>
+    public float SetBeatenType(Character unit, Vector3 nowPosition)
+    {
+        unit.model?.PlayAnimation("1_BeatenS01");
+        return GetAnimatorStateLength("1_BeatenS01");
+    }
+
     /// <summary>Lets somebody stand as the ground wants it.</summary>
     public void SetStandType(Character unit, Vector3 nowPosition, bool isForce) => unit.model?.Animator?.CrossFade("Stand01", isForce ? 0 : 0.15f);
 }

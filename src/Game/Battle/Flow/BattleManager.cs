@@ -16,6 +16,9 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
     /// <summary>The arena.</summary>
     public BattleSceneData? battleSceneData { get; set; }
 
+    /// <summary>In which foes fall to ash.</summary>
+    public Shader? MonsterDieShader { get; private set; }
+
     public IBattleState? currentState { get; private set; }
 
     /// <summary>The battle has begun.</summary>
@@ -43,8 +46,6 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
 
     /// <summary>Lets the player choose her targets anew.</summary>
     public void CancelRoundAction() => ChangeState(new ClickEnemyBattleState());
-
-    public void ToggleAutoBattle() => SBAI = !SBAI;
 
     protected override void OnUpdate()
     {
