@@ -85,6 +85,19 @@ public sealed class CharacterModel
 
     public void SetBattleAnimator(CharacterCompleteAssetMenu assetMenu) => Animator?.Controller = assetMenu.baseAssetMenu?.battleAnimator;
 
+    /// <summary>Lets effects, sounds, faces and weapons follow the movements of its controller. Once, after that is set.</summary>
+    public void InitAnimatorKeys()
+    {
+        foreach (var keys in Animator?.GetBehaviours<KeyedBehaviour>() ?? [])
+            switch (keys)
+            {
+                case EffectKeyBehaviour effects: effects.InitKeyActions(this); break;
+                case SoundKeyBehaviour sounds: sounds.InitKeyActions(); break;
+                case FaceKeyBehaviour faces: faces.InitKeyActions(this); break;
+                case WeaponKeyBehaviour weapons: weapons.InitKeyActions(LeftWeaponGameObject, RightWeaponGameObject); break;
+            }
+    }
+
     /// <summary>At once, and from any share of the movement.</summary>
     public void PlayAnimation(string animationName, float normalizedTime = 0) => Animator?.Play(animationName, normalizedTime);
 
