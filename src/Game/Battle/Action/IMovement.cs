@@ -15,8 +15,6 @@ public abstract partial class IMovement
     {
         Owner = owner;
         Strokes = new Strokes(owner);
-        Strokes.Load().Forget();
-        Footsteps.Follow(owner).Forget();
         InitAnimatorKeys();
     }
 
@@ -56,6 +54,9 @@ public abstract partial class IMovement
         (_, WeaponType.HorsePython) => new Boss_HorsePython(unit),
         var (route, _) => new ShortWeapon(unit, (route as ShortWeaponRouteAssetMenu)?.shortWeaponConfig.weaponSpeedConfig ?? new WeaponSpeedConfig()),
     };
+
+    /// <summary>Fetches what is seen and heard of her.</summary>
+    public Task Load() => Task.WhenAll(Strokes.Load(), Footsteps.Follow(Owner));
 
     /// <summary>The whole attack of whose turn it is, from the first step to where she lands.</summary>
     /// <param name="OnDamaged">Hears of each hit when it counts.</param>

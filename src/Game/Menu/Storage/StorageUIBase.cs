@@ -24,6 +24,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     Action<long, Dictionary<long, Slot>>? selectAction, longPressAction;
     SceneObject slotPrefab = null!;
     int benchIndex;
+    long chosenID;
 
     /// <summary>The cards by the keys of their records, in the order in which they lie there, also those that are filtered out.</summary>
     public Dictionary<long, Slot> slotDict { get; private set; } = [];
@@ -122,7 +123,13 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
         List<Task> refreshes = [.. storageDict.Values.Select(record => slotDict.TryGetValue(record.ID, out var slot) ? slot.UpdateAllState() : CreateSlot(record))];
         Sort();
         Filter();
+        OnRefreshed();
         await Task.WhenAll(refreshes);
+    }
+
+    /// <summary>All cards show what the server has said last.</summary>
+    protected virtual void OnRefreshed()
+    {
     }
 
     /// <summary>Adds choices for the filter panel.</summary>
@@ -143,6 +150,20 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     {
         storageDict.Remove(id);
         if (slotDict.Remove(id, out var slot)) slot.Object.Destroy();
+    }
+
+    /// <summary>Marks the card of which something is told; 0 for none. That lies where otherwise the player is asked to tap one.</summary>
+    protected void Mark(long id)
+    {
+        if (slotDict.TryGetValue(chosenID, out var last))
+        {
+            last.SetTouched(false);
+            // It may have been changed where it was told of.
+            last.UpdateAllState().Forget();
+        }
+        slotDict.GetValueOrDefault(id)?.SetTouched(true);
+        chosenID = id;
+        if (Object.ActiveInHierarchy) frame.side.ActiveSelf = HasSide && id == 0;
     }
 
     protected void SetUpFrame()

@@ -15,7 +15,7 @@ sealed class StorageWalks : RoomWalks
         ["armory-lock"] = visitor => InGame(visitor, "Armory", "Tools/Lock", "Units/GridManager/Viewport/Content/CharacterSlot(Clone)"),
         ["armory-info"] = visitor => InGame(visitor, "Armory", "Tools/Info"),
         ["armory-secretary"] = visitor => InGame(visitor, "PlayerInfo/Card", "Secretary/EditSecretary"),
-        ["accessories"] = visitor => InGame(visitor, "Armory", "Tabs/Accessories"),
+        ["accessories"] = visitor => InGame(visitor, "Armory", "Tabs/Accessories", "Accessories/GridManager/Viewport/Content/AccessorySlot(Clone)"),
         ["dismantle"] = visitor => InGame(visitor, Dismantle),
         ["dismantle-check"] = visitor => InGame(visitor, [.. Dismantle, "Melting/Dismantle"]),
         ["items"] = visitor => InGame(visitor, "Armory", "Tabs/Items", "Items/GridManager/Viewport/Content/ItemSlot(Clone)"),

@@ -26,6 +26,8 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
     [Authored] public ActorUI actorManager = null!;
     [Authored] public ContentBoxClass contentBoxClass = null!;
     [Authored] public TalkUI_Log m_log = null!;
+    [Authored] public AudioClip? titleSound;
+    [Authored] public AudioClip? optionSound;
 
     PlotAssetMenu? plotAssetMenu;
     Action? endFunction;
@@ -112,6 +114,7 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
     public void ShowTitle(string i_title)
     {
         titleUI.ActiveSelf = true;
+        AudioController.Instance?.PlaySE(titleSound);
         titleTextTxt.Value = i_title;
         foreach (var part in (Graphic[])[titleBackgroundImg, titleBarImg, titleTextTxt])
         {

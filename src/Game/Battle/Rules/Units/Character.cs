@@ -57,7 +57,7 @@ public sealed partial class Character
 
     Character(Fight fight, int battleID, int presetID, CharacterCompleteAssetMenu? asset)
     {
-        (Fight, BattleID, PresetID) = (fight, battleID, presetID);
+        (Fight, BattleID, PresetID, Asset) = (fight, battleID, presetID, asset);
         body = asset?.baseAssetMenu?.cylinderCollider ?? person;
         KnockUpToRepel = (asset?.baseAssetMenu?.routeAssetMenu as HeavyWeaponRouteAssetMenu)?.heavyWeaponConfig.knockUpToRepel ?? new KnockUpToRepel();
     }
@@ -69,6 +69,9 @@ public sealed partial class Character
 
     /// <summary>Her row among the units or the foes.</summary>
     public int PresetID { get; }
+
+    /// <summary>How she looks and moves.</summary>
+    public CharacterCompleteAssetMenu? Asset { get; }
 
     /// <summary>The unit of the player that she is; 0 for none.</summary>
     public long SBID { get; }

@@ -42,6 +42,7 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
     public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
     {
         ChangeMode(Mode.General);
+        Dialogs.HideAccessoryInfoBox();
         base.Hide(FadeOut, duration, completeAction);
     }
 
@@ -49,7 +50,7 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
     public void OpenInfoBox(long id)
     {
         Dialogs.SetupDismantlingAccessoryBtn(() => DismantleOne(id));
-        Dialogs.ShowAccessoryInfoBox(storageDict[id], AccessoryInfoBoxUI.InfoBoxMode.Dismantling, closeAction: () => slotDict.GetValueOrDefault(id)?.UpdateAllState().Forget());
+        Dialogs.ShowAccessoryInfoBox(storageDict[id], AccessoryInfoBoxUI.InfoBoxMode.Dismantling);
     }
 
     protected override void SetInitOption()
@@ -62,6 +63,7 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
         User.UserNetworkEvent.RemoveAccessory.Register(DestroySlot);
         click_To_WorkShop.Clicked = static () => ButtonFunctionTools.OpenWorkshopUI(new ForgingEventArgs(SeikoTypePreset.Instance.Datas[0].ID, eGachaType.eSeiko));
         TutorialControlManager.Instance?.AccessControl.InitBlocker(TutorialAccessType.WorkshopEmptyAccessoryList, click_To_WorkShop.Object, click_To_WorkShop.Get<Image>()!);
+        Dialogs.accessoryInfoBoxUI.Closed.Register(() => Mark(0));
         resources.dismantleBtn.Clicked = OpenCheckBox;
         resources.resetBtn.Clicked = ResetDismantling;
     }
@@ -82,7 +84,11 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
         ChangeMode(args.Mode);
     }
 
-    protected override void DoSelect(long id) => OpenInfoBox(id);
+    protected override void DoSelect(long id)
+    {
+        OpenInfoBox(id);
+        Mark(id);
+    }
 
     protected override bool IsLocked(Accessory accessory) => accessory.Lock;
 

@@ -17,7 +17,6 @@ public sealed class ItemListUI : StorageUIBase<Item, ItemSlot, ItemListUIControl
     ItemListUIEventArgs args = new();
     ItemListCategory page = ItemListCategory.All;
     FilterSet rarities = null!;
-    long chosenID = -1;
     bool isStale;
 
     protected override Dictionary<long, Item> storageDict => User.ItemNetwork.ItemDict;
@@ -72,7 +71,7 @@ public sealed class ItemListUI : StorageUIBase<Item, ItemSlot, ItemListUIControl
             };
         User.UserNetworkEvent.RemoveItem.Register(DestroySlot);
         User.UserNetworkEvent.UpdateItem.Register(UpdateModifyItem);
-        Box.Closed.Register(() => Mark(-1));
+        Box.Closed.Register(() => Mark(0));
     }
 
     protected override void SetExclusiveUI()
@@ -121,15 +120,6 @@ public sealed class ItemListUI : StorageUIBase<Item, ItemSlot, ItemListUIControl
 
     /// <summary>A reply may tell of many items at once.</summary>
     void UpdateModifyItem(long id) => isStale = Object.ActiveInHierarchy;
-
-    /// <summary>The box lies where otherwise the player is told to tap something.</summary>
-    void Mark(long id)
-    {
-        slotDict.GetValueOrDefault(chosenID)?.SetTouched(false);
-        slotDict.GetValueOrDefault(id)?.SetTouched(true);
-        if (id >= 0) chosenID = id;
-        if (Object.ActiveInHierarchy) frame.side.ActiveSelf = id < 0;
-    }
 
     static void UseItem(Item item)
     {

@@ -1,0 +1,71 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+/// <summary>Looks at the battle.</summary>
+[Unbuilt]
+public sealed class BattleCameraSystem : IGameSystem
+{
+    const string ShakeTag = "_CameraShake";
+    const float ShakeStrength = 0.4f;
+    const int Swings = 5;
+
+    public Camera MainCamera { get; private set; } = null!;
+
+    public async Task Initialize()
+    {
+        var scene = BattleManager.GetInstance()!.battleSceneData!;
+        var cameras = await scene.CreateCameraManager();
+        MainCamera = cameras.Child("Main Camera")!.Get<Camera>()!;
+        var data = scene.CreateCameraData(cameras.Transform);
+        MainCamera.Transform.LocalAngles = data.CameraStartRotation;
+        MainCamera.Transform.LocalPosition = -MainCamera.Transform.Forward * data.LengthDefault;
+    }
+
+    /// <summary>The battle begins.</summary>
+    public void BattleStartMovement(float startFov)
+    {
+    }
+
+    /// <summary>To whose turn it is.</summary>
+    public void StartNextCharacterMovement()
+    {
+    }
+
+    /// <summary>Along the way of an attack.</summary>
+    public void StartRouteForwardMovement(int setType)
+    {
+    }
+
+    /// <summary>A blow shakes the picture, a critical one more.</summary>
+    public void StartCameraShake(bool isCri, float frequency)
+    {
+        var tuning = ConfigTools.BattleRouteConfig!.BattleCameraConfig;
+        var (aside, up, seconds) = isCri ? (tuning.CriLRshake, tuning.CriUDshake, tuning.CrishakeTime) : (tuning.LRshake, tuning.UDshake, tuning.shakeTime);
+        Routines.StopAll(ShakeTag);
+        MainCamera.StartRoutine(Shake(new Vector3(aside, up, 0) * ShakeStrength, seconds * Swings), ShakeTag);
+    }
+
+    IEnumerator Shake(Vector3 way, float seconds)
+    {
+        var moved = Vector3.Zero;
+        try
+        {
+            for (var time = 0f; time < seconds; time += Clock.UnscaledDelta)
+            {
+                Move(way * (MathF.Cos(time / seconds * Swings * MathF.PI) * (1 - time / seconds)));
+                yield return null;
+            }
+        }
+        finally
+        {
+            if (MainCamera != null) Move(Vector3.Zero);
+        }
+
+        void Move(Vector3 to)
+        {
+            MainCamera.Transform.Position += MainCamera.Transform.DirectionToWorld(to - moved);
+            moved = to;
+        }
+    }
+}

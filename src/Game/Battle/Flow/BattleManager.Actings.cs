@@ -1,0 +1,63 @@
+using System.Collections;
+using Kelto.BattleScene;
+
+namespace Kelto;
+
+// What the records of a turn tell is shown here.
+public sealed partial class BattleManager
+{
+    public void RunUtilityActing(List<UtilityActing> list)
+    {
+        foreach (var acting in list)
+            switch (acting.type)
+            {
+                case UtilityActing.UtilityActingType.acting: acting.utility?.Acting(acting.character); break;
+                case UtilityActing.UtilityActingType.buffAdd: acting.utility?.ActingOnBuffAdd(acting.character); break;
+                case UtilityActing.UtilityActingType.buffRemove: acting.utility?.ActingOnBuffRemove(acting.character); break;
+            }
+        ExecuteHpFillAmountUpdate();
+    }
+
+    public void RunDeadActing(List<Character> fallen) => fallen.ForEach(static unit => unit.DiedActing());
+
+    /// <summary>Brings all bars up to date with what has been seen.</summary>
+    public void ExecuteHpFillAmountUpdate()
+    {
+        foreach (var unit in Fight.Characters.GetAllCharacter()) unit.ExecuteHpFillAmountUpdate();
+    }
+
+    /// <summary>Lets everybody who has lost heart be seen as that.</summary>
+    public void UpdateAllCharacterStatesEffect()
+    {
+        foreach (var unit in Fight.Characters.GetAllCharacter()) unit.model?.EnableStateEffect(unit.UnyongState == UnyongState.Frustration);
+    }
+
+    /// <summary>Foes and terrain come that effects have called up.</summary>
+    public IEnumerator Arrive()
+    {
+        var arrival = Come();
+        yield return Wait.Until(() => arrival.IsCompleted);
+
+        async Task Come()
+        {
+            await Fight.Arrive();
+            await Embody(Fight.Characters.GetAllCharacter());
+        }
+    }
+
+    /// <summary>Tells a story over the battle.</summary>
+    public IEnumerator Tell(int plot)
+    {
+        var isTold = false;
+        TalkSingletonManager.Instance!.PlayPlot(plot, () => isTold = true, false).Forget();
+        yield return Wait.Until(() => isTold);
+    }
+
+    public IEnumerator PlayGameTitle()
+    {
+        AudioController.Instance?.PlaySE("battle_start");
+        yield return Wait.Seconds(1);
+    }
+
+    public void PlayBattleBGM() => AudioController.Instance?.PlayBGM(bgm, false, 0);
+}

@@ -1,0 +1,90 @@
+using Kelto.AssetMenu;
+using Kelto.BattleScene;
+using Kelto.Networking;
+
+namespace Kelto;
+
+// How a battle is set up, while the screen is still covered.
+public sealed partial class BattleManager
+{
+    /// <summary>Sets up the battle that <see cref="GameManager.battleData"/> tells of, and begins it.</summary>
+    public async Task InitSystem()
+    {
+        var game = GameManager.GetInstance()!;
+        Fight = new Fight(Data.Seed) { EnterMode = game.EnterMode };
+        var row = BattlefieldPreset.Instance.DictID[Data.currentBattleID];
+        await Task.WhenAll(ConfigTools.LoadBattleRouteConfig(), CreateBattleSceneData(row.prefabPath), LoadMusic(row), ObjectPooling.RegisterParticle("E_00015", 0));
+        if (battleSceneData is null) return;
+
+        await AddSystems();
+        await CreateFighters(row);
+        await Core.AddSystem(new BattleTalkSystem(Fight));
+        await Core.AddSystem(new PredictivePathRenderSystem(Fight));
+        await AddPanels();
+        game.SetCameraSetting();
+        game.InitGameOverCallBack();
+        StartBattle();
+    }
+
+    /// <summary>Without an arena there is no battle, and the player goes back.</summary>
+    async Task CreateBattleSceneData(string prefabPath)
+    {
+        var arena = await AddressableTools.LoadAssetAsync<CompletedBSAssetMenu>(prefabPath + ".asset", ReleaseMode.Default);
+        battleSceneData = arena is null ? null : new BattleSceneData(arena);
+        if (battleSceneData is null) SystemUI.GetInstance()!.OpenDialog1Button("提醒", "這個地方現在進不去。", () => UserNetwork.Relogin());
+        else Fight.Radius = battleSceneData.BattleRadius;
+    }
+
+    async Task LoadMusic(BattlefieldPreset row) => bgm = await AddressableTools.LoadAssetAsync<AudioClip>(row.BackgroundMusic, ReleaseMode.Default);
+
+    async Task AddSystems()
+    {
+        await Core.AddSystem(Fight.Rules);
+        await Core.AddSystem(Fight.Characters);
+        await Core.AddSystem(Fight.Strategy);
+        await Core.AddSystem(Fight.CounterAttacks);
+        await Core.AddSystem(Fight.Acupoints);
+        await Core.AddSystem(Fight.Overrides);
+        await Core.AddSystem(Fight.Terrain);
+        await Core.AddSystem<AISystem>();
+        await Core.AddSystem<BattleStatisticsSystem>();
+        await Core.AddSystem<BattleCameraSystem>();
+    }
+
+    async Task CreateFighters(BattlefieldPreset row)
+    {
+        var arena = battleSceneData!.GetAssetMenu()!;
+        var user = UserNetwork.GetInstance()!;
+        var team = user.TeamNetwork.CurrentTeam;
+        var units = team.GetMembers().Select(id => user.SabrelNetwork.SabrelDict.GetValueOrDefault(id)).ToList();
+        var unyongs = user.Player.ExploreUnyongs is { Count: > 0 } kept ? kept.ConvertAll(static value => (int)value) : null;
+        await Fight.Characters.CreateAllSabrels(units, team.GetAiStrategies(), arena.Sabrels, unyongs);
+        await Fight.Characters.CreateAllEnemy(row, arena.Enemys);
+        await Embody(Fight.Characters.GetAllCharacter());
+    }
+
+    /// <summary>Gives everybody who has come a model.</summary>
+    async Task Embody(IEnumerable<Character> units)
+    {
+        var factory = new CharacterFactory();
+        await Task.WhenAll(units.Where(static unit => unit.model is null).Select(factory.Embody));
+    }
+
+    /// <summary>Each panel is the object of its name on the battle's canvas.</summary>
+    async Task AddPanels()
+    {
+        var canvas = uiCanvasControl!;
+        await Core.AddUI<StartUI>(canvas);
+        await Core.AddUI<ActionLineUI>(canvas);
+        await Core.AddUI<FunctionUI>(canvas);
+        await Core.AddUI<HpUI>(canvas);
+        await Core.AddUI<DamageTextUI>(canvas);
+        await Core.AddUI<EndUI>(canvas);
+    }
+
+    void StartBattle()
+    {
+        ChangeState(new TalkState());
+        IsInitDone = true;
+    }
+}

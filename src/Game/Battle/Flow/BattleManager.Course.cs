@@ -1,0 +1,49 @@
+using Kelto.BattleScene;
+
+namespace Kelto;
+
+public sealed partial class BattleManager
+{
+    /// <summary>
+    /// The whole course of a battle: what follows each state once its work is over. Nothing else leads on,
+    /// but for what the player says in between: <see cref="RoundOver"/> and <see cref="CancelRoundAction"/>.
+    /// </summary>
+    IBattleState? After(IBattleState state) => state switch
+    {
+        TalkState => new BattleStartState(),
+        BattleStartState => new RoundStartComputeState(),
+
+        RoundStartComputeState => new RoundStartComputeOverState(),
+        RoundStartComputeOverState when Fight.IsGameOver => EndWave(),
+        RoundStartComputeOverState when Actor is not { IsDead: false, IsActivable: true } => new RoundOverState(),
+        RoundStartComputeOverState => new ClickEnemyBattleState(),
+
+        ClickEnemyBattleState when IsLedByComputer => new AIState(),
+        ClickEnemyBattleState when !HasTarget => new ClickEnemyBattleState(),
+        ClickEnemyBattleState => new ClickFallAreaBattleState(),
+
+        AIState when !HasTarget => new RoundOverState(),
+        AIState or ClickFallAreaBattleState => new CharacterComputeState(),
+
+        CharacterComputeState => new CharacterActingState(),
+        CharacterActingState => new RoundOverState(),
+
+        RoundOverState when Fight.IsGameOver => EndWave(),
+        RoundOverState => new RoundStartComputeState(),
+        _ => null,
+    };
+
+    bool HasTarget => Fight.clickTargets.Count > 0;
+
+    /// <summary>Foes always are, the player's units if she wants it.</summary>
+    public bool IsLedByComputer => Actor is { Faction: Faction.Monster } || SBAI;
+
+    /// <summary>One side has fallen. Where both have, the player has won only if nobody would come after them.</summary>
+    IBattleState EndWave()
+    {
+        Data.currentBattleWave?.isFinished = true;
+        var isLast = Data.GetFirstUnfinishedBattleWave() is null;
+        IsVictory = Fight.IsVictory && (isLast || !Fight.IsDefeat);
+        return new GameOverBattleState();
+    }
+}

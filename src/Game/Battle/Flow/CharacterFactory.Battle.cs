@@ -1,0 +1,42 @@
+using Kelto.BattleScene;
+
+namespace Kelto;
+
+// The fighters of a battle.
+public sealed partial class CharacterFactory
+{
+    /// <summary>Gives somebody in a battle all that is seen of her, where she stands.</summary>
+    public async Task Embody(Character unit)
+    {
+        var isFriend = unit.Faction == Faction.Sabrel;
+        if (unit.Asset is not { } asset || CreateCharacterModel(asset, $"{(isFriend ? "Sabrel" : "Enemy")}[{unit.BattleID}]", true) is not { } model) return;
+        model.SetBattleAnimator(asset);
+        SetBattleCollider(model, asset.baseAssetMenu!.cylinderCollider);
+        await CreatePhantom(model, asset);
+        model.SetFriend(isFriend);
+        model.CharacterGameObject.Add<CharacterOnClick>().character = unit;
+        model.CharacterGameObject.SetLayer(Layers.Number(isFriend ? "Sabrel" : "Enemy"), withDescendants: true);
+        (model.Transform.Position, model.Transform.Rotation) = (unit.Position, unit.Rotation);
+        unit.model = model;
+        unit.Movement = IMovement.Of(unit);
+        unit.RangeObject = await SetRangeObject(model);
+        await unit.Movement.Load();
+    }
+
+    static void SetBattleCollider(CharacterModel model, CylinderCollider room)
+    {
+        var collider = model.CharacterGameObject.GetOrAdd<CylinderBattleCollider>();
+        (collider.center, collider.radius, collider.height) = (room.center, room.radius, room.height);
+    }
+
+    /// <summary>The mark on the ground round her, hidden until it says something.</summary>
+    static async Task<SceneObject?> SetRangeObject(CharacterModel model)
+    {
+        if (await AddressableTools.LoadAssetAsync<SceneObject>("RedCircle.prefab", ReleaseMode.Default) is not { } template) return null;
+        var mark = template.Copy(model.CharacterGameObject);
+        mark.Transform.LocalPosition = Vector3.UnitY * 2.5f;
+        mark.Get<Projector>()!.OrthographicSize = model.ColliderScale * 1.6f;
+        mark.ActiveSelf = false;
+        return mark;
+    }
+}

@@ -1,0 +1,42 @@
+using Kelto.BattleScene;
+
+namespace Kelto;
+
+// What crosses the border between the menus and a battle.
+public sealed partial class GameManager
+{
+    /// <summary>The battle that is fought, and what comes after it.</summary>
+    public BattleData battleData { get; } = new();
+
+    public PVPBattleData pvpBattleData { get; } = new();
+
+    public BattleEnterMode EnterMode { get; set; }
+
+    /// <summary>Runs when a side has lost, with whether the player has won.</summary>
+    public Action<bool>? GameOverCallBack { get; set; }
+
+    /// <summary>Runs when the player leaves the battle.</summary>
+    public Action<bool>? ExitBattleScene { get; set; }
+
+    public void InitGameOverCallBack()
+    {
+        GameOverCallBack = victory => EndBattle_OnLine(victory).Forget();
+        ExitBattleScene = static _ => ButtonFunctionTools.BackToMain();
+    }
+
+    /// <summary>Reports how a stage's battle has ended, and shows what it has brought.</summary>
+    public async Task EndBattle_OnLine(bool isVictory)
+    {
+        GameTime.SetTimeScale(1);
+        var team = Enumerable.Range(0, Team.MAX_MEMBER_COUNT).Select(static slot => Core.GetSystem<CharacterSystem>()?.GetCharacterWithBattleID(slot)).ToArray();
+        battleData.isReturnExploreUI = isVictory;
+        EnterMode = BattleEnterMode.Online;
+        await userNetwork.StageNetwork.BattleFinished(isVictory, Array.ConvertAll(team, static unit => unit?.GetHp() ?? 0),
+            Array.ConvertAll(team, static unit => (byte)(unit?.GetUnyoungValue() ?? 0)), Array.ConvertAll(team, static unit => (byte)(unit?.DeadState ?? 0)),
+            (reply, lesson) =>
+            {
+                if (isVictory) Core.GetUI<EndUI>()?.ShowVictory(reply.DropsList, reply.BattleFatigue, lesson);
+                else Core.GetUI<EndUI>()?.ShowFail(lesson);
+            });
+    }
+}

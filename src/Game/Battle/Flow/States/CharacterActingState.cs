@@ -1,0 +1,29 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+/// <summary>The attack is seen.</summary>
+public sealed class CharacterActingState() : IBattleState("角色行動中")
+{
+    protected override IEnumerator Play()
+    {
+        var actor = Fight.nowActionCharacter!;
+        Core.GetSystem<BattleCameraSystem>()!.StartRouteForwardMovement(0);
+        actor.IsActing = true;
+        if (actor.Movement is { } movement) yield return movement._Process(OnDamaged);
+        yield return Battle.Arrive();
+        Battle.UpdateAllCharacterStatesEffect();
+    }
+
+    public override void ExitState()
+    {
+        base.ExitState();
+        Fight.nowActionCharacter?.IsActing = false;
+    }
+
+    static void OnDamaged(ProcessedData hit)
+    {
+        Fight.Rules.OnDamaged(hit);
+        Battle.ExecuteHpFillAmountUpdate();
+    }
+}

@@ -1,0 +1,13 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+/// <summary>Everything that comes of the attack happens at once. It is seen afterwards.</summary>
+public sealed class CharacterComputeState() : IBattleState("角色行動計算")
+{
+    protected override IEnumerator Play()
+    {
+        Fight.Attack();
+        yield break;
+    }
+}

@@ -1,0 +1,14 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+/// <summary>The next one gets the turn, and what acts at its start has acted.</summary>
+public sealed class RoundStartComputeState() : IBattleState("回合開始(系統計算)")
+{
+    protected override IEnumerator Play()
+    {
+        Fight.StartTurn();
+        Core.GetSystem<BattleCameraSystem>()!.StartNextCharacterMovement();
+        yield return Wait.Seconds(0.3f);
+    }
+}

@@ -1,0 +1,5 @@
+namespace Kelto.BattleScene;
+
+/// <summary>The bars over all heads.</summary>
+[Unbuilt]
+public sealed class HpUI : BattlePanel;

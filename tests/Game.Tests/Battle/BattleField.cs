@@ -1,0 +1,31 @@
+using Kelto.BattleScene;
+
+namespace Kelto.Tests;
+
+/// <summary>The way of a new player into a battle, and what she taps there.</summary>
+static class BattleField
+{
+    public static BattleManager Manager => BattleManager.GetInstance()!;
+
+    /// <summary>The first battle of the game, as its stage's page begins it.</summary>
+    public static async Task Enter(GameClient game)
+    {
+        await MainScreen.Enter(game);
+        var user = UserNetwork.GetInstance()!;
+        await user.IllustrationNetwork.SendPlayTalkDone(101, 101);
+        await user.StageNetwork.StageBattleStart(102, user.TeamNetwork.CurrentTeamIndex);
+        var data = GameManager.GetInstance()!.battleData;
+        data.Seed = 7;
+        data.Begin(StagePreset.Instance.DictID[102]);
+        ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
+        await game.Until(static () => BattleManager.GetInstance() is { IsInitDone: true });
+    }
+
+    public static void Tap(Character unit)
+    {
+        var pixel = Core.GetSystem<BattleCameraSystem>()!.MainCamera.WorldToScreen(unit.Position + unit.ColliderCenter);
+        InputFeed.MovePointer(new Vector2(pixel.X, pixel.Y));
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+        InputFeed.Set(Key.MouseLeft, isDown: false);
+    }
+}
