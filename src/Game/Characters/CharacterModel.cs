@@ -1,4 +1,3 @@
-using System.Collections;
 using Kelto.AssetMenu;
 
 namespace Kelto;
@@ -7,9 +6,6 @@ namespace Kelto;
 public sealed class CharacterModel
 {
     const string DIFFUSE = "_Diffuse";
-
-    /// <summary>Longer than any effect that is seen once.</summary>
-    const float EffectTime = 5;
 
     // What effects are drawn for.
     const float UsualHeight = 1.5f;
@@ -92,6 +88,19 @@ public sealed class CharacterModel
 
     public void SetBattleAnimator(CharacterCompleteAssetMenu assetMenu) => Animator?.Controller = assetMenu.baseAssetMenu?.battleAnimator;
 
+    /// <summary>Lets effects, sounds, faces and weapons follow the movements of its controller. Once, after that is set.</summary>
+    public void InitAnimatorKeys()
+    {
+        foreach (var keys in Animator?.GetBehaviours<KeyedBehaviour>() ?? [])
+            switch (keys)
+            {
+                case EffectKeyBehaviour effects: effects.InitKeyActions(this); break;
+                case SoundKeyBehaviour sounds: sounds.InitKeyActions(); break;
+                case FaceKeyBehaviour faces: faces.InitKeyActions(this); break;
+                case WeaponKeyBehaviour weapons: weapons.InitKeyActions(LeftWeaponGameObject, RightWeaponGameObject); break;
+            }
+    }
+
     /// <summary>At once, and from any share of the movement.</summary>
     public void PlayAnimation(string animationName, float normalizedTime = 0) => Animator?.Play(animationName, normalizedTime);
 
@@ -147,28 +156,6 @@ public sealed class CharacterModel
         effect.LocalScale = (isParent ? Vector3.One : marker.WorldScale) * MathF.Max(1, (Collider?.height ?? 0) / UsualHeight);
     }
 
-    /// <summary>Plays an effect once at a marker, and gives it back.</summary>
-    public void ShowEffect(SceneObject? template, BodyParts at, bool isFollowed) => ShowOnce(ObjectPooling.CreateParticle(template), at, isFollowed);
-
-    /// <summary>As before, with the key of a template that the pool knows.</summary>
-    public void ShowEffect(string template, BodyParts at, bool isFollowed) => ShowOnce(ObjectPooling.CreateParticle(template), at, isFollowed);
-
-    /// <summary>Lets all of it fall to ash.</summary>
-    public IEnumerator Dissolve(Shader ash, float seconds)
-    {
-        foreach (var shape in shapes) shape.Material?.Shader = ash;
-        return Fade();
-
-        IEnumerator Fade()
-        {
-            for (var left = seconds; left > 0; left -= Clock.Delta)
-            {
-                foreach (var shape in shapes) shape.Material?.Set("_DissolveValue", left / seconds);
-                yield return null;
-            }
-        }
-    }
-
     /// <summary>Weapons go with them.</summary>
     public void HideEffectsUponDeath()
     {
@@ -181,12 +168,6 @@ public sealed class CharacterModel
         m_frustrationEffect.OrNull()?.Destroy();
         m_frustrationEffect = enable ? ObjectPooling.CreateParticle("E_00015") : null;
         SetEffectTransform(BodyParts.Hip, m_frustrationEffect?.Transform, true);
-    }
-
-    void ShowOnce(SceneObject? effect, BodyParts at, bool isFollowed)
-    {
-        Tools.SetParticleLiftTime(effect, EffectTime);
-        SetEffectTransform(at, effect?.Transform, isFollowed);
     }
 
     public void SetPhantom(CharacterModel copy) => phantomModel = copy;

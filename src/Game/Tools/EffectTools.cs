@@ -1,31 +1,17 @@
+using System.Collections;
+
 namespace Kelto;
 
-/// <summary>Small helpers for effects and for signs that follow something in the world.</summary>
+/// <summary>Small helpers for effects, and for signs that follow something in the world.</summary>
 public static class EffectTools
 {
     extension(Tools)
     {
-        /// <summary>Shows an object for some time.</summary>
-        public static void SetObjectLifeTime(SceneObject obj, float lifeTime)
-        {
-            obj.ActiveSelf = true;
-            Routines.Start(After(lifeTime, () => obj.OrNull()?.ActiveSelf = false));
-        }
-
-        /// <summary>Lets an effect play for some time and go out. Then it is given back to its pool.</summary>
+        /// <summary>Plays an effect for so long, lets it fade, and gives it back to its pool.</summary>
         public static void SetParticleLiftTime(SceneObject? effect, float lifeTime)
         {
-            if (effect.OrNull()?.GetBelow<ParticleSystem>() is not { } particles) return;
-            particles.Play();
-            Routines.Start(After(lifeTime, () =>
-            {
-                Tools.StopEmittingParticle(effect);
-                effect.OrNull()?.ActiveSelf = false;
-            }));
+            if (effect.OrNull()?.GetBelow<ParticleSystem>() is { } particles) Routines.Start(Live(effect!, particles, lifeTime));
         }
-
-        /// <summary>What is in the air still plays out.</summary>
-        public static void StopEmittingParticle(SceneObject? effect) => effect.OrNull()?.GetBelow<ParticleSystem>()?.Stop();
 
         /// <summary>Where something in the world is seen on a canvas, in the space of a rectangle there.</summary>
         public static Vector3 WorldToScreenPoint(Camera mainCamera, Camera? uiCam, RectTransform canvasRectTrans, Vector3 worldPosition)
@@ -34,16 +20,19 @@ public static class EffectTools
             return uiCam is not null && canvasRectTrans.FromScreen(new Vector2(pixel.X, pixel.Y), uiCam) is { } place ? new Vector3(place, 0) : Vector3.Zero;
         }
 
-        /// <summary>How large a sign in the world has to be drawn to look as large as at a distance.</summary>
+        /// <summary>How large a sign in the world has to be drawn to look as it does at a distance.</summary>
         public static float GetUICameraScaleFormDistance(Camera mainCamera, Vector3 worldPosition, float referenceDistance)
             => referenceDistance <= 0 ? 1 : referenceDistance / Tools.GetDistanceToMainCamera(mainCamera, worldPosition);
 
         public static float GetDistanceToMainCamera(Camera mainCamera, Vector3 worldPosition) => Vector3.Distance(mainCamera.Transform.Position, worldPosition);
     }
 
-    static System.Collections.IEnumerator After(float seconds, Action action)
+    static IEnumerator Live(SceneObject effect, ParticleSystem particles, float lifeTime)
     {
-        yield return Wait.Seconds(seconds);
-        action();
+        particles.Play();
+        yield return Wait.Seconds(lifeTime);
+        particles.OrNull()?.Stop();
+        yield return Wait.Until(() => particles.OrNull() is not { IsPlaying: true });
+        effect.OrNull()?.ActiveSelf = false;
     }
 }

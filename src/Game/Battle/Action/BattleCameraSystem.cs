@@ -1,9 +1,15 @@
+using System.Collections;
+
 namespace Kelto.BattleScene;
 
 /// <summary>Looks at the battle.</summary>
 [Unbuilt]
 public sealed class BattleCameraSystem : IGameSystem
 {
+    const string ShakeTag = "_CameraShake";
+    const float ShakeStrength = 0.4f;
+    const int Swings = 5;
+
     public Camera MainCamera { get; private set; } = null!;
 
     public async Task Initialize()
@@ -50,7 +56,35 @@ public sealed class BattleCameraSystem : IGameSystem
     /// <summary>The battle or a wave is over.</summary>
     public void StartBattleEndMovement(Action? doneAction) => doneAction?.Invoke();
 
+    /// <summary>A blow shakes the picture, a critical one more.</summary>
     public void StartCameraShake(bool isCri, float frequency)
     {
+        var tuning = ConfigTools.BattleRouteConfig!.BattleCameraConfig;
+        var (aside, up, seconds) = isCri ? (tuning.CriLRshake, tuning.CriUDshake, tuning.CrishakeTime) : (tuning.LRshake, tuning.UDshake, tuning.shakeTime);
+        Routines.StopAll(ShakeTag);
+        MainCamera.StartRoutine(Shake(new Vector3(aside, up, 0) * ShakeStrength, seconds * Swings), ShakeTag);
+    }
+
+    IEnumerator Shake(Vector3 way, float seconds)
+    {
+        var moved = Vector3.Zero;
+        try
+        {
+            for (var time = 0f; time < seconds; time += Clock.UnscaledDelta)
+            {
+                Move(way * (MathF.Cos(time / seconds * Swings * MathF.PI) * (1 - time / seconds)));
+                yield return null;
+            }
+        }
+        finally
+        {
+            if (MainCamera != null) Move(Vector3.Zero);
+        }
+
+        void Move(Vector3 to)
+        {
+            MainCamera.Transform.Position += MainCamera.Transform.DirectionToWorld(to - moved);
+            moved = to;
+        }
     }
 }

@@ -15,11 +15,13 @@ public sealed partial class BattleManager
         var game = GameManager.GetInstance()!;
         Fight = new Fight(Data.Seed) { EnterMode = game.EnterMode };
         var row = Row;
-        await Task.WhenAll(ConfigTools.LoadBattleRouteConfig(), CreateBattleSceneData(row.prefabPath), LoadMusic(row), LoadDeath(), ObjectPooling.RegisterParticle("E_00015", 0));
+        await Task.WhenAll(ConfigTools.LoadBattleRouteConfig(), CreateBattleSceneData(row.prefabPath), LoadMusic(row), ObjectPooling.RegisterParticle("E_00015", 0));
         if (battleSceneData is null) return;
 
         await AddSystems();
         await CreateFighters(row);
+        await Core.AddSystem(new BattleTalkSystem(Fight));
+        await Core.AddSystem(new PredictivePathRenderSystem(Fight));
         await AddPanels();
         game.SetCameraSetting();
         game.InitGameOverCallBack();
@@ -38,8 +40,6 @@ public sealed partial class BattleManager
     }
 
     async Task LoadMusic(BattlefieldPreset row) => bgm = await AddressableTools.LoadAssetAsync<AudioClip>(row.BackgroundMusic, ReleaseMode.Default);
-
-    async Task LoadDeath() => MonsterDieShader = await AddressableTools.LoadAssetAsync<Shader>("Character_DissolveDie.shader", ReleaseMode.Default);
 
     /// <summary>Lets the next foes come, and leads to another arena if they wait there.</summary>
     public async Task BuildNextWave()
@@ -76,7 +76,6 @@ public sealed partial class BattleManager
         await Core.AddSystem<AISystem>();
         await Core.AddSystem<BattleStatisticsSystem>();
         await Core.AddSystem<BattleCameraSystem>();
-        await Core.AddSystem<BattleTalkSystem>();
     }
 
     async Task CreateFighters(BattlefieldPreset row)

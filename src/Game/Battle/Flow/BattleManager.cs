@@ -16,9 +16,6 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
     /// <summary>The arena.</summary>
     public BattleSceneData? battleSceneData { get; set; }
 
-    /// <summary>In which foes fall to ash.</summary>
-    public Shader? MonsterDieShader { get; private set; }
-
     public IBattleState? currentState { get; private set; }
 
     /// <summary>The battle has begun.</summary>

@@ -5,5 +5,9 @@ public sealed class HorsePythonRT(Character character) : PredictivePath(characte
 {
     public override void WeaponForwardPredictive() => AddLine(Renew(forwardRealPoint_Enemies)).Add(Character.Position);
 
-    public override void WeaponBackwardPredictive(Vector3 FallPosition) => AddLine(Renew(backwardRealPoint_Enemies)).Add(Character.Position);
+    public override void WeaponBackwardPredictive(Vector3 FallPosition)
+    {
+        Character.FallPosition = Character.Position;
+        AddLine(Renew(backwardRealPoint_Enemies)).Add(Character.Position);
+    }
 }

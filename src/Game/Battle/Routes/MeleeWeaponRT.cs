@@ -7,6 +7,14 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
 
     protected WeaponHeightConfig Heights => config.weaponHeightConfig;
 
+    /// <summary>During the attack, which has carried her on: from where she is seen, in the same manner.</summary>
+    public void WeaponBackwardRePredictive(Vector3 from, Vector3 FallPosition)
+    {
+        var way = Renew(backwardRealPoint_Enemies);
+        if (BackwardState == RouteState_Backward.RouteDetect_BackwardHit) FindTotalMovePoint(AddLine(way), from, FallPosition, 0);
+        else AddLeap(way, from, FallPosition, Heights.backwardMoveHeight);
+    }
+
     /// <summary>Finds out how she gets to a target, with the obstacles on the way.</summary>
     protected RouteState_Forward DetectRouteState(Character enemy)
     {
@@ -53,12 +61,14 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
     {
         var (from, edge, wall) = (Character.Position, hitColliderPointList[0], config.pedalWallConfig);
         var isHigh = edge.Y - from.Y > 1.5f;
-        var foot = edge with { Y = from.Y + (isHigh ? wall.pedalWallTwoStageInitHeight : wall.pedalWallOneStageInitHeight) };
+        // Her feet meet the wall, her body needs room before it.
+        var ahead = Tools.GetDirectionHorizon(from, to);
+        var foot = edge - ahead * MathF.Min(Character.ColliderRadius, Tools.GetDistanceHorizon(from, edge));
+        foot.Y = from.Y + (isHigh ? wall.pedalWallTwoStageInitHeight : wall.pedalWallOneStageInitHeight);
         FindTotalMovePoint(AddLine(way), from, foot, wall.pedalWallFirstHeight);
 
         // The climb is a hop of its own, straight up the wall and bent away from it.
         var (sin, cos) = MathF.SinCos((180 - wall.pedalWallSecondSlope) * MathF.PI / 180);
-        var ahead = Tools.GetDirectionHorizon(from, to);
         var (up, off) = (ahead * cos + Vector3.UnitY * sin, Vector3.UnitY * cos - ahead * sin);
         var climb = AddLine(way);
         FindTotalMovePoint(climb, Vector3.Zero, Vector3.UnitX * (isHigh ? wall.pedalWallTwoStageLiftUp : wall.pedalWallOneStageLiftUp), wall.pedalWallSecondHeight);

@@ -17,10 +17,13 @@ public sealed class PoleWeaponRT(Character character, PoleWeaponConfig config) :
         if (ForwardState == RouteState_Forward.RouteDetect_ForwardPedalWall)
         {
             RouteDetect_ForwardPedalWall(way, enemy.Position, LastMove: false);
-            return;
         }
-        AddJumps(way, enemy.Position);
-        RouteDetectStartToHighestPoint(way[^1], config.generalMoveBeforeAttackParabolaPercent);
+        else
+        {
+            AddJumps(way, enemy.Position);
+            RouteDetectStartToHighestPoint(way[^1], config.generalMoveBeforeAttackParabolaPercent);
+        }
+        DrawForward(way, endTransparent: false);
     }
 
     public override void WeaponBackwardPredictive(Vector3 FallPosition)
@@ -31,9 +34,12 @@ public sealed class PoleWeaponRT(Character character, PoleWeaponConfig config) :
         if (IsBeyond(Character.Position, enemy, FallPosition))
         {
             AddRush(AddLine(way), start, enemy.Position, FallPosition);
+            DrawStrike(way);
             return;
         }
         FindTotalMovePoint(AddLine(way), start, enemy.Position, 0);
+        DrawStrike(way);
+        Draw(enemy.Position, FallPosition, Heights.backwardMoveHeight);
         movePointReal(way, enemy);
         AddLeap(way, way[0][^1], FallPosition, Heights.backwardMoveHeight);
     }
@@ -41,6 +47,10 @@ public sealed class PoleWeaponRT(Character character, PoleWeaponConfig config) :
     /// <summary>Whether somebody who comes from a place lands behind her target, so that she strikes right through it.</summary>
     public static bool IsBeyond(Vector3 from, Character enemy, Vector3 place)
         => Vector2.Dot(Tools.OnFloor(enemy.Position - from), Tools.OnFloor(place - enemy.Position)) > 0;
+
+    /// <summary>Goes on where the way there has ended.</summary>
+    void DrawStrike(List<List<Vector3>> way)
+        => Character.Fight.Lines?.DrawPredictiveLine(way, isBackward: true, ForwardState == RouteState_Forward.RouteDetect_ForwardHit);
 
     /// <summary>Straight on, unless an obstacle is in the way: then only up to the target, and over it.</summary>
     void AddRush(List<Vector3> line, Vector3 from, Vector3 enemyPos, Vector3 to)

@@ -21,6 +21,7 @@ public abstract class PredictivePath(Character character, float weaponLength)
 
     readonly Stack<List<Vector3>> spareLines = [];
     readonly Stack<List<List<Vector3>>> spareWays = [];
+    readonly List<List<Vector3>> drawn = [[]];
 
     /// <summary>For each target the way to her, as far as the weapon needs it.</summary>
     public List<List<List<Vector3>>> forwardRealPoint_Enemies { get; } = [];
@@ -86,6 +87,18 @@ public abstract class PredictivePath(Character character, float weaponLength)
     public static Vector3 Parabola(Vector3 start, Vector3 end, float height, float time)
         => Vector3.Lerp(start, end, Math.Clamp(time, 0, 1)) + Vector3.UnitY * (4 * height * time * (1 - time));
 
+    /// <summary>Lets the player see a way, if she is the one who chooses.</summary>
+    protected void DrawForward(List<List<Vector3>> way, bool endTransparent = true) => Character.Fight.Lines?.DrawPredictiveLine(way, isBackward: false, true, endTransparent);
+
+    /// <summary>Lets her see a leap, or a straight line of no height.</summary>
+    protected void Draw(Vector3 from, Vector3 to, float height, bool isBackward = true)
+    {
+        if (Character.Fight.Lines is not { } lines) return;
+        drawn[0].Clear();
+        FindTotalMovePoint(drawn[0], from, to, height > 0 ? FindLeapHeight(from, to, height) : 0);
+        lines.DrawPredictiveLine(drawn, isBackward);
+    }
+
     /// <summary>Gives up the ways that were, and begins a new one.</summary>
     protected List<List<Vector3>> Renew(List<List<List<Vector3>>> ways)
     {
@@ -95,6 +108,8 @@ public abstract class PredictivePath(Character character, float weaponLength)
 
     protected void Clear(List<List<List<Vector3>>> ways)
     {
+        if (ways == forwardRealPoint_Enemies) Character.Fight.Lines?.RefreshPredictiveLines();
+        else Character.Fight.Lines?.RefreshBackwardPredictiveLines();
         foreach (var way in ways)
         {
             foreach (var line in way) spareLines.Push(line);
@@ -145,6 +160,7 @@ public abstract class PredictivePath(Character character, float weaponLength)
     /// <summary>Adds a leap to a way, higher than usual where that takes her over an obstacle.</summary>
     protected void AddLeap(List<List<Vector3>> way, Vector3 from, Vector3 to, float height) => FindTotalMovePoint(AddLine(way), from, to, FindLeapHeight(from, to, height));
 
+    /// <summary>How high she has to leap to get over what stands between.</summary>
     protected float FindLeapHeight(Vector3 from, Vector3 to, float usual)
     {
         HitColliderPointDetect(from, to);

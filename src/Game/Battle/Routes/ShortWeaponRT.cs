@@ -3,11 +3,13 @@ namespace Kelto.BattleScene;
 /// <summary>To the target, and on from there with a leap; from somebody close by also with a step straight back.</summary>
 public class ShortWeaponRT(Character character, MeleeWeaponConfig config, CloseRangeConfig closeRange) : MeleeWeaponRT(character, config)
 {
+    protected virtual string TooManyTargets => "短兵器點擊超過一隻";
+
     public override void WeaponForwardPredictive()
     {
         if (Character.Fight.clickTargets is not [var enemy])
         {
-            Log.Warning("短兵器點擊超過一隻");
+            Log.Warning(TooManyTargets);
             return;
         }
         PredictApproach(enemy);
@@ -22,11 +24,13 @@ public class ShortWeaponRT(Character character, MeleeWeaponConfig config, CloseR
         {
             BackwardState = RouteState_Backward.RouteDetect_BackwardHit;
             FindTotalMovePoint(AddLine(way), start, FallPosition, 0);
+            Draw(enemy.Position, FallPosition, 0);
         }
         else
         {
             BackwardState = RouteState_Backward.RouteDetect_BackwardJump;
             AddLeap(way, start, FallPosition, Heights.backwardMoveHeight);
+            Draw(enemy.Position, FallPosition, Heights.backwardMoveHeight);
         }
     }
 
@@ -37,6 +41,7 @@ public class ShortWeaponRT(Character character, MeleeWeaponConfig config, CloseR
         if (ForwardState == RouteState_Forward.RouteDetect_ForwardHit) FindTotalMovePoint(AddLine(way), Character.Position, enemy.Position, 0);
         else if (ForwardState == RouteState_Forward.RouteDetect_ForwardPedalWall) RouteDetect_ForwardPedalWall(way, enemy.Position, LastMove: true);
         else AddJumps(way, enemy.Position);
+        DrawForward(way);
         movePointReal(way, enemy);
     }
 

@@ -15,6 +15,7 @@ public sealed class SmallArmsRT(Character character, SmallArmsConfig config) : S
         var start = GetForwardLastPoint();
         var way = AddWay(forwardRealPoint_Enemies);
         AddLeap(way, start, enemy.Position + Vector3.UnitY * (enemy.ColliderHeight / 2), 0);
+        DrawForward(way);
         movePointReal(way, enemy);
     }
 

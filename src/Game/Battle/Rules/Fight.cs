@@ -34,6 +34,9 @@ public sealed partial class Fight
 
     public HeightDifferenceSystem Terrain { get; }
 
+    /// <summary>Draws the ways that are worked out; null where nobody looks on.</summary>
+    public PredictivePathRenderSystem? Lines { get; set; }
+
     /// <summary>How far from the middle one may stand.</summary>
     public float Radius { get; set; } = 15;
 

@@ -12,7 +12,7 @@ public sealed class BattleStartState() : IBattleState("戰鬥開始(含開場演
         var team = Fight.Characters.SabrelAliveList;
         foreach (var unit in team) Battle.StartRoutine(Enter(unit));
         yield return Wait.Seconds(1.5f);
-        team.FirstOrDefault()?.Say(TalkLineState.BattleStart);
+        if (team is [var first, ..]) Core.GetSystem<BattleTalkSystem>()?.PlayVoice(first.PresetID, TalkLineState.BattleStart, false);
         yield return Battle.OpenWave();
     }
 

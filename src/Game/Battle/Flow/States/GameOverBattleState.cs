@@ -14,7 +14,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     protected override IEnumerator Play()
     {
         if (!isGivenUp) yield return Battle.IsVictory ? Cheer() : Lament();
-        GameTime.SetTimeScale(1);
+        GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 1);
         if (!isGivenUp) yield return Tell(Game.battleData.GetAfterPlotIDs());
         Game.battleData.ClearPlot();
         Core.GetUI<EndUI>()!.Show(false);
