@@ -94,7 +94,7 @@ public abstract partial class IMovement
     /// <summary>She strikes from where she stands, at all whom it reaches.</summary>
     IEnumerator Ultimate()
     {
-        Face(Owner, firstClickEnemy.Position);
+        Face(firstClickEnemy.Position);
         yield return Pose("Array01_01");
         yield return Strike(firstAttackAction, "Array01_03");
     }

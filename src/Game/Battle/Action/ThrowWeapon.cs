@@ -12,7 +12,7 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         var top = Math.Max(1, line.FindIndex(point => point.Y == highest));
         var target = firstClickEnemy.Position;
 
-        Face(Owner, target);
+        Face(target);
         Facing(firstClickEnemy);
         yield return Pose("FarAtk01_00");
         Model.SetTrigger("FarAtk01_01");
@@ -33,7 +33,7 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         Model.SetTrigger(leap + "_01");
         Start(TurnTo(target - Owner.FallPosition, fall * config.attackAfterRotatePercent * 0.01f));
         yield return Wait.Until(() => !way.IsRunning);
-        yield return Pose(StateAt(Owner.FallPosition, leap + "_02"));
+        yield return Arrive(StateAt(Owner.FallPosition, leap + "_02"));
     }
 
     IEnumerator TurnLate(Vector3 direction, float seconds, float share)
