@@ -115,6 +115,7 @@ public abstract partial class IMovement
         // Who leaves in the middle of it sees no more of it.
         if (BattleManager.GetInstance() is not { IsRunning: true }) return;
 
+        if (Owner.Fight.Rules.IsWaiting) Owner.Fight.Acupoint(0, 1);
         foreach (var action in roundAction.attackActions) End(action);
         foreach (var unit in Owner.Fight.Characters.AliveList)
         {

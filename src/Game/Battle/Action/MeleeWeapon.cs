@@ -85,6 +85,7 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
     {
         if (Owner.IsDead) yield break;
         if (Route.BackwardState == RouteState_Backward.RouteDetect_BackwardHit) leap = "AtkFall03";
+        Camera?.StartRouteBackwardMovement();
         Route.WeaponBackwardRePredictive(Place, Owner.FallPosition);
         Start(TurnTo(firstClickEnemy.Position - Owner.FallPosition, GetAnimatorStateLength(leap + "_01") / 2));
         Model.SetTrigger(leap + "_01");
