@@ -5,6 +5,8 @@ namespace Kelto.Tests;
 
 public sealed class BattleSceneTests
 {
+    const string Confirm = "dialogUI/Box/Buttons/button1";
+
     [Fact]
     public void APlayerWinsHerFirstBattleByTappingFoes() => GameClient.Play(async game =>
     {
@@ -17,5 +19,50 @@ public sealed class BattleSceneTests
         Assert.Equal("勝利", game.Text("EndUI/Title"));
         await game.Tap("EndUI/Leave");
         await game.Until(static () => GameManager.GetInstance()!.m_nowScene == "MainScene");
+    });
+
+    [Fact]
+    public void WavesFollowEachOtherByThemselves() => GameClient.Play(async game =>
+    {
+        await Try(game, stage: 104, level: 40, 1, 2, 3);
+        Manager.ToggleAutoBattle();
+        var foes = new HashSet<Character>();
+        while (Scenes.FindObject("EndUI/Leave") is null)
+        {
+            foes.UnionWith(Manager.Fight.Characters.EnemyDictionary.Values);
+            await game.Frames(5);
+        }
+        Assert.Equal("勝利", game.Text("EndUI/Title"));
+        Assert.Equal(3, foes.Count);
+    });
+
+    [Fact]
+    public void WhoeverGivesUpHasLostOnce() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        Manager.ToggleAutoBattle();
+        await game.Until(static () => Manager.currentState is CharacterActingState);
+        Manager.AskToGiveUp();
+        await game.Tap(Confirm);
+        await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
+        await game.Frames(100);
+        Assert.Equal("敗北", game.Text("EndUI/Title"));
+        Assert.False(Manager.IsVictory);
+    });
+
+    [Fact]
+    public void AnOutcomeThatDoesNotArriveIsSentAgain() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var server = new Uri(UserNetwork.GetInstance()!.NetworkConfig.ServerURL);
+        var content = new Uri(NetworkConfig.Develop_CDN_Url);
+        NetworkConfig.Connect(new Uri("http://127.0.0.1:1"), content);
+        Manager.GiveUp();
+        await game.Until(() => game.Text("dialogUI/Box/contentText")?.Contains("還沒有送到") == true);
+        NetworkConfig.Connect(server, content);
+        game.TakeErrors();
+        await game.Tap(Confirm);
+        await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
+        Assert.Equal(0, UserNetwork.GetInstance()!.Player.NowStageID);
     });
 }

@@ -15,11 +15,17 @@ public sealed class BattleCameraSystem : IGameSystem
     public async Task Initialize()
     {
         var scene = BattleManager.GetInstance()!.battleSceneData!;
-        var cameras = await scene.CreateCameraManager();
-        MainCamera = cameras.Child("Main Camera")!.Get<Camera>()!;
-        var data = scene.CreateCameraData(cameras.Transform);
+        MainCamera = (await scene.CreateCameraManager()).Child("Main Camera")!.Get<Camera>()!;
+        CreateCameraDataAndResetParameters(scene);
+    }
+
+    /// <summary>Looks at an arena as that wants it.</summary>
+    public void CreateCameraDataAndResetParameters(BattleSceneData scene)
+    {
+        var data = scene.CreateCameraData(MainCamera.Transform.Parent!);
         MainCamera.Transform.LocalAngles = data.CameraStartRotation;
         MainCamera.Transform.LocalPosition = -MainCamera.Transform.Forward * data.LengthDefault;
+        data.Object.Destroy();
     }
 
     /// <summary>The battle begins.</summary>
@@ -36,6 +42,19 @@ public sealed class BattleCameraSystem : IGameSystem
     public void StartRouteForwardMovement(int setType)
     {
     }
+
+    /// <summary>To where the player chooses whom to attack.</summary>
+    public void StartClickEnemyStateInitMovement()
+    {
+    }
+
+    /// <summary>To whom she has chosen.</summary>
+    public void StartClickOnEnemyMovement()
+    {
+    }
+
+    /// <summary>The battle or a wave is over.</summary>
+    public void StartBattleEndMovement(Action? doneAction) => doneAction?.Invoke();
 
     /// <summary>A blow shakes the picture, a critical one more.</summary>
     public void StartCameraShake(bool isCri, float frequency)

@@ -53,10 +53,21 @@ public sealed partial class BattleManager
         yield return Wait.Until(() => isTold);
     }
 
-    public IEnumerator PlayGameTitle()
+    /// <summary>Announces a wave, and shows what acts from its first moment on.</summary>
+    public IEnumerator OpenWave()
     {
-        AudioController.Instance?.PlaySE("battle_start");
-        yield return Wait.Seconds(1);
+        Fight.Open();
+        yield return Wait.Seconds(Core.GetUI<StartUI>()!.ShowStart(FindWaveText()));
+        var happened = Fight.Rules.roundAction;
+        RunUtilityActing(happened.roundStartUtilitys);
+        RunDeadActing(happened.roundStartDeadCharacters);
+        UpdateAllCharacterStatesEffect();
+    }
+
+    static string FindWaveText()
+    {
+        var waves = Array.FindAll(Data.BattleWaves, static wave => wave.BattleID != 0);
+        return waves.Length < 2 ? "" : $"WAVE {Array.IndexOf(waves, Data.currentBattleWave) + 1}/{waves.Length}";
     }
 
     public void PlayBattleBGM() => AudioController.Instance?.PlayBGM(bgm, false, 0);

@@ -7,12 +7,14 @@ namespace Kelto;
 // How a battle is set up, while the screen is still covered.
 public sealed partial class BattleManager
 {
+    static BattlefieldPreset Row => BattlefieldPreset.Instance.DictID[Data.currentBattleID];
+
     /// <summary>Sets up the battle that <see cref="GameManager.battleData"/> tells of, and begins it.</summary>
     public async Task InitSystem()
     {
         var game = GameManager.GetInstance()!;
         Fight = new Fight(Data.Seed) { EnterMode = game.EnterMode };
-        var row = BattlefieldPreset.Instance.DictID[Data.currentBattleID];
+        var row = Row;
         await Task.WhenAll(ConfigTools.LoadBattleRouteConfig(), CreateBattleSceneData(row.prefabPath), LoadMusic(row), ObjectPooling.RegisterParticle("E_00015", 0));
         if (battleSceneData is null) return;
 
@@ -23,6 +25,8 @@ public sealed partial class BattleManager
         await AddPanels();
         game.SetCameraSetting();
         game.InitGameOverCallBack();
+        GameTime.CurrentTimeScaleRecord = game.UserConfig!.battleSpeed;
+        GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord);
         StartBattle();
     }
 
@@ -31,11 +35,34 @@ public sealed partial class BattleManager
     {
         var arena = await AddressableTools.LoadAssetAsync<CompletedBSAssetMenu>(prefabPath + ".asset", ReleaseMode.Default);
         battleSceneData = arena is null ? null : new BattleSceneData(arena);
-        if (battleSceneData is null) SystemUI.GetInstance()!.OpenDialog1Button("提醒", "這個地方現在進不去。", () => UserNetwork.Relogin());
+        if (battleSceneData is null) SystemUI.GetInstance()!.OpenDialog1Button(Tools.GetSystemText(SystemText.ErrorMessage), Tools.GetSystemText(SystemText.Error_RepairCondition), static () => UserNetwork.Relogin());
         else Fight.Radius = battleSceneData.BattleRadius;
     }
 
     async Task LoadMusic(BattlefieldPreset row) => bgm = await AddressableTools.LoadAssetAsync<AudioClip>(row.BackgroundMusic, ReleaseMode.Default);
+
+    /// <summary>Lets the next foes come, and leads to another arena if they wait there.</summary>
+    public async Task BuildNextWave()
+    {
+        var before = Row.prefabPath;
+        foreach (var foe in Fight.Characters.EnemyDictionary.Values) foe.ReleaseModel();
+        Fight.Characters.ReleaseEnemies();
+        Data.currentBattleWave = Data.GetFirstUnfinishedBattleWave();
+        if (Row.prefabPath != before)
+        {
+            Fight.Terrain.Release();
+            battleSceneData!.ReleaseCharacterPositions();
+            battleSceneData.ReleaseBackgroundAssets();
+            await CreateBattleSceneData(Row.prefabPath);
+            if (battleSceneData is null) return;
+            Fight.Terrain.InitBattleColliders();
+            Core.GetSystem<BattleCameraSystem>()!.CreateCameraDataAndResetParameters(battleSceneData);
+        }
+        var arena = battleSceneData!.GetAssetMenu()!;
+        await Fight.Characters.CreateAllEnemy(Row, arena.Enemys);
+        await Embody(Fight.Characters.EnemyAliveList);
+        Fight.Regroup(arena.Sabrels);
+    }
 
     async Task AddSystems()
     {
@@ -54,13 +81,27 @@ public sealed partial class BattleManager
     async Task CreateFighters(BattlefieldPreset row)
     {
         var arena = battleSceneData!.GetAssetMenu()!;
-        var user = UserNetwork.GetInstance()!;
-        var team = user.TeamNetwork.CurrentTeam;
-        var units = team.GetMembers().Select(id => user.SabrelNetwork.SabrelDict.GetValueOrDefault(id)).ToList();
-        var unyongs = user.Player.ExploreUnyongs is { Count: > 0 } kept ? kept.ConvertAll(static value => (int)value) : null;
-        await Fight.Characters.CreateAllSabrels(units, team.GetAiStrategies(), arena.Sabrels, unyongs);
+        await (Fight.EnterMode == BattleEnterMode.OffLine ? CreateTrialTeam(arena) : CreateTeam(arena));
         await Fight.Characters.CreateAllEnemy(row, arena.Enemys);
         await Embody(Fight.Characters.GetAllCharacter());
+    }
+
+    Task CreateTeam(CompletedBSAssetMenu arena)
+    {
+        var user = UserNetwork.GetInstance()!;
+        var team = user.TeamNetwork.CurrentTeam;
+        var unyongs = user.Player.ExploreUnyongs is { Count: > 0 } kept ? kept.ConvertAll(static value => (int)value) : null;
+        return Fight.Characters.CreateAllSabrels([.. team.GetMembers().Select(user.SabrelNetwork.SabrelDict.GetValueOrDefault)], team.GetAiStrategies(), arena.Sabrels, unyongs);
+    }
+
+    Task CreateTrialTeam(CompletedBSAssetMenu arena)
+    {
+        var game = GameManager.GetInstance()!;
+        var team = (game.OffLineSBPresetIDs ?? []).Select(id => new Sabrel
+        {
+            PresetID = id, Level = (byte)game.OffLineSBLevel, Hp = 100, WeaponSkillLevel = 1, PassiveSkillLevel = 1, UltimateSkillLevel = 1,
+        });
+        return Fight.Characters.CreateAllSabrels([.. team], [], arena.Sabrels);
     }
 
     /// <summary>Gives everybody who has come a model.</summary>

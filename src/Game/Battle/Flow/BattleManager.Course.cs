@@ -6,12 +6,13 @@ public sealed partial class BattleManager
 {
     /// <summary>
     /// The whole course of a battle: what follows each state once its work is over. Nothing else leads on,
-    /// but for what the player says in between: <see cref="RoundOver"/> and <see cref="CancelRoundAction"/>.
+    /// but for what the player says in between: <see cref="RoundOver"/>, <see cref="CancelRoundAction"/> and <see cref="GiveUp"/>.
     /// </summary>
     IBattleState? After(IBattleState state) => state switch
     {
         TalkState => new BattleStartState(),
         BattleStartState => new RoundStartComputeState(),
+        BattleStartWaveState when battleSceneData is not null => new RoundStartComputeState(),
 
         RoundStartComputeState => new RoundStartComputeOverState(),
         RoundStartComputeOverState when Fight.IsGameOver => EndWave(),
@@ -43,7 +44,8 @@ public sealed partial class BattleManager
     {
         Data.currentBattleWave?.isFinished = true;
         var isLast = Data.GetFirstUnfinishedBattleWave() is null;
-        IsVictory = Fight.IsVictory && (isLast || !Fight.IsDefeat);
+        if (!isLast && !Fight.IsDefeat) return new BattleStartWaveState();
+        IsVictory = isLast && Fight.IsVictory;
         return new GameOverBattleState();
     }
 }

@@ -44,8 +44,6 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
     /// <summary>Lets the player choose her targets anew.</summary>
     public void CancelRoundAction() => ChangeState(new ClickEnemyBattleState());
 
-    public void ToggleAutoBattle() => SBAI = !SBAI;
-
     protected override void OnUpdate()
     {
         if (!IsInitDone || TalkSingletonManager.Instance is { IsTalking: true }) return;

@@ -12,6 +12,15 @@ public sealed partial class GameManager
 
     public BattleEnterMode EnterMode { get; set; }
 
+    /// <summary>The player's units fight by themselves.</summary>
+    public bool AutoBattle { get; set; }
+
+    /// <summary>Who fights in a battle that is only tried out, and how far they have come.</summary>
+    public int[]? OffLineSBPresetIDs { get; set; }
+
+    /// <inheritdoc cref="OffLineSBPresetIDs"/>
+    public int OffLineSBLevel { get; set; } = 1;
+
     /// <summary>Runs when a side has lost, with whether the player has won.</summary>
     public Action<bool>? GameOverCallBack { get; set; }
 
@@ -20,7 +29,7 @@ public sealed partial class GameManager
 
     public void InitGameOverCallBack()
     {
-        GameOverCallBack = victory => EndBattle_OnLine(victory).Forget();
+        GameOverCallBack = victory => (EnterMode == BattleEnterMode.OffLine ? EndBattle_OffLine(victory) : EndBattle_OnLine(victory)).Forget();
         ExitBattleScene = static _ => ButtonFunctionTools.BackToMain();
     }
 
@@ -38,5 +47,14 @@ public sealed partial class GameManager
                 if (isVictory) Core.GetUI<EndUI>()?.ShowVictory(reply.DropsList, reply.BattleFatigue, lesson);
                 else Core.GetUI<EndUI>()?.ShowFail(lesson);
             });
+    }
+
+    /// <summary>Nobody hears of a battle that was only tried out.</summary>
+    Task EndBattle_OffLine(bool isVictory)
+    {
+        EnterMode = BattleEnterMode.Online;
+        if (isVictory) Core.GetUI<EndUI>()!.ShowVictory([], 0, null);
+        else Core.GetUI<EndUI>()!.ShowFail(null);
+        return Task.CompletedTask;
     }
 }

@@ -3,20 +3,45 @@ using System.Collections;
 namespace Kelto.BattleScene;
 
 /// <summary>The battle is won or lost, and the server hears of it.</summary>
-public sealed class GameOverBattleState() : IBattleState("遊戲結束")
+/// <param name="isGivenUp">The player did not want to see the end.</param>
+public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("遊戲結束")
 {
+    /// <summary>The shortest time for which the winners are seen.</summary>
+    const float Pause = 2;
+
+    static GameManager Game => GameManager.GetInstance()!;
+
     protected override IEnumerator Play()
     {
-        var game = GameManager.GetInstance()!;
-        if (Battle.IsVictory)
-            foreach (var unit in Fight.Characters.SabrelAliveList) unit.model?.PlayAnimation("Victory");
-        yield return Wait.Seconds(2);
-        GameTime.SetTimeScale(1);
-        foreach (var plot in game.battleData.GetAfterPlotIDs()) yield return Battle.Tell(plot);
-        game.battleData.ClearPlot();
+        if (!isGivenUp) yield return Battle.IsVictory ? Cheer() : Lament();
+        GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 1);
+        if (!isGivenUp) yield return Tell(Game.battleData.GetAfterPlotIDs());
+        Game.battleData.ClearPlot();
         Core.GetUI<EndUI>()!.Show(false);
-        game.GameOverCallBack!(Battle.IsVictory);
-        // The last of the battle; the player leaves from the page that shows how it went.
-        while (true) yield return null;
+        Game.battleData.isReturnExploreUI = Battle.IsVictory;
+        Game.GameOverCallBack!(Battle.IsVictory);
+    }
+
+    static IEnumerator Cheer()
+    {
+        var winners = Fight.Characters.SabrelAliveList;
+        foreach (var unit in winners) unit.model?.PlayAnimation("Victory");
+        yield return Wait.Seconds(winners.Select(static unit => unit.Movement?.GetAnimatorStateLength("Victory") ?? 0).Append(Pause).Max());
+    }
+
+    static IEnumerator Lament()
+    {
+        var isSeen = false;
+        Core.GetSystem<BattleCameraSystem>()!.StartBattleEndMovement(() => isSeen = true);
+        yield return Wait.Until(() => isSeen);
+        yield return Wait.Seconds(Pause);
+    }
+
+    static IEnumerator Tell(List<int> plots)
+    {
+        if (plots.Count == 0) yield break;
+        AudioController.Instance?.RecordBGM();
+        foreach (var plot in plots) yield return Battle.Tell(plot);
+        AudioController.Instance?.PlayRecordBGM();
     }
 }

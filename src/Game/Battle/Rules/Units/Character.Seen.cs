@@ -49,7 +49,7 @@ public sealed partial class Character
         isHpChanged = false;
     }
 
-    public void SetCharacterRangeVisible(bool isVisible) => RangeObject?.ActiveSelf = isVisible;
+    public void SetCharacterRangeVisible(bool isVisible) => RangeObject.OrNull()?.ActiveSelf = isVisible;
 
     /// <summary>Shows a hit on her.</summary>
     /// <param name="isFollow">Whether the effect goes along with her.</param>
@@ -75,6 +75,17 @@ public sealed partial class Character
     {
         hurt?.Stop();
         Farewell.Play(this);
+    }
+
+    /// <summary>Takes all that is seen of her out of the scene.</summary>
+    public void ReleaseModel()
+    {
+        hurt?.Stop();
+        hpObject.OrNull()?.Object.Destroy();
+        if (model is null) return;
+        model.phantom.OrNull()?.Destroy();
+        model.CharacterGameObject.Destroy();
+        model = null;
     }
 
     IEnumerator Flinch()
