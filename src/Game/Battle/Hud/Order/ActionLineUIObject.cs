@@ -8,7 +8,11 @@ public sealed class ActionLineUIObject : Component
     /// <summary>How high squares hop over others, and how high one has to be dragged.</summary>
     public const float ACTIONLINE_MOVE_HEIGHT = 165;
     const float ACTIONLINE_MOVE_SEC = 0.2f, ACTIONLINE_MOVE_HEIGHT_SEC = 0.15f, InsertHeight = 50;
+    const float RailEnds = 60;
     const int Places = 10;
+
+    /// <summary>As long as the line.</summary>
+    [Authored] public RectTransform rail = null!;
 
     /// <summary>Above all squares.</summary>
     [Authored] public RectTransform moveBar = null!;
@@ -67,6 +71,7 @@ public sealed class ActionLineUIObject : Component
         foreach (var unit in orderList)
             if (unit.actionSquare.OrNull() is { } square) _actionSquareList.Add(square);
         ReSiblingActionSquareList();
+        rail.Width = width * Math.Min(Count, Places) + RailEnds;
     }
 
     /// <summary>Earlier ones lie over later ones.</summary>

@@ -9,7 +9,7 @@ public sealed class DamageTextUI : BattlePanel
     const float Lift = 0.45f;
 
     /// <summary>The harder the blow, measured by her health, the larger the number.</summary>
-    const float LightBlow = 0.75f, HeavyBlow = 1.5f, Growth = 2;
+    const float LightBlow = 0.75f, HeavyBlow = 1.4f, Growth = 2, CriticalBlow = 1.3f;
 
     readonly Dictionary<Character, int> flying = [];
     BattleFontSetting? fonts;
@@ -45,7 +45,7 @@ public sealed class DamageTextUI : BattlePanel
             if (isMoveBackHit) marks.Add("MoveBackHitImage");
             if (isCri) marks.Add("CriticalImage");
         }
-        Start(Fly(display, underer, marks, playMissAnimation ? 1 : SizeOf(damage, underer)));
+        Start(Fly(display, underer, marks, playMissAnimation ? 1 : SizeOf(damage, underer) * (isCri ? CriticalBlow : 1)));
     }
 
     /// <summary>As whole numbers; halves go to the even one.</summary>
