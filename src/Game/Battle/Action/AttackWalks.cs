@@ -10,7 +10,7 @@ static class AttackWalks
     const float LongestAttack = 8;
 
     /// <param name="weapon">Whose attack: "Short", "Heavy", "Pole", "Small", "Throw", or the number of a foe.</param>
-    /// <param name="situation">"far", "near", "stone", "wall", "beyond", "fatal", "missed", "answered" or "stopped"; "aimed" only shows the ways that she would take.</param>
+    /// <param name="situation">"far", "near", "stone", "wall", "beyond", "fatal", "ultimate", "missed", "answered" or "stopped"; "aimed" only shows the ways that she would take.</param>
     public static Func<Visitor, Task> Film(string weapon, string situation) => async visitor =>
     {
         await RoomWalks.ReadAll()["battle-target"](visitor);
@@ -34,6 +34,11 @@ static class AttackWalks
         else if (situation == "stopped") (target.Position, other.Position) = (new Vector3(4, 0, 0), new Vector3(0.5f, 0, 0));
         actor.Face(target);
         target.Face(actor);
+        if (situation == "ultimate")
+        {
+            actor.InitUnyoungValue(100);
+            fight.UseUltimate();
+        }
 
         fight.AddToClickTargets(target);
         if (weapon == "Small" && situation == "far") fight.AddToClickTargets(other);
