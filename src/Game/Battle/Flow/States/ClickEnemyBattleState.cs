@@ -26,6 +26,7 @@ public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
         {
             if (hit.Collider.Object.Get<CharacterOnClick>()?.character is not { Faction: Faction.Monster, IsDead: false } foe || !CanAttack(foe)) continue;
             Fight.AddToClickTargets(foe);
+            Core.GetSystem<ActionLineSystem>()!.OnTargetClickedEvent(foe);
             return true;
         }
         return false;
