@@ -49,6 +49,7 @@ public sealed class MovementTests : IDisposable
     [InlineData("answered", 1.8)]
     [InlineData("stopped", 5)]
     [InlineData("on a stone", 5)]
+    [InlineData("in a hurry", 5)]
     public void EveryAttackIsSeenToItsEnd(string course, float distance)
     {
         battle.Fight.Overrides.EnableAlwaysApply(true);
@@ -56,6 +57,7 @@ public sealed class MovementTests : IDisposable
         battle.Fight.Overrides.GMIntercept(course == "stopped", -1, false);
         battle.Fight.Overrides.GMMiss(course == "missed", false);
         if (course == "on a stone") AddStone(distance);
+        if (course == "in a hurry") GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 3);
 
         foreach (var attacker in friends.Append(foes[^1]))
             foreach (var target in attacker.Faction == Faction.Sabrel ? foes : friends)
@@ -118,7 +120,7 @@ public sealed class MovementTests : IDisposable
             Assert.True(frame < 300, $"{pair} does not end");
             world.Step();
             var place = attacker.model!.Transform.Position;
-            Assert.True(Vector3.Distance(place, last) < 1.3f, $"{pair}: from {last} to {place} at once");
+            Assert.True(Vector3.Distance(place, last) < 1.3f * GameTime.CurrentTimeScaleRecord, $"{pair}: from {last} to {place} at once");
             Assert.True(place.Y > -0.01f, $"{pair}: in the ground");
             last = place;
         }

@@ -56,6 +56,17 @@ public sealed class BattleCameraSystem : IGameSystem
     /// <summary>The battle or a wave is over.</summary>
     public void StartBattleEndMovement(Action? doneAction) => doneAction?.Invoke();
 
+    /// <summary>The blow has fallen, and she leaves.</summary>
+    public void StartRouteBackwardMovement()
+    {
+    }
+
+    /// <summary>The blow falls, in a direction.</summary>
+    /// <param name="atkBehavior">Has what she throws, if she does.</param>
+    public void StartAttackPointMovement(Vector3 setAttackDirection, AttackMotionStateMachineBehaviour? atkBehavior)
+    {
+    }
+
     /// <summary>A blow shakes the picture, a critical one more.</summary>
     public void StartCameraShake(bool isCri, float frequency)
     {

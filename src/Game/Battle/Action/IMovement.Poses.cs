@@ -5,6 +5,8 @@ namespace Kelto.BattleScene;
 // How anybody stands, turns and walks. What is called after a high place is for those who stand on a narrow top.
 public abstract partial class IMovement
 {
+    const float QuickTurn = 0.12f, LateTurn = 0.25f;
+
     /// <summary>The seconds of a state; 0 where she has none of that name.</summary>
     public float GetAnimatorStateLength(string stateName) => Length(Owner, stateName);
 
@@ -44,16 +46,21 @@ public abstract partial class IMovement
         yield return Wait.Seconds(GetAnimatorStateLength(state));
     }
 
-    /// <summary>Turns somebody to a place, as she is seen.</summary>
-    protected static void Face(Character unit, Vector3 place)
+    /// <summary>Comes down where she lands. Those whom she has attacked look after her.</summary>
+    protected IEnumerator Arrive(string state)
     {
-        if (unit.model is { } model && Tools.GetDirectionHorizon(model.Transform.Position, place) is var way && way != Vector3.Zero) model.Transform.Forward = way;
+        foreach (var action in roundAction.attackActions)
+            if (!action.underer.IsBoss) Start(Turn(action.underer, Owner.FallPosition - action.underer.Position, LateTurn));
+        yield return Pose(state);
     }
+
+    /// <summary>Turns her to a place while she goes on with what she does.</summary>
+    protected void Face(Vector3 place) => Start(TurnTo(place - Place, QuickTurn));
 
     /// <summary>Lets a target look at her. Some foes are too large for that.</summary>
     protected void Facing(Character enemy)
     {
-        if (!enemy.IsBoss && !enemy.IsDead) Face(enemy, Place);
+        if (!enemy.IsBoss && enemy.model is { } model) Start(Turn(enemy, Place - model.Transform.Position, QuickTurn));
     }
 
     /// <summary>Takes her along a line in so many seconds.</summary>
@@ -80,15 +87,17 @@ public abstract partial class IMovement
         Place = place;
     }
 
-    protected IEnumerator TurnTo(Vector3 direction, float seconds)
+    protected IEnumerator TurnTo(Vector3 direction, float seconds) => Turn(Owner, direction, seconds);
+
+    static IEnumerator Turn(Character unit, Vector3 direction, float seconds)
     {
-        if ((direction with { Y = 0 }).Normalized() is var way && way == Vector3.Zero) yield break;
-        var (start, end) = (Model.Transform.Rotation, Angles.Looking(way));
+        if (unit.model is not { } model || (direction with { Y = 0 }).Normalized() is var way && way == Vector3.Zero) yield break;
+        var (start, end) = (model.Transform.Rotation, Angles.Looking(way));
         for (var time = 0f; time < seconds; time += Clock.Delta)
         {
-            Model.Transform.Rotation = Quaternion.Slerp(start, end, time / seconds);
+            model.Transform.Rotation = Quaternion.Slerp(start, end, time / seconds);
             yield return null;
         }
-        Model.Transform.Rotation = end;
+        model.Transform.Rotation = end;
     }
 }

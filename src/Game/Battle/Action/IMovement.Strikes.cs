@@ -26,9 +26,16 @@ public abstract partial class IMovement
     }
 
     /// <summary>Begins a strike, whose hits are felt and count as its movement says.</summary>
-    protected void BeginStrike(AttackAction action, string state)
+    /// <param name="isLast">If not, another one follows with which they count.</param>
+    protected void BeginStrike(AttackAction action, string state, bool isLast = true)
     {
         var felt = Bind(Owner, action, state);
+        if (!isLast)
+        {
+            Facing(action.underer);
+            Model.SetTrigger(state);
+            return;
+        }
         var isAnswered = action.counterAttackType == CounterAttackType.CounterAttack;
         if (isAnswered) answer = Start(Counter(action, counterAttackInfo!.attackInfo == CounterAttackHitFirst.Character ? felt : 0));
         Facing(action.underer);

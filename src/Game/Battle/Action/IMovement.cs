@@ -94,7 +94,7 @@ public abstract partial class IMovement
     /// <summary>She strikes from where she stands, at all whom it reaches.</summary>
     IEnumerator Ultimate()
     {
-        Face(Owner, firstClickEnemy.Position);
+        Face(firstClickEnemy.Position);
         yield return Pose("Array01_01");
         yield return Strike(firstAttackAction, "Array01_03");
     }
@@ -115,6 +115,7 @@ public abstract partial class IMovement
         // Who leaves in the middle of it sees no more of it.
         if (BattleManager.GetInstance() is not { IsRunning: true }) return;
 
+        if (Owner.Fight.Rules.IsWaiting) Owner.Fight.Acupoint(0, 1);
         foreach (var action in roundAction.attackActions) End(action);
         foreach (var unit in Owner.Fight.Characters.AliveList)
         {

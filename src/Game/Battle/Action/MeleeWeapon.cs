@@ -63,19 +63,19 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
     }
 
     /// <summary>Strikes on the run, so that the blow falls when she comes to a share of the line.</summary>
-    protected IEnumerator StrikeOnTheRun(AttackAction action, string strike, List<Vector3> line, float seconds, float share = 1)
+    protected IEnumerator StrikeOnTheRun(AttackAction action, string strike, List<Vector3> line, float seconds, float share = 1, bool isLast = true)
     {
         var early = seconds * share - BlowOf(strike);
         if (early < 0)
         {
-            BeginStrike(action, strike);
+            BeginStrike(action, strike, isLast);
             yield return Wait.Seconds(-early);
         }
         var run = Start(Walk(line, seconds));
         if (early >= 0)
         {
             yield return Wait.Seconds(early);
-            BeginStrike(action, strike);
+            BeginStrike(action, strike, isLast);
         }
         yield return Wait.Until(() => !run.IsRunning);
     }
@@ -85,11 +85,12 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
     {
         if (Owner.IsDead) yield break;
         if (Route.BackwardState == RouteState_Backward.RouteDetect_BackwardHit) leap = "AtkFall03";
+        Camera?.StartRouteBackwardMovement();
         Route.WeaponBackwardRePredictive(Place, Owner.FallPosition);
-        if (Tools.GetDirectionHorizon(Owner.FallPosition, firstClickEnemy.Position) is var ahead && ahead != Vector3.Zero) Model.Transform.Forward = ahead;
+        Start(TurnTo(firstClickEnemy.Position - Owner.FallPosition, GetAnimatorStateLength(leap + "_01") / 2));
         Model.SetTrigger(leap + "_01");
         yield return Walk(Route.backwardRealPoint_Enemies[0][0], GetAnimatorStateLength(leap + "_01"));
-        yield return Pose(StateAt(Owner.FallPosition, leap + "_02"));
+        yield return Arrive(StateAt(Owner.FallPosition, leap + "_02"));
     }
 
     /// <summary>Whoever was answered is thrown back to where she lands, once she has felt the blow.</summary>
@@ -103,7 +104,7 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
         Model.PlayAnimation(state);
         Start(TurnTo(counterAttackInfo!.enemy!.Position - Owner.FallPosition, FallBackTime));
         yield return Walk(Route.backwardRealPoint_Enemies[0][0], FallBackTime);
-        yield return isNear ? Wait.Seconds(GetAnimatorStateLength(state) - FallBackTime) : Pose("CounterFall01_04");
+        yield return isNear ? Wait.Seconds(GetAnimatorStateLength(state) - FallBackTime) : Arrive("CounterFall01_04");
     }
 
     /// <summary>Turns so that she can leap backward to where she lands.</summary>

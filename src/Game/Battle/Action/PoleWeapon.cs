@@ -7,7 +7,7 @@ public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : Melee
 {
     protected override IEnumerator Act()
     {
-        Face(Owner, firstClickEnemy.Position);
+        Face(firstClickEnemy.Position);
         var isBeyond = PoleWeaponRT.IsBeyond(Place, firstClickEnemy, Owner.FallPosition);
         var (strike, aim, through, back) = Route.ForwardState switch
         {
@@ -45,11 +45,11 @@ public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : Melee
     IEnumerator RushThrough(string strike, List<Vector3> line, float seconds)
     {
         var (start, target) = (line[0], firstClickEnemy.Position);
-        Face(Owner, Owner.FallPosition);
+        Face(Owner.FallPosition);
         yield return StrikeOnTheRun(firstAttackAction, strike, line, seconds, Tools.GetDistanceHorizon(start, target) / MathF.Max(Tools.GetDistanceHorizon(start, line[^1]), 0.01f));
         if (Owner.IsDead) yield break;
         var landing = StateAt(Owner.FallPosition, "AtkFall01_02");
         Start(TurnTo(target - Owner.FallPosition, GetAnimatorStateLength(landing)));
-        yield return Pose(landing);
+        yield return Arrive(landing);
     }
 }

@@ -7,7 +7,7 @@ public class ShortWeapon(Character owner, WeaponSpeedConfig speeds) : MeleeWeapo
 {
     protected override IEnumerator Act()
     {
-        Face(Owner, firstClickEnemy.Position);
+        Face(firstClickEnemy.Position);
         yield return Route.ForwardState switch
         {
             RouteState_Forward.RouteDetect_ForwardJump => ByLeaps(),
@@ -37,7 +37,7 @@ public class ShortWeapon(Character owner, WeaponSpeedConfig speeds) : MeleeWeapo
         yield return GoOn("CloseAtk02_04");
     }
 
-    IEnumerator WithAStep()
+    protected virtual IEnumerator WithAStep()
     {
         yield return Pose("CloseAtk03_01");
         yield return AcupointHandle(firstAttackAction);

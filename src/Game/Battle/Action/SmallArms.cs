@@ -11,7 +11,7 @@ public sealed class SmallArms(Character owner, SmallArmsConfig config) : ShortWe
         {
             var (action, line) = (roundAction.attackActions[i], Route.forwardRealPoint_Enemies[i][0]);
             yield return Pose("Move_01");
-            Face(Owner, action.underer.Position);
+            Face(action.underer.Position);
             Model.SetTrigger("Move_04");
             yield return Walk(line, TimeFor(line, config.comboSpeed));
             yield return Pose("Move_05");

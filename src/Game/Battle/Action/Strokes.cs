@@ -5,14 +5,14 @@ public sealed class Strokes(Character owner)
 {
     public const string SkillMark = "WeaponSkillMark.prefab";
 
-    SceneObject? plain, skill, critical, ultimate;
+    SceneObject? plain, skill, critical, ultimate, missile;
     AudioClip? sound, criticalSound;
 
     /// <summary>The sound of the weapon in the air.</summary>
     public AudioClip? Swing { get; private set; }
 
-    /// <summary>What she throws; one that she only swings stays in her hand.</summary>
-    public SceneObject? Thrown => owner.WeaponType == WeaponType.Throw ? (owner.model?.RightWeaponGameObject ?? owner.model?.LeftWeaponGameObject).OrNull() : null;
+    /// <summary>What she throws: her weapon, of which there are always more, or something of the colour of her element.</summary>
+    public SceneObject? Thrown => (owner.model?.RightWeaponGameObject ?? owner.model?.LeftWeaponGameObject).OrNull() ?? missile;
 
     public async Task Load()
     {
@@ -26,6 +26,7 @@ public sealed class Strokes(Character owner)
         };
         (plain, skill) = await Tools.WhenAll(LoadEffect($"Hit{kind}"), LoadEffect($"Hit{kind}Skill"));
         (critical, ultimate) = await Tools.WhenAll(LoadEffect($"Hit{kind}Critical"), LoadEffect("UltimateHit"));
+        if (owner.WeaponType == WeaponType.Throw) missile = await LoadEffect("Missile");
         (sound, criticalSound) = await Tools.WhenAll(LoadSound(heard), LoadSound("critical"));
         Swing = await LoadSound("swing");
         await ObjectPooling.RegisterParticle(SkillMark, 1);

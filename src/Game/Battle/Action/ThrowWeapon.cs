@@ -12,7 +12,7 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         var top = Math.Max(1, line.FindIndex(point => point.Y == highest));
         var target = firstClickEnemy.Position;
 
-        Face(Owner, target);
+        Face(target);
         Facing(firstClickEnemy);
         yield return Pose("FarAtk01_00");
         Model.SetTrigger("FarAtk01_01");
@@ -24,6 +24,7 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         // She hangs in the air only until it has left her hand.
         var isAway = Vector2.Dot(Tools.OnFloor(target - Place), Tools.OnFloor(Owner.FallPosition - Place)) <= 0;
         var (strike, leap) = isAway ? ("FarAtk01_02", "AtkFall01") : ("FarAtk01_03", "AtkFall02");
+        Camera?.StartAttackPointMovement(Tools.GetDirectionHorizon(Place, target), Model.Animator?.GetAttackMotionBehaviour(strike));
         BeginStrike(firstAttackAction, strike);
         var thrown = Model.Animator?.TimeOf(strike, "throw") ?? 0;
         yield return Wait.Seconds(thrown);
@@ -33,7 +34,7 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         Model.SetTrigger(leap + "_01");
         Start(TurnTo(target - Owner.FallPosition, fall * config.attackAfterRotatePercent * 0.01f));
         yield return Wait.Until(() => !way.IsRunning);
-        yield return Pose(StateAt(Owner.FallPosition, leap + "_02"));
+        yield return Arrive(StateAt(Owner.FallPosition, leap + "_02"));
     }
 
     IEnumerator TurnLate(Vector3 direction, float seconds, float share)

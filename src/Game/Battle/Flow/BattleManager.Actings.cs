@@ -14,7 +14,9 @@ public sealed partial class BattleManager
                 case UtilityActing.UtilityActingType.acting: acting.utility?.Acting(acting.character); break;
                 case UtilityActing.UtilityActingType.buffAdd: acting.utility?.ActingOnBuffAdd(acting.character); break;
                 case UtilityActing.UtilityActingType.buffRemove: acting.utility?.ActingOnBuffRemove(acting.character); break;
+                case UtilityActing.UtilityActingType.UnyongFrustration: Core.GetUI<GetUtilityUI>()!.AddFrustration(acting.character); break;
             }
+        Core.GetUI<GetUtilityUI>()!.ShowImageAllCharacter(0, true);
         ExecuteHpFillAmountUpdate();
     }
 
@@ -42,6 +44,7 @@ public sealed partial class BattleManager
         {
             await Fight.Arrive();
             await Embody(Fight.Characters.GetAllCharacter());
+            Core.GetSystem<ActionLineSystem>()!.OnArrived();
         }
     }
 
@@ -57,17 +60,27 @@ public sealed partial class BattleManager
     public IEnumerator OpenWave()
     {
         Fight.Open();
-        yield return Wait.Seconds(Core.GetUI<StartUI>()!.ShowStart(FindWaveText()));
+        Core.GetSystem<ActionLineSystem>()!.ResetNowCharacter();
+        yield return PlayGameTitle();
         var happened = Fight.Rules.roundAction;
         RunUtilityActing(happened.roundStartUtilitys);
         RunDeadActing(happened.roundStartDeadCharacters);
         UpdateAllCharacterStatesEffect();
     }
 
-    static string FindWaveText()
+    static IEnumerator PlayGameTitle()
     {
+        const float pause = 0.05f;
+        var (sign, commands) = (Core.GetUI<StartUI>()!, Core.GetUI<FunctionUI>()!);
         var waves = Array.FindAll(Data.BattleWaves, static wave => wave.BattleID != 0);
-        return waves.Length < 2 ? "" : $"WAVE {Array.IndexOf(waves, Data.currentBattleWave) + 1}/{waves.Length}";
+        var text = $"WAVE {Array.IndexOf(waves, Data.currentBattleWave) + 1}/{waves.Length}";
+        AudioController.Instance?.PlaySE("battle_start").Forget();
+        sign.ShowStartSpine();
+        sign.SetWaveText(text);
+        sign.SetWaveTextVisibility(waves.Length > 1);
+        commands.SetWaveText(text);
+        commands.SetWaveTextVisibility(waves.Length > 1);
+        yield return Wait.Seconds(sign.GetStartSpineTime() + pause);
     }
 
     public void PlayBattleBGM() => AudioController.Instance?.PlayBGM(bgm, false, 0);

@@ -119,9 +119,14 @@ public sealed partial class BattleManager
         await Core.AddUI<StartUI>(canvas);
         await Core.AddUI<ActionLineUI>(canvas);
         await Core.AddUI<FunctionUI>(canvas);
+        await Core.AddUI<ElementsUI>(canvas);
+        await Core.AddUI<BossUI>(canvas);
         await Core.AddUI<HpUI>(canvas);
         await Core.AddUI<DamageTextUI>(canvas);
+        await Core.AddUI<GetUtilityUI>(canvas);
         await Core.AddUI<EndUI>(canvas);
+        await Core.AddSystem(new ActionLineSystem(Fight));
+        BindButtons();
     }
 
     void StartBattle()

@@ -6,7 +6,12 @@ namespace Kelto;
 public sealed partial class BattleManager
 {
     /// <summary>Lets the player's units fight by themselves, or no longer. It holds from the next moment at which somebody chooses.</summary>
-    public void ToggleAutoBattle() => GameManager.GetInstance()!.AutoBattle = SBAI = !SBAI;
+    public void ToggleAutoBattle()
+    {
+        GameManager.GetInstance()!.AutoBattle = SBAI = !SBAI;
+        Core.GetUI<FunctionUI>()!.SetAutoButtonSprite(SBAI);
+        Core.GetSystem<ActionLineSystem>()!.OnToggleSbAi();
+    }
 
     /// <summary>Lets the turn pass. Whoever does that takes heart.</summary>
     public void OnClickStandBy()
@@ -14,6 +19,15 @@ public sealed partial class BattleManager
         if (currentState is not ClickEnemyBattleState || IsLedByComputer) return;
         Fight.Standby();
         RoundOver();
+    }
+
+    void BindButtons()
+    {
+        var (commands, line) = (Core.GetUI<FunctionUI>()!, Core.GetSystem<ActionLineSystem>()!);
+        commands.SetAutoButton(ToggleAutoBattle);
+        commands.SetOptionButtonListener(AskToGiveUp);
+        commands.SetUltSkillButtonListener(line.OnActivatingUltimateSKill);
+        commands.SetStandByButtionListioner(OnClickStandBy);
     }
 
     /// <summary>Asks whether the player wants to leave. That counts as a defeat.</summary>
@@ -27,6 +41,13 @@ public sealed partial class BattleManager
         if (currentState is GameOverBattleState) return;
         IsVictory = false;
         ChangeState(new GameOverBattleState(isGivenUp: true));
+    }
+
+    /// <summary>Aims at somebody, whom the panels then show.</summary>
+    public void AddToClickTargets(Character clicked)
+    {
+        Fight.AddToClickTargets(clicked);
+        Core.GetSystem<ActionLineSystem>()?.OnTargetClickedEvent(clicked);
     }
 
     /// <summary>The nearest one under the pointer whom whose turn it is can aim at; nobody where the pointer is on a panel.</summary>

@@ -18,9 +18,18 @@ public sealed partial class CharacterFactory
         model.CharacterGameObject.SetLayer(Layers.Number(isFriend ? "Sabrel" : "Enemy"), withDescendants: true);
         (model.Transform.Position, model.Transform.Rotation) = (unit.Position, unit.Rotation);
         unit.model = model;
+        unit.AssetInfo = await LoadImageData(unit);
         unit.Movement = IMovement.Of(unit);
         unit.RangeObject = await SetRangeObject(model);
         await unit.Movement.Load();
+    }
+
+    /// <summary>Her portraits, and what stands behind them.</summary>
+    static async Task<AssetInfo> LoadImageData(Character unit)
+    {
+        var frame = $"battle_ch_frame_{(unit.FiveElements == FiveElements.Null ? "6" : $"{unit.FiveElements}".ToLowerInvariant())}";
+        var sprites = await Task.WhenAll(((string[])[unit.SmallPicture, unit.LargePicture, frame]).Select(static key => AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default)));
+        return new AssetInfo(sprites[0], sprites[1], sprites[2]);
     }
 
     static void SetBattleCollider(CharacterModel model, CylinderCollider room)

@@ -76,10 +76,10 @@ public sealed partial class Fight
         if (!nowActionCharacter!.IsUseUlt) nowActionCharacter.characterRoute?.WeaponForwardPredictive();
     }
 
-    /// <summary>Chooses where she lands, and works out the way there.</summary>
+    /// <summary>Chooses where she lands, and works out the way there. For her ultimate she stays where she is.</summary>
     public void LandAt(Vector3 place)
     {
         nowActionCharacter!.FallPosition = place;
-        nowActionCharacter.characterRoute?.WeaponBackwardPredictive(place);
+        if (!nowActionCharacter.IsUseUlt) nowActionCharacter.characterRoute?.WeaponBackwardPredictive(place);
     }
 }

@@ -9,12 +9,19 @@ public sealed class BattleStartWaveState() : IBattleState("準備下一波(含�
     {
         var (cover, camera) = (Core.GetUI<StartUI>()!, Core.GetSystem<BattleCameraSystem>()!);
         camera.StartBattleEndMovement(null);
-        yield return cover.Darken();
+        yield return Seen(cover.FadeOut);
         var work = Battle.BuildNextWave();
         yield return Wait.Until(() => work.IsCompleted);
         work.GetAwaiter().GetResult();
         camera.BattleStartMovement(60);
-        yield return cover.Brighten();
+        yield return Seen(cover.FadeIn);
         yield return Battle.OpenWave();
+    }
+
+    static IEnumerator Seen(Action<Action?> fade)
+    {
+        var isOver = false;
+        fade(() => isOver = true);
+        yield return Wait.Until(() => isOver);
     }
 }

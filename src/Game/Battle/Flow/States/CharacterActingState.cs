@@ -24,6 +24,9 @@ public sealed class CharacterActingState() : IBattleState("角色行動中")
     static void OnDamaged(ProcessedData hit)
     {
         Fight.Rules.OnDamaged(hit);
+        // The fallen are not among all any more.
+        hit.underer.ExecuteHpFillAmountUpdate();
         Battle.ExecuteHpFillAmountUpdate();
+        Core.GetSystem<ActionLineSystem>()!.OnDamaged(hit.underer);
     }
 }

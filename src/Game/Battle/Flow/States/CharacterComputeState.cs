@@ -7,6 +7,7 @@ public sealed class CharacterComputeState() : IBattleState("角色行動計算")
 {
     protected override IEnumerator Play()
     {
+        Core.GetSystem<ActionLineSystem>()!.AttackedActionEvent();
         Fight.Attack();
         yield break;
     }

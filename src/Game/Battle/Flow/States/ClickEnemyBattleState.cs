@@ -22,7 +22,7 @@ public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
     static bool TryChoose()
     {
         if (!Input.WasPressed(Key.MouseLeft) || Battle.FindTapped(Faction.Monster) is not { } foe) return false;
-        Fight.AddToClickTargets(foe);
+        Battle.AddToClickTargets(foe);
         return true;
     }
 

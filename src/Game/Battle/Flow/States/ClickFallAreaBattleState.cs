@@ -95,7 +95,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     {
         if (actor.Attr.ExtraHitNum < Fight.clickTargets.Count || Battle.FindTapped(Faction.Monster) is not { } foe
             || Fight.clickTargets.Contains(foe) || !IsInArea(foe.Position) || !Battle.CanAttack(foe)) return false;
-        Fight.AddToClickTargets(foe);
+        Battle.AddToClickTargets(foe);
         ShowArea();
         return true;
     }

@@ -13,6 +13,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
 
     protected override IEnumerator Play()
     {
+        Core.GetSystem<ActionLineSystem>()!.OnGameOver();
         if (!isGivenUp) yield return Battle.IsVictory ? Cheer() : Lament();
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 1);
         if (!isGivenUp) yield return Tell(Game.battleData.GetAfterPlotIDs());

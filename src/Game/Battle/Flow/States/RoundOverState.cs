@@ -11,6 +11,7 @@ public sealed class RoundOverState() : IBattleState("回合結束計算")
         Battle.RunUtilityActing(Fight.Rules.roundAction.roundOverUtilitys);
         Battle.RunDeadActing(Fight.Rules.roundAction.roundOverDeadCharacters);
         Battle.UpdateAllCharacterStatesEffect();
+        Core.GetSystem<ActionLineSystem>()!.RoundOverEvent();
         yield break;
     }
 }

@@ -9,6 +9,8 @@ public sealed class RoundStartComputeState() : IBattleState("回合開始(系統
     {
         Fight.StartTurn();
         Core.GetSystem<BattleCameraSystem>()!.StartNextCharacterMovement();
-        yield return Wait.Seconds(0.3f);
+        var line = Core.GetSystem<ActionLineSystem>()!;
+        line.RoundStartComputeEvent(false);
+        yield return Wait.Until(() => !line.IsMoving);
     }
 }

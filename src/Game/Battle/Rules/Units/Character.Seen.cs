@@ -7,7 +7,7 @@ public sealed partial class Character
 {
     const float LongestEffect = 5;
 
-    bool isHpChanged;
+    bool hasChanged;
     Routine? hurt;
 
     public CharacterModel? model { get; set; }
@@ -45,8 +45,8 @@ public sealed partial class Character
     /// <summary>Brings her bar up to date, once what has changed it is seen.</summary>
     public void ExecuteHpFillAmountUpdate()
     {
-        if (isHpChanged) hpObject.OrNull()?.UpdateHpFillAmount(HpProportion, 1);
-        isHpChanged = false;
+        if (hasChanged) ShowVitals();
+        hasChanged = false;
     }
 
     public void SetCharacterRangeVisible(bool isVisible) => RangeObject.OrNull()?.ActiveSelf = isVisible;
@@ -75,6 +75,7 @@ public sealed partial class Character
     {
         hurt?.Stop();
         Farewell.Play(this);
+        Core.GetSystem<ActionLineSystem>()?.OnCharacterDeath(this);
     }
 
     /// <summary>Takes all that is seen of her out of the scene.</summary>

@@ -18,6 +18,7 @@ public sealed partial class Character
     {
         var row = SabrelPreset.Instance.DictID[unit.PresetID];
         (SBID, Name, DeadState) = (unit.ID, row.name, unit.DeadState);
+        (SmallPicture, LargePicture) = (row.battle_SImage, row.battle_BImage);
         FiveElements = Parser.ToEnum(row.fiveElements, FiveElements.Null);
         WeaponType = Parser.ToEnum(row.weaponType, WeaponType.Null);
         CharacterType = Parser.ToEnum(row.characterType, CharacterType.Null);
@@ -40,6 +41,7 @@ public sealed partial class Character
         : this(fight, battleID, row.ID, asset)
     {
         (Name, Faction) = (row.name, Faction.Monster);
+        (SmallPicture, LargePicture) = (row.battle_SImage, row.battle_BImage);
         FiveElements = Parser.ToEnum(row.fiveElements, FiveElements.Null);
         WeaponType = Parser.ToEnum(row.weaponType, WeaponType.Null);
         CharacterType = Parser.ToEnum(row.characterType, CharacterType.Null);
@@ -77,6 +79,12 @@ public sealed partial class Character
     public long SBID { get; }
 
     public string Name { get; } = "";
+
+    /// <summary>The keys of her portraits.</summary>
+    public string SmallPicture { get; } = "";
+
+    /// <inheritdoc cref="SmallPicture"/>
+    public string LargePicture { get; } = "";
 
     public Faction Faction { get; set; }
 
