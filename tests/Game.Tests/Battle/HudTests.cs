@@ -22,6 +22,8 @@ public sealed class HudTests
         var foe = fight.Characters.EnemyAliveList[0];
         var fill = foe.hpObject!.hpImage;
         Tap(foe);
+        await game.Until(() => Manager.currentState is ClickFallAreaBattleState);
+        Land();
         await game.Until(() => Manager.currentState is CharacterActingState);
         Assert.Equal(foe, bar.GetTargetActionUICharacter());
         // The rules know already how it ends, the bar only follows what is seen.
