@@ -41,6 +41,13 @@ public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
 
     static void ShowReachable(bool isShown)
     {
-        foreach (var foe in Fight.Characters.EnemyAliveList) foe.SetCharacterRangeVisible(isShown && CanAttack(foe));
+        Battle.battleOutline.RemoveTargetByType(BattleOutLineType.ClickTarget);
+        Battle.battleOutline.ChangeColorByFaction(FactionLimitation.Enemy);
+        foreach (var foe in Fight.Characters.EnemyAliveList)
+        {
+            var isReachable = isShown && CanAttack(foe);
+            foe.SetCharacterRangeVisible(isReachable);
+            if (isReachable) Battle.battleOutline.AddTarget(foe.SceneObject, BattleOutLineType.ClickTarget);
+        }
     }
 }

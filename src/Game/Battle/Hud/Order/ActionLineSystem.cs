@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>Shows the order of the turns as the rules have it, and lets the player change it with an ultimate.</summary>
 public sealed class ActionLineSystem(Fight fight) : IGameSystem
 {
-    const float OpeningSeconds = 1;
+    const float OpeningSeconds = 1, TalkSeconds = 2.5f;
 
     Character? m_nowActionCharacter;
 
@@ -112,13 +112,27 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         if (m_nowActionCharacter is not { Faction: Faction.Sabrel } actor) return;
         Wheel.ShowElement(actor, unit);
         Wheel.SetFiveElementConflictArrow(actor, unit);
+        ShowForecast(actor, unit);
+    }
+
+    /// <summary>What her blow will do to the target.</summary>
+    void ShowForecast(Character actor, Character target)
+    {
+        if ((actor.IsUseUlt ? actor.UltimateSkill : actor.NormalAttack) is not { } skill || target.Faction == actor.Faction) return;
+        var damage = fight.Strategy.PredictDamage(actor, target, skill, actor.IsUseUlt ? ActiveSkillType.Ultimate : ActiveSkillType.NormalAttack);
+        Bar.TargetActionUI.SetForecast(damage);
+        target.hpObject.OrNull()?.SetForecast(damage);
     }
 
     /// <summary>The player or the computer has chosen, and the action begins.</summary>
     public void AttackedActionEvent()
     {
         isActing = true;
-        fight.clickTargets.ForEach(static unit => unit.ActionSquareDrop());
+        foreach (var unit in fight.Characters.OrderingList)
+        {
+            unit.ActionSquareDrop();
+            unit.hpObject.OrNull()?.SetForecast(0);
+        }
         CloseTarget();
         EnableArrow(false);
         Bar.SetInsertIconVisibility(false);
@@ -128,9 +142,19 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         Wheel.ResetElementConflictArrow();
     }
 
+    /// <summary>The action is seen.</summary>
+    public void CharacterActingEvent()
+    {
+        if (fight.Rules.roundAction.attackActions is not [{ } action, ..] || fight.nowActionCharacter is not { IsUseUlt: false } actor) return;
+        Bar.CloseSkillTalk();
+        if (action.IsWeaponSkill && action.attacker == actor && actor.WeaponSkill is { } skill) Bar.OpenWeaponSkillTalk($"{skill.Name}!", TalkSeconds);
+        if (fight.CounterAttacks.counterAttackInfo is { isTrigger: true, enemy: { } enemy } answer) enemy.hpObject.OrNull()?.SetTacticsIcon(answer.counterAttackType, (int)answer.chance);
+    }
+
     public void RoundOverEvent()
     {
         AttackedActionEvent();
+        foreach (var unit in fight.Characters.OrderingList) unit.hpObject.OrNull()?.SetTacticsIcon(CounterAttackType.NotSet, 0);
         UpdateOrder();
     }
 
