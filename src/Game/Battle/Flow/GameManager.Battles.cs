@@ -1,3 +1,4 @@
+using Kelto.MainScene;
 using Kelto.BattleScene;
 
 namespace Kelto;
@@ -30,7 +31,7 @@ public sealed partial class GameManager
     public void InitGameOverCallBack()
     {
         GameOverCallBack = victory => (EnterMode == BattleEnterMode.OffLine ? EndBattle_OffLine(victory) : EndBattle_OnLine(victory)).Forget();
-        ExitBattleScene = static _ => ButtonFunctionTools.BackToMain();
+        ExitBattleScene = static _ => ButtonFunctionTools.BackToMain(static () => StageChooseUI.SetStageShow(0));
     }
 
     /// <summary>Reports how a stage's battle has ended, and shows what it has brought.</summary>

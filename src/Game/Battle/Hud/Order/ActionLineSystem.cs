@@ -74,10 +74,11 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         if (!i_isGameOver) SetInsertIcon(actor);
     }
 
+    /// <summary>Whose turn it is can choose, for the first time or anew.</summary>
     public void RoundStartOverEvent()
     {
         isActing = false;
-        CloseTarget();
+        ClearTargets();
         if (m_nowActionCharacter is not { } actor) return;
         arrow.OrNull()?.Transform.Position = actor.Position;
         SetArrowForward(actor.Forward);
@@ -128,18 +129,12 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     public void AttackedActionEvent()
     {
         isActing = true;
-        foreach (var unit in fight.Characters.OrderingList)
-        {
-            unit.ActionSquareDrop();
-            unit.hpObject.OrNull()?.SetForecast(0);
-        }
-        CloseTarget();
+        ClearTargets();
         EnableArrow(false);
         Bar.SetInsertIconVisibility(false);
         Commands.HideButtons();
         Commands.HideNowPointer();
         Wheel.Hide(false);
-        Wheel.ResetElementConflictArrow();
     }
 
     /// <summary>The action is seen.</summary>
@@ -231,7 +226,6 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         SetInsertIcon(unit);
         Commands.SetUltimateCheckButtonActive(false);
         Battle.CancelRoundAction();
-        RoundStartOverEvent();
     }
 
     void AddCharacter(Character unit)
@@ -259,8 +253,15 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         Bar.OpenNowActionUI(actor);
     }
 
-    static void CloseTarget()
+    /// <summary>Nobody is aimed at any more.</summary>
+    void ClearTargets()
     {
+        foreach (var unit in fight.Characters.OrderingList)
+        {
+            unit.ActionSquareDrop();
+            unit.hpObject.OrNull()?.SetForecast(0);
+        }
+        Wheel.ResetElementConflictArrow();
         Bar.CloseTargetActionUI();
         Commands.HideTargetPointer();
     }
