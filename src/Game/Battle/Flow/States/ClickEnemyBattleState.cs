@@ -29,6 +29,14 @@ public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
 
     static void ShowReachable(bool isShown)
     {
-        foreach (var unit in Fight.Characters.GetAllCharacter()) unit.SetCharacterRangeVisible(isShown && Battle.CanAimAt(unit, Battle.Aim));
+        var outline = Battle.battleOutline;
+        outline.RemoveTargetByType(BattleOutLineType.ClickTarget);
+        outline.ChangeColorByFaction(Battle.Aim);
+        foreach (var unit in Fight.Characters.GetAllCharacter())
+        {
+            var isReachable = isShown && Battle.CanAimAt(unit, Battle.Aim);
+            unit.SetCharacterRangeVisible(isReachable);
+            if (isReachable) outline.AddTarget(unit.SceneObject, BattleOutLineType.ClickTarget);
+        }
     }
 }
