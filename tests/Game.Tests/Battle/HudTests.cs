@@ -22,8 +22,13 @@ public sealed class HudTests
         var foe = fight.Characters.EnemyAliveList[0];
         var fill = foe.hpObject!.hpImage;
         Tap(foe);
-        await game.Until(() => Manager.currentState is CharacterActingState);
-        Assert.Equal(foe, bar.GetTargetActionUICharacter());
+        await game.Until(static () => Manager.currentState is ClickFallAreaBattleState);
+        Assert.Equal(foe, bar.TargetActionUI.NowCharacter);
+        Assert.True(bar.TargetActionUI.Object.ActiveSelf);
+        Assert.True(int.Parse(bar.TargetActionUI.forecast.Value) > 0);
+        Land();
+        await game.Until(static () => Manager.currentState is CharacterActingState);
+        Assert.False(bar.TargetActionUI.Object.ActiveSelf);
         // The rules know already how it ends, the bar only follows what is seen.
         Assert.True(foe.HpProportion < 1);
         Assert.Equal(1, fill.FillAmount);

@@ -8,6 +8,7 @@ public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
     protected override IEnumerator Play()
     {
         Fight.clickTargets.Clear();
+        Core.GetSystem<ActionLineSystem>()!.RoundStartOverEvent();
         if (Battle.IsLedByComputer) yield break;
         ShowReachable(true);
         while (!Battle.IsLedByComputer && !TryChoose()) yield return null;
@@ -28,6 +29,13 @@ public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
 
     static void ShowReachable(bool isShown)
     {
-        foreach (var foe in Fight.Characters.EnemyAliveList) foe.SetCharacterRangeVisible(isShown && Battle.CanAttack(foe));
+        Battle.battleOutline.RemoveTargetByType(BattleOutLineType.ClickTarget);
+        Battle.battleOutline.ChangeColorByFaction(FactionLimitation.Enemy);
+        foreach (var foe in Fight.Characters.EnemyAliveList)
+        {
+            var isReachable = isShown && Battle.CanAttack(foe);
+            foe.SetCharacterRangeVisible(isReachable);
+            if (isReachable) Battle.battleOutline.AddTarget(foe.SceneObject, BattleOutLineType.ClickTarget);
+        }
     }
 }

@@ -14,6 +14,7 @@ public sealed class HpObject : Component
     [Authored] public SceneObject catCounter = null!, catIntercept = null!;
     [Authored] public Figures szCounterPercent = null!, szInterceptPercent = null!;
     [Authored] public BattleInfoUIBuffShelf buffShelf = null!;
+    [Authored] public LossMark lossMark = null!;
 
     /// <summary>The player's side, then the other.</summary>
     [Authored] public Sprite[] frames = null!, fills = null!;
@@ -65,6 +66,9 @@ public sealed class HpObject : Component
     }
 
     public void SetBuffs() => buffShelf.SetBuffs(ownerCharacter?.buffList);
+
+    /// <summary>Shows what a blow would take; nothing for 0.</summary>
+    public void SetForecast(int damage) => lossMark.Show(ownerCharacter!.HpProportion, (float)damage / ownerCharacter.GetMaxHp());
 
     public void SetActive(bool isActive) => Object.ActiveSelf = isActive && !isEmpty;
 
