@@ -36,9 +36,29 @@ static class BattleField
         await game.Until(static () => !LoadUI.HidesScreen);
     }
 
-    public static void Tap(Character unit)
+    public static void Tap(Character unit) => Tap(View.WorldToScreen(unit.Position + unit.ColliderCenter));
+
+    /// <summary>Touches the ground at a place where whose turn it is may land, and lets go.</summary>
+    public static void Land()
     {
-        var pixel = Core.GetSystem<BattleCameraSystem>()!.MainCamera.WorldToScreen(unit.Position + unit.ColliderCenter);
+        var (fight, actor, target) = (Manager.Fight, Manager.Fight.nowActionCharacter!, Manager.Fight.LastClickTarget!);
+        var away = (View.Transform.Forward with { Y = 0 }).Normalized() * actor.ColliderRadius;
+        for (var x = -fight.Radius; x < fight.Radius; x += 0.3f)
+            for (var z = -fight.Radius; z < fight.Radius; z += 0.3f)
+            {
+                var (place, pixel) = (new Vector3(x, 0, z), View.WorldToScreen(new Vector3(x, 0, z) - away));
+                if (!actor.FallArea!.CheckPoint(actor, target, place) || Core.GetSystem<ClickFallSystem>()!.CheckOverLap(place)
+                    || !fight.RaycastHDO(View.ScreenToRay(new Vector2(pixel.X, pixel.Y)), out var hit, 1000) || Vector3.Distance(hit.point + away, place) > 0.1f) continue;
+                Tap(pixel);
+                return;
+            }
+        throw new InvalidOperationException("There is no place to land.");
+    }
+
+    static Camera View => Core.GetSystem<BattleCameraSystem>()!.MainCamera;
+
+    static void Tap(Vector3 pixel)
+    {
         InputFeed.MovePointer(new Vector2(pixel.X, pixel.Y));
         InputFeed.Set(Key.MouseLeft, isDown: true);
         InputFeed.Set(Key.MouseLeft, isDown: false);

@@ -8,12 +8,13 @@ public sealed class BattleSceneTests
     const string Confirm = "dialogUI/Box/Buttons/button1";
 
     [Fact]
-    public void APlayerWinsHerFirstBattleByTappingFoes() => GameClient.Play(async game =>
+    public void APlayerWinsHerFirstBattleByHand() => GameClient.Play(async game =>
     {
         await Enter(game);
         while (Scenes.FindObject("EndUI/Leave") is null)
         {
             if (Manager is { currentState: ClickEnemyBattleState, Fight.Characters.EnemyAliveList: [var foe, ..] }) Tap(foe);
+            else if (Manager.currentState is ClickFallAreaBattleState) Land();
             await game.Frames(3);
         }
         Assert.Equal("勝利", game.Text("EndUI/Title"));

@@ -1,16 +1,44 @@
 namespace Kelto.BattleScene;
 
 /// <summary>Chooses for the foes, and for units of the player that fight by themselves.</summary>
-[Unbuilt]
-public sealed class AISystem : IGameSystem
+public sealed partial class AISystem : IGameSystem
 {
+    /// <summary>Whether the player's units may use their ultimates when they fight by themselves. Foes always may.</summary>
+    public bool m_autoUltimateSkill { get; set; } = true;
+
+    public void SetAutoUlt(bool turnOn) => m_autoUltimateSkill = turnOn;
+
     /// <summary>Aims for whose turn it is. Without a target she stands by.</summary>
     public void Choose(Fight fight)
     {
         var actor = fight.nowActionCharacter!;
-        var foes = actor.Faction == Faction.Sabrel ? fight.Characters.EnemyAliveList : fight.Characters.SabrelAliveList;
-        if (foes.MinBy(foe => Tools.GetDistanceHorizon(actor.Position, foe.Position)) is not { } target) return;
-        fight.AddToClickTargets(target);
-        fight.LandAt(target.Position - Tools.GetDirectionHorizon(actor.Position, target.Position) * (actor.ColliderRadius + target.ColliderRadius));
+        fight.clickTargets.Clear();
+        List<Character> decided = [];
+        fight.Overrides.CheckGMTarget(decided);
+        if (decided.FirstOrDefault() is { } target) Aim(actor, target);
+        else if (!fight.Rules.HasImmobilization(actor)) Choose(actor);
     }
+
+    /// <summary>Nobody pays for an ultimate before there is somebody to use it on.</summary>
+    void Choose(Character actor)
+    {
+        var isUltimate = actor.IsUseUlt || CheckUltimateSkill(actor);
+        if ((isUltimate ? SelectForUltimate(actor) : SelectEnemy(actor)) is not { } target) return;
+        if (isUltimate) actor.Fight.UseUltimate();
+        Aim(actor, target);
+    }
+
+    void Aim(Character actor, Character target)
+    {
+        var fight = actor.Fight;
+        fight.AddToClickTargets(target);
+        if (actor.IsUseUlt) return;
+        if (actor.WeaponType == WeaponType.Small) SelectExtraTarget(actor);
+        if (actor.WeaponType is WeaponType.Hiderigami or WeaponType.HorsePython) return;
+
+        if (fight.Overrides.CheckGMEnemyFall(out var place) || GetFallPosition(actor, out place)) fight.LandAt(place);
+        else fight.clickTargets.Clear();
+    }
+
+    bool CheckUltimateSkill(Character actor) => (m_autoUltimateSkill || actor.Faction != Faction.Sabrel) && actor.Fight.CanUseUltimate(actor);
 }

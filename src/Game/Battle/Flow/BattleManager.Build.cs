@@ -76,6 +76,7 @@ public sealed partial class BattleManager
         await Core.AddSystem<AISystem>();
         await Core.AddSystem<BattleStatisticsSystem>();
         await Core.AddSystem<BattleCameraSystem>();
+        await Core.AddSystem(new ClickFallSystem(Fight));
     }
 
     async Task CreateFighters(BattlefieldPreset row)

@@ -42,4 +42,19 @@ public sealed partial class BattleManager
         IsVictory = false;
         ChangeState(new GameOverBattleState(isGivenUp: true));
     }
+
+    /// <summary>Aims at somebody, whom the panels then show.</summary>
+    public void AddToClickTargets(Character clicked)
+    {
+        Fight.AddToClickTargets(clicked);
+        Core.GetSystem<ActionLineSystem>()?.OnTargetClickedEvent(clicked);
+    }
+
+    /// <summary>The nearest one under the pointer whom whose turn it is can aim at; nobody where the pointer is on a panel.</summary>
+    public Character? FindTapped(Faction side) => Fight.RaycastAllCharacter(Core.GetSystem<BattleCameraSystem>()!.MainCamera, Input.Pointer)
+        .Select(static hit => hit.transform.Object.Get<CharacterOnClick>()?.character).FirstOrDefault(unit => unit is not null && unit.Faction == side && CanAttack(unit));
+
+    /// <summary>The angry one sees only who has made her so, and the frightened one does not dare.</summary>
+    public bool CanAttack(Character foe)
+        => !foe.IsDead && !Fight.Rules.IsAfraidOf(Actor, foe) && (Actor?.HasBuff(UtilityCommand.ANGER) != true || Fight.Rules.IsAngryAt(Actor, foe));
 }

@@ -23,6 +23,7 @@ public sealed partial class BattleManager
         ClickEnemyBattleState when !HasTarget => new ClickEnemyBattleState(),
         ClickEnemyBattleState => new ClickFallAreaBattleState(),
 
+        ClickFallAreaBattleState when !HasTarget => new ClickEnemyBattleState(),
         AIState when !HasTarget => new RoundOverState(),
         AIState or ClickFallAreaBattleState => new CharacterComputeState(),
 

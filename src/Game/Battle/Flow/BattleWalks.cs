@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kelto;
 using Kelto.BattleScene;
 
@@ -9,6 +10,23 @@ sealed class BattleWalks : RoomWalks
     {
         ["battle"] = visitor => ToBattle<TalkState>(visitor),
         ["battle-target"] = visitor => ToBattle<ClickEnemyBattleState>(visitor),
+        ["battle-landing"] = async visitor =>
+        {
+            await ToBattle<ClickEnemyBattleState>(visitor);
+            var (view, fight) = (Kelto.Core.GetSystem<BattleCameraSystem>()!.MainCamera, BattleManager.GetInstance()!.Fight);
+            var foe = fight.Characters.EnemyAliveList[0];
+            Press(foe.Position + foe.ColliderCenter);
+            await MainThread.Delay(0.2);
+            Press(foe.Position + new Vector3(1.2f, 0, -1.4f));
+            await MainThread.Delay(0.5);
+
+            void Press(Vector3 place)
+            {
+                var pixel = view.WorldToScreen(place);
+                InputFeed.MovePointer(new Vector2(pixel.X, pixel.Y));
+                InputFeed.Set(Key.MouseLeft, isDown: true);
+            }
+        },
         ["battle-end"] = async visitor =>
         {
             await ToBattle<ClickEnemyBattleState>(visitor);

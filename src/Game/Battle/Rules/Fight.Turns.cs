@@ -114,6 +114,7 @@ public sealed partial class Fight
             if (action.moveBackAction is { } thrown) action.underer.Position = thrown.undererPos;
             if (!action.attacker.IsUseUlt) action.attacker.Position = action.attacker.FallPosition;
         }
+        foreach (var unit in Characters.AliveList) unit.FallPosition = unit.Position;
         foreach (var action in Rules.roundAction.attackActions)
         {
             action.attacker.Face(action.underer);

@@ -12,7 +12,6 @@ public class Rectangle : IShape
     public Vector3 rightStart;
     public Vector3 leftEnd;
     public Vector3 rightEnd;
-    (Vector3 Start, Vector3 End)[] edges = [];
 
     public Rectangle(Vector3 pPoint, Vector3 pForward, float pLength, float pWidth)
     {
@@ -35,7 +34,6 @@ public class Rectangle : IShape
         var (ahead, side) = forward == Vector3.Zero ? (Vector3.UnitZ, Vector3.UnitX) : (forward, new Vector3(forward.Z, 0, -forward.X).Normalized());
         (leftStart, rightStart) = (point - side * width / 2, point + side * width / 2);
         (leftEnd, rightEnd) = (leftStart + ahead * length, rightStart + ahead * length);
-        edges = [(leftEnd, rightEnd), (rightEnd, rightStart), (rightStart, leftStart), (leftStart, leftEnd)];
     }
 
     /// <summary>On which side of the way from p0 to p1 the point p2 lies.</summary>
@@ -58,15 +56,17 @@ public class Rectangle : IShape
     public bool Intersect(Rectangle other)
     {
         if (Contains(other.center) || other.Contains(center)) return true;
-        foreach (var (start, end) in edges)
-            foreach (var (otherStart, otherEnd) in other.edges)
+        foreach (var (start, end) in Edges())
+            foreach (var (otherStart, otherEnd) in other.Edges())
                 if (Tools.IsSegmentsIntersect2D(start, end, otherStart, otherEnd)) return true;
         return false;
     }
 
     internal bool IsEdgeMetBy(Vector3 circleCenter, float circleRadius)
     {
-        foreach (var (start, end) in edges)
+        // Whoever looks for a place asks this thousands of times, mostly about what is far away.
+        if (Tools.GetDistanceHorizon(center, circleCenter) > (length + width) / 2 + 2 * circleRadius) return false;
+        foreach (var (start, end) in Edges())
             if (Tools.IsCircleIntersectLine(Tools.OnFloor(circleCenter), circleRadius, Tools.OnFloor(start), Tools.OnFloor(end))) return true;
         return false;
     }
@@ -81,11 +81,19 @@ public class Rectangle : IShape
     bool IsBetween(Vector3 point, Vector3 a, Vector3 b, Vector3 c, Vector3 d)
         => Multiply(point.X, point.Z, b.X, b.Z, a.X, a.Z) * Multiply(point.X, point.Z, d.X, d.Z, c.X, c.Z) <= 0;
 
+    IEnumerable<(Vector3 Start, Vector3 End)> Edges()
+    {
+        yield return (leftEnd, rightEnd);
+        yield return (rightEnd, rightStart);
+        yield return (rightStart, leftStart);
+        yield return (leftStart, leftEnd);
+    }
+
     bool Cross(Vector3 lineStart, Vector3 lineEnd, out Vector3 near, out Vector3 far)
     {
         (near, far) = (lineEnd with { Y = 0 }, lineStart with { Y = 0 });
         var isCrossed = false;
-        foreach (var (start, end) in edges)
+        foreach (var (start, end) in Edges())
         {
             if (!Tools.IsSegmentsIntersect2D(start, end, lineStart, lineEnd, out var crossing)) continue;
             isCrossed = true;

@@ -7,7 +7,7 @@ public class Sector(Vector3 center, float radius, float angle, Vector3 forward, 
     public Vector3 forward = forward;
     public bool isForwardSector = isForwardSector;
 
-    Vector3 Axis => isForwardSector ? forward : -forward;
+    public Vector3 Axis => isForwardSector ? forward : -forward;
 
     public override bool Contains(Vector3 point) => base.Contains(point) && IsBetweenEdges(point);
 

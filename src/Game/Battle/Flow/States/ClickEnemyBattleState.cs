@@ -21,26 +21,13 @@ public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
 
     static bool TryChoose()
     {
-        if (!Input.WasPressed(Key.MouseLeft) || Hits.First(Input.Pointer) is not null) return false;
-        foreach (var hit in Physics.CastAll(Core.GetSystem<BattleCameraSystem>()!.MainCamera.ScreenToRay(Input.Pointer)))
-        {
-            if (hit.Collider.Object.Get<CharacterOnClick>()?.character is not { Faction: Faction.Monster, IsDead: false } foe || !CanAttack(foe)) continue;
-            Fight.AddToClickTargets(foe);
-            Core.GetSystem<ActionLineSystem>()!.OnTargetClickedEvent(foe);
-            return true;
-        }
-        return false;
-    }
-
-    /// <summary>The angry one sees only who has made her so, and the frightened one does not dare.</summary>
-    static bool CanAttack(Character foe)
-    {
-        var (rules, actor) = (Fight.Rules, Fight.nowActionCharacter!);
-        return !rules.IsAfraidOf(actor, foe) && (!actor.HasBuff(UtilityCommand.ANGER) || rules.IsAngryAt(actor, foe));
+        if (!Input.WasPressed(Key.MouseLeft) || Battle.FindTapped(Faction.Monster) is not { } foe) return false;
+        Battle.AddToClickTargets(foe);
+        return true;
     }
 
     static void ShowReachable(bool isShown)
     {
-        foreach (var foe in Fight.Characters.EnemyAliveList) foe.SetCharacterRangeVisible(isShown && CanAttack(foe));
+        foreach (var foe in Fight.Characters.EnemyAliveList) foe.SetCharacterRangeVisible(isShown && Battle.CanAttack(foe));
     }
 }

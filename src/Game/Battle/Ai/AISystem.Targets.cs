@@ -1,0 +1,76 @@
+namespace Kelto.BattleScene;
+
+// Whom somebody goes for.
+public sealed partial class AISystem
+{
+    /// <summary>Whom somebody may attack: only those who have made her angry, else all whom she can see and does not fear.</summary>
+    public static List<Character> GetEnemies(Character attacker)
+    {
+        var rules = attacker.Fight.Rules;
+        var enemies = GetTargetCharacters(attacker, FactionLimitation.Enemy);
+        var provokers = enemies.FindAll(enemy => rules.IsAngryAt(attacker, enemy));
+        return provokers.Count > 0 ? provokers : enemies.FindAll(enemy => !rules.IsHidden(attacker, enemy) && !rules.IsAfraidOf(attacker, enemy));
+    }
+
+    /// <summary>The enemy whom somebody attacks.</summary>
+    public static Character? SelectEnemy(Character attacker)
+    {
+        var enemies = GetEnemies(attacker);
+        return enemies.Exists(enemy => attacker.Fight.Rules.IsAngryAt(attacker, enemy)) ? GetRandomFromList(enemies) : GetEnemiesByAiStrategy(attacker, enemies);
+    }
+
+    /// <summary>Those who live on the side that somebody means.</summary>
+    static List<Character> GetTargetCharacters(Character attacker, FactionLimitation side)
+    {
+        var characters = attacker.Fight.Characters;
+        return (attacker.Faction, side) switch
+        {
+            (Faction.Sabrel, FactionLimitation.Enemy) or (Faction.Monster, FactionLimitation.Friend) => characters.EnemyAliveList,
+            (Faction.Monster, FactionLimitation.Enemy) or (Faction.Sabrel, FactionLimitation.Friend) => characters.SabrelAliveList,
+            _ => [],
+        };
+    }
+
+    static Character? GetEnemiesByAiStrategy(Character attacker, List<Character> enemies) => attacker.AiStrategy switch
+    {
+        AiStrategy.FiveElementCounter => GetLowest(enemies, enemy => ((int)Tools.IsFiveElementCounter(attacker.FiveElements, enemy.FiveElements), enemy.GetHp())),
+        AiStrategy.ClosestInDistance => GetLowest(enemies, enemy => Vector3.Distance(attacker.Position, enemy.Position)),
+        AiStrategy.LowestHp => GetLowest(enemies, static enemy => enemy.GetHp()),
+        AiStrategy.LowestCombatValue => GetLowest(enemies, Tools.GetCombatValue),
+        AiStrategy.HighestCombatValue => GetLowest(enemies, static enemy => -Tools.GetCombatValue(enemy)),
+        _ => null,
+    };
+
+    static Character? SelectForUltimate(Character actor) => actor.UltimateSkill?.UltTargetFaction switch
+    {
+        FactionLimitation.Self => actor,
+        FactionLimitation.Friend => GetLowest(GetTargetCharacters(actor, FactionLimitation.Friend), static friend => friend.GetHp()),
+        FactionLimitation.Enemy => SelectEnemy(actor),
+        FactionLimitation.Anyone => GetRandomFromList(actor.Fight.Characters.AliveList),
+        _ => null,
+    };
+
+    /// <summary>One of those who have least of something.</summary>
+    static Character? GetLowest<T>(List<Character> units, Func<Character, T> measure)
+    {
+        if (units.Count == 0) return null;
+        var least = units.Min(measure);
+        return GetRandomFromList(units.FindAll(unit => Equals(measure(unit), least)));
+    }
+
+    static Character? GetRandomFromList(List<Character> units) => units.Count == 0 ? null : units[units[0].Fight.Dice.Between(0, units.Count)];
+
+    /// <summary>Small arms strike further targets on the way, each within reach of the one before.</summary>
+    static void SelectExtraTarget(Character actor)
+    {
+        var fight = actor.Fight;
+        for (var i = 0; i < actor.Attr.ExtraHitNum; i++)
+        {
+            var targets = fight.clickTargets;
+            var (start, end) = (targets.Count > 1 ? targets[^2] : actor, targets[^1]);
+            var extra = GetEnemies(actor).Find(enemy => !targets.Contains(enemy) && actor.FallArea?.CheckPoint(start, end, enemy.Position) == true);
+            if (extra is null) return;
+            fight.AddToClickTargets(extra);
+        }
+    }
+}

@@ -1,0 +1,45 @@
+namespace Kelto.BattleScene;
+
+/// <summary>One part of the area that somebody may land in, as she looks for a place there.</summary>
+sealed record Opening(Character Actor, Vector3 Center, Vector3 Forward, float Reach, float Angle)
+{
+    public bool TryAnywhere(out Vector3 place) => Tools.RandomFall(Actor, Center, Forward, Angle, Reach, out place);
+
+    public bool TryToward(Vector3 way, out Vector3 place)
+        => Landings.Find(Actor, [Center + way * Actor.Fight.Dice.Between(2 * Actor.ColliderRadius, Reach)], false, out place);
+
+    /// <summary>The ways to what one can stand on, if only beyond the area.</summary>
+    public List<Vector3> GetWaysUp()
+    {
+        var pieces = Actor.Fight.Terrain.AllBattleHDO;
+        var near = pieces.FindAll(piece => piece.IntersectCollider(new Circle(Center, Reach)));
+        return GetWays(near) is { Count: > 0 } ways ? ways : GetWays(pieces);
+
+        List<Vector3> GetWays(List<BattleCollider> found) => Keep(found.Select(static piece => piece.Transform.Position));
+    }
+
+    /// <summary>The ways to those of her own side, the nearest to her first.</summary>
+    public List<Vector3> GetWaysToFriends()
+    {
+        var characters = Actor.Fight.Characters;
+        var side = Actor.Faction == Faction.Monster ? characters.EnemyAliveList : characters.SabrelAliveList;
+        return Keep(side.Where(friend => friend != Actor).Select(static friend => friend.Position).OrderBy(place => Tools.GetDistanceHorizon(place, Actor.Position)));
+    }
+
+    /// <summary>Passes most of them on the other side. Null where there is nothing to pass.</summary>
+    public Vector3? GetWayAround(List<Vector3> ways)
+    {
+        if (ways.Count == 0) return null;
+        var crowded = ways.GroupBy(way => Vector3.Cross(Forward, way).Y < 0).MaxBy(static side => side.Count())!;
+        var middle = crowded.Aggregate(Vector3.Add).Normalized();
+        return 2 * Vector3.Dot(Forward, middle) * Forward - middle;
+    }
+
+    /// <summary>A way that leads out of the part becomes one square to it, on the same side.</summary>
+    public Vector3 Hold(Vector3 way)
+        => IsInside(way) ? way : new Vector3(Forward.Z, 0, -Forward.X) * (Vector3.Cross(Forward, way).Y < 0 ? -1 : 1);
+
+    List<Vector3> Keep(IEnumerable<Vector3> places) => [.. places.Select(place => Tools.GetDirectionHorizon(Center, place)).Where(IsInside)];
+
+    bool IsInside(Vector3 way) => Angles.Measure(Forward, way) <= Angle / 2;
+}

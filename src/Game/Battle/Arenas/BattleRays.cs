@@ -1,0 +1,71 @@
+using Kelto.BattleScene;
+
+namespace Kelto;
+
+/// <summary>Finds what a ray meets in a battle: the ground, what stands on it, the fighters.</summary>
+public static class BattleRays
+{
+    const float Far = 1000;
+
+    extension(Tools)
+    {
+        public static bool RaycastNearestBattleCollider(Ray ray, out BattleColliderHit hit, float maxDistance, List<BattleCollider> battleColliders)
+        {
+            hit = RaycastBattleCollider(ray, maxDistance, battleColliders.FindAll(static collider => collider.Object.ActiveInHierarchy)).FirstOrDefault();
+            return hit != default;
+        }
+
+        /// <summary>All that it meets, the nearest first.</summary>
+        public static List<BattleColliderHit> RaycastBattleCollider(Ray ray, List<BattleCollider> battleColliders) => RaycastBattleCollider(ray, Far, battleColliders);
+
+        /// <summary>How high one stands by the topmost thing that reaches into a circle.</summary>
+        public static float GetPositionHeightInMap(HeightDifferenceSystem terrain, Vector3 pos, float castRadius)
+            => terrain.AllBattleHDO.FindAll(piece => piece.IntersectCollider(new Circle(pos, castRadius))).MaxBy(static piece => piece.GetHeight()) is { } piece ? Tools.GetHDOHeight(piece.Layer) : 0;
+
+        public static float CalculateHeightDifferenceAbs(float height1, float height2) => MathF.Abs(height1 - height2);
+    }
+
+    extension(Fight fight)
+    {
+        /// <summary>What one can stand on.</summary>
+        public bool RaycastHDO(Ray ray, out BattleColliderHit hit, float maxDistance)
+            => Tools.RaycastNearestBattleCollider(ray, out hit, maxDistance, [.. fight.Terrain.AllBattleHDO, .. fight.Ground()]);
+
+        public bool RaycastGround(Ray ray, out BattleColliderHit hit, float maxDistance)
+            => Tools.RaycastNearestBattleCollider(ray, out hit, maxDistance, fight.Ground());
+
+        public bool RaycastNearestCharacter(Ray ray, out BattleColliderHit hit, float maxDistance)
+            => Tools.RaycastNearestBattleCollider(ray, out hit, maxDistance, fight.Bodies());
+
+        public bool RaycastNearestSB(Ray ray, out BattleColliderHit hit, float maxDistance)
+            => Tools.RaycastNearestBattleCollider(ray, out hit, maxDistance, fight.Bodies(Faction.Sabrel));
+
+        public bool RaycastNearestEnemy(Ray ray, out BattleColliderHit hit, float maxDistance)
+            => Tools.RaycastNearestBattleCollider(ray, out hit, maxDistance, fight.Bodies(Faction.Monster));
+
+        public List<BattleColliderHit> RaycastAllBattleCollider(Ray ray)
+            => Tools.RaycastBattleCollider(ray, [.. fight.Terrain.AllBattleHDO, .. fight.Bodies()]);
+
+        /// <summary>Those under a point of the screen, the nearest first. Nobody where something of the screen itself is there.</summary>
+        public List<BattleColliderHit> RaycastAllCharacter(Camera rayCamera, Vector2 screenPoint) => RaycastScreen(rayCamera, screenPoint, fight.Bodies());
+
+        /// <inheritdoc cref="extension(Fight).RaycastAllCharacter"/>
+        public List<BattleColliderHit> RaycastAllEnemy(Camera rayCamera, Vector2 screenPoint) => RaycastScreen(rayCamera, screenPoint, fight.Bodies(Faction.Monster));
+
+        List<BattleCollider> Ground() => fight.Terrain.groundBattleCollider is { } ground ? [ground] : [];
+
+        List<BattleCollider> Bodies(Faction? side = null)
+            => [.. fight.Characters.GetAllCharacter().Where(unit => side is null || unit.Faction == side).Select(static unit => unit.model?.Collider).OfType<BattleCollider>()];
+    }
+
+    static List<BattleColliderHit> RaycastScreen(Camera camera, Vector2 screenPoint, List<BattleCollider> bodies)
+        => Hits.First(screenPoint) is null ? Tools.RaycastBattleCollider(camera.ScreenToRay(screenPoint), bodies) : [];
+
+    static List<BattleColliderHit> RaycastBattleCollider(Ray ray, float distance, List<BattleCollider> battleColliders)
+    {
+        List<BattleColliderHit> hits = [];
+        foreach (var collider in battleColliders)
+            if (collider.IntersectSegment(ray.Origin, ray.At(distance), out var point)) hits.Add(new BattleColliderHit(point, collider.Transform));
+        return [.. hits.OrderBy(hit => Vector3.DistanceSquared(hit.point, ray.Origin))];
+    }
+}
