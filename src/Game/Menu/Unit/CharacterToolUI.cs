@@ -27,6 +27,12 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
 
     [Authored] public List<Toggle> bookmarks = [];
     [Authored] public List<UnitPage> pages = [];
+    [Authored] public Group panel = null!;
+    [Authored] public GrowthCeremony ceremony = null!;
+
+    /// <summary>What pages lay over the whole screen.</summary>
+    [Authored] public ReformContentUI reformContent = null!;
+    [Authored] public SoulStoneSelectionUI stonePicker = null!;
 
     readonly Latest moon = new();
     CharacterToolUISabrelInfo? unit;
@@ -44,6 +50,7 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
     {
         base.Initialize(setRootUI, setUIControl);
         m_returnButton.Clicked = uiControl.ReturnEvent;
+        ceremony.Page = panel;
         m_nextSbBtn.Clicked = () => uiControl.Turn(1);
         m_prevSbBtn.Clicked = () => uiControl.Turn(-1);
         m_slideArea.DragEnded = Swipe;

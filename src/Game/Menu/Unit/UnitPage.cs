@@ -8,6 +8,8 @@ public abstract class UnitPage : Component
     /// <summary>Of whom it tells.</summary>
     protected CharacterToolUISabrelInfo Unit { get; private set; } = null!;
 
+    protected static CharacterToolUIControl Page => CharacterToolUIControl.GetInstance()!;
+
     protected static UserNetwork User => UserNetwork.GetInstance()!;
 
     public void Show(CharacterToolUISabrelInfo unit)
