@@ -22,8 +22,13 @@ public sealed class HudTests
         var foe = fight.Characters.EnemyAliveList[0];
         var fill = foe.hpObject!.hpImage;
         Tap(foe);
-        await game.Until(() => Manager.currentState is CharacterActingState);
-        Assert.Equal(foe, bar.GetTargetActionUICharacter());
+        await game.Until(static () => Manager.currentState is ClickFallAreaBattleState);
+        Assert.Equal(foe, bar.TargetActionUI.NowCharacter);
+        Assert.True(bar.TargetActionUI.Object.ActiveSelf);
+        Assert.True(int.Parse(bar.TargetActionUI.forecast.Value) > 0);
+        Land();
+        await game.Until(static () => Manager.currentState is CharacterActingState);
+        Assert.False(bar.TargetActionUI.Object.ActiveSelf);
         // The rules know already how it ends, the bar only follows what is seen.
         Assert.True(foe.HpProportion < 1);
         Assert.Equal(1, fill.FillAmount);
@@ -85,6 +90,11 @@ public sealed class HudTests
         await game.Tap("TopLeftButtonGroup/Auto");
         await game.Until(() => Manager.Fight.nowActionCharacter is { Faction: Faction.Sabrel } && Manager.currentState is CharacterActingState);
         Assert.False(Core.GetUI<FunctionUI>()!.IsStandbyButtonActive());
+
+        Manager.Fight.Characters.EnemyAliveList.ForEach(static foe => foe.InitHp(1));
+        var foes = Manager.Fight.Characters.EnemyDictionary.Values;
+        await game.Until(() => foes.Any(static foe => foe.IsDead) && Manager.currentState is AIState && !Line.IsMoving);
+        Assert.All(foes, static foe => Assert.Equal(foe.IsDead, foe.actionSquare == null));
     });
 
     [Theory]

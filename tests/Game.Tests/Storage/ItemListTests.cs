@@ -40,6 +40,39 @@ public class ItemListTests
         Assert.True(shown.Count > 0 && shown.TrueForAll(card => card.preset!.type == SpoilType.Present));
     });
 
+    /// <summary>Of ten packages there is room for four.</summary>
+    [Fact]
+    public void SheOpensAsManyAsThereIsRoomFor() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        var opened = new List<int>();
+        await Ask(most: 4);
+        await game.Tap("HowMany/Box/Count/Number");
+        await game.Type("3");
+        await game.Press(Key.Enter);
+        Assert.Null(game.Text("HowMany/Box/Remark"));
+        await game.Tap("HowMany/Box/Count/Number");
+        await game.Type("99");
+        await game.Press(Key.Enter);
+        Assert.Equal(("4", "獎勵超過了持有上限，放不下。"), (game.Text("HowMany/Box/Count/Number/Area/Label"), game.Text("HowMany/Box/Remark")));
+        await game.Tap("HowMany/Box/Answers/Yes");
+        await game.Until(() => Scenes.FindObject("HowMany") is null);
+        Assert.Equal([4], opened);
+
+        await Ask(most: 0);
+        Assert.False(Scenes.FindObject("HowMany/Box/Answers/Yes")!.Get<Button>()!.Interactable);
+        InputFeed.MovePointer(Vector2.One);
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+        InputFeed.Set(Key.MouseLeft, isDown: false);
+        await game.Until(() => Scenes.FindObject("HowMany") is null);
+
+        Task Ask(int most)
+        {
+            SystemUI.GetInstance()!.itemInfoBoxUIControl.ShowSetQuantityUI(Package, 10, opened.Add, quantity => quantity <= most);
+            return game.Until(() => SystemUI.GetInstance()!.itemInfoBoxUIControl.setQuantityUI.IsBlocksRaycasts());
+        }
+    });
+
     static Task Tap(GameClient game, int item)
     {
         var card = Cards.Values.First(card => card.preset!.ID == item);

@@ -12,7 +12,11 @@ public partial class Utility
         Work.Shown?.Invoke(this, unit);
     }
 
-    public void ActingOnBuffAdd(Character unit) => unit.States.Begin(this).Forget();
+    public void ActingOnBuffAdd(Character unit)
+    {
+        unit.States.Begin(this).Forget();
+        Core.GetUI<GetUtilityUI>()?.AddShowImage(unit, UtilityDisplayData);
+    }
 
     public void ActingOnBuffRemove(Character unit) => unit.States.End(this).Forget();
 }

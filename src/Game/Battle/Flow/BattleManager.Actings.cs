@@ -14,9 +14,9 @@ public sealed partial class BattleManager
                 case UtilityActing.UtilityActingType.acting: acting.utility?.Acting(acting.character); break;
                 case UtilityActing.UtilityActingType.buffAdd: acting.utility?.ActingOnBuffAdd(acting.character); break;
                 case UtilityActing.UtilityActingType.buffRemove: acting.utility?.ActingOnBuffRemove(acting.character); break;
-                case UtilityActing.UtilityActingType.UnyongFrustration: Core.GetUI<GetUtilityUI>()!.AddFrustration(acting.character); break;
+                case UtilityActing.UtilityActingType.UnyongFrustration: Core.GetUI<GetUtilityUI>()?.AddFrustration(acting.character); break;
             }
-        Core.GetUI<GetUtilityUI>()!.ShowImageAllCharacter(0, true);
+        Core.GetUI<GetUtilityUI>()?.ShowImageAllCharacter(0, true);
         ExecuteHpFillAmountUpdate();
     }
 

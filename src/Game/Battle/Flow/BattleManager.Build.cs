@@ -127,6 +127,7 @@ public sealed partial class BattleManager
         await Core.AddUI<EndUI>(canvas);
         await Core.AddSystem(new ActionLineSystem(Fight));
         BindButtons();
+        battleOutline.Follow(Core.GetSystem<BattleCameraSystem>()!.MainCamera);
     }
 
     void StartBattle()

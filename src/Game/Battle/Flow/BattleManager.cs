@@ -10,6 +10,9 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
     /// <summary>So many states may pass in a frame in which there is nothing to see.</summary>
     const int MostStatesAFrame = 8;
 
+    /// <summary>Marks whom the player can choose.</summary>
+    [Authored] public BattleOutline battleOutline = null!;
+
     /// <summary>What is fought here.</summary>
     public Fight Fight { get; private set; } = new();
 

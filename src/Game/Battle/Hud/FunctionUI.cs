@@ -5,6 +5,7 @@ public sealed class FunctionUI : BattlePanel
 {
     /// <summary>So far from the camera the pointers have their full size.</summary>
     const float pointerScale = 5;
+    const float HighTip = -34, LowTip = -150;
 
     static readonly float[] m_speedMultipliers = [1, 2, 3];
 
@@ -15,6 +16,9 @@ public sealed class FunctionUI : BattlePanel
     Image autoBtnImg = null!;
     Text speedText = null!, textWave = null!;
     SceneObject ultimateCancelObject = null!;
+
+    /// <summary>What to do while choosing a target, and a place to land.</summary>
+    SceneObject targetTip = null!, landingTip = null!;
     RectTransform nowPointerTransform = null!, targetPointerTransform = null!;
     Character? nowPointerCharacter, targetPointerCharacter;
     int currentSpeedIndex;
@@ -33,6 +37,8 @@ public sealed class FunctionUI : BattlePanel
         (autoBtnImg, speedText, textWave) = (autoBtn.Object.Child("Image")!.Get<Image>()!, speedBtn.Object.Child("Text")!.Get<Text>()!, Find("TopLeftButtonGroup/Wave").Get<Text>()!);
         (ultSkillBtn, standByBtn) = (FindButton("BottomButtonGroup/Skill"), FindButton("BottomButtonGroup/StandBy"));
         (UltimateCheckButton, UltimateCancelButton, ultimateCancelObject) = (FindButton("UltimateCheckButton"), FindButton("UltimateCancelButton"), Find("UltimateCancelText"));
+
+        (targetTip, landingTip) = (Find("Tips/Target"), Find("Tips/Landing"));
 
         speedBtn.Clicked = SpeedBtnEvent;
         // A file that somebody has changed may hold any speed.
@@ -61,6 +67,7 @@ public sealed class FunctionUI : BattlePanel
     public override void Update()
     {
         if (GetUltimateCheckButtonActive() && BattleManager.GetInstance()?.Fight.LastClickTarget is { } target) SetUltimateCheckButtonPosition(target.GetHpPosition());
+        ShowTip();
         Follow(nowPointerTransform, nowPointerCharacter);
         Follow(targetPointerTransform, targetPointerCharacter);
     }
@@ -145,6 +152,16 @@ public sealed class FunctionUI : BattlePanel
 
     public void SetWaveTextVisibility(bool i_isVisible) => textWave.Object.ActiveSelf = i_isVisible;
 
+    void ShowTip()
+    {
+        var battle = BattleManager.GetInstance();
+        var isPlayed = battle is { IsLedByComputer: false };
+        targetTip.ActiveSelf = isPlayed && battle!.currentState is ClickEnemyBattleState;
+        landingTip.ActiveSelf = isPlayed && battle!.currentState is ClickFallAreaBattleState;
+        // A chief's gauge stands there already.
+        ((RectTransform)targetTip.Transform.Parent!).AnchoredPosition = new Vector2(0, Core.GetUI<BossUI>() is { IsVisible: true } ? LowTip : HighTip);
+    }
+
     void Confirm()
     {
         Core.GetUI<ElementsUI>()?.Hide(false);
@@ -170,7 +187,7 @@ public sealed class FunctionUI : BattlePanel
         }
         var anchor = unit.GetHpPosition();
         var scale = SizeAt(anchor, pointerScale);
-        pointer.AnchoredPosition = PlaceOf(anchor);
+        pointer.AnchoredPosition = PlaceOf(anchor) + new Vector2(0, unit.hpObject.OrNull()?.Height ?? 0);
         pointer.LocalScale = new Vector3(scale, scale, 1);
     }
 }

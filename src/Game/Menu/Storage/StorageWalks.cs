@@ -26,6 +26,13 @@ sealed class StorageWalks : RoomWalks
             Scenes.Find<ItemListUI>()!.OpenInfoBox(UserNetwork.GetInstance()!.ItemNetwork.GetItemByPresetID(soulSplitter)!.ID);
             await visitor.Settle();
         },
+        ["quantity"] = async visitor =>
+        {
+            await InGame(visitor, "Armory", "Tabs/Items");
+            const int package = 9001;
+            SystemUI.GetInstance()!.itemInfoBoxUIControl.ShowSetQuantityUI(package, 6, static _ => { }, static quantity => quantity <= 4);
+            for (var i = 0; i < 3; i++) await visitor.Tap("HowMany/Box/Count/Plus");
+        },
         ["armory-choose"] = async visitor =>
         {
             await InGame(visitor);

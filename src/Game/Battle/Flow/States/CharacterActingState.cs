@@ -10,6 +10,8 @@ public sealed class CharacterActingState() : IBattleState("角色行動中")
         var actor = Fight.nowActionCharacter!;
         Core.GetSystem<BattleCameraSystem>()!.StartRouteForwardMovement(0);
         actor.IsActing = true;
+        Core.GetSystem<ActionLineSystem>()!.CharacterActingEvent();
+        yield return Wait.Until(static () => !Core.GetUI<ActionLineUI>()!.m_isOpeningUlt);
         if (actor.Movement is { } movement) yield return movement._Process(OnDamaged);
         yield return Battle.Arrive();
         Battle.UpdateAllCharacterStatesEffect();

@@ -8,6 +8,7 @@ public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
     protected override IEnumerator Play()
     {
         Fight.clickTargets.Clear();
+        Core.GetSystem<ActionLineSystem>()!.RoundStartOverEvent();
         if (Battle.IsLedByComputer) yield break;
         ShowReachable(true);
         while (!Battle.IsLedByComputer && !TryChoose()) yield return null;
@@ -21,13 +22,21 @@ public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
 
     static bool TryChoose()
     {
-        if (!Input.WasPressed(Key.MouseLeft) || Battle.FindTapped(Faction.Monster) is not { } foe) return false;
-        Battle.AddToClickTargets(foe);
+        if (!Input.WasPressed(Key.MouseLeft) || Battle.FindTapped(Battle.Aim) is not { } target) return false;
+        Battle.AddToClickTargets(target);
         return true;
     }
 
     static void ShowReachable(bool isShown)
     {
-        foreach (var foe in Fight.Characters.EnemyAliveList) foe.SetCharacterRangeVisible(isShown && Battle.CanAttack(foe));
+        var outline = Battle.battleOutline;
+        outline.RemoveTargetByType(BattleOutLineType.ClickTarget);
+        outline.ChangeColorByFaction(Battle.Aim);
+        foreach (var unit in Fight.Characters.GetAllCharacter())
+        {
+            var isReachable = isShown && Battle.CanAimAt(unit, Battle.Aim);
+            unit.SetCharacterRangeVisible(isReachable);
+            if (isReachable) outline.AddTarget(unit.SceneObject, BattleOutLineType.ClickTarget);
+        }
     }
 }

@@ -12,6 +12,5 @@ public sealed class RoundStartComputeOverState() : IBattleState("回合開始(�
         Battle.RunDeadActing(happened.roundStartDeadCharacters);
         Battle.UpdateAllCharacterStatesEffect();
         yield return Battle.Arrive();
-        if (Fight.nowActionCharacter is { IsDead: false, IsActivable: true } actor) Core.GetSystem<ActionLineSystem>()!.RoundStartOverEvent();
     }
 }

@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>Shows the order of the turns as the rules have it, and lets the player change it with an ultimate.</summary>
 public sealed class ActionLineSystem(Fight fight) : IGameSystem
 {
-    const float OpeningSeconds = 1;
+    const float OpeningSeconds = 1, TalkSeconds = 2.5f;
 
     Character? m_nowActionCharacter;
 
@@ -42,7 +42,7 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     /// <summary>Somebody was called up in the middle of a turn.</summary>
     public void OnArrived()
     {
-        var arrived = fight.Characters.OrderingList.FindAll(static unit => unit.actionSquare == null);
+        var arrived = fight.Characters.OrderingList.FindAll(static unit => !unit.IsDead && unit.actionSquare == null);
         if (arrived.Count == 0) return;
         arrived.ForEach(AddCharacter);
         arrived.ForEach(static unit => unit.IsWeightChange = true);
@@ -74,10 +74,11 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         if (!i_isGameOver) SetInsertIcon(actor);
     }
 
+    /// <summary>Whose turn it is can choose, for the first time or anew.</summary>
     public void RoundStartOverEvent()
     {
         isActing = false;
-        CloseTarget();
+        ClearTargets();
         if (m_nowActionCharacter is not { } actor) return;
         arrow.OrNull()?.Transform.Position = actor.Position;
         SetArrowForward(actor.Forward);
@@ -112,20 +113,42 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         if (m_nowActionCharacter is not { Faction: Faction.Sabrel } actor) return;
         Wheel.ShowElement(actor, unit);
         Wheel.SetFiveElementConflictArrow(actor, unit);
+        ShowForecast(actor, unit);
+        foreach (var (other, answer, chance) in fight.CounterAttacks.Preview())
+        {
+            other.hpObject.OrNull()?.SetTacticsIcon(answer, (int)chance);
+            if (answer == CounterAttackType.Intercept) Battle.battleOutline.AddTarget(other.SceneObject, BattleOutLineType.Intercept);
+        }
+    }
+
+    /// <summary>What her blow will do to the target.</summary>
+    void ShowForecast(Character actor, Character target)
+    {
+        if ((actor.IsUseUlt ? actor.UltimateSkill : actor.NormalAttack) is not { } skill || target.Faction == actor.Faction) return;
+        var damage = fight.Strategy.PredictDamage(actor, target, skill, actor.IsUseUlt ? ActiveSkillType.Ultimate : ActiveSkillType.NormalAttack);
+        Bar.TargetActionUI.SetForecast(damage);
+        target.hpObject.OrNull()?.SetForecast(damage);
     }
 
     /// <summary>The player or the computer has chosen, and the action begins.</summary>
     public void AttackedActionEvent()
     {
         isActing = true;
-        fight.clickTargets.ForEach(static unit => unit.ActionSquareDrop());
-        CloseTarget();
+        ClearTargets();
         EnableArrow(false);
         Bar.SetInsertIconVisibility(false);
         Commands.HideButtons();
         Commands.HideNowPointer();
         Wheel.Hide(false);
-        Wheel.ResetElementConflictArrow();
+    }
+
+    /// <summary>The action is seen.</summary>
+    public void CharacterActingEvent()
+    {
+        if (fight.Rules.roundAction.attackActions is not [{ } action, ..] || fight.nowActionCharacter is not { IsUseUlt: false } actor) return;
+        Bar.CloseSkillTalk();
+        if (action.IsWeaponSkill && action.attacker == actor && actor.WeaponSkill is { } skill) Bar.OpenWeaponSkillTalk($"{skill.Name}!", TalkSeconds);
+        if (fight.CounterAttacks.counterAttackInfo is { isTrigger: true, enemy: { } enemy } answer) enemy.hpObject.OrNull()?.SetTacticsIcon(answer.counterAttackType, (int)answer.chance);
     }
 
     public void RoundOverEvent()
@@ -207,7 +230,6 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         SetInsertIcon(unit);
         Commands.SetUltimateCheckButtonActive(false);
         Battle.CancelRoundAction();
-        RoundStartOverEvent();
     }
 
     void AddCharacter(Character unit)
@@ -235,8 +257,17 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         Bar.OpenNowActionUI(actor);
     }
 
-    static void CloseTarget()
+    /// <summary>Nobody is aimed at any more.</summary>
+    void ClearTargets()
     {
+        foreach (var unit in fight.Characters.OrderingList)
+        {
+            unit.ActionSquareDrop();
+            unit.hpObject.OrNull()?.SetForecast(0);
+            unit.hpObject.OrNull()?.SetTacticsIcon(CounterAttackType.NotSet, 0);
+        }
+        Battle.battleOutline.RemoveTargetByType(BattleOutLineType.Intercept);
+        Wheel.ResetElementConflictArrow();
         Bar.CloseTargetActionUI();
         Commands.HideTargetPointer();
     }

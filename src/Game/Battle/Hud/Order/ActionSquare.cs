@@ -73,6 +73,7 @@ public sealed class ActionSquare : Component
 
     public void Drop()
     {
+        if (!targetImage.Object.ActiveSelf) return;
         Transform.MoveYTo(0, MOVE_SEC);
         targetImage.Object.ActiveSelf = false;
     }

@@ -3,6 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>The bar over somebody's head, with what works on her and how likely she is to answer an attack.</summary>
 public sealed class HpObject : Component
 {
+    const float HeightWithStates = 90, HeightWithTactics = 170;
     const float PaleHeart = 0.7f, BlinkSeconds = 0.5f;
 
     /// <summary>The colours of no heart, half of it and all of it.</summary>
@@ -14,6 +15,7 @@ public sealed class HpObject : Component
     [Authored] public SceneObject catCounter = null!, catIntercept = null!;
     [Authored] public Figures szCounterPercent = null!, szInterceptPercent = null!;
     [Authored] public BattleInfoUIBuffShelf buffShelf = null!;
+    [Authored] public LossMark lossMark = null!;
 
     /// <summary>The player's side, then the other.</summary>
     [Authored] public Sprite[] frames = null!, fills = null!;
@@ -22,6 +24,11 @@ public sealed class HpObject : Component
     Group group = null!;
 
     public Character? ownerCharacter { get; private set; }
+
+    public float Lift { get; private set; }
+
+    /// <summary>How high it reaches over her with all its signs.</summary>
+    public float Height => Lift + (isCounter || isIntercept ? HeightWithTactics : HeightWithStates) * Transform.LocalScale.Y;
 
     /// <summary>Ties the bar to somebody and shows how she is.</summary>
     public void Show(Character unit, int statesAPage)
@@ -66,15 +73,21 @@ public sealed class HpObject : Component
 
     public void SetBuffs() => buffShelf.SetBuffs(ownerCharacter?.buffList);
 
+    /// <summary>Shows what a blow would take; nothing for 0.</summary>
+    public void SetForecast(int damage) => lossMark.Show(ownerCharacter!.HpProportion, (float)damage / ownerCharacter.GetMaxHp());
+
     public void SetActive(bool isActive) => Object.ActiveSelf = isActive && !isEmpty;
 
-    /// <summary>Puts the bar over its unit, the smaller the farther away. Close to the camera it fades.</summary>
-    public void Place(Vector2 place, float scale, float alpha)
+    /// <summary>Puts the bar over its unit, the smaller the farther away.</summary>
+    /// <param name="lift">How far it gives way to the bars of others.</param>
+    public void Place(Vector2 place, float scale, float lift)
     {
-        Object.Rect.AnchoredPosition = place;
+        Lift = lift;
+        Object.Rect.AnchoredPosition = place + new Vector2(0, lift);
         Transform.LocalScale = new Vector3(scale, scale, 1);
-        group.Alpha = alpha;
     }
+
+    public void SetAlpha(float alpha) => group.Alpha = alpha;
 
     /// <summary>Lets the colour of the gauge tell how much heart she has, beside its length.</summary>
     public void ChangeUnyongColor(int unyong)

@@ -18,6 +18,10 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
     /// <summary>The panel that the card opens stands over its middle.</summary>
     [Authored] public RectTransform infoRect = null!;
     [Authored] public BattleInfoUIBuffShelf buffShelf = null!;
+    [Authored] public LossMark lossMark = null!;
+
+    /// <summary>How much a blow would take.</summary>
+    [Authored] public Figures forecast = null!;
 
     /// <summary>The player's side, then the other.</summary>
     [Authored] public Sprite[] rims = null!, fills = null!;
@@ -47,6 +51,15 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
         imageV2.Transform.LocalScale = new Vector3(looksRight && side == 1 ? -1 : 1, 1, 1);
         ShowUltimate(unit);
         SetBuffs(unit.buffList);
+        SetForecast(0);
+    }
+
+    /// <summary>Shows what a blow would take from her; nothing for 0.</summary>
+    public void SetForecast(int damage)
+    {
+        lossMark.Show(NowCharacter!.HpProportion, (float)damage / NowCharacter.GetMaxHp());
+        forecast.Object.Parent!.ActiveSelf = damage > 0;
+        forecast.Value = $"{damage}";
     }
 
     public void SetBuffs(List<Utility>? buffs) => buffShelf.SetBuffs(buffs);
