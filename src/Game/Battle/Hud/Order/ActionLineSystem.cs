@@ -194,8 +194,9 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     {
         if (isActing || !fight.UseUltimate() || m_nowActionCharacter is not { } actor) return;
         actor.actionSquare.OrNull()?.UpdateUltSkillUI();
-        Commands.HideButtons();
         UpdateActionCharacterData();
+        // Others may be its targets.
+        Battle.CancelRoundAction();
     }
 
     /// <summary>The square follows the finger. High enough, it lets the ultimate loose.</summary>
