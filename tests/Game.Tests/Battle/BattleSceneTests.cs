@@ -66,4 +66,23 @@ public sealed class BattleSceneTests
         await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
         Assert.Equal(0, UserNetwork.GetInstance()!.Player.NowStageID);
     });
+
+    [Fact]
+    public void AnUltimateIsUsedWhenThePlayerIsSure() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false, Fight.nowActionCharacter.UltimateSkill.UltTargetFaction: FactionLimitation.Enemy });
+        var (fight, actor) = (Manager.Fight, Manager.Fight.nowActionCharacter!);
+        actor.SetUnyoungValue(100);
+        Core.GetSystem<ActionLineSystem>()!.OnActivatingUltimateSKill();
+        foreach (var button in (string[])["UltimateCancelButton", "UltimateCheckButton"])
+        {
+            await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
+            Tap(fight.Characters.EnemyAliveList[0]);
+            await game.Until(static () => Manager.currentState is UltimateSkillCheckState);
+            await game.Tap(button);
+        }
+        await game.Until(static () => Manager.currentState is CharacterActingState);
+        Assert.Contains(fight.Characters.EnemyDictionary.Values, static foe => foe.HpProportion < 1);
+    });
 }

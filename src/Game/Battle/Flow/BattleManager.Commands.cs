@@ -50,11 +50,28 @@ public sealed partial class BattleManager
         Core.GetSystem<ActionLineSystem>()?.OnTargetClickedEvent(clicked);
     }
 
-    /// <summary>The nearest one under the pointer whom whose turn it is can aim at; nobody where the pointer is on a panel.</summary>
-    public Character? FindTapped(Faction side) => Fight.RaycastAllCharacter(Core.GetSystem<BattleCameraSystem>()!.MainCamera, Input.Pointer)
-        .Select(static hit => hit.transform.Object.Get<CharacterOnClick>()?.character).FirstOrDefault(unit => unit is not null && unit.Faction == side && CanAttack(unit));
+    /// <summary>On which side the attack of whose turn it is looks for targets.</summary>
+    public FactionLimitation Aim => Actor is { IsUseUlt: true, UltimateSkill: { } ultimate } ? ultimate.UltTargetFaction : FactionLimitation.Enemy;
+
+    /// <summary>The nearest one under the pointer at whom whose turn it is can aim; nobody where the pointer is on a panel.</summary>
+    public Character? FindTapped(FactionLimitation side) => Fight.RaycastAllCharacter(Core.GetSystem<BattleCameraSystem>()!.MainCamera, Input.Pointer)
+        .Select(static hit => hit.transform.Object.Get<CharacterOnClick>()?.character).FirstOrDefault(unit => unit is not null && CanAimAt(unit, side));
 
     /// <summary>The angry one sees only who has made her so, and the frightened one does not dare.</summary>
-    public bool CanAttack(Character foe)
-        => !foe.IsDead && !Fight.Rules.IsAfraidOf(Actor, foe) && (Actor?.HasBuff(UtilityCommand.ANGER) != true || Fight.Rules.IsAngryAt(Actor, foe));
+    public bool CanAimAt(Character unit, FactionLimitation side) => !unit.IsDead && side switch
+    {
+        FactionLimitation.Self => unit == Actor,
+        FactionLimitation.Friend => unit.Faction == Faction.Sabrel,
+        FactionLimitation.Enemy => unit.Faction == Faction.Monster,
+        _ => true,
+    } && !Fight.Rules.IsAfraidOf(Actor, unit) && (Actor?.HasBuff(UtilityCommand.ANGER) != true || Fight.Rules.IsAngryAt(Actor, unit));
+
+    /// <summary>Tints those whom an attack would reach, and only those.</summary>
+    public void ShowReached(ICollection<Character> reached)
+    {
+        // They must still be recognised.
+        const float strength = 0.3f;
+        var tint = ConfigTools.BattleRouteConfig!.anotherConfig.An_OutGhostColor with { A = strength };
+        foreach (var unit in Fight.Characters.GetAllCharacter()) unit.model?.SetModelGhostColor(reached.Contains(unit) ? tint : Color.Clear, Color.Clear);
+    }
 }

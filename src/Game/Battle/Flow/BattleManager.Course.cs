@@ -21,9 +21,11 @@ public sealed partial class BattleManager
 
         ClickEnemyBattleState when IsLedByComputer => new AIState(),
         ClickEnemyBattleState when !HasTarget => new ClickEnemyBattleState(),
+        ClickEnemyBattleState when Actor is { IsUseUlt: true } => new ClickUltimataSkillState(),
         ClickEnemyBattleState => new ClickFallAreaBattleState(),
 
-        ClickFallAreaBattleState when !HasTarget => new ClickEnemyBattleState(),
+        ClickUltimataSkillState or ClickFallAreaBattleState when !HasTarget => new ClickEnemyBattleState(),
+        ClickUltimataSkillState => new UltimateSkillCheckState(),
         AIState when !HasTarget => new RoundOverState(),
         AIState or ClickFallAreaBattleState => new CharacterComputeState(),
 

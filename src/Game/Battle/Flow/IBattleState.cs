@@ -20,6 +20,9 @@ public abstract class IBattleState(string tip = "")
 
     protected static Fight Fight => Battle.Fight;
 
+    /// <summary>The player takes back what she was about to choose: with a second finger, or with the right button.</summary>
+    protected static bool IsCancelled => Input.WasPressed(Key.MouseRight) || Input.Touches.Count > 1;
+
     public virtual void OnEnterState() => work = Battle.StartRoutine(Play());
 
     public virtual void OnUpdate()

@@ -187,7 +187,7 @@ public sealed class FunctionUI : BattlePanel
         }
         var anchor = unit.GetHpPosition();
         var scale = SizeAt(anchor, pointerScale);
-        pointer.AnchoredPosition = PlaceOf(anchor);
+        pointer.AnchoredPosition = PlaceOf(anchor) + new Vector2(0, unit.hpObject.OrNull()?.Height ?? 0);
         pointer.LocalScale = new Vector3(scale, scale, 1);
     }
 }

@@ -46,10 +46,8 @@ sealed class HudWalks : RoomWalks
             await Begin(visitor, Many);
             Encourage();
             Line.OnActivatingUltimateSKill();
-            var foe = Fight.Characters.EnemyAliveList[0];
-            Fight.clickTargets.Add(foe);
-            Line.OnTargetClickedEvent(foe);
-            Parts.GetUI<FunctionUI>()!.SetUltimateCheckButtonActive(true);
+            BattleManager.GetInstance()!.AddToClickTargets(Fight.Characters.EnemyAliveList[2]);
+            BattleManager.GetInstance()!.ChangeState(new UltimateSkillCheckState());
             await MainThread.Delay(1);
         },
         ["battle-hud-numbers"] = async visitor =>

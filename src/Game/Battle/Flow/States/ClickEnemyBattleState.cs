@@ -22,20 +22,21 @@ public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
 
     static bool TryChoose()
     {
-        if (!Input.WasPressed(Key.MouseLeft) || Battle.FindTapped(Faction.Monster) is not { } foe) return false;
-        Battle.AddToClickTargets(foe);
+        if (!Input.WasPressed(Key.MouseLeft) || Battle.FindTapped(Battle.Aim) is not { } target) return false;
+        Battle.AddToClickTargets(target);
         return true;
     }
 
     static void ShowReachable(bool isShown)
     {
-        Battle.battleOutline.RemoveTargetByType(BattleOutLineType.ClickTarget);
-        Battle.battleOutline.ChangeColorByFaction(FactionLimitation.Enemy);
-        foreach (var foe in Fight.Characters.EnemyAliveList)
+        var outline = Battle.battleOutline;
+        outline.RemoveTargetByType(BattleOutLineType.ClickTarget);
+        outline.ChangeColorByFaction(Battle.Aim);
+        foreach (var unit in Fight.Characters.GetAllCharacter())
         {
-            var isReachable = isShown && Battle.CanAttack(foe);
-            foe.SetCharacterRangeVisible(isReachable);
-            if (isReachable) Battle.battleOutline.AddTarget(foe.SceneObject, BattleOutLineType.ClickTarget);
+            var isReachable = isShown && Battle.CanAimAt(unit, Battle.Aim);
+            unit.SetCharacterRangeVisible(isReachable);
+            if (isReachable) outline.AddTarget(unit.SceneObject, BattleOutLineType.ClickTarget);
         }
     }
 }

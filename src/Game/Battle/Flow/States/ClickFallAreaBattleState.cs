@@ -11,9 +11,6 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     /// <summary>A touch that has moved less than this was a tap, which has only chosen the target.</summary>
     const float LeastDrag = 24;
 
-    /// <summary>She must still be recognised.</summary>
-    const float TintStrength = 0.3f;
-
     readonly Character actor = Fight.nowActionCharacter!;
     Vector3 fallAreaPosition;
     bool isLastInFallArea, isInFallArea, isThrownAgainst;
@@ -31,15 +28,12 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
 
     bool CanLand => isInFallArea && !Ground.CheckOverLap(fallAreaPosition);
 
-    /// <summary>Whether she has taken the choice back.</summary>
-    static bool IsCancelled => Input.WasPressed(Key.MouseRight) || Input.Touches.Count > 1;
-
     protected override IEnumerator Play()
     {
         ShowArea();
         var touched = Input.Pointer;
         var isDragging = GameManager.GetInstance()!.UserConfig!.isDragControl && Input.IsDown(Key.MouseLeft);
-        while (!IsCancelled)
+        while (!IsCancelled && !Battle.IsLedByComputer)
         {
             if (!isDragging && Input.WasPressed(Key.MouseLeft))
             {
@@ -74,8 +68,8 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         {
             foe.SetCharacterRangeVisible(false);
             foe.model?.phantom.OrNull()?.ActiveSelf = false;
-            foe.model?.ResetModelGhostColor();
         }
+        Battle.ShowReached([]);
         if (Fight.clickTargets.Count == 0) Lines?.DisableAllPredictiveLines();
     }
 
@@ -86,15 +80,15 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         actor.FallArea?.SetupProjector(Start, Target);
         var takesMore = actor.Attr.ExtraHitNum >= Fight.clickTargets.Count;
         foreach (var foe in Fight.Characters.EnemyAliveList)
-            foe.SetCharacterRangeVisible(Fight.clickTargets.Contains(foe) || takesMore && IsInArea(foe.Position) && Battle.CanAttack(foe));
+            foe.SetCharacterRangeVisible(Fight.clickTargets.Contains(foe) || takesMore && IsInArea(foe.Position) && Battle.CanAimAt(foe, FactionLimitation.Enemy));
     }
 
     bool IsInArea(Vector3 place) => actor.FallArea?.CheckPoint(Start, Target, place with { Y = 0 }) ?? true;
 
     bool TakeFurtherTarget()
     {
-        if (actor.Attr.ExtraHitNum < Fight.clickTargets.Count || Battle.FindTapped(Faction.Monster) is not { } foe
-            || Fight.clickTargets.Contains(foe) || !IsInArea(foe.Position) || !Battle.CanAttack(foe)) return false;
+        if (actor.Attr.ExtraHitNum < Fight.clickTargets.Count || Battle.FindTapped(FactionLimitation.Enemy) is not { } foe
+            || Fight.clickTargets.Contains(foe) || !IsInArea(foe.Position)) return false;
         Battle.AddToClickTargets(foe);
         ShowArea();
         return true;
@@ -109,7 +103,8 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         Ground.ShowMarker(fallAreaPosition, actor.ColliderRadius, canLand);
         Lines?.ChangeLineColor(canLand);
         PlacePhantom(actor, fallAreaPosition, Tools.GetDirectionHorizon(fallAreaPosition, Target.Position), "Stand01");
-        ShowReached();
+        Fight.Rules.FindTargetsOnly();
+        Battle.ShowReached([.. Fight.Rules.PreviewAttackUnderers.SelectMany(static units => units)]);
         if (actor.WeaponType == WeaponType.Heavy && !Target.IsBoss) ShowThrow();
     }
 
@@ -126,16 +121,6 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         else isLastInFallArea = false;
         fallAreaPosition.Y = Fight.Terrain.GetHeight(fallAreaPosition);
         return isLastInFallArea;
-    }
-
-    /// <summary>Tints whom the attack would hit.</summary>
-    void ShowReached()
-    {
-        Fight.Rules.FindTargetsOnly();
-        var (reached, look) = (Fight.Rules.PreviewAttackUnderers.SelectMany(static units => units).ToHashSet(), ConfigTools.BattleRouteConfig!.anotherConfig);
-        foreach (var foe in Fight.Characters.EnemyAliveList)
-            if (reached.Contains(foe)) foe.model?.SetModelGhostColor(look.An_OutGhostColor with { A = TintStrength }, Color.Clear);
-            else foe.model?.ResetModelGhostColor();
     }
 
     /// <summary>A heavy blow throws its target back, perhaps against something.</summary>

@@ -42,7 +42,7 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     /// <summary>Somebody was called up in the middle of a turn.</summary>
     public void OnArrived()
     {
-        var arrived = fight.Characters.OrderingList.FindAll(static unit => unit.actionSquare == null);
+        var arrived = fight.Characters.OrderingList.FindAll(static unit => !unit.IsDead && unit.actionSquare == null);
         if (arrived.Count == 0) return;
         arrived.ForEach(AddCharacter);
         arrived.ForEach(static unit => unit.IsWeightChange = true);
@@ -114,6 +114,11 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         Wheel.ShowElement(actor, unit);
         Wheel.SetFiveElementConflictArrow(actor, unit);
         ShowForecast(actor, unit);
+        foreach (var (other, answer, chance) in fight.CounterAttacks.Preview())
+        {
+            other.hpObject.OrNull()?.SetTacticsIcon(answer, (int)chance);
+            if (answer == CounterAttackType.Intercept) Battle.battleOutline.AddTarget(other.SceneObject, BattleOutLineType.Intercept);
+        }
     }
 
     /// <summary>What her blow will do to the target.</summary>
@@ -149,7 +154,6 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     public void RoundOverEvent()
     {
         AttackedActionEvent();
-        foreach (var unit in fight.Characters.OrderingList) unit.hpObject.OrNull()?.SetTacticsIcon(CounterAttackType.NotSet, 0);
         UpdateOrder();
     }
 
@@ -190,8 +194,9 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     {
         if (isActing || !fight.UseUltimate() || m_nowActionCharacter is not { } actor) return;
         actor.actionSquare.OrNull()?.UpdateUltSkillUI();
-        Commands.HideButtons();
         UpdateActionCharacterData();
+        // Others may be its targets.
+        Battle.CancelRoundAction();
     }
 
     /// <summary>The square follows the finger. High enough, it lets the ultimate loose.</summary>
@@ -260,7 +265,9 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         {
             unit.ActionSquareDrop();
             unit.hpObject.OrNull()?.SetForecast(0);
+            unit.hpObject.OrNull()?.SetTacticsIcon(CounterAttackType.NotSet, 0);
         }
+        Battle.battleOutline.RemoveTargetByType(BattleOutLineType.Intercept);
         Wheel.ResetElementConflictArrow();
         Bar.CloseTargetActionUI();
         Commands.HideTargetPointer();
