@@ -90,6 +90,11 @@ public sealed class HudTests
         await game.Tap("TopLeftButtonGroup/Auto");
         await game.Until(() => Manager.Fight.nowActionCharacter is { Faction: Faction.Sabrel } && Manager.currentState is CharacterActingState);
         Assert.False(Core.GetUI<FunctionUI>()!.IsStandbyButtonActive());
+
+        Manager.Fight.Characters.EnemyAliveList.ForEach(static foe => foe.InitHp(1));
+        var foes = Manager.Fight.Characters.EnemyDictionary.Values;
+        await game.Until(() => foes.Any(static foe => foe.IsDead) && Manager.currentState is AIState && !Line.IsMoving);
+        Assert.All(foes, static foe => Assert.Equal(foe.IsDead, foe.actionSquare == null));
     });
 
     [Theory]

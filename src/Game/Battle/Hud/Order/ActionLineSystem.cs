@@ -42,7 +42,7 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     /// <summary>Somebody was called up in the middle of a turn.</summary>
     public void OnArrived()
     {
-        var arrived = fight.Characters.OrderingList.FindAll(static unit => unit.actionSquare == null);
+        var arrived = fight.Characters.OrderingList.FindAll(static unit => !unit.IsDead && unit.actionSquare == null);
         if (arrived.Count == 0) return;
         arrived.ForEach(AddCharacter);
         arrived.ForEach(static unit => unit.IsWeightChange = true);
@@ -69,6 +69,7 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         }
         if (actor == previous) UpdateActionCharacterData();
         else Bar.ImageMoveRight(previous is not null, UpdateActionCharacterData);
+        if (actor.Faction == Faction.Sabrel) AudioController.Instance?.PlaySE("turn_start").Forget();
         Bar.SortActionSquares(fight.Characters.OrderingList);
         Bar.AllActionSquareMoveNext(actor);
         if (!i_isGameOver) SetInsertIcon(actor);
@@ -114,6 +115,11 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         Wheel.ShowElement(actor, unit);
         Wheel.SetFiveElementConflictArrow(actor, unit);
         ShowForecast(actor, unit);
+        foreach (var (other, answer, chance) in fight.CounterAttacks.Preview())
+        {
+            other.hpObject.OrNull()?.SetTacticsIcon(answer, (int)chance);
+            if (answer == CounterAttackType.Intercept) Battle.battleOutline.AddTarget(other.SceneObject, BattleOutLineType.Intercept);
+        }
     }
 
     /// <summary>What her blow will do to the target.</summary>
@@ -129,7 +135,8 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     public void AttackedActionEvent()
     {
         isActing = true;
-        ClearTargets();
+        // Whom a foe attacks is seen until it is over.
+        if (m_nowActionCharacter is not { Faction: Faction.Monster }) ClearTargets();
         EnableArrow(false);
         Bar.SetInsertIconVisibility(false);
         Commands.HideButtons();
@@ -149,13 +156,14 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     public void RoundOverEvent()
     {
         AttackedActionEvent();
-        foreach (var unit in fight.Characters.OrderingList) unit.hpObject.OrNull()?.SetTacticsIcon(CounterAttackType.NotSet, 0);
+        ClearTargets();
         UpdateOrder();
     }
 
     public void OnGameOver()
     {
         AttackedActionEvent();
+        ClearTargets();
         m_nowActionCharacter = null;
         Commands.Hide(false);
     }
@@ -189,9 +197,11 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     public void OnActivatingUltimateSKill()
     {
         if (isActing || !fight.UseUltimate() || m_nowActionCharacter is not { } actor) return;
+        AudioController.Instance?.PlaySE("ultimate").Forget();
         actor.actionSquare.OrNull()?.UpdateUltSkillUI();
-        Commands.HideButtons();
         UpdateActionCharacterData();
+        // Others may be its targets.
+        Battle.CancelRoundAction();
     }
 
     /// <summary>The square follows the finger. High enough, it lets the ultimate loose.</summary>
@@ -201,14 +211,20 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         var line = (RectTransform)square.Parent!;
         if (line.FromScreen(Input.Pointer, Canvas.Above(line)?.SeenBy) is not { Y: > 0 } point) return;
         if (point.Y > ActionLineUIObject.ACTIONLINE_MOVE_HEIGHT) Unlock(unit);
-        else square.LocalPosition = square.LocalPosition with { Y = point.Y };
+        else
+        {
+            square.LocalPosition = square.LocalPosition with { Y = point.Y };
+            Bar.SetPulled(unit.actionSquare);
+        }
     }
 
     /// <summary>During an action she comes next, else at once.</summary>
     public void Unlock(Character unit)
     {
         var hasToWait = isActing || fight.nowActionCharacter is null;
+        Bar.SetPulled(null);
         if (!fight.StepForward(unit, hasToWait)) return;
+        AudioController.Instance?.PlaySE("ultimate").Forget();
         unit.actionSquare.OrNull()?.UpdateUltSkillUI();
         Bar.Refresh(unit);
         if (hasToWait) UpdateOrder();
@@ -260,7 +276,9 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         {
             unit.ActionSquareDrop();
             unit.hpObject.OrNull()?.SetForecast(0);
+            unit.hpObject.OrNull()?.SetTacticsIcon(CounterAttackType.NotSet, 0);
         }
+        Battle.battleOutline.RemoveTargetByType(BattleOutLineType.Intercept);
         Wheel.ResetElementConflictArrow();
         Bar.CloseTargetActionUI();
         Commands.HideTargetPointer();

@@ -3,6 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>The bar over somebody's head, with what works on her and how likely she is to answer an attack.</summary>
 public sealed class HpObject : Component
 {
+    const float HeightWithStates = 90, HeightWithTactics = 178;
     const float PaleHeart = 0.7f, BlinkSeconds = 0.5f;
 
     /// <summary>The colours of no heart, half of it and all of it.</summary>
@@ -23,6 +24,11 @@ public sealed class HpObject : Component
     Group group = null!;
 
     public Character? ownerCharacter { get; private set; }
+
+    public float Lift { get; private set; }
+
+    /// <summary>How high it reaches over her with all its signs.</summary>
+    public float Height => Lift + (isCounter || isIntercept ? HeightWithTactics : HeightWithStates) * Transform.LocalScale.Y;
 
     /// <summary>Ties the bar to somebody and shows how she is.</summary>
     public void Show(Character unit, int statesAPage)
@@ -72,13 +78,16 @@ public sealed class HpObject : Component
 
     public void SetActive(bool isActive) => Object.ActiveSelf = isActive && !isEmpty;
 
-    /// <summary>Puts the bar over its unit, the smaller the farther away. Close to the camera it fades.</summary>
-    public void Place(Vector2 place, float scale, float alpha)
+    /// <summary>Puts the bar over its unit, the smaller the farther away.</summary>
+    /// <param name="lift">How far it gives way to the bars of others.</param>
+    public void Place(Vector2 place, float scale, float lift)
     {
-        Object.Rect.AnchoredPosition = place;
+        Lift = lift;
+        Object.Rect.AnchoredPosition = place + new Vector2(0, lift);
         Transform.LocalScale = new Vector3(scale, scale, 1);
-        group.Alpha = alpha;
     }
+
+    public void SetAlpha(float alpha) => group.Alpha = alpha;
 
     /// <summary>Lets the colour of the gauge tell how much heart she has, beside its length.</summary>
     public void ChangeUnyongColor(int unyong)

@@ -5,7 +5,12 @@ public sealed class HpUI : BattlePanel
 {
     const int StatesAPage = 3;
 
-    readonly List<(HpObject Bar, float Distance)> placed = [];
+    /// <summary>The room that a bar needs at full size, with its icons; and how far it gives way to others.</summary>
+    static readonly Vector2 room = new(215, 84);
+    const float MostLift = 190, LiftSpeed = 10;
+
+    readonly List<(HpObject Bar, float Distance, Vector2 Place, float Scale)> placed = [];
+    readonly List<Rect> taken = [];
     SceneObject hpTemplate = null!;
 
     public override async Task Initialize(SceneObject uiCanvas)
@@ -48,13 +53,37 @@ public sealed class HpUI : BattlePanel
             bar.SetActive(isSeen);
             if (!isSeen) continue;
             var distance = Vector3.Distance(eye.Position, anchor);
-            bar.Place(PlaceOf(anchor), SizeAt(anchor), AlphaAt(distance, settings?.HPUIMinBlendDistance ?? 0, settings?.HPUIMaxBlendDistance ?? 0));
-            placed.Add((bar, distance));
+            bar.SetAlpha(AlphaAt(distance, settings?.HPUIMinBlendDistance ?? 0, settings?.HPUIMaxBlendDistance ?? 0));
+            placed.Add((bar, distance, PlaceOf(anchor), SizeAt(anchor)));
         }
         // The nearer one lies over the others.
         placed.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
         for (var i = 0; i < placed.Count; i++) placed[i].Bar.Transform.SiblingIndex = i;
+        taken.Clear();
+        for (var i = placed.Count - 1; i >= 0; i--)
+        {
+            var (bar, _, place, scale) = placed[i];
+            var lift = Math.Min(FindFreeHeight(place, room * scale) - place.Y, MostLift);
+            var change = lift - bar.Lift;
+            bar.Place(place, scale, MathF.Abs(change) < 0.5f ? lift : bar.Lift + change * Math.Min(1, LiftSpeed * Clock.UnscaledDelta));
+        }
     }
+
+    /// <summary>Above the bars of all who are nearer, where those stand in the way.</summary>
+    float FindFreeHeight(Vector2 place, Vector2 size)
+    {
+        var area = new Rect(place - new Vector2(size.X / 2, 0), size);
+        for (var i = 0; i < taken.Count; i++)
+        {
+            if (!Overlap(taken[i], area)) continue;
+            area = area with { Min = area.Min with { Y = taken[i].Max.Y } };
+            i = -1;
+        }
+        taken.Add(area);
+        return area.Min.Y;
+    }
+
+    static bool Overlap(Rect a, Rect b) => a.Min.X < b.Max.X && b.Min.X < a.Max.X && a.Min.Y < b.Max.Y && b.Min.Y < a.Max.Y;
 
     /// <summary>What comes close to the camera would cover everything.</summary>
     public static float AlphaAt(float distance, float minBlendDistance, float maxBlendDistance)
