@@ -85,4 +85,18 @@ public sealed class BattleSceneTests
         await game.Until(static () => Manager.currentState is CharacterActingState);
         Assert.Contains(fight.Characters.EnemyDictionary.Values, static foe => foe.HpProportion < 1);
     });
+
+    [Fact]
+    public void ABattleThatCannotBeShownLeadsBackToTheTitle() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        game.Lose("C_02_00001_01");
+        var root = GameManager.GetInstance()!;
+        (root.EnterMode, root.OffLineSBPresetIDs) = (BattleEnterMode.OffLine, [1]);
+        root.battleData.Begin(StagePreset.Instance.DictID[102]);
+        ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
+        await game.Tap(Confirm);
+        await game.Until(static () => Scenes.FindObject("m_loginButton") is not null);
+        game.TakeErrors();
+    });
 }

@@ -106,10 +106,12 @@ public sealed partial class BattleManager
     }
 
     /// <summary>Gives everybody who has come a model.</summary>
-    async Task Embody(IEnumerable<Character> units)
+    /// <exception cref="ContentException">Somebody cannot be shown, so that the player could not fight her.</exception>
+    async Task Embody(List<Character> units)
     {
         var factory = new CharacterFactory();
         await Task.WhenAll(units.Where(static unit => unit.model is null).Select(factory.Embody));
+        if (units.Find(static unit => unit.model is null) is { } missing) throw new ContentException($"{missing.BattleIDAndName} has no model.");
     }
 
     /// <summary>Each panel is the object of its name on the battle's canvas.</summary>

@@ -21,6 +21,16 @@ public sealed partial class BattleManager
         RoundOver();
     }
 
+    /// <summary>Changes whom a unit goes for by herself, in this battle and from now on.</summary>
+    public void ChangeAiStrategy(Character unit, AiStrategy strategy)
+    {
+        unit.AiStrategy = strategy;
+        var teams = UserNetwork.GetInstance()!.TeamNetwork;
+        for (var slot = 0; slot < Team.MAX_MEMBER_COUNT; slot++)
+            if (unit.SBID != 0 && teams.CurrentTeam[slot] == unit.SBID) teams.CurrentTeam.SetAiStrategy(slot, (int)strategy);
+        teams.AddModifiedTeam(teams.CurrentTeamIndex);
+    }
+
     void BindButtons()
     {
         var (commands, line) = (Core.GetUI<FunctionUI>()!, Core.GetSystem<ActionLineSystem>()!);

@@ -48,6 +48,15 @@ public sealed partial class GameManager
                 if (isVictory) Core.GetUI<EndUI>()?.ShowVictory(reply.DropsList, reply.BattleFatigue, lesson);
                 else Core.GetUI<EndUI>()?.ShowFail(lesson);
             });
+        await SaveAiStrategy();
+    }
+
+    /// <summary>Keeps how the player wants her units to fight by themselves.</summary>
+    public async Task SaveAiStrategy()
+    {
+        await userNetwork.TeamNetwork.SendModifyTeam();
+        userNetwork.UserNetworkEvent.TeamUpdate.Notify().Forget();
+        Settings.Flush();
     }
 
     /// <summary>Nobody hears of a battle that was only tried out.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kelto;
 using Kelto.BattleScene;
 using Parts = Kelto.Core;
@@ -40,6 +41,20 @@ sealed class HudWalks : RoomWalks
             await Begin(visitor, Many);
             Encourage();
             await MainThread.Delay(1);
+        },
+        ["battle-hud-pull"] = async visitor =>
+        {
+            await Begin(visitor, Many);
+            Encourage();
+            await MainThread.Delay(1);
+            var start = Fight.Characters.SabrelAliveList.Find(static unit => unit != Fight.nowActionCharacter)!.actionSquare!.GetActionSquareScreenPosition();
+            InputFeed.MovePointer(start);
+            InputFeed.Set(Key.MouseLeft, isDown: true);
+            await MainThread.Delay(0.1);
+            InputFeed.MovePointer(start + new Vector2(0, 60));
+            await MainThread.Delay(0.1);
+            InputFeed.MovePointer(start + new Vector2(0, 110));
+            await MainThread.Delay(0.3);
         },
         ["battle-hud-ultimate"] = async visitor =>
         {

@@ -69,6 +69,7 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         }
         if (actor == previous) UpdateActionCharacterData();
         else Bar.ImageMoveRight(previous is not null, UpdateActionCharacterData);
+        if (actor.Faction == Faction.Sabrel) AudioController.Instance?.PlaySE("turn_start").Forget();
         Bar.SortActionSquares(fight.Characters.OrderingList);
         Bar.AllActionSquareMoveNext(actor);
         if (!i_isGameOver) SetInsertIcon(actor);
@@ -134,7 +135,8 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     public void AttackedActionEvent()
     {
         isActing = true;
-        ClearTargets();
+        // Whom a foe attacks is seen until it is over.
+        if (m_nowActionCharacter is not { Faction: Faction.Monster }) ClearTargets();
         EnableArrow(false);
         Bar.SetInsertIconVisibility(false);
         Commands.HideButtons();
@@ -154,12 +156,14 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     public void RoundOverEvent()
     {
         AttackedActionEvent();
+        ClearTargets();
         UpdateOrder();
     }
 
     public void OnGameOver()
     {
         AttackedActionEvent();
+        ClearTargets();
         m_nowActionCharacter = null;
         Commands.Hide(false);
     }
@@ -193,6 +197,7 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     public void OnActivatingUltimateSKill()
     {
         if (isActing || !fight.UseUltimate() || m_nowActionCharacter is not { } actor) return;
+        AudioController.Instance?.PlaySE("ultimate").Forget();
         actor.actionSquare.OrNull()?.UpdateUltSkillUI();
         UpdateActionCharacterData();
         // Others may be its targets.
@@ -206,14 +211,20 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         var line = (RectTransform)square.Parent!;
         if (line.FromScreen(Input.Pointer, Canvas.Above(line)?.SeenBy) is not { Y: > 0 } point) return;
         if (point.Y > ActionLineUIObject.ACTIONLINE_MOVE_HEIGHT) Unlock(unit);
-        else square.LocalPosition = square.LocalPosition with { Y = point.Y };
+        else
+        {
+            square.LocalPosition = square.LocalPosition with { Y = point.Y };
+            Bar.SetPulled(unit.actionSquare);
+        }
     }
 
     /// <summary>During an action she comes next, else at once.</summary>
     public void Unlock(Character unit)
     {
         var hasToWait = isActing || fight.nowActionCharacter is null;
+        Bar.SetPulled(null);
         if (!fight.StepForward(unit, hasToWait)) return;
+        AudioController.Instance?.PlaySE("ultimate").Forget();
         unit.actionSquare.OrNull()?.UpdateUltSkillUI();
         Bar.Refresh(unit);
         if (hasToWait) UpdateOrder();

@@ -161,6 +161,11 @@ public sealed class ActionLineUI : BattlePanel
 
     public void ResetAllActionSquaresPosition() => actionLineUIObject.ResetAllActionSquaresPosition();
 
+    /// <inheritdoc cref="ActionLineUIObject.SetPulled"/>
+    public void SetPulled(ActionSquare? square) => actionLineUIObject.SetPulled(square);
+
+    public bool IsPulled => actionLineUIObject.dropZone.Object.ActiveSelf;
+
     public void ResetWeightChange() => actionLineUIObject.ResetWeightChange();
 
     public void ShowOpening(float showSec) => actionLineUIObject.OpeningMove(0, showSec * OpeningShare);
