@@ -47,5 +47,41 @@ public class RewardTests
         Assert.True(isOver);
     });
 
+    /// <summary>Of three that come, one is known and one comes twice.</summary>
+    [Fact]
+    public void WhoIsNewComesThroughHerGateAndOnlyOnce() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        var user = UserNetwork.GetInstance()!;
+        await user.UserNetworkEvent.Illustration_SB_BeforeGet.Notify();
+        var known = user.SabrelNetwork.SabrelDict.Values.First().PresetID;
+        var news = SabrelPreset.Instance.Datas.Where(row => user.SabrelNetwork.SabrelDict.Values.All(unit => unit.PresetID != row.ID)).Select(row => row.ID).Take(2).ToArray();
+        var isOver = false;
+        Dialogs.OpenSpoilUIOnlySabrel([.. new[] { known, news[0], news[0], news[1], known }.Select(preset => new Sabrel { PresetID = preset })], true, () => isOver = true);
+
+        // Who is known already begins with the last picture.
+        await Meet(known, isNew: false);
+        await game.Tap("Skip");
+        await Meet(news[0], isNew: true);
+        await game.Tap("Skip");
+        await Meet(news[1], isNew: true);
+        await game.Tap("Skip");
+        await game.Until(() => isOver && Scenes.FindObject("Rewards") is null);
+
+        // Among other rewards nobody is shown again.
+        Dialogs.SetNeedCharacterAnimationBool(true);
+        isOver = false;
+        Dialogs.OpenSpoilUI([new Spoil(SpoilType.Sabrel, news[0], 1)], () => isOver = true, SpoilUI.SpoilGetType.Item);
+        Assert.True(isOver);
+
+        async Task Meet(int preset, bool isNew)
+        {
+            await game.Until(() => Scenes.FindObject("Words/Hint") is not null && string.Concat(Letters()) == SabrelPreset.Instance.Find(preset)!.name);
+            Assert.Equal(isNew, Scenes.FindObject("Origin/New") is not null);
+        }
+
+        static IEnumerable<string> Letters() => Scenes.FindObject("NewUnit(Clone)/Title")!.Transform.Children.Where(child => child.Name.StartsWith("Letter") && child.Object.ActiveSelf).Select(child => child.Object.Get<Text>()!.Value);
+    });
+
     static Task Tap(GameClient game) => MainScreen.TapBeside(game, frames: 2);
 }

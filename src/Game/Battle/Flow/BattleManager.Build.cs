@@ -7,6 +7,9 @@ namespace Kelto;
 // How a battle is set up, while the screen is still covered.
 public sealed partial class BattleManager
 {
+    /// <summary>How dark it is until the player's units come.</summary>
+    public const float DuskBefore = 0.8f;
+
     static BattlefieldPreset Row => BattlefieldPreset.Instance.DictID[Data.currentBattleID];
 
     /// <summary>Sets up the battle that <see cref="GameManager.battleData"/> tells of, and begins it.</summary>
@@ -163,6 +166,7 @@ public sealed partial class BattleManager
 
     void StartBattle()
     {
+        Core.GetUI<StartUI>()!.FadeOut(0, DuskBefore, 0, null);
         ChangeState(new TalkState());
         IsInitDone = true;
     }

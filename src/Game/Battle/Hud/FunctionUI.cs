@@ -40,6 +40,9 @@ public sealed class FunctionUI : BattlePanel
 
         (targetTip, landingTip, pullTip) = (Find("Tips/Target"), Find("Tips/Landing"), Find("Tips/Pull"));
 
+        var access = TutorialControlManager.Instance?.AccessControl;
+        access?.InitBlocker(TutorialAccessType.AutoBattle, autoBtn.Object, autoBtn.Get<Image>()!, autoBtnImg);
+        access?.InitBlocker(TutorialAccessType.BattleTimer, speedBtn.Object, speedBtn.Get<Image>()!, speedText);
         speedBtn.Clicked = SpeedBtnEvent;
         // A file that somebody has changed may hold any speed.
         currentSpeedIndex = Math.Max(0, Array.IndexOf(m_speedMultipliers, Config.battleSpeed));
@@ -158,6 +161,7 @@ public sealed class FunctionUI : BattlePanel
         pullTip.ActiveSelf = Core.GetUI<ActionLineUI>() is { IsPulled: true };
         var isPlayed = battle is { IsLedByComputer: false } && !pullTip.ActiveSelf;
         targetTip.ActiveSelf = isPlayed && battle!.currentState is ClickEnemyBattleState;
+        SetActiveUltimateCancelText(isPlayed && battle!.currentState is ClickUltimataSkillState);
         landingTip.ActiveSelf = isPlayed && battle!.currentState is ClickFallAreaBattleState;
         // A chief's gauge stands there already.
         ((RectTransform)targetTip.Transform.Parent!).AnchoredPosition = new Vector2(0, Core.GetUI<BossUI>() is { IsVisible: true } ? LowTip : HighTip);

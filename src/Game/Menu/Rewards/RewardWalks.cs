@@ -13,29 +13,30 @@ sealed class RewardWalks : RoomWalks
 
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
-        ["reward"] = async visitor =>
-        {
-            await InGame(visitor);
-            SystemUI.GetInstance()!.OpenSpoilUI(won, null, SpoilUI.SpoilGetType.Drop);
-            if (Environment.GetEnvironmentVariable("STRIP") is { } strip) await Strip(visitor, [.. strip.Split(',').Select(float.Parse)]);
-            await MainThread.Delay(4);
-        },
-        ["reward-many"] = async visitor =>
-        {
-            await InGame(visitor);
-            SystemUI.GetInstance()!.OpenSpoilUI([.. ItemsPreset.Instance.Datas.Take(50).Select(static row => new Spoil(SpoilType.Item, row.ID, row.ID % 90 + 1))], null, SpoilUI.SpoilGetType.Item);
-            await MainThread.Delay(8);
-        },
+        ["reward"] = visitor => Get(visitor, static () => won, SpoilUI.SpoilGetType.Drop),
+        ["reward-many"] = visitor => Get(visitor, static () => [.. ItemsPreset.Instance.Datas.Take(50).Select(static (row, i) => new Spoil(SpoilType.Item, row.ID, i + 1))], SpoilUI.SpoilGetType.Item),
+        ["new-unit"] = visitor => Meet(visitor, 11),
+        ["new-unit-four"] = visitor => Meet(visitor, 1),
+        ["new-unit-three"] = visitor => Meet(visitor, 4),
     };
 
-    static async Task Strip(Visitor visitor, float[] moments)
+    static async Task Get(Visitor visitor, Func<List<Spoil>> rewards, SpoilUI.SpoilGetType type)
     {
-        await MainThread.Until(static () => Scenes.FindObject("Garden") is not null || Scenes.Find<SpoilWall>() is not null || Scenes.FindObject("NewUnit(Clone)") is not null);
-        var start = Clock.Time;
-        foreach (var moment in moments)
-        {
-            await MainThread.Until(() => Clock.Time - start >= moment);
-            visitor.SavePicture($"/tmp/rewards-strip/{moment:0.00}.png");
-        }
+        await InGame(visitor);
+        SystemUI.GetInstance()!.OpenSpoilUI(rewards(), null, type);
+        await Watch(visitor, "Wall/Hint");
+    }
+
+    static async Task Meet(Visitor visitor, int unit)
+    {
+        await InGame(visitor);
+        SystemUI.GetInstance()!.OpenSpoilUIOnlySabrel([new Sabrel { PresetID = unit }, new Sabrel { PresetID = 2 }], false, null);
+        await Watch(visitor, "Words/Hint");
+    }
+
+    static async Task Watch(Visitor visitor, string end)
+    {
+        await MainThread.Until(() => Scenes.FindObject(end) is not null);
+        await visitor.Settle();
     }
 }

@@ -6,14 +6,19 @@ namespace Kelto;
 /// <summary>Reveals rewards on a wall, and after them, one by one, the units that are new.</summary>
 public sealed class SpoilUI : UIView<SpoilUIControl>
 {
+    /// <summary>Who comes out of the workshop first of all is shown even to those who know her.</summary>
+    const int FirstUnit = 1;
+
     [Authored] public Button spoilScreenBtn = null!;
 
     /// <summary>Whether the units among the next rewards are revealed, too.</summary>
     public bool isNeedCharacterAnimation;
 
+    readonly HashSet<int> lastSBGetList = [];
     List<SpoilData> spoilDataList = [];
+    List<GetSabrelData> spoilSBList = [];
     SpoilGetType getType;
-    SceneObject? wallTemplate;
+    bool isWorkShop;
     Action? closeCallBackFunction;
 
     /// <summary>Whether things were won in a battle, or given, bought or made.</summary>
@@ -22,29 +27,42 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
         Drop, Item,
     }
 
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    bool IsAnyoneShown => spoilSBList.Exists(unit => CheckIsFirstGet(unit.preset.ID)) || isWorkShop && spoilSBList is [{ preset.ID: FirstUnit }, ..];
+
     public override void Initialize(SceneObject? setRootUI, SpoilUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
+        User.UserNetworkEvent.Illustration_SB_BeforeGet.Register(RememberOwned);
         Hide(false);
     }
 
-    public async Task SetSpoilData(List<Spoil> dropList, SpoilGetType type)
+    public Task SetSpoilData(List<Spoil> dropList, SpoilGetType type)
     {
-        getType = type;
-        spoilDataList = [.. UITools.MergePiles(dropList).Where(static pile => pile.spoilType != SpoilType.Sabrel).Select(static pile => new SpoilData(pile.spoilType, pile.spoilID, pile.quantity))];
-        wallTemplate = await AddressableTools.LoadAssetAsync<SceneObject>("RewardWall.prefab", ReleaseMode.Default);
-        await Task.WhenAll(spoilDataList.Select(static data => data.LoadData()));
+        var piles = UITools.MergePiles(dropList).ToLookup(static pile => pile.spoilType == SpoilType.Sabrel);
+        SetUnits(isNeedCharacterAnimation ? piles[true].Select(static pile => (-1L, pile.spoilID)) : [], fromWorkshop: false);
+        (getType, isNeedCharacterAnimation) = (type, false);
+        spoilDataList = [.. piles[false].Select(static pile => new SpoilData(pile.spoilType, pile.spoilID, pile.quantity))];
+        return Task.WhenAll(spoilDataList.Select(static data => data.LoadData()));
     }
 
-    [Unbuilt]
-    public void SetSpoilDataOnlySabrel(Sabrel[]? units, bool fromWorkshop) => spoilDataList = [];
+    public void SetSpoilDataOnlySabrel(Sabrel[]? units, bool fromWorkshop)
+    {
+        spoilDataList = [];
+        SetUnits((units ?? []).Select(static unit => (unit.ID, unit.PresetID)), fromWorkshop);
+    }
 
-    public async Task PreLoadSBData(Action? done) => done?.Invoke();
+    public async Task PreLoadSBData(Action? done)
+    {
+        await Task.WhenAll(spoilSBList.Select(static unit => unit.Load()));
+        done?.Invoke();
+    }
 
     public void ShowSpoilUI(Action? closed)
     {
         closeCallBackFunction = closed;
-        if (spoilDataList.Count == 0)
+        if (spoilDataList.Count == 0 && !IsAnyoneShown)
         {
             closed?.Invoke();
             return;
@@ -53,16 +71,21 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
         this.StartRoutine(Reveal());
     }
 
+    /// <summary>Whether a unit was not there yet when units were last about to come in.</summary>
+    public bool CheckIsFirstGet(int sbPresetID) => !lastSBGetList.Contains(sbPresetID);
+
     IEnumerator Reveal()
     {
+        // Whoever comes is on her way while the player looks at the things.
+        PreLoadSBData(null).Forget();
         try
         {
-            if (spoilDataList.Count > 0 && wallTemplate != null)
+            if (spoilDataList.Count > 0) yield return Open<SpoilWall>("RewardWall.prefab", wall =>
             {
-                var wall = wallTemplate.Copy(spoilScreenBtn.Object).Get<SpoilWall>()!;
                 spoilScreenBtn.Clicked = wall.Tap;
-                yield return wall.Reveal(spoilDataList, getType);
-            }
+                return wall.Reveal(spoilDataList, getType);
+            });
+            if (IsAnyoneShown) yield return Open<NewUnitUI>("NewUnit.prefab", RevealUnits);
         }
         finally
         {
@@ -71,10 +94,45 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
         }
     }
 
+    IEnumerator RevealUnits(NewUnitUI scene)
+    {
+        for (var i = 0; i < spoilSBList.Count; i++)
+        {
+            var id = spoilSBList[i].preset.ID;
+            var isNew = CheckIsFirstGet(id);
+            if (!isNew && (!isWorkShop || scene.IsSkipping)) continue;
+            yield return scene.Reveal(spoilSBList[i], isNew, isLast: i == spoilSBList.Count - 1);
+            lastSBGetList.Add(id);
+        }
+    }
+
+    /// <summary>Shows a part of the reveal for as long as it takes.</summary>
+    IEnumerator Open<T>(string template, Func<T, IEnumerator> reveal) where T : Component
+    {
+        var loading = AddressableTools.LoadAssetAsync<SceneObject>(template, ReleaseMode.Default);
+        yield return Wait.Until(() => loading.IsCompleted);
+        if (loading.Result is not { } found) yield break;
+        var part = found.Copy(spoilScreenBtn.Object).Get<T>()!;
+        yield return reveal(part);
+        part.Object.Destroy();
+    }
+
     void CloseAndCallBack()
     {
         Hide(false);
-        foreach (var shown in spoilScreenBtn.Transform.Children.ToList()) shown.Object.Destroy();
+        foreach (var part in spoilScreenBtn.Transform.Children.ToList()) part.Object.Destroy();
         closeCallBackFunction?.Invoke();
+    }
+
+    void SetUnits(IEnumerable<(long ID, int Preset)> units, bool fromWorkshop)
+    {
+        isWorkShop = fromWorkshop;
+        spoilSBList = [.. units.Where(static unit => SabrelPreset.Instance.Find(unit.Preset) is not null).Select(static unit => new GetSabrelData(unit.ID, SabrelPreset.Instance.Find(unit.Preset)!))];
+    }
+
+    void RememberOwned()
+    {
+        lastSBGetList.Clear();
+        lastSBGetList.UnionWith(User.SabrelNetwork.SabrelDict.Values.Select(static unit => unit.PresetID));
     }
 }

@@ -23,6 +23,7 @@ public sealed class SpoilWall : Component
 
     /// <summary>What is lit while all else lies in the dark, the windows, and their light on the wall.</summary>
     [Authored] public SceneObject lit = null!, windows = null!, lights = null!;
+    [Authored] public RectTransform[] lanterns = null!;
     [Authored] public SpoilWindow spoilTemplate = null!;
     [Authored] public Text sign = null!;
     [Authored] public Group hint = null!;
@@ -59,6 +60,15 @@ public sealed class SpoilWall : Component
         if (isTapped) yield return Wait.Seconds(SecondsToSee);
         isTapped = false;
         yield return Wait.Until(() => isTapped);
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (var lantern in lanterns)
+        {
+            lantern.LocalAngles = new Vector3(0, 0, -2);
+            lantern.TurnTo(Angles.About(Vector3.UnitZ, 2), 2).With(Ease.InOutSine).Repeat(backAndForth: true);
+        }
     }
 
     void Build(List<SpoilData> rewards)

@@ -24,7 +24,10 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     static BattleManager Battle => BattleManager.GetInstance()!;
 
     public async Task Initialize()
-        => arrow = (await AddressableTools.LoadAssetAsync<SceneObject>("3DArrow.prefab", ReleaseMode.Default))?.Copy();
+    {
+        arrow = (await AddressableTools.LoadAssetAsync<SceneObject>("3DArrow.prefab", ReleaseMode.Default))?.Copy();
+        EnableArrow(false);
+    }
 
     /// <summary>A wave has been set up.</summary>
     public void ResetNowCharacter()
@@ -102,7 +105,8 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         if (forward with { Y = 0 } != Vector3.Zero) arrow.OrNull()?.Transform.Rotation = Angles.Looking(forward with { Y = 0 });
     }
 
-    public void EnableArrow(bool isEnabled) => arrow.OrNull()?.ActiveSelf = isEnabled;
+    /// <summary>Only while ways are shown, too.</summary>
+    public void EnableArrow(bool isEnabled) => arrow.OrNull()?.ActiveSelf = isEnabled && fight.Lines is not { IsShown: false };
 
     public void OnTargetClickedEvent(Character unit)
     {
