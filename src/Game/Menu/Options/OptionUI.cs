@@ -8,6 +8,7 @@ public sealed class OptionUI : UIView<OptionUIControl>
     [Authored] public Toggle SoundBtn = null!, QualityBtn = null!, GameBtn = null!, NoticeBtn = null!, AccountBtn = null!, OthersBtn = null!;
     [Authored] public Button closeBtn = null!;
     [Authored] public OptionHost host = null!;
+    [Authored] public SlideIn pages = null!;
     [Authored] public ContinuationCodeBox continuationCodeBox = null!;
     [Authored] public UserTermUI m_userTermUI = null!;
 
@@ -41,6 +42,7 @@ public sealed class OptionUI : UIView<OptionUIControl>
     public void Mark(OptionPage page)
     {
         foreach (var tab in tabs) tab.Tab.SetQuietly(tab.Page == page);
+        pages.Enter();
     }
 
     /// <summary>What was changed is kept before the window goes.</summary>
