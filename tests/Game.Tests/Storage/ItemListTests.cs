@@ -34,6 +34,8 @@ public class ItemListTests
         await game.Until(() => items.GetItemQuantity(Package) == 0);
         await game.Until(() => !Cards.Values.Any(card => card.preset!.ID == Package) && Scenes.FindObject("ItemInfoBox") is null);
         Assert.Equal(1, items.GetItemQuantity(second));
+        await game.Until(() => Scenes.FindObject("Rewards") is not null);
+        await MainScreen.Leave(game, "Rewards");
 
         await game.Tap("Pages/禮物");
         var shown = Cards.Values.Where(card => card.Object.ActiveSelf).ToList();
@@ -61,9 +63,7 @@ public class ItemListTests
 
         await Ask(most: 0);
         Assert.False(Scenes.FindObject("HowMany/Box/Answers/Yes")!.Get<Button>()!.Interactable);
-        InputFeed.MovePointer(Vector2.One);
-        InputFeed.Set(Key.MouseLeft, isDown: true);
-        InputFeed.Set(Key.MouseLeft, isDown: false);
+        await MainScreen.TapBeside(game, frames: 5);
         await game.Until(() => Scenes.FindObject("HowMany") is null);
 
         Task Ask(int most)

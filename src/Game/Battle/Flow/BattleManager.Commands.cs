@@ -17,8 +17,23 @@ public sealed partial class BattleManager
     public void OnClickStandBy()
     {
         if (currentState is not ClickEnemyBattleState || IsLedByComputer) return;
+        if (Core.GetSystem<PVPSystem>() is { } match)
+        {
+            if (match.isReady) match.CheckPassStandby(Actor!.BattleID);
+            return;
+        }
         Fight.Standby();
         RoundOver();
+    }
+
+    /// <summary>Changes whom a unit goes for by herself, in this battle and from now on.</summary>
+    public void ChangeAiStrategy(Character unit, AiStrategy strategy)
+    {
+        unit.AiStrategy = strategy;
+        var teams = UserNetwork.GetInstance()!.TeamNetwork;
+        for (var slot = 0; slot < Team.MAX_MEMBER_COUNT; slot++)
+            if (unit.SBID != 0 && teams.CurrentTeam[slot] == unit.SBID) teams.CurrentTeam.SetAiStrategy(slot, (int)strategy);
+        teams.AddModifiedTeam(teams.CurrentTeamIndex);
     }
 
     void BindButtons()
@@ -26,7 +41,7 @@ public sealed partial class BattleManager
         var (commands, line) = (Core.GetUI<FunctionUI>()!, Core.GetSystem<ActionLineSystem>()!);
         commands.SetAutoButton(ToggleAutoBattle);
         commands.SetOptionButtonListener(AskToGiveUp);
-        commands.SetUltSkillButtonListener(line.OnActivatingUltimateSKill);
+        commands.SetUltSkillButtonListener(() => line.OnActivatingUltimateSKill());
         commands.SetStandByButtionListioner(OnClickStandBy);
     }
 
@@ -42,6 +57,9 @@ public sealed partial class BattleManager
         IsVictory = false;
         ChangeState(new GameOverBattleState(isGivenUp: true));
     }
+
+    /// <summary>All is chosen.</summary>
+    public void ConfirmAttack() => ChangeState(Confirm());
 
     /// <summary>Aims at somebody, whom the panels then show.</summary>
     public void AddToClickTargets(Character clicked)

@@ -28,8 +28,11 @@ public sealed partial class CharacterFactory
     static async Task<AssetInfo> LoadImageData(Character unit)
     {
         var frame = $"battle_ch_frame_{(unit.FiveElements == FiveElements.Null ? "6" : $"{unit.FiveElements}".ToLowerInvariant())}";
-        var sprites = await Task.WhenAll(((string[])[unit.SmallPicture, unit.LargePicture, frame]).Select(static key => AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default)));
-        return new AssetInfo(sprites[0], sprites[1], sprites[2]);
+        // "luo-hanting_bust" is "luo-hanting_right_bust" when she looks there.
+        var right = unit.LargePicture.Insert(Math.Max(0, unit.LargePicture.LastIndexOf('_')), "_right");
+        var sprites = await Task.WhenAll(((string[])[unit.SmallPicture, unit.LargePicture, frame, Assets.Has<Sprite>(right) ? right : ""])
+            .Select(static key => AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default)));
+        return new AssetInfo(sprites[0], sprites[1], sprites[2], sprites[3]);
     }
 
     static void SetBattleCollider(CharacterModel model, CylinderCollider room)

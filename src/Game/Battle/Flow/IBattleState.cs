@@ -20,6 +20,9 @@ public abstract class IBattleState(string tip = "")
 
     protected static Fight Fight => Battle.Fight;
 
+    /// <summary>What leads new players through it.</summary>
+    protected static TutorialActionControl? Lessons => TutorialControlManager.Instance?.ActionControl;
+
     /// <summary>The player takes back what she was about to choose: with a second finger, or with the right button.</summary>
     protected static bool IsCancelled => Input.WasPressed(Key.MouseRight) || Input.Touches.Count > 1;
 
@@ -33,4 +36,13 @@ public abstract class IBattleState(string tip = "")
 
     /// <summary>What happens in it, step by step.</summary>
     protected abstract IEnumerator Play();
+
+    /// <summary>Begins something and waits until it says that it is over.</summary>
+    protected static IEnumerator Await(Action<Action>? begin)
+    {
+        if (begin is null) yield break;
+        var isOver = false;
+        begin(() => isOver = true);
+        yield return Wait.Until(() => isOver);
+    }
 }

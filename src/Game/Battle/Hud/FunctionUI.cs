@@ -17,8 +17,8 @@ public sealed class FunctionUI : BattlePanel
     Text speedText = null!, textWave = null!;
     SceneObject ultimateCancelObject = null!;
 
-    /// <summary>What to do while choosing a target, and a place to land.</summary>
-    SceneObject targetTip = null!, landingTip = null!;
+    /// <summary>What to do while choosing a target, a place to land, and while somebody is pulled out of the order.</summary>
+    SceneObject targetTip = null!, landingTip = null!, pullTip = null!;
     RectTransform nowPointerTransform = null!, targetPointerTransform = null!;
     Character? nowPointerCharacter, targetPointerCharacter;
     int currentSpeedIndex;
@@ -38,8 +38,11 @@ public sealed class FunctionUI : BattlePanel
         (ultSkillBtn, standByBtn) = (FindButton("BottomButtonGroup/Skill"), FindButton("BottomButtonGroup/StandBy"));
         (UltimateCheckButton, UltimateCancelButton, ultimateCancelObject) = (FindButton("UltimateCheckButton"), FindButton("UltimateCancelButton"), Find("UltimateCancelText"));
 
-        (targetTip, landingTip) = (Find("Tips/Target"), Find("Tips/Landing"));
+        (targetTip, landingTip, pullTip) = (Find("Tips/Target"), Find("Tips/Landing"), Find("Tips/Pull"));
 
+        var access = TutorialControlManager.Instance?.AccessControl;
+        access?.InitBlocker(TutorialAccessType.AutoBattle, autoBtn.Object, autoBtn.Get<Image>()!, autoBtnImg);
+        access?.InitBlocker(TutorialAccessType.BattleTimer, speedBtn.Object, speedBtn.Get<Image>()!, speedText);
         speedBtn.Clicked = SpeedBtnEvent;
         // A file that somebody has changed may hold any speed.
         currentSpeedIndex = Math.Max(0, Array.IndexOf(m_speedMultipliers, Config.battleSpeed));
@@ -155,8 +158,10 @@ public sealed class FunctionUI : BattlePanel
     void ShowTip()
     {
         var battle = BattleManager.GetInstance();
-        var isPlayed = battle is { IsLedByComputer: false };
+        pullTip.ActiveSelf = Core.GetUI<ActionLineUI>() is { IsPulled: true };
+        var isPlayed = battle is { IsLedByComputer: false } && !pullTip.ActiveSelf;
         targetTip.ActiveSelf = isPlayed && battle!.currentState is ClickEnemyBattleState;
+        SetActiveUltimateCancelText(isPlayed && battle!.currentState is ClickUltimataSkillState);
         landingTip.ActiveSelf = isPlayed && battle!.currentState is ClickFallAreaBattleState;
         // A chief's gauge stands there already.
         ((RectTransform)targetTip.Transform.Parent!).AnchoredPosition = new Vector2(0, Core.GetUI<BossUI>() is { IsVisible: true } ? LowTip : HighTip);
@@ -166,7 +171,7 @@ public sealed class FunctionUI : BattlePanel
     {
         Core.GetUI<ElementsUI>()?.Hide(false);
         Core.GetUI<ActionLineUI>()?.CloseSkillTalk_Scale();
-        BattleManager.GetInstance()!.ChangeState(new CharacterComputeState());
+        BattleManager.GetInstance()!.ConfirmAttack();
     }
 
     void SetAvailable(Button button, bool isAvailable)

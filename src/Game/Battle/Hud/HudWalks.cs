@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kelto;
 using Kelto.BattleScene;
 using Parts = Kelto.Core;
@@ -41,15 +42,27 @@ sealed class HudWalks : RoomWalks
             Encourage();
             await MainThread.Delay(1);
         },
+        ["battle-hud-pull"] = async visitor =>
+        {
+            await Begin(visitor, Many);
+            Encourage();
+            await MainThread.Delay(1);
+            var start = Fight.Characters.SabrelAliveList.Find(static unit => unit != Fight.nowActionCharacter)!.actionSquare!.GetActionSquareScreenPosition();
+            InputFeed.MovePointer(start);
+            InputFeed.Set(Key.MouseLeft, isDown: true);
+            await MainThread.Delay(0.1);
+            InputFeed.MovePointer(start + new Vector2(0, 60));
+            await MainThread.Delay(0.1);
+            InputFeed.MovePointer(start + new Vector2(0, 110));
+            await MainThread.Delay(0.3);
+        },
         ["battle-hud-ultimate"] = async visitor =>
         {
             await Begin(visitor, Many);
             Encourage();
             Line.OnActivatingUltimateSKill();
-            var foe = Fight.Characters.EnemyAliveList[0];
-            Fight.clickTargets.Add(foe);
-            Line.OnTargetClickedEvent(foe);
-            Parts.GetUI<FunctionUI>()!.SetUltimateCheckButtonActive(true);
+            BattleManager.GetInstance()!.AddToClickTargets(Fight.Characters.EnemyAliveList[2]);
+            BattleManager.GetInstance()!.ChangeState(new UltimateSkillCheckState());
             await MainThread.Delay(1);
         },
         ["battle-hud-numbers"] = async visitor =>

@@ -10,6 +10,9 @@ public sealed class FullBodyPicture : Component
     /// <summary>As large as <see cref="still"/>, and in the same place.</summary>
     [Authored] public SceneObject living = null!;
 
+    /// <summary>Where she stands on this screen, as her record says.</summary>
+    public Func<FullBodyCGAssetMenu, (Vector3 Offset, Vector3 Scale)> Place { get; set; } = static record => (record.characterInfoUIOffset, record.characterInfoUIImageScale);
+
     readonly Latest picture = new();
     SpineObj? portrait;
     string name = "";
@@ -41,6 +44,6 @@ public sealed class FullBodyPicture : Component
         still.Sprite = sprite;
         if (template != null) portrait = SpineTools.CreateSpineObjWithRenderTexture(template, 1, living, SpineTools.CamOSizeType.CharacterTools);
         foreach (var place in (Transform[])[still.Transform, living.Transform])
-            (place.LocalPosition, place.LocalScale) = (record?.characterInfoUIOffset ?? default, record?.characterInfoUIImageScale ?? Vector3.One);
+            (place.LocalPosition, place.LocalScale) = record is null ? (Vector3.Zero, Vector3.One) : Place(record);
     }
 }

@@ -15,7 +15,7 @@ public sealed class ContentBoxClass : Component
     [Authored] public SceneObject nextHint = null!;
     [Authored] public SceneObject hintArrowObj = null!;
     [Authored] public Text contentText = null!;
-    [Authored] public List<TalkUI_SelectionObj> m_selectionObjList = [];
+    [Authored(Optional = true)] public List<TalkUI_SelectionObj> m_selectionObjList = [];
 
     string m_fullContent = "";
     Tween? m_tweener;

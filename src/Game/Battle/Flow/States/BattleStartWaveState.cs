@@ -8,20 +8,15 @@ public sealed class BattleStartWaveState() : IBattleState("準備下一波(含�
     protected override IEnumerator Play()
     {
         var (cover, camera) = (Core.GetUI<StartUI>()!, Core.GetSystem<BattleCameraSystem>()!);
+        Lessons?.OnWaveEnd();
         camera.StartBattleEndMovement(null);
-        yield return Seen(cover.FadeOut);
+        yield return Await(cover.FadeOut);
         var work = Battle.BuildNextWave();
         yield return Wait.Until(() => work.IsCompleted);
         work.GetAwaiter().GetResult();
         camera.BattleStartMovement(60);
-        yield return Seen(cover.FadeIn);
+        yield return Await(cover.FadeIn);
         yield return Battle.OpenWave();
-    }
-
-    static IEnumerator Seen(Action<Action?> fade)
-    {
-        var isOver = false;
-        fade(() => isOver = true);
-        yield return Wait.Until(() => isOver);
+        Lessons?.OnEnterWave();
     }
 }

@@ -10,10 +10,12 @@ public sealed class CharacterActingState() : IBattleState("角色行動中")
         var actor = Fight.nowActionCharacter!;
         Core.GetSystem<BattleCameraSystem>()!.StartRouteForwardMovement(0);
         actor.IsActing = true;
+        Lessons?.OnCharacterActing();
         Core.GetSystem<ActionLineSystem>()!.CharacterActingEvent();
         yield return Wait.Until(static () => !Core.GetUI<ActionLineUI>()!.m_isOpeningUlt);
         if (actor.Movement is { } movement) yield return movement._Process(OnDamaged);
         yield return Battle.Arrive();
+        yield return Await(Lessons is { } lessons ? lessons.OnCharacterFall : null);
         Battle.UpdateAllCharacterStatesEffect();
     }
 

@@ -68,7 +68,6 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         {
             foe.SetCharacterRangeVisible(false);
             foe.model?.phantom.OrNull()?.ActiveSelf = false;
-            foe.hpObject.OrNull()?.SetTacticsIcon(CounterAttackType.NotSet, 0);
         }
         Battle.ShowReached([]);
         if (Fight.clickTargets.Count == 0) Lines?.DisableAllPredictiveLines();
@@ -79,24 +78,9 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         (fallAreaPosition, isLastInFallArea) = (Target.Position, false);
         Ground.CloseFallProjector();
         actor.FallArea?.SetupProjector(Start, Target);
-        TellAnswers();
         var takesMore = actor.Attr.ExtraHitNum >= Fight.clickTargets.Count;
         foreach (var foe in Fight.Characters.EnemyAliveList)
             foe.SetCharacterRangeVisible(Fight.clickTargets.Contains(foe) || takesMore && IsInArea(foe.Position) && Battle.CanAimAt(foe, FactionLimitation.Enemy));
-    }
-
-    /// <summary>Tells by whom the attack could be answered, and how likely that is.</summary>
-    void TellAnswers()
-    {
-        var (answers, odds) = (Fight.CounterAttacks, Fight.Strategy);
-        if (!answers.IsCharacterCounterAttack(actor)) return;
-        answers.FindCounterAttack();
-        if (answers.counterAttackInfo?.interceptEnemy is { } other) Tell(other, CounterAttackType.Intercept, odds.CalculateInterceptChance(actor, other));
-        var first = Fight.clickTargets[0];
-        if (answers.IsCharacterCounterAttack(first)) Tell(first, CounterAttackType.CounterAttack, odds.CalculateCounterAttackChance(actor, first));
-        answers.ClearCounterAttackInfo();
-
-        static void Tell(Character unit, CounterAttackType answer, float chance) => unit.hpObject.OrNull()?.SetTacticsIcon(answer, (int)chance);
     }
 
     bool IsInArea(Vector3 place) => actor.FallArea?.CheckPoint(Start, Target, place with { Y = 0 }) ?? true;

@@ -14,6 +14,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     protected override IEnumerator Play()
     {
         Core.GetSystem<ActionLineSystem>()!.OnGameOver();
+        Lessons?.OnWaveEnd();
         if (!isGivenUp) yield return Battle.IsVictory ? Cheer() : Lament();
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 1);
         if (!isGivenUp) yield return Tell(Game.battleData.GetAfterPlotIDs());
@@ -32,9 +33,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
 
     static IEnumerator Lament()
     {
-        var isSeen = false;
-        Core.GetSystem<BattleCameraSystem>()!.StartBattleEndMovement(() => isSeen = true);
-        yield return Wait.Until(() => isSeen);
+        yield return Await(Core.GetSystem<BattleCameraSystem>()!.StartBattleEndMovement);
         yield return Wait.Seconds(Pause);
     }
 

@@ -12,5 +12,6 @@ public sealed class RoundStartComputeOverState() : IBattleState("回合開始(�
         Battle.RunDeadActing(happened.roundStartDeadCharacters);
         Battle.UpdateAllCharacterStatesEffect();
         yield return Battle.Arrive();
+        yield return Await(Lessons is { } lessons ? lessons.OnRoundStart : null);
     }
 }

@@ -24,7 +24,10 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     static BattleManager Battle => BattleManager.GetInstance()!;
 
     public async Task Initialize()
-        => arrow = (await AddressableTools.LoadAssetAsync<SceneObject>("3DArrow.prefab", ReleaseMode.Default))?.Copy();
+    {
+        arrow = (await AddressableTools.LoadAssetAsync<SceneObject>("3DArrow.prefab", ReleaseMode.Default))?.Copy();
+        EnableArrow(false);
+    }
 
     /// <summary>A wave has been set up.</summary>
     public void ResetNowCharacter()
@@ -69,6 +72,7 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         }
         if (actor == previous) UpdateActionCharacterData();
         else Bar.ImageMoveRight(previous is not null, UpdateActionCharacterData);
+        if (actor.Faction == Faction.Sabrel) AudioController.Instance?.PlaySE("turn_start").Forget();
         Bar.SortActionSquares(fight.Characters.OrderingList);
         Bar.AllActionSquareMoveNext(actor);
         if (!i_isGameOver) SetInsertIcon(actor);
@@ -101,7 +105,8 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         if (forward with { Y = 0 } != Vector3.Zero) arrow.OrNull()?.Transform.Rotation = Angles.Looking(forward with { Y = 0 });
     }
 
-    public void EnableArrow(bool isEnabled) => arrow.OrNull()?.ActiveSelf = isEnabled;
+    /// <summary>Only while ways are shown, too.</summary>
+    public void EnableArrow(bool isEnabled) => arrow.OrNull()?.ActiveSelf = isEnabled && fight.Lines is not { IsShown: false };
 
     public void OnTargetClickedEvent(Character unit)
     {
@@ -134,7 +139,8 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     public void AttackedActionEvent()
     {
         isActing = true;
-        ClearTargets();
+        // Whom a foe attacks is seen until it is over.
+        if (m_nowActionCharacter is not { Faction: Faction.Monster }) ClearTargets();
         EnableArrow(false);
         Bar.SetInsertIconVisibility(false);
         Commands.HideButtons();
@@ -154,12 +160,14 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     public void RoundOverEvent()
     {
         AttackedActionEvent();
+        ClearTargets();
         UpdateOrder();
     }
 
     public void OnGameOver()
     {
         AttackedActionEvent();
+        ClearTargets();
         m_nowActionCharacter = null;
         Commands.Hide(false);
     }
@@ -190,12 +198,20 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     // ---- ultimates
 
     /// <summary>Lets whose turn it is attack with her ultimate.</summary>
-    public void OnActivatingUltimateSKill()
+    /// <param name="isAllowed">In a match the server has to be asked first.</param>
+    public void OnActivatingUltimateSKill(bool isAllowed = false)
     {
+        if (!isAllowed && Core.GetSystem<PVPSystem>() is { } match && m_nowActionCharacter is { } asking)
+        {
+            match.CheckUseUltimateSkill(asking.BattleID);
+            return;
+        }
         if (isActing || !fight.UseUltimate() || m_nowActionCharacter is not { } actor) return;
+        AudioController.Instance?.PlaySE("ultimate").Forget();
         actor.actionSquare.OrNull()?.UpdateUltSkillUI();
-        Commands.HideButtons();
         UpdateActionCharacterData();
+        // Others may be its targets.
+        Battle.CancelRoundAction();
     }
 
     /// <summary>The square follows the finger. High enough, it lets the ultimate loose.</summary>
@@ -205,14 +221,26 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         var line = (RectTransform)square.Parent!;
         if (line.FromScreen(Input.Pointer, Canvas.Above(line)?.SeenBy) is not { Y: > 0 } point) return;
         if (point.Y > ActionLineUIObject.ACTIONLINE_MOVE_HEIGHT) Unlock(unit);
-        else square.LocalPosition = square.LocalPosition with { Y = point.Y };
+        else
+        {
+            square.LocalPosition = square.LocalPosition with { Y = point.Y };
+            Bar.SetPulled(unit.actionSquare);
+        }
     }
 
     /// <summary>During an action she comes next, else at once.</summary>
-    public void Unlock(Character unit)
+    /// <inheritdoc cref="OnActivatingUltimateSKill"/>
+    public void Unlock(Character unit, bool isAllowed = false)
     {
+        if (!isAllowed && Core.GetSystem<PVPSystem>() is { } match)
+        {
+            match.CheckReserveUltimateSkill(unit.BattleID);
+            return;
+        }
         var hasToWait = isActing || fight.nowActionCharacter is null;
+        Bar.SetPulled(null);
         if (!fight.StepForward(unit, hasToWait)) return;
+        AudioController.Instance?.PlaySE("ultimate").Forget();
         unit.actionSquare.OrNull()?.UpdateUltSkillUI();
         Bar.Refresh(unit);
         if (hasToWait) UpdateOrder();

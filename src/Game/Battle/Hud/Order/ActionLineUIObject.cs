@@ -22,6 +22,9 @@ public sealed class ActionLineUIObject : Component
     [Authored] public SceneObject InsertIcon = null!;
     [Authored] public Image m_insertionImage = null!, m_insertionTypeImage = null!;
 
+    /// <summary>Beyond its edge an ultimate is let loose.</summary>
+    [Authored] public RectTransform dropZone = null!;
+
     /// <summary>Where squares come from.</summary>
     [Authored] public RectTransform newPoint = null!;
 
@@ -50,6 +53,17 @@ public sealed class ActionLineUIObject : Component
         for (var i = 0; i < Places; i++) actionXPostionArray[i] = first - width * i;
         nowActionXPostion = first + 2 * width;
         SetInsertIconVisibility(false);
+        SetPulled(null);
+    }
+
+    /// <summary>Marks how far somebody has to be pulled out of the line; nobody is pulled any more for null.</summary>
+    public void SetPulled(ActionSquare? square)
+    {
+        if (dropZone.Object.ActiveSelf == square is not null) return;
+        dropZone.Object.ActiveSelf = square is not null;
+        if (square is null) return;
+        dropZone.Position = moveBar.ToWorld(new Vector3(square.Transform.LocalPosition.X, ACTIONLINE_MOVE_HEIGHT, 0));
+        AudioController.Instance?.PlaySE("pick_up").Forget();
     }
 
     public void AddActionSquare(Character unit, Action<Character>? onClick, Action<Character>? onDrag)

@@ -106,6 +106,7 @@ public sealed class ActionSquare : Component
     /// <summary>Let go before it was high enough, it springs back.</summary>
     public void OnButtonPointerUP()
     {
+        Core.GetUI<ActionLineUI>()?.SetPulled(null);
         if (BattlePanel.IsAuto || m_character.Faction != Faction.Sabrel || m_character.IsUseUlt || Line is { IsMoving: true }) return;
         Transform.MoveYTo(0, SpringSeconds);
     }

@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>The bar over somebody's head, with what works on her and how likely she is to answer an attack.</summary>
 public sealed class HpObject : Component
 {
-    const float HeightWithStates = 90, HeightWithTactics = 170;
+    const float HeightWithStates = 90, HeightWithTactics = 178;
     const float PaleHeart = 0.7f, BlinkSeconds = 0.5f;
 
     /// <summary>The colours of no heart, half of it and all of it.</summary>

@@ -26,7 +26,7 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
     /// <summary>The player's side, then the other.</summary>
     [Authored] public Sprite[] rims = null!, fills = null!;
 
-    /// <summary>She looks to the right. Foes are drawn looking to the left, and women have two pictures, never a mirror.</summary>
+    /// <summary>Whoever is shown looks to the right.</summary>
     [Authored] public bool looksRight;
 
     Vector2 home;
@@ -47,8 +47,10 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
         base.SetCharacterData(unit);
         var side = unit.Faction == Faction.Sabrel ? 0 : 1;
         (rim.Sprite, hpImage.Sprite) = (rims[side], fills[side]);
-        (elementsBGImage.Sprite, imageV2.Sprite) = (unit.AssetInfo?.fiveElementsBGImage, unit.AssetInfo?.battleBImage);
-        imageV2.Transform.LocalScale = new Vector3(looksRight && side == 1 ? -1 : 1, 1, 1);
+        elementsBGImage.Sprite = unit.AssetInfo?.fiveElementsBGImage;
+        var turned = looksRight ? unit.AssetInfo?.battleBImageRight : null;
+        imageV2.Sprite = turned ?? unit.AssetInfo?.battleBImage;
+        imageV2.Transform.LocalScale = new Vector3(looksRight && turned is null ? -1 : 1, 1, 1);
         ShowUltimate(unit);
         SetBuffs(unit.buffList);
         SetForecast(0);

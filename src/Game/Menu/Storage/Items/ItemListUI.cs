@@ -139,7 +139,8 @@ public sealed class ItemListUI : StorageUIBase<Item, ItemSlot, ItemListUIControl
 
     static async Task Open(int package, int quantity, int choice)
     {
-        if (await LoadUI.Cover(() => User.ItemNetwork.OpenGiftPackage(package, quantity, choice)) is { } reply)
-            SystemUI.GetInstance()?.OpenSpoilUI(reply.receivedGifts, null, SpoilUI.SpoilGetType.Item);
+        if (await LoadUI.Cover(() => User.ItemNetwork.OpenGiftPackage(package, quantity, choice)) is not { } reply) return;
+        SystemUI.GetInstance()?.SetNeedCharacterAnimationBool(true);
+        SystemUI.GetInstance()?.OpenSpoilUI(reply.receivedGifts, null, SpoilUI.SpoilGetType.Item);
     }
 }
