@@ -175,7 +175,7 @@ public sealed class FunctionUI : BattlePanel
     {
         Core.GetUI<ElementsUI>()?.Hide(false);
         Core.GetUI<ActionLineUI>()?.CloseSkillTalk_Scale();
-        BattleManager.GetInstance()!.ChangeState(new CharacterComputeState());
+        BattleManager.GetInstance()!.ConfirmAttack();
     }
 
     void SetAvailable(Button button, bool isAvailable)

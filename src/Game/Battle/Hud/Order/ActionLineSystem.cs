@@ -198,8 +198,14 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     // ---- ultimates
 
     /// <summary>Lets whose turn it is attack with her ultimate.</summary>
-    public void OnActivatingUltimateSKill()
+    /// <param name="isAllowed">In a match the server has to be asked first.</param>
+    public void OnActivatingUltimateSKill(bool isAllowed = false)
     {
+        if (!isAllowed && Core.GetSystem<PVPSystem>() is { } match && m_nowActionCharacter is { } asking)
+        {
+            match.CheckUseUltimateSkill(asking.BattleID);
+            return;
+        }
         if (isActing || !fight.UseUltimate() || m_nowActionCharacter is not { } actor) return;
         AudioController.Instance?.PlaySE("ultimate").Forget();
         actor.actionSquare.OrNull()?.UpdateUltSkillUI();
@@ -223,8 +229,14 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     }
 
     /// <summary>During an action she comes next, else at once.</summary>
-    public void Unlock(Character unit)
+    /// <inheritdoc cref="OnActivatingUltimateSKill"/>
+    public void Unlock(Character unit, bool isAllowed = false)
     {
+        if (!isAllowed && Core.GetSystem<PVPSystem>() is { } match)
+        {
+            match.CheckReserveUltimateSkill(unit.BattleID);
+            return;
+        }
         var hasToWait = isActing || fight.nowActionCharacter is null;
         Bar.SetPulled(null);
         if (!fight.StepForward(unit, hasToWait)) return;
