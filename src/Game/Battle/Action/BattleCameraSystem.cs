@@ -70,9 +70,10 @@ public sealed class BattleCameraSystem : IGameSystem
     {
     }
 
-    /// <summary>A blow shakes the picture, a critical one more.</summary>
+    /// <summary>A blow shakes the picture, a critical one more, unless the player wants it to stand still.</summary>
     public void StartCameraShake(bool isCri, float frequency)
     {
+        if (ConfigTools.UserConfig is { optionSetting.IsShakeEffect: false }) return;
         var tuning = ConfigTools.BattleRouteConfig!.BattleCameraConfig;
         var (aside, up, seconds) = isCri ? (tuning.CriLRshake, tuning.CriUDshake, tuning.CrishakeTime) : (tuning.LRshake, tuning.UDshake, tuning.shakeTime);
         Routines.StopAll(ShakeTag);

@@ -115,7 +115,7 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         unit.ActionSquareRise();
         ArrowForwardToTarget(unit.Position);
         Core.GetUI<BossUI>()!.SetupBossUI(unit);
-        if (m_nowActionCharacter is not { Faction: Faction.Sabrel } actor) return;
+        if (Battle.IsLedByComputer || m_nowActionCharacter is not { } actor) return;
         Wheel.ShowElement(actor, unit);
         Wheel.SetFiveElementConflictArrow(actor, unit);
         ShowForecast(actor, unit);
@@ -139,8 +139,8 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     public void AttackedActionEvent()
     {
         isActing = true;
-        // Whom a foe attacks is seen until it is over.
-        if (m_nowActionCharacter is not { Faction: Faction.Monster }) ClearTargets();
+        // What the computer has chosen is seen until it is over.
+        if (!Battle.IsLedByComputer) ClearTargets();
         EnableArrow(false);
         Bar.SetInsertIconVisibility(false);
         Commands.HideButtons();
