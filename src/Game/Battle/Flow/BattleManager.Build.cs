@@ -18,7 +18,7 @@ public sealed partial class BattleManager
         var game = GameManager.GetInstance()!;
         Fight = new Fight(Data.Seed) { EnterMode = game.EnterMode, Team = game.pvpBattleData.myTeamIndex };
         var row = Row;
-        await Task.WhenAll(ConfigTools.LoadBattleRouteConfig(), CreateBattleSceneData(row.prefabPath), LoadMusic(row), ObjectPooling.RegisterParticle("E_00015", 0));
+        await Task.WhenAll(ConfigTools.LoadBattleRouteConfig(), CreateBattleSceneData(row.prefabPath), LoadMusic(row), LoadSounds(), ObjectPooling.RegisterParticle("E_00015", 0));
         if (battleSceneData is null) return;
 
         await AddSystems();
@@ -43,6 +43,9 @@ public sealed partial class BattleManager
     }
 
     async Task LoadMusic(BattlefieldPreset row) => bgm = await AddressableTools.LoadAssetAsync<AudioClip>(row.BackgroundMusic, ReleaseMode.Default);
+
+    async Task LoadSounds()
+        => battleAudioConfig = await AddressableTools.LoadAssetAsync<BattleAudioConfig>("BattleAudioConfig.asset", ReleaseMode.Default) ?? new BattleAudioConfig();
 
     /// <summary>Lets the next foes come, and leads to another arena if they wait there.</summary>
     public async Task BuildNextWave()
