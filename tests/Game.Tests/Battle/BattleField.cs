@@ -36,10 +36,13 @@ static class BattleField
         await game.Until(static () => !LoadUI.HidesScreen);
     }
 
-    public static void Tap(Character unit) => Tap(View.WorldToScreen(unit.Position + unit.ColliderCenter));
+    public static void Tap(Character unit) => Tap(PixelOf(unit));
 
     /// <summary>Touches the ground at a place where whose turn it is may land, and lets go.</summary>
-    public static void Land()
+    public static void Land() => Tap(FindLanding());
+
+    /// <summary>The pixel of such a place.</summary>
+    public static Vector3 FindLanding()
     {
         var (fight, actor, target) = (Manager.Fight, Manager.Fight.nowActionCharacter!, Manager.Fight.LastClickTarget!);
         var away = (View.Transform.Forward with { Y = 0 }).Normalized() * actor.ColliderRadius;
@@ -49,18 +52,25 @@ static class BattleField
                 var (place, pixel) = (new Vector3(x, 0, z), View.WorldToScreen(new Vector3(x, 0, z) - away));
                 if (!actor.FallArea!.CheckPoint(actor, target, place) || Core.GetSystem<ClickFallSystem>()!.CheckOverLap(place)
                     || !fight.RaycastHDO(View.ScreenToRay(new Vector2(pixel.X, pixel.Y)), out var hit, 1000) || Vector3.Distance(hit.point + away, place) > 0.1f) continue;
-                Tap(pixel);
-                return;
+                return pixel;
             }
         throw new InvalidOperationException("There is no place to land.");
     }
+
+    /// <summary>Moves the pointer, with the left button held or not.</summary>
+    public static void Point(Vector3 pixel, bool isHeld)
+    {
+        InputFeed.MovePointer(new Vector2(pixel.X, pixel.Y));
+        InputFeed.Set(Key.MouseLeft, isHeld);
+    }
+
+    public static Vector3 PixelOf(Character unit) => View.WorldToScreen(unit.Position + unit.ColliderCenter);
 
     static Camera View => Core.GetSystem<BattleCameraSystem>()!.MainCamera;
 
     static void Tap(Vector3 pixel)
     {
-        InputFeed.MovePointer(new Vector2(pixel.X, pixel.Y));
-        InputFeed.Set(Key.MouseLeft, isDown: true);
-        InputFeed.Set(Key.MouseLeft, isDown: false);
+        Point(pixel, isHeld: true);
+        Point(pixel, isHeld: false);
     }
 }

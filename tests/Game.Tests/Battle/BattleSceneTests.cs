@@ -99,4 +99,34 @@ public sealed class BattleSceneTests
         await game.Until(static () => Scenes.FindObject("m_loginButton") is not null);
         game.TakeErrors();
     });
+
+    [Fact]
+    public void OneDragChoosesTargetAndLandingUnlessItIsTakenBack() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
+        var actor = Manager.Fight.nowActionCharacter!;
+        await Drag();
+        await game.Press(Key.MouseRight);
+        await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
+        Assert.Empty(Manager.Fight.clickTargets);
+        Point(Vector3.Zero, isHeld: false);
+        await game.Frames(3);
+
+        var place = await Drag();
+        Assert.True(actor.model!.phantom!.ActiveSelf);
+        Point(place, isHeld: false);
+        await game.Until(static () => Manager.currentState is CharacterActingState);
+        Assert.True(actor.FallArea!.CheckPoint(actor, Manager.Fight.LastClickTarget!, actor.FallPosition));
+
+        async Task<Vector3> Drag()
+        {
+            Point(PixelOf(Manager.Fight.Characters.EnemyAliveList[0]), isHeld: true);
+            await game.Until(static () => Manager.currentState is ClickFallAreaBattleState);
+            var place = FindLanding();
+            Point(place, isHeld: true);
+            await game.Frames(5);
+            return place;
+        }
+    });
 }

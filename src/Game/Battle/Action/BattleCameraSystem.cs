@@ -10,6 +10,8 @@ public sealed class BattleCameraSystem : IGameSystem
     const float ShakeStrength = 0.4f;
     const int Swings = 5;
 
+    const float UsualAspect = 16 / 9f;
+
     public Camera MainCamera { get; private set; } = null!;
 
     public async Task Initialize()
@@ -24,7 +26,8 @@ public sealed class BattleCameraSystem : IGameSystem
     {
         var data = scene.CreateCameraData(MainCamera.Transform.Parent!);
         MainCamera.Transform.LocalAngles = data.CameraStartRotation;
-        MainCamera.Transform.LocalPosition = -MainCamera.Transform.Forward * data.LengthDefault;
+        // On a narrow screen the outermost would not be seen.
+        MainCamera.Transform.LocalPosition = -MainCamera.Transform.Forward * (data.LengthDefault * MathF.Max(1, UsualAspect / MainCamera.Aspect));
         data.Object.Destroy();
     }
 
@@ -67,9 +70,10 @@ public sealed class BattleCameraSystem : IGameSystem
     {
     }
 
-    /// <summary>A blow shakes the picture, a critical one more.</summary>
+    /// <summary>A blow shakes the picture, a critical one more, unless the player wants it to stand still.</summary>
     public void StartCameraShake(bool isCri, float frequency)
     {
+        if (ConfigTools.UserConfig is { optionSetting.IsShakeEffect: false }) return;
         var tuning = ConfigTools.BattleRouteConfig!.BattleCameraConfig;
         var (aside, up, seconds) = isCri ? (tuning.CriLRshake, tuning.CriUDshake, tuning.CrishakeTime) : (tuning.LRshake, tuning.UDshake, tuning.shakeTime);
         Routines.StopAll(ShakeTag);

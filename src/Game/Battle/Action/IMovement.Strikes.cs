@@ -132,7 +132,7 @@ public abstract partial class IMovement
         if (!handedOn.Add(thrown)) return;
         foreach (var hit in thrown.damageActions)
         {
-            OnDamaged(new ProcessedData(hit.underer!, hit.damage));
+            OnDamaged(new ProcessedData(hit.underer!, hit.damage, isMoveBackHit: true));
             hit.underer!.OnHurt(null, null, BodyParts.Hip, isMiss: false, playAnimation: true, isFollow: false, isCri: false, isCounter: false);
         }
     }

@@ -51,6 +51,8 @@ public sealed partial class BattleManager
     /// <summary>Tells a story over the battle.</summary>
     public IEnumerator Tell(int plot)
     {
+        // Of two stories at once, the second would not be told.
+        yield return Wait.Until(static () => !TalkSingletonManager.Instance!.IsTalking);
         var isTold = false;
         TalkSingletonManager.Instance!.PlayPlot(plot, () => isTold = true, false).Forget();
         yield return Wait.Until(() => isTold);
@@ -68,13 +70,13 @@ public sealed partial class BattleManager
         UpdateAllCharacterStatesEffect();
     }
 
-    static IEnumerator PlayGameTitle()
+    IEnumerator PlayGameTitle()
     {
         const float pause = 0.05f;
         var (sign, commands) = (Core.GetUI<StartUI>()!, Core.GetUI<FunctionUI>()!);
         var waves = Array.FindAll(Data.BattleWaves, static wave => wave.BattleID != 0);
         var text = $"WAVE {Array.IndexOf(waves, Data.currentBattleWave) + 1}/{waves.Length}";
-        AudioController.Instance?.PlaySE("battle_start").Forget();
+        AudioController.Instance?.PlaySE(Fight.IsPVP ? battleAudioConfig.BattleStartSE_PVP : battleAudioConfig.BattleStartSE);
         sign.ShowStartSpine();
         sign.SetWaveText(text);
         sign.SetWaveTextVisibility(waves.Length > 1);

@@ -7,15 +7,18 @@ namespace Kelto;
 // How a battle is set up, while the screen is still covered.
 public sealed partial class BattleManager
 {
+    /// <summary>How dark it is until the player's units come.</summary>
+    public const float DuskBefore = 0.8f;
+
     static BattlefieldPreset Row => BattlefieldPreset.Instance.DictID[Data.currentBattleID];
 
     /// <summary>Sets up the battle that <see cref="GameManager.battleData"/> tells of, and begins it.</summary>
     public async Task InitSystem()
     {
         var game = GameManager.GetInstance()!;
-        Fight = new Fight(Data.Seed) { EnterMode = game.EnterMode };
+        Fight = new Fight(Data.Seed) { EnterMode = game.EnterMode, Team = game.pvpBattleData.myTeamIndex };
         var row = Row;
-        await Task.WhenAll(ConfigTools.LoadBattleRouteConfig(), CreateBattleSceneData(row.prefabPath), LoadMusic(row), ObjectPooling.RegisterParticle("E_00015", 0));
+        await Task.WhenAll(ConfigTools.LoadBattleRouteConfig(), CreateBattleSceneData(row.prefabPath), LoadMusic(row), LoadSounds(), ObjectPooling.RegisterParticle("E_00015", 0));
         if (battleSceneData is null) return;
 
         await AddSystems();
@@ -40,6 +43,9 @@ public sealed partial class BattleManager
     }
 
     async Task LoadMusic(BattlefieldPreset row) => bgm = await AddressableTools.LoadAssetAsync<AudioClip>(row.BackgroundMusic, ReleaseMode.Default);
+
+    async Task LoadSounds()
+        => battleAudioConfig = await AddressableTools.LoadAssetAsync<BattleAudioConfig>("BattleAudioConfig.asset", ReleaseMode.Default) ?? new BattleAudioConfig();
 
     /// <summary>Lets the next foes come, and leads to another arena if they wait there.</summary>
     public async Task BuildNextWave()
@@ -75,6 +81,7 @@ public sealed partial class BattleManager
         await Core.AddSystem(Fight.Terrain);
         await Core.AddSystem<AISystem>();
         await Core.AddSystem<BattleStatisticsSystem>();
+        if (Fight.IsPVP) Fight.Match = await Core.AddSystem(new PVPSystem(Fight));
         await Core.AddSystem<BattleCameraSystem>();
         await Core.AddSystem(new ClickFallSystem(Fight));
     }
@@ -82,9 +89,37 @@ public sealed partial class BattleManager
     async Task CreateFighters(BattlefieldPreset row)
     {
         var arena = battleSceneData!.GetAssetMenu()!;
-        await (Fight.EnterMode == BattleEnterMode.OffLine ? CreateTrialTeam(arena) : CreateTeam(arena));
-        await Fight.Characters.CreateAllEnemy(row, arena.Enemys);
+        if (Fight.IsPVP) await CreateMatch(arena);
+        else
+        {
+            await (Fight.EnterMode == BattleEnterMode.OffLine ? CreateTrialTeam(arena) : CreateTeam(arena));
+            await Fight.Characters.CreateAllEnemy(row, arena.Enemys);
+        }
         await Embody(Fight.Characters.GetAllCharacter());
+    }
+
+    /// <summary>Both players see the first team on the left, and call everybody by the same number.</summary>
+    async Task CreateMatch(CompletedBSAssetMenu arena)
+    {
+        var (match, user) = (GameManager.GetInstance()!.pvpBattleData, UserNetwork.GetInstance()!);
+        var isFirst = match.myTeamIndex != PVPTeamIndex.Team2;
+        await Enter([.. match.BattleTeamFriend.GetMembers().Select(user.SabrelNetwork.SabrelDict.GetValueOrDefault)], isFirst, Faction.Sabrel);
+        await Enter(match.enemySabrelList, !isFirst, Faction.Monster);
+
+        async Task Enter(IReadOnlyList<Sabrel?> units, bool isLeft, Faction side)
+        {
+            var places = isLeft ? arena.Sabrels : arena.Enemys;
+            for (var slot = 0; slot < Math.Min(units.Count, places.Count); slot++)
+            {
+                if (units[slot] is not { } record) continue;
+                var asset = await new CharacterFactory().LoadCharacterCompleteAsset(Tools.GetCurrentSkinAssetMenuName(record.PresetID, record.Skin[0], isBattle: true));
+                var worn = side == Faction.Monster ? match.enemySBsAccessories.ElementAtOrDefault(slot) : null;
+                var unit = new Character(Fight, record, isLeft ? slot : slot + Team.MAX_MEMBER_COUNT, asset, worn) { Faction = side };
+                unit.AttributeSetting(record.HP, Character.HalfUnyong, default);
+                unit.Enter(places[slot]);
+                Fight.Characters.Add(unit);
+            }
+        }
     }
 
     Task CreateTeam(CompletedBSAssetMenu arena)
@@ -134,6 +169,7 @@ public sealed partial class BattleManager
 
     void StartBattle()
     {
+        Core.GetUI<StartUI>()!.FadeOut(0, DuskBefore, 0, null);
         ChangeState(new TalkState());
         IsInitDone = true;
     }

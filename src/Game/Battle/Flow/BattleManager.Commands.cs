@@ -17,6 +17,11 @@ public sealed partial class BattleManager
     public void OnClickStandBy()
     {
         if (currentState is not ClickEnemyBattleState || IsLedByComputer) return;
+        if (Core.GetSystem<PVPSystem>() is { } match)
+        {
+            if (match.isReady) match.CheckPassStandby(Actor!.BattleID);
+            return;
+        }
         Fight.Standby();
         RoundOver();
     }
@@ -36,7 +41,7 @@ public sealed partial class BattleManager
         var (commands, line) = (Core.GetUI<FunctionUI>()!, Core.GetSystem<ActionLineSystem>()!);
         commands.SetAutoButton(ToggleAutoBattle);
         commands.SetOptionButtonListener(AskToGiveUp);
-        commands.SetUltSkillButtonListener(line.OnActivatingUltimateSKill);
+        commands.SetUltSkillButtonListener(() => line.OnActivatingUltimateSKill());
         commands.SetStandByButtionListioner(OnClickStandBy);
     }
 
@@ -52,6 +57,9 @@ public sealed partial class BattleManager
         IsVictory = false;
         ChangeState(new GameOverBattleState(isGivenUp: true));
     }
+
+    /// <summary>All is chosen.</summary>
+    public void ConfirmAttack() => ChangeState(Confirm());
 
     /// <summary>Aims at somebody, whom the panels then show.</summary>
     public void AddToClickTargets(Character clicked)

@@ -19,6 +19,7 @@ public sealed partial class BattleManager
         RoundStartComputeOverState when Actor is not { IsDead: false, IsActivable: true } => new RoundOverState(),
         RoundStartComputeOverState => new ClickEnemyBattleState(),
 
+        ClickEnemyBattleState when Fight.IsPVP && Actor is { Faction: Faction.Monster } => new PVPWaitServerState(PVPSystemState.EnemyTurn),
         ClickEnemyBattleState when IsLedByComputer => new AIState(),
         ClickEnemyBattleState when !HasTarget => new ClickEnemyBattleState(),
         ClickEnemyBattleState when Actor is { IsUseUlt: true } => new ClickUltimataSkillState(),
@@ -27,15 +28,19 @@ public sealed partial class BattleManager
         ClickUltimataSkillState or ClickFallAreaBattleState when !HasTarget => new ClickEnemyBattleState(),
         ClickUltimataSkillState => new UltimateSkillCheckState(),
         AIState when !HasTarget => new RoundOverState(),
-        AIState or ClickFallAreaBattleState => new CharacterComputeState(),
+        AIState or ClickFallAreaBattleState => Confirm(),
+        PVPWaitForReadyState => new ClickEnemyBattleState(),
 
         CharacterComputeState => new CharacterActingState(),
         CharacterActingState => new RoundOverState(),
 
-        RoundOverState when Fight.IsGameOver => EndWave(),
+        RoundOverState when Fight.IsGameOver || Core.GetSystem<PVPSystem>() is { IsGameOver: true } => EndWave(),
         RoundOverState => new RoundStartComputeState(),
         _ => null,
     };
+
+    /// <summary>In a match the server has to allow the attack.</summary>
+    IBattleState Confirm() => Fight.IsPVP ? new PVPWaitServerState(PVPSystemState.CheckAttackFall) : new CharacterComputeState();
 
     bool HasTarget => Fight.clickTargets.Count > 0;
 
@@ -48,7 +53,7 @@ public sealed partial class BattleManager
         Data.currentBattleWave?.isFinished = true;
         var isLast = Data.GetFirstUnfinishedBattleWave() is null;
         if (!isLast && !Fight.IsDefeat) return new BattleStartWaveState();
-        IsVictory = isLast && Fight.IsVictory;
+        IsVictory = Core.GetSystem<PVPSystem>() is { IsGameOver: true } match ? match.IsVictory : isLast && Fight.IsVictory;
         return new GameOverBattleState();
     }
 }

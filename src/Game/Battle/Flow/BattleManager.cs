@@ -19,6 +19,8 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
     /// <summary>The arena.</summary>
     public BattleSceneData? battleSceneData { get; set; }
 
+    public BattleAudioConfig battleAudioConfig { get; private set; } = new();
+
     public IBattleState? currentState { get; private set; }
 
     /// <summary>The battle has begun.</summary>

@@ -30,7 +30,12 @@ public sealed partial class GameManager
 
     public void InitGameOverCallBack()
     {
-        GameOverCallBack = victory => (EnterMode == BattleEnterMode.OffLine ? EndBattle_OffLine(victory) : EndBattle_OnLine(victory)).Forget();
+        GameOverCallBack = EnterMode switch
+        {
+            BattleEnterMode.OffLine => EndBattle_OffLine,
+            BattleEnterMode.PVP => EndBattle_PVP,
+            _ => victory => EndBattle_OnLine(victory).Forget(),
+        };
         ExitBattleScene = static _ => ButtonFunctionTools.BackToMain(static () => StageChooseUI.SetStageShow(0));
     }
 
@@ -59,12 +64,19 @@ public sealed partial class GameManager
         Settings.Flush();
     }
 
+    /// <summary>The server knows already how a match has ended.</summary>
+    public void EndBattle_PVP(bool isVictory)
+    {
+        EndBattle_OffLine(isVictory);
+        battleData.isReturnExploreUI = false;
+        userNetwork.WebSocketManager.Close();
+    }
+
     /// <summary>Nobody hears of a battle that was only tried out.</summary>
-    Task EndBattle_OffLine(bool isVictory)
+    void EndBattle_OffLine(bool isVictory)
     {
         EnterMode = BattleEnterMode.Online;
         if (isVictory) Core.GetUI<EndUI>()!.ShowVictory([], 0, null);
         else Core.GetUI<EndUI>()!.ShowFail(null);
-        return Task.CompletedTask;
     }
 }

@@ -18,6 +18,8 @@ public sealed class EndUI : BattlePanel
 
     void Tell(string outcome, bool isVictory, Action? onComplete)
     {
+        var sounds = BattleManager.GetInstance()!.battleAudioConfig;
+        AudioController.Instance?.PlayBGM(isVictory ? sounds.VictoryBGM : sounds.FailBGM);
         rootUI!.Child("Title")!.Get<Text>()!.Value = outcome;
         var leave = rootUI.Child("Leave")!;
         leave.ActiveSelf = true;

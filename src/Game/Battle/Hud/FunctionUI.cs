@@ -17,8 +17,8 @@ public sealed class FunctionUI : BattlePanel
     Text speedText = null!, textWave = null!;
     SceneObject ultimateCancelObject = null!;
 
-    /// <summary>What to do while choosing a target, a place to land, and while somebody is pulled out of the order.</summary>
-    SceneObject targetTip = null!, landingTip = null!, pullTip = null!;
+    /// <summary>What the player is told to do.</summary>
+    RectTransform tips = null!;
     RectTransform nowPointerTransform = null!, targetPointerTransform = null!;
     Character? nowPointerCharacter, targetPointerCharacter;
     int currentSpeedIndex;
@@ -38,8 +38,11 @@ public sealed class FunctionUI : BattlePanel
         (ultSkillBtn, standByBtn) = (FindButton("BottomButtonGroup/Skill"), FindButton("BottomButtonGroup/StandBy"));
         (UltimateCheckButton, UltimateCancelButton, ultimateCancelObject) = (FindButton("UltimateCheckButton"), FindButton("UltimateCancelButton"), Find("UltimateCancelText"));
 
-        (targetTip, landingTip, pullTip) = (Find("Tips/Target"), Find("Tips/Landing"), Find("Tips/Pull"));
+        tips = Find("Tips").Rect;
 
+        var access = TutorialControlManager.Instance?.AccessControl;
+        access?.InitBlocker(TutorialAccessType.AutoBattle, autoBtn.Object, autoBtn.Get<Image>()!, autoBtnImg);
+        access?.InitBlocker(TutorialAccessType.BattleTimer, speedBtn.Object, speedBtn.Get<Image>()!, speedText);
         speedBtn.Clicked = SpeedBtnEvent;
         // A file that somebody has changed may hold any speed.
         currentSpeedIndex = Math.Max(0, Array.IndexOf(m_speedMultipliers, Config.battleSpeed));
@@ -155,19 +158,24 @@ public sealed class FunctionUI : BattlePanel
     void ShowTip()
     {
         var battle = BattleManager.GetInstance();
-        pullTip.ActiveSelf = Core.GetUI<ActionLineUI>() is { IsPulled: true };
-        var isPlayed = battle is { IsLedByComputer: false } && !pullTip.ActiveSelf;
-        targetTip.ActiveSelf = isPlayed && battle!.currentState is ClickEnemyBattleState;
-        landingTip.ActiveSelf = isPlayed && battle!.currentState is ClickFallAreaBattleState;
+        var state = battle is { IsLedByComputer: false } ? battle.currentState : null;
+        var tip = Core.GetUI<ActionLineUI>() is { IsPulled: true } ? "Pull" : state switch
+        {
+            ClickEnemyBattleState => battle!.Aim is FactionLimitation.Friend or FactionLimitation.Self ? "Friend" : "Target",
+            ClickFallAreaBattleState => "Landing",
+            _ => "",
+        };
+        foreach (var text in tips.Children) text.Object.ActiveSelf = text.Object.Name == tip;
+        SetActiveUltimateCancelText(state is ClickUltimataSkillState);
         // A chief's gauge stands there already.
-        ((RectTransform)targetTip.Transform.Parent!).AnchoredPosition = new Vector2(0, Core.GetUI<BossUI>() is { IsVisible: true } ? LowTip : HighTip);
+        tips.AnchoredPosition = new Vector2(0, Core.GetUI<BossUI>() is { IsVisible: true } ? LowTip : HighTip);
     }
 
     void Confirm()
     {
         Core.GetUI<ElementsUI>()?.Hide(false);
         Core.GetUI<ActionLineUI>()?.CloseSkillTalk_Scale();
-        BattleManager.GetInstance()!.ChangeState(new CharacterComputeState());
+        BattleManager.GetInstance()!.ConfirmAttack();
     }
 
     void SetAvailable(Button button, bool isAvailable)

@@ -16,6 +16,17 @@ public static class KnockBack
         var way = new Slide(attacker, underer, FindDistance(attacker, underer));
         moveBackAction.attackerPos = attacker.FallPosition;
         (moveBackAction.undererPos, moveBackAction.moveBackHitType) = way.Run(meetsUnits: true);
+        if (attacker.Fight.Match?.TakeMoveBack(underer.BattleID) is { } decided)
+        {
+            moveBackAction.undererPos = decided.needCorrect ? decided.correctPosition : decided.moveBackPosition;
+            moveBackAction.moveBackHitType = decided switch
+            {
+                { isHitBattleCollider: true } => MoveBackAction.MoveBackHitType.hitBattleCollider,
+                _ when attacker.Fight.Characters.GetCharacterWithBattleID(decided.hitbattleID) is null => MoveBackAction.MoveBackHitType.none,
+                { isHitSameFaction: true } => MoveBackAction.MoveBackHitType.hitSameFaction,
+                _ => MoveBackAction.MoveBackHitType.hitNotSameFaction,
+            };
+        }
         return moveBackAction.undererPos;
     }
 

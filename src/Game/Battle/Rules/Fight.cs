@@ -45,6 +45,9 @@ public sealed partial class Fight
     /// <summary>The side of the player in a match against another one.</summary>
     public PVPTeamIndex Team { get; init; } = PVPTeamIndex.Team1;
 
+    /// <summary>Who decides in a match.</summary>
+    public IMatchServer? Match { get; set; }
+
     public bool IsPVP => EnterMode == BattleEnterMode.PVP;
 
     /// <summary>Whose turn it is; null between turns.</summary>

@@ -8,6 +8,7 @@ public sealed class RoundOverState() : IBattleState("回合結束計算")
     protected override IEnumerator Play()
     {
         Fight.EndTurn();
+        Core.GetSystem<PVPSystem>()?.ApplyWeights();
         Battle.RunUtilityActing(Fight.Rules.roundAction.roundOverUtilitys);
         Battle.RunDeadActing(Fight.Rules.roundAction.roundOverDeadCharacters);
         Battle.UpdateAllCharacterStatesEffect();

@@ -24,7 +24,10 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     static BattleManager Battle => BattleManager.GetInstance()!;
 
     public async Task Initialize()
-        => arrow = (await AddressableTools.LoadAssetAsync<SceneObject>("3DArrow.prefab", ReleaseMode.Default))?.Copy();
+    {
+        arrow = (await AddressableTools.LoadAssetAsync<SceneObject>("3DArrow.prefab", ReleaseMode.Default))?.Copy();
+        EnableArrow(false);
+    }
 
     /// <summary>A wave has been set up.</summary>
     public void ResetNowCharacter()
@@ -102,7 +105,8 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         if (forward with { Y = 0 } != Vector3.Zero) arrow.OrNull()?.Transform.Rotation = Angles.Looking(forward with { Y = 0 });
     }
 
-    public void EnableArrow(bool isEnabled) => arrow.OrNull()?.ActiveSelf = isEnabled;
+    /// <summary>Only while ways are shown, too.</summary>
+    public void EnableArrow(bool isEnabled) => arrow.OrNull()?.ActiveSelf = isEnabled && fight.Lines is not { IsShown: false };
 
     public void OnTargetClickedEvent(Character unit)
     {
@@ -111,7 +115,7 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         unit.ActionSquareRise();
         ArrowForwardToTarget(unit.Position);
         Core.GetUI<BossUI>()!.SetupBossUI(unit);
-        if (m_nowActionCharacter is not { Faction: Faction.Sabrel } actor) return;
+        if (Battle.IsLedByComputer || m_nowActionCharacter is not { } actor) return;
         Wheel.ShowElement(actor, unit);
         Wheel.SetFiveElementConflictArrow(actor, unit);
         ShowForecast(actor, unit);
@@ -135,8 +139,8 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     public void AttackedActionEvent()
     {
         isActing = true;
-        // Whom a foe attacks is seen until it is over.
-        if (m_nowActionCharacter is not { Faction: Faction.Monster }) ClearTargets();
+        // What the computer has chosen is seen until it is over.
+        if (!Battle.IsLedByComputer) ClearTargets();
         EnableArrow(false);
         Bar.SetInsertIconVisibility(false);
         Commands.HideButtons();
@@ -194,8 +198,14 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     // ---- ultimates
 
     /// <summary>Lets whose turn it is attack with her ultimate.</summary>
-    public void OnActivatingUltimateSKill()
+    /// <param name="isAllowed">In a match the server has to be asked first.</param>
+    public void OnActivatingUltimateSKill(bool isAllowed = false)
     {
+        if (!isAllowed && Core.GetSystem<PVPSystem>() is { } match && m_nowActionCharacter is { } asking)
+        {
+            match.CheckUseUltimateSkill(asking.BattleID);
+            return;
+        }
         if (isActing || !fight.UseUltimate() || m_nowActionCharacter is not { } actor) return;
         AudioController.Instance?.PlaySE("ultimate").Forget();
         actor.actionSquare.OrNull()?.UpdateUltSkillUI();
@@ -219,8 +229,14 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     }
 
     /// <summary>During an action she comes next, else at once.</summary>
-    public void Unlock(Character unit)
+    /// <inheritdoc cref="OnActivatingUltimateSKill"/>
+    public void Unlock(Character unit, bool isAllowed = false)
     {
+        if (!isAllowed && Core.GetSystem<PVPSystem>() is { } match)
+        {
+            match.CheckReserveUltimateSkill(unit.BattleID);
+            return;
+        }
         var hasToWait = isActing || fight.nowActionCharacter is null;
         Bar.SetPulled(null);
         if (!fight.StepForward(unit, hasToWait)) return;

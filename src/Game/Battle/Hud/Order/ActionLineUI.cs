@@ -27,6 +27,7 @@ public sealed class ActionLineUI : BattlePanel
         await base.Initialize(uiCanvas);
         actionLineUIObject = rootUI!.Child("ActionLine")!.Get<ActionLineUIObject>()!;
         actionLineUIObject.Init();
+        actionLineUIObject.Object.ActiveSelf = false;
         NowActionUI = rootUI.Child("NowCharacter")!.Get<CharacterImageUIObject>()!;
         TargetActionUI = rootUI.Child("TargetCharacter")!.Get<CharacterImageUIObject>()!;
         NowActionUI.Initialize();
@@ -168,7 +169,11 @@ public sealed class ActionLineUI : BattlePanel
 
     public void ResetWeightChange() => actionLineUIObject.ResetWeightChange();
 
-    public void ShowOpening(float showSec) => actionLineUIObject.OpeningMove(0, showSec * OpeningShare);
+    public void ShowOpening(float showSec)
+    {
+        actionLineUIObject.Object.ActiveSelf = true;
+        actionLineUIObject.OpeningMove(0, showSec * OpeningShare);
+    }
 
     public void SetActionLineUIObjectInteractable(bool isInteractable) => actionLineUIObject.EnableBtnInteractable(isInteractable);
 

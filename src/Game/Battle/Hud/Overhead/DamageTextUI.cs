@@ -21,7 +21,7 @@ public sealed class DamageTextUI : BattlePanel
         await base.Initialize(uiCanvas);
         ObjectPooling.RegisterObject(Settings.DamageText, 0);
         fonts = await AddressableTools.LoadAssetAsync<BattleFontSetting>("BattleFontSetting.asset", ReleaseMode.Default);
-        Core.GetSystem<BattleSystem>()!.Struck += hit => ShowDamageText(hit.underer, hit.damage, hit.playMissAnimation, hit.isCri, hit.conflict, hit.counterAttackType);
+        Core.GetSystem<BattleSystem>()!.Struck += hit => ShowDamageText(hit.underer, hit.damage, hit.playMissAnimation, hit.isCri, hit.isMoveBackHit, hit.conflict, hit.counterAttackType);
     }
 
     public void ShowDamageText(Character underer, float damage, bool playMissAnimation, bool isCri, FiveElementConflict conflict, CounterAttackType counterAttackType)

@@ -23,6 +23,7 @@ public sealed class CounterAttackSystem(Fight fight) : IGameSystem
             (info.counterAttackType, info.attackInfo) = (CounterAttackType.CounterAttack, CounterAttackHitFirst.Enemy);
         }
         else if (IsCharacterCounterAttack(attacker) && !TryIntercept(info, target)) TryCounter(info, target);
+        info.SetPVPInfo(fight.Match?.TakeAnswer());
     }
 
     /// <summary>Who may answer the attack that is being chosen, and how likely: somebody in its way, and its first target. Nothing is decided by asking.</summary>
