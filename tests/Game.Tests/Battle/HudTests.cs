@@ -98,6 +98,45 @@ public sealed class HudTests
     });
 
     [Theory]
+    [InlineData("Metal", "Wood")]
+    [InlineData("Metal", "Fire")]
+    [InlineData("Metal", "Water")]
+    public void ABlowTakesWhatWasForetold(string own, string other)
+    {
+        var battle = new SmallFight();
+        var (unit, foe) = (battle.Friend(change: row => row.fiveElements = own), battle.Foe(change: row => row.fiveElements = other));
+        var foretold = battle.Fight.Strategy.PredictDamage(unit, foe, unit.NormalAttack!, ActiveSkillType.NormalAttack);
+        Assert.Equal(1000, foe.GetHp());
+        battle.Strike(unit, foe);
+        Assert.Equal(1000 - foretold, foe.GetHp());
+    }
+
+    [Fact]
+    public void StatesForWhichThereIsNoRoomTakeTurns()
+    {
+        using var world = new World();
+        var shelf = new SceneObject("Shelf").Add<BattleInfoUIBuffShelf>();
+        shelf.template = new SceneObject("Sign", shelf.Object);
+        shelf.template.Add<Image>();
+        new SceneObject("duration", shelf.template).Add<Text>();
+        var unit = new SmallFight().Friend();
+        for (var i = 1; i <= 4; i++) unit.buffList.Add(new Utility(new UtilityPreset { icon = i == 2 ? "" : "icon", duration = i, updateTiming = "RoundTurn" }, 0));
+        shelf.Init(2);
+        shelf.SetBuffs(unit.buffList);
+        Assert.Equal("1 3", Shown());
+        world.Step(65);
+        Assert.Equal("4", Shown());
+        world.Step(60);
+        Assert.Equal("1 3", Shown());
+        unit.buffList.RemoveRange(0, 2);
+        shelf.SetBuffs(unit.buffList);
+        world.Step(65);
+        Assert.Equal("3 4", Shown());
+
+        string Shown() => string.Join(' ', shelf.Object.GetAllBelow<Text>().Where(static text => text.Object.ActiveInHierarchy).Select(static text => text.Value));
+    }
+
+    [Theory]
     [InlineData(12.6f, "13")]
     [InlineData(12.5f, "12")]
     [InlineData(13.5f, "14")]

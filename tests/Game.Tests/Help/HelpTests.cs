@@ -26,5 +26,12 @@ public class HelpTests
         await game.Until(() => game.Text("BG/Page/Text") == "關於出征");
         await game.Tap("Chapters/View/Content/Chapter(Clone)/Board");
         Assert.Null(Scenes.FindObject("BG/Page/Text"));
+
+        await game.Tap("BG/Close");
+        await game.Tap("System/Box/Close");
+        await game.Tap("Buttons/Armory");
+        await game.Tap("Units/GridManager/Viewport/Content/CharacterSlot(Clone)");
+        await game.Tap("Page/Top/Help");
+        await game.Until(() => game.Text("BG/Page/Text") == "角色資訊");
     });
 }

@@ -57,6 +57,9 @@ public sealed class HelpUI : Component
         Clear();
     }
 
+    /// <summary>A screen that goes takes it away.</summary>
+    protected override void OnDisabled() => Object.ActiveSelf = false;
+
     void BuildRegions()
     {
         foreach (var row in HelpDataPreset.Instance.Datas)

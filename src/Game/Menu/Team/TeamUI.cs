@@ -7,7 +7,7 @@ public sealed class TeamUI : UIView<TeamUIControl>
 {
     const float Gap = 23, SlideSeconds = 0.2f, Lifted = 1.05f;
 
-    [Authored] public Button m_returnButton = null!, m_HelpButton = null!;
+    [Authored] public Button m_returnButton = null!;
 
     /// <summary>Members, formation, what they wear, what they can do.</summary>
     [Authored] public List<Toggle> modes = [];
