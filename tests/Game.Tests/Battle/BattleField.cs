@@ -36,6 +36,18 @@ static class BattleField
         await game.Until(static () => !LoadUI.HidesScreen);
     }
 
+    /// <summary>Takes what a won battle has brought, and goes back.</summary>
+    public static async Task Leave(GameClient game)
+    {
+        await game.Tap("EndUI/Leave");
+        await game.Until(static () => Scenes.FindObject("Hint") is not null);
+        while (GameManager.GetInstance()!.m_nowScene != "MainScene")
+        {
+            Tap(Vector3.One);
+            await game.Frames(5);
+        }
+    }
+
     public static void Tap(Character unit) => Tap(PixelOf(unit));
 
     /// <summary>Touches the ground at a place where whose turn it is may land, and lets go.</summary>

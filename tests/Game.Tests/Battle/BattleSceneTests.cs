@@ -18,8 +18,7 @@ public sealed class BattleSceneTests
             await game.Frames(3);
         }
         Assert.Equal("勝利", game.Text("EndUI/Title"));
-        await game.Tap("EndUI/Leave");
-        await game.Until(static () => GameManager.GetInstance()!.m_nowScene == "MainScene");
+        await Leave(game);
     });
 
     [Fact]

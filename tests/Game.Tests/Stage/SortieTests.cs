@@ -32,7 +32,7 @@ public sealed class SortieTests
         await game.Until(static () => BattleManager.GetInstance() is { IsInitDone: true });
         BattleManager.GetInstance()!.ToggleAutoBattle();
         await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
-        await game.Tap("EndUI/Leave");
+        await BattleField.Leave(game);
         await game.Until(static () => Scenes.Find<StageMapCell>()?.Map is { stageIsOpen: true, Stages.Count: 3 });
     });
 }

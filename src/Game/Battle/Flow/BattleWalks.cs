@@ -32,6 +32,7 @@ sealed class BattleWalks : RoomWalks
             await ToBattle<ClickEnemyBattleState>(visitor);
             BattleManager.GetInstance()!.ToggleAutoBattle();
             await MainThread.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
+            await visitor.Settle();
         },
     };
 

@@ -19,7 +19,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 1);
         if (!isGivenUp) yield return Tell(Game.battleData.GetAfterPlotIDs());
         Game.battleData.ClearPlot();
-        Core.GetUI<EndUI>()!.Show(false);
+        Core.GetUI<EndUI>()!.Show(true);
         Game.battleData.isReturnExploreUI = Battle.IsVictory;
         Game.GameOverCallBack!(Battle.IsVictory);
     }
