@@ -3,5 +3,5 @@
 
 vec4 paint()
 {
-    return vec4(color.rgb, 1) * color.a * smoothstep(0.55, 0.65, texture(_MainTex, uv).a);
+    return vec4(color.rgb, 1) * color.a * smoothstep(0.45, 0.85, texture(_MainTex, uv).a);
 }

@@ -6,21 +6,20 @@ public sealed class SpoilData(SpoilType type, int id, int count)
     public SpoilType type = type;
     public int id = id, count = count;
     public int rarity;
-    public string name = "", tip = "";
+    public string name = "";
     public Sprite? icon;
 
     /// <summary>What cannot be loaded is told without a picture: the player has it all the same.</summary>
-    public async Task LoadData(Action<Sprite?>? onComplete = null)
+    public async Task LoadData()
     {
         try
         {
             var info = await PresetTools.GetCollectedInfo(type, id);
-            (name, tip, rarity, icon) = (info.name, info.tip, info.rarity, info.icon);
+            (name, rarity, icon) = (info.name, info.rarity, info.icon);
         }
         catch (Exception exception) when (exception is not OperationCanceledException)
         {
             Log.Error(exception);
         }
-        onComplete?.Invoke(icon);
     }
 }

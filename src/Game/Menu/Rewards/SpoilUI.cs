@@ -41,7 +41,7 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
     public Task SetSpoilData(List<Spoil> dropList, SpoilGetType type)
     {
         var piles = UITools.MergePiles(dropList).ToLookup(static pile => pile.spoilType == SpoilType.Sabrel);
-        SetUnits(isNeedCharacterAnimation ? piles[true].Select(static pile => (-1L, pile.spoilID)) : [], fromWorkshop: false);
+        SetUnits(isNeedCharacterAnimation ? piles[true].Select(static pile => pile.spoilID) : [], fromWorkshop: false);
         (getType, isNeedCharacterAnimation) = (type, false);
         spoilDataList = [.. piles[false].Select(static pile => new SpoilData(pile.spoilType, pile.spoilID, pile.quantity))];
         return Task.WhenAll(spoilDataList.Select(static data => data.LoadData()));
@@ -50,7 +50,7 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
     public void SetSpoilDataOnlySabrel(Sabrel[]? units, bool fromWorkshop)
     {
         spoilDataList = [];
-        SetUnits((units ?? []).Select(static unit => (unit.ID, unit.PresetID)), fromWorkshop);
+        SetUnits((units ?? []).Select(static unit => unit.PresetID), fromWorkshop);
     }
 
     public async Task PreLoadSBData(Action? done)
@@ -124,10 +124,10 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
         closeCallBackFunction?.Invoke();
     }
 
-    void SetUnits(IEnumerable<(long ID, int Preset)> units, bool fromWorkshop)
+    void SetUnits(IEnumerable<int> presets, bool fromWorkshop)
     {
         isWorkShop = fromWorkshop;
-        spoilSBList = [.. units.Where(static unit => SabrelPreset.Instance.Find(unit.Preset) is not null).Select(static unit => new GetSabrelData(unit.ID, SabrelPreset.Instance.Find(unit.Preset)!))];
+        spoilSBList = [.. presets.Select(SabrelPreset.Instance.Find).OfType<SabrelPreset>().Select(static row => new GetSabrelData(row))];
     }
 
     void RememberOwned()

@@ -39,7 +39,7 @@ public sealed class SpoilWall : Component
     {
         Build(rewards);
         sign.Value = type == SpoilUI.SpoilGetType.Drop ? "戰利品" : "獲得道具";
-        board.Width = sign.WishedWidth + 126;
+        board.Width = sign.WishedWidth + 150;
         AudioController.Instance?.PlaySE(fallSound);
         var place = wall.AnchoredPosition;
         wall.AnchoredPosition += new Vector2(0, wall.Height - place.Y);

@@ -19,7 +19,7 @@ public sealed class SpoilWindow : Component
     [Authored] public Image glow = null!, burst = null!;
     [Authored] public Image FrameImage = null!, Spoil = null!;
     [Authored] public Text Quantity = null!, label = null!;
-    [Authored] public SceneObject thing = null!, shut = null!;
+    [Authored] public SceneObject thing = null!, caption = null!, shut = null!;
     [Authored] public Image paper = null!, shadow = null!, leak = null!;
     [Authored] public RectTransform leftLeaf = null!, rightLeaf = null!;
 
@@ -39,7 +39,7 @@ public sealed class SpoilWindow : Component
         (Quantity.Value, label.Value) = ($"{data.count}", data.name);
         paper.Color = leak.Color = glow.Color = lights[Rarity];
         burst.Sprite = Rarity >= lights.Length - 1 ? rarestBurst : rareBurst;
-        thing.ActiveSelf = label.Object.ActiveSelf = glow.Object.ActiveSelf = burst.Object.ActiveSelf = leak.Object.ActiveSelf = false;
+        thing.ActiveSelf = caption.ActiveSelf = glow.Object.ActiveSelf = burst.Object.ActiveSelf = leak.Object.ActiveSelf = false;
         Object.ActiveSelf = false;
     }
 
@@ -79,7 +79,7 @@ public sealed class SpoilWindow : Component
         rightLeaf.SlideXTo(LeafWidth, seconds).With(Ease.OutCubic).Then(() =>
         {
             shut.ActiveSelf = false;
-            label.Object.ActiveSelf = label.Value != "";
+            caption.ActiveSelf = label.Value != "";
         });
         if (glowSizes[Rarity] == 0) return;
         glow.Object.ActiveSelf = true;

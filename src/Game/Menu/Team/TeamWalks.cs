@@ -7,6 +7,7 @@ sealed class TeamWalks : RoomWalks
         ["team"] = visitor => InGame(visitor, "Buttons/Teams"),
         ["team-formation"] = visitor => InGame(visitor, "Buttons/Teams", "Modes/Formation"),
         ["team-equip"] = visitor => InGame(visitor, "Buttons/Teams", "Member(Clone)/Remove", "Modes/Equip"),
+        ["cheer"] = visitor => InScene(visitor, "CheerUp", "First/Tray"),
         ["team-ability"] = visitor => InGame(visitor, "Buttons/Teams", "Modes/Ability"),
     };
 }

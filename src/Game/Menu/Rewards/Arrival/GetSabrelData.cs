@@ -1,14 +1,12 @@
 namespace Kelto;
 
 /// <summary>A unit who is to be revealed, and what shows her.</summary>
-/// <param name="dbID">-1 for one among other rewards.</param>
-public sealed class GetSabrelData(long dbID, SabrelPreset preset)
+public sealed class GetSabrelData(SabrelPreset preset)
 {
     const int LabelLength = 10;
 
     static readonly string[] skies = ["come_jade", "come_jade", "come_jade", "come_blue", "come_violet", "come_gold"];
 
-    public readonly long dbID = dbID;
     public readonly SabrelPreset preset = preset;
     public readonly TalkLineBase TalkLine = new();
     Task? loading;
