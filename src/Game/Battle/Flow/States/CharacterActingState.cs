@@ -8,7 +8,6 @@ public sealed class CharacterActingState() : IBattleState("角色行動中")
     protected override IEnumerator Play()
     {
         var actor = Fight.nowActionCharacter!;
-        Core.GetSystem<BattleCameraSystem>()!.StartRouteForwardMovement(0);
         actor.IsActing = true;
         Lessons?.OnCharacterActing();
         Core.GetSystem<ActionLineSystem>()!.CharacterActingEvent();

@@ -27,6 +27,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     static IEnumerator Cheer()
     {
         var winners = Fight.Characters.SabrelAliveList;
+        Core.GetSystem<BattleCameraSystem>()!.StartBattleEndMovement(null);
         foreach (var unit in winners) unit.model?.PlayAnimation("Victory");
         yield return Wait.Seconds(winners.Select(static unit => unit.Movement?.GetAnimatorStateLength("Victory") ?? 0).Append(Pause).Max());
     }

@@ -8,9 +8,9 @@ public sealed class RoundStartComputeState() : IBattleState("回合開始(系統
     protected override IEnumerator Play()
     {
         Fight.StartTurn();
-        Core.GetSystem<BattleCameraSystem>()!.StartNextCharacterMovement();
-        var line = Core.GetSystem<ActionLineSystem>()!;
+        var (line, camera) = (Core.GetSystem<ActionLineSystem>()!, Core.GetSystem<BattleCameraSystem>()!);
+        camera.StartNextCharacterMovement();
         line.RoundStartComputeEvent(false);
-        yield return Wait.Until(() => !line.IsMoving);
+        yield return Wait.Until(() => !line.IsMoving && !camera.IsMoving);
     }
 }
