@@ -37,13 +37,18 @@ public class RewardTests
     });
 
     [Fact]
-    public void WhoWaitsForRewardsThatAreLeftGoesOn() => GameClient.Play(async game =>
+    public void WhoWaitsForRewardsThatAreLeftOrTappedThroughGoesOn() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         var isOver = false;
         Dialogs.OpenSpoilUI(plain, () => isOver = true, SpoilUI.SpoilGetType.Item);
         await game.Until(() => Scenes.FindObject("Windows/1") is not null);
         Dialogs.spoilUIControl.HideUI(null);
+        Assert.True(isOver);
+
+        isOver = false;
+        Dialogs.OpenSpoilUIOnlySabrel([.. SabrelPreset.Instance.Datas.Select(row => new Sabrel { PresetID = row.ID })], true, () => isOver = true);
+        await MainScreen.Leave(game, "Rewards");
         Assert.True(isOver);
     });
 

@@ -25,10 +25,10 @@ public abstract class BattlePanel : IUserInterface
     /// <summary>Where a point of the battlefield is seen, counted from the middle of the canvas.</summary>
     public Vector2 PlaceOf(Vector3 point)
     {
-        var pixel = Eye.WorldToScreen(point);
-        return canvas?.Rect.FromScreen(new Vector2(pixel.X, pixel.Y), canvas.SeenBy) ?? Vector2.Zero;
+        var place = Tools.WorldToScreenPoint(Eye, canvas!.SeenBy, canvas.Rect, point);
+        return new Vector2(place.X, place.Y);
     }
 
     /// <summary>How large something is drawn there that has its full size at a distance from the camera.</summary>
-    public static float SizeAt(Vector3 point, float distance = 10) => distance <= 0 ? 1 : distance / Vector3.Distance(Eye.Transform.Position, point);
+    public static float SizeAt(Vector3 point, float distance = 10) => Tools.GetUICameraScaleFormDistance(Eye, point, distance);
 }

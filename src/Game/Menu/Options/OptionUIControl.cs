@@ -30,6 +30,7 @@ public sealed class OptionUIControl : UIControl<OptionUI>
         OthersUI.InitializeAsync(helpPlace).Forget();
         // Most people come because it is too loud.
         ShowUIObserver.Register(OpenSoundUI);
+        HideUIObserver.Register(ClosePage);
     }
 
     public void OpenAccountUI() => OpenUI(accountUIView);
@@ -47,10 +48,17 @@ public sealed class OptionUIControl : UIControl<OptionUI>
     public void OpenUI(OptionPage uiView)
     {
         if (uiView == nowShowUI) return;
-        nowShowUI?.Hide(false);
+        ClosePage();
         nowShowUI = uiView;
         uiView.Show(false);
         optionUIView.Mark(uiView);
+    }
+
+    /// <summary>The next time it reads what is set by then.</summary>
+    void ClosePage()
+    {
+        nowShowUI?.Hide(false);
+        nowShowUI = null;
     }
 
     public void OpenContinuationCodeBox() => optionUIView.OpenContinuationCodeBox();

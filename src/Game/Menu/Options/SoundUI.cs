@@ -1,9 +1,11 @@
+using System.Collections;
+
 namespace Kelto.MainScene;
 
 /// <summary>How loud the game is.</summary>
 public sealed class SoundUI : OptionPage
 {
-    const float SecondsBetweenSyllables = 0.6f;
+    const float SecondsToSettle = 0.25f;
 
     static readonly OptionSetting usual = new();
 
@@ -12,8 +14,6 @@ public sealed class SoundUI : OptionPage
 
     /// <summary>Said to hear how loud voices are.</summary>
     [Authored] public AudioClip syllable = null!;
-
-    float nextSyllable;
 
     static AudioController? Sound => AudioController.Instance;
 
@@ -28,7 +28,8 @@ public sealed class SoundUI : OptionPage
         Bind(Voice, (isOn, level) =>
         {
             (Options.isVoiceLevelChange, Options.voiceLevel) = (isOn, level);
-            if (isOn) SaySomething();
+            Routines.StopAll(this);
+            if (isOn) this.StartRoutine(SaySomething());
         });
         initSettingBtn.SetBtnListener(InitalizationBtnAction);
     }
@@ -64,10 +65,10 @@ public sealed class SoundUI : OptionPage
         Explain(row);
     };
 
-    void SaySomething()
+    /// <summary>Once the finger has come to rest.</summary>
+    IEnumerator SaySomething()
     {
-        if (Clock.UnscaledTime < nextSyllable) return;
-        nextSyllable = Clock.UnscaledTime + SecondsBetweenSyllables;
+        yield return Wait.Seconds(SecondsToSettle);
         Sound?.PlayVoice(syllable, null, bStopOthers: true, bCanbebreak: true);
     }
 }

@@ -25,6 +25,7 @@ public class OptionSetting
     {
         Quality.Level = qualityLevel;
         Quality.TextureReduction = qualityData.qualityLevel;
+        Quality.HasReflections = qualityData.reflectionEffect;
         Loop.TargetFrameRate = qualityData.FPSLimit;
         if (qualityLevel < ConstData.qualityDatas.Length) return;
         Quality.Shadows = (ShadowQuality)Math.Clamp(qualityData.ShadowLevel, 0, (int)ShadowQuality.None);
