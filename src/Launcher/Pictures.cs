@@ -5,6 +5,7 @@ static class Pictures
 {
     /// <summary>
     /// Says how many could not be reached. "movements/qi-duo/Counter" shows eight moments of what a figure does, "effects/HitPole" those of an effect,
+    /// "attacks/Heavy/stone" saves an attack frame by frame,
     /// any other name is taken for a scene.
     /// </summary>
     public static int Save(IEnumerable<string> names, string folder)
@@ -22,6 +23,7 @@ static class Pictures
                 visitor.Run(walks.GetValueOrDefault(name) ?? name.Split('/') switch
                 {
                     ["movements", var figure, var movement] => MovementWalks.Film(figure, movement),
+                    ["attacks", var weapon, var situation] => AttackWalks.Film(weapon, situation),
                     ["effects", var effect] => MovementWalks.FilmEffect(effect),
                     _ => visitor => visitor.Open(name),
                 });

@@ -30,7 +30,7 @@ public unsafe class HudBenchmarks
         for (var i = 0; i < 20; i++) StillFrame();
 
         var before = Device.DrawCount;
-        StillFrame();
+        AllUnitsMoveAndOneIsHurt();
         var draws = Device.DrawCount - before;
         Console.WriteLine($"// {canvas.Items.Length} pictures and texts in {draws} draws");
         if (draws > MostDraws) throw new InvalidOperationException($"A frame took {draws} draws.");
@@ -42,14 +42,6 @@ public unsafe class HudBenchmarks
         Loop.Step(1 / 30f);
         Painter.Draw();
         Gl.glFinish();
-    }
-
-    /// <summary>Without the graphics card, which fills the screen anyway.</summary>
-    [Benchmark]
-    public void StillFrameUpToTheCard()
-    {
-        Loop.Step(1 / 30f);
-        canvas.Drawn!.Update(canvas);
     }
 
     [Benchmark]

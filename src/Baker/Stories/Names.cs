@@ -5,7 +5,7 @@ namespace Baker.Stories;
 /// <summary>What a word of the scripts stands for.</summary>
 enum Subject
 {
-    People, Foes, Unseen, Faces, Acts, Voices, Loudness, Places, Music, Sounds, Pictures, Effects,
+    People, Foes, Unseen, Faces, Acts, Voices, Loudness, Places, Hours, Music, Sounds, Pictures, Effects,
 }
 
 /// <summary>What the scripts call things, and what the game calls them.</summary>
@@ -49,6 +49,9 @@ sealed partial class Names
     public string? Key(Subject subject, string word) => All(subject, word).FirstOrDefault();
 
     public string[] All(Subject subject, string word) => keys.GetValueOrDefault((subject, word), []);
+
+    /// <summary>The colour that an hour gives to what it shines on.</summary>
+    public string Tint(string hour) => keys.First(entry => entry.Key.Subject == Subject.Hours && entry.Value[0] == hour).Value[1];
 
     /// <summary>Null for those whom nobody has drawn.</summary>
     public string? Drawing(string who) => Key(Subject.People, who) ?? Key(Subject.Foes, who);

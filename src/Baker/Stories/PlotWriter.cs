@@ -39,7 +39,7 @@ sealed class PlotWriter(Script script, Names names, JArray texts)
         var node = new JObject
         {
             ["pharagraphsIndex"] = index, ["TreePosition"] = $"{index * 400} 0", ["parentNodeIndex"] = new JArray(), ["childNodeIndex"] = new JArray(),
-            ["actor"] = $"{line.Place}", ["background"] = line.Scene.Place, ["BGM"] = line.Scene.Music,
+            ["actor"] = $"{line.Place}", ["background"] = line.Scene.Background, ["BGM"] = line.Scene.Music,
         };
         if (line.Tempers.Count == 0) node["pharagraphsID"] = Say(line.Name == Names.Player ? PlayerName : line.Name, line.Text, line.Name == line.Who ? names.Drawing(line.Who) : null);
         foreach (var (temper, text) in line.Tempers) node[temper + "ID"] = Say("", text);

@@ -8,10 +8,14 @@ sealed record Script(int Number, string Title, List<Line> Lines);
 /// <summary>What lasts from one line to the next, until a direction changes it.</summary>
 /// <param name="People">Who stands on which of the places A to E.</param>
 /// <param name="Faces">Of those who do not look as usual.</param>
+/// <param name="Hour">Empty where the place is as it was drawn.</param>
 /// <param name="Painted">Who is seen in the picture of the place, and speaks from there.</param>
-sealed record Scene(ImmutableSortedDictionary<char, string> People, ImmutableDictionary<string, string> Faces, string Place, string Music, string[] Painted)
+sealed record Scene(ImmutableSortedDictionary<char, string> People, ImmutableDictionary<string, string> Faces, string Place, string Hour, string Music, string[] Painted)
 {
-    public static readonly Scene Empty = new(ImmutableSortedDictionary<char, string>.Empty, ImmutableDictionary<string, string>.Empty, "", "", []);
+    public static readonly Scene Empty = new(ImmutableSortedDictionary<char, string>.Empty, ImmutableDictionary<string, string>.Empty, "", "", "", []);
+
+    /// <summary>The place at its hour.</summary>
+    public string Background => Hour == "" ? Place : $"{Place}_{Hour}";
 
     public char? PlaceOf(string who)
     {

@@ -107,9 +107,13 @@ sealed partial class ScriptReader(SourceFile file, Names names, Action<SourceErr
                     if (scene.PlaceOf(who) is null) Fail(row, $"{who} is not on the stage.");
                     scene = scene with { Faces = scene.Faces.SetItem(who, Find(Subject.Faces, face, row)) };
                     break;
-                case ["景", var place]:
+                case ["景", var place, .. var hour] when hour.Length < 2:
                     var painted = names.All(Subject.Places, place).Skip(1).ToArray();
-                    scene = scene with { Place = Find(Subject.Places, place, row), Painted = painted, People = painted.Length > 0 ? Scene.Empty.People : scene.People };
+                    scene = scene with
+                    {
+                        Place = Find(Subject.Places, place, row), Hour = hour is [var word] ? Find(Subject.Hours, word, row) : "",
+                        Painted = painted, People = painted.Length > 0 ? Scene.Empty.People : scene.People,
+                    };
                     break;
                 case ["樂", var music]: scene = scene with { Music = Find(Subject.Music, music, row) }; break;
                 case ["聲", var sound]: Accompany(row).Sound = Find(Subject.Sounds, sound, row); break;

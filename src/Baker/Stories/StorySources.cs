@@ -9,9 +9,12 @@ namespace Baker.Stories;
 /// </summary>
 sealed class StorySources() : SourceKind("story", ".txt")
 {
-    const string NamesFile = "names";
+    const string NamesFile = "names", Lights = "_light";
 
     public override string[] Code => ["src/Baker/Stories"];
+
+    // What shines at a place is a drawing of its own, which some lack.
+    public override bool Takes(SourceFile file) => base.Takes(file) || file.Path.StartsWith("sprites/places/") && file.Name.EndsWith(Lights);
 
     // Scripts take no time at all; the table needs all of them.
     public override IEnumerable<BakeJob> Plan(SourceFile[] files) => [new BakeJob(files, () => Bake(files))];
@@ -22,15 +25,28 @@ sealed class StorySources() : SourceKind("story", ".txt")
         var names = new Names(files.First(file => file.Name == NamesFile), faults.Add);
         var texts = new JArray();
         var baked = new List<Baked>();
-        foreach (var file in files.Where(file => file.Name != NamesFile))
+        var places = new HashSet<(string Place, string Hour, string Key)>();
+        foreach (var file in files.Where(file => file.Path.StartsWith("story/") && file.Name != NamesFile))
         {
             var script = new ScriptReader(file, names, faults.Add).Read();
+            places.UnionWith(script.Lines.Select(static line => (line.Scene.Place, line.Scene.Hour, line.Scene.Background)));
             Ways.Check(script, (row, fault) => faults.Add(new SourceError(file, row, fault)));
             if (faults.Count == 0) baked.Add(Write("record", $"TalkPlot_{script.Number}.asset", new PlotWriter(script, names, texts).Write()));
         }
         if (faults.Count > 0) throw new AggregateException(faults);
+        foreach (var (place, hour, key) in places.Where(static place => place.Hour != ""))
+            baked.Add(new Baked("template", key + ".prefab", Encoding.UTF8.GetBytes(AtHour(place, hour, names.Tint(hour), Array.Exists(files, file => file.Name == place + Lights)))));
         return [.. baked, Write("text", "Preset_ParagraphsContent.json", texts)];
     }
+
+    /// <summary>The place in the colours of an hour, and over it what shines there.</summary>
+    static string AtHour(string place, string hour, string tint, bool hasLights) => $"""
+        <Object anchor="center" size="2520 1080">
+          <Image name="Place" sprite="{place}" color="{tint}" takes-hits="false"/>
+          <Image name="Hour" sprite="hour_{hour}" takes-hits="false"/>
+          {(hasLights ? $"<Image name=\"Lights\" sprite=\"{place}{Lights}\" takes-hits=\"false\"/>" : "")}
+        </Object>
+        """;
 
     static Baked Write(string kind, string key, JToken content) => new(kind, key, Encoding.UTF8.GetBytes(content.ToString()));
 }

@@ -28,7 +28,7 @@ public class UtilityPreset : Preset<UtilityPreset>
     public string GetSbAllFormationInfo(int sbPresetID)
     {
         var unit = SabrelPreset.Instance.DictID[sbPresetID];
-        return Tips(unit.friendFormationUtilityIDs) + Tips(unit.enemyFormationUtilityIDs);
+        return $"{Tips(unit.friendFormationUtilityIDs)}\n{Tips(unit.enemyFormationUtilityIDs)}".Trim();
     }
 
     string Tips(int[] IDs) => string.Concat(IDs.Select((id, i) => Find(id) is { } row ? row.tip + (i < IDs.Length - 1 ? "，" : "") : ""));

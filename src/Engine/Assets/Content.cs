@@ -58,6 +58,8 @@ public static class Content
     /// <summary>Of everything that carries one of the labels. Unknown labels add nothing.</summary>
     public static long BytesToDownload(params IEnumerable<string> labels) => Missing(labels).Sum(file => file.Size);
 
+    public static int FilesToDownload(params IEnumerable<string> labels) => Missing(labels).Length;
+
     public static Download Download(params IEnumerable<string> labels) => new(Missing(labels), file => cache!.Fetch(file));
 
     /// <summary>Drops what was downloaded for a label.</summary>

@@ -7,6 +7,8 @@ public sealed class Camera : Component
 {
     static readonly List<Camera> running = [];
 
+    (int, float, CameraClear, Color, int, bool, float, float) before;
+
     /// <summary>Lower ones draw first.</summary>
     [Authored] public float Order { get; set; }
 
@@ -146,6 +148,15 @@ public sealed class Camera : Component
 
     /// <summary>Draws once more now, running or not.</summary>
     public void Draw() => Painter.Draw(this);
+
+    /// <summary>Whether it draws as it did when last asked, if nothing that it sees has changed. With effects or listeners nobody knows.</summary>
+    internal bool IsStill()
+    {
+        var now = (Transform.Version, Order, Clear, Background, Mask, IsOrthographic, OrthographicSize, FieldOfView);
+        var isSame = now == before;
+        before = now;
+        return isSame && Target is null && Replacement is null && Drawing is null && Drawn is null && Object.Get<CameraEffect>() is null;
+    }
 
     internal void TellDrawing() => Lifecycle.Guard(this, static camera => ((Camera)camera).Drawing?.Invoke());
 

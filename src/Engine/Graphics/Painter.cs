@@ -21,7 +21,10 @@ public static class Painter
         }
     }
 
-    /// <summary>Draws a frame: every running camera, the lowest order first, then the interfaces that lie over everything.</summary>
+    /// <summary>How many frames were drawn; those that look like the one before are not.</summary>
+    internal static int FrameCount { get; private set; }
+
+    /// <summary>Draws a frame, unless everything looks as it did in the last one: every running camera, the lowest order first, then the interfaces that lie over everything.</summary>
     public static void Draw()
     {
         if (!Device.IsOpen) return;
@@ -33,6 +36,8 @@ public static class Painter
         var cameras = Camera.InDrawingOrder;
         var seen = 0;
         for (var i = 0; i < cameras.Count; i++) seen |= cameras[i].Mask;
+        if (Stillness.Lasts(Picture, canvases, cameras, seen)) return;
+        FrameCount++;
         Lighting.Prepare(view, draws, seen);
         isLit = true;
 
@@ -47,7 +52,11 @@ public static class Painter
     internal static void Draw(Camera camera)
     {
         if (!Device.IsOpen) return;
-        if (!isLit) Lighting.Prepare(view, draws, camera.Mask);
+        if (!isLit)
+        {
+            Stillness.Break();
+            Lighting.Prepare(view, draws, camera.Mask);
+        }
         camera.TellDrawing();
         var target = camera.Target.OrNull() ?? Picture;
         view.LookThrough(camera, target);
@@ -89,6 +98,7 @@ public static class Painter
     public static void Copy(Texture source, RenderTexture? target, Material? material = null, int? pass = null)
     {
         if (!Device.IsOpen) return;
+        if (!isLit) Stillness.Break();
         Device.SetTarget(target ?? Picture);
         Fill(source, material ?? copying, pass);
     }
@@ -104,6 +114,7 @@ public static class Painter
     public static void Clear(RenderTexture target, Color color)
     {
         if (!Device.IsOpen) return;
+        if (!isLit) Stillness.Break();
         Device.SetTarget(target);
         Device.Clear(color, depth: true);
     }

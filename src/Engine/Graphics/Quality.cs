@@ -24,6 +24,9 @@ public static class Quality
     /// <summary>For smooth edges: 1, 2, 4 or 8 a pixel.</summary>
     public static int Samples { get; set; }
 
+    /// <summary>Whether metal mirrors what is around it.</summary>
+    public static bool HasReflections { get; set; }
+
     /// <summary>The share of the window's width and height in which models are drawn before they are stretched over it. Interfaces with a camera of their own stay sharp.</summary>
     internal static float ModelScale => level > 0 ? 1 : 0.7f;
 
@@ -37,6 +40,7 @@ public static class Quality
     {
         Level = 2;
         TextureReduction = 0;
+        HasReflections = true;
     }
 
     static Quality() => Reset();

@@ -9,6 +9,8 @@ public static unsafe class Window
     static SDL_Window* window;
     static SDL_GLContextState* context;
     static InputField? writing;
+    static int shownFrame;
+    static long shownAt;
 
     /// <summary>Opens it, once in a run.</summary>
     /// <exception cref="PlatformNotSupportedException">There is no screen, or none that can be drawn on.</exception>
@@ -51,6 +53,9 @@ public static unsafe class Window
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                     Focus.Set(report.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED);
                     break;
+                case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                    shownFrame = 0;
+                    break;
                 default:
                     WindowInput.Report(report, SDL_GetWindowPixelDensity(window));
                     break;
@@ -59,9 +64,11 @@ public static unsafe class Window
         FollowSize();
     }
 
-    /// <summary>Shows the picture that the renderer has drawn.</summary>
+    /// <summary>Shows the picture that the renderer has drawn. One that stays is shown again each second, should the system have lost it.</summary>
     public static void Show()
     {
+        if (shownFrame == Painter.FrameCount && Environment.TickCount64 - shownAt < 1000) return;
+        (shownFrame, shownAt) = (Painter.FrameCount, Environment.TickCount64);
         Device.CopyToWindow(Painter.Picture);
         SDL_GL_SwapWindow(window);
     }

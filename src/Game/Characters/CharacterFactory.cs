@@ -3,7 +3,7 @@ using Kelto.AssetMenu;
 namespace Kelto;
 
 /// <summary>Builds the models of units and foes from their records.</summary>
-public sealed class CharacterFactory
+public sealed partial class CharacterFactory
 {
     /// <summary>The names of the markers, in the order of <see cref="BodyParts"/>.</summary>
     readonly string[] EFFECT_POINT = Tools.GetDescriptionAttributes<BodyParts>();

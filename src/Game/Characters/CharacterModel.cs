@@ -7,6 +7,9 @@ public sealed class CharacterModel
 {
     const string DIFFUSE = "_Diffuse";
 
+    // What effects are drawn for.
+    const float UsualHeight = 1.5f;
+
     /// <summary>Weapons included, and shapes that only some foes have.</summary>
     readonly ModelRenderer[] shapes;
 
@@ -85,6 +88,19 @@ public sealed class CharacterModel
 
     public void SetBattleAnimator(CharacterCompleteAssetMenu assetMenu) => Animator?.Controller = assetMenu.baseAssetMenu?.battleAnimator;
 
+    /// <summary>Lets effects, sounds, faces and weapons follow the movements of its controller. Once, after that is set.</summary>
+    public void InitAnimatorKeys()
+    {
+        foreach (var keys in Animator?.GetBehaviours<KeyedBehaviour>() ?? [])
+            switch (keys)
+            {
+                case EffectKeyBehaviour effects: effects.InitKeyActions(this); break;
+                case SoundKeyBehaviour sounds: sounds.InitKeyActions(); break;
+                case FaceKeyBehaviour faces: faces.InitKeyActions(this); break;
+                case WeaponKeyBehaviour weapons: weapons.InitKeyActions(LeftWeaponGameObject, RightWeaponGameObject); break;
+            }
+    }
+
     /// <summary>At once, and from any share of the movement.</summary>
     public void PlayAnimation(string animationName, float normalizedTime = 0) => Animator?.Play(animationName, normalizedTime);
 
@@ -131,13 +147,13 @@ public sealed class CharacterModel
 
     public Quaternion GetEffectRotation(BodyParts effectPoint) => GetBodyPartsTransform(effectPoint).Rotation;
 
-    /// <summary>Puts an effect at a marker, to which it may be tied as a child; on a large model it is larger. Without the marker it stays where it is.</summary>
+    /// <summary>Puts an effect at a marker, to which it may be tied as a child; on somebody large it is larger. Without the marker it stays where it is.</summary>
     public void SetEffectTransform(BodyParts effectPoint, Transform? effect, bool isParent)
     {
         if (effect == null || effectPointObject.ElementAtOrDefault((int)effectPoint) is not { } marker) return;
         if (isParent) effect.SetParent(marker);
         (effect.Position, effect.Rotation) = (marker.Position, marker.Rotation);
-        effect.LocalScale = isParent ? Vector3.One : marker.WorldScale;
+        effect.LocalScale = (isParent ? Vector3.One : marker.WorldScale) * MathF.Max(1, (Collider?.height ?? 0) / UsualHeight);
     }
 
     /// <summary>Weapons go with them.</summary>

@@ -16,6 +16,9 @@ public sealed class UserNetworkEvent
     public readonly ActionObserver<int> SkillStrengthenUpdate = new();
     public readonly ActionObserver CharacterReformthenUpdate = new(), CharacterStrengthenUpdate = new();
     public readonly ActionObserver<List<string>> ScrollingTextUpdate = new();
+
+    /// <summary>Somebody, perhaps the player herself, has said something to everybody.</summary>
+    public readonly ActionObserver<string> GlobalChatSaid = new();
     public readonly ActionObserver UpdateErrandRegion = new(), UpdateTopMainUIPlayerCrystal = new();
     public readonly ActionObserver MailBoxHintUpdate = new(), QuestNotifyMarkUpdate = new(), StageMarkUpdate = new();
 }

@@ -32,7 +32,7 @@ public sealed partial class GameManager
 
     /// <summary>Adds a scene to what is open.</summary>
     public void LoadSceneAdditive(string sceneName, Func<Task>? i_doneAsync = null, Action? i_done = null)
-        => Run(LoadScenesAsync([sceneName], LoadUIType.Full, SceneMode.Add, i_doneAsync, i_done));
+        => Run(LoadScenesAsync([sceneName], LoadUIType.Simple, SceneMode.Add, i_doneAsync, i_done));
 
     /// <summary>Goes back to the place before this one, if it is one to return to.</summary>
     public void LoadPrevScene(Action? i_done = null) => before?.Return?.Invoke(i_done);

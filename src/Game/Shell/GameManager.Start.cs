@@ -11,11 +11,6 @@ public sealed partial class GameManager
 
     static GameManager() => Loop.Restarted += static () => IAPController = null;
 
-    public PVPBattleData pvpBattleData { get; } = new();
-
-    /// <summary>The battle that is fought, and what comes after it.</summary>
-    public BattleData battleData { get; } = new();
-
     /// <summary>Everything that the first screen needs is there.</summary>
     public bool m_hasInit { get; private set; }
 

@@ -16,6 +16,8 @@ public sealed partial class SystemUI
     [Authored] public UseItemSpaUI useItemSpaUI = null!;
     [Authored] public ResourcesUIControl m_resourcesUIControl = null!;
 
+    Task reveals = Task.CompletedTask;
+
     /// <summary>Prepares the panels, once. The dialogs work before.</summary>
     public void Initialize()
     {
@@ -25,7 +27,6 @@ public sealed partial class SystemUI
         accessoryInfoBoxUI.Initialize(null, null);
         dismantlingCheckUI.Initialize(null, null);
         spoilUIControl.Initialize(null, null);
-        spoilUIControl.SetBaseSortLayer(m_canvas.Order);
         useItemSpaUI.InitUI();
         m_ScreenEffectManager.Initialize();
         hasInit = true;
@@ -33,22 +34,14 @@ public sealed partial class SystemUI
 
     /// <summary>Reveals rewards.</summary>
     public void OpenSpoilUI(List<Spoil> dropList, Action? callBackFunction, SpoilUI.SpoilGetType spoilGetType)
-    {
-        Open().Forget();
-
-        async Task Open()
-        {
-            await spoilUIControl.SetSpoilData(dropList, spoilGetType);
-            ShowSpoilUI(callBackFunction);
-        }
-    }
+        => Reveal(() => spoilUIControl.SetSpoilData(dropList, spoilGetType), callBackFunction);
 
     /// <summary>Reveals new units.</summary>
-    public void OpenSpoilUIOnlySabrel(Sabrel[] sbs, bool i_isWorkshop, Action? callBackFunction)
+    public void OpenSpoilUIOnlySabrel(Sabrel[] sbs, bool i_isWorkshop, Action? callBackFunction) => Reveal(() =>
     {
         spoilUIControl.SetSpoilDataOnlySabrel(sbs, i_isWorkshop);
-        ShowSpoilUI(callBackFunction);
-    }
+        return Task.CompletedTask;
+    }, callBackFunction);
 
     /// <summary>Fetches what the reveal of new units will show.</summary>
     public void PreLoadSpoilSBData(Sabrel[] sbs, bool i_isWorkshop, Action? doneAction)
@@ -91,4 +84,20 @@ public sealed partial class SystemUI
     public void FlashScreen(Color i_color) => m_ScreenEffectManager.FlashScreen(i_color);
 
     public void HideResourcesUI() => m_resourcesUIControl.HideResourcesUI();
+
+    /// <summary>What comes in while something else is revealed waits for its turn.</summary>
+    void Reveal(Func<Task> prepare, Action? closed)
+    {
+        reveals = Follow(reveals);
+        reveals.Forget();
+
+        async Task Follow(Task earlier)
+        {
+            await earlier.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+            await prepare();
+            var seen = new TaskCompletionSource();
+            ShowSpoilUI(seen.SetResult + closed);
+            await seen.Task;
+        }
+    }
 }

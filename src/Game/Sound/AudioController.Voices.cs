@@ -12,6 +12,9 @@ public sealed partial class AudioController
 
     static AudioController() => Loop.Restarted += static () => m_allowVoice = true;
 
+    /// <summary>Takes over the player's level, for whoever speaks by a source of its own, too.</summary>
+    public void AdjustVoiceVolume() => Audio.SetVolume(AudioGroup.Voices, Options.isVoiceLevelChange ? Options.voiceLevel : 0);
+
     /// <inheritdoc cref="PlayVoice(AudioClip?, out int, Action?, bool, bool)"/>
     public void PlayVoice(AudioClip? clip, Action? completedAction, bool bStopOthers, bool bCanbebreak)
         => PlayVoice(clip, out _, completedAction, bStopOthers, bCanbebreak);
@@ -38,7 +41,7 @@ public sealed partial class AudioController
         if (bCanbebreak) voiceInstances_CannotBeBreak.Remove(source);
         else voiceInstances_CannotBeBreak.Add(source);
 
-        Audio.SetVolume(AudioGroup.Voices, Options.isVoiceLevelChange ? Options.voiceLevel : 0);
+        AdjustVoiceVolume();
         source.PlayOnce(clip);
         Routines.Start(After(clip.Length, completedAction), VoiceEnds);
     }

@@ -12,6 +12,7 @@ public class AnimatorTests
           0   bone move 0
           .5  bone move 2 linear
           .25 call Land left
+          .25 mark land
         clip wave 1
           0   hand move 0 5
         """;
@@ -212,14 +213,15 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void ClipsCallMethodsBesideTheAnimator()
+    public void ClipsCallMethodsBesideTheAnimatorAndTellOfTheirMarks()
     {
         using var world = new World();
         var clips = Read(Clips);
         Make(new AnimatorState("Hit", clips[1]));
         var feet = body.Add<Feet>();
+        animator.Marked += mark => feet.Landed += $" {mark}";
         world.Step(10, 0.1f);
-        Assert.Equal("left", feet.Landed);
+        Assert.Equal("left land", feet.Landed);
         Assert.Equal(new ClipEvent(0.25f, "Land", "left"), Assert.Single(clips[1].Events));
     }
 

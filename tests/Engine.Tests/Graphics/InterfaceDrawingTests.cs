@@ -66,12 +66,46 @@ public sealed class InterfaceDrawingTests : IDisposable
         Assert.Equal((3, "FF0000"), (Draws(), studio.At(27, 24)));
         row[1].Rect.AnchoredPosition = row[0].Rect.AnchoredPosition;
         Assert.Equal(("00FF00", "FF0000"), (Draws() < 4 ? studio.At(7, 24) : "", studio.At(27, 24)));
+    }
 
-        int Draws()
+    /// <summary>Each change is seen at once, and then there is nothing to draw again.</summary>
+    [Fact]
+    public void OnlyWhatLooksDifferentIsDrawnAnew()
+    {
+        var (dot, other) = (new Texture("dot", 1, 1, [255, 0, 0, 255]), Screens.Canvas());
+        var picture = canvas.Put<RawImage>("picture", 0, 0, 40, 40);
+        picture.Picture = dot;
+        Put(other, "#0000FF", 0, 0, 20, 20);
+        (other.Order, other.Get<CanvasScaler>()!.ReferenceSize) = (1, Screen.Size);
+        Check("0000FF");
+        other.Order = -1;
+        Check("FF0000");
+        dot.SetPixels([0, 255, 0, 255]);
+        Check("00FF00");
+        picture.Color = Color.Black;
+        Check("000000");
+        picture.Object.ActiveSelf = false;
+        Check("0000FF");
+        Painter.Clear(Painter.Picture, Color.White);
+        Check("0000FF");
+        var camera = new SceneObject("camera").Add<Camera>();
+        camera.Background = Color.Parse("#00FFFF");
+        other.Object.DestroyNow();
+        Check("00FFFF");
+        camera.Background = Color.White;
+        Check("FFFFFF");
+        var spot = new SceneObject("spot").Add<SpriteRenderer>();
+        (spot.Sprite, spot.Transform.Position) = (new Sprite("spot", Studio.Plain("#FF0000")), new Vector3(0, 0, 3));
+        spot.Transform.LocalScale = new Vector3(100);
+        studio.Draw();
+        Assert.Equal("FF0000", studio.At(32, 24));
+        spot.Enabled = false;
+        Check("FFFFFF");
+
+        void Check(string color)
         {
-            var before = Device.DrawCount;
             studio.Draw();
-            return Device.DrawCount - before;
+            Assert.Equal((color, 0, color), (studio.At(32, 24), Draws(), studio.At(32, 24)));
         }
     }
 
@@ -100,6 +134,13 @@ public sealed class InterfaceDrawingTests : IDisposable
         inner.Get<AlphaMask>()!.Enabled = false;
         studio.Draw();
         Assert.Equal(["0000FF", "0000FF"], [studio.At(16, 10), studio.At(40, 40)]);
+    }
+
+    int Draws()
+    {
+        var before = Device.DrawCount;
+        studio.Draw();
+        return Device.DrawCount - before;
     }
 
     static RawImage Put(Component parent, string color, float x, float y, float width, float height)

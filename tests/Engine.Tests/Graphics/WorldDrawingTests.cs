@@ -126,6 +126,42 @@ public sealed class WorldDrawingTests : IDisposable
     }
 
     [Fact]
+    public void AFigureThatFallsToAshTakesItsLineAndItsShadowAlong()
+    {
+        camera.Transform.LocalAngles = new Vector3(90, 0, 0);
+        camera.Transform.Position = new Vector3(0, 10, 0);
+        var ground = Stand<MeshRenderer>("ground", "Toon", Square(2, 0));
+        ground.Transform.LocalAngles = new Vector3(90, 0, 0);
+        var sun = new SceneObject("sun").Add<Light>();
+        sun.Transform.Forward = new Vector3(1, -1, 0);
+        studio.Draw();
+        var (left, right) = (studio.At(22, 24), studio.At(32, 24));
+
+        var figure = Stand<MeshRenderer>("figure", "Dissolve", Shapes.Box());
+        figure.Transform.Position = new Vector3(-1, 1, 0);
+        studio.Draw();
+        Assert.True(studio.At(22, 24) != left && studio.At(32, 24) != right);
+        figure.Material!.Set("_DissolveValue", 0);
+        studio.Draw();
+        Assert.Equal((left, right), (studio.At(22, 24), studio.At(32, 24)));
+    }
+
+    [Fact]
+    public void TheAirOfAnArenaStaysAwayFromWhoIsShownElsewhere()
+    {
+        var figure = Stand<MeshRenderer>("figure", "Figure", Square(0.5f, 0));
+        figure.Material!.Shader = studio.Load<Shader>("Character_SB.shader");
+        studio.Draw();
+        var clear = studio.At(32, 24);
+        Material.Globals.Set("_Fog", new Vector4(1, 5, -100, -200));
+        studio.Draw();
+        Assert.NotEqual(clear, studio.At(32, 24));
+        Material.Globals.Set("BATTLEMAPSETTING", 0);
+        studio.Draw();
+        Assert.Equal(clear, studio.At(32, 24));
+    }
+
+    [Fact]
     public void SceneryGivesWayWhereItHidesTheGround()
     {
         camera.IsOrthographic = false;

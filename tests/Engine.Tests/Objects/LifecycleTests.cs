@@ -191,4 +191,27 @@ public class LifecycleTests
         Assert.Same(kept, Scenes.FindObject("kept"));
         Assert.Equal((Vector3.UnitY, Vector3.UnitY), (torn.Transform.Position, torn.Transform.LocalPosition));
     }
+
+    /// <summary>Long lists switch what they show while they are scrolled.</summary>
+    [Fact]
+    public void SwitchingObjectsCostsNoMemory()
+    {
+        using var world = new World();
+        var canvas = SceneObject.Unplaced("canvas", isRect: true);
+        canvas.Add<Canvas>();
+        Scenes.Active.Add(canvas);
+        var card = new SceneObject("card", canvas);
+        card.Add<Button>();
+        new SceneObject("picture", card).Add<Image>();
+        Switch();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Switch();
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+
+        void Switch()
+        {
+            card.ActiveSelf = false;
+            card.ActiveSelf = true;
+        }
+    }
 }

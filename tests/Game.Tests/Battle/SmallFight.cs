@@ -1,3 +1,4 @@
+using Kelto.AssetMenu;
 using Kelto.BattleScene;
 
 namespace Kelto.Tests;
@@ -6,15 +7,19 @@ namespace Kelto.Tests;
 /// A battle in a few lines, without tables. Everybody hits, never by luck, with 200 against a defence of 50, and nobody answers
 /// unless she has a weapon for it.
 /// </summary>
-sealed class SmallFight
+sealed class SmallFight(Fight? fight = null)
 {
-    public Fight Fight { get; } = new(seed: 7);
+    public Fight Fight { get; } = fight ?? new Fight(seed: 7);
 
     public BattleSystem Rules => Fight.Rules;
 
-    public Character Friend(float x = -2, Action<EnemyPreset>? change = null) => Add(Faction.Sabrel, Fight.Characters.SabrelDictionary.Count, x, change);
+    /// <param name="asset">How she looks and moves, where that matters.</param>
+    public Character Friend(float x = -2, Action<EnemyPreset>? change = null, CharacterCompleteAssetMenu? asset = null)
+        => Add(Faction.Sabrel, Fight.Characters.SabrelDictionary.Count, x, change, asset);
 
-    public Character Foe(float x = 2, Action<EnemyPreset>? change = null) => Add(Faction.Monster, Fight.Characters.EnemyDictionary.Count + 5, x, change);
+    /// <inheritdoc cref="Friend"/>
+    public Character Foe(float x = 2, Action<EnemyPreset>? change = null, CharacterCompleteAssetMenu? asset = null)
+        => Add(Faction.Monster, Fight.Characters.EnemyDictionary.Count + 5, x, change, asset);
 
     /// <summary>The effect of a command that stays for so many turns of whoever has it, and acts at the start of each.</summary>
     public static UtilityPreset Lasting(UtilityCommand command, int turns, params string[] args) => Set(new UtilityPreset
@@ -60,7 +65,7 @@ sealed class SmallFight
         return new ActiveSkill(row, owner);
     }
 
-    Character Add(Faction side, int battleID, float x, Action<EnemyPreset>? change)
+    Character Add(Faction side, int battleID, float x, Action<EnemyPreset>? change, CharacterCompleteAssetMenu? asset)
     {
         var row = new EnemyPreset
         {
@@ -68,7 +73,7 @@ sealed class SmallFight
             rng = 2, weight = 100, unyong = [10, 10],
         };
         change?.Invoke(row);
-        var unit = new Character(Fight, row, battleID, 1) { Faction = side, Position = new Vector3(x, 0, 0) };
+        var unit = new Character(Fight, row, battleID, 1, asset) { Faction = side, Position = new Vector3(x, 0, 0) };
         unit.NormalAttack = Skill(unit);
         return Fight.Characters.Add(unit);
     }

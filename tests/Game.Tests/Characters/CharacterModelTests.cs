@@ -48,6 +48,15 @@ public sealed class CharacterModelTests : IDisposable
         Assert.Null(factory.CreateCharacterModel(new() { baseAssetMenu = new() }, "", true));
     }
 
+    /// <summary>Outlines take the first renderer that they find.</summary>
+    [Fact]
+    public void TheBodyComesBeforeWhatItHolds()
+    {
+        var model = Load("C_01_00001_01");
+        Assert.NotNull(model.RightWeaponRenderer);
+        Assert.Same(model.BodyRenderer, model.RootTransform.Object.GetBelow<Renderer>());
+    }
+
     [Fact]
     public void AFaceBlinksWhileItIsCalm()
     {

@@ -34,6 +34,30 @@ public sealed class ButtonTests : IDisposable
         Assert.Empty(Take());
     }
 
+    [Fact]
+    public void WhatAButtonOpensSpeaksForIt()
+    {
+        var canvas = Screens.Canvas();
+        var window = canvas.Put<Image>("Window", 500, 0, 100, 100);
+        window.Object.ActiveSelf = false;
+        window.Add<OpenSe>().audioClip = Silence(0.2f);
+        var button = canvas.Put<Image>("Button", 0, 0, 100, 100).Add<Button>();
+        button.Add<ButtonSe>().audioClip = Silence(2);
+        button.Clicked = () => window.Object.ActiveSelf = true;
+
+        world.Tap(button);
+        Assert.True(Effects.IsPlaying);
+        world.Step(10);
+        Assert.False(Effects.IsPlaying);
+        world.Tap(button);
+        world.Step(10);
+        Assert.True(Effects.IsPlaying);
+    }
+
+    static AudioSource Effects => AudioController.Instance!.Object.Child("SeAudioSource")!.Get<AudioSource>()!;
+
+    static AudioClip Silence(float seconds) => new("silence", AudioFile.Write(new short[(int)(seconds * AudioFile.Rate)], 1, loops: false));
+
     string[] Take()
     {
         string[] taken = [.. log];

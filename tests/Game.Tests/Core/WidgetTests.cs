@@ -52,6 +52,23 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void PartsComeInOneAfterTheOtherAndEndInTheirPlaces()
+    {
+        var parts = Enumerable.Range(0, 3).Select(i => canvas.Put<Image>($"{i}", 0, i * 100, 80, 80).Add<SlideIn>()).ToList();
+        world.Step(4);
+        var ways = parts.Select(part => part.Object.Rect.AnchoredPosition.X).ToList();
+        Assert.True(0 < ways[0] && ways[0] < ways[1] && ways[1] < ways[2]);
+
+        // Moved or hidden on the way.
+        parts[1].Object.Rect.AnchoredPosition += new Vector2(50, 0);
+        parts[2].Object.ActiveSelf = false;
+        Assert.Equal(0, parts[2].Object.Rect.AnchoredPosition.X, 0.001f);
+        world.Step(12);
+        Assert.Equal([0, 50], parts.Take(2).Select(part => MathF.Round(part.Object.Rect.AnchoredPosition.X, 3)));
+        Assert.Equal(1, parts[1].Get<Group>()!.Alpha);
+    }
+
+    [Fact]
     public void OneTabIsChosenHoweverOftenTheGroupIsMade()
     {
         var (on, off) = (Screens.Sprite(8, 8), Screens.Sprite(8, 8));

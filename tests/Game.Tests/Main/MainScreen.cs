@@ -17,15 +17,20 @@ static class MainScreen
         if (leavesNews) await LeaveNews(game);
     }
 
-    public static async Task LeaveNews(GameClient game)
+    public static Task LeaveNews(GameClient game) => Leave(game, "Announcements");
+
+    /// <summary>Taps beside a window, or on a screen that any tap leads on, until it has gone.</summary>
+    public static async Task Leave(GameClient game, string screen)
     {
-        while (Scenes.FindObject("Announcements") is not null)
-        {
-            InputFeed.MovePointer(Vector2.One);
-            InputFeed.Set(Key.MouseLeft, isDown: true);
-            InputFeed.Set(Key.MouseLeft, isDown: false);
-            await game.Frames(5);
-        }
+        while (Scenes.FindObject(screen) is not null) await TapBeside(game, frames: 5);
+    }
+
+    public static Task TapBeside(GameClient game, int frames)
+    {
+        InputFeed.MovePointer(Vector2.One);
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+        InputFeed.Set(Key.MouseLeft, isDown: false);
+        return game.Frames(frames);
     }
 
     /// <summary>Taps a way to another place, which leads there or says why not, and comes back.</summary>

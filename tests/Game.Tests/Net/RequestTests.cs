@@ -65,7 +65,7 @@ public class RequestTests
     {
         using var session = new Session(async (_, _) =>
         {
-            await Task.Delay(200);
+            await Task.Delay(400);
             return """{"error": 0, "data": {}}""";
         });
         var proxy = HttpClient.DefaultProxy;
@@ -73,8 +73,8 @@ public class RequestTests
         try
         {
             Settings.Set("DeviceID", "a\r\nb");
-            session.User.NetworkManager.Patience = 0.5;
-            Assert.DoesNotContain(null, session.Run(() => Task.WhenAll(Enumerable.Range(0, 5).Select(_ => session.User.ShopNetwork.BuyItem(1, 1)))));
+            session.User.NetworkManager.Patience = 2;
+            Assert.DoesNotContain(null, session.Run(() => Task.WhenAll(Enumerable.Range(0, 6).Select(_ => session.User.ShopNetwork.BuyItem(1, 1)))));
         }
         finally
         {

@@ -68,6 +68,29 @@ public class AccessoryListTests
         Assert.True(User.AccessoryNetwork.AccessoryDict.ContainsKey(card.ID) && card.IsSelected);
     });
 
+    [Fact]
+    public void ATouchedAccessoryIsToldOfAndCanBeLockedOrTakenApartThere() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var (kept, other) = (Cards.Values.First(), Cards.Values.ElementAt(1));
+        await Tap(game, kept);
+        Assert.Equal(kept.preset!.name, game.Text("accessoryInfoBoxUI/Box/Details/Name"));
+        Assert.NotNull(Scenes.FindObject("accessoryInfoBoxUI/Box/Uses/Dismantle"));
+        await game.Tap("accessoryInfoBoxUI/Box/Lock");
+        await game.Until(() => User.AccessoryNetwork.AccessoryDict[kept.ID].Lock);
+        await game.Tap("accessoryInfoBoxUI/Box/Close");
+        await game.Until(() => kept.IsLock && Scenes.FindObject("accessoryInfoBoxUI") is null);
+        await Tap(game, kept);
+        Assert.Null(Scenes.FindObject("accessoryInfoBoxUI/Box/Uses/Dismantle"));
+
+        await Tap(game, other);
+        var id = other.ID;
+        await game.Tap("accessoryInfoBoxUI/Box/Uses/Dismantle");
+        await game.Tap("Single/Box/Confirm");
+        await game.Until(() => !Cards.ContainsKey(id));
+        Assert.True(Cards.ContainsKey(kept.ID));
+    });
+
     static async Task Enter(GameClient game)
     {
         await MainScreen.Enter(game);

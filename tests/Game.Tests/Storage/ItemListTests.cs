@@ -8,10 +8,10 @@ public class ItemListTests
 
     static UserNetwork User => UserNetwork.GetInstance()!;
 
-    static Dictionary<long, ItemSlot> Cards => MainManager.GetInstance()!.itemListUIControl!.GetItemListView.slotDict;
+    static Dictionary<long, ItemSlot> Cards => MainManager.GetInstance()!.itemListUIControl!.ItemListView.slotDict;
 
     [Fact]
-    public void ATouchedItemIsToldOfAndAPackageOpensOnce() => GameClient.Play(async game =>
+    public void ATouchedItemIsToldOfAndAPackageGivesWhatIsChosen() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         await game.Tap("Buttons/Armory");
@@ -26,15 +26,51 @@ public class ItemListTests
         Assert.NotNull(Scenes.FindObject("Uses/Use"));
 
         var items = User.ItemNetwork;
-        var stones = items.ItemDict.Values.Sum(item => item.Quantity);
+        var second = GiftPackagePreset.Instance.GetPool(ItemsPreset.Instance.Find(Package)!.correspondingID)![1].correspondingID;
+        Assert.Equal(0, items.GetItemQuantity(second));
+        Scenes.FindObject("Things")!.Transform.Children[2].Object.Name = "second";
+        await game.Tap("second/Face");
         await game.Tap("Uses/Use");
         await game.Until(() => items.GetItemQuantity(Package) == 0);
         await game.Until(() => !Cards.Values.Any(card => card.preset!.ID == Package) && Scenes.FindObject("ItemInfoBox") is null);
-        Assert.Equal(stones, items.ItemDict.Values.Sum(item => item.Quantity));
+        Assert.Equal(1, items.GetItemQuantity(second));
+        await game.Until(() => Scenes.FindObject("Rewards") is not null);
+        await MainScreen.Leave(game, "Rewards");
 
         await game.Tap("Pages/禮物");
         var shown = Cards.Values.Where(card => card.Object.ActiveSelf).ToList();
         Assert.True(shown.Count > 0 && shown.TrueForAll(card => card.preset!.type == SpoilType.Present));
+    });
+
+    /// <summary>Of ten packages there is room for four.</summary>
+    [Fact]
+    public void SheOpensAsManyAsThereIsRoomFor() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        var opened = new List<int>();
+        await Ask(most: 4);
+        await game.Tap("HowMany/Box/Count/Number");
+        await game.Type("3");
+        await game.Press(Key.Enter);
+        Assert.Null(game.Text("HowMany/Box/Remark"));
+        await game.Tap("HowMany/Box/Count/Number");
+        await game.Type("99");
+        await game.Press(Key.Enter);
+        Assert.Equal(("4", "獎勵超過了持有上限，放不下。"), (game.Text("HowMany/Box/Count/Number/Area/Label"), game.Text("HowMany/Box/Remark")));
+        await game.Tap("HowMany/Box/Answers/Yes");
+        await game.Until(() => Scenes.FindObject("HowMany") is null);
+        Assert.Equal([4], opened);
+
+        await Ask(most: 0);
+        Assert.False(Scenes.FindObject("HowMany/Box/Answers/Yes")!.Get<Button>()!.Interactable);
+        await MainScreen.TapBeside(game, frames: 5);
+        await game.Until(() => Scenes.FindObject("HowMany") is null);
+
+        Task Ask(int most)
+        {
+            SystemUI.GetInstance()!.itemInfoBoxUIControl.ShowSetQuantityUI(Package, 10, opened.Add, quantity => quantity <= most);
+            return game.Until(() => SystemUI.GetInstance()!.itemInfoBoxUIControl.setQuantityUI.IsBlocksRaycasts());
+        }
     });
 
     static Task Tap(GameClient game, int item)

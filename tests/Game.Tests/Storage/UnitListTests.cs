@@ -24,6 +24,8 @@ public class UnitListTests
         await Tap(game, first);
         await Tap(game, second);
         await Tap(game, second);
+        await game.Tap("Tools/Sort");
+        await game.Tap("Sorting/Box/Check");
         Assert.Equal((true, false), (first.IsLock, second.IsLock));
         Assert.False(Units.SabrelDict[first.ID].Lock);
         await game.Tap("Tools/Lock");

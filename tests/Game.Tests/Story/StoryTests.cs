@@ -1,3 +1,5 @@
+using Kelto.AssetMenu;
+
 namespace Kelto.Tests;
 
 public sealed class StoryTests : IDisposable
@@ -14,7 +16,8 @@ public sealed class StoryTests : IDisposable
             var load = Scenes.Load("Stories");
             await load.Done;
             load.Activate();
-            await Task.WhenAll(TalkContentPreset.Instance.InitializeAsync(), SabrelPreset.Instance.InitializeAsync());
+            // It lists them once the tables are there.
+            await MainThread.Until(static () => Scenes.Find<RecycledList>()!.Cells.Count > 0);
             await Stories.InitTalkManager();
         });
     }
@@ -89,6 +92,16 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsMissingOnTheStageStopsNobody()
+    {
+        Write("好");
+        Begin([new() { pharagraphsID = 1, actor = "AB", A_CG = "nobody_full", B_CG = "luo-hanting_full_grim", background = "nowhere", BGM = "none", voice = "none", slidePicture = "none" }], static () => { });
+        world.Run(() => MainThread.Until(static () => Box is { m_isPlaying: false, contentText.Value: "好" }));
+        Reader.CheckNextContent();
+        Assert.False(Reader.isTalking);
+    }
+
+    [Fact]
     public void OneStoryFollowsAnotherAndNoneThatIsMissingIsWaitedFor()
     {
         var ends = new List<string>();
@@ -113,6 +126,39 @@ public sealed class StoryTests : IDisposable
         world.Step(60);
         Assert.Equal(["missing", "first", "second"], ends);
         Assert.Equal((false, false), (Reader.activeInHierarchy, Stories.IsTalking));
+    }
+
+    [Fact]
+    public void WhatWasHiddenOrReadInTheLogGoesOnWhereItWas()
+    {
+        Write("一二三四五六七八九十", "尾");
+        Begin([Line(1, to: 1), Line(2, from: 0)], static () => { });
+        world.Step(8);
+        Reader.SetUIDisplay(false);
+        Assert.Null(Scenes.FindObject("ContentBox"));
+        Reader.nextDialogueBtn.Clicked!();
+        Assert.Equal("一", Box.contentText.Value);
+
+        Reader.ShowLog();
+        world.Step(5);
+        Assert.Equal((true, null), (Reader.m_log.IsShowUI(), Scenes.FindObject("ContentBox/Field")));
+        Reader.CloseLog();
+        Assert.Equal("一二三四五六七八九十", Box.contentText.Value);
+        Reader.nextDialogueBtn.Clicked!();
+        world.Step(10);
+        Assert.Equal("尾", Box.contentText.Value);
+        Assert.Equal(["LogObj_一二三四五", "LogObj_尾"], Reader.m_log.m_content.Children.Select(static line => line.Object).Where(static line => line.ActiveSelf).Select(static line => line.Name));
+    }
+
+    [Fact]
+    public void APictureStandsWhereItsRecordSays()
+    {
+        var picture = SceneObject.Unplaced("picture", isRect: true);
+        var image = picture.Add<Image>();
+        picture.Add<TalkSceneFullBodyGGAdjust>().fullBodyCGMenu = new FullBodyCGAssetMenu { name = "luo-hanting_full", mainSceneOffset = new(3, 4, 0), mainSceneImageScale = new(2) };
+        Scenes.Active.Add(picture);
+        world.Run(() => MainThread.Until(() => image.Sprite != null));
+        Assert.Equal((new Vector3(3, 4, 0), new Vector3(2)), (picture.Transform.LocalPosition, picture.Transform.LocalScale));
     }
 
     [Theory]
@@ -159,6 +205,7 @@ public sealed class StoryTests : IDisposable
         while (!isOver)
         {
             heard.Add(Box.contentText.Value);
+            Assert.True(Box.contentText.LineCount <= 3, $"Too long: {Box.contentText.Value}");
             if (Box.AnyActiveOption()) Reader.SelectionButton(answer++ % Box.m_selectionObjList.Count(static option => option.Object.ActiveSelf));
             else Reader.CheckNextContent();
             await MainThread.NextFrame();

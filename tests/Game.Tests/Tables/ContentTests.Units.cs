@@ -24,6 +24,7 @@ public sealed partial class ContentTests
             One<FiveElements>(unit.fiveElements);
             One<WeaponType>(unit.weaponType);
             One<Personality>(unit.personality);
+            Check(Assets.Has<SceneObject>(unit.firstTimePerformance), "comes in no way for the first time");
             Check(ReformPreset.Instance.GetReformPresetsBySBPresetID(unit.ID).Count > 0, "has no reforms");
             foreach (var scene in (TalkLineScene[])[TalkLineScene.Main, TalkLineScene.Get, TalkLineScene.Battle])
                 Check(Array.Exists(TalkLinePreset.Instance.Datas, line => line.characterPresetID == unit.ID && line.scene == scene), $"says nothing at {scene}");

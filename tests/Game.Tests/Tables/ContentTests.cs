@@ -128,6 +128,7 @@ public sealed partial class ContentTests : IDisposable
             Sprites(topic.icon);
             Check(HelpDataPreset.Instance.groupDict[topic.groupid].Count > 0, "has no pages");
         });
+        Each(HelpDataGroupPreset.Instance, page => Check(page.picture == "" || Assets.Has<SceneObject>(page.picture + ".prefab"), $"has no picture \"{page.picture}\""));
     }
 
     /// <summary>Whatever a reward or a price names can be shown with a name.</summary>

@@ -29,6 +29,9 @@ public sealed class Animator : Component
 
     [Authored] public float Speed { get; set; } = 1;
 
+    /// <summary>Hears the name of every mark that a clip passes: "step", "land".</summary>
+    public Action<string>? Marked { get; set; }
+
     /// <summary>The same for the same name, to compare with <see cref="StateInfo.NameHash"/>.</summary>
     public static int Hash(string name) => name.GetHashCode();
 
@@ -43,6 +46,14 @@ public sealed class Animator : Component
         foreach (var layer in Controller?.Layers ?? [])
             if (layer.Find(state) is { } found) return found.TimeOf(mark, number);
         return null;
+    }
+
+    /// <summary>How many seconds a state takes; 0 where there is none of that name.</summary>
+    public float LengthOf(string state)
+    {
+        foreach (var layer in Controller?.Layers ?? [])
+            if (layer.Find(state) is { Motions: [var motion, ..] } found) return motion.Clip.Length / found.Speed;
+        return 0;
     }
 
     /// <summary>The clips that a layer shows now.</summary>

@@ -70,7 +70,7 @@ sealed class LayerPlayer
         var last = passes;
         passes += seconds / Length;
         faded += seconds;
-        if (state.Motions.Length > 0) state.Motions[0].Clip.CallEvents(animator.Object, last, passes);
+        if (state.Motions.Length > 0) state.Motions[0].Clip.CallEvents(animator.Object, last, passes, animator.Marked);
         foreach (var behaviour in animator.BehavioursOf(state)) behaviour.OnUpdate(animator, State, index);
         GoOn();
     }

@@ -56,18 +56,23 @@ public sealed class AnimationClip : EngineObject
         rig.Show(pose);
     }
 
-    /// <summary>Makes the calls that fall between two times, counted in passes. What loops makes them anew in each.</summary>
-    internal void CallEvents(SceneObject target, double from, double to)
+    /// <summary>Makes the calls that fall between two times, counted in passes, and tells of the marks there. What loops does so anew in each.</summary>
+    internal void CallEvents(SceneObject target, double from, double to, Action<string>? marked = null)
     {
         if (to <= from) return;
         // The very beginning belongs to the first frame.
         if (from == 0) from = -1e-9;
         foreach (var called in Events)
-        {
-            var share = called.Time / Length;
-            var (before, now) = Loops ? (Math.Floor(from - share), Math.Floor(to - share)) : (from >= share ? 1 : 0, to >= share ? 1 : 0);
-            for (; before < now; before++)
+            for (var times = CountPasses(called.Time, from, to); times > 0; times--)
                 if (BoundCall.Make(typeof(Action), called.Argument == "" ? called.Function : $"{called.Function}({called.Argument})", target) is Action call) call();
-        }
+        if (marked is null) return;
+        foreach (var mark in Marks)
+            for (var times = CountPasses(mark.Time, from, to); times > 0; times--) marked(mark.Name);
+    }
+
+    int CountPasses(float time, double from, double to)
+    {
+        var share = time / Length;
+        return Loops ? (int)(Math.Floor(to - share) - Math.Floor(from - share)) : from < share && to >= share ? 1 : 0;
     }
 }

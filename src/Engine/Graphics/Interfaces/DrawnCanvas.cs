@@ -7,6 +7,9 @@ namespace Engine;
 /// </summary>
 sealed class DrawnCanvas
 {
+    // Where more than that move, sharing all out anew is quicker than looking what each of them hides.
+    const int MostMoved = 40;
+
     readonly List<DrawnGraphic> graphics = [];
     readonly List<DrawnRun> runs = [];
     readonly TriangleList triangles = new();
@@ -14,7 +17,11 @@ sealed class DrawnCanvas
     readonly CardMesh<Vertex> mesh = new();
     int runCount;
     int itemsVersion = -1;
+    (string, int, Camera?, int) order;
     Vector2 pixels;
+
+    /// <summary>Whether it looks as it did in the frame before.</summary>
+    public bool IsStill { get; private set; }
 
     /// <summary>Brings the triangles up to date, once a frame.</summary>
     public void Update(Canvas canvas)
@@ -31,7 +38,7 @@ sealed class DrawnCanvas
         var isResized = pixels != canvas.PixelSize;
         pixels = canvas.PixelSize;
         Matrix4x4.Invert(canvas.Transform.World, out var toCanvas);
-        var (first, end) = (int.MaxValue, 0);
+        var (first, end, moved) = (int.MaxValue, 0, 0);
         for (var i = 0; i < items.Length; i++)
         {
             var graphic = graphics[i];
@@ -39,7 +46,7 @@ sealed class DrawnCanvas
             if (!graphic.Update(items[i], toCanvas, isResized) || mustPack) continue;
             changed.Clear();
             graphic.AddTo(changed);
-            if (graphic.StartsNewRun || graphic.Area != area && !KeepsItsTurn(graphic) || !TakeIn(graphic))
+            if (graphic.StartsNewRun || graphic.Area != area && (++moved > MostMoved || !KeepsItsTurn(graphic)) || !TakeIn(graphic))
             {
                 mustPack = true;
                 continue;
@@ -50,6 +57,16 @@ sealed class DrawnCanvas
         }
         if (mustPack) Pack();
         else if (first < end) mesh.ChangeVertices(first, triangles.Vertices[first..end]);
+        IsStill = KeepsItsOrder(canvas) && !mustPack && first >= end;
+        for (var i = 0; i < runCount; i++) IsStill &= runs[i].IsStill();
+    }
+
+    bool KeepsItsOrder(Canvas canvas)
+    {
+        var now = (canvas.SortingLayer, canvas.Order, canvas.SeenBy, canvas.Object.Layer);
+        var isSame = now == order;
+        order = now;
+        return isSame;
     }
 
     public void AddTo(DrawList draws, View view, Canvas canvas)

@@ -8,6 +8,7 @@ sealed class DrawnRun
     readonly List<DrawnGraphic> members = [];
     Material material = plain;
     Bounds area;
+    int textureVersion;
 
     public IReadOnlyList<DrawnGraphic> Members => members;
 
@@ -52,6 +53,14 @@ sealed class DrawnRun
         foreach (var member in members)
             if (member.Area.Touches(graphic.Area)) return true;
         return false;
+    }
+
+    /// <summary>Whether its look depends on nothing but its triangles, and its texture is as it was when last asked.</summary>
+    public bool IsStill()
+    {
+        var isSame = textureVersion == (Texture?.Version ?? 0);
+        textureVersion = Texture?.Version ?? 0;
+        return isSame && Model is null && material == plain && Texture is not RenderTexture && Cover?.Picture.Texture is not RenderTexture;
     }
 
     public void AddTo(DrawList draws, in Draw place)

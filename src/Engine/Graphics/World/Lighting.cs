@@ -28,6 +28,7 @@ static class Lighting
         }
         Material.Globals.Set("_Lamps", lamps);
         Material.Globals.Set("_LampColors", lampColors);
+        Material.Globals.Set("_Mirrors", Quality.HasReflections ? 1f : 0);
         if (sun is null)
         {
             Material.Globals.Remove("_Sun");

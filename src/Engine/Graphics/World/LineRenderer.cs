@@ -56,7 +56,7 @@ public sealed class LineRenderer : Renderer
         }
     }
 
-    public Vector3 this[int index]
+    public Vector3 this[Index index]
     {
         get => points[index];
         set => points[index] = value;

@@ -19,6 +19,8 @@ public static class Sketch
 
     public static void Line(Vector3 from, Vector3 to, Color color, int layer = 0) => lines.Add((from, to, color, layer));
 
+    internal static bool IsEmpty => meshes.Count + lines.Count == 0;
+
     internal static void AddTo(View view, DrawList draws, int mask)
     {
         foreach (var (mesh, material, layer, pose) in meshes)

@@ -39,6 +39,9 @@ public sealed class InputField : Control, IPointerDown, IDrag
     /// <summary>Whether Enter begins a new line instead of ending the writing.</summary>
     [Authored] public bool HasLines { get; set; }
 
+    /// <summary>Whether what is typed after the first touch takes the place of all that stood there.</summary>
+    [Authored] public bool IsTypedAnew { get; set; }
+
     /// <summary>Told every change at once. It may set the value again.</summary>
     [Authored] public Action<string>? Changed { get; set; }
 
@@ -73,7 +76,9 @@ public sealed class InputField : Control, IPointerDown, IDrag
     {
         pointer.DragsAtOnce = true;
         if (!IsUsable) return;
+        var wasFocused = IsFocused;
         Focus();
+        if (IsTypedAnew && !wasFocused) return;
         var place = PlaceAt(pointer);
         Select(Input.IsShift ? anchor : place, place);
     }

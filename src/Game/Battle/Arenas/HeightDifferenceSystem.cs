@@ -13,10 +13,21 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
 
     public List<SummonedHDOData> summonedHDOList { get; } = [];
 
-    /// <summary>What stands in the way of routes; flat pieces do not.</summary>
-    public List<BattleCollider> PredictivePathBattleHDO => battleColliderList.FindAll(static collider => collider.Layer != Layers.Number("MovableObject0"));
+    /// <summary>What stands in the way of routes.</summary>
+    public List<BattleCollider> PredictivePathBattleHDO => battleColliderList.FindAll(IsObstacle);
 
     public List<BattleCollider> AllBattleHDO => battleColliderList;
+
+    /// <summary>Flat pieces stand in nobody's way.</summary>
+    public static bool IsObstacle(BattleCollider piece) => piece.Layer != Layers.Number("MovableObject0");
+
+    /// <summary>How high the ground is somewhere, with what stands on it.</summary>
+    public float GetHeight(Vector3 place, float least = 0)
+    {
+        foreach (var piece in battleColliderList)
+            if (IsObstacle(piece) && piece.Contain2DPoint(place)) least = MathF.Max(least, piece.GetHeight());
+        return least;
+    }
 
     public Task Initialize()
     {

@@ -1,17 +1,18 @@
 namespace Kelto.BattleScene;
 
 /// <summary>A sign over somebody's head that tells what an effect does to her.</summary>
-public sealed record ShowUtilityData(string showImageName, string showText, string showTextColor, ShowOrder showOrder)
+/// <param name="utilityID">Of signs of one kind the lower one comes first.</param>
+public sealed record ShowUtilityData(string showImageName, string showText, string showTextColor, ShowOrder showOrder, int utilityID = 0)
 {
     /// <summary>The signs of an effect, as the table has them for its command; none for effects without an icon.</summary>
     public static List<ShowUtilityData> Of(Utility effect)
     {
         if (effect.Preset.icon == "") return [];
-        if (effect.Command != UtilityCommand.STATUS_CONVERT) return [.. Of(effect.Command, effect.Number(0), effect.Number(1))];
-        return [.. Of(effect.CommandAt(0), effect.Number(2), 0), .. Of(effect.CommandAt(1), -effect.Number(2), 0)];
+        if (effect.Command != UtilityCommand.STATUS_CONVERT) return [.. Of(effect.ID, effect.Command, effect.Number(0), effect.Number(1))];
+        return [.. Of(effect.ID, effect.CommandAt(0), effect.Number(2), 0), .. Of(effect.ID, effect.CommandAt(1), -effect.Number(2), 0)];
     }
 
-    static IEnumerable<ShowUtilityData> Of(UtilityCommand command, float percent, float fixedValue)
+    static IEnumerable<ShowUtilityData> Of(int id, UtilityCommand command, float percent, float fixedValue)
     {
         if (UtilityCommandDisplayPreset.Instance.GetPool(command) is not { } row) yield break;
         var isRaised = percent > 0 || fixedValue > 0;
@@ -19,7 +20,7 @@ public sealed record ShowUtilityData(string showImageName, string showText, stri
         {
             var (icons, texts, colors) = row.orders[i] == ShowOrder.AbnormalState ? (row.statusIcons, row.statusTexts, row.statusTextColors)
                 : isRaised ? (row.upIcons, row.upTexts, row.upTextColors) : (row.downIcons, row.downTexts, row.downTextColors);
-            yield return new ShowUtilityData(icons.ElementAtOrDefault(i) ?? "", texts.ElementAtOrDefault(i) ?? "", colors.ElementAtOrDefault(i) ?? "", row.orders[i]);
+            yield return new ShowUtilityData(icons.ElementAtOrDefault(i) ?? "", texts.ElementAtOrDefault(i) ?? "", colors.ElementAtOrDefault(i) ?? "", row.orders[i], id);
         }
     }
 }

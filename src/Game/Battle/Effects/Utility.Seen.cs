@@ -6,16 +6,17 @@ public partial class Utility
     /// <summary>The signs by which others are told of it.</summary>
     public List<ShowUtilityData> UtilityDisplayData => ShowUtilityData.Of(this);
 
-    [Unbuilt]
-    public void Acting(Character unit) => Work.Shown?.Invoke(this, unit);
+    public void Acting(Character unit)
+    {
+        unit.States.Act(this).Forget();
+        Work.Shown?.Invoke(this, unit);
+    }
 
-    [Unbuilt]
     public void ActingOnBuffAdd(Character unit)
     {
+        unit.States.Begin(this).Forget();
+        Core.GetUI<GetUtilityUI>()?.AddShowImage(unit, UtilityDisplayData);
     }
 
-    [Unbuilt]
-    public void ActingOnBuffRemove(Character unit)
-    {
-    }
+    public void ActingOnBuffRemove(Character unit) => unit.States.End(this).Forget();
 }

@@ -2,14 +2,64 @@ using Kelto.BattleScene;
 
 namespace Kelto;
 
-/// <summary>Sets a battle up and leads through it.</summary>
-[Unbuilt]
-public class BattleManager : GameSceneManager<BattleManager>
+/// <summary>
+/// Leads through a battle, from state to state. The rules decide in <see cref="Fight"/> what happens; here it is asked for and shown.
+/// </summary>
+public sealed partial class BattleManager : GameSceneManager<BattleManager>
 {
+    /// <summary>So many states may pass in a frame in which there is nothing to see.</summary>
+    const int MostStatesAFrame = 8;
+
+    /// <summary>Marks whom the player can choose.</summary>
+    [Authored] public BattleOutline battleOutline = null!;
+
     /// <summary>What is fought here.</summary>
-    public Fight Fight { get; } = new();
+    public Fight Fight { get; private set; } = new();
 
-    public BattleSceneData? battleSceneData;
+    /// <summary>The arena.</summary>
+    public BattleSceneData? battleSceneData { get; set; }
 
-    public Task InitSystem() => Task.CompletedTask;
+    public BattleAudioConfig battleAudioConfig { get; private set; } = new();
+
+    public IBattleState? currentState { get; private set; }
+
+    /// <summary>The battle has begun.</summary>
+    public bool IsInitDone { get; private set; }
+
+    /// <summary>The player's units fight by themselves.</summary>
+    public bool SBAI { get; private set; }
+
+    /// <summary>How the battle has ended.</summary>
+    public bool IsVictory { get; private set; }
+
+    Character? Actor => Fight.nowActionCharacter;
+
+    static BattleData Data => GameManager.GetInstance()!.battleData;
+
+    public void ChangeState(IBattleState state)
+    {
+        currentState?.ExitState();
+        currentState = state;
+        state.OnEnterState();
+    }
+
+    /// <summary>Ends the turn.</summary>
+    public void RoundOver() => ChangeState(new RoundOverState());
+
+    /// <summary>Lets the player choose her targets anew.</summary>
+    public void CancelRoundAction() => ChangeState(new ClickEnemyBattleState());
+
+    protected override void OnUpdate()
+    {
+        if (!IsInitDone || TalkSingletonManager.Instance is { IsTalking: true }) return;
+        currentState!.OnUpdate();
+        for (var passed = 0; passed < MostStatesAFrame && currentState.IsOver && After(currentState) is { } next; passed++) ChangeState(next);
+        foreach (var panel in (IUserInterface?[])[Core.GetUI<HpUI>(), Core.GetUI<FunctionUI>()]) panel?.Update();
+    }
+
+    protected override void OnDestroyed()
+    {
+        battleSceneData?.Destory();
+        battleSceneData = null;
+    }
 }

@@ -1,16 +1,27 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Counts what happens in a battle.</summary>
-[Unbuilt]
-public class BattleStatisticsSystem : IGameSystem
+/// <summary>Counts what happens in a battle, over all its waves, for the report to the server.</summary>
+public sealed class BattleStatisticsSystem : IGameSystem
 {
-    public int FormationCount3, FormationCount4, FormationCount5, AcupointCount;
+    public int FormationCount3 { get; private set; }
 
+    public int FormationCount4 { get; private set; }
+
+    public int FormationCount5 { get; private set; }
+
+    /// <summary>Attacks before which the player has struck acupoints.</summary>
+    public int AcupointCount { get; private set; }
+
+    /// <summary>How often each cheer was used.</summary>
     public Dictionary<int, int> CheerUpSkillDict { get; } = [];
 
-    public Task Initialize() => Task.CompletedTask;
+    public void AddFormationCount3() => FormationCount3++;
 
-    public void Release()
-    {
-    }
+    public void AddFormationCount4() => FormationCount4++;
+
+    public void AddFormationCount5() => FormationCount5++;
+
+    public void AddAcupoint() => AcupointCount++;
+
+    public void AddCheerUpSkill(int cheerUpSkillID) => CheerUpSkillDict[cheerUpSkillID] = CheerUpSkillDict.GetValueOrDefault(cheerUpSkillID) + 1;
 }

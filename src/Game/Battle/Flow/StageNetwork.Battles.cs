@@ -4,8 +4,12 @@ namespace Kelto.Networking;
 
 public sealed partial class StageNetwork
 {
-    /// <summary>Reports how a battle went. What the action gets beside the reply is to run when the player has seen it.</summary>
-    public Task<BattleFinishedRes?> BattleFinished(bool victory, int[] i_hpArray, byte[] i_unyounArray, byte[] deadStates, Action<BattleFinishedRes, Action?>? action = null)
+    const string ReportFault = "連不上伺服器，這場戰鬥的結果還沒有送到。\n請確認網路，再送一次。", AlreadyReported = "剛才的結果其實已經送到了。\n重新進入遊戲，就能看到這場戰鬥的收穫。";
+
+    /// <summary>
+    /// Reports how a battle went, again and again until the server has heard of it. What the action gets beside the reply is to run when the player has seen it.
+    /// </summary>
+    public async Task<BattleFinishedRes?> BattleFinished(bool victory, int[] i_hpArray, byte[] i_unyounArray, byte[] deadStates, Action<BattleFinishedRes, Action?>? action = null)
     {
         var statistics = Core.GetSystem<BattleStatisticsSystem>();
         var report = new BattleFinishedReq
@@ -22,14 +26,36 @@ public sealed partial class StageNetwork
             AcupointCount = statistics?.AcupointCount ?? 0,
             CheerUpSkillDict = statistics?.CheerUpSkillDict ?? [],
         };
-        return Ask<BattleFinishedRes>("stage/battlefinished", report, reply =>
+        BattleFinishedRes? result = null;
+        var isRepeated = false;
+        await SystemUI.Insist(async () =>
+        {
+            var isLost = false;
+            result = await Ask<BattleFinishedRes>("stage/battlefinished", report, TakeOver, error =>
+            {
+                isLost = error == SBErrorCode.NotConnected;
+                return isLost || isRepeated && error == SBErrorCode.Stage_No_Data && TellOfReport();
+            });
+            isRepeated = true;
+            if (isLost) throw new IOException("The server has not heard how the battle went.");
+        }, ReportFault);
+        return result;
+
+        void TakeOver(BattleFinishedRes reply)
         {
             if (reply.Victory) Win(reply);
             else (userNetwork.Player.ExploreUnyongs, userNetwork.Player.IsStageCheerUpSkillUsed, userNetwork.Player.NowStageID) = (null, null, 0);
             UpdateStageDict(reply.StageList);
             userNetwork.IllustrationNetwork.CheckUnlockPlot();
             action?.Invoke(reply, Lesson(reply.Victory));
-        });
+        }
+    }
+
+    /// <summary>Only the answer was lost, and with it what the battle has changed.</summary>
+    static bool TellOfReport()
+    {
+        SystemUI.GetInstance()?.OpenDialog1Button("提醒", AlreadyReported, static () => UserNetwork.Relogin());
+        return true;
     }
 
     /// <summary>What goes on in the tutorial once the player has seen how the battle went.</summary>

@@ -1,15 +1,114 @@
+using Kelto.AssetMenu;
+
 namespace Kelto.BattleScene;
 
 /// <summary>Where a blow throws its target, and what she meets on the way.</summary>
-[Unbuilt]
 public static class KnockBack
 {
-    /// <summary>For the blow of a heavy weapon. Fills in what was met and where both stand then.</summary>
-    public static void PreviewMoveBack(Character attacker, Character underer, MoveBackAction moveBackAction)
-        => (moveBackAction.attackerPos, moveBackAction.undererPos) = (attacker.FallPosition, underer.Position);
+    const float Step = 0.01f;
 
-    /// <summary>For an effect that throws her so far.</summary>
+    /// <summary>How far she stays away from an obstacle against which an effect throws her.</summary>
+    const float Rebound = 1;
+
+    /// <summary>For the blow of a heavy weapon. Fills in what was met and where both stand then.</summary>
+    public static Vector3 PreviewMoveBack(Character attacker, Character underer, MoveBackAction moveBackAction)
+    {
+        var way = new Slide(attacker, underer, FindDistance(attacker, underer));
+        moveBackAction.attackerPos = attacker.FallPosition;
+        (moveBackAction.undererPos, moveBackAction.moveBackHitType) = way.Run(meetsUnits: true);
+        if (attacker.Fight.Match?.TakeMoveBack(underer.BattleID) is { } decided)
+        {
+            moveBackAction.undererPos = decided.needCorrect ? decided.correctPosition : decided.moveBackPosition;
+            moveBackAction.moveBackHitType = decided switch
+            {
+                { isHitBattleCollider: true } => MoveBackAction.MoveBackHitType.hitBattleCollider,
+                _ when attacker.Fight.Characters.GetCharacterWithBattleID(decided.hitbattleID) is null => MoveBackAction.MoveBackHitType.none,
+                { isHitSameFaction: true } => MoveBackAction.MoveBackHitType.hitSameFaction,
+                _ => MoveBackAction.MoveBackHitType.hitNotSameFaction,
+            };
+        }
+        return moveBackAction.undererPos;
+    }
+
+    /// <summary>For an effect that throws her so far. Only obstacles stop her; she never ends in somebody else's place.</summary>
     public static void MoveBack(Character attacker, Character underer, float distance)
     {
+        var way = new Slide(attacker, underer, distance);
+        var (place, met) = way.Run(meetsUnits: false);
+        var reached = Tools.GetDistanceHorizon(underer.Position, place) - (met == MoveBackAction.MoveBackHitType.hitBattleCollider ? Rebound : 0);
+        while (reached > 0 && !way.IsFree(reached)) reached -= Step;
+        if (reached > 0) underer.MoveUnseen(way.At(reached));
+    }
+
+    static float FindDistance(Character attacker, Character underer)
+    {
+        var tuning = attacker.KnockUpToRepel;
+        if (tuning is { repelMinMagnificate: 0, repelMaxMagnificate: 0 }) return tuning.repelFixedDistance;
+        var bodies = attacker.ColliderRadius + underer.ColliderRadius;
+        var gap = MathF.Max(Tools.GetDistanceHorizon(attacker.FallPosition, underer.Position) - bodies, 0);
+        var distance = bodies + (attacker.FallArea?.length.FirstOrDefault() ?? 0) * tuning.repelMinMagnificate + gap * tuning.repelMaxMagnificate;
+        return MathF.Max(MathF.Min(distance, tuning.repelMaxDistance), tuning.repelMinDistance);
+    }
+
+    /// <summary>The way on which somebody is thrown, away from where her attacker lands and no farther than to the edge of the arena.</summary>
+    sealed class Slide
+    {
+        readonly Character attacker, thrown;
+        readonly Vector3 direction;
+        readonly float length;
+        readonly List<BattleCollider> obstacles;
+        readonly Circle body;
+
+        public Slide(Character attacker, Character thrown, float distance)
+        {
+            (this.attacker, this.thrown) = (attacker, thrown);
+            direction = Tools.GetDirectionHorizon(attacker.FallPosition, thrown.Position);
+            length = direction == Vector3.Zero ? 0 : MathF.Min(distance, FindRoom());
+            obstacles = thrown.Fight.Terrain.PredictivePathBattleHDO.FindAll(piece => !piece.Contain2DPoint(thrown.Position));
+            body = new Circle(thrown.Position, thrown.ColliderRadius);
+        }
+
+        /// <summary>The place so far along the way, with the height of the ground there.</summary>
+        public Vector3 At(float distance)
+        {
+            var place = thrown.Position + direction * distance;
+            return place with { Y = thrown.Fight.Terrain.GetHeight(place) };
+        }
+
+        public (Vector3 Place, MoveBackAction.MoveBackHitType Met) Run(bool meetsUnits)
+        {
+            var others = meetsUnits ? thrown.Fight.Characters.AliveList.FindAll(unit => unit != thrown && unit != attacker) : [];
+            for (var way = Step; way < length; way += Step)
+            {
+                body.center = thrown.Position + direction * way;
+                var met = Meets(others, isSameSide: true) ? MoveBackAction.MoveBackHitType.hitSameFaction
+                    : obstacles.Exists(piece => piece.GetHeight() > thrown.Position.Y && piece.IntersectCollider(body)) ? MoveBackAction.MoveBackHitType.hitBattleCollider
+                    : Meets(others, isSameSide: false) ? MoveBackAction.MoveBackHitType.hitNotSameFaction
+                    : MoveBackAction.MoveBackHitType.none;
+                if (met != MoveBackAction.MoveBackHitType.none) return (At(way), met);
+            }
+            return (At(length), MoveBackAction.MoveBackHitType.none);
+        }
+
+        /// <summary>Whether she can stand there, neither in anybody's place nor half over an edge.</summary>
+        public bool IsFree(float distance)
+        {
+            var place = At(distance);
+            body.center = place;
+            return thrown.Fight.Characters.AliveList.TrueForAll(unit
+                    => unit == thrown || Tools.GetDistanceHorizon(unit == attacker ? unit.FallPosition : unit.Position, place) >= unit.ColliderRadius + thrown.ColliderRadius)
+                && thrown.Fight.Terrain.PredictivePathBattleHDO.TrueForAll(piece => piece.Contain2DPoint(place) || !piece.IntersectCollider(body));
+        }
+
+        bool Meets(List<Character> others, bool isSameSide) => others.Exists(unit
+            => unit.Faction == thrown.Faction == isSameSide && MathF.Abs(unit.Position.Y - thrown.Position.Y) < thrown.ColliderHeight
+                && body.Intersect(unit.Position, unit.ColliderRadius));
+
+        float FindRoom()
+        {
+            var (place, ahead) = (Tools.OnFloor(thrown.Position), Tools.OnFloor(direction));
+            var (along, radius) = (Vector2.Dot(place, ahead), thrown.Fight.Radius);
+            return MathF.Max(MathF.Sqrt(MathF.Max(along * along - place.LengthSquared() + radius * radius, 0)) - along, 0);
+        }
     }
 }

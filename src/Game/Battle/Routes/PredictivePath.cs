@@ -2,14 +2,31 @@ using Kelto.AssetMenu;
 
 namespace Kelto.BattleScene;
 
-/// <summary>The ways that somebody would take to her targets and back, worked out before she moves.</summary>
-[Unbuilt]
-public class PredictivePath(Character character)
+/// <summary>
+/// The ways that somebody would take to her targets and on to where she lands, worked out before she moves. Each way is a row of lines,
+/// each line a row of points a hundredth apart, which her movement follows. The lists are used again and again:
+/// while the player looks for a place to land, a way is made for every place.
+/// </summary>
+public abstract class PredictivePath(Character character, float weaponLength)
 {
-    /// <summary>For each target a way, each a row of lines, each a row of points.</summary>
+    /// <summary>How far apart the points lie on the floor. Speeds count on it.</summary>
+    public const float minDistance = 0.01f;
+
+    const int FewestPoints = 40;
+
+    /// <summary>How much higher than usual a leap may be to get over an obstacle.</summary>
+    const float MostLift = 1.5f;
+
+    static readonly AllWeaponConfig standard = new();
+
+    readonly Stack<List<Vector3>> spareLines = [];
+    readonly Stack<List<List<Vector3>>> spareWays = [];
+    readonly List<List<Vector3>> drawn = [[]];
+
+    /// <summary>For each target the way to her, as far as the weapon needs it.</summary>
     public List<List<List<Vector3>>> forwardRealPoint_Enemies { get; } = [];
 
-    /// <inheritdoc cref="forwardRealPoint_Enemies"/>
+    /// <summary>The way to where she lands.</summary>
     public List<List<List<Vector3>>> backwardRealPoint_Enemies { get; } = [];
 
     public RouteState_Forward ForwardState { get; set; }
@@ -17,25 +34,151 @@ public class PredictivePath(Character character)
     public RouteState_Backward BackwardState { get; set; }
 
     /// <summary>How far her weapon reaches.</summary>
-    public float weaponLength { get; protected set; } = 1;
+    public float weaponLength { get; } = weaponLength;
 
-    /// <summary>The way of her weapon's kind. Null for those who strike from where they stand.</summary>
-    public static PredictivePath? Of(Character character, CharacterRouteAssetMenu? route) => new(character);
+    /// <summary>Where a way crosses the edges of obstacles, on top of them, the first one first.</summary>
+    protected List<Vector3> hitColliderPointList { get; } = [];
+
+    protected Character Character { get; } = character;
+
+    /// <summary>What holds for the routes of all weapons.</summary>
+    protected static AllWeaponConfig Common => ConfigTools.BattleRouteConfig?.allWeaponConfig ?? standard;
+
+    /// <summary>As her record says, or like anybody with her weapon. Null for those who have none.</summary>
+    public static PredictivePath? Of(Character character, CharacterRouteAssetMenu? route) => (route, character.WeaponType) switch
+    {
+        (ShortWeaponRouteAssetMenu own, _) => new ShortWeaponRT(character, own.shortWeaponConfig, own.shortWeaponConfig.closeRangeConfig),
+        (HeavyWeaponRouteAssetMenu own, _) => new HeavyWeaponRT(character, own.heavyWeaponConfig),
+        (PoleWeaponRouteAssetMenu own, _) => new PoleWeaponRT(character, own.poleWeaponConfig),
+        (SmallArmsRouteAssetMenu own, _) => new SmallArmsRT(character, own.smallArmsConfig),
+        (ThrowWeaponRouteAssetMenu own, _) => new ThrowWeaponRT(character, own.throwWeaponConfig),
+        (_, WeaponType.Short) => new ShortWeaponRT(character, new ShortWeaponConfig(), new CloseRangeConfig()),
+        (_, WeaponType.Heavy) => new HeavyWeaponRT(character, new HeavyWeaponConfig()),
+        (_, WeaponType.Pole) => new PoleWeaponRT(character, new PoleWeaponConfig()),
+        (_, WeaponType.Small) => new SmallArmsRT(character, new SmallArmsConfig()),
+        (_, WeaponType.Throw) => new ThrowWeaponRT(character, new ThrowWeaponConfig()),
+        (_, WeaponType.HorsePython) => new HorsePythonRT(character),
+        _ => null,
+    };
 
     /// <summary>Works out the way to the last chosen target.</summary>
-    public virtual void WeaponForwardPredictive()
-    {
-        if (character.Fight.clickTargets.Count <= 1) forwardRealPoint_Enemies.Clear();
-        if (character.Fight.LastClickTarget is { } target) forwardRealPoint_Enemies.Add([[character.Position, target.Position]]);
-    }
+    public abstract void WeaponForwardPredictive();
 
     /// <summary>Works out the way from the last target to where she lands.</summary>
-    public virtual void WeaponBackwardPredictive(Vector3 FallPosition)
+    public abstract void WeaponBackwardPredictive(Vector3 FallPosition);
+
+    /// <summary>During the attack: she falls back, straight from where she is seen.</summary>
+    public void WeaponBackwardCounterFallPredictive(Vector3 from, Vector3 FallPosition)
+        => FindTotalMovePoint(AddLine(Renew(backwardRealPoint_Enemies)), from, FallPosition, 0);
+
+    /// <summary>From where she strikes; where she stands if she does not go anywhere.</summary>
+    public Vector3 GetForwardLastPoint() => forwardRealPoint_Enemies is [.., [.., [.., var last]]] ? last : Character.Position;
+
+    /// <summary>Adds the points of a hop to a line; one that rises by nothing is a straight way.</summary>
+    public static void FindTotalMovePoint(List<Vector3> line, Vector3 startPos, Vector3 endPos, float height, int minCount = FewestPoints)
     {
-        backwardRealPoint_Enemies.Clear();
-        backwardRealPoint_Enemies.Add([[GetForwardLastPoint(), FallPosition]]);
+        var count = Math.Max(minCount, (int)(Tools.GetDistanceHorizon(startPos, endPos) / minDistance));
+        line.EnsureCapacity(line.Count + count + 1);
+        for (var i = 0; i < count; i++) line.Add(Parabola(startPos, endPos, height, (float)i / count));
+        line.Add(endPos);
     }
 
-    /// <summary>From where she strikes.</summary>
-    public Vector3 GetForwardLastPoint() => forwardRealPoint_Enemies is [.., [.., [.., var last]]] ? last : character.Position;
+    /// <summary>Where a hop is at a time between 0 and 1.</summary>
+    public static Vector3 Parabola(Vector3 start, Vector3 end, float height, float time)
+        => Vector3.Lerp(start, end, Math.Clamp(time, 0, 1)) + Vector3.UnitY * (4 * height * time * (1 - time));
+
+    /// <summary>Lets the player see a way, if she is the one who chooses.</summary>
+    protected void DrawForward(List<List<Vector3>> way, bool endTransparent = true) => Character.Fight.Lines?.DrawPredictiveLine(way, isBackward: false, true, endTransparent);
+
+    /// <summary>Lets her see a leap, or a straight line of no height.</summary>
+    protected void Draw(Vector3 from, Vector3 to, float height, bool isBackward = true)
+    {
+        if (Character.Fight.Lines is not { } lines) return;
+        drawn[0].Clear();
+        FindTotalMovePoint(drawn[0], from, to, height > 0 ? FindLeapHeight(from, to, height) : 0);
+        lines.DrawPredictiveLine(drawn, isBackward);
+    }
+
+    /// <summary>Gives up the ways that were, and begins a new one.</summary>
+    protected List<List<Vector3>> Renew(List<List<List<Vector3>>> ways)
+    {
+        Clear(ways);
+        return AddWay(ways);
+    }
+
+    protected void Clear(List<List<List<Vector3>>> ways)
+    {
+        if (ways == forwardRealPoint_Enemies) Character.Fight.Lines?.RefreshPredictiveLines();
+        else Character.Fight.Lines?.RefreshBackwardPredictiveLines();
+        foreach (var way in ways)
+        {
+            foreach (var line in way) spareLines.Push(line);
+            spareWays.Push(way);
+        }
+        ways.Clear();
+    }
+
+    protected List<List<Vector3>> AddWay(List<List<List<Vector3>>> ways) => Add(ways, spareWays);
+
+    protected List<Vector3> AddLine(List<List<Vector3>> way) => Add(way, spareLines);
+
+    /// <summary>Ends the last line where her weapon reaches the target between the feet and the middle.</summary>
+    protected void movePointReal(List<List<Vector3>> way, Character enemy)
+    {
+        var (line, place) = (way[^1], enemy.Position);
+        var reach = Character.ColliderRadius + weaponLength + enemy.ColliderRadius;
+        for (var i = 0; i < line.Count; i++)
+        {
+            if (line[i].Y < place.Y || line[i].Y >= place.Y + enemy.ColliderHeight / 2 || Tools.GetDistanceHorizon(line[i], place) >= reach) continue;
+            line.RemoveRange(i + 1, line.Count - i - 1);
+            return;
+        }
+    }
+
+    /// <summary>Finds the edges of obstacles between two places.</summary>
+    protected void HitColliderPointDetect(Vector3 characterPos, Vector3 enemyPos)
+    {
+        hitColliderPointList.Clear();
+        foreach (var piece in Character.Fight.Terrain.AllBattleHDO)
+        {
+            if (!HeightDifferenceSystem.IsObstacle(piece) || !piece.IntersectSegment2D(characterPos, enemyPos, out var near, out var far)) continue;
+            AddCrossing(near);
+            // A round one may be left only beyond the end.
+            if (!far.IsNear(near) && Tools.GetDistanceHorizon(characterPos, far) <= Tools.GetDistanceHorizon(characterPos, enemyPos)) AddCrossing(far);
+        }
+
+        void AddCrossing(Vector3 point)
+        {
+            // Where two of them meet, the higher one counts.
+            point.Y = Character.Fight.Terrain.GetHeight(point, point.Y);
+            var at = hitColliderPointList.Count;
+            while (at > 0 && Tools.GetDistanceHorizon(characterPos, hitColliderPointList[at - 1]) > Tools.GetDistanceHorizon(characterPos, point)) at--;
+            hitColliderPointList.Insert(at, point);
+        }
+    }
+
+    /// <summary>Adds a leap to a way, higher than usual where that takes her over an obstacle.</summary>
+    protected void AddLeap(List<List<Vector3>> way, Vector3 from, Vector3 to, float height) => FindTotalMovePoint(AddLine(way), from, to, FindLeapHeight(from, to, height));
+
+    /// <summary>How high she has to leap to get over what stands between.</summary>
+    protected float FindLeapHeight(Vector3 from, Vector3 to, float usual)
+    {
+        HitColliderPointDetect(from, to);
+        var height = usual;
+        foreach (var edge in hitColliderPointList)
+        {
+            var time = Tools.GetDistanceHorizon(from, edge) / Tools.GetDistanceHorizon(from, to);
+            var missing = edge.Y - float.Lerp(from.Y, to.Y, time);
+            if (missing > 0.01f) height = MathF.Max(height, MathF.Min(missing / (4 * time * (1 - time)), usual + MostLift));
+        }
+        return height;
+    }
+
+    static List<T> Add<T>(List<List<T>> all, Stack<List<T>> spare)
+    {
+        var next = spare.TryPop(out var used) ? used : [];
+        next.Clear();
+        all.Add(next);
+        return next;
+    }
 }

@@ -47,7 +47,7 @@ public sealed partial class Fight
             Rules.UseAttack_Before(actor, target);
             if (action.acupoint || IsAnswered) break;
         }
-        if (answer.isTrigger) Landings.FallBack(actor, answer);
+        if (answer.isTrigger && actor.WeaponType != WeaponType.HorsePython) Landings.FallBack(actor, answer);
     }
 
     AttackAction Record(Character target, CounterAttackInfo? answer)

@@ -34,6 +34,9 @@ public sealed partial class Fight
 
     public HeightDifferenceSystem Terrain { get; }
 
+    /// <summary>Draws the ways that are worked out; null where nobody looks on.</summary>
+    public PredictivePathRenderSystem? Lines { get; set; }
+
     /// <summary>How far from the middle one may stand.</summary>
     public float Radius { get; set; } = 15;
 
@@ -41,6 +44,9 @@ public sealed partial class Fight
 
     /// <summary>The side of the player in a match against another one.</summary>
     public PVPTeamIndex Team { get; init; } = PVPTeamIndex.Team1;
+
+    /// <summary>Who decides in a match.</summary>
+    public IMatchServer? Match { get; set; }
 
     public bool IsPVP => EnterMode == BattleEnterMode.PVP;
 
@@ -73,10 +79,10 @@ public sealed partial class Fight
         if (!nowActionCharacter!.IsUseUlt) nowActionCharacter.characterRoute?.WeaponForwardPredictive();
     }
 
-    /// <summary>Chooses where she lands, and works out the way there.</summary>
+    /// <summary>Chooses where she lands, and works out the way there. For her ultimate she stays where she is.</summary>
     public void LandAt(Vector3 place)
     {
         nowActionCharacter!.FallPosition = place;
-        nowActionCharacter.characterRoute?.WeaponBackwardPredictive(place);
+        if (!nowActionCharacter.IsUseUlt) nowActionCharacter.characterRoute?.WeaponBackwardPredictive(place);
     }
 }

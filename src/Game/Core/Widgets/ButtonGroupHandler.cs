@@ -2,7 +2,7 @@ namespace Kelto;
 
 /// <summary>
 /// Makes tabs of the buttons below its object: one has the active look, all others the inactive one. It only shows what is chosen;
-/// screens listen to the buttons themselves. A label is the child "Text".
+/// screens listen to the buttons themselves. A label is the child "Text", a sign in its color the child "Sign".
 /// </summary>
 public sealed class ButtonGroupHandler : Component
 {
@@ -71,6 +71,7 @@ public sealed class ButtonGroupHandler : Component
         readonly Image image;
         readonly Image tempChildImage;
         readonly Text? text;
+        readonly Image? sign;
         readonly bool isOutlined;
         Tween? imageTween;
 
@@ -80,6 +81,7 @@ public sealed class ButtonGroupHandler : Component
             image = button.Get<Image>()!;
             tempChildImage = button.Object.Child("TempChildImage")?.Get<Image>() ?? CreateTempImage(image);
             text = button.Object.Child("Text")?.Get<Text>();
+            sign = button.Object.Child("Sign")?.Get<Image>();
             isOutlined = text is { Outline.A: > 0 };
             button.Clicked += select;
         }
@@ -117,6 +119,7 @@ public sealed class ButtonGroupHandler : Component
             if (text is null) return;
             if (to.font is not null) text.Font = to.font;
             text.Color = Color.Mix(from.textColor, to.textColor, come);
+            sign?.Color = text.Color;
             if (isOutlined) text.Outline = Color.Mix(from.outlineColor, to.outlineColor, come);
         }
 

@@ -18,7 +18,7 @@ public sealed partial class GameUISystem : Component
         "UI_0025_30_01", "UI_0025_30_02", "UI_0025_14_01", "UI_0025_14_02", "UI_0025_28_01", "UI_0025_28_02",
         "party_list_btn_off", "party_list_btn_on", "recover_chframe_2", "recover_chframe_3", "recover_chframe_4", "recover_chframe_5",
         "UI_0017_000_01", "UI_0017_001_01", "UI_0017_002_01", "UI_0017_003_01", "UI_0017_004_01", "recover_frame",
-        "UI_0018_001_02", "UI_0018_002_02", "UI_0018_003_02", "UI_0018_004_02",
+        "UI_0018_001_02", "UI_0018_002_02", "UI_0018_003_02", "UI_0018_004_02", "UI_0018_001_01", "UI_0018_002_01", "UI_0018_003_01", "UI_0018_004_01", "party_empty",
     ];
 
     static readonly string[] commonTemplates =

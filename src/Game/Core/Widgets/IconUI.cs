@@ -19,5 +19,8 @@ public sealed class IconUI : PressControl
         (drags.Dragged, drags.DragEnded) = (i_onDrag, i_onPointerUp);
     }
 
+    public void SetInfo(IconUI_Info info)
+        => SetInfo(info.rarityBg, info.icon, $"{info.quantity}", info.onClick, info.onDrag, info.onPointerUp);
+
     protected override void Tap() => m_onClick?.Invoke(Rect);
 }

@@ -24,6 +24,7 @@ public sealed class BattleEffects : Component, IListSource
     public void ShowFigure()
     {
         for (var i = 0; i < models.Count; i++) models[i].CharacterGameObject.ActiveSelf = portrait[i].IsOn;
+        if (models.Count == characters.Length) strip.StepBack(Shown.CharacterGameObject);
     }
 
     public async Task Play(string name)

@@ -5,6 +5,11 @@ namespace Kelto.Editors;
 /// <summary>Keeps moments of what a camera sees, side by side.</summary>
 public sealed class FilmStrip : Component
 {
+    // What the cameras are placed for.
+    const float UsualHeight = 2;
+
+    float distance = 1;
+
     [Authored] public Camera film = null!;
     [Authored] public List<RawImage> moment = [];
 
@@ -19,6 +24,14 @@ public sealed class FilmStrip : Component
             image.Picture = picture;
             yield return Wait.Seconds(seconds / moment.Count);
         }
+    }
+
+    /// <summary>Until all of a figure is seen, by the main camera too.</summary>
+    public void StepBack(SceneObject figure)
+    {
+        var wanted = MathF.Max(1, figure.GetAllBelow<ModelRenderer>().Max(static shape => shape.Bounds.Max.Y) / UsualHeight);
+        foreach (var camera in (Camera[])[Camera.Main!, film]) camera.Transform.Position *= wanted / distance;
+        distance = wanted;
     }
 
     protected override void OnDestroyed()

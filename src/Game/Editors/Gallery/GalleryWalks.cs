@@ -12,6 +12,7 @@ sealed class GalleryWalks : RoomWalks
         ["gallery-pages"] = visitor => InScene(visitor, "Gallery", "Tabs/翻頁"),
         ["gallery-details"] = visitor => InScene(visitor, "Gallery", "Tabs/小物"),
         ["gallery-dialog"] = visitor => InScene(visitor, "Gallery", "Buttons/Open"),
+        ["gallery-bag"] = visitor => InScene(visitor, "Gallery", "Buttons/Bag"),
         ["gallery-system"] = async visitor =>
         {
             await InScene(visitor, "Gallery", "Tabs/系統");

@@ -5,11 +5,7 @@ namespace Kelto.Editors;
 /// <summary>Shows all that a figure can do, each movement when it is tapped, and keeps moments of it side by side.</summary>
 public sealed class Movements : Component, IListSource
 {
-    // What the cameras are placed for.
-    const float UsualHeight = 2;
-
     AnimatorState[] states = [];
-    float distance = 1;
 
     [Authored] public List<Model> figure = [];
     [Authored] public List<Toggle> portrait = [];
@@ -52,16 +48,9 @@ public sealed class Movements : Component, IListSource
 
         var moved = figure[shown].Object.GetBelow<Animator>()!;
         moved.Controller = chosen;
-        StepBack(MathF.Max(1, moved.Object.GetAllBelow<Renderer>().Max(renderer => renderer.Bounds.Max.Y) / UsualHeight));
+        strip.StepBack(moved.Object);
         states = chosen.Layers[0].States;
         movements.Reload();
-    }
-
-    /// <summary>Until all of the figure is seen.</summary>
-    void StepBack(float wanted)
-    {
-        foreach (var camera in (Camera[])[Camera.Main!, strip.film]) camera.Transform.Position *= wanted / distance;
-        distance = wanted;
     }
 
     IEnumerator Film(string movement)

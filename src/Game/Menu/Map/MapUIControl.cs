@@ -1,16 +1,93 @@
+using static Kelto.ShortcutMenuUI;
+
 namespace Kelto.MainScene;
 
-/// <summary>The map of all stages.</summary>
-[Unbuilt]
-public abstract class MapUIControl : UIControl
+/// <summary>The way out into the country: regions, maps and stages, and over them the page of a stage.</summary>
+public sealed class MapUIControl : UIControl<MapSelectUI>
 {
-    /// <summary>The page of a stage is open.</summary>
+    static MapUIControl? _instance;
+
+    [Authored] public MapSelectUI mapSelectUI = null!;
+
+    /// <summary>Lies over everything else here.</summary>
+    [Authored] public SceneObject top = null!;
+    [Authored] public Button returnButton = null!;
+    [Authored] public StageChooseUIControl stageChooseUIConrol = null!;
+    [Authored] public StageUIControl stageUIControl = null!;
+
+    /// <summary>The page of a stage is open, or will be when the player comes back.</summary>
     public bool isStageUIActive;
 
+    protected override MapSelectUI View => mapSelectUI;
+
     /// <summary>The stage whose page is open.</summary>
-    public StagePreset? StagePreset;
+    public StagePreset? StagePreset => isStageUIActive ? stageUIControl.m_stagePreset : null;
 
-    public static MapUIControl? GetInstance() => null;
+    UIControl Shown => isStageUIActive ? stageUIControl : stageChooseUIConrol;
 
-    public abstract AudioClip? GetBGM();
+    public static MapUIControl? GetInstance() => _instance.OrNull();
+
+    public AudioClip? GetBGM() => bgm.FirstOrDefault();
+
+    public override void ShowUI(EventArgs? e)
+    {
+        ShortcutSceneManager.GetInstance()?.SetButtonState(ButtonType_Bottom.MapButton, ButtonType_Right.None, ButtonType_Bottom2.None);
+        base.ShowUI(e);
+        top.ActiveSelf = true;
+        // Whoever asks for a map wants to see it.
+        if (e is StageChooseUIEventArgs) isStageUIActive = false;
+        Shown.ShowUI(e);
+        UserNetwork.GetInstance()!.ErrandNetwork.GetErrandData(_ => mapSelectUI.UpdateErrandCompletedMark()).Forget();
+    }
+
+    public override void HideUI(Action? completeAction)
+    {
+        Shown.HideUI(null);
+        top.ActiveSelf = false;
+        base.HideUI(completeAction);
+    }
+
+    /// <summary>Opens the page of a stage.</summary>
+    public async Task OnMapButtonClick(int mapID, StagePreset row)
+    {
+        UserNetwork.GetInstance()!.Player.NowStageID = row.ID;
+        await LoadUI.Cover(() => stageUIControl.SetStageData(mapID, row));
+        if (!IsVisible() || isStageUIActive) return;
+        stageChooseUIConrol.HideUI(null);
+        isStageUIActive = true;
+        stageUIControl.ShowUI(null);
+    }
+
+    /// <summary>Goes back from a stage to its map, from there to the regions, and from these to where the player came from.</summary>
+    public void Return()
+    {
+        if (isStageUIActive) LeaveStage().Forget();
+        else if (stageChooseUIConrol.IsClickStage()) stageChooseUIConrol.DobackAction();
+        else MainManager.GetInstance()!.ReturnPrevUI();
+    }
+
+    protected override void OnCreated() => _instance = this;
+
+    protected override void OnStarted()
+    {
+        Initialize(null, null);
+        returnButton.Clicked = Return;
+        stageChooseUIConrol.Initialize(null, null);
+        stageUIControl.Initialize(null, null);
+        stageChooseUIConrol.HideUI(null);
+        stageUIControl.HideUI(null);
+        HideUI(null);
+    }
+
+    /// <summary>What was changed about the teams is kept first.</summary>
+    async Task LeaveStage()
+    {
+        var user = UserNetwork.GetInstance()!;
+        user.TeamNetwork.AddModifiedTeams();
+        if (!await LoadUI.Cover(() => user.TeamNetwork.SendModifyTeam()) || !isStageUIActive) return;
+        isStageUIActive = false;
+        stageUIControl.HideUI(null);
+        stageChooseUIConrol.ShowUI(null);
+        user.UserNetworkEvent.TeamUpdate.Notify().Forget();
+    }
 }

@@ -14,6 +14,7 @@ public sealed class AnnouncementUI : UIView<TopMainUIControl>
     [Authored] public AnnounceButton announceButtonTemplate = null!;
     [Authored] public SceneObject halfPageObj = null!, fullPageObj = null!;
     [Authored] public SceneObject halfPageFrame = null!;
+    [Authored] public SlideIn page = null!;
     [Authored] public Image halfPageImg = null!, fullPageImg = null!;
     [Authored] public Text halfPageTitle = null!, halfPageText = null!;
     [Authored] public SceneObject normalNewsRoot = null!, BannerNewsRoot = null!;
@@ -155,6 +156,7 @@ public sealed class AnnouncementUI : UIView<TopMainUIControl>
         var image = isFull ? fullPageImg : halfPageImg;
         halfPageFrame.ActiveSelf = news.BannerName != "";
         halfPageObj.Get<ScrollView>()!.Position = Vector2.One;
+        page.Enter();
         image.Sprite = null;
         picture.Take(AddressableTools.LoadAssetSpriteAsync(news.BannerName, ReleaseMode.Default), sprite => image.Sprite = sprite).Forget();
     }

@@ -1,18 +1,69 @@
-namespace Kelto;
+namespace Kelto.MainScene;
 
-/// <summary>The options, and the help that is reached from them.</summary>
-[Unbuilt]
-public sealed class OptionUIControl : UIControl
+/// <summary>The options: one window, and a page for each subject. The help is reached from here, too.</summary>
+public sealed class OptionUIControl : UIControl<OptionUI>
 {
-    public override void ShowUI(EventArgs? e) => ButtonFunctionTools.TellNotOpenYet();
+    [Authored] public OptionUI optionUIView = null!;
+    [Authored] public AccountUI accountUIView = null!;
+    [Authored] public GameUI gameUIView = null!;
+    [Authored] public QualityUI qualityUIView = null!;
+    [Authored] public SoundUI soundUIView = null!;
+    [Authored] public NoticeUI noticeUIView = null!;
+    [Authored] public OthersUI othersUIView = null!;
 
-    public void OpenHelp_ShortcutMenu() => ButtonFunctionTools.TellNotOpenYet();
+    /// <summary>Where the help lies while no other screen has it.</summary>
+    [Authored("UICanvas/ScreenSizeAdjust")] public SceneObject helpPlace = null!;
 
-    public override void EnableInteractable(bool enable)
+    OptionPage? nowShowUI;
+
+    protected override OptionUI View => optionUIView;
+
+    public static OptionUIControl? GetInstance() => Scenes.Find<OptionUIControl>();
+
+    public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {
+        base.Initialize(rootUIObject, rootUITopObject);
+        OptionPage[] pages = [accountUIView, gameUIView, qualityUIView, soundUIView, noticeUIView, othersUIView];
+        foreach (var page in pages) page.Initialize(this);
+        optionUIView.SetCloseButtonAction(() => HideUI(null));
+        othersUIView.SetUserTermButton(() => optionUIView.OpenUserTerm().Forget());
+        OthersUI.InitializeAsync(helpPlace).Forget();
+        // Most people come because it is too loud.
+        ShowUIObserver.Register(OpenSoundUI);
+        HideUIObserver.Register(ClosePage);
     }
 
-    public override void EnableBlocksRaycasts(bool enable)
+    public void OpenAccountUI() => OpenUI(accountUIView);
+
+    public void OpenGameUI() => OpenUI(gameUIView);
+
+    public void OpenQualityUI() => OpenUI(qualityUIView);
+
+    public void OpenSoundUI() => OpenUI(soundUIView);
+
+    public void OpenNoticeUI() => OpenUI(noticeUIView);
+
+    public void OpenOthersUI() => OpenUI(othersUIView);
+
+    public void OpenUI(OptionPage uiView)
     {
+        if (uiView == nowShowUI) return;
+        ClosePage();
+        nowShowUI = uiView;
+        uiView.Show(false);
+        optionUIView.Mark(uiView);
     }
+
+    /// <summary>The next time it reads what is set by then.</summary>
+    void ClosePage()
+    {
+        nowShowUI?.Hide(false);
+        nowShowUI = null;
+    }
+
+    public void OpenContinuationCodeBox() => optionUIView.OpenContinuationCodeBox();
+
+    public OptionUI GetOptionUI() => optionUIView;
+
+    public void OpenHelp_ShortcutMenu() => OthersUI.ShowHelpInit(helpPlace, null);
 }

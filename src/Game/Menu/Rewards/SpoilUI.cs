@@ -1,11 +1,138 @@
+using System.Collections;
+using Kelto.Networking;
+
 namespace Kelto;
 
-/// <summary>Reveals rewards one after the other.</summary>
-[Unbuilt]
+/// <summary>Reveals rewards on a wall, and after them, one by one, the units that are new.</summary>
 public sealed class SpoilUI : UIView<SpoilUIControl>
 {
+    /// <summary>Who comes out of the workshop first of all is shown even to those who know her.</summary>
+    const int FirstUnit = 1;
+
+    [Authored] public Button spoilScreenBtn = null!;
+
+    /// <summary>Whether the units among the next rewards are revealed, too.</summary>
+    public bool isNeedCharacterAnimation;
+
+    readonly HashSet<int> lastSBGetList = [];
+    List<SpoilData> spoilDataList = [];
+    List<GetSabrelData> spoilSBList = [];
+    SpoilGetType getType;
+    bool isWorkShop;
+    Action? closeCallBackFunction;
+
+    /// <summary>Whether things were won in a battle, or given, bought or made.</summary>
     public enum SpoilGetType
     {
         Drop, Item,
+    }
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    bool IsAnyoneShown => spoilSBList.Exists(unit => CheckIsFirstGet(unit.preset.ID)) || isWorkShop && spoilSBList is [{ preset.ID: FirstUnit }, ..];
+
+    public override void Initialize(SceneObject? setRootUI, SpoilUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        User.UserNetworkEvent.Illustration_SB_BeforeGet.Register(RememberOwned);
+        Hide(false);
+    }
+
+    public Task SetSpoilData(List<Spoil> dropList, SpoilGetType type)
+    {
+        var piles = UITools.MergePiles(dropList).ToLookup(static pile => pile.spoilType == SpoilType.Sabrel);
+        SetUnits(isNeedCharacterAnimation ? piles[true].Select(static pile => pile.spoilID) : [], fromWorkshop: false);
+        (getType, isNeedCharacterAnimation) = (type, false);
+        spoilDataList = [.. piles[false].Select(static pile => new SpoilData(pile.spoilType, pile.spoilID, pile.quantity))];
+        return Task.WhenAll(spoilDataList.Select(static data => data.LoadData()));
+    }
+
+    public void SetSpoilDataOnlySabrel(Sabrel[]? units, bool fromWorkshop)
+    {
+        spoilDataList = [];
+        SetUnits((units ?? []).Select(static unit => unit.PresetID), fromWorkshop);
+    }
+
+    public async Task PreLoadSBData(Action? done)
+    {
+        await Task.WhenAll(spoilSBList.Select(static unit => unit.Load()));
+        done?.Invoke();
+    }
+
+    public void ShowSpoilUI(Action? closed)
+    {
+        closeCallBackFunction = closed;
+        if (spoilDataList.Count == 0 && !IsAnyoneShown)
+        {
+            closed?.Invoke();
+            return;
+        }
+        Show(false);
+        this.StartRoutine(Reveal());
+    }
+
+    /// <summary>Whether a unit was not there yet when units were last about to come in.</summary>
+    public bool CheckIsFirstGet(int sbPresetID) => !lastSBGetList.Contains(sbPresetID);
+
+    IEnumerator Reveal()
+    {
+        // Whoever comes is on her way while the player looks at the things.
+        PreLoadSBData(null).Forget();
+        try
+        {
+            if (spoilDataList.Count > 0) yield return Open<SpoilWall>("RewardWall.prefab", wall =>
+            {
+                spoilScreenBtn.Clicked = wall.Tap;
+                return wall.Reveal(spoilDataList, getType);
+            });
+            if (IsAnyoneShown) yield return Open<NewUnitUI>("NewUnit.prefab", RevealUnits);
+        }
+        finally
+        {
+            // Also when it is left in the middle: somebody waits for it. With the whole run, all of them end.
+            if (this != null) CloseAndCallBack();
+        }
+    }
+
+    IEnumerator RevealUnits(NewUnitUI scene)
+    {
+        for (var i = 0; i < spoilSBList.Count; i++)
+        {
+            var id = spoilSBList[i].preset.ID;
+            var isNew = CheckIsFirstGet(id);
+            if (!isNew && (!isWorkShop || scene.IsSkipping)) continue;
+            yield return scene.Reveal(spoilSBList[i], isNew, isLast: i == spoilSBList.Count - 1);
+            lastSBGetList.Add(id);
+        }
+    }
+
+    /// <summary>Shows a part of the reveal for as long as it takes.</summary>
+    IEnumerator Open<T>(string template, Func<T, IEnumerator> reveal) where T : Component
+    {
+        var loading = AddressableTools.LoadAssetAsync<SceneObject>(template, ReleaseMode.Default);
+        yield return Wait.Until(() => loading.IsCompleted);
+        if (loading.Result is not { } found) yield break;
+        var part = found.Copy(spoilScreenBtn.Object).Get<T>()!;
+        yield return reveal(part);
+        part.Object.Destroy();
+    }
+
+    void CloseAndCallBack()
+    {
+        Hide(false);
+        foreach (var part in spoilScreenBtn.Transform.Children.ToList()) part.Object.Destroy();
+        closeCallBackFunction?.Invoke();
+    }
+
+    void SetUnits(IEnumerable<int> presets, bool fromWorkshop)
+    {
+        isWorkShop = fromWorkshop;
+        spoilSBList = [.. presets.Select(SabrelPreset.Instance.Find).OfType<SabrelPreset>().Select(static row => new GetSabrelData(row))];
+    }
+
+    void RememberOwned()
+    {
+        lastSBGetList.Clear();
+        lastSBGetList.UnionWith(User.SabrelNetwork.SabrelDict.Values.Select(static unit => unit.PresetID));
     }
 }

@@ -2,33 +2,25 @@ using Kelto.Networking;
 
 namespace Kelto;
 
-/// <summary>The screen that reveals rewards.</summary>
-[Unbuilt]
-public sealed class SpoilUIControl : UIControl
+/// <summary>The screen that reveals rewards and new units.</summary>
+public sealed class SpoilUIControl : UIControl<SpoilUI>
 {
-    public void SetBaseSortLayer(int i_sortLayer)
-    {
-    }
+    [Authored] public SpoilUI spoilUIView = null!;
 
-    public Task SetSpoilData(List<Spoil> dropList, SpoilUI.SpoilGetType spoilGetType) => Task.CompletedTask;
+    protected override SpoilUI View => spoilUIView;
 
-    public void SetSpoilDataOnlySabrel(Sabrel[] sbs, bool i_isWorkShop)
-    {
-    }
+    /// <summary>Fetches what the rewards look like. Then they can be shown.</summary>
+    public Task SetSpoilData(List<Spoil> dropList, SpoilUI.SpoilGetType spoilGetType) => spoilUIView.SetSpoilData(dropList, spoilGetType);
 
-    public void PreLoadSpoilSBData(Action? doneAction) => doneAction?.Invoke();
+    public void SetSpoilDataOnlySabrel(Sabrel[]? sbs, bool i_isWorkShop) => spoilUIView.SetSpoilDataOnlySabrel(sbs, i_isWorkShop);
 
-    public void ShowSpoilUI(Action? callBackFunction) => callBackFunction?.Invoke();
+    /// <summary>Fetches what the reveal of the units will show.</summary>
+    /// <param name="doneAction">Runs in any case.</param>
+    public void PreLoadSpoilSBData(Action? doneAction) => spoilUIView.PreLoadSBData(doneAction).Forget();
 
-    public void SetNeedCharacterAnimationBool(bool __isNeed)
-    {
-    }
+    /// <param name="callBackFunction">Runs when the player has seen everything; at once where there is nothing to see.</param>
+    public void ShowSpoilUI(Action? callBackFunction) => spoilUIView.ShowSpoilUI(callBackFunction);
 
-    public override void EnableInteractable(bool enable)
-    {
-    }
-
-    public override void EnableBlocksRaycasts(bool enable)
-    {
-    }
+    /// <summary>Whether the units among the next rewards are revealed, too.</summary>
+    public void SetNeedCharacterAnimationBool(bool __isNeed) => spoilUIView.isNeedCharacterAnimation = __isNeed;
 }

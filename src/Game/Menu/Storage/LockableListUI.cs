@@ -38,6 +38,13 @@ public abstract class LockableListUI<Model, Slot, Control> : StorageUIBase<Model
 
     protected override void SetExclusiveUI() => frame.LockBtn.Clicked = LockBtnAction;
 
+    /// <summary>What the player has changed since then holds for her.</summary>
+    protected override void OnRefreshed()
+    {
+        ChangLockStateIDs.RemoveAll(id => !storageDict.ContainsKey(id));
+        foreach (var id in ChangLockStateIDs) slotDict[id].SetLock(!IsLocked(storageDict[id]));
+    }
+
     protected virtual void SetLockMode(bool isOn)
     {
         isDoingLock = isOn;

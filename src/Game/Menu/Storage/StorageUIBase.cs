@@ -7,6 +7,8 @@ namespace Kelto;
 public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     where Model : ModelBase where Slot : StorageSlotBase<Model> where Control : UIControl
 {
+    const float RiseWay = 12, RiseSeconds = 0.12f;
+
     [Authored] public StorageFrame frame = null!;
     [Authored] public ScrollView m_scrollRect = null!;
 
@@ -21,7 +23,8 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
 
     Action<long, Dictionary<long, Slot>>? selectAction, longPressAction;
     SceneObject slotPrefab = null!;
-    int benchIndex, openings;
+    int benchIndex;
+    long chosenID;
 
     /// <summary>The cards by the keys of their records, in the order in which they lie there, also those that are filtered out.</summary>
     public Dictionary<long, Slot> slotDict { get; private set; } = [];
@@ -36,7 +39,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     protected virtual bool HasSide => true;
 
     /// <param name="setRootUI">What the list is shown in, with all others of its place.</param>
-    public virtual Task InitializeAsync(SceneObject setRootUI, Control setUIControl)
+    public Task InitializeAsync(SceneObject setRootUI, Control setUIControl)
     {
         Initialize(setRootUI, setUIControl);
         setUIControl.ShowUIObserver.Register(() => Show(false));
@@ -49,28 +52,16 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
 
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
-        ShowRefreshed().Forget();
-
-        async Task ShowRefreshed()
-        {
-            var opening = ++openings;
-            Tools.UpdateFatigue((List<long>?)null);
-            await UpdateUI();
-            // The player may have gone on meanwhile.
-            if (opening != openings) return;
-            BenchManager.OpenBench(benchIndex);
-            SetUpFrame();
-            SetFunctionButtonAction();
-            base.Show(FadeIn, duration);
-            ResetScrollRectPosition();
-            SwitchFaces();
-        }
-    }
-
-    public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
-    {
-        openings++;
-        base.Hide(FadeOut, duration, completeAction);
+        Tools.UpdateFatigue((List<long>?)null);
+        // Nobody waits for pictures that are still on their way.
+        UpdateUI().Forget();
+        BenchManager.OpenBench(benchIndex);
+        SetUpFrame();
+        SetFunctionButtonAction();
+        if (!activeInHierarchy) Rise();
+        base.Show(FadeIn, duration);
+        ResetScrollRectPosition();
+        SwitchFaces();
     }
 
     /// <param name="select">What a tap on a card does; null for what it does by itself.</param>
@@ -93,7 +84,11 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     {
         frame.bottomGroup.ActiveSelf = isShown;
         frame.OKButton.Clicked = ok;
-        frame.CancelButton.Clicked = cancel is null ? null : () => cancel(slotDict);
+        frame.CancelButton.Clicked = () =>
+        {
+            cancel?.Invoke(slotDict);
+            ShowPicks();
+        };
         frame.okText.Value = caption ?? Tools.GetSystemText(SystemText.YES);
     }
 
@@ -116,14 +111,25 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
 
     protected abstract bool IsWanted(Slot slot);
 
-    /// <summary>Brings the cards up to date with what the player owns.</summary>
-    protected virtual async Task UpdateUI()
+    /// <summary>Other cards may be picked now.</summary>
+    protected virtual void ShowPicks()
+    {
+    }
+
+    /// <summary>Brings the cards up to date with what the player owns. It ends when their pictures are there, too.</summary>
+    protected async Task UpdateUI()
     {
         foreach (var id in slotDict.Keys.Where(id => !storageDict.ContainsKey(id)).ToList()) DestroySlot(id);
         List<Task> refreshes = [.. storageDict.Values.Select(record => slotDict.TryGetValue(record.ID, out var slot) ? slot.UpdateAllState() : CreateSlot(record))];
         Sort();
         Filter();
+        OnRefreshed();
         await Task.WhenAll(refreshes);
+    }
+
+    /// <summary>All cards show what the server has said last.</summary>
+    protected virtual void OnRefreshed()
+    {
     }
 
     /// <summary>Adds choices for the filter panel.</summary>
@@ -135,6 +141,9 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
         return set;
     }
 
+    protected FilterSet AddRarityFilter() => AddFilterSet(SystemText.Rarity, null, (SystemText.Rarity1, FilterType.Rarity1), (SystemText.Rarity2, FilterType.Rarity2),
+        (SystemText.Rarity3, FilterType.Rarity3), (SystemText.Rarity4, FilterType.Rarity4), (SystemText.Rarity5, FilterType.Rarity5));
+
     protected void AddSortLabel(SystemText label, SortType type) => sort.Entries.Add((Tools.GetSystemText(label), type));
 
     protected void DestroySlot(long id)
@@ -143,23 +152,50 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
         if (slotDict.Remove(id, out var slot)) slot.Object.Destroy();
     }
 
+    /// <summary>Marks the card of which something is told; 0 for none. That lies where otherwise the player is asked to tap one.</summary>
+    protected void Mark(long id)
+    {
+        if (slotDict.TryGetValue(chosenID, out var last))
+        {
+            last.SetTouched(false);
+            // It may have been changed where it was told of.
+            last.UpdateAllState().Forget();
+        }
+        slotDict.GetValueOrDefault(id)?.SetTouched(true);
+        chosenID = id;
+        if (Object.ActiveInHierarchy) frame.side.ActiveSelf = HasSide && id == 0;
+    }
+
     protected void SetUpFrame()
     {
         SetExclusiveUI();
+        frame.sortBtn.Object.ActiveSelf = frame.filterBtn.Object.ActiveSelf = slotDict.Count > 0;
+        ShowWhetherAny();
         frame.Arrange(HasSide);
     }
 
-    protected virtual void Filter()
+    protected void Filter()
     {
-        var isAnyWanted = false;
-        foreach (var slot in slotDict.Values) isAnyWanted |= slot.Object.ActiveSelf = IsWanted(slot);
+        foreach (var slot in slotDict.Values) slot.Object.ActiveSelf = IsWanted(slot);
         if (!Object.ActiveInHierarchy) return;
-        frame.nothingFound.ActiveSelf = slotDict.Count > 0 && !isAnyWanted;
+        ShowWhetherAny();
         Layouts.Update();
         SwitchFaces();
     }
 
     protected override void OnLateUpdate() => SwitchFaces();
+
+    void ShowWhetherAny() => frame.nothingFound.ActiveSelf = slotDict.Count > 0 && slotDict.Values.All(static slot => !slot.Object.ActiveSelf);
+
+    void Rise()
+    {
+        var (cards, group) = ((RectTransform)m_scrollRect.Transform, m_scrollRect.Object.GetOrAdd<Group>());
+        Tweens.Complete(cards);
+        var place = cards.AnchoredPosition;
+        (cards.AnchoredPosition, group.Alpha) = (place - new Vector2(0, RiseWay), 0);
+        cards.SlideTo(place, RiseSeconds).With(Ease.OutCubic);
+        group.FadeTo(1, RiseSeconds);
+    }
 
     void Sort()
     {
@@ -181,6 +217,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     {
         if ((lockSelectAction ?? selectAction) is { } action) action(id, slotDict);
         else DoSelect(id);
+        ShowPicks();
     }
 
     void Number(IEnumerable<(long ID, int Number)> picks)
@@ -192,6 +229,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
             slot.IsSelected = true;
             slot.SetSelectedIndex(number);
         }
+        ShowPicks();
     }
 
     void SetFunctionButtonAction()

@@ -14,7 +14,8 @@ sealed class StorageWalks : RoomWalks
         ["armory-filter"] = visitor => InGame(visitor, "Armory", "Tools/Filter"),
         ["armory-lock"] = visitor => InGame(visitor, "Armory", "Tools/Lock", "Units/GridManager/Viewport/Content/CharacterSlot(Clone)"),
         ["armory-info"] = visitor => InGame(visitor, "Armory", "Tools/Info"),
-        ["accessories"] = visitor => InGame(visitor, "Armory", "Tabs/Accessories"),
+        ["armory-secretary"] = visitor => InGame(visitor, "PlayerInfo/Card", "Secretary/EditSecretary"),
+        ["accessories"] = visitor => InGame(visitor, "Armory", "Tabs/Accessories", "Accessories/GridManager/Viewport/Content/AccessorySlot(Clone)"),
         ["dismantle"] = visitor => InGame(visitor, Dismantle),
         ["dismantle-check"] = visitor => InGame(visitor, [.. Dismantle, "Melting/Dismantle"]),
         ["items"] = visitor => InGame(visitor, "Armory", "Tabs/Items", "Items/GridManager/Viewport/Content/ItemSlot(Clone)"),
@@ -24,6 +25,13 @@ sealed class StorageWalks : RoomWalks
             const int soulSplitter = 1009;
             Scenes.Find<ItemListUI>()!.OpenInfoBox(UserNetwork.GetInstance()!.ItemNetwork.GetItemByPresetID(soulSplitter)!.ID);
             await visitor.Settle();
+        },
+        ["quantity"] = async visitor =>
+        {
+            await InGame(visitor, "Armory", "Tabs/Items");
+            const int package = 9001;
+            SystemUI.GetInstance()!.itemInfoBoxUIControl.ShowSetQuantityUI(package, 6, static _ => { }, static quantity => quantity <= 4);
+            for (var i = 0; i < 3; i++) await visitor.Tap("HowMany/Box/Count/Plus");
         },
         ["armory-choose"] = async visitor =>
         {

@@ -1,5 +1,224 @@
+using Kelto.Networking;
+using static Kelto.ShortcutMenuUI;
+
 namespace Kelto.MainScene;
 
-/// <summary>The screen on which teams are put together.</summary>
-[Unbuilt]
-public abstract class TeamUIControl : UIControl;
+/// <summary>Puts teams together: five at most, nobody twice, and each in one team only. The server hears of it when the player leaves.</summary>
+public sealed class TeamUIControl : UIControl<TeamUI>
+{
+    [Authored] public TeamUI teamUIView = null!;
+
+    /// <summary>One for each place, so that several may speak at once.</summary>
+    readonly TalkLineBase[] talkLines = [.. Enumerable.Range(0, Team.MAX_MEMBER_COUNT).Select(static _ => new TalkLineBase())];
+
+    /// <summary>Whom the player has picked in the list, each in her place; 0 for nobody.</summary>
+    long[] selectedSBIDs = new long[Team.MAX_MEMBER_COUNT];
+
+    protected override TeamUI View => teamUIView;
+
+    static MainManager Menus => MainManager.GetInstance()!;
+
+    static SystemUI Dialogs => SystemUI.GetInstance()!;
+
+    static TeamNetwork Teams => UserNetwork.GetInstance()!.TeamNetwork;
+
+    static Dictionary<long, Sabrel> Units => UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict;
+
+    public override void ShowUI(EventArgs? e)
+    {
+        ShortcutSceneManager.GetInstance()?.SetButtonState(ButtonType_Bottom.TeamButton, ButtonType_Right.None, ButtonType_Bottom2.None);
+        base.ShowUI(e);
+    }
+
+    /// <summary>Lets the player pick the whole team from her units.</summary>
+    public void OpenMultiSelectCharacterListUI()
+    {
+        selectedSBIDs = Teams.CurrentTeam.GetMembers();
+        Menus.OpenUI(Menus.characterListUIControl, new CharacterListUIEventArgs(CallCharacterUI.Team)
+        {
+            isShowSelectedSBIDsIndex = true,
+            ShowSelectedSBIDs = selectedSBIDs,
+            OnClickAction = SelectMember,
+            OnLongPressAction = static (id, _) => ButtonFunctionTools.OpenCharacterTool(id, static () => CharacterListUIControl.GetInstance()?.RefreshInfo()),
+            ReturnBtnAction = LeaveList,
+            isCheckButtomActive = true,
+            OKAction = TakeSelection,
+            CancelAction = ClearSelection,
+            isShowSelectedInfo = true,
+            SelectedInfoTitle = "隊伍成員",
+            curMemberCount = Picked,
+            maxMemberCount = Team.MAX_MEMBER_COUNT,
+            isShowDropBonus = true,
+        });
+        MaskTwins();
+    }
+
+    /// <summary>Lets the player choose who takes one place.</summary>
+    public static void OpenSingleSelectCharacterListUI(int slot, Action changed)
+    {
+        Menus.OpenUI(Menus.characterListUIControl, new CharacterListUIEventArgs(CallCharacterUI.Team)
+        {
+            OnClickAction = (id, _) => Choose(slot, id, Done),
+            OnLongPressAction = static (id, _) => ButtonFunctionTools.OpenCharacterTool(id, static () => CharacterListUIControl.GetInstance()?.RefreshInfo()),
+            ReturnBtnAction = Menus.ReturnPrevUI,
+            isShowRemoveBtn = true,
+            RemoveAction = () => Done(slot, 0),
+            isShowDropBonus = true,
+        });
+
+        void Done(int place, long id)
+        {
+            Teams.CurrentTeam[place] = id;
+            if (id == 0) Teams.CurrentTeam.SetAiStrategyToDefault(place);
+            changed();
+            Menus.ReturnPrevUI();
+        }
+    }
+
+    public void ClearMember(int slot)
+    {
+        Teams.CurrentTeam[slot] = 0;
+        Teams.CurrentTeam.SetAiStrategyToDefault(slot);
+        Teams.AddModifiedTeam(Teams.CurrentTeamIndex);
+        teamUIView.RefreshUI();
+    }
+
+    public void ClearAllMembers()
+    {
+        for (var slot = 0; slot < Team.MAX_MEMBER_COUNT; slot++) ClearMember(slot);
+    }
+
+    /// <summary>Two change places, each with her habits.</summary>
+    public void SwapMembers(int one, int other)
+    {
+        var team = Teams.CurrentTeam;
+        (team[one], team[other]) = (team[other], team[one]);
+    }
+
+    public void OpenCharacterTool(int slot)
+    {
+        if (Tools.IsSbIDValid(Teams.CurrentTeam[slot])) ButtonFunctionTools.OpenCharacterTool(Teams.CurrentTeam[slot], teamUIView.RefreshUI);
+    }
+
+    /// <summary>Keeps what has changed, and goes back.</summary>
+    public async Task ReturnEvent()
+    {
+        Teams.AddModifiedTeams();
+        if (!await LoadUI.Cover(static () => Teams.SendModifyTeam()) || !Menus.IsNowShowUI(this)) return;
+        Menus.ReturnPrevUI();
+        UserNetwork.GetInstance()!.UserNetworkEvent.TeamUpdate.Notify().Forget();
+    }
+
+    protected override void OnCreated() => MainManager.GetInstance()?.teamUIControl = this;
+
+    protected override void OnStarted()
+    {
+        Initialize(null, null);
+        HideUI(null);
+    }
+
+    int Picked => selectedSBIDs.Count(static id => id != 0);
+
+    void SelectMember(long id, Dictionary<long, CharacterSlot> cards)
+    {
+        var place = Array.IndexOf(selectedSBIDs, id);
+        if (place >= 0)
+        {
+            (selectedSBIDs[place], cards[id].IsSelected) = (0, false);
+            talkLines[place].StopVoice();
+            ShowPicks();
+        }
+        else if (Picked == Team.MAX_MEMBER_COUNT) Dialogs.OpenSystemRemindUI(Tools.GetSystemText(SystemText.TeamMemberReachesLimit));
+        else if (selectedSBIDs.Any(other => IsTwin(other, id))) Dialogs.OpenSystemRemindUI(Tools.GetSystemText(SystemText.SameSBInTeam));
+        else if (Teams.IsElseTeamUsedSB(id, (byte)Teams.CurrentTeamIndex)) AskToMove(id, Pick);
+        else Pick();
+
+        void Pick()
+        {
+            // The list may have gone on while the question was open.
+            var free = Array.IndexOf(selectedSBIDs, 0);
+            if (free < 0) return;
+            selectedSBIDs[free] = id;
+            cards[id].IsSelected = true;
+            cards[id].SetSelectedIndex(free + 1);
+            cards[id].UpdateAllState().Forget();
+            Speak(free, id);
+            ShowPicks();
+        }
+    }
+
+    void ShowPicks()
+    {
+        MaskTwins();
+        CharacterListUIControl.GetInstance()!.UpdateSlotAmountInfo(Picked, Team.MAX_MEMBER_COUNT);
+    }
+
+    /// <summary>Covers the cards of those who are there already under another number.</summary>
+    void MaskTwins()
+    {
+        foreach (var card in CharacterListUIControl.GetInstance()!.characterListView.slotDict.Values)
+        {
+            var isTwin = selectedSBIDs.Any(id => IsTwin(id, card.ID));
+            card.SetUnselectableMask(isTwin);
+            if (isTwin) card.SetUnselectableMaskText(Tools.GetSystemText(SystemText.SameSBExist));
+        }
+    }
+
+    void TakeSelection()
+    {
+        for (var slot = 0; slot < Team.MAX_MEMBER_COUNT; slot++) Teams.CurrentTeam[slot] = selectedSBIDs[slot];
+        LeaveList();
+    }
+
+    void ClearSelection(Dictionary<long, CharacterSlot> cards)
+    {
+        foreach (var id in selectedSBIDs)
+            if (cards.TryGetValue(id, out var card)) card.IsSelected = false;
+        Array.Clear(selectedSBIDs);
+        ShowPicks();
+    }
+
+    void LeaveList()
+    {
+        foreach (var card in CharacterListUIControl.GetInstance()!.characterListView.slotDict.Values)
+        {
+            card.IsSelected = false;
+            card.SetUnselectableMask(false);
+        }
+        Menus.ReturnPrevUI();
+    }
+
+    void Speak(int place, long id)
+    {
+        talkLines[place].LoadCharacterLinePlot(Units[id].PresetID, TalkLineScene.Team, TalkLineState.SelectCharacter, TalkLineRelationShip.General);
+        talkLines[place].PlayRandomVoice(null, bStopOthers: false, bCanbebreak: true);
+    }
+
+    static void Choose(int slot, long id, Action<int, long> take)
+    {
+        var (team, index) = (Teams.CurrentTeam, Teams.CurrentTeamIndex);
+        var own = Array.IndexOf(team.GetMembers(), id);
+        if (own == slot) Menus.ReturnPrevUI();
+        else if (own >= 0)
+        {
+            team[own] = 0;
+            take(slot, id);
+        }
+        else if (team.GetMembers().Where((_, place) => place != slot).Any(other => IsTwin(other, id))) Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.SameSabrelExitInTeam));
+        else if (Teams.IsElseTeamUsedSB(id, (byte)index)) AskToMove(id, () => take(slot, id));
+        else take(slot, id);
+    }
+
+    /// <summary>Takes somebody out of her team, if the player wants that.</summary>
+    static void AskToMove(long id, Action moved)
+        => Dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.Confirm), $"{Tools.GetSystemText(SystemText.SBIsElseTeam)}\n{Tools.GetSystemText(SystemText.IsSBPutInCurrentTeam)}", () =>
+        {
+            foreach (var team in Teams.teamList)
+                if (Array.IndexOf(team.GetMembers(), id) is >= 0 and var place) team[place] = 0;
+            moved();
+        });
+
+    /// <summary>Whether two units are the same person.</summary>
+    static bool IsTwin(long one, long other)
+        => one != other && Units.TryGetValue(one, out var first) && Units.TryGetValue(other, out var second) && first.PresetID == second.PresetID;
+}

@@ -1,11 +1,153 @@
 namespace Kelto.MainScene;
 
-/// <summary>What the page of a unit shows.</summary>
-[Unbuilt]
-public abstract class CharacterToolUI : UIView<CharacterToolUIControl>
+/// <summary>She stands in the moonlight; beside her lie the pages that tell of her.</summary>
+public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
 {
+    const float SwipeWidth = 200, StepWidth = 60, StepSeconds = 0.18f;
+    const int StarWidth = 24, MostRarity = 5;
+
+    [Authored] public Text m_titleText = null!, m_characterNameText = null!, m_powerText = null!;
+    [Authored] public Button m_returnButton = null!, m_nextSbBtn = null!, m_prevSbBtn = null!;
+
+    /// <summary>The moon waxes with her rarity.</summary>
+    [Authored] public Image m_backGroundImg = null!;
+    [Authored] public Image m_fiveElementTypeImage = null!, m_weaponTypeImage = null!;
+    [Authored] public RectTransform m_rarityStarGroup = null!;
+    [Authored] public SceneObject power = null!, m_accessary = null!;
+    [Authored] public EquipSlotUI[] m_accessorySlots = null!;
+
+    [Authored] public FullBodyPicture picture = null!;
+    [Authored] public FigureView figure = null!;
+
+    /// <summary>Swiping over it leafs on.</summary>
+    [Authored] public PointerEvents m_slideArea = null!;
+    [Authored] public Button m_modelBtn = null!, m_closetBtn = null!, m_plotBtn = null!;
+    [Authored] public Image m_modelBtnImage = null!;
+    [Authored] public Sprite m_modelButtonSprite_2D = null!, m_modelButtonSprite_3D = null!;
+
+    [Authored] public List<Toggle> bookmarks = [];
+    [Authored] public List<UnitPage> pages = [];
+    [Authored] public Group panel = null!;
+    [Authored] public GrowthCeremony ceremony = null!;
+
+    /// <summary>What pages lay over the whole screen.</summary>
+    [Authored] public ReformContentUI reformContent = null!;
+    [Authored] public SoulStoneSelectionUI stonePicker = null!;
+
+    readonly Latest moon = new();
+    CharacterToolUISabrelInfo? unit;
+    bool m_isModelBtnOn;
+
     public enum Tab
     {
         Null, Info, SBStrengthen, Skill, Reform, SoulFusion, Bio,
+    }
+
+    /// <summary>The page that is open.</summary>
+    public Tab lastTab { get; private set; } = Tab.Info;
+
+    public override void Initialize(SceneObject? setRootUI, CharacterToolUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        m_returnButton.Clicked = uiControl.ReturnEvent;
+        ceremony.Page = panel;
+        m_nextSbBtn.Clicked = () => uiControl.Turn(1);
+        m_prevSbBtn.Clicked = () => uiControl.Turn(-1);
+        m_slideArea.DragEnded = Swipe;
+        m_modelBtn.Clicked = () => SetModel(!m_isModelBtnOn).Forget();
+        m_closetBtn.Clicked = () => SkinUIControl.GetInstance()?.OpenUI(unit!.sabrel!.ID, uiControl.Refresh);
+        m_plotBtn.Clicked = static () => ButtonFunctionTools.OpenIllustrationUI();
+        foreach (var slot in m_accessorySlots) (slot.Covered, slot.Changed) = (uiControl.SetCovered, uiControl.OnEquip);
+        foreach (var (bookmark, page) in bookmarks.Zip(pages)) bookmark.Changed = isOn =>
+        {
+            if (isOn) SelectTab(page.tab);
+        };
+        if (TutorialControlManager.Instance is not { } lessons) return;
+        foreach (var (tab, gate) in new[] { (Tab.Reform, TutorialAccessType.Reform), (Tab.SoulFusion, TutorialAccessType.SoulFusion) })
+            if (pages.FindIndex(page => page.tab == tab) is >= 0 and var index)
+                lessons.AccessControl.InitBlocker(gate, bookmarks[index].Object, bookmarks[index].Object.Child("Off")!.Get<Image>()!, bookmarks[index].Object.Child("Text")!.Get<Text>()!);
+    }
+
+    public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
+    {
+        SetModel(false).Forget();
+        AudioController.Instance?.StopAllVoice();
+        base.Hide(FadeOut, duration, completeAction);
+    }
+
+    /// <summary>Lays out what there is to see of owned units, or of others.</summary>
+    public void Prepare(CharacterToolUIControl.Mode mode, Tab tab, bool canTurn)
+    {
+        var isOwned = mode == CharacterToolUIControl.Mode.Sabrel;
+        m_titleText.Value = Tools.GetSystemText(isOwned ? SystemText.CharacterDetail : SystemText.HighProfileCharacter);
+        power.ActiveSelf = m_closetBtn.Object.ActiveSelf = m_plotBtn.Object.ActiveSelf = isOwned;
+        m_accessary.ActiveSelf = isOwned && MainManager.GetInstance() is not null;
+        m_nextSbBtn.Object.ActiveSelf = m_prevSbBtn.Object.ActiveSelf = canTurn;
+        foreach (var (bookmark, page) in bookmarks.Zip(pages)) bookmark.Object.ActiveSelf = isOwned || page.tab is Tab.Info or Tab.Bio;
+        SetModel(false).Forget();
+        unit = null;
+        SelectTab(tab);
+    }
+
+    public async Task<bool> LoadPicture(CharacterToolUISabrelInfo info)
+    {
+        await picture.Show(info.cgName);
+        return true;
+    }
+
+    /// <summary>She steps in from the side to which one leafs.</summary>
+    public void Arrive(int step)
+    {
+        var place = picture.Object.Rect;
+        Tweens.Stop(place);
+        if (step == 0) return;
+        Tweens.Value(step * StepWidth, 0, StepSeconds, way => place.AnchoredPosition = place.AnchoredPosition with { X = way }).With(Ease.OutCubic).For(place);
+    }
+
+    /// <summary>Shows her, or what has changed about her.</summary>
+    public void ShowUnit(CharacterToolUISabrelInfo info)
+    {
+        var (isOther, row, pictures) = (unit?.sbPreset != info.sbPreset, info.sbPreset, GameManager.GetInstance()!.UISystem);
+        unit = info;
+        m_characterNameText.Value = row.name;
+        m_rarityStarGroup.Width = StarWidth * Math.Clamp(row.rarity, 0, MostRarity);
+        m_fiveElementTypeImage.Sprite = pictures.GetFiveElementSprite(Parser.ToEnum(row.fiveElements, FiveElements.Null));
+        m_weaponTypeImage.Sprite = pictures.GetWeaponTypeSprite(Parser.ToEnum(row.weaponType, WeaponType.Null));
+        moon.Take(ResourceTools.GetCharacterBg(row.rarity), sprite => m_backGroundImg.Sprite = sprite).Forget();
+        if (info.sabrel is { } owned)
+        {
+            m_powerText.Value = $"{Tools.GetCombatValue(owned)}";
+            foreach (var slot in m_accessorySlots) slot.Show(owned);
+        }
+        pages.Find(page => page.tab == lastTab)?.Show(info);
+        if (isOther && m_isModelBtnOn) SetModel(true).Forget();
+    }
+
+    void SelectTab(Tab tab)
+    {
+        lastTab = tab;
+        foreach (var (bookmark, page) in bookmarks.Zip(pages))
+        {
+            bookmark.SetQuietly(page.tab == tab);
+            if (page.tab != tab) page.Leave();
+        }
+        if (unit is not null) pages.Find(page => page.tab == tab)?.Show(unit);
+    }
+
+    void Swipe(PointerEvent pointer)
+    {
+        var way = (pointer.Position.X - pointer.PressPosition.X) / Canvas.Above(Transform)!.Root.Scale;
+        if (MathF.Abs(way) > SwipeWidth) uiControl.Turn(way < 0 ? 1 : -1);
+    }
+
+    /// <summary>Shows her as a figure, or as a picture again.</summary>
+    async Task SetModel(bool isOn)
+    {
+        m_isModelBtnOn = isOn;
+        var isThere = await figure.Show(isOn ? unit?.sbPreset.prefab : null);
+        m_isModelBtnOn &= isThere;
+        figure.Object.ActiveSelf = m_isModelBtnOn;
+        picture.Object.ActiveSelf = m_slideArea.Object.ActiveSelf = !m_isModelBtnOn;
+        m_modelBtnImage.Sprite = m_isModelBtnOn ? m_modelButtonSprite_2D : m_modelButtonSprite_3D;
     }
 }

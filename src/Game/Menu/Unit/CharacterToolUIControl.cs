@@ -1,14 +1,125 @@
 namespace Kelto.MainScene;
 
-/// <summary>The page of one unit.</summary>
-[Unbuilt]
-public abstract class CharacterToolUIControl : UIControl
+/// <summary>The page of one unit. Whoever opens it says through whom one can leaf.</summary>
+public sealed class CharacterToolUIControl : UIControl<CharacterToolUI>
 {
+    static CharacterToolUIControl? _instance;
+
+    [Authored] public CharacterToolUI m_characterToolUIView = null!;
+
+    /// <summary>What the way back does.</summary>
     public Action? m_onReturnToPrevScene;
 
-    public static CharacterToolUIControl? GetInstance() => null;
+    readonly TalkLineBase m_talkLine = new();
+    readonly Latest opening = new();
+    List<long> m_sbIdList = [];
+    int m_nowIDIndex = -1;
+    Mode m_mode;
 
-    public abstract Task SetSbInfo_Sabrel(long i_sbId, List<long> i_sbIDList, CharacterToolUI.Tab i_tab);
+    public enum Mode
+    {
+        /// <summary>Units that the player owns.</summary>
+        Sabrel,
 
-    public abstract Task SetSbInfo_SbPreset(int i_sbPresetId, List<int> i_sbPresetIDList);
+        /// <summary>What the table says of any unit.</summary>
+        SbPreset,
+    }
+
+    /// <summary>Who is shown.</summary>
+    public CharacterToolUISabrelInfo? m_sbInfo { get; private set; }
+
+    protected override CharacterToolUI View => m_characterToolUIView;
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    public static CharacterToolUIControl? GetInstance() => _instance = _instance.OrNull() ?? Scenes.Find<CharacterToolUIControl>();
+
+    public Task SetSbInfo_Sabrel(long i_sbId, List<long> i_sbIDList, CharacterToolUI.Tab i_tab) => Open(Mode.Sabrel, i_sbId, i_sbIDList, i_tab);
+
+    public Task SetSbInfo_SbPreset(int i_sbPresetId, List<int> i_sbPresetIDList)
+        => Open(Mode.SbPreset, i_sbPresetId, i_sbPresetIDList.ConvertAll(static id => (long)id), CharacterToolUI.Tab.Info);
+
+    public override void ShowUI(EventArgs? e)
+    {
+        if (m_mode == Mode.Sabrel) TutorialControlManager.Instance?.ActionControl.OnCharacterInfoUIOpen();
+        base.ShowUI(e);
+    }
+
+    /// <summary>Leafs on, from the last to the first and back.</summary>
+    public void Turn(int step)
+    {
+        if (m_sbIdList.Count > 1) Show((m_nowIDIndex + step + m_sbIdList.Count) % m_sbIdList.Count, step).Forget();
+    }
+
+    /// <summary>Shows what the server has changed about her.</summary>
+    public void Refresh()
+    {
+        if (m_sbInfo?.sabrel is not { } unit || !User.SabrelNetwork.SabrelDict.TryGetValue(unit.ID, out var record)) return;
+        m_sbInfo = m_sbInfo with { sabrel = record };
+        m_characterToolUIView.ShowUnit(m_sbInfo);
+    }
+
+    /// <summary>She is glad to have grown.</summary>
+    public void PlayVoice_Strengthen() => Speak(TalkLineScene.SBStrengthen, TalkLineState.StrengthenDone);
+
+    /// <param name="what">What she has gained, in one word or number.</param>
+    public void Celebrate(string what, string more) => m_characterToolUIView.ceremony.Play(what, more);
+
+    /// <summary>She has put something on, or taken it off.</summary>
+    public void OnEquip(bool isOn)
+    {
+        Refresh();
+        if (isOn) Speak(TalkLineScene.Armory, TalkLineState.EquipAccessory);
+    }
+
+    /// <summary>Makes room for a list that lies below, and comes back.</summary>
+    public void SetCovered(bool isCovered)
+    {
+        if (isCovered) HideUI(null);
+        else
+        {
+            ShowUI(null);
+            Refresh();
+        }
+    }
+
+    public void ReturnEvent() => m_onReturnToPrevScene?.Invoke();
+
+    protected override void OnCreated()
+    {
+        _instance = this;
+        Initialize(null, null);
+        HideUI(null);
+    }
+
+    Task Open(Mode mode, long id, List<long> ids, CharacterToolUI.Tab tab)
+    {
+        (m_mode, m_sbIdList) = (mode, ids);
+        m_characterToolUIView.Prepare(mode, tab, canTurn: ids.Count > 1);
+        return LoadUI.Cover(() => Show(ids.IndexOf(id), 0, id));
+    }
+
+    async Task Show(int index, int step, long? id = null)
+    {
+        m_nowIDIndex = index;
+        if (Find(id ?? m_sbIdList[index]) is not { } info) return;
+        await opening.Take(m_characterToolUIView.LoadPicture(info), _ =>
+        {
+            m_sbInfo = info;
+            m_characterToolUIView.Arrive(step);
+            m_characterToolUIView.ShowUnit(info);
+        });
+    }
+
+    CharacterToolUISabrelInfo? Find(long id)
+    {
+        var unit = m_mode == Mode.Sabrel ? User.SabrelNetwork.SabrelDict.GetValueOrDefault(id) : null;
+        return SabrelPreset.Instance.Find(unit?.PresetID ?? (int)id) is { } row ? new CharacterToolUISabrelInfo(row, unit) : null;
+    }
+
+    void Speak(TalkLineScene scene, TalkLineState state)
+    {
+        m_talkLine.LoadCharacterLinePlot(m_sbInfo!.sbPreset.ID, scene, state, TalkLineRelationShip.General);
+        m_talkLine.PlayRandomVoice(null, bStopOthers: true, bCanbebreak: true);
+    }
 }

@@ -4,5 +4,9 @@ namespace Kelto.Networking;
 public sealed class GlobalChatExecutor(UserNetwork hub) : BaseExecutor(hub)
 {
     [ExecuteCommand(SBCommand.GlobalChat_PushSay)]
-    public void ChatDisplay(string line) => Scenes.Find<PvpExample>()?.chatIncomingMessages.Enqueue(line);
+    public void ChatDisplay(string line)
+    {
+        Scenes.Find<PvpExample>()?.chatIncomingMessages.Enqueue(line);
+        userNetwork.UserNetworkEvent.GlobalChatSaid.Notify(line);
+    }
 }

@@ -1,8 +1,12 @@
 namespace Kelto;
 
-[Unbuilt]
+/// <summary>The stage on which the player was last.</summary>
 public static class StageTools
 {
-    /// <summary>The stage whose battle was begun last.</summary>
-    public static int GetLastEnteredStageId() => Settings.GetInt("CurrentEnterStage");
+    const string Key = "CurrentEnterStage";
+
+    /// <summary>The stage whose battle was begun last; 0 for none.</summary>
+    public static int GetLastEnteredStageId() => Settings.GetInt(Key);
+
+    public static void SaveLastEnteredStageId(int stageID) => Settings.Set(Key, stageID);
 }

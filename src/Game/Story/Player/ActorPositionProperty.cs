@@ -3,6 +3,11 @@ namespace Kelto;
 /// <summary>A place on the stage of a story, with the still or living picture of whoever stands there.</summary>
 public sealed class ActorPositionProperty : Component
 {
+    /// <summary>A living picture comes out of the shadow, and into the light when she speaks.</summary>
+    const float LightSeconds = 0.15f;
+
+    static readonly Color shadow = Color.Parse("#2a2140");
+
     [Authored] public Image cgImage = null!;
     [Authored] public SceneObject spineParent = null!;
     [Authored] public Canvas m_canvas = null!;
@@ -44,6 +49,7 @@ public sealed class ActorPositionProperty : Component
         var wasThere = !isNew && IsAlive && Object.ActiveSelf;
         (lastCgName, drawing, mood) = (i_cgName, i_drawing, i_cgName[i_drawing.Length..].TrimStart('_'));
         spineObj!.Object.ActiveSelf = true;
+        if (!wasThere) spineObj.SetSkeletonColor(shadow);
         Face!.Turn(mood, looksRight, atOnce: !wasThere);
     }
 
@@ -69,6 +75,7 @@ public sealed class ActorPositionProperty : Component
     public void Clear()
     {
         still.Drop();
+        Tweens.Stop(cgImage);
         spineObj.OrNull()?.Release();
         (spineObj, cgImage.Sprite, lastCgName, drawing, mood) = (null, null, "", "", "");
         Object.ActiveSelf = false;
@@ -91,17 +98,17 @@ public sealed class ActorPositionProperty : Component
 
     public void ResetOffsetScaleToOriginal() => (Transform.LocalPosition, Transform.LocalScale) = (originalLocalPosition, Vector3.One);
 
+    /// <summary>A still picture that fades in goes on doing so in the new colour.</summary>
     public void SetColor(Color i_color, Action? i_onDone)
     {
-        Tweens.Stop(cgImage);
-        cgImage.Color = i_color;
-        spineObj.OrNull()?.SetSkeletonColor(i_color);
+        cgImage.Color = Tweens.IsPlaying(cgImage) ? i_color with { A = cgImage.Alpha } : i_color;
+        if (spineObj.OrNull()?.skeletionAnimation is { } puppet) Tweens.Drive(puppet, "color", () => puppet.Color, color => puppet.Color = color, i_color, LightSeconds);
         i_onDone?.Invoke();
     }
 
-    public void FadeIn(float duration) => SetColor(cgImage.Color with { A = 0 }, () =>
+    public void FadeIn(float duration)
     {
-        spineObj.OrNull()?.SetSkeletonColor(cgImage.Color with { A = 1 });
+        cgImage.Alpha = 0;
         cgImage.FadeTo(1, duration);
-    });
+    }
 }

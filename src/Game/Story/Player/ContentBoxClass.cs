@@ -15,10 +15,13 @@ public sealed class ContentBoxClass : Component
     [Authored] public SceneObject nextHint = null!;
     [Authored] public SceneObject hintArrowObj = null!;
     [Authored] public Text contentText = null!;
-    [Authored] public List<TalkUI_SelectionObj> m_selectionObjList = [];
+    [Authored(Optional = true)] public List<TalkUI_SelectionObj> m_selectionObjList = [];
 
     string m_fullContent = "";
     Tween? m_tweener;
+
+    /// <summary>Beside <see cref="typeSpeed"/>, as the player wants to read.</summary>
+    static float Pace => ConfigTools.UserConfig?.optionSetting.typeSpeedIndex switch { 0 => 1.6f, 2 => 0.4f, _ => 1 };
 
     /// <summary>Letters are still to come.</summary>
     public bool m_isPlaying { get; private set; }
@@ -93,7 +96,7 @@ public sealed class ContentBoxClass : Component
         while (position < letters.Length)
         {
             TalkLineBase.StringCommandHandle(contentText, ref letters, ref position, ref openTags, ref typed);
-            yield return Wait.Seconds(typeSpeed);
+            yield return Wait.Seconds(typeSpeed * Pace);
         }
         m_isPlaying = false;
         done();

@@ -12,6 +12,9 @@ public sealed class TalkSingletonManager : Singleton<TalkSingletonManager>
     TalkUIControl? uiControl;
     GameManager? root;
 
+    /// <summary>The player has gone back to the title, so nothing may come after the story.</summary>
+    bool HasLeft => root is { IsDestroyed: true };
+
     /// <summary>Also while a story is still on its way.</summary>
     public bool IsTalking { get; private set; }
 
@@ -47,9 +50,10 @@ public sealed class TalkSingletonManager : Singleton<TalkSingletonManager>
         void End()
         {
             IsTalking = false;
+            AddressableTools.ReleaseTalkPlotDict();
+            if (HasLeft) return;
             if (hadPurse) purse!.OpenResourcesUI();
             if (hadTip) lessons!.RestoreTipShowUI();
-            AddressableTools.ReleaseTalkPlotDict();
             afterTalk();
         }
     }
@@ -71,6 +75,11 @@ public sealed class TalkSingletonManager : Singleton<TalkSingletonManager>
         uiControl = uiCanvasGO.Get<TalkUIControl>()!;
         await uiControl.InitializeAsync(uiCanvasGO, null);
         uiCanvasGO.ActiveSelf = false;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (IsTalking && HasLeft) uiControl?.talkUIView.Abandon();
     }
 
     void ShowCanvas(bool isShown)

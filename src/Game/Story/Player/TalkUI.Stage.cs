@@ -22,6 +22,9 @@ public sealed partial class TalkUI
     /// <summary>All that stands behind the words; jolts shake it.</summary>
     [Authored] public SceneObject stage = null!;
 
+    /// <summary>Hides what is behind the story while places come and go.</summary>
+    [Authored] public Image ground = null!;
+
     [Authored] public Image backgroundImg = null!;
     [Authored] public Image loadBackgroundImg = null!;
 
@@ -53,6 +56,7 @@ public sealed partial class TalkUI
         var name = m_nowParagraph!.background;
         if (name == "" || name == lastBackground) return;
         lastBackground = name;
+        ground.FadeTo(name == Nothing ? 0 : 1, BackgroundSeconds);
         if (name == Nothing)
         {
             SetImageEmpty(backgroundImg);
@@ -99,8 +103,7 @@ public sealed partial class TalkUI
     {
         if (i_cgName == "") return;
         var (own, position) = (telling, Positions[i_index]);
-        var key = i_cgName + ".asset";
-        if (Assets.Has<FullBodyCGAssetMenu>(key) && await AddressableTools.LoadAssetAsync<FullBodyCGAssetMenu>(key, ReleaseMode.TalkPlot) is { } layout)
+        if (await LoadLayout(i_cgName) is { } layout)
         {
             if (own != telling) return;
             await actorManager.SetupCG(i_cgName, layout, i_index, i_order);
@@ -199,6 +202,8 @@ public sealed partial class TalkUI
         titleUI.ActiveSelf = screenEffectObj.ActiveSelf = false;
         SetActorNameText("");
         ResetSlidePicture();
+        Tweens.Stop(ground);
+        ground.Alpha = 0;
         SetImageEmpty(backgroundImg);
         SetImageEmpty(loadBackgroundImg);
         ShowScenery(null);
@@ -246,9 +251,9 @@ public sealed partial class TalkUI
         var places = curTeamActorPreset is null ? m_nowParagraph!.actor : $"{(char)('A' + curActorIndex)}";
         var shown = Positions.Where(static position => position.Object.ActiveSelf).ToList();
         speaker = shown.Find(position => places.Any(place => position.Object.Name == $"Actor_{place}_CG"));
-        // The one in the middle turns to whoever speaks.
-        if (shown.Count == 1 || speaker is null) Positions[0].Look(toRight: false);
-        else if (speaker != Positions[0]) Positions[0].Look(speaker.Transform.LocalPosition.X > 0);
+        // The one in the middle looks at whoever spoke last.
+        if (shown.Count == 1) Positions[0].Look(toRight: false);
+        else if (speaker is not null && speaker != Positions[0]) Positions[0].Look(speaker.Transform.LocalPosition.X > 0);
         var order = FirstOrder;
         foreach (var position in shown.Where(position => position != speaker))
         {
@@ -268,10 +273,22 @@ public sealed partial class TalkUI
         return (picture, template);
     }
 
-    /// <summary>Fetches the places where the story may go on, while this line is read.</summary>
+    static async Task<FullBodyCGAssetMenu?> LoadLayout(string name)
+        => Assets.Has<FullBodyCGAssetMenu>(name + ".asset") ? await AddressableTools.LoadAssetAsync<FullBodyCGAssetMenu>(name + ".asset", ReleaseMode.TalkPlot) : null;
+
+    /// <summary>Fetches the places and the people with whom the story may go on, while this line is read.</summary>
     void PrepareNext()
     {
-        foreach (var next in m_nowParagraph!.childNodeIndex) LoadPlace(plotAssetMenu!.plotParagraphs[next].background).Forget();
+        foreach (var next in m_nowParagraph!.childNodeIndex.Select(index => plotAssetMenu!.plotParagraphs[index]))
+        {
+            LoadPlace(next.background).Forget();
+            for (var i = 0; i < Positions.Length; i++) Fetch(PlotTools.GetCgName(next, i)).Forget();
+        }
+
+        static async Task Fetch(string name)
+        {
+            if (name != "" && await LoadLayout(name) is { type: CharacterCGType.Spine } layout) await SpineTools.GetSpinePrefab(layout.name);
+        }
     }
 
     async Task PlayMusic()
@@ -290,6 +307,7 @@ public sealed partial class TalkUI
         var own = telling;
         var voice = await AddressableTools.LoadAssetAsync<AudioClip>(name, ReleaseMode.TalkPlot);
         if (own != telling || !isTalking) return;
+        AudioController.Instance?.AdjustVoiceVolume();
         m_audioSource.Clip = voice;
         m_audioSource.Play();
     }

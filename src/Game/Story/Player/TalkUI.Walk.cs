@@ -6,7 +6,6 @@ public sealed partial class TalkUI
 {
     const float AutoDelaySeconds = 1;
 
-    readonly List<TalkUI_Log.LogInfo> m_logInfoList = [];
     Sprite? autoSprite, noAutoSprite;
     TalkContentPreset? talkContentPreset;
     Routine? autoDelay;
@@ -78,12 +77,11 @@ public sealed partial class TalkUI
         if (own != telling || !isTalking) return;
 
         var (name, text) = (curTeamActorPreset?.name ?? line.actorName, line.Content);
-        m_logInfoList.Add(new TalkUI_Log.LogInfo(icon, name, text));
-        m_log.AddLogContent(m_logInfoList[^1]);
-        SetActorNameText(name);
+        m_log.AddLogContent(new TalkUI_Log.LogInfo(icon, name, text));
         await SetStage();
         if (own != telling || !isTalking) return;
 
+        SetActorNameText(name);
         contentBoxClass.SetContentFieldActive(text != "");
         contentBoxClass.SetNextHintActive(false);
         if (text != "") contentBoxClass.PlayParagraphs(text, WaitAfterText);
@@ -94,10 +92,12 @@ public sealed partial class TalkUI
     /// <summary>Offers the answers to the current line. Without any that has a text, nothing happens.</summary>
     public void InitSelection()
     {
+        if (contentBoxClass.AnyActiveOption()) return;
         var node = m_nowParagraph!;
         foreach (var (i, id) in ((int[])[node.optionAID, node.optionBID, node.optionCID]).Index())
             contentBoxClass.SetOptionText(i, TalkContentPreset.Instance.Find(id)?.Content ?? "");
         if (!contentBoxClass.AnyActiveOption()) return;
+        AudioController.Instance?.PlaySE(optionSound);
         contentBoxClass.SetNextHintActive(false);
         DarkAllCG();
         StopAutoDelay();
@@ -108,19 +108,13 @@ public sealed partial class TalkUI
     {
         if (isLoading || m_nowParagraph is not { } node) return;
         contentBoxClass.CloseOptions();
-        var next = i_index < node.childNodeIndex.Count ? node.childNodeIndex[i_index] : node.childNodeIndex.FirstOrDefault();
-        SelectionButtonInit("", next, i_index).Forget();
-    }
-
-    public async Task SelectionButtonInit(string i_text, int i_nodeIndex, int i_optionIndex)
-    {
-        if (m_nowParagraph!.childNodeIndex.Count == 0)
+        if (node.childNodeIndex.Count == 0)
         {
             EndPlot(false);
             return;
         }
-        nowIndex = i_nodeIndex;
-        await LoadContent();
+        nowIndex = node.childNodeIndex[i_index < node.childNodeIndex.Count ? i_index : 0];
+        LoadContent().Forget();
     }
 
     /// <summary>A tap completes the line, the next one goes on.</summary>
@@ -153,6 +147,7 @@ public sealed partial class TalkUI
     public void ShowLog()
     {
         contentBoxClass.SetContentFieldActive(false);
+        contentBoxClass.SetNextHintActive(false);
         ShowTools(false);
         actorNameField.ActiveSelf = false;
         m_log.Show();
@@ -180,7 +175,8 @@ public sealed partial class TalkUI
     {
         ShowTools(true);
         isSkipAvailable = true;
-        m_logInfoList.Clear();
+        // The title still covers everything.
+        if (titleUI.ActiveSelf) ground.Alpha = 1;
         CallTeam();
         nowIndex = plotAssetMenu!.plotParagraphs.FindIndex(static node => node.parentNodeIndex.Count == 0);
         if (nowIndex < 0) EndPlot(true);

@@ -26,6 +26,8 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
     [Authored] public ActorUI actorManager = null!;
     [Authored] public ContentBoxClass contentBoxClass = null!;
     [Authored] public TalkUI_Log m_log = null!;
+    [Authored] public AudioClip? titleSound;
+    [Authored] public AudioClip? optionSound;
 
     PlotAssetMenu? plotAssetMenu;
     Action? endFunction;
@@ -102,9 +104,17 @@ public sealed partial class TalkUI : UIView<TalkUIControl>
         if (isSkipAvailable) EndPlot(false);
     }
 
+    /// <summary>Ends it for somebody who is elsewhere already, where other music plays.</summary>
+    public void Abandon()
+    {
+        isPlayOriBGM = false;
+        EndPlot(false);
+    }
+
     public void ShowTitle(string i_title)
     {
         titleUI.ActiveSelf = true;
+        AudioController.Instance?.PlaySE(titleSound);
         titleTextTxt.Value = i_title;
         foreach (var part in (Graphic[])[titleBackgroundImg, titleBarImg, titleTextTxt])
         {

@@ -21,6 +21,8 @@ public sealed class TalkUIControl : UIControl
     {
         TalkSingletonManager.Instance?.DoBeforeTalk();
         if (await PlotTools.GetPlotAssetMenu(nowPlotNumber) is not { } plot) return false;
+        // The first story of all is told before the player has come to the menus, where the tables are loaded.
+        if (TalkContentPreset.Instance.Length == 0) await TalkContentPreset.Instance.InitializeAsync();
         await AddressableTools.DownloadLabelsAsync(PlotTools.GetAddressableGroupNames(plot), AddressableTools.LoadUIType.Full);
         talkUIView.PlayPlot(plot, afterTalk, bPlayOriBGM);
         return true;

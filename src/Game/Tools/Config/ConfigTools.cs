@@ -19,16 +19,10 @@ public static class ConfigTools
     public static void LoadUserConfig()
     {
         if (UserConfig is not null && !IsUserConfig()) return;
-        if (SafeFile.Read(UserConfigPath, Parse) is { } stored)
-        {
-            UserConfig = stored;
-            stored.optionSetting.ApplyQuality();
-        }
-        else
-        {
-            UserConfig = new UserConfig();
-            SaveUserConfig();
-        }
+        var stored = SafeFile.Read(UserConfigPath, Parse);
+        UserConfig = stored ?? new UserConfig();
+        UserConfig.optionSetting.ApplyQuality();
+        if (stored is null) SaveUserConfig();
     }
 
     public static void SaveUserConfig()

@@ -24,6 +24,9 @@ public class OptionSetting
     public void ApplyQuality()
     {
         Quality.Level = qualityLevel;
+        Quality.TextureReduction = qualityData.qualityLevel;
+        Quality.HasReflections = qualityData.reflectionEffect;
+        Loop.TargetFrameRate = qualityData.FPSLimit;
         if (qualityLevel < ConstData.qualityDatas.Length) return;
         Quality.Shadows = (ShadowQuality)Math.Clamp(qualityData.ShadowLevel, 0, (int)ShadowQuality.None);
         Quality.Samples = Math.Max(1, ConstData.AntiAliasings[qualityData.AntiAliasing]);
@@ -33,6 +36,7 @@ public class OptionSetting
     public void Clamp()
     {
         qualityLevel = Math.Clamp(qualityLevel, 0, ConstData.qualityDatas.Length);
+        qualityData.qualityLevel = Math.Clamp(qualityData.qualityLevel, 0, 2);
         qualityData.FPSLimitLevel = Math.Clamp(qualityData.FPSLimitLevel, 0, ConstData.FPSLimits.Length - 1);
         qualityData.AntiAliasing = Math.Clamp(qualityData.AntiAliasing, 0, ConstData.AntiAliasings.Length - 1);
     }

@@ -14,5 +14,7 @@ public class QualityData
     /// <summary>Steps of <see cref="ConstData.FPSLimits"/> and <see cref="ConstData.AntiAliasings"/>.</summary>
     public int FPSLimitLevel = 1, AntiAliasing = 3;
 
+    public QualityData Copy() => (QualityData)MemberwiseClone();
+
     public int FPSLimit => ConstData.FPSLimits[FPSLimitLevel];
 }

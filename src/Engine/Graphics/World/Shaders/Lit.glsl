@@ -34,6 +34,7 @@ out vec4 result;
 uniform vec4 _Sun = vec4(0.42, 0.80, 0.52, 0);       // toward it; the fourth is how strong shadows are
 uniform vec4 _SunColor = vec4(1.03, 0.99, 0.93, 1);
 uniform float _TakesShadows = 1;
+uniform float _Mirrors = 1;                           // whether metal shows sky and ground
 uniform vec4 _Ambient = vec4(0.68, 0.61, 0.77, 1);
 uniform vec4 _RimColor = vec4(0.62, 0.58, 0.80, 1);
 uniform vec4 _Lamps[6];                              // places, and how far they reach
@@ -115,7 +116,7 @@ void main()
     }
     else if (matter == metal)
     {
-        float mirrored = reflect(-V, N).y;
+        float mirrored = _Mirrors > 0 ? reflect(-V, N).y : 0;
         c *= 0.60 + 0.42 * smoothstep(-0.25, -0.05, mirrored) + 0.22 * smoothstep(0.35, 0.45, mirrored);
         c += 0.35 * base * smoothstep(0.92, 0.95, dot(N, H));
     }

@@ -76,6 +76,8 @@ public sealed class BaseBSAssetMenu : DataAsset
         CreateCustomObject(groups, "SceneryObjects", content?.SceneryObjects);
         CreateCustomObject(groups, "Decorations", content?.Decorations);
         CreateCustomObject(groups, "Effects", content?.Effects);
+        // Leaves and mist are the player's choice.
+        FindEffectsRoot(root)!.ActiveSelf = ConfigTools.UserConfig is not { optionSetting.qualityData.sceneDynamic: false };
         return root;
     }
 }

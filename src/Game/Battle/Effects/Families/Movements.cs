@@ -3,11 +3,12 @@ using Kelto.AssetMenu;
 namespace Kelto.BattleScene.Families;
 
 /// <summary>What throws somebody, changes where she may land, or calls up foes and terrain.</summary>
-[Unbuilt]
 static class Movements
 {
     public static readonly Dictionary<UtilityCommand, Effect> Table = new()
     {
+        // How high, and for how many seconds. She comes down where she stood.
+        [UtilityCommand.REPELUP] = new() { Shown = static (effect, unit) => unit.Fight.nowActionCharacter?.Movement?.Lift(unit, effect.Number(0), effect.Number(1)) },
         // How far, and how fast that is seen.
         [UtilityCommand.REPEL] = new()
         {
@@ -15,6 +16,7 @@ static class Movements
             {
                 if (!unit.IsBoss && Source(effect, unit) is { } source) KnockBack.MoveBack(source, unit, effect.Number(0));
             },
+            Shown = static (effect, unit) => unit.Fight.nowActionCharacter?.Movement?.Slide(unit, effect.Number(1)),
         },
         // By how many percent she may land farther, and how much farther still.
         [UtilityCommand.MOVE] = new()

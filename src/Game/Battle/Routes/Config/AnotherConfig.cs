@@ -1,6 +1,6 @@
 namespace Kelto;
 
-/// <summary>How planned routes and the places to land are drawn. Widths of the line's fading are shares of it.</summary>
+/// <summary>How planned routes and the places to land are drawn. How much of a line is not seen at its ends, and how long it fades in, are lengths.</summary>
 public sealed class AnotherConfig
 {
     public float An_PredictiveLineWidth = 0.05f, An_PredictiveLineTransparentWidth = 0.3f, An_PredictiveLineBlendWidth = 0.2f;
@@ -14,4 +14,7 @@ public sealed class AnotherConfig
     /// <summary>The shape of a target that will be thrown back, where it will hit something and where not.</summary>
     public Color An_HeavyHitColor = new(1, 0, 0), An_HeavyHitTintColor = new(1, 0, 0);
     public Color An_HeavyInitColor = new(1, 0, 0), An_HeavyInitTintColor = new(1, 0, 0);
+
+    /// <summary>The hits of somebody of an element; those of others are white.</summary>
+    public Dictionary<FiveElements, Color> An_HitColors = [];
 }

@@ -1,12 +1,8 @@
 namespace Kelto;
 
 /// <summary>The records of pole weapons know several rushes: after a hop, off a wall and straight ahead, with and without a way back.</summary>
-public sealed class PoleWeaponConfig
+public sealed class PoleWeaponConfig : MeleeWeaponConfig
 {
-    public PedalWallConfig pedalWallConfig = new();
-    public WeaponHeightConfig weaponHeightConfig = new();
-    public WeaponSpeedConfig weaponSpeedConfig = new();
-
     public float generalMoveRushHasBackwardSpeed = 10, generalMoveRushNoBackwardSpeed = 10;
     public float pedalWallRushNoBackwardSpeed = 10, closeRangeRushNoBackwardSpeed = 10;
 
@@ -15,9 +11,4 @@ public sealed class PoleWeaponConfig
 
     /// <summary>The seconds for which the unit takes aim.</summary>
     public float generalMoveBeforeAttackWaitSecond = 0.5f, pedalWallBeforeAttackWaitSecond = 0.5f, closeRangeBeforeAttackWaitSecond = 0.5f;
-
-    /// <summary>How near a wall must be to be run up, and a target to be run at without a hop.</summary>
-    public float pedalWallOccurDis = 1, closeRangeOccurDis = 2;
-
-    public float weaponLength = 1;
 }

@@ -1,17 +1,9 @@
 namespace Kelto;
 
-public sealed class SmallArmsConfig
+public sealed class SmallArmsConfig : MeleeWeaponConfig
 {
-    public PedalWallConfig pedalWallConfig = new();
-    public WeaponHeightConfig weaponHeightConfig = new();
-    public WeaponSpeedConfig weaponSpeedConfig = new();
     public CloseRangeConfig closeRangeConfig = new();
 
     /// <summary>From one target to the next.</summary>
     public float comboSpeed = 10;
-
-    /// <summary>How near a wall must be to be run up, and a target to be run at without a hop.</summary>
-    public float pedalWallOccurDis = 1, closeRangeOccurDis = 2;
-
-    public float weaponLength = 1;
 }

@@ -9,7 +9,7 @@ public sealed partial class BattleSystem
         (currentAttacker, currentUnderer, currentUtilitySelected) = (attacker, underer, underer);
         var rolled = CheckIsFriendBuff(attacker, underer, skill)
             ? new DamageTemp { underer = underer, undererBattleID = underer.BattleID, isFriendBuff = true }
-            : fight.Strategy.CalculateSingleDamage(attacker, underer, type, answer, skill.DamagePower, skill.FixedDamage, skill.ExAtkPowers);
+            : fight.Match?.TakeDamage(underer) ?? fight.Strategy.CalculateSingleDamage(attacker, underer, type, answer, skill.DamagePower, skill.FixedDamage, skill.ExAtkPowers);
         if (!rolled.isMiss) rolled.unyong = attacker.Attr.CalculateUnyongDelta();
         Damages.Add(rolled);
         hit.CopyByDamageTemp(rolled);

@@ -23,6 +23,16 @@ public sealed class CounterAttackSystem(Fight fight) : IGameSystem
             (info.counterAttackType, info.attackInfo) = (CounterAttackType.CounterAttack, CounterAttackHitFirst.Enemy);
         }
         else if (IsCharacterCounterAttack(attacker) && !TryIntercept(info, target)) TryCounter(info, target);
+        info.SetPVPInfo(fight.Match?.TakeAnswer());
+    }
+
+    /// <summary>Who may answer the attack that is being chosen, and how likely: somebody in its way, and its first target. Nothing is decided by asking.</summary>
+    public IEnumerable<(Character Unit, CounterAttackType Answer, float Chance)> Preview()
+    {
+        if (fight is not { nowActionCharacter: { } attacker, clickTargets: [var target, ..] } || !IsCharacterCounterAttack(attacker) || attacker.IsUseUlt) yield break;
+        if (FindOnRoute(new CounterAttackInfo { character = attacker }, target) is { } found && IsCharacterCounterAttack(found))
+            yield return (found, CounterAttackType.Intercept, fight.Strategy.CalculateInterceptChance(attacker, found));
+        if (IsCharacterCounterAttack(target)) yield return (target, CounterAttackType.CounterAttack, fight.Strategy.CalculateCounterAttackChance(attacker, target));
     }
 
     bool TryIntercept(CounterAttackInfo info, Character target)

@@ -41,17 +41,32 @@ public sealed class StrategySystem(Fight fight) : IGameSystem
         }
 
         hit.conflict = Tools.IsFiveElementCounter(attacker.FiveElements, underer.FiveElements);
-        var damage = MathF.Max(0, attrStrategy.GetAtkBlc(blow.Atk, mine.Blc) - defence) * hit.conflict switch
+        hit.isCri |= fight.Overrides.CheckGMCritical(out var isCri) ? isCri : attrStrategy.CheckCri(mine.Cri);
+        hit.damage = Reckon(blow, attacker, underer, defence, hit.isCri);
+        return hit;
+    }
+
+    /// <summary>What a hit will do if luck has no part in it. Nothing happens by asking.</summary>
+    public int PredictDamage(Character attacker, Character underer, ActiveSkill skill, ActiveSkillType type)
+    {
+        if (fight.Rules.CheckIsFriendBuff(attacker, underer, skill)) return 0;
+        var blow = new Blow(attacker, underer, type, skill.DamagePower, skill.FixedDamage);
+        foreach (var change in attributeUtilities) blow.Take(change);
+        blow.AddPowers(skill.ExAtkPowers);
+        return Whole(Reckon(blow, attacker, underer, underer.Attr.Def, isCri: false));
+    }
+
+    float Reckon(Blow blow, Character attacker, Character underer, float defence, bool isCri)
+    {
+        var damage = MathF.Max(0, attrStrategy.GetAtkBlc(blow.Atk, attacker.Attr.Blc) - defence) * Tools.IsFiveElementCounter(attacker.FiveElements, underer.FiveElements) switch
         {
             FiveElementConflict.Counter => MathF.Max(0, 1.5f + blow.Element),
             FiveElementConflict.IsCountered => MathF.Max(0, 0.5f + blow.Element),
             _ => 1,
         };
-        hit.isCri |= fight.Overrides.CheckGMCritical(out var isCri) ? isCri : attrStrategy.CheckCri(mine.Cri);
-        if (hit.isCri) damage = attrStrategy.GetCriDmgValue(damage, blow.CriFactor);
+        if (isCri) damage = attrStrategy.GetCriDmgValue(damage, blow.CriFactor);
         if (MathF.Round(underer.Position.Y) < MathF.Round(attacker.Position.Y)) damage *= HighGround;
-        hit.damage = Math.Clamp(blow.Fixed + blow.Power * damage * blow.Factor, 1, MostDamage);
-        return hit;
+        return Math.Clamp(blow.Fixed + blow.Power * damage * blow.Factor, 1, MostDamage);
     }
 
     /// <summary>What several deal out together.</summary>

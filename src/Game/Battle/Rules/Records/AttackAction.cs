@@ -39,4 +39,7 @@ public sealed class AttackAction
         => counterAttackType == CounterAttackType.NotSet ? [] : damageActions.FindAll(hit => hit.underer == attacker && !hit.isFriendBuff);
 
     public List<DamageAction> FindBuffAction() => damageActions.FindAll(static hit => hit.isFriendBuff);
+
+    /// <summary>What somebody's blows have done, the attacker's or those of whoever has answered.</summary>
+    public List<DamageAction> HitsOf(Character striker) => striker == attacker ? FindUndererDamageAction() : FindCounterAtkDamageAction();
 }

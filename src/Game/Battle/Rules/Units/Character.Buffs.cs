@@ -113,7 +113,7 @@ public sealed partial class Character
     {
         if (!resistances.TryGetValue(buff.Command, out var resistance) || !HasBuff(resistance)) return false;
         var strength = buffList.Where(held => held.Command == resistance).Sum(static held => Parser.ToInt(held.Args[0]));
-        return strength >= 100 || Fight.Dice.Percent() < strength;
+        return strength >= 100 || (Fight.Match?.TakeRandom(RandomCalculation.GetBuff_Resistance) ?? Fight.Dice.Percent()) < strength;
     }
 
     /// <summary>Some moments count only when they are about a certain kind of effect, or about somebody near.</summary>

@@ -70,10 +70,15 @@ public sealed partial class Character
     /// <summary>The ground lifts or lowers her; she stands there at once and is seen to get there.</summary>
     public void Rise(float height, float seconds)
     {
+        MoveUnseen(Position + Vector3.UnitY * height);
+        if (model is not null) Tools.MoveVertical(model.Transform, height, seconds);
+    }
+
+    /// <summary>She stands elsewhere, where she is seen only when that is shown.</summary>
+    public void MoveUnseen(Vector3 place)
+    {
         var seen = model?.Transform.Position;
-        Position += Vector3.UnitY * height;
-        if (seen is not { } start) return;
-        model!.Transform.Position = start;
-        Tools.MoveVertical(model.Transform, height, seconds);
+        Position = place;
+        if (seen is { } start) model!.Transform.Position = start;
     }
 }

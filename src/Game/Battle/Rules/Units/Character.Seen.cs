@@ -1,20 +1,31 @@
+using System.Collections;
+
 namespace Kelto.BattleScene;
 
 // What is seen of her: her model and her signs on the screen. The rules never wait for any of it, and work without.
 public sealed partial class Character
 {
-    bool isHpChanged;
+    const float LongestEffect = 5;
+
+    bool hasChanged;
+    Routine? hurt;
 
     public CharacterModel? model { get; set; }
 
     /// <summary>How she moves in her attacks.</summary>
     public IMovement? Movement { get; set; }
 
+    /// <summary>What is seen of the effects that work on her.</summary>
+    public StateDisplay States => field ??= new StateDisplay(this);
+
     /// <summary>Her bar overhead, and her place on the line of turns.</summary>
     public HpObject? hpObject { get; set; }
 
     /// <inheritdoc cref="hpObject"/>
     public ActionSquare? actionSquare { get; set; }
+
+    /// <summary>The mark on the ground round her.</summary>
+    public SceneObject? RangeObject { get; set; }
 
     /// <summary>Her attack is being shown.</summary>
     public bool IsActing { get; set; }
@@ -34,20 +45,53 @@ public sealed partial class Character
     /// <summary>Brings her bar up to date, once what has changed it is seen.</summary>
     public void ExecuteHpFillAmountUpdate()
     {
-        if (isHpChanged) hpObject.OrNull()?.UpdateHpFillAmount(HpProportion, 1);
-        isHpChanged = false;
+        if (hasChanged) ShowVitals();
+        hasChanged = false;
     }
 
+    public void SetCharacterRangeVisible(bool isVisible) => RangeObject.OrNull()?.ActiveSelf = isVisible;
+
     /// <summary>Shows a hit on her.</summary>
-    [Unbuilt]
+    /// <param name="isFollow">Whether the effect goes along with her.</param>
     public void OnHurt(SceneObject? hurtEffectRes, AudioClip? hurtSound, BodyParts hurtPosition,
         bool isMiss, bool playAnimation, bool isFollow, bool isCri, bool isCounter)
     {
+        if (isMiss || model is null) return;
+        if (playAnimation)
+        {
+            hurt?.Stop();
+            hurt = Routines.Start(Flinch());
+        }
+        var effect = ObjectPooling.CreateParticle(hurtEffectRes);
+        model.SetEffectTransform(hurtPosition, effect?.Transform, isFollow);
+        Tools.SetParticleLiftTime(effect, LongestEffect);
+        AudioController.Instance?.PlaySE(hurtSound);
+        Core.GetSystem<BattleTalkSystem>()?.PlayVoice(PresetID, HpProportion > 0.3f ? TalkLineState.OnHurt : TalkLineState.Injured, false);
+        Impact.Show(isCri, isCounter);
     }
 
     /// <summary>Shows how she leaves the field.</summary>
-    [Unbuilt]
     public void DiedActing()
     {
+        hurt?.Stop();
+        Farewell.Play(this);
+        Core.GetSystem<ActionLineSystem>()?.OnCharacterDeath(this);
+    }
+
+    /// <summary>Takes all that is seen of her out of the scene.</summary>
+    public void ReleaseModel()
+    {
+        hurt?.Stop();
+        hpObject.OrNull()?.Object.Destroy();
+        if (model is null) return;
+        model.phantom.OrNull()?.Destroy();
+        model.CharacterGameObject.Destroy();
+        model = null;
+    }
+
+    IEnumerator Flinch()
+    {
+        yield return Wait.Seconds(Movement?.SetBeatenType(this, model!.Transform.Position) ?? 0);
+        Movement?.SetStandType(this, model!.Transform.Position, false);
     }
 }

@@ -33,7 +33,7 @@ public sealed partial class Character
     public void SetHp(int value, Action<Character>? onComplete = null)
     {
         Attr.NowHp = value;
-        isHpChanged = true;
+        hasChanged = true;
         onComplete?.Invoke(this);
     }
 
@@ -62,6 +62,7 @@ public sealed partial class Character
     public void SetUnyoungValue(int value, Action<Character>? onComplete = null)
     {
         InitUnyoungValue(value);
+        hasChanged = true;
         onComplete?.Invoke(this);
     }
 

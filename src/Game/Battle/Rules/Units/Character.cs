@@ -18,6 +18,7 @@ public sealed partial class Character
     {
         var row = SabrelPreset.Instance.DictID[unit.PresetID];
         (SBID, Name, DeadState) = (unit.ID, row.name, unit.DeadState);
+        (SmallPicture, LargePicture) = (row.battle_SImage, row.battle_BImage);
         FiveElements = Parser.ToEnum(row.fiveElements, FiveElements.Null);
         WeaponType = Parser.ToEnum(row.weaponType, WeaponType.Null);
         CharacterType = Parser.ToEnum(row.characterType, CharacterType.Null);
@@ -27,6 +28,7 @@ public sealed partial class Character
         Attr = new CharacterAttr(CharacterBaseAttr.Of(unit, row), this, Tools.IsSbIDValid(unit.ID) ? unit : null);
 
         accessorybuffs = FindAccessoryEffects(accessories ?? FindAccessories(unit));
+        characterRoute = PredictivePath.Of(this, asset?.baseAssetMenu?.routeAssetMenu);
         NormalAttack = SkillFactory.CreateActiveSkill(row.normalAttack, this);
         WeaponSkill = SkillFactory.CreateActiveSkill(Tools.GetSBActiveSkillID(row.weaponSkill, unit.WeaponSkillLevel), this);
         UltimateSkill = SkillFactory.CreateActiveSkill(Tools.GetSBActiveSkillID(row.ultimateSkill, unit.UltimateSkillLevel), this);
@@ -39,6 +41,7 @@ public sealed partial class Character
         : this(fight, battleID, row.ID, asset)
     {
         (Name, Faction) = (row.name, Faction.Monster);
+        (SmallPicture, LargePicture) = (row.battle_SImage, row.battle_BImage);
         FiveElements = Parser.ToEnum(row.fiveElements, FiveElements.Null);
         WeaponType = Parser.ToEnum(row.weaponType, WeaponType.Null);
         CharacterType = Parser.ToEnum(row.characterType, CharacterType.Null);
@@ -47,6 +50,7 @@ public sealed partial class Character
         FallArea = IFallArea.Of(this, row.fallAreaType, row.fallAreaCenter, row.fallAreaAngle, row.fallAreaExtraRadius);
         Attr = new CharacterAttr(CharacterBaseAttr.Of(row, level, Has(EnemyTag.HighWarfare) ? 100 : Has(EnemyTag.LowWarfare) ? 0 : 50), this);
 
+        characterRoute = PredictivePath.Of(this, asset?.baseAssetMenu?.routeAssetMenu);
         NormalAttack = SkillFactory.CreateActiveSkill(row.normalAttack, this);
         WeaponSkill = SkillFactory.CreateActiveSkill(row.weaponSkill, this);
         UltimateSkill = SkillFactory.CreateActiveSkill(row.ultimateSkill, this);
@@ -55,11 +59,9 @@ public sealed partial class Character
 
     Character(Fight fight, int battleID, int presetID, CharacterCompleteAssetMenu? asset)
     {
-        (Fight, BattleID, PresetID) = (fight, battleID, presetID);
+        (Fight, BattleID, PresetID, Asset) = (fight, battleID, presetID, asset);
         body = asset?.baseAssetMenu?.cylinderCollider ?? person;
-        var route = asset?.baseAssetMenu?.routeAssetMenu;
-        characterRoute = PredictivePath.Of(this, route);
-        KnockUpToRepel = (route as HeavyWeaponRouteAssetMenu)?.heavyWeaponConfig.knockUpToRepel ?? new KnockUpToRepel();
+        KnockUpToRepel = (asset?.baseAssetMenu?.routeAssetMenu as HeavyWeaponRouteAssetMenu)?.heavyWeaponConfig.knockUpToRepel ?? new KnockUpToRepel();
     }
 
     public Fight Fight { get; }
@@ -70,10 +72,19 @@ public sealed partial class Character
     /// <summary>Her row among the units or the foes.</summary>
     public int PresetID { get; }
 
+    /// <summary>How she looks and moves.</summary>
+    public CharacterCompleteAssetMenu? Asset { get; }
+
     /// <summary>The unit of the player that she is; 0 for none.</summary>
     public long SBID { get; }
 
     public string Name { get; } = "";
+
+    /// <summary>The keys of her portraits.</summary>
+    public string SmallPicture { get; } = "";
+
+    /// <inheritdoc cref="SmallPicture"/>
+    public string LargePicture { get; } = "";
 
     public Faction Faction { get; set; }
 

@@ -8,6 +8,9 @@ public sealed class SlideIn : Component
 {
     const float SecondsApart = 0.04f;
 
+    // Nobody waits for the last of many.
+    const int MostInLine = 6;
+
     static int frame = -1, partsInFrame;
 
     /// <summary>Where it begins, seen from its place.</summary>
@@ -26,7 +29,7 @@ public sealed class SlideIn : Component
     {
         partsInFrame = frame == Clock.Frame ? partsInFrame + 1 : 0;
         frame = Clock.Frame;
-        age = -SecondsApart * partsInFrame;
+        age = -SecondsApart * Math.Min(partsInFrame, MostInLine);
         GoTo(0);
     }
 

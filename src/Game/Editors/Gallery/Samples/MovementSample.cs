@@ -34,7 +34,7 @@ public sealed class MovementSample : Component
                 picture.FillTo(1, 1).With(Ease.Linear);
                 break;
             case Movement.Count:
-                number.CountTo(0, 64_300, 1, "{0:N0}");
+                number.CountTo(0, 64_300, 1, "{0}");
                 break;
         }
     }

@@ -3,21 +3,18 @@ namespace Kelto.Editors;
 /// <summary>A dialog that counts what would be bought.</summary>
 public sealed class PurchaseSample : Component
 {
-    const int Price = 300;
+    const int Price = 300, Most = 99;
 
-    [Authored] public Text amount = null!;
+    [Authored] public QuantityControlUI amount = null!;
     [Authored] public Text cost = null!;
-
-    int count = 3;
 
     public void Open() => Object.ActiveSelf = true;
 
     public void Close() => Object.ActiveSelf = false;
 
-    public void Add(int more)
+    protected override void OnStarted()
     {
-        count = Math.Clamp(count + more, 1, 99);
-        amount.Value = $"{count}";
-        cost.Value = $"{count * Price}";
+        amount.SetupExtraUpdateAction(count => cost.Value = $"{count * Price}");
+        amount.SetupMaxQuantity(Most);
     }
 }

@@ -42,6 +42,7 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
     public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
     {
         ChangeMode(Mode.General);
+        Dialogs.HideAccessoryInfoBox();
         base.Hide(FadeOut, duration, completeAction);
     }
 
@@ -49,7 +50,7 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
     public void OpenInfoBox(long id)
     {
         Dialogs.SetupDismantlingAccessoryBtn(() => DismantleOne(id));
-        Dialogs.ShowAccessoryInfoBox(storageDict[id], AccessoryInfoBoxUI.InfoBoxMode.Dismantling, closeAction: () => slotDict.GetValueOrDefault(id)?.UpdateAllState().Forget());
+        Dialogs.ShowAccessoryInfoBox(storageDict[id], AccessoryInfoBoxUI.InfoBoxMode.Dismantling);
     }
 
     protected override void SetInitOption()
@@ -57,11 +58,12 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
         AddSortLabel(Rarity, SortType.Rarity);
         AddSortLabel(Level, SortType.Level);
         AddSortLabel(GetTime, SortType.Time);
-        rarities = AddFilterSet(Rarity, null, (Rarity1, FilterType.Rarity1), (Rarity2, FilterType.Rarity2), (Rarity3, FilterType.Rarity3), (Rarity4, FilterType.Rarity4), (Rarity5, FilterType.Rarity5));
+        rarities = AddRarityFilter();
         strengths = AddFilterSet(StrengthenRatio, null, (CompletedStrengthen, FilterType.Max), (NotCompletedStrengthen, FilterType.NonMax));
         User.UserNetworkEvent.RemoveAccessory.Register(DestroySlot);
         click_To_WorkShop.Clicked = static () => ButtonFunctionTools.OpenWorkshopUI(new ForgingEventArgs(SeikoTypePreset.Instance.Datas[0].ID, eGachaType.eSeiko));
         TutorialControlManager.Instance?.AccessControl.InitBlocker(TutorialAccessType.WorkshopEmptyAccessoryList, click_To_WorkShop.Object, click_To_WorkShop.Get<Image>()!);
+        Dialogs.accessoryInfoBoxUI.Closed.Register(() => Mark(0));
         resources.dismantleBtn.Clicked = OpenCheckBox;
         resources.resetBtn.Clicked = ResetDismantling;
     }
@@ -82,7 +84,11 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
         ChangeMode(args.Mode);
     }
 
-    protected override void DoSelect(long id) => OpenInfoBox(id);
+    protected override void DoSelect(long id)
+    {
+        OpenInfoBox(id);
+        Mark(id);
+    }
 
     protected override bool IsLocked(Accessory accessory) => accessory.Lock;
 
@@ -126,7 +132,7 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
         frame.SetBreakUpActive(args.Mode != Mode.Equip && slotDict.Count > 0);
         frame.ShowMode(frame.breakUpBtn, isDismantling);
         frame.breakUpText.Value = isDismantling ? Tools.GetSystemText(DismantlingCancel) : ChooseText;
-        ShowPicks();
+        ShowYield();
     }
 
     /// <summary>Says of a card why it cannot be chosen now.</summary>
@@ -155,10 +161,10 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
             dismantlingIDs.Add(id);
             slotDict[id].IsSelected = true;
         }
-        ShowPicks();
+        ShowYield();
     }
 
-    void ShowPicks()
+    void ShowYield()
     {
         foreach (var (place, id) in dismantlingIDs.Index()) slotDict[id].SetSelectedIndex(place + 1);
         if (curMode == Mode.Dismantling) frame.SetSlotAmountInfo(true, Tools.GetSystemText(DismantlingCount), dismantlingIDs.Count, selectableMax);
@@ -170,7 +176,7 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
     {
         foreach (var id in dismantlingIDs) slotDict[id].IsSelected = false;
         dismantlingIDs.Clear();
-        ShowPicks();
+        ShowYield();
     }
 
     void OpenCheckBox()

@@ -6,9 +6,6 @@ namespace Kelto.MainScene;
 /// <summary>The cards of the player's items, on pages by what they are for. Packages can be opened here.</summary>
 public sealed class ItemListUI : StorageUIBase<Item, ItemSlot, ItemListUIControl>
 {
-    /// <summary>A package from which the player gets one thing.</summary>
-    const int ChoicePackage = 2;
-
     static readonly ItemListCategory[] order =
     [
         ItemListCategory.All, ItemListCategory.StrengthenMaterials, ItemListCategory.Present, ItemListCategory.Skin, ItemListCategory.Belongings, ItemListCategory.Others,
@@ -20,7 +17,6 @@ public sealed class ItemListUI : StorageUIBase<Item, ItemSlot, ItemListUIControl
     ItemListUIEventArgs args = new();
     ItemListCategory page = ItemListCategory.All;
     FilterSet rarities = null!;
-    long chosenID = -1;
     bool isStale;
 
     protected override Dictionary<long, Item> storageDict => User.ItemNetwork.ItemDict;
@@ -59,7 +55,7 @@ public sealed class ItemListUI : StorageUIBase<Item, ItemSlot, ItemListUIControl
     {
         var item = storageDict[id];
         var isPackage = ItemsPreset.Instance.Find(item.PresetID) is { type: SpoilType.GiftPackage };
-        if (isPackage) Box.SetupUseItemBtn(UseItem);
+        if (isPackage) Box.SetupUseItemBtn(() => UseItem(item));
         Box.ShowItemInfoBox(item, isPackage ? InfoBoxMode.Use : InfoBoxMode.OnlyInfo);
     }
 
@@ -67,7 +63,7 @@ public sealed class ItemListUI : StorageUIBase<Item, ItemSlot, ItemListUIControl
     {
         AddSortLabel(Rarity, SortType.Rarity);
         AddSortLabel(GetTime, SortType.Time);
-        rarities = AddFilterSet(Rarity, null, (Rarity1, FilterType.Rarity1), (Rarity2, FilterType.Rarity2), (Rarity3, FilterType.Rarity3), (Rarity4, FilterType.Rarity4), (Rarity5, FilterType.Rarity5));
+        rarities = AddRarityFilter();
         foreach (var (i, button) in pageBtn.Index())
             button.Changed = isOn =>
             {
@@ -75,7 +71,7 @@ public sealed class ItemListUI : StorageUIBase<Item, ItemSlot, ItemListUIControl
             };
         User.UserNetworkEvent.RemoveItem.Register(DestroySlot);
         User.UserNetworkEvent.UpdateItem.Register(UpdateModifyItem);
-        Box.Closed.Register(() => Mark(-1));
+        Box.Closed.Register(() => Mark(0));
     }
 
     protected override void SetExclusiveUI()
@@ -125,21 +121,11 @@ public sealed class ItemListUI : StorageUIBase<Item, ItemSlot, ItemListUIControl
     /// <summary>A reply may tell of many items at once.</summary>
     void UpdateModifyItem(long id) => isStale = Object.ActiveInHierarchy;
 
-    /// <summary>The box lies where otherwise the player is told to tap something.</summary>
-    void Mark(long id)
+    static void UseItem(Item item)
     {
-        slotDict.GetValueOrDefault(chosenID)?.SetTouched(false);
-        slotDict.GetValueOrDefault(id)?.SetTouched(true);
-        if (id >= 0) chosenID = id;
-        frame.side.ActiveSelf = id < 0;
-    }
-
-    void UseItem()
-    {
-        var item = storageDict[chosenID];
         var row = ItemsPreset.Instance.DictID[item.PresetID];
-        if (row.subType != ChoicePackage) Box.ShowSetQuantityUI(row.ID, item.Quantity, quantity => Open(row.ID, quantity, 0).Forget(), quantity => CheckQuantityAvailable(row, quantity));
-        else if (GiftPackagePreset.Instance.GetPool(row.correspondingID) is [var first, ..]) Open(row.ID, 1, first.ID).Forget();
+        if (Box.itemInfoBoxUIView.itemTipsUI.Chosen is { } chosen) Open(row.ID, 1, chosen.ID).Forget();
+        else Box.ShowSetQuantityUI(row.ID, item.Quantity, quantity => Open(row.ID, quantity, 0).Forget(), quantity => CheckQuantityAvailable(row, quantity));
         Box.HideItemInfoBox();
     }
 
@@ -153,7 +139,8 @@ public sealed class ItemListUI : StorageUIBase<Item, ItemSlot, ItemListUIControl
 
     static async Task Open(int package, int quantity, int choice)
     {
-        if (await LoadUI.Cover(() => User.ItemNetwork.OpenGiftPackage(package, quantity, choice)) is { } reply)
-            SystemUI.GetInstance()?.OpenSpoilUI(reply.receivedGifts, null, SpoilUI.SpoilGetType.Item);
+        if (await LoadUI.Cover(() => User.ItemNetwork.OpenGiftPackage(package, quantity, choice)) is not { } reply) return;
+        SystemUI.GetInstance()?.SetNeedCharacterAnimationBool(true);
+        SystemUI.GetInstance()?.OpenSpoilUI(reply.receivedGifts, null, SpoilUI.SpoilGetType.Item);
     }
 }

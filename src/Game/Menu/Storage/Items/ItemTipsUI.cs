@@ -3,6 +3,9 @@ namespace Kelto;
 /// <summary>Says where an item comes from, and of a package what is in it.</summary>
 public sealed class ItemTipsUI : Component
 {
+    /// <summary>A package from which the player gets one thing.</summary>
+    const int ChoicePackage = 2;
+
     /// <summary>By the numbers of the sources.</summary>
     static readonly string[] ItemTypenameArr = ["關卡", "工坊", "商城", "任務", "通行證", "月卡", "簽到", "差使"];
 
@@ -22,11 +25,14 @@ public sealed class ItemTipsUI : Component
     Rows<ItemTipsRegionButton>? regions;
     Rows<ItemSlot>? contents;
 
+    /// <summary>What the player wants from a package that lets her choose.</summary>
+    public GiftPackagePreset? Chosen { get; private set; }
+
     public void Show(ItemsPreset row)
     {
         Clear();
         contentGrid.ActiveSelf = row.type == SpoilType.GiftPackage;
-        if (contentGrid.ActiveSelf) ShowContent(row.correspondingID);
+        if (contentGrid.ActiveSelf) ShowContent(row);
         else ShowSources(row.ID);
         title.Object.ActiveSelf = regions!.Count + contents!.Count > 0;
         scroll.Position = Vector2.One;
@@ -37,6 +43,7 @@ public sealed class ItemTipsUI : Component
         (regions ??= new Rows<ItemTipsRegionButton>(HelpRegionButton)).Clear();
         (contents ??= new Rows<ItemSlot>(content)).Clear();
         title.Object.ActiveSelf = false;
+        Chosen = null;
     }
 
     void ShowSources(int itemID)
@@ -53,10 +60,24 @@ public sealed class ItemTipsUI : Component
         }
     }
 
-    void ShowContent(int package)
+    void ShowContent(ItemsPreset package)
     {
-        title.Value = "裡面有";
-        foreach (var gift in GiftPackagePreset.Instance.GetPool(package) ?? []) Fill(contents!.Add(), gift).Forget();
+        var (gifts, isChoice) = (GiftPackagePreset.Instance.GetPool(package.correspondingID) ?? [], package.subType == ChoicePackage);
+        title.Value = isChoice ? "選一樣" : "裡面有";
+        foreach (var (i, gift) in gifts.Index())
+        {
+            var slot = contents!.Add();
+            slot.SetOnClickEvent(isChoice ? () => Choose(i) : null, null);
+            slot.SetTouched(false);
+            Fill(slot, gift).Forget();
+        }
+        if (isChoice && gifts.Count > 0) Choose(0);
+
+        void Choose(int index)
+        {
+            Chosen = gifts[index];
+            for (var i = 0; i < gifts.Count; i++) contents![i].SetTouched(i == index);
+        }
 
         static async Task Fill(ItemSlot slot, GiftPackagePreset gift)
         {

@@ -1,17 +1,65 @@
 namespace Kelto;
 
-/// <summary>Asks how many of an item are to be used.</summary>
-[Unbuilt]
+/// <summary>Asks how many of an item are to be used, and says so when there is not room for all.</summary>
 public sealed class SetQuantityUI : UIView<ItemInfoBoxUIControl>
 {
+    [Authored] public RectTransform MainUIRect = null!;
+    [Authored] public Text itemNameText = null!, itemOwnText = null!, remindText = null!;
+    [Authored] public Image rarityBGImage = null!, itemIconImage = null!;
+    [Authored] public QuantityControlUI quantityControl = null!;
+    [Authored] public PublicButton m_okBtn = null!, m_cancelBtn = null!;
+
+    readonly Latest picture = new();
+    Action<int>? okBtnAction;
+
+    public override void Initialize(SceneObject? setRootUI, ItemInfoBoxUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        m_okBtn.SetBtnListener(Confirm);
+        m_cancelBtn.SetBtnListener(() => Hide(true));
+        Hide(false);
+    }
+
     /// <param name="check">Whether there is room for so many.</param>
     public Task SetupCurrentItemInfo(int itemID, int owned, Action<int> ok, Func<int, bool> check)
     {
-        ok(1);
-        return Task.CompletedTask;
+        var row = ItemsPreset.Instance.DictID[itemID];
+        var most = Enumerable.Range(1, owned).TakeWhile(check).Count();
+        okBtnAction = ok;
+        itemNameText.Value = row.name;
+        itemOwnText.Value = $"{Tools.GetSystemText(SystemText.OwnedQuantity_2)}: {owned}";
+        SetupRemindText(Tools.GetSystemText(SystemText.AwardsReachesSlotLimit));
+
+        quantityControl.ResetUI();
+        quantityControl.SetupExtraUpdateAction(quantity => remindText.Object.ActiveSelf = quantity >= most && quantity < owned);
+        quantityControl.SetupMaxQuantity(most);
+        m_okBtn.SetBtnState(most > 0 ? PublicButton.ButtonState.Highlight : PublicButton.ButtonState.Disable);
+
+        rarityBGImage.Sprite = GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(row.rarity);
+        return picture.Take(ItemsPreset.Instance.GetIconSprite(itemID), sprite => itemIconImage.Sprite = sprite);
     }
+
+    public void SetupRemindText(string text) => remindText.Value = text;
 
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
+        base.Show(FadeIn, duration);
+        GameManager.GetInstance()!.UISystem.RegisterCloseDetect(SystemUI.GetInstance()!.UICamera, MainUIRect, () =>
+        {
+            AudioController.Instance?.PlayButtonCancelClickSE();
+            Hide(true);
+        });
+    }
+
+    public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
+    {
+        base.Hide(FadeOut, duration, completeAction);
+        GameManager.GetInstance()?.UISystem.UnregisterCloseDetect(MainUIRect);
+    }
+
+    void Confirm()
+    {
+        Hide(true);
+        okBtnAction?.Invoke(quantityControl.curQuantity);
     }
 }

@@ -8,6 +8,9 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
     /// <summary>Keeps taps away while something is celebrated over the list.</summary>
     [Authored] public SceneObject m_BlockBackGround = null!;
 
+    /// <summary>In the bar below.</summary>
+    [Authored] public PickedUnits pickedUnits = null!;
+
     CharacterListUIEventArgs args = new(CallCharacterUI.Main);
     FilterSet weapons = null!, elements = null!, strengths = null!;
     bool isInfo;
@@ -116,6 +119,11 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
         return SabrelPreset.Instance.Find(unit.PresetID) is { } row && IsInitFilterType(unit)
             && weapons.Allows(Parser.ToEnum(row.weaponType, FilterType.None)) && elements.Allows(Parser.ToEnum(row.fiveElements, FilterType.None))
             && strengths.Allows(unit.IsCurrentStrengthenValueAllMax ? FilterType.Max : FilterType.NonMax);
+    }
+
+    protected override void ShowPicks()
+    {
+        if (args.isCheckButtomActive) pickedUnits.Show(args.maxMemberCount, slotDict.Values, args.SourceUI == CallCharacterUI.Team);
     }
 
     bool IsInitFilterType(Sabrel unit) => initFilterType switch

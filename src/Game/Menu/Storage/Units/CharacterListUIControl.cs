@@ -5,33 +5,17 @@ using static Kelto.ShortcutMenuUI;
 namespace Kelto.MainScene;
 
 /// <summary>The list of the player's units. Many screens open it to let her choose.</summary>
-public sealed class CharacterListUIControl : StorageUIControl
+public sealed class CharacterListUIControl : StorageUIControl<CharacterListUI, CharacterListUIEventArgs>
 {
     static CharacterListUIControl? _instance;
 
     [Authored] public CharacterListUI characterListView = null!;
 
-    CharacterListUIEventArgs? m_args;
+    protected override CharacterListUI View => characterListView;
 
-    public CharacterListUI GetCharacterListView => characterListView;
-
-    public static CharacterListUIControl? GetInstance() => _instance = _instance.OrNull() ?? Scenes.Find<CharacterListUIControl>();
+    public static CharacterListUIControl? GetInstance() => _instance.OrNull();
 
     public override Task InitializeAsync(SceneObject? rootUIObject, SceneObject? rootUITopObject) => characterListView.InitializeAsync(UICanvas, this);
-
-    /// <summary>Without anything new, it is as it was opened last.</summary>
-    public override void ShowUI(EventArgs? e)
-    {
-        m_args = e as CharacterListUIEventArgs ?? m_args;
-        if (m_args is null) return;
-        ShortcutSceneManager.GetInstance()?.SetButtonState(ButtonType_Bottom.WeaponsButton, ButtonType_Right.None, ButtonType_Bottom2.None);
-        characterListView.SetUp(m_args);
-        uiEvent = m_args;
-        base.ShowUI(m_args);
-    }
-
-    /// <summary>Shows it anew as it is open.</summary>
-    public void RefreshInfo() => ShowUI(null);
 
     public void UpdateSlotAmountInfo(int current, int maximum) => characterListView.frame.UpdateSlotAmountInfo(current, maximum);
 
@@ -39,12 +23,15 @@ public sealed class CharacterListUIControl : StorageUIControl
 
     public void SetSelectedSpa(bool isShown, Dictionary<int, long> seats) => characterListView.SetSelectedSpa(isShown, seats);
 
-    public override void EnableInteractable(bool enable) => characterListView.EnableInteractable(enable);
-
-    public override void EnableBlocksRaycasts(bool enable) => characterListView.EnableBlocksRaycasts(enable);
+    protected override void SetUp(CharacterListUIEventArgs args)
+    {
+        ShortcutSceneManager.GetInstance()?.SetButtonState(ButtonType_Bottom.WeaponsButton, ButtonType_Right.None, ButtonType_Bottom2.None);
+        characterListView.SetUp(args);
+    }
 
     protected override void OnCreated()
     {
+        _instance = this;
         MainManager.GetInstance()?.characterListUIControl = this;
         DormManager.GetInstance()?.characterListUI = this;
         SpaManager.GetInstance()?.characterListUIControl = this;

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Kelto;
+using Kelto.BattleScene;
+
+namespace Launcher;
+
+/// <summary>Films an attack: every second frame of it, as a picture of its own.</summary>
+static class AttackWalks
+{
+    const float LongestAttack = 8;
+
+    /// <param name="weapon">Whose attack: "Short", "Heavy", "Pole", "Small", "Throw", or the number of a foe.</param>
+    /// <param name="situation">"far", "near", "stone", "wall", "beyond", "fatal", "ultimate", "missed", "answered" or "stopped"; "aimed" only shows the ways that she would take.</param>
+    public static Func<Visitor, Task> Film(string weapon, string situation) => async visitor =>
+    {
+        await RoomWalks.ReadAll()["battle-target"](visitor);
+        var battle = BattleManager.GetInstance()!;
+        var fight = battle.Fight;
+        var actor = await Find(fight, weapon);
+        var (target, other) = actor.Faction == Faction.Sabrel ? (fight.Characters.EnemyAliveList[0], fight.Characters.EnemyAliveList[^1])
+            : (fight.Characters.SabrelAliveList[0], fight.Characters.SabrelAliveList[^1]);
+        (fight.nowActionCharacter, actor.Position, target.Position) = (actor, new Vector3(-3, 0, 0), new Vector3(1.5f, 0, 0));
+        foreach (var (i, aside) in fight.Characters.SabrelAliveList.FindAll(unit => unit != actor && unit != target).Index()) aside.Position = new Vector3(-5.5f, 0, i * 1.5f - 2);
+        var landing = new Vector3(-0.8f, 0, -1.2f);
+        fight.Overrides.EnableAlwaysApply(true);
+        fight.Overrides.GMCounter(situation == "answered", -1, false);
+        fight.Overrides.GMIntercept(situation == "stopped", -1, false);
+        fight.Overrides.GMMiss(situation == "missed", false);
+        if (situation == "near") target.Position = new Vector3(-1.2f, 0, 0);
+        else if (situation == "stone") target.Position = new Vector3(0.3f, 1, -3.5f);
+        else if (situation == "wall") (actor.Position, target.Position) = (new Vector3(-1.5f, 0, 3.7f), new Vector3(0, 2, 3.7f));
+        else if (situation == "fatal") target.InitHp(1);
+        else if (situation == "beyond") landing = new Vector3(4, 0, 0);
+        else if (situation == "stopped") (target.Position, other.Position) = (new Vector3(4, 0, 0), new Vector3(0.5f, 0, 0));
+        actor.Face(target);
+        target.Face(actor);
+        if (situation == "ultimate")
+        {
+            actor.InitUnyoungValue(100);
+            fight.UseUltimate();
+        }
+
+        fight.AddToClickTargets(target);
+        if (weapon == "Small" && situation == "far") fight.AddToClickTargets(other);
+        fight.LandAt(landing);
+        if (situation == "aimed") return;
+        battle.ChangeState(new CharacterComputeState());
+        var (camera, middle) = (Camera.Main!.Transform, (actor.Position + target.Position) / 2 + Vector3.UnitY);
+        var (folder, end) = ($"artifacts/screens/attack-{weapon}-{situation}", Clock.Time + LongestAttack);
+        Directory.CreateDirectory(folder);
+        for (var frame = 0; battle.currentState is CharacterComputeState or CharacterActingState or RoundOverState or RoundStartComputeState && Clock.Time < end; frame++)
+        {
+            camera.Position = middle + new Vector3(0, 1.6f, -6.5f);
+            camera.LookAt(middle);
+            if (frame % 2 == 0) visitor.SavePicture($"{folder}/{frame:000}.png");
+            await MainThread.NextFrame();
+        }
+    };
+
+    static async Task<Character> Find(Fight fight, string weapon)
+    {
+        if (!int.TryParse(weapon, out var foe))
+            return fight.Characters.SabrelAliveList.Find(unit => $"{unit.WeaponType}" == weapon) ?? throw new InvalidOperationException($"Nobody here fights with \"{weapon}\".");
+        await fight.Characters.Summon(foe, 1, 1);
+        var actor = fight.Characters.EnemyAliveList[^1];
+        await new CharacterFactory().Embody(actor);
+        return actor;
+    }
+}

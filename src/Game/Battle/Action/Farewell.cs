@@ -1,0 +1,64 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+/// <summary>How somebody leaves the field: a unit of the player limps off, a spirit lets go and blows away as ash.</summary>
+static class Farewell
+{
+    const string Ash = "FoeDeath.prefab";
+    const float DissolveTime = 0.9f, AshTime = 1.6f;
+
+    public static void Play(Character unit)
+    {
+        if (unit.model is null) return;
+        unit.hpObject.OrNull()?.Object.ActiveSelf = false;
+        unit.model.HideEffectsUponDeath();
+        Routines.Start(Leave(unit, unit.model));
+    }
+
+    static IEnumerator Leave(Character unit, CharacterModel model)
+    {
+        try
+        {
+            model.PlayAnimation("Exit");
+            Core.GetSystem<BattleTalkSystem>()?.PlayVoice(unit.PresetID, unit.DeadState == DeadState.Injury ? TalkLineState.Retreat : TalkLineState.Dead, false);
+            var length = model.Animator?.LengthOf("Exit") ?? 0;
+            if (unit.Faction != Faction.Monster)
+            {
+                yield return Wait.Seconds(length);
+                yield break;
+            }
+            var loading = Prepare();
+            yield return Wait.Seconds(length * 0.6f);
+            yield return Wait.Until(() => loading.IsCompleted);
+            yield return Dissolve(model, loading.Result);
+        }
+        finally
+        {
+            if (model.CharacterGameObject != null) model.Destroy();
+        }
+    }
+
+    static async Task<Shader?> Prepare()
+    {
+        await ObjectPooling.RegisterParticle(Ash, 1);
+        return await AddressableTools.LoadAssetAsync<Shader>("Character_DissolveDie.shader", ReleaseMode.DontRelease);
+    }
+
+    static IEnumerator Dissolve(CharacterModel model, Shader? shader)
+    {
+        var ash = ObjectPooling.CreateParticle(Ash);
+        ash?.Transform.Position = model.GetEffectPosition(BodyParts.Hip);
+        Tools.SetParticleLiftTime(ash, AshTime);
+        AudioController.Instance?.PlaySE("moan").Forget();
+
+        Material[] materials = [.. model.CharacterGameObject.GetAllBelow<ModelRenderer>().Select(static part => part.Material).OfType<Material>()];
+        if (shader is not null)
+            foreach (var material in materials) material.Shader = shader;
+        for (var time = 0f; time < DissolveTime; time += Clock.Delta)
+        {
+            foreach (var material in materials) material.Set("_DissolveValue", 1 - time / DissolveTime);
+            yield return null;
+        }
+    }
+}

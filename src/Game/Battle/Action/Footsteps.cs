@@ -1,0 +1,36 @@
+namespace Kelto.BattleScene;
+
+/// <summary>Dust and sound where somebody's feet touch the ground, as her movements mark it.</summary>
+static class Footsteps
+{
+    const string LandDust = "LandDust.prefab", RunDust = "RunDust.prefab", Furrow = "KnockBack.prefab";
+    const float Airborne = 0.3f;
+
+    public static async Task Follow(Character unit)
+    {
+        var model = unit.model!;
+        var (landing, step) = await Tools.WhenAll(LoadSound("land"), LoadSound("step_stone"));
+        await Task.WhenAll(ObjectPooling.RegisterParticle(LandDust, 2), ObjectPooling.RegisterParticle(RunDust, 2), ObjectPooling.RegisterParticle(Furrow, 1));
+        model.Animator?.Marked += mark =>
+        {
+            // Somebody who is thrown back would land later than her movement does.
+            if (model.Transform.Position.Y > unit.Fight.Terrain.GetHeight(model.Transform.Position) + Airborne) return;
+            if (mark == "land") Show(model, LandDust);
+            else if (mark == "step") Show(model, RunDust);
+            else return;
+            AudioController.Instance?.PlaySE(mark == "land" ? landing : step);
+        };
+    }
+
+    /// <summary>Her heels plough through the ground.</summary>
+    public static void Plough(CharacterModel model) => Show(model, Furrow, isFollowing: true);
+
+    static void Show(CharacterModel model, string effect, bool isFollowing = false)
+    {
+        var dust = ObjectPooling.CreateParticle(effect);
+        model.SetEffectTransform(BodyParts.Bottom, dust?.Transform, isFollowing);
+        Tools.SetParticleLiftTime(dust, isFollowing ? 0.45f : 0.1f);
+    }
+
+    static Task<AudioClip?> LoadSound(string key) => AddressableTools.LoadAssetAsync<AudioClip>(key, ReleaseMode.Default);
+}

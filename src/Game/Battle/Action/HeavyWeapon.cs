@@ -1,0 +1,42 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+/// <summary>The great sword and the hammer: as with a sword, but so much iron takes her along, and the target with it.</summary>
+public sealed class HeavyWeapon(Character owner, HeavyWeaponConfig config) : ShortWeapon(owner, config.weaponSpeedConfig)
+{
+    /// <summary>A wide swing brings her there, and the blow from above throws the target.</summary>
+    protected override IEnumerator WithAStep()
+    {
+        yield return Pose("CloseAtk03_01");
+        yield return AcupointHandle(firstAttackAction);
+        var isThrown = firstAttackAction.moveBackAction is not null;
+        const string swing = "CloseAtk03_02", blow = "CloseAtk03_03";
+        yield return StrikeOnTheRun(firstAttackAction, swing, Way[0], TimeFor(Way[0], Speeds.closeRangeSpeed), isLast: !isThrown);
+        yield return Wait.Seconds(GetAnimatorStateLength(swing) - BlowOf(swing));
+        if (isThrown)
+        {
+            yield return Strike(firstAttackAction, blow);
+            yield return GoOn("CloseAtk03_04");
+        }
+        else yield return GoOn("");
+    }
+
+    protected override IEnumerator GoOn(string turn)
+    {
+        if (firstAttackAction.moveBackAction is not null)
+        {
+            var (tuning, way) = (config.attackMoveConfig, Tools.GetDirectionHorizon(Place, firstClickEnemy.Position));
+            var (forward, seconds) = Route.ForwardState switch
+            {
+                RouteState_Forward.RouteDetect_ForwardJump => (tuning.generalAttackMoveForward, tuning.generalAttackMoveTime),
+                RouteState_Forward.RouteDetect_ForwardPedalWall => (tuning.pedalWallAttackMoveFoward, tuning.pedalWallAttackMoveTime),
+                _ => (tuning.closeRangeAttackMoveForward, tuning.closeRangeAttackMoveTime),
+            };
+            Camera?.StartAttackPointMovement(way, null);
+            // Not over an edge.
+            if (Owner.Fight.Terrain.GetHeight(Place + way * forward).IsNear(Place.Y)) yield return MoveTo(Place + way * forward, seconds);
+        }
+        yield return base.GoOn(turn);
+    }
+}

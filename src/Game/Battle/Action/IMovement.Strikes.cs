@@ -1,0 +1,153 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+// Blows, their answers, and how what they have done is handed on when it is seen.
+public abstract partial class IMovement
+{
+    /// <summary>So long before a blow one hears it coming.</summary>
+    const float SwingTime = 0.1f;
+
+    /// <summary>The actions, hits and effects that have been seen.</summary>
+    readonly HashSet<object> handedOn = [];
+
+    Action<ProcessedData> OnDamaged = static _ => { };
+    Routine? answer;
+    bool isAnswerFelt;
+
+    /// <summary>Somebody in her way has stopped her.</summary>
+    protected bool IsIntercepted { get; private set; }
+
+    /// <summary>Strikes, and goes on once the movement has ended. If the target answers, that is seen as well.</summary>
+    protected IEnumerator Strike(AttackAction action, string state)
+    {
+        BeginStrike(action, state);
+        yield return Wait.Seconds(GetAnimatorStateLength(state));
+    }
+
+    /// <summary>Begins a strike, whose hits are felt and count as its movement says.</summary>
+    /// <param name="isLast">If not, another one follows with which they count.</param>
+    protected void BeginStrike(AttackAction action, string state, bool isLast = true)
+    {
+        var felt = Bind(Owner, action, state);
+        if (!isLast)
+        {
+            Facing(action.underer);
+            Model.SetTrigger(state);
+            return;
+        }
+        var isAnswered = action.counterAttackType == CounterAttackType.CounterAttack;
+        if (isAnswered) answer = Start(Counter(action, counterAttackInfo!.attackInfo == CounterAttackHitFirst.Character ? felt : 0));
+        Facing(action.underer);
+        var hits = action.FindUndererDamageAction();
+        // She has not got as far as striking.
+        if (hits.Count == 0 && Owner.IsDead) return;
+
+        if (!isAnswered && hits.Find(hit => hit.underer == action.underer) is { isMiss: true }) PlayAt(action.underer, action.underer.Position, "Dodge_01");
+        Core.GetSystem<BattleTalkSystem>()?.PlayVoice(Owner.PresetID, Owner.IsUseUlt ? TalkLineState.UltimateSkill : TalkLineState.Attack, false);
+        Model.SetTrigger(state);
+        Start(HandOnLater([.. hits, .. action.FindBuffAction()]));
+
+        IEnumerator HandOnLater(List<DamageAction> done)
+        {
+            yield return Wait.Seconds(felt);
+            HandOn(action, done);
+            if (action.moveBackAction is { } thrown) yield return MoveUpMoveBack(action, thrown);
+        }
+    }
+
+    /// <summary>Whoever answers an attack strikes back, from where she stands.</summary>
+    protected IEnumerator Counter(AttackAction action, float delay = 0)
+    {
+        yield return Wait.Seconds(delay);
+        var unit = action.Intercepter ?? action.underer;
+        var felt = Bind(unit, action, "Counter");
+        Facing(unit);
+        unit.model?.PlayAnimation("Counter");
+        yield return Wait.Seconds(felt);
+        isAnswerFelt = true;
+        HandOn(action, action.FindCounterAtkDamageAction());
+        yield return Wait.Seconds(Length(unit, "Counter") - felt);
+        if (!unit.IsDead) SetStandType(unit, unit.Position, false);
+    }
+
+    /// <summary>Whether she has come to where somebody stops her, who then strikes at once.</summary>
+    protected bool Intercept(int line, int point)
+    {
+        if (counterAttackInfo is not { isTrigger: true, counterAttackType: CounterAttackType.Intercept } stop || (line, point).CompareTo((stop.routeKey, stop.routeValue)) < 0) return false;
+        if (!IsIntercepted) answer = Start(Counter(firstAttackAction));
+        return IsIntercepted = true;
+    }
+
+    /// <summary>Waits until she has felt the answer to her attack.</summary>
+    protected Wait Answered() => Wait.Until(() => isAnswerFelt || answer is not { IsRunning: true });
+
+    /// <summary>Lets the player strike acupoints before the blow falls, if she may.</summary>
+    protected IEnumerator AcupointHandle(AttackAction action)
+    {
+        if (action.acupoint && Owner.Fight.Rules.IsWaiting) Owner.Fight.Acupoint(0, 1);
+        yield break;
+    }
+
+    /// <summary>Lets a strike know what it does.</summary>
+    /// <returns>When all of it has been felt.</returns>
+    float Bind(Character striker, AttackAction action, string state)
+    {
+        if (striker.model?.Animator?.GetAttackMotionBehaviour(state) is not { Main.hitKeys: [var first, ..] } motion) return 0;
+        motion.AttackAction = action;
+        Start(Swing());
+        return motion.Main.GetDamageTextDelayTime();
+
+        IEnumerator Swing()
+        {
+            yield return Wait.Seconds(first.time - SwingTime);
+            AudioController.Instance?.PlaySE(Strokes.Swing);
+        }
+    }
+
+    /// <summary>Lets hits count, each once; with the last of them the action is over.</summary>
+    void HandOn(AttackAction action, List<DamageAction> hits)
+    {
+        if (handedOn.Add(action.attackBeforeUtilities)) Battle.RunUtilityActing(action.attackBeforeUtilities);
+        foreach (var hit in hits.Where(handedOn.Add).ToArray())
+        {
+            if (!hit.isFriendBuff) Show(action, hit);
+            Battle.RunUtilityActing(hit.demageUtilities);
+        }
+        var isOver = action.damageActions.TrueForAll(handedOn.Contains) && (action.moveBackAction is not { } thrown || handedOn.Contains(thrown));
+        if (!isOver || !handedOn.Add(action)) return;
+        Battle.RunUtilityActing(action.attackAfterUtilities);
+        Battle.RunDeadActing(action.deadCharacters);
+    }
+
+    void End(AttackAction action)
+    {
+        if (action.moveBackAction is { } thrown) HandOn(thrown);
+        HandOn(action, action.damageActions);
+    }
+
+    /// <summary>Whoever is thrown against something is hurt once more, and with her those whom she meets.</summary>
+    void HandOn(MoveBackAction thrown)
+    {
+        if (!handedOn.Add(thrown)) return;
+        foreach (var hit in thrown.damageActions)
+        {
+            OnDamaged(new ProcessedData(hit.underer!, hit.damage, isMoveBackHit: true));
+            hit.underer!.OnHurt(null, null, BodyParts.Hip, isMiss: false, playAnimation: true, isFollow: false, isCri: false, isCounter: false);
+        }
+    }
+
+    void Show(AttackAction action, DamageAction hit)
+    {
+        var isDodged = hit.isMiss && action.counterAttackType != CounterAttackType.CounterAttack;
+        OnDamaged(new ProcessedData(hit.underer!, hit.damage, isDodged, hit.isCri, hit.conflict, action.counterAttackType));
+        if (isDodged) Start(DodgeAnimation(hit.underer!));
+        if (hit.isCri) SystemUI.GetInstance()?.FlashScreen(Color.White);
+    }
+
+    IEnumerator DodgeAnimation(Character underer)
+    {
+        yield return Wait.Seconds(PlayAt(underer, underer.Position, "Dodge_02"));
+        SetStandType(underer, underer.Position, false);
+    }
+}

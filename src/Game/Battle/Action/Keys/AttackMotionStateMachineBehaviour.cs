@@ -1,0 +1,113 @@
+using Kelto.BattleScene;
+
+namespace Kelto;
+
+/// <summary>Lets the hits of an attack be seen while somebody strikes.</summary>
+public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
+{
+    /// <summary>The strike by whose name it is found.</summary>
+    [Authored] public string stateName = "";
+
+    [Authored] public BehaviourSkill? normalAttack;
+
+    /// <summary>Of a weapon skill; where it is not written, it looks like a normal attack.</summary>
+    [Authored] public BehaviourSkill? weaponSkill;
+
+    readonly List<AnimatorStateKey> keys = [];
+    Character? character;
+
+    /// <summary>What the strike brings about. It is forgotten when the strike is over.</summary>
+    public AttackAction? AttackAction { get; set; }
+
+    /// <summary>What has been thrown in this strike.</summary>
+    public List<SceneObject> CurBullets { get; } = [];
+
+    public BehaviourSkill Main => character is { IsWeaponSkill: true } && weaponSkill is not null ? weaponSkill : normalAttack!;
+
+    /// <summary>For whom the keys act.</summary>
+    public void Initialize(Character unit)
+    {
+        character = unit;
+        Prepare(normalAttack ??= new BehaviourSkill());
+        if (weaponSkill is not null) Prepare(weaponSkill);
+    }
+
+    protected override void Reach(float time)
+    {
+        if (character is null) return;
+        foreach (var key in Main.effectKeys) Invoke(key);
+        foreach (var key in Main.attackKeys) Invoke(key);
+        foreach (var key in Main.hitKeys) Invoke(key);
+
+        void Invoke(AnimatorStateKey key)
+        {
+            if (key.time <= time) key.Invoke();
+        }
+    }
+
+    protected override void Rearm() => keys.ForEach(static key => key.isInvoked = false);
+
+    protected override void OnExit(Animator animator, StateInfo state, int layer)
+    {
+        base.OnExit(animator, state, layer);
+        AttackAction = null;
+        CurBullets.Clear();
+    }
+
+    void Prepare(BehaviourSkill skill)
+    {
+        if (skill.hitKeys.Count == 0) ReadMarks(skill);
+        var thrown = new Queue<Bullet>(skill.bullets);
+        foreach (var key in skill.hitKeys)
+        {
+            if (key.isThrow) key.bullet = thrown.TryDequeue(out var own) ? own : new Bullet();
+            key.action = () => Hit(key);
+        }
+        foreach (var key in skill.effectKeys.Concat(skill.attackKeys)) key.action = () => key.Show(character!.model!);
+        keys.AddRange([.. skill.effectKeys, .. skill.attackKeys, .. skill.hitKeys]);
+    }
+
+    void ReadMarks(BehaviourSkill skill)
+    {
+        foreach (var mark in (string[])["hit", "throw"])
+            for (var i = 1; character!.model!.Animator!.TimeOf(stateName, mark, i) is { } time; i++)
+                skill.hitKeys.Add(new HitKeyFrame { time = time, isThrow = mark == "throw", bodyParts = BodyParts.Hip });
+    }
+
+    void Hit(HitKeyFrame key)
+    {
+        if (AttackAction is not { } action) return;
+        foreach (var hit in action.HitsOf(character!))
+        {
+            if (key.bullet is { } bullet) Throw(bullet, key, action, hit);
+            else Feel(key, action, hit);
+        }
+    }
+
+    void Throw(Bullet bullet, HitKeyFrame key, AttackAction action, DamageAction hit)
+    {
+        if ((bullet.effect ?? character!.Movement!.Strokes.Thrown) is { } template && ObjectPooling.GetObject(template) is { } flying)
+        {
+            var (from, to) = (character!.model!.GetEffectPosition(bullet.bodyParts), hit.underer!.model!.GetEffectPosition(BodyParts.Hip));
+            (flying.Transform.Position, flying.Transform.Forward) = (from, to - from);
+            flying.Transform.MoveInWorldTo(to, bullet.duration).With(Ease.Linear).Then(() => flying.ActiveSelf = false);
+            CurBullets.Add(flying);
+        }
+        Routines.Start(Later());
+
+        System.Collections.IEnumerator Later()
+        {
+            yield return Wait.Seconds(bullet.duration);
+            Feel(key, action, hit);
+        }
+    }
+
+    void Feel(HitKeyFrame key, AttackAction action, DamageAction hit)
+    {
+        var strokes = character!.Movement!.Strokes;
+        // The two who strike at each other stand firm.
+        var isFirm = action.counterAttackType == CounterAttackType.CounterAttack && (hit.underer == action.underer || hit.underer == action.attacker);
+        hit.underer!.OnHurt(key.effect ?? strokes.EffectOf(hit, character.IsWeaponSkill), key.sound ?? strokes.SoundOf(hit), key.bodyParts,
+            hit.isMiss, key.playHurtAnimation && !isFirm, key.followType != EffectFollowType.NoFollow, hit.isCri, character != action.attacker);
+    }
+}

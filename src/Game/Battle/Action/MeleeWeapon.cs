@@ -1,0 +1,129 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+/// <summary>What all do who have to get near: the ways to the target, and those back.</summary>
+public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : IMovement(owner)
+{
+    /// <summary>A leap that is over sooner is not seen as one.</summary>
+    const float ShortestLeap = 0.3f;
+
+    const float FallBackTime = 0.3f;
+
+    protected WeaponSpeedConfig Speeds => speeds;
+
+    protected MeleeWeaponRT Route => (MeleeWeaponRT)Owner.characterRoute!;
+
+    /// <summary>The lines that lead to the first target.</summary>
+    protected List<List<Vector3>> Way => Route.forwardRealPoint_Enemies[0];
+
+    protected bool IsAnswered => counterAttackInfo is { isTrigger: true };
+
+    /// <summary>The seconds for a line at a speed.</summary>
+    protected static float TimeFor(List<Vector3> line, float speed) => PredictivePath.minDistance * line.Count / speed;
+
+    /// <summary>When the blow of a strike falls.</summary>
+    protected float BlowOf(string strike) => Model.Animator?.TimeOf(strike, "hit") ?? 0;
+
+    /// <summary>Leaps from stone to stone, and up to the target.</summary>
+    protected IEnumerator GeneralForward()
+    {
+        yield return Pose("CloseJump01_01");
+        for (var i = 0; i < Way.Count && !IsIntercepted; i++)
+        {
+            var (line, isLast, isLanding) = (i, i == Way.Count - 1, false);
+            var seconds = MathF.Max(ShortestLeap, TimeFor(Way[i], isLast ? speeds.generalMoveBeforeAttackSpeed : speeds.generalMoveSpeed));
+            var landing = Way[i].Count * (1 - GetAnimatorStateLength("CloseJump01_03") / seconds);
+            Model.SetTrigger(isLast ? "CloseAtk01_01" : "CloseJump01_02");
+            yield return Walk(Way[i], seconds, point =>
+            {
+                if (!isLast && !isLanding && point >= landing)
+                {
+                    isLanding = true;
+                    Model.SetTrigger("CloseJump01_03");
+                }
+                return Intercept(line, point);
+            });
+            if (!isLast && !IsIntercepted) yield return Pose("CloseJump01_04");
+        }
+    }
+
+    /// <summary>Runs to the wall and up it. What follows belongs to the blow.</summary>
+    protected IEnumerator PedalWallForward()
+    {
+        yield return Pose("CloseJump02_00");
+        (string Run, string End)[] parts = [("CloseJump02_01", "CloseJump02_02"), ("CloseAtk02_01", "CloseAtk02_02")];
+        for (var i = 0; i < parts.Length && !IsIntercepted; i++)
+        {
+            var line = i;
+            Model.SetTrigger(parts[i].Run);
+            yield return Walk(Way[i], TimeFor(Way[i], speeds.generalMoveSpeed), point => Intercept(line, point));
+            if (!IsIntercepted) yield return Pose(parts[i].End);
+        }
+    }
+
+    /// <summary>Strikes on the run, so that the blow falls when she comes to a share of the line.</summary>
+    protected IEnumerator StrikeOnTheRun(AttackAction action, string strike, List<Vector3> line, float seconds, float share = 1, bool isLast = true)
+    {
+        var early = seconds * share - BlowOf(strike);
+        if (early < 0)
+        {
+            BeginStrike(action, strike, isLast);
+            yield return Wait.Seconds(-early);
+        }
+        var run = Start(Walk(line, seconds));
+        if (early >= 0)
+        {
+            yield return Wait.Seconds(early);
+            BeginStrike(action, strike, isLast);
+        }
+        yield return Wait.Until(() => !run.IsRunning);
+    }
+
+    /// <summary>Back to where she lands, with a leap or a step, her eyes on the target.</summary>
+    protected IEnumerator GeneralBackward(string leap = "AtkFall01")
+    {
+        if (Owner.IsDead) yield break;
+        if (Route.BackwardState == RouteState_Backward.RouteDetect_BackwardHit) leap = "AtkFall03";
+        Camera?.StartRouteBackwardMovement();
+        Route.WeaponBackwardRePredictive(Place, Owner.FallPosition);
+        Start(TurnTo(firstClickEnemy.Position - Owner.FallPosition, GetAnimatorStateLength(leap + "_01") / 2));
+        Model.SetTrigger(leap + "_01");
+        yield return Walk(Route.backwardRealPoint_Enemies[0][0], GetAnimatorStateLength(leap + "_01"));
+        yield return Arrive(StateAt(Owner.FallPosition, leap + "_02"));
+    }
+
+    /// <summary>Whoever was answered is thrown back to where she lands, once she has felt the blow.</summary>
+    protected IEnumerator CounterBackward()
+    {
+        yield return Answered();
+        if (Owner.IsDead) yield break;
+        Route.WeaponBackwardCounterFallPredictive(Place, Owner.FallPosition);
+        var isNear = Route.ForwardState == RouteState_Forward.RouteDetect_ForwardHit;
+        var state = isNear ? StateAt(Owner.FallPosition, "BeatenS02") : "CounterFall01_03";
+        Model.PlayAnimation(state);
+        Start(TurnTo(counterAttackInfo!.enemy!.Position - Owner.FallPosition, FallBackTime));
+        yield return Walk(Route.backwardRealPoint_Enemies[0][0], FallBackTime);
+        yield return isNear ? Wait.Seconds(GetAnimatorStateLength(state) - FallBackTime) : Arrive("CounterFall01_04");
+    }
+
+    /// <summary>Turns so that she can leap backward to where she lands.</summary>
+    protected IEnumerator TurnAway(string state)
+    {
+        Model.SetTrigger(state);
+        yield return TurnTo(Place - Owner.FallPosition, GetAnimatorStateLength(state));
+    }
+
+    /// <summary>Where she stands beside a target to strike it: as far away as her weapon reaches, or nearer where that would be in the air.</summary>
+    protected Vector3 FindFooting(Character target)
+    {
+        var way = Tools.GetDirectionHorizon(target.Position, Place);
+        if (way == Vector3.Zero) way = Tools.GetDirectionHorizon(target.Position, Owner.Position);
+        for (var distance = Owner.ColliderRadius + target.ColliderRadius + Route.weaponLength; distance > 0; distance -= 0.05f)
+        {
+            var place = target.Position + way * distance;
+            if (MathF.Abs(Owner.Fight.Terrain.GetHeight(place) - target.Position.Y) < 0.1f) return place;
+        }
+        return Place;
+    }
+}

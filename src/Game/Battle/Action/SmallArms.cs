@@ -1,0 +1,23 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+/// <summary>Daggers: as with a sword, and then straight on from one target to the next.</summary>
+public sealed class SmallArms(Character owner, SmallArmsConfig config) : ShortWeapon(owner, config.weaponSpeedConfig)
+{
+    protected override IEnumerator GoOn(string turn)
+    {
+        for (var i = 1; i < roundAction.attackActions.Count && !IsAnswered; i++)
+        {
+            var (action, line) = (roundAction.attackActions[i], Route.forwardRealPoint_Enemies[i][0]);
+            yield return Pose("Move_01");
+            Face(action.underer.Position);
+            Model.SetTrigger("Move_04");
+            yield return Walk(line, TimeFor(line, config.comboSpeed));
+            yield return Pose("Move_05");
+            yield return Land(action);
+            turn = "CloseAtk01_03";
+        }
+        yield return base.GoOn(turn);
+    }
+}

@@ -1,0 +1,52 @@
+namespace Kelto.BattleScene;
+
+/// <summary>How somebody's hits look and sound: by her weapon, in the colour of her element.</summary>
+public sealed class Strokes(Character owner)
+{
+    public const string SkillMark = "WeaponSkillMark.prefab";
+
+    SceneObject? plain, skill, critical, ultimate, missile;
+    AudioClip? sound, criticalSound;
+
+    /// <summary>The sound of the weapon in the air.</summary>
+    public AudioClip? Swing { get; private set; }
+
+    /// <summary>What she throws: her weapon, of which there are always more, or something of the colour of her element.</summary>
+    public SceneObject? Thrown => (owner.model?.RightWeaponGameObject ?? owner.model?.LeftWeaponGameObject).OrNull() ?? missile;
+
+    public async Task Load()
+    {
+        var (kind, heard) = owner.WeaponType switch
+        {
+            WeaponType.Pole => ("Pole", "hit_spear"),
+            WeaponType.Heavy or WeaponType.HorsePython => ("Heavy", "hit_great"),
+            WeaponType.Small => ("Small", "hit_dagger"),
+            WeaponType.Throw => ("Throw", "hit_disc"),
+            _ => ("Short", "hit_sword"),
+        };
+        (plain, skill) = await Tools.WhenAll(LoadEffect($"Hit{kind}"), LoadEffect($"Hit{kind}Skill"));
+        (critical, ultimate) = await Tools.WhenAll(LoadEffect($"Hit{kind}Critical"), LoadEffect("UltimateHit"));
+        if (owner.WeaponType == WeaponType.Throw) missile = await LoadEffect("Missile");
+        (sound, criticalSound) = await Tools.WhenAll(LoadSound(heard), LoadSound("critical"));
+        Swing = await LoadSound("swing");
+        await ObjectPooling.RegisterParticle(SkillMark, 1);
+    }
+
+    public SceneObject? EffectOf(DamageAction hit, bool isSkill) => owner.IsUseUlt ? ultimate : hit.isCri ? critical : isSkill ? skill : plain;
+
+    public AudioClip? SoundOf(DamageAction hit) => hit.isCri ? criticalSound : sound;
+
+    static Task<AudioClip?> LoadSound(string key) => AddressableTools.LoadAssetAsync<AudioClip>(key, ReleaseMode.Default);
+
+    /// <summary>A template of her own, which has her colour.</summary>
+    async Task<SceneObject?> LoadEffect(string name)
+    {
+        if (await AddressableTools.LoadAssetAsync<SceneObject>(name + ".prefab", ReleaseMode.Default) is not { } template) return null;
+        var own = template.Copy(ObjectPooling.GetPoolParent().Object);
+        own.ActiveSelf = false;
+        if (ConfigTools.BattleRouteConfig!.anotherConfig.An_HitColors.TryGetValue(owner.FiveElements, out var color))
+            foreach (var system in own.GetAllBelow<ParticleSystem>()) system.StartColor = color;
+        ObjectPooling.RegisterParticle(own, 1);
+        return own;
+    }
+}

@@ -1,0 +1,45 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+/// <summary>Darts and blades: one leap to where she lands, and at its top she throws.</summary>
+public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMovement(owner)
+{
+    protected override IEnumerator Act()
+    {
+        var line = Owner.characterRoute!.backwardRealPoint_Enemies[0][0];
+        var highest = line.Max(static point => point.Y);
+        var top = Math.Max(1, line.FindIndex(point => point.Y == highest));
+        var target = firstClickEnemy.Position;
+
+        Face(target);
+        Facing(firstClickEnemy);
+        yield return Pose("FarAtk01_00");
+        Model.SetTrigger("FarAtk01_01");
+        var seconds = GetAnimatorStateLength("FarAtk01_01");
+        Start(TurnLate(target - line[top], seconds, config.attackBeforeRotatePercent * 0.01f));
+        yield return Walk(line[..top], seconds);
+        yield return AcupointHandle(firstAttackAction);
+
+        // She hangs in the air only until it has left her hand.
+        var isAway = Vector2.Dot(Tools.OnFloor(target - Place), Tools.OnFloor(Owner.FallPosition - Place)) <= 0;
+        var (strike, leap) = isAway ? ("FarAtk01_02", "AtkFall01") : ("FarAtk01_03", "AtkFall02");
+        Camera?.StartAttackPointMovement(Tools.GetDirectionHorizon(Place, target), Model.Animator?.GetAttackMotionBehaviour(strike));
+        BeginStrike(firstAttackAction, strike);
+        var thrown = Model.Animator?.TimeOf(strike, "throw") ?? 0;
+        yield return Wait.Seconds(thrown);
+        var (follow, fall) = (GetAnimatorStateLength(strike) - thrown, GetAnimatorStateLength(leap + "_01"));
+        var way = Start(Walk(line[top..], follow + fall));
+        yield return Wait.Seconds(follow);
+        Model.SetTrigger(leap + "_01");
+        Start(TurnTo(target - Owner.FallPosition, fall * config.attackAfterRotatePercent * 0.01f));
+        yield return Wait.Until(() => !way.IsRunning);
+        yield return Arrive(StateAt(Owner.FallPosition, leap + "_02"));
+    }
+
+    IEnumerator TurnLate(Vector3 direction, float seconds, float share)
+    {
+        yield return Wait.Seconds(seconds * (1 - share));
+        yield return TurnTo(direction, seconds * share);
+    }
+}

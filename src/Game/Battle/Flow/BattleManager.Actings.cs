@@ -1,0 +1,89 @@
+using System.Collections;
+using Kelto.BattleScene;
+
+namespace Kelto;
+
+// What the records of a turn tell is shown here.
+public sealed partial class BattleManager
+{
+    public void RunUtilityActing(List<UtilityActing> list)
+    {
+        foreach (var acting in list)
+            switch (acting.type)
+            {
+                case UtilityActing.UtilityActingType.acting: acting.utility?.Acting(acting.character); break;
+                case UtilityActing.UtilityActingType.buffAdd: acting.utility?.ActingOnBuffAdd(acting.character); break;
+                case UtilityActing.UtilityActingType.buffRemove: acting.utility?.ActingOnBuffRemove(acting.character); break;
+                case UtilityActing.UtilityActingType.UnyongFrustration: Core.GetUI<GetUtilityUI>()?.AddFrustration(acting.character); break;
+            }
+        Core.GetUI<GetUtilityUI>()?.ShowImageAllCharacter(0, true);
+        ExecuteHpFillAmountUpdate();
+    }
+
+    public void RunDeadActing(List<Character> fallen) => fallen.ForEach(static unit => unit.DiedActing());
+
+    /// <summary>Brings all bars up to date with what has been seen.</summary>
+    public void ExecuteHpFillAmountUpdate()
+    {
+        foreach (var unit in Fight.Characters.GetAllCharacter()) unit.ExecuteHpFillAmountUpdate();
+    }
+
+    /// <summary>Lets everybody who has lost heart be seen as that.</summary>
+    public void UpdateAllCharacterStatesEffect()
+    {
+        foreach (var unit in Fight.Characters.GetAllCharacter()) unit.model?.EnableStateEffect(unit.UnyongState == UnyongState.Frustration);
+    }
+
+    /// <summary>Foes and terrain come that effects have called up.</summary>
+    public IEnumerator Arrive()
+    {
+        var arrival = Come();
+        yield return Wait.Until(() => arrival.IsCompleted);
+
+        async Task Come()
+        {
+            await Fight.Arrive();
+            await Embody(Fight.Characters.GetAllCharacter());
+            Core.GetSystem<ActionLineSystem>()!.OnArrived();
+        }
+    }
+
+    /// <summary>Tells a story over the battle.</summary>
+    public IEnumerator Tell(int plot)
+    {
+        // Of two stories at once, the second would not be told.
+        yield return Wait.Until(static () => !TalkSingletonManager.Instance!.IsTalking);
+        var isTold = false;
+        TalkSingletonManager.Instance!.PlayPlot(plot, () => isTold = true, false).Forget();
+        yield return Wait.Until(() => isTold);
+    }
+
+    /// <summary>Announces a wave, and shows what acts from its first moment on.</summary>
+    public IEnumerator OpenWave()
+    {
+        Fight.Open();
+        Core.GetSystem<ActionLineSystem>()!.ResetNowCharacter();
+        yield return PlayGameTitle();
+        var happened = Fight.Rules.roundAction;
+        RunUtilityActing(happened.roundStartUtilitys);
+        RunDeadActing(happened.roundStartDeadCharacters);
+        UpdateAllCharacterStatesEffect();
+    }
+
+    IEnumerator PlayGameTitle()
+    {
+        const float pause = 0.05f;
+        var (sign, commands) = (Core.GetUI<StartUI>()!, Core.GetUI<FunctionUI>()!);
+        var waves = Array.FindAll(Data.BattleWaves, static wave => wave.BattleID != 0);
+        var text = $"WAVE {Array.IndexOf(waves, Data.currentBattleWave) + 1}/{waves.Length}";
+        AudioController.Instance?.PlaySE(Fight.IsPVP ? battleAudioConfig.BattleStartSE_PVP : battleAudioConfig.BattleStartSE);
+        sign.ShowStartSpine();
+        sign.SetWaveText(text);
+        sign.SetWaveTextVisibility(waves.Length > 1);
+        commands.SetWaveText(text);
+        commands.SetWaveTextVisibility(waves.Length > 1);
+        yield return Wait.Seconds(sign.GetStartSpineTime() + pause);
+    }
+
+    public void PlayBattleBGM() => AudioController.Instance?.PlayBGM(bgm, false, 0);
+}

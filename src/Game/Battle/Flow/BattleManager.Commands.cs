@@ -1,0 +1,95 @@
+using Kelto.BattleScene;
+
+namespace Kelto;
+
+// What the player's buttons do.
+public sealed partial class BattleManager
+{
+    /// <summary>Lets the player's units fight by themselves, or no longer. It holds from the next moment at which somebody chooses.</summary>
+    public void ToggleAutoBattle()
+    {
+        GameManager.GetInstance()!.AutoBattle = SBAI = !SBAI;
+        Core.GetUI<FunctionUI>()!.SetAutoButtonSprite(SBAI);
+        Core.GetSystem<ActionLineSystem>()!.OnToggleSbAi();
+    }
+
+    /// <summary>Lets the turn pass. Whoever does that takes heart.</summary>
+    public void OnClickStandBy()
+    {
+        if (currentState is not ClickEnemyBattleState || IsLedByComputer) return;
+        if (Core.GetSystem<PVPSystem>() is { } match)
+        {
+            if (match.isReady) match.CheckPassStandby(Actor!.BattleID);
+            return;
+        }
+        Fight.Standby();
+        RoundOver();
+    }
+
+    /// <summary>Changes whom a unit goes for by herself, in this battle and from now on.</summary>
+    public void ChangeAiStrategy(Character unit, AiStrategy strategy)
+    {
+        unit.AiStrategy = strategy;
+        var teams = UserNetwork.GetInstance()!.TeamNetwork;
+        for (var slot = 0; slot < Team.MAX_MEMBER_COUNT; slot++)
+            if (unit.SBID != 0 && teams.CurrentTeam[slot] == unit.SBID) teams.CurrentTeam.SetAiStrategy(slot, (int)strategy);
+        teams.AddModifiedTeam(teams.CurrentTeamIndex);
+    }
+
+    void BindButtons()
+    {
+        var (commands, line) = (Core.GetUI<FunctionUI>()!, Core.GetSystem<ActionLineSystem>()!);
+        commands.SetAutoButton(ToggleAutoBattle);
+        commands.SetOptionButtonListener(AskToGiveUp);
+        commands.SetUltSkillButtonListener(() => line.OnActivatingUltimateSKill());
+        commands.SetStandByButtionListioner(OnClickStandBy);
+    }
+
+    /// <summary>Asks whether the player wants to leave. That counts as a defeat.</summary>
+    public void AskToGiveUp()
+        => SystemUI.GetInstance()!.OpenDialog2Button(Tools.GetSystemText(SystemText.ExitBattle), Tools.GetSystemText(SystemText.ExitBattleDescription),
+            new PublicButton.ButtonEntry { buttonState = PublicButton.ButtonState.Highlight, onClick = GiveUp }, new PublicButton.ButtonEntry());
+
+    /// <summary>Ends the battle, wherever it stands. It cannot have two ends.</summary>
+    public void GiveUp()
+    {
+        if (currentState is GameOverBattleState) return;
+        IsVictory = false;
+        ChangeState(new GameOverBattleState(isGivenUp: true));
+    }
+
+    /// <summary>All is chosen.</summary>
+    public void ConfirmAttack() => ChangeState(Confirm());
+
+    /// <summary>Aims at somebody, whom the panels then show.</summary>
+    public void AddToClickTargets(Character clicked)
+    {
+        Fight.AddToClickTargets(clicked);
+        Core.GetSystem<ActionLineSystem>()?.OnTargetClickedEvent(clicked);
+    }
+
+    /// <summary>On which side the attack of whose turn it is looks for targets.</summary>
+    public FactionLimitation Aim => Actor is { IsUseUlt: true, UltimateSkill: { } ultimate } ? ultimate.UltTargetFaction : FactionLimitation.Enemy;
+
+    /// <summary>The nearest one under the pointer at whom whose turn it is can aim; nobody where the pointer is on a panel.</summary>
+    public Character? FindTapped(FactionLimitation side) => Fight.RaycastAllCharacter(Core.GetSystem<BattleCameraSystem>()!.MainCamera, Input.Pointer)
+        .Select(static hit => hit.transform.Object.Get<CharacterOnClick>()?.character).FirstOrDefault(unit => unit is not null && CanAimAt(unit, side));
+
+    /// <summary>The angry one sees only who has made her so, and the frightened one does not dare.</summary>
+    public bool CanAimAt(Character unit, FactionLimitation side) => !unit.IsDead && side switch
+    {
+        FactionLimitation.Self => unit == Actor,
+        FactionLimitation.Friend => unit.Faction == Faction.Sabrel,
+        FactionLimitation.Enemy => unit.Faction == Faction.Monster,
+        _ => true,
+    } && !Fight.Rules.IsAfraidOf(Actor, unit) && (Actor?.HasBuff(UtilityCommand.ANGER) != true || Fight.Rules.IsAngryAt(Actor, unit));
+
+    /// <summary>Tints those whom an attack would reach, and only those.</summary>
+    public void ShowReached(ICollection<Character> reached)
+    {
+        // They must still be recognised.
+        const float strength = 0.3f;
+        var tint = ConfigTools.BattleRouteConfig!.anotherConfig.An_OutGhostColor with { A = strength };
+        foreach (var unit in Fight.Characters.GetAllCharacter()) unit.model?.SetModelGhostColor(reached.Contains(unit) ? tint : Color.Clear, Color.Clear);
+    }
+}

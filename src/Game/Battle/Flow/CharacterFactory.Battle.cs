@@ -1,0 +1,54 @@
+using Kelto.BattleScene;
+
+namespace Kelto;
+
+// The fighters of a battle.
+public sealed partial class CharacterFactory
+{
+    /// <summary>Gives somebody in a battle all that is seen of her, where she stands.</summary>
+    public async Task Embody(Character unit)
+    {
+        var isFriend = unit.Faction == Faction.Sabrel;
+        if (unit.Asset is not { } asset || CreateCharacterModel(asset, $"{(isFriend ? "Sabrel" : "Enemy")}[{unit.BattleID}]", true) is not { } model) return;
+        model.SetBattleAnimator(asset);
+        SetBattleCollider(model, asset.baseAssetMenu!.cylinderCollider);
+        await CreatePhantom(model, asset);
+        model.SetFriend(isFriend);
+        model.CharacterGameObject.Add<CharacterOnClick>().character = unit;
+        model.CharacterGameObject.SetLayer(Layers.Number(isFriend ? "Sabrel" : "Enemy"), withDescendants: true);
+        (model.Transform.Position, model.Transform.Rotation) = (unit.Position, unit.Rotation);
+        unit.model = model;
+        unit.AssetInfo = await LoadImageData(unit);
+        unit.Movement = IMovement.Of(unit);
+        unit.RangeObject = await SetRangeObject(model);
+        await unit.Movement.Load();
+    }
+
+    /// <summary>Her portraits, and what stands behind them.</summary>
+    static async Task<AssetInfo> LoadImageData(Character unit)
+    {
+        var frame = $"battle_ch_frame_{(unit.FiveElements == FiveElements.Null ? "6" : $"{unit.FiveElements}".ToLowerInvariant())}";
+        // "luo-hanting_bust" is "luo-hanting_right_bust" when she looks there.
+        var right = unit.LargePicture.Insert(Math.Max(0, unit.LargePicture.LastIndexOf('_')), "_right");
+        var sprites = await Task.WhenAll(((string[])[unit.SmallPicture, unit.LargePicture, frame, Assets.Has<Sprite>(right) ? right : ""])
+            .Select(static key => AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default)));
+        return new AssetInfo(sprites[0], sprites[1], sprites[2], sprites[3]);
+    }
+
+    static void SetBattleCollider(CharacterModel model, CylinderCollider room)
+    {
+        var collider = model.CharacterGameObject.GetOrAdd<CylinderBattleCollider>();
+        (collider.center, collider.radius, collider.height) = (room.center, room.radius, room.height);
+    }
+
+    /// <summary>The mark on the ground round her, hidden until it says something.</summary>
+    static async Task<SceneObject?> SetRangeObject(CharacterModel model)
+    {
+        if (await AddressableTools.LoadAssetAsync<SceneObject>("RedCircle.prefab", ReleaseMode.Default) is not { } template) return null;
+        var mark = template.Copy(model.CharacterGameObject);
+        mark.Transform.LocalPosition = Vector3.UnitY * 2.5f;
+        mark.Get<Projector>()!.OrthographicSize = model.ColliderScale * 1.6f;
+        mark.ActiveSelf = false;
+        return mark;
+    }
+}

@@ -1,0 +1,22 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+/// <summary>The foes of a wave have fallen. In the dark the next ones come, perhaps elsewhere.</summary>
+public sealed class BattleStartWaveState() : IBattleState("準備下一波(含開場演出)")
+{
+    protected override IEnumerator Play()
+    {
+        var (cover, camera) = (Core.GetUI<StartUI>()!, Core.GetSystem<BattleCameraSystem>()!);
+        Lessons?.OnWaveEnd();
+        camera.StartBattleEndMovement(null);
+        yield return Await(cover.FadeOut);
+        var work = Battle.BuildNextWave();
+        yield return Wait.Until(() => work.IsCompleted);
+        work.GetAwaiter().GetResult();
+        camera.BattleStartMovement(60);
+        yield return Await(cover.FadeIn);
+        yield return Battle.OpenWave();
+        Lessons?.OnEnterWave();
+    }
+}

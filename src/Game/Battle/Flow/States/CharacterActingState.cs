@@ -1,0 +1,35 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+/// <summary>The attack is seen.</summary>
+public sealed class CharacterActingState() : IBattleState("角色行動中")
+{
+    protected override IEnumerator Play()
+    {
+        var actor = Fight.nowActionCharacter!;
+        actor.IsActing = true;
+        Lessons?.OnCharacterActing();
+        Core.GetSystem<ActionLineSystem>()!.CharacterActingEvent();
+        yield return Wait.Until(static () => !Core.GetUI<ActionLineUI>()!.m_isOpeningUlt);
+        if (actor.Movement is { } movement) yield return movement._Process(OnDamaged);
+        yield return Battle.Arrive();
+        yield return Await(Lessons is { } lessons ? lessons.OnCharacterFall : null);
+        Battle.UpdateAllCharacterStatesEffect();
+    }
+
+    public override void ExitState()
+    {
+        base.ExitState();
+        Fight.nowActionCharacter?.IsActing = false;
+    }
+
+    static void OnDamaged(ProcessedData hit)
+    {
+        Fight.Rules.OnDamaged(hit);
+        // The fallen are not among all any more.
+        hit.underer.ExecuteHpFillAmountUpdate();
+        Battle.ExecuteHpFillAmountUpdate();
+        Core.GetSystem<ActionLineSystem>()!.OnDamaged(hit.underer);
+    }
+}

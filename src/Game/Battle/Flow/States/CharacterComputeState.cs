@@ -1,0 +1,14 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+/// <summary>Everything that comes of the attack happens at once. It is seen afterwards.</summary>
+public sealed class CharacterComputeState() : IBattleState("角色行動計算")
+{
+    protected override IEnumerator Play()
+    {
+        Core.GetSystem<ActionLineSystem>()!.AttackedActionEvent();
+        Fight.Attack();
+        yield break;
+    }
+}

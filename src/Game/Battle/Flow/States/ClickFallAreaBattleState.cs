@@ -1,0 +1,144 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+/// <summary>
+/// The player chooses where to land: she drags on from the target, or touches the ground anew, and lets go.
+/// On the way she may take in more targets, if the attacker can. A second finger or the right button takes all of it back.
+/// </summary>
+public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
+{
+    /// <summary>A touch that has moved less than this was a tap, which has only chosen the target.</summary>
+    const float LeastDrag = 24;
+
+    readonly Character actor = Fight.nowActionCharacter!;
+    Vector3 fallAreaPosition;
+    bool isLastInFallArea, isInFallArea, isThrownAgainst;
+
+    static ClickFallSystem Ground => Core.GetSystem<ClickFallSystem>()!;
+
+    static PredictivePathRenderSystem? Lines => Core.GetSystem<PredictivePathRenderSystem>();
+
+    static Camera View => Core.GetSystem<BattleCameraSystem>()!.MainCamera;
+
+    static Character Target => Fight.LastClickTarget!;
+
+    /// <summary>From whom the attack goes on to the last target.</summary>
+    Character Start => Fight.clickTargets is [.., var before, _] ? before : actor;
+
+    bool CanLand => isInFallArea && !Ground.CheckOverLap(fallAreaPosition);
+
+    protected override IEnumerator Play()
+    {
+        ShowArea();
+        var touched = Input.Pointer;
+        var isDragging = GameManager.GetInstance()!.UserConfig!.isDragControl && Input.IsDown(Key.MouseLeft);
+        while (!IsCancelled && !Battle.IsLedByComputer)
+        {
+            if (!isDragging && Input.WasPressed(Key.MouseLeft))
+            {
+                if (Hits.First(Input.Pointer) is not null) break;
+                isDragging = true;
+                touched = new Vector2(float.NegativeInfinity);
+            }
+            if (isDragging && !TakeFurtherTarget() && Vector2.Distance(touched, Input.Pointer) >= LeastDrag)
+            {
+                touched = new Vector2(float.NegativeInfinity);
+                Follow();
+                if (!Input.IsDown(Key.MouseLeft))
+                {
+                    if (!CanLand) break;
+                    Fight.LandAt(fallAreaPosition);
+                    yield break;
+                }
+            }
+            isDragging &= Input.IsDown(Key.MouseLeft);
+            yield return null;
+        }
+        Fight.clickTargets.Clear();
+    }
+
+    public override void ExitState()
+    {
+        base.ExitState();
+        Ground.CloseFallProjector();
+        Ground.HideMarker();
+        actor.model?.phantom.OrNull()?.ActiveSelf = false;
+        foreach (var foe in Fight.Characters.EnemyAliveList)
+        {
+            foe.SetCharacterRangeVisible(false);
+            foe.model?.phantom.OrNull()?.ActiveSelf = false;
+        }
+        Battle.ShowReached([]);
+        if (Fight.clickTargets.Count == 0) Lines?.DisableAllPredictiveLines();
+    }
+
+    void ShowArea()
+    {
+        (fallAreaPosition, isLastInFallArea) = (Target.Position, false);
+        Ground.CloseFallProjector();
+        actor.FallArea?.SetupProjector(Start, Target);
+        var takesMore = actor.Attr.ExtraHitNum >= Fight.clickTargets.Count;
+        foreach (var foe in Fight.Characters.EnemyAliveList)
+            foe.SetCharacterRangeVisible(Fight.clickTargets.Contains(foe) || takesMore && IsInArea(foe.Position) && Battle.CanAimAt(foe, FactionLimitation.Enemy));
+    }
+
+    bool IsInArea(Vector3 place) => actor.FallArea?.CheckPoint(Start, Target, place with { Y = 0 }) ?? true;
+
+    bool TakeFurtherTarget()
+    {
+        if (actor.Attr.ExtraHitNum < Fight.clickTargets.Count || Battle.FindTapped(FactionLimitation.Enemy) is not { } foe
+            || Fight.clickTargets.Contains(foe) || !IsInArea(foe.Position)) return false;
+        Battle.AddToClickTargets(foe);
+        ShowArea();
+        return true;
+    }
+
+    /// <summary>Shows what would come of landing under the pointer.</summary>
+    void Follow()
+    {
+        isInFallArea = CheckInFallArea(View.ScreenToRay(Input.Pointer));
+        var canLand = CanLand;
+        Fight.LandAt(fallAreaPosition);
+        Ground.ShowMarker(fallAreaPosition, actor.ColliderRadius, canLand);
+        Lines?.ChangeLineColor(canLand);
+        PlacePhantom(actor, fallAreaPosition, Tools.GetDirectionHorizon(fallAreaPosition, Target.Position), "Stand01");
+        Fight.Rules.FindTargetsOnly();
+        Battle.ShowReached([.. Fight.Rules.PreviewAttackUnderers.SelectMany(static units => units)]);
+        if (actor.WeaponType == WeaponType.Heavy && !Target.IsBoss) ShowThrow();
+    }
+
+    /// <summary>A point just beyond the edge is drawn to it, if the pointer comes from inside.</summary>
+    bool CheckInFallArea(Ray ray)
+    {
+        if (!Fight.RaycastHDO(ray, out var hit, 1000)) return false;
+        // A finger would cover the point that it touches.
+        var away = (View.Transform.Forward with { Y = 0 }).Normalized();
+        fallAreaPosition = (hit.point + away * actor.ColliderRadius) with { Y = 0 };
+        if (IsInArea(fallAreaPosition)) isLastInFallArea = true;
+        else if (isLastInFallArea && actor.FallArea!.CheckTransitionPoint(Start, Target, fallAreaPosition))
+            fallAreaPosition = actor.FallArea.GetFallAreaPositionHorizon(Start, Target, fallAreaPosition);
+        else isLastInFallArea = false;
+        fallAreaPosition.Y = Fight.Terrain.GetHeight(fallAreaPosition);
+        return isLastInFallArea;
+    }
+
+    /// <summary>A heavy blow throws its target back, perhaps against something.</summary>
+    void ShowThrow()
+    {
+        var thrown = new MoveBackAction();
+        KnockBack.PreviewMoveBack(actor, Target, thrown);
+        isThrownAgainst = thrown.moveBackHitType != MoveBackAction.MoveBackHitType.none;
+        Lines?.ChangeMoveBackPhotomColor(isThrownAgainst);
+        PlacePhantom(Target, thrown.undererPos, Tools.GetDirectionHorizon(thrown.undererPos, fallAreaPosition), isThrownAgainst ? "CounterFall01_03" : "Stand01");
+    }
+
+    static void PlacePhantom(Character unit, Vector3 place, Vector3 forward, string pose)
+    {
+        if (unit.model is not { } model || model.phantom.OrNull() is not { } phantom) return;
+        phantom.ActiveSelf = true;
+        phantom.Transform.Position = place;
+        if (forward != Vector3.Zero) phantom.Transform.Forward = forward;
+        if (model.phantomAnimator?.State().IsNamed(pose) == false) model.phantomAnimator.Play(pose);
+    }
+}

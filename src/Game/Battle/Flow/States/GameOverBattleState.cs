@@ -1,0 +1,48 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+/// <summary>The battle is won or lost, and the server hears of it.</summary>
+/// <param name="isGivenUp">The player did not want to see the end.</param>
+public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("遊戲結束")
+{
+    /// <summary>The shortest time for which the winners are seen.</summary>
+    const float Pause = 2;
+
+    static GameManager Game => GameManager.GetInstance()!;
+
+    protected override IEnumerator Play()
+    {
+        Core.GetSystem<ActionLineSystem>()!.OnGameOver();
+        Lessons?.OnWaveEnd();
+        if (!isGivenUp) yield return Battle.IsVictory ? Cheer() : Lament();
+        GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 1);
+        if (!isGivenUp) yield return Tell(Game.battleData.GetAfterPlotIDs());
+        Game.battleData.ClearPlot();
+        Core.GetUI<EndUI>()!.Show(true);
+        Game.battleData.isReturnExploreUI = Battle.IsVictory;
+        Game.GameOverCallBack!(Battle.IsVictory);
+    }
+
+    static IEnumerator Cheer()
+    {
+        var winners = Fight.Characters.SabrelAliveList;
+        Core.GetSystem<BattleCameraSystem>()!.StartBattleEndMovement(null);
+        foreach (var unit in winners) unit.model?.PlayAnimation("Victory");
+        yield return Wait.Seconds(winners.Select(static unit => unit.Movement?.GetAnimatorStateLength("Victory") ?? 0).Append(Pause).Max());
+    }
+
+    static IEnumerator Lament()
+    {
+        yield return Await(Core.GetSystem<BattleCameraSystem>()!.StartBattleEndMovement);
+        yield return Wait.Seconds(Pause);
+    }
+
+    static IEnumerator Tell(List<int> plots)
+    {
+        if (plots.Count == 0) yield break;
+        AudioController.Instance?.RecordBGM();
+        foreach (var plot in plots) yield return Battle.Tell(plot);
+        AudioController.Instance?.PlayRecordBGM();
+    }
+}

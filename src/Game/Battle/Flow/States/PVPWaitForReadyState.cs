@@ -1,0 +1,14 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+/// <summary>Both players have to have seen what happened.</summary>
+public sealed class PVPWaitForReadyState() : IBattleState("等待雙方準備好")
+{
+    protected override IEnumerator Play()
+    {
+        var match = Core.GetSystem<PVPSystem>()!;
+        match.CheckIamReady();
+        yield return Wait.Until(() => match.isReady);
+    }
+}

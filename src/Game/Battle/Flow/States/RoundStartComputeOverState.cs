@@ -1,0 +1,17 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+/// <summary>What has acted at the start of the turn is seen.</summary>
+public sealed class RoundStartComputeOverState() : IBattleState("回合開始(計算結束分配結果)")
+{
+    protected override IEnumerator Play()
+    {
+        var happened = Fight.Rules.roundAction;
+        Battle.RunUtilityActing(happened.roundStartUtilitys);
+        Battle.RunDeadActing(happened.roundStartDeadCharacters);
+        Battle.UpdateAllCharacterStatesEffect();
+        yield return Battle.Arrive();
+        yield return Await(Lessons is { } lessons ? lessons.OnRoundStart : null);
+    }
+}

@@ -1,0 +1,16 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+/// <summary>The next one gets the turn, and what acts at its start has acted.</summary>
+public sealed class RoundStartComputeState() : IBattleState("回合開始(系統計算)")
+{
+    protected override IEnumerator Play()
+    {
+        Fight.StartTurn();
+        var (line, camera) = (Core.GetSystem<ActionLineSystem>()!, Core.GetSystem<BattleCameraSystem>()!);
+        camera.StartNextCharacterMovement();
+        line.RoundStartComputeEvent(false);
+        yield return Wait.Until(() => !line.IsMoving && !camera.IsMoving);
+    }
+}

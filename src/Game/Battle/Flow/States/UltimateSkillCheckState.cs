@@ -1,0 +1,29 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+/// <summary>The player sees whom an ultimate will reach. Its buttons use it, or let her choose another target.</summary>
+public sealed class UltimateSkillCheckState() : IBattleState("必殺技確認")
+{
+    protected override IEnumerator Play()
+    {
+        var (actor, target) = (Fight.nowActionCharacter!, Fight.LastClickTarget!);
+        Core.GetUI<FunctionUI>()!.SetUltimateCheckButtonActive(true);
+        if (actor.UltimateSkill is { Range: UtilityRange.Circle, RangeData: [_, _, var length, ..] })
+            Core.GetSystem<ClickFallSystem>()!.OpenCircleProjector(target.Position, 0, length);
+        Battle.ShowReached(Fight.Rules.FindUltimateTargets());
+        while (true)
+        {
+            if (IsCancelled || Battle.IsLedByComputer) Battle.CancelRoundAction();
+            yield return null;
+        }
+    }
+
+    public override void ExitState()
+    {
+        base.ExitState();
+        Core.GetUI<FunctionUI>()!.SetUltimateCheckButtonActive(false);
+        Core.GetSystem<ClickFallSystem>()!.CloseFallProjector();
+        Battle.ShowReached([]);
+    }
+}

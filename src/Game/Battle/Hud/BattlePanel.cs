@@ -1,0 +1,34 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+/// <summary>A panel of a battle: the object on the battle's canvas that is called like its class.</summary>
+public abstract class BattlePanel : IUserInterface
+{
+    Canvas? canvas;
+
+    /// <summary>The camera that sees the battlefield.</summary>
+    protected static Camera Eye => Core.GetSystem<BattleCameraSystem>()!.MainCamera;
+
+    /// <summary>The player's units fight by themselves.</summary>
+    public static bool IsAuto => BattleManager.GetInstance() is { SBAI: true };
+
+    public override Task Initialize(SceneObject uiCanvas)
+    {
+        canvas = uiCanvas.Get<Canvas>();
+        return base.Initialize(uiCanvas.Child(GetType().Name)!);
+    }
+
+    /// <summary>Starts what ends with the battle.</summary>
+    protected Routine Start(IEnumerator steps) => canvas!.StartRoutine(steps);
+
+    /// <summary>Where a point of the battlefield is seen, counted from the middle of the canvas.</summary>
+    public Vector2 PlaceOf(Vector3 point)
+    {
+        var place = Tools.WorldToScreenPoint(Eye, canvas!.SeenBy, canvas.Rect, point);
+        return new Vector2(place.X, place.Y);
+    }
+
+    /// <summary>How large something is drawn there that has its full size at a distance from the camera.</summary>
+    public static float SizeAt(Vector3 point, float distance = 10) => Tools.GetUICameraScaleFormDistance(Eye, point, distance);
+}

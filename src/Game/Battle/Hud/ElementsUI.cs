@@ -1,0 +1,94 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+/// <summary>Shows which element overcomes which, and how the two stand to each other who are about to fight.</summary>
+public sealed class ElementsUI : BattlePanel
+{
+    const float arrowYMovement = 15, arrowXOffset = 50, arrowYOffset = 5, SwaySeconds = 1;
+
+    readonly Dictionary<FiveElements, RectTransform> places = [];
+    RectTransform Sabrel = null!, Monster = null!, Both = null!, conflictGroup = null!;
+    SceneObject BgBlue = null!, BgRed = null!, BgWhite = null!, conflictCounterImage = null!, conflictCounteredImage = null!;
+    Routine? swaying;
+
+    public override async Task Initialize(SceneObject setRootUI)
+    {
+        await base.Initialize(setRootUI);
+        var wheel = rootUI!.Child("Rect")!;
+        foreach (var element in Enum.GetValues<FiveElements>())
+            if (element != FiveElements.Null) places[element] = wheel.Child($"{element}".ToLowerInvariant())!.Rect;
+        (Sabrel, Monster, Both) = (wheel.Child("circle/green")!.Rect, wheel.Child("circle/red")!.Rect, wheel.Child("circle/half")!.Rect);
+        (BgBlue, BgRed, BgWhite) = (wheel.Child("background/blue")!, wheel.Child("background/red")!, wheel.Child("background/white")!);
+        AddArrows(wheel.Child("arrow/red")!);
+        conflictGroup = rootUI.Child("ConflictStatus")!.Rect;
+        (conflictCounterImage, conflictCounteredImage) = (conflictGroup.Object.Child("Counter")!, conflictGroup.Object.Child("Countered")!);
+        Hide(false);
+        ResetElementConflictArrow();
+    }
+
+    /// <param name="charTarget">Nobody while there is no target yet.</param>
+    public void ShowElement(Character charAttack, Character? charTarget)
+    {
+        var (own, other) = (charAttack.FiveElements, charTarget?.FiveElements ?? FiveElements.Null);
+        var isShared = own == other && own != FiveElements.Null;
+        Mark(Both, isShared ? own : FiveElements.Null);
+        Mark(Sabrel, isShared ? FiveElements.Null : own);
+        Mark(Monster, isShared ? FiveElements.Null : other);
+        var relation = Tools.IsFiveElementCounter(own, other);
+        BgBlue.ActiveSelf = relation == FiveElementConflict.IsCountered;
+        BgRed.ActiveSelf = relation == FiveElementConflict.Counter;
+        BgWhite.ActiveSelf = relation == FiveElementConflict.None;
+    }
+
+    /// <summary>Marks a foe who is overcome, or who overcomes.</summary>
+    public void SetFiveElementConflictArrow(Character charAttack, Character charTarget)
+    {
+        ResetElementConflictArrow();
+        var relation = Tools.IsFiveElementCounter(charAttack.FiveElements, charTarget.FiveElements);
+        if (charTarget.Faction != Faction.Monster || relation == FiveElementConflict.None) return;
+        conflictCounterImage.ActiveSelf = relation == FiveElementConflict.Counter;
+        conflictCounteredImage.ActiveSelf = relation == FiveElementConflict.IsCountered;
+        swaying = Start(Sway(charTarget));
+    }
+
+    public void ResetElementConflictArrow()
+    {
+        swaying?.Stop();
+        conflictCounterImage.ActiveSelf = conflictCounteredImage.ActiveSelf = false;
+    }
+
+    IEnumerator Sway(Character target)
+    {
+        for (var time = 0f; !target.IsDead; time += Clock.Delta)
+        {
+            var (anchor, share) = (target.GetHpPosition(), time / SwaySeconds % 2);
+            var (scale, height) = (SizeAt(anchor), arrowYMovement * Ease.InOutSine.At(share > 1 ? 2 - share : share));
+            conflictGroup.AnchoredPosition = PlaceOf(anchor) + new Vector2(arrowXOffset, height + arrowYOffset);
+            conflictGroup.LocalScale = new Vector3(scale, scale, 1);
+            yield return null;
+        }
+        ResetElementConflictArrow();
+    }
+
+    void Mark(RectTransform mark, FiveElements element)
+    {
+        mark.Object.ActiveSelf = element != FiveElements.Null;
+        if (element != FiveElements.Null) mark.Position = places[element].Position;
+    }
+
+    /// <summary>One from each element to that which it overcomes.</summary>
+    void AddArrows(SceneObject template)
+    {
+        foreach (var (element, place) in places)
+        {
+            var (from, to) = (place.Position, places[element == FiveElements.Fire ? FiveElements.Metal : element + 1].Position);
+            var arrow = template.Copy(template.Parent);
+            arrow.Name = $"elementRedArrow_{element}";
+            arrow.Transform.Position = (from + to) / 2;
+            arrow.Transform.LocalRotation = Angles.Turning(Vector3.UnitY, to - from);
+            arrow.ActiveSelf = true;
+        }
+        template.ActiveSelf = false;
+    }
+}

@@ -1,0 +1,202 @@
+namespace Kelto.BattleScene;
+
+/// <summary>The player's buttons in a battle, and the pointers over whose turn it is and over her target.</summary>
+public sealed class FunctionUI : BattlePanel
+{
+    /// <summary>So far from the camera the pointers have their full size.</summary>
+    const float pointerScale = 5;
+    const float HighTip = -34, LowTip = -150;
+
+    static readonly float[] m_speedMultipliers = [1, 2, 3];
+
+    readonly Dictionary<Button, bool> btnAvailableDict = [];
+    Sprite? auto_on, auto_off;
+    Button optionBtn = null!, speedBtn = null!, ultSkillBtn = null!, standByBtn = null!;
+    Button UltimateCheckButton = null!, UltimateCancelButton = null!;
+    Image autoBtnImg = null!;
+    Text speedText = null!, textWave = null!;
+    SceneObject ultimateCancelObject = null!;
+
+    /// <summary>What the player is told to do.</summary>
+    RectTransform tips = null!;
+    RectTransform nowPointerTransform = null!, targetPointerTransform = null!;
+    Character? nowPointerCharacter, targetPointerCharacter;
+    int currentSpeedIndex;
+
+    public Button autoBtn { get; private set; } = null!;
+
+    static UserConfig Config => GameManager.GetInstance()!.UserConfig!;
+
+    public override async Task Initialize(SceneObject uiCanvas)
+    {
+        await base.Initialize(uiCanvas);
+        var sprites = await Task.WhenAll(AddressableTools.LoadAssetSpriteAsync("auto_on_icn", ReleaseMode.DontRelease), AddressableTools.LoadAssetSpriteAsync("auto_off_icn", ReleaseMode.DontRelease));
+        (auto_on, auto_off) = (sprites[0], sprites[1]);
+        (nowPointerTransform, targetPointerTransform) = (Find("NowPointer").Rect, Find("TargetPointer").Rect);
+        (optionBtn, autoBtn, speedBtn) = (FindButton("TopLeftButtonGroup/Option"), FindButton("TopLeftButtonGroup/Auto"), FindButton("TopLeftButtonGroup/Speed"));
+        (autoBtnImg, speedText, textWave) = (autoBtn.Object.Child("Image")!.Get<Image>()!, speedBtn.Object.Child("Text")!.Get<Text>()!, Find("TopLeftButtonGroup/Wave").Get<Text>()!);
+        (ultSkillBtn, standByBtn) = (FindButton("BottomButtonGroup/Skill"), FindButton("BottomButtonGroup/StandBy"));
+        (UltimateCheckButton, UltimateCancelButton, ultimateCancelObject) = (FindButton("UltimateCheckButton"), FindButton("UltimateCancelButton"), Find("UltimateCancelText"));
+
+        tips = Find("Tips").Rect;
+
+        var access = TutorialControlManager.Instance?.AccessControl;
+        access?.InitBlocker(TutorialAccessType.AutoBattle, autoBtn.Object, autoBtn.Get<Image>()!, autoBtnImg);
+        access?.InitBlocker(TutorialAccessType.BattleTimer, speedBtn.Object, speedBtn.Get<Image>()!, speedText);
+        speedBtn.Clicked = SpeedBtnEvent;
+        // A file that somebody has changed may hold any speed.
+        currentSpeedIndex = Math.Max(0, Array.IndexOf(m_speedMultipliers, Config.battleSpeed));
+        speedText.Value = $"x{m_speedMultipliers[currentSpeedIndex]}";
+        standByBtn.Object.Child("Text")!.Get<Text>()!.Value = Tools.GetSystemText(SystemText.Standby);
+        UltimateCheckButton.Clicked = Confirm;
+        UltimateCancelButton.Clicked = () =>
+        {
+            SetUltimateCheckButtonActive(false);
+            BattleManager.GetInstance()!.ChangeState(new ClickEnemyBattleState());
+        };
+        InitButtonAvailable();
+        HideButtons();
+        SetUltimateCheckButtonActive(false);
+        SetActiveUltimateCancelText(false);
+        SetWaveTextVisibility(false);
+        HideNowPointer();
+        HideTargetPointer();
+        Show(false);
+
+        SceneObject Find(string path) => rootUI!.Child(path)!;
+        Button FindButton(string path) => Find(path).Get<Button>()!;
+    }
+
+    public override void Update()
+    {
+        if (GetUltimateCheckButtonActive() && BattleManager.GetInstance()?.Fight.LastClickTarget is { } target) SetUltimateCheckButtonPosition(target.GetHpPosition());
+        ShowTip();
+        Follow(nowPointerTransform, nowPointerCharacter);
+        Follow(targetPointerTransform, targetPointerCharacter);
+    }
+
+    // ---- what the buttons do
+
+    public void SetAutoButton(Action i_act) => autoBtn.Clicked = i_act;
+
+    public void SetAutoButtonSprite(bool i_on) => autoBtnImg.Sprite = i_on ? auto_on : auto_off;
+
+    public void SetOptionButtonListener(Action i_act) => optionBtn.Clicked += i_act;
+
+    public void SetUltSkillButtonListener(Action UltSkillBtnEvent) => ultSkillBtn.Clicked = UltSkillBtnEvent;
+
+    public void SetStandByButtionListioner(Action act) => standByBtn.Clicked = act;
+
+    public void SpeedBtnEvent() => SetSpeed((currentSpeedIndex + 1) % m_speedMultipliers.Length);
+
+    /// <param name="i_speedIndex">0 to 2. The player's next battles keep it.</param>
+    public void SetSpeed(int i_speedIndex)
+    {
+        currentSpeedIndex = i_speedIndex;
+        var speed = m_speedMultipliers[i_speedIndex];
+        Config.battleSpeed = GameTime.CurrentTimeScaleRecord = speed;
+        GameTime.SetTimeScale(speed);
+        speedText.Value = $"x{speed}";
+    }
+
+    // ---- which of them are there
+
+    public void HideButtons()
+    {
+        SetUltSkillButton(false);
+        SetStandbyButton(false);
+    }
+
+    public void SetUltSkillButton(bool enable) => SetButtonActive(ultSkillBtn, enable);
+
+    public void SetStandbyButton(bool enable) => SetButtonActive(standByBtn, enable);
+
+    public bool IsStandbyButtonActive() => standByBtn.Object.ActiveInHierarchy;
+
+    public void InitButtonAvailable()
+    {
+        foreach (var button in (Button[])[speedBtn, autoBtn, optionBtn, standByBtn, ultSkillBtn]) btnAvailableDict[button] = true;
+    }
+
+    public void SetMainButtonsAvailable(bool enable)
+    {
+        foreach (var button in (Button[])[speedBtn, autoBtn, optionBtn]) SetAvailable(button, enable);
+    }
+
+    public void SetStandbyButtonAvailable(bool enable) => SetAvailable(standByBtn, enable);
+
+    // ---- the ultimate's target is confirmed
+
+    public void SetUltimateCheckButtonActive(bool isActive) => UltimateCheckButton.Object.ActiveSelf = UltimateCancelButton.Object.ActiveSelf = isActive;
+
+    public bool GetUltimateCheckButtonActive() => UltimateCheckButton.Object.ActiveInHierarchy;
+
+    /// <summary>Over somebody, but never out of sight.</summary>
+    public void SetUltimateCheckButtonPosition(Vector3 characterPosition)
+    {
+        var button = UltimateCheckButton.Rect;
+        var half = rootUI!.Rect.Size / 2;
+        button.AnchoredPosition = Vector2.Clamp(PlaceOf(characterPosition), button.Pivot * button.Size - half, half - (Vector2.One - button.Pivot) * button.Size);
+    }
+
+    public void SetActiveUltimateCancelText(bool isActive) => ultimateCancelObject.ActiveSelf = isActive;
+
+    // ---- pointers and waves
+
+    public void ShowNowPointer(Character character) => (nowPointerCharacter, nowPointerTransform.Object.ActiveSelf) = (character, true);
+
+    public void HideNowPointer() => nowPointerTransform.Object.ActiveSelf = false;
+
+    public void ShowTargetPointer(Character character) => (targetPointerCharacter, targetPointerTransform.Object.ActiveSelf) = (character, true);
+
+    public void HideTargetPointer() => targetPointerTransform.Object.ActiveSelf = false;
+
+    public void SetWaveText(string _text) => textWave.Value = _text;
+
+    public void SetWaveTextVisibility(bool i_isVisible) => textWave.Object.ActiveSelf = i_isVisible;
+
+    void ShowTip()
+    {
+        var battle = BattleManager.GetInstance();
+        var state = battle is { IsLedByComputer: false } ? battle.currentState : null;
+        var tip = Core.GetUI<ActionLineUI>() is { IsPulled: true } ? "Pull" : state switch
+        {
+            ClickEnemyBattleState => battle!.Aim is FactionLimitation.Friend or FactionLimitation.Self ? "Friend" : "Target",
+            ClickFallAreaBattleState => "Landing",
+            _ => "",
+        };
+        foreach (var text in tips.Children) text.Object.ActiveSelf = text.Object.Name == tip;
+        SetActiveUltimateCancelText(state is ClickUltimataSkillState);
+        // A chief's gauge stands there already.
+        tips.AnchoredPosition = new Vector2(0, Core.GetUI<BossUI>() is { IsVisible: true } ? LowTip : HighTip);
+    }
+
+    void Confirm()
+    {
+        Core.GetUI<ElementsUI>()?.Hide(false);
+        Core.GetUI<ActionLineUI>()?.CloseSkillTalk_Scale();
+        BattleManager.GetInstance()!.ConfirmAttack();
+    }
+
+    void SetAvailable(Button button, bool isAvailable)
+    {
+        btnAvailableDict[button] = isAvailable;
+        if (!isAvailable) button.Object.ActiveSelf = false;
+    }
+
+    void SetButtonActive(Button btn, bool active) => btn.Object.ActiveSelf = active && (btn.Object.ActiveSelf || btnAvailableDict[btn]);
+
+    void Follow(RectTransform pointer, Character? unit)
+    {
+        if (!pointer.Object.ActiveSelf) return;
+        if (unit is not { IsDead: false, model: not null })
+        {
+            pointer.Object.ActiveSelf = false;
+            return;
+        }
+        var anchor = unit.GetHpPosition();
+        var scale = SizeAt(anchor, pointerScale);
+        pointer.AnchoredPosition = PlaceOf(anchor) + new Vector2(0, unit.hpObject.OrNull()?.Height ?? 0);
+        pointer.LocalScale = new Vector3(scale, scale, 1);
+    }
+}

@@ -1,0 +1,122 @@
+using System.Numerics;
+using Kelto;
+using Kelto.BattleScene;
+using Parts = Kelto.Core;
+
+namespace Launcher;
+
+/// <summary>The battle's interface in each of its states, in a battle that nobody hears of.</summary>
+sealed class HudWalks : RoomWalks
+{
+    const int Many = 1331, Chief = 1512;
+
+    static Fight Fight => BattleManager.GetInstance()!.Fight;
+
+    static ActionLineSystem Line => Parts.GetSystem<ActionLineSystem>()!;
+
+    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    {
+        ["battle-hud"] = async visitor =>
+        {
+            await Begin(visitor, Many, Chief);
+            Line.OnTargetClickedEvent(Fight.Characters.EnemyAliveList[1]);
+            await MainThread.Delay(1);
+        },
+        ["battle-hud-start"] = async visitor =>
+        {
+            await Open(visitor, Many, Chief);
+            await MainThread.Until(static () => Scenes.FindObject("StartUI/StartSpine") is { ActiveInHierarchy: true });
+            await MainThread.Delay(0.8);
+        },
+        ["battle-hud-boss"] = async visitor =>
+        {
+            await Begin(visitor, Chief);
+            var chief = Fight.Characters.Boss_Initial!;
+            chief.AddHp(-chief.GetMaxHp() / 3);
+            chief.ExecuteHpFillAmountUpdate();
+            await MainThread.Delay(0.4);
+        },
+        ["battle-hud-ready"] = async visitor =>
+        {
+            await Begin(visitor, Many);
+            Encourage();
+            await MainThread.Delay(1);
+        },
+        ["battle-hud-pull"] = async visitor =>
+        {
+            await Begin(visitor, Many);
+            Encourage();
+            await MainThread.Delay(1);
+            var start = Fight.Characters.SabrelAliveList.Find(static unit => unit != Fight.nowActionCharacter)!.actionSquare!.GetActionSquareScreenPosition();
+            InputFeed.MovePointer(start);
+            InputFeed.Set(Key.MouseLeft, isDown: true);
+            await MainThread.Delay(0.1);
+            InputFeed.MovePointer(start + new Vector2(0, 60));
+            await MainThread.Delay(0.1);
+            InputFeed.MovePointer(start + new Vector2(0, 110));
+            await MainThread.Delay(0.3);
+        },
+        ["battle-hud-ultimate"] = async visitor =>
+        {
+            await Begin(visitor, Many);
+            Encourage();
+            Line.OnActivatingUltimateSKill();
+            BattleManager.GetInstance()!.AddToClickTargets(Fight.Characters.EnemyAliveList[2]);
+            BattleManager.GetInstance()!.ChangeState(new UltimateSkillCheckState());
+            await MainThread.Delay(1);
+        },
+        ["battle-hud-numbers"] = async visitor =>
+        {
+            await Begin(visitor, Many);
+            var (numbers, everybody) = (Parts.GetUI<DamageTextUI>()!, Fight.Characters.GetAllCharacter());
+            for (var i = 0; i < everybody.Count; i++)
+            {
+                var (unit, conflict, isCritical) = (everybody[i], (FiveElementConflict)(i % 3 - 1), i % 4 == 3);
+                numbers.ShowDamageText(unit, unit.GetMaxHp() * (i % 5 * 0.12f + 0.02f), i == 2, isCritical, i == 6, conflict, (CounterAttackType)(i is 4 or 5 ? i - 3 : 0));
+                if (i == 0) numbers.ShowDamageText(unit, -120, false, false, FiveElementConflict.None, CounterAttackType.NotSet);
+            }
+            await MainThread.Delay(0.55);
+        },
+        ["battle-hud-signs"] = async visitor =>
+        {
+            await Begin(visitor, Many);
+            foreach (var (i, unit) in Fight.Characters.GetAllCharacter().Index())
+            {
+                unit.hpObject!.SetTacticsIcon((CounterAttackType)(i % 3), i * 10);
+                foreach (var effect in unit.buffList) Parts.GetUI<GetUtilityUI>()!.AddShowImage(unit, effect.UtilityDisplayData);
+            }
+            Parts.GetUI<GetUtilityUI>()!.ShowImageAllCharacter(0, true);
+            await MainThread.Delay(0.8);
+        },
+    };
+
+    static void Encourage()
+    {
+        foreach (var unit in Fight.Characters.SabrelAliveList)
+        {
+            unit.SetUnyoungValue(100);
+            unit.ExecuteHpFillAmountUpdate();
+        }
+        Line.OnToggleSbAi();
+        Parts.GetUI<ActionLineUI>()!.Refresh(Fight.nowActionCharacter!);
+    }
+
+    /// <summary>Waits until the player has the turn.</summary>
+    static async Task Begin(Visitor visitor, params int[] battlefields)
+    {
+        await Open(visitor, battlefields);
+        await MainThread.Until(static () => BattleManager.GetInstance() is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
+        await MainThread.Delay(1);
+    }
+
+    static async Task Open(Visitor visitor, params int[] battlefields)
+    {
+        await InGame(visitor);
+        var game = GameManager.GetInstance()!;
+        (game.EnterMode, game.OffLineSBPresetIDs, game.OffLineSBLevel) = (BattleEnterMode.OffLine, [1, 4, 7, 12, 2], 30);
+        game.battleData.Seed = 7;
+        game.battleData.SetBattleWaves(battlefields);
+        game.battleData.currentBattleWave = game.battleData.GetFirstUnfinishedBattleWave();
+        ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
+    }
+}

@@ -1,0 +1,309 @@
+namespace Kelto.BattleScene;
+
+/// <summary>Shows the order of the turns as the rules have it, and lets the player change it with an ultimate.</summary>
+public sealed class ActionLineSystem(Fight fight) : IGameSystem
+{
+    const float OpeningSeconds = 1, TalkSeconds = 2.5f;
+
+    Character? m_nowActionCharacter;
+
+    /// <summary>On the ground, from whose turn it is to her target.</summary>
+    SceneObject? arrow;
+
+    /// <summary>From the moment at which an action begins until the next one can be chosen. An ultimate has to wait for that.</summary>
+    public bool isActing { get; private set; } = true;
+
+    public bool IsMoving => Bar.m_isBusy;
+
+    static ActionLineUI Bar => Core.GetUI<ActionLineUI>()!;
+
+    static FunctionUI Commands => Core.GetUI<FunctionUI>()!;
+
+    static ElementsUI Wheel => Core.GetUI<ElementsUI>()!;
+
+    static BattleManager Battle => BattleManager.GetInstance()!;
+
+    public async Task Initialize()
+    {
+        arrow = (await AddressableTools.LoadAssetAsync<SceneObject>("3DArrow.prefab", ReleaseMode.Default))?.Copy();
+        EnableArrow(false);
+    }
+
+    /// <summary>A wave has been set up.</summary>
+    public void ResetNowCharacter()
+    {
+        m_nowActionCharacter = null;
+        Bar.CloseNowActionUI();
+        fight.Characters.OrderingList.ForEach(AddCharacter);
+        Bar.SortActionSquares(fight.Characters.OrderingList);
+        Bar.ResetAllActionSquaresPosition();
+        Bar.ResetWeightChange();
+        Bar.ShowOpening(OpeningSeconds);
+        Core.GetUI<HpUI>()!.Show(true);
+    }
+
+    /// <summary>Somebody was called up in the middle of a turn.</summary>
+    public void OnArrived()
+    {
+        var arrived = fight.Characters.OrderingList.FindAll(static unit => !unit.IsDead && unit.actionSquare == null);
+        if (arrived.Count == 0) return;
+        arrived.ForEach(AddCharacter);
+        arrived.ForEach(static unit => unit.IsWeightChange = true);
+        UpdateOrder();
+    }
+
+    // ---- the course of a turn
+
+    public void RoundStartComputeEvent(bool i_isGameOver)
+    {
+        var previous = m_nowActionCharacter;
+        m_nowActionCharacter = fight.nowActionCharacter;
+        Bar.CloseSkillTalk();
+        foreach (var unit in fight.Characters.OrderingList)
+        {
+            unit.actionSquare.OrNull()?.UpdateUltSkillUI();
+            unit.hpObject.OrNull()?.SetBuffs();
+        }
+        // Both sides may have fallen at once.
+        if (m_nowActionCharacter is not { } actor)
+        {
+            Bar.SetInsertIconVisibility(false);
+            return;
+        }
+        if (actor == previous) UpdateActionCharacterData();
+        else Bar.ImageMoveRight(previous is not null, UpdateActionCharacterData);
+        if (actor.Faction == Faction.Sabrel) AudioController.Instance?.PlaySE("turn_start").Forget();
+        Bar.SortActionSquares(fight.Characters.OrderingList);
+        Bar.AllActionSquareMoveNext(actor);
+        if (!i_isGameOver) SetInsertIcon(actor);
+    }
+
+    /// <summary>Whose turn it is can choose, for the first time or anew.</summary>
+    public void RoundStartOverEvent()
+    {
+        isActing = false;
+        ClearTargets();
+        if (m_nowActionCharacter is not { } actor) return;
+        arrow.OrNull()?.Transform.Position = actor.Position;
+        SetArrowForward(actor.Forward);
+        EnableArrow(actor.Faction == Faction.Sabrel && !Battle.SBAI);
+        CheckAndSetButtonVisibilities(actor);
+        Commands.ShowNowPointer(actor);
+        Core.GetUI<BossUI>()!.SetupBossUI(actor);
+        if (actor.Faction != Faction.Sabrel || Battle.SBAI) return;
+        Wheel.ShowElement(actor, null);
+        Wheel.Show(true);
+    }
+
+    public void ArrowForwardToTarget(Vector3 targetPostion)
+    {
+        if (m_nowActionCharacter is { } actor) SetArrowForward(targetPostion - actor.Position);
+    }
+
+    public void SetArrowForward(Vector3 forward)
+    {
+        if (forward with { Y = 0 } != Vector3.Zero) arrow.OrNull()?.Transform.Rotation = Angles.Looking(forward with { Y = 0 });
+    }
+
+    /// <summary>Only while ways are shown, too.</summary>
+    public void EnableArrow(bool isEnabled) => arrow.OrNull()?.ActiveSelf = isEnabled && fight.Lines is not { IsShown: false };
+
+    public void OnTargetClickedEvent(Character unit)
+    {
+        Bar.OpenTargetActionUI(unit);
+        Commands.ShowTargetPointer(unit);
+        unit.ActionSquareRise();
+        ArrowForwardToTarget(unit.Position);
+        Core.GetUI<BossUI>()!.SetupBossUI(unit);
+        if (Battle.IsLedByComputer || m_nowActionCharacter is not { } actor) return;
+        Wheel.ShowElement(actor, unit);
+        Wheel.SetFiveElementConflictArrow(actor, unit);
+        ShowForecast(actor, unit);
+        foreach (var (other, answer, chance) in fight.CounterAttacks.Preview())
+        {
+            other.hpObject.OrNull()?.SetTacticsIcon(answer, (int)chance);
+            if (answer == CounterAttackType.Intercept) Battle.battleOutline.AddTarget(other.SceneObject, BattleOutLineType.Intercept);
+        }
+    }
+
+    /// <summary>What her blow will do to the target.</summary>
+    void ShowForecast(Character actor, Character target)
+    {
+        if ((actor.IsUseUlt ? actor.UltimateSkill : actor.NormalAttack) is not { } skill || target.Faction == actor.Faction) return;
+        var damage = fight.Strategy.PredictDamage(actor, target, skill, actor.IsUseUlt ? ActiveSkillType.Ultimate : ActiveSkillType.NormalAttack);
+        Bar.TargetActionUI.SetForecast(damage);
+        target.hpObject.OrNull()?.SetForecast(damage);
+    }
+
+    /// <summary>The player or the computer has chosen, and the action begins.</summary>
+    public void AttackedActionEvent()
+    {
+        isActing = true;
+        // What the computer has chosen is seen until it is over.
+        if (!Battle.IsLedByComputer) ClearTargets();
+        EnableArrow(false);
+        Bar.SetInsertIconVisibility(false);
+        Commands.HideButtons();
+        Commands.HideNowPointer();
+        Wheel.Hide(false);
+    }
+
+    /// <summary>The action is seen.</summary>
+    public void CharacterActingEvent()
+    {
+        if (fight.Rules.roundAction.attackActions is not [{ } action, ..] || fight.nowActionCharacter is not { IsUseUlt: false } actor) return;
+        Bar.CloseSkillTalk();
+        if (action.IsWeaponSkill && action.attacker == actor && actor.WeaponSkill is { } skill) Bar.OpenWeaponSkillTalk($"{skill.Name}!", TalkSeconds);
+        if (fight.CounterAttacks.counterAttackInfo is { isTrigger: true, enemy: { } enemy } answer) enemy.hpObject.OrNull()?.SetTacticsIcon(answer.counterAttackType, (int)answer.chance);
+    }
+
+    public void RoundOverEvent()
+    {
+        AttackedActionEvent();
+        ClearTargets();
+        UpdateOrder();
+    }
+
+    public void OnGameOver()
+    {
+        AttackedActionEvent();
+        ClearTargets();
+        m_nowActionCharacter = null;
+        Commands.Hide(false);
+    }
+
+    public void OnDamaged(Character unit)
+    {
+        if (!unit.IsDead) unit.ShockActionSquare();
+    }
+
+    /// <summary>She is seen to fall.</summary>
+    public void OnCharacterDeath(Character unit)
+    {
+        if (unit.actionSquare.OrNull() is { } square) Bar.Disappear(square, Refresh);
+        else Refresh();
+
+        void Refresh()
+        {
+            if (!Bar.IsAnyActionSquareDisappearing()) UpdateOrder();
+        }
+    }
+
+    public void OnToggleSbAi()
+    {
+        if (!isActing && m_nowActionCharacter is { } actor) CheckAndSetButtonVisibilities(actor);
+        foreach (var unit in fight.Characters.SabrelAliveList) unit.actionSquare.OrNull()?.UpdateUltSkillUI();
+    }
+
+    // ---- ultimates
+
+    /// <summary>Lets whose turn it is attack with her ultimate.</summary>
+    /// <param name="isAllowed">In a match the server has to be asked first.</param>
+    public void OnActivatingUltimateSKill(bool isAllowed = false)
+    {
+        if (!isAllowed && Core.GetSystem<PVPSystem>() is { } match && m_nowActionCharacter is { } asking)
+        {
+            match.CheckUseUltimateSkill(asking.BattleID);
+            return;
+        }
+        if (isActing || !fight.UseUltimate() || m_nowActionCharacter is not { } actor) return;
+        AudioController.Instance?.PlaySE("ultimate").Forget();
+        actor.actionSquare.OrNull()?.UpdateUltSkillUI();
+        UpdateActionCharacterData();
+        // Others may be its targets.
+        Battle.CancelRoundAction();
+    }
+
+    /// <summary>The square follows the finger. High enough, it lets the ultimate loose.</summary>
+    public void OnDragingToUseUltimateSkill(Character unit)
+    {
+        if (Battle.SBAI || IsMoving || unit.Faction != Faction.Sabrel || !fight.CanUseUltimate(unit) || unit.actionSquare.OrNull()?.Transform is not RectTransform square) return;
+        var line = (RectTransform)square.Parent!;
+        if (line.FromScreen(Input.Pointer, Canvas.Above(line)?.SeenBy) is not { Y: > 0 } point) return;
+        if (point.Y > ActionLineUIObject.ACTIONLINE_MOVE_HEIGHT) Unlock(unit);
+        else
+        {
+            square.LocalPosition = square.LocalPosition with { Y = point.Y };
+            Bar.SetPulled(unit.actionSquare);
+        }
+    }
+
+    /// <summary>During an action she comes next, else at once.</summary>
+    /// <inheritdoc cref="OnActivatingUltimateSKill"/>
+    public void Unlock(Character unit, bool isAllowed = false)
+    {
+        if (!isAllowed && Core.GetSystem<PVPSystem>() is { } match)
+        {
+            match.CheckReserveUltimateSkill(unit.BattleID);
+            return;
+        }
+        var hasToWait = isActing || fight.nowActionCharacter is null;
+        Bar.SetPulled(null);
+        if (!fight.StepForward(unit, hasToWait)) return;
+        AudioController.Instance?.PlaySE("ultimate").Forget();
+        unit.actionSquare.OrNull()?.UpdateUltSkillUI();
+        Bar.Refresh(unit);
+        if (hasToWait) UpdateOrder();
+        else SetFirst(unit);
+    }
+
+    void SetFirst(Character unit)
+    {
+        var isOther = unit != m_nowActionCharacter;
+        m_nowActionCharacter = unit;
+        if (isOther) Bar.ImageMoveLeft(UpdateActionCharacterData);
+        else UpdateActionCharacterData();
+        Bar.SortActionSquares(fight.Characters.OrderingList);
+        Bar.AllActionSquareMoveNext(unit);
+        SetInsertIcon(unit);
+        Commands.SetUltimateCheckButtonActive(false);
+        Battle.CancelRoundAction();
+    }
+
+    void AddCharacter(Character unit)
+    {
+        Core.GetUI<HpUI>()!.CreateHpObjectForCharacter(unit);
+        if (unit.actionSquare == null) Bar.AddActionSquare(unit, Commands.ShowTargetPointer, OnDragingToUseUltimateSkill);
+    }
+
+    void UpdateOrder()
+    {
+        Bar.SortActionSquares(fight.Characters.OrderingList);
+        Bar.SquareOrderChangeMove();
+    }
+
+    void SetInsertIcon(Character unit)
+    {
+        Bar.SetInsertIcon(fight.Characters.GetPredictedOrder(unit, unit.Attr.Weight), unit);
+        Bar.SetInsertIconVisibility(true);
+    }
+
+    void UpdateActionCharacterData()
+    {
+        if (m_nowActionCharacter is not { } actor) return;
+        if (actor.UltimateSkill is { } skill && (actor.IsUseUlt || Battle.SBAI && fight.CanUseUltimate(actor))) Bar.OpenUltimateSkillTalk(skill.Name);
+        Bar.OpenNowActionUI(actor);
+    }
+
+    /// <summary>Nobody is aimed at any more.</summary>
+    void ClearTargets()
+    {
+        foreach (var unit in fight.Characters.OrderingList)
+        {
+            unit.ActionSquareDrop();
+            unit.hpObject.OrNull()?.SetForecast(0);
+            unit.hpObject.OrNull()?.SetTacticsIcon(CounterAttackType.NotSet, 0);
+        }
+        Battle.battleOutline.RemoveTargetByType(BattleOutLineType.Intercept);
+        Wheel.ResetElementConflictArrow();
+        Bar.CloseTargetActionUI();
+        Commands.HideTargetPointer();
+    }
+
+    static void CheckAndSetButtonVisibilities(Character unit)
+    {
+        var isChosenFor = !Battle.SBAI && unit.Faction == Faction.Sabrel;
+        Commands.SetUltSkillButton(isChosenFor && unit.Fight.CanUseUltimate(unit));
+        Commands.SetStandbyButton(isChosenFor && !unit.IsUseUlt);
+    }
+}

@@ -1,0 +1,193 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+/// <summary>The order of the turns, with the large portraits of whose turn it is and of her target.</summary>
+public sealed class ActionLineUI : BattlePanel
+{
+    const float HpSeconds = 1, OpeningShare = 0.1f;
+
+    ActionLineUIObject actionLineUIObject = null!;
+    SkillTalk talk = null!;
+    Character? m_nowActionCharacter, m_targetActionUICharacter;
+    bool m_isNowActionUIMovingRight, m_isNowActionUIMovingLeft, m_isRearangingActionSquares;
+
+    public CharacterImageUIObject NowActionUI { get; private set; } = null!;
+
+    public CharacterImageUIObject TargetActionUI { get; private set; } = null!;
+
+    /// <summary>The ultimate waits until it has been called out.</summary>
+    public bool m_isOpeningUlt => talk.IsOpening;
+
+    /// <summary>The battle waits for it, and nobody can be dragged.</summary>
+    public bool m_isBusy => m_isNowActionUIMovingRight || m_isNowActionUIMovingLeft || m_isRearangingActionSquares || IsAnyActionSquareDisappearing();
+
+    public override async Task Initialize(SceneObject uiCanvas)
+    {
+        await base.Initialize(uiCanvas);
+        actionLineUIObject = rootUI!.Child("ActionLine")!.Get<ActionLineUIObject>()!;
+        actionLineUIObject.Init();
+        actionLineUIObject.Object.ActiveSelf = false;
+        NowActionUI = rootUI.Child("NowCharacter")!.Get<CharacterImageUIObject>()!;
+        TargetActionUI = rootUI.Child("TargetCharacter")!.Get<CharacterImageUIObject>()!;
+        NowActionUI.Initialize();
+        TargetActionUI.Initialize();
+        talk = NowActionUI.Object.Child("WeaponSkillTalk")!.Get<SkillTalk>()!;
+        CloseSkillTalk();
+        CloseNowActionUI();
+        CloseTargetActionUI();
+        Show(false);
+    }
+
+    // ---- the portraits
+
+    public void OpenNowActionUI(Character unit)
+    {
+        m_nowActionCharacter = unit;
+        NowActionUI.SetCharacterData(unit);
+        NowActionUI.Object.ActiveSelf = true;
+    }
+
+    public void CloseNowActionUI() => NowActionUI.Object.ActiveSelf = false;
+
+    /// <summary>Nobody looks at herself.</summary>
+    public void OpenTargetActionUI(Character unit)
+    {
+        if (unit == m_nowActionCharacter) return;
+        var isNew = unit != m_targetActionUICharacter || !TargetActionUI.Object.ActiveSelf;
+        m_targetActionUICharacter = unit;
+        TargetActionUI.SetCharacterData(unit);
+        TargetActionUI.Object.ActiveSelf = true;
+        if (isNew) TargetActionUI.ImageMoveRight(null);
+    }
+
+    public void CloseTargetActionUI() => TargetActionUI.Object.ActiveSelf = false;
+
+    public Character? GetTargetActionUICharacter() => m_targetActionUICharacter;
+
+    /// <summary>Redraws whoever is shown, if it is her.</summary>
+    public void Refresh(Character unit)
+    {
+        if (m_targetActionUICharacter == unit && TargetActionUI.Object.ActiveSelf) TargetActionUI.SetCharacterData(unit);
+        if (m_nowActionCharacter == unit && NowActionUI.Object.ActiveSelf) NowActionUI.SetCharacterData(unit);
+    }
+
+    public void UpdateHpFillAmount(Character unit)
+    {
+        foreach (var card in (CharacterImageUIObject[])[NowActionUI, TargetActionUI])
+        {
+            if (card.NowCharacter != unit || !card.Object.ActiveSelf) continue;
+            card.UpdateHpFillAmount(HpSeconds);
+            card.SetUnyong(unit.GetUnyoungValue(), 100, HpSeconds);
+        }
+        unit.actionSquare.OrNull()?.UpdateHpFillAmount(HpSeconds);
+    }
+
+    public void SetNowActionUiInfoButton(Action? action) => NowActionUI.SetInfoButtonListener(action);
+
+    public void SetNowActionUiBuffButton(Action? action) => NowActionUI.SetBuffButtonListener(action);
+
+    public void SetTargetActionUiInfoButton(Action? action) => TargetActionUI.SetInfoButtonListener(action);
+
+    public void SetTargetActionUiBuffButton(Action? action) => TargetActionUI.SetBuffButtonListener(action);
+
+    /// <param name="updateCharacterDataAction">Puts the new one on the card, once the last one has arrived.</param>
+    public void ImageMoveRight(bool fadePrevImage, Action updateCharacterDataAction)
+    {
+        Start(Move());
+
+        IEnumerator Move()
+        {
+            yield return Wait.Until(() => !m_isNowActionUIMovingRight);
+            m_isNowActionUIMovingRight = true;
+            if (fadePrevImage && NowActionUI.Object.ActiveSelf) NowActionUI.FadePrevImage();
+            updateCharacterDataAction();
+            NowActionUI.ImageMoveRight(() => m_isNowActionUIMovingRight = false);
+        }
+    }
+
+    /// <inheritdoc cref="ImageMoveRight"/>
+    public void ImageMoveLeft(Action updateCharacterDataAction)
+    {
+        Start(Move());
+
+        IEnumerator Move()
+        {
+            yield return Wait.Until(() => !m_isNowActionUIMovingLeft);
+            m_isNowActionUIMovingLeft = true;
+            NowActionUI.ImageMoveLeft();
+            updateCharacterDataAction();
+            NowActionUI.ImageMoveDown(() => m_isNowActionUIMovingLeft = false);
+        }
+    }
+
+    // ---- the line
+
+    public void CreateAllActionSquares(List<Character> units, Action<Character>? onClickActionSquare, Action<Character>? onDragActionSquare)
+    {
+        foreach (var unit in units) AddActionSquare(unit, onClickActionSquare, onDragActionSquare);
+    }
+
+    public void AddActionSquare(Character unit, Action<Character>? onClick, Action<Character>? onDrag)
+    {
+        actionLineUIObject.AddActionSquare(unit, clicked =>
+        {
+            OpenTargetActionUI(clicked);
+            onClick?.Invoke(clicked);
+        }, onDrag);
+        unit.actionSquare!.UpdateUltSkillUI();
+    }
+
+    public void SortActionSquares(List<Character> orderList) => actionLineUIObject.SortActionSquareList(orderList);
+
+    public void SquareOrderChangeMove()
+    {
+        Start(Move());
+
+        IEnumerator Move()
+        {
+            yield return Wait.Until(() => !m_isRearangingActionSquares);
+            m_isRearangingActionSquares = true;
+            yield return actionLineUIObject.SquareOrderChangeMove(() => m_isRearangingActionSquares = false);
+        }
+    }
+
+    public void AllActionSquareMoveNext(Character? nowCharacter) => actionLineUIObject.AllSquareMoveNext(nowCharacter, null);
+
+    public void Disappear(ActionSquare square, Action? onComplete) => square.Disappear(onComplete);
+
+    public bool IsAnyActionSquareDisappearing() => actionLineUIObject.IsAnyActionSquareDisappearing();
+
+    public void ResetActionSquaresVisibility(List<Character> units) => units.ForEach(static unit => unit.actionSquare.OrNull()?.Object.ActiveSelf = true);
+
+    public void ResetAllActionSquaresPosition() => actionLineUIObject.ResetAllActionSquaresPosition();
+
+    /// <inheritdoc cref="ActionLineUIObject.SetPulled"/>
+    public void SetPulled(ActionSquare? square) => actionLineUIObject.SetPulled(square);
+
+    public bool IsPulled => actionLineUIObject.dropZone.Object.ActiveSelf;
+
+    public void ResetWeightChange() => actionLineUIObject.ResetWeightChange();
+
+    public void ShowOpening(float showSec)
+    {
+        actionLineUIObject.Object.ActiveSelf = true;
+        actionLineUIObject.OpeningMove(0, showSec * OpeningShare);
+    }
+
+    public void SetActionLineUIObjectInteractable(bool isInteractable) => actionLineUIObject.EnableBtnInteractable(isInteractable);
+
+    public void SetInsertIcon(int order, Character unit) => actionLineUIObject.SetInsertIcon(order, unit);
+
+    public void SetInsertIconVisibility(bool isVisible) => actionLineUIObject.SetInsertIconVisibility(isVisible);
+
+    // ---- what she calls out
+
+    public void OpenUltimateSkillTalk(string text) => talk.OpenUltimate(text);
+
+    public void OpenWeaponSkillTalk(string i_text, float i_duration) => talk.OpenWeapon(i_text, i_duration);
+
+    public void CloseSkillTalk_Scale() => talk.Shrink();
+
+    public void CloseSkillTalk() => talk.Close();
+}

@@ -1,0 +1,177 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+/// <summary>The line on which everybody stands in the order of her turn, the next one at the right.</summary>
+public sealed class ActionLineUIObject : Component
+{
+    /// <summary>How high squares hop over others, and how high one has to be dragged.</summary>
+    public const float ACTIONLINE_MOVE_HEIGHT = 165;
+    const float ACTIONLINE_MOVE_SEC = 0.2f, ACTIONLINE_MOVE_HEIGHT_SEC = 0.15f, InsertHeight = 50;
+    const float RailEnds = 60;
+    const int Places = 10;
+
+    /// <summary>As long as the line.</summary>
+    [Authored] public RectTransform rail = null!;
+
+    /// <summary>Above all squares.</summary>
+    [Authored] public RectTransform moveBar = null!;
+    [Authored] public ActionSquare actionRectTemplate = null!;
+
+    /// <summary>Shows where whose turn it is will stand next.</summary>
+    [Authored] public SceneObject InsertIcon = null!;
+    [Authored] public Image m_insertionImage = null!, m_insertionTypeImage = null!;
+
+    /// <summary>Beyond its edge an ultimate is let loose.</summary>
+    [Authored] public RectTransform dropZone = null!;
+
+    /// <summary>Where squares come from.</summary>
+    [Authored] public RectTransform newPoint = null!;
+
+    readonly List<ActionSquare> _actionSquareList = [];
+    readonly float[] actionXPostionArray = new float[Places];
+    float nowActionXPostion;
+    float width;
+
+    List<ActionSquare> m_actionSquareList
+    {
+        get
+        {
+            _actionSquareList.RemoveAll(static square => square == null);
+            return _actionSquareList;
+        }
+    }
+
+    public int Count => m_actionSquareList.Count;
+
+    public void Init()
+    {
+        var template = actionRectTemplate.Object;
+        template.ActiveSelf = false;
+        width = template.Rect.Width;
+        var first = template.Transform.LocalPosition.X;
+        for (var i = 0; i < Places; i++) actionXPostionArray[i] = first - width * i;
+        nowActionXPostion = first + 2 * width;
+        SetInsertIconVisibility(false);
+        SetPulled(null);
+    }
+
+    /// <summary>Marks how far somebody has to be pulled out of the line; nobody is pulled any more for null.</summary>
+    public void SetPulled(ActionSquare? square)
+    {
+        if (dropZone.Object.ActiveSelf == square is not null) return;
+        dropZone.Object.ActiveSelf = square is not null;
+        if (square is null) return;
+        dropZone.Position = moveBar.ToWorld(new Vector3(square.Transform.LocalPosition.X, ACTIONLINE_MOVE_HEIGHT, 0));
+        AudioController.Instance?.PlaySE("pick_up").Forget();
+    }
+
+    public void AddActionSquare(Character unit, Action<Character>? onClick, Action<Character>? onDrag)
+    {
+        var copy = actionRectTemplate.Object.Copy(moveBar.Object);
+        copy.Name = $"{actionRectTemplate.Object.Name}_{unit.BattleID}";
+        copy.Transform.LocalPosition = newPoint.LocalPosition;
+        copy.ActiveSelf = true;
+        copy.Transform.MoveToFirst();
+        var (square, pictures) = (copy.Get<ActionSquare>()!, GameManager.GetInstance()?.UISystem);
+        square.SetInfo(unit.AssetInfo?.battleSImage, pictures?.GetFiveElementSprite(unit.FiveElements), pictures?.GetWeaponTypeSprite(unit.WeaponType), unit.Faction == Faction.Sabrel);
+        square.Init(unit, onClick, onDrag);
+        m_actionSquareList.Add(square);
+    }
+
+    public void SortActionSquareList(List<Character> orderList)
+    {
+        _actionSquareList.Clear();
+        foreach (var unit in orderList)
+            if (unit.actionSquare.OrNull() is { } square) _actionSquareList.Add(square);
+        ReSiblingActionSquareList();
+        rail.Width = width * Math.Min(Count, Places) + RailEnds;
+    }
+
+    /// <summary>Earlier ones lie over later ones.</summary>
+    public void ReSiblingActionSquareList()
+    {
+        for (var j = Count - 1; j >= 0; j--) _actionSquareList[j].Transform.SiblingIndex = Count - j;
+    }
+
+    /// <summary>Whose turn it is leaves the line for her portrait, and all others move up.</summary>
+    public void AllSquareMoveNext(Character? nowCharacter, Action? onComplete)
+    {
+        for (var j = 0; j < Count; j++)
+        {
+            var square = _actionSquareList[j];
+            if (j == 0 && nowCharacter is not null)
+            {
+                square.MoveNowActionSquare(nowActionXPostion, nowCharacter.IsWeightChange ? ACTIONLINE_MOVE_HEIGHT : 0, 0, () => square.Object.ActiveSelf = false);
+                continue;
+            }
+            var place = nowCharacter is null ? j : j - 1;
+            Show(square, place);
+            square.Move(XOf(place), 0, 0, 0);
+        }
+        onComplete?.Invoke();
+    }
+
+    /// <summary>Whoever has got another place hops over the others.</summary>
+    public IEnumerator SquareOrderChangeMove(Action? onComplete)
+    {
+        foreach (var square in m_actionSquareList)
+            if (square.GetCharacter().IsWeightChange) square.Transform.MoveYTo(ACTIONLINE_MOVE_HEIGHT, ACTIONLINE_MOVE_HEIGHT_SEC);
+        yield return Wait.Seconds(ACTIONLINE_MOVE_HEIGHT_SEC);
+
+        var first = Count > 0 && _actionSquareList[0].GetCharacter().Fight.nowActionCharacter is not null ? 1 : 0;
+        for (var j = first; j < Count; j++)
+        {
+            Show(_actionSquareList[j], j - first);
+            _actionSquareList[j].Transform.MoveXTo(XOf(j - first), ACTIONLINE_MOVE_SEC);
+        }
+        yield return Wait.Seconds(ACTIONLINE_MOVE_SEC);
+
+        foreach (var square in m_actionSquareList)
+        {
+            if (!square.GetCharacter().IsWeightChange) continue;
+            square.Transform.MoveYTo(0, ACTIONLINE_MOVE_HEIGHT_SEC);
+            square.GetCharacter().IsWeightChange = false;
+        }
+        yield return Wait.Seconds(ACTIONLINE_MOVE_HEIGHT_SEC);
+        onComplete?.Invoke();
+    }
+
+    /// <summary>They come one after the other.</summary>
+    public void OpeningMove(int index, float sec)
+    {
+        if (index >= Count) return;
+        var square = _actionSquareList[index];
+        square.Transform.LocalPosition = newPoint.LocalPosition;
+        Show(square, index);
+        square.Transform.MoveTo(new Vector3(XOf(index), 0, 0), sec).Then(() => OpeningMove(index + 1, sec));
+    }
+
+    /// <param name="order">How many will act before her.</param>
+    public void SetInsertIcon(int order, Character unit)
+    {
+        InsertIcon.Transform.LocalPosition = new Vector3(XOf(order) + width / 2, InsertHeight, 0);
+        InsertIcon.Transform.SiblingIndex = Math.Max(0, Count - order - 1);
+        m_insertionImage.Sprite = unit.AssetInfo?.battleSImage;
+        m_insertionTypeImage.Sprite = GameManager.GetInstance()?.UISystem.GetWeaponTypeSprite(unit.WeaponType);
+    }
+
+    public void SetInsertIconVisibility(bool isVisible) => InsertIcon.ActiveSelf = isVisible;
+
+    public bool IsAnyActionSquareDisappearing() => m_actionSquareList.Exists(static square => square.isDisappearing);
+
+    public void ResetWeightChange() => m_actionSquareList.ForEach(static square => square.GetCharacter().IsWeightChange = false);
+
+    public void ResetAllActionSquaresPosition()
+    {
+        var (x, y) = (newPoint.LocalPosition.X, newPoint.LocalPosition.Y);
+        m_actionSquareList.ForEach(square => square.SetLocalPosition(x, y, 0));
+    }
+
+    public void EnableBtnInteractable(bool isEnabled) => Object.GetOrAdd<Group>().Interactable = isEnabled;
+
+    /// <summary>Those for whom there is no room wait out of sight.</summary>
+    static void Show(ActionSquare square, int place) => square.Object.ActiveSelf = place < Places;
+
+    float XOf(int place) => actionXPostionArray[Math.Clamp(place, 0, Places - 1)];
+}

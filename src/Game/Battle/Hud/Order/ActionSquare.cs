@@ -1,0 +1,126 @@
+namespace Kelto.BattleScene;
+
+/// <summary>Somebody's place on the line of turns.</summary>
+public sealed class ActionSquare : Component
+{
+    const float SHOCK_SEC = 0.7f, MOVE_SEC = 0.2f, MOVE_DISTANCE = 50, DISAPPEAR_MOVE_DISTANCE = 135;
+    const float ShockStrength = 20, BlinkSeconds = 0.25f, EnterSeconds = 0.4f, SpringSeconds = 0.15f;
+
+    [Authored] public Image actionImage = null!, hpImage = null!, typeIcon = null!, elementsIcon = null!;
+
+    /// <summary>Her ultimate is ready; she can be dragged up to use it; somebody aims at her.</summary>
+    [Authored] public Image ultimateImage = null!, unlockImage = null!, targetImage = null!;
+    [Authored] public SceneObject frameFObj = null!, frameEObj = null!;
+    [Authored] public Button button = null!;
+    [Authored] public PointerEvents trigger = null!;
+
+    Character m_character = null!;
+
+    public bool isDisappearing { get; private set; }
+
+    public RectTransform actionRect => actionImage.Rect;
+
+    static ActionLineSystem? Line => Core.GetSystem<ActionLineSystem>();
+
+    public void SetInfo(Sprite? i_sprite, Sprite? i_fiveElementSprite, Sprite? i_typeIcon, bool isFriend)
+    {
+        (actionImage.Sprite, elementsIcon.Sprite, typeIcon.Sprite) = (i_sprite, i_fiveElementSprite, i_typeIcon);
+        (frameFObj.ActiveSelf, frameEObj.ActiveSelf) = (isFriend, !isFriend);
+    }
+
+    public void Init(Character unit, Action<Character>? OnClickActionSquare, Action<Character>? OnDragActionSqure)
+    {
+        (m_character, unit.actionSquare) = (unit, this);
+        targetImage.Object.ActiveSelf = false;
+        UpdateHpFillAmount(0);
+        button.Clicked = () => OnClickActionSquare?.Invoke(unit);
+        trigger.Dragged = _ => OnDragActionSqure?.Invoke(unit);
+        trigger.DragEnded = _ => OnButtonPointerUP();
+    }
+
+    public Character GetCharacter() => m_character;
+
+    public bool IsDead() => m_character.IsDead;
+
+    public void UpdateHpFillAmount(float changeSpeed) => hpImage.Fill(m_character.HpProportion, changeSpeed);
+
+    public void UpdateUltSkillUI()
+    {
+        var isReady = m_character.UltimateSkill is not null && (m_character.UnyongState == UnyongState.Encouragement || m_character.IsUseUlt)
+            && !m_character.Fight.Rules.IsSkillSealed(m_character);
+        SetUltImage(isReady);
+        UpdateUnlockImage(isReady && m_character.Faction == Faction.Sabrel && !BattlePanel.IsAuto);
+    }
+
+    public void SetUltImage(bool isShown) => Blink(ultimateImage, isShown);
+
+    public void UpdateUnlockImage(bool isShown) => Blink(unlockImage, isShown);
+
+    /// <summary>She is hurt.</summary>
+    public void Shock()
+    {
+        actionImage.ColorTo(new Color(1, 0, 0), SHOCK_SEC * 0.6f).Then(() => actionImage.ColorTo(Color.White, SHOCK_SEC * 0.6f));
+        if (!Tweens.IsPlaying(actionRect)) actionRect.Shake(SHOCK_SEC, Vector3.UnitX * ShockStrength);
+    }
+
+    /// <summary>Somebody aims at her.</summary>
+    public void Rise()
+    {
+        Tweens.Stop(Transform);
+        Transform.MoveYTo(MOVE_DISTANCE, MOVE_SEC);
+        targetImage.Object.ActiveSelf = true;
+    }
+
+    public void Drop()
+    {
+        if (!targetImage.Object.ActiveSelf) return;
+        Transform.MoveYTo(0, MOVE_SEC);
+        targetImage.Object.ActiveSelf = false;
+    }
+
+    public void Disappear(Action? onComplete)
+    {
+        isDisappearing = true;
+        SetUltImage(false);
+        Transform.MoveYTo(Transform.LocalPosition.Y + DISAPPEAR_MOVE_DISTANCE, MOVE_SEC);
+        Object.GetOrAdd<Group>().FadeTo(0, MOVE_SEC).Then(() =>
+        {
+            isDisappearing = false;
+            Object.DestroyNow();
+            onComplete?.Invoke();
+        });
+    }
+
+    /// <summary>Goes to the place of whose turn it is.</summary>
+    public void MoveNowActionSquare(float x, float y, float z, Action? onComplete)
+        => Transform.MoveTo(new Vector3(x, y, z), EnterSeconds).Then(() => onComplete?.Invoke());
+
+    public void Move(float x, float y, float z, float delay) => Transform.MoveTo(new Vector3(x, y, z), MOVE_SEC).After(delay);
+
+    public void SetLocalPosition(float x, float y, float z)
+    {
+        Tweens.Stop(Transform);
+        Transform.LocalPosition = new Vector3(x, y, z);
+    }
+
+    /// <summary>Let go before it was high enough, it springs back.</summary>
+    public void OnButtonPointerUP()
+    {
+        Core.GetUI<ActionLineUI>()?.SetPulled(null);
+        if (BattlePanel.IsAuto || m_character.Faction != Faction.Sabrel || m_character.IsUseUlt || Line is { IsMoving: true }) return;
+        Transform.MoveYTo(0, SpringSeconds);
+    }
+
+    /// <summary>The pixel in the middle of the portrait.</summary>
+    public Vector2 GetActionSquareScreenPosition() => actionRect.MiddleOnScreen();
+
+    static void Blink(Image mark, bool isShown)
+    {
+        if (mark.Object.ActiveSelf == isShown && (!isShown || Tweens.IsPlaying(mark))) return;
+        Tweens.Stop(mark);
+        mark.Object.ActiveSelf = isShown;
+        if (!isShown) return;
+        mark.Color = Color.White;
+        mark.FadeTo(0.5f, BlinkSeconds).With(Ease.InCubic).Repeat(backAndForth: true);
+    }
+}

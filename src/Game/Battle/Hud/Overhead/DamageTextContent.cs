@@ -1,0 +1,42 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+/// <summary>A number or a mark that hops from somebody who is hit, swells and fades.</summary>
+public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, float maxScale)
+{
+    const float Smallest = 0.8f, g = -9.8f;
+
+    // Shares of the time in which it flies.
+    const float Swollen = 0.2f, Fading = 0.5f;
+
+    readonly Group group = content.GetOrAdd<Group>();
+
+    public void Hide() => content.ActiveSelf = false;
+
+    /// <param name="size">Beside the usual one.</param>
+    /// <param name="offset">How far it flies along the world's first axis, away from where she looks.</param>
+    /// <param name="lift">How much higher than her bar it begins.</param>
+    public IEnumerator Perform(Character character, float delay, Vector2 offset, float duration, float size = 1, float lift = 0)
+    {
+        yield return Wait.Seconds(delay);
+        var forward = character.model?.CharacterGameObject.OrNull()?.Transform.Forward ?? character.Forward;
+        var speed = new Vector3(-forward.X * offset.X / duration, -g / 2 * duration - forward.Y * offset.Y / duration, 0);
+        var place = character.GetHpPosition() + Vector3.UnitY * lift;
+        content.ActiveSelf = true;
+        for (var time = 0f; time < duration; time += Clock.Delta)
+        {
+            place += (speed + Vector3.UnitY * (g * time)) * Clock.Delta;
+            var share = time / duration;
+            var scale = DamageTextUI.SizeAt(place) * size * SwellingAt(share);
+            content.Rect.AnchoredPosition = panel.PlaceOf(place);
+            content.Transform.LocalScale = new Vector3(scale, scale, 1);
+            group.Alpha = Math.Min(1, (1 - share) / (1 - Fading));
+            yield return null;
+        }
+        Hide();
+    }
+
+    float SwellingAt(float share) => share < Swollen ? float.Lerp(Smallest, maxScale, share / Swollen)
+        : share < Fading ? maxScale : float.Lerp(maxScale, Smallest, (share - Fading) / (1 - Fading));
+}

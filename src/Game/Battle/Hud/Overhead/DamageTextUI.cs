@@ -1,0 +1,75 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+/// <summary>The numbers that fly from whoever is hit, with marks for what was special about it.</summary>
+public sealed class DamageTextUI : BattlePanel
+{
+    /// <summary>How much higher each further number begins while others still fly from her.</summary>
+    const float Lift = 0.45f;
+
+    /// <summary>The harder the blow, measured by her health, the larger the number.</summary>
+    const float LightBlow = 0.75f, HeavyBlow = 1.4f, Growth = 2, CriticalBlow = 1.3f;
+
+    readonly Dictionary<Character, int> flying = [];
+    BattleFontSetting? fonts;
+
+    static BattleConfig Settings => ConfigTools.GameConfig!.BattleConfig;
+
+    public override async Task Initialize(SceneObject uiCanvas)
+    {
+        await base.Initialize(uiCanvas);
+        ObjectPooling.RegisterObject(Settings.DamageText, 0);
+        fonts = await AddressableTools.LoadAssetAsync<BattleFontSetting>("BattleFontSetting.asset", ReleaseMode.Default);
+        Core.GetSystem<BattleSystem>()!.Struck += hit => ShowDamageText(hit.underer, hit.damage, hit.playMissAnimation, hit.isCri, hit.isMoveBackHit, hit.conflict, hit.counterAttackType);
+    }
+
+    public void ShowDamageText(Character underer, float damage, bool playMissAnimation, bool isCri, FiveElementConflict conflict, CounterAttackType counterAttackType)
+        => ShowDamageText(underer, damage, playMissAnimation, isCri, false, conflict, counterAttackType);
+
+    /// <param name="isMoveBackHit">She was thrown against something.</param>
+    public void ShowDamageText(Character underer, float damage, bool playMissAnimation, bool isCri, bool isMoveBackHit, FiveElementConflict conflict, CounterAttackType counterAttackType)
+    {
+        if (ObjectPooling.GetObject(Settings.DamageText) is not { } display) return;
+        display.Transform.SetParent(rootUI!.Transform, keepWorld: false);
+        foreach (var part in display.Transform.Children) part.Object.ActiveSelf = false;
+
+        var marks = new List<string>();
+        var number = display.Child("DamageText")!.Get<Figures>()!;
+        (number.Value, number.Font) = (playMissAnimation ? "" : TextOf(damage), FontOf(damage, conflict));
+        if (playMissAnimation) marks.Add("MissImage");
+        else
+        {
+            if (counterAttackType == CounterAttackType.Intercept) marks.Add("InterceptImage");
+            if (counterAttackType == CounterAttackType.CounterAttack) marks.Add("CounterAttackImage");
+            if (isMoveBackHit) marks.Add("MoveBackHitImage");
+            if (isCri) marks.Add("CriticalImage");
+        }
+        Start(Fly(display, underer, marks, playMissAnimation ? 1 : SizeOf(damage, underer) * (isCri ? CriticalBlow : 1)));
+    }
+
+    /// <summary>As whole numbers; halves go to the even one.</summary>
+    public static string TextOf(float damage) => MathF.Round(damage) is var whole && whole < 0 ? $"+{-whole}" : $"{whole}";
+
+    IEnumerator Fly(SceneObject display, Character underer, List<string> marks, float size)
+    {
+        var (settings, lift) = (Settings, flying.GetValueOrDefault(underer) * Lift);
+        flying[underer] = flying.GetValueOrDefault(underer) + 1;
+        for (var i = 0; i < marks.Count; i++) Start(Begin(marks[i], i, marks[i] == "CriticalImage" ? settings.DamageTextMaxScaleCritical : settings.DamageTextMaxScale));
+        yield return Begin("DamageText", marks.Count, settings.DamageTextMaxScale);
+        display.OrNull()?.ActiveSelf = false;
+        if (--flying[underer] == 0) flying.Remove(underer);
+
+        IEnumerator Begin(string part, int step, float maxScale) => new DamageTextContent(display.Child(part)!, this, maxScale)
+            .Perform(underer, settings.DamageTextDelay * step, settings.DamageTextOffset, settings.DamageTextDuration, size, lift);
+    }
+
+    Sprite? FontOf(float damage, FiveElementConflict conflict) => damage < 0 ? fonts?.FontHeal : conflict switch
+    {
+        FiveElementConflict.Counter => fonts?.FontNorElemCounter,
+        FiveElementConflict.IsCountered => fonts?.FontNorElemCountered,
+        _ => fonts?.FontNorElemNone,
+    };
+
+    static float SizeOf(float damage, Character underer) => Math.Clamp(LightBlow + Math.Abs(damage) / underer.GetMaxHp() * Growth, LightBlow, HeavyBlow);
+}

@@ -1,0 +1,71 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+/// <summary>The signs that rise from somebody when effects change her, one after the other.</summary>
+public sealed class GetUtilityUI : BattlePanel
+{
+    const string Template = "GetStateUI.prefab", Frustration = "UI_0001_032_01";
+
+    /// <summary>All of one unit rise as far, so each begins lower than the one before.</summary>
+    const float Gap = 0.5f;
+    const float Pause = 0.2f, GrowSeconds = 0.5f, Small = 0.8f, Large = 1.5f, FirstSpeed = 4.5f, LastSpeed = 0.3f;
+
+    readonly Dictionary<Character, List<ShowUtilityData>> characterShowDataDic = [];
+
+    public override async Task Initialize(SceneObject uiCanvas)
+    {
+        await base.Initialize(uiCanvas);
+        await ObjectPooling.RegisterObject(Template, 0);
+    }
+
+    /// <summary>Notes that somebody has lost heart.</summary>
+    public void AddFrustration(Character character) => AddShowImage(character, [new ShowUtilityData(Frustration, "", "", ShowOrder.AbnormalState)]);
+
+    public void AddShowImage(Character character, List<ShowUtilityData>? data)
+    {
+        if (data is null) return;
+        if (!characterShowDataDic.TryGetValue(character, out var queue)) characterShowDataDic[character] = queue = [];
+        queue.AddRange(data);
+    }
+
+    public void ShowImageAllCharacter(float delay, bool isFixPosition)
+    {
+        foreach (var unit in Core.GetSystem<CharacterSystem>()!.GetAllCharacter()) ShowImage(unit, delay, isFixPosition);
+    }
+
+    /// <summary>Shows what was noted for somebody.</summary>
+    /// <param name="isFixPosition">From where she is now, wherever she will be by then.</param>
+    public void ShowImage(Character character, float delay, bool isFixPosition)
+    {
+        if (!characterShowDataDic.Remove(character, out var queue)) return;
+        foreach (var (i, data) in queue.OrderBy(static data => data.showOrder).ThenBy(static data => data.utilityID).Index())
+            if (data.showImageName != "") Start(CreateUtilityStateImage(data, character, delay + i * Pause, isFixPosition, i * Gap));
+    }
+
+    IEnumerator CreateUtilityStateImage(ShowUtilityData data, Character character, float delay, bool isFixPosition, float lower)
+    {
+        var place = character.GetHipPosition();
+        var picture = AddressableTools.LoadAssetSpriteAsync(data.showImageName, ReleaseMode.Default);
+        yield return Wait.Seconds(delay);
+        yield return Wait.Until(() => picture.IsCompleted);
+        if (ObjectPooling.GetObject(Template) is not { } sign) yield break;
+        if (!isFixPosition) place = character.GetHipPosition();
+        place.Y -= lower;
+        sign.Transform.SetParent(rootUI!.Transform, keepWorld: false);
+        sign.Child("Image")!.Get<Image>()!.Sprite = picture.Result;
+        var caption = sign.Child("Text")!.Get<Text>()!;
+        (caption.Value, caption.Color) = (data.showText, Color.TryParse(data.showTextColor, out var color) ? color : Color.White);
+
+        sign.Transform.LocalScale = new Vector3(Small, Small, 1);
+        sign.Transform.ScaleTo(new Vector3(Large, Large, 1), GrowSeconds);
+        var life = ConfigTools.GameConfig!.BattleConfig.DamageTextDuration;
+        for (var time = 0f; time < life; time += Clock.Delta)
+        {
+            sign.Rect.AnchoredPosition = PlaceOf(place);
+            yield return null;
+            place.Y += float.Lerp(FirstSpeed, LastSpeed, Ease.OutQuad.At(Math.Min(1, time / GrowSeconds))) * Clock.Delta;
+        }
+        sign.ActiveSelf = false;
+    }
+}

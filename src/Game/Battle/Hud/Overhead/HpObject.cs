@@ -1,0 +1,115 @@
+namespace Kelto.BattleScene;
+
+/// <summary>The bar over somebody's head, with what works on her and how likely she is to answer an attack.</summary>
+public sealed class HpObject : Component
+{
+    const float HeightWithStates = 90, HeightWithTactics = 178;
+    const float PaleHeart = 0.7f, BlinkSeconds = 0.5f;
+
+    /// <summary>The colours of no heart, half of it and all of it.</summary>
+    static readonly Color UNYOUNG_COLOR_0 = Color.FromBytes(172, 26, 162), UNYOUNG_COLOR_50 = Color.FromBytes(51, 51, 255), UNYOUNG_COLOR_100 = Color.FromBytes(13, 196, 221);
+    static readonly Color UNYONG_FRAME_COLOR_0 = Color.FromBytes(39, 17, 38, 128), UNYONG_FRAME_COLOR_50 = Color.FromBytes(43, 41, 94, 128), UNYONG_FRAME_COLOR_100 = Color.FromBytes(19, 61, 95, 128);
+
+    [Authored] public Image hpImage = null!, unyongImage = null!, unyongFrameImage = null!;
+    [Authored] public Image elementsIcon = null!, typeIcon = null!;
+    [Authored] public SceneObject catCounter = null!, catIntercept = null!;
+    [Authored] public Figures szCounterPercent = null!, szInterceptPercent = null!;
+    [Authored] public BattleInfoUIBuffShelf buffShelf = null!;
+    [Authored] public LossMark lossMark = null!;
+
+    /// <summary>The player's side, then the other.</summary>
+    [Authored] public Sprite[] frames = null!, fills = null!;
+
+    bool isCounter, isIntercept, isEmpty;
+    Group group = null!;
+
+    public Character? ownerCharacter { get; private set; }
+
+    public float Lift { get; private set; }
+
+    /// <summary>How high it reaches over her with all its signs.</summary>
+    public float Height => Lift + (isCounter || isIntercept ? HeightWithTactics : HeightWithStates) * Transform.LocalScale.Y;
+
+    /// <summary>Ties the bar to somebody and shows how she is.</summary>
+    public void Show(Character unit, int statesAPage)
+    {
+        (ownerCharacter, unit.hpObject) = (unit, this);
+        group = Object.GetOrAdd<Group>();
+        var side = unit.Faction == Faction.Sabrel ? 0 : 1;
+        (unyongFrameImage.Sprite, hpImage.Sprite) = (frames[side], fills[side]);
+        UpdateHpFillAmount(unit.HpProportion, 0);
+        SetUnyong(unit.GetUnyoungValue(), 0);
+        var pictures = GameManager.GetInstance()?.UISystem;
+        elementsIcon.Sprite = pictures?.GetFiveElementSprite(unit.FiveElements);
+        typeIcon.Sprite = pictures?.GetWeaponTypeSprite(unit.WeaponType);
+        SetTacticsIcon(CounterAttackType.NotSet, 0);
+        buffShelf.Init(statesAPage);
+        SetBuffs();
+    }
+
+    /// <param name="changeSpeed">The seconds that the bar takes. An empty one goes.</param>
+    public void UpdateHpFillAmount(float hpRate, float changeSpeed)
+    {
+        isEmpty = false;
+        hpImage.Fill(hpRate, changeSpeed)?.Then(() =>
+        {
+            isEmpty = hpRate <= 0;
+            if (isEmpty) SetActive(false);
+        });
+    }
+
+    public void SetUnyong(int unyongValue, float changeSpeed) => unyongImage.Fill(unyongValue * 0.01f, changeSpeed);
+
+    /// <summary>Marks her as one who may answer the attack. Both marks stay until they are cleared together.</summary>
+    /// <param name="iPercent">How likely that is; below one it is not said.</param>
+    public void SetTacticsIcon(CounterAttackType counterAttackType, int iPercent)
+    {
+        var chance = iPercent < 1 ? "" : $"{iPercent}%";
+        if (counterAttackType == CounterAttackType.CounterAttack) (isCounter, szCounterPercent.Value) = (true, chance);
+        else if (counterAttackType == CounterAttackType.Intercept) (isIntercept, szInterceptPercent.Value) = (true, chance);
+        else isCounter = isIntercept = false;
+        (catCounter.ActiveSelf, catIntercept.ActiveSelf) = (isCounter, isIntercept);
+    }
+
+    public void SetBuffs() => buffShelf.SetBuffs(ownerCharacter?.buffList);
+
+    /// <summary>Shows what a blow would take; nothing for 0.</summary>
+    public void SetForecast(int damage) => lossMark.Show(ownerCharacter!.HpProportion, (float)damage / ownerCharacter.GetMaxHp());
+
+    public void SetActive(bool isActive) => Object.ActiveSelf = isActive && !isEmpty;
+
+    /// <summary>Puts the bar over its unit, the smaller the farther away.</summary>
+    /// <param name="lift">How far it gives way to the bars of others.</param>
+    public void Place(Vector2 place, float scale, float lift)
+    {
+        Lift = lift;
+        Object.Rect.AnchoredPosition = place + new Vector2(0, lift);
+        Transform.LocalScale = new Vector3(scale, scale, 1);
+    }
+
+    public void SetAlpha(float alpha) => group.Alpha = alpha;
+
+    /// <summary>Lets the colour of the gauge tell how much heart she has, beside its length.</summary>
+    public void ChangeUnyongColor(int unyong)
+    {
+        var isHigh = unyong > 50;
+        var share = isHigh ? (unyong - 50) / 50f : unyong / 50f;
+        unyongImage.Color = isHigh ? Color.Mix(UNYOUNG_COLOR_50, UNYOUNG_COLOR_100, share) : Color.Mix(UNYOUNG_COLOR_0, UNYOUNG_COLOR_50, share);
+        unyongFrameImage.Color = isHigh ? Color.Mix(UNYONG_FRAME_COLOR_50, UNYONG_FRAME_COLOR_100, share) : Color.Mix(UNYONG_FRAME_COLOR_0, UNYONG_FRAME_COLOR_50, share);
+    }
+
+    /// <summary>Lets a full gauge blink.</summary>
+    public void CheckUnyongBlink(int unyong)
+    {
+        Tweens.Stop(unyongImage);
+        unyongImage.Alpha = 1;
+        if (unyong == 100) unyongImage.FadeTo(PaleHeart, BlinkSeconds).With(Ease.Linear).Repeat(backAndForth: true);
+    }
+
+    public void Delete()
+    {
+        buffShelf.ClearBuffIcons();
+        Tweens.Stop(unyongImage);
+        Object.Destroy();
+    }
+}

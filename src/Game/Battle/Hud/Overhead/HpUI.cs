@@ -1,0 +1,94 @@
+namespace Kelto.BattleScene;
+
+/// <summary>The bars over all heads.</summary>
+public sealed class HpUI : BattlePanel
+{
+    const int StatesAPage = 3;
+
+    /// <summary>The room that a bar needs at full size, with its icons; and how far it gives way to others.</summary>
+    static readonly Vector2 room = new(215, 84);
+    const float MostLift = 190, LiftSpeed = 10;
+
+    readonly List<(HpObject Bar, float Distance, Vector2 Place, float Scale)> placed = [];
+    readonly List<Rect> taken = [];
+    SceneObject hpTemplate = null!;
+
+    public override async Task Initialize(SceneObject uiCanvas)
+    {
+        await base.Initialize(uiCanvas);
+        hpTemplate = rootUI!.Child("HpTemplate")!;
+        hpTemplate.ActiveSelf = false;
+        Core.GetSystem<CharacterSystem>()!.OrderingList.ForEach(CreateHpObjectForCharacter);
+        Hide(false);
+    }
+
+    public void CreateHpObjectForCharacter(Character character)
+    {
+        if (!IsCreateHpObject(character) || character.hpObject != null) return;
+        if (character.Faction is not (Faction.Sabrel or Faction.Monster))
+        {
+            Log.Warning("No Faction. Can't create HpObject.");
+            return;
+        }
+        var bar = hpTemplate.Copy(rootUI);
+        bar.Name = character.Name;
+        bar.ActiveSelf = true;
+        bar.Get<HpObject>()!.Show(character, StatesAPage);
+    }
+
+    /// <summary>Chiefs have the large gauge, and some foes keep it to themselves how they are.</summary>
+    public static bool IsCreateHpObject(Character character)
+        => character.Faction == Faction.Sabrel || !character.Has(EnemyTag.NoBlood) && !character.Has(EnemyTag.BigBlood);
+
+    public override void Update()
+    {
+        if (!IsVisible) return;
+        placed.Clear();
+        var (eye, settings) = (Eye.Transform, ConfigTools.GameConfig?.UIConfig);
+        foreach (var unit in Core.GetSystem<CharacterSystem>()!.OrderingList)
+        {
+            if (unit.hpObject is not { IsDestroyed: false } bar || unit.model is null) continue;
+            var anchor = unit.GetHpPosition();
+            var isSeen = Vector3.Dot(eye.Forward, anchor - eye.Position) >= 0;
+            bar.SetActive(isSeen);
+            if (!isSeen) continue;
+            var distance = Vector3.Distance(eye.Position, anchor);
+            bar.SetAlpha(AlphaAt(distance, settings?.HPUIMinBlendDistance ?? 0, settings?.HPUIMaxBlendDistance ?? 0));
+            placed.Add((bar, distance, PlaceOf(anchor), SizeAt(anchor)));
+        }
+        // The nearer one lies over the others.
+        placed.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
+        for (var i = 0; i < placed.Count; i++) placed[i].Bar.Transform.SiblingIndex = i;
+        taken.Clear();
+        for (var i = placed.Count - 1; i >= 0; i--)
+        {
+            var (bar, _, place, scale) = placed[i];
+            var lift = Math.Min(FindFreeHeight(place, room * scale) - place.Y, MostLift);
+            var change = lift - bar.Lift;
+            bar.Place(place, scale, MathF.Abs(change) < 0.5f ? lift : bar.Lift + change * Math.Min(1, LiftSpeed * Clock.UnscaledDelta));
+        }
+    }
+
+    /// <summary>Above the bars of all who are nearer, where those stand in the way.</summary>
+    float FindFreeHeight(Vector2 place, Vector2 size)
+    {
+        var area = new Rect(place - new Vector2(size.X / 2, 0), size);
+        for (var i = 0; i < taken.Count; i++)
+        {
+            if (!Overlap(taken[i], area)) continue;
+            area = area with { Min = area.Min with { Y = taken[i].Max.Y } };
+            i = -1;
+        }
+        taken.Add(area);
+        return area.Min.Y;
+    }
+
+    static bool Overlap(Rect a, Rect b) => a.Min.X < b.Max.X && b.Min.X < a.Max.X && a.Min.Y < b.Max.Y && b.Min.Y < a.Max.Y;
+
+    /// <summary>What comes close to the camera would cover everything.</summary>
+    public static float AlphaAt(float distance, float minBlendDistance, float maxBlendDistance)
+    {
+        var (min, max) = (Math.Max(minBlendDistance, 0), Math.Max(maxBlendDistance, 0));
+        return distance < min ? 0 : distance >= max || max == min ? 1 : (distance - min) / (max - min);
+    }
+}

@@ -1,0 +1,43 @@
+namespace Kelto.BattleScene;
+
+/// <summary>The sign of an effect, with how much longer it lasts.</summary>
+public sealed class BattleBuffIconUI(SceneObject gameObject) : BaseBattleUIStruct(gameObject)
+{
+    readonly Image buffIcon = gameObject.Get<Image>()!;
+    readonly Text remain = gameObject.Child("duration")!.Get<Text>()!;
+    readonly Latest picture = new();
+    string key = "";
+
+    /// <param name="icon">The key of its picture.</param>
+    /// <param name="text">Empty for what lasts for ever.</param>
+    public void SetUpUI(string icon, string text)
+    {
+        remain.Value = text;
+        if (key == icon) return;
+        key = icon;
+        picture.Take(AddressableTools.LoadAssetSpriteAsync(icon, ReleaseMode.Default), sprite => buffIcon.Sprite = sprite).Forget();
+    }
+
+    public void Show(float fadeTime) => SetVisibility(true, fadeTime);
+
+    public void Hide(float fadeTime) => SetVisibility(false, fadeTime);
+
+    public void SetAlpha(float alpha) => buffIcon.Color = remain.Color = Color.White with { A = alpha };
+
+    public override void Release() => gameObject!.Destroy();
+
+    void SetVisibility(bool isVisible, float seconds)
+    {
+        Tweens.Stop(buffIcon);
+        Tweens.Stop(remain);
+        var alpha = isVisible ? 1 : 0;
+        if (seconds > 0)
+        {
+            buffIcon.FadeTo(alpha, seconds).Then(() => SetActive(isVisible));
+            remain.FadeTo(alpha, seconds);
+            return;
+        }
+        (buffIcon.Alpha, remain.Alpha) = (alpha, alpha);
+        SetActive(isVisible);
+    }
+}

@@ -1,0 +1,124 @@
+namespace Kelto.BattleScene;
+
+/// <summary>The large portrait of whose turn it is, or of her target.</summary>
+public sealed class CharacterImageUIObject : CharacterUIBaseObject
+{
+    const int StatesAPage = 6;
+    const float SlideSeconds = 0.5f, GlowSeconds = 0.5f, TalkSeconds = 0.1f, Drop = 158, Rise = 180;
+
+    [Authored] public Button infoBtn = null!, buffBtn = null!;
+    [Authored] public Image imageV2 = null!, elementsBGImage = null!, rim = null!;
+
+    /// <summary>All her heart is there for her ultimate.</summary>
+    [Authored] public Image fullUnyongImage = null!;
+
+    /// <summary>Her next attack is her ultimate.</summary>
+    [Authored] public SceneObject ultimateObject = null!;
+
+    /// <summary>The panel that the card opens stands over its middle.</summary>
+    [Authored] public RectTransform infoRect = null!;
+    [Authored] public BattleInfoUIBuffShelf buffShelf = null!;
+    [Authored] public LossMark lossMark = null!;
+
+    /// <summary>How much a blow would take.</summary>
+    [Authored] public Figures forecast = null!;
+
+    /// <summary>The player's side, then the other.</summary>
+    [Authored] public Sprite[] rims = null!, fills = null!;
+
+    /// <summary>Whoever is shown looks to the right.</summary>
+    [Authored] public bool looksRight;
+
+    Vector2 home;
+    Group group = null!;
+
+    RectTransform rectTransform => (RectTransform)Transform;
+
+    Vector2 Aside => home - new Vector2(rectTransform.Width, 0);
+
+    public void Initialize()
+    {
+        (home, group) = (rectTransform.AnchoredPosition, Object.GetOrAdd<Group>());
+        buffShelf.Init(StatesAPage);
+    }
+
+    public override void SetCharacterData(Character unit)
+    {
+        base.SetCharacterData(unit);
+        var side = unit.Faction == Faction.Sabrel ? 0 : 1;
+        (rim.Sprite, hpImage.Sprite) = (rims[side], fills[side]);
+        elementsBGImage.Sprite = unit.AssetInfo?.fiveElementsBGImage;
+        var turned = looksRight ? unit.AssetInfo?.battleBImageRight : null;
+        imageV2.Sprite = turned ?? unit.AssetInfo?.battleBImage;
+        imageV2.Transform.LocalScale = new Vector3(looksRight && turned is null ? -1 : 1, 1, 1);
+        ShowUltimate(unit);
+        SetBuffs(unit.buffList);
+        SetForecast(0);
+    }
+
+    /// <summary>Shows what a blow would take from her; nothing for 0.</summary>
+    public void SetForecast(int damage)
+    {
+        lossMark.Show(NowCharacter!.HpProportion, (float)damage / NowCharacter.GetMaxHp());
+        forecast.Object.Parent!.ActiveSelf = damage > 0;
+        forecast.Value = $"{damage}";
+    }
+
+    public void SetBuffs(List<Utility>? buffs) => buffShelf.SetBuffs(buffs);
+
+    public Vector3 GetCenterPosition() => infoRect.ToWorld(new Vector3(infoRect.Rect.Center, 0));
+
+    public void SetInfoButtonListener(Action? listener) => infoBtn.Clicked = listener;
+
+    public void SetBuffButtonListener(Action? listener) => buffBtn.Clicked = listener;
+
+    /// <summary>Comes from the left.</summary>
+    public void ImageMoveRight(Action? onComplete)
+    {
+        rectTransform.AnchoredPosition = Aside;
+        rectTransform.SlideTo(home, SlideSeconds).Then(() => onComplete?.Invoke());
+    }
+
+    /// <summary>Leaves to the left, while the card itself is free for the next one.</summary>
+    public void ImageMoveLeft() => Leave(Aside);
+
+    /// <summary>Comes from above.</summary>
+    public void ImageMoveDown(Action? onComplete)
+    {
+        Tweens.Stop(rectTransform);
+        Tweens.Stop(group);
+        (group.Alpha, rectTransform.AnchoredPosition) = (0, home + new Vector2(0, Drop));
+        group.FadeTo(1, SlideSeconds).With(Ease.InCubic);
+        rectTransform.SlideTo(home, SlideSeconds).Then(() => onComplete?.Invoke());
+    }
+
+    /// <summary>Lets who was shown float up and away behind the next one.</summary>
+    public void FadePrevImage()
+    {
+        var copy = Leave(home + new Vector2(0, Rise));
+        copy.Transform.MoveToFirst();
+        copy.Child("WeaponSkillTalk")?.Transform.ScaleTo(0, TalkSeconds);
+    }
+
+    SceneObject Leave(Vector2 to)
+    {
+        var copy = Object.Copy(Object.Parent);
+        copy.Rect.AnchoredPosition = home;
+        copy.Rect.SlideTo(to, SlideSeconds);
+        var shown = copy.GetOrAdd<Group>();
+        shown.Alpha = 1;
+        shown.FadeTo(0, SlideSeconds).With(Ease.InCubic).Then(copy.Destroy);
+        return copy;
+    }
+
+    void ShowUltimate(Character unit)
+    {
+        Tweens.Stop(fullUnyongImage);
+        var isReady = unit is { UltimateSkill: not null, IsUseUlt: false, UnyongState: UnyongState.Encouragement } && !BattlePanel.IsAuto;
+        ultimateObject.ActiveSelf = unit is { UltimateSkill: not null, IsUseUlt: true };
+        fullUnyongImage.Object.ActiveSelf = isReady;
+        if (!isReady) return;
+        fullUnyongImage.Alpha = 1;
+        fullUnyongImage.FadeTo(0.5f, GlowSeconds).With(Ease.InOutCubic).Repeat(backAndForth: true);
+    }
+}

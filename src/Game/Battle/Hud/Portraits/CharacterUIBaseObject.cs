@@ -1,0 +1,43 @@
+namespace Kelto.BattleScene;
+
+/// <summary>Shows somebody's health and heart, her element and her weapon.</summary>
+public abstract class CharacterUIBaseObject : Component
+{
+    /// <summary>Whoever has no larger share of her health is in danger.</summary>
+    const float LowHp = 0.2f;
+
+    static readonly Color warning = new(0.921f, 0.286f, 0.376f);
+
+    [Authored] public Text hpText = null!, unyongText = null!;
+    [Authored] public Image hpImage = null!, unyongImage = null!;
+    [Authored] public Image? elementsIconImage, typeImage;
+
+    /// <summary>Who is shown.</summary>
+    public Character? NowCharacter { get; private set; }
+
+    public virtual void SetCharacterData(Character unit)
+    {
+        NowCharacter = unit;
+        UpdateHpFillAmount(0);
+        SetUnyong(unit.GetUnyoungValue(), 100, 0);
+        var pictures = GameManager.GetInstance()?.UISystem;
+        elementsIconImage?.Sprite = pictures?.GetFiveElementSprite(unit.FiveElements);
+        typeImage?.Sprite = pictures?.GetWeaponTypeSprite(unit.WeaponType);
+    }
+
+    /// <param name="changeSpeed">The seconds that the bar takes.</param>
+    public virtual void UpdateHpFillAmount(float changeSpeed)
+    {
+        if (NowCharacter is not { } unit) return;
+        hpText.Value = $"{unit.GetHp()}";
+        hpText.Color = unit.HpProportion > LowHp ? Color.White : warning;
+        hpImage.Fill(unit.HpProportion, changeSpeed);
+    }
+
+    /// <inheritdoc cref="UpdateHpFillAmount"/>
+    public virtual void SetUnyong(int currentUnyong, int unyongMax, float changeSpeed)
+    {
+        unyongText.Value = $"{currentUnyong}%";
+        unyongImage.Fill((float)currentUnyong / unyongMax, changeSpeed);
+    }
+}

@@ -1,0 +1,93 @@
+namespace Kelto.BattleScene;
+
+/// <summary>The ways of those who have to get near: over what stands between, up a wall, or straight ahead at somebody close by.</summary>
+public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig config) : PredictivePath(character, config.weaponLength)
+{
+    readonly List<Vector3> jumpPoints = [];
+
+    protected WeaponHeightConfig Heights => config.weaponHeightConfig;
+
+    /// <summary>During the attack, which has carried her on: from where she is seen, in the same manner.</summary>
+    public void WeaponBackwardRePredictive(Vector3 from, Vector3 FallPosition)
+    {
+        var way = Renew(backwardRealPoint_Enemies);
+        if (BackwardState == RouteState_Backward.RouteDetect_BackwardHit) FindTotalMovePoint(AddLine(way), from, FallPosition, 0);
+        else AddLeap(way, from, FallPosition, Heights.backwardMoveHeight);
+    }
+
+    /// <summary>Finds out how she gets to a target, with the obstacles on the way.</summary>
+    protected RouteState_Forward DetectRouteState(Character enemy)
+    {
+        var (from, to) = (Character.Position, enemy.Position);
+        HitColliderPointDetect(from, to);
+        if (hitColliderPointList is [var wall, ..])
+        {
+            // What does not rise above her is no wall, but the edge that she stands on.
+            var isWall = wall.Y > from.Y && to.Y >= 1 && Tools.GetDistanceHorizon(from, wall) < config.pedalWallOccurDis
+                && Tools.GetDistanceHorizon(to, wall) <= config.pedalWallConfig.pedalWallEnemyDisToBoundary;
+            return isWall ? RouteState_Forward.RouteDetect_ForwardPedalWall : RouteState_Forward.RouteDetect_ForwardJump;
+        }
+        var isNear = Tools.GetDistanceHorizon(from, to) < config.closeRangeOccurDis && MathF.Round(from.Y) == MathF.Round(to.Y) && !IsAnybodyBetween(enemy);
+        return isNear ? RouteState_Forward.RouteDetect_ForwardHit : RouteState_Forward.RouteDetect_ForwardJump;
+    }
+
+    /// <summary>The points from which she hops on, over the obstacles just found. Those too near to each other become one.</summary>
+    protected List<Vector3> RouteDetectJumpPoint(Vector3 characterPos, Vector3 enemyPos)
+    {
+        jumpPoints.Clear();
+        jumpPoints.Add(characterPos);
+        jumpPoints.AddRange(hitColliderPointList);
+        jumpPoints.Add(enemyPos);
+        for (var i = 0; i < jumpPoints.Count - 1;)
+        {
+            var (point, next, isNextLast) = (jumpPoints[i], jumpPoints[i + 1], i + 2 == jumpPoints.Count);
+            var isTooNear = Vector3.Distance(point, next) < Common.jumpMinRange && (int)point.Y >= (int)next.Y;
+            if (!isTooNear || isNextLast && i == 0) i++;
+            else jumpPoints.RemoveAt(isNextLast ? i : i + 1);
+        }
+        return jumpPoints;
+    }
+
+    /// <summary>Hops to the target, the last of them higher or lower than the others.</summary>
+    protected void AddJumps(List<List<Vector3>> way, Vector3 to)
+    {
+        var points = RouteDetectJumpPoint(Character.Position, to);
+        for (var i = 1; i < points.Count; i++)
+            FindTotalMovePoint(AddLine(way), points[i - 1], points[i], i == points.Count - 1 ? Heights.generalAttackHeight : Heights.generalMoveHeight);
+    }
+
+    /// <summary>Runs to the wall just found and up it, and leaps off it at the target, unless the weapon goes on from there.</summary>
+    protected void RouteDetect_ForwardPedalWall(List<List<Vector3>> way, Vector3 to, bool LastMove)
+    {
+        var (from, edge, wall) = (Character.Position, hitColliderPointList[0], config.pedalWallConfig);
+        var isHigh = edge.Y - from.Y > 1.5f;
+        // Her feet meet the wall, her body needs room before it.
+        var ahead = Tools.GetDirectionHorizon(from, to);
+        var foot = edge - ahead * MathF.Min(Character.ColliderRadius, Tools.GetDistanceHorizon(from, edge));
+        foot.Y = from.Y + (isHigh ? wall.pedalWallTwoStageInitHeight : wall.pedalWallOneStageInitHeight);
+        FindTotalMovePoint(AddLine(way), from, foot, wall.pedalWallFirstHeight);
+
+        // The climb is a hop of its own, straight up the wall and bent away from it.
+        var (sin, cos) = MathF.SinCos((180 - wall.pedalWallSecondSlope) * MathF.PI / 180);
+        var (up, off) = (ahead * cos + Vector3.UnitY * sin, Vector3.UnitY * cos - ahead * sin);
+        var climb = AddLine(way);
+        FindTotalMovePoint(climb, Vector3.Zero, Vector3.UnitX * (isHigh ? wall.pedalWallTwoStageLiftUp : wall.pedalWallOneStageLiftUp), wall.pedalWallSecondHeight);
+        for (var i = 0; i < climb.Count; i++) climb[i] = foot + up * climb[i].X + off * climb[i].Y;
+
+        if (LastMove) FindTotalMovePoint(AddLine(way), climb[^1], to, wall.pedalWallThirdHeight);
+    }
+
+    /// <summary>Nobody runs through anybody.</summary>
+    bool IsAnybodyBetween(Character enemy)
+    {
+        var (start, way) = (Tools.OnFloor(Character.Position), Tools.OnFloor(enemy.Position - Character.Position));
+        foreach (var other in Character.Fight.Characters.GetAllCharacter())
+        {
+            if (other == Character || other == enemy || other.IsDead || MathF.Abs(other.Position.Y - enemy.Position.Y) >= 1) continue;
+            var aside = Tools.OnFloor(other.Position) - start;
+            var along = Vector2.Dot(aside, way) / way.LengthSquared();
+            if (along is > 0 and < 1 && Vector2.Distance(aside, way * along) < other.ColliderRadius) return true;
+        }
+        return false;
+    }
+}

@@ -1,0 +1,57 @@
+namespace Kelto.BattleScene;
+
+/// <summary>To the target, and on from there with a leap; from somebody close by also with a step straight back.</summary>
+public class ShortWeaponRT(Character character, MeleeWeaponConfig config, CloseRangeConfig closeRange) : MeleeWeaponRT(character, config)
+{
+    protected virtual string TooManyTargets => "短兵器點擊超過一隻";
+
+    public override void WeaponForwardPredictive()
+    {
+        if (Character.Fight.clickTargets is not [var enemy])
+        {
+            Log.Warning(TooManyTargets);
+            return;
+        }
+        PredictApproach(enemy);
+    }
+
+    public override void WeaponBackwardPredictive(Vector3 FallPosition)
+    {
+        if (Character.Fight.LastClickTarget is not { } enemy) return;
+        var way = Renew(backwardRealPoint_Enemies);
+        var start = GetForwardLastPoint();
+        if (IsStepBack(enemy, FallPosition))
+        {
+            BackwardState = RouteState_Backward.RouteDetect_BackwardHit;
+            FindTotalMovePoint(AddLine(way), start, FallPosition, 0);
+            Draw(enemy.Position, FallPosition, 0);
+        }
+        else
+        {
+            BackwardState = RouteState_Backward.RouteDetect_BackwardJump;
+            AddLeap(way, start, FallPosition, Heights.backwardMoveHeight);
+            Draw(enemy.Position, FallPosition, Heights.backwardMoveHeight);
+        }
+    }
+
+    protected void PredictApproach(Character enemy)
+    {
+        var way = Renew(forwardRealPoint_Enemies);
+        ForwardState = DetectRouteState(enemy);
+        if (ForwardState == RouteState_Forward.RouteDetect_ForwardHit) FindTotalMovePoint(AddLine(way), Character.Position, enemy.Position, 0);
+        else if (ForwardState == RouteState_Forward.RouteDetect_ForwardPedalWall) RouteDetect_ForwardPedalWall(way, enemy.Position, LastMove: true);
+        else AddJumps(way, enemy.Position);
+        DrawForward(way);
+        movePointReal(way, enemy);
+    }
+
+    /// <summary>Whether she has only run at somebody close by and lands beside her, toward where she came from.</summary>
+    protected virtual bool IsStepBack(Character enemy, Vector3 place)
+    {
+        var (ahead, back) = (Tools.GetDirectionHorizon(Character.Position, enemy.Position), Tools.GetDirectionHorizon(enemy.Position, place));
+        return ForwardState == RouteState_Forward.RouteDetect_ForwardHit
+            && Angles.Measure(ahead, back) > 180 - closeRange.closeRangeAngle / 2f
+            && Tools.GetDistanceHorizon(place, enemy.Position) < closeRange.closeRangeLength
+            && (int)place.Y == (int)enemy.Position.Y;
+    }
+}

@@ -1,0 +1,7 @@
+namespace Kelto;
+
+/// <summary>Changes her face.</summary>
+public sealed class FaceKey : AnimatorStateKey
+{
+    [Authored] public FaceExpressionBattle faceExpression;
+}

@@ -1,0 +1,6 @@
+namespace Kelto;
+
+public sealed class SoundKey : AnimatorStateKey
+{
+    [Authored] public AudioClip? sound;
+}

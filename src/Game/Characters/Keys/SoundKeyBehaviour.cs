@@ -1,0 +1,6 @@
+namespace Kelto;
+
+public sealed class SoundKeyBehaviour : UltraStateMachineBehaviour<SoundKey>
+{
+    public void InitKeyActions() => InitKeyActions(static key => AudioController.Instance?.PlaySE(key.sound));
+}

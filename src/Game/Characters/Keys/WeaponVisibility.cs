@@ -1,0 +1,3 @@
+namespace Kelto;
+
+public enum WeaponVisibility { None, Appear, Disappear }

@@ -1,0 +1,20 @@
+using Kelto;
+
+namespace Launcher;
+
+sealed class ChatWalks : RoomWalks
+{
+    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    {
+        ["chat"] = async visitor =>
+        {
+            await OnTitle(visitor);
+            await UserNetwork.GetInstance()!.Login();
+            await visitor.Open("Chat");
+            foreach (var path in (string[])["Panel/Switch", "Channels/世界", "Field/Input"]) await visitor.Tap(path);
+            InputFeed.Type("渡口的茶還溫著，有人一起走嗎？");
+            await visitor.Tap("Field/Enter");
+            await visitor.Tap("Field/Enter");
+        },
+    };
+}

@@ -1,0 +1,94 @@
+namespace Kelto.MainScene;
+
+/// <summary>Gives a unit experience, and shows beside what she is what she will be.</summary>
+public sealed class CharacterStrengthenUI : UnitPage
+{
+    static readonly int[] ItemIDs = [8007, 8008, 8009];
+    static readonly Color same = new(0.74f, 0.75f, 0.73f), gained = new(1, 0.565f, 0), missing = new(1, 0.3f, 0.3f);
+
+    [Authored] public Text[] names = null!, now = null!, then = null!;
+    [Authored] public Text levelNow = null!, levelThen = null!, m_statusExp = null!, m_Gold1 = null!, m_Gold2 = null!;
+    [Authored] public Image m_statusExpBarFill = null!;
+    [Authored] public ExpItemRow[] rows = null!;
+    [Authored] public Button confirmButton = null!;
+
+    LevelPlan plan = null!;
+    bool isSending;
+
+    static int Coins => Tools.GetCurrencyCount(Currency.Coin);
+
+    protected override void OnCreated()
+    {
+        SystemText[] texts = [SystemText.Hp, SystemText.Attack, SystemText.Defence, SystemText.Critical, SystemText.AtkDistance, SystemText.Weight];
+        foreach (var (label, text) in names.Zip(texts)) label.Value = Tools.GetSystemText(text);
+        foreach (var (kind, row) in rows.Index()) row.Initialize(ItemIDs[kind], count =>
+        {
+            plan.Use(kind, count);
+            ShowPlan();
+        });
+        confirmButton.Clicked = () => Strengthen().Forget();
+    }
+
+    protected override void Refresh()
+    {
+        if (Unit.sabrel is not { } unit) return;
+        var (curve, items) = (Unit.sbPreset.expType, ItemIDs.Select(static id => ItemsPreset.Instance.DictID[id]).ToArray());
+        plan = new LevelPlan(unit.Level, unit.MaxLevel, unit.Exp, level => ExpTypePreset.Instance.GetTotalExp(curve, level),
+            Array.ConvertAll(items, static item => (item.quantity, item.cost)), Array.ConvertAll(ItemIDs, User.ItemNetwork.GetItemQuantity), Coins);
+        ShowPlan();
+    }
+
+    void ShowPlan()
+    {
+        var (level, max) = (plan.Level, Unit.sabrel!.MaxLevel);
+        (levelNow.Value, levelThen.Value) = ($"{plan.OldLevel}/{max}", $"{level}/{max}");
+        levelThen.Color = level > plan.OldLevel ? gained : Color.White;
+        foreach (var (index, (text, change)) in now.Zip(then).Index())
+        {
+            (text.Value, change.Value) = (At(index, plan.OldLevel), At(index, level));
+            change.Color = text.Value == change.Value ? same : gained;
+        }
+        var need = ExpTypePreset.Instance.GetNeedExp(Unit.sbPreset.expType, level);
+        m_statusExp.Value = level == max ? "MAX" : $"{plan.ExpWithin} / {need}";
+        m_statusExpBarFill.FillAmount = level == max ? 1 : (float)plan.ExpWithin / need;
+        (m_Gold1.Value, m_Gold2.Value) = ($"{Coins}", $"{plan.CoinsLeft}");
+        m_Gold2.Color = plan.CoinsLeft < 0 ? missing : Color.White;
+        foreach (var (kind, row) in rows.Index()) row.Show(plan.Owned[kind], plan.Used[kind], plan.Most(kind));
+        confirmButton.Interactable = plan.CanSend && !isSending;
+    }
+
+    /// <summary>An attribute as the table has it for a level.</summary>
+    string At(int attribute, int level)
+    {
+        var row = Unit.sbPreset;
+        return attribute switch
+        {
+            0 => $"{Tools.ComputeLeveledAttribute(row.hp, level)}",
+            1 => $"{Tools.ComputeLeveledAttribute(row.atk, level)}",
+            2 => $"{Tools.ComputeLeveledAttribute(row.def, level)}",
+            3 => Tools.ReplaceCritcalNumbersWithPercentage($"{Tools.ComputeLeveledAttribute(row.cri, level)}"),
+            4 => $"{(int)row.rng}",
+            _ => $"{row.weight}",
+        };
+    }
+
+    async Task Strengthen()
+    {
+        if (!plan.CanSend || isSending) return;
+        var (unit, sent) = (Unit.sabrel!, plan);
+        isSending = true;
+        confirmButton.Interactable = false;
+        var items = ItemIDs.Zip(sent.Used).Where(static kind => kind.Second > 0).ToDictionary(static kind => kind.First, static kind => kind.Second);
+        var reply = await LoadUI.Cover(() => User.SabrelNetwork.StrengthenSBAttr(new SabrelStrengthenRequest { SBID = unit.ID, UseItems = items }));
+        isSending = false;
+        if (IsDestroyed) return;
+        if (reply is null) ShowPlan();
+        else
+        {
+            Page.Refresh();
+            if (sent.Level == sent.OldLevel) return;
+            Page.PlayVoice_Strengthen();
+            Page.Celebrate($"{sent.Level}", "升級！");
+        }
+    }
+}

@@ -1,0 +1,34 @@
+namespace Kelto.MainScene;
+
+/// <summary>What something takes of a material, beside what the player has of it. A tap tells more.</summary>
+public sealed class MaterialSlot : Component
+{
+    const int MostWritten = 999;
+
+    static readonly Color missing = new(1, 0.16f, 0.19f);
+
+    [Authored] public IconUI icon = null!;
+    [Authored] public Text quantity = null!;
+
+    readonly Latest picture = new();
+
+    /// <summary>Shows a cost, and says whether the player can pay it. Materials without a number are left out.</summary>
+    public static bool Fill(Rows<MaterialSlot> slots, int[] materials, int[] quantities)
+    {
+        slots.Clear();
+        var hasAll = true;
+        foreach (var (item, required) in materials.Zip(quantities))
+            if (item != 0) hasAll &= slots.Add().Show(item, required);
+        return hasAll;
+    }
+
+    bool Show(int item, int required)
+    {
+        var (row, owned) = (ItemsPreset.Instance.DictID[item], UserNetwork.GetInstance()!.ItemNetwork.GetItemQuantity(item));
+        quantity.Value = $"{(owned > MostWritten ? $"{MostWritten}+" : owned)}/{required}";
+        quantity.Color = owned < required ? missing : Color.White;
+        picture.Take(ItemsPreset.Instance.GetIconSprite(item), sprite => icon.SetInfo(GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(row.rarity), sprite, "",
+            _ => SystemUI.GetInstance()!.itemInfoBoxUIControl.ShowItemInfoBox(row))).Forget();
+        return owned >= required;
+    }
+}

@@ -1,0 +1,101 @@
+namespace Kelto.MainScene;
+
+/// <summary>The choices of one step of a reform. They hang on a cord, the chosen one in the middle.</summary>
+public sealed class ReformContentUI : Component
+{
+    const float StepSeconds = 0.2f, ChosenSize = 1.3f;
+    const int Middle = 4, MostAtOnce = 7;
+
+    /// <summary>Where the tags hang, seen from the middle of the cord. Those at its ends are not seen.</summary>
+    static readonly Vector2[] places = [new(-670, 0), new(-580, -170), new(-400, -270), new(-200, -330), new(0, -350), new(200, -330), new(400, -270), new(580, -170), new(670, 0)];
+
+    [Authored] public Text ReformStageText = null!, reformContentTitleText = null!, reformContentText = null!;
+    [Authored] public Text[] names = null!, values = null!;
+    [Authored] public ReformTag tag = null!;
+    [Authored] public MaterialSlot material = null!;
+    [Authored] public SceneObject requirementField = null!;
+    [Authored] public Text InfoCoinNowText = null!, InfoCoinChangeText = null!;
+    [Authored] public Button ConfirmReformBtn = null!, close = null!;
+
+    Rows<ReformTag>? tags;
+    Rows<MaterialSlot>? materials;
+    ReformContentsPreset[] choices = [];
+    Sabrel unit = null!;
+    ReformPreset row = null!;
+    int number, chosen;
+    float scroll;
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    /// <summary>The step has been taken already, and only its content changes.</summary>
+    bool IsDone => number <= unit.ReformState;
+
+    public void Open(Sabrel owner, ReformPreset step, int stepNumber)
+    {
+        tags ??= new Rows<ReformTag>(tag);
+        materials ??= new Rows<MaterialSlot>(material);
+        (unit, row, number) = (owner, step, stepNumber);
+        choices = ReformContentsPreset.Instance.GetReformContentsPresetsByIDArray(row.contents);
+        ReformStageText.Value = string.Format(Tools.GetSystemText(SystemText.ReformOpenStage), number);
+        foreach (var (label, text) in names.Zip(ReformTexts.Names)) label.Value = Tools.GetSystemText(text);
+        tags.Clear();
+        foreach (var (index, choice) in choices.Index()) tags.Add().Show(choice, () => Choose(index, StepSeconds));
+
+        requirementField.ActiveSelf = !IsDone;
+        var coins = Tools.GetCurrencyCount(Currency.Coin);
+        var canPay = MaterialSlot.Fill(materials, row.material, row.quantity) & coins >= row.coin;
+        (InfoCoinNowText.Value, InfoCoinChangeText.Value) = ($"{coins}", coins < row.coin ? $"<color=#FF2931>{coins - row.coin}</color>" : $"{coins - row.coin}");
+        ConfirmReformBtn.Interactable = IsDone || canPay;
+        ConfirmReformBtn.Clicked = () => Reform().Forget();
+        close.Clicked = () => Object.ActiveSelf = false;
+        Object.ActiveSelf = true;
+        Choose(Math.Min(choices.Length, MostAtOnce) / 2, 0);
+    }
+
+    void Choose(int index, float seconds)
+    {
+        chosen = index;
+        var (choice, now) = (choices[index], ReformTexts.BonusesOf(ReformContentsPreset.Instance.Find(unit.ReformContentArray[number - 1])));
+        (reformContentTitleText.Value, reformContentText.Value) = (choice.name, ReformTexts.GetStatusTotal(choice));
+        foreach (var (attribute, basic) in ReformTexts.BasicsOf(unit).Index())
+            values[attribute].Value = ReformTexts.CombineStatus(attribute, basic, ReformTexts.BonusesOf(choice)[attribute] - now[attribute]);
+        Tweens.Stop(this);
+        var (from, way) = (scroll, seconds == 0 ? index - scroll : Wrap(index - scroll));
+        if (seconds == 0) Roll(index);
+        else Tweens.Value(0, 1, seconds * MathF.Max(1, MathF.Abs(way)), share => Roll(from + way * share)).With(Ease.InOutCubic).For(this);
+    }
+
+    /// <summary>Hangs the tags so that a choice, or a place between two, is in the middle.</summary>
+    void Roll(float place)
+    {
+        scroll = place;
+        for (var i = 0; i < choices.Length; i++)
+        {
+            var away = Math.Clamp(Wrap(i - place), -Middle, Middle);
+            var (left, share) = ((int)MathF.Floor(away) + Middle, away - MathF.Floor(away));
+            var (rect, group) = (tags![i].Object.Rect, tags[i].Object.GetOrAdd<Group>());
+            rect.AnchoredPosition = Vector2.Lerp(places[left], places[Math.Min(left + 1, places.Length - 1)], share);
+            rect.LocalScale = new Vector3(1 + (ChosenSize - 1) * MathF.Max(0, 1 - MathF.Abs(away)));
+            group.Alpha = Math.Clamp(Middle - MathF.Abs(away), 0, 1);
+            tags[i].SetChosen(i == chosen);
+        }
+    }
+
+    /// <summary>Where there are more choices than places, the cord is a ring.</summary>
+    float Wrap(float way) => choices.Length < MostAtOnce ? way : way - choices.Length * MathF.Round(way / choices.Length);
+
+    async Task Reform()
+    {
+        var (content, name) = (choices[chosen], SabrelPreset.Instance.Find(unit.PresetID)?.name);
+        ConfirmReformBtn.Interactable = false;
+        var isDone = await LoadUI.Cover(() => User.SabrelNetwork.ReformSB(new SabrelReformRequest { ReformSBID = unit.ID, ReformSlot = number, ReformContentID = content.ID }));
+        if (IsDestroyed) return;
+        ConfirmReformBtn.Interactable = true;
+        if (!isDone) return;
+        Object.ActiveSelf = false;
+        var page = CharacterToolUIControl.GetInstance()!;
+        page.Refresh();
+        page.PlayVoice_Strengthen();
+        page.Celebrate(content.name, string.Format(Tools.GetSystemText(SystemText.ReformDoneMsg), name, content.name));
+    }
+}

@@ -1,0 +1,21 @@
+namespace Kelto.MainScene;
+
+/// <summary>A choice of a reform, hanging on the cord.</summary>
+public sealed class ReformTag : Component
+{
+    [Authored] public Button toggle = null!;
+    [Authored] public Image plate = null!, iconImage = null!;
+    [Authored] public Text label = null!;
+    [Authored] public Sprite chosenSprite = null!, otherSprite = null!;
+
+    readonly Latest picture = new();
+
+    public void Show(ReformContentsPreset row, Action choose)
+    {
+        label.Value = row.name;
+        toggle.Clicked = choose;
+        picture.Take(ReformContentsPreset.Instance.GetIconSprite(row.ID), sprite => iconImage.Sprite = sprite).Forget();
+    }
+
+    public void SetChosen(bool isChosen) => (plate.Sprite, iconImage.Color) = (isChosen ? chosenSprite : otherSprite, isChosen ? Color.White : new Color(1, 1, 1, 0.6f));
+}

@@ -1,0 +1,34 @@
+namespace Kelto.MainScene;
+
+/// <summary>Writes what a reform does, green for the better and red for the worse. To be heavier is worse.</summary>
+public static class ReformTexts
+{
+    const string Better = "#6CFF7E", Worse = "#FF2931";
+
+    public static readonly SystemText[] Names = [SystemText.Hp, SystemText.Attack, SystemText.Defence, SystemText.Weight, SystemText.AtkDistance, SystemText.Critical];
+
+    const int Weight = 3, Critical = 5;
+
+    /// <summary>In the order of <see cref="Names"/>.</summary>
+    public static int[] BonusesOf(ReformContentsPreset? row) => row is null ? new int[6] : [row.hp, row.atk, row.def, row.weight, row.rng, row.cri];
+
+    public static float[] BasicsOf(Sabrel unit)
+        => [Tools.GetBasic_MaxHp(unit), Tools.GetBasic_Atk(unit), Tools.GetBasic_Def(unit), Tools.GetBasic_Weight(unit), Tools.GetBasic_Rng(unit), Tools.GetBasic_Cri(unit)];
+
+    public static string GetStatusTotal(ReformContentsPreset row)
+        => string.Join(" / ", BonusesOf(row).Index().Where(static bonus => bonus.Item != 0).Select(static bonus
+            => $"<color={ColorOf(bonus.Index, bonus.Item)}>{Tools.GetSystemText(Names[bonus.Index])}{Write(bonus.Index, bonus.Item, "+0;-0")}</color>"));
+
+    /// <summary>A value, and what it becomes.</summary>
+    public static string CombineStatus(int attribute, float basic, int change)
+    {
+        var now = MathF.Round(basic);
+        return change == 0 ? Write(attribute, now, "0") : $"{Write(attribute, now, "0")}<color={ColorOf(attribute, change)}>→{Write(attribute, now + change, "0")}</color>";
+    }
+
+    static string ColorOf(int attribute, int change) => change > 0 != (attribute == Weight) ? Better : Worse;
+
+    /// <summary>Critical values are tenths of a percent.</summary>
+    static string Write(int attribute, float value, string format)
+        => attribute == Critical ? (value / 10).ToString(format.Replace("0", "0.0"), System.Globalization.CultureInfo.InvariantCulture) + "%" : value.ToString(format);
+}

@@ -1,0 +1,89 @@
+namespace Kelto.MainScene;
+
+/// <summary>Raises one of a unit's skills by a level.</summary>
+public sealed class SkillStrengthenUI : UnitPage
+{
+    static readonly SystemText[] kinds = [SystemText.PassiveSkill, SystemText.WeaponSkill, SystemText.UltimateSkill];
+    static readonly Color lit = new(0.94f, 0.84f, 0.61f), unlit = new(1, 1, 1, 0.15f);
+    static readonly StrengthenSkillType[] types = [StrengthenSkillType.Passive, StrengthenSkillType.Weapon, StrengthenSkillType.Ultimate];
+
+    [Authored] public List<Toggle> m_skillBarToggleList = [];
+    [Authored] public Text skillName = null!, kind = null!, level = null!, m_infoText = null!;
+    [Authored] public Image icon = null!;
+
+    /// <summary>A light for each level.</summary>
+    [Authored] public Image[] lights = null!;
+    [Authored] public ScrollView m_scrollRect = null!;
+    [Authored] public MaterialSlot material = null!;
+    [Authored] public Button m_openConfirmUIButton = null!;
+
+    readonly Latest picture = new();
+    Rows<MaterialSlot>? materials;
+    int m_nowSkillIndex;
+
+    /// <summary>A skill as it is now. The next level has a row of its own.</summary>
+    sealed record Skill(string Name, string Tip, string Icon, int Level, int MaxLevel, bool HasNext, SkillLevelUpRequirementPreset? Cost);
+
+    protected override void OnCreated()
+    {
+        materials = new Rows<MaterialSlot>(material);
+        foreach (var (index, bar) in m_skillBarToggleList.Index()) bar.Changed = isOn =>
+        {
+            if (isOn) Select(index);
+        };
+        m_openConfirmUIButton.Clicked = AskToStrengthen;
+    }
+
+    protected override void Begin() => m_nowSkillIndex = 0;
+
+    protected override void Refresh() => Select(m_nowSkillIndex);
+
+    void Select(int index)
+    {
+        if (m_nowSkillIndex != index) m_scrollRect.Position = Vector2.UnitY;
+        m_nowSkillIndex = index;
+        foreach (var (other, bar) in m_skillBarToggleList.Index()) bar.SetQuietly(other == index);
+        var skill = Find(index);
+        (skillName.Value, kind.Value) = (skill.Name, Tools.GetSystemText(kinds[index]));
+        level.Value = skill.HasNext ? $"LV. {skill.Level} <color=#FFA956>→ {skill.Level + 1}</color>" : $"LV. {skill.Level}";
+        m_infoText.Value = skill.Tip;
+        picture.Take(AddressableTools.LoadAssetSpriteAsync(Path.GetFileName(skill.Icon), ReleaseMode.Default), sprite => icon.Sprite = sprite).Forget();
+        foreach (var (step, light) in lights.Index())
+        {
+            light.Object.ActiveSelf = step < skill.MaxLevel;
+            light.Color = step < skill.Level ? lit : unlit;
+        }
+        var canPay = MaterialSlot.Fill(materials!, skill.Cost?.material ?? [], skill.Cost?.quantity ?? []);
+        m_openConfirmUIButton.Interactable = canPay && skill.HasNext;
+    }
+
+    Skill Find(int index)
+    {
+        var unit = Unit.sabrel!;
+        return index switch
+        {
+            0 => Of(Unit.passiveSkillPreset!, unit.PassiveSkillLevel),
+            1 => Of(Unit.weaponSkillPreset!, unit.WeaponSkillLevel),
+            _ => Of(Unit.ultSkillPreset!, unit.UltimateSkillLevel),
+        };
+
+        static Skill Of<T>(SkillPreset<T> row, int level) where T : SkillPreset<T>, new()
+            => new(row.name, row.TipAfterArgumentsReplaced("#FFA956"), row.icon, level, row.MaxLevel, row.levelUp > 0, SkillLevelUpRequirementPreset.Instance.Find(row.levelUpRequirementID));
+    }
+
+    void AskToStrengthen()
+    {
+        var (index, text) = (m_nowSkillIndex, Tools.GetSystemText(kinds[m_nowSkillIndex]));
+        SystemUI.GetInstance()!.OpenDialog2Button(string.Format(Tools.GetSystemText(SystemText.SkillStrengthenCheck), text),
+            string.Format(Tools.GetSystemText(SystemText.SkillStrengthenCheckMsg), text), () => Strengthen(index, text).Forget());
+    }
+
+    async Task Strengthen(int index, string text)
+    {
+        var request = new SkillStrengthenRequest { skillStrengthenSBID = Unit.sabrel!.ID, skillType = types[index] };
+        if (await LoadUI.Cover(() => User.SabrelNetwork.SkillStrengthenSB(request)) is null || IsDestroyed) return;
+        Page.Refresh();
+        Page.PlayVoice_Strengthen();
+        Page.Celebrate(Find(index).Name, text + Tools.GetSystemText(SystemText.StrengthenDone));
+    }
+}

@@ -1,0 +1,29 @@
+namespace Kelto.MainScene;
+
+/// <summary>A soul stone, with the companion whose stone it is.</summary>
+/// <param name="isGreat">It was fused with a great success, or is to be spoken of so.</param>
+public sealed record SoulStoneInfo(int presetId, bool isGreat = false)
+{
+    public SoulStonePreset Row => SoulStonePreset.Instance.DictID[presetId];
+
+    public SabrelPreset? Owner => Array.Find(SabrelPreset.Instance.Datas, row => row.SoulStone == presetId);
+
+    public int quantity => UserNetwork.GetInstance()!.ItemNetwork.GetItemQuantity(presetId);
+
+    public int cost => Row.cost;
+
+    public string skillTip => Tip(Row.skillId);
+
+    public string gSkillTip => Tip(Row.gSkillId);
+
+    /// <summary>What it does for her who carries it.</summary>
+    public string Effect => isGreat ? gSkillTip : skillTip;
+
+    public bool HasEnough() => quantity >= cost;
+
+    /// <summary>Those in the slots of a unit; null for an empty one.</summary>
+    public static SoulStoneInfo?[] Of(Sabrel unit)
+        => [.. unit.SoulFusionArray.Zip(unit.SoulFusionStatusArray, static (stone, status) => stone == 0 ? null : new SoulStoneInfo(stone, status == 1))];
+
+    static string Tip(int effect) => ReformContentsPreset.Instance.Find(effect)?.tip ?? "";
+}

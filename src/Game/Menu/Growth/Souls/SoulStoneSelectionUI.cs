@@ -1,0 +1,61 @@
+namespace Kelto.MainScene;
+
+/// <summary>Lets the player choose one of her soul stones, by the rarity of the companion whose it is.</summary>
+public sealed class SoulStoneSelectionUI : Component
+{
+    const int FirstRarity = 5;
+
+    [Authored] public List<Toggle> rarities = [];
+    [Authored] public IconUI m_template = null!;
+    [Authored] public Text m_nowTip = null!, m_noStoneText = null!;
+    [Authored] public Button m_ok = null!, m_cancel = null!, close = null!;
+
+    Rows<IconUI>? icons;
+    Action<SoulStoneInfo>? choose;
+    SoulStoneInfo? chosen;
+
+    public void Open(Action<SoulStoneInfo> action)
+    {
+        icons ??= new Rows<IconUI>(m_template);
+        choose = action;
+        m_cancel.Clicked = close.Clicked = () => Object.ActiveSelf = false;
+        m_ok.Clicked = () =>
+        {
+            Object.ActiveSelf = false;
+            choose(chosen!);
+        };
+        foreach (var (index, toggle) in rarities.Index())
+        {
+            toggle.SetQuietly(index == 0);
+            toggle.Changed = isOn =>
+            {
+                if (isOn) SetRarityFilter(FirstRarity - index).Forget();
+            };
+        }
+        Object.ActiveSelf = true;
+        SetRarityFilter(FirstRarity).Forget();
+    }
+
+    async Task SetRarityFilter(int rarity)
+    {
+        Choose(null, null);
+        icons!.Clear();
+        var stones = UserNetwork.GetInstance()!.ItemNetwork.ItemDict.Values.Select(static item => item.PresetID).Distinct()
+            .Where(static id => ItemsPreset.Instance.Find(id)?.type == SpoilType.SoulStone).Select(static id => new SoulStoneInfo(id)).Where(stone => stone.Owner?.rarity == rarity).ToList();
+        m_noStoneText.Value = stones.Count == 0 ? $"沒有稀有度為{rarity}的魂石" : "";
+        foreach (var stone in stones)
+        {
+            var icon = icons.Add();
+            var picture = await ItemsPreset.Instance.GetIconSprite(stone.presetId);
+            icon.SetInfo(GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(rarity), picture, $"{stone.quantity}/{stone.cost}", stone.HasEnough() ? _ => Choose(stone, icon) : null);
+        }
+    }
+
+    void Choose(SoulStoneInfo? stone, IconUI? icon)
+    {
+        chosen = stone;
+        for (var i = 0; i < icons!.Count; i++) icons[i].Object.Child("Selected")!.ActiveSelf = icons[i] == icon;
+        m_ok.Interactable = stone is not null;
+        m_nowTip.Value = stone is null ? "" : $"成功: {stone.skillTip}\n<color=#97713a>大成功: {stone.gSkillTip}</color>";
+    }
+}

@@ -1,0 +1,74 @@
+namespace Kelto.MainScene;
+
+/// <summary>A chapter of the help, which unfolds into its pages.</summary>
+public sealed class HelpRegionButton : Component
+{
+    /// <summary>From one chapter to the next, and from one page to the next.</summary>
+    public const float Pitch = 105, TabPitch = 60;
+
+    const int MostSeen = 4;
+    const float FoldSeconds = 0.5f;
+
+    [Authored] public Text t_title = null!;
+    [Authored] public Button btn_showTab = null!;
+    [Authored] public Image iCON = null!, triangle = null!;
+    [Authored] public SceneObject openBoard = null!;
+    [Authored] public HelpTab _Helptab = null!;
+    [Authored] public ScrollView tabField = null!;
+
+    /// <summary>The colours of its words while it is open or closed.</summary>
+    [Authored] public Color openColor, closedColor;
+
+    public Dictionary<HelpDataGroupPreset, HelpTab> dicHelpTabButton { get; } = [];
+
+    public bool isOpen { get; private set; }
+
+    /// <summary>When it has come to rest.</summary>
+    public float FinalHeight => Pitch + (isOpen ? TabPitch * Math.Min(dicHelpTabButton.Count, MostSeen) : 0);
+
+    public void Init(HelpDataPreset row, Action<HelpTab, HelpDataGroupPreset> select)
+    {
+        t_title.Value = row.name;
+        if (row.icon != "") ShowIcon(row.icon).Forget();
+        foreach (var page in row.groupDict[row.groupid])
+        {
+            var tab = _Helptab.Object.Copy(_Helptab.Object.Parent).Get<HelpTab>()!;
+            tab.Object.ActiveSelf = true;
+            tab.t_tebName.Value = page.name;
+            tab.btnSelf.Clicked = () => select(tab, page);
+            dicHelpTabButton[page] = tab;
+        }
+        Show();
+    }
+
+    public void Unfold() => Turn(true);
+
+    public void Fold() => Turn(false);
+
+    /// <summary>Brings a page into view.</summary>
+    public void ShiftTo(HelpDataGroupPreset page)
+        => tabField.Content.SlideYTo(TabPitch * Math.Clamp(page.groupcontentid - 1, 0, Math.Max(0, dicHelpTabButton.Count - MostSeen)), 0.3f);
+
+    void Turn(bool opens)
+    {
+        if (isOpen == opens) return;
+        isOpen = opens;
+        Show();
+        Tweens.Stop(Object.Rect);
+        Tweens.Stop(triangle.Transform);
+        if (opens) tabField.Object.ActiveSelf = true;
+        Object.Rect.ResizeTo(new Vector2(Object.Rect.Size.X, FinalHeight), FoldSeconds).With(Ease.OutCircular).Then(() => tabField.Object.ActiveSelf = isOpen);
+        triangle.Transform.TurnTo(Angles.About(Vector3.UnitZ, opens ? -90 : 0), FoldSeconds);
+    }
+
+    void Show()
+    {
+        openBoard.ActiveSelf = isOpen;
+        t_title.Color = iCON.Color = triangle.Color = isOpen ? openColor : closedColor;
+    }
+
+    async Task ShowIcon(string key)
+    {
+        if (await AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default) is { } sprite && this != null) iCON.Sprite = sprite;
+    }
+}

@@ -1,0 +1,127 @@
+namespace Kelto.MainScene;
+
+/// <summary>The help: chapters that unfold into their pages, and the page that was chosen.</summary>
+public sealed class HelpUI : Component
+{
+    const float ScrollSeconds = 0.3f;
+
+    [Authored] public HelpRegionButton HelpRegionButton = null!;
+    [Authored] public ScrollView regionField = null!, textField = null!;
+    [Authored] public Button btn_Close = null!;
+    [Authored] public Text t_name = null!, t_ShowText = null!;
+
+    /// <summary>Where the picture of a page lies.</summary>
+    [Authored] public SceneObject pictureFrame = null!, pictureField = null!;
+
+    /// <summary>What is seen while no page is chosen.</summary>
+    [Authored] public SceneObject welcome = null!;
+
+    readonly Dictionary<HelpDataPreset, HelpRegionButton> dicHelpRegionButton = [];
+    readonly Latest picture = new();
+    HelpTab? currentHelpTab;
+    SceneObject? shownPicture;
+
+    public void Open(SceneObject parent, HelpDataGroupPreset? page, Action? onClose)
+    {
+        btn_Close.Clicked = () =>
+        {
+            Object.ActiveSelf = false;
+            CloseAllRegionBtn();
+            onClose?.Invoke();
+        };
+        Transform.SetParent(parent.Transform, keepWorld: false);
+        Transform.MoveToLast();
+        Object.Rect.Fill();
+        Object.Transform.LocalScale = Vector3.One;
+        Object.ActiveSelf = true;
+        BuildRegions();
+        CloseAllRegionBtn();
+        if (page is not null) ShiftContentID(page);
+    }
+
+    /// <summary>Goes to a page.</summary>
+    public void ShiftContentID(HelpDataGroupPreset i_preset)
+    {
+        if (Array.Find(HelpDataPreset.Instance.Datas, row => row.ID == i_preset.groupid) is not { } chapter) return;
+        var region = dicHelpRegionButton[chapter];
+        if (!region.isOpen) Turn(region);
+        region.ShiftTo(i_preset);
+        Select(region.dicHelpTabButton[i_preset], i_preset);
+    }
+
+    /// <summary>Folds everything and shows no page.</summary>
+    public void CloseAllRegionBtn()
+    {
+        foreach (var region in dicHelpRegionButton.Values) region.Fold();
+        ScrollTo(0);
+        Clear();
+    }
+
+    /// <summary>A screen that goes takes it away.</summary>
+    protected override void OnDisabled() => Object.ActiveSelf = false;
+
+    void BuildRegions()
+    {
+        foreach (var row in HelpDataPreset.Instance.Datas)
+        {
+            if (dicHelpRegionButton.ContainsKey(row)) continue;
+            var region = HelpRegionButton.Object.Copy(HelpRegionButton.Object.Parent).Get<HelpRegionButton>()!;
+            region.Object.ActiveSelf = true;
+            dicHelpRegionButton[row] = region;
+            region.Init(row, Select);
+            region.btn_showTab.Clicked = () => Turn(region);
+        }
+    }
+
+    /// <summary>Unfolds a chapter in place of the one that was open, or folds it.</summary>
+    void Turn(HelpRegionButton region)
+    {
+        var opens = !region.isOpen;
+        foreach (var other in dicHelpRegionButton.Values) other.Fold();
+        Clear();
+        if (!opens) return;
+        region.Unfold();
+        ScrollTo(HelpRegionButton.Pitch * (region.Transform.SiblingIndex - 1));
+    }
+
+    void Select(HelpTab tab, HelpDataGroupPreset page)
+    {
+        if (currentHelpTab != tab)
+        {
+            currentHelpTab?.Deselect();
+            currentHelpTab = tab;
+            tab.Select();
+            ShowPicture(null);
+            if (page.picture != "") picture.Take(AddressableTools.LoadAssetAsync<SceneObject>(page.picture + ".prefab", ReleaseMode.Default), ShowPicture).Forget();
+        }
+        welcome.ActiveSelf = false;
+        (textField.Object.ActiveSelf, t_name.Value, t_ShowText.Value) = (true, page.name, page.helpstring);
+        textField.Position = Vector2.UnitY;
+    }
+
+    void Clear()
+    {
+        currentHelpTab?.Deselect();
+        currentHelpTab = null;
+        picture.Take(Task.FromResult<SceneObject?>(null), ShowPicture).Forget();
+        t_name.Value = t_ShowText.Value = "";
+        textField.Object.ActiveSelf = false;
+        welcome.ActiveSelf = true;
+    }
+
+    void ShowPicture(SceneObject? template)
+    {
+        shownPicture?.Destroy();
+        shownPicture = template?.Copy(pictureField);
+        pictureFrame.ActiveSelf = shownPicture is not null;
+    }
+
+    /// <summary>No further than there will be something to see.</summary>
+    void ScrollTo(float y)
+    {
+        var height = dicHelpRegionButton.Values.Sum(static region => region.FinalHeight);
+        var most = Math.Max(0, height - ((RectTransform)regionField.Content.Parent!).Size.Y);
+        regionField.Stop();
+        regionField.Content.SlideYTo(Math.Min(y, most), ScrollSeconds).With(Ease.OutCubic);
+    }
+}

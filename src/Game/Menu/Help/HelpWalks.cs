@@ -1,0 +1,28 @@
+using Kelto;
+using Kelto.MainScene;
+
+namespace Launcher;
+
+sealed class HelpWalks : RoomWalks
+{
+    /// <summary>The pages, called like their pictures.</summary>
+    static readonly string[] pictures =
+    [
+        "sortie", "team", "hard", "order", "blow", "ultimate", "formation", "unit", "growth", "accessories", "strengthen", "forge", "spa", "dorm", "market", "card", "quests",
+    ];
+
+    protected override Dictionary<string, Func<Visitor, Task>> Ways => new(pictures.ToDictionary(name => $"help-{name}", Way))
+    {
+        ["help"] = Way("blow"),
+        ["help-begin"] = visitor => InGame(visitor, "SystemMenu", "Row/Help"),
+    };
+
+    static Func<Visitor, Task> Way(string picture) => visitor => Open(visitor, picture);
+
+    static async Task Open(Visitor visitor, string picture)
+    {
+        await InGame(visitor);
+        OthersUI.ShowHelp(OptionUIControl.GetInstance()!.helpPlace, Array.Find(HelpDataGroupPreset.Instance.Datas, page => page.picture == $"help_{picture}"), null);
+        await visitor.Settle();
+    }
+}

@@ -1,0 +1,19 @@
+namespace Kelto.MainScene;
+
+/// <summary>What stands round the maps and the pages of the stages.</summary>
+public sealed class MapSelectUI : UIView<MapUIControl>
+{
+    [Authored] public ShortcutButton errandUIButton = null!, pvpButton = null!;
+
+    public override void Initialize(SceneObject? setRootUI, MapUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        errandUIButton.SetButtonAction(TellNotOpenYet);
+        pvpButton.SetButtonAction(TellNotOpenYet);
+    }
+
+    /// <summary>Says whether somebody has come back from an errand.</summary>
+    public void UpdateErrandCompletedMark() => errandUIButton.SetRedDotActive(UserNetwork.GetInstance()!.ErrandNetwork.IsAnyErrandCompleted);
+
+    static void TellNotOpenYet() => SystemUI.GetInstance()!.OpenDialogMini(Tools.GetSystemText(SystemText.FunctionNotOpenYet));
+}

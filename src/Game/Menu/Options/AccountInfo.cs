@@ -1,0 +1,17 @@
+namespace Kelto.MainScene;
+
+/// <summary>Whether the account can be reached through another one.</summary>
+public sealed class AccountInfo : Component
+{
+    [Authored] public Text infoText = null!;
+    [Authored] public SceneObject getImage = null!;
+    [Authored] public PublicButton bindingBtn = null!;
+
+    public void SetData(string info, bool isBinding, Action bindingAction)
+    {
+        infoText.Value = info;
+        getImage.ActiveSelf = isBinding;
+        bindingBtn.SetBtnText(isBinding ? "已綁" : "綁定");
+        bindingBtn.SetBtnListener(bindingAction);
+    }
+}

@@ -1,0 +1,43 @@
+namespace Kelto.MainScene;
+
+/// <summary>How the player gets back to her account, here or on another device.</summary>
+public sealed class AccountUI : OptionPage
+{
+    [Authored] public AccountInfo facebookInfo = null!, googleInfo = null!;
+    [Authored] public Button ContinuationCodeButton = null!, ReturnLoginButton = null!;
+
+    static AccountNetwork Network => UserNetwork.GetInstance()!.AccountNetwork;
+
+    static bool HasGoogle => Network.Account is { GoogleUserID: not (null or "") };
+
+    public override void Initialize(SceneObject? setRootUI, OptionUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        ContinuationCodeButton.Clicked = uiControl.OpenContinuationCodeBox;
+        ReturnLoginButton.Clicked = ButtonFunctionTools.ConfirmRelogin;
+    }
+
+    /// <summary>Asks whether to bind a Google account, and binds it.</summary>
+    public static void OfferGoogle(Action? bound) => SystemUI.GetInstance()?.OpenDialog2Button("確認", "是否進行Google帳號綁定?",
+        () => Network.AddGoogleSignInOauth(() =>
+        {
+            SystemUI.GetInstance()?.OpenDialogMini("綁定帳號成功!");
+            bound?.Invoke();
+        }).Forget());
+
+    protected override void Refresh()
+    {
+        facebookInfo.SetData("尚未綁定Facebook帳號", false, ButtonFunctionTools.TellNotOpenYet);
+        googleInfo.SetData(HasGoogle ? "已綁定Google帳號" : "尚未綁定Google帳號", HasGoogle, GoogleBindingAction);
+    }
+
+    void GoogleBindingAction()
+    {
+        if (HasGoogle) SystemUI.GetInstance()?.OpenDialogMini("已綁定Google帳號");
+        else OfferGoogle(() =>
+        {
+            Outside.Analytics.Send(Settings.GetText("GoogleBoundEvent", "gbound"), $"{Network.GetAccountID()}");
+            if (this != null) Refresh();
+        });
+    }
+}

@@ -1,0 +1,64 @@
+namespace Kelto.MainScene;
+
+/// <summary>Shows the player the code with which she takes her account to another device, and makes one.</summary>
+public sealed class ContinuationCodeBox : Component
+{
+    [Authored] public RectTransform bgRectTransform = null!;
+    [Authored] public Text accountIdText = null!, continuationCodeText = null!;
+    [Authored] public PublicButton generateBtn = null!;
+    [Authored] public Button closeBtn = null!, copyIdBtn = null!, copyCodeBtn = null!;
+
+    /// <summary>Of the code, and of what stands there before there is one.</summary>
+    [Authored] public Color darkColor, lightColor;
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    static string Code => User.AccountNetwork.Account?.ContinuationCode ?? "";
+
+    static GameUISystem Taps => GameManager.GetInstance()!.UISystem;
+
+    public void Init()
+    {
+        generateBtn.SetBtnListener(GenerateEvent);
+        closeBtn.Clicked = () => SetActive(false);
+        copyIdBtn.Clicked = () => CopyText(accountIdText);
+        copyCodeBtn.Clicked = () => CopyText(continuationCodeText);
+    }
+
+    public void SetActive(bool isActive)
+    {
+        if (isActive) UpdateUI();
+        Object.ActiveSelf = isActive;
+    }
+
+    public void UpdateUI()
+    {
+        var hasCode = Code != "";
+        accountIdText.Value = User.Player.PlayerCode ?? "";
+        (continuationCodeText.Value, continuationCodeText.Color) = hasCode ? (Code, darkColor) : (Tools.GetSystemText(SystemText.ContinueAccountTip), lightColor);
+        generateBtn.SetBtnState(hasCode ? PublicButton.ButtonState.Disable : PublicButton.ButtonState.Highlight);
+        copyCodeBtn.Object.ActiveSelf = hasCode;
+    }
+
+    public void GenerateEvent() => LoadUI.Cover(() => User.AccountNetwork.GenerateContinuationCode(() =>
+    {
+        if (this != null) UpdateUI();
+    })).Forget();
+
+    public void CloseBox()
+    {
+        SetActive(false);
+        AudioController.Instance?.PlayButtonCancelClickSE();
+    }
+
+    public static void CopyText(Text i_text)
+    {
+        Clipboard.Text = i_text.Value;
+        GameManager.GetInstance()!.OpenSystemRemindUI("已複製");
+    }
+
+    /// <summary>A tap beside it closes it.</summary>
+    protected override void OnEnabled() => Taps.RegisterCloseDetect(Canvas.Above(Transform)?.Camera, bgRectTransform, CloseBox);
+
+    protected override void OnDisabled() => GameManager.GetInstance()?.UISystem.UnregisterCloseDetect(bgRectTransform);
+}

@@ -1,0 +1,35 @@
+namespace Kelto.MainScene;
+
+/// <summary>A companion who stands beside the options and says what they are good for.</summary>
+public sealed class OptionHost : Component
+{
+    const float SecondsPerLetter = 0.06f;
+
+    [Authored] public FullBodyPicture picture = null!;
+    [Authored] public Text words = null!;
+    [Authored] public SlideIn arrival = null!;
+
+    float silence;
+
+    Countenance? Face => picture.GetBelow<SpineObj>()?.Object.GetOrAdd<Countenance>();
+
+    public void Receive(string name, string greeting)
+    {
+        picture.Show($"{name}_full").Forget();
+        Say(greeting);
+    }
+
+    public void Say(string text)
+    {
+        if (words.Value == text) return;
+        words.Value = text;
+        arrival.Enter();
+        silence = SecondsPerLetter * text.Length;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (silence > 0) silence -= Clock.UnscaledDelta;
+        Face?.Speak(silence > 0);
+    }
+}

@@ -1,0 +1,59 @@
+namespace Kelto.MainScene;
+
+/// <summary>The page of the options with all that has no page of its own.</summary>
+public sealed partial class OthersUI : OptionPage
+{
+    const int LongestWord = 16;
+    const string Agreement = "同意刪除";
+    const string Farewell = "當您刪除帳號後\n您無法再從任何裝置登入遊戲。\n並且所有遊戲資料、帳號引繼也將全部失效。\n\n若您仍想刪除帳號，請輸入以下的字詞。\n<color=#E21B14>同意刪除</color>";
+
+    [Authored] public Button legalNoticesBtn = null!, bindGoogleAccountBtn = null!, continuationCodeBtn = null!, bindPelwinAccountBtn = null!, AccountDeleteBtn = null!;
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    static bool HasGoogle => User.AccountNetwork.Account is { GoogleUserID: not (null or "") };
+
+    public override void Initialize(SceneObject? setRootUI, OptionUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        bindGoogleAccountBtn.Clicked = BindGoogleAccountBtnAction;
+        continuationCodeBtn.Clicked = uiControl.OpenContinuationCodeBox;
+        bindPelwinAccountBtn.Clicked = static () => Browser.Open(User.AnnouncementNetwork.ZaboGameUserRegUrl);
+        AccountDeleteBtn.Clicked = DeleteAccountBtnAction;
+    }
+
+    public void SetUserTermButton(Action i_act) => legalNoticesBtn.Clicked = i_act;
+
+    /// <summary>What leads nowhere is not offered.</summary>
+    protected override void Refresh()
+    {
+        bindGoogleAccountBtn.GetBelow<Text>()!.Value = HasGoogle ? "解除Google綁定" : "綁定Google帳號";
+        bindPelwinAccountBtn.Object.ActiveSelf = User.AnnouncementNetwork.ZaboGameUserRegUrl is not (null or "");
+    }
+
+    void BindGoogleAccountBtnAction()
+    {
+        if (!HasGoogle) AccountUI.OfferGoogle(RefreshLater);
+        else SystemUI.GetInstance()?.OpenDialog2Button(Tools.GetSystemText(SystemText.Confirm), "已綁定Google帳號,確定要解除綁定？",
+            () => User.AccountNetwork.RemoveGoogleSignInOauth(() =>
+            {
+                SystemUI.GetInstance()?.OpenDialogMini("解綁成功!");
+                RefreshLater();
+            }).Forget());
+    }
+
+    void RefreshLater()
+    {
+        if (this != null) Refresh();
+    }
+
+    static void DeleteAccountBtnAction()
+        => SystemUI.GetInstance()?.OpenInputFieldUI("刪除帳號", Farewell, "", "", LongestWord, "確定", "取消", Delete, null,
+            enableCancelButton: true, enableStringCheck: false, i_emptyCheck: false);
+
+    static void Delete(string typed)
+    {
+        if (typed == Agreement) LoadUI.Cover(() => User.AccountNetwork.DeleteAccountApi(User.AccountNetwork.DeleteAccountDataByPlayer)).Forget();
+        else SystemUI.GetInstance()?.OpenDialogMini("輸入文字錯誤");
+    }
+}

@@ -1,0 +1,74 @@
+using System.Collections;
+
+namespace Kelto.MainScene;
+
+/// <summary>How loud the game is.</summary>
+public sealed class SoundUI : OptionPage
+{
+    const float SecondsToSettle = 0.25f;
+
+    static readonly OptionSetting usual = new();
+
+    [Authored] public SliderSettingObj BGM = null!, SoundEffect = null!, Voice = null!;
+    [Authored] public PublicButton initSettingBtn = null!;
+
+    /// <summary>Said to hear how loud voices are.</summary>
+    [Authored] public AudioClip syllable = null!;
+
+    static AudioController? Sound => AudioController.Instance;
+
+    public override void Initialize(SceneObject? setRootUI, OptionUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        BGM.titleText.Value = Tools.GetSystemText(SystemText.BGM);
+        SoundEffect.titleText.Value = Tools.GetSystemText(SystemText.SoundEffect);
+        Voice.titleText.Value = Tools.GetSystemText(SystemText.Voice);
+        Bind(BGM, static (isOn, level) => (Options.isBGMLevelChange, Options.bgmLevel) = (isOn, level));
+        Bind(SoundEffect, static (isOn, level) => (Options.isSoundEffectLevelChange, Options.soundEffectLevel) = (isOn, level));
+        Bind(Voice, (isOn, level) =>
+        {
+            (Options.isVoiceLevelChange, Options.voiceLevel) = (isOn, level);
+            Routines.StopAll(this);
+            if (isOn) this.StartRoutine(SaySomething());
+        });
+        initSettingBtn.SetBtnListener(InitalizationBtnAction);
+    }
+
+    public void InitalizationBtnAction()
+    {
+        (Options.isBGMLevelChange, Options.bgmLevel) = (usual.isBGMLevelChange, usual.bgmLevel);
+        (Options.isSoundEffectLevelChange, Options.soundEffectLevel) = (usual.isSoundEffectLevelChange, usual.soundEffectLevel);
+        (Options.isVoiceLevelChange, Options.voiceLevel) = (usual.isVoiceLevelChange, usual.voiceLevel);
+        Refresh();
+        Apply();
+        Explain(initSettingBtn);
+    }
+
+    protected override void Refresh()
+    {
+        BGM.Show(Options.isBGMLevelChange, Options.bgmLevel);
+        SoundEffect.Show(Options.isSoundEffectLevelChange, Options.soundEffectLevel);
+        Voice.Show(Options.isVoiceLevelChange, Options.voiceLevel);
+    }
+
+    static void Apply()
+    {
+        Sound?.AdjustBGMVolume(Options.bgmLevel);
+        Sound?.AdjustSEVolume(Options.soundEffectLevel);
+        Sound?.AdjustVoiceVolume();
+    }
+
+    void Bind(SliderSettingObj row, Action<bool, float> store) => row.Changed = (isOn, level) =>
+    {
+        store(isOn, level);
+        Apply();
+        Explain(row);
+    };
+
+    /// <summary>Once the finger has come to rest.</summary>
+    IEnumerator SaySomething()
+    {
+        yield return Wait.Seconds(SecondsToSettle);
+        Sound?.PlayVoice(syllable, null, bStopOthers: true, bCanbebreak: true);
+    }
+}

@@ -1,0 +1,37 @@
+using System.Collections;
+
+namespace Kelto;
+
+/// <summary>She stands still behind the paper. Then one cut goes from edge to edge.</summary>
+public sealed class CutGate : MoonGate
+{
+    /// <summary>What is above the cut, and what is below.</summary>
+    [Authored] public RectTransform upper = null!, lower = null!;
+    [Authored] public Image cut = null!;
+    [Authored] public AudioClip swingSound = null!, fallSound = null!;
+
+    public override IEnumerator Approach()
+    {
+        yield return Wait.Seconds(0.1f);
+        LightUp(0.7f);
+        yield return Wait.Seconds(0.7f);
+        Stand(1, 0, 0);
+        Stand(1, 0.9f, 0.2f);
+        yield return Wait.Seconds(0.3f);
+        Play(openSound);
+        yield return Wait.Seconds(0.3f);
+        Play(swingSound);
+        cut.Object.ActiveSelf = true;
+        cut.FillTo(1, 0.06f).With(Ease.Linear);
+        yield return Wait.Seconds(0.14f);
+    }
+
+    public override void Open()
+    {
+        Play(fallSound);
+        cut.Object.ActiveSelf = true;
+        cut.FadeTo(0, 0.2f);
+        upper.SlideTo(new Vector2(-60, 700), 0.4f).With(Ease.InQuad);
+        lower.SlideTo(new Vector2(60, -700), 0.4f).With(Ease.InQuad);
+    }
+}

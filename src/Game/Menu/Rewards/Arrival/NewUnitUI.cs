@@ -1,0 +1,227 @@
+using System.Collections;
+
+namespace Kelto;
+
+/// <summary>
+/// The scene in which a unit comes: whoever is new passes her gate, then she stands under her moon, with her stars, her name and what she says.
+/// A tap leads to the next of these beats.
+/// </summary>
+public sealed class NewUnitUI : Component
+{
+    const float DriftSeconds = 0.4f, SecondsUntilTaps = 0.5f, Shade = 0.62f, SecondsOfTurn = 90;
+    const float LetterHeight = 176, StarHeight = 76, NameAt = 452;
+    const int SpeechTrack = 1, SleepTrack = 2;
+
+    /// <summary>By element, in their order; nobody has none.</summary>
+    static readonly Color[] lights =
+        [Color.White, Color.Parse("#ffe9a0"), Color.Parse("#a8f0b0"), Color.Parse("#f0c090"), Color.Parse("#8fd4ff"), Color.Parse("#ffb070")];
+
+    /// <summary>Seconds from the gate to the first star, from star to star, to the name, and from letter to letter of it: the rarer she is, the more time she takes.</summary>
+    static readonly (float Gate, float Star, float Name, float Letter)[] rhythms = [(0.2f, 0.08f, 0.04f, 0), (0.4f, 0.12f, 0.1f, 0), (0.42f, 0.2f, 0.2f, 0.15f)];
+
+    /// <summary>The moon of her place stands in the middle of the gate while it opens.</summary>
+    static readonly Vector2 behindGate = new(-280, -54);
+
+    [Authored] public Button screen = null!, skipBtn = null!;
+    [Authored] public RectTransform scenery = null!, view = null!, gatePlace = null!;
+    [Authored] public Image sky = null!, aura = null!, moon = null!, rays = null!, windBehind = null!, windBefore = null!;
+    [Authored] public FullBodyPicture body = null!;
+    [Authored] public SceneObject title = null!, origin = null!, newTag = null!;
+    [Authored] public Text letter = null!, home = null!;
+    [Authored] public Image shade = null!, star = null!, element = null!, weapon = null!;
+    [Authored] public ContentBoxClass talk = null!;
+    [Authored] public AudioClip[] starSounds = null!;
+    [Authored] public AudioClip nameSound = null!, usualVoice = null!;
+
+    Rows<Text> letters = null!;
+    Rows<Image> stars = null!;
+    bool isTapped, isHurried, isToldAll, isAsleep;
+
+    /// <summary>Whether the player wants to see nobody but those who are new.</summary>
+    public bool IsSkipping { get; private set; }
+
+    /// <summary>Ends when the player has seen her.</summary>
+    public IEnumerator Reveal(GetSabrelData unit, bool isNew, bool isLast)
+    {
+        (IsSkipping, isHurried, isToldAll) = (false, false, false);
+        skipBtn.Object.ActiveSelf = !isLast;
+        title.ActiveSelf = talk.Object.ActiveSelf = scenery.Object.ActiveSelf = false;
+        var loading = Task.WhenAll(unit.Load(), body.Show(unit.preset.cg));
+        yield return Wait.Until(() => loading.IsCompleted);
+        try
+        {
+            Prepare(unit, isNew);
+            if (isNew && unit.CameraPeepEffectPrefab is { } gate) yield return PassGate(unit, gate);
+            yield return UntilTap(TellName(unit));
+            ShowName();
+            yield return Speak(unit);
+        }
+        finally
+        {
+            AudioController.Instance?.StopAllVoice();
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        (letters, stars) = (new Rows<Text>(letter), new Rows<Image>(star));
+        body.Place = static record => (record.characterGetUIOffset, record.characterGetUIScale);
+        Tweens.Value(0, 360, SecondsOfTurn, angle => rays.Transform.LocalAngles = new Vector3(0, 0, angle)).With(Ease.Linear).Repeat().For(rays);
+        windBefore.Rect.SlideTo(new Vector2(-36, -24), 5).With(Ease.InOutSine).Repeat(backAndForth: true);
+        windBehind.Rect.SlideTo(new Vector2(24, -12), 6).With(Ease.InOutSine).Repeat(backAndForth: true);
+        screen.Clicked = () => isTapped = true;
+        skipBtn.Clicked = Skip;
+    }
+
+    // What is painted covers the screen, whatever its shape.
+    protected override void OnLateUpdate()
+    {
+        var size = Object.Rect.Size / scenery.Size;
+        scenery.LocalScale = gatePlace.LocalScale = new Vector3(Math.Max(size.X, size.Y));
+    }
+
+    /// <summary>First she is shown with all that there is to tell, then the next one who is new.</summary>
+    void Skip()
+    {
+        if (isToldAll) IsSkipping = true;
+        isTapped = isHurried = true;
+    }
+
+    void Prepare(GetSabrelData unit, bool isNew)
+    {
+        var (row, pictures) = (unit.preset, GameManager.GetInstance()!.UISystem);
+        scenery.Object.ActiveSelf = true;
+        (sky.Sprite, moon.Sprite, windBehind.Sprite, windBefore.Sprite) = (unit.Sky, unit.Moon, unit.WindBehind, unit.WindBefore);
+        aura.Color = lights[(int)unit.Element] with { A = 0.5f };
+        rays.Object.ActiveSelf = row.rarity >= 5;
+        foreach (var wind in (Image[])[windBehind, windBefore])
+        {
+            Tweens.Stop(wind.Transform);
+            (wind.Transform.LocalAngles, wind.Transform.LocalScale) = (new Vector3(0, 0, 30), new Vector3(0.6f));
+        }
+
+        var top = row.name.Length > 2 ? 150 : 226;
+        letters.Clear();
+        stars.Clear();
+        foreach (var (i, sign) in row.name.Index())
+        {
+            var next = letters.Add();
+            next.Value = $"{sign}";
+            next.Rect.AnchoredPosition = new Vector2(NameAt, -top - i * LetterHeight);
+        }
+        for (var i = 0; i < row.rarity; i++) stars.Add().Rect.AnchoredPosition = new Vector2(NameAt - 142, -top - 12 - i * StarHeight);
+        (element.Sprite, weapon.Sprite) = (pictures.GetFiveElementSprite(unit.Element), pictures.GetWeaponTypeSprite(Enum.TryParse<WeaponType>(row.weaponType, out var type) ? type : WeaponType.Short));
+        home.Value = IllustrationSabrelPreset.Instance.Find(row.ID)?.holder ?? "";
+        foreach (var (part, down) in ((Graphic, int)[])[(element, -26), (weapon, 58), (home, 112)]) part.Rect.AnchoredPosition = new Vector2(NameAt + 138, -top - down);
+        newTag.ActiveSelf = isNew;
+    }
+
+    IEnumerator PassGate(GetSabrelData unit, SceneObject template)
+    {
+        var gate = template.Copy(gatePlace.Object).Get<MoonGate>()!;
+        gate.Prepare(unit, lights[(int)unit.Element], body);
+        view.AnchoredPosition = behindGate;
+        isAsleep = gate.ShutsHerEyes;
+        if (isAsleep) body.GetBelow<Puppet>()?.Play("Asleep", loops: true, SleepTrack);
+        yield return UntilTap(gate.Approach(), SecondsUntilTaps);
+        gate.Open();
+        view.SlideTo(Vector2.Zero, DriftSeconds).With(Ease.InOutQuad).Then(gate.Object.Destroy);
+        yield return Wait.Seconds(RhythmOf(unit).Gate);
+    }
+
+    IEnumerator TellName(GetSabrelData unit)
+    {
+        var (_, nextStar, name, nextLetter) = RhythmOf(unit);
+        title.ActiveSelf = true;
+        origin.ActiveSelf = false;
+        shade.Alpha = 0;
+        for (var i = 0; i < letters.Count; i++) letters[i].Object.ActiveSelf = false;
+        for (var i = 0; i < stars.Count; i++) stars[i].Object.ActiveSelf = false;
+        foreach (var wind in (Image[])[windBehind, windBefore])
+        {
+            wind.Transform.TurnTo(Quaternion.Identity, 0.6f).With(Ease.OutCubic);
+            wind.Transform.ScaleTo(1, 0.6f).With(Ease.OutCubic);
+        }
+
+        for (var i = 0; i < stars.Count; i++)
+        {
+            AudioController.Instance?.PlaySE(starSounds[Math.Min(i, starSounds.Length - 1)]);
+            Land(stars[i], from: 2, seconds: 0.12f);
+            yield return Wait.Seconds(nextStar);
+        }
+        yield return Wait.Seconds(name);
+        OpenHerEyes();
+        shade.FadeTo(Shade, 0.15f);
+        for (var i = 0; i < letters.Count; i++)
+        {
+            if (i == 0 || nextLetter > 0) AudioController.Instance?.PlaySE(nameSound);
+            Land(letters[i], from: 1.4f, seconds: 0.1f);
+            yield return Wait.Seconds(nextLetter);
+        }
+        yield return Wait.Seconds(0.1f);
+    }
+
+    /// <summary>All of it, however far it had come.</summary>
+    void ShowName()
+    {
+        OpenHerEyes();
+        title.ActiveSelf = origin.ActiveSelf = true;
+        shade.FadeTo(Shade, 0.15f);
+        for (var i = 0; i < letters.Count; i++) letters[i].Object.ActiveSelf = true;
+        for (var i = 0; i < stars.Count; i++) stars[i].Object.ActiveSelf = true;
+    }
+
+    void OpenHerEyes()
+    {
+        if (isAsleep) body.GetBelow<Puppet>()?.Play("Blink", loops: false, SleepTrack);
+        isAsleep = false;
+    }
+
+    IEnumerator Speak(GetSabrelData unit)
+    {
+        var line = unit.TalkLine.loadContent?.FirstOrDefault();
+        var mouth = body.GetBelow<Puppet>();
+        Action silence = () =>
+        {
+            if (mouth != null) mouth.Play("Talk", loops: false, SpeechTrack);
+        };
+        talk.Object.ActiveSelf = true;
+        talk.ResetUI();
+        talk.SetContentFieldActive(true);
+        mouth?.Play("Talk", loops: true, SpeechTrack);
+        if (line is null) AudioController.Instance?.PlayVoice(usualVoice, silence, bStopOthers: true, bCanbebreak: true);
+        else unit.TalkLine.PlayVoice(silence, bStopOthers: true, bCanbebreak: true);
+
+        isTapped = false;
+        talk.PlayParagraphs(line ?? Tools.GetSystemText(SystemText.SpoilDefaultShowSBTalk), static () => { });
+        yield return Wait.Until(() => isTapped || isHurried || !talk.m_isPlaying);
+        talk.RevealAllContent();
+        talk.SetNextHintActive(true);
+        (isTapped, isToldAll) = (false, true);
+        yield return Wait.Until(() => isTapped);
+    }
+
+    /// <summary>Lets something run until it ends or she wants to go on.</summary>
+    /// <param name="secondsUntilTaps">So long the second half of a double tap does nothing.</param>
+    IEnumerator UntilTap(IEnumerator steps, float secondsUntilTaps = 0)
+    {
+        var begin = Clock.Time;
+        isTapped = false;
+        var running = this.StartRoutine(steps);
+        yield return Wait.Until(() =>
+        {
+            if (Clock.Time - begin < secondsUntilTaps) isTapped = false;
+            return isTapped || isHurried || !running.IsRunning;
+        });
+        running.Stop();
+    }
+
+    static (float Gate, float Star, float Name, float Letter) RhythmOf(GetSabrelData unit) => rhythms[Math.Clamp(unit.preset.rarity - 3, 0, rhythms.Length - 1)];
+
+    static void Land(Graphic part, float from, float seconds)
+    {
+        part.Object.ActiveSelf = true;
+        part.Transform.LocalScale = new Vector3(from);
+        part.Transform.ScaleTo(1, seconds).With(Ease.InCubic);
+    }
+}

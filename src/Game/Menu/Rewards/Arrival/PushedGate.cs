@@ -1,0 +1,28 @@
+using System.Collections;
+
+namespace Kelto;
+
+/// <summary>She is running already, and pushes the leaves apart.</summary>
+public sealed class PushedGate : MoonGate
+{
+    [Authored] public AudioClip leafSound = null!;
+
+    public override bool ShutsHerEyes => false;
+
+    public override IEnumerator Approach()
+    {
+        yield return Wait.Seconds(0.1f);
+        LightUp(0.2f);
+        Stand(0.62f, 0.5f, 0.1f);
+        yield return Wait.Seconds(0.1f);
+        Stand(1, 0.85f, 0.25f);
+        yield return Wait.Seconds(0.42f);
+    }
+
+    public override void Open()
+    {
+        Play(openSound);
+        Play(leafSound);
+        foreach (var door in doors) door.SlideApart(0.25f);
+    }
+}

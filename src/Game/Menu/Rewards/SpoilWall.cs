@@ -1,0 +1,162 @@
+using System.Collections;
+
+namespace Kelto;
+
+/// <summary>
+/// The garden wall in whose windows the rewards are. Plain ones open at once, rare ones let one wait, and a tap opens all that are left.
+/// </summary>
+public sealed class SpoilWall : Component
+{
+    const int Columns = 5, MostRows = 3;
+    const int Rare = 4, Rarest = 5;
+    const float FallSeconds = 0.25f, SecondsUntilLights = 0.65f, SecondsBetweenColumns = 0.1f, SecondsShut = 0.15f;
+    const float HurrySeconds = 0.15f, SecondsToSee = 0.35f;
+    const float ColumnWidth = 240, RowHeight = 210, SizeAmongMany = 0.82f;
+
+    /// <summary>For one, two, and three or more rows: the wall's height, its upper edge on the screen, and the middle of the first row in the view.</summary>
+    static readonly (float Height, float Top, float FirstRow)[] shapes = [(480, 300, 193), (620, 230, 158), (670, 205, 118)];
+
+    [Authored] public RectTransform wall = null!, board = null!;
+    [Authored] public ScrollView scroll = null!;
+    [Authored] public Image night = null!, cat = null!;
+    [Authored] public Sprite alertCat = null!;
+
+    /// <summary>What is lit while all else lies in the dark, the windows, and their light on the wall.</summary>
+    [Authored] public SceneObject lit = null!, windows = null!, lights = null!;
+    [Authored] public RectTransform[] lanterns = null!;
+    [Authored] public SpoilWindow spoilTemplate = null!;
+    [Authored] public Text sign = null!;
+    [Authored] public Group hint = null!;
+    [Authored] public AudioClip fallSound = null!, lightSound = null!, openSound = null!, rareSound = null!, rarestSound = null!;
+
+    readonly List<SpoilWindow> all = [];
+    bool isTapped;
+
+    public void Tap() => isTapped = true;
+
+    /// <summary>Opens all windows and ends when the player has seen enough.</summary>
+    public IEnumerator Reveal(List<SpoilData> rewards, SpoilUI.SpoilGetType type)
+    {
+        Build(rewards);
+        sign.Value = type == SpoilUI.SpoilGetType.Drop ? "戰利品" : "獲得道具";
+        board.Width = sign.WishedWidth + 150;
+        AudioController.Instance?.PlaySE(fallSound);
+        var place = wall.AnchoredPosition;
+        wall.AnchoredPosition += new Vector2(0, wall.Height - place.Y);
+        wall.SlideTo(place, FallSeconds).With(Ease.OutCubic);
+        yield return Wait.Seconds(SecondsUntilLights);
+
+        isTapped = false;
+        var opening = this.StartRoutine(OpenAll());
+        yield return Wait.Until(() => isTapped || !opening.IsRunning);
+        opening.Stop();
+        Lower();
+        foreach (var window in all) window.Open(HurrySeconds);
+        hint.Object.ActiveSelf = true;
+        hint.Alpha = 1;
+        hint.FadeTo(0.5f, 0.8f).With(Ease.InOutSine).Repeat(backAndForth: true);
+
+        // The second half of a double tap must not take away what nobody has seen yet.
+        if (isTapped) yield return Wait.Seconds(SecondsToSee);
+        isTapped = false;
+        yield return Wait.Until(() => isTapped);
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (var lantern in lanterns)
+        {
+            lantern.LocalAngles = new Vector3(0, 0, -2);
+            lantern.TurnTo(Angles.About(Vector3.UnitZ, 2), 2).With(Ease.InOutSine).Repeat(backAndForth: true);
+        }
+    }
+
+    void Build(List<SpoilData> rewards)
+    {
+        var rows = (rewards.Count + Columns - 1) / Columns;
+        var (height, top, firstRow) = shapes[Math.Clamp(rows, 1, MostRows) - 1];
+        var size = rows < MostRows ? 1 : SizeAmongMany;
+        (wall.Height, wall.AnchoredPosition) = (height, new Vector2(0, -top));
+        scroll.Content.Height = firstRow + (rows - 0.4f) * RowHeight * size;
+        scroll.Position = Vector2.One;
+        foreach (var (i, reward) in rewards.Index())
+        {
+            var inRow = Math.Min(Columns, rewards.Count - i / Columns * Columns);
+            var window = spoilTemplate.Object.Copy(windows).Get<SpoilWindow>()!;
+            window.Name = $"{i + 1}";
+            window.Object.Rect.AnchoredPosition = new Vector2((i % Columns - (inRow - 1) / 2f) * ColumnWidth * size, -firstRow - i / Columns * RowHeight * size);
+            window.Transform.LocalScale = new Vector3(size);
+            window.light.Transform.SetParent(lights.Transform);
+            window.Show(reward);
+            all.Add(window);
+        }
+    }
+
+    IEnumerator OpenAll()
+    {
+        for (var column = 0; column < Columns; column++)
+        {
+            if (column < all.Count) this.StartRoutine(Open([.. all.Where((_, i) => i % Columns == column)]));
+            yield return Wait.Seconds(SecondsBetweenColumns);
+        }
+        yield return Wait.Seconds(SecondsShut);
+        if (all.TrueForAll(static window => window.IsOpen)) yield break;
+
+        // A moment of quiet.
+        yield return Wait.Seconds(0.2f);
+        var rare = all.FindAll(static window => window.Rarity == Rare);
+        if (rare.Count > 0)
+        {
+            yield return Unveil(rare, rareSound, 0.32f, darkness: 0.22f, growth: 1, burst: 580);
+            yield return Wait.Seconds(0.38f);
+        }
+        foreach (var (i, window) in all.FindAll(static window => window.Rarity == Rarest).Index())
+        {
+            cat.Sprite = alertCat;
+            yield return i == 0
+                ? Unveil([window], rarestSound, 0.88f, darkness: 0.55f, growth: 1.14f, burst: 1000)
+                : Unveil([window], rareSound, 0.32f, darkness: 0.55f, growth: 1.08f, burst: 700);
+            yield return Wait.Seconds(i == 0 ? 0.5f : 0.18f);
+        }
+    }
+
+    IEnumerator Open(List<SpoilWindow> column)
+    {
+        AudioController.Instance?.PlaySE(lightSound);
+        foreach (var window in column) window.LightUp();
+        yield return Wait.Seconds(SecondsShut);
+        var plain = column.FindAll(static window => window.Rarity < Rare);
+        if (plain.Count > 0 && !all.Exists(static window => window.IsOpen)) AudioController.Instance?.PlaySE(openSound);
+        foreach (var window in plain) window.Open();
+    }
+
+    /// <summary>Night falls on all else until they open.</summary>
+    IEnumerator Unveil(List<SpoilWindow> chosen, AudioClip sound, float seconds, float darkness, float growth, float burst)
+    {
+        AudioController.Instance?.PlaySE(sound);
+        ScrollTo(chosen[0]);
+        foreach (var window in chosen)
+        {
+            window.Transform.SetParent(lit.Transform);
+            window.Strain(seconds, growth);
+        }
+        night.FadeTo(darkness, seconds / 2);
+        yield return Wait.Seconds(seconds);
+        foreach (var window in chosen) window.BurstOpen(burst);
+        Lower();
+    }
+
+    void Lower()
+    {
+        foreach (var window in all) window.Transform.SetParent(windows.Transform);
+        night.FadeTo(0, 0.1f);
+    }
+
+    void ScrollTo(SpoilWindow window)
+    {
+        var spare = scroll.Content.Height - ((RectTransform)scroll.Content.Parent!).Height;
+        if (spare <= 0) return;
+        var below = -window.Object.Rect.AnchoredPosition.Y - shapes[^1].FirstRow;
+        scroll.Position = new Vector2(1, 1 - Math.Clamp((below - RowHeight * SizeAmongMany) / spare, 0, 1));
+    }
+}

@@ -1,0 +1,104 @@
+namespace Kelto;
+
+/// <summary>A round window in the wall. A reward is a shadow on its paper until the leaves slide apart.</summary>
+public sealed class SpoilWindow : Component
+{
+    const float LeafWidth = 80, SlideSeconds = 0.16f, LeakWidth = 120;
+    const float MostTilt = 3;
+
+    /// <summary>By rarity, from nothing to gold.</summary>
+    static readonly Color[] lights =
+    [
+        Color.Parse("#e8dcc8"), Color.Parse("#a9ecd2"), Color.Parse("#a9ecd2"), Color.Parse("#9fd0ff"), Color.Parse("#d9a8ff"), Color.Parse("#ffd77a"),
+    ];
+
+    static readonly float[] glowSizes = [0, 0, 0, 250, 300, 380], glowStrengths = [0, 0, 0, 0.45f, 0.75f, 0.9f];
+
+    /// <summary>What falls on the wall behind all windows.</summary>
+    [Authored] public SceneObject light = null!;
+    [Authored] public Image glow = null!, burst = null!;
+    [Authored] public Image FrameImage = null!, Spoil = null!;
+    [Authored] public Text Quantity = null!, label = null!;
+    [Authored] public SceneObject thing = null!, caption = null!, shut = null!;
+    [Authored] public Image paper = null!, shadow = null!, leak = null!;
+    [Authored] public RectTransform leftLeaf = null!, rightLeaf = null!;
+
+    /// <summary>What breaks out behind something rare, and behind the rarest.</summary>
+    [Authored] public Sprite rareBurst = null!, rarestBurst = null!;
+
+    /// <summary>From 0 to 5.</summary>
+    public int Rarity { get; private set; }
+
+    public bool IsOpen { get; private set; }
+
+    public void Show(SpoilData data)
+    {
+        Rarity = Math.Clamp(data.rarity, 0, lights.Length - 1);
+        FrameImage.Sprite = GameManager.GetInstance()?.UISystem.GetItemSlotRarityBGSprite(Rarity);
+        Spoil.Sprite = shadow.Sprite = data.icon;
+        (Quantity.Value, label.Value) = ($"{data.count}", data.name);
+        paper.Color = leak.Color = glow.Color = lights[Rarity];
+        burst.Sprite = Rarity >= lights.Length - 1 ? rarestBurst : rareBurst;
+        thing.ActiveSelf = caption.ActiveSelf = glow.Object.ActiveSelf = burst.Object.ActiveSelf = leak.Object.ActiveSelf = false;
+        Object.ActiveSelf = false;
+    }
+
+    /// <summary>Somebody lights a lamp behind it.</summary>
+    public void LightUp()
+    {
+        Object.ActiveSelf = true;
+        paper.Alpha = 0.35f;
+        paper.FadeTo(1, 0.15f);
+        Transform.LocalScale *= 0.72f;
+        Transform.ScaleTo(Transform.LocalScale / 0.72f, 0.15f).With(Ease.OutBack);
+    }
+
+    /// <summary>The light wants out.</summary>
+    /// <param name="growth">How large the window becomes meanwhile; it trembles if it grows.</param>
+    public void Strain(float seconds, float growth)
+    {
+        leak.Object.ActiveSelf = true;
+        leak.Rect.Width = LeakWidth / 5;
+        leak.Rect.ResizeTo(leak.Rect.SizeOffset with { X = LeakWidth }, seconds).With(Ease.InQuad);
+        if (growth <= 1) return;
+        shut.Transform.ScaleTo(growth, seconds).With(Ease.InQuad);
+        Tweens.Value(0, 1, seconds, share => shut.Transform.LocalAngles = new Vector3(0, 0, MostTilt * share * MathF.Sin(60 * share * share))).With(Ease.Linear).For(shut);
+    }
+
+    /// <summary>Once is enough.</summary>
+    public void Open(float seconds = SlideSeconds)
+    {
+        if (IsOpen) return;
+        IsOpen = true;
+        Tweens.Stop(shut);
+        Tweens.Stop(shut.Transform);
+        (shut.Transform.LocalScale, shut.Transform.LocalAngles) = (Vector3.One, Vector3.Zero);
+        Object.ActiveSelf = thing.ActiveSelf = true;
+        paper.Object.ActiveSelf = shadow.Object.ActiveSelf = leak.Object.ActiveSelf = false;
+        leftLeaf.SlideXTo(-LeafWidth, seconds).With(Ease.OutCubic);
+        rightLeaf.SlideXTo(LeafWidth, seconds).With(Ease.OutCubic).Then(() =>
+        {
+            shut.ActiveSelf = false;
+            caption.ActiveSelf = label.Value != "";
+        });
+        if (glowSizes[Rarity] == 0) return;
+        glow.Object.ActiveSelf = true;
+        glow.Rect.Size = new Vector2(glowSizes[Rarity]);
+        glow.Alpha = 0;
+        glow.FadeTo(glowStrengths[Rarity], seconds);
+    }
+
+    /// <summary>The light that follows something rare out, and the thing falls into its place.</summary>
+    public void BurstOpen(float size)
+    {
+        Open();
+        burst.Object.ActiveSelf = true;
+        burst.Rect.Size = new Vector2(size);
+        burst.Transform.LocalScale = new Vector3(0.6f);
+        burst.Transform.ScaleTo(1, 0.2f).With(Ease.OutCubic);
+        burst.Alpha = 1;
+        burst.FadeTo(0.6f, 0.5f).After(0.1f);
+        thing.Transform.LocalScale = new Vector3(1.25f);
+        thing.Transform.ScaleTo(1, 0.25f).With(Ease.InCubic);
+    }
+}

@@ -1,0 +1,30 @@
+namespace Kelto.MainScene;
+
+/// <summary>A region: the maps of one type.</summary>
+public sealed class MapDataClass(string type)
+{
+    public const string HardMaps = "MainStory_Advanced";
+
+    readonly List<StageDataClass> maps = [.. (MapPreset.Instance.GetPoolType(type) ?? []).Select(static row => new StageDataClass(row.ID))];
+
+    public string mapType => type;
+
+    /// <summary>The first map gives the region its name and picture.</summary>
+    public MapPreset Face => maps[0].Map;
+
+    /// <summary>The maps on which there is a stage to be seen.</summary>
+    public List<StageDataClass> StageData => maps.FindAll(static map => map.Stages.Count > 0);
+
+    public bool isShowTip => maps.Exists(static map => StageRules.CheckisShowTips(map.MapID, countsExtra: false) || map.HardMap is { } hard && StageRules.CheckisShowTips(hard.ID, countsExtra: false));
+
+    /// <summary>All regions in which there is something to be seen. Hard maps belong to the region of their easy ones.</summary>
+    public static List<MapDataClass> All
+        => [.. MapPreset.Instance.GetPoolTypeKeys().Where(static key => key != HardMaps).Select(static key => new MapDataClass(key)).Where(static region => region.StageData.Count > 0)];
+
+    /// <summary>The easy map to which a stage belongs; null for a stage that does not exist.</summary>
+    public static MapPreset? MapOf(int stageID)
+    {
+        var map = MapPreset.Instance.Find(StagePreset.Instance.Find(stageID)?.mapID ?? 0);
+        return map?.mapType == HardMaps ? MapPreset.Instance.Find(map.ConditionMapID) : map;
+    }
+}

@@ -1,0 +1,33 @@
+using static Kelto.TutorialAccessType;
+
+namespace Kelto.MainScene;
+
+/// <summary>A region: the picture of its first map on a scroll.</summary>
+public class StageChooseRegionButtonCell : Component
+{
+    [Authored] public Button mainButton = null!;
+    [Authored] public Image background = null!;
+    [Authored] public Text mainName = null!;
+
+    /// <summary>There is something new behind it.</summary>
+    [Authored] public SceneObject checkmark = null!;
+
+    readonly Latest picture = new();
+
+    public void ConfigureCellMap(MapDataClass region, Action open)
+    {
+        mainName.Value = region.Face.MapBtnName;
+        checkmark.ActiveSelf = region.isShowTip;
+        mainButton.Clicked = open;
+        SetPicture(region.Face.MapBtnBg);
+        TutorialAccessType? gate = region.mapType switch { "Daily" => DailyStages, "Event" => EventStages, _ => null };
+        if (gate is { } type) TutorialControlManager.Instance?.AccessControl.InitBlocker(type, mainButton.Object, background, checkmark.Get<Image>()!);
+    }
+
+    protected void SetPicture(string key)
+        => picture.Take(AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default), sprite =>
+        {
+            background.Sprite = sprite;
+            background.TakeSpriteSize();
+        }).Forget();
+}

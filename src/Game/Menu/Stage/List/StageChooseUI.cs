@@ -1,0 +1,121 @@
+using System.Collections;
+
+namespace Kelto.MainScene;
+
+/// <summary>The regions side by side, or the maps of one.</summary>
+public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
+{
+    const float SecondsUntilStage = 0.2f;
+
+    /// <summary>Where the list opens when it is shown next; null for where the player was, 0 for the stage that she entered last.</summary>
+    static int? awaitedStage;
+
+    [Authored] public ScrollView scroll = null!;
+    [Authored] public RecycledList list = null!;
+    [Authored] public SceneObject regionButton = null!, mapButton = null!;
+
+    List<MapDataClass> regions = [];
+    List<StageDataClass> maps = [];
+    MapDataClass? region;
+
+    static StageChooseUI() => Loop.Restarted += static () => awaitedStage = null;
+
+    /// <summary>Whether the maps of a region are shown.</summary>
+    public bool IsClickStage => region is not null;
+
+    /// <summary>Opens the map where a stage is; 0 for the one that the player entered last. From there the way back leads to the main screen.</summary>
+    public static void SetStageShow(int stageID)
+    {
+        awaitedStage = stageID;
+        var menus = MainManager.GetInstance()!;
+        menus.OpenUI(MapUIControl.GetInstance(), null);
+        menus.ClearAllUIHistory();
+    }
+
+    public override void Show(bool FadeIn, float duration = alphaSpeed)
+    {
+        base.Show(FadeIn, duration);
+        if (awaitedStage is { } stage)
+        {
+            awaitedStage = null;
+            GotoStage(stage == 0 ? StageTools.GetLastEnteredStageId() : stage);
+        }
+        else Refresh();
+    }
+
+    /// <summary>Shows the maps of a region, with the road unrolled on which the player was last. A region without any stage stays closed.</summary>
+    public void SwitchStageChooseRegion(string mapType, int stageID = 0)
+    {
+        if (MapDataClass.All.Find(found => found.mapType == mapType) is not { } chosen) return;
+        region = chosen;
+        Refresh();
+        scroll.Position = Vector2.Zero;
+        var goal = stageID == 0 ? StageTools.GetLastEnteredStageId() : stageID;
+        if (MapDataClass.MapOf(goal) is { } map && map.mapType == mapType) this.StartRoutine(OpenRoad(map, StagePreset.Instance.Find(goal)!.mapID != map.ID));
+    }
+
+    public void DoBackAction()
+    {
+        region = null;
+        Refresh();
+        scroll.Position = Vector2.Zero;
+    }
+
+    int IListSource.GetItemCount() => IsClickStage ? maps.Count : regions.Count;
+
+    void IListSource.SetCell(SceneObject cell, int index)
+    {
+        if (IsClickStage) cell.Get<StageMapCell>()!.ConfigureCellStage(maps[index], () => TapMap(index), row => uiControl.Choose(maps[index], row));
+        else cell.Get<StageChooseRegionButtonCell>()!.ConfigureCellMap(regions[index], () => SwitchStageChooseRegion(regions[index].mapType));
+    }
+
+    void GotoStage(int stageID)
+    {
+        if (MapDataClass.MapOf(stageID) is { } map) SwitchStageChooseRegion(map.mapType, stageID);
+        else Refresh();
+    }
+
+    /// <summary>Reads everything anew.</summary>
+    void Refresh()
+    {
+        (regions, maps) = (MapDataClass.All, region?.StageData ?? []);
+        list.Cell = IsClickStage ? mapButton : regionButton;
+        list.Source = this;
+        list.Reload();
+    }
+
+    IEnumerator OpenRoad(MapPreset map, bool isHard)
+    {
+        yield return Wait.Seconds(SecondsUntilStage);
+        var index = maps.FindIndex(found => found.MapID == map.ID);
+        if (index < 0 || maps[index].stageIsOpen) yield break;
+        maps[index].IsHardMode = isHard;
+        if (isHard && list.Cells.TryGetValue(index, out var cell)) ((IListSource)this).SetCell(cell, index);
+        TapMap(index);
+    }
+
+    /// <summary>Only one road is seen at a time.</summary>
+    void TapMap(int index)
+    {
+        foreach (var (other, cell) in list.Cells)
+            if (other != index && maps[other].stageIsOpen) cell.Get<StageMapCell>()!.OpenField(static () => { });
+        foreach (var (other, map) in maps.Index()) map.stageIsOpen &= other == index;
+        if (!list.Cells.TryGetValue(index, out var tapped)) return;
+        var isOpening = !maps[index].stageIsOpen;
+        tapped.Get<StageMapCell>()!.OpenField(() =>
+        {
+            if (isOpening) Reveal(tapped.Rect);
+        });
+    }
+
+    /// <summary>Moves the list so that a cell which grows stays in view.</summary>
+    void Reveal(RectTransform cell)
+    {
+        Layouts.Update();
+        var (content, view) = (scroll.Content, (RectTransform)scroll.Content.Parent!);
+        var spare = content.Width - view.Width;
+        if (spare <= 0) return;
+        var (left, start) = (cell.LocalPosition.X + cell.Rect.Min.X - content.Rect.Min.X, scroll.Position.X * spare);
+        scroll.Position = new Vector2(Math.Clamp(Math.Clamp(start, left + cell.Width - view.Width, left), 0, spare) / spare, 0);
+    }
+}

@@ -1,0 +1,26 @@
+namespace Kelto.MainScene;
+
+/// <summary>Lets the player choose a region, a map and a stage.</summary>
+public sealed class StageChooseUIControl : UIControl<StageChooseUI>
+{
+    [Authored] public StageChooseUI stageChooseUI = null!;
+
+    protected override StageChooseUI View => stageChooseUI;
+
+    public bool IsClickStage() => stageChooseUI.IsClickStage;
+
+    public void DobackAction() => stageChooseUI.DoBackAction();
+
+    public override void ShowUI(EventArgs? e)
+    {
+        base.ShowUI(e);
+        if (e is StageChooseUIEventArgs args) stageChooseUI.SwitchStageChooseRegion(args.MapType, args.MapID);
+    }
+
+    /// <summary>Tells the story of a stage, or opens the page of a battle.</summary>
+    public void Choose(StageDataClass map, StagePreset row)
+    {
+        if (row.type == StageType.Story) StageTools.PlayStoryPlot(row.plotMainID, row.ID, () => stageChooseUI.Show(false)).Forget();
+        else MapUIControl.GetInstance()!.OnMapButtonClick(map.MapID, row).Forget();
+    }
+}

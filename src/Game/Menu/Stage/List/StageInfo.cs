@@ -1,0 +1,79 @@
+using Kelto.Networking;
+
+namespace Kelto.MainScene;
+
+/// <summary>A stage on the road of its map.</summary>
+public sealed class StageInfo : InfoBase<Stage>
+{
+    const float RoadWidth = 78, Bend = 20, WornOut = 0.4f;
+
+    [Authored] public Image[] m_achievementFlowers = null!;
+    [Authored] public SceneObject m_CompleteIconSprite = null!, m_NewStageIconAnimObj = null!, m_achievementShining = null!;
+    [Authored] public SceneObject passTimeGO = null!;
+    [Authored] public Text passCountText = null!, dipPowertext = null!;
+
+    /// <summary>The sign on the road: whom one meets there.</summary>
+    [Authored] public RectTransform point = null!;
+    [Authored] public Image face = null!;
+    [Authored] public SceneObject storySign = null!;
+
+    /// <summary>Every second stage brings the next two bends of the road.</summary>
+    [Authored] public SceneObject road = null!;
+
+    [Authored] public Group words = null!;
+    [Authored] public Sprite generalPlate = null!, storyPlate = null!, bossPlate = null!, litFlower = null!, unlitFlower = null!;
+
+    readonly Latest portrait = new();
+
+    StagePreset Row => StagePreset.Instance.Find(ID)!;
+
+    bool IsStory => Row.type == StageType.Story;
+
+    bool IsBoss => Row.BattlefieldID.Any(static wave => BattlefieldPreset.Instance.Find(wave)?.enemyPresetID.Any(static foe => EnemyPreset.Instance.Find(foe)?.enemyLevel == nameof(EnemyLevelType.Boss)) == true);
+
+    public StageState CurrentState { get; private set; } = StageState.Unopened_Locked;
+
+    public bool IsClear => Data?.State == true;
+
+    public override void SetName(int id) => m_name.Value = Row.name;
+
+    /// <param name="isLeft">On which side of the road it lies.</param>
+    public void SetStageData(StageState state, Stage stage, bool isLeft)
+    {
+        (CurrentState, Data) = (state, stage);
+        var isOver = state == StageState.Unopened_PassTime;
+        m_btn.Interactable = !isOver;
+        words.Alpha = isOver ? WornOut : 1;
+        m_image!.Sprite = IsStory ? storyPlate : IsBoss ? bossPlate : generalPlate;
+        point.AnchoredPosition = new Vector2(RoadWidth + (isLeft ? -Bend : Bend), 0);
+        road.ActiveSelf = !isLeft;
+
+        storySign.ActiveSelf = IsStory;
+        face.Object.ActiveSelf = !IsStory;
+        if (!IsStory) portrait.Take(AddressableTools.LoadAssetSpriteAsync(Row.iconPath.Replace("_bust", "_icon"), ReleaseMode.Default), sprite => face.Sprite = sprite).Forget();
+        dipPowertext.Value = $"推薦戰力：{Row.DipPower}";
+        dipPowertext.Object.ActiveSelf = !IsStory;
+
+        passTimeGO.ActiveSelf = Row.passTimeLimited > 0 && !IsStory;
+        var limit = Row.passTimeLimited + StageRules.GetExtraPassCount(Row);
+        passCountText.Value = $"{limit - stage.PassTimes}/{limit}";
+        SetAchievements(stage.Achievements);
+    }
+
+    public override void OnSelected(Action? completed) => completed?.Invoke();
+
+    public override void OnDefault(Action? completed) => completed?.Invoke();
+
+    void SetAchievements(bool[] achievements)
+    {
+        var hasAll = !IsStory && achievements.Length > 0 && achievements.All(static isReached => isReached);
+        for (var i = 0; i < m_achievementFlowers.Length; i++)
+        {
+            m_achievementFlowers[i].Object.ActiveSelf = !IsStory;
+            m_achievementFlowers[i].Sprite = achievements.ElementAtOrDefault(i) ? litFlower : unlitFlower;
+        }
+        m_achievementShining.ActiveSelf = hasAll;
+        m_CompleteIconSprite.ActiveSelf = IsStory ? IsClear : hasAll;
+        m_NewStageIconAnimObj.ActiveSelf = IsStory ? !IsClear : !achievements.Contains(true) && CurrentState == StageState.Opened;
+    }
+}

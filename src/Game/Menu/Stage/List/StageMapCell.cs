@@ -1,0 +1,100 @@
+namespace Kelto.MainScene;
+
+/// <summary>A map. Rolled up one sees its sign; unrolled, the road with its stages comes down beside it.</summary>
+public sealed class StageMapCell : StageChooseRegionButtonCell
+{
+    public const float F_CELLWIDTH = 400, F_CELLFULLWIDTH = 980;
+    const float Seconds = 0.5f, RoadSeconds = 0.25f, RoadGoneSeconds = 0.15f;
+
+    /// <summary>The road, which is only there while the map is unrolled.</summary>
+    [Authored] public Group rightgroup = null!;
+    [Authored] public ScrollView scrolrect = null!;
+    [Authored] public StageInfo stageButton = null!;
+
+    /// <summary>Stands behind the last stage where the road goes on.</summary>
+    [Authored] public SceneObject beyond = null!;
+
+    [Authored] public Button normalButton = null!, hardbutton = null!;
+
+    /// <summary>The looks of a way that is chosen or not.</summary>
+    [Authored] public Sprite chosenSprite = null!, otherSprite = null!;
+
+    Rows<StageInfo>? stages;
+
+    public StageDataClass Map { get; private set; } = null!;
+
+    public void ConfigureCellStage(StageDataClass map, Action tapped, Action<StagePreset> choose)
+    {
+        Map = map;
+        Tweens.Stop(this);
+        mainButton.Clicked = tapped;
+        normalButton.Clicked = () => SetHard(false);
+        hardbutton.Clicked = () => SetHard(true);
+        rightgroup.Object.ActiveSelf = map.stageIsOpen;
+        rightgroup.Alpha = 1;
+        Object.Rect.Width = map.stageIsOpen ? F_CELLFULLWIDTH : F_CELLWIDTH;
+        Refresh();
+
+        void SetHard(bool isHard)
+        {
+            if (map.IsHardMode == isHard && map.stageIsOpen) return;
+            map.IsHardMode = isHard;
+            Refresh();
+            if (!map.stageIsOpen) tapped();
+        }
+
+        void Refresh()
+        {
+            mainName.Value = map.Map.name;
+            checkmark.ActiveSelf = map.isShowTips && !map.stageIsOpen;
+            SetPicture(map.ShownMap.StageBtnBg);
+            normalButton.Object.ActiveSelf = hardbutton.Object.ActiveSelf = map.isShowHardButton;
+            normalButton.Get<Image>()!.Sprite = map.IsHardMode ? otherSprite : chosenSprite;
+            hardbutton.Get<Image>()!.Sprite = map.IsHardMode ? chosenSprite : otherSprite;
+            ShowStages(choose);
+        }
+    }
+
+    /// <summary>Unrolls it, or rolls it up.</summary>
+    public void OpenField(Action moving)
+    {
+        Map.stageIsOpen = !Map.stageIsOpen;
+        checkmark.ActiveSelf = Map.isShowTips && !Map.stageIsOpen;
+        Tweens.Stop(this);
+        var from = Object.Rect.Width;
+        if (Map.stageIsOpen)
+        {
+            rightgroup.Object.ActiveSelf = true;
+            rightgroup.Alpha = 0;
+            scrolrect.Position = Vector2.UnitY;
+            Tweens.Value(0, 1, RoadSeconds, share => rightgroup.Alpha = share).After(Seconds - RoadSeconds).For(this);
+            Tweens.Value(from, F_CELLFULLWIDTH, Seconds, SetWidth).With(Ease.OutCircular).For(this);
+        }
+        else
+        {
+            Tweens.Value(1, 0, RoadGoneSeconds, share => rightgroup.Alpha = share).For(this);
+            Tweens.Value(from, F_CELLWIDTH, Seconds, SetWidth).With(Ease.OutCircular).Then(() => rightgroup.Object.ActiveSelf = false).For(this);
+        }
+
+        void SetWidth(float width)
+        {
+            Object.Rect.Width = width;
+            moving();
+        }
+    }
+
+    void ShowStages(Action<StagePreset> choose)
+    {
+        stages ??= new Rows<StageInfo>(stageButton);
+        stages.Clear();
+        foreach (var (index, (row, state)) in Map.Stages.Index())
+        {
+            var button = stages.Add();
+            button.SetPresetData(row.ID);
+            button.SetStageData(state, StageRules.StageOf(row)!, isLeft: index % 2 == 1);
+            button.m_btn.Clicked = () => choose(row);
+        }
+        beyond.ActiveSelf = Map.IsRoadGoingOn;
+        beyond.Transform.SiblingIndex = beyond.Parent!.Transform.Children.Count - 1;
+    }
+}

@@ -1,0 +1,44 @@
+using Kelto.Networking;
+using static Kelto.MainScene.StageState;
+
+namespace Kelto.MainScene;
+
+/// <summary>When stages are open, and which of them are worth a mark.</summary>
+public static class StageRules
+{
+    static StageNetwork Network => UserNetwork.GetInstance()!.StageNetwork;
+
+    /// <summary>A stage is unlocked when the server has told of it.</summary>
+    public static Stage? StageOf(StagePreset row) => Network.StageDict.GetValueOrDefault(row.ID);
+
+    public static StageState CheckStageState(StagePreset row)
+    {
+        if (StageOf(row) is not { } stage) return Unopened_Locked;
+        if (!CheckStageTime(row, GameClock.Now)) return Unopened_Time;
+        return row.type == StageType.Story || CheckPassTimeLimited(row, stage, GetExtraPassCount(row)) ? Opened : Unopened_PassTime;
+    }
+
+    public static bool CheckStageTime(StagePreset row, DateTime now) => row.type switch
+    {
+        StageType.General or StageType.Story => true,
+        StageType.Daily => row.dayOfWeek.Contains((int)GameDay.Of(now).DayOfWeek),
+        StageType.LimitedTime => row is { openTime: not "", closeTime: not "" } && TimeWindow.IsOpen(row.openTime, row.closeTime, now),
+        _ => false,
+    };
+
+    /// <summary>Some subscriptions let a stage be passed more often.</summary>
+    public static int GetExtraPassCount(StagePreset row) => UserNetwork.GetInstance()!.SubscriptionNetwork.GetExtraPassCount(row.ID.ToString());
+
+    /// <summary>Whether a stage may still be passed, by its own limit and by that of its map.</summary>
+    public static bool CheckPassTimeLimited(StagePreset row, Stage stage, int extra)
+    {
+        var mapLimit = MapPreset.Instance.Find(row.mapID)?.passTimeLimited ?? 0;
+        var passedOnMap = StagePreset.Instance.GetMapPool(row.mapID)?.Sum(static other => StageOf(other)?.PassTimes ?? 0) ?? 0;
+        return (mapLimit < 1 || passedOnMap < mapLimit + extra) && (row.passTimeLimited < 1 || stage.PassTimes < row.passTimeLimited + extra);
+    }
+
+    /// <summary>A mark stands where passes are left that run out, and where nothing has been achieved yet.</summary>
+    public static bool CheckisShowTips(int mapID, bool countsExtra)
+        => StagePreset.Instance.GetMapPool(mapID)?.Exists(row => row.type != StageType.Story && StageOf(row) is { } stage
+            && (row.passTimeLimited >= 1 && CheckPassTimeLimited(row, stage, countsExtra ? GetExtraPassCount(row) : 0) || !stage.Achievements.Contains(true))) == true;
+}

@@ -1,0 +1,31 @@
+namespace Kelto.MainScene;
+
+/// <summary>Tells of a foe beside her picture.</summary>
+public sealed class EnemyInfoUI : Component
+{
+    [Authored] public RectTransform m_bg = null!;
+    [Authored] public Image m_imgType = null!, m_imgFiveElement = null!;
+    [Authored] public Text m_textName = null!, m_textLevel = null!, m_textTypeFiveElement = null!, names = null!, values = null!;
+    [Authored] public Button m_btnAiStrategy = null!, m_btnCloseInfo = null!;
+
+    readonly Latest strategy = new();
+
+    /// <param name="tip">Tells whom she attacks, when that is asked for.</param>
+    public void OpenUI(RectTransform alignTarget, EnemyInfoData data, TipUI tip)
+    {
+        var (row, pictures) = (data.Row, GameManager.GetInstance()!.UISystem);
+        var (element, weapon) = (Parser.ToEnum(row.fiveElements, FiveElements.Null), Parser.ToEnum(row.weaponType, WeaponType.Null));
+        (m_textName.Value, m_textLevel.Value) = (row.name, $"Lv. {data.Level}");
+        (m_imgFiveElement.Sprite, m_imgType.Sprite) = (pictures.GetFiveElementSprite(element), pictures.GetWeaponTypeSprite(weapon));
+        m_textTypeFiveElement.Value = $"{element.ToSystemText2()}/{WeaponTypePreset.Instance.GetText(weapon)}";
+        names.Value = string.Join('\n', new[] { SystemText.MaxHp, SystemText.Attack, SystemText.Defence, SystemText.Critical, SystemText.AtkDistance, SystemText.Weight }.Select(Tools.GetSystemText));
+        values.Value = $"{data.At(row.hp)}\n{data.At(row.atk)}\n{data.At(row.def)}\n{data.At(row.cri)}\n{MathF.Round(row.rng)}\n{row.weight}";
+
+        strategy.Take(ResourceTools.GetAiStretegySprite(data.Strategy, true), sprite => m_btnAiStrategy.Get<Image>()!.Sprite = sprite).Forget();
+        var habit = AiStrategyPreset.Instance.Find((int)data.Strategy);
+        m_btnAiStrategy.Clicked = () => tip.OpenTip(m_btnAiStrategy.Rect, habit?.text ?? "", habit?.shortDescription ?? "");
+        m_btnCloseInfo.Clicked = () => Object.ActiveSelf = false;
+        Object.ActiveSelf = true;
+        TipUI.StandBeside(m_bg, alignTarget);
+    }
+}

@@ -1,0 +1,116 @@
+namespace Kelto.MainScene;
+
+/// <summary>Shows a stage with its foes, its rewards and the team that is to go there.</summary>
+public sealed class StageUI : UIView<StageUIControl>
+{
+    static readonly Color weak = new(1, 0.45f, 0.4f), reached = Color.White, unreached = new(0.71f, 0.71f, 0.71f);
+
+    /// <summary>The land, and before it the foe.</summary>
+    [Authored] public Image landscape = null!, stageBGImg = null!;
+    [Authored] public Text plotName = null!, m_stageDifficulty = null!, m_baseFatigueText = null!;
+    [Authored] public Text[] achievementTexts = null!;
+    [Authored] public Image[] achievementFlowers = null!;
+    [Authored] public Sprite litFlower = null!, unlitFlower = null!;
+
+    /// <summary>Copied for each kind of foe, and for each thing that may be won.</summary>
+    [Authored] public IconUI enemyIcon = null!, dropIcon = null!;
+    [Authored] public TipUI m_TipUI = null!;
+    [Authored] public EnemyInfoUI m_EnemyInfoUI = null!;
+
+    [Authored] public CharacterSlot[] teamSlots = null!;
+    [Authored] public Button m_teamLeftArrow = null!, m_teamRightArrow = null!;
+    [Authored] public ShortcutButton m_teamEditButton = null!;
+    [Authored] public Dropdown teamDropdown = null!;
+    [Authored] public Text teamCombatValue = null!;
+
+    [Authored] public Button readyExploreBtn = null!;
+    [Authored] public Text readyExploreText = null!;
+    [Authored] public Sprite readySprite = null!, notReadySprite = null!;
+
+    readonly Latest team = new();
+    Rows<IconUI>? enemies, drops;
+
+    public override void Initialize(SceneObject? setRootUI, StageUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        (enemies, drops) = (new Rows<IconUI>(enemyIcon), new Rows<IconUI>(dropIcon));
+        m_teamLeftArrow.Clicked = () => uiControl.SelectWithArrow(-1);
+        m_teamRightArrow.Clicked = () => uiControl.SelectWithArrow(1);
+        teamDropdown.Changed = uiControl.SetCurrentTeamIndex;
+        m_teamEditButton.SetButtonAction(uiControl.EditTeam);
+        readyExploreBtn.Clicked = () => uiControl.Sortie().Forget();
+    }
+
+    public override void Show(bool FadeIn, float duration = alphaSpeed)
+    {
+        base.Show(FadeIn, duration);
+        ChangeTeamContent();
+    }
+
+    public async Task SetStageData(int mapID, StagePreset row)
+    {
+        var wide = AddressableTools.LoadAssetSpriteAsync(MapPreset.Instance.Find(row.mapID)?.StageBtnBg.Replace("_field", "_wide"), ReleaseMode.Default);
+        var picture = AddressableTools.LoadAssetSpriteAsync(row.iconPath, ReleaseMode.Default);
+        var foes = EnemyInfoData.Of(row);
+        var faces = Task.WhenAll(foes.Select(static data => AddressableTools.LoadAssetSpriteAsync(data.Row.battle_SImage, ReleaseMode.Default)));
+        var rewards = DropsOf(row);
+        var icons = PresetTools.GetCollectedInfoList(rewards);
+        (landscape.Sprite, stageBGImg.Sprite) = (await wide, await picture);
+
+        plotName.Value = row.name;
+        m_baseFatigueText.Value = $"關卡疲勞值：{row.BaseFatigue * 2}";
+        ShowAchievements(row);
+        enemies!.Clear();
+        foreach (var (data, face) in foes.Zip(await faces))
+            enemies.Add().SetInfo(GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(data.isElite ? 5 : 0), face, "", icon => m_EnemyInfoUI.OpenUI(icon, data, m_TipUI));
+        drops!.Clear();
+        foreach (var info in await icons) drops.Add().SetInfo(info.rarityBg, info.icon, "", icon => m_TipUI.OpenTip(icon, info.name, info.tip));
+    }
+
+    /// <summary>Shows the team that is chosen now.</summary>
+    public void ChangeTeamContent()
+    {
+        var teams = UserNetwork.GetInstance()!.TeamNetwork.teamList;
+        teamDropdown.Options = [.. teams.Select(static (_, index) => TeamNames.Of(index))];
+        teamDropdown.SetQuietly(uiControl.m_currentTeamIndex);
+        var power = uiControl.m_teamCombatValue;
+        teamCombatValue.Value = $"{Tools.GetSystemText(SystemText.CombatValue)}: {power}";
+        m_stageDifficulty.Value = $"{Tools.GetSystemText(SystemText.StageDifficultyInfo)}: {uiControl.m_stagePreset.DipPower}";
+        m_stageDifficulty.Color = power < uiControl.m_stagePreset.DipPower ? weak : reached;
+
+        var isReady = uiControl.PreBattleCheck(i_showWarning: false);
+        readyExploreBtn.Get<Image>()!.Sprite = isReady ? readySprite : notReadySprite;
+        readyExploreText.Value = Tools.GetSystemText(isReady ? SystemText.Battle : SystemText.CanNotExplore);
+        ShowMembers();
+    }
+
+    static List<IconInfoEntry> DropsOf(StagePreset stage)
+    {
+        SpoilType[] order = [SpoilType.Sabrel, SpoilType.Currency, SpoilType.Item, SpoilType.Accessory];
+        return [.. DropsPreset.Instance.Datas.Where(row => row.dropsTableID == stage.DropsID && order.Contains(row.dropsType)).OrderBy(row => Array.IndexOf(order, row.dropsType))
+            .Select(static row => (row.dropsType, row.itemID)).Distinct().Select(static drop => new IconInfoEntry { type = drop.dropsType, contentId = drop.itemID })];
+    }
+
+    void ShowAchievements(StagePreset row)
+    {
+        var flags = StageRules.StageOf(row)?.Achievements ?? [];
+        for (var i = 0; i < achievementTexts.Length; i++)
+        {
+            var goal = StageAchievementPreset.Instance.Find(row.achievements.ElementAtOrDefault(i));
+            var isReached = flags.ElementAtOrDefault(i);
+            achievementTexts[i].Object.ActiveSelf = achievementFlowers[i].Object.ActiveSelf = goal is not null;
+            (achievementTexts[i].Value, achievementTexts[i].Color) = (goal?.description ?? "", isReached ? reached : unreached);
+            achievementFlowers[i].Sprite = isReached ? litFlower : unlitFlower;
+        }
+    }
+
+    void ShowMembers()
+    {
+        var units = UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict;
+        foreach (var (slot, card) in teamSlots.Index())
+        {
+            card.Init(units.GetValueOrDefault(uiControl.m_team[slot])).Forget();
+            card.SetOnClickEvent(uiControl.EditTeam, () => uiControl.OnTeamSlotLongPress(slot));
+        }
+    }
+}

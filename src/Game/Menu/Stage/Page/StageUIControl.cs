@@ -1,0 +1,88 @@
+using Kelto.Networking;
+
+namespace Kelto.MainScene;
+
+/// <summary>The page of a stage: what waits there, who goes, and the way in.</summary>
+public sealed class StageUIControl : UIControl<StageUI>
+{
+    const int MostFatigue = 1000;
+
+    [Authored] public StageUI stageUIView = null!;
+
+    /// <summary>The stage that is shown.</summary>
+    public StagePreset m_stagePreset { get; private set; } = null!;
+
+    protected override StageUI View => stageUIView;
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    public int m_currentTeamIndex => User.TeamNetwork.CurrentTeamIndex;
+
+    public Team m_team => User.TeamNetwork.CurrentTeam;
+
+    public int m_teamCombatValue => Tools.GetTeamCombatValue(m_team);
+
+    /// <summary>How the player has won here before.</summary>
+    public StageTeamLog? m_stageTeamLog => User.StageNetwork.StageTeamLogDict.GetValueOrDefault(m_stagePreset.ID);
+
+    IEnumerable<Sabrel> Members => m_team.GetMembers().Where(Tools.IsSbIDValid).Select(static id => User.SabrelNetwork.SabrelDict[id]);
+
+    /// <summary>Gathers what the page shows of a stage.</summary>
+    public Task SetStageData(int mapID, StagePreset row)
+    {
+        m_stagePreset = row;
+        return stageUIView.SetStageData(mapID, row);
+    }
+
+    /// <summary>Another of the six teams, after the last the first.</summary>
+    public void SelectWithArrow(int step) => SetCurrentTeamIndex((m_currentTeamIndex + step + User.TeamNetwork.teamList.Length) % User.TeamNetwork.teamList.Length);
+
+    public void SetCurrentTeamIndex(int index)
+    {
+        User.TeamNetwork.CurrentTeamIndex = index;
+        stageUIView.ChangeTeamContent();
+    }
+
+    public void EditTeam()
+    {
+        if (MainManager.GetInstance()!.teamUIControl is { } editor) MainManager.GetInstance()!.OpenUI(editor, null);
+        else ButtonFunctionTools.TellNotOpenYet();
+    }
+
+    public void OnTeamSlotLongPress(int slot)
+    {
+        if (Tools.IsSbIDValid(m_team[slot])) ButtonFunctionTools.OpenCharacterTool(m_team[slot], stageUIView.ChangeTeamContent);
+    }
+
+    /// <summary>Whether the team can go there at all.</summary>
+    public bool PreBattleCheck(bool i_showWarning)
+    {
+        var refusal = StageRules.CheckStageState(m_stagePreset) != StageState.Opened ? SystemText.StageNotOpen : !m_team.IsTeamHaveAnyMember() ? SystemText.TeamNoMember : (SystemText?)null;
+        if (refusal is { } text && i_showWarning) SystemUI.GetInstance()!.OpenDialogMini(Tools.GetSystemText(text));
+        return refusal is null;
+    }
+
+    /// <summary>Who is worn out wants a bath first.</summary>
+    public bool PreBattleCheck_Fatigue()
+    {
+        var tired = Members.Where(static unit => unit.Fatigue > MostFatigue).Select(static unit => $"【{SabrelPreset.Instance.Find(unit.PresetID)?.name}】").ToList();
+        if (tired.Count == 0) return true;
+        SystemUI.GetInstance()!.OpenDialog2Button("無法出擊", $"{string.Join('\n', tired)}\n\n上述角色疲勞值過高，是否進行養劍？", static () => ButtonFunctionTools.OpenSpaScene());
+        return false;
+    }
+
+    /// <summary>Goes on at once with a team that is strong enough, otherwise if the player wants to.</summary>
+    public void CombatValueCheck(Action i_onConfirm)
+    {
+        if (m_teamCombatValue >= m_stagePreset.DipPower) i_onConfirm();
+        else SystemUI.GetInstance()!.OpenDialog2Button("提醒", "隊伍低於推薦戰力\n確定要出擊嗎？", i_onConfirm);
+    }
+
+    public async Task Sortie()
+    {
+        User.TeamNetwork.AddModifiedTeams();
+        if (!await LoadUI.Cover(() => User.TeamNetwork.SendModifyTeam()) || !IsVisible()) return;
+        if (PreBattleCheck(i_showWarning: true) && PreBattleCheck_Fatigue())
+            CombatValueCheck(() => StageTools.EnterBattle(m_stagePreset.ID, AddressableTools.LoadUIType.Full));
+    }
+}

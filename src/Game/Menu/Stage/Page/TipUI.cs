@@ -1,0 +1,32 @@
+namespace Kelto.MainScene;
+
+/// <summary>Tells of something beside it. A tap anywhere closes it.</summary>
+public sealed class TipUI : Component
+{
+    const float Gap = 12;
+
+    [Authored] public RectTransform m_tipBg = null!;
+    [Authored] public Text title = null!, m_tipText = null!;
+    [Authored] public Button m_tipButton = null!;
+
+    public void OpenTip(RectTransform i_alignTarget, string name, string i_text)
+    {
+        (title.Value, m_tipText.Value) = (name, i_text);
+        m_tipButton.Clicked = () => Object.ActiveSelf = false;
+        Object.ActiveSelf = true;
+        StandBeside(m_tipBg, i_alignTarget);
+    }
+
+    /// <summary>Puts a box below the thing that was touched, within the screen.</summary>
+    public static void StandBeside(RectTransform box, RectTransform target)
+    {
+        Layouts.Update();
+        var room = (RectTransform)box.Parent!;
+        box.Position = target.Position;
+        var (place, area) = (box.LocalPosition, room.Rect);
+        place.Y += target.Rect.Min.Y - Gap - box.Rect.Max.Y;
+        place.X = Math.Clamp(place.X, area.Min.X + Gap - box.Rect.Min.X, area.Max.X - Gap - box.Rect.Max.X);
+        place.Y = Math.Max(place.Y, area.Min.Y + Gap - box.Rect.Min.Y);
+        box.LocalPosition = place;
+    }
+}

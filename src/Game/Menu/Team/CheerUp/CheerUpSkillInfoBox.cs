@@ -1,0 +1,79 @@
+namespace Kelto.MainScene;
+
+/// <summary>Lets the player choose a cheer-up skill for one place of her team.</summary>
+public sealed class CheerUpSkillInfoBox : Component
+{
+    const float Hop = 12, HopSeconds = 0.15f;
+
+    [Authored] public CheerUpSkillIcon iconTemplate = null!;
+    [Authored] public Image icon = null!;
+    [Authored] public Text placeText = null!, nameText = null!, infoText = null!;
+    [Authored] public PublicButton confirmButton = null!, cancelButton = null!;
+    [Authored] public Button closeButton = null!;
+
+    readonly Latest picture = new();
+    Rows<CheerUpSkillIcon> icons = null!;
+    CheerUpSkillButton curCheerUpSkillButton = null!;
+    CheerUpSkillIcon curCheerUpSkill = null!;
+
+    /// <summary>Told which place has got which skill; 0 is none.</summary>
+    public Action<CheerUpSkillButton, int>? UpdateData { get; set; }
+
+    /// <param name="cheerUpSkillButtons">All places of the team: each skill can be taken along once.</param>
+    public void Show(CheerUpSkillButton current, CheerUpSkillButton[] cheerUpSkillButtons)
+    {
+        Object.ActiveSelf = true;
+        curCheerUpSkillButton = current;
+        placeText.Value = current.name;
+        icons.Clear();
+        foreach (var row in (IEnumerable<CheerUpSkillPreset?>)[null, .. CheerUpSkillPreset.Instance.Datas])
+        {
+            var entry = icons.Add();
+            if (entry.SkillPreset is null) entry.SetPreset(row);
+            var holder = row is null ? null : Array.Find(cheerUpSkillButtons, button => button != current && button.presetID == row.ID);
+            entry.SetState(row is null ? "" : LimitOf(row), holder?.name ?? "");
+            entry.button.Clicked = () => Choose(entry);
+            if (row?.ID == current.presetID || row is null) curCheerUpSkill = entry;
+        }
+        Choose(curCheerUpSkill);
+    }
+
+    public void Hide() => Object.ActiveSelf = false;
+
+    protected override void OnCreated()
+    {
+        icons = new Rows<CheerUpSkillIcon>(iconTemplate);
+        closeButton.Clicked = Hide;
+        cancelButton.SetBtnListener(Hide);
+        confirmButton.SetBtnListener(Confirm);
+    }
+
+    static string LimitOf(CheerUpSkillPreset row)
+    {
+        var user = UserNetwork.GetInstance()!;
+        if (user.Player.CheerUpSkillList?.Contains((short)row.ID) == true) return "";
+        var level = user.Player.Level < row.unLockLevel ? $"LV{row.unLockLevel}\n" : "";
+        var stage = user.StageNetwork.StageDict.Values.Count(static stage => stage.State) < row.unLockStage ? $"第{row.unLockStage}關\n" : "";
+        return $"{level}{stage}限制";
+    }
+
+    void Choose(CheerUpSkillIcon entry)
+    {
+        curCheerUpSkill.SetSelect(false);
+        curCheerUpSkill = entry;
+        entry.SetSelect(true);
+        nameText.Value = entry.NameText.Value;
+        infoText.Value = entry.SkillPreset?.tip ?? "卸下目前裝備中的應援技能。";
+        picture.Take(entry.Picture, sprite => (icon.Sprite, icon.Transform.LocalAngles) = (sprite, entry.Icon.Transform.LocalAngles)).Forget();
+        icon.Rect.AnchoredPosition = icon.Rect.AnchoredPosition with { Y = 0 };
+        icon.Rect.SlideYTo(Hop, HopSeconds / 2).Repeat(2, backAndForth: true);
+    }
+
+    void Confirm()
+    {
+        var id = curCheerUpSkill.SkillPreset?.ID ?? 0;
+        curCheerUpSkillButton.SetData(id, canBeAdd: true);
+        Hide();
+        UpdateData?.Invoke(curCheerUpSkillButton, id);
+    }
+}

@@ -1,0 +1,69 @@
+namespace Kelto.MainScene;
+
+/// <summary>A member of the team at full length; over her stand her values or what she wears. Or an empty place.</summary>
+public sealed class TeamMemberCard : Component
+{
+    const int StarWidth = 24, MostRarity = 5;
+    const float LongPressSeconds = 0.6f;
+
+    [Authored] public Image background = null!, CharacterImage = null!, FrontImage = null!, DyingImage = null!;
+    [Authored] public SceneObject status = null!, abilities = null!, equips = null!, addMemberText = null!;
+    [Authored] public Text nameText = null!, levelValue = null!, names = null!, values = null!;
+    [Authored] public Image weaponElement = null!, weaponType = null!, fatigueFace = null!, fatigueBarFill = null!, fatigueBarFill2 = null!;
+    [Authored] public Sprite[] fatigueFaces = null!;
+    [Authored] public RectTransform stars = null!;
+    [Authored] public EquipSlotUI[] equipSlots = null!;
+    [Authored] public Button cancelButton = null!;
+    [Authored] public ButtonEvent press = null!;
+    [Authored] public PointerEvents drags = null!;
+
+    readonly Latest portrait = new();
+
+    /// <summary>Her place in the team.</summary>
+    public int index { get; set; }
+
+    public void SetEvents(Action<int> tap, Action<int> longPress, Action<int> clear)
+    {
+        press.SetPressEvent(() => tap(index), () => longPress(index), LongPressSeconds);
+        cancelButton.Clicked = () => clear(index);
+    }
+
+    public void Show(Sabrel? unit, TeamUI.TeamInfoToggleState page)
+    {
+        var row = unit is null ? null : SabrelPreset.Instance.Find(unit.PresetID);
+        var pictures = GameManager.GetInstance()!.UISystem;
+        var isThere = row is not null;
+        background.Sprite = pictures.GetCommonSprite(isThere ? $"UI_0018_00{Math.Max(row!.rarity - 1, 1)}_01" : "party_empty");
+        (CharacterImage.Object.ActiveSelf, FrontImage.Object.ActiveSelf, status.ActiveSelf, addMemberText.ActiveSelf) = (isThere, isThere, isThere, !isThere);
+        abilities.ActiveSelf = isThere && page == TeamUI.TeamInfoToggleState.Ability;
+        equips.ActiveSelf = isThere && page == TeamUI.TeamInfoToggleState.Equip;
+        cancelButton.Object.ActiveSelf = stars.Object.ActiveSelf = isThere && page == TeamUI.TeamInfoToggleState.Team;
+        DyingImage.Object.ActiveSelf = unit?.DeadState == DeadState.Dying;
+        portrait.Drop();
+        if (row is null || unit is null) return;
+
+        FrontImage.Sprite = pictures.GetCommonSprite($"UI_0018_00{Math.Max(row.rarity - 1, 1)}_02");
+        portrait.Take(AddressableTools.LoadAssetSpriteAsync(row.formationIcon, ReleaseMode.Default), sprite => CharacterImage.Sprite = sprite).Forget();
+        (nameText.Value, levelValue.Value) = (row.name, $"Lv.{unit.Level}");
+        weaponElement.Sprite = pictures.GetFiveElementSprite(Parser.ToEnum(row.fiveElements, FiveElements.Null));
+        weaponType.Sprite = pictures.GetWeaponTypeSprite(Parser.ToEnum(row.weaponType, WeaponType.Null));
+        stars.Width = StarWidth * Math.Clamp(row.rarity, 0, MostRarity);
+        fatigueFace.Sprite = fatigueFaces[unit.Fatigue switch { <= 200 => 0, <= 500 => 1, <= 800 => 2, _ => 3 }];
+        (fatigueBarFill.FillAmount, fatigueBarFill2.FillAmount) = (unit.Fatigue / 1000f, (unit.Fatigue - 1000) / 1000f);
+        if (abilities.ActiveSelf) ShowAbilities(unit);
+        if (equips.ActiveSelf)
+            foreach (var slot in equipSlots) slot.Show(unit);
+    }
+
+    void ShowAbilities(Sabrel unit)
+    {
+        (SystemText Name, Func<Sabrel, float> Total)[] rows =
+        [
+            (SystemText.Hp, Tools.GetTotal_MaxHp), (SystemText.Attack, Tools.GetTotal_Atk), (SystemText.Defence, Tools.GetTotal_Def), (SystemText.Weight, Tools.GetTotal_Weight),
+            (SystemText.AtkDistance, Tools.GetTotal_Rng), (SystemText.Agility, Tools.GetTotal_Agi), (SystemText.Dexterity, Tools.GetTotal_Dex), (SystemText.Critical, Tools.GetTotal_Cri),
+            (SystemText.Balance, Tools.GetTotal_Blc), (SystemText.Explore, Tools.GetTotal_Tan),
+        ];
+        names.Value = string.Join('\n', rows.Select(static row => Tools.GetSystemText(row.Name)));
+        values.Value = string.Join('\n', rows.Select(row => $"{MathF.Round(row.Total(unit))}"));
+    }
+}

@@ -1,0 +1,140 @@
+using Kelto.Networking;
+
+namespace Kelto.MainScene;
+
+/// <summary>The five members of a team beside the boards of all six.</summary>
+public sealed class TeamUI : UIView<TeamUIControl>
+{
+    const float Gap = 23, SlideSeconds = 0.2f, Lifted = 1.05f;
+
+    [Authored] public Button m_returnButton = null!;
+
+    /// <summary>Members, formation, what they wear, what they can do.</summary>
+    [Authored] public List<Toggle> modes = [];
+    [Authored] public SceneObject slotsObj = null!, formationInfoUI = null!;
+    [Authored] public TeamMemberCard slot = null!;
+    [Authored] public FormationInfo formationInfo = null!;
+    [Authored] public TeamTab[] teamTabToggles = null!;
+    [Authored] public Button slotLeftButton = null!, slotRightButton = null!, changeTeamNameButton = null!, clearTeamButton = null!;
+    [Authored] public Text TeamText2 = null!, tanValue = null!, combatValue = null!;
+
+    readonly List<TeamMemberCard> slots = [];
+    Rows<FormationInfo>? formationInfos;
+    TeamInfoToggleState teamInfoToggleState;
+    float dragStart;
+
+    public enum TeamInfoToggleState
+    {
+        Team, Formation, Equip, Ability,
+    }
+
+    static TeamNetwork Teams => UserNetwork.GetInstance()!.TeamNetwork;
+
+    float Step => slot.Object.Rect.Width + Gap;
+
+    public override void Initialize(SceneObject? setRootUI, TeamUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        formationInfos = new Rows<FormationInfo>(formationInfo);
+        for (var i = 0; i < Team.MAX_MEMBER_COUNT; i++) slots.Add(MakeCard(i));
+        m_returnButton.Clicked = () => uiControl.ReturnEvent().Forget();
+        foreach (var (mode, toggle) in modes.Index()) toggle.Changed = isOn =>
+        {
+            if (isOn) SetMode((TeamInfoToggleState)mode);
+        };
+        foreach (var (index, tab) in teamTabToggles.Index()) tab.toggle.Changed = isOn =>
+        {
+            if (isOn) SwitchTeamTab(index);
+        };
+        slotLeftButton.Clicked = () => SwitchTeamTab(Teams.CurrentTeamIndex - 1);
+        slotRightButton.Clicked = () => SwitchTeamTab(Teams.CurrentTeamIndex + 1);
+        changeTeamNameButton.Clicked = Rename;
+        clearTeamButton.Clicked = uiControl.ClearAllMembers;
+    }
+
+    public override void Show(bool FadeIn, float duration = alphaSpeed)
+    {
+        base.Show(FadeIn, duration);
+        RefreshUI();
+    }
+
+    /// <summary>Shows the team that is edited now.</summary>
+    public void RefreshUI()
+    {
+        var (team, index, units) = (Teams.CurrentTeam, Teams.CurrentTeamIndex, UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict);
+        var members = Array.ConvertAll(team.GetMembers(), units.GetValueOrDefault);
+        foreach (var card in slots) card.Show(members[card.index], teamInfoToggleState);
+        foreach (var (number, tab) in teamTabToggles.Index()) tab.Show(number, number == index);
+        (slotLeftButton.Interactable, slotRightButton.Interactable) = (index > 0, index < teamTabToggles.Length - 1);
+        TeamText2.Value = TeamNames.Of(index);
+        (tanValue.Value, combatValue.Value) = ($"{Teams.GetTempExploreValue(index)}", $"{Tools.GetTeamCombatValue(team)}");
+
+        formationInfos!.Clear();
+        foreach (var unit in members.OfType<Sabrel>()) formationInfos.Add().SetData(unit.PresetID);
+    }
+
+    void SetMode(TeamInfoToggleState mode)
+    {
+        teamInfoToggleState = mode;
+        formationInfoUI.ActiveSelf = mode == TeamInfoToggleState.Formation;
+        slotsObj.ActiveSelf = mode != TeamInfoToggleState.Formation;
+        RefreshUI();
+    }
+
+    void SwitchTeamTab(int index)
+    {
+        Teams.CurrentTeamIndex = Math.Clamp(index, 0, teamTabToggles.Length - 1);
+        RefreshUI();
+    }
+
+    void Rename()
+    {
+        var index = Teams.CurrentTeamIndex;
+        SystemUI.GetInstance()!.OpenInputFieldUI(Tools.GetSystemText(SystemText.EnterTeamName), "", "", TeamNames.Of(index), 16, name =>
+        {
+            TeamNames.Set(index, name);
+            RefreshUI();
+        }, null, enableCancelButton: true, enableStringCheck: true, i_emptyCheck: false);
+    }
+
+    TeamMemberCard MakeCard(int index)
+    {
+        var card = slot.Object.Copy(slotsObj).Get<TeamMemberCard>()!;
+        card.index = index;
+        card.Object.ActiveSelf = true;
+        card.Object.Rect.AnchoredPosition = new Vector2(index * Step, 0);
+        card.SetEvents(_ => uiControl.OpenMultiSelectCharacterListUI(), uiControl.OpenCharacterTool, uiControl.ClearMember);
+        foreach (var place in card.equipSlots) (place.Covered, place.Changed) = (static _ => { }, _ => RefreshUI());
+        card.drags.DragBegan = _ =>
+        {
+            card.press.Reset();
+            dragStart = card.index * Step;
+            card.Transform.SiblingIndex = slots.Count;
+            card.Transform.LocalScale = new Vector3(Lifted);
+            AudioController.Instance?.PlaySE("pick_up");
+        };
+        card.drags.Dragged = pointer => Drag(card, pointer);
+        card.drags.DragEnded = _ =>
+        {
+            card.Transform.LocalScale = Vector3.One;
+            SlideHome(card);
+            AudioController.Instance?.PlaySE("put_down");
+        };
+        return card;
+    }
+
+    /// <summary>Whoever stands where she is held gives way.</summary>
+    void Drag(TeamMemberCard card, PointerEvent pointer)
+    {
+        var x = dragStart + (pointer.Position.X - pointer.PressPosition.X) / Canvas.Above(Transform)!.Root.Scale;
+        card.Object.Rect.AnchoredPosition = new Vector2(x, 0);
+        var place = Math.Clamp((int)MathF.Round(x / Step), 0, slots.Count - 1);
+        if (place == card.index) return;
+        var other = slots.Find(found => found.index == place)!;
+        uiControl.SwapMembers(card.index, place);
+        (card.index, other.index) = (place, card.index);
+        SlideHome(other);
+    }
+
+    void SlideHome(TeamMemberCard card) => card.Object.Rect.SlideTo(new Vector2(card.index * Step, 0), SlideSeconds).With(Ease.OutCubic);
+}

@@ -1,0 +1,67 @@
+namespace Kelto.MainScene;
+
+/// <summary>What a unit is and can do.</summary>
+public sealed class CharacterInfoUI : UnitPage
+{
+    [Authored] public Text m_statusLevelValue = null!, m_statusWeaponTypeValue = null!, m_statusAttributeValue = null!;
+    [Authored] public Image m_statusExpBarFill = null!, m_limitImage = null!;
+    [Authored] public Sprite[] m_limitSprites = null!;
+
+    /// <summary>Health, attack, defence, critical, range and weight.</summary>
+    [Authored] public Text[] labels = null!, values = null!;
+
+    /// <summary>The passive skill, the one of her weapon, the ultimate.</summary>
+    [Authored] public List<Toggle> skills = [];
+    [Authored] public Text[] skillLevels = null!;
+    [Authored] public Text m_skillName = null!, m_skillDescription = null!, m_formationInfoText = null!;
+    [Authored] public Button m_skillDescriptionButton = null!, m_formationDescriptionButton = null!;
+
+    int m_nowSkillButtonIndex;
+
+    (string Name, string Description, string Level)[] Skills =>
+    [
+        Describe(Unit.passiveSkillPreset, Unit.sabrel?.PassiveSkillLevel),
+        Describe(Unit.weaponSkillPreset, Unit.sabrel?.WeaponSkillLevel),
+        Describe(Unit.ultSkillPreset, Unit.sabrel?.UltimateSkillLevel),
+    ];
+
+    protected override void OnCreated()
+    {
+        SystemText[] names = [SystemText.Hp, SystemText.Attack, SystemText.Defence, SystemText.Critical, SystemText.AtkDistance, SystemText.Weight];
+        foreach (var (label, name) in labels.Zip(names)) label.Value = Tools.GetSystemText(name);
+        foreach (var (index, button) in skills.Index()) button.Changed = isOn =>
+        {
+            if (isOn) SelectSkillButton(index);
+        };
+        m_skillDescriptionButton.Clicked = () => ShowMore($"{Skills[m_nowSkillButtonIndex].Name}　{Skills[m_nowSkillButtonIndex].Level}", Skills[m_nowSkillButtonIndex].Description);
+        m_formationDescriptionButton.Clicked = () => ShowMore(Tools.GetSystemText(SystemText.FormationEffect), UtilityPreset.Instance.GetSbAllFormationInfo(Unit.sbPreset.ID));
+    }
+
+    protected override void Begin() => m_nowSkillButtonIndex = 0;
+
+    protected override void Refresh()
+    {
+        var row = Unit.sbPreset;
+        (m_statusLevelValue.Value, m_statusExpBarFill.FillAmount) = (Unit.levelString, Unit.expRatio);
+        m_statusWeaponTypeValue.Value = WeaponTypePreset.Instance.GetText(Parser.ToEnum(row.weaponType, WeaponType.Null));
+        m_statusAttributeValue.Value = row.fiveElements.ToSystemText2();
+        m_limitImage.Sprite = m_limitSprites[Math.Min(Unit.limit, m_limitSprites.Length - 1)];
+        foreach (var (text, value) in values.Zip(Unit.SixAttributes)) text.Value = value;
+        foreach (var (text, skill) in skillLevels.Zip(Skills)) text.Value = skill.Level;
+        SelectSkillButton(m_nowSkillButtonIndex);
+        m_formationInfoText.Value = UtilityPreset.Instance.GetSbAllFormationInfo(row.ID);
+    }
+
+    void SelectSkillButton(int index)
+    {
+        m_nowSkillButtonIndex = index;
+        foreach (var (other, button) in skills.Index()) button.SetQuietly(other == index);
+        (m_skillName.Value, m_skillDescription.Value, _) = Skills[index];
+    }
+
+    static (string Name, string Description, string Level) Describe<T>(SkillPreset<T>? skill, int? level) where T : SkillPreset<T>, new()
+        => skill is null ? ("", "", "") : (skill.name, skill.TipAfterArgumentsReplaced(), $"{level ?? skill.MaxLevel}/{skill.MaxLevel}");
+
+    /// <summary>All of a text that may have been too long for its place.</summary>
+    static void ShowMore(string title, string text) => SystemUI.GetInstance()!.OpenDialog1Button(title, text);
+}

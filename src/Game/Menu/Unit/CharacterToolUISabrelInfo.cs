@@ -1,0 +1,46 @@
+namespace Kelto.MainScene;
+
+/// <summary>A unit as her page shows her: one that the player owns, or what one could become that she does not.</summary>
+public sealed record CharacterToolUISabrelInfo(SabrelPreset sbPreset, Sabrel? sabrel)
+{
+    const int BestSkill = 10, BestLimit = 4;
+
+    public int Level => sabrel?.Level ?? 100;
+
+    public string levelString => $"{Level}/{sabrel?.MaxLevel ?? 100}";
+
+    public float expRatio => sabrel?.ExpRatio ?? 1;
+
+    public int limit => sabrel?.Limit ?? BestLimit;
+
+    public string cgName => sabrel is null ? sbPreset.cg : Tools.GetCurrentSkinCGName(sabrel.PresetID, sabrel.Skin[0]);
+
+    public PassiveSkillPreset? passiveSkillPreset => PassiveSkillPreset.Instance.GetLevelUpPreset(sbPreset.passiveSkill, sabrel?.PassiveSkillLevel ?? BestSkill);
+
+    public ActiveSkillPreset? weaponSkillPreset => ActiveSkillPreset.Instance.GetLevelUpPreset(sbPreset.weaponSkill, sabrel?.WeaponSkillLevel ?? BestSkill);
+
+    public ActiveSkillPreset? ultSkillPreset => ActiveSkillPreset.Instance.GetLevelUpPreset(sbPreset.ultimateSkill, sabrel?.UltimateSkillLevel ?? BestSkill);
+
+    /// <summary>Health, attack, defence, critical, range and weight, with what she gains by what she carries.</summary>
+    public string[] SixAttributes => sabrel is { } unit
+        ?
+        [
+            Detail(MathF.Max(Tools.GetBasic_MaxHp(unit), 1), Tools.GetTotal_MaxHp(unit)), Detail(MathF.Max(Tools.GetBasic_Atk(unit), 1), Tools.GetTotal_Atk(unit)),
+            Detail(MathF.Max(Tools.GetBasic_Def(unit), 1), Tools.GetTotal_Def(unit)), Percent(Detail(MathF.Max(Tools.GetBasic_Cri(unit), 1), Tools.GetTotal_Cri(unit))),
+            Detail(MathF.Max(Tools.GetBasic_Rng(unit), 0), Tools.GetTotal_Rng(unit)), Detail(MathF.Max(Tools.GetBasic_Weight(unit), 1), Tools.GetTotal_Weight(unit), isWeight: true),
+        ]
+        : [$"{sbPreset.hp[^1]}", $"{sbPreset.atk[^1]}", $"{sbPreset.def[^1]}", Percent($"{sbPreset.cri[^1]}"), $"{sbPreset.rng}", $"{sbPreset.weight}"];
+
+    public string story => IllustrationSabrelPreset.Instance.Find(sbPreset.ID)?.history ?? "";
+
+    public string likedGifts => CombineGiftArray(sbPreset.favoriteGifts, "、", "無");
+
+    public string dislikedGifts => CombineGiftArray(sbPreset.dislikedGifts, "、", "無");
+
+    public static string CombineGiftArray(int[] gifts, string separator, string otherwise)
+        => gifts.Length == 0 ? otherwise : string.Join(separator, gifts.Select(static gift => SubtypePreset.Instance.Find(gift)?.name));
+
+    static string Detail(float basic, float total, bool isWeight = false) => Tools.CombineDetailText(MathF.Floor(basic), total, isWeight);
+
+    static string Percent(string text) => Tools.ReplaceCritcalNumbersWithPercentage(text);
+}

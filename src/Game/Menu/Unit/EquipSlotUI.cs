@@ -1,0 +1,124 @@
+using static Kelto.AccessoryInfoBoxUI;
+
+namespace Kelto.MainScene;
+
+/// <summary>A place where a unit wears an accessory: a tap changes it.</summary>
+public sealed class EquipSlotUI : Component
+{
+    [Authored] public Button equipBtn = null!;
+    [Authored] public Image bgImage = null!, iconImage = null!;
+    [Authored] public SceneObject emptyPlus = null!, lockedIcon = null!;
+    [Authored] public Sprite emptyBG = null!;
+
+    /// <summary>Which of her places it is.</summary>
+    [Authored] public int equipIndex;
+
+    readonly Latest icon = new();
+    Sabrel unit = null!;
+
+    /// <summary>The screen makes room for the list of accessories, or comes back.</summary>
+    public Action<bool>? Covered { get; set; }
+
+    /// <summary>She wears something else now.</summary>
+    public Action<bool>? Changed { get; set; }
+
+    long Worn => unit.AccessoryArray.ElementAtOrDefault(equipIndex);
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    static SystemUI Dialogs => SystemUI.GetInstance()!;
+
+    static Dictionary<long, Accessory> Accessories => User.AccessoryNetwork.AccessoryDict;
+
+    public void Show(Sabrel owner)
+    {
+        unit = owner;
+        var isLocked = equipIndex >= unit.AccessoryUnlockedSlotCount;
+        var accessory = isLocked ? null : Accessories.GetValueOrDefault(Worn);
+        var row = accessory is null ? null : AccessoryPreset.Instance.Find(accessory.PresetID);
+        lockedIcon.ActiveSelf = isLocked;
+        emptyPlus.ActiveSelf = !isLocked && row is null;
+        equipBtn.Interactable = !isLocked;
+        bgImage.Sprite = row is null ? emptyBG : GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(row.rarity);
+        iconImage.Object.ActiveSelf = row is not null;
+        if (row is null) icon.Drop();
+        else icon.Take(AccessoryPreset.Instance.GetIconSprite(row.ID), sprite => iconImage.Sprite = sprite).Forget();
+    }
+
+    protected override void OnCreated() => equipBtn.Clicked = Tap;
+
+    void Tap()
+    {
+        if (User.ErrandNetwork.errandSabrels?.Contains(unit.ID) == true)
+            Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.CharacterInErrandCannotBeEdit) + Tools.GetSystemText(SystemText.Accessory));
+        else if (Accessories.TryGetValue(Worn, out var accessory))
+        {
+            Dialogs.SetupExchangeAccessoryBtn(() =>
+            {
+                Dialogs.HideAccessoryInfoBox();
+                Choose();
+            });
+            Dialogs.SetupUnequipAccessoryBtn(() => Wear(0, isListOpen: false).Forget());
+            Dialogs.ShowAccessoryInfoBox(accessory, InfoBoxMode.Exchange, unit.ID);
+        }
+        else Choose();
+    }
+
+    /// <summary>Opens the list of all that she could wear here.</summary>
+    void Choose()
+    {
+        var menus = MainManager.GetInstance()!;
+        var others = unit.AccessoryArray.Where((_, index) => index != equipIndex).Select(Accessories.GetValueOrDefault).OfType<Accessory>();
+        menus.OpenUI(menus.accessoryListUIControl, new AccessoryListUIEventArgs(AccessoryListUI.Mode.Equip)
+        {
+            SelectAction = (id, _) => Compare(id),
+            ReturnBtnAction = Return,
+            EquippingIDs = [.. unit.AccessoryArray],
+            EquipTypeLimits = [.. others.Select(static accessory => AccessoryPreset.Instance.DictID[accessory.PresetID].type)],
+            EquippingPresetID = unit.PresetID,
+        });
+        Covered?.Invoke(true);
+    }
+
+    void Return()
+    {
+        MainManager.GetInstance()!.ReturnPrevUI();
+        Covered?.Invoke(false);
+    }
+
+    void Compare(long id)
+    {
+        Dialogs.SetupEquipAccessoryBtn(() => Equip(Accessories[id]));
+        Dialogs.ShowAccessoryInfoBox(Accessories[id], InfoBoxMode.Equip, unit.ID, id == Worn ? null : Accessories.GetValueOrDefault(Worn));
+    }
+
+    /// <summary>She wears one of each kind, and asks whoever wears it now.</summary>
+    void Equip(Accessory accessory)
+    {
+        var type = AccessoryPreset.Instance.DictID[accessory.PresetID].type;
+        var hasSuch = unit.AccessoryArray.Where((id, index) => index != equipIndex && id != accessory.ID).Select(Accessories.GetValueOrDefault)
+            .Any(other => other is not null && AccessoryPreset.Instance.DictID[other.PresetID].type == type);
+        if (hasSuch) Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.DuplicateTypeAccessoryEquipMsg));
+        else if (accessory.ID == Worn)
+        {
+            Dialogs.HideAccessoryInfoBox();
+            Return();
+        }
+        else if (accessory.SabrelID != 0 && accessory.SabrelID != unit.ID && User.SabrelNetwork.SabrelDict.TryGetValue(accessory.SabrelID, out var wearer))
+        {
+            Dialogs.HideAccessoryInfoBox();
+            AccessoryListUIControl.GetInstance()!.ShowExchangeAccessoryCheckBox(Tools.GetSystemText(SystemText.Confirm), Tools.GetSystemText(SystemText.EquipAccessoryChangeMsg),
+                wearer, () => Wear(accessory.ID, isListOpen: true).Forget(), null);
+        }
+        else Wear(accessory.ID, isListOpen: true).Forget();
+    }
+
+    /// <param name="accessoryID">0 takes off what she wears.</param>
+    async Task Wear(long accessoryID, bool isListOpen)
+    {
+        if (!await LoadUI.Cover(() => User.AccessoryNetwork.AccessoryEquip(unit.ID, accessoryID, equipIndex)) || IsDestroyed) return;
+        Dialogs.HideAccessoryInfoBox();
+        if (isListOpen) Return();
+        Changed?.Invoke(accessoryID != 0);
+    }
+}

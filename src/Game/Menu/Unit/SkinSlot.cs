@@ -1,0 +1,28 @@
+namespace Kelto.MainScene;
+
+/// <summary>A dress on the rail.</summary>
+public sealed class SkinSlot : Component
+{
+    [Authored] public Button select = null!, set = null!, howToGet = null!;
+    [Authored] public Image icon = null!;
+    [Authored] public SceneObject selected = null!, wearing = null!;
+    [Authored] public Text title = null!;
+
+    readonly Latest picture = new();
+
+    public enum Mode
+    {
+        Wearing, Equip, HowToGet,
+    }
+
+    /// <param name="use">What the button below it does.</param>
+    public void SetupUI(SabrelPreset unit, int skinID, Mode mode, bool isSelected, Action selectAction, Action use)
+    {
+        var skin = SkinPreset.Instance.Find(skinID);
+        title.Value = skin?.skinName ?? "Origin";
+        (select.Clicked, set.Clicked, howToGet.Clicked) = (selectAction, use, use);
+        (wearing.ActiveSelf, set.Object.ActiveSelf, howToGet.Object.ActiveSelf) = (mode == Mode.Wearing, mode == Mode.Equip, mode == Mode.HowToGet);
+        selected.ActiveSelf = isSelected;
+        picture.Take(AddressableTools.LoadAssetSpriteAsync(skin?.skin_BImage ?? unit.skin_BImage, ReleaseMode.Default), sprite => icon.Sprite = sprite).Forget();
+    }
+}

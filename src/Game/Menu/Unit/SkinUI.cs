@@ -1,0 +1,93 @@
+namespace Kelto.MainScene;
+
+/// <summary>The wardrobe: what a unit can wear hangs on a rail, beside her as she would look.</summary>
+public sealed class SkinUI : UIView<SkinUIControl>
+{
+    const int ShopOfDresses = 11;
+
+    [Authored] public Button returnButton = null!;
+    [Authored] public Toggle battle = null!, dorm = null!, cg = null!, model = null!;
+    [Authored] public SkinSlot skinSlot = null!;
+    [Authored] public FullBodyPicture picture = null!;
+    [Authored] public FigureView figure = null!;
+    [Authored] public Image iconBg = null!, icon = null!;
+    [Authored] public Text title = null!, content = null!;
+
+    readonly Latest introduction = new();
+    Rows<SkinSlot>? slots;
+    long id;
+    int chosen;
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    Sabrel Unit => User.SabrelNetwork.SabrelDict[id];
+
+    SabrelPreset Row => SabrelPreset.Instance.DictID[Unit.PresetID];
+
+    bool IsBattle => battle.IsOn;
+
+    int Worn => Unit.Skin[IsBattle ? 0 : 1];
+
+    public override void Initialize(SceneObject? setRootUI, SkinUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        slots = new Rows<SkinSlot>(skinSlot);
+        battle.Changed = _ => Select(Worn);
+        cg.Changed = _ => ShowLook();
+    }
+
+    public void Open(long sbID, Action leave)
+    {
+        id = sbID;
+        returnButton.Clicked = leave;
+        battle.SetQuietly(true);
+        dorm.SetQuietly(false);
+        cg.SetQuietly(true);
+        model.SetQuietly(false);
+        Select(Worn);
+    }
+
+    public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
+    {
+        figure.Hide();
+        base.Hide(FadeOut, duration, completeAction);
+    }
+
+    /// <summary>Tries a dress on. 0 is the one in which she came.</summary>
+    void Select(int skinID)
+    {
+        chosen = skinID;
+        var skins = SkinPreset.Instance.FindAll(Unit.PresetID);
+        slots!.Clear();
+        foreach (var skin in (int[])[0, .. (IsBattle ? SkinPreset.Instance.FindBattleSkin(skins) : SkinPreset.Instance.FindDormSkin(skins)).Select(static row => row.ID)])
+            slots.Add().SetupUI(Row, skin, skin == Worn ? SkinSlot.Mode.Wearing : IsOwned(skin) ? SkinSlot.Mode.Equip : SkinSlot.Mode.HowToGet, skin == chosen, () => Select(skin), () => Use(skin).Forget());
+        SetupSkinInfo(SkinPreset.Instance.Find(skinID));
+        ShowLook();
+    }
+
+    /// <summary>She wears it, or the player is led to where it is sold.</summary>
+    async Task Use(int skinID)
+    {
+        if (!IsOwned(skinID)) ButtonFunctionTools.OpenShopUI(ShopOfDresses, null);
+        else if (await LoadUI.Cover(() => User.SabrelNetwork.EquipSkin(id, IsBattle, skinID)) is not null && IsVisible()) Select(skinID);
+    }
+
+    void SetupSkinInfo(SkinPreset? skin)
+    {
+        title.Value = skin?.skinName ?? "Origin";
+        content.Value = skin?.introduction ?? Row.skinIntroduction;
+        iconBg.Sprite = GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(skin?.rarity ?? 1);
+        introduction.Take(AddressableTools.LoadAssetSpriteAsync(skin?.skin_SImage ?? Row.skin_SImage, ReleaseMode.Default), sprite => icon.Sprite = sprite).Forget();
+    }
+
+    void ShowLook()
+    {
+        var skin = SkinPreset.Instance.Find(chosen);
+        picture.Object.ActiveSelf = cg.IsOn;
+        if (cg.IsOn) picture.Show(skin?.cg ?? Row.cg).Forget();
+        figure.Object.ActiveSelf = !cg.IsOn;
+        figure.Show(cg.IsOn ? null : Tools.GetCurrentSkinAssetMenuName(Unit.PresetID, chosen, IsBattle), isHome: !IsBattle).Forget();
+    }
+
+    static bool IsOwned(int skinID) => skinID == 0 || User.ItemNetwork.OwnedSkins.Contains(skinID);
+}

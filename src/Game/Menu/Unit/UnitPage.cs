@@ -1,0 +1,32 @@
+namespace Kelto.MainScene;
+
+/// <summary>What lies behind one of a unit's bookmarks.</summary>
+public abstract class UnitPage : Component
+{
+    [Authored] public CharacterToolUI.Tab tab;
+
+    /// <summary>Of whom it tells.</summary>
+    protected CharacterToolUISabrelInfo Unit { get; private set; } = null!;
+
+    protected static CharacterToolUIControl Page => CharacterToolUIControl.GetInstance()!;
+
+    protected static UserNetwork User => UserNetwork.GetInstance()!;
+
+    public void Show(CharacterToolUISabrelInfo unit)
+    {
+        var isOther = !Object.ActiveSelf || Unit is null || Unit.sbPreset != unit.sbPreset || Unit.sabrel?.ID != unit.sabrel?.ID;
+        (Unit, Object.ActiveSelf) = (unit, true);
+        if (isOther) Begin();
+        Refresh();
+    }
+
+    public virtual void Leave() => Object.ActiveSelf = false;
+
+    /// <summary>Another unit is shown, or the page was opened: whatever was chosen before counts no more.</summary>
+    protected virtual void Begin()
+    {
+    }
+
+    /// <summary>Reads everything about her anew.</summary>
+    protected abstract void Refresh();
+}

@@ -1,0 +1,49 @@
+using Kelto.AssetMenu;
+
+namespace Kelto;
+
+/// <summary>Somebody from head to foot: a living picture, or a still one where there is no other.</summary>
+public sealed class FullBodyPicture : Component
+{
+    [Authored] public Image still = null!;
+
+    /// <summary>As large as <see cref="still"/>, and in the same place.</summary>
+    [Authored] public SceneObject living = null!;
+
+    /// <summary>Where she stands on this screen, as her record says.</summary>
+    public Func<FullBodyCGAssetMenu, (Vector3 Offset, Vector3 Scale)> Place { get; set; } = static record => (record.characterInfoUIOffset, record.characterInfoUIImageScale);
+
+    readonly Latest picture = new();
+    SpineObj? portrait;
+    string name = "";
+
+    /// <summary>What is shown already stays as it is.</summary>
+    /// <param name="cgName">The key of her record, without its ending.</param>
+    public async Task Show(string cgName)
+    {
+        if (name == cgName) return;
+        name = cgName;
+        await picture.Take(Load(cgName), found => Show(found.Record, found.Template, found.Sprite));
+    }
+
+    protected override void OnDestroyed() => portrait.OrNull()?.Release();
+
+    static async Task<(FullBodyCGAssetMenu? Record, SceneObject? Template, Sprite? Sprite)> Load(string name)
+    {
+        var record = await AddressableTools.LoadAssetAsync<FullBodyCGAssetMenu>($"{name}.asset", ReleaseMode.Default);
+        var template = record?.type == CharacterCGType.Spine ? await SpineTools.GetSpinePrefab(record.name) : null;
+        return (record, template, template == null ? await AddressableTools.LoadAssetSpriteAsync(name, ReleaseMode.Default) : null);
+    }
+
+    void Show(FullBodyCGAssetMenu? record, SceneObject? template, Sprite? sprite)
+    {
+        portrait.OrNull()?.Release();
+        portrait = null;
+        living.ActiveSelf = template != null;
+        still.Object.ActiveSelf = sprite != null;
+        still.Sprite = sprite;
+        if (template != null) portrait = SpineTools.CreateSpineObjWithRenderTexture(template, 1, living, SpineTools.CamOSizeType.CharacterTools);
+        foreach (var place in (Transform[])[still.Transform, living.Transform])
+            (place.LocalPosition, place.LocalScale) = record is null ? (Vector3.Zero, Vector3.One) : Place(record);
+    }
+}

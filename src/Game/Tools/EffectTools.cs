@@ -1,0 +1,38 @@
+using System.Collections;
+
+namespace Kelto;
+
+/// <summary>Small helpers for effects, and for signs that follow something in the world.</summary>
+public static class EffectTools
+{
+    extension(Tools)
+    {
+        /// <summary>Plays an effect for so long, lets it fade, and gives it back to its pool.</summary>
+        public static void SetParticleLiftTime(SceneObject? effect, float lifeTime)
+        {
+            if (effect.OrNull()?.GetBelow<ParticleSystem>() is { } particles) Routines.Start(Live(effect!, particles, lifeTime));
+        }
+
+        /// <summary>Where something in the world is seen on a canvas, in the space of a rectangle there.</summary>
+        public static Vector3 WorldToScreenPoint(Camera mainCamera, Camera? uiCam, RectTransform canvasRectTrans, Vector3 worldPosition)
+        {
+            var pixel = mainCamera.WorldToScreen(worldPosition);
+            return uiCam is not null && canvasRectTrans.FromScreen(new Vector2(pixel.X, pixel.Y), uiCam) is { } place ? new Vector3(place, 0) : Vector3.Zero;
+        }
+
+        /// <summary>How large a sign in the world has to be drawn to look as it does at a distance.</summary>
+        public static float GetUICameraScaleFormDistance(Camera mainCamera, Vector3 worldPosition, float referenceDistance)
+            => referenceDistance <= 0 ? 1 : referenceDistance / Tools.GetDistanceToMainCamera(mainCamera, worldPosition);
+
+        public static float GetDistanceToMainCamera(Camera mainCamera, Vector3 worldPosition) => Vector3.Distance(mainCamera.Transform.Position, worldPosition);
+    }
+
+    static IEnumerator Live(SceneObject effect, ParticleSystem particles, float lifeTime)
+    {
+        particles.Play();
+        yield return Wait.Seconds(lifeTime);
+        particles.OrNull()?.Stop();
+        yield return Wait.Until(() => particles.OrNull() is not { IsPlaying: true });
+        effect.OrNull()?.ActiveSelf = false;
+    }
+}

@@ -1,0 +1,88 @@
+using Kelto.BattleScene;
+
+namespace Kelto.Tests;
+
+/// <summary>The way of a new player into a battle, and what she taps there.</summary>
+static class BattleField
+{
+    public static BattleManager Manager => BattleManager.GetInstance()!;
+
+    /// <summary>The first battle of the game, as its stage's page begins it.</summary>
+    public static async Task Enter(GameClient game)
+    {
+        await MainScreen.Enter(game);
+        var user = UserNetwork.GetInstance()!;
+        await user.IllustrationNetwork.SendPlayTalkDone(101, 101);
+        await user.StageNetwork.StageBattleStart(102, user.TeamNetwork.CurrentTeamIndex);
+        await Open(game, 102);
+    }
+
+    /// <summary>Any battle, with any team, of which nobody hears.</summary>
+    public static async Task Try(GameClient game, int stage, int level, params int[] team)
+    {
+        await MainScreen.Enter(game);
+        var root = GameManager.GetInstance()!;
+        (root.EnterMode, root.OffLineSBPresetIDs, root.OffLineSBLevel) = (BattleEnterMode.OffLine, team, level);
+        await Open(game, stage);
+    }
+
+    static async Task Open(GameClient game, int stage)
+    {
+        var data = GameManager.GetInstance()!.battleData;
+        data.Seed = 7;
+        data.Begin(StagePreset.Instance.DictID[stage]);
+        ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
+        await game.Until(static () => BattleManager.GetInstance() is { IsInitDone: true });
+        await game.Until(static () => !LoadUI.HidesScreen);
+    }
+
+    /// <summary>Takes what a won battle has brought, and goes back.</summary>
+    public static async Task Leave(GameClient game)
+    {
+        await game.Tap("EndUI/Leave");
+        await game.Until(static () => Scenes.FindObject("Hint") is not null);
+        while (GameManager.GetInstance()!.m_nowScene != "MainScene")
+        {
+            Tap(Vector3.One);
+            await game.Frames(5);
+        }
+    }
+
+    public static void Tap(Character unit) => Tap(PixelOf(unit));
+
+    /// <summary>Touches the ground at a place where whose turn it is may land, and lets go.</summary>
+    public static void Land() => Tap(FindLanding());
+
+    /// <summary>The pixel of such a place.</summary>
+    public static Vector3 FindLanding()
+    {
+        var (fight, actor, target) = (Manager.Fight, Manager.Fight.nowActionCharacter!, Manager.Fight.LastClickTarget!);
+        var away = (View.Transform.Forward with { Y = 0 }).Normalized() * actor.ColliderRadius;
+        for (var x = -fight.Radius; x < fight.Radius; x += 0.3f)
+            for (var z = -fight.Radius; z < fight.Radius; z += 0.3f)
+            {
+                var (place, pixel) = (new Vector3(x, 0, z), View.WorldToScreen(new Vector3(x, 0, z) - away));
+                if (!actor.FallArea!.CheckPoint(actor, target, place) || Core.GetSystem<ClickFallSystem>()!.CheckOverLap(place)
+                    || !fight.RaycastHDO(View.ScreenToRay(new Vector2(pixel.X, pixel.Y)), out var hit, 1000) || Vector3.Distance(hit.point + away, place) > 0.1f) continue;
+                return pixel;
+            }
+        throw new InvalidOperationException("There is no place to land.");
+    }
+
+    /// <summary>Moves the pointer, with the left button held or not.</summary>
+    public static void Point(Vector3 pixel, bool isHeld)
+    {
+        InputFeed.MovePointer(new Vector2(pixel.X, pixel.Y));
+        InputFeed.Set(Key.MouseLeft, isHeld);
+    }
+
+    public static Vector3 PixelOf(Character unit) => View.WorldToScreen(unit.Position + unit.ColliderCenter);
+
+    static Camera View => Core.GetSystem<BattleCameraSystem>()!.MainCamera;
+
+    static void Tap(Vector3 pixel)
+    {
+        Point(pixel, isHeld: true);
+        Point(pixel, isHeld: false);
+    }
+}

@@ -1,0 +1,160 @@
+using Kelto.BattleScene;
+using static Kelto.Tests.BattleField;
+
+namespace Kelto.Tests;
+
+public sealed class HudTests
+{
+    static ActionLineSystem Line => Core.GetSystem<ActionLineSystem>()!;
+
+    [Fact]
+    public void ThePlayerSeesWhoseTurnItIsAndWhatHerBlowHasDone() => GameClient.Play(async game =>
+    {
+        await BeginTurn(game);
+        var (fight, actor) = (Manager.Fight, Manager.Fight.nowActionCharacter!);
+        var bar = Core.GetUI<ActionLineUI>()!;
+        Assert.Equal(actor, bar.NowActionUI.NowCharacter);
+        Assert.True(Scenes.FindObject("FunctionUI/NowPointer")!.ActiveInHierarchy);
+        var waiting = fight.Characters.OrderingList.Skip(1).Select(static unit => unit.actionSquare!.Transform.LocalPosition.X).ToList();
+        Assert.Equal(waiting.OrderDescending(), waiting);
+        Assert.Equal(waiting.Count, waiting.Distinct().Count());
+
+        var foe = fight.Characters.EnemyAliveList[0];
+        var fill = foe.hpObject!.hpImage;
+        Tap(foe);
+        await game.Until(static () => Manager.currentState is ClickFallAreaBattleState);
+        Assert.Equal(foe, bar.TargetActionUI.NowCharacter);
+        Assert.True(bar.TargetActionUI.Object.ActiveSelf);
+        Assert.True(int.Parse(bar.TargetActionUI.forecast.Value) > 0);
+        Land();
+        await game.Until(static () => Manager.currentState is CharacterActingState);
+        Assert.False(bar.TargetActionUI.Object.ActiveSelf);
+        // The rules know already how it ends, the bar only follows what is seen.
+        Assert.True(foe.HpProportion < 1);
+        Assert.Equal(1, fill.FillAmount);
+        await game.Until(() => foe.IsDead || fill.FillAmount == foe.HpProportion);
+        await game.Until(() => Manager.currentState is RoundStartComputeOverState or ClickEnemyBattleState or AIState);
+        Assert.Equal(fight.nowActionCharacter, bar.NowActionUI.NowCharacter);
+    });
+
+    [Fact]
+    public void AnUltimateIsPulledOutOfTheOrder() => GameClient.Play(async game =>
+    {
+        await BeginTurn(game);
+        var fight = Manager.Fight;
+        var waiting = fight.nowActionCharacter!;
+        var unit = fight.Characters.SabrelAliveList.First(unit => unit != waiting && unit.UltimateSkill is not null);
+        unit.SetUnyoungValue(100);
+        var (square, canvas) = (unit.actionSquare!, Canvas.Above(unit.actionSquare!.Transform)!);
+        var start = square.GetActionSquareScreenPosition();
+
+        await Drag(120);
+        Assert.Equal(waiting, fight.nowActionCharacter);
+        await game.Until(() => square.Transform.LocalPosition.Y == 0);
+        await Drag(200);
+        Assert.Equal(unit, fight.nowActionCharacter);
+        Assert.Equal(waiting, fight.Characters.OrderingList[1]);
+        Assert.True(unit.IsUseUlt);
+        await game.Until(() => Core.GetUI<ActionLineUI>()!.NowActionUI.NowCharacter == unit && Manager.currentState is ClickEnemyBattleState);
+
+        async Task Drag(float height)
+        {
+            InputFeed.MovePointer(start);
+            InputFeed.Set(Key.MouseLeft, isDown: true);
+            await game.Frames(2);
+            for (var y = 0f; y <= height; y += height / 4)
+            {
+                InputFeed.MovePointer(start + new Vector2(0, y * canvas.Scale));
+                await game.Frames(2);
+            }
+            InputFeed.Set(Key.MouseLeft, isDown: false);
+            await game.Frames(3);
+        }
+    });
+
+    [Fact]
+    public void TheButtonsChangeTheSpeedAndHandOverToTheComputer() => GameClient.Play(async game =>
+    {
+        GameManager.GetInstance()?.UserConfig?.battleSpeed = 1;
+        await BeginTurn(game);
+        foreach (var speed in (float[])[2, 3, 1, 2])
+        {
+            await game.Tap("TopLeftButtonGroup/Speed");
+            await game.Until(() => Clock.Scale == speed && game.Text("TopLeftButtonGroup/Speed/Text") == $"x{speed}");
+        }
+        Assert.Equal(2, GameManager.GetInstance()!.UserConfig!.battleSpeed);
+        var (actor, heart) = (Manager.Fight.nowActionCharacter!, Manager.Fight.nowActionCharacter!.GetUnyoungValue());
+        await game.Tap("BottomButtonGroup/StandBy");
+        await game.Until(() => Manager.Fight.nowActionCharacter != actor);
+        Assert.True(actor.GetUnyoungValue() > heart);
+        await game.Tap("TopLeftButtonGroup/Auto");
+        await game.Until(() => Manager.Fight.nowActionCharacter is { Faction: Faction.Sabrel } && Manager.currentState is CharacterActingState);
+        Assert.False(Core.GetUI<FunctionUI>()!.IsStandbyButtonActive());
+
+        Manager.Fight.Characters.EnemyAliveList.ForEach(static foe => foe.InitHp(1));
+        var foes = Manager.Fight.Characters.EnemyDictionary.Values;
+        await game.Until(() => foes.Any(static foe => foe.IsDead) && Manager.currentState is AIState && !Line.IsMoving);
+        Assert.All(foes, static foe => Assert.Equal(foe.IsDead, foe.actionSquare == null));
+    });
+
+    [Theory]
+    [InlineData("Metal", "Wood")]
+    [InlineData("Metal", "Fire")]
+    [InlineData("Metal", "Water")]
+    public void ABlowTakesWhatWasForetold(string own, string other)
+    {
+        var battle = new SmallFight();
+        var (unit, foe) = (battle.Friend(change: row => row.fiveElements = own), battle.Foe(change: row => row.fiveElements = other));
+        var foretold = battle.Fight.Strategy.PredictDamage(unit, foe, unit.NormalAttack!, ActiveSkillType.NormalAttack);
+        Assert.Equal(1000, foe.GetHp());
+        battle.Strike(unit, foe);
+        Assert.Equal(1000 - foretold, foe.GetHp());
+    }
+
+    [Fact]
+    public void StatesForWhichThereIsNoRoomTakeTurns()
+    {
+        using var world = new World();
+        var shelf = new SceneObject("Shelf").Add<BattleInfoUIBuffShelf>();
+        shelf.template = new SceneObject("Sign", shelf.Object);
+        shelf.template.Add<Image>();
+        new SceneObject("duration", shelf.template).Add<Text>();
+        var unit = new SmallFight().Friend();
+        for (var i = 1; i <= 4; i++) unit.buffList.Add(new Utility(new UtilityPreset { icon = i == 2 ? "" : "icon", duration = i, updateTiming = "RoundTurn" }, 0));
+        shelf.Init(2);
+        shelf.SetBuffs(unit.buffList);
+        Assert.Equal("1 3", Shown());
+        world.Step(65);
+        Assert.Equal("4", Shown());
+        world.Step(60);
+        Assert.Equal("1 3", Shown());
+        unit.buffList.RemoveRange(0, 2);
+        shelf.SetBuffs(unit.buffList);
+        world.Step(65);
+        Assert.Equal("3 4", Shown());
+
+        string Shown() => string.Join(' ', shelf.Object.GetAllBelow<Text>().Where(static text => text.Object.ActiveInHierarchy).Select(static text => text.Value));
+    }
+
+    [Theory]
+    [InlineData(12.6f, "13")]
+    [InlineData(12.5f, "12")]
+    [InlineData(13.5f, "14")]
+    [InlineData(-180, "+180")]
+    public void DamageIsWrittenInWholeNumbers(float damage, string text) => Assert.Equal(text, DamageTextUI.TextOf(damage));
+
+    [Theory]
+    [InlineData(2.9f, 3, 4, 0)]
+    [InlineData(3.5f, 3, 4, 0.5f)]
+    [InlineData(4, 3, 4, 1)]
+    [InlineData(2.9f, 3, 3, 0)]
+    [InlineData(3, 3, 3, 1)]
+    [InlineData(1, -2, -1, 1)]
+    public void BarsCloseToTheCameraFade(float distance, float min, float max, float alpha) => Assert.Equal(alpha, HpUI.AlphaAt(distance, min, max), 3);
+
+    static async Task BeginTurn(GameClient game)
+    {
+        await Enter(game);
+        await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false } && !Line.IsMoving);
+    }
+}

@@ -1,0 +1,79 @@
+using Kelto.BattleScene;
+using static Kelto.Tests.BattleField;
+
+namespace Kelto.Tests;
+
+public sealed class MatchTests
+{
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    static PVPBattleData Data => GameManager.GetInstance()!.pvpBattleData;
+
+    [Fact]
+    public void InAMatchTheServerDecidesAndTheOtherPlayerIsWaitedFor() => GameClient.Play(async game =>
+    {
+        await Begin(game);
+        var fight = Manager.Fight;
+        Assert.Equal([0, 1, 2, 3, 4, 5, 6, 7, 8, 9], fight.Characters.GetAllCharacter().Select(static unit => unit.BattleID).Order());
+
+        await UntilTurnOf(game, Faction.Sabrel);
+        var actor = fight.nowActionCharacter!;
+        Tap(fight.Characters.EnemyAliveList[0]);
+        await game.Until(static () => Manager.currentState is ClickFallAreaBattleState);
+        Land();
+        await game.Until(static () => Manager.currentState is CharacterActingState);
+        Assert.NotEmpty(fight.Rules.roundAction.attackActions);
+
+        await UntilTurnOf(game, Faction.Monster);
+        (actor, var target) = (fight.nowActionCharacter!, fight.Characters.SabrelAliveList[0]);
+        User.PVPBattleExecutor.UpdataClickFallData(new PVPAttackFallDataMessage
+        {
+            canFall = true, nowBattleID = actor.BattleID, clickTargetBattleIDs = [target.BattleID], fallPosition = actor.Position,
+            counterAttackInfoMessage = new PVPCounterAttackInfoMessage { characterBattleID = actor.BattleID, enemyBattleID = target.BattleID },
+            damageTemps = [new PVPDamageTemp { undererBattleID = target.BattleID, damage = 7 }], gameOverMessage = new PVPGameOverMessage { winner = (int)Data.myTeamIndex },
+        });
+        await game.Until(static () => Manager.currentState is CharacterActingState);
+        Assert.Equal(7, fight.Rules.roundAction.attackActions[0].damageActions.First(hit => hit.underer == target).damage);
+        await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
+        Assert.True(Manager.IsVictory);
+        Assert.False(User.WebSocketManager.IsConnected);
+    });
+
+    [Fact]
+    public void AMatchEndsWithItsConnection() => GameClient.Play(async game =>
+    {
+        await Begin(game);
+        await UntilTurnOf(game, Faction.Monster);
+        User.WebSocketManager.Close();
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
+        Assert.False(Manager.IsVictory);
+    });
+
+    static async Task Begin(GameClient game)
+    {
+        await MainScreen.Enter(game);
+        User.WebSocketManager.SetCookies(User.NetworkManager.cookies);
+        Assert.True(await User.WebSocketManager.Connect((await User.PvpNetwork.ConnectionToMain())!.pvpURL + "/PVP"));
+        User.WebSocketManager.SendCommand(SBCommand.AskBattleStart);
+        await game.Until(static () => Data.enemySabrelList.Count == 5);
+        var root = GameManager.GetInstance()!;
+        root.EnterMode = BattleEnterMode.PVP;
+        root.battleData.Begin(StagePreset.Instance.DictID[102]);
+        ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
+        await game.Until(static () => BattleManager.GetInstance() is { IsInitDone: true });
+    }
+
+    /// <summary>Passes the turns of everybody else.</summary>
+    static async Task UntilTurnOf(GameClient game, Faction side)
+    {
+        var fight = Manager.Fight;
+        while (true)
+        {
+            await game.Until(() => fight.nowActionCharacter is { } actor && (actor.Faction == Faction.Sabrel ? Manager.currentState is ClickEnemyBattleState : Manager.currentState is PVPWaitServerState));
+            if (fight.nowActionCharacter!.Faction == side) return;
+            User.PVPBattleExecutor.PassStandby(new PVPPassStandbyResponse());
+            await game.Frames(2);
+        }
+    }
+}

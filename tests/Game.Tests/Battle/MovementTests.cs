@@ -1,0 +1,138 @@
+using Kelto.AssetMenu;
+using Kelto.BattleScene;
+
+namespace Kelto.Tests;
+
+/// <summary>Everybody attacks everybody, with models but without anybody who looks on.</summary>
+public sealed class MovementTests : IDisposable
+{
+    static readonly (string Weapon, string Look)[] fighters =
+    [
+        ("Short", "C_01_00001_01"), ("Throw", "C_01_00002_01"), ("Heavy", "C_01_00003_01"),
+        ("Pole", "C_01_00004_01"), ("Small", "C_01_00005_01"), ("HorsePython", "C_03_00012_01"),
+    ];
+
+    readonly World world = new();
+    readonly List<ProcessedData> seen = [];
+    readonly List<Character> friends = [], foes = [];
+    readonly SmallFight battle;
+
+    public MovementTests()
+    {
+        GameLayers.Define();
+        Content.Open(Content.FindShippedFolder());
+        GameManager.SetMonoInstance(new GameManager());
+        battle = new SmallFight(new SceneObject("battle").Add<BattleManager>().Fight);
+        world.Run(async () =>
+        {
+            await ConfigTools.LoadBattleRouteConfig();
+            var factory = new CharacterFactory();
+            foreach (var (weapon, look) in fighters)
+            {
+                var asset = await factory.LoadCharacterCompleteAsset(look);
+                if (weapon != "HorsePython") friends.Add(battle.Friend(change: row => Arm(row, weapon), asset: asset));
+                foes.Add(battle.Foe(change: row => Arm(row, weapon), asset: asset));
+            }
+            await Task.WhenAll(friends.Concat(foes).Select(factory.Embody));
+        });
+
+        static void Arm(EnemyPreset row, string weapon) => (row.weaponType, row.hp) = (weapon, [1_000_000]);
+    }
+
+    public void Dispose() => world.Dispose();
+
+    [Theory]
+    [InlineData("hit", 5)]
+    [InlineData("hit", 1.8)]
+    [InlineData("missed", 5)]
+    [InlineData("answered", 5)]
+    [InlineData("answered", 1.8)]
+    [InlineData("stopped", 5)]
+    [InlineData("on a stone", 5)]
+    [InlineData("in a hurry", 5)]
+    public void EveryAttackIsSeenToItsEnd(string course, float distance)
+    {
+        battle.Fight.Overrides.EnableAlwaysApply(true);
+        battle.Fight.Overrides.GMCounter(course == "answered", -1, false);
+        battle.Fight.Overrides.GMIntercept(course == "stopped", -1, false);
+        battle.Fight.Overrides.GMMiss(course == "missed", false);
+        if (course == "on a stone") AddStone(distance);
+        if (course == "in a hurry") GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 3);
+
+        foreach (var attacker in friends.Append(foes[^1]))
+            foreach (var target in attacker.Faction == Faction.Sabrel ? foes : friends)
+            {
+                var pair = $"{attacker.WeaponType} against {target.WeaponType}";
+                Prepare(attacker, target, distance, course);
+                var before = battle.Fight.Characters.GetAllCharacter().ToDictionary(static unit => unit, static unit => unit.Position);
+                Play(attacker, pair);
+
+                var actions = battle.Rules.roundAction.attackActions;
+                Assert.True(actions.Sum(static action => action.damageActions.Count + (action.moveBackAction?.damageActions.Count ?? 0)) == seen.Count, $"{pair}: not all was seen");
+                foreach (var (unit, place) in before)
+                {
+                    var thrown = actions.Find(action => action.underer == unit)?.moveBackAction;
+                    Assert.True(Vector3.Distance(unit.model!.Transform.Position, unit == attacker ? unit.FallPosition : thrown?.undererPos ?? place) < 0.01f, $"{pair}: {unit.WeaponType} is elsewhere");
+                }
+                battle.Fight.EndTurn();
+            }
+    }
+
+    [Fact]
+    public void WhatIsCutShortHasHappenedAllTheSame()
+    {
+        foreach (var attacker in friends)
+            for (var frames = 3; frames < 60; frames += 14)
+            {
+                Prepare(attacker, foes[2], 4, "hit");
+                seen.Clear();
+                var routine = Routines.Start(attacker.Movement!._Process(seen.Add));
+                world.Step(frames);
+                routine.Stop();
+                Assert.False(attacker.IsActing);
+                Assert.Equal(attacker.FallPosition, attacker.model!.Transform.Position);
+                Assert.NotEmpty(seen);
+                battle.Fight.EndTurn();
+            }
+    }
+
+    void Prepare(Character attacker, Character target, float distance, string course)
+    {
+        foreach (var (i, unit) in friends.Concat(foes).Index()) unit.Position = new Vector3(-11 + i * 2, 0, 9);
+        attacker.Position = new Vector3(-distance / 2, 0, 0);
+        target.Position = new Vector3(distance / 2, course == "on a stone" ? 1 : 0, 0);
+        if (course == "stopped") foes.Find(other => other != target)!.Position = Vector3.Zero;
+        battle.Begin(attacker);
+        battle.Fight.AddToClickTargets(target);
+        battle.Fight.LandAt(new Vector3(-0.5f, 0, -1.5f));
+        battle.Fight.Attack();
+        attacker.IsActing = true;
+    }
+
+    /// <summary>Nobody may jump from place to place on the way, or sink into the ground.</summary>
+    void Play(Character attacker, string pair)
+    {
+        seen.Clear();
+        var last = attacker.Position;
+        var routine = Routines.Start(attacker.Movement!._Process(seen.Add));
+        for (var frame = 0; routine.IsRunning; frame++)
+        {
+            Assert.True(frame < 300, $"{pair} does not end");
+            world.Step();
+            var place = attacker.model!.Transform.Position;
+            Assert.True(Vector3.Distance(place, last) < 1.3f * GameTime.CurrentTimeScaleRecord, $"{pair}: from {last} to {place} at once");
+            Assert.True(place.Y > -0.01f, $"{pair}: in the ground");
+            last = place;
+        }
+        Assert.False(attacker.IsActing);
+    }
+
+    void AddStone(float distance)
+    {
+        var stone = new SceneObject("stone") { Layer = Layers.Number("MovableObject1") };
+        stone.Transform.Position = new Vector3(distance / 2, 0, 0);
+        var box = stone.Add<BoxHDO>();
+        (box.center, box.size) = (new Vector3(0, 0.5f, 0), new Vector3(2, 1, 2));
+        battle.Fight.Terrain.AddBattleCollider(box);
+    }
+}

@@ -1,0 +1,141 @@
+using Kelto.BattleScene;
+
+namespace Kelto.Tests;
+
+public sealed class RouteTests : IDisposable
+{
+    readonly World world = new();
+    readonly SmallFight battle = new();
+
+    public RouteTests() => GameLayers.Define();
+
+    public void Dispose() => world.Dispose();
+
+    /// <summary>Whatever stands between: nobody walks through it, jumps about on the way or ends anywhere but where she strikes and lands.</summary>
+    [Theory]
+    [InlineData("Short", 1.9, "", 0, "RouteDetect_ForwardHit")]
+    [InlineData("Short", 5, "", 0, "RouteDetect_ForwardJump")]
+    [InlineData("Short", 5, "2.5 1", 0, "RouteDetect_ForwardJump")]
+    [InlineData("Short", 7, "2 2, 4.5 1", 0, "RouteDetect_ForwardJump")]
+    [InlineData("Short", 1.6, "1.8 1", 1, "RouteDetect_ForwardPedalWall")]
+    [InlineData("Short", 1.6, "1.8 2", 2, "RouteDetect_ForwardPedalWall")]
+    [InlineData("Heavy", 5, "2.5 2", 0, "RouteDetect_ForwardJump")]
+    [InlineData("Small", 5, "2.5 1", 0, "RouteDetect_ForwardJump")]
+    [InlineData("Pole", 5, "2.5 1", 0, "RouteDetect_ForwardJump")]
+    [InlineData("Pole", 1.6, "1.8 2", 2, "RouteDetect_ForwardPedalWall")]
+    [InlineData("Throw", 5, "2.5 2", 0, "None")]
+    public void WaysLeadOverWhatStandsBetween(string weapon, float distance, string rocks, float height, string state)
+    {
+        foreach (var rock in rocks.Split(", ", StringSplitOptions.RemoveEmptyEntries)) AddRock(rock);
+        var actor = battle.Friend(0, row => row.weaponType = weapon);
+        var target = battle.Foe(distance);
+        target.Position = target.Position with { Y = height };
+        battle.Begin(actor);
+        battle.Fight.AddToClickTargets(target);
+        var route = actor.characterRoute!;
+        Assert.Equal(state, $"{route.ForwardState}");
+
+        foreach (var place in (Vector3[])[new(0, 0, 1.5f), new(distance + 2, 0, 1)])
+        {
+            battle.Fight.LandAt(place);
+            Vector3[] way = [actor.Position, .. route.forwardRealPoint_Enemies.Concat(route.backwardRealPoint_Enemies).SelectMany(static lines => lines).SelectMany(static line => line)];
+            Assert.Equal(place, way[^1]);
+            Assert.All(way.Zip(way.Skip(1)), static pair => Assert.InRange(Vector3.Distance(pair.First, pair.Second), 0, 0.4f));
+            Assert.All(way, point => Assert.False(IsInRock(point), $"{point}"));
+            if (weapon != "Throw") Assert.InRange(way.Min(point => Vector3.Distance(point, target.Position)), 0, 2.3f);
+        }
+    }
+
+    [Fact]
+    public void AStepBackIsOnlyForThoseWhoHaveRunStraightAtSomebody()
+    {
+        var (actor, target) = (battle.Friend(0, static row => row.weaponType = "Short"), battle.Foe(1.9f));
+        battle.Begin(actor);
+        battle.Fight.AddToClickTargets(target);
+        Assert.Equal(RouteState_Backward.RouteDetect_BackwardHit, Land(new Vector3(0.5f, 0, 0)));
+        Assert.Equal(RouteState_Backward.RouteDetect_BackwardJump, Land(new Vector3(0.3f, 0, 0)));
+        Assert.Equal(RouteState_Backward.RouteDetect_BackwardJump, Land(new Vector3(3, 0, 0)));
+
+        // With somebody between them she leaps.
+        battle.Foe(1);
+        battle.Fight.AddToClickTargets(target);
+        Assert.Equal(RouteState_Forward.RouteDetect_ForwardJump, actor.characterRoute!.ForwardState);
+        Assert.Equal(RouteState_Backward.RouteDetect_BackwardJump, Land(new Vector3(0.5f, 0, 0)));
+
+        RouteState_Backward Land(Vector3 place)
+        {
+            battle.Fight.LandAt(place);
+            return actor.characterRoute!.BackwardState;
+        }
+    }
+
+    [Fact]
+    public void SmallArmsGoFromTargetToTarget()
+    {
+        var actor = battle.Friend(0, static row => row.weaponType = "Small");
+        Character[] targets = [battle.Foe(4), battle.Foe(8), battle.Foe(12)];
+        battle.Begin(actor);
+        foreach (var target in targets) battle.Fight.AddToClickTargets(target);
+        battle.Fight.LandAt(Vector3.Zero);
+
+        var ways = actor.characterRoute!.forwardRealPoint_Enemies;
+        Assert.Equal(3, ways.Count);
+        Assert.Equal(ways[0][^1][^1], ways[1][0][0]);
+        Assert.Equal(ways[1][^1][^1], ways[2][0][0]);
+        Assert.Equal(ways[2][^1][^1], actor.characterRoute.backwardRealPoint_Enemies[0][0][0]);
+    }
+
+    [Theory]
+    [InlineData(3, "", "none", 5)]
+    [InlineData(40, "", "none", 15)]                            // the edge of the arena
+    [InlineData(5, "5 1", "hitBattleCollider", 3.5)]
+    [InlineData(5, "5 2", "hitBattleCollider", 3.5)]
+    [InlineData(3, "2 1", "none", 5)]                           // down from where she stands
+    [InlineData(5, "foe", "hitSameFaction", 4)]
+    [InlineData(5, "friend", "hitNotSameFaction", 4)]
+    public void AHeavyBlowThrowsUntilSomethingIsInTheWay(float distance, string obstacle, string met, float place)
+    {
+        var (attacker, target) = (battle.Friend(0, static row => row.weaponType = "Heavy"), battle.Foe(2));
+        if (obstacle == "foe") battle.Foe(5);
+        else if (obstacle == "friend") battle.Friend(5);
+        else if (obstacle != "") AddRock(obstacle);
+        (attacker.KnockUpToRepel.repelMinMagnificate, attacker.KnockUpToRepel.repelMaxMagnificate, attacker.KnockUpToRepel.repelFixedDistance) = (0, 0, distance);
+        target.Position = target.Position with { Y = battle.Fight.Terrain.GetHeight(target.Position) };
+
+        var thrown = new MoveBackAction();
+        KnockBack.PreviewMoveBack(attacker, target, thrown);
+        Assert.Equal(met, $"{thrown.moveBackHitType}");
+        Assert.Equal((place, 0f), (thrown.undererPos.X, thrown.undererPos.Y), new Near());
+    }
+
+    [Fact]
+    public void AnEffectThrowsNobodyIntoSomebodyElse()
+    {
+        var (attacker, target) = (battle.Friend(0), battle.Foe(2));
+        battle.Foe(5);
+        KnockBack.MoveBack(attacker, target, 3);
+        Assert.InRange(target.Position.X, 3.9f, 4.01f);
+    }
+
+    /// <summary>Where it stands, and how high it is.</summary>
+    void AddRock(string words)
+    {
+        var (x, height) = (Parser.ToFloats(words, ' ')[0], Parser.ToFloats(words, ' ')[1]);
+        var rock = new SceneObject("rock") { Layer = Layers.Number($"MovableObject{height}") };
+        rock.Transform.Position = new Vector3(x, 0, 0);
+        var box = rock.Add<BoxHDO>();
+        (box.center, box.size) = (new Vector3(0, height / 2, 0), new Vector3(2, height, 2));
+        battle.Fight.Terrain.AddBattleCollider(box);
+    }
+
+    /// <summary>The rim, and a foot's breadth above the ground, belong to nobody.</summary>
+    bool IsInRock(Vector3 point) => battle.Fight.Terrain.AllBattleHDO.OfType<BoxHDO>().Any(rock
+        => point.Y < rock.GetHeight() - 0.05f && MathF.Abs(point.X - rock.Transform.Position.X) < 0.95f && MathF.Abs(point.Z) < 0.95f);
+
+    sealed class Near : IEqualityComparer<(float, float)>
+    {
+        public bool Equals((float, float) a, (float, float) b) => MathF.Abs(a.Item1 - b.Item1) < 0.03f && a.Item2 == b.Item2;
+
+        public int GetHashCode((float, float) pair) => 0;
+    }
+}

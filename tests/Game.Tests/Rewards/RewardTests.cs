@@ -1,0 +1,92 @@
+using Kelto.Networking;
+
+namespace Kelto.Tests;
+
+public class RewardTests
+{
+    static readonly List<Spoil> plain = [new(SpoilType.Currency, 20, 100), new(SpoilType.Item, 1101, 2), new(SpoilType.Currency, 20, 50)];
+
+    static SystemUI Dialogs => SystemUI.GetInstance()!;
+
+    [Fact]
+    public void RewardsThatComeTogetherAreShownOneAfterTheOther() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        var seen = new List<string>();
+        Dialogs.OpenSpoilUI(plain, () => seen.Add("plain"), SpoilUI.SpoilGetType.Drop);
+        Dialogs.OpenSpoilUI([], () => seen.Add("nothing"), SpoilUI.SpoilGetType.Item);
+        // One that no table knows has no picture.
+        Dialogs.OpenSpoilUI([new Spoil(SpoilType.Accessory, 4, 1), new Spoil(SpoilType.Item, 999_999, 3)], () => seen.Add("rare"), SpoilUI.SpoilGetType.Item);
+
+        await game.Until(() => Scenes.FindObject("Hint") is not null);
+        Assert.Equal(("戰利品", "150", null), (game.Text("Sign"), game.Text("Windows/1/Thing/Quantity"), Scenes.FindObject("Windows/3")));
+        Assert.Empty(seen);
+        await Tap(game);
+        await game.Until(() => game.Text("Sign") == "獲得道具");
+        Assert.Equal(["plain", "nothing"], seen);
+
+        // A double tap opens the rare one at once and does not take it away.
+        await game.Until(() => Scenes.FindObject("Windows/2") is not null);
+        await Tap(game);
+        await Tap(game);
+        await game.Frames(8);
+        Assert.Equal((2, 2), (Scenes.FindAll<SpoilWindow>().Count(window => window.IsOpen), seen.Count));
+        await game.Frames(15);
+        await Tap(game);
+        await game.Until(() => seen.Count == 3 && Scenes.FindObject("Rewards") is null);
+    });
+
+    [Fact]
+    public void WhoWaitsForRewardsThatAreLeftOrTappedThroughGoesOn() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        var isOver = false;
+        Dialogs.OpenSpoilUI(plain, () => isOver = true, SpoilUI.SpoilGetType.Item);
+        await game.Until(() => Scenes.FindObject("Windows/1") is not null);
+        Dialogs.spoilUIControl.HideUI(null);
+        Assert.True(isOver);
+
+        isOver = false;
+        Dialogs.OpenSpoilUIOnlySabrel([.. SabrelPreset.Instance.Datas.Select(row => new Sabrel { PresetID = row.ID })], true, () => isOver = true);
+        await MainScreen.Leave(game, "Rewards");
+        Assert.True(isOver);
+    });
+
+    /// <summary>Of three that come, one is known and one comes twice.</summary>
+    [Fact]
+    public void WhoIsNewComesThroughHerGateAndOnlyOnce() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        var user = UserNetwork.GetInstance()!;
+        await user.UserNetworkEvent.Illustration_SB_BeforeGet.Notify();
+        var known = user.SabrelNetwork.SabrelDict.Values.First().PresetID;
+        var news = SabrelPreset.Instance.Datas.Where(row => user.SabrelNetwork.SabrelDict.Values.All(unit => unit.PresetID != row.ID)).Select(row => row.ID).Take(2).ToArray();
+        var isOver = false;
+        Dialogs.OpenSpoilUIOnlySabrel([.. new[] { known, news[0], news[0], news[1], known }.Select(preset => new Sabrel { PresetID = preset })], true, () => isOver = true);
+
+        // Who is known already begins with the last picture.
+        await Meet(known, isNew: false);
+        await game.Tap("Skip");
+        await Meet(news[0], isNew: true);
+        await game.Tap("Skip");
+        await Meet(news[1], isNew: true);
+        await game.Tap("Skip");
+        await game.Until(() => isOver && Scenes.FindObject("Rewards") is null);
+
+        // Among other rewards nobody is shown again.
+        Dialogs.SetNeedCharacterAnimationBool(true);
+        isOver = false;
+        Dialogs.OpenSpoilUI([new Spoil(SpoilType.Sabrel, news[0], 1)], () => isOver = true, SpoilUI.SpoilGetType.Item);
+        Assert.True(isOver);
+
+        async Task Meet(int preset, bool isNew)
+        {
+            await game.Until(() => Scenes.FindObject("Words/Hint") is not null && string.Concat(Letters()) == SabrelPreset.Instance.Find(preset)!.name);
+            Assert.Equal(isNew, Scenes.FindObject("Origin/New") is not null);
+        }
+
+        static IEnumerable<string> Letters() => Scenes.FindObject("NewUnit(Clone)/Title")!.Transform.Children.Where(child => child.Name.StartsWith("Letter") && child.Object.ActiveSelf).Select(child => child.Object.Get<Text>()!.Value);
+    });
+
+    static Task Tap(GameClient game) => MainScreen.TapBeside(game, frames: 2);
+}

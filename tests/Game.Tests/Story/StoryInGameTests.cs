@@ -1,0 +1,37 @@
+namespace Kelto.Tests;
+
+public class StoryInGameTests
+{
+    /// <summary>Its title cannot be skipped, but nobody has to see it on the way back.</summary>
+    [Fact]
+    public void GoingBackToTheTitleLeavesTheStory() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        var isOver = false;
+        await TalkSingletonManager.Instance!.PlayPlot(101, () => isOver = true, bPlayOriBGM: true);
+        await game.Until(() => game.Text("TitleCard/Title") == "霧裡的燈");
+        var root = GameManager.GetInstance();
+        UserNetwork.Relogin();
+        await game.Until(() => GameManager.GetInstance() != root && !TalkSingletonManager.Instance.IsTalking);
+        Assert.Equal((false, null), (isOver, Scenes.FindObject("TalkUI")));
+        await game.Tap("m_loginButton");
+    });
+
+    /// <summary>A line that is kept for whoever leads the team, by her temper.</summary>
+    [Fact]
+    public void TheTeamHasItsSay() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        var isOver = false;
+        await TalkSingletonManager.Instance!.PlayPlot(1161, () => isOver = true, bPlayOriBGM: true);
+        var reader = Scenes.Find<TalkUI>()!;
+        var heard = new List<string>();
+        while (!isOver)
+        {
+            heard.Add($"{reader.m_actorNameText.Value}：{reader.contentBoxClass.contentText.Value}");
+            reader.CheckNextContent();
+            await game.Frames(1);
+        }
+        Assert.Contains("葉簌：我也要衝！我排她後面！", heard);
+    });
+}

@@ -1,0 +1,58 @@
+using Kelto.MainScene;
+
+namespace Kelto.Tests;
+
+public class CheerUpTests
+{
+    /// <summary>The first place has skill 3, the second one has 1; 6 wants a higher level, 7 also more stages.</summary>
+    [Fact]
+    public void EachSkillIsTakenOnceAndWhatIsLockedSaysWhy()
+    {
+        using var world = new World();
+        GameLayers.Define();
+        Content.Open(Content.FindShippedFolder());
+        world.Run(async () =>
+        {
+            var load = Scenes.Load("CheerUp");
+            await load.Done;
+            load.Activate();
+            await MainThread.Until(() => Scenes.Find<CheerUpSkillButton>() is { presetID: > 0 });
+        });
+        var (places, picker) = (Scenes.FindAll<CheerUpSkillButton>().OrderBy(place => place.index).ToArray(), Scenes.Find<Editors.CheerUpSample>()!.picker);
+        var told = new List<(int, int)>();
+        picker.UpdateData = (place, skill) => told.Add((place.index, skill));
+
+        Tap("First/Tray");
+        Assert.Equal("大碗飯", Text("Chosen/Name"));
+        Assert.Equal(["", "打氣2", "", "", "", "", "LV20\n限制", "LV25\n第20關\n限制"], Entries().Select(entry => entry.limitText.Value));
+        Assert.Equal([1, 6, 7], Entries().Index().Where(entry => !entry.Item.button.Interactable).Select(entry => entry.Index));
+        world.Tap(Entries()[4].button);
+        Tap("Answers/No");
+        Assert.Empty(told);
+
+        Tap("Second/Tray");
+        world.Tap(Entries()[0].button);
+        Tap("Answers/Yes");
+        Assert.Equal([(1, 0)], told);
+        Assert.Equal([3, 0], places.Select(place => place.presetID));
+
+        // What no place holds any longer can be chosen again.
+        Tap("First/Tray");
+        world.Tap(Entries()[1].button);
+        Tap("Answers/Yes");
+        Assert.Equal("添燈油", Text("First/Text"));
+
+        static List<CheerUpSkillIcon> Entries() => [.. Scenes.FindAll<CheerUpSkillIcon>().OrderBy(entry => entry.Transform.SiblingIndex)];
+
+        void Tap(string path)
+        {
+            world.Step(10);
+            world.Tap(Find(path).Get<Button>()!);
+        }
+
+        static string Text(string path) => Find(path).Get<Text>()!.Value;
+    }
+
+    static SceneObject Find(string path)
+        => Scenes.FindObject(path) ?? throw new InvalidOperationException($"There is no {path}.");
+}

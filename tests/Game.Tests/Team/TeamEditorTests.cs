@@ -1,0 +1,62 @@
+using Kelto.MainScene;
+
+namespace Kelto.Tests;
+
+public sealed class TeamEditorTests
+{
+    const string Cards = "Units/GridManager/Viewport/Content/";
+
+    static TeamNetwork Teams => UserNetwork.GetInstance()!.TeamNetwork;
+
+    static long[] Members => Teams.teamList[0].GetMembers();
+
+    static async Task Enter(GameClient game)
+    {
+        await MainScreen.Enter(game);
+        await game.Tap("Buttons/Teams");
+        await game.Until(static () => Scenes.FindObject("Member(Clone)") is not null);
+    }
+
+    /// <summary>The unit who is in none of the teams.</summary>
+    static long Spare => UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Keys.First(static id => !Teams.GetAllSBIDWithinAnyTeam().Contains(id));
+
+    static Task TapCard(GameClient game, long id)
+    {
+        Scenes.Find<CharacterListUI>()!.slotDict[id].Object.Name = "Wanted";
+        return game.Tap(Cards + "Wanted");
+    }
+
+    [Fact]
+    public void WhoIsPickedTakesTheFreePlaceAndTheServerHearsOfItAtTheEnd() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var (before, spare) = (Members, Spare);
+        await game.Tap("Member(Clone)/Ground");
+        await TapCard(game, before[1]);
+        Scenes.FindObject(Cards + "Wanted")!.Name = "Left";
+        await TapCard(game, spare);
+        await game.Tap("Bar/OK");
+        Assert.Equal([before[0], spare, .. before[2..]], Members);
+
+        await game.Tap("TeamEditor/Page/Top/Back");
+        await game.Until(static () => Teams.ModifiedTeamList.Count == 0 && MainManager.GetInstance()!.IsNowShowUI(MainManager.GetInstance()!.mainUIControl));
+        Assert.Contains(spare, UserNetwork.GetInstance()!.Player.TeamUsedSBs!);
+    });
+
+    [Fact]
+    public void SomebodyOfAnotherTeamComesOnlyWhenAsked() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var wanted = Members[2];
+        await game.Tap("Summary/Next");
+        await game.Tap("Member(Clone)/Ground");
+        await TapCard(game, wanted);
+        await game.Tap("dialogUI/Box/Buttons/button2");
+        Assert.Contains(wanted, Members);
+        await game.Tap(Cards + "Wanted");
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Until(() => !Members.Contains(wanted));
+        await game.Tap("Bar/OK");
+        Assert.Equal(wanted, Teams.teamList[1][0]);
+    });
+}

@@ -1,0 +1,70 @@
+using Kelto.MainScene;
+
+namespace Kelto.Tests;
+
+public sealed class UnitPageTests
+{
+    const string Cards = "Units/GridManager/Viewport/Content/", Accessories = "Accessories/GridManager/Viewport/Content/AccessorySlot(Clone)", Confirm = "dialogUI/Box/Buttons/button1";
+
+    static Sabrel Shown => CharacterToolUIControl.GetInstance()!.m_sbInfo!.sabrel!;
+
+    static Task Open(GameClient game) => Enter(game, Cards + "CharacterSlot(Clone)");
+
+    static async Task Enter(GameClient game, string card)
+    {
+        await MainScreen.Enter(game);
+        await game.Tap("Buttons/Armory");
+        await game.Tap(card);
+        await game.Until(static () => CharacterToolUIControl.GetInstance()?.m_sbInfo is not null);
+    }
+
+    [Fact]
+    public void SheGrowsInLevelSkillReformAndSoul() => GameClient.Play(async game =>
+    {
+        await Open(game);
+        await game.Tap("Bookmarks/強化");
+        await game.Tap("Item2/More");
+        await game.Tap("Level/Confirm");
+        await game.Until(static () => Shown.Level > 1);
+        Assert.Equal("0", game.Text("Item2/Count"));
+        await game.Until(static () => Scenes.FindObject("Ceremony") is null);
+
+        await game.Tap("Bookmarks/技能");
+        await game.Tap("Skill/Confirm");
+        await game.Tap(Confirm);
+        await game.Until(static () => Shown.PassiveSkillLevel == 2);
+        await game.Until(static () => Scenes.FindObject("Ceremony") is null);
+
+        await game.Tap("Bookmarks/改造");
+        await game.Tap("Step1/Tally");
+        await game.Tap("Choice/Cost/Confirm");
+        await game.Until(static () => Shown.ReformState == 1);
+        await game.Until(static () => Scenes.FindObject("Ceremony") is null);
+        await game.Tap("Reform/Reset");
+        await game.Tap(Confirm);
+        await game.Until(static () => Shown.ReformState == 0);
+    });
+
+    [Fact]
+    public void AnAccessoryGoesFromOneToAnotherOnlyWhenAsked() => GameClient.Play(async game =>
+    {
+        await Open(game);
+        await game.Tap("Page/Accessories/Slot0/Plus");
+        await game.Tap(Accessories);
+        await game.Tap("Equip");
+        await game.Until(static () => Shown.AccessoryArray[0] != 0);
+        var (worn, first) = (Shown.AccessoryArray[0], Shown.ID);
+
+        await game.Tap("Page/Next");
+        await game.Until(() => Shown.ID != first);
+        await game.Tap("Page/Accessories/Slot0/Plus");
+        await game.Tap(Accessories);
+        await game.Tap("Equip");
+        await game.Until(static () => Scenes.FindObject("Exchange") is not null);
+        Assert.Equal(worn, UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[first].AccessoryArray[0]);
+        await game.Tap("Exchange/Box/Answers/Yes");
+        await game.Until(() => Shown.AccessoryArray[0] == worn);
+        Assert.Equal(0, UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[first].AccessoryArray[0]);
+        await game.Until(static () => Scenes.FindObject("Page/Accessories") is not null);
+    });
+}
