@@ -2,12 +2,42 @@ using Kelto.MainScene;
 
 namespace Kelto.SpaScene;
 
-/// <summary>Sets the hot springs up.</summary>
-[Unbuilt]
+/// <summary>The hot springs: the screen with the places, and the list from which the player chooses who is to rest.</summary>
 public sealed class SpaManager : GameSceneManager<SpaManager>
 {
-    /// <summary>Lets the player choose who is to rest.</summary>
+    const double ListSeconds = 5;
+
+    [Authored] public SpaUIControl spaUI = null!;
+
+    /// <summary>Stands in a scene of its own and enters itself here.</summary>
     public CharacterListUIControl? characterListUIControl { get; set; }
 
-    public Task AfterLoadScene() => Task.CompletedTask;
+    public bool IsInitDone { get; private set; }
+
+    public UIControl? nowShowUI { get; private set; }
+
+    public async Task AfterLoadScene()
+    {
+        await MainThread.Until(() => characterListUIControl != null, ListSeconds);
+        await characterListUIControl!.InitializeAsync(uiCanvasControl, uiCanvasTopControl);
+        IsInitDone = true;
+    }
+
+    /// <summary>Shows a screen in place of the one that is open.</summary>
+    public void OpenUI(UIControl screen, EventArgs? e)
+    {
+        nowShowUI?.HideUI(null);
+        screen.ShowUI(e);
+        nowShowUI = screen;
+        if (screen.bgm is [var music, ..]) AudioController.Instance?.PlayBGM(music, false, 0);
+    }
+
+    public void ReturnToMainScene() => ButtonFunctionTools.BackToMain();
+
+    protected override void DoAwake()
+    {
+        spaUI.Initialize(uiCanvasControl, uiCanvasTopControl);
+        OpenUI(spaUI, null);
+        AudioController.Instance?.SetBeginningBGM(bgm, AudioOrder.Base);
+    }
 }

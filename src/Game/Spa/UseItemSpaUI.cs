@@ -1,10 +1,85 @@
 namespace Kelto;
 
-/// <summary>Asks which item is to shorten a stay at the spa.</summary>
-[Unbuilt]
+/// <summary>Asks how many tickets are to shorten the rest of a unit. Whoever opens it sends the request and closes it.</summary>
 public sealed class UseItemSpaUI : Component
 {
+    const int Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, PointsOfTicket = 100;
+
+    static readonly Color missing = new(0.8f, 0.2f, 0.16f);
+
+    [Authored] public Image portrait = null!;
+    [Authored] public Text nameText = null!;
+    [Authored] public Text tickAmount = null!, tickAmount_next = null!, fatiqueAmount = null!, fatiqueAmount_next = null!, needTimeText = null!, needTimeText_next = null!;
+    [Authored] public PublicButton useItemBtn = null!, cancelBtn = null!;
+    [Authored] public Button removeBtn = null!, closeBtn = null!;
+    [Authored] public QuantityControlUI quantityControlUI = null!;
+
+    readonly Latest picture = new();
+    Color enough;
+    Sabrel? unit;
+    int tickets;
+
     public void InitUI()
     {
+        enough = tickAmount.Color;
+        cancelBtn.SetBtnListener(Close);
+        closeBtn.Clicked = Close;
+        Close();
+    }
+
+    /// <param name="i_useItemBtnAction">Told the number of tickets.</param>
+    /// <param name="bCanchange">Whether the player can choose somebody else.</param>
+    public void Open(long SBID, Action<int>? i_useItemBtnAction, Action? RemoveSlotAction, bool bCanchange)
+    {
+        if (UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.GetValueOrDefault(SBID) is not { } asked || SabrelPreset.Instance.Find(asked.PresetID) is not { } row) return;
+        unit = asked;
+        nameText.Value = row.name;
+        picture.Take(AddressableTools.LoadAssetSpriteAsync(row.battle_SImage, ReleaseMode.DontRelease), sprite => portrait.Sprite = sprite).Forget();
+        tickets = UserNetwork.GetInstance()!.ItemNetwork.GetItemQuantity(Ticket);
+        useItemBtn.SetBtnListener(() => i_useItemBtnAction?.Invoke(quantityControlUI.curQuantity));
+        removeBtn.Object.ActiveSelf = bCanchange;
+        removeBtn.Clicked = () =>
+        {
+            Close();
+            RemoveSlotAction?.Invoke();
+        };
+        Object.ActiveSelf = true;
+        quantityControlUI.ResetUI();
+        quantityControlUI.EnableMaxMin(true);
+        _UpdateUI();
+        quantityControlUI.SetupExtraUpdateAction(_ => Count());
+    }
+
+    public void Close()
+    {
+        unit = null;
+        Object.ActiveSelf = false;
+    }
+
+    protected override void OnUpdate() => _UpdateUI();
+
+    /// <summary>She goes on resting while the player thinks.</summary>
+    void _UpdateUI()
+    {
+        if (unit is null) return;
+        var most = (Points + PointsOfTicket - 1) / PointsOfTicket;
+        if (quantityControlUI.maxQuantity != most) quantityControlUI.SetupMaxQuantity(most);
+        Count();
+    }
+
+    int Points => unit is null ? 0 : (int)MathF.Round((float)Math.Ceiling(Tools.GetSpaRest(unit).TotalSeconds) / FatiguePreset.Instance.GetSpaRestoreSpeed());
+
+    void Count()
+    {
+        if (unit is null) return;
+        var left = Tools.GetSpaRest(unit);
+        var used = left > TimeSpan.Zero ? quantityControlUI.curQuantity : 0;
+        var after = left - TimeSpan.FromSeconds((double)used * PointsOfTicket * FatiguePreset.Instance.GetSpaRestoreSpeed());
+        (tickAmount.Value, tickAmount_next.Value) = ($"{tickets}", $"{Math.Max(0, tickets - used)}");
+        (fatiqueAmount.Value, fatiqueAmount_next.Value) = ($"{Points}", $"{Math.Max(0, Points - used * PointsOfTicket)}");
+        (needTimeText.Value, needTimeText_next.Value) = (Tools.GetTimeText(left), Tools.GetTimeText(after > TimeSpan.Zero ? after : TimeSpan.Zero));
+        tickAmount.Color = used > tickets ? missing : enough;
+        var state = used > 0 && used <= tickets ? PublicButton.ButtonState.Highlight : PublicButton.ButtonState.Disable;
+        if (useItemBtn.m_state != state) useItemBtn.SetBtnState(state);
     }
 }

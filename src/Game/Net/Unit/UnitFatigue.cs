@@ -12,6 +12,14 @@ public static class UnitFatigue
             UpdateFatigue([.. owned.Where(unit => idList is not { Count: > 0 } || idList.Contains(unit.Key)).Select(unit => unit.Value)]);
         }
 
+        /// <summary>How long a unit still has to rest in the spa.</summary>
+        public static TimeSpan GetSpaRest(Sabrel sabrel)
+        {
+            var table = FatiguePreset.Instance;
+            var left = sabrel.FatigueChangeTime.AddSeconds((double)(sabrel.Fatigue - table.GetSpaRestoreLimit()) * table.GetSpaRestoreSpeed()) - GameTimeController.Now;
+            return left > TimeSpan.Zero && sabrel.Fatigue > table.GetSpaRestoreLimit() ? left : TimeSpan.Zero;
+        }
+
         public static void UpdateFatigue(List<Sabrel> sabrelList)
         {
             var table = FatiguePreset.Instance;

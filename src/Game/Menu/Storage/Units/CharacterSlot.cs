@@ -19,13 +19,16 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     static readonly Color predicted = new(1, 146 / 255f, 146 / 255f);
     static readonly Color awayColor = new(0.651f, 0.926f, 0.643f), placeColor = new(0.941f, 0.945f, 0.776f);
 
-    [Authored] public Image cardBackgroundImage = null!, cardImage = null!, cardFrame = null!;
+    [Authored] public Image cardBackgroundImage = null!, cardImage = null!, cardFall = null!, cardFrame = null!;
 
     /// <summary>As wide as there are stars.</summary>
     [Authored] public RectTransform stars = null!;
     [Authored] public Image fiveElementIcon = null!, weaponTypeIcon = null!;
     [Authored] public Text nameText = null!, levelValueText = null!;
     [Authored] public SceneObject relationShipObj = null!;
+
+    /// <summary>Whether that sign has a place of its own; elsewhere it follows her name.</summary>
+    [Authored(Optional = true)] public bool isRelationShipApart;
 
     [Authored] public SceneObject fatigueGroup = null!;
     [Authored] public Image fatigueFace = null!, fatigueValue = null!, fatigueValue2 = null!;
@@ -129,7 +132,7 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     public void SetRelationShip(float favorability)
     {
         relationShipObj.ActiveSelf = MathF.Abs(favorability - 100) <= 100 * 1e-6f;
-        if (relationShipObj.ActiveSelf) relationShipObj.Rect.AnchoredPosition = nameText.Rect.AnchoredPosition + new Vector2(nameText.WishedWidth + 4, 0);
+        if (relationShipObj.ActiveSelf && !isRelationShipApart) relationShipObj.Rect.AnchoredPosition = nameText.Rect.AnchoredPosition + new Vector2(nameText.WishedWidth + 4, 0);
     }
 
     public void SetFatigueValue(int fatigue)
@@ -236,7 +239,7 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
         var row = SabrelPreset.Instance.Find(presetID);
         cardBackgroundImage.Sprite = Pictures.GetCommonSprite(row is null ? empty : background(row.rarity));
         cardFrame.Sprite = row is null ? null : Pictures.GetCommonSprite($"UI_0018_00{Math.Max(row.rarity - 1, 1)}_02");
-        cardFrame.Enabled = cardImage.Enabled = row is not null;
+        cardFrame.Enabled = cardFall.Enabled = cardImage.Enabled = row is not null;
         SetAddIcon(row is null);
         SetStars(row?.rarity ?? 0);
         if (row is null) picture.Drop();

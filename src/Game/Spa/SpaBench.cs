@@ -1,0 +1,49 @@
+namespace Kelto.SpaScene;
+
+/// <summary>Seats those who rest side by side, in their bathrobes. Whoever finds no room is in the water.</summary>
+public sealed class SpaBench : Component
+{
+    /// <summary>How one sits in each place; the animator knows three ways.</summary>
+    static readonly int[] poses = [1, 2, 3, 1, 2];
+
+    [Authored] public SceneObject[] seats = null!;
+    [Authored] public AnimatorController sitting = null!;
+
+    (int Unit, SceneObject? Model, Latest Newest)[] guests = null!;
+
+    public void Seat(List<Sabrel> units)
+    {
+        guests ??= [.. seats.Select(static _ => (0, (SceneObject?)null, new Latest()))];
+        for (var i = 0; i < seats.Length; i++) Seat(i, i < units.Count ? units[i].PresetID : 0).Forget();
+    }
+
+    async Task Seat(int seat, int unit)
+    {
+        if (guests[seat].Unit == unit) return;
+        guests[seat].Unit = unit;
+        await guests[seat].Newest.Take(Make(unit), model =>
+        {
+            guests[seat].Model.OrNull()?.DestroyNow();
+            guests[seat].Model = model?.CharacterGameObject;
+            if (model is null) return;
+            model.Transform.SetParent(seats[seat].Transform, keepWorld: false);
+            (model.Transform.LocalPosition, model.Transform.LocalAngles) = (Vector3.Zero, Vector3.Zero);
+            model.Animator!.Controller = sitting;
+            model.Animator.Play($"Chair{poses[seat]}", seat * 0.37f % 1);
+            model.Animator.SetInt("Chair", poses[seat]);
+        });
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var guest in guests ?? []) guest.Newest.Drop();
+    }
+
+    static async Task<CharacterModel?> Make(int unit)
+    {
+        if (SabrelPreset.Instance.Find(unit) is not { } row) return null;
+        var factory = new CharacterFactory();
+        // "C_04_00001_01" is she at home, "C_04_00001_02" in her bathrobe.
+        return factory.CreateCharacterModel(await factory.LoadCharacterCompleteAsset(row.dormPrefab[..^1] + "2"), row.name, isAnimatorOn: true);
+    }
+}

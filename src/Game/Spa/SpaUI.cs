@@ -1,0 +1,60 @@
+namespace Kelto.SpaScene;
+
+/// <summary>Twenty places on two pages, and behind them the bench with the first who rest.</summary>
+public sealed class SpaUI : UIView<SpaUIControl>
+{
+    const float SlideSeconds = 0.5f;
+
+    [Authored] public Button leftBtn = null!, rightBtn = null!, m_returnButton = null!;
+
+    /// <summary>Holds both pages. The second one comes in from the side.</summary>
+    [Authored] public RectTransform pages = null!;
+    [Authored] public RectTransform secondPage = null!;
+    [Authored] public SpaPlaceCard[] SpaSlot = null!;
+    [Authored] public SpaBench bench = null!;
+
+    public override void Initialize(SceneObject? setRootUI, SpaUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        m_returnButton.Clicked = static () => SpaManager.GetInstance()!.ReturnToMainScene();
+        rightBtn.Clicked = () => Turn(isSecond: true);
+        leftBtn.Clicked = () => Turn(isSecond: false);
+        foreach (var (index, card) in SpaSlot.Index()) card.card.SetOnClickEvent(() => uiControl.Choose(index + 1), () => uiControl.OnLongPress(index + 1));
+    }
+
+    public override void Show(bool FadeIn, float duration = alphaSpeed)
+    {
+        base.Show(FadeIn, duration);
+        UpdateSpaSlot();
+    }
+
+    /// <summary>Shows who rests where.</summary>
+    public void UpdateSpaSlot()
+    {
+        var (places, units) = (UserNetwork.GetInstance()!.SpaNetwork.SpaRoomList, UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict);
+        Tools.UpdateFatigue((List<long>?)null);
+        foreach (var (index, card) in SpaSlot.Index())
+        {
+            var id = places.GetValueOrDefault(index + 1, -1);
+            card.Show(units.GetValueOrDefault(id), isLocked: id < 0);
+        }
+        bench.Seat([.. places.OrderBy(static place => place.Key).Select(place => units.GetValueOrDefault(place.Value)).OfType<Sabrel>()]);
+    }
+
+    /// <summary>Shows how tired they still are.</summary>
+    public void UpdateRest()
+    {
+        Tools.UpdateFatigue(UserNetwork.GetInstance()!.SpaNetwork.GetSpaSBIDList());
+        foreach (var card in SpaSlot) card.ShowRest();
+    }
+
+    void Turn(bool isSecond)
+    {
+        EnableInteractable(false);
+        secondPage.Object.ActiveSelf = true;
+        secondPage.AnchoredPosition = new Vector2(pages.Width, 0);
+        pages.SlideTo(new Vector2(isSecond ? -pages.Width : 0, 0), SlideSeconds).Then(() => EnableInteractable(true));
+        leftBtn.Object.ActiveSelf = isSecond;
+        rightBtn.Object.ActiveSelf = !isSecond;
+    }
+}

@@ -1,0 +1,176 @@
+using Kelto.MainScene;
+using Kelto.Networking;
+using static Kelto.ShortcutMenuUI;
+
+namespace Kelto.SpaScene;
+
+/// <summary>The places of the spa. The player chooses who rests in them, opens more of them, and lets somebody recover more quickly.</summary>
+public sealed class SpaUIControl : UIControl<SpaUI>
+{
+    const int Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, PlaceTicket = ConstData.SPA_UNLOCK_SLOT_ITEM_ID, ShopPage = 2;
+
+    [Authored] public SpaUI spaUIView = null!;
+
+    /// <summary>Who is to rest where, while the player chooses: 0 for nobody, -1 where the place is locked.</summary>
+    Dictionary<int, long> selectSpa = [];
+    float elapsedTime;
+
+    protected override SpaUI View => spaUIView;
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    static SpaNetwork Places => User.SpaNetwork;
+
+    static SystemUI Dialogs => SystemUI.GetInstance()!;
+
+    static SpaManager Manager => SpaManager.GetInstance()!;
+
+    int Used => selectSpa.Values.Count(static id => id > 0);
+
+    int Available => selectSpa.Values.Count(static id => id >= 0);
+
+    public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
+    {
+        base.Initialize(rootUIObject, rootUITopObject);
+        TutorialControlManager.Instance?.AccessControl.InitBlocker(TutorialAccessType.SpaReturn, spaUIView.m_returnButton.Object, spaUIView.m_returnButton.Get<Image>()!);
+    }
+
+    public override void ShowUI(EventArgs? e)
+    {
+        ShortcutSceneManager.GetInstance()?.SetButtonState(ButtonType_Bottom.SpaButton, ButtonType_Right.None, ButtonType_Bottom2.None);
+        base.ShowUI(e);
+        SetResourceUI().Forget();
+    }
+
+    public override void HideUI(Action? completeAction)
+    {
+        Dialogs.m_resourcesUIControl.RemoveAllResourceObjs();
+        base.HideUI(completeAction);
+    }
+
+    /// <summary>Opens what a place offers, as it is now.</summary>
+    public void Choose(int place)
+    {
+        switch (Places.SpaRoomList.GetValueOrDefault(place, -1))
+        {
+            case > 0 and var id: OpenUseItemSpaUI(place, id); break;
+            case 0: AddSpaSBID(); break;
+            default: AskToUnlock(); break;
+        }
+    }
+
+    public void OnLongPress(int place)
+    {
+        switch (Places.SpaRoomList.GetValueOrDefault(place, -1))
+        {
+            case > 0 and var id: ButtonFunctionTools.OpenCharacterTool(id, spaUIView.UpdateSpaSlot); break;
+            case 0: AddSpaSBID(); break;
+        }
+    }
+
+    /// <summary>Lets the player choose who rests.</summary>
+    public void AddSpaSBID()
+    {
+        if (!Manager.IsInitDone) return;
+        selectSpa = new(Places.SpaRoomList);
+        Manager.OpenUI(Manager.characterListUIControl!, new CharacterListUIEventArgs(CallCharacterUI.Spa)
+        {
+            OnClickAction = SelectAction,
+            OnLongPressAction = static (id, _) => ButtonFunctionTools.OpenCharacterTool(id, static () => CharacterListUIControl.GetInstance()?.RefreshInfo()),
+            ReturnBtnAction = () => Manager.OpenUI(this, null),
+            isCheckButtomActive = true,
+            OKAction = () => SpaSlotSet().Forget(),
+            CancelAction = ClearSelectSpa,
+            isShowSelectSpa = true,
+            selectSpa = selectSpa,
+            isShowSelectedInfo = true,
+            SelectedInfoTitle = "剩餘房間",
+            curMemberCount = Used,
+            maxMemberCount = Available,
+        });
+    }
+
+    protected override void OnUpdate()
+    {
+        if ((elapsedTime += Clock.Delta) < 1) return;
+        elapsedTime %= 1;
+        if (spaUIView.IsVisible()) spaUIView.UpdateRest();
+        else if (Manager.characterListUIControl is { } list && Manager.nowShowUI == list) list.UpdateFatigue();
+    }
+
+    void SelectAction(long id, Dictionary<long, CharacterSlot> cards)
+    {
+        var card = cards[id];
+        if (card.IsSelected)
+        {
+            selectSpa[card.SelectedIndex] = 0;
+            card.IsSelected = false;
+            card.SetSelectedIndex(-1);
+        }
+        else if (Used < Available)
+        {
+            var place = selectSpa.Where(static place => place.Value == 0).Min(static place => place.Key);
+            selectSpa[place] = id;
+            card.SetSelectedIndex(place);
+            card.IsSelected = true;
+        }
+        else Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.SlotFull));
+        Manager.characterListUIControl!.UpdateSlotAmountInfo(Used, Available);
+    }
+
+    void ClearSelectSpa(Dictionary<long, CharacterSlot> cards)
+    {
+        foreach (var place in selectSpa.Where(static place => place.Value > 0).Select(static place => place.Key).ToList()) selectSpa[place] = 0;
+        Manager.characterListUIControl!.SetSelectedSpa(true, selectSpa);
+        Manager.characterListUIControl.UpdateSlotAmountInfo(Used, Available);
+    }
+
+    async Task SpaSlotSet()
+    {
+        if (await LoadUI.Cover(() => Places.SpaSlotSet(selectSpa)) && !IsDestroyed && Manager.nowShowUI == Manager.characterListUIControl) Manager.OpenUI(this, null);
+    }
+
+    void OpenUseItemSpaUI(int place, long id)
+    {
+        var box = Dialogs.useItemSpaUI;
+        box.Open(id, amount => Use(amount).Forget(), AddSpaSBID, true);
+
+        async Task Use(int amount)
+        {
+            if (!User.ItemNetwork.IsGmControlItem(Ticket) && !await LoadUI.Cover(() => Places.SpaUseItem(place, id, Ticket, amount))) return;
+            box.Close();
+            if (!IsDestroyed) Refresh();
+        }
+    }
+
+    void AskToUnlock()
+    {
+        var owned = User.ItemNetwork.GetItemQuantity(PlaceTicket);
+        if (owned < 1) Dialogs.OpenDialogMini("養劍擴充券不足");
+        else Dialogs.OpenDialog2Button("多一個位子", $"請貓讓開，要用掉一張養劍擴充券。\n\n{owned} → {owned - 1}", () => Unlock().Forget());
+    }
+
+    /// <summary>The first locked place opens, whichever was tapped.</summary>
+    async Task Unlock()
+    {
+        var place = Places.SpaRoomList.Where(static place => place.Value < 0).Select(static place => place.Key).DefaultIfEmpty(1).Min();
+        await LoadUI.Cover(() => Places.SpaUnlockSlot(place));
+        if (!IsDestroyed) Refresh();
+    }
+
+    void Refresh()
+    {
+        Dialogs.m_resourcesUIControl.RefreshInfo();
+        spaUIView.UpdateSpaSlot();
+    }
+
+    async Task SetResourceUI()
+    {
+        var purse = Dialogs.m_resourcesUIControl;
+        purse.RemoveAllResourceObjs();
+        await Task.WhenAll(
+            purse.AddResourceObj(SpoilType.Item, PlaceTicket, TutorialAccessType.ResourcesPlus_SpaSlotTicket, null, static () => ButtonFunctionTools.OpenShopUI(ShopPage, null)),
+            purse.AddResourceObj(SpoilType.Item, Ticket, TutorialAccessType.ResourcesPlus_SpaTicket, null, static () => ButtonFunctionTools.OpenShopUI(ShopPage, null)));
+        if (!IsDestroyed && IsVisible()) purse.OpenResourcesUI();
+    }
+}
