@@ -62,21 +62,20 @@ public sealed class UseItemSpaUI : Component
     void _UpdateUI()
     {
         if (unit is null) return;
-        var most = (Points + PointsOfTicket - 1) / PointsOfTicket;
+        Tools.UpdateFatigue([unit]);
+        var most = (Tools.GetSpaPoints(unit) + PointsOfTicket - 1) / PointsOfTicket;
         if (quantityControlUI.maxQuantity != most) quantityControlUI.SetupMaxQuantity(most);
         Count();
     }
 
-    int Points => unit is null ? 0 : (int)MathF.Round((float)Math.Ceiling(Tools.GetSpaRest(unit).TotalSeconds) / FatiguePreset.Instance.GetSpaRestoreSpeed());
-
     void Count()
     {
         if (unit is null) return;
-        var left = Tools.GetSpaRest(unit);
-        var used = left > TimeSpan.Zero ? quantityControlUI.curQuantity : 0;
-        var after = left - TimeSpan.FromSeconds((double)used * PointsOfTicket * FatiguePreset.Instance.GetSpaRestoreSpeed());
+        var (points, left) = (Tools.GetSpaPoints(unit), Tools.GetSpaRest(unit));
+        var used = points > 0 ? quantityControlUI.curQuantity : 0;
+        var after = left - TimeSpan.FromSeconds((double)used * PointsOfTicket * Tools.GetRestoreSpeed(unit));
         (tickAmount.Value, tickAmount_next.Value) = ($"{tickets}", $"{Math.Max(0, tickets - used)}");
-        (fatiqueAmount.Value, fatiqueAmount_next.Value) = ($"{Points}", $"{Math.Max(0, Points - used * PointsOfTicket)}");
+        (fatiqueAmount.Value, fatiqueAmount_next.Value) = ($"{points}", $"{Math.Max(0, points - used * PointsOfTicket)}");
         (needTimeText.Value, needTimeText_next.Value) = (Tools.GetTimeText(left), Tools.GetTimeText(after > TimeSpan.Zero ? after : TimeSpan.Zero));
         tickAmount.Color = used > tickets ? missing : enough;
         var state = used > 0 && used <= tickets ? PublicButton.ButtonState.Highlight : PublicButton.ButtonState.Disable;

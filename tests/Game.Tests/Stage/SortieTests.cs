@@ -34,5 +34,19 @@ public sealed class SortieTests
         await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
         await BattleField.Leave(game);
         await game.Until(static () => Scenes.Find<StageMapCell>()?.Map is { stageIsOpen: true, Stages.Count: 3 });
+
+        // What has been won once can be swept.
+        var items = UserNetwork.GetInstance()!.ItemNetwork;
+        var (tickets, level) = (items.GetItemQuantity(1101), UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Values.Sum(static unit => unit.Level));
+        await MapUIControl.GetInstance()!.OnMapButtonClick(1, StagePreset.Instance.DictID[102]);
+        await game.Tap("Team/Sweep");
+        await game.Tap("Runs/Plus");
+        await game.Tap("Before/Start");
+        await game.Until(() => game.Text("Sweeping/Box/Title") == "掃蕩完成");
+        Assert.Equal(tickets - 2, items.GetItemQuantity(1101));
+        Assert.True(UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Values.Sum(static unit => unit.Level) > level);
+        await game.Tap("After/Done");
+        await game.Tap("Ways/Record");
+        await game.Until(static () => Scenes.FindObject("Log/Box") is not null);
     });
 }

@@ -44,6 +44,18 @@ public sealed class TeamEditorTests
     });
 
     [Fact]
+    public void WhatWasChangedIsKeptWhenTheShortcutMenuLeadsAway() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var (spare, original) = (Spare, Members[0]);
+        Teams.CurrentTeam[0] = spare;
+        ButtonFunctionTools.OpenSpaScene();
+        await game.Until(static () => SpaScene.SpaManager.GetInstance() is { IsInitDone: true });
+        Assert.Contains(spare, UserNetwork.GetInstance()!.Player.TeamUsedSBs!);
+        Assert.DoesNotContain(original, UserNetwork.GetInstance()!.Player.TeamUsedSBs!);
+    });
+
+    [Fact]
     public void SomebodyOfAnotherTeamComesOnlyWhenAsked() => GameClient.Play(async game =>
     {
         await Enter(game);

@@ -14,13 +14,33 @@ sealed class MapWalks : RoomWalks
         ["map"] = visitor => InGame(visitor, Road[..1]),
         ["maps"] = visitor => InGame(visitor, Road[..2]),
         ["stages"] = visitor => InGame(visitor, Road),
-        ["stage"] = async visitor =>
-        {
-            await InGame(visitor);
-            await UserNetwork.GetInstance()!.IllustrationNetwork.SendPlayTalkDone(101, 101);
-            foreach (var path in Road) await visitor.Tap(path);
-            await MapUIControl.GetInstance()!.OnMapButtonClick(1, StagePreset.Instance.DictID[102]);
-            await visitor.Settle();
-        },
+        ["stage"] = Stage,
+        ["stage-rest"] = visitor => Stage(visitor, "Ways/Rest"),
+        ["record"] = visitor => WonStage(visitor, "Ways/Record"),
+        ["quick-battle"] = visitor => WonStage(visitor, "Team/Sweep", "Runs/Most"),
+        ["quick-result"] = visitor => WonStage(visitor, "Team/Sweep", "Runs/Most", "Before/Start"),
     };
+
+    static Task Stage(Visitor visitor) => Stage(visitor, []);
+
+    static async Task Stage(Visitor visitor, params string[] tapped)
+    {
+        await InGame(visitor);
+        await UserNetwork.GetInstance()!.IllustrationNetwork.SendPlayTalkDone(101, 101);
+        foreach (var path in Road) await visitor.Tap(path);
+        await MapUIControl.GetInstance()!.OnMapButtonClick(1, StagePreset.Instance.DictID[102]);
+        await visitor.Settle();
+        foreach (var path in tapped) await visitor.Tap(path);
+    }
+
+    static async Task WonStage(Visitor visitor, params string[] tapped)
+    {
+        await Stage(visitor);
+        var user = UserNetwork.GetInstance()!;
+        await user.StageNetwork.StageBattleStart(102, user.TeamNetwork.CurrentTeamIndex);
+        await user.StageNetwork.BattleFinished(true, [1, 1, 1, 1, 1], new byte[5], new byte[5]);
+        MapUIControl.GetInstance()!.stageUIControl.Refresh();
+        foreach (var path in tapped) await visitor.Tap(path);
+        await visitor.Settle();
+    }
 }

@@ -20,8 +20,14 @@ public static class TeamPlace
         /// <summary>Goes on once the server has taken over what was changed on the team screen; at once where that is not open.</summary>
         public static void TrySaveTeam(Action i_done)
         {
-            if (GameManager.GetInstance()!.m_nowScene == "MainScene" && Menus.IsNowShowUI(Menus.teamUIControl)) UserNetwork.GetInstance()!.TeamNetwork.SendModifyTeam(i_done);
-            else i_done();
+            if (GameManager.GetInstance()!.m_nowScene != "MainScene" || !Menus.IsNowShowUI(Menus.teamUIControl))
+            {
+                i_done();
+                return;
+            }
+            var teams = UserNetwork.GetInstance()!.TeamNetwork;
+            teams.AddModifiedTeams();
+            teams.SendModifyTeam(i_done);
         }
     }
 }

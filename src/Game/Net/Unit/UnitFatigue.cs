@@ -12,13 +12,20 @@ public static class UnitFatigue
             UpdateFatigue([.. owned.Where(unit => idList is not { Count: > 0 } || idList.Contains(unit.Key)).Select(unit => unit.Value)]);
         }
 
-        /// <summary>How long a unit still has to rest in the spa.</summary>
+        /// <summary>How many points a unit could still recover in the spa.</summary>
+        public static int GetSpaPoints(Sabrel sabrel) => Math.Max(0, sabrel.Fatigue - FatiguePreset.Instance.GetSpaRestoreLimit());
+
+        /// <summary>How long that takes her where she is now.</summary>
         public static TimeSpan GetSpaRest(Sabrel sabrel)
         {
-            var table = FatiguePreset.Instance;
-            var left = sabrel.FatigueChangeTime.AddSeconds((double)(sabrel.Fatigue - table.GetSpaRestoreLimit()) * table.GetSpaRestoreSpeed()) - GameTimeController.Now;
-            return left > TimeSpan.Zero && sabrel.Fatigue > table.GetSpaRestoreLimit() ? left : TimeSpan.Zero;
+            if (GetSpaPoints(sabrel) == 0) return TimeSpan.Zero;
+            var left = sabrel.FatigueChangeTime.AddSeconds((double)GetSpaPoints(sabrel) * GetRestoreSpeed(sabrel)) - GameTimeController.Now;
+            return left > TimeSpan.Zero ? left : TimeSpan.Zero;
         }
+
+        /// <summary>The seconds in which a unit recovers from one point.</summary>
+        public static int GetRestoreSpeed(Sabrel sabrel) => UserNetwork.GetInstance()?.SpaNetwork.IsSpaNow(sabrel.ID) == true
+            ? FatiguePreset.Instance.GetSpaRestoreSpeed() : FatiguePreset.Instance.GetGeneralRestoreSpeed();
 
         public static void UpdateFatigue(List<Sabrel> sabrelList)
         {

@@ -30,11 +30,14 @@ public static class StageRules
     public static int GetExtraPassCount(StagePreset row) => UserNetwork.GetInstance()!.SubscriptionNetwork.GetExtraPassCount(row.ID.ToString());
 
     /// <summary>Whether a stage may still be passed, by its own limit and by that of its map.</summary>
-    public static bool CheckPassTimeLimited(StagePreset row, Stage stage, int extra)
+    public static bool CheckPassTimeLimited(StagePreset row, Stage stage, int extra) => CountPassesLeft(row, stage, extra) > 0;
+
+    /// <summary>How often that is.</summary>
+    public static int CountPassesLeft(StagePreset row, Stage stage, int extra)
     {
         var mapLimit = MapPreset.Instance.Find(row.mapID)?.passTimeLimited ?? 0;
         var passedOnMap = StagePreset.Instance.GetMapPool(row.mapID)?.Sum(static other => StageOf(other)?.PassTimes ?? 0) ?? 0;
-        return (mapLimit < 1 || passedOnMap < mapLimit + extra) && (row.passTimeLimited < 1 || stage.PassTimes < row.passTimeLimited + extra);
+        return Math.Min(mapLimit < 1 ? int.MaxValue : mapLimit + extra - passedOnMap, row.passTimeLimited < 1 ? int.MaxValue : row.passTimeLimited + extra - stage.PassTimes);
     }
 
     /// <summary>A mark stands where passes are left that run out, and where nothing has been achieved yet.</summary>

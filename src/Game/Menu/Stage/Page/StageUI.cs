@@ -27,7 +27,13 @@ public sealed class StageUI : UIView<StageUIControl>
     [Authored] public Text readyExploreText = null!;
     [Authored] public Sprite readySprite = null!, notReadySprite = null!;
 
-    readonly Latest team = new();
+    /// <summary>Ways to rest, to sweep the stage, and to see who has won here.</summary>
+    [Authored] public ShortcutButton m_BtnOpenQuickSpa = null!, teamLogButton = null!;
+    [Authored] public Button m_quickBattleButton = null!;
+    [Authored] public QuickSpaUI quickSpa = null!;
+    [Authored] public QuickBattleUI m_quickBattleUI = null!;
+    [Authored] public StageTeamLogUI teamLog = null!;
+
     Rows<IconUI>? enemies, drops;
 
     public override void Initialize(SceneObject? setRootUI, StageUIControl? setUIControl)
@@ -39,12 +45,19 @@ public sealed class StageUI : UIView<StageUIControl>
         teamDropdown.Changed = uiControl.SetCurrentTeamIndex;
         m_teamEditButton.SetButtonAction(uiControl.EditTeam);
         readyExploreBtn.Clicked = () => uiControl.Sortie().Forget();
+        quickSpa.Initialize(uiControl);
+        m_quickBattleUI.Initialize(uiControl);
+        m_BtnOpenQuickSpa.SetButtonAction(quickSpa.OpenQuickSpaPanel);
+        m_quickBattleButton.Clicked = m_quickBattleUI.OpenUI;
+        teamLogButton.SetButtonAction(() => uiControl.OnOpenRecordLog().Forget());
     }
 
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
         base.Show(FadeIn, duration);
+        quickSpa.Object.ActiveSelf = m_quickBattleUI.Object.ActiveSelf = teamLog.Object.ActiveSelf = false;
         ChangeTeamContent();
+        ShowWays();
     }
 
     public async Task SetStageData(int mapID, StagePreset row)
@@ -65,6 +78,14 @@ public sealed class StageUI : UIView<StageUIControl>
             enemies.Add().SetInfo(GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(data.isElite ? 5 : 0), face, "", icon => m_EnemyInfoUI.OpenUI(icon, data, m_TipUI));
         drops!.Clear();
         foreach (var info in await icons) drops.Add().SetInfo(info.rarityBg, info.icon, "", icon => m_TipUI.OpenTip(icon, info.name, info.tip));
+    }
+
+    /// <summary>Only who has won here can sweep the stage, or look back.</summary>
+    public void ShowWays()
+    {
+        var log = uiControl.m_stageTeamLog;
+        m_quickBattleButton.Interactable = teamLogButton.button.Interactable = log is not null;
+        teamLogButton.SetRedDotActive(log is { state: false });
     }
 
     /// <summary>Shows the team that is chosen now.</summary>
@@ -110,7 +131,7 @@ public sealed class StageUI : UIView<StageUIControl>
         foreach (var (slot, card) in teamSlots.Index())
         {
             card.Init(units.GetValueOrDefault(uiControl.m_team[slot])).Forget();
-            card.SetOnClickEvent(uiControl.EditTeam, () => uiControl.OnTeamSlotLongPress(slot));
+            card.SetOnClickEvent(() => uiControl.EditSingleCharacter(slot), () => uiControl.OnTeamSlotLongPress(slot));
         }
     }
 }

@@ -25,7 +25,8 @@ public sealed class StageUIControl : UIControl<StageUI>
     /// <summary>How the player has won here before.</summary>
     public StageTeamLog? m_stageTeamLog => User.StageNetwork.StageTeamLogDict.GetValueOrDefault(m_stagePreset.ID);
 
-    IEnumerable<Sabrel> Members => m_team.GetMembers().Where(Tools.IsSbIDValid).Select(static id => User.SabrelNetwork.SabrelDict[id]);
+    /// <summary>Who is in the chosen team.</summary>
+    public IEnumerable<Sabrel> Members => m_team.GetMembers().Where(Tools.IsSbIDValid).Select(static id => User.SabrelNetwork.SabrelDict[id]);
 
     /// <summary>Gathers what the page shows of a stage.</summary>
     public Task SetStageData(int mapID, StagePreset row)
@@ -49,6 +50,9 @@ public sealed class StageUIControl : UIControl<StageUI>
         else ButtonFunctionTools.TellNotOpenYet();
     }
 
+    /// <summary>Lets the player choose who takes one place.</summary>
+    public void EditSingleCharacter(int slot) => TeamUIControl.OpenSingleSelectCharacterListUI(slot, () => User.TeamNetwork.AddModifiedTeam(m_currentTeamIndex));
+
     public void OnTeamSlotLongPress(int slot)
     {
         if (Tools.IsSbIDValid(m_team[slot])) ButtonFunctionTools.OpenCharacterTool(m_team[slot], stageUIView.ChangeTeamContent);
@@ -63,12 +67,45 @@ public sealed class StageUIControl : UIControl<StageUI>
     }
 
     /// <summary>Who is worn out wants a bath first.</summary>
-    public bool PreBattleCheck_Fatigue()
+    public bool PreBattleCheck_Fatigue(string title)
     {
-        var tired = Members.Where(static unit => unit.Fatigue > MostFatigue).Select(static unit => $"【{SabrelPreset.Instance.Find(unit.PresetID)?.name}】").ToList();
-        if (tired.Count == 0) return true;
-        SystemUI.GetInstance()!.OpenDialog2Button("無法出擊", $"{string.Join('\n', tired)}\n\n上述角色疲勞值過高，是否進行養劍？", static () => ButtonFunctionTools.OpenSpaScene());
+        var tired = Members.Where(static unit => unit.Fatigue > MostFatigue).ToList();
+        if (tired.Count > 0) AskToDoQuickSpa(title, $"{NamesOf(tired)}\n\n上述角色疲勞值過高，是否進行養劍？");
+        return tired.Count == 0;
+    }
+
+    /// <summary>Whoever sweeps a stage is at least as strong as those who have won there.</summary>
+    public bool PreBattleCheck_Power()
+    {
+        if (m_stageTeamLog is not { } log) return false;
+        if (m_teamCombatValue >= log.BestPower) return true;
+        SystemUI.GetInstance()!.OpenDialog1Button(Tools.GetSystemText(SystemText.CanNotExplore), "隊伍戰力不可小於掃蕩條件");
         return false;
+    }
+
+    public static string NamesOf(IEnumerable<Sabrel> units) => string.Join('\n', units.Select(static unit => $"【{SabrelPreset.Instance.Find(unit.PresetID)?.name}】"));
+
+    public void AskToDoQuickSpa(string title, string content) => SystemUI.GetInstance()!.OpenDialog2Button(title, content, stageUIView.quickSpa.OpenQuickSpaPanel);
+
+    /// <summary>Somebody has rested.</summary>
+    public void OnRecveryComplete()
+    {
+        stageUIView.ChangeTeamContent();
+        if (stageUIView.m_quickBattleUI.Object.ActiveSelf) stageUIView.m_quickBattleUI.OpenUI();
+    }
+
+    /// <summary>Shows what a sweep has changed here.</summary>
+    public void Refresh()
+    {
+        stageUIView.ChangeTeamContent();
+        stageUIView.ShowWays();
+    }
+
+    public async Task OnOpenRecordLog()
+    {
+        if (m_stageTeamLog is not { } log || !log.state && !await LoadUI.Cover(() => User.StageNetwork.StageTeamLogRead(m_stagePreset.ID)) || !IsVisible()) return;
+        stageUIView.teamLog.OpenStageTeamLog(log);
+        stageUIView.ShowWays();
     }
 
     /// <summary>Goes on at once with a team that is strong enough, otherwise if the player wants to.</summary>
@@ -82,7 +119,7 @@ public sealed class StageUIControl : UIControl<StageUI>
     {
         User.TeamNetwork.AddModifiedTeams();
         if (!await LoadUI.Cover(() => User.TeamNetwork.SendModifyTeam()) || !IsVisible()) return;
-        if (PreBattleCheck(i_showWarning: true) && PreBattleCheck_Fatigue())
+        if (PreBattleCheck(i_showWarning: true) && PreBattleCheck_Fatigue("無法出擊"))
             CombatValueCheck(() => StageTools.EnterBattle(m_stagePreset.ID, AddressableTools.LoadUIType.Full));
     }
 }

@@ -155,6 +155,7 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     {
         if (fatigueValue_predict is not { } bar) return;
         Tweens.Stop(bar);
+        bar.Object.ActiveSelf = true;
         bar.FillAmount = fatigue / MAX_FATIGUE;
         bar.Color = predicted;
         if (bar.FillAmount > fatigueValue.FillAmount) bar.ColorTo(Color.White, 0.3f).With(Ease.InOutCubic).Repeat(backAndForth: true);

@@ -1,0 +1,162 @@
+using Kelto.Networking;
+
+namespace Kelto.MainScene;
+
+/// <summary>Sweeps a stage that has been won before: first how often, then what it has brought.</summary>
+public sealed class QuickBattleUI : Component
+{
+    const int Ticket = 1101;
+    const float SlideSeconds = 0.4f, CountSeconds = 1.5f, Aside = 300;
+
+    static readonly Color missing = new(0.8f, 0.2f, 0.16f);
+
+    [Authored] public Text title = null!;
+    [Authored] public Button closeButton = null!, m_startQuickBattle = null!, doneButton = null!;
+    [Authored] public RectTransform m_beforeQuickBattleUI = null!, m_afterQuickBattleUI = null!;
+
+    [Authored] public CharacterSlot[] m_Slot = null!;
+    [Authored] public Text m_teamIndexText = null!, m_teamPowerText = null!, m_condition_teamPower = null!, m_condition_fatigue = null!;
+    [Authored] public Text m_ticketAmount = null!, m_ticketNextAmount = null!, m_ticketToUse = null!;
+    [Authored] public Button m_ticketToUse_plus = null!, m_ticketToUse_minus = null!, m_ticketToUse_max = null!, m_ticketToUse_min = null!;
+
+    [Authored] public QuickGain[] gains = null!;
+    [Authored] public Text m_coinText = null!;
+    [Authored] public IconUI dropIcon = null!;
+
+    StageUIControl stage = null!;
+    QuickBattlePlan plan = null!;
+    Rows<IconUI>? drops;
+    Tween? m_coinTween;
+    Color enough;
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    Sabrel[] Members => [.. stage.Members];
+
+    public void Initialize(StageUIControl control)
+    {
+        stage = control;
+        enough = m_ticketNextAmount.Color;
+        drops = new Rows<IconUI>(dropIcon);
+        closeButton.Clicked = doneButton.Clicked = CloseUI;
+        m_ticketToUse_plus.Clicked = OnSetTicketToUsePlus;
+        m_ticketToUse_minus.Clicked = () => Change(static plan => plan.Remove());
+        m_ticketToUse_max.Clicked = () => Change(static plan => plan.SetMost());
+        m_ticketToUse_min.Clicked = () => Change(static plan => plan.SetLeast());
+        m_startQuickBattle.Clicked = () => Begin().Forget();
+    }
+
+    public void OpenUI()
+    {
+        if (stage.m_stageTeamLog is not { } log) return;
+        if (Members.Length == 0)
+        {
+            SystemUI.GetInstance()!.OpenDialogMini(Tools.GetSystemText(SystemText.TeamNoMember));
+            return;
+        }
+        Tools.UpdateFatigue([.. Members]);
+        var row = stage.m_stagePreset;
+        var passes = StageRules.StageOf(row) is { } passed ? StageRules.CountPassesLeft(row, passed, StageRules.GetExtraPassCount(row)) : 0;
+        plan = new QuickBattlePlan(User.ItemNetwork.GetItemQuantity(Ticket), passes, log.BestFatigue, Array.ConvertAll(Members, static unit => unit.Fatigue));
+        m_teamIndexText.Value = TeamNames.Of(stage.m_currentTeamIndex);
+        m_teamPowerText.Value = $"{Tools.GetSystemText(SystemText.CombatValue)}: {stage.m_teamCombatValue}";
+        m_condition_teamPower.Value = $"{log.BestPower}";
+        foreach (var (slot, card) in m_Slot.Index())
+        {
+            card.Init(User.SabrelNetwork.SabrelDict.GetValueOrDefault(stage.m_team[slot])).Forget();
+            card.SetUseState(null);
+        }
+        title.Value = Tools.GetSystemText(SystemText.QuickBattle);
+        Turn(isDone: false, seconds: 0);
+        Object.ActiveSelf = true;
+        UpdateQuickBattleUI();
+    }
+
+    public void CloseUI()
+    {
+        m_coinTween?.Stop();
+        Object.ActiveSelf = false;
+    }
+
+    void OnSetTicketToUsePlus()
+    {
+        switch (plan.Add())
+        {
+            case QuickBattleLimit.Passes: SystemUI.GetInstance()!.OpenDialogMini("掃蕩次數已達上限"); break;
+            case QuickBattleLimit.Tickets: SystemUI.GetInstance()!.OpenDialogMini("無法增加，掃蕩券不足"); break;
+            case QuickBattleLimit.Fatigue:
+                var tired = Members.Where((_, member) => plan.IsTooTired(member));
+                stage.AskToDoQuickSpa("無法增加", $"{StageUIControl.NamesOf(tired)}\n\n上述角色疲勞值過高，無法增加掃蕩次數，是否進行養劍？");
+                break;
+            default: UpdateQuickBattleUI(); break;
+        }
+    }
+
+    void Change(Action<QuickBattlePlan> change)
+    {
+        change(plan);
+        UpdateQuickBattleUI();
+    }
+
+    void UpdateQuickBattleUI()
+    {
+        m_condition_fatigue.Value = $"+{plan.TeamFatigue}";
+        (m_ticketToUse.Value, m_ticketAmount.Value, m_ticketNextAmount.Value) = ($"{plan.Count}", $"{plan.Tickets}", $"{plan.TicketsLeft}");
+        m_ticketNextAmount.Color = plan.HasTickets ? enough : missing;
+        foreach (var (slot, card) in m_Slot.Index())
+            if (User.SabrelNetwork.SabrelDict.GetValueOrDefault(stage.m_team[slot]) is { } unit) card.SetFatigueValue_predict(unit.Fatigue + plan.FatigueOfEach);
+    }
+
+    async Task Begin()
+    {
+        if (!plan.HasTickets)
+        {
+            SystemUI.GetInstance()!.OpenDialogMini("掃蕩券不足");
+            return;
+        }
+        if (!stage.PreBattleCheck(i_showWarning: true) || !stage.PreBattleCheck_Power() || !stage.PreBattleCheck_Fatigue("無法掃蕩")) return;
+        var before = Array.ConvertAll(stage.m_team.GetMembers(), QuickGain.Note);
+        QuickBattleStartRes? reply = null;
+        await LoadUI.Cover(async () =>
+        {
+            User.TeamNetwork.AddModifiedTeams();
+            if (await User.TeamNetwork.SendModifyTeam()) reply = await User.StageNetwork.StartQuickBattle(stage.m_stagePreset.ID, stage.m_currentTeamIndex, plan.Count);
+        });
+        if (reply is null || IsDestroyed || !Object.ActiveSelf) return;
+        await Show(reply, before);
+        stage.Refresh();
+        User.UserNetworkEvent.TeamUpdate.Notify().Forget();
+    }
+
+    async Task Show(QuickBattleStartRes reply, QuickGain.Before?[] before)
+    {
+        var piles = UITools.MergePiles(reply.DropsList);
+        var coins = piles.Where(IsCoin).Sum(static pile => pile.quantity);
+        var things = piles.Where(static pile => !IsCoin(pile)).ToList();
+        var infos = await PresetTools.GetCollectedInfoList(things.ConvertAll(static pile => new IconInfoEntry { type = pile.spoilType, contentId = pile.spoilID }));
+        drops!.Clear();
+        foreach (var (pile, info) in things.Zip(infos))
+            drops.Add().SetInfo(info.rarityBg, info.icon, $"{pile.quantity}", icon => stage.stageUIView.m_TipUI.OpenTip(icon, info.name, info.tip));
+        title.Value = "掃蕩完成";
+        Turn(isDone: true, SlideSeconds);
+        m_coinTween = Tweens.Value(0, coins, CountSeconds, value => m_coinText.Value = $"+{(int)value}").For(this);
+        foreach (var (gain, note) in gains.Zip(before)) gain.Show(note, CountSeconds);
+
+        static bool IsCoin(Spoil pile) => pile is { spoilType: SpoilType.Currency, spoilID: (int)Currency.Coin };
+    }
+
+    /// <summary>The pages change sides.</summary>
+    void Turn(bool isDone, float seconds)
+    {
+        Move(m_beforeQuickBattleUI, isShown: !isDone, Aside);
+        Move(m_afterQuickBattleUI, isShown: isDone, -Aside);
+
+        void Move(RectTransform page, bool isShown, float aside)
+        {
+            var group = page.Object.GetOrAdd<Group>();
+            group.BlocksHits = isShown;
+            page.SlideXTo(isShown ? 0 : aside, seconds);
+            group.FadeTo(isShown ? 1 : 0, seconds);
+        }
+    }
+}

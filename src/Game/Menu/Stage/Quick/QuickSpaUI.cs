@@ -1,0 +1,94 @@
+using Kelto.Networking;
+using Kelto.SpaScene;
+
+namespace Kelto.MainScene;
+
+/// <summary>Lets the team rest before it goes, one by one or all at once.</summary>
+public sealed class QuickSpaUI : Component
+{
+    const int Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, PointsOfTicket = 100, ShopPage = 2;
+
+    [Authored] public Button closeButton = null!;
+    [Authored] public SpaPlaceCard[] SpaSlot = null!;
+    [Authored] public Text TextNeedTicket = null!, TextSpaTicketAmount = null!;
+    [Authored] public PublicButton m_BtnQuickSpaAllRecover = null!;
+
+    StageUIControl stage = null!;
+    float elapsed;
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    int Needed => stage.Members.Sum(static unit => (Tools.GetSpaPoints(unit) + PointsOfTicket - 1) / PointsOfTicket);
+
+    static int Owned => User.ItemNetwork.GetItemQuantity(Ticket);
+
+    public void Initialize(StageUIControl control)
+    {
+        stage = control;
+        closeButton.Clicked = () => Object.ActiveSelf = false;
+        m_BtnQuickSpaAllRecover.SetBtnListener(AskAll);
+        foreach (var (slot, place) in SpaSlot.Index()) place.card.SetOnClickEvent(() => Choose(slot), null);
+    }
+
+    public void OpenQuickSpaPanel()
+    {
+        Tools.UpdateFatigue([.. stage.Members]);
+        foreach (var (slot, place) in SpaSlot.Index())
+        {
+            place.Show(User.SabrelNetwork.SabrelDict.GetValueOrDefault(stage.m_team[slot]), isLocked: false);
+            place.card.SetAddIcon(false);
+        }
+        Object.ActiveSelf = true;
+        SetSpaTicketInfo();
+    }
+
+    protected override void OnUpdate()
+    {
+        if ((elapsed += Clock.Delta) < 1) return;
+        elapsed %= 1;
+        Tools.UpdateFatigue([.. stage.Members]);
+        foreach (var place in SpaSlot) place.ShowRest();
+        SetSpaTicketInfo();
+    }
+
+    void SetSpaTicketInfo()
+    {
+        TextNeedTicket.Value = $"{Needed}";
+        TextSpaTicketAmount.Value = $"{Owned}";
+        var state = Needed > 0 ? PublicButton.ButtonState.Highlight : PublicButton.ButtonState.Disable;
+        if (m_BtnQuickSpaAllRecover.m_state != state) m_BtnQuickSpaAllRecover.SetBtnState(state);
+    }
+
+    void Choose(int slot)
+    {
+        var id = stage.m_team[slot];
+        var box = SystemUI.GetInstance()!.useItemSpaUI;
+        box.Open(id, amount => Use(amount).Forget(), null, false);
+
+        async Task Use(int amount)
+        {
+            if (!await LoadUI.Cover(() => User.SpaNetwork.SpaUseItem(User.SpaNetwork.GetSpaSBIDIndex(id), id, Ticket, amount))) return;
+            box.Close();
+            OnRecveryComplete();
+        }
+    }
+
+    void AskAll()
+    {
+        var (needed, owned) = (Needed, Owned);
+        if (owned < needed) SystemUI.GetInstance()!.OpenDialog2Button("養劍券不足", $"大家都要歇夠，還差 {needed - owned} 張養劍券。\n要去買嗎？", static () => ButtonFunctionTools.OpenShopUI(ShopPage, null));
+        else SystemUI.GetInstance()!.OpenDialog2Button("全員養劍", $"要用掉 {needed} 張養劍券。\n\n{owned} → {owned - needed}", () => AllRecover().Forget());
+    }
+
+    async Task AllRecover()
+    {
+        if (await LoadUI.Cover(() => User.SpaNetwork.SpaUseTeamItem(stage.m_currentTeamIndex))) OnRecveryComplete();
+    }
+
+    void OnRecveryComplete()
+    {
+        if (IsDestroyed) return;
+        if (Object.ActiveSelf) OpenQuickSpaPanel();
+        stage.OnRecveryComplete();
+    }
+}

@@ -1,0 +1,35 @@
+using Kelto.Networking;
+
+namespace Kelto.MainScene;
+
+/// <summary>With whom the player has won here: with the least strength, and the last time.</summary>
+public sealed class StageTeamLogUI : Component
+{
+    [Authored] public Button closeButton = null!;
+    [Authored] public CharacterSlot[] BestSlot = null!, LastSlot = null!;
+    [Authored] public Text TextBestCombatValue = null!, TextBestFatiqueValue = null!, TextLastCombatValue = null!, TextLastFatiqueValue = null!;
+
+    public void OpenStageTeamLog(StageTeamLog log)
+    {
+        closeButton.Clicked = () => Object.ActiveSelf = false;
+        Fill(BestSlot, [log.BestID1, log.BestID2, log.BestID3, log.BestID4, log.BestID5]);
+        Fill(LastSlot, [log.LastID1, log.LastID2, log.LastID3, log.LastID4, log.LastID5]);
+        (TextBestCombatValue.Value, TextBestFatiqueValue.Value) = ($"{log.BestPower}", $"+{log.BestFatigue}");
+        (TextLastCombatValue.Value, TextLastFatiqueValue.Value) = ($"{log.LastPower}", $"+{log.LastFatigue}");
+        Object.ActiveSelf = true;
+    }
+
+    /// <summary>They are shown as they are today; whom the player no longer has leaves her place empty.</summary>
+    static void Fill(CharacterSlot[] cards, int[] presetIDs)
+    {
+        var units = UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Values;
+        foreach (var (card, id) in cards.Zip(presetIDs))
+        {
+            card.SetSlotShowInfoActive(true);
+            card.Init(units.LastOrDefault(unit => unit.PresetID == id)).Forget();
+            card.fatigueGroup.ActiveSelf = false;
+            card.SetUseState(null);
+            card.SetAddIcon(false);
+        }
+    }
+}
