@@ -40,9 +40,10 @@ public sealed partial class BattleManager
     {
         var (commands, line) = (Core.GetUI<FunctionUI>()!, Core.GetSystem<ActionLineSystem>()!);
         commands.SetAutoButton(ToggleAutoBattle);
-        commands.SetOptionButtonListener(AskToGiveUp);
+        commands.SetOptionButtonListener(Core.GetUI<OptionUI>()!.Open);
         commands.SetUltSkillButtonListener(() => line.OnActivatingUltimateSKill());
         commands.SetStandByButtionListioner(OnClickStandBy);
+        Core.GetSystem<AISystem>()!.SetAutoUlt(AiStrategyUI.UsesUltimates);
     }
 
     /// <summary>Asks whether the player wants to leave. That counts as a defeat.</summary>

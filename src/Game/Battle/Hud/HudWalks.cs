@@ -88,7 +88,16 @@ sealed class HudWalks : RoomWalks
             Parts.GetUI<GetUtilityUI>()!.ShowImageAllCharacter(0, true);
             await MainThread.Delay(0.8);
         },
+        ["battle-menu"] = visitor => Menu(visitor, "Frame/AiStrategy"),
+        ["battle-control"] = visitor => Menu(visitor, "Frame/Setting"),
     };
+
+    static async Task Menu(Visitor visitor, string page)
+    {
+        await Begin(visitor, Many);
+        await visitor.Tap("TopLeftButtonGroup/Option");
+        await visitor.Tap(page);
+    }
 
     static void Encourage()
     {

@@ -1,0 +1,36 @@
+namespace Kelto.BattleScene;
+
+/// <summary>One unit, and whom she goes for first.</summary>
+public sealed class AiStrategySection : Component
+{
+    [Authored] public Image ImgIcon = null!, elementsIcon = null!, typeIcon = null!;
+    [Authored] public Text TextName = null!, TextLevel = null!, TextDescripiton = null!;
+
+    /// <summary>In the order of <see cref="AiStrategy"/>.</summary>
+    [Authored] public Button[] strategies = null!;
+
+    readonly Latest portrait = new(), icons = new();
+
+    public void Show(Character unit)
+    {
+        var pictures = GameManager.GetInstance()!.UISystem;
+        (TextName.Value, TextLevel.Value) = (unit.Name, string.Format(Tools.GetSystemText(SystemText.PlayerLevel), unit.Attr.Level));
+        (elementsIcon.Sprite, typeIcon.Sprite) = (pictures.GetFiveElementSprite(unit.FiveElements), pictures.GetWeaponTypeSprite(unit.WeaponType));
+        portrait.Take(AddressableTools.LoadAssetSpriteAsync(unit.SmallPicture, ReleaseMode.Default), sprite => ImgIcon.Sprite = sprite).Forget();
+        foreach (var (strategy, button) in strategies.Index()) button.Clicked = () =>
+        {
+            BattleManager.GetInstance()!.ChangeAiStrategy(unit, (AiStrategy)strategy);
+            Mark((AiStrategy)strategy);
+        };
+        Mark(unit.AiStrategy);
+    }
+
+    void Mark(AiStrategy chosen)
+    {
+        TextDescripiton.Value = AiStrategyPreset.Instance.Find((int)chosen)?.shortDescription ?? "";
+        icons.Take(Task.WhenAll(strategies.Select((_, strategy) => ResourceTools.GetAiStretegySprite((AiStrategy)strategy, strategy == (int)chosen))), sprites =>
+        {
+            foreach (var (button, sprite) in strategies.Zip(sprites)) button.Get<Image>()!.Sprite = sprite;
+        }).Forget();
+    }
+}

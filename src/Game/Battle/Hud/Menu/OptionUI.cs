@@ -1,0 +1,44 @@
+namespace Kelto.BattleScene;
+
+/// <summary>The menu of a battle, which goes on behind it.</summary>
+public sealed class OptionUI : BattlePanel
+{
+    AiStrategyUI habits = null!;
+    SettingUI controls = null!;
+
+    public override async Task Initialize(SceneObject uiCanvas)
+    {
+        await base.Initialize(uiCanvas);
+        (habits, controls) = (Find("AiStrategyUI").Get<AiStrategyUI>()!, Find("SettingUI").Get<SettingUI>()!);
+        Bind("Behind", Close);
+        Bind("Frame/AiStrategy", () => Turn(habits.Object));
+        Bind("Frame/Setting", () => Turn(controls.Object));
+        Bind("Frame/ExitBattle", static () => BattleManager.GetInstance()!.AskToGiveUp());
+        Bind("Frame/ContinueBattle", Close);
+        habits.closeBtn.Clicked = controls.closeBtn.Clicked = () => Turn(null);
+
+        var access = TutorialControlManager.Instance?.AccessControl;
+        foreach (var (type, button) in ((TutorialAccessType, string)[])[(TutorialAccessType.AiStrategy, "AiStrategy"), (TutorialAccessType.ExitBattle, "ExitBattle")])
+            access?.InitBlocker(type, Find($"Frame/{button}"), Find($"Frame/{button}").Get<Image>()!, Find($"Frame/{button}/Text").Get<Text>()!);
+        Hide(false);
+    }
+
+    public void Open()
+    {
+        Turn(null);
+        Show(false);
+    }
+
+    public void Close() => Hide(false);
+
+    /// <summary>Opens one of the pages beside the menu, or none.</summary>
+    void Turn(SceneObject? page)
+    {
+        foreach (var (button, other) in ((string, SceneObject)[])[("AiStrategy", habits.Object), ("Setting", controls.Object)])
+            Find($"Frame/{button}/On").ActiveSelf = other.ActiveSelf = other == page;
+    }
+
+    SceneObject Find(string path) => rootUI!.Child(path)!;
+
+    void Bind(string path, Action tapped) => Find(path).Get<Button>()!.Clicked = tapped;
+}
