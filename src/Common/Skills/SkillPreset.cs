@@ -14,7 +14,12 @@ public abstract class SkillPreset<T> : Preset<T> where T : SkillPreset<T>, new()
     public int levelUp, levelUpRequirementID;
 
     /// <summary>How many levels the skill has of which this row is one.</summary>
-    public int MaxLevel => 1 + Steps(row => row.levelUp) + Steps(row => row.levelBefore);
+    public int MaxLevel => Level + Steps(row => row.levelUp);
+
+    /// <summary>The picture that <see cref="icon"/> names with its folder.</summary>
+    public string Picture => Path.GetFileName(icon);
+
+    public int Level => 1 + Steps(row => row.levelBefore);
 
     public T? GetLevelUpPreset(int basePresetID, int level)
     {

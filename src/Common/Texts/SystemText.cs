@@ -40,7 +40,7 @@ public enum SystemText
     PlatformNotSupport = 2238, IdTokenVerifyError = 2239, IdTokenAlreadyBeUsed = 2240, ContinueAccountNotFound = 2241,
     ContinuationCodeExist = 2242, ContinuationCodeError = 2243, CancelOAuthAction = 2244, EnterPlayNameMsg_Toturial = 2245,
     OfficalAttention = 2301, OfficalAttention_Msg1 = 2302, OfficalAttention_Msg2 = 2303, ContinueAccountTip = 2304,
-    SpoilDefaultShowSBTalk = 2501, CheerUp = 3001, Standby = 3002, ExitBattle = 3003, UnitTurn = 3004, RoundTurn = 3005,
+    SpoilDefaultShowSBTalk = 2501, CheerUp = 3001, Standby = 3002, ExitBattle = 3003, RoundsLeft = 3013, ActionsLeft = 3014, TimesLeft = 3015, UntilBattleEnds = 3016, UnitTurn = 3004, RoundTurn = 3005,
     Forever = 3006, DamageAttackAmount = 3007, DamageSufferAmount = 3008, ExitBattleDescription = 3101, AutoBattle = 3019,
     AiStrategy = 3020, WorkShop = 4001, ForgingInfo = 4002, StartForging = 4003, BookForging = 4004, NeedtoCostMaterial = 4005,
     Forging = 4006, WaitSlot = 4007, Free = 4008, Finish = 4009, GetWeapon = 4010, ForgeSlotIsFull = 4011,

@@ -1,4 +1,5 @@
 using Kelto.BattleScene;
+using static Kelto.BattleScene.BattleInfoUI;
 
 namespace Kelto;
 
@@ -44,6 +45,12 @@ public sealed partial class BattleManager
         commands.SetUltSkillButtonListener(() => line.OnActivatingUltimateSKill());
         commands.SetStandByButtionListioner(OnClickStandBy);
         Core.GetSystem<AISystem>()!.SetAutoUlt(AiStrategyUI.UsesUltimates);
+
+        var (portraits, info) = (Core.GetUI<ActionLineUI>()!, Core.GetUI<BattleInfoUI>()!);
+        portraits.SetNowActionUiInfoButton(() => info.OpenBattleInfoUI(Actor, BattleInfoUIPlacement.NowCharacter, BattleInfoPageMode.Information));
+        portraits.SetNowActionUiBuffButton(() => info.OpenBattleInfoUI(Actor, BattleInfoUIPlacement.NowCharacter, BattleInfoPageMode.Buff));
+        portraits.SetTargetActionUiInfoButton(() => info.OpenBattleInfoUI(portraits.TargetActionUI.NowCharacter, BattleInfoUIPlacement.TargetCharacter, BattleInfoPageMode.Information));
+        portraits.SetTargetActionUiBuffButton(() => info.OpenBattleInfoUI(portraits.TargetActionUI.NowCharacter, BattleInfoUIPlacement.TargetCharacter, BattleInfoPageMode.Buff));
     }
 
     /// <summary>Asks whether the player wants to leave. That counts as a defeat.</summary>

@@ -28,7 +28,7 @@ public sealed class EndUI : BattlePanel
     void Tell(string outcome, string note, string way, TalkLineState line, Action leave)
     {
         var battle = BattleManager.GetInstance()!;
-        foreach (var panel in (IUserInterface?[])[Core.GetUI<HpUI>(), Core.GetUI<ActionLineUI>(), Core.GetUI<FunctionUI>(), Core.GetUI<ElementsUI>(), Core.GetUI<BossUI>(), Core.GetUI<OptionUI>()])
+        foreach (var panel in (IUserInterface?[])[Core.GetUI<HpUI>(), Core.GetUI<ActionLineUI>(), Core.GetUI<FunctionUI>(), Core.GetUI<ElementsUI>(), Core.GetUI<BossUI>(), Core.GetUI<OptionUI>(), Core.GetUI<BattleInfoUI>()])
             panel?.Hide(false);
         AudioController.Instance?.PlayBGM(line == TalkLineState.MVP ? battle.battleAudioConfig.VictoryBGM : battle.battleAudioConfig.FailBGM);
         if (battle.Fight.Characters.SabrelBattleList.MaxBy(static unit => unit.Attr.TotalDamage) is { } best)

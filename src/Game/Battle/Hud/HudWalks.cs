@@ -88,6 +88,16 @@ sealed class HudWalks : RoomWalks
             Parts.GetUI<GetUtilityUI>()!.ShowImageAllCharacter(0, true);
             await MainThread.Delay(0.8);
         },
+        ["battle-info"] = async visitor =>
+        {
+            await Begin(visitor, Many);
+            await visitor.Tap("NowCharacter/Portrait/Info");
+        },
+        ["battle-buffs"] = async visitor =>
+        {
+            await Begin(visitor, Many);
+            await visitor.Tap("NowCharacter/Values/Buffs");
+        },
         ["battle-menu"] = visitor => Menu(visitor, "Frame/AiStrategy"),
         ["battle-control"] = visitor => Menu(visitor, "Frame/Setting"),
     };

@@ -5,6 +5,8 @@ public sealed class PassiveSkill(PassiveSkillPreset row, Character owner)
 {
     readonly Utility[] utilities = UtilityFactory.CreateUtilities(row.utilityIDs, owner.BattleID, UtilitySourceType.PassiveSkill);
 
+    public PassiveSkillPreset Preset => row;
+
     public int ID => row.ID;
 
     public string Name => row.name;

@@ -58,6 +58,7 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     {
         var previous = m_nowActionCharacter;
         m_nowActionCharacter = fight.nowActionCharacter;
+        Core.GetUI<BattleInfoUI>()!.UpdateCharacterDataOnRoundOver(m_nowActionCharacter);
         Bar.CloseSkillTalk();
         foreach (var unit in fight.Characters.OrderingList)
         {

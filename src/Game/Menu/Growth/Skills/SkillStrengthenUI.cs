@@ -47,7 +47,7 @@ public sealed class SkillStrengthenUI : UnitPage
         (skillName.Value, kind.Value) = (skill.Name, Tools.GetSystemText(kinds[index]));
         level.Value = skill.HasNext ? $"LV. {skill.Level} <color=#FFA956>→ {skill.Level + 1}</color>" : $"LV. {skill.Level}";
         m_infoText.Value = skill.Tip;
-        picture.Take(AddressableTools.LoadAssetSpriteAsync(Path.GetFileName(skill.Icon), ReleaseMode.Default), sprite => icon.Sprite = sprite).Forget();
+        picture.Take(AddressableTools.LoadAssetSpriteAsync(skill.Icon, ReleaseMode.Default), sprite => icon.Sprite = sprite).Forget();
         foreach (var (step, light) in lights.Index())
         {
             light.Object.ActiveSelf = step < skill.MaxLevel;
@@ -68,7 +68,7 @@ public sealed class SkillStrengthenUI : UnitPage
         };
 
         static Skill Of<T>(SkillPreset<T> row, int level) where T : SkillPreset<T>, new()
-            => new(row.name, row.TipAfterArgumentsReplaced("#FFA956"), row.icon, level, row.MaxLevel, row.levelUp > 0, SkillLevelUpRequirementPreset.Instance.Find(row.levelUpRequirementID));
+            => new(row.name, row.TipAfterArgumentsReplaced("#FFA956"), row.Picture, level, row.MaxLevel, row.levelUp > 0, SkillLevelUpRequirementPreset.Instance.Find(row.levelUpRequirementID));
     }
 
     void AskToStrengthen()

@@ -1,4 +1,4 @@
-namespace Kelto.MainScene;
+namespace Kelto;
 
 /// <summary>Tells of something beside it. A tap anywhere closes it.</summary>
 public sealed class TipUI : Component

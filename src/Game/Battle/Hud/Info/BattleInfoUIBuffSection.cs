@@ -1,0 +1,28 @@
+namespace Kelto.BattleScene;
+
+/// <summary>Something that works on somebody, and for how long.</summary>
+public sealed class BattleInfoUIBuffSection : Component
+{
+    static readonly Color good = new(0.87f, 0.93f, 0.89f), bad = new(0.97f, 0.86f, 0.82f);
+
+    [Authored] public Image ImgIcon = null!, ground = null!;
+    [Authored] public Text TextDescripiton = null!, TextDuration = null!;
+
+    readonly Latest icon = new();
+
+    public void Show(Utility buff)
+    {
+        TextDescripiton.Value = buff.Preset.tip;
+        ground.Color = buff.State == UtilityState.Negative ? bad : good;
+        var number = $"<color=#C8442F>{buff.Duration}</color>";
+        TextDuration.Value = buff.UpdateTiming switch
+        {
+            BuffUpdateTiming.UnitTurn => string.Format(Tools.GetSystemText(SystemText.ActionsLeft), number),
+            BuffUpdateTiming.RoundTurn => string.Format(Tools.GetSystemText(SystemText.RoundsLeft), number),
+            BuffUpdateTiming.Active => $"{number} {Tools.GetSystemText(SystemText.TimesLeft)}",
+            BuffUpdateTiming.Forever => Tools.GetSystemText(SystemText.UntilBattleEnds),
+            _ => number,
+        };
+        icon.Take(AddressableTools.LoadAssetSpriteAsync(buff.Preset.icon, ReleaseMode.Default), sprite => ImgIcon.Sprite = sprite).Forget();
+    }
+}

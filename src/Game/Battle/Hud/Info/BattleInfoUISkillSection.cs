@@ -1,0 +1,24 @@
+namespace Kelto.BattleScene;
+
+/// <summary>A skill with as much of its description as fits. A tap shows the rest.</summary>
+public sealed class BattleInfoUISkillSection : Component
+{
+    [Authored] public Image ImgIcon = null!;
+    [Authored] public Text TextName = null!, TextDescripiton = null!, TextLevel = null!;
+    [Authored] public Button ButtonDescription = null!;
+
+    readonly Latest icon = new();
+
+    /// <param name="skill">Null for a skill that she does not have.</param>
+    public void Show<T>(SkillPreset<T>? skill, TipUI detail) where T : SkillPreset<T>, new()
+    {
+        Object.ActiveSelf = skill is not null;
+        icon.Drop();
+        if (skill is null) return;
+        var (level, tip) = ($"Lv. {skill.Level}/{skill.MaxLevel}", skill.TipAfterArgumentsReplaced());
+        (TextName.Value, TextLevel.Value) = (skill.name, level);
+        Tools.ShortenToFit(TextDescripiton, tip);
+        ButtonDescription.Clicked = () => detail.OpenTip(ButtonDescription.Object.Rect, $"{skill.name}　{level}", tip);
+        icon.Take(AddressableTools.LoadAssetSpriteAsync(skill.Picture, ReleaseMode.Default), sprite => ImgIcon.Sprite = sprite).Forget();
+    }
+}
