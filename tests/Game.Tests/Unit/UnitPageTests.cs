@@ -38,6 +38,8 @@ public sealed class UnitPageTests
         await game.Tap("Bookmarks/改造");
         await game.Tap("Step1/Tally");
         await game.Tap("Choice/Cost/Confirm");
+        Assert.Equal(0, Shown.ReformState);
+        await game.Tap(Confirm);
         await game.Until(static () => Shown.ReformState == 1);
         await game.Until(static () => Scenes.FindObject("Ceremony") is null);
         await game.Tap("Reform/Reset");

@@ -13,6 +13,9 @@ public sealed class BattleData
 
     public BattleWave[] BattleWaves { get; private set; } = [];
 
+    /// <summary>Null for a battle that belongs to none.</summary>
+    public StagePreset? Stage { get; private set; }
+
     /// <summary>Lets the dice fall the same way every time.</summary>
     public int? Seed { get; set; }
 
@@ -22,13 +25,14 @@ public sealed class BattleData
     public void Begin(StagePreset stage)
     {
         SetBattleWaves(stage.BattlefieldID);
+        Stage = stage;
         currentBattleWave = GetFirstUnfinishedBattleWave();
         var first = BattlefieldPreset.Instance.Find(currentBattleWave?.BattleID ?? 0);
         SetBeforePlotID(first?.beforeBattleTalkID ?? 0);
         SetAfterPlotID(first?.afterBattleTalkID ?? 0);
     }
 
-    public void SetBattleWaves(int[] battleIDs) => BattleWaves = Array.ConvertAll(battleIDs, static id => new BattleWave(id));
+    public void SetBattleWaves(int[] battleIDs) => (BattleWaves, Stage) = (Array.ConvertAll(battleIDs, static id => new BattleWave(id)), null);
 
     public BattleWave? GetFirstUnfinishedBattleWave() => Array.Find(BattleWaves, static wave => !wave.isFinished);
 

@@ -27,14 +27,22 @@ sealed class BattleWalks : RoomWalks
                 InputFeed.Set(Key.MouseLeft, isDown: true);
             }
         },
-        ["battle-end"] = async visitor =>
+        ["battle-end"] = ToEnd,
+        ["battle-data"] = async visitor =>
         {
-            await ToBattle<ClickEnemyBattleState>(visitor);
-            BattleManager.GetInstance()!.ToggleAutoBattle();
-            await MainThread.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
-            await visitor.Settle();
+            await ToEnd(visitor);
+            await visitor.Tap("Tabs/Data");
         },
     };
+
+    static async Task ToEnd(Visitor visitor)
+    {
+        await ToBattle<ClickEnemyBattleState>(visitor);
+        BattleManager.GetInstance()!.ToggleAutoBattle();
+        await MainThread.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
+        await visitor.Settle();
+        await MainThread.Delay(2.5);
+    }
 
     /// <summary>Goes into a stage's battle and waits until it has come to a state.</summary>
     static async Task ToBattle<T>(Visitor visitor, int stage = 102) where T : IBattleState

@@ -46,7 +46,7 @@ public sealed class ReformContentUI : Component
         var canPay = MaterialSlot.Fill(materials, row.material, row.quantity) & coins >= row.coin;
         (InfoCoinNowText.Value, InfoCoinChangeText.Value) = ($"{coins}", coins < row.coin ? $"<color=#FF2931>{coins - row.coin}</color>" : $"{coins - row.coin}");
         ConfirmReformBtn.Interactable = IsDone || canPay;
-        ConfirmReformBtn.Clicked = () => Reform().Forget();
+        ConfirmReformBtn.Clicked = Confirm;
         close.Clicked = () => Object.ActiveSelf = false;
         Object.ActiveSelf = true;
         Choose(Math.Min(choices.Length, MostAtOnce) / 2, 0);
@@ -83,6 +83,13 @@ public sealed class ReformContentUI : Component
 
     /// <summary>Where there are more choices than places, the cord is a ring.</summary>
     float Wrap(float way) => choices.Length < MostAtOnce ? way : way - choices.Length * MathF.Round(way / choices.Length);
+
+    /// <summary>A new step costs much, and is asked for once more.</summary>
+    void Confirm()
+    {
+        if (IsDone) Reform().Forget();
+        else SystemUI.GetInstance()!.OpenDialog2Button(ReformStageText.Value, $"{choices[chosen].name}\n\n要用掉這些素材和 {row.coin} 枚銅錢嗎？", () => Reform().Forget());
+    }
 
     async Task Reform()
     {

@@ -10,6 +10,7 @@ public sealed class SoulStoneSelectionUI : Component
     [Authored] public Text m_nowTip = null!, m_noStoneText = null!;
     [Authored] public Button m_ok = null!, m_cancel = null!, close = null!;
 
+    readonly Latest pictures = new();
     Rows<IconUI>? icons;
     Action<SoulStoneInfo>? choose;
     SoulStoneInfo? chosen;
@@ -29,26 +30,28 @@ public sealed class SoulStoneSelectionUI : Component
             toggle.SetQuietly(index == 0);
             toggle.Changed = isOn =>
             {
-                if (isOn) SetRarityFilter(FirstRarity - index).Forget();
+                if (isOn) SetRarityFilter(FirstRarity - index);
             };
         }
         Object.ActiveSelf = true;
-        SetRarityFilter(FirstRarity).Forget();
+        SetRarityFilter(FirstRarity);
     }
 
-    async Task SetRarityFilter(int rarity)
+    void SetRarityFilter(int rarity)
     {
         Choose(null, null);
         icons!.Clear();
         var stones = UserNetwork.GetInstance()!.ItemNetwork.ItemDict.Values.Select(static item => item.PresetID).Distinct()
             .Where(static id => ItemsPreset.Instance.Find(id)?.type == SpoilType.SoulStone).Select(static id => new SoulStoneInfo(id)).Where(stone => stone.Owner?.rarity == rarity).ToList();
         m_noStoneText.Value = stones.Count == 0 ? $"沒有稀有度為{rarity}的魂石" : "";
-        foreach (var stone in stones)
+        pictures.Take(Task.WhenAll(stones.Select(static stone => ItemsPreset.Instance.GetIconSprite(stone.presetId))), found =>
         {
-            var icon = icons.Add();
-            var picture = await ItemsPreset.Instance.GetIconSprite(stone.presetId);
-            icon.SetInfo(GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(rarity), picture, $"{stone.quantity}/{stone.cost}", stone.HasEnough() ? _ => Choose(stone, icon) : null);
-        }
+            foreach (var (stone, picture) in stones.Zip(found))
+            {
+                var icon = icons.Add();
+                icon.SetInfo(GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(rarity), picture, $"{stone.quantity}/{stone.cost}", stone.HasEnough() ? _ => Choose(stone, icon) : null);
+            }
+        }).Forget();
     }
 
     void Choose(SoulStoneInfo? stone, IconUI? icon)

@@ -3,14 +3,12 @@ namespace Kelto.MainScene;
 /// <summary>Shows a stage with its foes, its rewards and the team that is to go there.</summary>
 public sealed class StageUI : UIView<StageUIControl>
 {
-    static readonly Color weak = new(1, 0.45f, 0.4f), reached = Color.White, unreached = new(0.71f, 0.71f, 0.71f);
+    static readonly Color weak = new(1, 0.45f, 0.4f);
 
     /// <summary>The land, and before it the foe.</summary>
     [Authored] public Image landscape = null!, stageBGImg = null!;
     [Authored] public Text plotName = null!, m_stageDifficulty = null!, m_baseFatigueText = null!;
-    [Authored] public Text[] achievementTexts = null!;
-    [Authored] public Image[] achievementFlowers = null!;
-    [Authored] public Sprite litFlower = null!, unlitFlower = null!;
+    [Authored] public StageGoals goals = null!;
 
     /// <summary>Copied for each kind of foe, and for each thing that may be won.</summary>
     [Authored] public IconUI enemyIcon = null!, dropIcon = null!;
@@ -72,7 +70,7 @@ public sealed class StageUI : UIView<StageUIControl>
 
         plotName.Value = row.name;
         m_baseFatigueText.Value = $"關卡疲勞值：{row.BaseFatigue * 2}";
-        ShowAchievements(row);
+        goals.Show(row);
         enemies!.Clear();
         foreach (var (data, face) in foes.Zip(await faces))
             enemies.Add().SetInfo(GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(data.isElite ? 5 : 0), face, "", icon => m_EnemyInfoUI.OpenUI(icon, data, m_TipUI));
@@ -97,7 +95,7 @@ public sealed class StageUI : UIView<StageUIControl>
         var power = uiControl.m_teamCombatValue;
         teamCombatValue.Value = $"{Tools.GetSystemText(SystemText.CombatValue)}: {power}";
         m_stageDifficulty.Value = $"{Tools.GetSystemText(SystemText.StageDifficultyInfo)}: {uiControl.m_stagePreset.DipPower}";
-        m_stageDifficulty.Color = power < uiControl.m_stagePreset.DipPower ? weak : reached;
+        m_stageDifficulty.Color = power < uiControl.m_stagePreset.DipPower ? weak : Color.White;
 
         var isReady = uiControl.PreBattleCheck(i_showWarning: false);
         readyExploreBtn.Get<Image>()!.Sprite = isReady ? readySprite : notReadySprite;
@@ -110,19 +108,6 @@ public sealed class StageUI : UIView<StageUIControl>
         SpoilType[] order = [SpoilType.Sabrel, SpoilType.Currency, SpoilType.Item, SpoilType.Accessory];
         return [.. DropsPreset.Instance.Datas.Where(row => row.dropsTableID == stage.DropsID && order.Contains(row.dropsType)).OrderBy(row => Array.IndexOf(order, row.dropsType))
             .Select(static row => (row.dropsType, row.itemID)).Distinct().Select(static drop => new IconInfoEntry { type = drop.dropsType, contentId = drop.itemID })];
-    }
-
-    void ShowAchievements(StagePreset row)
-    {
-        var flags = StageRules.StageOf(row)?.Achievements ?? [];
-        for (var i = 0; i < achievementTexts.Length; i++)
-        {
-            var goal = StageAchievementPreset.Instance.Find(row.achievements.ElementAtOrDefault(i));
-            var isReached = flags.ElementAtOrDefault(i);
-            achievementTexts[i].Object.ActiveSelf = achievementFlowers[i].Object.ActiveSelf = goal is not null;
-            (achievementTexts[i].Value, achievementTexts[i].Color) = (goal?.description ?? "", isReached ? reached : unreached);
-            achievementFlowers[i].Sprite = isReached ? litFlower : unlitFlower;
-        }
     }
 
     void ShowMembers()

@@ -115,7 +115,7 @@ public sealed class QuickBattleUI : Component
             return;
         }
         if (!stage.PreBattleCheck(i_showWarning: true) || !stage.PreBattleCheck_Power() || !stage.PreBattleCheck_Fatigue("無法掃蕩")) return;
-        var before = Array.ConvertAll(stage.m_team.GetMembers(), QuickGain.Note);
+        var before = Array.ConvertAll(stage.m_team.GetMembers(), UnitGrowth.Of);
         QuickBattleStartRes? reply = null;
         await LoadUI.Cover(async () =>
         {
@@ -128,7 +128,7 @@ public sealed class QuickBattleUI : Component
         User.UserNetworkEvent.TeamUpdate.Notify().Forget();
     }
 
-    async Task Show(QuickBattleStartRes reply, QuickGain.Before?[] before)
+    async Task Show(QuickBattleStartRes reply, UnitGrowth?[] before)
     {
         var piles = UITools.MergePiles(reply.DropsList);
         var coins = piles.Where(IsCoin).Sum(static pile => pile.quantity);
@@ -140,7 +140,7 @@ public sealed class QuickBattleUI : Component
         title.Value = "掃蕩完成";
         Turn(isDone: true, SlideSeconds);
         m_coinTween = Tweens.Value(0, coins, CountSeconds, value => m_coinText.Value = $"+{(int)value}").For(this);
-        foreach (var (gain, note) in gains.Zip(before)) gain.Show(note, CountSeconds);
+        foreach (var (gain, growth) in gains.Zip(before)) gain.Show(growth, CountSeconds);
 
         static bool IsCoin(Spoil pile) => pile is { spoilType: SpoilType.Currency, spoilID: (int)Currency.Coin };
     }

@@ -1,0 +1,31 @@
+namespace Kelto.BattleScene;
+
+/// <summary>What one of the winners has dealt out and taken. All rows have the same scale.</summary>
+public sealed class ResultDataRow : Component
+{
+    const int SmallestScale = 500;
+    const float Room = 1.2f;
+
+    [Authored] public Image icon = null!, element = null!, weapon = null!, damageFill = null!, hurtFill = null!;
+    [Authored] public Text nameText = null!, levelText = null!, damageText = null!, hurtText = null!;
+    [Authored] public SceneObject mvp = null!;
+
+    /// <summary>What a full bar stands for.</summary>
+    public static int ScaleOf(List<Character> team)
+    {
+        var top = team.Select(static unit => Math.Max(unit.Attr.TotalDamage, unit.Attr.TotalHurt)).DefaultIfEmpty(0).Max();
+        return top < SmallestScale ? SmallestScale : (int)(top * Room);
+    }
+
+    public void Show(Character? unit, int scale, bool isBest)
+    {
+        Object.ActiveSelf = unit is not null;
+        if (unit is null) return;
+        var pictures = GameManager.GetInstance()!.UISystem;
+        (icon.Sprite, element.Sprite, weapon.Sprite) = (unit.AssetInfo?.battleSImage, pictures.GetFiveElementSprite(unit.FiveElements), pictures.GetWeaponTypeSprite(unit.WeaponType));
+        (nameText.Value, levelText.Value) = (unit.Name, string.Format(Tools.GetSystemText(SystemText.PlayerLevel), unit.Attr.Level));
+        (damageText.Value, hurtText.Value) = ($"{unit.Attr.TotalDamage}", $"{unit.Attr.TotalHurt}");
+        (damageFill.FillAmount, hurtFill.FillAmount) = ((float)unit.Attr.TotalDamage / scale, (float)unit.Attr.TotalHurt / scale);
+        mvp.ActiveSelf = isBest;
+    }
+}
