@@ -161,6 +161,7 @@ public sealed partial class BattleManager
         await Core.AddUI<HpUI>(canvas);
         await Core.AddUI<DamageTextUI>(canvas);
         await Core.AddUI<GetUtilityUI>(canvas);
+        await Core.AddUI<FormationUI>(canvas);
         await Core.AddUI<BattleInfoUI>(canvas);
         await Core.AddUI<OptionUI>(canvas);
         await Core.AddUI<EndUI>(canvas);

@@ -32,7 +32,8 @@ public sealed partial class BattleManager
         PVPWaitForReadyState => new ClickEnemyBattleState(),
 
         CharacterComputeState => new CharacterActingState(),
-        CharacterActingState => new RoundOverState(),
+        CharacterActingState when CanFormUp => new FormationBattleState(),
+        CharacterActingState or FormationBattleState => new RoundOverState(),
 
         RoundOverState when Fight.IsGameOver || Core.GetSystem<PVPSystem>() is { IsGameOver: true } => EndWave(),
         RoundOverState => new RoundStartComputeState(),
@@ -41,6 +42,9 @@ public sealed partial class BattleManager
 
     /// <summary>In a match the server has to allow the attack.</summary>
     IBattleState Confirm() => Fight.IsPVP ? new PVPWaitServerState(PVPSystemState.CheckAttackFall) : new CharacterComputeState();
+
+    /// <summary>After an ultimate nobody does.</summary>
+    bool CanFormUp => !Fight.IsPVP && Actor is { IsDead: false, Faction: Faction.Sabrel, IsUseUlt: false } && Fight.Characters.SabrelAliveList.Count > 2;
 
     bool HasTarget => Fight.clickTargets.Count > 0;
 

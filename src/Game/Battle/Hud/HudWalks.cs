@@ -88,6 +88,15 @@ sealed class HudWalks : RoomWalks
             Parts.GetUI<GetUtilityUI>()!.ShowImageAllCharacter(0, true);
             await MainThread.Delay(0.8);
         },
+        ["battle-formation"] = async visitor =>
+        {
+            await Begin(visitor, Many);
+            var (actor, foe) = (Fight.nowActionCharacter!, Fight.Characters.EnemyAliveList[0]);
+            var friends = Fight.Characters.SabrelAliveList.Where(unit => unit != actor).Take(2).Prepend(actor);
+            foreach (var (unit, way) in friends.Zip<Character, Vector3>([new(-2.5f, 0, -1.6f), new(2.5f, 0, -1.6f), new(0, 0, 2.6f)])) unit.Position = foe.Position + way;
+            BattleManager.GetInstance()!.ChangeState(new FormationBattleState());
+            await MainThread.Delay(1.4);
+        },
         ["battle-info"] = async visitor =>
         {
             await Begin(visitor, Many);

@@ -28,6 +28,8 @@ public sealed partial class Fight
 
     public AcupointSystem Acupoints { get; }
 
+    public FormationSystem Formations => field ??= new FormationSystem(this);
+
     public GMBattleSystem Overrides { get; }
 
     public BattleSystem Rules { get; }

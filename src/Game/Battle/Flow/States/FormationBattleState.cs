@@ -1,0 +1,78 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+/// <summary>Whoever has acted may stand so that she makes a formation with her friends.</summary>
+public sealed class FormationBattleState() : IBattleState("陣型判斷")
+{
+    const float Opening = 0.8f, Closing = 0.2f, Standing = 1.5f, Loosing = 1.8f;
+
+    static readonly string[] effects = [.. from part in (string[])["Member", "Line"] from phase in (string[])["Start", "Loop", "End"] select $"Formation{part}{phase}.prefab"];
+
+    protected override IEnumerator Play()
+    {
+        var actor = Fight.nowActionCharacter!;
+        // She stands where her action has led her; the rules follow when the turn ends.
+        if (Fight.Formations.Find(actor, static unit => unit.model?.Transform.Position ?? unit.Position) is not { } formation) yield break;
+        Count(formation.Type);
+        Core.GetUI<FormationUI>()!.Announce(FormationPreset.Instance.Find(formation.Type)!);
+        var lights = Task.WhenAll(effects.Select(static key => ObjectPooling.RegisterObject(key, 0)));
+        yield return Wait.Seconds(Opening);
+        yield return Wait.Until(() => lights.IsCompleted);
+
+        var middle = formation.Members.Aggregate(Vector3.Zero, (sum, unit) => sum + PlaceOf(unit)) / formation.Members.Length;
+        foreach (var unit in formation.Members)
+        {
+            if ((middle - PlaceOf(unit)) with { Y = 0 } is var way && way != Vector3.Zero) unit.model?.Transform.Rotation = Angles.Looking(way);
+            Pose(unit, "Array01_01");
+        }
+        Core.GetSystem<BattleTalkSystem>()?.PlayVoice(actor.PresetID, TalkLineState.Formation, false);
+        Show(formation, "Start", Opening + Closing);
+        yield return Wait.Seconds(Closing);
+
+        AudioController.Instance?.PlaySE(Battle.battleAudioConfig.FormationSE, null);
+        Show(formation, "Loop", Standing);
+        yield return Wait.Seconds(Standing);
+
+        var seen = new List<UtilityActing>();
+        Fight.Formations.Launch(actor, formation, seen);
+        Battle.RunUtilityActing(seen);
+        Battle.UpdateAllCharacterStatesEffect();
+        Show(formation, "End", Loosing);
+        foreach (var unit in formation.Members) Pose(unit, "Array01_03");
+        yield return Wait.Seconds(Loosing);
+        foreach (var unit in formation.Members) unit.Movement?.SetStandType(unit, PlaceOf(unit), false);
+    }
+
+    static void Pose(Character unit, string state) => unit.model?.PlayAnimation($"{(unit.Movement?.highDetect(PlaceOf(unit)) == true ? 2 : 1)}_{state}");
+
+    static Vector3 PlaceOf(Character unit) => unit.model?.Transform.Position ?? unit.Position;
+
+    static void Count(FormationType type)
+    {
+        if (Core.GetSystem<BattleStatisticsSystem>() is not { } statistics) return;
+        if (type == FormationType.Triangle) statistics.AddFormationCount3();
+        else if (type == FormationType.Rectangle) statistics.AddFormationCount4();
+        else statistics.AddFormationCount5();
+    }
+
+    /// <summary>A light at each member, and a line from each to the next.</summary>
+    static void Show(Formation formation, string phase, float seconds)
+    {
+        var up = new Vector3(0, 0.75f, 0);
+        for (var i = 0; i < formation.Members.Length; i++)
+        {
+            var (from, to) = (PlaceOf(formation.Members[i]), PlaceOf(formation.Members[(i + 1) % formation.Members.Length]));
+            if (ObjectPooling.CreateParticle($"FormationMember{phase}.prefab") is { } light)
+            {
+                light.Transform.Position = from;
+                Tools.SetParticleLiftTime(light, seconds);
+            }
+            if (ObjectPooling.CreateParticle($"FormationLine{phase}.prefab") is not { } side) continue;
+            side.Transform.Position = Vector3.Zero;
+            foreach (var line in side.GetAllBelow<LineRenderer>()) line.Points = [from + up, to + up];
+            if (side.Child("dot") is { } dot) (dot.Transform.Position, dot.Transform.Rotation) = ((from + to) / 2 + up, Angles.Looking(to - from));
+            Tools.SetParticleLiftTime(side, seconds);
+        }
+    }
+}

@@ -1,0 +1,48 @@
+namespace Kelto.BattleScene;
+
+/// <summary>Three, four or five of the player's units who stand so that each is a corner of a shape without dents.</summary>
+public sealed class Formation
+{
+    readonly Vector2[] corners;
+
+    Formation(Character[] members, Vector2[] corners) => (Members, this.corners) = (members, corners);
+
+    /// <summary>From corner to corner.</summary>
+    public Character[] Members { get; }
+
+    public FormationType Type => (FormationType)Members.Length;
+
+    /// <summary>How far its angles are from those of a regular shape.</summary>
+    public float Irregularity => Angles.Sum(angle => MathF.Abs(180 - 360f / corners.Length - angle));
+
+    IEnumerable<float> Angles => corners.Select((corner, i) =>
+    {
+        var (one, other) = (Vector2.Normalize(At(i - 1) - corner), Vector2.Normalize(At(i + 1) - corner));
+        return MathF.Acos(Math.Clamp(Vector2.Dot(one, other), -1, 1)) * 180 / MathF.PI;
+    });
+
+    IEnumerable<float> Sides => corners.Select((corner, i) => Vector2.Distance(corner, At(i + 1)));
+
+    /// <summary>Null where somebody stands inside the shape of the others, or between two of them.</summary>
+    public static Formation? Of(IReadOnlyCollection<Character> members, Func<Character, Vector3> placeOf)
+    {
+        var places = members.Select(unit => (unit, Place: Flat(placeOf(unit)))).ToList();
+        var middle = places.Aggregate(Vector2.Zero, static (sum, corner) => sum + corner.Place) / places.Count;
+        var ordered = places.OrderBy(corner => MathF.Atan2(corner.Place.Y - middle.Y, corner.Place.X - middle.X)).ToArray();
+        var shape = new Formation([.. ordered.Select(static corner => corner.unit)], [.. ordered.Select(static corner => corner.Place)]);
+        return Enumerable.Range(0, ordered.Length).All(i => Turn(shape.At(i), shape.At(i + 1), shape.At(i + 2)) > 0.001f) ? shape : null;
+    }
+
+    public bool Fits(FormationConfig limits)
+        => Angles.All(angle => angle > limits.MinAngle && angle < limits.MaxAngle) && Sides.All(side => side > limits.MinSide && side < limits.MaxSide);
+
+    /// <summary>Whether a place on the ground is inside, or on the edge.</summary>
+    public bool Holds(Vector3 place) => Enumerable.Range(0, corners.Length).All(i => Turn(At(i), At(i + 1), Flat(place)) >= 0);
+
+    static Vector2 Flat(Vector3 place) => new(place.X, place.Z);
+
+    /// <summary>Above 0 where the way from one place over another to a third turns to the left.</summary>
+    static float Turn(Vector2 from, Vector2 over, Vector2 to) => (over.X - from.X) * (to.Y - from.Y) - (over.Y - from.Y) * (to.X - from.X);
+
+    Vector2 At(int corner) => corners[(corner + corners.Length) % corners.Length];
+}

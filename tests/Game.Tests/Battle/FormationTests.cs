@@ -1,0 +1,49 @@
+using Kelto.BattleScene;
+
+namespace Kelto.Tests;
+
+public sealed class FormationTests
+{
+    static readonly Vector3[] square = [new(-2, 0, -2), new(2, 0, -2), new(2, 0, 2), new(-2, 0, 2)];
+
+    [Fact]
+    public void ThreeFriendsRoundAFoeGiveEachOtherHeart()
+    {
+        using var tables = new TableFiles();
+        tables.Write("Formation", """[{ "ID": 1, "type": "Triangle", "formationUnyong": [10, -5] }]""").Load(FormationPreset.Instance.InitializeAsync);
+        var battle = new SmallFight();
+        var friends = new[] { battle.Friend(), battle.Friend(), battle.Friend() };
+        var (inside, outside) = (battle.Foe(), battle.Foe());
+        foreach (var (unit, place) in friends.Zip<Character, Vector3>([new(-2.5f, 0, 0), new(2.5f, 0, 0), new(0, 0, 4.3f)])) unit.Position = place;
+        (inside.Position, outside.Position) = (new Vector3(0, 0, 1), new Vector3(0, 0, -3));
+        var formations = battle.Fight.Formations;
+
+        var found = formations.Find(friends[0], static unit => unit.Position);
+        Assert.Equal((FormationType.Triangle, 3), (found?.Type, found?.Members.Length));
+        Assert.Equal([inside], formations.FoesIn(found!));
+
+        var (heart, fear) = (friends[1].GetUnyoungValue(), inside.GetUnyoungValue());
+        formations.Launch(friends[0], found!, []);
+        Assert.Equal((heart + 10, fear - 5), (friends[1].GetUnyoungValue(), inside.GetUnyoungValue()));
+        Assert.Equal(fear, outside.GetUnyoungValue());
+
+        inside.Position = new Vector3(9, 0, 9);
+        Assert.Null(formations.Find(friends[0], static unit => unit.Position));
+    }
+
+    [Fact]
+    public void WhoStandsAmongTheOthersIsNoCorner()
+    {
+        var battle = new SmallFight();
+        var friends = Enumerable.Range(0, 4).Select(_ => battle.Friend()).ToList();
+        foreach (var (unit, place) in friends.Zip(square)) unit.Position = place;
+        var whole = Formation.Of(friends, static unit => unit.Position);
+        Assert.Equal(0, whole!.Irregularity, 0.1);
+        Assert.True(whole.Holds(new Vector3(2, 5, 0)));
+        Assert.False(whole.Holds(new Vector3(2.1f, 0, 0)));
+        friends[3].Position = new Vector3(0.5f, 0, 0);
+        Assert.Null(Formation.Of(friends, static unit => unit.Position));
+        friends[3].Position = new Vector3(0, 0, -2);
+        Assert.Null(Formation.Of(friends, static unit => unit.Position));
+    }
+}
