@@ -20,6 +20,12 @@ public abstract partial class IMovement
     /// <summary>Somebody in her way has stopped her.</summary>
     protected bool IsIntercepted { get; private set; }
 
+    /// <summary>Strikes with an ultimate, from where she stands.</summary>
+    public IEnumerator AttackActing(string state) => Strike(firstAttackAction, state);
+
+    /// <summary>Lets all hits of an action count at once.</summary>
+    public void ShowDamageText(AttackAction action) => HandOn(action, action.damageActions);
+
     /// <summary>Strikes, and goes on once the movement has ended. If the target answers, that is seen as well.</summary>
     protected IEnumerator Strike(AttackAction action, string state)
     {
@@ -46,7 +52,7 @@ public abstract partial class IMovement
         if (hits.Count == 0 && Owner.IsDead) return;
 
         if (!isAnswered && hits.Find(hit => hit.underer == action.underer) is { isMiss: true }) PlayAt(action.underer, action.underer.Position, "Dodge_01");
-        Core.GetSystem<BattleTalkSystem>()?.PlayVoice(Owner.PresetID, Owner.IsUseUlt ? TalkLineState.UltimateSkill : TalkLineState.Attack, false);
+        Core.GetSystem<BattleTalkSystem>()?.PlayVoice(Owner.PresetID, TalkLineState.Attack, false);
         Model.SetTrigger(state);
         Start(HandOnLater([.. hits, .. action.FindBuffAction()]));
 
