@@ -43,6 +43,7 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
     {
         ChangeMode(Mode.General);
         Dialogs.HideAccessoryInfoBox();
+        uiControl.exchangeAccessoryCheckUI.Hide(false);
         base.Hide(FadeOut, duration, completeAction);
     }
 
@@ -221,7 +222,7 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
         if (IsDestroyed) return;
         dismantlingIDs.Clear();
         await UpdateUI();
-        if (frame.Object.ActiveInHierarchy) SetUpFrame();
+        if (Object.ActiveInHierarchy) SetUpFrame();
         List<Spoil> rewards = [];
         if (yield.coin > 0) rewards.Add(new Spoil(SpoilType.Currency, (int)Currency.Coin, yield.coin));
         if (yield.ore > 0) rewards.Add(new Spoil(SpoilType.Currency, (int)Currency.Ore, yield.ore));
