@@ -70,6 +70,13 @@ public sealed class BattleCameraSystem(Fight fight) : IGameSystem
         if (doneAction is not null) MainCamera.StartRoutine(Arrive(doneAction));
     }
 
+    /// <summary>Looks at the one whose turn it is, before her ultimate.</summary>
+    public void StartBossUseUltSkillMovement(Action? doneAction)
+    {
+        if (fight.nowActionCharacter is { } actor) Show([actor], 0.5f);
+        if (doneAction is not null) MainCamera.StartRoutine(Arrive(doneAction));
+    }
+
     /// <summary>The blow has fallen, and she leaves.</summary>
     public void StartRouteBackwardMovement()
     {
