@@ -8,6 +8,8 @@ public abstract partial class IMovement
     /// <summary>So long before a blow one hears it coming.</summary>
     const float SwingTime = 0.1f;
 
+    const float ParryTime = 0.4f;
+
     /// <summary>The actions, hits and effects that have been seen.</summary>
     readonly HashSet<object> handedOn = [];
 
@@ -70,6 +72,10 @@ public abstract partial class IMovement
         var felt = Bind(unit, action, "Counter");
         Facing(unit);
         unit.model?.PlayAnimation("Counter");
+        var sparks = ObjectPooling.CreateParticle(Strokes.Parry);
+        unit.model?.SetEffectTransform(BodyParts.RightWeapon, sparks?.Transform, false);
+        Tools.SetParticleLiftTime(sparks, ParryTime);
+        AudioController.Instance?.PlaySE("block").Forget();
         yield return Wait.Seconds(felt);
         isAnswerFelt = true;
         HandOn(action, action.FindCounterAtkDamageAction());
@@ -153,6 +159,7 @@ public abstract partial class IMovement
 
     IEnumerator DodgeAnimation(Character underer)
     {
+        AudioController.Instance?.PlaySE("dodge").Forget();
         yield return Wait.Seconds(PlayAt(underer, underer.Position, "Dodge_02"));
         SetStandType(underer, underer.Position, false);
     }

@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>How somebody's hits look and sound: by her weapon, in the colour of her element.</summary>
 public sealed class Strokes(Character owner)
 {
-    public const string SkillMark = "WeaponSkillMark.prefab";
+    public const string SkillMark = "WeaponSkillMark.prefab", Parry = "Parry.prefab";
 
     SceneObject? plain, skill, critical, ultimate, missile;
     AudioClip? sound, criticalSound;
@@ -29,7 +29,7 @@ public sealed class Strokes(Character owner)
         if (owner.WeaponType == WeaponType.Throw) missile = await LoadEffect("Missile.prefab");
         (sound, criticalSound) = await Tools.WhenAll(LoadSound(heard), LoadSound("critical"));
         Swing = await LoadSound("swing");
-        await ObjectPooling.RegisterParticle(SkillMark, 1);
+        await Task.WhenAll(ObjectPooling.RegisterParticle(SkillMark, 1), ObjectPooling.RegisterParticle(Parry, 1));
     }
 
     public SceneObject? EffectOf(DamageAction hit, bool isSkill) => owner.IsUseUlt ? ultimate : hit.isCri ? critical : isSkill ? skill : plain;
