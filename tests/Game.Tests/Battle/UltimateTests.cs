@@ -80,6 +80,48 @@ public sealed class UltimateTests
         await game.Until(static () => Scenes.FindObject("m_loginButton") is not null);
     });
 
+    [Fact]
+    public void ATimelineCanTakeThePlaceOfThePicture() => GameClient.Play(async game =>
+    {
+        await Try(game, stage: 102, level: 20, 1);
+        await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
+        var (unit, foe) = (Manager.Fight.Characters.SabrelAliveList[0], Manager.Fight.Characters.EnemyAliveList[0]);
+        var (root, before, parent) = (unit.SceneObject!.Child("Root")!, foe.SceneObject!.Transform.Position, foe.SceneObject.Parent);
+        unit.UltimateSkill!.UltimateSkillAnim = new Timeline
+        {
+            Tracks =
+            [
+                new HitEventTrack { Name = "loc_Enemy1 Hit Event Track", Clips = [new HitEventClip { Start = 0.1f, Length = 1, template = new() { animationsName = HitEventBehaviour.AnimationsName._1_BeatenS02, effect = new SceneObject("Spark") } }] },
+                new HitPointTrack { Clips = [new HitPointClip { Length = 2, template = new() { HitPoint = BodyParts.Head } }] },
+                new CameraBackGroundColorTrack { Clips = [new CameraBackGroundColorClip { Length = 2, template = new() { StartColor = Color.Black, EndColor = Color.White } }] },
+                new CameraLayerActiveTrack { Clips = [new CameraLayerActiveClip { Length = 1.5f }] },
+                new CameraEffectTrack
+                {
+                    Clips = [new CameraEffectClip { Length = 2, template = new() { cameraType = "DirectionalBlurEffect", floatFieldName = ["blurSample"], floatStartValue = [0], floatEndValue = [3] } }],
+                },
+            ],
+        };
+        Begin(unit);
+        await game.Until(() => root.Child("EngineCamera") is not null);
+        await game.Until(() => root.Get<Director>()!.Time >= 1);
+
+        var (place, cameras) = (root.Child("loc_Enemy1")!, root.Child("EngineCamera")!);
+        Assert.Equal(place, foe.SceneObject.Parent);
+        Assert.True(Vector3.Distance(place.Transform.Position, foe.model!.GetEffectPosition(BodyParts.Head)) < 0.01f);
+        Assert.True(foe.model.IsPlayingAnimation("1_BeatenS02"));
+        Assert.NotNull(foe.SceneObject.Child("Spark(Clone)"));
+        Assert.Equal(0.5f, cameras.Child("BottomCamera")!.Get<Camera>()!.Background.R, 0.05f);
+        Assert.Equal(2, cameras.Child("TopCamera")!.Get<DirectionalBlurEffect>()!.blurSample);
+        Assert.Equal((true, false), (cameras.Child("LayerCamera")!.ActiveSelf, cameras.Child("AllLayerCamera")!.ActiveSelf));
+
+        await game.Until(() => !unit.IsActing);
+        Assert.Equal((parent, before), (foe.SceneObject.Parent, foe.SceneObject.Transform.Position));
+        Assert.Null(foe.SceneObject.Child("Spark(Clone)"));
+        Assert.True(Core.GetSystem<BattleCameraSystem>()!.MainCamera.Enabled);
+        Assert.True(foe.GetHp() < 1_000_000);
+        CheckNothingIsLeft(unit);
+    });
+
     static void Begin(Character unit)
     {
         var fight = Manager.Fight;
