@@ -67,6 +67,33 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
+    public void AFormationShowsWhileThePlayerStillChooses() => GameClient.Play(async game =>
+    {
+        const string preview = "FormationUI/Prediction";
+        await Try(game, stage: 102, level: 20, 1, 2, 3);
+        await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
+        var (fight, foe) = (Manager.Fight, Manager.Fight.Characters.EnemyAliveList[0]);
+        Point(PixelOf(foe), isHeld: true);
+        await game.Until(static () => Manager.currentState is ClickFallAreaBattleState);
+        var place = FindLanding();
+        Point(place, isHeld: true);
+        await game.Frames(3);
+        Assert.Null(Scenes.FindObject(preview));
+
+        var landing = fight.nowActionCharacter!.FallPosition;
+        var across = ((foe.Position - landing) with { Y = 0 }) * 1.2f;
+        var others = fight.Characters.SabrelAliveList.Where(unit => unit != fight.nowActionCharacter);
+        foreach (var (unit, turn) in others.Zip<Character, float>([30, -30])) unit.Position = landing + Vector3.Transform(across, Angles.About(Vector3.UnitY, turn));
+        Point(place + Vector3.UnitX, isHeld: true);
+        await game.Until(() => game.Text(preview) == "三才陣");
+
+        InputFeed.Set(Key.MouseRight, isDown: true);
+        await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
+        Assert.Null(Scenes.FindObject(preview));
+        Assert.Null(Scenes.FindObject("FormationMark(Clone)"));
+    });
+
+    [Fact]
     public void AnUltimateIsUsedWhenThePlayerIsSure() => GameClient.Play(async game =>
     {
         await Enter(game);

@@ -43,9 +43,25 @@ public sealed partial class BattleManager
         async Task Come()
         {
             await Fight.Arrive();
-            await Embody(Fight.Characters.GetAllCharacter());
+            var units = Fight.Characters.GetAllCharacter();
+            var newcomers = units.FindAll(static unit => unit.model is null);
+            await Embody(units);
+            if (newcomers.Count > 0) await ShowCalled(newcomers);
             Core.GetSystem<ActionLineSystem>()!.OnArrived();
         }
+    }
+
+    static async Task ShowCalled(List<Character> newcomers)
+    {
+        const string circle = "Summon.prefab";
+        await ObjectPooling.RegisterParticle(circle, newcomers.Count);
+        foreach (var unit in newcomers)
+        {
+            var shown = ObjectPooling.CreateParticle(circle);
+            shown?.Transform.Position = unit.Position;
+            Tools.SetParticleLiftTime(shown, 1.1f);
+        }
+        AudioController.Instance?.PlaySE("draw_gather").Forget();
     }
 
     /// <summary>Tells a story over the battle.</summary>

@@ -84,6 +84,7 @@ public sealed partial class BattleManager
         if (Fight.IsPVP) Fight.Match = await Core.AddSystem(new PVPSystem(Fight));
         await Core.AddSystem(new BattleCameraSystem(Fight));
         await Core.AddSystem(new ClickFallSystem(Fight));
+        await Core.AddSystem(new UltimateSkillCutInSystem());
     }
 
     async Task CreateFighters(BattlefieldPreset row)
@@ -147,6 +148,7 @@ public sealed partial class BattleManager
         var factory = new CharacterFactory();
         await Task.WhenAll(units.Where(static unit => unit.model is null).Select(factory.Embody));
         if (units.Find(static unit => unit.model is null) is { } missing) throw new ContentException($"{missing.BattleIDAndName} has no model.");
+        await Core.GetSystem<UltimateSkillCutInSystem>()!.InitCharacterSkillCut(units);
     }
 
     /// <summary>Each panel is the object of its name on the battle's canvas.</summary>

@@ -6,6 +6,9 @@ namespace Kelto;
 // What the player's buttons do.
 public sealed partial class BattleManager
 {
+    /// <summary>Whoever is tinted must still be recognised.</summary>
+    const float TintStrength = 0.3f;
+
     /// <summary>Lets the player's units fight by themselves, or no longer. It holds from the next moment at which somebody chooses.</summary>
     public void ToggleAutoBattle()
     {
@@ -95,9 +98,14 @@ public sealed partial class BattleManager
     /// <summary>Tints those whom an attack would reach, and only those.</summary>
     public void ShowReached(ICollection<Character> reached)
     {
-        // They must still be recognised.
-        const float strength = 0.3f;
-        var tint = ConfigTools.BattleRouteConfig!.anotherConfig.An_OutGhostColor with { A = strength };
+        var tint = ConfigTools.BattleRouteConfig!.anotherConfig.An_OutGhostColor with { A = TintStrength };
         foreach (var unit in Fight.Characters.GetAllCharacter()) unit.model?.SetModelGhostColor(reached.Contains(unit) ? tint : Color.Clear, Color.Clear);
+    }
+
+    /// <summary>Tints those with whom somebody would make a formation, until others are reached.</summary>
+    public void ShowJoined(IEnumerable<Character> members)
+    {
+        var tint = ConfigTools.BattleRouteConfig!.anotherConfig.An_InGhostColor with { A = TintStrength };
+        foreach (var unit in members) unit.model?.SetModelGhostColor(tint, Color.Clear);
     }
 }

@@ -32,7 +32,7 @@ public sealed partial class BattleManager
         PVPWaitForReadyState => new ClickEnemyBattleState(),
 
         CharacterComputeState => new CharacterActingState(),
-        CharacterActingState when CanFormUp => new FormationBattleState(),
+        CharacterActingState when Fight.CanFormUp => new FormationBattleState(),
         CharacterActingState or FormationBattleState => new RoundOverState(),
 
         RoundOverState when Fight.IsGameOver || Core.GetSystem<PVPSystem>() is { IsGameOver: true } => EndWave(),
@@ -42,9 +42,6 @@ public sealed partial class BattleManager
 
     /// <summary>In a match the server has to allow the attack.</summary>
     IBattleState Confirm() => Fight.IsPVP ? new PVPWaitServerState(PVPSystemState.CheckAttackFall) : new CharacterComputeState();
-
-    /// <summary>After an ultimate nobody does.</summary>
-    bool CanFormUp => !Fight.IsPVP && Actor is { IsDead: false, Faction: Faction.Sabrel, IsUseUlt: false } && Fight.Characters.SabrelAliveList.Count > 2;
 
     bool HasTarget => Fight.clickTargets.Count > 0;
 

@@ -73,6 +73,9 @@ public sealed partial class Fight
         Rules.UseBuff(actor, false, UtilityActiveTiming.Standby);
     }
 
+    /// <summary>Whether the actor may make a formation once she has attacked. After an ultimate nobody does.</summary>
+    public bool CanFormUp => !IsPVP && nowActionCharacter is { IsDead: false, Faction: Faction.Sabrel, IsUseUlt: false };
+
     /// <summary>Lets what lasts grow older and puts the actor back into the order.</summary>
     public void EndTurn()
     {
@@ -102,6 +105,8 @@ public sealed partial class Fight
                 else Standby();
             }
             await Arrive();
+            if (clickTargets.Count > 0 && CanFormUp && Formations.Find(nowActionCharacter!, static unit => unit.FallPosition) is { } formation)
+                Formations.Launch(nowActionCharacter!, formation, []);
             EndTurn();
         }
     }

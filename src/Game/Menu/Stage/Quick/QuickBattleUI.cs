@@ -138,6 +138,8 @@ public sealed class QuickBattleUI : Component
         foreach (var (pile, info) in things.Zip(infos))
             drops.Add().SetInfo(info.rarityBg, info.icon, $"{pile.quantity}", icon => stage.stageUIView.m_TipUI.OpenTip(icon, info.name, info.tip));
         title.Value = "掃蕩完成";
+        AudioController.Instance?.PlaySE("victory_sting").Forget();
+        if (coins > 0) AudioController.Instance?.PlaySE("coins").Forget();
         Turn(isDone: true, SlideSeconds);
         m_coinTween = Tweens.Value(0, coins, CountSeconds, value => m_coinText.Value = $"+{(int)value}").For(this);
         foreach (var (gain, growth) in gains.Zip(before)) gain.Show(growth, CountSeconds);
