@@ -71,7 +71,7 @@ public static class Painter
         var scale = hasModels && target == Picture ? Quality.ModelScale : 1;
         var picture = isBright || scale < 1
             ? RenderTexture.Take((int)(target.Width * scale), (int)(target.Height * scale), isBright ? TextureFormat.Bright : target.Format) : target;
-        var samples = hasModels && camera.AllowsMultisampling && Quality.Samples > 1 ? Quality.Samples : 0;
+        var samples = hasModels && camera.AllowsMultisampling && Quality.Samples > 1 ? Math.Min(Quality.Samples, Device.MostSamples) : 0;
         var sampled = picture != target || samples > 0 ? SampledTarget.For(picture, samples) : null;
         if (sampled is null) Device.SetTarget(target);
         else

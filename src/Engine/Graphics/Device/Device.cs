@@ -16,6 +16,9 @@ static unsafe class Device
     /// <summary>How often triangles were drawn, ever.</summary>
     public static int DrawCount { get; private set; }
 
+    /// <summary>How many samples a pixel can have.</summary>
+    public static int MostSamples { get; private set; }
+
     /// <summary>The pixel of what is drawn into at which the view begins.</summary>
     public static Vector2 Origin { get; private set; }
 
@@ -28,6 +31,9 @@ static unsafe class Device
         Gl.glBindBufferBase(Gl.UniformBuffer, 0, viewBuffer.Id);
         // Clockwise triangles are seen from the front; drawing into textures turns them over.
         Gl.glFrontFace(Gl.CounterClockwise);
+        int samples;
+        Gl.glGetIntegerv(Gl.MostSamples, &samples);
+        MostSamples = samples;
     }
 
     public static void Close() => IsOpen = false;
