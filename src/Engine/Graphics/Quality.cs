@@ -21,7 +21,7 @@ public static class Quality
 
     public static ShadowQuality Shadows { get; set; }
 
-    /// <summary>For smooth edges: 1, 2, 4 or 8 a pixel.</summary>
+    /// <summary>For smooth edges: 1, 2, 4 or 8 a pixel. A card that cannot have so many takes what it has.</summary>
     public static int Samples { get; set; }
 
     /// <summary>Whether metal mirrors what is around it.</summary>
