@@ -113,9 +113,12 @@ public sealed class StageUI : UIView<StageUIControl>
     void ShowMembers()
     {
         var units = UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict;
+        Tools.UpdateFatigue([.. uiControl.Members]);
         foreach (var (slot, card) in teamSlots.Index())
         {
-            card.Init(units.GetValueOrDefault(uiControl.m_team[slot])).Forget();
+            var unit = units.GetValueOrDefault(uiControl.m_team[slot]);
+            card.Init(unit).Forget();
+            card.SetDropsBonus(StageRules.GetDropBonus(uiControl.m_stagePreset, unit?.PresetID ?? 0));
             card.SetOnClickEvent(() => uiControl.EditSingleCharacter(slot), () => uiControl.OnTeamSlotLongPress(slot));
         }
     }

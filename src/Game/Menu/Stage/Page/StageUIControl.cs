@@ -69,6 +69,7 @@ public sealed class StageUIControl : UIControl<StageUI>
     /// <summary>Who is worn out wants a bath first.</summary>
     public bool PreBattleCheck_Fatigue(string title)
     {
+        Tools.UpdateFatigue([.. Members]);
         var tired = Members.Where(static unit => unit.Fatigue > MostFatigue).ToList();
         if (tired.Count > 0) AskToDoQuickSpa(title, $"{NamesOf(tired)}\n\n上述角色疲勞值過高，是否進行養劍？");
         return tired.Count == 0;
