@@ -76,6 +76,37 @@ public class StrikeTests
         Assert.Single(action.FindCounterAtkDamageAction());
     }
 
+    /// <summary>Her target, who would strike first, cannot where she has fallen by then or is kept from it, but for what comes too late.</summary>
+    [Theory]
+    [InlineData("DEAD", "Selected", "", false)]
+    [InlineData("COUNTERINVALID", "Self", "", false)]
+    [InlineData("COUNTERINVALID", "Selected", "AnyAttackBefore", true)]
+    public void AnAnswerCanBePrevented(string command, string target, string timing, bool isAnswered)
+    {
+        using var tables = new TableFiles();
+        tables.Write("Utility", $$"""[{ "ID": 1, "utilityCommand": "{{command}}", "activeTiming": "{{timing}}" }]""").Load(UtilityPreset.Instance.InitializeAsync);
+        var attacker = battle.Friend(change: static row => row.weaponType = "Short");
+        var other = battle.Foe(change: static row => (row.weaponType, row.rng) = ("Short", 3));
+        attacker.NormalAttack = SmallFight.Skill(attacker, row => (row.utilityTarget_1_1, row.utilityIDs_1_1) = (target, [1]));
+        battle.Fight.Overrides.GMCounter(true, -1, false);
+
+        var action = battle.Strike(attacker, other);
+        Assert.Equal(isAnswered ? (CounterAttackType.CounterAttack, 850) : (CounterAttackType.NotSet, 1000), (action.counterAttackType, attacker.GetHp()));
+        Assert.Equal(isAnswered, battle.Fight.CounterAttacks.counterAttackInfo!.isTrigger);
+    }
+
+    [Fact]
+    public void WhoeverIsStruckInAnswerIsSparedHerOwnSkill()
+    {
+        using var tables = new TableFiles();
+        tables.Write("Utility", """[{ "ID": 1, "utilityCommand": "DEF", "arg_2": "-5", "activeTiming": "UnitTurnStart" }]""").Load(UtilityPreset.Instance.InitializeAsync);
+        var (attacker, target) = (battle.Friend(change: static row => row.weaponType = "Short"), battle.Foe(change: static row => row.weaponType = "Short"));
+        attacker.NormalAttack = SmallFight.Skill(attacker, static row => (row.utilityTarget_2_1, row.utilityIDs_2_1) = ("Underers", [1]));
+        battle.Fight.Overrides.GMCounter(true, -1, false);
+        battle.Strike(attacker, target);
+        Assert.Equal((850, 50f, 45f), (attacker.GetHp(), attacker.Attr.Def, target.Attr.Def));
+    }
+
     [Fact]
     public void WhoeverStandsInTheWayStrikesInstead()
     {

@@ -127,6 +127,8 @@ public partial class Utility
 
     public void ActiveOnBuffRemove(Character utilizator)
     {
+        // What it has changed about this turn's hits may still count it down.
+        Duration = 0;
         Work.Removed?.Invoke(this, utilizator);
         TakeBack?.Invoke();
         AddUtilityActing(UtilityActing.UtilityActingType.buffRemove, utilizator);

@@ -14,8 +14,8 @@ public sealed partial class BattleSystem
     public void UseAttack_Before(Character attacker, Character underer)
     {
         var action = currentAttackAction!;
-        if (!IsSkillSealed(attacker)) action.IsWeaponSkill = CalculateWeaponSkillChance(attacker);
-        if (action.IsWeaponSkill && !IsIntercept) UseWeaponSkill_Before(attacker, underer);
+        action.IsWeaponSkill = !IsIntercept && !IsSkillSealed(attacker) && CalculateWeaponSkillChance(attacker);
+        if (action.IsWeaponSkill) UseWeaponSkill_Before(attacker, underer);
         else UseNormalAttack_Before(attacker, underer);
     }
 
@@ -118,7 +118,7 @@ public sealed partial class BattleSystem
             currentUtilityActings = hit.demageUtilities;
             CalculateDamage(attacker, unit, answer, hit);
             action.damageActions.Add(hit);
-            if (counter == CounterAttackHitFirst.Character && !underer.IsDead) Answer();
+            if (counter == CounterAttackHitFirst.Character) Answer();
 
             UseBuff(attacker, false, UtilityActiveTiming.AnyAttackAfter, after);
             UseBuff(unit, false, UtilityActiveTiming.UnderAttackAfter);
@@ -129,7 +129,8 @@ public sealed partial class BattleSystem
 
         void Answer()
         {
-            if (CounterAttack(attacker, underer) is { } blow) action.damageActions.Add(blow);
+            if (underer.IsDead) fight.CounterAttacks.Prevent();
+            else if (CounterAttack(attacker, underer) is { } blow) action.damageActions.Add(blow);
         }
     }
 
@@ -171,7 +172,7 @@ public sealed partial class BattleSystem
     {
         if (currentAttackAction!.GetUndererDamageAction().FirstOrDefault() is not { isMiss: false } blow) return;
         var thrown = currentAttackAction.moveBackAction = new MoveBackAction();
-        KnockBack.PreviewMoveBack(attacker, underer, thrown);
+        underer.FallPosition = KnockBack.PreviewMoveBack(attacker, underer, thrown);
 
         if (thrown.moveBackHitType == MoveBackAction.MoveBackHitType.hitBattleCollider) Hurt(underer, blow.damage);
         if (thrown.moveBackHitType != MoveBackAction.MoveBackHitType.hitSameFaction) return;

@@ -47,7 +47,7 @@ public sealed partial class BattleSystem(Fight fight) : IGameSystem
     /// <summary>Whom the attack on each chosen target would reach, see <see cref="FindTargetsOnly"/>.</summary>
     public List<List<Character>> PreviewAttackUnderers { get; } = [];
 
-    /// <summary>Who was hit in this turn, who dodged, and who was hit badly.</summary>
+    /// <summary>Who was hit in this turn, but for those whom an answer hit; who dodged, and who was hit badly.</summary>
     public List<Character> hitUnderers { get; } = [];
 
     /// <inheritdoc cref="hitUnderers"/>
