@@ -95,12 +95,16 @@ public static class Painter
     /// Draws a texture over the whole of another; no target means the window's picture.
     /// A material reads it as "_MainTex" and draws with all its passes or with one, counted from 0.
     /// </summary>
-    public static void Copy(Texture source, RenderTexture? target, Material? material = null, int? pass = null)
+    /// <param name="area">The only part that it touches, in pixels from the bottom left.</param>
+    public static void Copy(Texture source, RenderTexture? target, Material? material = null, int? pass = null, Rect? area = null)
     {
         if (!Device.IsOpen) return;
         if (!isLit) Stillness.Break();
-        Device.SetTarget(target ?? Picture);
+        target ??= Picture;
+        Device.SetTarget(target);
+        Device.Limit(area is { } part ? part with { Min = part.Min with { Y = target.Height - part.Max.Y } } : null);
         Fill(source, material ?? copying, pass);
+        Device.Limit(null);
     }
 
     /// <summary>Draws a frame as the scenes are now, and copies a part of it, in pixels from the bottom left, into a texture of any size.</summary>

@@ -28,5 +28,23 @@ public sealed class BattleInfoTests
         await game.Until(static () => !Panel.IsVisible);
     });
 
+    [Fact]
+    public void ATargetCanBeLookedUpWhileThePlayerChoosesWhereToLand() => GameClient.Play(async game =>
+    {
+        await BattleField.Enter(game);
+        await Choosing(game);
+        var foe = BattleField.Manager.Fight.Characters.EnemyAliveList[0];
+        BattleField.Tap(foe);
+        await game.Until(static () => BattleField.Manager.currentState is ClickFallAreaBattleState);
+        // Her portrait slides in.
+        await game.Frames(20);
+        var portrait = new Vector3(Scenes.FindObject("TargetCharacter/Portrait/Info")!.Rect.MiddleOnScreen(), 0);
+        BattleField.Point(portrait, isHeld: true);
+        await game.Frames(4);
+        BattleField.Point(portrait, isHeld: false);
+        await game.Until(() => game.Text("Info/Name") == foe.Name);
+        Assert.True(await BattleField.HasDone(QuestCompleteType.Open_BattleInfo));
+    });
+
     static Task Choosing(GameClient game) => game.Until(static () => BattleField.Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
 }

@@ -106,6 +106,18 @@ static unsafe class Device
         Origin = new Vector2(x, y);
     }
 
+    /// <summary>Until the next call nothing changes outside of an area, which counts from the first row.</summary>
+    public static void Limit(Rect? area)
+    {
+        if (area is not { } part)
+        {
+            Gl.glDisable(Gl.ScissorSwitch);
+            return;
+        }
+        Gl.glEnable(Gl.ScissorSwitch);
+        Gl.glScissor((int)part.Min.X, (int)part.Min.Y, (int)part.Width, (int)part.Height);
+    }
+
     public static void Clear(Color? color, bool depth)
     {
         SetState(PassState.Solid);

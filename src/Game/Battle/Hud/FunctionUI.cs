@@ -161,6 +161,8 @@ public sealed class FunctionUI : BattlePanel
         var state = battle is { IsLedByComputer: false } ? battle.currentState : null;
         var tip = Core.GetUI<ActionLineUI>() is { IsPulled: true } ? "Pull" : state switch
         {
+            // It would look out behind the panel.
+            _ when Core.GetUI<BattleInfoUI>() is { IsVisible: true } => "",
             ClickEnemyBattleState => battle!.Aim is FactionLimitation.Friend or FactionLimitation.Self ? "Friend" : "Target",
             ClickFallAreaBattleState => "Landing",
             _ => "",

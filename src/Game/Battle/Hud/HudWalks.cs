@@ -97,6 +97,14 @@ sealed class HudWalks : RoomWalks
             BattleManager.GetInstance()!.ChangeState(new FormationBattleState());
             await MainThread.Delay(1.4);
         },
+        ["battle-acupoints"] = async visitor =>
+        {
+            await Begin(visitor, Many);
+            var game = Parts.GetUI<ClickPointUI>()!;
+            Routines.Start(game.Play(Fight.nowActionCharacter!, Fight.Characters.EnemyAliveList[0]));
+            await MainThread.Delay(2);
+            foreach (var point in Scenes.Find<AcupointGame>()!.points.Where(static point => point.Object.ActiveSelf).Take(2)) await visitor.Tap($"Target/{point.Object.Name}/Touch");
+        },
         ["battle-info"] = async visitor =>
         {
             await Begin(visitor, Many);
