@@ -40,8 +40,12 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     /// <summary>The whole ultimate of somebody, until she stands there again.</summary>
     /// <param name="OnDamaged">Hears of each hit when it counts.</param>
     /// <param name="skillCutName">Of the template that is shown; nothing for none.</param>
-    public IEnumerator _StartAction(Character actor, Action<ProcessedData> OnDamaged, string skillCutName) => actor.Movement!._Process(OnDamaged,
-        actor.WeaponType == WeaponType.HorsePython ? BossUlt(actor.Movement) : GeneralUlt(actor, actor.Movement, skillCutName));
+    public IEnumerator _StartAction(Character actor, Action<ProcessedData> OnDamaged, string skillCutName) => actor.Movement!._Process(OnDamaged, actor switch
+    {
+        { UltimateSkill.UltimateSkillAnim: not null } => new UltimateSkillAction(actor)._StartUltSkillAction(),
+        { WeaponType: WeaponType.HorsePython } => BossUlt(actor.Movement),
+        _ => GeneralUlt(actor, actor.Movement, skillCutName),
+    });
 
     async Task CreateSkillCut(Character unit)
     {
