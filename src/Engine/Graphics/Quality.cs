@@ -34,7 +34,7 @@ public static class Quality
     public static int TextureReduction { get; set; }
 
     /// <summary>Whether cameras run their effects.</summary>
-    internal static bool HasEffects => level > 0;
+    public static bool HasEffects => level > 0;
 
     internal static void Reset()
     {

@@ -117,6 +117,27 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
+    public void AcupointsThatAreStruckHoldTheTargetFast() => GameClient.Play(async game =>
+    {
+        await Try(game, stage: 102, level: 1, 1);
+        await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
+        var (fight, foe) = (Manager.Fight, Manager.Fight.Characters.EnemyAliveList[0]);
+        fight.Acupoints.IsAvailable = true;
+        foe.SetUnyoungValue(0);
+        Tap(foe);
+        await game.Until(static () => Manager.currentState is ClickFallAreaBattleState);
+        await game.Frames(3);
+        Land();
+        await game.Until(static () => Scenes.Find<AcupointGame>()?.points.Any(static point => point is { Object.ActiveInHierarchy: true, button.Interactable: true }) == true);
+        var points = Scenes.Find<AcupointGame>()!;
+        foreach (var point in points.points.Where(static point => point.Object.ActiveSelf).Take(points.ClickCount).ToArray()) await game.Tap($"Target/{point.Object.Name}/Touch");
+        await game.Until(static () => Core.GetSystem<BattleStatisticsSystem>()!.AcupointCount == 1);
+        Assert.Null(Scenes.FindObject("ClickPointUI"));
+        Assert.True(foe.IsDead || foe.HasBuff(UtilityCommand.IMMOBILIZATION));
+        await game.Until(static () => Manager.currentState is not CharacterActingState);
+    });
+
+    [Fact]
     public void AnUltimateIsUsedWhenThePlayerIsSure() => GameClient.Play(async game =>
     {
         await Enter(game);

@@ -180,6 +180,7 @@ public sealed partial class BattleManager
         await Core.AddUI<DamageTextUI>(canvas);
         await Core.AddUI<GetUtilityUI>(canvas);
         await Core.AddUI<FormationUI>(canvas);
+        await Core.AddUI<ClickPointUI>(canvas);
         await Core.AddUI<BattleInfoUI>(canvas);
         await Core.AddUI<OptionUI>(canvas);
         await Core.AddUI<EndUI>(canvas);
