@@ -165,6 +165,16 @@ public class StrikeTests
         Assert.Equal((50, 60), (target.GetUnyoungValue(), attacker.GetUnyoungValue()));
     }
 
+    [Fact]
+    public void WhomAThrowHurtsIsSeenToBeHurt()
+    {
+        var (attacker, target, friend) = (battle.Friend(0, static row => row.weaponType = "Heavy"), battle.Foe(2), battle.Foe(5));
+        var shield = SmallFight.Give(friend, SmallFight.Lasting(UtilityCommand.LIFE_SHEILD, 9, "0", "25"));
+        var action = battle.Strike(attacker, target);
+        Assert.Equal((850, 950), (target.GetHp(), friend.GetHp()));
+        Assert.Contains(new UtilityActing(UtilityActing.UtilityActingType.buffRemove, friend, shield), action.attackAfterUtilities);
+    }
+
     [Theory]
     [InlineData("Circle", "0;0;3", "AllEnemy", "56")]
     [InlineData("Rectangle", "180;2;9", "AllEnemy", "57")]    // away from the attacker

@@ -105,4 +105,15 @@ public sealed class UnitPageTests
         await game.Until(static () => Scenes.FindObject("UnitPage/Page/Figure/Picture") is not null && !Assets.IsLoading);
         Assert.Single(Scenes.FindAll<Animator>(), static animator => animator.Object.Parent?.Name == "Figure");
     });
+
+    [Fact]
+    public void SheComesOutOfTheWardrobeInWhatSheWears() => GameClient.Play(async game =>
+    {
+        await Open(game);
+        await game.Tap("UnitPage/Page/Wardrobe");
+        var dress = SkinPreset.Instance.FindAll(Shown.PresetID)[0];
+        Shown.Skin[0] = dress.ID;
+        await game.Tap("Wardrobe/Page/Top/Back");
+        await game.Until(() => Scenes.FindObject("UnitPage/Page/Picture/Still")?.Get<Image>()?.Sprite?.Name == dress.cg);
+    });
 }

@@ -152,7 +152,7 @@ public partial class Utility
     public bool BuffTransfer(Character utilizator, bool isCounterAttack, ReadOnlySpan<UtilityActiveTiming> timings)
         => TransferTimingEvents.CheckTransfer(utilizator, isCounterAttack, timings);
 
-    public void AddUtilityActing(UtilityActing.UtilityActingType type, Character unit) => unit.Fight.Rules.currentUtilityActings?.Add(new UtilityActing(type, unit, this));
+    public void AddUtilityActing(UtilityActing.UtilityActingType type, Character unit) => unit.Fight.Rules.currentUtilityActings.Add(new UtilityActing(type, unit, this));
 
     Utility Copy()
     {

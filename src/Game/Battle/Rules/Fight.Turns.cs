@@ -65,6 +65,7 @@ public sealed partial class Fight
         Strategy.ClearAttributeUtilities();
         Rules.ActiveAllCharacterBuff(UtilityActiveTiming.UnitTurnStart);
         Rules.UseBuff(actor, false, UtilityActiveTiming.RoundTurnStart);
+        Rules.NoteForEnd();
         return !actor.IsDead && actor.IsActivable && !IsGameOver;
     }
 

@@ -70,6 +70,7 @@ public sealed class TeamUIControl : UIControl<TeamUI>
         {
             Teams.CurrentTeam[place] = id;
             if (id == 0) Teams.CurrentTeam.SetAiStrategyToDefault(place);
+            else Menus.teamUIControl?.Speak(place, id);
             changed();
             Menus.ReturnPrevUI();
         }

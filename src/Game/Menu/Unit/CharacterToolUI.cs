@@ -112,6 +112,7 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
     {
         var (isOther, row, pictures) = (unit?.sbPreset != info.sbPreset, info.sbPreset, GameManager.GetInstance()!.UISystem);
         unit = info;
+        picture.Show(info.cgName).Forget();
         m_characterNameText.Value = row.name;
         m_rarityStarGroup.Width = StarWidth * Math.Clamp(row.rarity, 0, MostRarity);
         m_fiveElementTypeImage.Sprite = pictures.GetFiveElementSprite(Parser.ToEnum(row.fiveElements, FiveElements.Null));

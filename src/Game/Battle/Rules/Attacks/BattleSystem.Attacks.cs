@@ -56,6 +56,7 @@ public sealed partial class BattleSystem
             currentAttackAction!.damageActions.Add(hit);
         }
         Finish(attacker, underer, skill);
+        NoteForEnd();
     }
 
     /// <summary>The blow with which a target answers; null where she cannot strike.</summary>
@@ -112,7 +113,12 @@ public sealed partial class BattleSystem
             var unit = hit.underer!;
             var counter = unit == underer && !IsIntercept && fight.CounterAttacks.counterAttackInfo is { IsCounter: true } info ? info.attackInfo : CounterAttackHitFirst.NotSet;
             if (counter is CounterAttackHitFirst.Enemy or CounterAttackHitFirst.Simultaneous) Answer();
-            if (counter == CounterAttackHitFirst.Enemy && attacker.IsDead) break;
+            if (counter == CounterAttackHitFirst.Enemy && attacker.IsDead)
+            {
+                // What has acted before blows that never fall is seen all the same.
+                action.attackAfterUtilities.AddRange(hits.Skip(hits.IndexOf(hit)).SelectMany(static unfelt => unfelt.demageUtilities));
+                break;
+            }
 
             SetAttackTarget(attacker, unit);
             currentUtilityActings = hit.demageUtilities;
@@ -126,6 +132,7 @@ public sealed partial class BattleSystem
         }
         Finish(attacker, underer, skill);
         if (attacker.WeaponType == WeaponType.Heavy && !IsIntercept && !underer.IsBoss) ThrowBack(attacker, underer);
+        NoteForEnd();
 
         void Answer()
         {
@@ -164,7 +171,6 @@ public sealed partial class BattleSystem
         SetAttackTarget(attacker, underer);
         currentUtilityActings = currentAttackAction!.attackAfterUtilities;
         skill.ActiveAfter(attacker);
-        currentUtilityActings = null;
     }
 
     /// <summary>Throws the target back, if she was hit. Against an obstacle she is hurt once more, against her friends all of them are.</summary>

@@ -28,10 +28,13 @@ public sealed partial class BattleSystem
         (currentUtilityActings, currentDeadCharacters) = (roundAction.roundStartUtilitys, roundAction.roundStartDeadCharacters);
     }
 
+    /// <summary>What happens from now on is shown when the turn ends.</summary>
+    public void NoteForEnd() => (currentUtilityActings, currentDeadCharacters) = (roundAction.roundOverUtilitys, roundAction.roundOverDeadCharacters);
+
     /// <summary>The turn ends: the ground acts on who stands there, then what acts at this moment, and what lasts for turns grows older.</summary>
     public void UseBuff()
     {
-        (currentUtilityActings, currentDeadCharacters) = (roundAction.roundOverUtilitys, roundAction.roundOverDeadCharacters);
+        NoteForEnd();
         fight.Terrain.CheckEvent();
         fight.Terrain.CheckSummonedHDODuration();
         ActiveAllCharacterBuff(UtilityActiveTiming.UnitTurnOver);

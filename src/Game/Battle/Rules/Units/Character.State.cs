@@ -91,6 +91,6 @@ public sealed partial class Character
     {
         IsDead = true;
         DeadState = Faction == Faction.Sabrel && DeadState == DeadState.None ? DeadState.Injury : DeadState.Dying;
-        Fight.Rules.currentDeadCharacters?.Add(this);
+        Fight.Rules.currentDeadCharacters.Add(this);
     }
 }

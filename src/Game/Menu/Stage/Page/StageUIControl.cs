@@ -51,7 +51,11 @@ public sealed class StageUIControl : UIControl<StageUI>
     }
 
     /// <summary>Lets the player choose who takes one place.</summary>
-    public void EditSingleCharacter(int slot) => TeamUIControl.OpenSingleSelectCharacterListUI(slot, () => User.TeamNetwork.AddModifiedTeam(m_currentTeamIndex));
+    public void EditSingleCharacter(int slot)
+    {
+        if (TutorialControlManager.Instance?.AccessControl is { } gates && !gates.HasAccess(TutorialAccessType.TeamSlot0 + slot)) gates.OnAccessDenied(TutorialAccessType.TeamSlot0 + slot);
+        else TeamUIControl.OpenSingleSelectCharacterListUI(slot, () => User.TeamNetwork.AddModifiedTeam(m_currentTeamIndex));
+    }
 
     public void OnTeamSlotLongPress(int slot)
     {
