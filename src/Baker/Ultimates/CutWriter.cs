@@ -46,7 +46,7 @@ sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutDrawin
             yield return Baked.Need(new AssetNeed("sound", sound, table.PlaceOf(line)));
         }
         var template = new XElement("Object", new XAttribute("name", name), new XAttribute("with", "Animator"), new XAttribute("controller", name + ".controller"), new XAttribute("size", "0 0"),
-            new XElement("Image", new XAttribute("name", Veil), new XAttribute("with", "Group"), new XAttribute("sprite", "plain"), new XAttribute("color", Dark), new XAttribute("size", "1920 1080"), new XAttribute("scale", $"{Unit}"), new XAttribute("takes-hits", "false")),
+            new XElement("Image", new XAttribute("name", Veil), new XAttribute("with", "Group"), new XAttribute("sprite", "plain"), new XAttribute("color", Dark), new XAttribute("size", "1920 1080"), new XAttribute("scale", $"{Unit}")),
             new XElement("Object", new XAttribute("name", Pictures), new XAttribute("size", "0 0"), Groups(copies)));
         if (table.Screen is { } screen)
         {
