@@ -128,6 +128,8 @@ public sealed class UltimateTests
         fight.Characters.GetAllCharacter().ForEach(static unit => unit.InitHp(1_000_000));
         fight.clickTargets.Clear();
         fight.nowActionCharacter = unit;
+        // An earlier one may have silenced her.
+        unit.RemoveAllBuffs();
         unit.IsUseUlt = false;
         unit.InitUnyoungValue(100);
         Assert.True(fight.UseUltimate(), unit.Name);
