@@ -50,6 +50,9 @@ static class BattleField
 
     public static void Tap(Character unit) => Tap(PixelOf(unit));
 
+    /// <summary>The player has chosen her target, and sees the ground.</summary>
+    public static bool IsLandingAsked => Manager.currentState is ClickFallAreaBattleState && !Core.GetSystem<BattleCameraSystem>()!.IsCameraMoving;
+
     /// <summary>Touches the ground at a place where whose turn it is may land, and lets go.</summary>
     public static void Land() => Tap(FindLanding());
 

@@ -14,7 +14,7 @@ public sealed class BattleSceneTests
         while (Scenes.FindObject("EndUI/Leave") is null)
         {
             if (Manager is { currentState: ClickEnemyBattleState, Fight.Characters.EnemyAliveList: [var foe, ..] }) Tap(foe);
-            else if (Manager.currentState is ClickFallAreaBattleState) Land();
+            else if (IsLandingAsked) Land();
             await game.Frames(3);
         }
         Assert.Equal("勝利", game.Text("EndUI/Title"));
@@ -121,7 +121,7 @@ public sealed class BattleSceneTests
         async Task<Vector3> Drag()
         {
             Point(PixelOf(Manager.Fight.Characters.EnemyAliveList[0]), isHeld: true);
-            await game.Until(static () => Manager.currentState is ClickFallAreaBattleState);
+            await game.Until(static () => IsLandingAsked);
             var place = FindLanding();
             Point(place, isHeld: true);
             await game.Frames(5);

@@ -69,7 +69,7 @@ public abstract partial class IMovement
         {
             if (roundAction.attackActions.Count == 0) yield break;
             Owner.Fight.Lines?.DisableAllPredictiveLines();
-            Camera?.StartRouteForwardMovement(0);
+            Camera?.StartRouteForwardMovement();
             if (firstAttackAction.IsWeaponSkill) Announce();
             yield return Owner.IsUseUlt ? Ultimate() : Act();
             for (var i = 0; i < beside.Count; i++) yield return Wait.Until(() => !beside[i].IsRunning);

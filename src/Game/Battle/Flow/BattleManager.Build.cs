@@ -82,6 +82,7 @@ public sealed partial class BattleManager
         await Core.AddSystem<AISystem>();
         await Core.AddSystem<BattleStatisticsSystem>();
         if (Fight.IsPVP) Fight.Match = await Core.AddSystem(new PVPSystem(Fight));
+        await Core.AddSystem<MobileManualInput>();
         await Core.AddSystem(new BattleCameraSystem(Fight));
         await Core.AddSystem(new ClickFallSystem(Fight));
     }

@@ -10,6 +10,8 @@ public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
         Fight.clickTargets.Clear();
         Core.GetSystem<ActionLineSystem>()!.RoundStartOverEvent();
         if (Battle.IsLedByComputer) yield break;
+        Eyes.AllowManualCameraControl = true;
+        Eyes.StartClickEnemyStateInitMovement();
         ShowReachable(true);
         while (!Battle.IsLedByComputer && !TryChoose()) yield return null;
     }
@@ -20,10 +22,13 @@ public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
         ShowReachable(false);
     }
 
+    static BattleCameraSystem Eyes => Core.GetSystem<BattleCameraSystem>()!;
+
     static bool TryChoose()
     {
         if (!Input.WasPressed(Key.MouseLeft) || Battle.FindTapped(Battle.Aim) is not { } target) return false;
         Battle.AddToClickTargets(target);
+        Eyes.StartClickOnEnemyMovement();
         return true;
     }
 

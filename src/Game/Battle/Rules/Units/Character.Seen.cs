@@ -70,6 +70,15 @@ public sealed partial class Character
         Impact.Show(isCri, isCounter);
     }
 
+    /// <summary>Shows how she comes, who has not been seen so far.</summary>
+    public IEnumerator Appear()
+    {
+        model?.EnabledRenderer(true);
+        model?.PlayAnimation("Start");
+        yield return Wait.Seconds(Movement?.GetAnimatorStateLength("Start") ?? 0);
+        Movement?.SetStandType(this, Position, false);
+    }
+
     /// <summary>Shows how she leaves the field.</summary>
     public void DiedActing()
     {
