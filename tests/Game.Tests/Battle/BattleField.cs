@@ -65,7 +65,7 @@ static class BattleField
             for (var z = -fight.Radius; z < fight.Radius; z += 0.3f)
             {
                 var (place, pixel) = (new Vector3(x, 0, z), View.WorldToScreen(new Vector3(x, 0, z) - away));
-                if (!actor.FallArea!.CheckPoint(actor, target, place) || Core.GetSystem<ClickFallSystem>()!.CheckOverLap(place)
+                if (Hits.First(new Vector2(pixel.X, pixel.Y)) is not null || !actor.FallArea!.CheckPoint(actor, target, place) || Core.GetSystem<ClickFallSystem>()!.CheckOverLap(place)
                     || !fight.RaycastHDO(View.ScreenToRay(new Vector2(pixel.X, pixel.Y)), out var hit, 1000) || Vector3.Distance(hit.point + away, place) > 0.1f) continue;
                 return pixel;
             }

@@ -31,8 +31,14 @@ public sealed partial class BattleCameraSystem
     public void StartRouteBackwardMovement() => follow?.IsLeaving = true;
 
     /// <summary>Looks at somebody of whom the player wants to know more.</summary>
-    public void SetFollowedCharacter(Character character)
-        => follow = new Pursuit(character, [], new CameraView { distance = cameraData.AIFollowDistance }, bearing, HasOwnView: false);
+    /// <param name="side">Where in the picture she stands, beside what is told of her: -1 on the left, 1 on the right.</param>
+    public void SetFollowedCharacter(Character character, int side)
+    {
+        const float aside = 2.2f;
+        (follow, beforeChoice) = (null, null);
+        var pose = Fit(new CameraView { distance = cameraData.AIFollowDistance }, bearing, [Body.Of(character)]);
+        MoveTo(pose with { Center = pose.Center - Vector3.Transform(Vector3.UnitX, pose.Rotation) * (side * aside) }, ViewTime);
+    }
 
     /// <summary>A blow shakes the picture, a critical one more, unless the player wants it to stand still.</summary>
     /// <param name="force">1 for a usual blow.</param>

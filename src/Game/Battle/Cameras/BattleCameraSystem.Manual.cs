@@ -31,7 +31,7 @@ public sealed partial class BattleCameraSystem
     /// <summary>Does what fingers, wheel and keys want.</summary>
     void Steer()
     {
-        if (Core.GetSystem<MobileManualInput>() is { } fingers)
+        if (AllowManualCameraControl && Core.GetSystem<MobileManualInput>() is { } fingers)
         {
             if (fingers.TouchInfo == ManualInputInfo.RotateHorizontal) RotateAroundYAxis(-fingers.RotateAmountH);
             else if (fingers.TouchInfo == ManualInputInfo.RotateVertical) RotateAroundXAxis(fingers.RotateAmountV);

@@ -16,7 +16,7 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
 
     public CameraData cameraData { get; private set; } = null!;
 
-    /// <summary>The player may turn it now.</summary>
+    /// <summary>The player may turn it with her fingers, which have nothing else to do on the field now.</summary>
     public bool AllowManualCameraControl { get; set; }
 
     /// <summary>No lesson forbids it.</summary>
@@ -47,7 +47,7 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
 
     public void Update()
     {
-        if (!IsCameraMoving && AllowManualCameraControl && AllowManualCameraControl_Tutorial) Steer();
+        if (!IsCameraMoving && AllowManualCameraControl_Tutorial) Steer();
         if (follow is not null) Follow(follow);
         AutoMovement(Clock.Delta);
         if (follow is not null) Hold(follow);

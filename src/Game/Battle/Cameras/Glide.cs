@@ -1,7 +1,7 @@
 namespace Kelto.BattleScene;
 
 /// <summary>Values that go after a goal without ever jerking, even where the goal changes on the way. They are as far after the same time at any frame rate.</summary>
-struct Glide
+public struct Glide
 {
     Vector4 velocity;
 

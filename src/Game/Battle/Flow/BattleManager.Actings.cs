@@ -39,12 +39,16 @@ public sealed partial class BattleManager
     {
         var arrival = Come();
         yield return Wait.Until(() => arrival.IsCompleted);
+        yield return Core.GetSystem<BattleCameraSystem>()!.StartSummonMovement(arrival.GetAwaiter().GetResult());
 
-        async Task Come()
+        async Task<List<Character>> Come()
         {
             await Fight.Arrive();
-            await Embody(Fight.Characters.GetAllCharacter());
+            var newcomers = Fight.Characters.GetAllCharacter().FindAll(static unit => unit.model is null);
+            await Embody(newcomers);
+            foreach (var unit in newcomers) unit.model!.EnabledRenderer(false);
             Core.GetSystem<ActionLineSystem>()!.OnArrived();
+            return newcomers;
         }
     }
 

@@ -163,6 +163,7 @@ public sealed partial class BattleManager
         await Core.AddUI<DamageTextUI>(canvas);
         await Core.AddUI<GetUtilityUI>(canvas);
         await Core.AddUI<FormationUI>(canvas);
+        await Core.AddUI<ManualControlUI>(canvas);
         await Core.AddUI<BattleInfoUI>(canvas);
         await Core.AddUI<OptionUI>(canvas);
         await Core.AddUI<EndUI>(canvas);

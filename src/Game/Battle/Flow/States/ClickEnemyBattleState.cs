@@ -12,6 +12,7 @@ public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
         if (Battle.IsLedByComputer) yield break;
         Eyes.AllowManualCameraControl = true;
         Eyes.StartClickEnemyStateInitMovement();
+        Core.GetUI<ManualControlUI>()!.Show(false);
         ShowReachable(true);
         while (!Battle.IsLedByComputer && !TryChoose()) yield return null;
     }
@@ -19,6 +20,7 @@ public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
     public override void ExitState()
     {
         base.ExitState();
+        Eyes.AllowManualCameraControl = false;
         ShowReachable(false);
     }
 
@@ -29,6 +31,8 @@ public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
         if (!Input.WasPressed(Key.MouseLeft) || Battle.FindTapped(Battle.Aim) is not { } target) return false;
         Battle.AddToClickTargets(target);
         Eyes.StartClickOnEnemyMovement();
+        // Her finger goes on over the field.
+        if (GameManager.GetInstance()!.UserConfig!.isDragControl) Core.GetUI<ManualControlUI>()!.Hide(false);
         return true;
     }
 

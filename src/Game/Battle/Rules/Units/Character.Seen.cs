@@ -67,7 +67,7 @@ public sealed partial class Character
         Tools.SetParticleLiftTime(effect, LongestEffect);
         AudioController.Instance?.PlaySE(hurtSound);
         Core.GetSystem<BattleTalkSystem>()?.PlayVoice(PresetID, HpProportion > 0.3f ? TalkLineState.OnHurt : TalkLineState.Injured, false);
-        Impact.Show(isCri, isCounter);
+        Impact.Show(this, isCri, isCounter);
     }
 
     /// <summary>Shows how she comes, who has not been seen so far.</summary>
