@@ -9,6 +9,7 @@ using Baker.Sounds;
 using Baker.Sprites;
 using Baker.Stories;
 using Baker.Texts;
+using Baker.Ultimates;
 
 namespace Baker;
 
@@ -27,6 +28,7 @@ abstract class SourceKind(string folder, string ending)
         new ModelSources(),
         new FurnitureSources(),
         new PuppetSources(),
+        new UltimateSources(),
         new CharacterSources(),
         new StorySources(),
         new TextSources("tables", ".json", "text", "Preset_{0}.json"),

@@ -17,7 +17,8 @@ static class Client
 
     /// <param name="player">The folder that keeps a player other than the machine's own.</param>
     /// <param name="asNewPlayer">Leaves alone what the machine's own player has reached.</param>
-    public static void Start((int Width, int Height) size, string? player, bool asNewPlayer)
+    /// <param name="teaches">Whether a new player begins with the first lessons.</param>
+    public static void Start((int Width, int Height) size, string? player, bool asNewPlayer, bool teaches)
     {
         isNewPlayer = asNewPlayer && player is null;
         playerFolder = player ?? (isNewPlayer ? Directory.CreateTempSubdirectory("MistyRoad").FullName : DataFolder.Path);
@@ -25,7 +26,7 @@ static class Client
         log = new LogFile(playerFolder, $"MistyRoad {UserNetwork.ClientVersion}, {RuntimeInformation.OSDescription}");
         contentFolder = Content.FindShippedFolder();
         // It ends with the process: what it has confirmed is on the disk.
-        server = Task.Run(() => GameServer.Start(Operations.All, Path.Combine(playerFolder, "Server"), contentFolder));
+        server = Task.Run(() => GameServer.Start(Operations.All, Path.Combine(playerFolder, "Server"), contentFolder, teaches: teaches));
         BeginRun();
         Window.Open("霧途", size.Width, size.Height);
     }

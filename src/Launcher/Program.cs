@@ -14,7 +14,7 @@ if (options.ListsScreens)
 var isVisit = options.Screens.Count > 0;
 try
 {
-    Client.Start(options.Size, options.Player, asNewPlayer: isVisit);
+    Client.Start(options.Size, options.Player, asNewPlayer: isVisit, teaches: !isVisit && !options.Enters);
     try
     {
         return isVisit ? Pictures.Save(options.Screens, options.Folder) : Client.Play(options.Scene, options.Enters ? Entrance.Take : null);

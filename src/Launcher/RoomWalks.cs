@@ -46,6 +46,7 @@ abstract class RoomWalks
     {
         await OnTitle(visitor, "m_loginButton", "m_userTermUIEnterBtn");
         await MainThread.Until(static () => MainManager.GetInstance()?.IsInitDone == true);
+        TutorialTools.GrantAllAccess();
         await visitor.Settle();
         // News and banners await a new player; a tap beside them leads on.
         while (Scenes.Find<AnnouncementUI>() is { activeInHierarchy: true }) await visitor.Tap(Vector2.One);

@@ -4,13 +4,14 @@ using Kelto.AssetMenu;
 namespace Referee;
 
 /// <summary>Plays one stage again and again with the first team that a player has, as strong as the stage expects her to be.</summary>
-sealed class Court(StagePreset stage)
+sealed class Court(StagePreset stage, int[] members)
 {
     const int MostTurns = 1000;
 
     readonly AISystem computer = new();
     readonly Stopwatch watch = new();
-    readonly Sabrel[] team = MakeTeam(stage.DipPower);
+    int ownActions;
+    readonly Sabrel[] team = MakeTeam(stage.DipPower, members);
 
     public static void Wait(Task task)
     {
@@ -21,10 +22,11 @@ sealed class Court(StagePreset stage)
     /// <summary>Prints how it went. False where a battle broke or did not end.</summary>
     public bool Judge(int times)
     {
-        var (won, turns, health, faults) = (0, 0, 0f, new Dictionary<string, int>());
+        var (won, turns, actions, health, faults) = (0, 0, 0, 0f, new Dictionary<string, int>());
         for (var seed = 0; seed < times; seed++)
         {
             var fight = new Fight(seed);
+            ownActions = 0;
             try
             {
                 Wait(Play(fight));
@@ -37,11 +39,12 @@ sealed class Court(StagePreset stage)
                 continue;
             }
             turns += fight.Round;
+            actions += ownActions;
             if (!fight.IsVictory) continue;
             won++;
             health += fight.Characters.SabrelBattleList.Average(static unit => unit.HpProportion);
         }
-        Console.Write($"{stage.name,-16} level {team[0].Level,3}  won {100 * won / times,3} %  turns {turns / times,3}  ");
+        Console.Write($"{stage.name,-16} level {team[0].Level,3}  won {100 * won / times,3} %  actions {actions / times,3}  ");
         Console.WriteLine($"HP left {100 * health / Math.Max(1, won),3:0} %  {watch.Elapsed.TotalMilliseconds / Math.Max(1, turns),5:0.00} ms a turn");
         foreach (var (fault, seed) in faults) Console.WriteLine($"    seed {seed}: {fault}");
         return faults.Count == 0;
@@ -61,20 +64,28 @@ sealed class Court(StagePreset stage)
             if (wave > 0) fight.Regroup(arena.Sabrels);
             watch.Start();
             fight.Open();
-            await fight.Play(computer.Choose, MostTurns);
+            await fight.Play(Choose, MostTurns);
             watch.Stop();
             if (!fight.IsVictory) return;
         }
     }
 
-    static Sabrel[] MakeTeam(int power)
+    void Choose(Fight fight)
     {
-        var units = SabrelPreset.Instance.Datas.Take(Team.MAX_MEMBER_COUNT)
-            .Select(static row => new Sabrel { PresetID = row.ID, Level = 1, Hp = 100, WeaponSkillLevel = 1, PassiveSkillLevel = 1, UltimateSkillLevel = 1 }).ToArray();
-        while (units[0].Level < 100 && units.Sum(Tools.GetCombatValue) < power)
-            foreach (var unit in units) unit.Level++;
-        return units;
+        if (fight.nowActionCharacter!.Faction == Faction.Sabrel) ownActions++;
+        computer.Choose(fight);
     }
+
+    static Sabrel[] MakeTeam(int power, int[] members)
+    {
+        var first = SabrelPreset.Instance.Datas.Take(Team.MAX_MEMBER_COUNT).Select(static row => row.ID).ToArray();
+        var level = 1;
+        while (level < 100 && Make(first, level).Sum(Tools.GetCombatValue) < power) level++;
+        return Make(members.Length > 0 ? members : first, level);
+    }
+
+    static Sabrel[] Make(int[] members, int level) =>
+        [.. members.Select(id => new Sabrel { PresetID = id, Level = level, Hp = 100, WeaponSkillLevel = 1, PassiveSkillLevel = 1, UltimateSkillLevel = 1 })];
 
     /// <summary>What one can climb in an arena, without what is seen of the rest.</summary>
     sealed class Terrain : IDisposable

@@ -24,12 +24,12 @@ public sealed class GameServer : IAsyncDisposable
     readonly TimeProvider clock;
     Tables tables;
 
-    GameServer(Operations operations, string accountFolder, string contentFolder, TimeProvider clock)
+    GameServer(Operations operations, string accountFolder, string contentFolder, TimeProvider clock, bool teaches)
     {
         this.operations = operations;
         this.contentFolder = contentFolder;
         this.clock = clock;
-        accounts = new Accounts(accountFolder);
+        accounts = new Accounts(accountFolder, teaches);
         channels = new Channels(accounts);
         tables = new Tables(contentFolder, Now);
 
@@ -54,10 +54,11 @@ public sealed class GameServer : IAsyncDisposable
     DateTime Now => DateTime.SpecifyKind(clock.GetLocalNow().DateTime, DateTimeKind.Unspecified);
 
     /// <summary>Can be called from any thread, beside all else that happens at the start.</summary>
+    /// <param name="teaches">Whether new players begin with the first lessons. Otherwise they have them behind them.</param>
     public static async Task<GameServer> Start(
-        Operations operations, string accountFolder, string contentFolder, TimeProvider? clock = null)
+        Operations operations, string accountFolder, string contentFolder, TimeProvider? clock = null, bool teaches = false)
     {
-        var server = new GameServer(operations, accountFolder, contentFolder, clock ?? TimeProvider.System);
+        var server = new GameServer(operations, accountFolder, contentFolder, clock ?? TimeProvider.System, teaches);
         await server.app.StartAsync();
         server.Address = new Uri(server.app.Urls.First() + "/");
         return server;

@@ -13,23 +13,25 @@ public sealed class GameClient : IAsyncDisposable
     readonly World world;
     readonly string player = Directory.CreateTempSubdirectory("player").FullName;
     readonly string shipped, served;
+    readonly bool teaches;
     GameServer? server;
 
-    GameClient(World world)
+    GameClient(World world, bool teaches)
     {
-        this.world = world;
+        (this.world, this.teaches) = (world, teaches);
         (shipped, served) = (LinkContent("shipped"), LinkContent("served"));
         GameLayers.Define();
         Content.Open(shipped);
         ContentCache.Pause = TimeSpan.FromMilliseconds(1);
     }
 
-    public static void Play(Func<GameClient, Task> test)
+    /// <param name="teaches">Whether new players begin with the first lessons.</param>
+    public static void Play(Func<GameClient, Task> test, bool teaches = false)
     {
         using var world = new World();
         world.Run(async () =>
         {
-            await using var game = new GameClient(world);
+            await using var game = new GameClient(world, teaches);
             await game.StartServer();
             try
             {
@@ -46,7 +48,7 @@ public sealed class GameClient : IAsyncDisposable
 
     public async Task StartServer()
     {
-        server = await Task.Run(() => GameServer.Start(Operations.All, Path.Combine(player, "Server"), served));
+        server = await Task.Run(() => GameServer.Start(Operations.All, Path.Combine(player, "Server"), served, teaches: teaches));
         Content.Connect(server.ContentAddress, Path.Combine(player, "Content"));
         NetworkConfig.Connect(server.Address, server.ContentAddress);
     }

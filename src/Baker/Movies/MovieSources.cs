@@ -1,5 +1,6 @@
 using System.ComponentModel;
 using System.Diagnostics;
+using System.Globalization;
 using System.Runtime.InteropServices;
 using Baker.Sounds;
 using Baker.Sprites;
@@ -68,6 +69,7 @@ sealed class MovieSources() : SourceKind("movies", "")
             [
                 "-v", "error", "-f", "rawvideo", "-pix_fmt", "rgba", "-s", $"{Projector.Width}x{Projector.Height}", "-r", $"{Projector.FrameRate}", "-i", "pipe:0",
                 .. music is null ? [] : new[] { "-f", "s16le", "-ar", $"{Wave.Rate}", "-ac", "2", "-i", sound },
+                .. music is null ? [] : new[] { "-af", string.Create(CultureInfo.InvariantCulture, $"afade=t=out:d=1:st={(double)projector.FrameCount / Projector.FrameRate - 1}") },
                 "-pix_fmt", "yuv420p", "-preset", "veryfast", "-shortest", target,
             ]) { RedirectStandardInput = true })!;
             using (var input = process.StandardInput.BaseStream)

@@ -11,9 +11,6 @@ namespace Baker.Puppets;
 /// <param name="faces">Has what parts of her look like in other moods, a group called "smile.mouth" for each; null for none.</param>
 sealed class CutDrawing(SourceFile drawing, SourceFile? faces, SourceFile plan, XElement page)
 {
-    // How many pixels of the drawing lie between two looks for the edges of a part.
-    const int Coarseness = 4;
-
     readonly XElement whole = XDocument.Parse(drawing.ReadText()).Root!;
     readonly XElement? otherFaces = faces is null ? null : XDocument.Parse(faces.ReadText()).Root!;
     readonly Dictionary<string, (SourceFile File, SKRect? Edges)> cuts = [];
@@ -96,32 +93,12 @@ sealed class CutDrawing(SourceFile drawing, SourceFile? faces, SourceFile plan, 
         var wanted = copy.Descendants().FirstOrDefault(element => element.Attribute("id")?.Value == group);
         if (wanted is null) return (drawing, null);
         for (var kept = wanted; kept.Parent is { } parent; kept = parent)
-            foreach (var other in parent.Elements().Where(element => element != kept && !IsReferredTo(element)).ToArray()) other.Remove();
+            foreach (var other in parent.Elements().Where(element => element != kept && !DrawingPart.IsReferredTo(element)).ToArray()) other.Remove();
         foreach (var inner in wanted.Descendants().Where(element => element.Attribute("id") is { } id && groups.Contains(id.Value)).ToArray()) inner.Remove();
         wanted.Attribute("display")?.Remove();
 
         var file = new SourceFile(drawing.Path, Encoding.UTF8.GetBytes(copy.ToString(SaveOptions.DisableFormatting)));
-        return (file, FindEdges(file));
-    }
-
-    /// <summary>Whether it is not seen itself but used by others, wherever they stand.</summary>
-    static bool IsReferredTo(XElement element) => element.Name.LocalName is "defs" or "clipPath" or "linearGradient" or "radialGradient";
-
-    SKRect? FindEdges(SourceFile file)
-    {
-        var area = Array.ConvertAll(whole.Attribute("viewBox")!.Value.Split(' '), Number);
-        // A picture has two pixels for each of its units.
-        var small = new Picture(file, "", SKRect.Create(area[0], area[1], area[2], area[3]), area[2] / Coarseness / 2, SKRect.Empty);
-        var pixels = Drawing.Draw(file, [small]).Single();
-        var (left, top, right, bottom) = (int.MaxValue, int.MaxValue, -1, -1);
-        for (var i = 3; i < pixels.Length; i += 4)
-        {
-            if (pixels[i] == 0) continue;
-            var (x, y) = (i / 4 % small.PixelWidth, i / 4 / small.PixelWidth);
-            (left, top, right, bottom) = (Math.Min(left, x), Math.Min(top, y), Math.Max(right, x), Math.Max(bottom, y));
-        }
-        if (right < 0) return null;
-        return new SKRect(area[0] + (left - 1) * Coarseness, area[1] + (top - 1) * Coarseness, area[0] + (right + 2) * Coarseness, area[1] + (bottom + 2) * Coarseness);
+        return (file, DrawingPart.FindEdges(file));
     }
 
     string GroupOf(XElement part)

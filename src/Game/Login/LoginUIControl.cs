@@ -61,7 +61,7 @@ public sealed class LoginUIControl : UIControl<LoginUI>
     {
         if (User.Player.SecretaryID == 0 && User.SabrelNetwork.SabrelDict.Values.FirstOrDefault(static unit => unit.PresetID == 1) is { } first)
             User.PlayerNetwork.ChangeSecretary(first.ID);
-        TutorialJustStartedControl.StartTutorial();
+        TutorialControlManager.Instance!.JustStartedControl.StartTutorial();
     }
 
     // Where the player still has to be asked whether she may be counted, that question comes first.
@@ -88,6 +88,7 @@ public sealed class LoginUIControl : UIControl<LoginUI>
     async Task Login()
     {
         await TryInitOnLogin();
+        TutorialControlManager.Instance!.Init();
         if (await User.Login()) OnLoginSuccess();
     }
 

@@ -2,7 +2,10 @@ namespace Kelto;
 
 public sealed partial class AudioController
 {
-    const float FadeSeconds = 1;
+    const float FadeSeconds = 1, ReturnSeconds = 0.5f;
+
+    // Voices have to be heard over the music.
+    const float Loudness = 0.7f;
 
     (AudioClip Clip, AudioOrder Order)? beginningBGM;
     (AudioSetting Music, float Time)? record;
@@ -19,7 +22,7 @@ public sealed partial class AudioController
     public AudioSource GetBGMAudioSource() => bgmInstance;
 
     /// <inheritdoc cref="PlayBGM(AudioSetting?, bool, float)"/>
-    public void PlayBGM(AudioClip? clip, bool forcePlay = false, float setTime = 0) => PlayBGM(new AudioSetting { clip = clip, loop = true }, forcePlay, setTime);
+    public void PlayBGM(AudioClip? clip, bool forcePlay = false, float setTime = 0) => PlayBGM(new AudioSetting { clip = clip, loop = true, volumeCorrectionRatio = Loudness }, forcePlay, setTime);
 
     /// <summary>Changes the music as soon as what plays has faded out. While a scene has yet to begin with its music, nothing else is played.</summary>
     /// <param name="forcePlay">Whether music that plays already begins anew.</param>
@@ -77,6 +80,15 @@ public sealed partial class AudioController
         bgmInstance.Resume();
     }
 
+    /// <summary>Lets the music come back softly after a film.</summary>
+    public void ReturnBGM()
+    {
+        if (NextBGM is not null || NowBGM is not { } music) return;
+        Tweens.Stop(bgmInstance);
+        bgmInstance.Volume = 0;
+        FadeTo(music.volumeCorrectionRatio, ReturnSeconds);
+    }
+
     /// <summary>Takes over a new level, unless the music is switched off.</summary>
     public void AdjustBGMVolume(float newVolume) => Audio.SetVolume(AudioGroup.Music, Options.isBGMLevelChange ? newVolume : 0);
 
@@ -94,7 +106,9 @@ public sealed partial class AudioController
     void FadeOut(Action done)
     {
         Tweens.Stop(bgmInstance);
-        Tweens.Drive(bgmInstance, "volume", () => bgmInstance.Volume, v => bgmInstance.Volume = v, 0, Audio.VolumeOf(AudioGroup.Music) > 0 ? FadeSeconds : 0)
-            .With(Ease.Linear).Then(done);
+        FadeTo(0, Audio.VolumeOf(AudioGroup.Music) > 0 ? FadeSeconds : 0).Then(done);
     }
+
+    Tween FadeTo(float volume, float seconds)
+        => Tweens.Drive(bgmInstance, "volume", () => bgmInstance.Volume, v => bgmInstance.Volume = v, volume, seconds).With(Ease.Linear);
 }

@@ -127,7 +127,9 @@ public sealed class SpaUIControl : UIControl<SpaUI>
 
     async Task SpaSlotSet()
     {
-        if (await LoadUI.Cover(() => Places.SpaSlotSet(selectSpa)) && !IsDestroyed && Manager.nowShowUI == Manager.characterListUIControl) Manager.OpenUI(this, null);
+        if (!await LoadUI.Cover(() => Places.SpaSlotSet(selectSpa)) || IsDestroyed || Manager.nowShowUI != Manager.characterListUIControl) return;
+        Manager.OpenUI(this, null);
+        if (Used > 0) AudioController.Instance?.PlaySE("bath_water").Forget();
     }
 
     void OpenUseItemSpaUI(int place, long id)
@@ -139,6 +141,7 @@ public sealed class SpaUIControl : UIControl<SpaUI>
         {
             if (!User.ItemNetwork.IsGmControlItem(Ticket) && !await LoadUI.Cover(() => Places.SpaUseItem(place, id, Ticket, amount))) return;
             box.Close();
+            AudioController.Instance?.PlaySE("knead").Forget();
             if (!IsDestroyed) Refresh();
         }
     }

@@ -5,8 +5,8 @@ public sealed partial class Account
 {
     const int AchievementsOfStage = 3;
 
-    /// <summary>The stage after which the tutorial goes on with its second chapter, and the part of the tutorial that says so.</summary>
-    const int TutorialStage = 104, TutorialStageDone = 512;
+    /// <summary>The stage after which the first lessons go on with their second chapter.</summary>
+    const int TutorialStage = 104;
 
     internal bool IsCleared(int stage) => Stages.GetValueOrDefault(stage)?.State == true;
 
@@ -16,7 +16,7 @@ public sealed partial class Account
         foreach (var row in Tables.All<StagePreset>())
             if (row.type != StageType.Unopened && !Stages.ContainsKey(row.ID) && row.conditionID.All(id => id == 0 || IsCleared(id)))
                 Stages[row.ID] = new Stage { PresetID = row.ID, Achievements = new bool[AchievementsOfStage] };
-        if (IsCleared(TutorialStage)) Player.TutorialStatus |= TutorialStageDone;
+        if (IsCleared(TutorialStage)) Learn(TutorialFlag.Stage104);
 
         var cleared = Stages.Values.Count(stage => stage.State);
         Player.CheerUpSkillList = [.. Tables.All<CheerUpSkillPreset>()

@@ -5,7 +5,7 @@ public sealed partial class Account
 {
     const int FirstSpaPlaces = 5;
 
-    internal void Begin(int id)
+    internal void Begin(int id, bool isTaught)
     {
         Player = new Player
         {
@@ -17,6 +17,7 @@ public sealed partial class Account
         ResetQuests(isNewWeek: true);
 
         Give(Tables.All<Spoil>("StartGift"));
+        if (!isTaught) Learn(AllLessons);
         AddRoom();
         for (var place = 1; place <= FirstSpaPlaces; place++) OpenSpaPlace(place);
         for (byte index = 0; index < ConstData.TEAM_AMOUNT; index++) Teams.Add(new Team { TeamIndex = index });

@@ -7,10 +7,13 @@ namespace Server;
 /// <summary>
 /// The players that the server knows, each in a file of her own, who plays on which device, and with which pass she visits channels.
 /// </summary>
-sealed class Accounts(string folder)
+sealed class Accounts(string folder, bool teaches)
 {
     readonly ConcurrentDictionary<int, AccountFile> open = [];
     readonly ConcurrentDictionary<string, AccountFile> players = [], guests = [];
+
+    /// <summary>New players begin with the first lessons.</summary>
+    public bool Teaches => teaches;
 
     public AccountFile? PlayerOn(string device) => players.GetValueOrDefault(device);
 

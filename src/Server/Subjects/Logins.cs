@@ -45,7 +45,7 @@ static class Logins
         var (id, player) = visitor.Accounts.Create();
         var reply = visitor.Change(player, own =>
         {
-            own.Begin(id);
+            own.Begin(id, visitor.Accounts.Teaches);
             if (socialToken is not null) own.SocialKey = Secret.Hash(socialToken);
             return Everything(own, Renew(own));
         });

@@ -6,8 +6,8 @@ static class Players
     /// <summary>In the measure of the client's fields: an ideograph counts twice.</summary>
     const int LongestName = 20, LongestIntroduction = 200;
 
-    /// <summary>The parts of the tutorial that the client reports.</summary>
-    const int ReportedParts = 511;
+    /// <summary>What the client reports as learned.</summary>
+    const int ReportedParts = (int)TutorialFlag.Stage104 - 1;
 
     public static void Register(Operations all) => all
         .Add<ModifyNameMessage>("player/modifyplayername", Rename)
@@ -43,7 +43,7 @@ static class Players
     static TutorialResponse SaveTutorial(Account own, TutorialRequest request)
     {
         if (request.TutorialStatus <= 0 || (request.TutorialStatus & ~ReportedParts) != 0) throw new Refusal(TutorialState_Not_Defined);
-        own.Player.TutorialStatus |= request.TutorialStatus;
+        own.Learn((TutorialFlag)request.TutorialStatus);
         return new TutorialResponse { TutorialStatus = own.Player.TutorialStatus };
     }
 

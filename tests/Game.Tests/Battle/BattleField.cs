@@ -26,6 +26,14 @@ static class BattleField
         await Open(game, stage);
     }
 
+    /// <summary>Whether the quest that asks for something is done, as the server says.</summary>
+    public static async Task<bool> HasDone(QuestCompleteType deed)
+    {
+        var quests = UserNetwork.GetInstance()!.QuestNetwork;
+        await quests.RefreshQuestList();
+        return quests.QuestDict.Values.Any(quest => quest.State == QuestState.Completed && QuestPreset.Instance.DictID[quest.PresetID].questCompleteType == deed);
+    }
+
     static async Task Open(GameClient game, int stage)
     {
         var data = GameManager.GetInstance()!.battleData;

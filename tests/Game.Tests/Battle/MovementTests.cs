@@ -47,15 +47,17 @@ public sealed class MovementTests : IDisposable
     [InlineData("missed", 5)]
     [InlineData("answered", 5)]
     [InlineData("answered", 1.8)]
+    [InlineData("thrown beyond", 5)]
     [InlineData("stopped", 5)]
     [InlineData("on a stone", 5)]
     [InlineData("in a hurry", 5)]
     public void EveryAttackIsSeenToItsEnd(string course, float distance)
     {
         battle.Fight.Overrides.EnableAlwaysApply(true);
-        battle.Fight.Overrides.GMCounter(course == "answered", -1, false);
+        battle.Fight.Overrides.GMCounter(course is "answered" or "thrown beyond", -1, false);
         battle.Fight.Overrides.GMIntercept(course == "stopped", -1, false);
         battle.Fight.Overrides.GMMiss(course == "missed", false);
+        if (course == "thrown beyond") battle.Fight.Overrides.GMEnemyCounterFallPosition(new Vector3(distance / 2 + 1.5f, 0, 1), false);
         if (course == "on a stone") AddStone(distance);
         if (course == "in a hurry") GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 3);
 

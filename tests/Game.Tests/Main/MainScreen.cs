@@ -13,6 +13,7 @@ static class MainScreen
         await game.Tap("m_loginButton");
         await game.Tap("m_userTermUIEnterBtn");
         await game.Until(() => MainManager.GetInstance()?.IsInitDone == true);
+        TutorialTools.GrantAllAccess();
         await game.Until(() => Scenes.FindObject("Announcements") is not null);
         if (leavesNews) await LeaveNews(game);
     }

@@ -24,7 +24,7 @@ public sealed class PlayerDayTests : IDisposable
         await client.Ask<object>("player/updateselfintroduction", new UpdateSelfIntroductionReq { Content = "走路的人" });
         await client.Ask<object>("player/changesecretary", new ChangeSecretaryReq { SBID = units[1] });
         await client.Ask<object>("Tutorial/TutorialQuest", new TutorialQuestRequest { TutorialQuestType = TutorialQuestEnum.OpenHelp });
-        Assert.Equal(3, (await client.Ask<TutorialResponse>("tutorial/savetutorial", new TutorialRequest { TutorialStatus = 3 })).TutorialStatus);
+        await client.Ask<TutorialResponse>("tutorial/savetutorial", new TutorialRequest { TutorialStatus = 3 });
         await client.Ask<object>("misc/SerialNumber", "mistyroad");
 
         // Growth

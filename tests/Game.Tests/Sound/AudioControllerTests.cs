@@ -28,7 +28,7 @@ public sealed class AudioControllerTests : IDisposable
         audio.PlayBGM(Clip("road"), forcePlay: true);
         world.Step(45);
         Assert.InRange(Music.Time, 0, 0.6f);
-        Assert.Equal(1, Music.Volume);
+        Assert.Equal(audio.NowBGM!.volumeCorrectionRatio, Music.Volume);
     }
 
     [Fact]
@@ -82,7 +82,12 @@ public sealed class AudioControllerTests : IDisposable
         audio.ContinueBGM();
         world.Step(1);
         Assert.True(Music.IsPlaying);
-        Assert.Equal(1, Music.Volume);
+        Assert.Equal(audio.NowBGM!.volumeCorrectionRatio, Music.Volume);
+
+        audio.ReturnBGM();
+        Assert.Equal(0, Music.Volume);
+        world.Step(20);
+        Assert.Equal(audio.NowBGM!.volumeCorrectionRatio, Music.Volume);
     }
 
     [Fact]

@@ -22,7 +22,7 @@ public sealed partial class ContentTests
     /// <summary>Whatever lies in the bag came from somewhere and is good for something.</summary>
     void CheckUses()
     {
-        given.UnionWith(Read<Spoil>("StartGift").Concat(Read<SerialNumber>("SerialNumber").SelectMany(number => number.Gifts)).Select(gift => gift.spoilID));
+        given.UnionWith(Read<Spoil>("StartGift").Concat(Read<Spoil>("LessonGift")).Concat(Read<SerialNumber>("SerialNumber").SelectMany(number => number.Gifts)).Select(gift => gift.spoilID));
         given.UnionWith(SubscriptionPreset.Instance.Datas.Select(card => card.dailyItemID));
         given.UnionWith(SabrelPreset.Instance.Datas.Select(unit => unit.SoulStone));
         spent.UnionWith(itemsOfRules);

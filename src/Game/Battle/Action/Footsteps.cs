@@ -10,6 +10,7 @@ static class Footsteps
     {
         var model = unit.model!;
         var (landing, step) = await Tools.WhenAll(LoadSound("land"), LoadSound("step_stone"));
+        var leap = await LoadSound("leap");
         await Task.WhenAll(ObjectPooling.RegisterParticle(LandDust, 2), ObjectPooling.RegisterParticle(RunDust, 2), ObjectPooling.RegisterParticle(Furrow, 1));
         model.Animator?.Marked += mark =>
         {
@@ -17,8 +18,7 @@ static class Footsteps
             if (model.Transform.Position.Y > unit.Fight.Terrain.GetHeight(model.Transform.Position) + Airborne) return;
             if (mark == "land") Show(model, LandDust);
             else if (mark == "step") Show(model, RunDust);
-            else return;
-            AudioController.Instance?.PlaySE(mark == "land" ? landing : step);
+            AudioController.Instance?.PlaySE(mark switch { "land" => landing, "step" => step, "leap" => leap, _ => null });
         };
     }
 

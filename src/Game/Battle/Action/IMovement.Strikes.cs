@@ -8,6 +8,8 @@ public abstract partial class IMovement
     /// <summary>So long before a blow one hears it coming.</summary>
     const float SwingTime = 0.1f;
 
+    const float ParryTime = 0.4f;
+
     /// <summary>The actions, hits and effects that have been seen.</summary>
     readonly HashSet<object> handedOn = [];
 
@@ -17,6 +19,12 @@ public abstract partial class IMovement
 
     /// <summary>Somebody in her way has stopped her.</summary>
     protected bool IsIntercepted { get; private set; }
+
+    /// <summary>Strikes with an ultimate, from where she stands.</summary>
+    public IEnumerator AttackActing(string state) => Strike(firstAttackAction, state);
+
+    /// <summary>Lets all hits of an action count at once.</summary>
+    public void ShowDamageText(AttackAction action) => HandOn(action, action.damageActions);
 
     /// <summary>Strikes, and goes on once the movement has ended. If the target answers, that is seen as well.</summary>
     protected IEnumerator Strike(AttackAction action, string state)
@@ -44,7 +52,7 @@ public abstract partial class IMovement
         if (hits.Count == 0 && Owner.IsDead) return;
 
         if (!isAnswered && hits.Find(hit => hit.underer == action.underer) is { isMiss: true }) PlayAt(action.underer, action.underer.Position, "Dodge_01");
-        Core.GetSystem<BattleTalkSystem>()?.PlayVoice(Owner.PresetID, Owner.IsUseUlt ? TalkLineState.UltimateSkill : TalkLineState.Attack, false);
+        Core.GetSystem<BattleTalkSystem>()?.PlayVoice(Owner.PresetID, TalkLineState.Attack, false);
         Model.SetTrigger(state);
         Start(HandOnLater([.. hits, .. action.FindBuffAction()]));
 
@@ -64,6 +72,10 @@ public abstract partial class IMovement
         var felt = Bind(unit, action, "Counter");
         Facing(unit);
         unit.model?.PlayAnimation("Counter");
+        var sparks = ObjectPooling.CreateParticle(Strokes.Parry);
+        unit.model?.SetEffectTransform(BodyParts.RightWeapon, sparks?.Transform, false);
+        Tools.SetParticleLiftTime(sparks, ParryTime);
+        AudioController.Instance?.PlaySE("block").Forget();
         yield return Wait.Seconds(felt);
         isAnswerFelt = true;
         HandOn(action, action.FindCounterAtkDamageAction());
@@ -85,8 +97,10 @@ public abstract partial class IMovement
     /// <summary>Lets the player strike acupoints before the blow falls, if she may.</summary>
     protected IEnumerator AcupointHandle(AttackAction action)
     {
-        if (action.acupoint && Owner.Fight.Rules.IsWaiting) Owner.Fight.Acupoint(0, 1);
-        yield break;
+        if (!action.acupoint || !Owner.Fight.Rules.IsWaiting || Core.GetUI<ClickPointUI>() is not { } game) yield break;
+        yield return game.Play(Owner, action.underer);
+        Core.GetSystem<BattleStatisticsSystem>()?.AddAcupoint();
+        Owner.Fight.Acupoint(game.ClickedCount, game.ClickCount);
     }
 
     /// <summary>Lets a strike know what it does.</summary>
@@ -147,6 +161,7 @@ public abstract partial class IMovement
 
     IEnumerator DodgeAnimation(Character underer)
     {
+        AudioController.Instance?.PlaySE("dodge").Forget();
         yield return Wait.Seconds(PlayAt(underer, underer.Position, "Dodge_02"));
         SetStandType(underer, underer.Position, false);
     }

@@ -60,7 +60,8 @@ public abstract partial class IMovement
 
     /// <summary>The whole attack of whose turn it is, from the first step to where she lands.</summary>
     /// <param name="OnDamaged">Hears of each hit when it counts.</param>
-    public IEnumerator _Process(Action<ProcessedData> OnDamaged)
+    /// <param name="ultimate">What she does instead of the movement of her weapon.</param>
+    public IEnumerator _Process(Action<ProcessedData> OnDamaged, IEnumerator? ultimate = null)
     {
         (roundAction, this.OnDamaged) = (Owner.Fight.Rules.roundAction, OnDamaged);
         (IsIntercepted, isAnswerFelt, answer) = (false, false, null);
@@ -70,8 +71,8 @@ public abstract partial class IMovement
             if (roundAction.attackActions.Count == 0) yield break;
             Owner.Fight.Lines?.DisableAllPredictiveLines();
             Camera?.StartRouteForwardMovement();
-            if (firstAttackAction.IsWeaponSkill) Announce();
-            yield return Owner.IsUseUlt ? Ultimate() : Act();
+            if (firstAttackAction.IsWeaponSkill || ultimate is not null) Announce();
+            yield return ultimate ?? Act();
             for (var i = 0; i < beside.Count; i++) yield return Wait.Until(() => !beside[i].IsRunning);
         }
         finally
@@ -89,14 +90,6 @@ public abstract partial class IMovement
         var routine = Routines.Start(steps);
         beside.Add(routine);
         return routine;
-    }
-
-    /// <summary>She strikes from where she stands, at all whom it reaches.</summary>
-    IEnumerator Ultimate()
-    {
-        Face(firstClickEnemy.Position);
-        yield return Pose("Array01_01");
-        yield return Strike(firstAttackAction, "Array01_03");
     }
 
     /// <summary>Everybody sees that it will be more than a plain blow.</summary>

@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>How somebody's hits look and sound: by her weapon, in the colour of her element.</summary>
 public sealed class Strokes(Character owner)
 {
-    public const string SkillMark = "WeaponSkillMark.prefab";
+    public const string SkillMark = "WeaponSkillMark.prefab", Parry = "Parry.prefab";
 
     SceneObject? plain, skill, critical, ultimate, missile;
     AudioClip? sound, criticalSound;
@@ -24,12 +24,12 @@ public sealed class Strokes(Character owner)
             WeaponType.Throw => ("Throw", "hit_disc"),
             _ => ("Short", "hit_sword"),
         };
-        (plain, skill) = await Tools.WhenAll(LoadEffect($"Hit{kind}"), LoadEffect($"Hit{kind}Skill"));
-        (critical, ultimate) = await Tools.WhenAll(LoadEffect($"Hit{kind}Critical"), LoadEffect("UltimateHit"));
-        if (owner.WeaponType == WeaponType.Throw) missile = await LoadEffect("Missile");
+        (plain, skill) = await Tools.WhenAll(LoadEffect($"Hit{kind}.prefab"), LoadEffect($"Hit{kind}Skill.prefab"));
+        (critical, ultimate) = await Tools.WhenAll(LoadEffect($"Hit{kind}Critical.prefab"), LoadUltimate());
+        if (owner.WeaponType == WeaponType.Throw) missile = await LoadEffect("Missile.prefab");
         (sound, criticalSound) = await Tools.WhenAll(LoadSound(heard), LoadSound("critical"));
         Swing = await LoadSound("swing");
-        await ObjectPooling.RegisterParticle(SkillMark, 1);
+        await Task.WhenAll(ObjectPooling.RegisterParticle(SkillMark, 1), ObjectPooling.RegisterParticle(Parry, 1));
     }
 
     public SceneObject? EffectOf(DamageAction hit, bool isSkill) => owner.IsUseUlt ? ultimate : hit.isCri ? critical : isSkill ? skill : plain;
@@ -38,10 +38,13 @@ public sealed class Strokes(Character owner)
 
     static Task<AudioClip?> LoadSound(string key) => AddressableTools.LoadAssetAsync<AudioClip>(key, ReleaseMode.Default);
 
+    /// <summary>Hers alone, in its own colours, or else that of all who have none.</summary>
+    async Task<SceneObject?> LoadUltimate() => await AddressableTools.LoadAssetAsync<SceneObject>(owner.UltimateSkillHitEffect, ReleaseMode.Default) ?? await LoadEffect("UltimateHit.prefab");
+
     /// <summary>A template of her own, which has her colour.</summary>
-    async Task<SceneObject?> LoadEffect(string name)
+    async Task<SceneObject?> LoadEffect(string key)
     {
-        if (await AddressableTools.LoadAssetAsync<SceneObject>(name + ".prefab", ReleaseMode.Default) is not { } template) return null;
+        if (await AddressableTools.LoadAssetAsync<SceneObject>(key, ReleaseMode.Default) is not { } template) return null;
         var own = template.Copy(ObjectPooling.GetPoolParent().Object);
         own.ActiveSelf = false;
         if (ConfigTools.BattleRouteConfig!.anotherConfig.An_HitColors.TryGetValue(owner.FiveElements, out var color))

@@ -68,12 +68,14 @@ public sealed partial class BattleCameraSystem
     }
 
     /// <summary>Shows each of those who have been called up, as she comes.</summary>
-    public IEnumerator StartSummonMovement(IReadOnlyList<Character> summonList)
+    /// <param name="begin">What else is seen when one of them comes.</param>
+    public IEnumerator StartSummonMovement(IReadOnlyList<Character> summonList, Action<Character> begin)
     {
         foreach (var unit in summonList)
         {
             LookAt(unit, views.arrival);
             yield return Wait.Seconds(ViewTime);
+            begin(unit);
             yield return unit.Appear();
         }
         if (summonList.Count > 0) MoveTo(Overview(new CameraView { distance = cameraData.ARCEdgeBuffer }), ViewTime);

@@ -37,18 +37,27 @@ public sealed partial class BattleManager
     /// <summary>Foes and terrain come that effects have called up.</summary>
     public IEnumerator Arrive()
     {
-        var arrival = Come();
-        yield return Wait.Until(() => arrival.IsCompleted);
-        yield return Core.GetSystem<BattleCameraSystem>()!.StartSummonMovement(arrival.GetAwaiter().GetResult());
+        const string circle = "Summon.prefab";
+        var newcomers = new List<Character>();
+        yield return Need(Come());
+        yield return Core.GetSystem<BattleCameraSystem>()!.StartSummonMovement(newcomers, ShowCalled);
 
-        async Task<List<Character>> Come()
+        async Task Come()
         {
             await Fight.Arrive();
-            var newcomers = Fight.Characters.GetAllCharacter().FindAll(static unit => unit.model is null);
+            newcomers.AddRange(Fight.Characters.GetAllCharacter().FindAll(static unit => unit.model is null));
             await Embody(newcomers);
             foreach (var unit in newcomers) unit.model!.EnabledRenderer(false);
+            if (newcomers.Count > 0) await ObjectPooling.RegisterParticle(circle, newcomers.Count);
             Core.GetSystem<ActionLineSystem>()!.OnArrived();
-            return newcomers;
+        }
+
+        static void ShowCalled(Character unit)
+        {
+            var shown = ObjectPooling.CreateParticle(circle);
+            shown?.Transform.Position = unit.Position;
+            Tools.SetParticleLiftTime(shown, 1.1f);
+            AudioController.Instance?.PlaySE("draw_gather").Forget();
         }
     }
 

@@ -6,6 +6,12 @@ namespace Kelto;
 // What the player's buttons do.
 public sealed partial class BattleManager
 {
+    /// <summary>Whoever is tinted must still be recognised.</summary>
+    const float TintStrength = 0.3f;
+
+    /// <summary>Whether the player wants to leave, as long as that is asked.</summary>
+    Action? question;
+
     /// <summary>Lets the player's units fight by themselves, or no longer. It holds from the next moment at which somebody chooses.</summary>
     public void ToggleAutoBattle()
     {
@@ -68,8 +74,18 @@ public sealed partial class BattleManager
 
     /// <summary>Asks whether the player wants to leave. That counts as a defeat.</summary>
     public void AskToGiveUp()
-        => SystemUI.GetInstance()!.OpenDialog2Button(Tools.GetSystemText(SystemText.ExitBattle), Tools.GetSystemText(SystemText.ExitBattleDescription),
+    {
+        var canvas = SystemUI.GetInstance()!;
+        canvas.OpenDialog2Button(Tools.GetSystemText(SystemText.ExitBattle), Tools.GetSystemText(SystemText.ExitBattleDescription),
             new PublicButton.ButtonEntry { buttonState = PublicButton.ButtonState.Highlight, onClick = GiveUp }, new PublicButton.ButtonEntry());
+        question = canvas.dialogUI.Reopen;
+    }
+
+    /// <summary>The battle has ended before the player has answered.</summary>
+    public void DropQuestion()
+    {
+        if (question is not null && SystemUI.GetInstance()?.dialogUI is { } dialog && dialog.Reopen == question) dialog.Close();
+    }
 
     /// <summary>Ends the battle, wherever it stands. It cannot have two ends.</summary>
     public void GiveUp()
@@ -108,9 +124,14 @@ public sealed partial class BattleManager
     /// <summary>Tints those whom an attack would reach, and only those.</summary>
     public void ShowReached(ICollection<Character> reached)
     {
-        // They must still be recognised.
-        const float strength = 0.3f;
-        var tint = ConfigTools.BattleRouteConfig!.anotherConfig.An_OutGhostColor with { A = strength };
+        var tint = ConfigTools.BattleRouteConfig!.anotherConfig.An_OutGhostColor with { A = TintStrength };
         foreach (var unit in Fight.Characters.GetAllCharacter()) unit.model?.SetModelGhostColor(reached.Contains(unit) ? tint : Color.Clear, Color.Clear);
+    }
+
+    /// <summary>Tints those with whom somebody would make a formation, until others are reached.</summary>
+    public void ShowJoined(IEnumerable<Character> members)
+    {
+        var tint = ConfigTools.BattleRouteConfig!.anotherConfig.An_InGhostColor with { A = TintStrength };
+        foreach (var unit in members) unit.model?.SetModelGhostColor(tint, Color.Clear);
     }
 }

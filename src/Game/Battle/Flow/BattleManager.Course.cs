@@ -32,7 +32,7 @@ public sealed partial class BattleManager
         PVPWaitForReadyState => new ClickEnemyBattleState(),
 
         CharacterComputeState => new CharacterActingState(),
-        CharacterActingState when CanFormUp => new FormationBattleState(),
+        CharacterActingState when Fight.CanFormUp => new FormationBattleState(),
         CharacterActingState or FormationBattleState => new RoundOverState(),
 
         RoundOverState when Fight.IsGameOver || Core.GetSystem<PVPSystem>() is { IsGameOver: true } => EndWave(),
@@ -43,13 +43,13 @@ public sealed partial class BattleManager
     /// <summary>In a match the server has to allow the attack.</summary>
     IBattleState Confirm() => Fight.IsPVP ? new PVPWaitServerState(PVPSystemState.CheckAttackFall) : new CharacterComputeState();
 
-    /// <summary>After an ultimate nobody does.</summary>
-    bool CanFormUp => !Fight.IsPVP && Actor is { IsDead: false, Faction: Faction.Sabrel, IsUseUlt: false } && Fight.Characters.SabrelAliveList.Count > 2;
-
     bool HasTarget => Fight.clickTargets.Count > 0;
 
     /// <summary>Foes always are, the player's units if she wants it.</summary>
     public bool IsLedByComputer => Actor is { Faction: Faction.Monster } || SBAI;
+
+    /// <summary>Nobody will fight after this action, which only has yet to be seen.</summary>
+    public bool IsDecided => Fight.IsGameOver && Data.GetNextUnfinishedBattleWave() is null;
 
     /// <summary>One side has fallen. Where both have, the player has won only if nobody would come after them.</summary>
     IBattleState EndWave()

@@ -10,30 +10,46 @@ sealed class BattleWalks : RoomWalks
     {
         ["battle"] = visitor => ToBattle<TalkState>(visitor),
         ["battle-target"] = visitor => ToBattle<ClickEnemyBattleState>(visitor),
-        ["battle-landing"] = async visitor =>
+        ["battle-landing"] = visitor => ToLanding(visitor, static (_, _) => { }),
+        ["battle-joining"] = visitor => ToLanding(visitor, static (foe, friends) =>
         {
-            await ToBattle<ClickEnemyBattleState>(visitor);
-            var (view, fight) = (Kelto.Core.GetSystem<BattleCameraSystem>()!.MainCamera, BattleManager.GetInstance()!.Fight);
-            var foe = fight.Characters.EnemyAliveList[0];
-            Press(foe.Position + foe.ColliderCenter);
-            await MainThread.Delay(0.2);
-            Press(foe.Position + new Vector3(1.2f, 0, -1.4f));
-            await MainThread.Delay(0.5);
-
-            void Press(Vector3 place)
-            {
-                var pixel = view.WorldToScreen(place);
-                InputFeed.MovePointer(new Vector2(pixel.X, pixel.Y));
-                InputFeed.Set(Key.MouseLeft, isDown: true);
-            }
-        },
+            foreach (var (unit, way) in friends.Zip<Character, Vector3>([new(-1.8f, 0, -1.4f), new(0, 0, 2.6f)])) unit.Position = foe.Position + way;
+        }),
         ["battle-end"] = ToEnd,
         ["battle-data"] = async visitor =>
         {
             await ToEnd(visitor);
             await visitor.Tap("Tabs/Data");
         },
+        ["battle-lost"] = async visitor =>
+        {
+            await ToBattle<ClickEnemyBattleState>(visitor);
+            BattleManager.GetInstance()!.GiveUp();
+            await MainThread.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
+            await visitor.Settle();
+        },
     };
+
+    /// <summary>Drags from a foe to a place beside it.</summary>
+    /// <param name="prepare">Gets the foe, and the friends of whose turn it is.</param>
+    static async Task ToLanding(Visitor visitor, Action<Character, IEnumerable<Character>> prepare)
+    {
+        await ToBattle<ClickEnemyBattleState>(visitor);
+        var (view, fight) = (Kelto.Core.GetSystem<BattleCameraSystem>()!.MainCamera, BattleManager.GetInstance()!.Fight);
+        var foe = fight.Characters.EnemyAliveList[0];
+        prepare(foe, fight.Characters.SabrelAliveList.Where(unit => unit != fight.nowActionCharacter));
+        Press(foe.Position + foe.ColliderCenter);
+        await MainThread.Delay(0.2);
+        Press(foe.Position + new Vector3(1.2f, 0, -1.4f));
+        await MainThread.Delay(0.5);
+
+        void Press(Vector3 place)
+        {
+            var pixel = view.WorldToScreen(place);
+            InputFeed.MovePointer(new Vector2(pixel.X, pixel.Y));
+            InputFeed.Set(Key.MouseLeft, isDown: true);
+        }
+    }
 
     static async Task ToEnd(Visitor visitor)
     {

@@ -47,7 +47,9 @@ public sealed partial class Fight
             Rules.UseAttack_Before(actor, target);
             if (action.acupoint || IsAnswered) break;
         }
-        if (answer.isTrigger && actor.WeaponType != WeaponType.HorsePython) Landings.FallBack(actor, answer);
+        if (!answer.isTrigger || actor.WeaponType == WeaponType.HorsePython) return;
+        Landings.FallBack(actor, answer);
+        actor.characterRoute?.WeaponBackwardPredictive(actor.FallPosition);
     }
 
     AttackAction Record(Character target, CounterAttackInfo? answer)

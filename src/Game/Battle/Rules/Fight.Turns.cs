@@ -32,6 +32,9 @@ public sealed partial class Fight
     /// </summary>
     public void Regroup(IReadOnlyList<CustomTransform> places)
     {
+        // The last foe may have fallen before she could take her turn.
+        nowActionCharacter = null;
+        Rules.ClearTarget();
         Characters.PlaceAllSabrels(places);
         Rules.ClearAllBUffs();
         foreach (var unit in Characters.SabrelAliveList)
@@ -62,6 +65,7 @@ public sealed partial class Fight
         Strategy.ClearAttributeUtilities();
         Rules.ActiveAllCharacterBuff(UtilityActiveTiming.UnitTurnStart);
         Rules.UseBuff(actor, false, UtilityActiveTiming.RoundTurnStart);
+        Rules.NoteForEnd();
         return !actor.IsDead && actor.IsActivable && !IsGameOver;
     }
 
@@ -72,6 +76,9 @@ public sealed partial class Fight
         actor.AddUnyoungValue(actor.Attr.CalculateUnyongDelta() * 3, Rules.OnUnyoungSet);
         Rules.UseBuff(actor, false, UtilityActiveTiming.Standby);
     }
+
+    /// <summary>Whether the actor may make a formation once she has attacked. After an ultimate nobody does.</summary>
+    public bool CanFormUp => !IsPVP && nowActionCharacter is { IsDead: false, Faction: Faction.Sabrel, IsUseUlt: false };
 
     /// <summary>Lets what lasts grow older and puts the actor back into the order.</summary>
     public void EndTurn()
@@ -102,6 +109,8 @@ public sealed partial class Fight
                 else Standby();
             }
             await Arrive();
+            if (clickTargets.Count > 0 && CanFormUp && Formations.Find(nowActionCharacter!, static unit => unit.FallPosition) is { } formation)
+                Formations.Launch(nowActionCharacter!, formation, []);
             EndTurn();
         }
     }

@@ -45,6 +45,7 @@ public sealed class MovieController : Component
 
     void PVOver()
     {
+        AudioController.Instance?.ReturnBGM();
         EndReachedAction?.Invoke();
         EndReachedAction = null;
         Object.Destroy();

@@ -14,16 +14,16 @@ public sealed class StateDisplay(Character unit)
     public async Task Act(Utility effect)
     {
         var (name, look) = await Find(effect);
-        await ShowOnce(KeyOf(effect.Preset.startEffect, name, "Start"), effect.Preset.startEffectPoint, isFollowing: true);
-        AudioController.Instance?.PlaySE(effect.Preset.startSound != "" ? effect.Preset.startSound : look?.sound ?? "").Forget();
+        if (look is not { once: true }) await Start(effect, name, look);
     }
 
     public async Task Begin(Utility effect)
     {
+        if (IsHerNature(effect)) return;
         var count = counts[effect.Command] = counts.GetValueOrDefault(effect.Command) + 1;
-        await Act(effect);
-        if (count > 1) return;
         var (name, look) = await Find(effect);
+        await Start(effect, name, look);
+        if (count > 1) return;
         var shown = await Create(KeyOf(effect.Preset.effect, name, ""));
         if (shown is null) return;
         // It may be over by now.
@@ -37,6 +37,7 @@ public sealed class StateDisplay(Character unit)
 
     public async Task End(Utility effect)
     {
+        if (IsHerNature(effect)) return;
         if (counts.GetValueOrDefault(effect.Command) is var count && count > 1)
         {
             counts[effect.Command] = count - 1;
@@ -48,11 +49,20 @@ public sealed class StateDisplay(Character unit)
         AudioController.Instance?.PlaySE(effect.Preset.endSound != "" ? effect.Preset.endSound : effect.State == UtilityState.Negative ? "cleanse" : "").Forget();
     }
 
+    /// <summary>What somebody always has would be a sign on everybody. A shield protects her only until it breaks.</summary>
+    static bool IsHerNature(Utility effect) => effect.UpdateTiming == BuffUpdateTiming.Forever && effect.Command != UtilityCommand.LIFE_SHEILD;
+
     static async Task<(string Name, StateLook? Look)> Find(Utility effect)
     {
         var looks = await AddressableTools.LoadAssetAsync<StateLooks>("StateLooks.asset", ReleaseMode.DontRelease);
         var look = looks?.looks.GetValueOrDefault(effect.Command);
         return (effect.State == UtilityState.Negative && look?.lowered is { Length: > 0 } lowered ? lowered : look?.name ?? "", look);
+    }
+
+    async Task Start(Utility effect, string name, StateLook? look)
+    {
+        await ShowOnce(KeyOf(effect.Preset.startEffect, name, "Start"), effect.Preset.startEffectPoint, isFollowing: true);
+        AudioController.Instance?.PlaySE(effect.Preset.startSound != "" ? effect.Preset.startSound : look?.sound ?? "").Forget();
     }
 
     static string KeyOf(string own, string name, string part) => own != "" ? own : name != "" ? $"{name}{part}.prefab" : "";

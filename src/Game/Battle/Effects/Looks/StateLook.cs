@@ -12,4 +12,7 @@ public sealed class StateLook
     public BodyParts at = BodyParts.Hip;
 
     public string sound = "";
+
+    /// <summary>Whether it is seen and heard when it comes, and not again each time that it acts.</summary>
+    public bool once;
 }

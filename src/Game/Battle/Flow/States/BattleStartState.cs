@@ -7,6 +7,7 @@ public sealed class BattleStartState() : IBattleState("戰鬥開始(含開場演
 {
     protected override IEnumerator Play()
     {
+        Lessons?.OnBattleStart_InitTutorial();
         Core.GetUI<StartUI>()!.FadeIn(BattleManager.DuskBefore, 0, 1, null);
         Lessons?.OnBattleStart();
         Core.GetSystem<BattleCameraSystem>()!.BattleStartMovement(60);

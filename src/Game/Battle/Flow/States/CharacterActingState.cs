@@ -13,7 +13,12 @@ public sealed class CharacterActingState() : IBattleState("角色行動中")
         Core.GetSystem<ActionLineSystem>()!.CharacterActingEvent();
         Core.GetUI<ManualControlUI>()!.EnableCameraControlBtn(false);
         yield return Wait.Until(static () => !Core.GetUI<ActionLineUI>()!.m_isOpeningUlt);
-        if (actor.Movement is { } movement) yield return movement._Process(OnDamaged);
+        if (actor.IsUseUlt)
+        {
+            Core.GetSystem<BattleTalkSystem>()?.PlayVoice(actor.PresetID, TalkLineState.UltimateSkill, false);
+            yield return Core.GetSystem<UltimateSkillCutInSystem>()!._StartAction(actor, OnDamaged, actor.UltimateSkillCut?.Name ?? "");
+        }
+        else if (actor.Movement is { } movement) yield return movement._Process(OnDamaged);
         yield return Battle.Arrive();
         yield return Await(Lessons is { } lessons ? lessons.OnCharacterFall : null);
         Battle.UpdateAllCharacterStatesEffect();

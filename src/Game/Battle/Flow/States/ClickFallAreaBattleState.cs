@@ -37,7 +37,12 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         {
             if (!isDragging && Input.WasPressed(Key.MouseLeft))
             {
-                if (Hits.First(Input.Pointer) is not null) break;
+                if (Hits.First(Input.Pointer) is not null)
+                {
+                    // The portrait of the target goes with the choice, and may be what is tapped.
+                    yield return Wait.Until(static () => !Input.IsDown(Key.MouseLeft));
+                    break;
+                }
                 isDragging = true;
                 touched = new Vector2(float.NegativeInfinity);
             }
@@ -70,6 +75,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
             foe.model?.phantom.OrNull()?.ActiveSelf = false;
         }
         Battle.ShowReached([]);
+        Core.GetUI<FormationUI>()?.HidePreview();
         if (Fight.clickTargets.Count == 0) Lines?.DisableAllPredictiveLines();
     }
 
@@ -106,6 +112,17 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         Fight.Rules.FindTargetsOnly();
         Battle.ShowReached([.. Fight.Rules.PreviewAttackUnderers.SelectMany(static units => units)]);
         if (actor.WeaponType == WeaponType.Heavy && !Target.IsBoss) ShowThrow();
+        ShowFormation(canLand);
+    }
+
+    /// <summary>Shows with whom she would make a formation from there.</summary>
+    void ShowFormation(bool canLand)
+    {
+        var panel = Core.GetUI<FormationUI>()!;
+        panel.HidePreview();
+        if (!canLand || Fight.Formations.Find(actor, unit => unit == actor ? fallAreaPosition : unit.Position) is not { } formation) return;
+        panel.Preview(formation, fallAreaPosition + Vector3.UnitY * actor.ColliderHeight);
+        Battle.ShowJoined(formation.Members.Where(unit => unit != actor));
     }
 
     /// <summary>A point just beyond the edge is drawn to it, if the pointer comes from inside.</summary>

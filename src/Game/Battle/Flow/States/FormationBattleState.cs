@@ -13,15 +13,15 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
     {
         var actor = Fight.nowActionCharacter!;
         // She stands where her action has led her; the rules follow when the turn ends.
-        if (Fight.Formations.Find(actor, static unit => unit.model?.Transform.Position ?? unit.Position) is not { } formation) yield break;
+        if (Fight.Formations.Find(actor, PlaceOf) is not { } formation) yield break;
         Count(formation.Type);
         Core.GetSystem<BattleCameraSystem>()!.StartFormationMovement();
-        Core.GetUI<FormationUI>()!.Announce(FormationPreset.Instance.Find(formation.Type)!);
+        Core.GetUI<FormationUI>()!.Announce(formation);
         var lights = Task.WhenAll(effects.Select(static key => ObjectPooling.RegisterObject(key, 0)));
         yield return Wait.Seconds(Opening);
         yield return Wait.Until(() => lights.IsCompleted);
 
-        var middle = formation.Members.Aggregate(Vector3.Zero, (sum, unit) => sum + PlaceOf(unit)) / formation.Members.Length;
+        var middle = formation.Places.Aggregate(Vector3.Zero, static (sum, place) => sum + place) / formation.Places.Length;
         foreach (var unit in formation.Members)
         {
             if ((middle - PlaceOf(unit)) with { Y = 0 } is var way && way != Vector3.Zero) unit.model?.Transform.Rotation = Angles.Looking(way);
@@ -63,7 +63,7 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
         var up = new Vector3(0, 0.75f, 0);
         for (var i = 0; i < formation.Members.Length; i++)
         {
-            var (from, to) = (PlaceOf(formation.Members[i]), PlaceOf(formation.Members[(i + 1) % formation.Members.Length]));
+            var (from, to) = (formation.Places[i], formation.Places[(i + 1) % formation.Places.Length]);
             if (ObjectPooling.CreateParticle($"FormationMember{phase}.prefab") is { } light)
             {
                 light.Transform.Position = from;

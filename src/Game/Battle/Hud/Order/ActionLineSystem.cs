@@ -60,6 +60,8 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         m_nowActionCharacter = fight.nowActionCharacter;
         Core.GetUI<BattleInfoUI>()!.UpdateCharacterDataOnRoundOver(m_nowActionCharacter);
         Bar.CloseSkillTalk();
+        // Somebody may have been called up when all seemed to be over.
+        Commands.Show(false);
         foreach (var unit in fight.Characters.OrderingList)
         {
             unit.actionSquare.OrNull()?.UpdateUltSkillUI();
@@ -170,6 +172,7 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         AttackedActionEvent();
         ClearTargets();
         m_nowActionCharacter = null;
+        Core.GetUI<BattleInfoUI>()!.HideCanvas();
         Commands.Hide(false);
     }
 

@@ -16,12 +16,14 @@ public sealed class ResultExpRow : Component
         (nameText.Value, hpText.Value, hpFill.FillAmount) = (unit.Name, $"{MathF.Ceiling(unit.HpProportion * 100)}%", unit.HpProportion);
         (expText.Value, favorText.Value, fatigueText.Value) = ($"+{growth?.Exp ?? 0}", $"+{growth?.Favorability ?? 0:0.#}", growth is null ? "" : $"疲勞+{growth.Fatigue}");
         mvp.ActiveSelf = isBest;
+        levelUp.ActiveSelf = false;
         levelText.Value = LevelOf(unit.Attr.Level);
         if (growth is not null) Tweens.Value(0, 1, seconds, Advance).With(Ease.OutCubic).For(this);
 
         void Advance(float share)
         {
             var (level, filled, isHigher) = growth.LevelAt(share);
+            if (isHigher && !levelUp.ActiveSelf) AudioController.Instance?.PlaySE("level_up").Forget();
             (levelText.Value, levelUp.ActiveSelf) = (LevelOf(level), isHigher);
             (expFill.FillAmount, favorFill.FillAmount) = (filled, growth.FavorAt(share));
         }

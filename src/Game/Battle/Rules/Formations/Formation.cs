@@ -5,10 +5,13 @@ public sealed class Formation
 {
     readonly Vector2[] corners;
 
-    Formation(Character[] members, Vector2[] corners) => (Members, this.corners) = (members, corners);
+    Formation(Character[] members, Vector3[] places) => (Members, Places, corners) = (members, places, [.. places.Select(Flat)]);
 
     /// <summary>From corner to corner.</summary>
     public Character[] Members { get; }
+
+    /// <summary>Where each of them stands in it.</summary>
+    public Vector3[] Places { get; }
 
     public FormationType Type => (FormationType)Members.Length;
 
@@ -26,9 +29,9 @@ public sealed class Formation
     /// <summary>Null where somebody stands inside the shape of the others, or between two of them.</summary>
     public static Formation? Of(IReadOnlyCollection<Character> members, Func<Character, Vector3> placeOf)
     {
-        var places = members.Select(unit => (unit, Place: Flat(placeOf(unit)))).ToList();
-        var middle = places.Aggregate(Vector2.Zero, static (sum, corner) => sum + corner.Place) / places.Count;
-        var ordered = places.OrderBy(corner => MathF.Atan2(corner.Place.Y - middle.Y, corner.Place.X - middle.X)).ToArray();
+        var places = members.Select(unit => (unit, Place: placeOf(unit))).ToList();
+        var middle = places.Aggregate(Vector3.Zero, static (sum, corner) => sum + corner.Place) / places.Count;
+        var ordered = places.OrderBy(corner => MathF.Atan2(corner.Place.Z - middle.Z, corner.Place.X - middle.X)).ToArray();
         var shape = new Formation([.. ordered.Select(static corner => corner.unit)], [.. ordered.Select(static corner => corner.Place)]);
         return Enumerable.Range(0, ordered.Length).All(i => Turn(shape.At(i), shape.At(i + 1), shape.At(i + 2)) > 0.001f) ? shape : null;
     }

@@ -15,6 +15,9 @@ public sealed partial class Character
     /// <summary>How she moves in her attacks.</summary>
     public IMovement? Movement { get; set; }
 
+    /// <summary>The picture that opens before her ultimate.</summary>
+    public SceneObject? UltimateSkillCut { get; set; }
+
     /// <summary>What is seen of the effects that work on her.</summary>
     public StateDisplay States => field ??= new StateDisplay(this);
 

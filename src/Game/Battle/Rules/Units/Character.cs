@@ -18,7 +18,7 @@ public sealed partial class Character
     {
         var row = SabrelPreset.Instance.DictID[unit.PresetID];
         (SBID, Name, DeadState) = (unit.ID, row.name, unit.DeadState);
-        (SmallPicture, LargePicture) = (row.battle_SImage, row.battle_BImage);
+        (SmallPicture, LargePicture, UltimateSkillCutKey, UltimateSkillHitEffect) = (row.battle_SImage, row.battle_BImage, row.ultimateSkillCut, row.ultimateSkillHitEffect);
         FiveElements = Parser.ToEnum(row.fiveElements, FiveElements.Null);
         WeaponType = Parser.ToEnum(row.weaponType, WeaponType.Null);
         CharacterType = Parser.ToEnum(row.characterType, CharacterType.Null);
@@ -41,7 +41,7 @@ public sealed partial class Character
         : this(fight, battleID, row.ID, asset)
     {
         (Name, Faction) = (row.name, Faction.Monster);
-        (SmallPicture, LargePicture) = (row.battle_SImage, row.battle_BImage);
+        (SmallPicture, LargePicture, UltimateSkillCutKey, UltimateSkillHitEffect) = (row.battle_SImage, row.battle_BImage, row.ultimateSkillCut, row.ultimateSkillHitEffect);
         FiveElements = Parser.ToEnum(row.fiveElements, FiveElements.Null);
         WeaponType = Parser.ToEnum(row.weaponType, WeaponType.Null);
         CharacterType = Parser.ToEnum(row.characterType, CharacterType.Null);
@@ -85,6 +85,12 @@ public sealed partial class Character
 
     /// <inheritdoc cref="SmallPicture"/>
     public string LargePicture { get; } = "";
+
+    /// <summary>The keys of what is shown before her ultimate, and on those whom it hits; nothing for none of her own.</summary>
+    public string UltimateSkillCutKey { get; } = "";
+
+    /// <inheritdoc cref="UltimateSkillCutKey"/>
+    public string UltimateSkillHitEffect { get; } = "";
 
     public Faction Faction { get; set; }
 

@@ -1,0 +1,194 @@
+using System.Globalization;
+using System.Text;
+using System.Xml.Linq;
+using Baker.Puppets;
+using Baker.Sprites;
+using SkiaSharp;
+
+namespace Baker.Ultimates;
+
+/// <summary>Makes a template of a table: its drawings as pictures, and a clip that moves them.</summary>
+/// <param name="draw">Finds the drawing of one of several alike.</param>
+/// <param name="pivots">The points that the groups of a person turn about.</param>
+sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutDrawing> draw, Dictionary<string, Vector2> pivots)
+{
+    /// <summary>The template is laid out in units of the world, a hundred of the interface.</summary>
+    const float Unit = 0.01f;
+
+    const string Dark = "#120d1b", Veil = "mask", Pictures = "sprite";
+    const float Dimming = 0.72f, DimmingTime = 0.15f;
+
+    /// <summary>The largest screen for which it is drawn: very wide ones, and very high ones.</summary>
+    static readonly Vector2 view = new(2520, 1440);
+
+    /// <summary>The most pixels that a picture can have on one side, and how many are enough for one without a face.</summary>
+    const int Most = 2040, Enough = 1350;
+
+    readonly StringBuilder clip = new();
+    readonly Dictionary<CutDrawing.Layer, Shown> shown = [];
+
+    public IEnumerable<Baked> Bake()
+    {
+        var copies = table.Parts.SelectMany(part => Enumerable.Range(0, part.Times).Select(copy => (Part: part, Copy: copy, Drawing: draw(part, copy)))).ToArray();
+        foreach (var (part, copy, drawing) in copies) Measure(part, copy, drawing);
+        foreach (var isMask in (bool[])[true, false])
+        {
+            Picture[] pictures = [.. shown.Values.Where(shown => shown.IsMask == isMask).Select(static shown => shown.Picture)];
+            if (pictures.Length > 0)
+                foreach (var baked in Sheet.BakeAll(isMask ? $"{name}.masks" : $"{name}.parts", pictures)) yield return baked;
+        }
+
+        clip.Append(CultureInfo.InvariantCulture, $"clip Cut {table.Length}\n0 {Veil} Group.Alpha 0\n{DimmingTime} {Veil} Group.Alpha {Dimming} linear\n");
+        clip.Append(CultureInfo.InvariantCulture, $"{table.Length - DimmingTime} {Veil} Group.Alpha {Dimming} linear\n{table.Length} {Veil} Group.Alpha 0 linear\n");
+        foreach (var (time, sound, line) in table.Sounds)
+        {
+            clip.Append(CultureInfo.InvariantCulture, $"{time} mark {sound}\n");
+            yield return Baked.Need(new AssetNeed("sound", sound, table.PlaceOf(line)));
+        }
+        var template = new XElement("Object", new XAttribute("name", name), new XAttribute("with", "Animator"), new XAttribute("controller", name + ".controller"), new XAttribute("size", "0 0"),
+            new XElement("Image", new XAttribute("name", Veil), new XAttribute("with", "Group"), new XAttribute("sprite", "plain"), new XAttribute("color", Dark), new XAttribute("size", "1920 1080"), new XAttribute("scale", $"{Unit}"), new XAttribute("takes-hits", "false")),
+            new XElement("Object", new XAttribute("name", Pictures), new XAttribute("size", "0 0"), Groups(copies)));
+        if (table.Screen is { } screen)
+        {
+            template.Elements().Last().Add(new XAttribute("with", "Animation"), new XAttribute("clips", name + "_screen"));
+            var shake = new StringBuilder($"clip {name}_screen {Text(table.Length)}\n");
+            Move(shake, ".", screen.RowsOf(0), Unit);
+            yield return new Baked("clip", name + "_screen", AnimationFile.BakeClip($"{shake}", name));
+        }
+        yield return new Baked("template", name + ".prefab", Encoding.UTF8.GetBytes(template.ToString(SaveOptions.DisableFormatting)));
+        yield return new Baked("controller", name + ".controller", AnimationFile.BakeController(name, file => file.EndsWith(".xml") ? $"<StateMachine clips=\"{name}\"/>" : $"{clip}"));
+    }
+
+    /// <summary>Finds out how fine a drawing has to be, and how much of it comes to be seen.</summary>
+    void Measure(CutPart part, int copy, CutDrawing drawing)
+    {
+        CutRow[] rows = [.. part.RowsOf(copy)];
+        var scale = rows.Max(static row => MathF.Max(MathF.Abs(row.Pose.ScaleX), MathF.Abs(row.Pose.ScaleY))) * drawing.Size;
+        foreach (var layer in drawing.Layers)
+        {
+            if (shown.TryGetValue(layer, out var known) && known.Scale >= scale) continue;
+            var isPerson = drawing.Layers.Length > 1;
+            var area = isPerson && layer.Joint is null ? SKRect.Intersect(layer.Edges, SeenOf(part, drawing, rows)) : layer.Edges;
+            if (area.Width <= 0 || area.Height <= 0) continue;
+            var most = isPerson ? Most : Enough;
+            // Nothing is drawn much finer than its author drew it.
+            var fineness = MathF.Min(MathF.Min(scale, 2), MathF.Min(most / area.Width, most / area.Height));
+            shown[layer] = new Shown(PictureOf(layer, known?.Picture.Key ?? $"{name}.{shown.Count}", area, fineness), scale, part.IsMask);
+        }
+    }
+
+    /// <summary>A picture has two pixels for each of its units, or one where that would be too many.</summary>
+    static Picture PictureOf(CutDrawing.Layer layer, string key, SKRect area, float fineness)
+    {
+        var picture = new Picture(layer.Source, key, area, area.Width * fineness / 2, SKRect.Empty);
+        return picture.PixelWidth > area.Width * fineness * 0.75f ? picture : picture with { Width = area.Width * fineness };
+    }
+
+    /// <summary>What of a drawing lies on the screen at some time, in its own units.</summary>
+    static SKRect SeenOf(CutPart part, CutDrawing drawing, CutRow[] rows)
+    {
+        var about = AboutOf(part, drawing);
+        var seen = SKRect.Empty;
+        foreach (var (_, pose, _) in rows)
+        {
+            if (pose.ScaleX == 0 || pose.ScaleY == 0) continue;
+            var (sin, cos) = MathF.SinCos(-pose.Angle * MathF.PI / 180);
+            for (var corner = 0; corner < 4; corner++)
+            {
+                var way = new Vector2(corner % 2 - 0.5f, corner / 2 - 0.5f) * view - new Vector2(pose.X, pose.Y);
+                var own = new Vector2(way.X * cos - way.Y * sin, way.X * sin + way.Y * cos) / new Vector2(pose.ScaleX, pose.ScaleY) / drawing.Size;
+                var point = SKRect.Create(about.X + own.X, about.Y - own.Y, 0.01f, 0.01f);
+                seen = seen.IsEmpty ? point : SKRect.Union(seen, point);
+            }
+        }
+        return seen;
+    }
+
+    static Vector2 AboutOf(CutPart part, CutDrawing drawing) => part.About ?? new Vector2(drawing.Area.MidX, drawing.Area.MidY);
+
+    /// <summary>
+    /// The openings first, and then what is seen, in its order. What is stretched with the screen lies apart;
+    /// the name of all else says that it keeps its shape.
+    /// </summary>
+    IEnumerable<XElement> Groups((CutPart Part, int Copy, CutDrawing Drawing)[] copies)
+    {
+        var number = 0;
+        foreach (var isWide in (bool[])[false, true])
+            yield return Group(isWide, copies.Where(copy => copy.Part.IsMask && copy.Part.IsWide == isWide).Select(Write));
+
+        var seen = copies.Where(static copy => !copy.Part.IsMask).ToArray();
+        for (var i = 0; i < seen.Length;)
+        {
+            var (first, (isWide, mask)) = (i, KindOf(seen[i].Part));
+            while (i < seen.Length && KindOf(seen[i].Part) == (isWide, mask)) i++;
+            var group = Group(isWide, seen[first..i].Select(Write));
+            if (mask is not null)
+            {
+                group.SetAttributeValue("with", "AlphaMask Cutout");
+                group.SetAttributeValue("shapes", string.Join(", ", copies.Where(copy => copy.Part.IsMask && copy.Part.Name == mask).Select(static copy => $"{NameOf(copy.Part, copy.Copy)}/Shape")));
+            }
+            yield return group;
+        }
+
+        static (bool, string?) KindOf(CutPart part) => (part.IsWide, part.Inside);
+
+        XElement Group(bool isWide, IEnumerable<XElement> parts) => new("Object",
+            new XAttribute("name", $"{(isWide ? "wide" : "character")}.{number++}"), new XAttribute("size", "0 0"), new XAttribute("scale", $"{Unit} {Unit} 1"), parts);
+    }
+
+    static string NameOf(CutPart part, int copy) => $"{part.Name}_{copy}";
+
+    XElement Write((CutPart, int, CutDrawing) one)
+    {
+        var (part, copy, drawing) = one;
+        var own = NameOf(part, copy);
+        CutRow[] rows = [.. part.RowsOf(copy)];
+        // An opening has no opacity. While it is not there, it is closed.
+        Move(clip, own, part.IsMask ? rows.Select(static row => row.Pose.Opacity > 0 ? row : row with { Pose = row.Pose with { ScaleX = 0, ScaleY = 0 } }) : rows, 1);
+        if (part.IsMask && rows[0].Time > 0) clip.Append(CultureInfo.InvariantCulture, $"0 {own} scale 0 0 1\n{rows[0].Time} {own} scale {rows[0].Pose.ScaleX} {rows[0].Pose.ScaleY} 1 hold\n");
+        if (!part.IsMask) Fade(own, rows);
+
+        var about = AboutOf(part, drawing);
+        return new XElement("Group", new XAttribute("name", own), new XAttribute("size", "0 0"), drawing.Layers.Where(shown.ContainsKey).Select(layer =>
+        {
+            var (picture, area) = (shown[layer].Picture, shown[layer].Picture.Area);
+            var pivot = layer.Joint is { } joint ? pivots.GetValueOrDefault(joint, about) : new Vector2(area.MidX, area.MidY);
+            var image = new XElement("Image",
+                new XAttribute("name", part.IsMask ? "Shape" : layer.Joint is null ? "Picture" : $"{own}.{layer.Joint}"),
+                new XAttribute("sprite", picture.Key),
+                new XAttribute("at", Pair((pivot.X - about.X) * drawing.Size, (about.Y - pivot.Y) * drawing.Size)),
+                new XAttribute("pivot", Pair((pivot.X - area.Left) / area.Width, (area.Bottom - pivot.Y) / area.Height)),
+                new XAttribute("size", Pair(area.Width * drawing.Size, area.Height * drawing.Size)),
+                new XAttribute("color", part.Tint), new XAttribute("takes-hits", "false"));
+            if (part.IsMask) image.Add(new XAttribute("Image.enabled", "false"));
+            if (part.IsLight) image.Add(new XAttribute("material", "light.mat"));
+            if (layer.Joint is not null && part.Joints[layer.Joint] is var moved)
+            {
+                image.Add(new XAttribute("with", "Group"));
+                Move(clip, $"{own}.{layer.Joint}", moved.Rows, drawing.Size);
+                Fade($"{own}.{layer.Joint}", moved.Rows);
+            }
+            return image;
+        }));
+    }
+
+    static void Move(StringBuilder clip, string part, IEnumerable<CutRow> rows, float unit)
+    {
+        foreach (var (time, pose, ease) in rows)
+            clip.Append(CultureInfo.InvariantCulture, $"{time} {part} move {pose.X * unit} {pose.Y * unit} turn 0 0 {pose.Angle} scale {pose.ScaleX} {pose.ScaleY} 1 {ease}\n");
+    }
+
+    /// <summary>Nothing is there before its first moment.</summary>
+    void Fade(string part, IReadOnlyList<CutRow> rows)
+    {
+        if (rows[0].Time > 0) clip.Append(CultureInfo.InvariantCulture, $"0 {part} Group.Alpha 0\n");
+        for (var i = 0; i < rows.Count; i++) clip.Append(CultureInfo.InvariantCulture, $"{rows[i].Time} {part} Group.Alpha {rows[i].Pose.Opacity} {(i == 0 ? "hold" : rows[i].Ease)}\n");
+    }
+
+    static string Pair(float x, float y) => $"{Text(x)} {Text(y)}";
+
+    static string Text(float number) => number.ToString("0.####", CultureInfo.InvariantCulture);
+
+    /// <param name="Scale">The largest at which it is seen.</param>
+    sealed record Shown(Picture Picture, float Scale, bool IsMask);
+}

@@ -1,0 +1,63 @@
+using System.Xml.Linq;
+
+namespace Baker.Ultimates;
+
+/// <summary>The cut-ins of the ultimates: a table for each, or one for several who differ by the words in the file beside it.</summary>
+sealed class UltimateSources() : SourceKind("ultimates", "")
+{
+    const string Kit = "ultimates/kit", Faces = "ultimates/faces", Groups = "puppets/heroine.xml";
+
+    public override string[] Code => ["src/Baker/Ultimates", "src/Baker/Puppets/DrawingPart.cs", "src/Baker/Sprites", "src/Engine/Animation", "src/Engine/Assets/TextureFile.cs", "Directory.Packages.props"];
+
+    public override bool Takes(SourceFile file) => base.Takes(file) || file.Path == Groups || file.Path.EndsWith(".svg") && file.Folder is "sprites/people" or "sprites/foes" or "sprites/items";
+
+    public override IEnumerable<BakeJob> Plan(SourceFile[] files)
+    {
+        var groups = Array.Find(files, static file => file.Path == Groups)!;
+        var drawings = Array.FindAll(files, static file => file.Path.EndsWith(".svg"));
+        foreach (var table in files.Where(static file => file.Path.EndsWith(".cut")))
+        {
+            var words = Array.Find(files, file => file.Folder == table.Folder && file.Name == table.Name && file.Path.EndsWith(".txt"));
+            foreach (var known in words is null ? [[]] : ReadWords(words))
+            {
+                var text = CutTable.Fill(table.ReadText(), known);
+                yield return new BakeJob([table, groups, .. words is null ? [] : new[] { words }, .. drawings.Where(drawing => text.Contains(drawing.Name))],
+                    () => Bake(table, known, drawings, groups));
+            }
+        }
+    }
+
+    static IEnumerable<Baked> Bake(SourceFile file, Dictionary<string, string> known, SourceFile[] drawings, SourceFile groups)
+    {
+        var table = new CutTable(file, known);
+        var pivots = XDocument.Parse(groups.ReadText()).Descendants("Part")
+            .ToDictionary(static part => part.Attribute("group")!.Value, static part => CutTable.Point(part.Attribute("about")!.Value));
+        var found = new Dictionary<string, CutDrawing>();
+        return new CutWriter($"{known.GetValueOrDefault("name", file.Name)}_cut", table, Draw, pivots).Bake();
+
+        CutDrawing Draw(CutPart part, int copy)
+        {
+            var wanted = part.DrawingOf(copy);
+            // What moves by itself differs from part to part.
+            var key = wanted[0] == '@' ? $"{part.Line}{wanted}" : wanted;
+            return found.TryGetValue(key, out var drawing) ? drawing : found[key] = Find(wanted, part)
+                ?? throw table.Wrong($"There is no drawing \"{wanted}\"{Spelling.Hint(wanted, drawings.Select(static drawing => drawing.Name))}.", part.Line);
+        }
+
+        CutDrawing? Find(string wanted, CutPart part) => wanted.Split('#', ':') switch
+        {
+            [['@', .. var who], .. var rest] => (In("sprites/people", who) ?? In("sprites/foes", who)) is { } person
+                ? CutDrawing.Person(person, In(Faces, who), [.. pivots.Keys, .. part.Joints.Keys], part.Joints.Keys, rest is [var only] ? only.Split('+') : null) : null,
+            [['+', .. var thing]] => In("sprites/items", thing) is { } item ? CutDrawing.Whole(item) : null,
+            [var page, .. var view] => In(Kit, page) is { } drawn ? CutDrawing.Whole(drawn, view.FirstOrDefault()) : null,
+            _ => null,
+        };
+
+        SourceFile? In(string folder, string name) => Array.Find(drawings, drawing => drawing.Folder == folder && drawing.Name == name);
+    }
+
+    /// <summary>A line for each: "name=suobei-huan deep=#14261c", and a remark behind " # ".</summary>
+    static IEnumerable<Dictionary<string, string>> ReadWords(SourceFile file)
+        => file.ReadText().Split('\n').Select(static line => line.StartsWith('#') ? "" : line.Split(" # ")[0]).Where(static line => line.Trim() != "")
+            .Select(static line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static word => word.Split('=', 2)).ToDictionary(static pair => pair[0], static pair => pair[^1]));
+}

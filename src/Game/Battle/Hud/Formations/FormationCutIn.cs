@@ -1,0 +1,50 @@
+namespace Kelto.BattleScene;
+
+/// <summary>The members of a formation step up one after the other, and its name lands before them.</summary>
+public sealed class FormationCutIn : Component
+{
+    const float BandSeconds = 0.2f, StepSeconds = 0.22f, Apart = 0.06f, LandSeconds = 0.2f, Length = 2, FadeSeconds = 0.3f, Falling = 1.6f;
+
+    [Authored] public RectTransform band = null!;
+    [Authored] public FormationPortrait portrait = null!;
+    [Authored] public FormationPlate plate = null!;
+
+    Rows<FormationPortrait>? members;
+
+    public async Task Play(Formation formation)
+    {
+        var portraits = await Task.WhenAll(formation.Members.Select(static unit
+            => AddressableTools.LoadAssetSpriteAsync(SabrelPreset.Instance.Find(unit.PresetID)?.formationCutInIcon ?? "", ReleaseMode.Default)));
+        if (this == null) return;
+        Object.ActiveSelf = true;
+        var group = Object.GetOrAdd<Group>();
+        Tweens.Stop(group);
+        group.Alpha = 1;
+        band.LocalScale = new Vector3(1, 0, 1);
+        band.ScaleTo(1, BandSeconds).With(Ease.OutCubic);
+
+        members ??= new Rows<FormationPortrait>(portrait);
+        members.Clear();
+        var after = BandSeconds / 2;
+        foreach (var (unit, picture) in formation.Members.Zip(portraits))
+        {
+            var row = members.Add();
+            row.Show(unit, picture);
+            StepUp(row.Object.Child("Card")!, after);
+            after += Apart;
+        }
+        plate.Show(formation.Type);
+        plate.Rect.LocalScale = Vector3.Zero;
+        Tweens.Value(Falling, 1, LandSeconds, size => plate.Rect.LocalScale = new Vector3(size)).With(Ease.OutBack).After(after + StepSeconds / 2).For(plate);
+        group.FadeTo(0, FadeSeconds).After(Length - FadeSeconds).Then(() => Object.ActiveSelf = false);
+    }
+
+    static void StepUp(SceneObject card, float after)
+    {
+        var (rect, group) = (card.Rect, card.GetOrAdd<Group>());
+        rect.AnchoredPosition = new Vector2(0, -80);
+        group.Alpha = 0;
+        rect.SlideTo(Vector2.Zero, StepSeconds).With(Ease.OutBack).After(after);
+        group.FadeTo(1, StepSeconds / 2).After(after);
+    }
+}

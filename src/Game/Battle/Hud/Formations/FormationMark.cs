@@ -1,0 +1,33 @@
+namespace Kelto.BattleScene;
+
+/// <summary>Joins those on the ground who would make a formation.</summary>
+public sealed class FormationMark : Component
+{
+    const int RingPoints = 32;
+    const float Lift = 0.08f, Room = 1.5f;
+
+    [Authored] public LineRenderer line = null!;
+
+    Rows<LineRenderer>? lines;
+
+    public void Join(Formation formation)
+    {
+        Object.ActiveSelf = true;
+        lines ??= new Rows<LineRenderer>(line);
+        lines.Clear();
+        for (var i = 0; i < formation.Places.Length; i++)
+        {
+            var next = (i + 1) % formation.Places.Length;
+            var (from, to, radius) = (formation.Places[i], formation.Places[next], formation.Members[i].ColliderRadius * Room);
+            var way = Vector3.Normalize(to - from);
+            Draw(Enumerable.Range(0, RingPoints).Select(point => from + Vector3.Transform(Vector3.UnitZ * radius, Angles.About(Vector3.UnitY, point * 360f / RingPoints))), isRing: true);
+            Draw([from + way * radius, to - way * formation.Members[next].ColliderRadius * Room], isRing: false);
+        }
+    }
+
+    void Draw(IEnumerable<Vector3> points, bool isRing)
+    {
+        var drawn = lines!.Add();
+        (drawn.Loops, drawn.Points) = (isRing, [.. points.Select(static point => point + Vector3.UnitY * Lift)]);
+    }
+}

@@ -1,0 +1,21 @@
+namespace Kelto.BattleScene;
+
+/// <summary>The sign and the name of a formation.</summary>
+public sealed class FormationPlate : Component
+{
+    [Authored] public Image sign = null!;
+    [Authored] public Text label = null!;
+
+    readonly Latest picture = new();
+    FormationType type;
+
+    public RectTransform Rect => Object.Rect;
+
+    public void Show(FormationType formation)
+    {
+        Object.ActiveSelf = true;
+        if (type == formation || FormationPreset.Instance.Find(type = formation) is not { } row) return;
+        label.Value = row.name;
+        picture.Take(AddressableTools.LoadAssetSpriteAsync(row.prediction, ReleaseMode.Default), sprite => sign.Sprite = sprite).Forget();
+    }
+}

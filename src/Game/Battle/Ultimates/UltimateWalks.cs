@@ -1,0 +1,72 @@
+using System.Globalization;
+using System.Numerics;
+using Kelto;
+using Kelto.BattleScene;
+
+namespace Launcher;
+
+sealed class UltimateWalks : RoomWalks
+{
+    const int Columns = 4;
+
+    protected override Dictionary<string, Func<Visitor, Task>> Ways => new() { ["ultimate"] = Film("luo-hanting") };
+
+    /// <summary>Shows the ultimate of a heroine or a foe, a moment beside the other.</summary>
+    /// <param name="who">By the name of her drawings.</param>
+    public static Func<Visitor, Task> Film(string who) => async visitor =>
+    {
+        await InGame(visitor);
+        var heroine = SabrelPreset.Instance.DictID.Values.FirstOrDefault(row => row.smallIcon == $"{who}_icon");
+        var game = GameManager.GetInstance()!;
+        (game.EnterMode, game.OffLineSBPresetIDs, game.OffLineSBLevel) = (BattleEnterMode.OffLine, [heroine?.ID ?? 1, 3, 4], 20);
+        game.battleData.Seed = 7;
+        game.battleData.Begin(StagePreset.Instance.DictID[102]);
+        ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
+        await MainThread.Until(static () => BattleManager.GetInstance()?.currentState is ClickEnemyBattleState);
+        var battle = BattleManager.GetInstance()!;
+        var fight = battle.Fight;
+        var foe = EnemyPreset.Instance.DictID.Values.FirstOrDefault(row => row.battle_SImage == $"{who}_icon");
+        if (foe is not null)
+        {
+            fight.Arrivals.Enqueue(() => fight.Characters.Summon(foe.ID, 20, 1));
+            var coming = battle.StartRoutine(battle.Arrive());
+            await MainThread.Until(() => !coming.IsRunning);
+        }
+        var (friends, foes) = (fight.Characters.SabrelAliveList, fight.Characters.EnemyAliveList);
+        var actor = foe is null ? friends[0] : foes.Find(unit => unit.PresetID == foe.ID)!;
+        fight.nowActionCharacter = actor;
+        actor.InitUnyoungValue(100);
+        fight.UseUltimate();
+        fight.AddToClickTargets(actor.Faction == Faction.Sabrel ? foes[0] : friends[0]);
+        battle.ChangeState(new CharacterComputeState());
+        await MainThread.Until(static () => BattleManager.GetInstance()!.currentState is CharacterActingState);
+
+        var cut = battle.Object.Child("SkillCutCamera")!;
+        await MainThread.Until(() => cut.ActiveSelf || actor.UltimateSkillCut is null);
+        var (moments, size, start) = (new List<RenderTexture>(), Screen.Size / Columns, Clock.Time);
+        foreach (var time in FindMoments(who))
+        {
+            await MainThread.Until(() => Clock.Time >= start + time);
+            moments.Add(new RenderTexture("Moment", (int)size.X, (int)size.Y));
+            Painter.Capture(new Rect(Vector2.Zero, Screen.Size), moments[^1]);
+        }
+        var canvas = SystemUI.GetInstance()!.m_canvas;
+        foreach (var (i, moment) in moments.Index())
+        {
+            var picture = new SceneObject("Moment", canvas.Object).Add<RawImage>();
+            (picture.Picture, picture.Rect.Size) = (moment, canvas.Rect.Size / Columns);
+            picture.Rect.AnchoredPosition = (new Vector2(i % Columns, Columns - 1 - i / Columns) + new Vector2(0.5f - Columns / 2f)) * picture.Rect.Size;
+        }
+    };
+
+    /// <summary>Those that its author wants to see, and four of what comes of it.</summary>
+    static IEnumerable<float> FindMoments(string who)
+    {
+        var table = $"content/ultimates/{who}.cut";
+        var lines = File.ReadAllLines(File.Exists(table) ? table : "content/ultimates/foe.cut");
+        var end = Read("length")[0];
+        return [.. Read("moments"), end + 0.15f, end + 0.35f, end + 0.7f, end + 1.4f];
+
+        float[] Read(string name) => Array.ConvertAll(lines.First(line => line.StartsWith(name)).Split(' ')[1..], static number => float.Parse(number, CultureInfo.InvariantCulture));
+    }
+}

@@ -1,0 +1,38 @@
+namespace Kelto;
+
+/// <summary>Lies over a button that is still locked, and answers in its place. The button is grey meanwhile.</summary>
+public sealed class TutorialAccessBlocker : Component
+{
+    /// <summary>It is a little larger, so that no edge answers.</summary>
+    const float Size = 1.1f;
+
+    static readonly Color locked = new(0.5f, 0.5f, 0.5f);
+
+    readonly List<(Graphic Graphic, Material? Material, Color Color)> before = [];
+
+    /// <summary>The picture of the button.</summary>
+    public Image m_image { get; private set; } = null!;
+
+    public bool IsOriginalButtonExist() => m_image != null;
+
+    public void Init(Image i_image, List<Graphic> i_uiObjs, Material i_greyScaleMat, Action i_onBlocked)
+    {
+        m_image = i_image;
+        foreach (var graphic in i_uiObjs.Append(i_image))
+        {
+            before.Add((graphic, graphic.Material, graphic.Color));
+            if (graphic is Text) graphic.Color = locked with { A = graphic.Color.A };
+            else (graphic.Material, graphic.Color) = (i_greyScaleMat, new Color(0, 0, 1, graphic.Color.A));
+        }
+        Object.Rect.Fill();
+        Transform.LocalScale = new Vector3(Size, Size, 1);
+        Object.Add<Image>().Color = default;
+        Object.Add<Button>().Clicked = i_onBlocked;
+    }
+
+    public void RemoveBlocker()
+    {
+        foreach (var (graphic, material, color) in before.Where(static entry => entry.Graphic != null)) (graphic.Material, graphic.Color) = (material, color);
+        Object.Destroy();
+    }
+}

@@ -1,0 +1,124 @@
+using Gate = Kelto.TutorialAccessType;
+
+namespace Kelto;
+
+/// <summary>Opens the game to a new player step by step. Whoever builds a button that may still be locked puts a blocker on it.</summary>
+public sealed class TutorialAccessControl : Component
+{
+    const int FirstTrial = 116, SecondTrial = 133;
+
+    public TutorialAccessInitType m_InitType;
+
+    /// <summary>Draws what is locked.</summary>
+    [Authored] public Material m_greyScaleMat = null!;
+
+    /// <summary>Buttons that are gone still tell that the player has seen them locked.</summary>
+    readonly Dictionary<Gate, List<TutorialAccessBlocker>> m_blockerDict = [];
+
+    public void Init()
+    {
+        m_InitType = TutorialAccessInitType.Default;
+        m_blockerDict.Clear();
+    }
+
+    public bool HasAccess(Gate i_type) => m_InitType switch
+    {
+        TutorialAccessInitType.FullAccess => true,
+        TutorialAccessInitType.NoAccess => false,
+        _ => StageOf(i_type) is { } stage ? HasPassStage(stage) : HasPassSpa(),
+    };
+
+    /// <summary>Covers a button until what it leads to is open.</summary>
+    /// <param name="i_image">The picture of the button, which turns grey.</param>
+    /// <param name="i_uiObjs">What turns grey with it.</param>
+    public void InitBlocker(Gate i_type, SceneObject i_go, Image i_image, params List<Graphic> i_uiObjs)
+    {
+        if (HasAccess(i_type)) return;
+        if (!m_blockerDict.TryGetValue(i_type, out var blockers)) m_blockerDict[i_type] = blockers = [];
+        if (blockers.Exists(blocker => blocker.m_image == i_image)) return;
+        blockers.RemoveAll(static blocker => !blocker.IsOriginalButtonExist());
+        var added = new SceneObject(i_go.Name + "_blocker", i_image.Object).Add<TutorialAccessBlocker>();
+        added.Object.Layer = i_image.Object.Layer;
+        added.Init(i_image, i_uiObjs, m_greyScaleMat, () => OnAccessDenied(i_type));
+        blockers.Add(added);
+    }
+
+    /// <summary>Tells the player what opens it.</summary>
+    public void OnAccessDenied(Gate i_type)
+        => SystemUI.GetInstance()!.OpenDialogMini(StageOf(i_type) is { } stage ? PassStageMessage(stage) : PassTutorialMessage());
+
+    /// <summary>Opens what the player has earned by now, and tells her of it before she goes on.</summary>
+    public void TryGrantAccess(Action? i_done = null)
+    {
+        var earned = m_blockerDict.Keys.Where(HasAccess).Order().ToList();
+        if (GetText(earned) is { Length: > 0 } news) SystemUI.GetInstance()!.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), news, i_done);
+        else i_done?.Invoke();
+        GrantAccess(earned);
+    }
+
+    public void GrantAccess(List<Gate> i_typeList)
+    {
+        foreach (var type in i_typeList)
+        {
+            if (!m_blockerDict.Remove(type, out var blockers)) continue;
+            foreach (var blocker in blockers.Where(static blocker => blocker.IsOriginalButtonExist())) blocker.RemoveBlocker();
+        }
+    }
+
+    internal void GrantAllAccess()
+    {
+        GrantAccess([.. m_blockerDict.Keys]);
+        m_InitType = TutorialAccessInitType.FullAccess;
+    }
+
+    public static string GetText(List<Gate> i_typeList)
+    {
+        var names = i_typeList.Select(NameOf).Where(static name => name != "").ToList();
+        return names.Count == 0 ? "" : $"已解鎖【{string.Join(", ", names)}】";
+    }
+
+    public static bool HasPassSpa() => IsReplaying(out var isOver) ? isOver : TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa);
+
+    public static bool HasPassStage(int i_stageID) => IsReplaying(out var isOver) ? isOver : UserNetwork.GetInstance()!.StageNetwork.GetStageClear(i_stageID);
+
+    public static string PassTutorialMessage() => "推進主線進度以解鎖此功能";
+
+    public static string PassStageMessage(int i_stageID) => $"通過關卡【{StagePreset.Instance.Find(i_stageID)?.name}】後解鎖";
+
+    /// <summary>A developer who plays the first steps again finds everything locked until they are over.</summary>
+    static bool IsReplaying(out bool isOver)
+    {
+        var steps = TutorialControlManager.Instance!.JustStartedControl;
+        isOver = steps.m_Progress == TutorialProgress.Talk9_Done;
+        return steps.m_InitType == TutorialInitType.StartFrom;
+    }
+
+    /// <summary>The stage that opens it; null where the first lessons do.</summary>
+    static int? StageOf(Gate type) => type switch
+    {
+        Gate.BattleTimer or Gate.AiStrategy or Gate.AutoBattle or Gate.Reform => FirstTrial,
+        Gate.QuickBattle or Gate.SoulFusion => SecondTrial,
+        _ => null,
+    };
+
+    /// <summary>What the player is told of; not every button is worth a word.</summary>
+    static string NameOf(Gate type) => type switch
+    {
+        Gate.Team => Tools.GetSystemText(SystemText.TeamUIText),
+        Gate.SpaFunctionButton => Tools.GetSystemText(SystemText.SpaUIText),
+        Gate.QuickSpa => "快速養劍",
+        Gate.Shortcut => "快速選單",
+        Gate.Shop => Tools.GetSystemText(SystemText.Store),
+        Gate.WorkshopFunctionButton => Tools.GetSystemText(SystemText.Forge),
+        Gate.SpecialOffer => "聚寶盆",
+        Gate.DailyStages => "素材關卡",
+        Gate.EventStages => "支線關卡",
+        Gate.BattleTimer => "加速戰鬥",
+        Gate.AiStrategy => Tools.GetSystemText(SystemText.AiStrategy),
+        Gate.AutoBattle => Tools.GetSystemText(SystemText.AutoBattle),
+        Gate.Reform => Tools.GetSystemText(SystemText.Reform),
+        Gate.QuickBattle => Tools.GetSystemText(SystemText.QuickBattle),
+        Gate.SoulFusion => Tools.GetSystemText(SystemText.SoulFusion),
+        _ => "",
+    };
+}

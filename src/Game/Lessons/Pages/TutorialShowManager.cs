@@ -1,0 +1,95 @@
+using static Kelto.AddressableTools;
+
+namespace Kelto;
+
+/// <summary>Shows the pages of the lessons, one after the other. Meanwhile the player can touch nothing else.</summary>
+public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
+{
+    [Authored] public TutorialSlideShowUIControl m_SlideShowUIControl = null!;
+    [Authored] public TutorialTalkShowUIControl m_TalkShowUIControl = null!;
+    [Authored] public TutorialTipShowUIControl m_TipShowUIControl = null!;
+    [Authored] public SceneObject RaycastBlock = null!;
+
+    /// <summary>Ends the pages that are shown now.</summary>
+    Action? m_onClose;
+    bool m_hasInit;
+
+    /// <summary>A tip tells what to do next.</summary>
+    public bool IsTipShowUIOn => m_TipShowUIControl.Object.ActiveInHierarchy;
+
+    public void Init()
+    {
+        if (m_hasInit) return;
+        m_hasInit = true;
+        m_SlideShowUIControl.Initialize(null, null);
+        m_TalkShowUIControl.Initialize(null, null);
+        m_TipShowUIControl.Initialize(null, null);
+    }
+
+    /// <summary>Shows a page and all that follow it, in place of others. A tip ends them and stays.</summary>
+    /// <param name="i_done">Runs once, when the player has seen them.</param>
+    public void OpenTutorialImageShow(TutorialPresetType i_presetType, Action? i_done = null) => Show((int)i_presetType, i_done).Forget();
+
+    /// <summary>Lets all pages fade. Those that would follow still come.</summary>
+    public void HideAll(Action? i_done)
+    {
+        m_SlideShowUIControl.HideUI(null);
+        m_TalkShowUIControl.HideUI(null);
+        m_TipShowUIControl.HideUI(null);
+        i_done?.Invoke();
+    }
+
+    public void HiswTipShowUIImmadiate() => m_TipShowUIControl.HideImmediate();
+
+    /// <summary>Shows the tip that was hidden.</summary>
+    public void RestoreTipShowUI() => m_TipShowUIControl.ShowUI(null);
+
+    /// <inheritdoc cref="RestoreTipShowUI"/>
+    public void RestoreTipShowUIImmadiate() => m_TipShowUIControl.ShowImmediate();
+
+    async Task Show(int page, Action? done)
+    {
+        CloseShow();
+        m_SlideShowUIControl.HideImmediate();
+        m_TalkShowUIControl.HideImmediate();
+        m_TipShowUIControl.HideImmediate();
+        var close = m_onClose = () => done?.Invoke();
+        RaycastBlock.ActiveSelf = true;
+        try
+        {
+            await DownloadLabelsAsync([.. PagesFrom(page).Where(static row => FormOf(row) == TutorialImageShowForm.SlideShow).Select(LabelOf)], LoadUIType.Simple);
+            foreach (var row in PagesFrom(page))
+            {
+                if (m_onClose != close) return;
+                if (row.Contents.Length == 0) continue;
+                if (FormOf(row) == TutorialImageShowForm.TipShow)
+                {
+                    m_TipShowUIControl.OpenTipShowUI(row.Contents);
+                    break;
+                }
+                await (FormOf(row) == TutorialImageShowForm.TalkShow ? m_TalkShowUIControl.OpenTalkShowUI(row.Contents) : m_SlideShowUIControl.OpenTutorialSlide(row));
+            }
+        }
+        finally
+        {
+            if (m_onClose == close) CloseShow();
+        }
+    }
+
+    void CloseShow()
+    {
+        var close = m_onClose;
+        m_onClose = null;
+        RaycastBlock.ActiveSelf = false;
+        close?.Invoke();
+    }
+
+    static IEnumerable<TutorialInfoPreset> PagesFrom(int page)
+    {
+        for (; TutorialInfoPreset.Instance.Find(page) is { } row; page = row.Next) yield return row;
+    }
+
+    static TutorialImageShowForm FormOf(TutorialInfoPreset row) => TutorialInfoPreset.Instance.GetForm(row.ID);
+
+    static string LabelOf(TutorialInfoPreset row) => $"TutorialSlideShow_{(TutorialPresetType)row.ID}";
+}

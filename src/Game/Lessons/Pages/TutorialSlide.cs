@@ -1,0 +1,16 @@
+namespace Kelto;
+
+public sealed class TutorialSlide : Component
+{
+    [Authored] public Image m_image = null!;
+
+    /// <summary>Is seen where there is no picture.</summary>
+    [Authored] public SceneObject m_noImage = null!;
+    [Authored] public Text m_title = null!, m_content = null!;
+
+    public void SetInfo(TutorialSlideInfo i_info)
+    {
+        (m_image.Sprite, m_image.Object.ActiveSelf, m_noImage.ActiveSelf) = (i_info.specialImage, i_info.specialImage is not null, i_info.specialImage is null);
+        (m_title.Value, m_content.Value) = (i_info.title, i_info.content);
+    }
+}

@@ -1,0 +1,22 @@
+namespace Kelto;
+
+/// <summary>The old lamp says something, line by line.</summary>
+public sealed class TutorialTalkShowUIControl : TutorialPageUIControl<TutorialTalkShowUI>
+{
+    [Authored] public TutorialTalkShowUI m_talkShowUIView = null!;
+
+    protected override TutorialTalkShowUI View => m_talkShowUIView;
+
+    public Task OpenTalkShowUI(string[] i_contents)
+    {
+        var closed = Open();
+        Say(0);
+        return closed;
+
+        void Say(int index)
+        {
+            if (index < i_contents.Length) m_talkShowUIView.PlayParagraphs(i_contents[index], () => Say(index + 1));
+            else HideUI(null);
+        }
+    }
+}

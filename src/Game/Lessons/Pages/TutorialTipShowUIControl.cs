@@ -1,0 +1,16 @@
+namespace Kelto;
+
+/// <summary>A line that stays until the player has done what it says.</summary>
+public sealed class TutorialTipShowUIControl : TutorialPageUIControl<TutorialTipShowUI>
+{
+    [Authored] public TutorialTipShowUI m_tipShowUIView = null!;
+
+    protected override TutorialTipShowUI View => m_tipShowUIView;
+
+    /// <param name="i_contents">What to do, and perhaps with which object.</param>
+    public void OpenTipShowUI(string[] i_contents)
+    {
+        m_tipShowUIView.SetText(i_contents[0]);
+        ShowUI(null);
+    }
+}

@@ -1,0 +1,73 @@
+using Kelto.Networking;
+
+namespace Kelto;
+
+/// <summary>What the player has learned: the step of the first lessons on this device, the rest with her account.</summary>
+public static class TutorialTools
+{
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    public static string GetTutorialProgressKey() => $"{User.AccountNetwork.GetAccountID()}_TutorialProgress";
+
+    public static TutorialProgress GetTutorialProgress() => (TutorialProgress)Settings.GetInt(GetTutorialProgressKey());
+
+    public static void SaveTutorialProgress(TutorialProgress i_progress)
+    {
+        Settings.Set(GetTutorialProgressKey(), (int)i_progress);
+        Settings.Flush();
+    }
+
+    public static void DeleteKey()
+    {
+        Settings.Delete(GetTutorialProgressKey());
+        Settings.Flush();
+    }
+
+    public static TutorialFlag GetTutorialStatusFlag() => (TutorialFlag)User.Player.TutorialStatus;
+
+    public static bool HasFinishedFirstTime(TutorialFlag i_flag) => (GetTutorialStatusFlag() & i_flag) != 0;
+
+    /// <summary>Tells the server that the player has learned something, once.</summary>
+    public static void AddAndSaveFinishedFirstTime(TutorialFlag i_flag, Action? i_onSuccess = null)
+    {
+        if (TutorialControlManager.Instance?.JustStartedControl.m_InitType == TutorialInitType.StartFrom || HasFinishedFirstTime(i_flag)) return;
+        User.Player.TutorialStatus |= (int)i_flag;
+        User.TutorialNetwork.SaveTutorial((int)i_flag, i_onSuccess).Forget();
+    }
+
+    /// <summary>Her unit of a row, if she has one.</summary>
+    public static Sabrel? GetSb(int i_presetID) => User.SabrelNetwork.SabrelDict.Values.FirstOrDefault(unit => unit.PresetID == i_presetID);
+
+    public static void RemoveAllTeamMebers()
+    {
+        var teams = User.TeamNetwork;
+        for (var index = 0; index < teams.teamList.Length; index++)
+        {
+            for (var slot = 0; slot < Team.MAX_MEMBER_COUNT; slot++) teams.teamList[index][slot] = 0;
+            teams.AddModifiedTeam(index);
+        }
+    }
+
+    /// <summary>The first team keeps whom it has.</summary>
+    public static void RemoveFromOriginalTeam(long i_sbID)
+    {
+        var index = Array.FindIndex(User.TeamNetwork.teamList, team => team.GetMembers().Contains(i_sbID));
+        if (index < 1) return;
+        var team = User.TeamNetwork.teamList[index];
+        team[Array.IndexOf(team.GetMembers(), i_sbID)] = 0;
+    }
+
+    /// <summary>For developers: opens everything until the next login.</summary>
+    public static void GrantAllAccess() => TutorialControlManager.Instance!.AccessControl.GrantAllAccess();
+
+    /// <summary>Says whether the server has taken it.</summary>
+    public static Task<bool> TrySetSabrelInFirstTeam(long i_sbID, int i_slot, Action? i_done = null)
+    {
+        var teams = User.TeamNetwork;
+        RemoveFromOriginalTeam(i_sbID);
+        teams.CurrentTeamIndex = 0;
+        teams.CurrentTeam[i_slot] = i_sbID;
+        teams.AddModifiedTeam(0);
+        return teams.SendModifyTeam(i_done);
+    }
+}
