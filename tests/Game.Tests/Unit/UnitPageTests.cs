@@ -115,6 +115,6 @@ public sealed class UnitPageTests
         // At once, as the server may tell of her anew at any time.
         UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[Shown.ID].Skin[0] = dress.ID;
         Scenes.FindObject("Wardrobe/Page/Top/Back")!.Get<Button>()!.Clicked!();
-        await game.Until(() => Scenes.FindObject("UnitPage/Page/Picture/Still")?.Get<Image>()?.Sprite?.Name == dress.cg);
+        await game.Until(() => Scenes.FindAll<SpineObj>().Exists(portrait => portrait.Name.StartsWith(dress.cg)));
     });
 }
