@@ -308,6 +308,7 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     {
         var isChosenFor = !Battle.SBAI && unit.Faction == Faction.Sabrel;
         Commands.SetUltSkillButton(isChosenFor && unit.Fight.CanUseUltimate(unit));
-        Commands.SetStandbyButton(isChosenFor && !unit.IsUseUlt);
+        // Whoever fears all whom her ultimate could reach must not be stuck with it.
+        Commands.SetStandbyButton(isChosenFor && (!unit.IsUseUlt || !Battle.HasAim));
     }
 }
