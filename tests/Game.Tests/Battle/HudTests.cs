@@ -108,6 +108,21 @@ public sealed class HudTests
         await game.Until(() => Manager.Fight.nowActionCharacter is { } next && next != actor);
     });
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AnUltimateIsCalledOutIfTheComputerWillUseIt(bool mayUse) => GameClient.Play(async game =>
+    {
+        await BeginTurn(game);
+        var actor = Manager.Fight.nowActionCharacter!;
+        actor.SetUnyoungValue(100);
+        Core.GetSystem<AISystem>()!.SetAutoUlt(mayUse);
+        Manager.ToggleAutoBattle();
+        Assert.Equal(mayUse ? actor.UltimateSkill!.Name : null, game.Text("NowCharacter/WeaponSkillTalk"));
+        await game.Until(static () => Manager.currentState is CharacterActingState);
+        Assert.Equal(mayUse, actor.IsUseUlt);
+    });
+
     [Fact]
     public void TheButtonsChangeTheSpeedAndHandOverToTheComputer() => GameClient.Play(async game =>
     {
