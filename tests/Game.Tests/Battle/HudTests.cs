@@ -104,6 +104,7 @@ public sealed class HudTests
         }
         actor.SetUnyoungValue(100);
         Line.OnActivatingUltimateSKill();
+        await game.Until(static () => Scenes.FindObject("Tips/Nobody") is not null);
         await game.Tap("BottomButtonGroup/StandBy");
         await game.Until(() => Manager.Fight.nowActionCharacter is { } next && next != actor);
     });
