@@ -22,7 +22,7 @@ public sealed class HudTests
         var foe = fight.Characters.EnemyAliveList[0];
         var fill = foe.hpObject!.hpImage;
         Tap(foe);
-        await game.Until(static () => Manager.currentState is ClickFallAreaBattleState);
+        await game.Until(static () => IsLandingAsked);
         Assert.Equal(foe, bar.TargetActionUI.NowCharacter);
         Assert.True(bar.TargetActionUI.Object.ActiveSelf);
         Assert.True(int.Parse(bar.TargetActionUI.forecast.Value) > 0);
