@@ -80,6 +80,9 @@ public sealed class BattleSceneTests
         var server = new Uri(UserNetwork.GetInstance()!.NetworkConfig.ServerURL);
         var content = new Uri(NetworkConfig.Develop_CDN_Url);
         NetworkConfig.Connect(new Uri("http://127.0.0.1:1"), content);
+        // What is only counted does not throw the player out.
+        Assert.False(await UserNetwork.GetInstance()!.TutorialNetwork.TutorialQuest(TutorialQuestEnum.OpenBattleInfo));
+        Assert.Null(game.Text("dialogUI"));
         Manager.GiveUp();
         await game.Until(() => game.Text("dialogUI/Box/contentText")?.Contains("還沒有送到") == true);
         NetworkConfig.Connect(server, content);
