@@ -79,6 +79,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         try
         {
             Core.GetUI<ActionLineUI>()?.CloseTargetActionUI();
+            Core.GetSystem<BattleCameraSystem>()!.StartUltSkillMovement(action.damageActions.Select(static hit => hit.underer!).Append(actor));
             if (skillCutDict.GetValueOrDefault(skillCutName) is { } cut) yield return PlaySkillCut(cut);
             foreach (var hit in action.damageActions)
                 if (hit.underer!.Faction != actor.Faction)
