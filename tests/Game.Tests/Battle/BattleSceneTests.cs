@@ -52,6 +52,16 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
+    public void WhoeverLandsInTheGrassBleeds() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var (unit, terrain) = (Manager.Fight.Characters.SabrelAliveList[0], Manager.Fight.Terrain);
+        unit.Position = terrain.AllBattleHDO.Find(static piece => piece is IHeightDifferenceObject { Utility.Command: UtilityCommand.BLEEDING })!.Transform.Position;
+        terrain.CheckEvent();
+        Assert.True(unit.HasBuff(UtilityCommand.BLEEDING));
+    });
+
+    [Fact]
     public void WhoeverGivesUpHasLostOnce() => GameClient.Play(async game =>
     {
         await Enter(game);
