@@ -35,7 +35,7 @@ public sealed class BattleInfoTests
         await Choosing(game);
         var foe = BattleField.Manager.Fight.Characters.EnemyAliveList[0];
         BattleField.Tap(foe);
-        await game.Until(static () => BattleField.Manager.currentState is ClickFallAreaBattleState);
+        await game.Until(static () => BattleField.IsLandingAsked);
         // Her portrait slides in.
         await game.Frames(20);
         var portrait = new Vector3(Scenes.FindObject("TargetCharacter/Portrait/Info")!.Rect.MiddleOnScreen(), 0);

@@ -22,7 +22,7 @@ public sealed class HudTests
         var foe = fight.Characters.EnemyAliveList[0];
         var fill = foe.hpObject!.hpImage;
         Tap(foe);
-        await game.Until(static () => Manager.currentState is ClickFallAreaBattleState);
+        await game.Until(static () => IsLandingAsked);
         Assert.Equal(foe, bar.TargetActionUI.NowCharacter);
         Assert.True(bar.TargetActionUI.Object.ActiveSelf);
         Assert.True(int.Parse(bar.TargetActionUI.forecast.Value) > 0);
@@ -88,6 +88,40 @@ public sealed class HudTests
             InputFeed.Set(Key.MouseLeft, isDown: false);
             await game.Frames(3);
         }
+    });
+
+    [Fact]
+    public void WhoeverFearsAllFoesCanPassEvenWithAnUltimate() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false, Fight.nowActionCharacter.UltimateSkill.UltTargetFaction: FactionLimitation.Enemy });
+        var actor = Manager.Fight.nowActionCharacter!;
+        foreach (var foe in Manager.Fight.Characters.EnemyAliveList)
+        {
+            var fear = SmallFight.Lasting(UtilityCommand.FEAR, 3);
+            fear.ID += foe.BattleID;
+            SmallFight.Give(actor, fear, foe);
+        }
+        actor.SetUnyoungValue(100);
+        Line.OnActivatingUltimateSKill();
+        await game.Until(static () => Scenes.FindObject("Tips/Nobody") is not null);
+        await game.Tap("BottomButtonGroup/StandBy");
+        await game.Until(() => Manager.Fight.nowActionCharacter is { } next && next != actor);
+    });
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AnUltimateIsCalledOutIfTheComputerWillUseIt(bool mayUse) => GameClient.Play(async game =>
+    {
+        await BeginTurn(game);
+        var actor = Manager.Fight.nowActionCharacter!;
+        actor.SetUnyoungValue(100);
+        Core.GetSystem<AISystem>()!.SetAutoUlt(mayUse);
+        Manager.ToggleAutoBattle();
+        Assert.Equal(mayUse ? actor.UltimateSkill!.Name : null, game.Text("NowCharacter/WeaponSkillTalk"));
+        await game.Until(static () => Manager.currentState is CharacterActingState);
+        Assert.Equal(mayUse, actor.IsUseUlt);
     });
 
     [Fact]

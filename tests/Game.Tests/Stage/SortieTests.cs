@@ -26,7 +26,8 @@ public sealed class SortieTests
 
         await MapUIControl.GetInstance()!.OnMapButtonClick(1, StagePreset.Instance.DictID[102]);
         await game.Tap("Page/Team/Next");
-        Assert.Equal("無法出擊", game.Text("Page/Team/Sortie/Text"));
+        Assert.Equal("無法出擊", game.Text("Page/Team/Sortie"));
+        Assert.DoesNotContain(Scenes.FindAll<CharacterSlot>(), static card => card.IsUsing);
         await game.Tap("Page/Team/Previous");
         await game.Tap("Page/Team/Sortie");
         await game.Until(static () => BattleManager.GetInstance() is { IsInitDone: true });
@@ -47,7 +48,11 @@ public sealed class SortieTests
         Assert.True(UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Values.Sum(static unit => unit.Level) > level);
         await game.Tap("After/Done");
         await game.Tap("Ways/Record");
-        await game.Until(static () => Scenes.FindObject("Log/Box") is not null);
+        await game.Tap("Log/Box/Close");
+
+        // One step back, not two.
+        await TapOnAndOn(game, "Sortie/Top/Back", static () => !MapUIControl.GetInstance()!.isStageUIActive);
+        Assert.True(Scenes.Find<StageChooseUI>()!.IsClickStage);
     });
 
     [Fact]

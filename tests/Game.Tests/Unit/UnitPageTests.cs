@@ -97,6 +97,18 @@ public sealed class UnitPageTests
     });
 
     [Fact]
+    public void TheNextOneStandsWhereTheOneBeforeHerStood() => GameClient.Play(async game =>
+    {
+        await Open(game);
+        var (first, picture) = (Shown.ID, Scenes.FindObject("UnitPage/Page/Picture")!.Rect);
+        var place = picture.AnchoredPosition;
+        await game.Tap("Page/Next");
+        await game.Until(() => Shown.ID != first);
+        await game.Frames(30);
+        Assert.Equal(place, picture.AnchoredPosition);
+    });
+
+    [Fact]
     public void HoweverFastOneLeafsSheStaysAFigureAndIsTheOnlyOne() => GameClient.Play(async game =>
     {
         await Open(game);
@@ -112,8 +124,9 @@ public sealed class UnitPageTests
         await Open(game);
         await game.Tap("UnitPage/Page/Wardrobe");
         var dress = SkinPreset.Instance.FindAll(Shown.PresetID)[0];
-        Shown.Skin[0] = dress.ID;
-        await game.Tap("Wardrobe/Page/Top/Back");
-        await game.Until(() => Scenes.FindObject("UnitPage/Page/Picture/Still")?.Get<Image>()?.Sprite?.Name == dress.cg);
+        // At once, as the server may tell of her anew at any time.
+        UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[Shown.ID].Skin[0] = dress.ID;
+        Scenes.FindObject("Wardrobe/Page/Top/Back")!.Get<Button>()!.Clicked!();
+        await game.Until(() => Scenes.FindAll<SpineObj>().Exists(portrait => portrait.Name.StartsWith(dress.cg)));
     });
 }
