@@ -37,6 +37,21 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
+    public void OnlyWhatPassesLeavesASignOnSomebody() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var unit = Manager.Fight.Characters.SabrelAliveList[0];
+        var row = SmallFight.Lasting(UtilityCommand.ATK, 2);
+        var before = Signs();
+        await unit.States.Begin(new Utility(new UtilityPreset { utilityCommand = row.utilityCommand, activeTiming = row.activeTiming }, 0));
+        Assert.Equal(before, Signs());
+        await unit.States.Begin(new Utility(row, 0));
+        Assert.True(Signs() > before);
+
+        int Signs() => unit.model!.CharacterGameObject.GetAllBelow<ParticleSystem>().Count();
+    });
+
+    [Fact]
     public void WhoeverGivesUpHasLostOnce() => GameClient.Play(async game =>
     {
         await Enter(game);
