@@ -54,7 +54,10 @@ static class BattleField
     public static void Land() => Tap(FindLanding());
 
     /// <summary>The pixel of such a place.</summary>
-    public static Vector3 FindLanding()
+    public static Vector3 FindLanding() => TryFindLanding() ?? throw new InvalidOperationException("There is no place to land.");
+
+    /// <summary>Null where others stand all around.</summary>
+    public static Vector3? TryFindLanding()
     {
         var (fight, actor, target) = (Manager.Fight, Manager.Fight.nowActionCharacter!, Manager.Fight.LastClickTarget!);
         var away = (View.Transform.Forward with { Y = 0 }).Normalized() * actor.ColliderRadius;
@@ -62,11 +65,11 @@ static class BattleField
             for (var z = -fight.Radius; z < fight.Radius; z += 0.3f)
             {
                 var (place, pixel) = (new Vector3(x, 0, z), View.WorldToScreen(new Vector3(x, 0, z) - away));
-                if (!actor.FallArea!.CheckPoint(actor, target, place) || Core.GetSystem<ClickFallSystem>()!.CheckOverLap(place)
+                if (Hits.First(new Vector2(pixel.X, pixel.Y)) is not null || !actor.FallArea!.CheckPoint(actor, target, place) || Core.GetSystem<ClickFallSystem>()!.CheckOverLap(place)
                     || !fight.RaycastHDO(View.ScreenToRay(new Vector2(pixel.X, pixel.Y)), out var hit, 1000) || Vector3.Distance(hit.point + away, place) > 0.1f) continue;
                 return pixel;
             }
-        throw new InvalidOperationException("There is no place to land.");
+        return null;
     }
 
     /// <summary>Moves the pointer, with the left button held or not.</summary>
@@ -80,7 +83,7 @@ static class BattleField
 
     static Camera View => Core.GetSystem<BattleCameraSystem>()!.MainCamera;
 
-    static void Tap(Vector3 pixel)
+    public static void Tap(Vector3 pixel)
     {
         Point(pixel, isHeld: true);
         Point(pixel, isHeld: false);

@@ -21,4 +21,20 @@ public class FirstStepsTests
         await MainScreen.Leave(game, "Talk");
         await game.Until(() => game.Text("Tip/Banner/Text") is { Length: > 0 });
     }, teaches: true);
+
+    [Fact]
+    public void TheFirstHourCanBePlayedToItsEnd() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        var pupil = new Pupil(game);
+        await pupil.LogIn();
+        var before = "";
+        while (!TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa))
+        {
+            await pupil.GoOn();
+            var now = $"{TutorialControlManager.Instance?.JustStartedControl.m_Progress} {GameManager.GetInstance()?.m_nowScene} {BattleManager.GetInstance()?.currentState?.Tip} {BattleManager.GetInstance()?.Fight.Round}";
+            if (now != before) Console.WriteLine($"{DateTime.Now:HH:mm:ss} {now}");
+            before = now;
+        }
+    }, teaches: true);
 }
