@@ -19,8 +19,13 @@ sealed class ModelSources() : SourceKind("models", ".xml")
         foreach (var file in pages.Values.Where(file => Parse(file).Name.LocalName is not ("Part" or "Dress")))
         {
             yield return new BakeJob([.. FindSources(file, [.. pages.Values, .. drawings.Values]), skeleton], () => Bake(file, skeleton, pages, drawings));
-            if (Parse(file).Name == "Figure") yield return new BakeJob([file, skeleton, pages["bathrobe"]], () => BakeForBath(file, skeleton, pages["bathrobe"]));
+            if (Parse(file).Name == "Figure") yield return Dress(file, pages["bathrobe"], file.Name + "_bath");
         }
+        // "luo-hanting_snow" is a dress of hers alone.
+        foreach (var dress in pages.Values.Where(file => file.Name.Contains('_') && Parse(file).Name == "Dress"))
+            yield return Dress(pages[dress.Name[..dress.Name.IndexOf('_')]], dress, dress.Name);
+
+        BakeJob Dress(SourceFile figure, SourceFile dress, string name) => new([figure, skeleton, dress], () => BakeDressed(figure, skeleton, dress, name));
     }
 
     /// <summary>A page may take in parts and drawings, and these others: whatever name one of them holds is a source of the page.</summary>
@@ -57,9 +62,18 @@ sealed class ModelSources() : SourceKind("models", ".xml")
         }
     }
 
-    /// <summary>The same woman in a bathrobe: "luo-hanting_bath.prefab".</summary>
-    static IEnumerable<Baked> BakeForBath(SourceFile file, SourceFile skeleton, SourceFile robe)
-        => FigureBaker.Bake(Parse(file), Skeleton.Read(skeleton.ReadText()), Parse(robe)).Finish(file.Name + "_bath");
+    /// <summary>A woman in something else than her page says: "luo-hanting_bath.prefab".</summary>
+    static IEnumerable<Baked> BakeDressed(SourceFile figure, SourceFile skeleton, SourceFile dress, string name)
+    {
+        try
+        {
+            return FigureBaker.Bake(Parse(figure), Skeleton.Read(skeleton.ReadText()), Parse(dress)).Finish(name);
+        }
+        catch (PageError error)
+        {
+            throw new SourceError(dress, error.Line, error.Message);
+        }
+    }
 
     static XElement Parse(SourceFile file) => XDocument.Parse(file.ReadText(), LoadOptions.SetLineInfo).Root!;
 }

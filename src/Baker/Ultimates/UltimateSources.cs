@@ -14,14 +14,15 @@ sealed class UltimateSources() : SourceKind("ultimates", "")
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {
         var groups = Array.Find(files, static file => file.Path == Groups)!;
+        var drawings = Array.FindAll(files, static file => file.Path.EndsWith(".svg"));
         foreach (var table in files.Where(static file => file.Path.EndsWith(".cut")))
         {
             var words = Array.Find(files, file => file.Folder == table.Folder && file.Name == table.Name && file.Path.EndsWith(".txt"));
             foreach (var known in words is null ? [[]] : ReadWords(words))
             {
                 var text = CutTable.Fill(table.ReadText(), known);
-                SourceFile[] used = [.. files.Where(file => file.Path.EndsWith(".svg") && text.Contains(file.Name))];
-                yield return new BakeJob([table, groups, .. words is null ? [] : new[] { words }, .. used], () => Bake(table, known, used, groups));
+                yield return new BakeJob([table, groups, .. words is null ? [] : new[] { words }, .. drawings.Where(drawing => text.Contains(drawing.Name))],
+                    () => Bake(table, known, drawings, groups));
             }
         }
     }

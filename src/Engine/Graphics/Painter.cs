@@ -71,7 +71,7 @@ public static class Painter
         var scale = hasModels && target == Picture ? Quality.ModelScale : 1;
         var picture = isBright || scale < 1
             ? RenderTexture.Take((int)(target.Width * scale), (int)(target.Height * scale), isBright ? TextureFormat.Bright : target.Format) : target;
-        var samples = hasModels && camera.AllowsMultisampling && Quality.Samples > 1 ? Quality.Samples : 0;
+        var samples = hasModels && camera.AllowsMultisampling && Quality.Samples > 1 ? Math.Min(Quality.Samples, Device.MostSamples) : 0;
         var sampled = picture != target || samples > 0 ? SampledTarget.For(picture, samples) : null;
         if (sampled is null) Device.SetTarget(target);
         else
@@ -95,12 +95,16 @@ public static class Painter
     /// Draws a texture over the whole of another; no target means the window's picture.
     /// A material reads it as "_MainTex" and draws with all its passes or with one, counted from 0.
     /// </summary>
-    public static void Copy(Texture source, RenderTexture? target, Material? material = null, int? pass = null)
+    /// <param name="area">The only part that it touches, in pixels from the bottom left.</param>
+    public static void Copy(Texture source, RenderTexture? target, Material? material = null, int? pass = null, Rect? area = null)
     {
         if (!Device.IsOpen) return;
         if (!isLit) Stillness.Break();
-        Device.SetTarget(target ?? Picture);
+        target ??= Picture;
+        Device.SetTarget(target);
+        Device.Limit(area is { } part ? part with { Min = part.Min with { Y = target.Height - part.Max.Y } } : null);
         Fill(source, material ?? copying, pass);
+        Device.Limit(null);
     }
 
     /// <summary>Draws a frame as the scenes are now, and copies a part of it, in pixels from the bottom left, into a texture of any size.</summary>

@@ -21,7 +21,7 @@ public static class Quality
 
     public static ShadowQuality Shadows { get; set; }
 
-    /// <summary>For smooth edges: 1, 2, 4 or 8 a pixel.</summary>
+    /// <summary>For smooth edges: 1, 2, 4 or 8 a pixel. A card that cannot have so many takes what it has.</summary>
     public static int Samples { get; set; }
 
     /// <summary>Whether metal mirrors what is around it.</summary>
@@ -34,7 +34,7 @@ public static class Quality
     public static int TextureReduction { get; set; }
 
     /// <summary>Whether cameras run their effects.</summary>
-    internal static bool HasEffects => level > 0;
+    public static bool HasEffects => level > 0;
 
     internal static void Reset()
     {

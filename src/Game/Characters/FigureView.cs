@@ -1,3 +1,5 @@
+using Kelto.AssetMenu;
+
 namespace Kelto;
 
 /// <summary>Shows somebody as a figure that turns under the finger. A camera called "3DModelCamera" looks at the place where she stands.</summary>
@@ -7,6 +9,7 @@ public sealed class FigureView : Component, IDrag, IDragBegin
 
     [Authored] public RawImage picture = null!;
 
+    readonly CharacterFactory factory = new();
     readonly Latest figure = new();
     CharacterModel? model;
     Camera? lens;
@@ -19,17 +22,17 @@ public sealed class FigureView : Component, IDrag, IDragBegin
     /// <param name="prefab">As the tables name it; empty for nobody.</param>
     public async Task<bool> Show(string? prefab, bool isHome = false)
     {
-        await figure.Take(Make(prefab, isHome), found =>
+        await figure.Take(factory.LoadCharacterCompleteAsset(prefab), asset =>
         {
             model?.CharacterGameObject.OrNull()?.DestroyNow();
-            model = found;
+            model = Make(asset, isHome);
             lens = Scenes.FindObject("3DModelCamera")?.Get<Camera>();
-            lens?.Enabled = found is not null;
-            picture.Object.ActiveSelf = found is not null;
-            if (found is null || lens is null) return;
-            found.CharacterGameObject.SetLayer(Layers.Number("Sabrel"), withDescendants: true);
-            found.Transform.SetParent(lens.Object.Parent!.Transform, keepWorld: false);
-            found.Transform.LocalPosition = Vector3.Zero;
+            lens?.Enabled = model is not null;
+            picture.Object.ActiveSelf = model is not null;
+            if (model is null || lens is null) return;
+            model.CharacterGameObject.SetLayer(Layers.Number("Sabrel"), withDescendants: true);
+            model.Transform.SetParent(lens.Object.Parent!.Transform, keepWorld: false);
+            model.Transform.LocalPosition = Vector3.Zero;
             Turn(0);
             picture.Picture = lens.Target ??= new RenderTexture("Figure", (int)picture.Rect.Width, (int)picture.Rect.Height);
         });
@@ -48,13 +51,11 @@ public sealed class FigureView : Component, IDrag, IDragBegin
         lens.OrNull()?.Target?.Destroy();
     }
 
-    static async Task<CharacterModel?> Make(string? prefab, bool isHome)
+    CharacterModel? Make(CharacterCompleteAssetMenu? asset, bool isHome)
     {
-        if (string.IsNullOrEmpty(prefab)) return null;
-        var factory = new CharacterFactory();
-        if (await factory.LoadCharacterCompleteAsset(prefab) is not { } asset || factory.CreateCharacterModel(asset, "Figure", isAnimatorOn: true) is not { } made) return null;
-        made.SetBattleAnimator(asset);
-        if (isHome) made.Animator!.Controller = asset.baseAssetMenu!.dormAnimator;
+        if (factory.CreateCharacterModel(asset, "Figure", isAnimatorOn: true) is not { } made) return null;
+        made.SetBattleAnimator(asset!);
+        if (isHome) made.Animator!.Controller = asset!.baseAssetMenu!.dormAnimator;
         return made;
     }
 

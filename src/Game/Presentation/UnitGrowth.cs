@@ -3,8 +3,6 @@ namespace Kelto;
 /// <summary>How a unit grows from what she was when this was made to what she is now. A share of it, from 0 to 1, is what a bar shows on its way.</summary>
 public sealed class UnitGrowth(Sabrel before)
 {
-    const float MostFavorability = 100;
-
     readonly long id = before.ID;
     readonly int level = before.Level, fatigue = before.Fatigue;
     readonly long exp = TotalOf(before);
@@ -14,6 +12,9 @@ public sealed class UnitGrowth(Sabrel before)
     public Sabrel? Now => UserNetwork.GetInstance()?.SabrelNetwork.SabrelDict.GetValueOrDefault(id);
 
     public long Exp => Now is { } now ? TotalOf(now) - exp : 0;
+
+    /// <summary>Whoever is bound to the player can like her twice as much.</summary>
+    float MostFavorability => Now is { FavorabilityClass: 1 } ? 200 : 100;
 
     public float Favorability => (Now?.Favorability ?? favorability) - favorability;
 

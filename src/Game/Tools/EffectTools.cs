@@ -5,8 +5,27 @@ namespace Kelto;
 /// <summary>Small helpers for effects, and for signs that follow something in the world.</summary>
 public static class EffectTools
 {
+    /// <summary>What a model is called below the holder that keeps it in a canvas.</summary>
+    public const string ModelInCanvas = "Model";
+
+    // Towards the camera, and interface units for each unit of a model.
+    const float DepthInCanvas = -200, ScaleInCanvas = 100;
+
     extension(Tools)
     {
+        /// <summary>Lets a model stand among the things of a canvas.</summary>
+        public static async Task<SceneObject> Create3DObjectToUGUI(SceneObject uGUIObjectParent, SceneObject threeDObject, Vector3 threeDObjectEulerRotate, Vector2 screenPos)
+        {
+            var template = await AddressableTools.LoadAssetAsync<SceneObject>("3DTo2DObject.prefab", ReleaseMode.Default) ?? throw new InvalidOperationException("There is no holder for models in a canvas.");
+            var holder = template.Copy(uGUIObjectParent);
+            (holder.Transform.LocalPosition, holder.Transform.LocalScale) = (new Vector3(screenPos, DepthInCanvas), new Vector3(ScaleInCanvas));
+            threeDObject.Name = ModelInCanvas;
+            threeDObject.SetLayer(0, withDescendants: true);
+            threeDObject.Transform.SetParent(holder.Transform, keepWorld: false);
+            threeDObject.Transform.Turn(threeDObjectEulerRotate);
+            return holder;
+        }
+
         /// <summary>Plays an effect for so long, lets it fade, and gives it back to its pool.</summary>
         public static void SetParticleLiftTime(SceneObject? effect, float lifeTime)
         {

@@ -58,6 +58,14 @@ public sealed class CameraDrawingTests : IDisposable
     }
 
     [Fact]
+    public void APartOfThePictureCanBeDrawnOver()
+    {
+        Camera(1, "#0000FF", CameraClear.Color).Drawn += static () => Painter.Copy(Texture.White, null, area: new Rect(8, 4, 16, 12));
+        studio.Draw();
+        Assert.Equal(["FFFFFF", "FFFFFF", "0000FF", "0000FF", "0000FF"], [studio.At(8, 4), studio.At(23, 15), studio.At(24, 8), studio.At(8, 16), studio.At(8, 40)]);
+    }
+
+    [Fact]
     public void EffectsChangeWhatHasBeenDrawnSoFarBetweenTheHooks()
     {
         Camera(1, "#FF8000", CameraClear.Color);

@@ -40,6 +40,15 @@ public sealed class WorldDrawingTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverWantsSmootherEdgesThanTheCardHasStillSeesSomething()
+    {
+        (camera.AllowsMultisampling, Quality.Samples) = (true, 1024);
+        Stand<MeshRenderer>("square", "Unlit", Square(1, 0));
+        studio.Draw();
+        Assert.Equal("FFFFFF", studio.At(32, 24));
+    }
+
+    [Fact]
     public void WhatIsDrawnTogetherStillMovesHidesAndChangesByItself()
     {
         var room = new SceneObject("room");

@@ -26,6 +26,14 @@ static class BattleField
         await Open(game, stage);
     }
 
+    /// <summary>Whether the quest that asks for something is done, as the server says.</summary>
+    public static async Task<bool> HasDone(QuestCompleteType deed)
+    {
+        var quests = UserNetwork.GetInstance()!.QuestNetwork;
+        await quests.RefreshQuestList();
+        return quests.QuestDict.Values.Any(quest => quest.State == QuestState.Completed && QuestPreset.Instance.DictID[quest.PresetID].questCompleteType == deed);
+    }
+
     static async Task Open(GameClient game, int stage)
     {
         var data = GameManager.GetInstance()!.battleData;
@@ -65,6 +73,7 @@ static class BattleField
             for (var z = -fight.Radius; z < fight.Radius; z += 0.3f)
             {
                 var (place, pixel) = (new Vector3(x, 0, z), View.WorldToScreen(new Vector3(x, 0, z) - away));
+                // What lies on the screen there would take the tap.
                 if (Hits.First(new Vector2(pixel.X, pixel.Y)) is not null || !actor.FallArea!.CheckPoint(actor, target, place) || Core.GetSystem<ClickFallSystem>()!.CheckOverLap(place)
                     || !fight.RaycastHDO(View.ScreenToRay(new Vector2(pixel.X, pixel.Y)), out var hit, 1000) || Vector3.Distance(hit.point + away, place) > 0.1f) continue;
                 return pixel;

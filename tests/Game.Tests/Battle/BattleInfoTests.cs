@@ -28,5 +28,49 @@ public sealed class BattleInfoTests
         await game.Until(static () => !Panel.IsVisible);
     });
 
+    [Fact]
+    public void ATargetCanBeLookedUpWhileThePlayerChoosesWhereToLand() => GameClient.Play(async game =>
+    {
+        await BattleField.Enter(game);
+        await Choosing(game);
+        var foe = BattleField.Manager.Fight.Characters.EnemyAliveList[0];
+        BattleField.Tap(foe);
+        await game.Until(static () => BattleField.Manager.currentState is ClickFallAreaBattleState);
+        // Her portrait slides in.
+        await game.Frames(20);
+        var portrait = new Vector3(Scenes.FindObject("TargetCharacter/Portrait/Info")!.Rect.MiddleOnScreen(), 0);
+        BattleField.Point(portrait, isHeld: true);
+        await game.Frames(4);
+        BattleField.Point(portrait, isHeld: false);
+        await game.Until(() => game.Text("Info/Name") == foe.Name);
+        Assert.True(await BattleField.HasDone(QuestCompleteType.Open_BattleInfo));
+    });
+
+    [Fact]
+    public void TheOverviewTellsWhatWorksOnEachSideAndOnTheGround() => GameClient.Play(async game =>
+    {
+        await BattleField.Try(game, stage: 133, level: 30, 1, 2, 3);
+        await Choosing(game);
+        var (fight, canvas) = (BattleField.Manager.Fight, BattleField.Manager.uiCanvasControl!);
+        (await Assets.Load<SceneObject>("BattleOverview.prefab"))!.Copy(canvas).Name = nameof(InfoUI);
+        await Core.AddUI<InfoUI>(canvas);
+        var fallen = fight.Characters.SabrelAliveList[0];
+        fallen.AddHp(-fallen.GetMaxHp());
+        Core.GetUI<InfoUI>()!.Show(false);
+        Assert.Equal(fight.Characters.SabrelAliveList.Select(static unit => unit.Name), Names());
+
+        var effects = fight.Characters.SabrelAliveList[0].buffList.Count(static buff => buff.Preset.icon != "");
+        await game.Tap("Unit(Clone)/Main");
+        Assert.Equal(effects, Scenes.FindObject("Unit(Clone)/Details")!.GetAllBelow<BattleInfoUIBuffSection>().Count());
+        await game.Tap("InfoUI/Frame/Tabs/敵方");
+        Assert.Equal(fight.Characters.EnemyAliveList.Select(static unit => unit.Name), Names());
+        await game.Tap("InfoUI/Frame/Tabs/場地");
+        var texts = Scenes.FindObject("InfoUI")!.GetAllBelow<BattleInfoUIBuffSection>().Select(static row => row.TextDescripiton.Value).ToList();
+        Assert.Equal(texts.Distinct(), texts);
+        Assert.NotEmpty(texts);
+
+        static IEnumerable<string> Names() => Scenes.FindObject("InfoUI")!.GetAllBelow<BattleBuffInfoUI>().Select(static row => row.charName.Value);
+    });
+
     static Task Choosing(GameClient game) => game.Until(static () => BattleField.Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
 }

@@ -16,6 +16,8 @@ public sealed class BattleMenuTests
         var unit = BattleField.Manager.Fight.Characters.SabrelBattleList[0];
         Assert.Equal((AiStrategy.HighestCombatValue, false, false), (unit.AiStrategy, Core.GetSystem<AISystem>()!.m_autoUltimateSkill, AiStrategyUI.UsesUltimates));
         Assert.NotEmpty(UserNetwork.GetInstance()!.TeamNetwork.ModifiedTeamList);
+        await game.Tap("AiStrategyUI/Bg/Close");
+        Assert.True(await BattleField.HasDone(QuestCompleteType.Battle_SetAI));
 
         await game.Tap("Frame/Setting");
         await game.Tap("BattleControl/ClickToggle");

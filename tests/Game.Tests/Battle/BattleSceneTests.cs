@@ -51,6 +51,27 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
+    public void TheQuestionWhetherToLeaveEndsWithTheBattle() => GameClient.Play(async game =>
+    {
+        await Try(game, stage: 102, level: 40, 1, 2, 3);
+        Manager.ToggleAutoBattle();
+        Manager.AskToGiveUp();
+        await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
+        Assert.Equal(("勝利", null), (game.Text("EndUI/Title"), game.Text("dialogUI")));
+    });
+
+    [Fact]
+    public void TheSpeedOfABattleEndsWithIt() => GameClient.Play(async game =>
+    {
+        await Try(game, stage: 102, level: 10, 1, 2, 3);
+        UserNetwork.Relogin();
+        // As a blow does whose slow moment ends only now.
+        GameTime.SetTimeScale(3);
+        await game.Until(static () => Scenes.FindObject("m_loginButton") is not null);
+        Assert.Equal(1, Clock.Scale);
+    });
+
+    [Fact]
     public void AnOutcomeThatDoesNotArriveIsSentAgain() => GameClient.Play(async game =>
     {
         await Enter(game);
@@ -94,6 +115,27 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
+    public void AcupointsThatAreStruckHoldTheTargetFast() => GameClient.Play(async game =>
+    {
+        await Try(game, stage: 102, level: 1, 1);
+        await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
+        var (fight, foe) = (Manager.Fight, Manager.Fight.Characters.EnemyAliveList[0]);
+        fight.Acupoints.IsAvailable = true;
+        foe.SetUnyoungValue(0);
+        Tap(foe);
+        await game.Until(static () => Manager.currentState is ClickFallAreaBattleState);
+        await game.Frames(3);
+        Land();
+        await game.Until(static () => Scenes.Find<AcupointGame>()?.points.Any(static point => point is { Object.ActiveInHierarchy: true, button.Interactable: true }) == true);
+        var points = Scenes.Find<AcupointGame>()!;
+        foreach (var point in points.points.Where(static point => point.Object.ActiveSelf).Take(points.ClickCount).ToArray()) await game.Tap($"Target/{point.Object.Name}/Touch");
+        await game.Until(static () => Core.GetSystem<BattleStatisticsSystem>()!.AcupointCount == 1);
+        Assert.Null(Scenes.FindObject("ClickPointUI"));
+        Assert.True(foe.IsDead || foe.HasBuff(UtilityCommand.IMMOBILIZATION));
+        await game.Until(static () => Manager.currentState is not CharacterActingState);
+    });
+
+    [Fact]
     public void AnUltimateIsUsedWhenThePlayerIsSure() => GameClient.Play(async game =>
     {
         await Enter(game);
@@ -112,15 +154,25 @@ public sealed class BattleSceneTests
         Assert.Contains(fight.Characters.EnemyDictionary.Values, static foe => foe.HpProportion < 1);
     });
 
-    [Fact]
-    public void ABattleThatCannotBeShownLeadsBackToTheTitle() => GameClient.Play(async game =>
+    /// <param name="stage">In 102 the foe is there from the first, in 104 it comes with the second wave.</param>
+    /// <param name="lacksArena">If not, the foe cannot be shown.</param>
+    [Theory]
+    [InlineData(102, true)]
+    [InlineData(102, false)]
+    [InlineData(104, true)]
+    [InlineData(104, false)]
+    public void ABattleThatCannotBeShownLeadsBackToTheTitle(int stage, bool lacksArena) => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
-        game.Lose("C_02_00001_01");
-        var root = GameManager.GetInstance()!;
-        (root.EnterMode, root.OffLineSBPresetIDs) = (BattleEnterMode.OffLine, [1]);
-        root.battleData.Begin(StagePreset.Instance.DictID[102]);
+        var (root, row) = (GameManager.GetInstance()!, StagePreset.Instance.DictID[stage]);
+        if (lacksArena) BattlefieldPreset.Instance.DictID[row.BattlefieldID[^1]].prefabPath = "nowhere";
+        else game.Lose("C_02_00001_01");
+        (root.EnterMode, root.OffLineSBPresetIDs, root.OffLineSBLevel) = (BattleEnterMode.OffLine, [1, 2, 3], 40);
+        root.battleData.Begin(row);
         ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
+        await game.Until(static () => Scenes.FindObject(Confirm) is not null || BattleManager.GetInstance() is { IsInitDone: true });
+        if (BattleManager.GetInstance() is { IsInitDone: true } battle) battle.ToggleAutoBattle();
+        await game.Until(static () => Scenes.FindObject(Confirm) is not null);
         await game.Tap(Confirm);
         await game.Until(static () => Scenes.FindObject("m_loginButton") is not null);
         game.TakeErrors();

@@ -68,6 +68,20 @@ public class ComputerTests
         Assert.Empty(Choose(foe));
     }
 
+    [Theory]
+    [InlineData(UtilityState.Positive, 45, 60)]
+    [InlineData(UtilityState.Negative, 0, 15)]
+    public void SheLandsWhereTheTerrainHelpsAndSeldomWhereItHarms(UtilityState state, int least, int most)
+    {
+        var (foe, friend) = (Lander(), battle.Friend());
+        var half = new SceneObject("half") { Transform = { Position = friend.Position + new Vector3(0, 0, 5) } };
+        half.Add<BattleEvent>().utility = new Utility(new UtilityPreset { state = $"{state}" }, -1);
+        half.Add<BoxHDO>().size = new Vector3(20, 0.2f, 10);
+        battle.Fight.Terrain.AddBattleCollider(half.Get<BoxHDO>()!);
+        var inside = Enumerable.Range(0, 60).Count(_ => Choose(foe).Count > 0 && foe.FallPosition.Z > friend.Position.Z);
+        Assert.InRange(inside, least, most);
+    }
+
     /// <summary>Toward +x from the one who attacks, opening 90 degrees, two long and one for the room of the target.</summary>
     [Theory]
     [InlineData("SectorForward", 2, 0, true, false, 0, 0)]

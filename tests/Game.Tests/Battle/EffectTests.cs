@@ -157,6 +157,16 @@ public class EffectTests
         unit.RemoveAllBuffs();
         Assert.Equal((30, 100), (unit.Attr.CurrentWeight, unit.Attr.Weight));
 
+        // A hit counts down what has acted in its turn, also what is gone by then.
+        var brief = SmallFight.Lasting(UtilityCommand.ATK, 2, "50");
+        (brief.activeTiming, brief.updateTiming) = ("UnitTurnStart", "Active");
+        SmallFight.Give(unit, brief);
+        battle.Begin(unit);
+        unit.RemoveAllBuffs();
+        battle.Fight.AddToClickTargets(battle.Foe());
+        battle.Fight.Attack();
+        Assert.Equal(200, unit.Attr.Atk);
+
         unit.AddHp(850);
         SmallFight.Give(unit, SmallFight.Lasting(UtilityCommand.LOSTHP_CONVERT, 2, "10", "ATK", "5"));
         unit.AddHp(-350);

@@ -38,6 +38,24 @@ public sealed class HudTests
     });
 
     [Fact]
+    public void OneCheerIsChosenAtATimeAndNoneThatWasCalledOut() => GameClient.Play(async game =>
+    {
+        await BeginTurn(game);
+        var cheers = Scenes.Find<CheerUpButtons>(withInactive: true)!;
+        cheers.InitCheerUpSkill([2, 1], [false, false]);
+        await game.Tap("CheerUpSkill0/Button");
+        await game.Tap("CheerUpSkill1/Button");
+        Assert.Equal([CheerUpBtnState.CanUse, CheerUpBtnState.Using], cheers.calls.Select(static call => call.State));
+        Assert.Equal(1, cheers.NowUsingCheerUpSkillIndex);
+        Core.GetUI<FunctionUI>()!.SetCheerUpBtn(1, CheerUpBtnState.Done);
+        await game.Tap("CheerUpSkill1/Button");
+        Assert.Equal(CheerUpBtnState.Done, cheers.calls[1].State);
+        await game.Tap("CheerUpSkill0/Button");
+        await game.Tap("CheerUpSkill0/Button");
+        Assert.Equal(CheerUpBtnState.CanUse, cheers.calls[0].State);
+    });
+
+    [Fact]
     public void AnUltimateIsPulledOutOfTheOrder() => GameClient.Play(async game =>
     {
         await BeginTurn(game);

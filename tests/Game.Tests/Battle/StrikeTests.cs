@@ -76,6 +76,37 @@ public class StrikeTests
         Assert.Single(action.FindCounterAtkDamageAction());
     }
 
+    /// <summary>Her target, who would strike first, cannot where she has fallen by then or is kept from it, but for what comes too late.</summary>
+    [Theory]
+    [InlineData("DEAD", "Selected", "", false)]
+    [InlineData("COUNTERINVALID", "Self", "", false)]
+    [InlineData("COUNTERINVALID", "Selected", "AnyAttackBefore", true)]
+    public void AnAnswerCanBePrevented(string command, string target, string timing, bool isAnswered)
+    {
+        using var tables = new TableFiles();
+        tables.Write("Utility", $$"""[{ "ID": 1, "utilityCommand": "{{command}}", "activeTiming": "{{timing}}" }]""").Load(UtilityPreset.Instance.InitializeAsync);
+        var attacker = battle.Friend(change: static row => row.weaponType = "Short");
+        var other = battle.Foe(change: static row => (row.weaponType, row.rng) = ("Short", 3));
+        attacker.NormalAttack = SmallFight.Skill(attacker, row => (row.utilityTarget_1_1, row.utilityIDs_1_1) = (target, [1]));
+        battle.Fight.Overrides.GMCounter(true, -1, false);
+
+        var action = battle.Strike(attacker, other);
+        Assert.Equal(isAnswered ? (CounterAttackType.CounterAttack, 850) : (CounterAttackType.NotSet, 1000), (action.counterAttackType, attacker.GetHp()));
+        Assert.Equal(isAnswered, battle.Fight.CounterAttacks.counterAttackInfo!.isTrigger);
+    }
+
+    [Fact]
+    public void WhoeverIsStruckInAnswerIsSparedHerOwnSkill()
+    {
+        using var tables = new TableFiles();
+        tables.Write("Utility", """[{ "ID": 1, "utilityCommand": "DEF", "arg_2": "-5", "activeTiming": "UnitTurnStart" }]""").Load(UtilityPreset.Instance.InitializeAsync);
+        var (attacker, target) = (battle.Friend(change: static row => row.weaponType = "Short"), battle.Foe(change: static row => row.weaponType = "Short"));
+        attacker.NormalAttack = SmallFight.Skill(attacker, static row => (row.utilityTarget_2_1, row.utilityIDs_2_1) = ("Underers", [1]));
+        battle.Fight.Overrides.GMCounter(true, -1, false);
+        battle.Strike(attacker, target);
+        Assert.Equal((850, 50f, 45f), (attacker.GetHp(), attacker.Attr.Def, target.Attr.Def));
+    }
+
     [Fact]
     public void WhoeverStandsInTheWayStrikesInstead()
     {
@@ -132,6 +163,16 @@ public class StrikeTests
         Assert.Equal((950, 0), (target.GetHp(), target.Attr.NowHpSheild));
         Assert.Empty(target.buffList);
         Assert.Equal((50, 60), (target.GetUnyoungValue(), attacker.GetUnyoungValue()));
+    }
+
+    [Fact]
+    public void WhomAThrowHurtsIsSeenToBeHurt()
+    {
+        var (attacker, target, friend) = (battle.Friend(0, static row => row.weaponType = "Heavy"), battle.Foe(2), battle.Foe(5));
+        var shield = SmallFight.Give(friend, SmallFight.Lasting(UtilityCommand.LIFE_SHEILD, 9, "0", "25"));
+        var action = battle.Strike(attacker, target);
+        Assert.Equal((850, 950), (target.GetHp(), friend.GetHp()));
+        Assert.Contains(new UtilityActing(UtilityActing.UtilityActingType.buffRemove, friend, shield), action.attackAfterUtilities);
     }
 
     [Theory]

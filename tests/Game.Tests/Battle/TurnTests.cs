@@ -36,7 +36,54 @@ public sealed class TurnTests : IDisposable
         var (unit, foe, other) = (battle.Friend(), battle.Foe(), battle.Foe());
         (unit.Attr.CurrentWeight, foe.Attr.CurrentWeight, other.Attr.CurrentWeight) = (30, 10, 20);
         foe.SetUnyoungValue(0, battle.Rules.OnUnyoungSet);
+        foe.AddUnyoungValue(-5, battle.Rules.OnUnyoungSet);
         Assert.Equal(70, foe.Attr.CurrentWeight);
+
+        for (var times = 0; times < 50; times++)
+            foreach (var disheartened in (Character[])[other, foe])
+            {
+                disheartened.InitUnyoungValue(5);
+                disheartened.AddUnyoungValue(-5, battle.Rules.OnUnyoungSet);
+            }
+        battle.Fight.Characters.SortOrderingList();
+        Assert.Equal(unit, battle.Fight.Characters.OrderingList[0]);
+    }
+
+    [Fact]
+    public void AnUltimateOutOfTurnKeepsTheOthersInOrder()
+    {
+        var (unit, hero, foe, last) = (battle.Friend(), battle.Friend(), battle.Foe(), battle.Foe());
+        hero.UltimateSkill = SmallFight.Skill(hero);
+        battle.Begin(unit);
+        (hero.Attr.CurrentWeight, foe.Attr.CurrentWeight, last.Attr.CurrentWeight) = (80, 10, 20);
+        hero.InitUnyoungValue(100);
+        battle.Fight.StepForward(hero, isActing: true);
+        battle.Fight.EndTurn();
+        battle.Fight.StartTurn();
+        Assert.Equal(hero, battle.Fight.nowActionCharacter);
+
+        SmallFight.Give(last, SmallFight.Lasting(UtilityCommand.WEIGHT, 2, "5"));
+        foe.SetUnyoungValue(0, battle.Rules.OnUnyoungSet);
+        battle.Fight.EndTurn();
+        Assert.Equal([last, unit, hero, foe], battle.Fight.Characters.OrderingList);
+    }
+
+    [Fact]
+    public void ANewWaveBeginsWithTheFirstInOrderHoweverTheLastOneEnded()
+    {
+        var (slow, quick, foe) = (battle.Friend(), battle.Friend(change: static row => row.weight = 50), battle.Foe(change: static row => row.hp = [10]));
+        var poison = SmallFight.Lasting(UtilityCommand.POISONING, 9, "10");
+        poison.activeTiming = "UnitTurnStart";
+        SmallFight.Give(foe, poison);
+        Assert.False(battle.Begin(slow));
+        Assert.True(battle.Fight.IsVictory);
+
+        battle.Fight.Characters.ReleaseEnemies();
+        battle.Foe();
+        battle.Fight.Regroup([new(), new()]);
+        battle.Fight.Open();
+        battle.Fight.StartTurn();
+        Assert.Equal(quick, battle.Fight.nowActionCharacter);
     }
 
     [Fact]
@@ -45,6 +92,9 @@ public sealed class TurnTests : IDisposable
         var (a, b, foe) = (battle.Friend(), battle.Friend(), battle.Foe());
         b.UltimateSkill = SmallFight.Skill(b, row => row.damagePower = 300);
         battle.Begin(a);
+        a.UltimateSkill = b.UltimateSkill;
+        a.InitUnyoungValue(100);
+        Assert.False(battle.Fight.StepForward(a, isActing: true));
         Assert.False(battle.Fight.StepForward(b, isActing: false));
         b.InitUnyoungValue(100);
         Assert.True(battle.Fight.StepForward(b, isActing: false));
@@ -87,10 +137,8 @@ public sealed class TurnTests : IDisposable
             var fight = new Fight(seed);
             var rows = EnemyPreset.Instance.Datas;
             for (var i = 0; i < 10; i++)
-                fight.Characters.Add(new Character(fight, rows[(seed * 7 + i * i) % rows.Length], i, 1 + seed % 60)
-                {
-                    Faction = i < 5 ? Faction.Sabrel : Faction.Monster, Position = new Vector3(i < 5 ? -3 : 3, 0, i % 5 * 1.5f - 3),
-                });
+                fight.Characters.Add(new Character(fight, rows[(seed * 7 + i * i) % rows.Length], i, 1 + seed % 60) { Faction = i < 5 ? Faction.Sabrel : Faction.Monster })
+                    .Enter(new() { position = new Vector3(i < 5 ? -3 : 3, 0, i % 5 * 1.5f - 3) });
             fight.Open();
             world.Run(() => fight.Play(acting =>
             {
@@ -100,6 +148,8 @@ public sealed class TurnTests : IDisposable
                     Assert.InRange(unit.GetHp(), unit.IsDead ? 0 : 1, unit.IsDead ? 0 : unit.GetMaxHp());
                     Assert.Equal(!unit.IsDead, acting.Characters.OrderingList.Contains(unit));
                     Assert.True(!unit.IsDead || unit.buffList.Count == 0);
+                    Assert.All(acting.Characters.AliveList, other
+                        => Assert.True(unit.IsDead || other == unit || Tools.GetDistanceHorizon(unit.Position, other.Position) > unit.ColliderRadius + other.ColliderRadius - 0.05f));
                 });
                 computer.Choose(acting);
             }));

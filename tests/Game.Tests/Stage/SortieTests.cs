@@ -41,12 +41,43 @@ public sealed class SortieTests
         await MapUIControl.GetInstance()!.OnMapButtonClick(1, StagePreset.Instance.DictID[102]);
         await game.Tap("Team/Sweep");
         await game.Tap("Runs/Plus");
-        await game.Tap("Before/Start");
-        await game.Until(() => game.Text("Sweeping/Box/Title") == "掃蕩完成");
+        await TapOnAndOn(game, "Before/Start", () => game.Text("Sweeping/Box/Title") != "掃蕩");
+        Assert.Equal("掃蕩完成", game.Text("Sweeping/Box/Title"));
         Assert.Equal(tickets - 2, items.GetItemQuantity(1101));
         Assert.True(UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Values.Sum(static unit => unit.Level) > level);
         await game.Tap("After/Done");
         await game.Tap("Ways/Record");
         await game.Until(static () => Scenes.FindObject("Log/Box") is not null);
     });
+
+    [Fact]
+    public void ThePageOfAStageShowsTheTeamAsItIsNow() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        var (user, row) = (UserNetwork.GetInstance()!, StagePreset.Instance.DictID[102]);
+        await user.IllustrationNetwork.SendPlayTalkDone(101, 101);
+        row.DropsBonusID = "9,1";
+        row.DipPower = int.MaxValue;
+        await game.Tap("FunctionButtons/Buttons/Map");
+        // Whoever has been worn out for hours is fresh again.
+        foreach (var unit in user.SabrelNetwork.SabrelDict.Values) (unit.Fatigue, unit.FatigueChangeTime) = (1001, GameTimeController.Now.AddHours(-5));
+        await MapUIControl.GetInstance()!.OnMapButtonClick(1, row);
+        Assert.Equal(["x1.2"], Scenes.FindAll<CharacterSlot>().Where(static card => card.dropsBonus.ActiveSelf).Select(static card => card.dropsBonusText.Value));
+        await game.Tap("Page/Team/Sortie");
+        await game.Until(() => game.Text("dialogUI/Box/contentText")?.Contains("推薦戰力") == true);
+    });
+
+    /// <summary>Somebody impatient does not stop at once when she sees that it has worked.</summary>
+    static async Task TapOnAndOn(GameClient game, string path, Func<bool> hasWorked)
+    {
+        await game.Tap(path);
+        var place = Scenes.FindObject(path)!.Rect.MiddleOnScreen();
+        for (var more = 3; more > 0; more -= hasWorked() ? 1 : 0)
+        {
+            InputFeed.MovePointer(place);
+            InputFeed.Set(Key.MouseLeft, isDown: true);
+            InputFeed.Set(Key.MouseLeft, isDown: false);
+            await game.Frames(3);
+        }
+    }
 }

@@ -71,4 +71,23 @@ public sealed class TeamEditorTests
         await game.Tap("Bar/OK");
         Assert.Equal(wanted, Teams.teamList[1][0]);
     });
+
+    [Fact]
+    public void OneOfTwoTwinsIsCoveredOnlyWhileATeamIsPicked() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var units = UserNetwork.GetInstance()!.SabrelNetwork;
+        units.AddSabrelToDict(new Sabrel { ID = 99, PresetID = units.SabrelDict[Members[0]].PresetID });
+        await game.Tap("Member(Clone)/Ground");
+        await TapCard(game, Members[1]);
+        var list = Scenes.Find<CharacterListUI>()!;
+        // As after a look at somebody's page.
+        CharacterListUIControl.GetInstance()!.RefreshInfo();
+        Assert.Equal(("4/5", true), (game.Text("Count/Numbers"), list.slotDict[99].IsUnselectableMaskActive));
+        await game.Tap("Ways/Toggle");
+        await game.Tap("Places/Row/Main");
+        await game.Tap("Buttons/Armory");
+        await game.Until(() => game.Text("Count/Numbers") == "7/50");
+        Assert.False(list.slotDict[99].IsUnselectableMaskActive);
+    });
 }

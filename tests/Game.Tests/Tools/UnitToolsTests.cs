@@ -15,7 +15,8 @@ public sealed class UnitToolsTests : IDisposable
         user.SabrelNetwork.SabrelDict[7] = unit;
         files.Write("Sabrel", """
             [{"ID": 1, "hp": [100, 1090], "atk": [10, 109], "def": [10, 10], "agi": [1, 1], "dex": [1, 1], "cri": [1, 1], "blc": [50, 50],
-              "weight": 3, "rng": 2, "fiveElements": "Fire", "weaponType": "Heavy"}]
+              "weight": 3, "rng": 2, "fiveElements": "Fire", "weaponType": "Heavy"},
+             {"ID": 2, "hp": [100, 185], "atk": [10, 61], "def": [10, 33], "cri": [51, 90], "weight": 3, "rng": 3.6}]
             """)
             .Write("Accessory", """
                 [{"ID": 20, "fiveElements": 5, "hp": 10, "maxHp": 100, "weight": -9, "maxWeight": -9}, {"ID": 21, "fiveElements": 1, "hp": 10, "maxHp": 100}]
@@ -43,6 +44,14 @@ public sealed class UnitToolsTests : IDisposable
     [InlineData(100, 1090)]
     [InlineData(120, 1090)]
     public void AttributesGrowWithTheLevelUpToTheHundredth(int level, float hp) => Assert.Equal(hp, Tools.GetLevelAttribute_MaxHp(1, level));
+
+    [Fact]
+    public void WhatAUnitHasByHerselfIsNotShownAsAGain()
+    {
+        unit.PresetID = 2;
+        for (unit.Level = 1; unit.Level <= 100; unit.Level++)
+            Assert.DoesNotContain('(', string.Concat(new Kelto.MainScene.CharacterToolUISabrelInfo(SabrelPreset.Instance.DictID[2], unit).SixAttributes));
+    }
 
     [Fact]
     public void EverythingThatAUnitCarriesCountsWhereItMay()

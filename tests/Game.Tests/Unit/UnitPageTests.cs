@@ -69,4 +69,51 @@ public sealed class UnitPageTests
         Assert.Equal(0, UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[first].AccessoryArray[0]);
         await game.Until(static () => Scenes.FindObject("Page/Accessories") is not null);
     });
+
+    /// <summary>The menu that leads everywhere can be opened over all of it.</summary>
+    [Fact]
+    public void NothingThatLayOverHerPageLiesOverTheNextScreen() => GameClient.Play(async game =>
+    {
+        await Open(game);
+        var worn = UserNetwork.GetInstance()!.AccessoryNetwork.AccessoryDict.Keys.Last();
+        Assert.True(await UserNetwork.GetInstance()!.AccessoryNetwork.AccessoryEquip(UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Keys.First(static id => id != Shown.ID), worn, 0));
+        foreach (var (window, taps) in new (string, string[])[]
+        {
+            ("Page/Choice", ["Bookmarks/改造", "Step1/Tally"]),
+            ("Page/Picker", ["Bookmarks/融魂", "Slot0/Tap"]),
+            ("Wardrobe/Page", ["UnitPage/Page/Wardrobe"]),
+            ("Exchange", ["Page/Accessories/Slot0/Plus", Accessories, "Equip"]),
+        })
+        {
+            foreach (var tap in taps) await game.Tap(tap);
+            await game.Until(() => Scenes.FindObject(window) is not null);
+            await game.Tap("Ways/Toggle");
+            await game.Tap("Places/Row/Main");
+            await game.Tap("Buttons/Armory");
+            await game.Tap(Cards + "CharacterSlot(Clone)");
+            await game.Until(static () => Scenes.FindObject("UnitPage/Page") is not null);
+            Assert.Null(Scenes.FindObject(window));
+        }
+    });
+
+    [Fact]
+    public void HoweverFastOneLeafsSheStaysAFigureAndIsTheOnlyOne() => GameClient.Play(async game =>
+    {
+        await Open(game);
+        await game.Tap("UnitPage/Page/Turn");
+        for (var i = 0; i < 3; i++) CharacterToolUIControl.GetInstance()!.Turn(1);
+        await game.Until(static () => Scenes.FindObject("UnitPage/Page/Figure/Picture") is not null && !Assets.IsLoading);
+        Assert.Single(Scenes.FindAll<Animator>(), static animator => animator.Object.Parent?.Name == "Figure");
+    });
+
+    [Fact]
+    public void SheComesOutOfTheWardrobeInWhatSheWears() => GameClient.Play(async game =>
+    {
+        await Open(game);
+        await game.Tap("UnitPage/Page/Wardrobe");
+        var dress = SkinPreset.Instance.FindAll(Shown.PresetID)[0];
+        Shown.Skin[0] = dress.ID;
+        await game.Tap("Wardrobe/Page/Top/Back");
+        await game.Until(() => Scenes.FindObject("UnitPage/Page/Picture/Still")?.Get<Image>()?.Sprite?.Name == dress.cg);
+    });
 }

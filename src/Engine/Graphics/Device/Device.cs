@@ -16,6 +16,9 @@ static unsafe class Device
     /// <summary>How often triangles were drawn, ever.</summary>
     public static int DrawCount { get; private set; }
 
+    /// <summary>How many samples a pixel can have.</summary>
+    public static int MostSamples { get; private set; }
+
     /// <summary>The pixel of what is drawn into at which the view begins.</summary>
     public static Vector2 Origin { get; private set; }
 
@@ -28,6 +31,9 @@ static unsafe class Device
         Gl.glBindBufferBase(Gl.UniformBuffer, 0, viewBuffer.Id);
         // Clockwise triangles are seen from the front; drawing into textures turns them over.
         Gl.glFrontFace(Gl.CounterClockwise);
+        int samples;
+        Gl.glGetIntegerv(Gl.MostSamples, &samples);
+        MostSamples = samples;
     }
 
     public static void Close() => IsOpen = false;
@@ -98,6 +104,18 @@ static unsafe class Device
         Gl.glBindFramebuffer(Gl.Framebuffer, framebuffer);
         Gl.glViewport(x, y, width, height);
         Origin = new Vector2(x, y);
+    }
+
+    /// <summary>Until the next call nothing changes outside of an area, which counts from the first row.</summary>
+    public static void Limit(Rect? area)
+    {
+        if (area is not { } part)
+        {
+            Gl.glDisable(Gl.ScissorSwitch);
+            return;
+        }
+        Gl.glEnable(Gl.ScissorSwitch);
+        Gl.glScissor((int)part.Min.X, (int)part.Min.Y, (int)part.Width, (int)part.Height);
     }
 
     public static void Clear(Color? color, bool depth)

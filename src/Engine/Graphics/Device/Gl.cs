@@ -7,7 +7,7 @@ static unsafe class Gl
 {
     public const uint
         Triangles = 4, UnsignedInt = 0x1405, UnsignedByte = 0x1401, Float = 0x1406, ColorBit = 0x4000, DepthBit = 0x100,
-        BlendSwitch = 0xBE2, DepthSwitch = 0xB71, CullSwitch = 0xB44,
+        BlendSwitch = 0xBE2, DepthSwitch = 0xB71, CullSwitch = 0xB44, ScissorSwitch = 0xC11,
         One = 1, OneMinusSourceAlpha = 0x303, DestinationColor = 0x306, Add = 0x8006, Max = 0x8008,
         LessOrEqual = 0x203, Greater = 0x204, Always = 0x207, Front = 0x404, Back = 0x405, CounterClockwise = 0x901,
         Texture2D = 0xDE1, Texture0 = 0x84C0, Rgba8 = 0x8058, Rgba16F = 0x881A, Rgba = 0x1908, R8 = 0x8229, Red = 0x1903, Depth24 = 0x81A6, DepthComponent = 0x1902,
@@ -17,9 +17,9 @@ static unsafe class Gl
         Framebuffer = 0x8D40, ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9, Renderbuffer = 0x8D41,
         ColorAttachment = 0x8CE0, DepthAttachment = 0x8D00,
         ArrayBuffer = 0x8892, ElementBuffer = 0x8893, UniformBuffer = 0x8A11, DynamicDraw = 0x88E8, StreamDraw = 0x88E0,
-        VertexShader = 0x8B31, FragmentShader = 0x8B30, CompileStatus = 0x8B81, LinkStatus = 0x8B82, ActiveUniforms = 0x8B86;
+        VertexShader = 0x8B31, FragmentShader = 0x8B30, CompileStatus = 0x8B81, LinkStatus = 0x8B82, ActiveUniforms = 0x8B86, MostSamples = 0x8D57;
 
-    public static delegate* unmanaged<int, int, int, int, void> glViewport;
+    public static delegate* unmanaged<int, int, int, int, void> glViewport, glScissor;
     public static delegate* unmanaged<uint, void> glEnable, glDisable, glClear, glDepthFunc, glCullFace, glFrontFace, glActiveTexture;
     public static delegate* unmanaged<float, float, float, float, void> glClearColor;
     public static delegate* unmanaged<byte, byte, byte, byte, void> glColorMask;
@@ -27,6 +27,7 @@ static unsafe class Gl
     public static delegate* unmanaged<uint, uint, void> glBlendFunc, glPixelStorei;
     public static delegate* unmanaged<uint, void> glBlendEquation;
     public static delegate* unmanaged<void> glFinish;
+    public static delegate* unmanaged<uint, int*, void> glGetIntegerv;
 
     public static delegate* unmanaged<int, uint*, void>
         glGenTextures, glDeleteTextures, glGenFramebuffers, glDeleteFramebuffers, glGenRenderbuffers, glDeleteRenderbuffers,

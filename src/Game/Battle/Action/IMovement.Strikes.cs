@@ -97,8 +97,10 @@ public abstract partial class IMovement
     /// <summary>Lets the player strike acupoints before the blow falls, if she may.</summary>
     protected IEnumerator AcupointHandle(AttackAction action)
     {
-        if (action.acupoint && Owner.Fight.Rules.IsWaiting) Owner.Fight.Acupoint(0, 1);
-        yield break;
+        if (!action.acupoint || !Owner.Fight.Rules.IsWaiting || Core.GetUI<ClickPointUI>() is not { } game) yield break;
+        yield return game.Play(Owner, action.underer);
+        Core.GetSystem<BattleStatisticsSystem>()?.AddAcupoint();
+        Owner.Fight.Acupoint(game.ClickedCount, game.ClickCount);
     }
 
     /// <summary>Lets a strike know what it does.</summary>

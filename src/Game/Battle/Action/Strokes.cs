@@ -25,7 +25,7 @@ public sealed class Strokes(Character owner)
             _ => ("Short", "hit_sword"),
         };
         (plain, skill) = await Tools.WhenAll(LoadEffect($"Hit{kind}.prefab"), LoadEffect($"Hit{kind}Skill.prefab"));
-        (critical, ultimate) = await Tools.WhenAll(LoadEffect($"Hit{kind}Critical.prefab"), LoadEffect(owner.UltimateSkillHitEffect is { Length: > 0 } own ? own : "UltimateHit.prefab"));
+        (critical, ultimate) = await Tools.WhenAll(LoadEffect($"Hit{kind}Critical.prefab"), LoadUltimate());
         if (owner.WeaponType == WeaponType.Throw) missile = await LoadEffect("Missile.prefab");
         (sound, criticalSound) = await Tools.WhenAll(LoadSound(heard), LoadSound("critical"));
         Swing = await LoadSound("swing");
@@ -37,6 +37,9 @@ public sealed class Strokes(Character owner)
     public AudioClip? SoundOf(DamageAction hit) => hit.isCri ? criticalSound : sound;
 
     static Task<AudioClip?> LoadSound(string key) => AddressableTools.LoadAssetAsync<AudioClip>(key, ReleaseMode.Default);
+
+    /// <summary>Hers alone, in its own colours, or else that of all who have none.</summary>
+    async Task<SceneObject?> LoadUltimate() => await AddressableTools.LoadAssetAsync<SceneObject>(owner.UltimateSkillHitEffect, ReleaseMode.Default) ?? await LoadEffect("UltimateHit.prefab");
 
     /// <summary>A template of her own, which has her colour.</summary>
     async Task<SceneObject?> LoadEffect(string key)

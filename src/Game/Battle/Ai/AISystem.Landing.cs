@@ -3,6 +3,8 @@ namespace Kelto.BattleScene;
 // Where somebody lands.
 public sealed partial class AISystem
 {
+    const int PlacesCompared = 4;
+
     public AIMoveRule curMoveRule { get; set; } = AIMoveRule.None;
 
     /// <summary>Chooses a place in the area that she may land in. False where there is none.</summary>
@@ -20,7 +22,7 @@ public sealed partial class AISystem
         fallPosition = places[actor.Fight.Dice.Between(0, places.Count)];
         return true;
 
-        bool TryPart(int part, Vector3 way, out Vector3 found) => Find(new Opening(actor, center, way, area.GetReach(part), area.angle[part]), out found);
+        bool TryPart(int part, Vector3 way, out Vector3 found) => FindFavourable(new Opening(actor, center, way, area.GetReach(part), area.angle[part]), out found);
     }
 
     /// <summary>From where and in which direction she looks.</summary>
@@ -29,6 +31,18 @@ public sealed partial class AISystem
         var (targets, center) = (actor.Fight.clickTargets, area.GetCenterPosition());
         var from = area.fallCenter == FallCenter.Target && targets.Count > 1 ? targets[^2] : actor;
         return (area.fallCenter == FallCenter.Obstacle ? center : center with { Y = 0 }, Tools.GetDirectionHorizon(from.Position, targets[^1].Position));
+    }
+
+    /// <summary>Of a few places she takes one where the terrain helps her, or does no harm at least.</summary>
+    bool FindFavourable(Opening part, out Vector3 place)
+    {
+        if (!Find(part, out place)) return false;
+        var terrain = part.Actor.Fight.Terrain;
+        if (terrain.AllBattleEvent().Count == 0) return true;
+        var favour = terrain.GetFavour(place);
+        for (var i = 1; i < PlacesCompared && favour < 1; i++)
+            if (Find(part, out var other) && terrain.GetFavour(other) is var better && better > favour) (place, favour) = (other, better);
+        return true;
     }
 
     bool Find(Opening part, out Vector3 place)

@@ -80,6 +80,16 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
 
     public List<Utility> AllBattleEvent() => [.. battleColliderList.OfType<IHeightDifferenceObject>().Select(static piece => piece.Utility).OfType<Utility>()];
 
+    /// <summary>What the terrain does for whoever lands there: above 0 where it helps her, below where it harms.</summary>
+    public int GetFavour(Vector3 place)
+    {
+        var favour = 0;
+        foreach (var piece in battleColliderList)
+            if (piece is IHeightDifferenceObject { Utility: { } effect } && BattleEvent.Holds(piece, place))
+                favour += effect.State switch { UtilityState.Positive => 1, UtilityState.Negative => -1, _ => 0 };
+        return favour;
+    }
+
     public void CheckSummonedHDODuration()
     {
         foreach (var summoned in summonedHDOList.ToArray())

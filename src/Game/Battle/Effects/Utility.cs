@@ -127,6 +127,8 @@ public partial class Utility
 
     public void ActiveOnBuffRemove(Character utilizator)
     {
+        // What it has changed about this turn's hits may still count it down.
+        Duration = 0;
         Work.Removed?.Invoke(this, utilizator);
         TakeBack?.Invoke();
         AddUtilityActing(UtilityActing.UtilityActingType.buffRemove, utilizator);
@@ -150,7 +152,7 @@ public partial class Utility
     public bool BuffTransfer(Character utilizator, bool isCounterAttack, ReadOnlySpan<UtilityActiveTiming> timings)
         => TransferTimingEvents.CheckTransfer(utilizator, isCounterAttack, timings);
 
-    public void AddUtilityActing(UtilityActing.UtilityActingType type, Character unit) => unit.Fight.Rules.currentUtilityActings?.Add(new UtilityActing(type, unit, this));
+    public void AddUtilityActing(UtilityActing.UtilityActingType type, Character unit) => unit.Fight.Rules.currentUtilityActings.Add(new UtilityActing(type, unit, this));
 
     Utility Copy()
     {

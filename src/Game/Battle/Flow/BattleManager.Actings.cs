@@ -37,8 +37,7 @@ public sealed partial class BattleManager
     /// <summary>Foes and terrain come that effects have called up.</summary>
     public IEnumerator Arrive()
     {
-        var arrival = Come();
-        yield return Wait.Until(() => arrival.IsCompleted);
+        return Need(Come());
 
         async Task Come()
         {

@@ -1,3 +1,4 @@
+using System.Collections;
 using Kelto.AssetMenu;
 using Kelto.BattleScene;
 using Kelto.Networking;
@@ -33,13 +34,28 @@ public sealed partial class BattleManager
         StartBattle();
     }
 
-    /// <summary>Without an arena there is no battle, and the player goes back.</summary>
     async Task CreateBattleSceneData(string prefabPath)
     {
         var arena = await AddressableTools.LoadAssetAsync<CompletedBSAssetMenu>(prefabPath + ".asset", ReleaseMode.Default);
         battleSceneData = arena is null ? null : new BattleSceneData(arena);
-        if (battleSceneData is null) SystemUI.GetInstance()!.OpenDialog1Button(Tools.GetSystemText(SystemText.ErrorMessage), Tools.GetSystemText(SystemText.Error_RepairCondition), static () => UserNetwork.Relogin());
+        if (battleSceneData is null) Abandon();
         else Fight.Radius = battleSceneData.BattleRadius;
+    }
+
+    /// <summary>Waits for what the battle cannot go on without.</summary>
+    public IEnumerator Need(Task work)
+    {
+        yield return Wait.Until(() => work.IsCompleted);
+        if (work.Exception is not { InnerException: { } fault }) yield break;
+        Log.Error(fault);
+        Abandon();
+    }
+
+    /// <summary>Without an arena, or with somebody who cannot be shown, there is no battle, and the player goes back.</summary>
+    void Abandon()
+    {
+        battleSceneData = null;
+        SystemUI.GetInstance()!.OpenDialog1Button(Tools.GetSystemText(SystemText.ErrorMessage), Tools.GetSystemText(SystemText.Error_RepairCondition), static () => UserNetwork.Relogin());
     }
 
     async Task LoadMusic(BattlefieldPreset row) => bgm = await AddressableTools.LoadAssetAsync<AudioClip>(row.BackgroundMusic, ReleaseMode.Default);
@@ -164,6 +180,7 @@ public sealed partial class BattleManager
         await Core.AddUI<DamageTextUI>(canvas);
         await Core.AddUI<GetUtilityUI>(canvas);
         await Core.AddUI<FormationUI>(canvas);
+        await Core.AddUI<ClickPointUI>(canvas);
         await Core.AddUI<BattleInfoUI>(canvas);
         await Core.AddUI<OptionUI>(canvas);
         await Core.AddUI<EndUI>(canvas);

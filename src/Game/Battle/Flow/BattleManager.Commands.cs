@@ -9,6 +9,9 @@ public sealed partial class BattleManager
     /// <summary>Whoever is tinted must still be recognised.</summary>
     const float TintStrength = 0.3f;
 
+    /// <summary>Whether the player wants to leave, as long as that is asked.</summary>
+    Action? question;
+
     /// <summary>Lets the player's units fight by themselves, or no longer. It holds from the next moment at which somebody chooses.</summary>
     public void ToggleAutoBattle()
     {
@@ -58,8 +61,18 @@ public sealed partial class BattleManager
 
     /// <summary>Asks whether the player wants to leave. That counts as a defeat.</summary>
     public void AskToGiveUp()
-        => SystemUI.GetInstance()!.OpenDialog2Button(Tools.GetSystemText(SystemText.ExitBattle), Tools.GetSystemText(SystemText.ExitBattleDescription),
+    {
+        var canvas = SystemUI.GetInstance()!;
+        canvas.OpenDialog2Button(Tools.GetSystemText(SystemText.ExitBattle), Tools.GetSystemText(SystemText.ExitBattleDescription),
             new PublicButton.ButtonEntry { buttonState = PublicButton.ButtonState.Highlight, onClick = GiveUp }, new PublicButton.ButtonEntry());
+        question = canvas.dialogUI.Reopen;
+    }
+
+    /// <summary>The battle has ended before the player has answered.</summary>
+    public void DropQuestion()
+    {
+        if (question is not null && SystemUI.GetInstance()?.dialogUI is { } dialog && dialog.Reopen == question) dialog.Close();
+    }
 
     /// <summary>Ends the battle, wherever it stands. It cannot have two ends.</summary>
     public void GiveUp()

@@ -61,5 +61,7 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
     {
         battleSceneData?.Destory();
         battleSceneData = null;
+        // Whoever leaves in the middle of a blow takes its slow moment along, or the battle's speed.
+        GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 1);
     }
 }

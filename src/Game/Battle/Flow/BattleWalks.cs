@@ -21,6 +21,12 @@ sealed class BattleWalks : RoomWalks
             await ToEnd(visitor);
             await visitor.Tap("Tabs/Data");
         },
+        ["battle-lost"] = async visitor =>
+        {
+            await ToBattle<ClickEnemyBattleState>(visitor);
+            BattleManager.GetInstance()!.GiveUp();
+            await visitor.Settle();
+        },
     };
 
     /// <summary>Drags from a foe to a place beside it.</summary>

@@ -113,6 +113,7 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IMatchServer
         {
             fight.Rules.UseCheerUpSkill(unit, new CheerUpSkill(row));
             AudioController.Instance?.PlaySE(row.SEName).Forget();
+            if (message.team == Match.myTeamIndex) Core.GetUI<FunctionUI>()?.SetCheerUpBtn(message.cheerUpSkillIndex, CheerUpBtnState.Done);
             Battle.StartRoutine(CheerUp(unit));
         }
     }

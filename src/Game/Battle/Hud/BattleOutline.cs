@@ -2,10 +2,13 @@ namespace Kelto.BattleScene;
 
 /// <summary>
 /// Outlines whoever can be chosen. Just before the battle's camera draws, another one draws the shapes of all of them into a picture,
-/// round which the effect on the first one then draws the line.
+/// round which the line is then drawn over what the first one has seen.
 /// </summary>
 public sealed class BattleOutline : Component
 {
+    /// <summary>How far a dark rim goes beyond the line, and how much room anybody needs who stretches.</summary>
+    const float Rim = 1.7f, Stretch = 1.3f;
+
     /// <summary>The camera that draws the shapes, on the same object.</summary>
     [Authored] public Camera outlineCamera = null!;
 
@@ -13,20 +16,22 @@ public sealed class BattleOutline : Component
     [Authored] public Material outlineMaterial = null!;
     [Authored] public Shader lineShader = null!;
     [Authored] public Color colorFriend = Color.FromBytes(160, 255, 35), colorEnemy = Color.FromBytes(200, 40, 40);
-    [Authored] public float outlineWidth = 1.5f, outlinePower = 0.6f, minBrightness = 0.4f, blinkSeconds = 0.5f;
+
+    /// <summary>In pixels of a screen that is 1080 high.</summary>
+    [Authored] public float outlineWidth = 1.5f;
+    [Authored] public float outlinePower = 0.6f, minBrightness = 0.4f, blinkSeconds = 0.5f;
 
     readonly List<(SceneObject targetObj, BattleOutLineType type)> targetObjs = [];
     Color outlineColor = Color.Black;
     Camera? mainCam;
-    OutlineEffect? effect;
+    Material? line;
 
     /// <summary>Outlines what that camera sees.</summary>
     public void Follow(Camera camera)
     {
-        mainCam = camera;
-        effect = camera.Object.GetOrAdd<OutlineEffect>();
-        effect.Enabled = false;
+        (mainCam, line) = (camera, new Material(lineShader));
         camera.Drawing += DrawShapes;
+        camera.Drawn += DrawLine;
     }
 
     /// <param name="obj">Somebody's model.</param>
@@ -48,17 +53,20 @@ public sealed class BattleOutline : Component
 
     public void ChangeColorByFaction(FactionLimitation faction) => ChangeColor(faction == FactionLimitation.Enemy ? colorEnemy : colorFriend);
 
-    protected override void OnUpdate()
+    protected override void OnUpdate() => targetObjs.RemoveAll(static target => target.targetObj == null);
+
+    protected override void OnDestroyed()
     {
-        targetObjs.RemoveAll(static target => target.targetObj == null);
-        effect?.Enabled = hasTargetObj();
+        mainCam?.Drawing -= DrawShapes;
+        mainCam?.Drawn -= DrawLine;
     }
 
-    protected override void OnDestroyed() => mainCam?.Drawing -= DrawShapes;
+    List<ModelRenderer> FindShapes()
+        => [.. targetObjs.Select(static target => target.targetObj).Distinct().SelectMany(static unit => unit.Child("Root")?.GetAllBelow<ModelRenderer>() ?? [])];
 
     void DrawShapes()
     {
-        if (effect is not { Enabled: true }) return;
+        if (!hasTargetObj()) return;
         var (size, seen) = (Screen.Size, mainCam!.Transform);
         if (outlineCamera.Target.OrNull() is not { } target || target.Width != (int)size.X || target.Height != (int)size.Y)
         {
@@ -68,17 +76,34 @@ public sealed class BattleOutline : Component
         (outlineCamera.Replacement, outlineCamera.ReplacementTag) = (outlineMaterial.Shader, "RenderType");
         (outlineCamera.Transform.Position, outlineCamera.Transform.Rotation, outlineCamera.FieldOfView) = (seen.Position, seen.Rotation, mainCam.FieldOfView);
 
-        var worn = new List<(ModelRenderer Shape, List<Material> Materials)>();
-        foreach (var unit in targetObjs.Select(static target => target.targetObj).Distinct())
-            foreach (var shape in unit.Child("Root")?.GetAllBelow<ModelRenderer>() ?? [])
-            {
-                worn.Add((shape, shape.SharedMaterials));
-                shape.SharedMaterials = [outlineMaterial];
-            }
+        var worn = FindShapes().ConvertAll(static shape => (Shape: shape, Materials: shape.SharedMaterials));
+        foreach (var (shape, _) in worn) shape.SharedMaterials = [outlineMaterial];
         outlineCamera.Draw();
         foreach (var (shape, materials) in worn) shape.SharedMaterials = materials;
+    }
 
-        var share = MathF.Abs(Clock.Time / blinkSeconds % 2 - 1);
-        effect.Show(lineShader, outlineCamera.Target!, outlineColor with { A = float.Lerp(minBrightness, 1, share) }, outlineWidth, outlinePower);
+    /// <summary>Only where somebody stands: looking for edges all over the picture would take as long as drawing the arena.</summary>
+    void DrawLine()
+    {
+        if (!hasTargetObj() || outlineCamera.Target is not { } shapes) return;
+        var (share, step) = (MathF.Abs(Clock.Time / blinkSeconds % 2 - 1), outlineWidth * shapes.Height / 1080);
+        line!.Set("_Line", outlineColor with { A = float.Lerp(minBrightness, 1, share) });
+        line.Set("_Reach", new Vector4(step / shapes.Width, step / shapes.Height, outlinePower, 0));
+        Painter.Copy(shapes, null, line, 0, FindArea(step * Rim));
+    }
+
+    Rect FindArea(float margin)
+    {
+        var (least, most) = (Screen.Size, Vector2.Zero);
+        foreach (var shape in FindShapes())
+        {
+            var (middle, half) = (shape.Bounds.Center, shape.Bounds.Size.Length() / 2 * Stretch);
+            var place = mainCam!.WorldToScreen(middle);
+            var reach = new Vector2(half / mainCam.HeightAt(place.Z) * Screen.Size.Y + margin);
+            var pixel = new Vector2(place.X, place.Y);
+            (least, most) = (Vector2.Min(least, pixel - reach), Vector2.Max(most, pixel + reach));
+        }
+        (least, most) = (Vector2.Max(least, Vector2.Zero), Vector2.Min(most, Screen.Size));
+        return new Rect(least, Vector2.Max(most - least, Vector2.Zero));
     }
 }

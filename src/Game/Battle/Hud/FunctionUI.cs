@@ -1,7 +1,7 @@
 namespace Kelto.BattleScene;
 
 /// <summary>The player's buttons in a battle, and the pointers over whose turn it is and over her target.</summary>
-public sealed class FunctionUI : BattlePanel
+public sealed partial class FunctionUI : BattlePanel
 {
     /// <summary>So far from the camera the pointers have their full size.</summary>
     const float pointerScale = 5;
@@ -39,6 +39,7 @@ public sealed class FunctionUI : BattlePanel
         (UltimateCheckButton, UltimateCancelButton, ultimateCancelObject) = (FindButton("UltimateCheckButton"), FindButton("UltimateCancelButton"), Find("UltimateCancelText"));
 
         tips = Find("Tips").Rect;
+        cheers = Find("TopRightButtonGroup").Get<CheerUpButtons>()!;
 
         var access = TutorialControlManager.Instance?.AccessControl;
         access?.InitBlocker(TutorialAccessType.AutoBattle, autoBtn.Object, autoBtn.Get<Image>()!, autoBtnImg);
@@ -161,6 +162,8 @@ public sealed class FunctionUI : BattlePanel
         var state = battle is { IsLedByComputer: false } ? battle.currentState : null;
         var tip = Core.GetUI<ActionLineUI>() is { IsPulled: true } ? "Pull" : state switch
         {
+            // It would look out behind the panel.
+            _ when Core.GetUI<BattleInfoUI>() is { IsVisible: true } => "",
             ClickEnemyBattleState => battle!.Aim is FactionLimitation.Friend or FactionLimitation.Self ? "Friend" : "Target",
             ClickFallAreaBattleState => "Landing",
             _ => "",

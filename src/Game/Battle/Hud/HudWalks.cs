@@ -97,6 +97,22 @@ sealed class HudWalks : RoomWalks
             BattleManager.GetInstance()!.ChangeState(new FormationBattleState());
             await MainThread.Delay(1.4);
         },
+        ["battle-acupoints"] = async visitor =>
+        {
+            await Begin(visitor, Many);
+            var game = Parts.GetUI<ClickPointUI>()!;
+            Routines.Start(game.Play(Fight.nowActionCharacter!, Fight.Characters.EnemyAliveList[0]));
+            await MainThread.Delay(2);
+            foreach (var point in Scenes.Find<AcupointGame>()!.points.Where(static point => point.Object.ActiveSelf).Take(2)) await visitor.Tap($"Target/{point.Object.Name}/Touch");
+        },
+        ["battle-cheers"] = async visitor =>
+        {
+            await Begin(visitor, Many);
+            Parts.GetUI<FunctionUI>()!.InitCheerUpSkill();
+            await visitor.Tap("CheerUpSkill1/Button");
+        },
+        ["battle-overview"] = visitor => Overview(visitor, "我方"),
+        ["battle-overview-ground"] = visitor => Overview(visitor, "場地"),
         ["battle-info"] = async visitor =>
         {
             await Begin(visitor, Many);
@@ -110,6 +126,18 @@ sealed class HudWalks : RoomWalks
         ["battle-menu"] = visitor => Menu(visitor, "Frame/AiStrategy"),
         ["battle-control"] = visitor => Menu(visitor, "Frame/Setting"),
     };
+
+    /// <summary>No button of a battle leads there.</summary>
+    static async Task Overview(Visitor visitor, string tab)
+    {
+        await Begin(visitor, Many);
+        var canvas = BattleManager.GetInstance()!.uiCanvasControl!;
+        (await Assets.Load<SceneObject>("BattleOverview.prefab"))!.Copy(canvas).Name = nameof(InfoUI);
+        await Parts.AddUI<InfoUI>(canvas);
+        Parts.GetUI<InfoUI>()!.Show(false);
+        await visitor.Tap($"InfoUI/Frame/Tabs/{tab}");
+        if (tab == "我方") await visitor.Tap("Unit(Clone)/Main");
+    }
 
     static async Task Menu(Visitor visitor, string page)
     {

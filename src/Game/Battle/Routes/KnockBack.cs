@@ -37,7 +37,7 @@ public static class KnockBack
         var (place, met) = way.Run(meetsUnits: false);
         var reached = Tools.GetDistanceHorizon(underer.Position, place) - (met == MoveBackAction.MoveBackHitType.hitBattleCollider ? Rebound : 0);
         while (reached > 0 && !way.IsFree(reached)) reached -= Step;
-        if (reached > 0) underer.MoveUnseen(way.At(reached));
+        if (reached > 0) underer.MoveUnseen(underer.FallPosition = way.At(reached));
     }
 
     static float FindDistance(Character attacker, Character underer)

@@ -32,6 +32,9 @@ public sealed partial class Fight
     /// </summary>
     public void Regroup(IReadOnlyList<CustomTransform> places)
     {
+        // The last foe may have fallen before she could take her turn.
+        nowActionCharacter = null;
+        Rules.ClearTarget();
         Characters.PlaceAllSabrels(places);
         Rules.ClearAllBUffs();
         foreach (var unit in Characters.SabrelAliveList)
@@ -62,6 +65,7 @@ public sealed partial class Fight
         Strategy.ClearAttributeUtilities();
         Rules.ActiveAllCharacterBuff(UtilityActiveTiming.UnitTurnStart);
         Rules.UseBuff(actor, false, UtilityActiveTiming.RoundTurnStart);
+        Rules.NoteForEnd();
         return !actor.IsDead && actor.IsActivable && !IsGameOver;
     }
 

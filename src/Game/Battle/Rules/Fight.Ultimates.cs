@@ -15,10 +15,13 @@ public sealed partial class Fight
         return true;
     }
 
-    /// <summary>Lets somebody use her ultimate before all others: next, while an action is shown, or else at once, and whose turn it was comes after her.</summary>
+    /// <summary>
+    /// Lets somebody use her ultimate before all others: next, while an action is shown, or else at once, and whose turn it was comes after her.
+    /// Whose own action is shown has to wait for its end.
+    /// </summary>
     public bool StepForward(Character unit, bool isActing)
     {
-        if (!CanUseUltimate(unit)) return false;
+        if (!CanUseUltimate(unit) || isActing && unit == nowActionCharacter) return false;
         unit.ReserveUltimateSkill();
         if (isActing) Characters.AddToUltList(unit);
         else if (nowActionCharacter is { } waiting && waiting != unit)

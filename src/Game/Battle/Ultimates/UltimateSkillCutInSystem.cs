@@ -40,8 +40,12 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     /// <summary>The whole ultimate of somebody, until she stands there again.</summary>
     /// <param name="OnDamaged">Hears of each hit when it counts.</param>
     /// <param name="skillCutName">Of the template that is shown; nothing for none.</param>
-    public IEnumerator _StartAction(Character actor, Action<ProcessedData> OnDamaged, string skillCutName) => actor.Movement!._Process(OnDamaged,
-        actor.WeaponType == WeaponType.HorsePython ? BossUlt(actor.Movement) : GeneralUlt(actor, actor.Movement, skillCutName));
+    public IEnumerator _StartAction(Character actor, Action<ProcessedData> OnDamaged, string skillCutName) => actor.Movement!._Process(OnDamaged, actor switch
+    {
+        { UltimateSkill.UltimateSkillAnim: not null } => new UltimateSkillAction(actor)._StartUltSkillAction(),
+        { WeaponType: WeaponType.HorsePython } => BossUlt(actor.Movement),
+        _ => GeneralUlt(actor, actor.Movement, skillCutName),
+    });
 
     async Task CreateSkillCut(Character unit)
     {
@@ -51,7 +55,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         if (skillCutDict.ContainsKey(template.Name)) return;
         var cut = skillCutDict[template.Name] = template.Copy(canvas);
         cut.ActiveSelf = false;
-        AdjustSkillCutInstanceBgResolution(cut);
+        AdjustSkillCutInstanceBgResolution(cut, new Vector3(canvas.Rect.Size / SystemTools.ReferenceSize, 1));
 
         var animator = cut.Get<Animator>()!;
         animator.Marked = static sound => AudioController.Instance?.PlaySE(sound).Forget();
@@ -59,9 +63,8 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     }
 
     /// <summary>Stretches the background to the screen. People and letters keep their shape.</summary>
-    static void AdjustSkillCutInstanceBgResolution(SceneObject cut)
+    static void AdjustSkillCutInstanceBgResolution(SceneObject cut, Vector3 screen)
     {
-        var screen = new Vector3(ScreenSizeAdjustController.GetResolutionScale(SystemTools.ReferenceSize), 1);
         cut.Child("mask")!.Transform.LocalScale *= screen * new Vector3(1.5f, 1.5f, 1);
         foreach (var part in cut.Child("sprite")!.Transform.Children)
             if (!part.Name.Contains("character", StringComparison.OrdinalIgnoreCase) && !part.Name.Contains("word", StringComparison.OrdinalIgnoreCase)) part.LocalScale *= screen;

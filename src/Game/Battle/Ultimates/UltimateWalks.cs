@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Kelto;
 using Kelto.BattleScene;
@@ -6,12 +7,11 @@ namespace Launcher;
 
 sealed class UltimateWalks : RoomWalks
 {
-    const int Columns = 6, Rows = 5;
-    const float Pause = 0.16f;
+    const int Columns = 4;
 
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new() { ["ultimate"] = Film("luo-hanting") };
 
-    /// <summary>Shows the whole ultimate of a heroine or a foe, a moment beside the other.</summary>
+    /// <summary>Shows the ultimate of a heroine or a foe, a moment beside the other.</summary>
     /// <param name="who">By the name of her drawings.</param>
     public static Func<Visitor, Task> Film(string who) => async visitor =>
     {
@@ -24,14 +24,16 @@ sealed class UltimateWalks : RoomWalks
         ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
         await MainThread.Until(static () => BattleManager.GetInstance()?.currentState is ClickEnemyBattleState);
         var battle = BattleManager.GetInstance()!;
-        var (fight, friends, foes) = (battle.Fight, battle.Fight.Characters.SabrelAliveList, battle.Fight.Characters.EnemyAliveList);
-        if (heroine is null)
+        var fight = battle.Fight;
+        var foe = EnemyPreset.Instance.DictID.Values.FirstOrDefault(row => row.battle_SImage == $"{who}_icon");
+        if (foe is not null)
         {
-            fight.Arrivals.Enqueue(() => fight.Characters.Summon(EnemyPreset.Instance.DictID.Values.First(row => row.battle_SImage == $"{who}_icon").ID, 20, 1));
+            fight.Arrivals.Enqueue(() => fight.Characters.Summon(foe.ID, 20, 1));
             var coming = battle.StartRoutine(battle.Arrive());
             await MainThread.Until(() => !coming.IsRunning);
         }
-        var actor = heroine is null ? foes[^1] : friends[0];
+        var (friends, foes) = (fight.Characters.SabrelAliveList, fight.Characters.EnemyAliveList);
+        var actor = foe is null ? friends[0] : foes.Find(unit => unit.PresetID == foe.ID)!;
         fight.nowActionCharacter = actor;
         actor.InitUnyoungValue(100);
         fight.UseUltimate();
@@ -39,9 +41,12 @@ sealed class UltimateWalks : RoomWalks
         battle.ChangeState(new CharacterComputeState());
         await MainThread.Until(static () => BattleManager.GetInstance()!.currentState is CharacterActingState);
 
-        var (moments, size) = (new List<RenderTexture>(), Screen.Size / Columns);
-        for (; moments.Count < Columns * Rows && battle.currentState is CharacterActingState; await MainThread.Delay(Pause))
+        var cut = battle.Object.Child("SkillCutCamera")!;
+        await MainThread.Until(() => cut.ActiveSelf || actor.UltimateSkillCut is null);
+        var (moments, size, start) = (new List<RenderTexture>(), Screen.Size / Columns, Clock.Time);
+        foreach (var time in FindMoments(who))
         {
+            await MainThread.Until(() => Clock.Time >= start + time);
             moments.Add(new RenderTexture("Moment", (int)size.X, (int)size.Y));
             Painter.Capture(new Rect(Vector2.Zero, Screen.Size), moments[^1]);
         }
@@ -53,4 +58,15 @@ sealed class UltimateWalks : RoomWalks
             picture.Rect.AnchoredPosition = (new Vector2(i % Columns, Columns - 1 - i / Columns) + new Vector2(0.5f - Columns / 2f)) * picture.Rect.Size;
         }
     };
+
+    /// <summary>Those that its author wants to see, and four of what comes of it.</summary>
+    static IEnumerable<float> FindMoments(string who)
+    {
+        var table = $"content/ultimates/{who}.cut";
+        var lines = File.ReadAllLines(File.Exists(table) ? table : "content/ultimates/foe.cut");
+        var end = Read("length")[0];
+        return [.. Read("moments"), end + 0.15f, end + 0.35f, end + 0.7f, end + 1.4f];
+
+        float[] Read(string name) => Array.ConvertAll(lines.First(line => line.StartsWith(name)).Split(' ')[1..], static number => float.Parse(number, CultureInfo.InvariantCulture));
+    }
 }

@@ -16,6 +16,12 @@ sealed class MapWalks : RoomWalks
         ["stages"] = visitor => InGame(visitor, Road),
         ["stage"] = Stage,
         ["stage-rest"] = visitor => Stage(visitor, "Ways/Rest"),
+        ["exploration"] = async visitor =>
+        {
+            await visitor.Open("Exploration");
+            await MainThread.Until(static () => Scenes.FindAll<ExploreInfo>().Any(static point => point.IsAvailable));
+            await visitor.Settle();
+        },
         ["record"] = visitor => WonStage(visitor, "Ways/Record"),
         ["quick-battle"] = visitor => WonStage(visitor, "Team/Sweep", "Runs/Most"),
         ["quick-result"] = visitor => WonStage(visitor, "Team/Sweep", "Runs/Most", "Before/Start"),

@@ -21,7 +21,7 @@ public static class StageEntry
             Task Play(int index) => TalkSingletonManager.Instance!.PlayPlot(scenes[index], () =>
             {
                 if (index + 1 < scenes.Length) Play(index + 1).Forget();
-                else user.IllustrationNetwork.SendPlayTalkDone(plotID, stageID, completed).Forget();
+                else LoadUI.Cover(() => user.IllustrationNetwork.SendPlayTalkDone(plotID, stageID, completed)).Forget();
             }, bPlayOriBGM: true);
         }
     }

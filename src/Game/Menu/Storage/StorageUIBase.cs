@@ -84,11 +84,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     {
         frame.bottomGroup.ActiveSelf = isShown;
         frame.OKButton.Clicked = ok;
-        frame.CancelButton.Clicked = () =>
-        {
-            cancel?.Invoke(slotDict);
-            ShowPicks();
-        };
+        frame.CancelButton.Clicked = () => cancel?.Invoke(slotDict);
         frame.okText.Value = caption ?? Tools.GetSystemText(SystemText.YES);
     }
 
@@ -217,7 +213,6 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     {
         if ((lockSelectAction ?? selectAction) is { } action) action(id, slotDict);
         else DoSelect(id);
-        ShowPicks();
     }
 
     void Number(IEnumerable<(long ID, int Number)> picks)

@@ -4,14 +4,17 @@ namespace Kelto.MainScene;
 public sealed class FormationInfo : Component
 {
     [Authored] public Image CharacterImage = null!;
-    [Authored] public Text title = null!, Info = null!;
+
+    // Her name and effects stand only in the list.
+    [Authored] public Text? title, Info;
 
     readonly Latest portrait = new();
 
     public void SetData(int presetID)
     {
         var row = SabrelPreset.Instance.DictID[presetID];
-        (title.Value, Info.Value) = (row.name, UtilityPreset.Instance.GetSbAllFormationInfo(presetID));
+        title?.Value = row.name;
+        Info?.Value = UtilityPreset.Instance.GetSbAllFormationInfo(presetID);
         portrait.Take(AddressableTools.LoadAssetSpriteAsync(row.battle_SImage, ReleaseMode.Default), sprite => CharacterImage.Sprite = sprite).Forget();
     }
 }

@@ -12,6 +12,8 @@ public sealed class TeamMemberCard : Component
     [Authored] public Image weaponElement = null!, weaponType = null!, fatigueFace = null!, fatigueBarFill = null!, fatigueBarFill2 = null!;
     [Authored] public Sprite[] fatigueFaces = null!;
     [Authored] public RectTransform stars = null!;
+    [Authored] public SceneObject dropsBonus = null!;
+    [Authored] public Text dropsBonusText = null!;
     [Authored] public EquipSlotUI[] equipSlots = null!;
     [Authored] public Button cancelButton = null!;
     [Authored] public ButtonEvent press = null!;
@@ -39,6 +41,8 @@ public sealed class TeamMemberCard : Component
         equips.ActiveSelf = isThere && page == TeamUI.TeamInfoToggleState.Equip;
         cancelButton.Object.ActiveSelf = stars.Object.ActiveSelf = isThere && page == TeamUI.TeamInfoToggleState.Team;
         DyingImage.Object.ActiveSelf = unit?.DeadState == DeadState.Dying;
+        dropsBonusText.Value = StageRules.GetDropBonus(MapUIControl.GetInstance()?.StagePreset, row?.ID ?? 0);
+        dropsBonus.ActiveSelf = dropsBonusText.Value != "";
         portrait.Drop();
         if (row is null || unit is null) return;
 

@@ -25,9 +25,14 @@ public static class TeamPlace
                 i_done();
                 return;
             }
-            var teams = UserNetwork.GetInstance()!.TeamNetwork;
-            teams.AddModifiedTeams();
-            teams.SendModifyTeam(i_done);
+            Save().Forget();
+
+            async Task Save()
+            {
+                var teams = UserNetwork.GetInstance()!.TeamNetwork;
+                teams.AddModifiedTeams();
+                if (await LoadUI.Cover(() => teams.SendModifyTeam())) i_done();
+            }
         }
     }
 }

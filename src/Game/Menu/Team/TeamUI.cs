@@ -11,15 +11,14 @@ public sealed class TeamUI : UIView<TeamUIControl>
 
     /// <summary>Members, formation, what they wear, what they can do.</summary>
     [Authored] public List<Toggle> modes = [];
-    [Authored] public SceneObject slotsObj = null!, formationInfoUI = null!;
+    [Authored] public SceneObject slotsObj = null!;
+    [Authored] public FormationInfoUI formationInfoUI = null!;
     [Authored] public TeamMemberCard slot = null!;
-    [Authored] public FormationInfo formationInfo = null!;
     [Authored] public TeamTab[] teamTabToggles = null!;
     [Authored] public Button slotLeftButton = null!, slotRightButton = null!, changeTeamNameButton = null!, clearTeamButton = null!;
     [Authored] public Text TeamText2 = null!, tanValue = null!, combatValue = null!;
 
     readonly List<TeamMemberCard> slots = [];
-    Rows<FormationInfo>? formationInfos;
     TeamInfoToggleState teamInfoToggleState;
     float dragStart;
 
@@ -35,7 +34,6 @@ public sealed class TeamUI : UIView<TeamUIControl>
     public override void Initialize(SceneObject? setRootUI, TeamUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
-        formationInfos = new Rows<FormationInfo>(formationInfo);
         for (var i = 0; i < Team.MAX_MEMBER_COUNT; i++) slots.Add(MakeCard(i));
         m_returnButton.Clicked = () => uiControl.ReturnEvent().Forget();
         foreach (var (mode, toggle) in modes.Index()) toggle.Changed = isOn =>
@@ -68,15 +66,13 @@ public sealed class TeamUI : UIView<TeamUIControl>
         (slotLeftButton.Interactable, slotRightButton.Interactable) = (index > 0, index < teamTabToggles.Length - 1);
         TeamText2.Value = TeamNames.Of(index);
         (tanValue.Value, combatValue.Value) = ($"{Teams.GetTempExploreValue(index)}", $"{Tools.GetTeamCombatValue(team)}");
-
-        formationInfos!.Clear();
-        foreach (var unit in members.OfType<Sabrel>()) formationInfos.Add().SetData(unit.PresetID);
+        formationInfoUI.SetFormationInfoData([.. members.OfType<Sabrel>().Select(static unit => unit.PresetID)]);
     }
 
     void SetMode(TeamInfoToggleState mode)
     {
         teamInfoToggleState = mode;
-        formationInfoUI.ActiveSelf = mode == TeamInfoToggleState.Formation;
+        formationInfoUI.Object.ActiveSelf = mode == TeamInfoToggleState.Formation;
         slotsObj.ActiveSelf = mode != TeamInfoToggleState.Formation;
         RefreshUI();
     }

@@ -40,7 +40,8 @@ public sealed class TeamUIControl : UIControl<TeamUI>
             ShowSelectedSBIDs = selectedSBIDs,
             OnClickAction = SelectMember,
             OnLongPressAction = static (id, _) => ButtonFunctionTools.OpenCharacterTool(id, static () => CharacterListUIControl.GetInstance()?.RefreshInfo()),
-            ReturnBtnAction = LeaveList,
+            ReturnBtnAction = Menus.ReturnPrevUI,
+            UnselectableReason = id => selectedSBIDs.Any(other => IsTwin(other, id)) ? Tools.GetSystemText(SystemText.SameSBExist) : null,
             isCheckButtomActive = true,
             OKAction = TakeSelection,
             CancelAction = ClearSelection,
@@ -50,7 +51,6 @@ public sealed class TeamUIControl : UIControl<TeamUI>
             maxMemberCount = Team.MAX_MEMBER_COUNT,
             isShowDropBonus = true,
         });
-        MaskTwins();
     }
 
     /// <summary>Lets the player choose who takes one place.</summary>
@@ -70,6 +70,7 @@ public sealed class TeamUIControl : UIControl<TeamUI>
         {
             Teams.CurrentTeam[place] = id;
             if (id == 0) Teams.CurrentTeam.SetAiStrategyToDefault(place);
+            else Menus.teamUIControl?.Speak(place, id);
             changed();
             Menus.ReturnPrevUI();
         }
@@ -147,27 +148,12 @@ public sealed class TeamUIControl : UIControl<TeamUI>
         }
     }
 
-    void ShowPicks()
-    {
-        MaskTwins();
-        CharacterListUIControl.GetInstance()!.UpdateSlotAmountInfo(Picked, Team.MAX_MEMBER_COUNT);
-    }
-
-    /// <summary>Covers the cards of those who are there already under another number.</summary>
-    void MaskTwins()
-    {
-        foreach (var card in CharacterListUIControl.GetInstance()!.characterListView.slotDict.Values)
-        {
-            var isTwin = selectedSBIDs.Any(id => IsTwin(id, card.ID));
-            card.SetUnselectableMask(isTwin);
-            if (isTwin) card.SetUnselectableMaskText(Tools.GetSystemText(SystemText.SameSBExist));
-        }
-    }
+    void ShowPicks() => CharacterListUIControl.GetInstance()!.UpdateSlotAmountInfo(Picked, Team.MAX_MEMBER_COUNT);
 
     void TakeSelection()
     {
         for (var slot = 0; slot < Team.MAX_MEMBER_COUNT; slot++) Teams.CurrentTeam[slot] = selectedSBIDs[slot];
-        LeaveList();
+        Menus.ReturnPrevUI();
     }
 
     void ClearSelection(Dictionary<long, CharacterSlot> cards)
@@ -176,16 +162,6 @@ public sealed class TeamUIControl : UIControl<TeamUI>
             if (cards.TryGetValue(id, out var card)) card.IsSelected = false;
         Array.Clear(selectedSBIDs);
         ShowPicks();
-    }
-
-    void LeaveList()
-    {
-        foreach (var card in CharacterListUIControl.GetInstance()!.characterListView.slotDict.Values)
-        {
-            card.IsSelected = false;
-            card.SetUnselectableMask(false);
-        }
-        Menus.ReturnPrevUI();
     }
 
     void Speak(int place, long id)

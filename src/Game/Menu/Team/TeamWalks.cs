@@ -1,3 +1,5 @@
+using Kelto;
+
 namespace Launcher;
 
 sealed class TeamWalks : RoomWalks
@@ -6,7 +8,13 @@ sealed class TeamWalks : RoomWalks
     {
         ["team"] = visitor => InGame(visitor, "Buttons/Teams"),
         ["team-formation"] = visitor => InGame(visitor, "Buttons/Teams", "Modes/Formation"),
-        ["team-equip"] = visitor => InGame(visitor, "Buttons/Teams", "Member(Clone)/Remove", "Modes/Equip"),
+        ["team-equip"] = async visitor =>
+        {
+            await InGame(visitor);
+            var user = UserNetwork.GetInstance()!;
+            foreach (var (unit, accessory) in user.SabrelNetwork.SabrelDict.Values.Zip(user.AccessoryNetwork.AccessoryDict.Values)) await user.AccessoryNetwork.AccessoryEquip(unit.ID, accessory.ID, 0);
+            foreach (var path in (string[])["Buttons/Teams", "Member(Clone)/Remove", "Modes/Equip"]) await visitor.Tap(path);
+        },
         ["cheer"] = visitor => InScene(visitor, "CheerUp", "First/Tray"),
         ["team-ability"] = visitor => InGame(visitor, "Buttons/Teams", "Modes/Ability"),
     };

@@ -34,7 +34,7 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
     [Authored] public ReformContentUI reformContent = null!;
     [Authored] public SoulStoneSelectionUI stonePicker = null!;
 
-    readonly Latest moon = new();
+    readonly Latest moon = new(), shape = new();
     CharacterToolUISabrelInfo? unit;
     bool m_isModelBtnOn;
 
@@ -68,8 +68,11 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
                 lessons.AccessControl.InitBlocker(gate, bookmarks[index].Object, bookmarks[index].Object.Child("Off")!.Get<Image>()!, bookmarks[index].Object.Child("Text")!.Get<Text>()!);
     }
 
+    /// <summary>Whatever lies over her page goes with it: the menu that leads everywhere can be opened over all of that.</summary>
     public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
     {
+        reformContent.Object.ActiveSelf = stonePicker.Object.ActiveSelf = ceremony.Object.ActiveSelf = false;
+        SkinUIControl.GetInstance()?.HideUI(null);
         SetModel(false).Forget();
         AudioController.Instance?.StopAllVoice();
         base.Hide(FadeOut, duration, completeAction);
@@ -109,6 +112,7 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
     {
         var (isOther, row, pictures) = (unit?.sbPreset != info.sbPreset, info.sbPreset, GameManager.GetInstance()!.UISystem);
         unit = info;
+        picture.Show(info.cgName).Forget();
         m_characterNameText.Value = row.name;
         m_rarityStarGroup.Width = StarWidth * Math.Clamp(row.rarity, 0, MostRarity);
         m_fiveElementTypeImage.Sprite = pictures.GetFiveElementSprite(Parser.ToEnum(row.fiveElements, FiveElements.Null));
@@ -143,13 +147,15 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
     }
 
     /// <summary>Shows her as a figure, or as a picture again.</summary>
-    async Task SetModel(bool isOn)
+    Task SetModel(bool isOn)
     {
         m_isModelBtnOn = isOn;
-        var isThere = await figure.Show(isOn ? unit?.sbPreset.prefab : null);
-        m_isModelBtnOn &= isThere;
-        figure.Object.ActiveSelf = m_isModelBtnOn;
-        picture.Object.ActiveSelf = m_slideArea.Object.ActiveSelf = !m_isModelBtnOn;
-        m_modelBtnImage.Sprite = m_isModelBtnOn ? m_modelButtonSprite_2D : m_modelButtonSprite_3D;
+        return shape.Take(figure.Show(isOn ? unit?.sbPreset.prefab : null), isThere =>
+        {
+            m_isModelBtnOn = isThere;
+            figure.Object.ActiveSelf = m_isModelBtnOn;
+            picture.Object.ActiveSelf = m_slideArea.Object.ActiveSelf = !m_isModelBtnOn;
+            m_modelBtnImage.Sprite = m_isModelBtnOn ? m_modelButtonSprite_2D : m_modelButtonSprite_3D;
+        });
     }
 }

@@ -9,7 +9,7 @@ public sealed record CharacterToolUISabrelInfo(SabrelPreset sbPreset, Sabrel? sa
 
     public string levelString => $"{Level}/{sabrel?.MaxLevel ?? 100}";
 
-    public float expRatio => sabrel?.ExpRatio ?? 1;
+    public float expRatio => sabrel is { } unit && unit.Level < unit.MaxLevel ? unit.ExpRatio : 1;
 
     public int limit => sabrel?.Limit ?? BestLimit;
 
@@ -40,7 +40,7 @@ public sealed record CharacterToolUISabrelInfo(SabrelPreset sbPreset, Sabrel? sa
     public static string CombineGiftArray(int[] gifts, string separator, string otherwise)
         => gifts.Length == 0 ? otherwise : string.Join(separator, gifts.Select(static gift => SubtypePreset.Instance.Find(gift)?.name));
 
-    static string Detail(float basic, float total, bool isWeight = false) => Tools.CombineDetailText(MathF.Floor(basic), total, isWeight);
+    static string Detail(float basic, float total, bool isWeight = false) => Tools.CombineDetailText(basic, total, isWeight);
 
     static string Percent(string text) => Tools.ReplaceCritcalNumbersWithPercentage(text);
 }

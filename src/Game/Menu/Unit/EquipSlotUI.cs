@@ -10,6 +10,10 @@ public sealed class EquipSlotUI : Component
     [Authored] public SceneObject emptyPlus = null!, lockedIcon = null!;
     [Authored] public Sprite emptyBG = null!;
 
+    // Only where there is room to say what she wears.
+    [Authored] public Text? nameText, levelText;
+    [Authored] public Image? fiveElementIcon;
+
     /// <summary>Which of her places it is.</summary>
     [Authored] public int equipIndex;
 
@@ -41,6 +45,11 @@ public sealed class EquipSlotUI : Component
         equipBtn.Interactable = !isLocked;
         bgImage.Sprite = row is null ? emptyBG : GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(row.rarity);
         iconImage.Object.ActiveSelf = row is not null;
+        nameText?.Value = row?.name ?? (isLocked ? "改造後\n開放" : "可佩戴");
+        levelText?.Object.ActiveSelf = accessory is not null;
+        levelText?.Value = accessory is null ? "" : $"{Tools.GetSystemText(SystemText.Level)} {accessory.Level + 1}";
+        fiveElementIcon?.Object.ActiveSelf = row is not null;
+        if (row is not null) fiveElementIcon?.Sprite = GameManager.GetInstance()!.UISystem.GetAccessoryFEIconSprite(row.fiveElements);
         if (row is null) icon.Drop();
         else icon.Take(AccessoryPreset.Instance.GetIconSprite(row.ID), sprite => iconImage.Sprite = sprite).Forget();
     }

@@ -14,6 +14,7 @@ public sealed class SkinUI : UIView<SkinUIControl>
     [Authored] public Text title = null!, content = null!;
 
     readonly Latest introduction = new();
+    readonly TalkLineBase line = new();
     Rows<SkinSlot>? slots;
     long id;
     int chosen;
@@ -69,7 +70,19 @@ public sealed class SkinUI : UIView<SkinUIControl>
     async Task Use(int skinID)
     {
         if (!IsOwned(skinID)) ButtonFunctionTools.OpenShopUI(ShopOfDresses, null);
-        else if (await LoadUI.Cover(() => User.SabrelNetwork.EquipSkin(id, IsBattle, skinID)) is not null && IsVisible()) Select(skinID);
+        else if (await LoadUI.Cover(() => User.SabrelNetwork.EquipSkin(id, IsBattle, skinID)) is not null && IsVisible())
+        {
+            Select(skinID);
+            SpeakOf(skinID);
+        }
+    }
+
+    /// <summary>She has something to say about some of her dresses.</summary>
+    void SpeakOf(int skinID)
+    {
+        if (TalkLinePreset.Instance.GetTalkLinePreset(Unit.PresetID, TalkLineScene.Armory, TalkLineState.Null, TalkLineRelationShip.General)?.skin != skinID) return;
+        line.LoadCharacterLinePlot(Unit.PresetID, TalkLineScene.Armory, TalkLineState.Null, TalkLineRelationShip.General);
+        line.PlayRandomVoice(null, bStopOthers: true, bCanbebreak: true);
     }
 
     void SetupSkinInfo(SkinPreset? skin)

@@ -30,7 +30,10 @@ public sealed class BattleEvent : Component
 
     /// <summary>Looks who stands on the object now.</summary>
     public void Check(BattleCollider solid, List<Character> characterList)
-        => DoEvent(characterList.FindAll(character => !character.IsDead && solid.ContainPoint(character.Position with { Y = MathF.Floor(character.Position.Y) })));
+        => DoEvent(characterList.FindAll(character => !character.IsDead && Holds(solid, character.Position)));
+
+    /// <summary>Whether somebody whose feet are there stands on the object.</summary>
+    public static bool Holds(BattleCollider solid, Vector3 feet) => solid.ContainPoint(feet with { Y = MathF.Floor(feet.Y) });
 
     public void DoEvent(List<Character> newInCharacterList)
     {

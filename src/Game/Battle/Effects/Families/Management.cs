@@ -46,7 +46,7 @@ static class Management
                 unit.RemoveBuff(held => held.ID != 0 && ids.Contains(held.ID), isRemoveAll: true);
             },
         },
-        [UtilityCommand.COUNTERINVALID] = new() { Active = static (_, unit) => unit.Fight.CounterAttacks.counterAttackInfo?.isTrigger = false },
+        [UtilityCommand.COUNTERINVALID] = new() { Active = static (_, unit) => unit.Fight.CounterAttacks.Prevent() },
     };
 
     static UtilityState StateOf(Utility effect) => Parser.ToEnum(effect.Args[0], UtilityState.Null);

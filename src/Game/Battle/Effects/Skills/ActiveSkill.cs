@@ -56,6 +56,9 @@ public sealed class ActiveSkill
 
     public TargetType AttackTarget { get; }
 
+    /// <summary>An ultimate can be a timeline that she plays, instead of a picture.</summary>
+    public Timeline? UltimateSkillAnim { get; set; }
+
     public float DamagePower => Preset.damagePower * 0.01f;
 
     public float FixedDamage => Preset.fixedDamage;

@@ -11,9 +11,9 @@ public sealed class BattleStartWaveState() : IBattleState("準備下一波(含�
         Lessons?.OnWaveEnd();
         camera.StartBattleEndMovement(null);
         yield return Await(cover.FadeOut);
-        var work = Battle.BuildNextWave();
-        yield return Wait.Until(() => work.IsCompleted);
-        work.GetAwaiter().GetResult();
+        yield return Battle.Need(Battle.BuildNextWave());
+        if (Battle.battleSceneData is null) yield break;
+
         camera.BattleStartMovement(60);
         yield return Await(cover.FadeIn);
         yield return Battle.OpenWave();

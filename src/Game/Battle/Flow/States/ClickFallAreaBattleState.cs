@@ -37,7 +37,12 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         {
             if (!isDragging && Input.WasPressed(Key.MouseLeft))
             {
-                if (Hits.First(Input.Pointer) is not null) break;
+                if (Hits.First(Input.Pointer) is not null)
+                {
+                    // The portrait of the target goes with the choice, and may be what is tapped.
+                    yield return Wait.Until(static () => !Input.IsDown(Key.MouseLeft));
+                    break;
+                }
                 isDragging = true;
                 touched = new Vector2(float.NegativeInfinity);
             }

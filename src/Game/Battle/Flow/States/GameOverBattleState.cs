@@ -13,6 +13,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
 
     protected override IEnumerator Play()
     {
+        Battle.DropQuestion();
         Core.GetSystem<ActionLineSystem>()!.OnGameOver();
         Lessons?.OnWaveEnd();
         if (!isGivenUp) yield return Battle.IsVictory ? Cheer() : Lament();

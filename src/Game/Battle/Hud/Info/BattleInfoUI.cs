@@ -24,6 +24,7 @@ public sealed class BattleInfoUI : BattlePanel
     public void OpenBattleInfoUI(Character? character, BattleInfoUIPlacement placement, BattleInfoPageMode mode)
     {
         if (character is null) return;
+        UserNetwork.GetInstance()?.TutorialNetwork.TutorialQuest(TutorialQuestEnum.OpenBattleInfo).Forget();
         Placement = placement;
         // It stands beside the portrait, towards the middle.
         var side = placement == BattleInfoUIPlacement.NowCharacter ? 1 : 0;

@@ -15,7 +15,12 @@ public sealed class OptionUI : BattlePanel
         Bind("Frame/Setting", () => Turn(controls.Object));
         Bind("Frame/ExitBattle", static () => BattleManager.GetInstance()!.AskToGiveUp());
         Bind("Frame/ContinueBattle", Close);
-        habits.closeBtn.Clicked = controls.closeBtn.Clicked = () => Turn(null);
+        controls.closeBtn.Clicked = () => Turn(null);
+        habits.closeBtn.Clicked = () =>
+        {
+            Turn(null);
+            UserNetwork.GetInstance()?.TutorialNetwork.TutorialQuest(TutorialQuestEnum.BattleSetAI).Forget();
+        };
 
         var access = TutorialControlManager.Instance?.AccessControl;
         foreach (var (type, button) in ((TutorialAccessType, string)[])[(TutorialAccessType.AiStrategy, "AiStrategy"), (TutorialAccessType.ExitBattle, "ExitBattle")])

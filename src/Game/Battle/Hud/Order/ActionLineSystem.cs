@@ -170,6 +170,7 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         AttackedActionEvent();
         ClearTargets();
         m_nowActionCharacter = null;
+        Core.GetUI<BattleInfoUI>()!.HideCanvas();
         Commands.Hide(false);
     }
 

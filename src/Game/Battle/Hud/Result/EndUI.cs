@@ -70,7 +70,8 @@ public sealed class EndUI : BattlePanel
             picture.Object.ActiveSelf = true;
             if (SabrelPreset.Instance.Find(speaker.PresetID) is { } row) picture.Show(row.cg).Forget();
         }
-        (Find("Title").Get<Text>()!.Value, Find("Note").Get<Text>()!.Value) = (outcome, note);
+        (Find("Title").Get<Text>()!.Value, Find("Note/Text").Get<Text>()!.Value) = (outcome, note);
+        Find("Note").ActiveSelf = note != "";
         Find("Title").Transform.LocalScale = new Vector3(StampSize);
         Find("Title").Transform.ScaleTo(1, StampSeconds).With(Ease.InCubic);
         leave = way;

@@ -14,8 +14,8 @@ public sealed partial class BattleSystem
     public void UseAttack_Before(Character attacker, Character underer)
     {
         var action = currentAttackAction!;
-        if (!IsSkillSealed(attacker)) action.IsWeaponSkill = CalculateWeaponSkillChance(attacker);
-        if (action.IsWeaponSkill && !IsIntercept) UseWeaponSkill_Before(attacker, underer);
+        action.IsWeaponSkill = !IsIntercept && !IsSkillSealed(attacker) && CalculateWeaponSkillChance(attacker);
+        if (action.IsWeaponSkill) UseWeaponSkill_Before(attacker, underer);
         else UseNormalAttack_Before(attacker, underer);
     }
 
@@ -56,6 +56,7 @@ public sealed partial class BattleSystem
             currentAttackAction!.damageActions.Add(hit);
         }
         Finish(attacker, underer, skill);
+        NoteForEnd();
     }
 
     /// <summary>The blow with which a target answers; null where she cannot strike.</summary>
@@ -112,13 +113,18 @@ public sealed partial class BattleSystem
             var unit = hit.underer!;
             var counter = unit == underer && !IsIntercept && fight.CounterAttacks.counterAttackInfo is { IsCounter: true } info ? info.attackInfo : CounterAttackHitFirst.NotSet;
             if (counter is CounterAttackHitFirst.Enemy or CounterAttackHitFirst.Simultaneous) Answer();
-            if (counter == CounterAttackHitFirst.Enemy && attacker.IsDead) break;
+            if (counter == CounterAttackHitFirst.Enemy && attacker.IsDead)
+            {
+                // What has acted before blows that never fall is seen all the same.
+                action.attackAfterUtilities.AddRange(hits.Skip(hits.IndexOf(hit)).SelectMany(static unfelt => unfelt.demageUtilities));
+                break;
+            }
 
             SetAttackTarget(attacker, unit);
             currentUtilityActings = hit.demageUtilities;
             CalculateDamage(attacker, unit, answer, hit);
             action.damageActions.Add(hit);
-            if (counter == CounterAttackHitFirst.Character && !underer.IsDead) Answer();
+            if (counter == CounterAttackHitFirst.Character) Answer();
 
             UseBuff(attacker, false, UtilityActiveTiming.AnyAttackAfter, after);
             UseBuff(unit, false, UtilityActiveTiming.UnderAttackAfter);
@@ -126,10 +132,12 @@ public sealed partial class BattleSystem
         }
         Finish(attacker, underer, skill);
         if (attacker.WeaponType == WeaponType.Heavy && !IsIntercept && !underer.IsBoss) ThrowBack(attacker, underer);
+        NoteForEnd();
 
         void Answer()
         {
-            if (CounterAttack(attacker, underer) is { } blow) action.damageActions.Add(blow);
+            if (underer.IsDead) fight.CounterAttacks.Prevent();
+            else if (CounterAttack(attacker, underer) is { } blow) action.damageActions.Add(blow);
         }
     }
 
@@ -163,7 +171,6 @@ public sealed partial class BattleSystem
         SetAttackTarget(attacker, underer);
         currentUtilityActings = currentAttackAction!.attackAfterUtilities;
         skill.ActiveAfter(attacker);
-        currentUtilityActings = null;
     }
 
     /// <summary>Throws the target back, if she was hit. Against an obstacle she is hurt once more, against her friends all of them are.</summary>
@@ -171,7 +178,7 @@ public sealed partial class BattleSystem
     {
         if (currentAttackAction!.GetUndererDamageAction().FirstOrDefault() is not { isMiss: false } blow) return;
         var thrown = currentAttackAction.moveBackAction = new MoveBackAction();
-        KnockBack.PreviewMoveBack(attacker, underer, thrown);
+        underer.FallPosition = KnockBack.PreviewMoveBack(attacker, underer, thrown);
 
         if (thrown.moveBackHitType == MoveBackAction.MoveBackHitType.hitBattleCollider) Hurt(underer, blow.damage);
         if (thrown.moveBackHitType != MoveBackAction.MoveBackHitType.hitSameFaction) return;

@@ -53,7 +53,7 @@ public sealed partial class BattleSystem
 
         UseBuff(attacker, isCounter, UtilityActiveTiming.AnyAttackHit);
         UseBuff(underer, isCounter, UtilityActiveTiming.UnderAttackHit);
-        hitUnderers.Add(underer);
+        if (!isCounter) hitUnderers.Add(underer);
         if (!hit.isCri) return;
         criUnderers.Add(underer);
         UseBuff(attacker, isCounter, UtilityActiveTiming.AnyAttackCri);

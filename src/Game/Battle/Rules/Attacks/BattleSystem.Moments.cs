@@ -3,6 +3,9 @@ namespace Kelto.BattleScene;
 // The moments at which effects act, and what follows when somebody's health or heart changes.
 public sealed partial class BattleSystem
 {
+    /// <summary>As good as for ever. Each who loses heart waits for all who have lost it before her.</summary>
+    const int LongestWait = 1_000_000;
+
     public void UseBuff(Character? unit, bool isCounterAttack, params ReadOnlySpan<UtilityActiveTiming> timings) => UseBuff(unit, isCounterAttack, null, timings);
 
     /// <summary>Lets somebody's effects act and pass on whose moment has come.</summary>
@@ -25,10 +28,13 @@ public sealed partial class BattleSystem
         (currentUtilityActings, currentDeadCharacters) = (roundAction.roundStartUtilitys, roundAction.roundStartDeadCharacters);
     }
 
+    /// <summary>What happens from now on is shown when the turn ends.</summary>
+    public void NoteForEnd() => (currentUtilityActings, currentDeadCharacters) = (roundAction.roundOverUtilitys, roundAction.roundOverDeadCharacters);
+
     /// <summary>The turn ends: the ground acts on who stands there, then what acts at this moment, and what lasts for turns grows older.</summary>
     public void UseBuff()
     {
-        (currentUtilityActings, currentDeadCharacters) = (roundAction.roundOverUtilitys, roundAction.roundOverDeadCharacters);
+        NoteForEnd();
         fight.Terrain.CheckEvent();
         fight.Terrain.CheckSummonedHDODuration();
         ActiveAllCharacterBuff(UtilityActiveTiming.UnitTurnOver);
@@ -92,7 +98,10 @@ public sealed partial class BattleSystem
         if (unit.IsDead) return;
         if (unit.UnyongState == UnyongState.Frustration)
         {
-            unit.Attr.CurrentWeight += fight.Characters.OrderingList.Sum(static other => other.Attr.CurrentWeight);
+            var order = fight.Characters.OrderingList;
+            // Before whoever has stepped forward others have waited for less than nothing.
+            var least = Math.Min(0, order.Min(static other => other.Attr.CurrentWeight));
+            unit.Attr.CurrentWeight = Math.Min(LongestWait, unit.Attr.CurrentWeight + order.Sum(other => other.Attr.CurrentWeight - least));
             unit.IsWeightChange = true;
             AddStateActing(UtilityActing.UtilityActingType.UnyongFrustration, unit);
         }

@@ -17,11 +17,11 @@ public sealed partial class BattleSystem(Fight fight) : IGameSystem
     /// <summary>The attack that is worked out.</summary>
     public AttackAction? currentAttackAction { get; set; }
 
-    /// <summary>Where effects that act now are noted, for being shown; null where that is not wanted.</summary>
-    public List<UtilityActing>? currentUtilityActings { get; set; }
+    /// <summary>Where effects that act now are noted, for being shown.</summary>
+    public List<UtilityActing> currentUtilityActings { get; set; } = [];
 
     /// <summary>Where those who fall now are noted.</summary>
-    public List<Character>? currentDeadCharacters { get; set; }
+    public List<Character> currentDeadCharacters { get; set; } = [];
 
     /// <summary>How the dice have fallen in this turn.</summary>
     public List<DamageTemp> Damages { get; } = [];
@@ -47,7 +47,7 @@ public sealed partial class BattleSystem(Fight fight) : IGameSystem
     /// <summary>Whom the attack on each chosen target would reach, see <see cref="FindTargetsOnly"/>.</summary>
     public List<List<Character>> PreviewAttackUnderers { get; } = [];
 
-    /// <summary>Who was hit in this turn, who dodged, and who was hit badly.</summary>
+    /// <summary>Who was hit in this turn, but for those whom an answer hit; who dodged, and who was hit badly.</summary>
     public List<Character> hitUnderers { get; } = [];
 
     /// <inheritdoc cref="hitUnderers"/>
@@ -83,7 +83,7 @@ public sealed partial class BattleSystem(Fight fight) : IGameSystem
     /// <summary>Shows a hit that was worked out before.</summary>
     public void OnDamaged(ProcessedData processedData) => Struck?.Invoke(processedData);
 
-    public void AddStateActing(UtilityActing.UtilityActingType type, Character unit) => currentUtilityActings?.Add(new UtilityActing(type, unit, null));
+    public void AddStateActing(UtilityActing.UtilityActingType type, Character unit) => currentUtilityActings.Add(new UtilityActing(type, unit, null));
 
     public bool IsSkillSealed(Character? unit) => unit?.HasBuff(UtilityCommand.SEALSKILL) == true;
 

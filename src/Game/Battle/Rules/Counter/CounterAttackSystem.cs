@@ -26,6 +26,14 @@ public sealed class CounterAttackSystem(Fight fight) : IGameSystem
         info.SetPVPInfo(fight.Match?.TakeAnswer());
     }
 
+    /// <summary>Lets the target bear the attack of this moment without striking back. Too late once she does.</summary>
+    public void Prevent()
+    {
+        if (counterAttackInfo is not { IsCounter: true } info || fight.Rules.currentAttacker != info.character) return;
+        info.isTrigger = false;
+        fight.Rules.currentAttackAction!.counterAttackType = CounterAttackType.NotSet;
+    }
+
     /// <summary>Who may answer the attack that is being chosen, and how likely: somebody in its way, and its first target. Nothing is decided by asking.</summary>
     public IEnumerable<(Character Unit, CounterAttackType Answer, float Chance)> Preview()
     {

@@ -61,7 +61,10 @@ public sealed partial class Character
 
     public void SetUnyoungValue(int value, Action<Character>? onComplete = null)
     {
+        var before = Attr.CurrentUnyong;
         InitUnyoungValue(value);
+        // Nobody loses heart who has none.
+        if (Attr.CurrentUnyong == before) return;
         hasChanged = true;
         onComplete?.Invoke(this);
     }
@@ -78,7 +81,7 @@ public sealed partial class Character
     /// <summary>Lets her wait for a whole turn again.</summary>
     public void SetNormalWeight() => Attr.CurrentWeight = Attr.Weight;
 
-    public void AddWeight(int weight) => Attr.CurrentWeight = Math.Max(0, Attr.CurrentWeight + weight);
+    public void AddWeight(int weight) => Attr.CurrentWeight = Math.Max(Math.Min(0, Attr.CurrentWeight), Attr.CurrentWeight + weight);
 
     /// <summary>Lets every turn of hers take longer, from the next one on.</summary>
     public void AddWeightBias(int weightBias) => Attr.WeightBias += weightBias;
@@ -88,6 +91,6 @@ public sealed partial class Character
     {
         IsDead = true;
         DeadState = Faction == Faction.Sabrel && DeadState == DeadState.None ? DeadState.Injury : DeadState.Dying;
-        Fight.Rules.currentDeadCharacters?.Add(this);
+        Fight.Rules.currentDeadCharacters.Add(this);
     }
 }

@@ -14,6 +14,9 @@ public sealed class ReformContentUI : Component
     [Authored] public ReformTag tag = null!;
     [Authored] public MaterialSlot material = null!;
     [Authored] public SceneObject requirementField = null!;
+
+    /// <summary>In place of the cost, where only the content changes.</summary>
+    [Authored] public Text freeNote = null!;
     [Authored] public Text InfoCoinNowText = null!, InfoCoinChangeText = null!;
     [Authored] public Button ConfirmReformBtn = null!, close = null!;
 
@@ -30,6 +33,8 @@ public sealed class ReformContentUI : Component
     /// <summary>The step has been taken already, and only its content changes.</summary>
     bool IsDone => number <= unit.ReformState;
 
+    ReformContentsPreset? Now => ReformContentsPreset.Instance.Find(unit.ReformContentArray[number - 1]);
+
     public void Open(Sabrel owner, ReformPreset step, int stepNumber)
     {
         tags ??= new Rows<ReformTag>(tag);
@@ -42,6 +47,7 @@ public sealed class ReformContentUI : Component
         foreach (var (index, choice) in choices.Index()) tags.Add().Show(choice, () => Choose(index, StepSeconds));
 
         requirementField.ActiveSelf = !IsDone;
+        freeNote.Value = Now is null ? "" : $"現在是「{Now.name}」，換一種做法不花素材。";
         var coins = Tools.GetCurrencyCount(Currency.Coin);
         var canPay = MaterialSlot.Fill(materials, row.material, row.quantity) & coins >= row.coin;
         (InfoCoinNowText.Value, InfoCoinChangeText.Value) = ($"{coins}", coins < row.coin ? $"<color=#FF2931>{coins - row.coin}</color>" : $"{coins - row.coin}");
@@ -55,7 +61,7 @@ public sealed class ReformContentUI : Component
     void Choose(int index, float seconds)
     {
         chosen = index;
-        var (choice, now) = (choices[index], ReformTexts.BonusesOf(ReformContentsPreset.Instance.Find(unit.ReformContentArray[number - 1])));
+        var (choice, now) = (choices[index], ReformTexts.BonusesOf(Now));
         (reformContentTitleText.Value, reformContentText.Value) = (choice.name, ReformTexts.GetStatusTotal(choice));
         foreach (var (attribute, basic) in ReformTexts.BasicsOf(unit).Index())
             values[attribute].Value = ReformTexts.CombineStatus(attribute, basic, ReformTexts.BonusesOf(choice)[attribute] - now[attribute]);

@@ -15,9 +15,11 @@ public static class ReformTexts
     public static float[] BasicsOf(Sabrel unit)
         => [Tools.GetBasic_MaxHp(unit), Tools.GetBasic_Atk(unit), Tools.GetBasic_Def(unit), Tools.GetBasic_Weight(unit), Tools.GetBasic_Rng(unit), Tools.GetBasic_Cri(unit)];
 
+    /// <summary>What changes nothing of that is good for something else.</summary>
     public static string GetStatusTotal(ReformContentsPreset row)
-        => string.Join(" / ", BonusesOf(row).Index().Where(static bonus => bonus.Item != 0).Select(static bonus
-            => $"<color={ColorOf(bonus.Index, bonus.Item)}>{Tools.GetSystemText(Names[bonus.Index])}{Write(bonus.Index, bonus.Item, "+0;-0")}</color>"));
+        => BonusesOf(row).All(static bonus => bonus == 0) ? $"<color={Better}>{row.tip}</color>"
+            : string.Join(" / ", BonusesOf(row).Index().Where(static bonus => bonus.Item != 0).Select(static bonus
+                => $"<color={ColorOf(bonus.Index, bonus.Item)}>{Tools.GetSystemText(Names[bonus.Index])}{Write(bonus.Index, bonus.Item, "+0;-0")}</color>"));
 
     /// <summary>A value, and what it becomes.</summary>
     public static string CombineStatus(int attribute, float basic, int change)

@@ -8,7 +8,7 @@ public sealed class SkillStrengthenUI : UnitPage
     static readonly StrengthenSkillType[] types = [StrengthenSkillType.Passive, StrengthenSkillType.Weapon, StrengthenSkillType.Ultimate];
 
     [Authored] public List<Toggle> m_skillBarToggleList = [];
-    [Authored] public Text skillName = null!, kind = null!, level = null!, m_infoText = null!;
+    [Authored] public Text skillName = null!, kind = null!, level = null!, m_infoText = null!, costTitle = null!;
     [Authored] public Image icon = null!;
 
     /// <summary>A light for each level.</summary>
@@ -53,6 +53,7 @@ public sealed class SkillStrengthenUI : UnitPage
             light.Object.ActiveSelf = step < skill.MaxLevel;
             light.Color = step < skill.Level ? lit : unlit;
         }
+        costTitle.Value = skill.HasNext ? "消耗材料" : "已經練到最高一級。";
         var canPay = MaterialSlot.Fill(materials!, skill.Cost?.material ?? [], skill.Cost?.quantity ?? []);
         m_openConfirmUIButton.Interactable = canPay && skill.HasNext;
     }

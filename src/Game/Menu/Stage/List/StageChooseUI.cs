@@ -35,12 +35,11 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
         base.Show(FadeIn, duration);
-        if (awaitedStage is { } stage)
-        {
-            awaitedStage = null;
-            GotoStage(stage == 0 ? StageTools.GetLastEnteredStageId() : stage);
-        }
-        else Refresh();
+        Refresh();
+        if (awaitedStage is not { } awaited) return;
+        awaitedStage = null;
+        var stage = awaited == 0 ? StageTools.GetLastEnteredStageId() : awaited;
+        if (MapDataClass.MapOf(stage) is { } map) SwitchStageChooseRegion(map.mapType, stage);
     }
 
     /// <summary>Shows the maps of a region, with the road unrolled on which the player was last. A region without any stage stays closed.</summary>
@@ -69,15 +68,10 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
         else cell.Get<StageChooseRegionButtonCell>()!.ConfigureCellMap(regions[index], () => SwitchStageChooseRegion(regions[index].mapType));
     }
 
-    void GotoStage(int stageID)
-    {
-        if (MapDataClass.MapOf(stageID) is { } map) SwitchStageChooseRegion(map.mapType, stageID);
-        else Refresh();
-    }
-
-    /// <summary>Reads everything anew.</summary>
+    /// <summary>Reads everything anew. A region whose last stage has closed meanwhile closes, too.</summary>
     void Refresh()
     {
+        if (region?.StageData.Count == 0) region = null;
         (regions, maps) = (MapDataClass.All, region?.StageData ?? []);
         list.Cell = IsClickStage ? mapButton : regionButton;
         list.Source = this;

@@ -56,7 +56,7 @@ public sealed class StageInfo : InfoBase<Stage>
 
         passTimeGO.ActiveSelf = Row.passTimeLimited > 0 && !IsStory;
         var limit = Row.passTimeLimited + StageRules.GetExtraPassCount(Row);
-        passCountText.Value = $"{limit - stage.PassTimes}/{limit}";
+        passCountText.Value = $"{Math.Max(0, limit - stage.PassTimes)}/{limit}";
         SetAchievements(stage.Achievements);
     }
 

@@ -40,6 +40,11 @@ public static class StageRules
         return Math.Min(mapLimit < 1 ? int.MaxValue : mapLimit + extra - passedOnMap, row.passTimeLimited < 1 ? int.MaxValue : row.passTimeLimited + extra - stage.PassTimes);
     }
 
+    /// <summary>How many times as much a stage drops with a unit of which it is fond, "x1.2"; empty for nobody special.</summary>
+    public static string GetDropBonus(StagePreset? stage, int presetID)
+        => Parser.ToInts(stage?.DropsBonusID, ',').Select(DropsBonusPreset.Instance.Find).FirstOrDefault(row => row?.BonusCharacterID == presetID) is { } bonus
+            ? FormattableString.Invariant($"x{bonus.BonusRate / 100 + 1}") : "";
+
     /// <summary>A mark stands where passes are left that run out, and where nothing has been achieved yet.</summary>
     public static bool CheckisShowTips(int mapID, bool countsExtra)
         => StagePreset.Instance.GetMapPool(mapID)?.Exists(row => row.type != StageType.Story && StageOf(row) is { } stage

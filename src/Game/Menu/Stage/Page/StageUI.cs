@@ -48,6 +48,7 @@ public sealed class StageUI : UIView<StageUIControl>
         m_BtnOpenQuickSpa.SetButtonAction(quickSpa.OpenQuickSpaPanel);
         m_quickBattleButton.Clicked = m_quickBattleUI.OpenUI;
         teamLogButton.SetButtonAction(() => uiControl.OnOpenRecordLog().Forget());
+        Tutorial_InitBlocker();
     }
 
     public override void Show(bool FadeIn, float duration = alphaSpeed)
@@ -56,6 +57,7 @@ public sealed class StageUI : UIView<StageUIControl>
         quickSpa.Object.ActiveSelf = m_quickBattleUI.Object.ActiveSelf = teamLog.Object.ActiveSelf = false;
         ChangeTeamContent();
         ShowWays();
+        TutorialControlManager.Instance?.ActionControl.OnQuickBattleUIOpen();
     }
 
     public async Task SetStageData(int mapID, StagePreset row)
@@ -103,6 +105,19 @@ public sealed class StageUI : UIView<StageUIControl>
         ShowMembers();
     }
 
+    void Tutorial_InitBlocker()
+    {
+        Block(TutorialAccessType.QuickBattle, m_quickBattleButton.Get<Image>()!);
+        Block(TutorialAccessType.QuickSpa, m_BtnOpenQuickSpa.image, m_BtnOpenQuickSpa.text);
+        Block(TutorialAccessType.StageEditTeam_LeftArrow, m_teamLeftArrow.Get<Image>()!);
+        Block(TutorialAccessType.StageEditTeam_RightArrow, m_teamRightArrow.Get<Image>()!);
+        Block(TutorialAccessType.StageEditTeam_DropDown, teamDropdown.Get<Image>()!);
+        Block(TutorialAccessType.StageEditTeam, m_teamEditButton.image, m_teamEditButton.text);
+
+        static void Block(TutorialAccessType type, Image face, Text? word = null)
+            => TutorialControlManager.Instance?.AccessControl.InitBlocker(type, face.Object, face, word is null ? [] : [word]);
+    }
+
     static List<IconInfoEntry> DropsOf(StagePreset stage)
     {
         SpoilType[] order = [SpoilType.Sabrel, SpoilType.Currency, SpoilType.Item, SpoilType.Accessory];
@@ -113,9 +128,12 @@ public sealed class StageUI : UIView<StageUIControl>
     void ShowMembers()
     {
         var units = UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict;
+        Tools.UpdateFatigue([.. uiControl.Members]);
         foreach (var (slot, card) in teamSlots.Index())
         {
-            card.Init(units.GetValueOrDefault(uiControl.m_team[slot])).Forget();
+            var unit = units.GetValueOrDefault(uiControl.m_team[slot]);
+            card.Init(unit).Forget();
+            card.SetDropsBonus(StageRules.GetDropBonus(uiControl.m_stagePreset, unit?.PresetID ?? 0));
             card.SetOnClickEvent(() => uiControl.EditSingleCharacter(slot), () => uiControl.OnTeamSlotLongPress(slot));
         }
     }

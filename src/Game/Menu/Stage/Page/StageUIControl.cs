@@ -51,7 +51,11 @@ public sealed class StageUIControl : UIControl<StageUI>
     }
 
     /// <summary>Lets the player choose who takes one place.</summary>
-    public void EditSingleCharacter(int slot) => TeamUIControl.OpenSingleSelectCharacterListUI(slot, () => User.TeamNetwork.AddModifiedTeam(m_currentTeamIndex));
+    public void EditSingleCharacter(int slot)
+    {
+        if (TutorialControlManager.Instance?.AccessControl is { } gates && !gates.HasAccess(TutorialAccessType.TeamSlot0 + slot)) gates.OnAccessDenied(TutorialAccessType.TeamSlot0 + slot);
+        else TeamUIControl.OpenSingleSelectCharacterListUI(slot, () => User.TeamNetwork.AddModifiedTeam(m_currentTeamIndex));
+    }
 
     public void OnTeamSlotLongPress(int slot)
     {
@@ -69,6 +73,7 @@ public sealed class StageUIControl : UIControl<StageUI>
     /// <summary>Who is worn out wants a bath first.</summary>
     public bool PreBattleCheck_Fatigue(string title)
     {
+        Tools.UpdateFatigue([.. Members]);
         var tired = Members.Where(static unit => unit.Fatigue > MostFatigue).ToList();
         if (tired.Count > 0) AskToDoQuickSpa(title, $"{NamesOf(tired)}\n\n上述角色疲勞值過高，是否進行養劍？");
         return tired.Count == 0;

@@ -116,16 +116,16 @@ public sealed class QuickBattleUI : Component
         }
         if (!stage.PreBattleCheck(i_showWarning: true) || !stage.PreBattleCheck_Power() || !stage.PreBattleCheck_Fatigue("無法掃蕩")) return;
         var before = Array.ConvertAll(stage.m_team.GetMembers(), UnitGrowth.Of);
-        QuickBattleStartRes? reply = null;
+        // Until the pages have changed sides: a second tap would sweep once more.
         await LoadUI.Cover(async () =>
         {
             User.TeamNetwork.AddModifiedTeams();
-            if (await User.TeamNetwork.SendModifyTeam()) reply = await User.StageNetwork.StartQuickBattle(stage.m_stagePreset.ID, stage.m_currentTeamIndex, plan.Count);
+            if (!await User.TeamNetwork.SendModifyTeam() || await User.StageNetwork.StartQuickBattle(stage.m_stagePreset.ID, stage.m_currentTeamIndex, plan.Count) is not { } reply) return;
+            await Show(reply, before);
+            if (IsDestroyed) return;
+            stage.Refresh();
+            User.UserNetworkEvent.TeamUpdate.Notify().Forget();
         });
-        if (reply is null || IsDestroyed || !Object.ActiveSelf) return;
-        await Show(reply, before);
-        stage.Refresh();
-        User.UserNetworkEvent.TeamUpdate.Notify().Forget();
     }
 
     async Task Show(QuickBattleStartRes reply, UnitGrowth?[] before)
@@ -134,6 +134,7 @@ public sealed class QuickBattleUI : Component
         var coins = piles.Where(IsCoin).Sum(static pile => pile.quantity);
         var things = piles.Where(static pile => !IsCoin(pile)).ToList();
         var infos = await PresetTools.GetCollectedInfoList(things.ConvertAll(static pile => new IconInfoEntry { type = pile.spoilType, contentId = pile.spoilID }));
+        if (IsDestroyed) return;
         drops!.Clear();
         foreach (var (pile, info) in things.Zip(infos))
             drops.Add().SetInfo(info.rarityBg, info.icon, $"{pile.quantity}", icon => stage.stageUIView.m_TipUI.OpenTip(icon, info.name, info.tip));
@@ -147,7 +148,7 @@ public sealed class QuickBattleUI : Component
         static bool IsCoin(Spoil pile) => pile is { spoilType: SpoilType.Currency, spoilID: (int)Currency.Coin };
     }
 
-    /// <summary>The pages change sides.</summary>
+    /// <summary>The pages change sides. The new one can be used when it has arrived, so that the second half of a double tap does not close it.</summary>
     void Turn(bool isDone, float seconds)
     {
         Move(m_beforeQuickBattleUI, isShown: !isDone, Aside);
@@ -156,8 +157,9 @@ public sealed class QuickBattleUI : Component
         void Move(RectTransform page, bool isShown, float aside)
         {
             var group = page.Object.GetOrAdd<Group>();
-            group.BlocksHits = isShown;
-            page.SlideXTo(isShown ? 0 : aside, seconds);
+            group.BlocksHits = false;
+            Tweens.Stop(page);
+            page.SlideXTo(isShown ? 0 : aside, seconds).Then(() => group.BlocksHits = isShown);
             group.FadeTo(isShown ? 1 : 0, seconds);
         }
     }

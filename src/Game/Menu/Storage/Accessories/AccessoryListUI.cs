@@ -42,7 +42,7 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
     public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
     {
         ChangeMode(Mode.General);
-        Dialogs.HideAccessoryInfoBox();
+        uiControl.exchangeAccessoryCheckUI.Hide(false);
         base.Hide(FadeOut, duration, completeAction);
     }
 
@@ -120,6 +120,7 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
     {
         if (curMode == Mode.DoingLock && target != Mode.DoingLock) LockBtnAction();
         curMode = target;
+        Dialogs.HideAccessoryInfoBox();
         dismantlingIDs.Clear();
         SetSelect(target == Mode.Dismantling ? (id, _) => Pick(id) : args.SelectAction, null);
         foreach (var slot in slotDict.Values)
@@ -129,6 +130,7 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
         }
         var isDismantling = target == Mode.Dismantling;
         resources.Object.ActiveSelf = isDismantling;
+        frame.side.ActiveSelf = HasSide && !isDismantling;
         frame.SetBreakUpActive(args.Mode != Mode.Equip && slotDict.Count > 0);
         frame.ShowMode(frame.breakUpBtn, isDismantling);
         frame.breakUpText.Value = isDismantling ? Tools.GetSystemText(DismantlingCancel) : ChooseText;
@@ -221,7 +223,7 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
         if (IsDestroyed) return;
         dismantlingIDs.Clear();
         await UpdateUI();
-        if (frame.Object.ActiveInHierarchy) SetUpFrame();
+        if (Object.ActiveInHierarchy) SetUpFrame();
         List<Spoil> rewards = [];
         if (yield.coin > 0) rewards.Add(new Spoil(SpoilType.Currency, (int)Currency.Coin, yield.coin));
         if (yield.ore > 0) rewards.Add(new Spoil(SpoilType.Currency, (int)Currency.Ore, yield.ore));

@@ -41,6 +41,14 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
         SetSelect(e.OnClickAction, e.OnLongPressAction);
     }
 
+    /// <summary>Whoever lets the player pick units has taken on or dropped one.</summary>
+    public void UpdateSlotAmountInfo(int current, int maximum)
+    {
+        (args.curMemberCount, args.maxMemberCount) = (current, maximum);
+        frame.UpdateSlotAmountInfo(current, maximum);
+        ShowPicks();
+    }
+
     /// <summary>Lays her values over each unit. What was locked until then is forgotten.</summary>
     public void InfoBtnAction()
     {
@@ -123,6 +131,12 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
 
     protected override void ShowPicks()
     {
+        foreach (var slot in slotDict.Values)
+        {
+            var reason = args.UnselectableReason?.Invoke(slot.ID);
+            slot.SetUnselectableMask(reason is not null);
+            slot.SetUnselectableMaskText(reason ?? "");
+        }
         if (args.isCheckButtomActive) pickedUnits.Show(args.maxMemberCount, slotDict.Values, args.SourceUI == CallCharacterUI.Team);
     }
 

@@ -17,7 +17,7 @@ public sealed class CharacterListUIControl : StorageUIControl<CharacterListUI, C
 
     public override Task InitializeAsync(SceneObject? rootUIObject, SceneObject? rootUITopObject) => characterListView.InitializeAsync(UICanvas, this);
 
-    public void UpdateSlotAmountInfo(int current, int maximum) => characterListView.frame.UpdateSlotAmountInfo(current, maximum);
+    public void UpdateSlotAmountInfo(int current, int maximum) => characterListView.UpdateSlotAmountInfo(current, maximum);
 
     public void UpdateFatigue() => characterListView.UpdateFatigue().Forget();
 

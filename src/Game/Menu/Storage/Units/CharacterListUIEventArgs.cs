@@ -10,6 +10,9 @@ public sealed class CharacterListUIEventArgs(CallCharacterUI sourceUI) : EventAr
 
     public Action? ReturnBtnAction;
 
+    /// <summary>Says why a unit cannot be chosen now; null where she can.</summary>
+    public Func<long, string?>? UnselectableReason;
+
     /// <summary>The tabs that lead to accessories and items.</summary>
     public bool isTopToggleActive;
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kelto.MainScene;
 
 namespace Kelto;
@@ -178,17 +177,10 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
 
     /// <summary>Says how much more the stage that is open drops with her.</summary>
     public void SetDropBonus(int presetID)
-    {
-        var stage = MainManager.GetInstance()?.characterListUIControl.OrNull()?.characterListView.isDropsBonus == true ? MapUIControl.GetInstance()?.StagePreset : null;
-        var bonus = stage is null ? null : Parser.ToInts(stage.DropsBonusID, ',').Select(DropsBonusPreset.Instance.Find).FirstOrDefault(row => row?.BonusCharacterID == presetID);
-        SetDropsBonus(bonus is not null, (bonus?.BonusRate / 100 + 1)?.ToString(CultureInfo.InvariantCulture) ?? "");
-    }
+        => SetDropsBonus(MainManager.GetInstance()?.characterListUIControl.OrNull()?.characterListView.isDropsBonus == true ? StageRules.GetDropBonus(MapUIControl.GetInstance()?.StagePreset, presetID) : "");
 
-    public void SetDropsBonus(bool isShown, string rate)
-    {
-        dropsBonus.ActiveSelf = isShown;
-        if (isShown) dropsBonusText.Value = "x" + rate;
-    }
+    /// <param name="bonus">Empty for none.</param>
+    public void SetDropsBonus(string bonus) => (dropsBonus.ActiveSelf, dropsBonusText.Value) = (bonus != "", bonus);
 
     public void SetDeadState(DeadState state)
     {

@@ -1,0 +1,45 @@
+namespace Kelto.BattleScene;
+
+/// <summary>A point that can be struck, with a ring that closes while the time runs.</summary>
+public sealed class AcupointMark : Component
+{
+    const float EnterSeconds = 0.25f, SplashSeconds = 0.35f, Widest = 1.8f, Falling = 2.4f;
+
+    static readonly Color waiting = Color.Parse("#fbf1dc"), struck = Color.Parse("#e8503a");
+
+    [Authored] public Button button = null!;
+    [Authored] public Image ring = null!, dot = null!, splash = null!;
+
+    public void Enter(float after)
+    {
+        Object.ActiveSelf = true;
+        (button.Interactable, button.Clicked) = (false, null);
+        (dot.Color, ring.Alpha, splash.Alpha) = (waiting with { A = 0 }, 0, 0);
+        ring.Rect.LocalScale = new Vector3(Widest);
+        dot.Rect.LocalScale = new Vector3(Falling);
+        dot.Rect.ScaleTo(1, EnterSeconds).With(Ease.OutCubic).After(after);
+        dot.FadeTo(1, EnterSeconds).After(after);
+    }
+
+    public void Open(Action onStruck)
+    {
+        (ring.Alpha, button.Interactable) = (1, true);
+        button.Clicked = () =>
+        {
+            button.Interactable = false;
+            Splash();
+            onStruck();
+        };
+    }
+
+    /// <param name="left">The share of the time that is left.</param>
+    public void Close(float left) => ring.Rect.LocalScale = new Vector3(float.Lerp(1, Widest, left));
+
+    public void Splash()
+    {
+        (dot.Color, ring.Alpha, splash.Alpha) = (struck, 0, 1);
+        splash.Rect.LocalScale = new Vector3(0.4f);
+        splash.Rect.ScaleTo(1.3f, SplashSeconds).With(Ease.OutCubic);
+        splash.FadeTo(0, SplashSeconds);
+    }
+}

@@ -1,0 +1,38 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+/// <summary>Lets the player strike the acupoints of a target before the blow falls.</summary>
+public sealed class ClickPointUI : BattlePanel
+{
+    AcupointGame game = null!;
+
+    public int ClickedCount => game.ClickedCount;
+
+    /// <summary>How many it takes to hit all.</summary>
+    public int ClickCount => game.ClickCount;
+
+    public override async Task Initialize(SceneObject uiCanvas)
+    {
+        await base.Initialize(uiCanvas);
+        game = rootUI!.Get<AcupointGame>()!;
+    }
+
+    /// <summary>The whole game, at the usual speed. However it ends, nothing of it stays.</summary>
+    public IEnumerator Play(Character attacker, Character target)
+    {
+        var rules = attacker.Fight.Acupoints;
+        GameTime.SetTimeScale(1);
+        Show(false);
+        try
+        {
+            AudioController.Instance?.PlaySE(BattleManager.GetInstance()!.battleAudioConfig.AcupointStartSE, null);
+            yield return game.Play(attacker.AssetInfo, target.AssetInfo, rules.duration, rules.addClickCount);
+        }
+        finally
+        {
+            Hide(false);
+            if (BattleManager.GetInstance() is not null) GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord);
+        }
+    }
+}

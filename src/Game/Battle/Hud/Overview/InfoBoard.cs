@@ -1,0 +1,37 @@
+namespace Kelto.BattleScene;
+
+/// <summary>A list of units with what works on them, or of what the ground does.</summary>
+public sealed class InfoBoard : Component
+{
+    /// <summary>One for each <see cref="InfoTab"/>.</summary>
+    [Authored] public Toggle[] tabs = null!;
+
+    [Authored] public Button close = null!, behind = null!;
+    [Authored] public BattleBuffInfoUI unitRow = null!;
+    [Authored] public BattleInfoUIBuffSection eventRow = null!;
+    [Authored] public SceneObject nothing = null!;
+
+    Rows<BattleBuffInfoUI>? units;
+    Rows<BattleInfoUIBuffSection>? events;
+
+    public void Show(List<Character> all)
+    {
+        Clear();
+        foreach (var unit in all) units!.Add().Show(unit);
+        nothing.ActiveSelf = all.Count == 0;
+    }
+
+    /// <summary>What several places do is told once.</summary>
+    public void Show(List<Utility> terrain)
+    {
+        Clear();
+        foreach (var effect in terrain.Where(static effect => effect.Preset.icon != "").DistinctBy(static effect => effect.ID)) events!.Add().Show(effect);
+        nothing.ActiveSelf = events!.Count == 0;
+    }
+
+    void Clear()
+    {
+        (units ??= new Rows<BattleBuffInfoUI>(unitRow)).Clear();
+        (events ??= new Rows<BattleInfoUIBuffSection>(eventRow)).Clear();
+    }
+}

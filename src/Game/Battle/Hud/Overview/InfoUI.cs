@@ -1,0 +1,37 @@
+namespace Kelto.BattleScene;
+
+public enum InfoTab { Friend, Enemy, BattleEvent }
+
+/// <summary>Tells of everybody in the battle at once, and of what the ground does.</summary>
+public sealed class InfoUI : BattlePanel
+{
+    InfoBoard board = null!;
+
+    public override async Task Initialize(SceneObject uiCanvas)
+    {
+        await base.Initialize(uiCanvas);
+        board = rootUI!.Get<InfoBoard>()!;
+        foreach (var (i, tab) in board.tabs.Index())
+            tab.Changed = isOn =>
+            {
+                if (isOn) RefreshInfo((InfoTab)i);
+            };
+        board.close.Clicked = board.behind.Clicked = () => Hide(false);
+        Hide(false);
+    }
+
+    /// <summary>It opens with the player's side.</summary>
+    public override void Show(bool FadeIn)
+    {
+        base.Show(FadeIn);
+        board.tabs[(int)InfoTab.Friend].SetQuietly(true);
+        RefreshInfo(InfoTab.Friend);
+    }
+
+    public void RefreshInfo(InfoTab tab)
+    {
+        var fight = BattleManager.GetInstance()!.Fight;
+        if (tab == InfoTab.BattleEvent) board.Show(fight.Terrain.AllBattleEvent());
+        else board.Show(tab == InfoTab.Friend ? fight.Characters.SabrelAliveList : fight.Characters.EnemyAliveList);
+    }
+}

@@ -1,0 +1,96 @@
+using System.Collections;
+using Kelto.UltimateSkill;
+
+namespace Kelto.BattleScene;
+
+/// <summary>
+/// An ultimate that is a timeline: she plays it far from the field, with those whom it hits at markers of hers, and cameras of its own.
+/// Then everybody stands where she stood.
+/// </summary>
+public sealed class UltimateSkillAction
+{
+    const string ANIMATION_TRACK_NAME = "Animation Track", loc_EnemyName = "loc_Enemy", BossPlace = "loc_EnemyBoss";
+
+    static readonly string[] multiloc_EnemyNames = ["loc_Enemy1", "loc_Enemy2", "loc_Enemy3", "loc_Enemy4", "loc_Enemy5"];
+
+    readonly Character character;
+    readonly SceneObject root;
+    readonly Director director;
+
+    public UltimateSkillAction(Character character)
+    {
+        this.character = character;
+        root = character.SceneObject!.Child("Root")!;
+        director = root.GetOrAdd<Director>();
+        director.Timeline = character.UltimateSkill!.UltimateSkillAnim;
+        if (director.GetBinding(ANIMATION_TRACK_NAME) is null) director.SetBinding(ANIMATION_TRACK_NAME, root);
+    }
+
+    static BattleManager Battle => BattleManager.GetInstance()!;
+
+    public IEnumerator _StartUltSkillAction()
+    {
+        var (main, panels) = (Core.GetSystem<BattleCameraSystem>()!.MainCamera, Battle.Object.Child("UICamera")!);
+        var targets = character.Fight.Rules.roundAction.attackActions[0].damageActions.Select(static hit => hit.underer!)
+            .Where(unit => unit != character && unit.model is not null).Distinct().ToArray();
+        var moved = targets.Prepend(character).Select(static unit => new CharacterData(unit.SceneObject!.Transform)).ToArray();
+        var camera = UltimateSkillCamera.CreateCamera(root, true);
+        var cameras = UltimateSkillCamera.CreateEngineCameras(root, camera);
+        try
+        {
+            Material.Globals.Set("BATTLEMAPSETTING", 0);
+            main.Enabled = panels.ActiveSelf = false;
+            DynamicBoneManager.SwitchChange(root, false);
+            MoveTo(character.SceneObject!, Battle.Object.Child("UltimateSkillPosition")!);
+            SetEnemy(targets);
+            DynamicBoneManager.SwitchChange(root, ConfigTools.UserConfig?.optionSetting.qualityData.physicalSimulation ?? true);
+            director.Play();
+            yield return Wait.Seconds(director.Duration);
+        }
+        finally
+        {
+            director.OrNull()?.Stop();
+            cameras.OrNull()?.DestroyNow();
+            camera.OrNull()?.ActiveSelf = false;
+            foreach (var marker in targets.Select(static unit => unit.SceneObject.OrNull()?.Child("Root")?.Get<SetHitPoint>())) marker?.DestroyNow();
+            foreach (var place in moved) place.Restore();
+            if (main != null) main.Enabled = true;
+            panels.OrNull()?.ActiveSelf = true;
+            Material.Globals.Set("BATTLEMAPSETTING", 1);
+        }
+        foreach (var unit in targets) unit.Movement!.SetStandType(unit, unit.Position, isForce: true);
+    }
+
+    /// <summary>Brings those who are hit to their markers: one alone to hers, else five in their order and a boss apart. For others there is no room.</summary>
+    void SetEnemy(Character[] targets)
+    {
+        var others = new Queue<string>(character.UltimateSkill!.Range == UtilityRange.Single ? [loc_EnemyName] : multiloc_EnemyNames);
+        var bosses = new Queue<string>(character.UltimateSkill.Range == UtilityRange.Single ? [] : [BossPlace]);
+        foreach (var unit in targets)
+        {
+            unit.SceneObject!.Child("Root")!.GetOrAdd<SetHitPoint>().isBigBoss = unit.IsBoss;
+            if ((unit.IsBoss && bosses.Count > 0 ? bosses : others).TryDequeue(out var place)) MoveTo(unit.SceneObject, root.Child(place) ?? new SceneObject(place, root));
+        }
+    }
+
+    static void MoveTo(SceneObject unit, SceneObject place)
+    {
+        unit.Transform.SetParent(place.Transform, keepWorld: true);
+        (unit.Transform.LocalPosition, unit.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+    }
+
+    /// <summary>Where somebody was before the timeline.</summary>
+    sealed class CharacterData(Transform unit)
+    {
+        readonly Vector3 prePosition = unit.Position;
+        readonly Quaternion preRotation = unit.Rotation;
+        readonly Transform? preParent = unit.Parent;
+
+        public void Restore()
+        {
+            if (unit.Object == null) return;
+            unit.SetParent(preParent, keepWorld: true);
+            (unit.Position, unit.Rotation) = (prePosition, preRotation);
+        }
+    }
+}

@@ -1,0 +1,100 @@
+namespace Kelto.MainScene;
+
+/// <summary>The figure of a unit that walks over an exploration map.</summary>
+public class ExplorePlayer
+{
+    protected const string EXPLORE_ANIMATOR_ASSETKEY = "ExploreAnimator.controller";
+
+    const float Size = 1.5f, SidewaysFrom = 1;
+
+    /// <summary>How a figure is turned to look that way on a board that is seen from above.</summary>
+    static readonly Vector3[] facing =
+    [
+        new(-30, 0, 0), new(-25.7f, 33.7f, -16.1f), new(-14.5f, 63.4f, -26.6f), new(0, 90, -30), new(14.5f, 117, -26.6f), new(25.7f, 146, -16.1f),
+        new(30, 180, 0), new(25.7f, -146, 16.1f), new(14.5f, -117, 26.6f), new(0, -90, 30), new(-14.5f, -63.4f, 26.6f), new(-25.7f, -33.7f, 16.1f),
+    ];
+
+    protected readonly int id;
+    protected readonly SceneObject player;
+    protected Animator? animator;
+    readonly SceneObject player3dObject;
+
+    /// <param name="presetID">The unit's row.</param>
+    /// <param name="figure">What holds the model in the canvas.</param>
+    public ExplorePlayer(int presetID, SceneObject figure)
+    {
+        (id, player, transform) = (presetID, figure, (RectTransform)figure.Transform);
+        transform.LocalScale *= Size;
+        player3dObject = figure.Child(EffectTools.ModelInCanvas)!;
+    }
+
+    /// <summary>The hours of a clock: up the screen, and on to the right.</summary>
+    public enum ClockPosition { CPos0, CPos1, CPos2, CPos3, CPos4, CPos5, CPos6, CPos7, CPos8, CPos9, CPos10, CPos11 }
+
+    public RectTransform transform { get; }
+
+    /// <summary>She stands in the state that is called like what she fights with.</summary>
+    protected virtual CharacterType Stance => Parser.ToEnum(SabrelPreset.Instance.Find(id)?.characterType, CharacterType.Null);
+
+    public async Task Init()
+    {
+        await Task.WhenAll(ConfigTools.LoadBattleRouteConfig(), TransformExploreAnimator());
+        foreach (var sounds in animator?.GetBehaviours<SoundKeyBehaviour>() ?? []) sounds.InitKeyActions();
+        PlayAnimation(ExplorePlayerState.Stand);
+    }
+
+    /// <summary>Lets her move as on a journey instead of as in a battle.</summary>
+    public virtual async Task TransformExploreAnimator()
+    {
+        var controller = await AddressableTools.LoadAssetAsync<AnimatorController>(EXPLORE_ANIMATOR_ASSETKEY, ReleaseMode.Default);
+        animator ??= player3dObject.OrNull()?.GetBelow<Animator>();
+        animator?.Controller = controller;
+    }
+
+    public void PlayAnimation(ExplorePlayerState state)
+    {
+        if (player3dObject.OrNull() is { ActiveInHierarchy: true }) animator?.Play(state == ExplorePlayerState.Walk ? "Walk" : $"{Stance}");
+    }
+
+    /// <summary>Walks to a place, or is there at once.</summary>
+    public void MovePostion(RectTransform target, Action? action, bool playMove)
+    {
+        RotatePlayer(target);
+        var place = target.Position with { Z = transform.Position.Z };
+        if (!playMove)
+        {
+            transform.Position = place;
+            action?.Invoke();
+            return;
+        }
+        PlayAnimation(ExplorePlayerState.Walk);
+        transform.MoveInWorldTo(place, Vector3.Distance(transform.Position, place) / ConfigTools.BattleRouteConfig!.anotherConfig.An_ExploreSpeed).With(Ease.Linear).Then(() =>
+        {
+            // Before the action, which may lead her on.
+            PlayAnimation(ExplorePlayerState.Stand);
+            action?.Invoke();
+        });
+    }
+
+    public void RotatePlayer(RectTransform target)
+    {
+        var way = target.Position - transform.Position;
+        RotatePlayer((way.X, way.Y > 0) switch
+        {
+            ( > SidewaysFrom, true) => ClockPosition.CPos2,
+            ( < -SidewaysFrom, true) => ClockPosition.CPos10,
+            (_, true) => ClockPosition.CPos0,
+            ( > SidewaysFrom, false) => ClockPosition.CPos4,
+            ( < -SidewaysFrom, false) => ClockPosition.CPos8,
+            _ => ClockPosition.CPos6,
+        });
+    }
+
+    public void RotatePlayer(ClockPosition position) => player3dObject.Transform.LocalAngles = VectorByClock(position);
+
+    public static Vector3 VectorByClock(ClockPosition position) => facing[Enum.IsDefined(position) ? (int)position : (int)ClockPosition.CPos3];
+
+    public void SetThreeDObjectActive(bool value) => player3dObject.ActiveSelf = value;
+
+    public void Destory() => player.OrNull()?.DestroyNow();
+}

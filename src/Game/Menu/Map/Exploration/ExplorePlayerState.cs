@@ -1,0 +1,3 @@
+namespace Kelto.MainScene;
+
+public enum ExplorePlayerState { Stand, Walk }

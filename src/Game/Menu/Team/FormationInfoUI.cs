@@ -1,0 +1,46 @@
+namespace Kelto.MainScene;
+
+/// <summary>What the members of a team do for formations, and the largest one that they can make.</summary>
+public sealed class FormationInfoUI : Component
+{
+    const float Radius = 240;
+
+    [Authored] public Text formationName = null!;
+    [Authored] public FormationInfo entry = null!, corner = null!;
+
+    /// <summary>From the middle of one corner to that of the next.</summary>
+    [Authored] public Image side = null!;
+
+    Rows<FormationInfo>? entries, corners;
+    Rows<Image>? sides;
+
+    public void SetFormationInfoData(List<int> presetIDs)
+    {
+        (entries, corners, sides) = (entries ?? new(entry), corners ?? new(corner), sides ?? new(side));
+        entries.Clear();
+        corners.Clear();
+        sides.Clear();
+        var formation = FormationPreset.Instance.Find((FormationType)presetIDs.Count);
+        formationName.Value = formation?.name ?? "三個人才能結陣";
+        foreach (var (i, id) in presetIDs.Index())
+        {
+            entries.Add().SetData(id);
+            var next = corners.Add();
+            next.SetData(id);
+            next.Object.Rect.AnchoredPosition = At(i);
+            if (formation is null) continue;
+
+            // Five are a star, fewer just go round.
+            var way = At(i + (presetIDs.Count == 5 ? 2 : 1)) - At(i);
+            var line = sides.Add().Rect;
+            (line.AnchoredPosition, line.Width) = (At(i), way.Length());
+            line.LocalAngles = new Vector3(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI);
+        }
+
+        Vector2 At(int number)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * number / presetIDs.Count);
+            return new Vector2(sin, cos) * Radius;
+        }
+    }
+}

@@ -1,0 +1,41 @@
+namespace Kelto;
+
+/// <summary>Filters what its camera has drawn with a shader of its own, which is loaded when it is first needed. Until then, and on slow machines, the picture stays as it is.</summary>
+public abstract class BaseFilterEffect(string shader) : CameraEffect
+{
+    [Authored] public Shader? effectShader;
+
+    public Material? material { get; private set; }
+
+    /// <summary>Takes a number from one range to another.</summary>
+    public static float Remap(float value, float from1, float to1, float from2, float to2) => (value - from1) * (to2 - from2) / (to1 - from1) + from2;
+
+    public sealed override void Apply(Texture source, RenderTexture target)
+    {
+        if (!Quality.HasEffects || effectShader is null) return;
+        material = Prepare(effectShader, material);
+        if (material is not null) Filter(source, target, material);
+    }
+
+    protected abstract void Filter(Texture source, RenderTexture target, Material material);
+
+    protected override void OnEnabled() => Load().Forget();
+
+    protected virtual async Task Load() => effectShader ??= await AddressableTools.LoadAssetAsync<Shader>(shader + ".shader", ReleaseMode.DontRelease);
+
+    /// <summary>Lays a small copy of the picture, blurred by the first pass, over it with the second.</summary>
+    protected static void Blur(Texture source, RenderTexture target, Material material, float value)
+    {
+        var small = RenderTexture.Take(source.Width / 4, source.Height / 4);
+        var blurred = RenderTexture.Take(source.Width / 4, source.Height / 4);
+        Painter.Copy(source, small);
+        Painter.Copy(small, blurred, material, 0);
+        material.Set("_BlurTex", blurred);
+        material.Set("_BlurValue", value);
+        Painter.Copy(source, target, material, 1);
+        small.Return();
+        blurred.Return();
+    }
+
+    protected static Vector2 Direction(float degrees) => new(MathF.Cos(float.DegreesToRadians(degrees)), MathF.Sin(float.DegreesToRadians(degrees)));
+}

@@ -1,0 +1,32 @@
+namespace Kelto;
+
+/// <summary>A colour that comes in from one side, with the ragged edge of a texture.</summary>
+public sealed class FadeEdgeEffect() : BaseFilterEffect("FadeEffect")
+{
+    public const float range_min_fadeDegree = -180, range_max_fadeDegree = 180, range_min_fadeTexDegree = -180, range_max_fadeTexDegree = 180;
+    public const float range_min_fadeValue = 0, range_max_fadeValue = 1;
+
+    [Authored] public Color fadeColor = Color.Black;
+
+    /// <summary>The edge follows the texture's opacity instead of its brightness.</summary>
+    [Authored] public bool alphaChanel;
+    [Authored] public float fadeDegree, fadeTexDegree;
+    [Authored] public float fadeValue = 1;
+    [Authored] public Texture? fadeTexture;
+
+    protected override async Task Load()
+    {
+        fadeTexture ??= await AddressableTools.LoadAssetAsync<Texture>("fade", ReleaseMode.DontRelease);
+        await base.Load();
+    }
+
+    protected override void Filter(Texture source, RenderTexture target, Material material)
+    {
+        material.Set("_Color", fadeColor);
+        material.Set("_AlphaChanel", alphaChanel ? 1 : 0);
+        material.Set("_FadeValue", Remap(fadeValue, 0, 1, 1, -1));
+        material.Set("_FadeVector", new Vector4(Direction(fadeTexDegree), Direction(fadeDegree).X, Direction(fadeDegree).Y));
+        material.Set("_FadeTex", fadeTexture);
+        Painter.Copy(source, target, material);
+    }
+}

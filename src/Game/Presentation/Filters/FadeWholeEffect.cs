@@ -1,0 +1,17 @@
+namespace Kelto;
+
+/// <summary>A colour over the whole picture.</summary>
+public sealed class FadeWholeEffect() : BaseFilterEffect("FadeScreen")
+{
+    public const float range_min_fadeValue = 0, range_max_fadeValue = 1;
+
+    [Authored] public Color fadeColor = Color.Black;
+    [Authored] public float fadeValue = 1;
+
+    protected override void Filter(Texture source, RenderTexture target, Material material)
+    {
+        material.Set("_Color", fadeColor);
+        material.Set("_FadeValue", fadeValue);
+        Painter.Copy(source, target, material);
+    }
+}

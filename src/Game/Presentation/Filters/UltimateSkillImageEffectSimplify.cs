@@ -1,0 +1,49 @@
+namespace Kelto;
+
+/// <summary>Lets what is bright shine a little, and the corners darken. Cheap, for pictures that fill the screen.</summary>
+public sealed class UltimateSkillImageEffectSimplify() : BaseFilterEffect("ImageEffectSimplify")
+{
+    const int Bright = 0, Soften = 1, Compose = 3;
+
+    /// <summary>The brightness from which things shine, and whether what is above it counts in full.</summary>
+    [Authored] public float fastBloomThreshold = 0.25f;
+
+    /// <inheritdoc cref="fastBloomThreshold"/>
+    [Authored] public bool fastBloomNormalizeThreshold;
+    [Authored] public float fastBloomIntensity = 0.2f, fastBloomBlurSize = 1;
+
+    /// <summary>From 1 to 4, each twice as wide as the one before.</summary>
+    [Authored] public int fastBloomBlurIterations = 1;
+    [Authored] public Color vignetteColor = Color.Black;
+    [Authored] public float vignetteIntensity = 0.1f;
+
+    protected override void Filter(Texture source, RenderTexture target, Material material)
+    {
+        var scale = fastBloomNormalizeThreshold ? 1 / (1 - fastBloomThreshold) : 1;
+        material.Set("_ThresholdParams", new Vector4(scale, -fastBloomThreshold * scale, 0, 0));
+        material.Set("_Spread", fastBloomBlurSize);
+        material.Set("_BloomIntensity", fastBloomIntensity);
+        var bloom = Draw(source, source.Width / 4, source.Height / 4, Bright);
+        for (var i = 1; i < fastBloomBlurIterations; i++) bloom = Resample(bloom, bloom.Width / 2, bloom.Height / 2);
+        for (var i = 1; i < fastBloomBlurIterations; i++) bloom = Resample(bloom, bloom.Width * 2, bloom.Height * 2);
+        material.Set("_BloomTex", bloom);
+        material.Set("_VignetteColor", vignetteColor);
+        material.Set("_VignetteIntensity", vignetteIntensity);
+        Painter.Copy(source, target, material, Compose);
+        bloom.Return();
+
+        RenderTexture Resample(RenderTexture from, int width, int height)
+        {
+            var result = Draw(from, width, height, Soften);
+            from.Return();
+            return result;
+        }
+
+        RenderTexture Draw(Texture from, int width, int height, int pass)
+        {
+            var result = RenderTexture.Take(width, height, source.Format);
+            Painter.Copy(from, result, material, pass);
+            return result;
+        }
+    }
+}

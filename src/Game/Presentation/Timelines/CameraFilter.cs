@@ -1,0 +1,66 @@
+using System.Reflection;
+
+namespace Kelto;
+
+/// <summary>Lets filters change what is seen of a timeline.</summary>
+public sealed class CameraEffectTrack : TimelineTrack;
+
+/// <inheritdoc cref="CameraEffectTrack"/>
+public sealed class CameraEffectClip : TimelineClip
+{
+    [Authored] public CameraEffectBehaviour template = new();
+
+    protected override TimelineBehaviour Make(SceneObject owner)
+    {
+        var behaviour = Copy(template);
+        behaviour.topCamera = owner.Child("EngineCamera/TopCamera");
+        return behaviour;
+    }
+}
+
+/// <summary>Leads the fields of a filter from one value to another. Each list of values belongs to the list of names before it.</summary>
+public sealed class CameraEffectBehaviour : TimelineBehaviour
+{
+    /// <summary>The class of the filter.</summary>
+    [Authored] public string cameraType = "None";
+    [Authored(Optional = true)] public List<string> boolFieldName = [];
+    [Authored(Optional = true)] public List<bool> boolValue = [];
+    [Authored(Optional = true)] public List<string> floatFieldName = [];
+    [Authored(Optional = true)] public List<float> floatStartValue = [], floatEndValue = [];
+    [Authored(Optional = true)] public List<string> colorFieldName = [];
+    [Authored(Optional = true)] public List<Color> colorStartValue = [], colorEndValue = [];
+    [Authored(Optional = true)] public List<string> textureFieldName = [];
+    [Authored(Optional = true)] public List<Texture> textureField = [];
+
+    public SceneObject? topCamera;
+    BaseFilterEffect? component;
+
+    protected override void OnStarted()
+    {
+        var type = typeof(BaseFilterEffect).Assembly.GetTypes().FirstOrDefault(type => type.IsSubclassOf(typeof(BaseFilterEffect)) && type.Name == cameraType);
+        if (topCamera == null || type is null) return;
+        component = topCamera.Components.OfType<BaseFilterEffect>().FirstOrDefault(type.IsInstanceOfType) ?? (BaseFilterEffect)topCamera.Add(type);
+        component.Enabled = false;
+    }
+
+    protected override void OnPlay() => component.OrNull()?.Enabled = true;
+
+    protected override void OnFrame(float time, float length)
+    {
+        var progress = time / length;
+        for (var i = 0; i < boolFieldName.Count; i++) Set(boolFieldName[i], boolValue[i]);
+        for (var i = 0; i < colorFieldName.Count; i++) Set(colorFieldName[i], Color.Mix(colorStartValue[i], colorEndValue[i], progress));
+        for (var i = 0; i < textureFieldName.Count; i++) Set(textureFieldName[i], textureField[i]);
+        for (var i = 0; i < floatFieldName.Count; i++) Set(floatFieldName[i], float.Lerp(floatStartValue[i], floatEndValue[i], progress));
+    }
+
+    protected override void OnPause() => component.OrNull()?.Enabled = false;
+
+    protected override void OnStopped() => component.OrNull()?.Destroy();
+
+    void Set(string name, object value)
+    {
+        if (component == null || component.GetType().GetField(name, BindingFlags.Public | BindingFlags.Instance) is not { } field) return;
+        field.SetValue(component, field.FieldType == typeof(int) ? (int)MathF.Round((float)value, MidpointRounding.AwayFromZero) : value);
+    }
+}

@@ -1,0 +1,28 @@
+namespace Kelto.UltimateSkill;
+
+/// <summary>The effects that timelines put on figures.</summary>
+public static class Effect
+{
+    /// <summary>Makes an effect that follows somebody, or that stays where she is now.</summary>
+    /// <param name="environment">Whose it is if it stays.</param>
+    /// <param name="isControlRandomSeed">Its particles fly the same way each time, as <paramref name="randomSeed"/> says.</param>
+    public static SceneObject? Create(SceneObject effect, SceneObject? parent, SceneObject environment, int layer, Vector3 offsetPosition, bool isStay, int randomSeed, bool isControlRandomSeed, bool effectActive)
+    {
+        if (parent == null) return null;
+        var copy = effect.Copy(isStay ? environment : parent);
+        if (isStay) copy.Transform.Position = parent.Transform.Position + offsetPosition;
+        else copy.Transform.LocalPosition = offsetPosition;
+        Effects.Add(copy);
+        // Particles take their seed when they start.
+        copy.ActiveSelf = false;
+        copy.SetLayer(layer, withDescendants: true);
+        if (isControlRandomSeed)
+            foreach (var system in copy.GetAllBelow<ParticleSystem>(withInactive: true)) system.Seed ??= randomSeed;
+        copy.ActiveSelf = effectActive;
+        return copy;
+    }
+
+    /// <summary>The first active object of that name: itself, or below it.</summary>
+    public static SceneObject? FindPart(SceneObject from, string name) => from.Name == name ? from
+        : from.Transform.Children.Where(static child => child.Object.ActiveSelf).Select(child => FindPart(child.Object, name)).FirstOrDefault(static found => found is not null);
+}

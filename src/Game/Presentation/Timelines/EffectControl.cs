@@ -1,0 +1,48 @@
+using Kelto.UltimateSkill;
+
+namespace Kelto;
+
+/// <summary>Shows effects on the figure that plays the timeline.</summary>
+public sealed class EffectControlTrack : TimelineTrack;
+
+/// <inheritdoc cref="EffectControlTrack"/>
+public sealed class EffectControlClip : TimelineClip
+{
+    [Authored] public EffectControlBehaviour template = new();
+
+    public override float NaturalLength => template.effect?.GetBelow<ParticleSystem>()?.Duration ?? float.PositiveInfinity;
+
+    protected override TimelineBehaviour Make(SceneObject owner)
+    {
+        var behaviour = Copy(template);
+        behaviour.environment = owner;
+        return behaviour;
+    }
+}
+
+/// <inheritdoc cref="EffectControlTrack"/>
+public sealed class EffectControlBehaviour : TimelineBehaviour
+{
+    /// <summary>Where it is fastened: on the figure as a whole, or on the marker of that name.</summary>
+    public enum Parent { environment_Effect, loc_E_Blood, loc_E_Body, loc_E_Bottom, loc_E_Foot_L, loc_E_Foot_R, loc_E_Hand_L, loc_E_Hand_R, loc_E_Head }
+
+    [Authored] public Parent parent;
+    [Authored] public SceneObject? effect;
+    [Authored] public int layer, randomSeed;
+    [Authored] public Vector3 offsetPosition;
+    [Authored] public bool isStay, isControlRandomSeed;
+
+    public SceneObject environment = null!;
+    SceneObject? playEffect;
+
+    protected override void OnPlay()
+    {
+        if (effect is null) return;
+        var place = parent == Parent.environment_Effect ? environment : Effect.FindPart(environment, $"{parent}");
+        playEffect = Effect.Create(effect, place, environment, layer, offsetPosition, isStay, randomSeed, isControlRandomSeed, effectActive: true);
+    }
+
+    protected override void OnPause() => playEffect.OrNull()?.Destroy();
+
+    protected override void OnStopped() => Effects.Destroy();
+}

@@ -1,0 +1,63 @@
+using Kelto.UltimateSkill;
+
+namespace Kelto;
+
+/// <summary>Lets whoever stands at the marker by which the track is called, "loc_Enemy3 Hit Event Track", feel a blow.</summary>
+public sealed class HitEventTrack : TimelineTrack
+{
+    protected override void Prepare(TimelineClip clip) => ((HitEventClip)clip).trackName = Name;
+}
+
+/// <inheritdoc cref="HitEventTrack"/>
+public sealed class HitEventClip : TimelineClip
+{
+    [Authored] public HitEventBehaviour template = new();
+
+    public string trackName = "";
+
+    protected override TimelineBehaviour Make(SceneObject owner)
+    {
+        var behaviour = Copy(template);
+        (behaviour.character, behaviour.locEnemy) = (owner, owner.Child(trackName.Replace(" Hit Event Track", "")));
+        return behaviour;
+    }
+}
+
+/// <inheritdoc cref="HitEventTrack"/>
+public sealed class HitEventBehaviour : TimelineBehaviour
+{
+    /// <summary>States of who is hit, behind a line.</summary>
+    public enum AnimationsName { _Stand01, _1_BeatenS01, _1_BeatenS02, _1_BeatenS03, _1_BeatenS04 }
+
+    [Authored] public AnimationsName animationsName;
+    [Authored] public SceneObject? effect;
+    [Authored] public int layer, randomSeed;
+    [Authored] public Vector3 offsetPosition;
+
+    /// <summary>The effect stays where it began, whatever the one who is hit does.</summary>
+    [Authored] public bool isStay;
+    [Authored] public bool isControlRandomSeed;
+
+    public SceneObject character = null!;
+    public SceneObject? locEnemy;
+    SceneObject? enemy, playEffect;
+    Animator? enemyAnimator;
+
+    protected override void OnPlay()
+    {
+        if (enemy is not null || locEnemy?.Transform.Children is not [var placed, ..]) return;
+        enemy = placed.Object;
+        if (enemy.Child("Root") is not { } root) return;
+        enemyAnimator = root.Get<Animator>();
+        enemyAnimator?.SetTrigger($"{animationsName}"[1..]);
+        if (effect is not null) playEffect = Effect.Create(effect, enemy, character, layer, offsetPosition, isStay, randomSeed, isControlRandomSeed, effectActive: true);
+    }
+
+    protected override void OnPause() => playEffect.OrNull()?.Destroy();
+
+    protected override void OnStopped()
+    {
+        enemyAnimator.OrNull()?.SetTrigger("Stand01");
+        if (effect is not null) Effects.Destroy();
+    }
+}

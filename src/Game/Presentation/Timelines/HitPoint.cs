@@ -1,0 +1,32 @@
+namespace Kelto;
+
+/// <summary>Says with which part of them all who are hit stand at their markers.</summary>
+public sealed class HitPointTrack : TimelineTrack;
+
+/// <inheritdoc cref="HitPointTrack"/>
+public sealed class HitPointClip : TimelineClip
+{
+    [Authored] public HitPointBehaviour template = new();
+
+    protected override TimelineBehaviour Make(SceneObject owner)
+    {
+        var behaviour = Copy(template);
+        behaviour.owner = owner;
+        return behaviour;
+    }
+}
+
+/// <inheritdoc cref="HitPointTrack"/>
+public sealed class HitPointBehaviour : TimelineBehaviour
+{
+    static readonly string[] markers = Tools.GetDescriptionAttributes<BodyParts>();
+
+    [Authored] public BodyParts HitPoint = BodyParts.Bottom, BossHitPoint = BodyParts.Head;
+
+    public SceneObject owner = null!;
+
+    protected override void OnFrame(float time, float length)
+    {
+        foreach (var marker in owner.GetAllBelow<SetHitPoint>()) marker.SetHitPointName(markers[(int)HitPoint], markers[(int)BossHitPoint]);
+    }
+}

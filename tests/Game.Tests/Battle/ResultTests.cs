@@ -1,0 +1,38 @@
+using Kelto.BattleScene;
+using static Kelto.Tests.BattleField;
+
+namespace Kelto.Tests;
+
+public sealed class ResultTests
+{
+    [Fact]
+    public void TheResultTellsWhatEverybodyHasDoneAndGained() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        Manager.ToggleAutoBattle();
+        await game.Until(static () => Manager.currentState is GameOverBattleState);
+        var team = Manager.Fight.Characters.SabrelBattleList;
+        (int Dealt, int Taken)[] deeds = [(100, 0), (500, 250), (500, 0), (0, 30), (0, 0)];
+        foreach (var (unit, (dealt, taken)) in team.Zip(deeds)) (unit.Attr.TotalDamage, unit.Attr.TotalHurt) = (dealt, taken);
+
+        await game.Until(() => Enumerable.Range(1, team.Count).All(static row => Scenes.FindObject($"ExpUI/Rows/{row}/LevelUp") is not null));
+        for (var i = 1; i <= team.Count; i++)
+        {
+            Assert.Equal((team[i - 1].Name, "等級 2", "+60"), (Read("ExpUI", i, "Name"), Read("ExpUI", i, "Level"), Read("ExpUI", i, "ExpGain")));
+            // Of two who have done the same the first counts.
+            Assert.Equal(i == 2, Scenes.FindObject($"ExpUI/Rows/{i}/Mvp") is not null);
+        }
+
+        await game.Tap("Tabs/Data");
+        for (var i = 1; i <= team.Count; i++)
+        {
+            Assert.Equal(($"{deeds[i - 1].Dealt}", $"{deeds[i - 1].Taken}"), (Read("DataUI", i, "DamageValue"), Read("DataUI", i, "HurtValue")));
+            // The longest bar leaves a sixth of its room.
+            Assert.Equal((deeds[i - 1].Dealt / 600f, deeds[i - 1].Taken / 600f), (Fill(i, "Damage"), Fill(i, "Hurt")));
+        }
+
+        string? Read(string page, int row, string text) => game.Text($"{page}/Rows/{row}/{text}");
+
+        static float Fill(int row, string bar) => Scenes.FindObject($"DataUI/Rows/{row}/{bar}/Fill")!.Get<Image>()!.FillAmount;
+    });
+}

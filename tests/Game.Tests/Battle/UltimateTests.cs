@@ -1,0 +1,151 @@
+using Kelto.BattleScene;
+using static Kelto.Tests.BattleField;
+
+namespace Kelto.Tests;
+
+public sealed class UltimateTests
+{
+    static SceneObject Picture => Manager.Object.Child("SkillCutCamera")!;
+
+    /// <summary>A team, and the foes that it meets: all there are.</summary>
+    [Theory]
+    [InlineData(new[] { 1, 2, 3, 4, 5 }, new[] { 1, 2, 3, 4 })]
+    [InlineData(new[] { 6, 7, 8, 9, 10 }, new[] { 5, 6, 7, 8 })]
+    [InlineData(new[] { 11, 12 }, new[] { 9, 10, 11, 12 })]
+    public void EveryUltimateIsSeenToItsEndInAHurry(int[] team, int[] foes) => GameClient.Play(async game =>
+    {
+        await Try(game, stage: 102, level: 20, team);
+        await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
+        var fight = Manager.Fight;
+        foreach (var foe in fight.Characters.EnemyDictionary.Values) foe.ReleaseModel();
+        fight.Characters.ReleaseEnemies();
+        foreach (var foe in foes) fight.Arrivals.Enqueue(() => fight.Characters.Summon(foe, 20, 0));
+        var coming = Manager.StartRoutine(Manager.Arrive());
+        await game.Until(() => !coming.IsRunning);
+        GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 3);
+
+        var all = fight.Characters.GetAllCharacter();
+        Assert.Equal(team.Length + foes.Length, all.Count);
+        // Effects that hurt somebody are seen as well.
+        var felt = new List<(Character, float)>();
+        fight.Rules.Struck += hit => felt.Add((hit.underer, hit.damage));
+        foreach (var unit in all)
+        {
+            felt.Clear();
+            Begin(unit);
+            await game.Until(static () => Manager.currentState is CharacterActingState);
+            var hits = fight.Rules.roundAction.attackActions.SelectMany(static action => action.damageActions)
+                .Where(static hit => !hit.isFriendBuff).Select(static hit => (hit.underer!, (float)hit.damage)).ToArray();
+            var hasPicture = false;
+            while (Manager.currentState is CharacterActingState)
+            {
+                hasPicture |= Picture.ActiveSelf;
+                await game.Frames(1);
+            }
+            Assert.Equal((unit.Name, unit.WeaponType != WeaponType.HorsePython), (unit.Name, hasPicture));
+            Assert.All(hits, hit => Assert.Equal(hits.Count(hit.Equals), felt.Count(hit.Equals)));
+            CheckNothingIsLeft(unit);
+        }
+    });
+
+    [Fact]
+    public void WhatIsCutShortLeavesNothingOnTheScreen() => GameClient.Play(async game =>
+    {
+        await Try(game, stage: 102, level: 20, 1, 2, 3);
+        await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
+        var unit = Manager.Fight.Characters.SabrelAliveList[0];
+        foreach (var frames in (int[])[5, 40, 80, 110])
+        {
+            Begin(unit);
+            await game.Frames(frames);
+            Manager.RoundOver();
+            CheckNothingIsLeft(unit);
+        }
+
+        Begin(unit);
+        await game.Until(static () => Picture.ActiveSelf);
+        Manager.GiveUp();
+        CheckNothingIsLeft(unit);
+        await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
+    });
+
+    [Fact]
+    public void TheWayToTheTitleIsOpenAtAnyTime() => GameClient.Play(async game =>
+    {
+        await Try(game, stage: 102, level: 20, 1);
+        await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
+        Begin(Manager.Fight.Characters.SabrelAliveList[0]);
+        await game.Until(static () => Picture.ActiveSelf);
+        UserNetwork.Relogin();
+        await game.Until(static () => Scenes.FindObject("m_loginButton") is not null);
+    });
+
+    [Fact]
+    public void ATimelineCanTakeThePlaceOfThePicture() => GameClient.Play(async game =>
+    {
+        await Try(game, stage: 102, level: 20, 1);
+        await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
+        var (unit, foe) = (Manager.Fight.Characters.SabrelAliveList[0], Manager.Fight.Characters.EnemyAliveList[0]);
+        var (root, before, parent) = (unit.SceneObject!.Child("Root")!, foe.SceneObject!.Transform.Position, foe.SceneObject.Parent);
+        unit.UltimateSkill!.UltimateSkillAnim = new Timeline
+        {
+            Tracks =
+            [
+                new HitEventTrack { Name = "loc_Enemy1 Hit Event Track", Clips = [new HitEventClip { Start = 0.1f, Length = 1, template = new() { animationsName = HitEventBehaviour.AnimationsName._1_BeatenS02, effect = new SceneObject("Spark") } }] },
+                new HitPointTrack { Clips = [new HitPointClip { Length = 2, template = new() { HitPoint = BodyParts.Head } }] },
+                new CameraBackGroundColorTrack { Clips = [new CameraBackGroundColorClip { Length = 2, template = new() { StartColor = Color.Black, EndColor = Color.White } }] },
+                new CameraLayerActiveTrack { Clips = [new CameraLayerActiveClip { Length = 1.5f }] },
+                new CameraEffectTrack
+                {
+                    Clips = [new CameraEffectClip { Length = 2, template = new() { cameraType = "DirectionalBlurEffect", floatFieldName = ["blurSample"], floatStartValue = [0], floatEndValue = [3] } }],
+                },
+            ],
+        };
+        Begin(unit);
+        await game.Until(() => root.Child("EngineCamera") is not null);
+        await game.Until(() => root.Get<Director>()!.Time >= 1);
+
+        var (place, cameras) = (root.Child("loc_Enemy1")!, root.Child("EngineCamera")!);
+        Assert.Equal(place, foe.SceneObject.Parent);
+        Assert.True(Vector3.Distance(place.Transform.Position, foe.model!.GetEffectPosition(BodyParts.Head)) < 0.01f);
+        Assert.True(foe.model.IsPlayingAnimation("1_BeatenS02"));
+        Assert.NotNull(foe.SceneObject.Child("Spark(Clone)"));
+        Assert.Equal(0.5f, cameras.Child("BottomCamera")!.Get<Camera>()!.Background.R, 0.05f);
+        Assert.Equal(2, cameras.Child("TopCamera")!.Get<DirectionalBlurEffect>()!.blurSample);
+        Assert.Equal((true, false), (cameras.Child("LayerCamera")!.ActiveSelf, cameras.Child("AllLayerCamera")!.ActiveSelf));
+
+        await game.Until(() => !unit.IsActing);
+        Assert.Equal((parent, before), (foe.SceneObject.Parent, foe.SceneObject.Transform.Position));
+        Assert.Null(foe.SceneObject.Child("Spark(Clone)"));
+        Assert.True(Core.GetSystem<BattleCameraSystem>()!.MainCamera.Enabled);
+        Assert.True(foe.GetHp() < 1_000_000);
+        CheckNothingIsLeft(unit);
+    });
+
+    static void Begin(Character unit)
+    {
+        var fight = Manager.Fight;
+        fight.Characters.GetAllCharacter().ForEach(static unit => unit.InitHp(1_000_000));
+        fight.clickTargets.Clear();
+        fight.nowActionCharacter = unit;
+        unit.IsUseUlt = false;
+        unit.InitUnyoungValue(100);
+        Assert.True(fight.UseUltimate(), unit.Name);
+        fight.AddToClickTargets(unit.UltimateSkill!.UltTargetFaction switch
+        {
+            FactionLimitation.Self => unit,
+            FactionLimitation.Friend => fight.Characters.GetAllCharacter().Find(other => other.Faction == unit.Faction)!,
+            _ => fight.Characters.GetAllCharacter().Find(other => other.Faction != unit.Faction)!,
+        });
+        Manager.ChangeState(new CharacterComputeState());
+    }
+
+    static void CheckNothingIsLeft(Character unit)
+    {
+        Assert.False(Picture.ActiveSelf);
+        Assert.DoesNotContain(Picture.Child("SkillCutCanvas")!.Transform.Children, static picture => picture.Object.ActiveSelf);
+        Assert.True(Manager.Object.Child("UICamera")!.ActiveSelf);
+        Assert.NotEqual(Layers.Number("Ignore Render"), unit.SceneObject!.Layer);
+        Assert.False(unit.IsActing);
+    }
+}

@@ -1,0 +1,35 @@
+namespace Kelto.Tests;
+
+public sealed class FilterTests : IDisposable
+{
+    readonly World world = new();
+
+    public void Dispose() => world.Dispose();
+
+    /// <summary>What the shaders are given, each in a range of its own.</summary>
+    [Fact]
+    public void FiltersTellTheirShadersWhatIsAuthored()
+    {
+        Assert.Equal([-0.02f, -0.04f], Apply(new DirectionalBlurEffect { blurStep = 0.02f, blurSample = 2 }).Get<float[]>("_BlurFactor")!);
+        Assert.Equal(new Vector4(0, 1, 0, 0), Apply(new RadialBlurEffect { blurCenterX = -1, blurCenterY = 1 }).Get<Vector4>("_BlurCenter"));
+        Assert.Equal(1, Apply(new FadeEdgeEffect { fadeValue = 0 }).Get<float>("_FadeValue"));
+        Assert.Equal(-1, Apply(new FadeCenterEdgeEffect { fadeValue = 0 }).Get<float>("_FadeValue"));
+        Assert.Equal(0, Apply(new FadeWholeEffect { fadeValue = 0 }).Get<float>("_FadeValue"));
+        Assert.Equal(new Vector4(1, -0.25f, 0, 0), Apply(new UltimateSkillImageEffectSimplify()).Get<Vector4>("_ThresholdParams"));
+        Assert.Equal(1, Vector4.Dot(Apply(new UltimateSkillImageEffectSimplify { fastBloomNormalizeThreshold = true }).Get<Vector4>("_ThresholdParams"), new Vector4(1, 1, 0, 0)), 1e-5f);
+    }
+
+    [Fact]
+    public void BloomGrowsWiderInHalvesAndComesBack()
+    {
+        var effect = new UltimateSkillImageEffectSimplify { fastBloomBlurIterations = 3 };
+        Assert.Equal((480, 268), Apply(effect).Get<Texture>("_BloomTex") is { } bloom ? (bloom.Width, bloom.Height) : default);
+    }
+
+    static Material Apply(BaseFilterEffect effect)
+    {
+        effect.effectShader = Shader.BuiltIn("Copy");
+        effect.Apply(RenderTexture.Take(1920, 1080), RenderTexture.Take(1920, 1080));
+        return effect.material!;
+    }
+}
