@@ -20,6 +20,7 @@ public sealed partial class TutorialJustStartedControl
         await DownloadLabelsAsync("BattleResource", LoadUIType.Full);
         // What she says in it.
         if (TalkLinePreset.Instance.Length == 0) await LoadUI.Cover(() => TalkLinePreset.Instance.InitializeAsync());
+        if (this == null) return;
         StageTools.EnterBattle(FirstBattle, isAllThere ? LoadUIType.Full : LoadUIType.Simple);
         TeachAttack();
     }
@@ -128,11 +129,9 @@ public sealed partial class TutorialJustStartedControl
         {
             Moments.m_onRoundStart = static goOn =>
             {
-                var dice = Fight.Overrides;
-                dice.GMCounter(true, -1, true);
-                dice.GMTutorialCounterAttack(true);
-                dice.GMMiss(false, false);
-                dice.GMCritical(false, false);
+                Fight.Overrides.GMTutorialCounterAttack(true);
+                Fight.Overrides.GMMiss(false, true);
+                Fight.Overrides.GMCritical(false, false);
                 Show(Battle_CounterAttack1, goOn);
             };
             Moments.m_onSabrelActing = static () =>

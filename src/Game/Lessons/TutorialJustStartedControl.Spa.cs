@@ -14,6 +14,7 @@ public sealed partial class TutorialJustStartedControl
     void ShowTired()
     {
         foreach (var unit in Travellers) unit.SetGmControlFatigue(true, Tired);
+        m_Progress = Step.Talk3_GoStageUI;
         Moments.m_onFatigue = () => Leave(Step.Talk4_GoToSpaImmediate);
         ShowAtHome(Spa1_OpenStage, null).Forget();
     }

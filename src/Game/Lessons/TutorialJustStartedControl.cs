@@ -55,6 +55,8 @@ public sealed partial class TutorialJustStartedControl : Component
 
     void Go(Step step)
     {
+        // The player has gone back to the title meanwhile.
+        if (this == null) return;
         m_Progress = step;
         switch (step)
         {
@@ -92,7 +94,7 @@ public sealed partial class TutorialJustStartedControl : Component
     {
         Keep(Step.SetPlayerName);
         await DownloadLabelsAsync("TalkUIResource", LoadUIType.Full);
-        SystemUI.GetInstance()!.OpenInputField_ModifyName(Tools.GetSystemText(SystemText.PlayerName), "", _ => Go(Step.Plot1), static () => UserNetwork.Relogin());
+        if (this != null) SystemUI.GetInstance()!.OpenInputField_ModifyName(Tools.GetSystemText(SystemText.PlayerName), "", _ => Go(Step.Plot1), static () => UserNetwork.Relogin());
     }
 
     void Tell(int stage, Step next)
@@ -112,9 +114,9 @@ public sealed partial class TutorialJustStartedControl : Component
     {
         Keep(m_Progress);
         if (unit == SecondUnit) await OpenMain();
-        SystemUI.GetInstance()!.OpenSpoilUIOnlySabrel([TutorialTools.GetSb(unit)!], false, () =>
+        if (this != null) SystemUI.GetInstance()!.OpenSpoilUIOnlySabrel([TutorialTools.GetSb(unit)!], false, () =>
         {
-            if (unit == FirstUnit) Outside.Analytics.Send(MetFirstUnit, $"{User.AccountNetwork.GetAccountID()}");
+            if (this != null && unit == FirstUnit) Outside.Analytics.Send(MetFirstUnit, $"{User.AccountNetwork.GetAccountID()}");
             Go(next);
         });
     }
@@ -136,7 +138,7 @@ public sealed partial class TutorialJustStartedControl : Component
     {
         Keep(m_Progress);
         await OpenMain();
-        Lessons.ShowManager.OpenTutorialImageShow(page, seen);
+        if (this != null) Show(page, seen);
     }
 
     /// <summary>The task ends when it can be seen. A player who has gone elsewhere meanwhile is left alone.</summary>
@@ -154,7 +156,7 @@ public sealed partial class TutorialJustStartedControl : Component
     async Task End()
     {
         await OpenMain();
-        Lessons.ShowManager.OpenTutorialImageShow(Spa8, static () =>
+        if (this != null) Show(Spa8, static () =>
         {
             TutorialTools.AddAndSaveFinishedFirstTime(TutorialFlag.Spa, static () =>
             {

@@ -65,7 +65,8 @@ static class BattleField
     public static Vector3 FindLanding() => TryFindLanding() ?? throw new InvalidOperationException("There is no place to land.");
 
     /// <summary>Null where others stand all around.</summary>
-    public static Vector3? TryFindLanding()
+    /// <param name="passed">How many are left out.</param>
+    public static Vector3? TryFindLanding(int passed = 0)
     {
         var (fight, actor, target) = (Manager.Fight, Manager.Fight.nowActionCharacter!, Manager.Fight.LastClickTarget!);
         var away = (View.Transform.Forward with { Y = 0 }).Normalized() * actor.ColliderRadius;
@@ -76,7 +77,7 @@ static class BattleField
                 // What lies on the screen there would take the tap.
                 if (Hits.First(new Vector2(pixel.X, pixel.Y)) is not null || !actor.FallArea!.CheckPoint(actor, target, place) || Core.GetSystem<ClickFallSystem>()!.CheckOverLap(place)
                     || !fight.RaycastHDO(View.ScreenToRay(new Vector2(pixel.X, pixel.Y)), out var hit, 1000) || Vector3.Distance(hit.point + away, place) > 0.1f) continue;
-                return pixel;
+                if (passed-- == 0) return pixel;
             }
         return null;
     }

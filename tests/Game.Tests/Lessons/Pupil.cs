@@ -11,20 +11,12 @@ sealed class Pupil(GameClient game)
 
     int chosen;
 
-    /// <summary>From the title, also where she has been before.</summary>
-    public async Task LogIn()
-    {
-        await game.Tap("m_loginButton");
-        if (!UserNetwork.GetInstance()!.AccountNetwork.HasAccount) await game.Tap("m_userTermUIEnterBtn");
-    }
-
     /// <summary>As if the program had been closed and opened again.</summary>
     public async Task StartAnew()
     {
         var before = GameManager.GetInstance();
         UserNetwork.Relogin();
         await game.Until(() => GameManager.GetInstance() is { m_hasInit: true } next && next != before);
-        await LogIn();
     }
 
     public async Task GoOn()
@@ -34,6 +26,8 @@ sealed class Pupil(GameClient game)
         else if (TalkSingletonManager.Instance!.IsTalking) TalkSingletonManager.Instance.StopPlot();
         else if (Scenes.FindObject("dialogUI/Box/Buttons/button1") is { } answer) Touch(answer);
         else if (Array.Exists(leadOn, static screen => Scenes.FindObject(screen) is not null)) await MainScreen.TapBeside(game, 1);
+        else if (Scenes.FindObject("m_userTermUIEnterBtn") is { } terms) Touch(terms);
+        else if (Scenes.FindObject("m_loginButton") is { } title) Touch(title);
         else if (BattleManager.GetInstance() is { IsInitDone: true } battle) await Fight(battle);
         else if (SpaManager.GetInstance() is { IsInitDone: true } spa) await Rest(spa);
         else if (MainManager.GetInstance() is { IsInitDone: true } menus) Travel(menus);
@@ -52,8 +46,8 @@ sealed class Pupil(GameClient game)
     {
         var foes = battle.Fight.Characters.EnemyAliveList;
         if (battle is { currentState: ClickEnemyBattleState, IsLedByComputer: false }) BattleField.Tap(foes[chosen++ % foes.Count]);
-        else if (battle.currentState is not ClickFallAreaBattleState) return;
-        else if (BattleField.TryFindLanding() is { } landing) BattleField.Tap(landing);
+        else if (battle.currentState is not ClickFallAreaBattleState || Core.GetSystem<BattleCameraSystem>()!.IsMoving) return;
+        else if ((BattleField.TryFindLanding(chosen * 5 % 40) ?? BattleField.TryFindLanding()) is { } landing) BattleField.Tap(landing);
         else await game.Press(Key.MouseRight);
     }
 
@@ -79,7 +73,7 @@ sealed class Pupil(GameClient game)
         {
             Touch(most);
             await game.Frames(2);
-            Touch("useItemBtn");
+            Touch(SystemUI.GetInstance()!.useItemSpaUI.useItemBtn.Object);
         }
         else
         {

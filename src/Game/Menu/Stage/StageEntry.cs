@@ -30,7 +30,7 @@ public static class StageEntry
     {
         var (game, user) = (GameManager.GetInstance()!, UserNetwork.GetInstance()!);
         StageTools.SaveLastEnteredStageId(stageID);
-        if (!await LoadUI.Cover(() => user.StageNetwork.StageBattleStart(stageID, user.TeamNetwork.CurrentTeamIndex))) return;
+        if (!await LoadUI.Cover(() => user.StageNetwork.StageBattleStart(stageID, user.TeamNetwork.CurrentTeamIndex)) || game == null) return;
         game.battleData.Begin(StagePreset.Instance.DictID[stageID]);
         ButtonFunctionTools.OpenBattleScene(cover);
     }
