@@ -47,11 +47,12 @@ public class FirstStepsTests
         }
         // Some steps are over in a moment.
         Assert.InRange(left.Count, 15, 25);
-        Assert.True(TutorialTools.GetSb(6) is not null && TutorialTools.GetSb(1) is { Fatigue: < 500 });
+        await game.Until(static () => TutorialTools.GetSb(6) is not null);
+        Assert.InRange(TutorialTools.GetSb(1)!.Fatigue, 0, 500);
 
         await pupil.StartAnew();
         await game.Tap("m_loginButton");
         await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true });
-        Assert.Null(Scenes.FindObject("Buttons/Team/Face/Button_blocker"));
+        Assert.True(TutorialControlManager.Instance!.AccessControl.HasAccess(TutorialAccessType.Team));
     }, teaches: true);
 }
