@@ -76,12 +76,16 @@ sealed class Court(StagePreset stage, int[] members)
         computer.Choose(fight);
     }
 
+    /// <summary>So many companions as the stage counts on, who join her one after the other, and then as strong as it wants them.</summary>
     static Sabrel[] MakeTeam(int power, int[] members)
     {
-        var first = SabrelPreset.Instance.Datas.Take(Team.MAX_MEMBER_COUNT).Select(static row => row.ID).ToArray();
-        var level = 1;
-        while (level < 100 && Make(first, level).Sum(Tools.GetCombatValue) < power) level++;
-        return Make(members.Length > 0 ? members : first, level);
+        int[] joining = [1, 4, 2, 3, 5];
+        var (count, level) = (1, 1);
+        while (count < joining.Length && Power() < power) count++;
+        while (level < 100 && Power() < power) level++;
+        return Make(members.Length > 0 ? members : joining[..count], level);
+
+        int Power() => Make(joining[..count], level).Sum(Tools.GetCombatValue);
     }
 
     static Sabrel[] Make(int[] members, int level) =>

@@ -20,15 +20,18 @@ sealed class CutDrawing
 
     public required Layer[] Layers { get; init; }
 
+    /// <summary>The sprite that shows it already; null where the cut-in has to make its own.</summary>
+    public string? Sprite { get; init; }
+
     /// <summary>A page of the kit, or with a view the part of it that this shows.</summary>
-    public static CutDrawing? Whole(SourceFile file, string? view = null)
+    public static CutDrawing? Whole(SourceFile file, string? view, string? sprite)
     {
         var root = XDocument.Parse(file.ReadText()).Root!;
         var box = root;
         if (view is not null && (box = root.Elements().FirstOrDefault(element => element.Name.LocalName == "view" && element.Attribute("id")?.Value == view)) is null) return null;
         var area = AreaOf(box);
         var width = root.Attribute("width") is { } written ? float.Parse(written.Value, CultureInfo.InvariantCulture) : AreaOf(root).Width;
-        return new CutDrawing { Area = area, Size = width / AreaOf(root).Width, Layers = [new Layer(null, file, area)] };
+        return new CutDrawing { Area = area, Size = width / AreaOf(root).Width, Sprite = sprite, Layers = [new Layer(null, file, area)] };
     }
 
     /// <summary>Somebody, with the face of the fight. What a joint moves is a layer of its own, all else lies together.</summary>

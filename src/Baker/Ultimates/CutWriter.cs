@@ -31,12 +31,11 @@ sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutDrawin
     {
         var copies = table.Parts.SelectMany(part => Enumerable.Range(0, part.Times).Select(copy => (Part: part, Copy: copy, Drawing: draw(part, copy)))).ToArray();
         foreach (var (part, copy, drawing) in copies) Measure(part, copy, drawing);
-        foreach (var isMask in (bool[])[true, false])
-        {
-            Picture[] pictures = [.. shown.Values.Where(shown => shown.IsMask == isMask).Select(static shown => shown.Picture)];
-            if (pictures.Length > 0)
-                foreach (var baked in Sheet.BakeAll(isMask ? $"{name}.masks" : $"{name}.parts", pictures)) yield return baked;
-        }
+        // Openings that add up share a texture, and so do small pictures.
+        foreach (var together in shown.Values.Where(static shown => shown.IsMask || shown.Picture.IsSmall).ToLookup(static shown => shown.IsMask, static shown => shown.Picture))
+            foreach (var baked in Sheet.BakeAll(together.Key ? $"{name}.masks" : $"{name}.parts", [.. together])) yield return baked;
+        foreach (var own in shown.Values.Where(static shown => !shown.IsMask && !shown.Picture.IsSmall).Select(static shown => shown.Picture))
+            foreach (var baked in DrawingSources.BakeLarge(own, Drawing.Draw(own.Source, [own]).Single())) yield return baked;
 
         clip.Append(CultureInfo.InvariantCulture, $"clip Cut {table.Length}\n0 {Veil} Group.Alpha 0\n{DimmingTime} {Veil} Group.Alpha {Dimming} linear\n");
         clip.Append(CultureInfo.InvariantCulture, $"{table.Length - DimmingTime} {Veil} Group.Alpha {Dimming} linear\n{table.Length} {Veil} Group.Alpha 0 linear\n");
@@ -46,7 +45,7 @@ sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutDrawin
             yield return Baked.Need(new AssetNeed("sound", sound, table.PlaceOf(line)));
         }
         var template = new XElement("Object", new XAttribute("name", name), new XAttribute("with", "Animator"), new XAttribute("controller", name + ".controller"), new XAttribute("size", "0 0"),
-            new XElement("Image", new XAttribute("name", Veil), new XAttribute("with", "Group"), new XAttribute("sprite", "plain"), new XAttribute("color", Dark), new XAttribute("size", "1920 1080"), new XAttribute("scale", $"{Unit}"), new XAttribute("takes-hits", "false")),
+            new XElement("Image", new XAttribute("name", Veil), new XAttribute("with", "Group"), new XAttribute("sprite", "plain"), new XAttribute("color", Dark), new XAttribute("size", "1920 1080"), new XAttribute("scale", $"{Unit}")),
             new XElement("Object", new XAttribute("name", Pictures), new XAttribute("size", "0 0"), Groups(copies)));
         if (table.Screen is { } screen)
         {
@@ -59,12 +58,20 @@ sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutDrawin
         yield return new Baked("controller", name + ".controller", AnimationFile.BakeController(name, file => file.EndsWith(".xml") ? $"<StateMachine clips=\"{name}\"/>" : $"{clip}"));
     }
 
+    /// <summary>A page that cut-ins share.</summary>
+    public static IEnumerable<Baked> BakePage(SourceFile page, string key)
+    {
+        var drawing = CutDrawing.Whole(page, null, key)!;
+        var picture = PictureOf(drawing.Layers[0], key, drawing.Area, MathF.Min(MathF.Min(drawing.Size, 2), Enough / MathF.Max(drawing.Area.Width, drawing.Area.Height)));
+        return DrawingSources.BakeLarge(picture, Drawing.Draw(page, [picture]).Single());
+    }
+
     /// <summary>Finds out how fine a drawing has to be, and how much of it comes to be seen.</summary>
     void Measure(CutPart part, int copy, CutDrawing drawing)
     {
         CutRow[] rows = [.. part.RowsOf(copy)];
         var scale = rows.Max(static row => MathF.Max(MathF.Abs(row.Pose.ScaleX), MathF.Abs(row.Pose.ScaleY))) * drawing.Size;
-        foreach (var layer in drawing.Layers)
+        foreach (var layer in drawing.Sprite is null ? drawing.Layers : [])
         {
             if (shown.TryGetValue(layer, out var known) && known.Scale >= scale) continue;
             var isPerson = drawing.Layers.Length > 1;
@@ -141,21 +148,21 @@ sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutDrawin
     XElement Write((CutPart, int, CutDrawing) one)
     {
         var (part, copy, drawing) = one;
-        var own = NameOf(part, copy);
+        var id = NameOf(part, copy);
         CutRow[] rows = [.. part.RowsOf(copy)];
         // An opening has no opacity. While it is not there, it is closed.
-        Move(clip, own, part.IsMask ? rows.Select(static row => row.Pose.Opacity > 0 ? row : row with { Pose = row.Pose with { ScaleX = 0, ScaleY = 0 } }) : rows, 1);
-        if (part.IsMask && rows[0].Time > 0) clip.Append(CultureInfo.InvariantCulture, $"0 {own} scale 0 0 1\n{rows[0].Time} {own} scale {rows[0].Pose.ScaleX} {rows[0].Pose.ScaleY} 1 hold\n");
-        if (!part.IsMask) Fade(own, rows);
+        Move(clip, id, part.IsMask ? rows.Select(static row => row.Pose.Opacity > 0 ? row : row with { Pose = row.Pose with { ScaleX = 0, ScaleY = 0 } }) : rows, 1);
+        if (part.IsMask && rows[0].Time > 0) clip.Append(CultureInfo.InvariantCulture, $"0 {id} scale 0 0 1\n{rows[0].Time} {id} scale {rows[0].Pose.ScaleX} {rows[0].Pose.ScaleY} 1 hold\n");
+        if (!part.IsMask) Fade(id, rows);
 
         var about = AboutOf(part, drawing);
-        return new XElement("Group", new XAttribute("name", own), new XAttribute("size", "0 0"), drawing.Layers.Where(shown.ContainsKey).Select(layer =>
+        return new XElement("Group", new XAttribute("name", id), new XAttribute("size", "0 0"), drawing.Layers.Where(layer => drawing.Sprite is not null || shown.ContainsKey(layer)).Select(layer =>
         {
-            var (picture, area) = (shown[layer].Picture, shown[layer].Picture.Area);
+            var area = shown.TryGetValue(layer, out var own) ? own.Picture.Area : layer.Edges;
             var pivot = layer.Joint is { } joint ? pivots.GetValueOrDefault(joint, about) : new Vector2(area.MidX, area.MidY);
             var image = new XElement("Image",
-                new XAttribute("name", part.IsMask ? "Shape" : layer.Joint is null ? "Picture" : $"{own}.{layer.Joint}"),
-                new XAttribute("sprite", picture.Key),
+                new XAttribute("name", part.IsMask ? "Shape" : layer.Joint is null ? "Picture" : $"{id}.{layer.Joint}"),
+                new XAttribute("sprite", drawing.Sprite ?? own!.Picture.Key),
                 new XAttribute("at", Pair((pivot.X - about.X) * drawing.Size, (about.Y - pivot.Y) * drawing.Size)),
                 new XAttribute("pivot", Pair((pivot.X - area.Left) / area.Width, (area.Bottom - pivot.Y) / area.Height)),
                 new XAttribute("size", Pair(area.Width * drawing.Size, area.Height * drawing.Size)),
@@ -165,8 +172,8 @@ sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutDrawin
             if (layer.Joint is not null && part.Joints[layer.Joint] is var moved)
             {
                 image.Add(new XAttribute("with", "Group"));
-                Move(clip, $"{own}.{layer.Joint}", moved.Rows, drawing.Size);
-                Fade($"{own}.{layer.Joint}", moved.Rows);
+                Move(clip, $"{id}.{layer.Joint}", moved.Rows, drawing.Size);
+                Fade($"{id}.{layer.Joint}", moved.Rows);
             }
             return image;
         }));

@@ -15,6 +15,9 @@ sealed class UltimateSources() : SourceKind("ultimates", "")
     {
         var groups = Array.Find(files, static file => file.Path == Groups)!;
         var drawings = Array.FindAll(files, static file => file.Path.EndsWith(".svg"));
+        // Most pages appear in several cut-ins. Openings and letters do not.
+        foreach (var page in drawings.Where(static file => file.Folder == Kit && !file.Name.StartsWith("open_") && !file.Name.StartsWith("word_")))
+            yield return new BakeJob([page], () => CutWriter.BakePage(page, SpriteOf(page)));
         foreach (var table in files.Where(static file => file.Path.EndsWith(".cut")))
         {
             var words = Array.Find(files, file => file.Folder == table.Folder && file.Name == table.Name && file.Path.EndsWith(".txt"));
@@ -39,7 +42,7 @@ sealed class UltimateSources() : SourceKind("ultimates", "")
         {
             var wanted = part.DrawingOf(copy);
             // What moves by itself differs from part to part.
-            var key = wanted[0] == '@' ? $"{part.Line}{wanted}" : wanted;
+            var key = wanted[0] == '@' ? $"{part.Line}{wanted}" : $"{part.IsMask}{wanted}";
             return found.TryGetValue(key, out var drawing) ? drawing : found[key] = Find(wanted, part)
                 ?? throw table.Wrong($"There is no drawing \"{wanted}\"{Spelling.Hint(wanted, drawings.Select(static drawing => drawing.Name))}.", part.Line);
         }
@@ -48,13 +51,15 @@ sealed class UltimateSources() : SourceKind("ultimates", "")
         {
             [['@', .. var who], .. var rest] => (In("sprites/people", who) ?? In("sprites/foes", who)) is { } person
                 ? CutDrawing.Person(person, In(Faces, who), [.. pivots.Keys, .. part.Joints.Keys], part.Joints.Keys, rest is [var only] ? only.Split('+') : null) : null,
-            [['+', .. var thing]] => In("sprites/items", thing) is { } item ? CutDrawing.Whole(item) : null,
-            [var page, .. var view] => In(Kit, page) is { } drawn ? CutDrawing.Whole(drawn, view.FirstOrDefault()) : null,
+            [['+', .. var thing]] => In("sprites/items", thing) is { } item ? CutDrawing.Whole(item, null, item.Name) : null,
+            [var page, .. var view] => In(Kit, page) is { } drawn ? CutDrawing.Whole(drawn, view.FirstOrDefault(), view.Length > 0 || part.IsMask ? null : SpriteOf(drawn)) : null,
             _ => null,
         };
 
         SourceFile? In(string folder, string name) => Array.Find(drawings, drawing => drawing.Folder == folder && drawing.Name == name);
     }
+
+    static string SpriteOf(SourceFile page) => $"cut_{page.Name}";
 
     /// <summary>A line for each: "name=suobei-huan deep=#14261c", and a remark behind " # ".</summary>
     static IEnumerable<Dictionary<string, string>> ReadWords(SourceFile file)

@@ -14,8 +14,7 @@ public static class SoulFusionTools
         {
             if (SoulStonePreset.Instance.Find(stone) is not { } row) continue;
             if (ReformContentsPreset.Instance.Find(status == GreatSuccess ? row.gSkillId : row.skillId) is not { } effect) continue;
-            if (effect.weapontypeArray is not [] && !effect.weapontypeArray.Contains(unit.weaponType)) continue;
-            if (effect.fiveElementArray is not [] && !effect.fiveElementArray.Contains(unit.fiveElements)) continue;
+            if (!IsMatch(effect, unit)) continue;
             sum += i_attribute switch
             {
                 "hp" => effect.hp,
@@ -29,4 +28,8 @@ public static class SoulFusionTools
         }
         return sum;
     }
+
+    /// <summary>Whether an effect is for units of her weapon and element.</summary>
+    public static bool IsMatch(ReformContentsPreset effect, SabrelPreset unit)
+        => (effect.weapontypeArray is [] || effect.weapontypeArray.Contains(unit.weaponType)) && (effect.fiveElementArray is [] || effect.fiveElementArray.Contains(unit.fiveElements));
 }

@@ -3,7 +3,7 @@ using Kelto.AssetMenu;
 namespace Kelto;
 
 /// <summary>The living model of a unit or foe: its parts, its movements, its face, and the phantom that shows where it would stand.</summary>
-public sealed class CharacterModel
+public sealed partial class CharacterModel
 {
     const string DIFFUSE = "_Diffuse";
 

@@ -34,7 +34,16 @@ public sealed partial class SystemUI
 
     /// <summary>Reveals rewards.</summary>
     public void OpenSpoilUI(List<Spoil> dropList, Action? callBackFunction, SpoilUI.SpoilGetType spoilGetType)
-        => Reveal(() => spoilUIControl.SetSpoilData(dropList, spoilGetType), callBackFunction);
+    {
+        // Whether units are revealed was said of these rewards, and others may have their turn before.
+        var hasUnits = spoilUIControl.spoilUIView.isNeedCharacterAnimation;
+        SetNeedCharacterAnimationBool(false);
+        Reveal(() =>
+        {
+            SetNeedCharacterAnimationBool(hasUnits);
+            return spoilUIControl.SetSpoilData(dropList, spoilGetType);
+        }, callBackFunction);
+    }
 
     /// <summary>Reveals new units.</summary>
     public void OpenSpoilUIOnlySabrel(Sabrel[] sbs, bool i_isWorkshop, Action? callBackFunction) => Reveal(() =>

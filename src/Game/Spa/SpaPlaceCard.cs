@@ -19,7 +19,6 @@ public sealed class SpaPlaceCard : Component
         guest = unit;
         var row = unit is null ? null : SabrelPreset.Instance.Find(unit.PresetID);
         card.SetSlotShowInfoActive(row is not null);
-        card.weaponTypeIcon.Object.ActiveSelf = row is not null;
         card.SetSpaSBImage(row?.ID ?? 0).Forget();
         card.SetAddIcon(row is null && !isLocked);
         card.SetSpaLock(isLocked);

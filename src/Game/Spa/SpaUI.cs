@@ -48,6 +48,13 @@ public sealed class SpaUI : UIView<SpaUIControl>
         foreach (var card in SpaSlot) card.ShowRest();
     }
 
+    /// <summary>Lets a place be seen.</summary>
+    public void TurnTo(int place)
+    {
+        var isSecond = place > SpaSlot.Length / 2;
+        if (isSecond != leftBtn.Object.ActiveSelf) Turn(isSecond);
+    }
+
     void Turn(bool isSecond)
     {
         EnableInteractable(false);

@@ -169,7 +169,9 @@ public sealed class SpaUIControl : UIControl<SpaUI>
     {
         var place = Places.SpaRoomList.Where(static place => place.Value < 0).Select(static place => place.Key).DefaultIfEmpty(1).Min();
         await LoadUI.Cover(() => Places.SpaUnlockSlot(place));
-        if (!IsDestroyed) Refresh();
+        if (IsDestroyed) return;
+        Refresh();
+        spaUIView.TurnTo(place);
     }
 
     void Refresh()

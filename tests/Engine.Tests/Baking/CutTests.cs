@@ -22,7 +22,7 @@ public class CutTests
             File("ultimates/ye-su.cut", "length 2\n" + written), File("puppets/heroine.xml", "<Puppet/>"),
             File("ultimates/kit/plain.svg", "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 10 6\"/>"),
         ];
-        var error = Assert.Throws<SourceError>(() => new UltimateSources().Plan(files).Single().Bake().ToArray());
+        var error = Assert.Throws<SourceError>(() => new UltimateSources().Plan(files).Last().Bake().ToArray());
         Assert.StartsWith($"content/ultimates/ye-su.cut({line}): {wrong}", error.Message);
     }
 

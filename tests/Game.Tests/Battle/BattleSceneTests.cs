@@ -56,6 +56,8 @@ public sealed class BattleSceneTests
         await Try(game, stage: 102, level: 40, 1, 2, 3);
         Manager.ToggleAutoBattle();
         Manager.AskToGiveUp();
+        await game.Until(static () => Manager is { currentState: CharacterActingState, IsDecided: true });
+        Assert.Null(Scenes.FindObject("TopLeftButtonGroup/Option"));
         await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
         Assert.Equal(("勝利", null), (game.Text("EndUI/Title"), game.Text("dialogUI")));
     });

@@ -52,6 +52,20 @@ public sealed class HeightDifferenceTests : IDisposable
     }
 
     [Fact]
+    public void EverybodyEndsWhereTheGroundIs()
+    {
+        var (on, between, leaning) = (Stand(-5), Stand(-4.1f), Stand(-9));
+        Summon(new Vector3(-5, 0, 0), duration: 0);
+        Summon(new Vector3(-3.2f, 0, 0), duration: 0);
+        leaning.Position = new Vector3(-5.9f, 0, 0);
+        Assert.Equal((2f, 2f), (on.Position.Y, between.Position.Y));
+        heights.ClearSummonedHDO("tower", null);
+        Assert.Equal((0f, 0f, 0f), (on.Position.Y, between.Position.Y, leaning.Position.Y));
+
+        Character Stand(float x) => fight.Characters.Add(new Character(fight, new EnemyPreset(), fight.Characters.EnemyDictionary.Count, 1) { Position = new Vector3(x, 0, 0) });
+    }
+
+    [Fact]
     public void MovesThatOverlapAddUp()
     {
         var (lift, ended) = (new SceneObject("lift").Transform, 0);

@@ -91,6 +91,24 @@ public sealed class HudTests
     });
 
     [Fact]
+    public void WhoeverFearsAllFoesCanPassEvenWithAnUltimate() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false, Fight.nowActionCharacter.UltimateSkill.UltTargetFaction: FactionLimitation.Enemy });
+        var actor = Manager.Fight.nowActionCharacter!;
+        foreach (var foe in Manager.Fight.Characters.EnemyAliveList)
+        {
+            var fear = SmallFight.Lasting(UtilityCommand.FEAR, 3);
+            fear.ID += foe.BattleID;
+            SmallFight.Give(actor, fear, foe);
+        }
+        actor.SetUnyoungValue(100);
+        Line.OnActivatingUltimateSKill();
+        await game.Tap("BottomButtonGroup/StandBy");
+        await game.Until(() => Manager.Fight.nowActionCharacter is { } next && next != actor);
+    });
+
+    [Fact]
     public void TheButtonsChangeTheSpeedAndHandOverToTheComputer() => GameClient.Play(async game =>
     {
         GameManager.GetInstance()?.UserConfig?.battleSpeed = 1;

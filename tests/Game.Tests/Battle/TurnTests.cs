@@ -124,10 +124,31 @@ public sealed class TurnTests : IDisposable
         Assert.All(called, unit => Assert.True(Vector3.Distance(unit.Position, foe.Position) >= 1 && Vector3.Distance(unit.Position, friend.Position) >= 1));
     }
 
+    [Fact]
+    public void WhatIsCalledUpComesWhenEverybodyHasLanded()
+    {
+        var (attacker, target) = (battle.Friend(0, static row => row.weaponType = "Heavy"), battle.Foe(2));
+        battle.Begin(attacker);
+        battle.Fight.AddToClickTargets(target);
+        battle.Fight.LandAt(new Vector3(0, 0, 3));
+        battle.Fight.Attack();
+        battle.Fight.Arrivals.Enqueue(() =>
+        {
+            Assert.Equal(new Vector3(0, 0, 3), attacker.Position);
+            Assert.NotEqual(new Vector3(2, 0, 0), target.Position);
+            target.Rise(1, 0);
+            return Task.CompletedTask;
+        });
+        world.Run(battle.Fight.Arrive);
+        battle.Fight.EndTurn();
+        Assert.Equal((1f, 1f), (target.Position.Y, target.FallPosition.Y));
+    }
+
     /// <summary>Foes of the game against each other, each with all that she can do.</summary>
     [Fact]
     public void EveryBattleEndsAndKeepsToTheRules()
     {
+        GameLayers.Define();
         Content.Open(Content.FindShippedFolder());
         world.Run(() => Task.WhenAll(EnemyPreset.Instance.InitializeAsync(), UtilityPreset.Instance.InitializeAsync(), ConditionPreset.Instance.InitializeAsync(),
             ActiveSkillPreset.Instance.InitializeAsync(), PassiveSkillPreset.Instance.InitializeAsync()));

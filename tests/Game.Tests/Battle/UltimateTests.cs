@@ -36,13 +36,13 @@ public sealed class UltimateTests
             await game.Until(static () => Manager.currentState is CharacterActingState);
             var hits = fight.Rules.roundAction.attackActions.SelectMany(static action => action.damageActions)
                 .Where(static hit => !hit.isFriendBuff).Select(static hit => (hit.underer!, (float)hit.damage)).ToArray();
-            var hasPicture = false;
+            var isCovered = false;
             while (Manager.currentState is CharacterActingState)
             {
-                hasPicture |= Picture.ActiveSelf;
+                isCovered |= Hits.First(Vector2.One)?.Transform.IsBelow(Picture.Transform) == true;
                 await game.Frames(1);
             }
-            Assert.Equal((unit.Name, unit.WeaponType != WeaponType.HorsePython), (unit.Name, hasPicture));
+            Assert.Equal((unit.Name, unit.WeaponType != WeaponType.HorsePython), (unit.Name, isCovered));
             Assert.All(hits, hit => Assert.Equal(hits.Count(hit.Equals), felt.Count(hit.Equals)));
             CheckNothingIsLeft(unit);
         }
@@ -126,8 +126,12 @@ public sealed class UltimateTests
     {
         var fight = Manager.Fight;
         fight.Characters.GetAllCharacter().ForEach(static unit => unit.InitHp(1_000_000));
+        // What others have done to her may forbid it.
+        fight.Rules.ClearAllBUffs();
         fight.clickTargets.Clear();
         fight.nowActionCharacter = unit;
+        // An earlier one may have silenced her.
+        unit.RemoveAllBuffs();
         unit.IsUseUlt = false;
         unit.InitUnyoungValue(100);
         Assert.True(fight.UseUltimate(), unit.Name);

@@ -106,6 +106,29 @@ public sealed class CharacterModelTests : IDisposable
         Assert.All(model.CharacterGameObject.GetAllBelow<SpringBone>(), bone => Assert.False(bone.Enabled));
     }
 
+    [Fact]
+    public void AMovementCallsBackTheActionsOfItsType()
+    {
+        var model = Load("C_01_00001_01");
+        var reader = new ClipReader();
+        reader.Read("clip Strike 1\n 0 . move 0 0 0", "test");
+        model.Animator!.Controller = new AnimatorController("test", new AnimatorLayer("Base Layer", new AnimatorState("Strike", reader.Clips[0])
+        {
+            Behaviours =
+            [
+                new AttackKeyBehaviour { behaviourType = BehaviourType.Behaviour_2, keyList = [new AnimatorStateKey { time = 0.2f }] },
+                new HitKeyBehaviour { keyList = [new HitKey { time = 0.4f }, new HitKey { time = 0.6f, playHurtAnimation = false }] },
+                new DamageKeyBehaviour { keyList = [new AnimatorStateKey { time = 5 }] },
+            ],
+        }));
+        var calls = new List<string>();
+        model.InitAttackKeys(() => calls.Add("first"), () => calls.Add("second"));
+        model.InitHitKeys(flinches => calls.Add($"hit {flinches}"));
+        model.InitDamageKeys(() => calls.Add("damage"));
+        world.Step(10, 0.1f);
+        Assert.Equal(["second", "hit True", "hit False"], calls);
+    }
+
     CharacterModel Load(string key)
     {
         Content.Open(Content.FindShippedFolder());

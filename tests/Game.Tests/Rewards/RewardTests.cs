@@ -88,5 +88,20 @@ public class RewardTests
         static IEnumerable<string> Letters() => Scenes.FindObject("NewUnit(Clone)/Title")!.Transform.Children.Where(child => child.Name.StartsWith("Letter") && child.Object.ActiveSelf).Select(child => child.Object.Get<Text>()!.Value);
     });
 
+    [Fact]
+    public void AUnitIsRevealedAmongTheRewardsThatBroughtHer() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        foreach (var _ in (int[])[1, 2]) Dialogs.OpenSpoilUI(plain, null, SpoilUI.SpoilGetType.Item);
+        Dialogs.SetNeedCharacterAnimationBool(true);
+        var isOver = false;
+        Dialogs.OpenSpoilUI([new Spoil(SpoilType.Sabrel, 11, 1)], () => isOver = true, SpoilUI.SpoilGetType.Item);
+        while (Scenes.FindObject("NewUnit(Clone)") is null)
+        {
+            Assert.False(isOver);
+            await MainScreen.TapBeside(game, frames: 5);
+        }
+    });
+
     static Task Tap(GameClient game) => MainScreen.TapBeside(game, frames: 2);
 }

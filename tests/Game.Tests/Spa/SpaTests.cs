@@ -29,9 +29,12 @@ public sealed class SpaTests
         await game.Until(static () => Resting == 1 && Scenes.Find<SpaUI>() is { activeInHierarchy: true });
         Assert.Equal(2, User.SpaNetwork.GetSpaSBIDIndex(User.SpaNetwork.GetSpaSBIDList()[0]));
 
-        await game.Tap(string.Format(Place, 9));
+        // The first closed one opens, and is seen, from wherever that was asked for.
+        await game.Tap("Places/Next");
+        await game.Tap("SecondPage/Row/12/Card/Face");
         await game.Tap("dialogUI/Box/Buttons/button1");
-        await game.Until(static () => User.SpaNetwork.SpaRoomList[6] == 0);
+        await game.Until(static () => User.SpaNetwork.SpaRoomList[6] == 0 && Scenes.FindObject("Places/Next") is not null);
+        await game.Frames(20);
         await game.Tap(string.Format(Place, 6));
         await game.Until(static () => SpaManager.GetInstance()!.nowShowUI == SpaManager.GetInstance()!.characterListUIControl);
     });

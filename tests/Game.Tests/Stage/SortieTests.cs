@@ -26,7 +26,8 @@ public sealed class SortieTests
 
         await MapUIControl.GetInstance()!.OnMapButtonClick(1, StagePreset.Instance.DictID[102]);
         await game.Tap("Page/Team/Next");
-        Assert.Equal("無法出擊", game.Text("Page/Team/Sortie/Text"));
+        Assert.Equal("無法出擊", game.Text("Page/Team/Sortie"));
+        Assert.DoesNotContain(Scenes.FindAll<CharacterSlot>(), static card => card.IsUsing);
         await game.Tap("Page/Team/Previous");
         await game.Tap("Page/Team/Sortie");
         await game.Until(static () => BattleManager.GetInstance() is { IsInitDone: true });

@@ -112,8 +112,9 @@ public sealed class UnitPageTests
         await Open(game);
         await game.Tap("UnitPage/Page/Wardrobe");
         var dress = SkinPreset.Instance.FindAll(Shown.PresetID)[0];
-        Shown.Skin[0] = dress.ID;
-        await game.Tap("Wardrobe/Page/Top/Back");
-        await game.Until(() => Scenes.FindObject("UnitPage/Page/Picture/Still")?.Get<Image>()?.Sprite?.Name == dress.cg);
+        // At once, as the server may tell of her anew at any time.
+        UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[Shown.ID].Skin[0] = dress.ID;
+        Scenes.FindObject("Wardrobe/Page/Top/Back")!.Get<Button>()!.Clicked!();
+        await game.Until(() => Scenes.FindAll<SpineObj>().Exists(portrait => portrait.Name.StartsWith(dress.cg)));
     });
 }

@@ -112,7 +112,8 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
         placed.SetParent(BattleManager.GetInstance()?.battleSceneData?.HDOsRoot?.Transform);
         hdoInstance.ActiveSelf = true;
         Tools.MoveVertical(placed, height, MoveTime);
-        Lift(unit => collider.IntersectCollider(position, yaw, unit.Cylinder), height);
+        // Between two of them one is raised once.
+        Lift(unit => unit.Position.Y < position.Y + height && collider.IntersectCollider(position, yaw, unit.Cylinder), height);
 
         AddBattleCollider(collider);
         summonedHDOList.Add(new SummonedHDOData { root = hdoInstance, collider = collider, duration = duration, summoner = summoner, Home = home });
@@ -130,8 +131,8 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
             data.root.ActiveSelf = false;
             summonedHDOList.Remove(data);
         });
-        // Only the ground that it covers decides who sinks with it.
-        Lift(unit => data.collider.IntersectCollider(root.Position with { Y = unit.Position.Y }, root.WorldAngles.Y, unit.Cylinder), -height);
+        // The ground that it covers decides who sinks with it, unless she only leans on it.
+        Lift(unit => unit.Position.Y >= height && data.collider.IntersectCollider(root.Position with { Y = unit.Position.Y }, root.WorldAngles.Y, unit.Cylinder), -height);
     }
 
     /// <summary>Removes what was called up under a name, by one fighter or by anybody.</summary>

@@ -108,6 +108,9 @@ public sealed partial class BattleManager
         _ => true,
     } && !Fight.Rules.IsAfraidOf(Actor, unit) && (Actor?.HasBuff(UtilityCommand.ANGER) != true || Fight.Rules.IsAngryAt(Actor, unit));
 
+    /// <summary>Whether whose turn it is can aim at anybody.</summary>
+    public bool HasAim => Fight.Characters.GetAllCharacter().Exists(unit => CanAimAt(unit, Aim));
+
     /// <summary>Tints those whom an attack would reach, and only those.</summary>
     public void ShowReached(ICollection<Character> reached)
     {

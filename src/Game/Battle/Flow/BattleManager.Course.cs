@@ -48,6 +48,9 @@ public sealed partial class BattleManager
     /// <summary>Foes always are, the player's units if she wants it.</summary>
     public bool IsLedByComputer => Actor is { Faction: Faction.Monster } || SBAI;
 
+    /// <summary>Nobody will fight after this action, which only has yet to be seen.</summary>
+    public bool IsDecided => Fight.IsGameOver && Data.GetNextUnfinishedBattleWave() is null;
+
     /// <summary>One side has fallen. Where both have, the player has won only if nobody would come after them.</summary>
     IBattleState EndWave()
     {

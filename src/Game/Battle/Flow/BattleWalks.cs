@@ -25,6 +25,7 @@ sealed class BattleWalks : RoomWalks
         {
             await ToBattle<ClickEnemyBattleState>(visitor);
             BattleManager.GetInstance()!.GiveUp();
+            await MainThread.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
             await visitor.Settle();
         },
     };

@@ -148,8 +148,8 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IMatchServer
         return new DamageTemp(fight, decided);
     }
 
-    public float? TakeRandom(RandomCalculation type)
-        => Match.randomQueue.TryPeek(out var next) && next.Type == type ? Match.randomQueue.Dequeue().Random : null;
+    public float TakeRandom(RandomCalculation type)
+        => Match.randomQueue.TryPeek(out var next) && next.Type == type ? Match.randomQueue.Dequeue().Random : 100;
 
     /// <summary>What is meant for somebody else is passed over.</summary>
     public PVPMoveBack? TakeMoveBack(int battleID) => Match.moveBackQueue.TryDequeue(out var next) && next.battleID == battleID ? next : null;

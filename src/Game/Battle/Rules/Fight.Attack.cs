@@ -6,6 +6,7 @@ public sealed partial class Fight
     public void Attack()
     {
         var actor = nowActionCharacter!;
+        isUnderWay = true;
         if (actor.IsUseUlt)
         {
             if (actor.UltimateSkill is null) return;

@@ -5,6 +5,9 @@ namespace Kelto.BattleScene;
 // The course of a battle. A scene calls these steps one by one and shows each before the next; Play runs them all at once.
 public sealed partial class Fight
 {
+    /// <summary>An attack has not yet left everybody where she belongs.</summary>
+    bool isUnderWay;
+
     /// <summary>How many turns there have been, over all waves.</summary>
     public int Round { get; private set; }
 
@@ -84,7 +87,6 @@ public sealed partial class Fight
     public void EndTurn()
     {
         var actor = nowActionCharacter;
-        if (Rules.IsWaiting) Acupoint(0, 1);
         Land();
         actor?.SetNormalWeight();
         if (actor is not null) (actor.IsUseUlt_Reserve, actor.IsWeaponSkill, actor.IsUseUlt) = (false, false, false);
@@ -118,13 +120,16 @@ public sealed partial class Fight
     /// <summary>Puts everybody where the action has left her, and lets those who were hit face their attacker.</summary>
     void Land()
     {
-        foreach (var action in Rules.roundAction.attackActions)
+        if (Rules.IsWaiting) Acupoint(0, 1);
+        List<AttackAction> actions = isUnderWay ? Rules.roundAction.attackActions : [];
+        isUnderWay = false;
+        foreach (var action in actions)
         {
             if (action.moveBackAction is { } thrown) action.underer.Position = thrown.undererPos;
             if (!action.attacker.IsUseUlt) action.attacker.Position = action.attacker.FallPosition;
         }
         foreach (var unit in Characters.AliveList) unit.FallPosition = unit.Position;
-        foreach (var action in Rules.roundAction.attackActions)
+        foreach (var action in actions)
         {
             action.attacker.Face(action.underer);
             if (action.underer.EnemyLevelType != EnemyLevelType.Boss) action.underer.Face(action.attacker);

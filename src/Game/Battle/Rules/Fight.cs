@@ -71,6 +71,7 @@ public sealed partial class Fight
 
     public async Task Arrive()
     {
+        Land();
         while (Arrivals.TryDequeue(out var arrival)) await arrival();
     }
 

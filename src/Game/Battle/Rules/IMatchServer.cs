@@ -9,8 +9,8 @@ public interface IMatchServer
     /// <summary>The next hit on somebody.</summary>
     DamageTemp? TakeDamage(Character underer);
 
-    /// <summary>In percent.</summary>
-    float? TakeRandom(RandomCalculation type);
+    /// <summary>In percent; 100 where the server has said nothing, as both players have to see the same.</summary>
+    float TakeRandom(RandomCalculation type);
 
     /// <summary>Where a heavy blow throws somebody.</summary>
     PVPMoveBack? TakeMoveBack(int battleID);

@@ -55,7 +55,6 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         if (skillCutDict.ContainsKey(template.Name)) return;
         var cut = skillCutDict[template.Name] = template.Copy(canvas);
         cut.ActiveSelf = false;
-        AdjustSkillCutInstanceBgResolution(cut, new Vector3(canvas.Rect.Size / SystemTools.ReferenceSize, 1));
 
         var animator = cut.Get<Animator>()!;
         animator.Marked = static sound => AudioController.Instance?.PlaySE(sound).Forget();
@@ -63,11 +62,12 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     }
 
     /// <summary>Stretches the background to the screen. People and letters keep their shape.</summary>
-    static void AdjustSkillCutInstanceBgResolution(SceneObject cut, Vector3 screen)
+    static void AdjustSkillCutInstanceBgResolution(SceneObject cut)
     {
-        cut.Child("mask")!.Transform.LocalScale *= screen * new Vector3(1.5f, 1.5f, 1);
+        var screen = new Vector3(cut.Parent!.Rect.Size / SystemTools.ReferenceSize, 1).DividedBy(size);
+        cut.Child("mask")!.Transform.LocalScale = screen * 1.5f;
         foreach (var part in cut.Child("sprite")!.Transform.Children)
-            if (!part.Name.Contains("character", StringComparison.OrdinalIgnoreCase) && !part.Name.Contains("word", StringComparison.OrdinalIgnoreCase)) part.LocalScale *= screen;
+            if (!part.Name.Contains("character", StringComparison.OrdinalIgnoreCase) && !part.Name.Contains("word", StringComparison.OrdinalIgnoreCase)) part.LocalScale = screen;
     }
 
     IEnumerator GeneralUlt(Character actor, IMovement movement, string skillCutName)
@@ -118,6 +118,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         {
             panels?.ActiveSelf = false;
             skillCutCamera!.ActiveSelf = true;
+            AdjustSkillCutInstanceBgResolution(cut);
             cut.ActiveSelf = true;
             yield return Wait.Seconds(cut.Get<Animator>()!.Controller!.Clips[0].Length);
         }

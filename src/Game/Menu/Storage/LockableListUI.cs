@@ -42,7 +42,7 @@ public abstract class LockableListUI<Model, Slot, Control> : StorageUIBase<Model
     protected override void OnRefreshed()
     {
         ChangLockStateIDs.RemoveAll(id => !storageDict.ContainsKey(id));
-        foreach (var id in ChangLockStateIDs) slotDict[id].SetLock(!IsLocked(storageDict[id]));
+        ChangLockStateIDs.ForEach(ShowLock);
     }
 
     protected virtual void SetLockMode(bool isOn)
@@ -64,13 +64,12 @@ public abstract class LockableListUI<Model, Slot, Control> : StorageUIBase<Model
 
     void SelectChangeLock(long id, Dictionary<long, Slot> slots)
     {
-        var isTakenBack = ChangLockStateIDs.Remove(id);
-        if (!isTakenBack) ChangLockStateIDs.Add(id);
-        slots[id].SetLock(IsLocked(storageDict[id]) == isTakenBack);
+        if (!ChangLockStateIDs.Remove(id)) ChangLockStateIDs.Add(id);
+        ShowLock(id);
     }
 
     void ShowLock(long id)
     {
-        if (slotDict.TryGetValue(id, out var slot)) slot.SetLock(IsLocked(storageDict[id]));
+        if (slotDict.TryGetValue(id, out var slot)) slot.SetLock(IsLocked(storageDict[id]) != ChangLockStateIDs.Contains(id));
     }
 }

@@ -35,7 +35,14 @@ static class Movements
         },
         // A piece of terrain by its key, and for how many turns.
         [UtilityCommand.SUMMON_HIGHDIFFOBJ] = new() { Added = static (effect, unit) => unit.Fight.Arrivals.Enqueue(() => RaiseTerrain(effect, unit)) },
-        [UtilityCommand.DELETE_HIGHDIFFOBJ] = new() { Active = static (effect, unit) => unit.Fight.Terrain.ClearSummonedHDO(effect.Args[0], Source(effect, unit)) },
+        [UtilityCommand.DELETE_HIGHDIFFOBJ] = new()
+        {
+            Active = static (effect, unit) => unit.Fight.Arrivals.Enqueue(() =>
+            {
+                unit.Fight.Terrain.ClearSummonedHDO(effect.Args[0], Source(effect, unit));
+                return Task.CompletedTask;
+            }),
+        },
     };
 
     static async Task RaiseTerrain(Utility effect, Character unit)
@@ -44,7 +51,7 @@ static class Movements
         var piece = asset.CreateGOInstance();
         piece.ActiveSelf = false;
         var rotation = Angles.About(Vector3.UnitY, unit.Fight.Dice.Between(0f, 360f));
-        unit.Fight.Terrain.SummonHDO(piece, piece.Get<BattleCollider>()!, unit.Position, rotation, effect.Whole(1), effect.Args[0], Source(effect, unit));
+        unit.Fight.Terrain.SummonHDO(piece, piece.Get<BattleCollider>()!, unit.Position with { Y = 0 }, rotation, effect.Whole(1), effect.Args[0], Source(effect, unit));
         if (!piece.ActiveSelf) piece.Destroy();
     }
 

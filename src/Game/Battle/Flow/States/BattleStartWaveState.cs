@@ -11,6 +11,7 @@ public sealed class BattleStartWaveState() : IBattleState("準備下一波(含�
         Lessons?.OnWaveEnd();
         camera.StartBattleEndMovement(null);
         yield return Await(cover.FadeOut);
+        Core.GetUI<ActionLineUI>()!.CloseNowActionUI();
         yield return Battle.Need(Battle.BuildNextWave());
         if (Battle.battleSceneData is null) yield break;
 

@@ -9,6 +9,7 @@ public sealed class CharacterComputeState() : IBattleState("角色行動計算")
     {
         Core.GetSystem<ActionLineSystem>()!.AttackedActionEvent();
         Fight.Attack();
+        if (Battle.IsDecided) Core.GetUI<FunctionUI>()!.Hide(false);
         yield break;
     }
 }

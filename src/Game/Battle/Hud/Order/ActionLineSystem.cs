@@ -60,6 +60,8 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         m_nowActionCharacter = fight.nowActionCharacter;
         Core.GetUI<BattleInfoUI>()!.UpdateCharacterDataOnRoundOver(m_nowActionCharacter);
         Bar.CloseSkillTalk();
+        // Somebody may have been called up when all seemed to be over.
+        Commands.Show(false);
         foreach (var unit in fight.Characters.OrderingList)
         {
             unit.actionSquare.OrNull()?.UpdateUltSkillUI();
@@ -306,6 +308,7 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     {
         var isChosenFor = !Battle.SBAI && unit.Faction == Faction.Sabrel;
         Commands.SetUltSkillButton(isChosenFor && unit.Fight.CanUseUltimate(unit));
-        Commands.SetStandbyButton(isChosenFor && !unit.IsUseUlt);
+        // Whoever fears all whom her ultimate could reach must not be stuck with it.
+        Commands.SetStandbyButton(isChosenFor && (!unit.IsUseUlt || !Battle.HasAim));
     }
 }

@@ -14,7 +14,7 @@ public sealed class ResultExpRow : Component
         Object.ActiveSelf = unit is not null;
         if (unit is null) return;
         (nameText.Value, hpText.Value, hpFill.FillAmount) = (unit.Name, $"{MathF.Ceiling(unit.HpProportion * 100)}%", unit.HpProportion);
-        (expText.Value, favorText.Value, fatigueText.Value) = ($"+{growth?.Exp ?? 0}", $"+{growth?.Favorability ?? 0:0.#}", growth is null ? "" : $"疲勞+{growth.Fatigue}");
+        (expText.Value, favorText.Value, fatigueText.Value) = ($"+{growth?.Exp ?? 0}", $"+{growth?.Favorability ?? 0:0.#}", growth is null ? "" : $"疲勞＋{growth.Fatigue}");
         mvp.ActiveSelf = isBest;
         levelUp.ActiveSelf = false;
         levelText.Value = LevelOf(unit.Attr.Level);

@@ -70,7 +70,7 @@ public sealed partial class Character
     /// <summary>The ground lifts or lowers her; she stands there at once and is seen to get there.</summary>
     public void Rise(float height, float seconds)
     {
-        MoveUnseen(Position + Vector3.UnitY * height);
+        MoveUnseen(FallPosition = Position + Vector3.UnitY * height);
         if (model is not null) Tools.MoveVertical(model.Transform, height, seconds);
     }
 

@@ -37,7 +37,7 @@ public sealed class SoulFusionUI : UnitPage
             m_soulSlots[i].Show(stones[i]);
             m_SoulContentLine[i].ActiveSelf = stones.Where((stone, other) => other != i && stone is not null).Count() == 2;
             tipRows[i].ActiveSelf = stones[i] is not null;
-            tips[i].Value = stones[i] is { } stone ? $"{stone.Owner?.name}　{stone.Effect}" : "";
+            tips[i].Value = stones[i] is { } stone ? $"{stone.Owner?.name}　{stone.Effect}{(stone.Suits(Unit.sbPreset) ? "" : "（對她無效）")}" : "";
         }
         defuse.Interactable = stones.Any(static stone => stone is not null);
         SetDefusing(isDefusing && defuse.Interactable);
@@ -61,7 +61,8 @@ public sealed class SoulFusionUI : UnitPage
     void AskToFuse(int slot, SoulStoneInfo stone)
     {
         var old = Stones[slot] is { } worn ? $"現在：{worn.Effect}\n" : "";
-        Dialogs.OpenDialog2Button("融魂", $"{old}之後：{stone.skillTip}\n大成功：{stone.gSkillTip}\n魂石 {stone.quantity} → {stone.quantity - stone.cost}\n{(old == "" ? "確定要進行融魂嗎?" : "原有的魂石效果將被覆蓋\n確定要進行融魂嗎?")}",
+        var warning = stone.Suits(Unit.sbPreset) ? "" : $"<color=#E21B14>這顆魂石對{Unit.sbPreset.name}無效。</color>\n";
+        Dialogs.OpenDialog2Button("融魂", $"{old}之後：{stone.skillTip}\n大成功：{stone.gSkillTip}\n{warning}魂石 {stone.quantity} → {stone.quantity - stone.cost}\n{(old == "" ? "確定要進行融魂嗎?" : "原有的魂石效果將被覆蓋\n確定要進行融魂嗎?")}",
             () => Fuse(slot, stone).Forget());
     }
 

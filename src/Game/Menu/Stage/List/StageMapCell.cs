@@ -40,7 +40,8 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
             if (map.IsHardMode == isHard && map.stageIsOpen) return;
             map.IsHardMode = isHard;
             Refresh();
-            if (!map.stageIsOpen) tapped();
+            if (map.stageIsOpen) ShowEnd();
+            else tapped();
         }
 
         void Refresh()
@@ -66,7 +67,7 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
         {
             rightgroup.Object.ActiveSelf = true;
             rightgroup.Alpha = 0;
-            scrolrect.Position = Vector2.UnitY;
+            ShowEnd();
             Tweens.Value(0, 1, RoadSeconds, share => rightgroup.Alpha = share).After(Seconds - RoadSeconds).For(this);
             Tweens.Value(from, F_CELLFULLWIDTH, Seconds, SetWidth).With(Ease.OutCircular).For(this);
         }
@@ -82,6 +83,9 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
             moving();
         }
     }
+
+    /// <summary>There the player goes on.</summary>
+    void ShowEnd() => scrolrect.Position = Vector2.Zero;
 
     void ShowStages(Action<StagePreset> choose)
     {

@@ -3,6 +3,9 @@ namespace Kelto.MainScene;
 /// <summary>Shows a stage with its foes, its rewards and the team that is to go there.</summary>
 public sealed class StageUI : UIView<StageUIControl>
 {
+    /// <summary>So many foes or rewards have room in their row.</summary>
+    const int DROP_ICON_MAX_NUMBER = 4;
+
     static readonly Color weak = new(1, 0.45f, 0.4f);
 
     /// <summary>The land, and before it the foe.</summary>
@@ -11,7 +14,9 @@ public sealed class StageUI : UIView<StageUIControl>
     [Authored] public StageGoals goals = null!;
 
     /// <summary>Copied for each kind of foe, and for each thing that may be won.</summary>
-    [Authored] public IconUI enemyIcon = null!, dropIcon = null!;
+    [Authored] public IconUI enemyIcon = null!, dropIcon = null!, detailIcon = null!;
+    [Authored] public Button m_moreButton_enemy = null!, m_moreButton_drop = null!;
+    [Authored] public MoreItemDetailUI m_DetailUI = null!;
     [Authored] public TipUI m_TipUI = null!;
     [Authored] public EnemyInfoUI m_EnemyInfoUI = null!;
 
@@ -32,12 +37,13 @@ public sealed class StageUI : UIView<StageUIControl>
     [Authored] public QuickBattleUI m_quickBattleUI = null!;
     [Authored] public StageTeamLogUI teamLog = null!;
 
-    Rows<IconUI>? enemies, drops;
+    Rows<IconUI> enemies = null!, drops = null!, details = null!;
 
     public override void Initialize(SceneObject? setRootUI, StageUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
-        (enemies, drops) = (new Rows<IconUI>(enemyIcon), new Rows<IconUI>(dropIcon));
+        (enemies, drops, details) = (new Rows<IconUI>(enemyIcon), new Rows<IconUI>(dropIcon), new Rows<IconUI>(detailIcon));
+        m_DetailUI.Init();
         m_teamLeftArrow.Clicked = () => uiControl.SelectWithArrow(-1);
         m_teamRightArrow.Clicked = () => uiControl.SelectWithArrow(1);
         teamDropdown.Changed = uiControl.SetCurrentTeamIndex;
@@ -54,7 +60,7 @@ public sealed class StageUI : UIView<StageUIControl>
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
         base.Show(FadeIn, duration);
-        quickSpa.Object.ActiveSelf = m_quickBattleUI.Object.ActiveSelf = teamLog.Object.ActiveSelf = false;
+        m_DetailUI.Object.ActiveSelf = quickSpa.Object.ActiveSelf = m_quickBattleUI.Object.ActiveSelf = teamLog.Object.ActiveSelf = false;
         ChangeTeamContent();
         ShowWays();
         TutorialControlManager.Instance?.ActionControl.OnQuickBattleUIOpen();
@@ -63,7 +69,7 @@ public sealed class StageUI : UIView<StageUIControl>
     public async Task SetStageData(int mapID, StagePreset row)
     {
         var wide = AddressableTools.LoadAssetSpriteAsync(MapPreset.Instance.Find(row.mapID)?.StageBtnBg.Replace("_field", "_wide"), ReleaseMode.Default);
-        var picture = AddressableTools.LoadAssetSpriteAsync(row.iconPath, ReleaseMode.Default);
+        var picture = AddressableTools.LoadAssetSpriteAsync(row.iconPath.Replace("_bust", "_near"), ReleaseMode.Default);
         var foes = EnemyInfoData.Of(row);
         var faces = Task.WhenAll(foes.Select(static data => AddressableTools.LoadAssetSpriteAsync(data.Row.battle_SImage, ReleaseMode.Default)));
         var rewards = DropsOf(row);
@@ -73,11 +79,24 @@ public sealed class StageUI : UIView<StageUIControl>
         plotName.Value = row.name;
         m_baseFatigueText.Value = $"關卡疲勞值：{row.BaseFatigue * 2}";
         goals.Show(row);
-        enemies!.Clear();
-        foreach (var (data, face) in foes.Zip(await faces))
-            enemies.Add().SetInfo(GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(data.isElite ? 5 : 0), face, "", icon => m_EnemyInfoUI.OpenUI(icon, data, m_TipUI));
-        drops!.Clear();
-        foreach (var info in await icons) drops.Add().SetInfo(info.rarityBg, info.icon, "", icon => m_TipUI.OpenTip(icon, info.name, info.tip));
+        Fill(enemies, m_moreButton_enemy, "出現敵人", [.. foes.Zip(await faces, (data, face) => (Action<IconUI>)(icon =>
+            icon.SetInfo(GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(data.isElite ? 5 : 0), face, "", place => m_EnemyInfoUI.OpenUI(place, data, m_TipUI))))]);
+        Fill(drops, m_moreButton_drop, "掉落道具", [.. (await icons).Select(info => (Action<IconUI>)(icon =>
+            icon.SetInfo(info.rarityBg, info.icon, "", place => m_TipUI.OpenTip(place, info.name, info.tip))))]);
+    }
+
+    /// <summary>Shows the first ones in their row. A button opens all of them where there are more.</summary>
+    void Fill(Rows<IconUI> row, Button more, string title, List<Action<IconUI>> icons)
+    {
+        row.Clear();
+        foreach (var dress in icons.Take(DROP_ICON_MAX_NUMBER)) dress(row.Add());
+        more.Object.ActiveSelf = icons.Count > DROP_ICON_MAX_NUMBER;
+        more.Clicked = () =>
+        {
+            details.Clear();
+            foreach (var dress in icons) dress(details.Add());
+            m_DetailUI.OpenDetailUI(title);
+        };
     }
 
     /// <summary>Only who has won here can sweep the stage, or look back.</summary>
@@ -133,6 +152,7 @@ public sealed class StageUI : UIView<StageUIControl>
         {
             var unit = units.GetValueOrDefault(uiControl.m_team[slot]);
             card.Init(unit).Forget();
+            card.SetPressToAddObj(unit is null);
             card.SetDropsBonus(StageRules.GetDropBonus(uiControl.m_stagePreset, unit?.PresetID ?? 0));
             card.SetOnClickEvent(() => uiControl.EditSingleCharacter(slot), () => uiControl.OnTeamSlotLongPress(slot));
         }

@@ -16,7 +16,7 @@ public sealed class QuickGain : Component
         card.Init(growth?.Now).Forget();
         card.SetUseState(null);
         if (growth?.Now is null) return;
-        (expText.Value, favorText.Value, fatigueText.Value) = ($"+{growth.Exp}", $"+{growth.Favorability:0.#}", $"疲勞+{growth.Fatigue}");
+        (expText.Value, favorText.Value, fatigueText.Value) = ($"+{growth.Exp}", $"+{growth.Favorability:0.#}", $"疲勞＋{growth.Fatigue}");
         Tweens.Value(0, 1, seconds, Advance).For(this);
 
         void Advance(float share)

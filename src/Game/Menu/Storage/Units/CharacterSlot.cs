@@ -73,8 +73,8 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     {
         if (data is null)
         {
-            await SetSBImage(0);
             SetSlotShowInfoActive(false);
+            await SetSBImage(0);
             return;
         }
         if (!User.SabrelNetwork.SabrelDict.TryGetValue(data.ID, out var unit)) return;
@@ -215,8 +215,8 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     /// <summary>An empty place has nobody to tell of.</summary>
     public void SetSlotShowInfoActive(bool isShown)
     {
-        nameText.Object.ActiveSelf = levelValueText.Object.ActiveSelf = fatigueGroup.ActiveSelf = fiveElementIcon.Object.ActiveSelf = isShown;
-        if (!isShown) relationShipObj.ActiveSelf = false;
+        nameText.Object.ActiveSelf = levelValueText.Object.ActiveSelf = fatigueGroup.ActiveSelf = fiveElementIcon.Object.ActiveSelf = weaponTypeIcon.Object.ActiveSelf = isShown;
+        if (!isShown) relationShipObj.ActiveSelf = useStateImage.Object.ActiveSelf = dropsBonus.ActiveSelf = false;
         dyingImage.Object.ActiveSelf = false;
     }
 
