@@ -8,7 +8,11 @@ sealed class LessonWalks : RoomWalks
 {
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
-        ["lesson"] = visitor => AtHome(visitor, Battle_WeaponType1),
+        ["lesson"] = async visitor =>
+        {
+            await AtHome(visitor, Battle_Basic1);
+            await visitor.Tap("Slides/Window/Pages/ButtonGoRight");
+        },
         ["lesson-talk"] = visitor => AtHome(visitor, TutorialPresetType.MainScene),
         ["lesson-tip"] = visitor => AtHome(visitor, Spa1_Tip),
         ["lesson-locked"] = async visitor =>

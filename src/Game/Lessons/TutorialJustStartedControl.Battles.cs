@@ -34,6 +34,7 @@ public sealed partial class TutorialJustStartedControl
     /// <summary>The player goes there by herself. She may fight elsewhere before.</summary>
     void AwaitBattle(int stage, Action teach) => Moments.m_onBattleStart_InitTutorial = () =>
     {
+        HidePages();
         if (User.Player.NowStageID == stage) teach();
         else AwaitBattle(stage, teach);
     };

@@ -153,18 +153,25 @@ public sealed partial class TutorialJustStartedControl : Component
         await MainThread.Until(static () => !LoadUI.HidesScreen);
     }
 
+    /// <summary>The game is open now, and the other companions join her.</summary>
     async Task End()
     {
         await OpenMain();
-        if (this != null) Show(Spa8, static () =>
+        if (this == null) return;
+        var known = User.SabrelNetwork.SabrelDict.Keys.ToHashSet();
+        Show(Spa8, () =>
         {
-            TutorialTools.AddAndSaveFinishedFirstTime(TutorialFlag.Spa, static () =>
-            {
-                MainManager.GetInstance()?.topMainUIControl.OpenNormalNewsUI(null);
-                Outside.Analytics.Send(LearnedAll, $"{User.AccountNetwork.GetAccountID()}");
-                Lessons.AccessControl.TryGrantAccess();
-            });
+            TutorialTools.AddAndSaveFinishedFirstTime(TutorialFlag.Spa, () =>
+                SystemUI.GetInstance()!.OpenSpoilUIOnlySabrel([.. User.SabrelNetwork.SabrelDict.Values.Where(unit => !known.Contains(unit.ID))], false, Open));
             TutorialTools.DeleteKey();
         });
+
+        void Open()
+        {
+            if (this == null) return;
+            MainManager.GetInstance()?.topMainUIControl.OpenNormalNewsUI(null);
+            Outside.Analytics.Send(LearnedAll, $"{User.AccountNetwork.GetAccountID()}");
+            Lessons.AccessControl.TryGrantAccess();
+        }
     }
 }

@@ -20,8 +20,8 @@ public class FirstStepsTests
         await game.Tap("TitleCard/Ground");
         await game.Tap("ToolsRight/Skip");
         await game.Until(static () => BattleManager.GetInstance() is { IsInitDone: true });
-        await game.Until(() => game.Text("Talk/Box/Text") is { Length: > 0 });
-        await MainScreen.Leave(game, "Talk");
+        await game.Tap("Slides/Window/Pages/ButtonGoRight");
+        await game.Tap("Slides/Window/Close");
         await game.Until(() => game.Text("Tip/Banner/Text") is { Length: > 0 });
 
         // Her first blow does half of the work, and then she has learned it.
@@ -40,10 +40,16 @@ public class FirstStepsTests
         await game.Start();
         var pupil = new Pupil(game);
         var left = new HashSet<TutorialProgress>();
+        var taps = 0;
         while (!TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa))
         {
             await pupil.GoOn();
-            if (UserNetwork.GetInstance()!.Player.ID != 0 && left.Add(Step)) await pupil.StartAnew();
+            Assert.True(++taps < 3000, $"She cannot go on: {Step}, {GameManager.GetInstance()?.m_nowScene}, {BattleManager.GetInstance()?.currentState?.Tip}.");
+            if (UserNetwork.GetInstance()!.Player.ID != 0 && left.Add(Step))
+            {
+                taps = 0;
+                await pupil.StartAnew();
+            }
         }
         // Some steps are over in a moment.
         Assert.InRange(left.Count, 15, 25);

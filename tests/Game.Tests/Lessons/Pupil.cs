@@ -9,7 +9,7 @@ sealed class Pupil(GameClient game)
 {
     static readonly string[] leadOn = ["EndUI/Leave", "Talk/Next", "Rewards/Screen", "Announcements", "LoginBonus"];
 
-    int chosen;
+    int chosen, refused;
 
     /// <summary>As if the program had been closed and opened again.</summary>
     public async Task StartAnew()
@@ -25,6 +25,7 @@ sealed class Pupil(GameClient game)
         else if (Scenes.FindObject("inputFieldUI") is not null) await GiveName();
         else if (TalkSingletonManager.Instance!.IsTalking) TalkSingletonManager.Instance.StopPlot();
         else if (Scenes.FindObject("dialogUI/Box/Buttons/button1") is { } answer) Touch(answer);
+        else if ((Scenes.FindObject("Slides/Window/Close") ?? Scenes.FindObject("Slides/Window/Pages/ButtonGoRight")) is { } page) Touch(page);
         else if (Array.Exists(leadOn, static screen => Scenes.FindObject(screen) is not null)) await MainScreen.TapBeside(game, 1);
         else if (Scenes.FindObject("m_userTermUIEnterBtn") is { } terms) Touch(terms);
         else if (Scenes.FindObject("m_loginButton") is { } title) Touch(title);
@@ -41,14 +42,24 @@ sealed class Pupil(GameClient game)
         await game.Tap("m_okButton");
     }
 
-    /// <summary>Where there is no place beside one foe, she tries the next.</summary>
+    /// <summary>Where there is no place to land beside one foe, she tries the next, and at last waits.</summary>
     async Task Fight(BattleManager battle)
     {
+        GameTime.SetTimeScale(3);
         var foes = battle.Fight.Characters.EnemyAliveList;
-        if (battle is { currentState: ClickEnemyBattleState, IsLedByComputer: false }) BattleField.Tap(foes[chosen++ % foes.Count]);
-        else if (battle.currentState is not ClickFallAreaBattleState || Core.GetSystem<BattleCameraSystem>()!.IsMoving) return;
+        if (Core.GetSystem<BattleCameraSystem>()!.IsMoving) return;
+        if (battle is { currentState: ClickEnemyBattleState, IsLedByComputer: false })
+        {
+            if (refused > foes.Count) Touch("BottomButtonGroup/StandBy");
+            else BattleField.Tap(foes[chosen++ % foes.Count]);
+        }
+        else if (battle.currentState is not ClickFallAreaBattleState) refused = 0;
         else if ((BattleField.TryFindLanding(chosen * 5 % 40) ?? BattleField.TryFindLanding()) is { } landing) BattleField.Tap(landing);
-        else await game.Press(Key.MouseRight);
+        else
+        {
+            refused++;
+            await game.Press(Key.MouseRight);
+        }
     }
 
     static void Travel(MainManager menus)

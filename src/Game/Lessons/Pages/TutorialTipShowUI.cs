@@ -17,16 +17,16 @@ public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
     [Authored] public RectTransform m_point = null!;
 
     string[] targets = [];
-    Vector2 home;
+    Vector3 home;
 
     public override void Initialize(SceneObject? setRootUI, TutorialTipShowUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
-        home = m_bgRect.LocalPosition.XY();
+        home = m_bgRect.LocalPosition;
         m_frame.ColorTo(Color.White with { A = 0.6f }, BreathSeconds).Repeat(backAndForth: true);
     }
 
-    /// <param name="i_targets">The objects that the player is to use, one after the other. The first that can be seen counts.</param>
+    /// <param name="i_targets">The objects that the player is to use. The first that she can tap now counts.</param>
     public void SetText(string i_text, string[] i_targets)
     {
         m_contentText.Value = i_text;
@@ -37,14 +37,15 @@ public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
 
     protected override void OnUpdate() => PointAt(FindTarget());
 
-    RectTransform? FindTarget() => targets.Select(Scenes.FindObject).FirstOrDefault(static found => found is not null)?.Rect;
+    RectTransform? FindTarget() => targets.Select(Scenes.FindObject)
+        .FirstOrDefault(static found => found is not null && Hits.First(found.Rect.MiddleOnScreen())?.Transform.IsBelow(found.Transform) == true)?.Rect;
 
     void PointAt(RectTransform? target)
     {
         m_frame.Object.ActiveSelf = m_point.Object.ActiveSelf = target is not null;
         if (target is null)
         {
-            m_bgRect.LocalPosition = new Vector3(home, 0);
+            m_bgRect.LocalPosition = home;
             return;
         }
         var screen = (RectTransform)Transform;
