@@ -38,7 +38,7 @@ sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonCon
         return Read(text, source, named);
     }
 
-    public override bool CanConvert(Type type) => IsAsset(type) || !type.IsPrimitive && !type.IsEnum && type != typeof(string) && Values.CanRead(type);
+    public override bool CanConvert(Type type) => IsAsset(type) || !(Nullable.GetUnderlyingType(type) ?? type).IsPrimitive && !type.IsEnum && type != typeof(string) && Values.CanRead(type);
 
     public override object? ReadJson(JsonReader reader, Type type, object? existing, JsonSerializer serializer)
     {

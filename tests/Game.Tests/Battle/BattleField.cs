@@ -58,6 +58,9 @@ static class BattleField
 
     public static void Tap(Character unit) => Tap(PixelOf(unit));
 
+    /// <summary>The player has chosen her target, and sees the ground.</summary>
+    public static bool IsLandingAsked => Manager.currentState is ClickFallAreaBattleState && !Core.GetSystem<BattleCameraSystem>()!.IsCameraMoving;
+
     /// <summary>Touches the ground at a place where whose turn it is may land, and lets go.</summary>
     public static void Land() => Tap(FindLanding());
 
@@ -73,13 +76,17 @@ static class BattleField
         for (var x = -fight.Radius; x < fight.Radius; x += 0.3f)
             for (var z = -fight.Radius; z < fight.Radius; z += 0.3f)
             {
-                var (place, pixel) = (new Vector3(x, 0, z), View.WorldToScreen(new Vector3(x, 0, z) - away));
-                // What lies on the screen there would take the tap.
-                if (Hits.First(new Vector2(pixel.X, pixel.Y)) is not null || !actor.FallArea!.CheckPoint(actor, target, place) || Core.GetSystem<ClickFallSystem>()!.CheckOverLap(place)
-                    || !fight.RaycastHDO(View.ScreenToRay(new Vector2(pixel.X, pixel.Y)), out var hit, 1000) || Vector3.Distance(hit.point + away, place) > 0.1f) continue;
+                var pixel = View.WorldToScreen(new Vector3(x, 0, z) - away);
+                var screen = new Vector2(pixel.X, pixel.Y);
+                if (Hits.First(screen) is not null || !fight.RaycastHDO(View.ScreenToRay(screen), out var hit, 1000)) continue;
+                var place = (hit.point + away) with { Y = 0 };
+                // Not at the very edge.
+                if (!Array.TrueForAll<Vector3>([new(0.2f, 0, 0), new(-0.2f, 0, 0), new(0, 0, 0.2f), new(0, 0, -0.2f)], aside => CanLand(place + aside))) continue;
                 if (passed-- == 0) return pixel;
             }
         return null;
+
+        bool CanLand(Vector3 place) => actor.FallArea!.CheckPoint(actor, target, place) && !Core.GetSystem<ClickFallSystem>()!.CheckOverLap(place);
     }
 
     /// <summary>Moves the pointer, with the left button held or not.</summary>

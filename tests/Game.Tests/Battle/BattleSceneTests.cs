@@ -14,7 +14,7 @@ public sealed class BattleSceneTests
         while (Scenes.FindObject("EndUI/Leave") is null)
         {
             if (Manager is { currentState: ClickEnemyBattleState, Fight.Characters.EnemyAliveList: [var foe, ..] }) Tap(foe);
-            else if (Manager.currentState is ClickFallAreaBattleState) Land();
+            else if (IsLandingAsked) Land();
             await game.Frames(3);
         }
         Assert.Equal("勝利", game.Text("EndUI/Title"));
@@ -34,6 +34,21 @@ public sealed class BattleSceneTests
         }
         Assert.Equal("勝利", game.Text("EndUI/Title"));
         Assert.Equal(3, foes.Count);
+    });
+
+    [Fact]
+    public void OnlyWhatPassesLeavesASignOnSomebody() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var unit = Manager.Fight.Characters.SabrelAliveList[0];
+        var row = SmallFight.Lasting(UtilityCommand.ATK, 2);
+        var before = Signs();
+        await unit.States.Begin(new Utility(new UtilityPreset { utilityCommand = row.utilityCommand, activeTiming = row.activeTiming }, 0));
+        Assert.Equal(before, Signs());
+        await unit.States.Begin(new Utility(row, 0));
+        Assert.True(Signs() > before);
+
+        int Signs() => unit.model!.CharacterGameObject.GetAllBelow<ParticleSystem>().Count();
     });
 
     [Fact]
@@ -80,6 +95,9 @@ public sealed class BattleSceneTests
         var server = new Uri(UserNetwork.GetInstance()!.NetworkConfig.ServerURL);
         var content = new Uri(NetworkConfig.Develop_CDN_Url);
         NetworkConfig.Connect(new Uri("http://127.0.0.1:1"), content);
+        // What is only counted does not throw the player out.
+        Assert.False(await UserNetwork.GetInstance()!.TutorialNetwork.TutorialQuest(TutorialQuestEnum.OpenBattleInfo));
+        Assert.Null(game.Text("dialogUI"));
         Manager.GiveUp();
         await game.Until(() => game.Text("dialogUI/Box/contentText")?.Contains("還沒有送到") == true);
         NetworkConfig.Connect(server, content);
@@ -97,7 +115,7 @@ public sealed class BattleSceneTests
         await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
         var (fight, foe) = (Manager.Fight, Manager.Fight.Characters.EnemyAliveList[0]);
         Point(PixelOf(foe), isHeld: true);
-        await game.Until(static () => Manager.currentState is ClickFallAreaBattleState);
+        await game.Until(static () => IsLandingAsked);
         var place = FindLanding();
         Point(place, isHeld: true);
         await game.Frames(3);
@@ -125,7 +143,7 @@ public sealed class BattleSceneTests
         fight.Acupoints.IsAvailable = true;
         foe.SetUnyoungValue(0);
         Tap(foe);
-        await game.Until(static () => Manager.currentState is ClickFallAreaBattleState);
+        await game.Until(static () => IsLandingAsked);
         await game.Frames(3);
         Land();
         await game.Until(static () => Scenes.Find<AcupointGame>()?.points.Any(static point => point is { Object.ActiveInHierarchy: true, button.Interactable: true }) == true);
@@ -202,7 +220,7 @@ public sealed class BattleSceneTests
         async Task<Vector3> Drag()
         {
             Point(PixelOf(Manager.Fight.Characters.EnemyAliveList[0]), isHeld: true);
-            await game.Until(static () => Manager.currentState is ClickFallAreaBattleState);
+            await game.Until(static () => IsLandingAsked);
             var place = FindLanding();
             Point(place, isHeld: true);
             await game.Frames(5);

@@ -19,7 +19,7 @@ public sealed class MatchTests
         await UntilTurnOf(game, Faction.Sabrel);
         var actor = fight.nowActionCharacter!;
         Tap(fight.Characters.EnemyAliveList[0]);
-        await game.Until(static () => Manager.currentState is ClickFallAreaBattleState);
+        await game.Until(static () => IsLandingAsked);
         Land();
         await game.Until(static () => Manager.currentState is CharacterActingState);
         Assert.NotEmpty(fight.Rules.roundAction.attackActions);

@@ -94,7 +94,13 @@ public class MainScreenTests
         await Enter(game);
         Scenes.FindObject("Maps/Dots/2/Off")!.Get<Button>()!.Click();
         await game.Until(() => Scenes.Find<BannerButtonUIControl>()!.eventMapUI.Position.X == 1);
-        await GoAndReturn(game, "eventMap1");
+        for (var visit = 0; visit < 2; visit++)
+        {
+            await game.Tap("eventMap1");
+            await game.Until(static () => Scenes.Find<StageChooseUI>() is { IsClickStage: true });
+            Menus.ReturnMainUI();
+            await game.Frames(40);
+        }
 
         GameTimeController.GetInstance()!.StartGameTimer(DateTime.Now.AddMonths(2));
         Scenes.FindObject("Maps/Dots/1/Off")!.Get<Button>()!.Click();

@@ -48,7 +48,11 @@ public sealed class SortieTests
         Assert.True(UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Values.Sum(static unit => unit.Level) > level);
         await game.Tap("After/Done");
         await game.Tap("Ways/Record");
-        await game.Until(static () => Scenes.FindObject("Log/Box") is not null);
+        await game.Tap("Log/Box/Close");
+
+        // One step back, not two.
+        await TapOnAndOn(game, "Sortie/Top/Back", static () => !MapUIControl.GetInstance()!.isStageUIActive);
+        Assert.True(Scenes.Find<StageChooseUI>()!.IsClickStage);
     });
 
     [Fact]

@@ -97,6 +97,18 @@ public sealed class UnitPageTests
     });
 
     [Fact]
+    public void TheNextOneStandsWhereTheOneBeforeHerStood() => GameClient.Play(async game =>
+    {
+        await Open(game);
+        var (first, picture) = (Shown.ID, Scenes.FindObject("UnitPage/Page/Picture")!.Rect);
+        var place = picture.AnchoredPosition;
+        await game.Tap("Page/Next");
+        await game.Until(() => Shown.ID != first);
+        await game.Frames(30);
+        Assert.Equal(place, picture.AnchoredPosition);
+    });
+
+    [Fact]
     public void HoweverFastOneLeafsSheStaysAFigureAndIsTheOnlyOne() => GameClient.Play(async game =>
     {
         await Open(game);

@@ -4,7 +4,7 @@ using Kelto.BattleScene;
 
 namespace Launcher;
 
-/// <summary>Films an attack: every second frame of it, as a picture of its own.</summary>
+/// <summary>Films an attack as players see it: every second frame, as a picture of its own.</summary>
 static class AttackWalks
 {
     const float LongestAttack = 8;
@@ -45,13 +45,10 @@ static class AttackWalks
         fight.LandAt(landing);
         if (situation == "aimed") return;
         battle.ChangeState(new CharacterComputeState());
-        var (camera, middle) = (Camera.Main!.Transform, (actor.Position + target.Position) / 2 + Vector3.UnitY);
         var (folder, end) = ($"artifacts/screens/attack-{weapon}-{situation}", Clock.Time + LongestAttack);
         Directory.CreateDirectory(folder);
         for (var frame = 0; battle.currentState is CharacterComputeState or CharacterActingState or RoundOverState or RoundStartComputeState && Clock.Time < end; frame++)
         {
-            camera.Position = middle + new Vector3(0, 1.6f, -6.5f);
-            camera.LookAt(middle);
             if (frame % 2 == 0) visitor.SavePicture($"{folder}/{frame:000}.png");
             await MainThread.NextFrame();
         }

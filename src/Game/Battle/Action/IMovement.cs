@@ -70,7 +70,7 @@ public abstract partial class IMovement
         {
             if (roundAction.attackActions.Count == 0) yield break;
             Owner.Fight.Lines?.DisableAllPredictiveLines();
-            Camera?.StartRouteForwardMovement(0);
+            Camera?.StartRouteForwardMovement();
             if (firstAttackAction.IsWeaponSkill || ultimate is not null) Announce();
             yield return ultimate ?? Act();
             for (var i = 0; i < beside.Count; i++) yield return Wait.Until(() => !beside[i].IsRunning);

@@ -24,7 +24,7 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         // She hangs in the air only until it has left her hand.
         var isAway = Vector2.Dot(Tools.OnFloor(target - Place), Tools.OnFloor(Owner.FallPosition - Place)) <= 0;
         var (strike, leap) = isAway ? ("FarAtk01_02", "AtkFall01") : ("FarAtk01_03", "AtkFall02");
-        Camera?.StartAttackPointMovement(Tools.GetDirectionHorizon(Place, target), Model.Animator?.GetAttackMotionBehaviour(strike));
+        Camera?.StartAttackPointMovement();
         BeginStrike(firstAttackAction, strike);
         var thrown = Model.Animator?.TimeOf(strike, "throw") ?? 0;
         yield return Wait.Seconds(thrown);

@@ -37,30 +37,28 @@ public sealed partial class BattleManager
     /// <summary>Foes and terrain come that effects have called up.</summary>
     public IEnumerator Arrive()
     {
-        return Need(Come());
+        const string circle = "Summon.prefab";
+        var newcomers = new List<Character>();
+        yield return Need(Come());
+        yield return Core.GetSystem<BattleCameraSystem>()!.StartSummonMovement(newcomers, ShowCalled);
 
         async Task Come()
         {
             await Fight.Arrive();
-            var units = Fight.Characters.GetAllCharacter();
-            var newcomers = units.FindAll(static unit => unit.model is null);
-            await Embody(units);
-            if (newcomers.Count > 0) await ShowCalled(newcomers);
+            newcomers.AddRange(Fight.Characters.GetAllCharacter().FindAll(static unit => unit.model is null));
+            await Embody(newcomers);
+            foreach (var unit in newcomers) unit.model!.EnabledRenderer(false);
+            if (newcomers.Count > 0) await ObjectPooling.RegisterParticle(circle, newcomers.Count);
             Core.GetSystem<ActionLineSystem>()!.OnArrived();
         }
-    }
 
-    static async Task ShowCalled(List<Character> newcomers)
-    {
-        const string circle = "Summon.prefab";
-        await ObjectPooling.RegisterParticle(circle, newcomers.Count);
-        foreach (var unit in newcomers)
+        static void ShowCalled(Character unit)
         {
             var shown = ObjectPooling.CreateParticle(circle);
             shown?.Transform.Position = unit.Position;
             Tools.SetParticleLiftTime(shown, 1.1f);
+            AudioController.Instance?.PlaySE("draw_gather").Forget();
         }
-        AudioController.Instance?.PlaySE("draw_gather").Forget();
     }
 
     /// <summary>Tells a story over the battle.</summary>

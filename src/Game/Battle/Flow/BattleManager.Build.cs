@@ -98,6 +98,7 @@ public sealed partial class BattleManager
         await Core.AddSystem<AISystem>();
         await Core.AddSystem<BattleStatisticsSystem>();
         if (Fight.IsPVP) Fight.Match = await Core.AddSystem(new PVPSystem(Fight));
+        await Core.AddSystem<MobileManualInput>();
         await Core.AddSystem(new BattleCameraSystem(Fight));
         await Core.AddSystem(new ClickFallSystem(Fight));
         await Core.AddSystem(new UltimateSkillCutInSystem());
@@ -180,6 +181,7 @@ public sealed partial class BattleManager
         await Core.AddUI<DamageTextUI>(canvas);
         await Core.AddUI<GetUtilityUI>(canvas);
         await Core.AddUI<FormationUI>(canvas);
+        await Core.AddUI<ManualControlUI>(canvas);
         await Core.AddUI<ClickPointUI>(canvas);
         await Core.AddUI<BattleInfoUI>(canvas);
         await Core.AddUI<OptionUI>(canvas);

@@ -52,12 +52,25 @@ public sealed partial class BattleManager
         commands.SetStandByButtionListioner(OnClickStandBy);
         Core.GetSystem<AISystem>()!.SetAutoUlt(AiStrategyUI.UsesUltimates);
 
-        var (portraits, info) = (Core.GetUI<ActionLineUI>()!, Core.GetUI<BattleInfoUI>()!);
-        portraits.SetNowActionUiInfoButton(() => info.OpenBattleInfoUI(Actor, BattleInfoUIPlacement.NowCharacter, BattleInfoPageMode.Information));
-        portraits.SetNowActionUiBuffButton(() => info.OpenBattleInfoUI(Actor, BattleInfoUIPlacement.NowCharacter, BattleInfoPageMode.Buff));
-        portraits.SetTargetActionUiInfoButton(() => info.OpenBattleInfoUI(portraits.TargetActionUI.NowCharacter, BattleInfoUIPlacement.TargetCharacter, BattleInfoPageMode.Information));
-        portraits.SetTargetActionUiBuffButton(() => info.OpenBattleInfoUI(portraits.TargetActionUI.NowCharacter, BattleInfoUIPlacement.TargetCharacter, BattleInfoPageMode.Buff));
+        var (portraits, info, camera) = (Core.GetUI<ActionLineUI>()!, Core.GetUI<BattleInfoUI>()!, Core.GetSystem<BattleCameraSystem>()!);
+        portraits.SetNowActionUiInfoButton(() => Tell(Actor, BattleInfoUIPlacement.NowCharacter, BattleInfoPageMode.Information));
+        portraits.SetNowActionUiBuffButton(() => Tell(Actor, BattleInfoUIPlacement.NowCharacter, BattleInfoPageMode.Buff));
+        portraits.SetTargetActionUiInfoButton(() => Tell(portraits.TargetActionUI.NowCharacter, BattleInfoUIPlacement.TargetCharacter, BattleInfoPageMode.Information));
+        portraits.SetTargetActionUiBuffButton(() => Tell(portraits.TargetActionUI.NowCharacter, BattleInfoUIPlacement.TargetCharacter, BattleInfoPageMode.Buff));
+        info.OnClose = () =>
+        {
+            if (IsChoosing) camera.StartNextCharacterMovement();
+        };
+
+        // While the player is choosing, she also sees of whom she reads, beside the panel.
+        void Tell(Character? unit, BattleInfoUIPlacement placement, BattleInfoPageMode mode)
+        {
+            info.OpenBattleInfoUI(unit, placement, mode);
+            if (IsChoosing && unit is not null) camera.SetFollowedCharacter(unit, placement == BattleInfoUIPlacement.NowCharacter ? -1 : 1);
+        }
     }
+
+    bool IsChoosing => currentState is ClickEnemyBattleState && !IsLedByComputer;
 
     /// <summary>Asks whether the player wants to leave. That counts as a defeat.</summary>
     public void AskToGiveUp()

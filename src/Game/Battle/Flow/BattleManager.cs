@@ -54,7 +54,7 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
         if (!IsInitDone || TalkSingletonManager.Instance is { IsTalking: true }) return;
         currentState!.OnUpdate();
         for (var passed = 0; passed < MostStatesAFrame && currentState.IsOver && After(currentState) is { } next; passed++) ChangeState(next);
-        foreach (var panel in (IUserInterface?[])[Core.GetUI<HpUI>(), Core.GetUI<FunctionUI>()]) panel?.Update();
+        foreach (var panel in (IUserInterface?[])[Core.GetUI<HpUI>(), Core.GetUI<FunctionUI>(), Core.GetUI<ManualControlUI>()]) panel?.Update();
     }
 
     protected override void OnDestroyed()

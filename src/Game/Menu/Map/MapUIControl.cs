@@ -5,6 +5,8 @@ namespace Kelto.MainScene;
 /// <summary>The way out into the country: regions, maps and stages, and over them the page of a stage.</summary>
 public sealed class MapUIControl : UIControl<MapSelectUI>
 {
+    const float SecondsBetweenTaps = 0.4f;
+
     static MapUIControl? _instance;
 
     [Authored] public MapSelectUI mapSelectUI = null!;
@@ -17,6 +19,9 @@ public sealed class MapUIControl : UIControl<MapSelectUI>
 
     /// <summary>The page of a stage is open, or will be when the player comes back.</summary>
     public bool isStageUIActive;
+
+    /// <summary>When what is seen now has come.</summary>
+    float shownSince;
 
     protected override MapSelectUI View => mapSelectUI;
 
@@ -34,6 +39,7 @@ public sealed class MapUIControl : UIControl<MapSelectUI>
         ShortcutSceneManager.GetInstance()?.SetButtonState(ButtonType_Bottom.MapButton, ButtonType_Right.None, ButtonType_Bottom2.None);
         base.ShowUI(e);
         top.ActiveSelf = true;
+        shownSince = Clock.UnscaledTime;
         // Whoever asks for a map wants to see it.
         if (e is StageChooseUIEventArgs) isStageUIActive = false;
         Shown.ShowUI(e);
@@ -61,8 +67,14 @@ public sealed class MapUIControl : UIControl<MapSelectUI>
     /// <summary>Goes back from a stage to its map, from there to the regions, and from these to where the player came from.</summary>
     public void Return()
     {
+        // The second half of a double tap must not lead further back.
+        if (Clock.UnscaledTime - shownSince < SecondsBetweenTaps) return;
         if (isStageUIActive) LeaveStage().Forget();
-        else if (stageChooseUIConrol.IsClickStage()) stageChooseUIConrol.DobackAction();
+        else if (stageChooseUIConrol.IsClickStage())
+        {
+            shownSince = Clock.UnscaledTime;
+            stageChooseUIConrol.DobackAction();
+        }
         else MainManager.GetInstance()!.ReturnPrevUI();
     }
 
@@ -86,6 +98,7 @@ public sealed class MapUIControl : UIControl<MapSelectUI>
         user.TeamNetwork.AddModifiedTeams();
         if (!await LoadUI.Cover(() => user.TeamNetwork.SendModifyTeam()) || !isStageUIActive) return;
         isStageUIActive = false;
+        shownSince = Clock.UnscaledTime;
         stageUIControl.HideUI(null);
         stageChooseUIConrol.ShowUI(null);
         user.UserNetworkEvent.TeamUpdate.Notify().Forget();

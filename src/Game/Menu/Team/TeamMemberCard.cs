@@ -3,7 +3,7 @@ namespace Kelto.MainScene;
 /// <summary>A member of the team at full length; over her stand her values or what she wears. Or an empty place.</summary>
 public sealed class TeamMemberCard : Component
 {
-    const int StarWidth = 24, MostRarity = 5;
+    const int StarWidth = 24, MostRarity = 5, MostFavorability = 100;
     const float LongPressSeconds = 0.6f;
 
     [Authored] public Image background = null!, CharacterImage = null!, FrontImage = null!, DyingImage = null!;
@@ -12,6 +12,9 @@ public sealed class TeamMemberCard : Component
     [Authored] public Image weaponElement = null!, weaponType = null!, fatigueFace = null!, fatigueBarFill = null!, fatigueBarFill2 = null!;
     [Authored] public Sprite[] fatigueFaces = null!;
     [Authored] public RectTransform stars = null!;
+
+    /// <summary>Follows the name of those who could not trust the player more.</summary>
+    [Authored] public SceneObject relationShipObj = null!;
     [Authored] public SceneObject dropsBonus = null!;
     [Authored] public Text dropsBonusText = null!;
     [Authored] public EquipSlotUI[] equipSlots = null!;
@@ -40,7 +43,7 @@ public sealed class TeamMemberCard : Component
         abilities.ActiveSelf = isThere && page == TeamUI.TeamInfoToggleState.Ability;
         equips.ActiveSelf = isThere && page == TeamUI.TeamInfoToggleState.Equip;
         cancelButton.Object.ActiveSelf = stars.Object.ActiveSelf = isThere && page == TeamUI.TeamInfoToggleState.Team;
-        DyingImage.Object.ActiveSelf = unit?.DeadState == DeadState.Dying;
+        ShowDying(unit?.DeadState == DeadState.Dying);
         dropsBonusText.Value = StageRules.GetDropBonus(MapUIControl.GetInstance()?.StagePreset, row?.ID ?? 0);
         dropsBonus.ActiveSelf = dropsBonusText.Value != "";
         portrait.Drop();
@@ -49,6 +52,8 @@ public sealed class TeamMemberCard : Component
         FrontImage.Sprite = pictures.GetCommonSprite($"UI_0018_00{Math.Max(row.rarity - 1, 1)}_02");
         portrait.Take(AddressableTools.LoadAssetSpriteAsync(row.formationIcon, ReleaseMode.Default), sprite => CharacterImage.Sprite = sprite).Forget();
         (nameText.Value, levelValue.Value) = (row.name, $"Lv.{unit.Level}");
+        relationShipObj.ActiveSelf = unit.Favorability >= MostFavorability;
+        relationShipObj.Rect.AnchoredPosition = nameText.Rect.AnchoredPosition + new Vector2(nameText.WishedWidth + 6, 8);
         weaponElement.Sprite = pictures.GetFiveElementSprite(Parser.ToEnum(row.fiveElements, FiveElements.Null));
         weaponType.Sprite = pictures.GetWeaponTypeSprite(Parser.ToEnum(row.weaponType, WeaponType.Null));
         stars.Width = StarWidth * Math.Clamp(row.rarity, 0, MostRarity);
@@ -57,6 +62,14 @@ public sealed class TeamMemberCard : Component
         if (abilities.ActiveSelf) ShowAbilities(unit);
         if (equips.ActiveSelf)
             foreach (var slot in equipSlots) slot.Show(unit);
+    }
+
+    void ShowDying(bool isDying)
+    {
+        if (DyingImage.Object.ActiveSelf == isDying) return;
+        DyingImage.Object.ActiveSelf = isDying;
+        Tweens.Stop(DyingImage);
+        if (isDying) DyingImage.FadeTo(0.25f, 1).With(Ease.InOutSine).Repeat(backAndForth: true);
     }
 
     void ShowAbilities(Sabrel unit)

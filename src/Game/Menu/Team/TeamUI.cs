@@ -40,6 +40,7 @@ public sealed class TeamUI : UIView<TeamUIControl>
         {
             if (isOn) SetMode((TeamInfoToggleState)mode);
         };
+        modes[(int)teamInfoToggleState].SetQuietly(true);
         foreach (var (index, tab) in teamTabToggles.Index()) tab.toggle.Changed = isOn =>
         {
             if (isOn) SwitchTeamTab(index);

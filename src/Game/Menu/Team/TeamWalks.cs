@@ -6,7 +6,14 @@ sealed class TeamWalks : RoomWalks
 {
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
-        ["team"] = visitor => InGame(visitor, "Buttons/Teams"),
+        ["team"] = async visitor =>
+        {
+            await InGame(visitor);
+            // One of them trusts the player, and one has come home badly hurt.
+            var units = UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Values.ToList();
+            (units[0].Favorability, units[1].DeadState) = (100, DeadState.Dying);
+            await visitor.Tap("Buttons/Teams");
+        },
         ["team-formation"] = visitor => InGame(visitor, "Buttons/Teams", "Modes/Formation"),
         ["team-equip"] = async visitor =>
         {

@@ -37,6 +37,7 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
     readonly Latest moon = new(), shape = new();
     CharacterToolUISabrelInfo? unit;
     bool m_isModelBtnOn;
+    float standsAt;
 
     public enum Tab
     {
@@ -51,6 +52,7 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
         base.Initialize(setRootUI, setUIControl);
         m_returnButton.Clicked = uiControl.ReturnEvent;
         ceremony.Page = panel;
+        standsAt = picture.Object.Rect.AnchoredPosition.X;
         m_nextSbBtn.Clicked = () => uiControl.Turn(1);
         m_prevSbBtn.Clicked = () => uiControl.Turn(-1);
         m_slideArea.DragEnded = Swipe;
@@ -103,8 +105,7 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
     {
         var place = picture.Object.Rect;
         Tweens.Stop(place);
-        if (step == 0) return;
-        Tweens.Value(step * StepWidth, 0, StepSeconds, way => place.AnchoredPosition = place.AnchoredPosition with { X = way }).With(Ease.OutCubic).For(place);
+        Tweens.Value(standsAt + step * StepWidth, standsAt, StepSeconds, x => place.AnchoredPosition = place.AnchoredPosition with { X = x }).With(Ease.OutCubic).For(place);
     }
 
     /// <summary>Shows her, or what has changed about her.</summary>

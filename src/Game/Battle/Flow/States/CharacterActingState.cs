@@ -11,6 +11,7 @@ public sealed class CharacterActingState() : IBattleState("角色行動中")
         actor.IsActing = true;
         Lessons?.OnCharacterActing();
         Core.GetSystem<ActionLineSystem>()!.CharacterActingEvent();
+        Core.GetUI<ManualControlUI>()!.EnableCameraControlBtn(false);
         yield return Wait.Until(static () => !Core.GetUI<ActionLineUI>()!.m_isOpeningUlt);
         if (actor.IsUseUlt)
         {

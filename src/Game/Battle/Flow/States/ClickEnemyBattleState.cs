@@ -10,6 +10,9 @@ public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
         Fight.clickTargets.Clear();
         Core.GetSystem<ActionLineSystem>()!.RoundStartOverEvent();
         if (Battle.IsLedByComputer) yield break;
+        Eyes.AllowManualCameraControl = true;
+        Eyes.StartClickEnemyStateInitMovement();
+        Core.GetUI<ManualControlUI>()!.Show(false);
         ShowReachable(true);
         while (!Battle.IsLedByComputer && !TryChoose()) yield return null;
     }
@@ -17,13 +20,19 @@ public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
     public override void ExitState()
     {
         base.ExitState();
+        Eyes.AllowManualCameraControl = false;
         ShowReachable(false);
     }
+
+    static BattleCameraSystem Eyes => Core.GetSystem<BattleCameraSystem>()!;
 
     static bool TryChoose()
     {
         if (!Input.WasPressed(Key.MouseLeft) || Battle.FindTapped(Battle.Aim) is not { } target) return false;
         Battle.AddToClickTargets(target);
+        Eyes.StartClickOnEnemyMovement();
+        // Her finger goes on over the field.
+        if (GameManager.GetInstance()!.UserConfig!.isDragControl) Core.GetUI<ManualControlUI>()!.Hide(false);
         return true;
     }
 

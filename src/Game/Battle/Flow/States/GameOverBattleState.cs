@@ -15,6 +15,8 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     {
         Battle.DropQuestion();
         Core.GetSystem<ActionLineSystem>()!.OnGameOver();
+        Core.GetSystem<BattleCameraSystem>()!.StopAllAutoMovement();
+        Core.GetUI<ManualControlUI>()!.Hide(false);
         Lessons?.OnWaveEnd();
         if (!isGivenUp) yield return Battle.IsVictory ? Cheer() : Lament();
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 1);

@@ -11,6 +11,6 @@ public sealed class RoundStartComputeState() : IBattleState("回合開始(系統
         var (line, camera) = (Core.GetSystem<ActionLineSystem>()!, Core.GetSystem<BattleCameraSystem>()!);
         camera.StartNextCharacterMovement();
         line.RoundStartComputeEvent(false);
-        yield return Wait.Until(() => !line.IsMoving && !camera.IsMoving);
+        yield return Wait.Until(() => !line.IsMoving && !camera.IsCameraMoving);
     }
 }

@@ -13,6 +13,9 @@ public sealed class BattleInfoUI : BattlePanel
 
     public BattleInfoUIPlacement Placement { get; private set; }
 
+    /// <summary>The player has seen enough of her.</summary>
+    public Action? OnClose { get; set; }
+
     public override async Task Initialize(SceneObject uiCanvas)
     {
         await base.Initialize(uiCanvas);
@@ -46,6 +49,7 @@ public sealed class BattleInfoUI : BattlePanel
 
     public void HideCanvas()
     {
+        if (Placement != BattleInfoUIPlacement.Null) OnClose?.Invoke();
         Placement = BattleInfoUIPlacement.Null;
         Hide(false);
     }

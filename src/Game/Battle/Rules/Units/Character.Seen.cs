@@ -70,7 +70,16 @@ public sealed partial class Character
         Tools.SetParticleLiftTime(effect, LongestEffect);
         AudioController.Instance?.PlaySE(hurtSound);
         Core.GetSystem<BattleTalkSystem>()?.PlayVoice(PresetID, HpProportion > 0.3f ? TalkLineState.OnHurt : TalkLineState.Injured, false);
-        Impact.Show(isCri, isCounter);
+        Impact.Show(this, isCri, isCounter);
+    }
+
+    /// <summary>Shows how she comes, who has not been seen so far.</summary>
+    public IEnumerator Appear()
+    {
+        model?.EnabledRenderer(true);
+        model?.PlayAnimation("Start");
+        yield return Wait.Seconds(Movement?.GetAnimatorStateLength("Start") ?? 0);
+        Movement?.SetStandType(this, Position, false);
     }
 
     /// <summary>Shows how she leaves the field.</summary>

@@ -14,7 +14,7 @@ public sealed class StageChooseUIControl : UIControl<StageChooseUI>
     public override void ShowUI(EventArgs? e)
     {
         base.ShowUI(e);
-        if (e is StageChooseUIEventArgs args) stageChooseUI.SwitchStageChooseRegion(args.MapType, args.MapID);
+        if (e is StageChooseUIEventArgs args) stageChooseUI.SwitchStageChooseRegion(args.MapType, StagePreset.Instance.GetMapPool(args.MapID)?[0].ID ?? 0);
     }
 
     /// <summary>Tells the story of a stage, or opens the page of a battle.</summary>

@@ -1,0 +1,115 @@
+namespace Kelto.BattleScene;
+
+// How it goes along with an attack, and what blows do to it.
+public sealed partial class BattleCameraSystem
+{
+    const float ShakeStrength = 0.4f;
+    const int Swings = 5;
+
+    Pursuit? follow;
+    Vector3 swerve;
+    float shake, shakeTime, shakeScale;
+
+    /// <summary>The attack of whose turn it is begins. It keeps her and those whom she attacks in the picture, on the player's side; a critical attack has a view of its own.</summary>
+    public void StartRouteForwardMovement()
+    {
+        if (Actor is not { } actor) return;
+        beforeChoice = null;
+        var hasOwnView = (IsPlayersTurn || actor.WeaponType == WeaponType.Throw) && !fight.Characters.IsBossBattle
+            && fight.Rules.roundAction.attackActions.Exists(static action => action.damageActions.Exists(static hit => hit.isCri));
+        var view = hasOwnView && views.critical.TryGetValue(actor.WeaponType, out var own) ? own : new CameraView { distance = cameraData.AIFollowDistance };
+        Pursue(actor, view, hasOwnView);
+    }
+
+    /// <summary>The blow of such an attack falls.</summary>
+    public void StartAttackPointMovement()
+    {
+        if (follow is { HasOwnView: true, Unit: var actor } && views.impact.TryGetValue(actor.WeaponType, out var view)) Pursue(actor, view, hasOwnView: true);
+    }
+
+    /// <summary>The blow has fallen, and she leaves. Where she lands is seen before she is there.</summary>
+    public void StartRouteBackwardMovement() => follow?.IsLeaving = true;
+
+    /// <summary>Looks at somebody of whom the player wants to know more.</summary>
+    /// <param name="side">Where in the picture she stands, beside what is told of her: -1 on the left, 1 on the right.</param>
+    public void SetFollowedCharacter(Character character, int side)
+    {
+        const float aside = 2.2f;
+        (follow, beforeChoice) = (null, null);
+        var pose = Fit(new CameraView { distance = cameraData.AIFollowDistance }, bearing, [Body.Of(character)]);
+        MoveTo(pose with { Center = pose.Center - Vector3.Transform(Vector3.UnitX, pose.Rotation) * (side * aside) }, ViewTime);
+    }
+
+    /// <summary>A blow shakes the picture, a critical one more, unless the player wants it to stand still.</summary>
+    /// <param name="force">1 for a usual blow.</param>
+    public void StartCameraShake(bool isCri, float force)
+    {
+        if (ConfigTools.UserConfig is { optionSetting.IsShakeEffect: false }) return;
+        var tuning = ConfigTools.BattleRouteConfig!.BattleCameraConfig;
+        var (aside, up, seconds, scale) = isCri ? (tuning.CriLRshake, tuning.CriUDshake, tuning.CrishakeTime, tuning.CrishakeScale)
+            : (tuning.LRshake, tuning.UDshake, tuning.shakeTime, tuning.shakeScale);
+        // Blows that follow each other add up, but not without end.
+        shakeScale = shake > 0 ? MathF.Min(shakeScale * scale, tuning.shakeScale * tuning.CrishakeScale) : 1;
+        swerve = new Vector3(aside, up, 0) * (ShakeStrength * shakeScale * force);
+        shake = shakeTime = seconds * Swings;
+    }
+
+    void Pursue(Character actor, CameraView view, bool hasOwnView)
+    {
+        Character[] targets = [.. fight.clickTargets.Where(target => target != actor)];
+        var direction = targets is [var first, ..] ? Tools.GetDirectionHorizon(actor.Position, first.Position) : actor.Forward;
+        Body[] bodies = [Body.Of(actor), .. targets.Select(Body.Of), Body.At(actor, actor.FallPosition)];
+        (view, var yaw) = LookPast(view, YawOf(view, direction), mayTurn: true, bodies);
+        follow = new Pursuit(actor, targets, view, yaw, hasOwnView);
+    }
+
+    void Follow(Pursuit pursuit)
+    {
+        Span<Body> bodies = [Body.Of(pursuit.Unit), Body.Of(pursuit.Nearest).Struck, Body.At(pursuit.Unit, pursuit.IsLeaving ? pursuit.Unit.FallPosition : Body.Of(pursuit.Unit).Feet)];
+        // Such a glide is as far behind as one that does this share of the way each second.
+        Approach(Fit(pursuit.View, pursuit.Yaw, bodies), cameraData.AutoMovementSpeed * 2);
+    }
+
+    /// <summary>Who acts never leaves the picture, however fast she is.</summary>
+    void Hold(Pursuit pursuit)
+    {
+        const float edge = 0.88f;
+        var (pose, body) = (Pose, Body.Of(pursuit.Unit));
+        var toCamera = Quaternion.Conjugate(pose.Rotation);
+        var (feet, head) = (Vector3.Transform(body.Feet - pose.Position, toCamera), Vector3.Transform(body.Top - pose.Position, toCamera));
+        var height = MathF.Tan(float.DegreesToRadians(pose.FieldOfView / 2)) * feet.Z * edge;
+        var width = height * MainCamera.Aspect;
+        var up = MathF.Max(head.Y - height, 0) + MathF.Min(feet.Y + height, 0);
+        var aside = MathF.Max(feet.X + body.Radius - width, 0) + MathF.Min(feet.X - body.Radius + width, 0);
+        if (up != 0 || aside != 0) Shift(Vector3.Transform(new Vector3(aside, up, 0), pose.Rotation));
+    }
+
+    /// <summary>How far blows push it off its way. They do so in real time, as the game's all but stands still.</summary>
+    Vector3 Shake()
+    {
+        if (shake <= 0) return Vector3.Zero;
+        shake = MathF.Max(shake - Clock.UnscaledDelta, 0);
+        var left = shake / shakeTime;
+        return swerve * (MathF.Cos((1 - left) * Swings * MathF.PI) * left);
+    }
+
+    /// <summary>Somebody whom it follows, with those whom she attacks.</summary>
+    sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, float Yaw, bool HasOwnView)
+    {
+        public bool IsLeaving { get; set; }
+
+        /// <summary>With several targets, the one with whom she is busy.</summary>
+        public Character Nearest
+        {
+            get
+            {
+                var nearest = Targets.Length > 0 ? Targets[0] : Unit;
+                foreach (var target in Targets)
+                    if (DistanceTo(target) < DistanceTo(nearest)) nearest = target;
+                return nearest;
+            }
+        }
+
+        float DistanceTo(Character target) => Vector3.DistanceSquared(Body.Of(target).Feet, Body.Of(Unit).Feet);
+    }
+}

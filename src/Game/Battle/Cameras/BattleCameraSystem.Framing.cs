@@ -1,0 +1,92 @@
+namespace Kelto.BattleScene;
+
+// How a view becomes a place from which everybody whom it is about is seen.
+public sealed partial class BattleCameraSystem
+{
+    /// <summary>The shares of the picture in which they stand, and how much of it the panels below push them up.</summary>
+    const float Width = 0.84f, Height = 0.62f, Lowered = 0.12f;
+
+    /// <summary>How far it may turn aside and up to look past something.</summary>
+    static readonly float[] detours = [0, -15, 15, -30, 30, -45, 45], climbs = [0, 10, 20, 30];
+
+    /// <summary>How steeply the arena lets it look down.</summary>
+    float lowest, highest;
+
+    float Farthest => fight.Characters.IsBossBattle ? cameraData.BossLengthMax : cameraData.LengthMax;
+
+    /// <summary>As near as the view allows with all of them in the picture. Where it cannot go farther away, it takes a wider lens.</summary>
+    CameraPose Fit(CameraView view, float yaw, ReadOnlySpan<Body> bodies)
+    {
+        var pitch = Math.Clamp(view.raise ?? cameraData.AIFollowDepressionAngle, lowest, highest);
+        var rotation = Angles.ToRotation(new Vector3(pitch, yaw, 0));
+        var toCamera = Quaternion.Conjugate(rotation);
+        Span<Vector3> corners = stackalloc Vector3[bodies.Length * 2];
+        for (var i = 0; i < bodies.Length; i++)
+        {
+            var aside = Vector3.UnitX * bodies[i].Radius;
+            corners[i * 2] = Vector3.Transform(bodies[i].Feet, toCamera) - aside;
+            corners[i * 2 + 1] = Vector3.Transform(bodies[i].Top, toCamera) + aside;
+        }
+        var (least, most) = (corners[0], corners[0]);
+        foreach (var corner in corners) (least, most) = (Vector3.Min(least, corner), Vector3.Max(most, corner));
+        var middle = (least + most) / 2;
+
+        var slope = MathF.Tan(float.DegreesToRadians(view.lens / 2));
+        var distance = 0f;
+        foreach (var corner in corners) distance = MathF.Max(distance, Breadth(corner) / slope - (corner.Z - middle.Z));
+        distance = Math.Clamp(distance, view.distance, MathF.Max(view.distance, Farthest));
+        distance = MathF.Min(distance, Reach(Vector3.Transform(middle, rotation), rotation));
+        foreach (var corner in corners) slope = MathF.Max(slope, Breadth(corner) / MathF.Max(distance + corner.Z - middle.Z, 1));
+
+        var lens = MathF.Min(float.RadiansToDegrees(MathF.Atan(slope)) * 2, MathF.Max(view.lens, cameraData.FOVMax));
+        // The lower edge belongs to the panels.
+        middle.Y -= MathF.Tan(float.DegreesToRadians(lens / 2)) * distance * Lowered;
+        return new CameraPose(Vector3.Transform(middle, rotation), yaw, pitch, distance, lens);
+
+        float Breadth(Vector3 corner) => MathF.Max(MathF.Abs(corner.X - middle.X) / (MainCamera.Aspect * Width), MathF.Abs(corner.Y - middle.Y) / Height);
+    }
+
+    /// <summary>How far it can go backward from a point before it is among what surrounds the arena.</summary>
+    float Reach(Vector3 center, Quaternion rotation)
+    {
+        var back = Vector3.Transform(-Vector3.UnitZ, rotation);
+        var (from, way) = (Tools.OnFloor(center), Tools.OnFloor(back));
+        var (length, edge) = (way.Length(), fight.Radius + radiusBias);
+        if (length < 0.01f) return float.PositiveInfinity;
+        way /= length;
+        var along = Vector2.Dot(from, way);
+        return (MathF.Sqrt(MathF.Max(edge * edge - from.LengthSquared() + along * along, 0)) - along) / length;
+    }
+
+    /// <summary>The same view, or the nearest to it from which nothing hides them.</summary>
+    /// <param name="mayTurn">If not, it only climbs.</param>
+    (CameraView View, float Yaw) LookPast(CameraView view, float yaw, bool mayTurn, ReadOnlySpan<Body> bodies)
+    {
+        var (best, least) = ((view, yaw), float.PositiveInfinity);
+        var raise = view.raise ?? cameraData.AIFollowDepressionAngle;
+        foreach (var climb in climbs)
+            foreach (var detour in mayTurn ? detours : detours.AsSpan(0, 1))
+            {
+                var (higher, aside) = (view with { raise = raise + climb }, yaw + detour);
+                var cost = climb + MathF.Abs(detour) + Obstruction(Fit(higher, aside, bodies).Position, bodies);
+                if (cost < least) (best, least) = ((higher, aside), cost);
+            }
+        return best;
+    }
+
+    /// <summary>How much hides them from a place: rocks wholly, other fighters a little.</summary>
+    float Obstruction(Vector3 eye, ReadOnlySpan<Body> bodies)
+    {
+        const float rock = 25, fighter = 8;
+        var obstruction = 0f;
+        foreach (var body in bodies)
+            foreach (var point in (ReadOnlySpan<Vector3>)[body.Chest, body.Head])
+            {
+                foreach (var piece in fight.Terrain.battleColliderList)
+                    if (HeightDifferenceSystem.IsObstacle(piece) && piece.IntersectSegment(eye, point, out _)) obstruction += rock;
+                foreach (var unit in fight.Characters.AliveList)
+                    if (unit.model?.Collider is { } other && !other.ContainPoint(point) && other.IntersectSegment(eye, point, out _)) obstruction += fighter;
+            }
+        return obstruction;
+    }
+}

@@ -1,0 +1,143 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+// The views that the course of a battle asks for.
+public sealed partial class BattleCameraSystem
+{
+    const float ViewTime = 0.5f;
+
+    /// <summary>What the player saw before she chose somebody.</summary>
+    CameraPose? beforeChoice;
+
+    Character? Actor => fight.nowActionCharacter;
+
+    bool IsPlayersTurn => Actor is { Faction: Faction.Sabrel } && BattleManager.GetInstance() is { SBAI: false };
+
+    Body[] Everybody => [.. fight.Characters.GetAllCharacter().Select(Body.Of)];
+
+    /// <summary>The battle or a wave begins: it flies in.</summary>
+    public void BattleStartMovement(float startFov)
+    {
+        const float farther = 10, time = 0.8f;
+        var home = Fit(new CameraView { raise = cameraData.CameraStartRotation.X, distance = cameraData.ARCEdgeBuffer }, bearing, Everybody);
+        JumpTo(home with { Distance = home.Distance + farther, FieldOfView = startFov });
+        MoveTo(home, time);
+    }
+
+    /// <summary>Somebody has the turn. The player sees everybody; of others one sees who it is.</summary>
+    public void StartNextCharacterMovement()
+    {
+        (follow, beforeChoice) = (null, null);
+        if (Actor is not { } actor) return;
+        if (IsPlayersTurn) MoveTo(Overview(new CameraView { distance = cameraData.ARCEdgeBuffer }), ViewTime);
+        else if (actor.WeaponType == WeaponType.HorsePython) LookAt(actor, views.chief);
+        else MoveTo(Fit(new CameraView { distance = cameraData.AIFollowDistance }, bearing, [Body.Of(actor), Between(actor)]), ViewTime);
+    }
+
+    /// <summary>The player has chosen somebody, and sees the ground on which she can land.</summary>
+    public void StartClickOnEnemyMovement()
+    {
+        // A chief is so large that it would be all that is seen.
+        if (fight.Characters.IsBossBattle) return;
+        beforeChoice ??= Pose;
+        MoveTo(Overview(views.landing), ViewTime);
+    }
+
+    /// <summary>She chooses anew, and sees what she saw before.</summary>
+    public void StartClickEnemyStateInitMovement()
+    {
+        if (beforeChoice is { } before) MoveTo(before, ViewTime);
+        beforeChoice = null;
+    }
+
+    /// <summary>Friends make a formation.</summary>
+    public void StartFormationMovement()
+    {
+        follow = null;
+        MoveTo(Overview(views.formation), ViewTime);
+    }
+
+    /// <summary>Looks down more or less steeply.</summary>
+    /// <returns>How steeply it did.</returns>
+    public float StartRotateAroundXAxis(float degrees)
+    {
+        var before = Pose;
+        MoveTo(before with { Pitch = Math.Clamp(degrees, lowest, highest) }, ViewTime);
+        return before.Pitch;
+    }
+
+    /// <summary>Shows each of those who have been called up, as she comes.</summary>
+    /// <param name="begin">What else is seen when one of them comes.</param>
+    public IEnumerator StartSummonMovement(IReadOnlyList<Character> summonList, Action<Character> begin)
+    {
+        foreach (var unit in summonList)
+        {
+            LookAt(unit, views.arrival);
+            yield return Wait.Seconds(ViewTime);
+            begin(unit);
+            yield return unit.Appear();
+        }
+        if (summonList.Count > 0) MoveTo(Overview(new CameraView { distance = cameraData.ARCEdgeBuffer }), ViewTime);
+    }
+
+    /// <summary>The battle or a wave is over: it looks at those who are left.</summary>
+    public void StartBattleEndMovement(Action? doneAction)
+    {
+        follow = null;
+        if (Everybody is { Length: > 0 } left) MoveTo(Fit(new CameraView { distance = cameraData.AIFollowDistance }, bearing, left), ViewTime);
+        if (doneAction is not null) MainCamera.StartRoutine(Arrive(doneAction));
+    }
+
+    /// <summary>Looks a chief in the face, before its ultimate.</summary>
+    public void StartBossUseUltSkillMovement(Action? doneAction)
+    {
+        if (Actor is { } actor) LookAt(actor, views.chiefUltimate);
+        if (doneAction is not null) MainCamera.StartRoutine(Arrive(doneAction));
+    }
+
+    /// <summary>Shows all whom an ultimate is about, while its picture hides the way there.</summary>
+    public void StartUltSkillMovement(IEnumerable<Character> units)
+    {
+        follow = null;
+        MoveTo(Fit(new CameraView { distance = cameraData.AIFollowDistance }, bearing, [.. units.Distinct().Select(Body.Of)]), ViewTime);
+    }
+
+    /// <summary>Where somebody at the edge will go: halfway to the middle of all.</summary>
+    Body Between(Character actor)
+    {
+        var everybody = fight.Characters.GetAllCharacter();
+        var middle = everybody.Aggregate(Vector3.Zero, static (sum, unit) => sum + unit.Position) / everybody.Count;
+        return Body.At(actor, (actor.Position + middle) / 2);
+    }
+
+    static IEnumerator Arrive(Action doneAction)
+    {
+        yield return Wait.Seconds(ViewTime);
+        doneAction();
+    }
+
+    /// <summary>Everybody, from where the player looks.</summary>
+    CameraPose Overview(CameraView view)
+    {
+        var everybody = Everybody;
+        (view, var yaw) = LookPast(view, bearing, mayTurn: false, everybody);
+        return Fit(view, yaw, everybody);
+    }
+
+    void LookAt(Character unit, CameraView view)
+    {
+        follow = null;
+        ReadOnlySpan<Body> body = [Body.Of(unit)];
+        (view, var yaw) = LookPast(view, YawOf(view, unit.Forward), mayTurn: true, body);
+        MoveTo(Fit(view, yaw, body), ViewTime);
+    }
+
+    /// <summary>The way in which it looks at somebody who looks in a direction, from the side where it is.</summary>
+    float YawOf(CameraView view, Vector3 direction)
+    {
+        if (view.swing is not { } swing || direction == Vector3.Zero) return bearing;
+        var ahead = Angles.FromRotation(Angles.Looking(direction with { Y = 0 })).Y;
+        return ahead + (Turn(ahead, Pose.Yaw) >= 0 ? swing : -swing);
+    }
+}

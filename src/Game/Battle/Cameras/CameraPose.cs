@@ -1,0 +1,12 @@
+namespace Kelto.BattleScene;
+
+/// <summary>From where a camera looks: so far from a point, at that angle, through such a lens.</summary>
+/// <param name="Yaw">The way in which it looks, in degrees.</param>
+/// <param name="Pitch">How steeply it looks down.</param>
+/// <param name="FieldOfView">How much it sees from bottom to top, in degrees.</param>
+public readonly record struct CameraPose(Vector3 Center, float Yaw, float Pitch, float Distance, float FieldOfView)
+{
+    public Quaternion Rotation => Angles.ToRotation(new Vector3(Pitch, Yaw, 0));
+
+    public Vector3 Position => Center - Vector3.Transform(Vector3.UnitZ, Rotation) * Distance;
+}

@@ -1,0 +1,26 @@
+namespace Kelto.BattleScene;
+
+/// <summary>From where a battle is seen, moment by moment. What each arena wants of its own is its <see cref="CameraData"/>.</summary>
+public sealed class CameraViews : DataAsset
+{
+    /// <summary>The player chooses where to land, and has to see the ground.</summary>
+    public CameraView landing = new();
+
+    /// <summary>Friends make a formation.</summary>
+    public CameraView formation = new();
+
+    /// <summary>Somebody is called up.</summary>
+    public CameraView arrival = new();
+
+    /// <summary>A chief has the turn, and uses its ultimate.</summary>
+    public CameraView chief = new(), chiefUltimate = new();
+
+    /// <summary>Those who have won.</summary>
+    public CameraView victory = new();
+
+    /// <summary>The critical attacks of the player's companions, by weapon.</summary>
+    public Dictionary<WeaponType, CameraView> critical = [];
+
+    /// <summary>The moment at which such a blow falls.</summary>
+    public Dictionary<WeaponType, CameraView> impact = [];
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Kelto;
+using Kelto.BattleScene;
+
+namespace Launcher;
+
+/// <summary>Films a battle from its first moment to its last: five pictures a second, in a folder of their own.</summary>
+sealed class CameraWalks : RoomWalks
+{
+    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    {
+        ["battle-film"] = async visitor =>
+        {
+            await InGame(visitor);
+            var game = GameManager.GetInstance()!;
+            (game.EnterMode, game.OffLineSBPresetIDs, game.OffLineSBLevel) = (BattleEnterMode.OffLine, [1, 3, 5, 6, 4], 30);
+            game.battleData.Seed = 7;
+            game.battleData.SetBattleWaves([1331]);
+            game.battleData.currentBattleWave = game.battleData.GetFirstUnfinishedBattleWave();
+            ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
+            await MainThread.Until(static () => BattleManager.GetInstance() is { IsInitDone: true } && !LoadUI.HidesScreen);
+            var course = Play();
+            Directory.CreateDirectory("artifacts/screens/battle-film");
+            for (var frame = 0; !course.IsCompleted; frame++)
+            {
+                if (frame % 6 == 0) visitor.SavePicture($"artifacts/screens/battle-film/{frame:0000}.png");
+                await MainThread.NextFrame();
+            }
+            await course;
+        },
+    };
+
+    /// <summary>The player has one turn herself. After that, all fight by themselves.</summary>
+    static async Task Play()
+    {
+        await MainThread.Until(static () => BattleManager.GetInstance() is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
+        await MainThread.Delay(1);
+        var battle = BattleManager.GetInstance()!;
+        var foe = battle.Fight.Characters.EnemyAliveList[0];
+        Press(foe.Position + foe.ColliderCenter);
+        await MainThread.Delay(1);
+        Press(foe.Position + new Vector3(1.2f, 0, -1.4f));
+        await MainThread.Delay(0.5);
+        InputFeed.Set(Key.MouseLeft, isDown: false);
+        await MainThread.Until(static () => BattleManager.GetInstance()!.currentState is CharacterActingState);
+        battle.ToggleAutoBattle();
+        var end = Clock.Time + 40;
+        await MainThread.Until(() => Scenes.FindObject("EndUI/Leave") is not null || Clock.Time > end);
+    }
+
+    static void Press(Vector3 place)
+    {
+        var pixel = Camera.Main!.WorldToScreen(place);
+        InputFeed.MovePointer(new Vector2(pixel.X, pixel.Y));
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+    }
+}

@@ -1,0 +1,150 @@
+using Kelto.BattleScene;
+using static Kelto.Tests.BattleField;
+
+namespace Kelto.Tests;
+
+public sealed class CameraTests
+{
+    static BattleCameraSystem Eyes => Core.GetSystem<BattleCameraSystem>()!;
+
+    static ManualControlUI Pad => Core.GetUI<ManualControlUI>()!;
+
+    [Theory]
+    [InlineData(20)]
+    [InlineData(144)]
+    public void AGlideIsAsFarAtAnyFrameRateAndNeverJerks(int frames)
+    {
+        var (glide, before, speed) = (new Glide(), Vector4.Zero, 0f);
+        for (var frame = 0; frame < frames; frame++)
+        {
+            // On half of its way it is sent back.
+            glide.Step(frame < frames / 2 ? new Vector4(10, 0, 0, 0) : Vector4.Zero, 5, 1f / frames);
+            if (frame == frames / 2 - 1) Assert.Equal(7.13f, glide.Value.X, 0.01f);
+            var now = (glide.Value.X - before.X) * frames;
+            Assert.True(MathF.Abs(now - speed) <= 300f / frames, $"{speed} became {now} in frame {frame}");
+            (before, speed) = (glide.Value, now);
+        }
+        Assert.Equal(2.47f, glide.Value.X, 0.01f);
+    }
+
+    /// <summary>Through every attack of a battle, however fast it runs.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void WhoeverActsIsSeenFromHeadToFootAndThePictureNeverJumps(int speed) => GameClient.Play(async game =>
+    {
+        await Try(game, stage: 104, level: 20, 1, 2, 3, 4, 5);
+        GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = speed);
+        Manager.ToggleAutoBattle();
+        var (before, seconds, turns) = (default(CameraPose), 0f, new HashSet<Character>());
+        while (turns.Count < 5 && Manager.currentState is not GameOverBattleState)
+        {
+            await game.Frames(1);
+            if (Manager.currentState is not CharacterActingState { IsOver: false } || Manager.Fight.nowActionCharacter is not { model: { } model } actor) before = default;
+            else
+            {
+                turns.Add(actor);
+                var (view, feet) = (Eyes.MainCamera, model.Transform.Position);
+                // It has seen her where she was in the frame before.
+                const float margin = 0.15f;
+                foreach (var point in (Vector3[])[feet, feet + Vector3.UnitY * actor.ColliderHeight])
+                {
+                    var pixel = view.WorldToScreen(point) / new Vector3(Screen.Size, 1);
+                    Assert.True(pixel is { X: > -margin and < 1 + margin, Y: > -margin and < 1 + margin, Z: > 0 }, $"{actor.WeaponType} is at {pixel}");
+                }
+                if (before != default) Assert.True(Vector3.Distance(before.Position, Eyes.Pose.Position) < 25 * seconds + 0.05f, $"It jumps from {before} to {Eyes.Pose} in {seconds}");
+                (before, seconds) = (Eyes.Pose, Clock.Delta);
+            }
+        }
+        Assert.True(turns.Count > 2);
+    });
+
+    [Fact]
+    public void ThePlayerTurnsItAndSeesTheRestFromThere() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await UntilChoice(game);
+        var before = Eyes.Pose;
+        var start = new Vector3(Screen.Size * new Vector2(0.5f, 0.8f), 0);
+        Assert.Null(Hits.First(new Vector2(start.X, start.Y)));
+        for (var step = 0; step <= 10; step++)
+        {
+            Point(start - Vector3.UnitX * (Screen.Size.X * 0.02f * step), isHeld: true);
+            await game.Frames(1);
+        }
+        InputFeed.Set(Key.MouseLeft, isDown: false);
+        await game.Frames(3);
+        Assert.Equal(before.Yaw - 30, Eyes.Pose.Yaw, 4f);
+        InputFeed.Scroll(new Vector2(0, 2));
+        await game.Frames(2);
+        Assert.InRange(Eyes.Pose.Distance, before.Distance - 3, before.Distance - 0.5f);
+        var turned = Eyes.Pose;
+
+        // What she saw comes back when she takes her choice back, and the side also for the next turns.
+        Tap(Manager.Fight.Characters.EnemyAliveList[0]);
+        await game.Until(static () => IsLandingAsked);
+        Assert.True(Eyes.Pose.Pitch > turned.Pitch + 5);
+        await game.Press(Key.MouseRight);
+        await UntilChoice(game);
+        Assert.Equal(turned.Pitch, Eyes.Pose.Pitch, 0.5f);
+        Assert.Equal(turned.Distance, Eyes.Pose.Distance, 0.2f);
+        Manager.OnClickStandBy();
+        await game.Until(static () => Manager.currentState is not ClickEnemyBattleState);
+        await UntilChoice(game);
+        Assert.Equal(turned.Yaw, Eyes.Pose.Yaw, 0.5f);
+    });
+
+    [Fact]
+    public void TheTabShowsTheFieldFromAboveAndHidesAStick() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await UntilChoice(game);
+        var before = Eyes.Pose;
+        foreach (var pitch in (float[])[65, before.Pitch])
+        {
+            await game.Tap("ManualControlUI/Group/CameraBtn");
+            await game.Until(static () => !Eyes.IsCameraMoving);
+            Assert.Equal(pitch, Eyes.Pose.Pitch, 0.5f);
+        }
+
+        var tab = new Vector3(Scenes.FindObject("ManualControlUI/Group/CameraBtn")!.Rect.MiddleOnScreen(), 0);
+        foreach (var way in (float[])[0, 0.03f, 0.07f, 0.12f])
+        {
+            Point(tab + Vector3.UnitX * (Screen.Size.X * way), isHeld: true);
+            await game.Frames(2);
+        }
+        Point(tab, isHeld: false);
+        await game.Until(static () => Pad.IsOpen);
+        Assert.Equal(before.Yaw, Eyes.Pose.Yaw, 0.1f);
+
+        var stick = new Vector3(Scenes.FindObject("ManualControlUI/Group/ControlArea")!.Rect.MiddleOnScreen(), 0);
+        Point(stick + Vector3.UnitX * 40, isHeld: true);
+        await game.Frames(30);
+        Point(stick, isHeld: false);
+        Assert.True(Eyes.Pose.Yaw > before.Yaw + 10);
+        Assert.Equal(before.Pitch, Eyes.Pose.Pitch, 0.5f);
+        // Left alone, it goes away.
+        await game.Until(static () => !Pad.IsOpen);
+    });
+
+    [Fact]
+    public void ItEndsWithTheBattleWhateverItDoes() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        Manager.ToggleAutoBattle();
+        await game.Until(static () => Manager.currentState is CharacterActingState);
+        Eyes.StartCameraShake(true, 1);
+        await game.Frames(2);
+        Manager.GiveUp();
+        await game.Frames(2);
+        var place = Eyes.MainCamera.Transform.Position;
+        await game.Frames(30);
+        Assert.Equal(place, Eyes.MainCamera.Transform.Position);
+
+        UserNetwork.Relogin();
+        await game.Until(static () => Scenes.FindObject("m_loginButton") is not null);
+        Assert.Null(Core.GetSystem<BattleCameraSystem>());
+    });
+
+    static Task UntilChoice(GameClient game) => game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false } && !Eyes.IsCameraMoving);
+}
