@@ -47,7 +47,7 @@ sealed class Pupil(GameClient game)
     {
         GameTime.SetTimeScale(3);
         var foes = battle.Fight.Characters.EnemyAliveList;
-        if (Core.GetSystem<BattleCameraSystem>()!.IsMoving) return;
+        if (Core.GetSystem<BattleCameraSystem>()!.IsCameraMoving) return;
         if (battle is { currentState: ClickEnemyBattleState, IsLedByComputer: false })
         {
             if (refused > foes.Count) Touch("BottomButtonGroup/StandBy");
