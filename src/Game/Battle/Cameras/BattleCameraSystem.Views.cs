@@ -96,6 +96,13 @@ public sealed partial class BattleCameraSystem
         if (doneAction is not null) MainCamera.StartRoutine(Arrive(doneAction));
     }
 
+    /// <summary>Shows all whom an ultimate is about, while its picture hides the way there.</summary>
+    public void StartUltSkillMovement(IEnumerable<Character> units)
+    {
+        follow = null;
+        MoveTo(Fit(new CameraView { distance = cameraData.AIFollowDistance }, bearing, [.. units.Distinct().Select(Body.Of)]), ViewTime);
+    }
+
     /// <summary>Where somebody at the edge will go: halfway to the middle of all.</summary>
     Body Between(Character actor)
     {

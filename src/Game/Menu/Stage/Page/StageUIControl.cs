@@ -71,11 +71,12 @@ public sealed class StageUIControl : UIControl<StageUI>
     }
 
     /// <summary>Who is worn out wants a bath first.</summary>
-    public bool PreBattleCheck_Fatigue(string title)
+    /// <param name="plan">What the team is to do.</param>
+    public bool PreBattleCheck_Fatigue(string plan)
     {
         Tools.UpdateFatigue([.. Members]);
         var tired = Members.Where(static unit => unit.Fatigue > MostFatigue).ToList();
-        if (tired.Count > 0) AskToDoQuickSpa(title, $"{NamesOf(tired)}\n\n上述角色疲勞值過高，是否進行養劍？");
+        if (tired.Count > 0) AskToDoQuickSpa($"無法{plan}", $"{NamesOf(tired)}\n\n上述角色疲勞值過高，無法進行{plan}，是否進行養劍？");
         return tired.Count == 0;
     }
 
@@ -90,7 +91,7 @@ public sealed class StageUIControl : UIControl<StageUI>
 
     public static string NamesOf(IEnumerable<Sabrel> units) => string.Join('\n', units.Select(static unit => $"【{SabrelPreset.Instance.Find(unit.PresetID)?.name}】"));
 
-    public void AskToDoQuickSpa(string title, string content) => SystemUI.GetInstance()!.OpenDialog2Button(title, content, stageUIView.quickSpa.OpenQuickSpaPanel);
+    public void AskToDoQuickSpa(string title, string content) => Ask(title, content, "快速養劍", stageUIView.quickSpa.OpenQuickSpaPanel);
 
     /// <summary>Somebody has rested.</summary>
     public void OnRecveryComplete()
@@ -117,14 +118,17 @@ public sealed class StageUIControl : UIControl<StageUI>
     public void CombatValueCheck(Action i_onConfirm)
     {
         if (m_teamCombatValue >= m_stagePreset.DipPower) i_onConfirm();
-        else SystemUI.GetInstance()!.OpenDialog2Button("提醒", "隊伍低於推薦戰力\n確定要出擊嗎？", i_onConfirm);
+        else Ask("提醒", "隊伍低於推薦戰力\n確定要出擊嗎？", Tools.GetSystemText(SystemText.Battle), i_onConfirm);
     }
 
     public async Task Sortie()
     {
         User.TeamNetwork.AddModifiedTeams();
         if (!await LoadUI.Cover(() => User.TeamNetwork.SendModifyTeam()) || !IsVisible()) return;
-        if (PreBattleCheck(i_showWarning: true) && PreBattleCheck_Fatigue("無法出擊"))
+        if (PreBattleCheck(i_showWarning: true) && PreBattleCheck_Fatigue("出擊"))
             CombatValueCheck(() => StageTools.EnterBattle(m_stagePreset.ID, AddressableTools.LoadUIType.Full));
     }
+
+    static void Ask(string title, string content, string way, Action go)
+        => SystemUI.GetInstance()!.OpenDialog2Button(title, content, new PublicButton.ButtonEntry { text = way, buttonState = PublicButton.ButtonState.Highlight, onClick = go }, null);
 }
