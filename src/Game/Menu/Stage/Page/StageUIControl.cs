@@ -53,13 +53,12 @@ public sealed class StageUIControl : UIControl<StageUI>
     /// <summary>Lets the player choose who takes one place.</summary>
     public void EditSingleCharacter(int slot)
     {
-        if (TutorialControlManager.Instance?.AccessControl is { } gates && !gates.HasAccess(TutorialAccessType.TeamSlot0 + slot)) gates.OnAccessDenied(TutorialAccessType.TeamSlot0 + slot);
-        else TeamUIControl.OpenSingleSelectCharacterListUI(slot, () => User.TeamNetwork.AddModifiedTeam(m_currentTeamIndex));
+        if (IsUnlocked(slot)) TeamUIControl.OpenSingleSelectCharacterListUI(slot, () => User.TeamNetwork.AddModifiedTeam(m_currentTeamIndex));
     }
 
     public void OnTeamSlotLongPress(int slot)
     {
-        if (Tools.IsSbIDValid(m_team[slot])) ButtonFunctionTools.OpenCharacterTool(m_team[slot], stageUIView.ChangeTeamContent);
+        if (Tools.IsSbIDValid(m_team[slot]) && IsUnlocked(slot)) ButtonFunctionTools.OpenCharacterTool(m_team[slot], stageUIView.ChangeTeamContent);
     }
 
     /// <summary>Whether the team can go there at all.</summary>
@@ -127,6 +126,15 @@ public sealed class StageUIControl : UIControl<StageUI>
         if (!await LoadUI.Cover(() => User.TeamNetwork.SendModifyTeam()) || !IsVisible()) return;
         if (PreBattleCheck(i_showWarning: true) && PreBattleCheck_Fatigue("出擊"))
             CombatValueCheck(() => StageTools.EnterBattle(m_stagePreset.ID, AddressableTools.LoadUIType.Full));
+    }
+
+    /// <summary>Whether the player has come far enough to care for a place of her team. If not, she is told what opens it.</summary>
+    static bool IsUnlocked(int slot)
+    {
+        var gate = TutorialAccessType.TeamSlot0 + slot;
+        if (TutorialControlManager.Instance?.AccessControl is not { } gates || gates.HasAccess(gate)) return true;
+        gates.OnAccessDenied(gate);
+        return false;
     }
 
     static void Ask(string title, string content, string way, Action go)
