@@ -1,16 +1,13 @@
 using System.Globalization;
 using System.Text;
 using System.Xml.Linq;
-using Baker.Puppets;
-using Baker.Sprites;
-using SkiaSharp;
 
 namespace Baker.Ultimates;
 
 /// <summary>Makes a template of a table: its drawings as pictures, and a clip that moves them.</summary>
 /// <param name="draw">Finds the drawing of one of several alike.</param>
 /// <param name="pivots">The points that the groups of a person turn about.</param>
-sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutDrawing> draw, Dictionary<string, Vector2> pivots)
+sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutPicture> draw, Dictionary<string, Vector2> pivots)
 {
     /// <summary>The template is laid out in units of the world, a hundred of the interface.</summary>
     const float Unit = 0.01f;
@@ -18,24 +15,14 @@ sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutDrawin
     const string Dark = "#120d1b", Veil = "mask", Pictures = "sprite";
     const float Dimming = 0.72f, DimmingTime = 0.15f;
 
-    /// <summary>The largest screen for which it is drawn: very wide ones, and very high ones.</summary>
-    static readonly Vector2 view = new(2520, 1440);
-
-    /// <summary>The most pixels that a picture can have on one side, and how many are enough for one without a face.</summary>
-    const int Most = 2040, Enough = 1350;
-
     readonly StringBuilder clip = new();
-    readonly Dictionary<CutDrawing.Layer, Shown> shown = [];
+    readonly CutSprites sprites = new(name);
 
     public IEnumerable<Baked> Bake()
     {
         var copies = table.Parts.SelectMany(part => Enumerable.Range(0, part.Times).Select(copy => (Part: part, Copy: copy, Drawing: draw(part, copy)))).ToArray();
-        foreach (var (part, copy, drawing) in copies) Measure(part, copy, drawing);
-        // Openings that add up share a texture, and so do small pictures.
-        foreach (var together in shown.Values.Where(static shown => shown.IsMask || shown.Picture.IsSmall).ToLookup(static shown => shown.IsMask, static shown => shown.Picture))
-            foreach (var baked in Sheet.BakeAll(together.Key ? $"{name}.masks" : $"{name}.parts", [.. together])) yield return baked;
-        foreach (var own in shown.Values.Where(static shown => !shown.IsMask && !shown.Picture.IsSmall).Select(static shown => shown.Picture))
-            foreach (var baked in DrawingSources.BakeLarge(own, Drawing.Draw(own.Source, [own]).Single())) yield return baked;
+        foreach (var (part, copy, drawing) in copies) sprites.Add(part, copy, drawing);
+        foreach (var baked in sprites.Bake()) yield return baked;
 
         clip.Append(CultureInfo.InvariantCulture, $"clip Cut {table.Length}\n0 {Veil} Group.Alpha 0\n{DimmingTime} {Veil} Group.Alpha {Dimming} linear\n");
         clip.Append(CultureInfo.InvariantCulture, $"{table.Length - DimmingTime} {Veil} Group.Alpha {Dimming} linear\n{table.Length} {Veil} Group.Alpha 0 linear\n");
@@ -45,7 +32,7 @@ sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutDrawin
             yield return Baked.Need(new AssetNeed("sound", sound, table.PlaceOf(line)));
         }
         var template = new XElement("Object", new XAttribute("name", name), new XAttribute("with", "Animator"), new XAttribute("controller", name + ".controller"), new XAttribute("size", "0 0"),
-            new XElement("Image", new XAttribute("name", Veil), new XAttribute("with", "Group"), new XAttribute("sprite", "plain"), new XAttribute("color", Dark), new XAttribute("size", "1920 1080"), new XAttribute("scale", $"{Unit}")),
+            new XElement("Image", new XAttribute("name", Veil), new XAttribute("with", "Group"), new XAttribute("sprite", "plain"), new XAttribute("color", Dark), new XAttribute("size", "1920 1080"), new XAttribute("scale", Text(Unit))),
             new XElement("Object", new XAttribute("name", Pictures), new XAttribute("size", "0 0"), Groups(copies)));
         if (table.Screen is { } screen)
         {
@@ -58,66 +45,11 @@ sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutDrawin
         yield return new Baked("controller", name + ".controller", AnimationFile.BakeController(name, file => file.EndsWith(".xml") ? $"<StateMachine clips=\"{name}\"/>" : $"{clip}"));
     }
 
-    /// <summary>A page that cut-ins share.</summary>
-    public static IEnumerable<Baked> BakePage(SourceFile page, string key)
-    {
-        var drawing = CutDrawing.Whole(page, null, key)!;
-        var picture = PictureOf(drawing.Layers[0], key, drawing.Area, MathF.Min(MathF.Min(drawing.Size, 2), Enough / MathF.Max(drawing.Area.Width, drawing.Area.Height)));
-        return DrawingSources.BakeLarge(picture, Drawing.Draw(page, [picture]).Single());
-    }
-
-    /// <summary>Finds out how fine a drawing has to be, and how much of it comes to be seen.</summary>
-    void Measure(CutPart part, int copy, CutDrawing drawing)
-    {
-        CutRow[] rows = [.. part.RowsOf(copy)];
-        var scale = rows.Max(static row => MathF.Max(MathF.Abs(row.Pose.ScaleX), MathF.Abs(row.Pose.ScaleY))) * drawing.Size;
-        foreach (var layer in drawing.Sprite is null ? drawing.Layers : [])
-        {
-            if (shown.TryGetValue(layer, out var known) && known.Scale >= scale) continue;
-            var isPerson = drawing.Layers.Length > 1;
-            var area = isPerson && layer.Joint is null ? SKRect.Intersect(layer.Edges, SeenOf(part, drawing, rows)) : layer.Edges;
-            if (area.Width <= 0 || area.Height <= 0) continue;
-            var most = isPerson ? Most : Enough;
-            // Nothing is drawn much finer than its author drew it.
-            var fineness = MathF.Min(MathF.Min(scale, 2), MathF.Min(most / area.Width, most / area.Height));
-            shown[layer] = new Shown(PictureOf(layer, known?.Picture.Key ?? $"{name}.{shown.Count}", area, fineness), scale, part.IsMask);
-        }
-    }
-
-    /// <summary>A picture has two pixels for each of its units, or one where that would be too many.</summary>
-    static Picture PictureOf(CutDrawing.Layer layer, string key, SKRect area, float fineness)
-    {
-        var picture = new Picture(layer.Source, key, area, area.Width * fineness / 2, SKRect.Empty);
-        return picture.PixelWidth > area.Width * fineness * 0.75f ? picture : picture with { Width = area.Width * fineness };
-    }
-
-    /// <summary>What of a drawing lies on the screen at some time, in its own units.</summary>
-    static SKRect SeenOf(CutPart part, CutDrawing drawing, CutRow[] rows)
-    {
-        var about = AboutOf(part, drawing);
-        var seen = SKRect.Empty;
-        foreach (var (_, pose, _) in rows)
-        {
-            if (pose.ScaleX == 0 || pose.ScaleY == 0) continue;
-            var (sin, cos) = MathF.SinCos(-pose.Angle * MathF.PI / 180);
-            for (var corner = 0; corner < 4; corner++)
-            {
-                var way = new Vector2(corner % 2 - 0.5f, corner / 2 - 0.5f) * view - new Vector2(pose.X, pose.Y);
-                var own = new Vector2(way.X * cos - way.Y * sin, way.X * sin + way.Y * cos) / new Vector2(pose.ScaleX, pose.ScaleY) / drawing.Size;
-                var point = SKRect.Create(about.X + own.X, about.Y - own.Y, 0.01f, 0.01f);
-                seen = seen.IsEmpty ? point : SKRect.Union(seen, point);
-            }
-        }
-        return seen;
-    }
-
-    static Vector2 AboutOf(CutPart part, CutDrawing drawing) => part.About ?? new Vector2(drawing.Area.MidX, drawing.Area.MidY);
-
     /// <summary>
     /// The openings first, and then what is seen, in its order. What is stretched with the screen lies apart;
     /// the name of all else says that it keeps its shape.
     /// </summary>
-    IEnumerable<XElement> Groups((CutPart Part, int Copy, CutDrawing Drawing)[] copies)
+    IEnumerable<XElement> Groups((CutPart Part, int Copy, CutPicture Drawing)[] copies)
     {
         var number = 0;
         foreach (var isWide in (bool[])[false, true])
@@ -140,12 +72,12 @@ sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutDrawin
         static (bool, string?) KindOf(CutPart part) => (part.IsWide, part.Inside);
 
         XElement Group(bool isWide, IEnumerable<XElement> parts) => new("Object",
-            new XAttribute("name", $"{(isWide ? "wide" : "character")}.{number++}"), new XAttribute("size", "0 0"), new XAttribute("scale", $"{Unit} {Unit} 1"), parts);
+            new XAttribute("name", $"{(isWide ? "wide" : "character")}.{number++}"), new XAttribute("size", "0 0"), new XAttribute("scale", $"{Pair(Unit, Unit)} 1"), parts);
     }
 
     static string NameOf(CutPart part, int copy) => $"{part.Name}_{copy}";
 
-    XElement Write((CutPart, int, CutDrawing) one)
+    XElement Write((CutPart, int, CutPicture) one)
     {
         var (part, copy, drawing) = one;
         var id = NameOf(part, copy);
@@ -155,14 +87,14 @@ sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutDrawin
         if (part.IsMask && rows[0].Time > 0) clip.Append(CultureInfo.InvariantCulture, $"0 {id} scale 0 0 1\n{rows[0].Time} {id} scale {rows[0].Pose.ScaleX} {rows[0].Pose.ScaleY} 1 hold\n");
         if (!part.IsMask) Fade(id, rows);
 
-        var about = AboutOf(part, drawing);
-        return new XElement("Group", new XAttribute("name", id), new XAttribute("size", "0 0"), drawing.Layers.Where(layer => drawing.Sprite is not null || shown.ContainsKey(layer)).Select(layer =>
+        var about = CutSprites.AboutOf(part, drawing);
+        return new XElement("Group", new XAttribute("name", id), new XAttribute("size", "0 0"), drawing.Layers.Select(layer => (Layer: layer, Sprite: sprites.Of(drawing, layer))).Where(static shown => shown.Sprite.Key != "").Select(shown =>
         {
-            var area = shown.TryGetValue(layer, out var own) ? own.Picture.Area : layer.Edges;
+            var (layer, (key, area)) = shown;
             var pivot = layer.Joint is { } joint ? pivots.GetValueOrDefault(joint, about) : new Vector2(area.MidX, area.MidY);
             var image = new XElement("Image",
                 new XAttribute("name", part.IsMask ? "Shape" : layer.Joint is null ? "Picture" : $"{id}.{layer.Joint}"),
-                new XAttribute("sprite", drawing.Sprite ?? own!.Picture.Key),
+                new XAttribute("sprite", key),
                 new XAttribute("at", Pair((pivot.X - about.X) * drawing.Size, (about.Y - pivot.Y) * drawing.Size)),
                 new XAttribute("pivot", Pair((pivot.X - area.Left) / area.Width, (area.Bottom - pivot.Y) / area.Height)),
                 new XAttribute("size", Pair(area.Width * drawing.Size, area.Height * drawing.Size)),
@@ -196,6 +128,4 @@ sealed class CutWriter(string name, CutTable table, Func<CutPart, int, CutDrawin
 
     static string Text(float number) => number.ToString("0.####", CultureInfo.InvariantCulture);
 
-    /// <param name="Scale">The largest at which it is seen.</param>
-    sealed record Shown(Picture Picture, float Scale, bool IsMask);
 }

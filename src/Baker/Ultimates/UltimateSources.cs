@@ -17,7 +17,7 @@ sealed class UltimateSources() : SourceKind("ultimates", "")
         var drawings = Array.FindAll(files, static file => file.Path.EndsWith(".svg"));
         // Most pages appear in several cut-ins. Openings and letters do not.
         foreach (var page in drawings.Where(static file => file.Folder == Kit && !file.Name.StartsWith("open_") && !file.Name.StartsWith("word_")))
-            yield return new BakeJob([page], () => CutWriter.BakePage(page, SpriteOf(page)));
+            yield return new BakeJob([page], () => CutSprites.BakePage(page, SpriteOf(page)));
         foreach (var table in files.Where(static file => file.Path.EndsWith(".cut")))
         {
             var words = Array.Find(files, file => file.Folder == table.Folder && file.Name == table.Name && file.Path.EndsWith(".txt"));
@@ -35,10 +35,10 @@ sealed class UltimateSources() : SourceKind("ultimates", "")
         var table = new CutTable(file, known);
         var pivots = XDocument.Parse(groups.ReadText()).Descendants("Part")
             .ToDictionary(static part => part.Attribute("group")!.Value, static part => CutTable.Point(part.Attribute("about")!.Value));
-        var found = new Dictionary<string, CutDrawing>();
+        var found = new Dictionary<string, CutPicture>();
         return new CutWriter($"{known.GetValueOrDefault("name", file.Name)}_cut", table, Draw, pivots).Bake();
 
-        CutDrawing Draw(CutPart part, int copy)
+        CutPicture Draw(CutPart part, int copy)
         {
             var wanted = part.DrawingOf(copy);
             // What moves by itself differs from part to part.
@@ -47,12 +47,12 @@ sealed class UltimateSources() : SourceKind("ultimates", "")
                 ?? throw table.Wrong($"There is no drawing \"{wanted}\"{Spelling.Hint(wanted, drawings.Select(static drawing => drawing.Name))}.", part.Line);
         }
 
-        CutDrawing? Find(string wanted, CutPart part) => wanted.Split('#', ':') switch
+        CutPicture? Find(string wanted, CutPart part) => wanted.Split('#', ':') switch
         {
             [['@', .. var who], .. var rest] => (In("sprites/people", who) ?? In("sprites/foes", who)) is { } person
-                ? CutDrawing.Person(person, In(Faces, who), [.. pivots.Keys, .. part.Joints.Keys], part.Joints.Keys, rest is [var only] ? only.Split('+') : null) : null,
-            [['+', .. var thing]] => In("sprites/items", thing) is { } item ? CutDrawing.Whole(item, null, item.Name) : null,
-            [var page, .. var view] => In(Kit, page) is { } drawn ? CutDrawing.Whole(drawn, view.FirstOrDefault(), view.Length > 0 || part.IsMask ? null : SpriteOf(drawn)) : null,
+                ? CutPicture.Person(person, In(Faces, who), [.. pivots.Keys, .. part.Joints.Keys], part.Joints.Keys, rest is [var only] ? only.Split('+') : null) : null,
+            [['+', .. var thing]] => In("sprites/items", thing) is { } item ? CutPicture.Whole(item, null, item.Name) : null,
+            [var page, .. var view] => In(Kit, page) is { } drawn ? CutPicture.Whole(drawn, view.FirstOrDefault(), view.Length > 0 || part.IsMask ? null : SpriteOf(drawn)) : null,
             _ => null,
         };
 

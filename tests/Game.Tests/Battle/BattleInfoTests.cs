@@ -13,17 +13,20 @@ public sealed class BattleInfoTests
         await Choosing(game);
         var (first, foe) = (BattleField.Manager.Fight.nowActionCharacter!, BattleField.Manager.Fight.Characters.EnemyAliveList[0]);
         await game.Tap("NowCharacter/Portrait/Info");
-        Assert.Equal(first.Name, game.Text("Info/Name"));
+        Assert.Equal(first.Name, game.Text("Info/Head/Name"));
         Assert.NotNull(game.Text("Skills/ultimateSkillSection/Name"));
+        await game.Tap("ultimateSkillSection/Plate");
+        Assert.Contains(first.UltimateSkill!.Name, game.Text("Detail/Box/Title"));
+        await game.Tap("Detail/Behind");
         await game.Tap("Info/Switch");
         Assert.Null(game.Text("Skills/ultimateSkillSection/Name"));
         BattleField.Manager.OnClickStandBy();
         await game.Until(() => BattleField.Manager.Fight.nowActionCharacter is { } next && next != first);
-        await game.Until(() => game.Text("Info/Name") == BattleField.Manager.Fight.nowActionCharacter?.Name);
+        await game.Until(() => game.Text("Info/Head/Name") == BattleField.Manager.Fight.nowActionCharacter?.Name);
 
         await Choosing(game);
         Panel.OpenBattleInfoUI(foe, BattleInfoUI.BattleInfoUIPlacement.TargetCharacter, BattleInfoPageMode.Information);
-        Assert.Equal((foe.Name, null), (game.Text("Info/Name"), game.Text("Skills/ultimateSkillSection/Name")));
+        Assert.Equal((foe.Name, null), (game.Text("Info/Head/Name"), game.Text("Skills/ultimateSkillSection/Name")));
         BattleField.Manager.OnClickStandBy();
         await game.Until(static () => !Panel.IsVisible);
     });
@@ -42,7 +45,7 @@ public sealed class BattleInfoTests
         BattleField.Point(portrait, isHeld: true);
         await game.Frames(4);
         BattleField.Point(portrait, isHeld: false);
-        await game.Until(() => game.Text("Info/Name") == foe.Name);
+        await game.Until(() => game.Text("Info/Head/Name") == foe.Name);
         Assert.True(await BattleField.HasDone(QuestCompleteType.Open_BattleInfo));
     });
 

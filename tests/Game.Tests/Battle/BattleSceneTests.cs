@@ -37,6 +37,21 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
+    public void OnlyWhatPassesLeavesASignOnSomebody() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var unit = Manager.Fight.Characters.SabrelAliveList[0];
+        var row = SmallFight.Lasting(UtilityCommand.ATK, 2);
+        var before = Signs();
+        await unit.States.Begin(new Utility(new UtilityPreset { utilityCommand = row.utilityCommand, activeTiming = row.activeTiming }, 0));
+        Assert.Equal(before, Signs());
+        await unit.States.Begin(new Utility(row, 0));
+        Assert.True(Signs() > before);
+
+        int Signs() => unit.model!.CharacterGameObject.GetAllBelow<ParticleSystem>().Count();
+    });
+
+    [Fact]
     public void WhoeverGivesUpHasLostOnce() => GameClient.Play(async game =>
     {
         await Enter(game);
@@ -63,6 +78,22 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
+    public void AStoryIsNotToldAtTheSpeedOfTheBattle() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        var root = GameManager.GetInstance()!;
+        root.UserConfig!.battleSpeed = 3;
+        (root.EnterMode, root.OffLineSBPresetIDs) = (BattleEnterMode.OffLine, [1, 2, 3]);
+        root.battleData.Begin(StagePreset.Instance.DictID[116]);
+        ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
+        await game.Until(static () => BattleManager.GetInstance() is { IsInitDone: true } && Scenes.FindObject("TalkUI") is not null);
+        Assert.Equal(1, Clock.Scale);
+        TalkSingletonManager.Instance!.StopPlot();
+        await game.Until(static () => Manager.currentState is BattleStartState);
+        Assert.Equal(3, Clock.Scale);
+    });
+
+    [Fact]
     public void TheSpeedOfABattleEndsWithIt() => GameClient.Play(async game =>
     {
         await Try(game, stage: 102, level: 10, 1, 2, 3);
@@ -80,6 +111,9 @@ public sealed class BattleSceneTests
         var server = new Uri(UserNetwork.GetInstance()!.NetworkConfig.ServerURL);
         var content = new Uri(NetworkConfig.Develop_CDN_Url);
         NetworkConfig.Connect(new Uri("http://127.0.0.1:1"), content);
+        // What is only counted does not throw the player out.
+        Assert.False(await UserNetwork.GetInstance()!.TutorialNetwork.TutorialQuest(TutorialQuestEnum.OpenBattleInfo));
+        Assert.Null(game.Text("dialogUI"));
         Manager.GiveUp();
         await game.Until(() => game.Text("dialogUI/Box/contentText")?.Contains("還沒有送到") == true);
         NetworkConfig.Connect(server, content);

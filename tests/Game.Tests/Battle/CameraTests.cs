@@ -73,11 +73,12 @@ public sealed class CameraTests
             await game.Frames(1);
         }
         InputFeed.Set(Key.MouseLeft, isDown: false);
-        await game.Frames(3);
+        await game.Frames(20);
         Assert.Equal(before.Yaw - 30, Eyes.Pose.Yaw, 4f);
+        var distance = Eyes.Pose.Distance;
         InputFeed.Scroll(new Vector2(0, 2));
-        await game.Frames(2);
-        Assert.InRange(Eyes.Pose.Distance, before.Distance - 3, before.Distance - 0.5f);
+        await game.Frames(20);
+        Assert.InRange(Eyes.Pose.Distance, distance - 3, distance - 0.5f);
         var turned = Eyes.Pose;
 
         // What she saw comes back when she takes her choice back, and the side also for the next turns.

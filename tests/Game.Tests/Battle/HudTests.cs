@@ -104,8 +104,24 @@ public sealed class HudTests
         }
         actor.SetUnyoungValue(100);
         Line.OnActivatingUltimateSKill();
+        await game.Until(static () => Scenes.FindObject("Tips/Nobody") is not null);
         await game.Tap("BottomButtonGroup/StandBy");
         await game.Until(() => Manager.Fight.nowActionCharacter is { } next && next != actor);
+    });
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AnUltimateIsCalledOutIfTheComputerWillUseIt(bool mayUse) => GameClient.Play(async game =>
+    {
+        await BeginTurn(game);
+        var actor = Manager.Fight.nowActionCharacter!;
+        actor.SetUnyoungValue(100);
+        Core.GetSystem<AISystem>()!.SetAutoUlt(mayUse);
+        Manager.ToggleAutoBattle();
+        Assert.Equal(mayUse ? actor.UltimateSkill!.Name : null, game.Text("NowCharacter/WeaponSkillTalk"));
+        await game.Until(static () => Manager.currentState is CharacterActingState);
+        Assert.Equal(mayUse, actor.IsUseUlt);
     });
 
     [Fact]

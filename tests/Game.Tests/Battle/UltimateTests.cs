@@ -130,8 +130,6 @@ public sealed class UltimateTests
         fight.Rules.ClearAllBUffs();
         fight.clickTargets.Clear();
         fight.nowActionCharacter = unit;
-        // An earlier one may have silenced her.
-        unit.RemoveAllBuffs();
         unit.IsUseUlt = false;
         unit.InitUnyoungValue(100);
         Assert.True(fight.UseUltimate(), unit.Name);

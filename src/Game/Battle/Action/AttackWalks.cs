@@ -10,7 +10,7 @@ static class AttackWalks
     const float LongestAttack = 8;
 
     /// <param name="weapon">Whose attack: "Short", "Heavy", "Pole", "Small", "Throw", or the number of a foe.</param>
-    /// <param name="situation">"far", "near", "stone", "wall", "beyond", "fatal", "ultimate", "missed", "answered" or "stopped"; "aimed" only shows the ways that she would take.</param>
+    /// <param name="situation">"far", "near", "stone", "wall", "beyond", "fatal", "critical", "ultimate", "missed", "answered" or "stopped"; "aimed" only shows the ways that she would take.</param>
     public static Func<Visitor, Task> Film(string weapon, string situation) => async visitor =>
     {
         await RoomWalks.ReadAll()["battle-target"](visitor);
@@ -26,6 +26,7 @@ static class AttackWalks
         fight.Overrides.GMCounter(situation == "answered", -1, false);
         fight.Overrides.GMIntercept(situation == "stopped", -1, false);
         fight.Overrides.GMMiss(situation == "missed", false);
+        fight.Overrides.GMCritical(situation == "critical", false);
         if (situation == "near") target.Position = new Vector3(-1.2f, 0, 0);
         else if (situation == "stone") target.Position = new Vector3(0.3f, 1, -3.5f);
         else if (situation == "wall") (actor.Position, target.Position) = (new Vector3(-1.5f, 0, 3.7f), new Vector3(0, 2, 3.7f));

@@ -40,5 +40,6 @@ public sealed partial class AISystem : IGameSystem
         else fight.clickTargets.Clear();
     }
 
-    bool CheckUltimateSkill(Character actor) => (m_autoUltimateSkill || actor.Faction != Faction.Sabrel) && actor.Fight.CanUseUltimate(actor);
+    /// <summary>Whether somebody would use her ultimate now.</summary>
+    public bool CheckUltimateSkill(Character actor) => (m_autoUltimateSkill || actor.Faction != Faction.Sabrel) && actor.Fight.CanUseUltimate(actor);
 }

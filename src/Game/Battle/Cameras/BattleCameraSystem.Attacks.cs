@@ -21,14 +21,16 @@ public sealed partial class BattleCameraSystem
         Pursue(actor, view, hasOwnView);
     }
 
-    /// <summary>The blow of such an attack falls.</summary>
+    /// <summary>The blow falls. Where it throws its target is seen before she is there.</summary>
     public void StartAttackPointMovement()
     {
-        if (follow is { HasOwnView: true, Unit: var actor } && views.impact.TryGetValue(actor.WeaponType, out var view)) Pursue(actor, view, hasOwnView: true);
+        if (follow is not { Unit: var actor } pursuit) return;
+        if (pursuit.HasOwnView && views.impact.TryGetValue(actor.WeaponType, out var view)) Pursue(actor, view, hasOwnView: true);
+        if (fight.Rules.roundAction.attackActions is [{ moveBackAction: { } thrown } blow, ..]) follow.Ahead = Body.At(blow.underer, thrown.undererPos);
     }
 
-    /// <summary>The blow has fallen, and she leaves. Where she lands is seen before she is there.</summary>
-    public void StartRouteBackwardMovement() => follow?.IsLeaving = true;
+    /// <summary>She leaves. Where she lands is seen before she is there.</summary>
+    public void StartRouteBackwardMovement() => follow?.Ahead = Body.At(follow.Unit, follow.Unit.FallPosition);
 
     /// <summary>Looks at somebody of whom the player wants to know more.</summary>
     /// <param name="side">Where in the picture she stands, beside what is told of her: -1 on the left, 1 on the right.</param>
@@ -65,9 +67,10 @@ public sealed partial class BattleCameraSystem
 
     void Follow(Pursuit pursuit)
     {
-        Span<Body> bodies = [Body.Of(pursuit.Unit), Body.Of(pursuit.Nearest).Struck, Body.At(pursuit.Unit, pursuit.IsLeaving ? pursuit.Unit.FallPosition : Body.Of(pursuit.Unit).Feet)];
+        var actor = Body.Of(pursuit.Unit);
+        Span<Body> bodies = [actor, Body.Of(pursuit.Nearest).Struck, pursuit.Ahead ?? actor];
         // Such a glide is as far behind as one that does this share of the way each second.
-        Approach(Fit(pursuit.View, pursuit.Yaw, bodies), cameraData.AutoMovementSpeed * 2);
+        Approach(Fit(pursuit.View, pursuit.Yaw, bodies, LoweredInAttacks), cameraData.AutoMovementSpeed * 2);
     }
 
     /// <summary>Who acts never leaves the picture, however fast she is.</summary>
@@ -96,7 +99,8 @@ public sealed partial class BattleCameraSystem
     /// <summary>Somebody whom it follows, with those whom she attacks.</summary>
     sealed record Pursuit(Character Unit, Character[] Targets, CameraView View, float Yaw, bool HasOwnView)
     {
-        public bool IsLeaving { get; set; }
+        /// <summary>Where somebody is about to come down.</summary>
+        public Body? Ahead { get; set; }
 
         /// <summary>With several targets, the one with whom she is busy.</summary>
         public Character Nearest

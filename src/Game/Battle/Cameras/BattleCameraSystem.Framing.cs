@@ -6,6 +6,9 @@ public sealed partial class BattleCameraSystem
     /// <summary>The shares of the picture in which they stand, and how much of it the panels below push them up.</summary>
     const float Width = 0.84f, Height = 0.62f, Lowered = 0.12f;
 
+    /// <summary>The same where only one attack is seen, over which large numbers rise.</summary>
+    const float LoweredInAttacks = 0.04f;
+
     /// <summary>How far it may turn aside and up to look past something.</summary>
     static readonly float[] detours = [0, -15, 15, -30, 30, -45, 45], climbs = [0, 10, 20, 30];
 
@@ -15,7 +18,7 @@ public sealed partial class BattleCameraSystem
     float Farthest => fight.Characters.IsBossBattle ? cameraData.BossLengthMax : cameraData.LengthMax;
 
     /// <summary>As near as the view allows with all of them in the picture. Where it cannot go farther away, it takes a wider lens.</summary>
-    CameraPose Fit(CameraView view, float yaw, ReadOnlySpan<Body> bodies)
+    CameraPose Fit(CameraView view, float yaw, ReadOnlySpan<Body> bodies, float lowered = Lowered)
     {
         var pitch = Math.Clamp(view.raise ?? cameraData.AIFollowDepressionAngle, lowest, highest);
         var rotation = Angles.ToRotation(new Vector3(pitch, yaw, 0));
@@ -40,7 +43,7 @@ public sealed partial class BattleCameraSystem
 
         var lens = MathF.Min(float.RadiansToDegrees(MathF.Atan(slope)) * 2, MathF.Max(view.lens, cameraData.FOVMax));
         // The lower edge belongs to the panels.
-        middle.Y -= MathF.Tan(float.DegreesToRadians(lens / 2)) * distance * Lowered;
+        middle.Y -= MathF.Tan(float.DegreesToRadians(lens / 2)) * distance * lowered;
         return new CameraPose(Vector3.Transform(middle, rotation), yaw, pitch, distance, lens);
 
         float Breadth(Vector3 corner) => MathF.Max(MathF.Abs(corner.X - middle.X) / (MainCamera.Aspect * Width), MathF.Abs(corner.Y - middle.Y) / Height);
@@ -77,7 +80,7 @@ public sealed partial class BattleCameraSystem
     /// <summary>How much hides them from a place: rocks wholly, other fighters a little.</summary>
     float Obstruction(Vector3 eye, ReadOnlySpan<Body> bodies)
     {
-        const float rock = 25, fighter = 8;
+        const float rock = 25, fighter = 14;
         var obstruction = 0f;
         foreach (var body in bodies)
             foreach (var point in (ReadOnlySpan<Vector3>)[body.Chest, body.Head])

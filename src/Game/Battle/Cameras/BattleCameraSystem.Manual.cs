@@ -3,29 +3,30 @@ namespace Kelto.BattleScene;
 // How the player turns it.
 public sealed partial class BattleCameraSystem
 {
+    /// <summary>It follows her hand at once, but not every tremor.</summary>
+    const float ManualPace = 30;
+
+    /// <summary>How much nearer she has gone than to see everybody.</summary>
+    float zoom;
+
     float Nearest => fight.Characters.IsBossBattle ? cameraData.BossLengthMin : cameraData.LengthMin;
 
-    /// <summary>Looks more steeply down, about the point at which it looks.</summary>
+    /// <summary>Looks more steeply down.</summary>
     public void RotateAroundXAxis(float degrees)
     {
-        var pose = Pose;
         // Where a view has led it beyond a limit, it may stay, but only go back.
-        var (least, most) = (MathF.Min(cameraData.DepressionAngleMin, pose.Pitch), MathF.Max(cameraData.DepressionAngleMax, pose.Pitch));
-        Take(pose with { Pitch = Math.Clamp(pose.Pitch + degrees, least, most) });
+        var (pitch, least, most) = (Goal.Pitch, cameraData.DepressionAngleMin, cameraData.DepressionAngleMax);
+        LookFrom(Goal.Yaw, Math.Clamp(pitch + degrees, MathF.Min(least, pitch), MathF.Max(most, pitch)));
     }
 
-    /// <summary>Goes round the point at which it looks, clockwise as seen from above. From there the player sees everything that follows.</summary>
-    public void RotateAroundYAxis(float degrees)
-    {
-        var pose = Pose;
-        Take(pose with { Yaw = bearing = pose.Yaw + degrees });
-    }
+    /// <summary>Goes round the fighters, clockwise as seen from above. From there the player sees everything that follows.</summary>
+    public void RotateAroundYAxis(float degrees) => LookFrom(bearing = Goal.Yaw + degrees, Goal.Pitch);
 
     /// <summary>Goes nearer, or farther away.</summary>
     public void Zoom(float way)
     {
-        var pose = Pose;
-        Take(pose with { Distance = Math.Clamp(pose.Distance - way, MathF.Min(Nearest, pose.Distance), MathF.Max(Farthest, pose.Distance)) });
+        zoom += way;
+        LookFrom(Goal.Yaw, Goal.Pitch);
     }
 
     /// <summary>Does what fingers, wheel and keys want.</summary>
@@ -45,9 +46,14 @@ public sealed partial class BattleCameraSystem
         else if (Input.IsDown(Key.S)) RotateAroundXAxis(-turn);
     }
 
-    void Take(CameraPose pose)
+    /// <summary>Looks from another side, from which everybody is seen as well, unless she wants to be nearer.</summary>
+    void LookFrom(float yaw, float pitch)
     {
         beforeChoice = null;
-        JumpTo(pose with { Distance = MathF.Min(pose.Distance, Reach(pose.Center, pose.Rotation)) });
+        var pose = Fit(new CameraView { raise = pitch, distance = cameraData.ARCEdgeBuffer }, yaw, Everybody);
+        var distance = Math.Clamp(pose.Distance - zoom, MathF.Min(Nearest, pose.Distance), MathF.Max(Farthest, pose.Distance));
+        distance = MathF.Min(distance, Reach(pose.Center, pose.Rotation));
+        zoom = pose.Distance - distance;
+        Approach(pose with { Distance = distance }, ManualPace);
     }
 }

@@ -28,7 +28,7 @@ public sealed partial class BattleCameraSystem
     /// <summary>Somebody has the turn. The player sees everybody; of others one sees who it is.</summary>
     public void StartNextCharacterMovement()
     {
-        (follow, beforeChoice) = (null, null);
+        (follow, beforeChoice, zoom) = (null, null, 0);
         if (Actor is not { } actor) return;
         if (IsPlayersTurn) MoveTo(Overview(new CameraView { distance = cameraData.ARCEdgeBuffer }), ViewTime);
         else if (actor.WeaponType == WeaponType.HorsePython) LookAt(actor, views.chief);
@@ -62,9 +62,9 @@ public sealed partial class BattleCameraSystem
     /// <returns>How steeply it did.</returns>
     public float StartRotateAroundXAxis(float degrees)
     {
-        var before = Pose;
-        MoveTo(before with { Pitch = Math.Clamp(degrees, lowest, highest) }, ViewTime);
-        return before.Pitch;
+        var before = Pose.Pitch;
+        MoveTo(Fit(new CameraView { raise = degrees, distance = cameraData.ARCEdgeBuffer }, bearing, Everybody), ViewTime);
+        return before;
     }
 
     /// <summary>Shows each of those who have been called up, as she comes.</summary>
@@ -89,11 +89,26 @@ public sealed partial class BattleCameraSystem
         if (doneAction is not null) MainCamera.StartRoutine(Arrive(doneAction));
     }
 
+    /// <summary>The battle is won: it comes near to whoever has struck the last blow, if she can still rejoice.</summary>
+    public void StartVictoryMovement()
+    {
+        var winners = fight.Characters.SabrelAliveList;
+        if (winners.Find(unit => unit == Actor) is { } hero) LookAt(hero, views.victory);
+        else if (winners is [var first, ..]) LookAt(first, views.victory);
+    }
+
     /// <summary>Looks a chief in the face, before its ultimate.</summary>
     public void StartBossUseUltSkillMovement(Action? doneAction)
     {
         if (Actor is { } actor) LookAt(actor, views.chiefUltimate);
         if (doneAction is not null) MainCamera.StartRoutine(Arrive(doneAction));
+    }
+
+    /// <summary>Shows all whom an ultimate is about, while its picture hides the way there.</summary>
+    public void StartUltSkillMovement(IEnumerable<Character> units)
+    {
+        follow = null;
+        MoveTo(Fit(new CameraView { distance = cameraData.AIFollowDistance }, bearing, [.. units.Distinct().Select(Body.Of)]), ViewTime);
     }
 
     /// <summary>Where somebody at the edge will go: halfway to the middle of all.</summary>

@@ -7,7 +7,6 @@ public abstract class CameraSystem
     const float PaceOfASecond = 6.6f;
 
     Glide place, turn;
-    CameraPose goal;
     (CameraPose, Vector3) shown;
     float pace, arrival;
 
@@ -21,11 +20,14 @@ public abstract class CameraSystem
 
     public CameraPose Pose => new(new Vector3(place.Value.X, place.Value.Y, place.Value.Z), turn.Value.X, turn.Value.Y, turn.Value.Z, place.Value.W);
 
+    /// <summary>Where it is going.</summary>
+    protected CameraPose Goal { get; private set; }
+
     /// <summary>Is there at once.</summary>
     public void JumpTo(CameraPose pose)
     {
         (place, turn) = (new Glide { Value = PlaceOf(pose) }, new Glide { Value = TurnOf(pose) });
-        (goal, arrival) = (pose, 0);
+        (Goal, arrival) = (pose, 0);
         Show(Vector3.Zero);
     }
 
@@ -41,13 +43,13 @@ public abstract class CameraSystem
     /// <summary>Goes after a view that may be elsewhere in the next frame.</summary>
     protected void Approach(CameraPose pose, float pace)
         // The shorter way round.
-        => (goal, this.pace) = (pose with { Yaw = turn.Value.X + Turn(turn.Value.X, pose.Yaw) }, pace);
+        => (Goal, this.pace) = (pose with { Yaw = turn.Value.X + Turn(turn.Value.X, pose.Yaw) }, pace);
 
     /// <summary>One frame of its way.</summary>
     protected void AutoMovement(float seconds)
     {
-        place.Step(PlaceOf(goal), pace, seconds);
-        turn.Step(TurnOf(goal), pace, seconds);
+        place.Step(PlaceOf(Goal), pace, seconds);
+        turn.Step(TurnOf(Goal), pace, seconds);
     }
 
     /// <summary>Moves aside without any delay.</summary>

@@ -15,7 +15,7 @@ public sealed class CameraViews : DataAsset
     /// <summary>A chief has the turn, and uses its ultimate.</summary>
     public CameraView chief = new(), chiefUltimate = new();
 
-    /// <summary>Those who have won.</summary>
+    /// <summary>Whoever has won.</summary>
     public CameraView victory = new();
 
     /// <summary>The critical attacks of the player's companions, by weapon.</summary>

@@ -4,16 +4,32 @@ using Kelto.BattleScene;
 
 namespace Launcher;
 
-/// <summary>Films a battle from its first moment to its last: five pictures a second, in a folder of their own.</summary>
+/// <summary>How the player turns the camera, and a film of a battle from its first moment to its last: four pictures a second, in a folder of their own.</summary>
 sealed class CameraWalks : RoomWalks
 {
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
+        ["battle-pad"] = async visitor =>
+        {
+            await ReadAll()["battle-target"](visitor);
+            var tab = Scenes.FindObject("ManualControlUI/Group/CameraBtn")!.Rect.MiddleOnScreen();
+            for (var step = 0; step < 8; step++)
+            {
+                InputFeed.MovePointer(tab + new Vector2(40 * step, 0));
+                InputFeed.Set(Key.MouseLeft, isDown: true);
+                await MainThread.NextFrame();
+            }
+            InputFeed.Set(Key.MouseLeft, isDown: false);
+            await MainThread.Delay(1);
+            InputFeed.MovePointer(Scenes.FindObject("ManualControlUI/Group/ControlArea")!.Rect.MiddleOnScreen() + new Vector2(35, 20));
+            InputFeed.Set(Key.MouseLeft, isDown: true);
+            await MainThread.Delay(1);
+        },
         ["battle-film"] = async visitor =>
         {
             await InGame(visitor);
             var game = GameManager.GetInstance()!;
-            (game.EnterMode, game.OffLineSBPresetIDs, game.OffLineSBLevel) = (BattleEnterMode.OffLine, [1, 3, 5, 6, 4], 30);
+            (game.EnterMode, game.OffLineSBPresetIDs, game.OffLineSBLevel) = (BattleEnterMode.OffLine, [1, 3, 5, 6, 4], 60);
             game.battleData.Seed = 7;
             game.battleData.SetBattleWaves([1331]);
             game.battleData.currentBattleWave = game.battleData.GetFirstUnfinishedBattleWave();
@@ -23,7 +39,7 @@ sealed class CameraWalks : RoomWalks
             Directory.CreateDirectory("artifacts/screens/battle-film");
             for (var frame = 0; !course.IsCompleted; frame++)
             {
-                if (frame % 6 == 0) visitor.SavePicture($"artifacts/screens/battle-film/{frame:0000}.png");
+                if (frame % 8 == 0) visitor.SavePicture($"artifacts/screens/battle-film/{frame:0000}.png");
                 await MainThread.NextFrame();
             }
             await course;
@@ -44,8 +60,7 @@ sealed class CameraWalks : RoomWalks
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await MainThread.Until(static () => BattleManager.GetInstance()!.currentState is CharacterActingState);
         battle.ToggleAutoBattle();
-        var end = Clock.Time + 40;
-        await MainThread.Until(() => Scenes.FindObject("EndUI/Leave") is not null || Clock.Time > end);
+        await MainThread.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
     }
 
     static void Press(Vector3 place)

@@ -36,7 +36,8 @@ public sealed partial class GameManager
             BattleEnterMode.PVP => EndBattle_PVP,
             _ => victory => EndBattle_OnLine(victory).Forget(),
         };
-        ExitBattleScene = static _ => ButtonFunctionTools.BackToMain(static () => StageChooseUI.SetStageShow(0));
+        ExitBattleScene = static _ => ButtonFunctionTools.BackToMain(static ()
+            => TutorialControlManager.Instance!.AccessControl.TryGrantAccess(static () => StageChooseUI.SetStageShow(0)));
     }
 
     /// <summary>Reports how a stage's battle has ended, and shows what it has brought.</summary>
@@ -46,13 +47,13 @@ public sealed partial class GameManager
         var team = Enumerable.Range(0, Team.MAX_MEMBER_COUNT).Select(static slot => Core.GetSystem<CharacterSystem>()?.GetCharacterWithBattleID(slot)).ToArray();
         battleData.isReturnExploreUI = isVictory;
         EnterMode = BattleEnterMode.Online;
-        await userNetwork.StageNetwork.BattleFinished(isVictory, Array.ConvertAll(team, static unit => unit?.GetHp() ?? 0),
+        await LoadUI.Cover(() => userNetwork.StageNetwork.BattleFinished(isVictory, Array.ConvertAll(team, static unit => unit?.GetHp() ?? 0),
             Array.ConvertAll(team, static unit => (byte)(unit?.GetUnyoungValue() ?? 0)), Array.ConvertAll(team, static unit => (byte)(unit?.DeadState ?? 0)),
             (reply, lesson) =>
             {
                 if (isVictory) Core.GetUI<EndUI>()?.ShowVictory(reply.DropsList, reply.BattleFatigue, lesson);
                 else Core.GetUI<EndUI>()?.ShowFail(lesson);
-            });
+            }));
         await SaveAiStrategy();
     }
 

@@ -164,7 +164,8 @@ public sealed partial class FunctionUI : BattlePanel
         {
             // It would look out behind the panel.
             _ when Core.GetUI<BattleInfoUI>() is { IsVisible: true } => "",
-            ClickEnemyBattleState => battle!.Aim is FactionLimitation.Friend or FactionLimitation.Self ? "Friend" : "Target",
+            ClickEnemyBattleState when !battle!.HasAim => "Nobody",
+            ClickEnemyBattleState => battle.Aim is FactionLimitation.Friend or FactionLimitation.Self ? "Friend" : "Target",
             ClickFallAreaBattleState => "Landing",
             _ => "",
         };

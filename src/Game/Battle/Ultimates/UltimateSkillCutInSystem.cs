@@ -35,7 +35,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     }
 
     /// <summary>Gets the pictures of those who have come, so that nothing is loaded while one is shown. Who shares a picture shares its copy.</summary>
-    public Task InitCharacterSkillCut(IEnumerable<Character> units) => Task.WhenAll(units.Where(static unit => unit.UltimateSkillCut is null).Select(CreateSkillCut));
+    public Task InitCharacterSkillCut(IEnumerable<Character> units) => Task.WhenAll(units.Where(static unit => unit is { UltimateSkill: not null, UltimateSkillCut: null }).Select(CreateSkillCut));
 
     /// <summary>The whole ultimate of somebody, until she stands there again.</summary>
     /// <param name="OnDamaged">Hears of each hit when it counts.</param>
@@ -79,6 +79,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         try
         {
             Core.GetUI<ActionLineUI>()?.CloseTargetActionUI();
+            Core.GetSystem<BattleCameraSystem>()!.StartUltSkillMovement(action.damageActions.Select(static hit => hit.underer!).Append(actor));
             if (skillCutDict.GetValueOrDefault(skillCutName) is { } cut) yield return PlaySkillCut(cut);
             foreach (var hit in action.damageActions)
                 if (hit.underer!.Faction != actor.Faction)

@@ -27,11 +27,17 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
         Game.GameOverCallBack!(Battle.IsVictory);
     }
 
+    /// <summary>The winners turn to the player, and rejoice with her.</summary>
     static IEnumerator Cheer()
     {
-        var winners = Fight.Characters.SabrelAliveList;
-        Core.GetSystem<BattleCameraSystem>()!.StartBattleEndMovement(null);
-        foreach (var unit in winners) unit.model?.PlayAnimation("Victory");
+        var (winners, camera) = (Fight.Characters.SabrelAliveList, Core.GetSystem<BattleCameraSystem>()!);
+        camera.StartVictoryMovement();
+        var toPlayer = Angles.Looking(-camera.MainCamera.Transform.Forward with { Y = 0 });
+        foreach (var unit in winners)
+        {
+            unit.model?.PlayAnimation("Victory");
+            unit.model?.Transform.TurnTo(toPlayer, 0.3f);
+        }
         yield return Wait.Seconds(winners.Select(static unit => unit.Movement?.GetAnimatorStateLength("Victory") ?? 0).Append(Pause).Max());
     }
 

@@ -8,6 +8,9 @@ public sealed class BattleInfoBox : Component
     /// <summary>The green for the better is too pale for paper.</summary>
     const string readable = "#3F8F7B";
 
+    /// <summary>For foes, of whom only figures are told.</summary>
+    const float LowHeight = 342;
+
     [Authored] public Button btnCloseInfo = null!, btnAiStrategy = null!, btnSwitch = null!;
     [Authored] public Text btnAiStrategyText = null!, btnSwitchText = null!;
     [Authored] public Image imgLimit = null!, imgType = null!, imgFiveElement = null!;
@@ -28,6 +31,7 @@ public sealed class BattleInfoBox : Component
     [Authored] public TipUI detail = null!;
 
     Rows<BattleInfoUIBuffSection>? buffs;
+    float height;
 
     public BattleInfoPageMode Mode { get; private set; }
 
@@ -45,6 +49,7 @@ public sealed class BattleInfoBox : Component
 
     protected override void OnCreated()
     {
+        height = Object.Rect.Height;
         SystemText[] names = [SystemText.MaxHp, SystemText.Attack, SystemText.Defence, SystemText.Critical, SystemText.AtkDistance, SystemText.Weight];
         foreach (var (label, name) in labels.Zip(names)) label.Value = Tools.GetSystemText(name);
         btnSwitch.Clicked = () => SetPage(1 - Mode);
@@ -56,6 +61,7 @@ public sealed class BattleInfoBox : Component
         detail.Object.ActiveSelf = false;
         (information.ActiveSelf, buffArea.ActiveSelf) = (mode == BattleInfoPageMode.Information, mode == BattleInfoPageMode.Buff);
         btnSwitchText.Value = mode == BattleInfoPageMode.Information ? "效果" : "資訊";
+        Object.Rect.Height = information.ActiveSelf && !formationSection.ActiveSelf ? LowHeight : height;
     }
 
     void ShowValues(CharacterAttr now)

@@ -195,7 +195,11 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
 
     public void OnToggleSbAi()
     {
-        if (!isActing && m_nowActionCharacter is { } actor) CheckAndSetButtonVisibilities(actor);
+        if (!isActing && m_nowActionCharacter is { } actor)
+        {
+            CheckAndSetButtonVisibilities(actor);
+            if (Battle.SBAI) CallOut(actor);
+        }
         foreach (var unit in fight.Characters.SabrelAliveList) unit.actionSquare.OrNull()?.UpdateUltSkillUI();
     }
 
@@ -285,8 +289,15 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     void UpdateActionCharacterData()
     {
         if (m_nowActionCharacter is not { } actor) return;
-        if (actor.UltimateSkill is { } skill && (actor.IsUseUlt || Battle.SBAI && fight.CanUseUltimate(actor))) Bar.OpenUltimateSkillTalk(skill.Name);
+        CallOut(actor);
         Bar.OpenNowActionUI(actor);
+    }
+
+    /// <summary>Lets her name her ultimate, if that is what comes.</summary>
+    void CallOut(Character actor)
+    {
+        var isComing = actor.IsUseUlt || Battle.IsLedByComputer && Core.GetSystem<AISystem>()!.CheckUltimateSkill(actor);
+        if (isComing && actor.UltimateSkill is { } skill) Bar.OpenUltimateSkillTalk(skill.Name);
     }
 
     /// <summary>Nobody is aimed at any more.</summary>

@@ -49,7 +49,7 @@ public sealed class HpUI : BattlePanel
         {
             if (unit.hpObject is not { IsDestroyed: false } bar || unit.model is null) continue;
             var anchor = unit.GetHpPosition();
-            var isSeen = Vector3.Dot(eye.Forward, anchor - eye.Position) >= 0;
+            var isSeen = Vector3.Dot(eye.Forward, anchor - eye.Position) >= 0 && Layers.Includes(Eye.Mask, unit.SceneObject!.Layer);
             bar.SetActive(isSeen);
             if (!isSeen) continue;
             var distance = Vector3.Distance(eye.Position, anchor);

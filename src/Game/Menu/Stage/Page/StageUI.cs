@@ -111,8 +111,10 @@ public sealed class StageUI : UIView<StageUIControl>
     public void ChangeTeamContent()
     {
         var teams = UserNetwork.GetInstance()!.TeamNetwork.teamList;
-        teamDropdown.Options = [.. teams.Select(static (_, index) => TeamNames.Of(index))];
+        // The list tells how strong each of them is; of the one that is chosen that stands beside its name.
+        teamDropdown.Options = [.. teams.Select(static (team, index) => $"{TeamNames.Of(index)}  <color=#8a7668>{Tools.GetTeamCombatValue(team)}</color>")];
         teamDropdown.SetQuietly(uiControl.m_currentTeamIndex);
+        teamDropdown.Label.Value = TeamNames.Of(uiControl.m_currentTeamIndex);
         var power = uiControl.m_teamCombatValue;
         teamCombatValue.Value = $"{Tools.GetSystemText(SystemText.CombatValue)}: {power}";
         m_stageDifficulty.Value = $"{Tools.GetSystemText(SystemText.StageDifficultyInfo)}: {uiControl.m_stagePreset.DipPower}";

@@ -53,13 +53,12 @@ public sealed class StageUIControl : UIControl<StageUI>
     /// <summary>Lets the player choose who takes one place.</summary>
     public void EditSingleCharacter(int slot)
     {
-        if (TutorialControlManager.Instance?.AccessControl is { } gates && !gates.HasAccess(TutorialAccessType.TeamSlot0 + slot)) gates.OnAccessDenied(TutorialAccessType.TeamSlot0 + slot);
-        else TeamUIControl.OpenSingleSelectCharacterListUI(slot, () => User.TeamNetwork.AddModifiedTeam(m_currentTeamIndex));
+        if (IsUnlocked(slot)) TeamUIControl.OpenSingleSelectCharacterListUI(slot, () => User.TeamNetwork.AddModifiedTeam(m_currentTeamIndex));
     }
 
     public void OnTeamSlotLongPress(int slot)
     {
-        if (Tools.IsSbIDValid(m_team[slot])) ButtonFunctionTools.OpenCharacterTool(m_team[slot], stageUIView.ChangeTeamContent);
+        if (Tools.IsSbIDValid(m_team[slot]) && IsUnlocked(slot)) ButtonFunctionTools.OpenCharacterTool(m_team[slot], stageUIView.ChangeTeamContent);
     }
 
     /// <summary>Whether the team can go there at all.</summary>
@@ -71,11 +70,12 @@ public sealed class StageUIControl : UIControl<StageUI>
     }
 
     /// <summary>Who is worn out wants a bath first.</summary>
-    public bool PreBattleCheck_Fatigue(string title)
+    /// <param name="plan">What the team is to do.</param>
+    public bool PreBattleCheck_Fatigue(string plan)
     {
         Tools.UpdateFatigue([.. Members]);
         var tired = Members.Where(static unit => unit.Fatigue > MostFatigue).ToList();
-        if (tired.Count > 0) AskToDoQuickSpa(title, $"{NamesOf(tired)}\n\n上述角色疲勞值過高，是否進行養劍？");
+        if (tired.Count > 0) AskToDoQuickSpa($"無法{plan}", $"{NamesOf(tired)}\n\n上述角色疲勞值過高，無法進行{plan}，是否進行養劍？");
         return tired.Count == 0;
     }
 
@@ -90,7 +90,7 @@ public sealed class StageUIControl : UIControl<StageUI>
 
     public static string NamesOf(IEnumerable<Sabrel> units) => string.Join('\n', units.Select(static unit => $"【{SabrelPreset.Instance.Find(unit.PresetID)?.name}】"));
 
-    public void AskToDoQuickSpa(string title, string content) => SystemUI.GetInstance()!.OpenDialog2Button(title, content, stageUIView.quickSpa.OpenQuickSpaPanel);
+    public void AskToDoQuickSpa(string title, string content) => Ask(title, content, "快速養劍", stageUIView.quickSpa.OpenQuickSpaPanel);
 
     /// <summary>Somebody has rested.</summary>
     public void OnRecveryComplete()
@@ -117,14 +117,26 @@ public sealed class StageUIControl : UIControl<StageUI>
     public void CombatValueCheck(Action i_onConfirm)
     {
         if (m_teamCombatValue >= m_stagePreset.DipPower) i_onConfirm();
-        else SystemUI.GetInstance()!.OpenDialog2Button("提醒", "隊伍低於推薦戰力\n確定要出擊嗎？", i_onConfirm);
+        else Ask("提醒", "隊伍低於推薦戰力\n確定要出擊嗎？", Tools.GetSystemText(SystemText.Battle), i_onConfirm);
     }
 
     public async Task Sortie()
     {
         User.TeamNetwork.AddModifiedTeams();
         if (!await LoadUI.Cover(() => User.TeamNetwork.SendModifyTeam()) || !IsVisible()) return;
-        if (PreBattleCheck(i_showWarning: true) && PreBattleCheck_Fatigue("無法出擊"))
+        if (PreBattleCheck(i_showWarning: true) && PreBattleCheck_Fatigue("出擊"))
             CombatValueCheck(() => StageTools.EnterBattle(m_stagePreset.ID, AddressableTools.LoadUIType.Full));
     }
+
+    /// <summary>Whether the player has come far enough to care for a place of her team. If not, she is told what opens it.</summary>
+    static bool IsUnlocked(int slot)
+    {
+        var gate = TutorialAccessType.TeamSlot0 + slot;
+        if (TutorialControlManager.Instance?.AccessControl is not { } gates || gates.HasAccess(gate)) return true;
+        gates.OnAccessDenied(gate);
+        return false;
+    }
+
+    static void Ask(string title, string content, string way, Action go)
+        => SystemUI.GetInstance()!.OpenDialog2Button(title, content, new PublicButton.ButtonEntry { text = way, buttonState = PublicButton.ButtonState.Highlight, onClick = go }, null);
 }

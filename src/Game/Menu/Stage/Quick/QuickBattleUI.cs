@@ -114,7 +114,7 @@ public sealed class QuickBattleUI : Component
             SystemUI.GetInstance()!.OpenDialogMini("掃蕩券不足");
             return;
         }
-        if (!stage.PreBattleCheck(i_showWarning: true) || !stage.PreBattleCheck_Power() || !stage.PreBattleCheck_Fatigue("無法掃蕩")) return;
+        if (!stage.PreBattleCheck(i_showWarning: true) || !stage.PreBattleCheck_Power() || !stage.PreBattleCheck_Fatigue("掃蕩")) return;
         var before = Array.ConvertAll(stage.m_team.GetMembers(), UnitGrowth.Of);
         // Until the pages have changed sides: a second tap would sweep once more.
         await LoadUI.Cover(async () =>

@@ -44,5 +44,5 @@ public sealed class EffectControlBehaviour : TimelineBehaviour
 
     protected override void OnPause() => playEffect.OrNull()?.Destroy();
 
-    protected override void OnStopped() => Effects.Destroy();
+    protected override void OnStopped() => Effect.Destroy();
 }

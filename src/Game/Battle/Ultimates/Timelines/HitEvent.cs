@@ -58,6 +58,6 @@ public sealed class HitEventBehaviour : TimelineBehaviour
     protected override void OnStopped()
     {
         enemyAnimator.OrNull()?.SetTrigger("Stand01");
-        if (effect is not null) Effects.Destroy();
+        if (effect is not null) Effect.Destroy();
     }
 }

@@ -7,7 +7,7 @@ using SkiaSharp;
 namespace Baker.Ultimates;
 
 /// <summary>A drawing as a cut-in takes it: a page of the kit, a letter of a name, a thing, or a person whose groups move by themselves.</summary>
-sealed class CutDrawing
+sealed class CutPicture
 {
     // What is closed or open only when a table says so.
     static readonly string[] hidden = ["eyes-closed", "mouth-open"];
@@ -24,21 +24,21 @@ sealed class CutDrawing
     public string? Sprite { get; init; }
 
     /// <summary>A page of the kit, or with a view the part of it that this shows.</summary>
-    public static CutDrawing? Whole(SourceFile file, string? view, string? sprite)
+    public static CutPicture? Whole(SourceFile file, string? view, string? sprite)
     {
         var root = XDocument.Parse(file.ReadText()).Root!;
         var box = root;
         if (view is not null && (box = root.Elements().FirstOrDefault(element => element.Name.LocalName == "view" && element.Attribute("id")?.Value == view)) is null) return null;
         var area = AreaOf(box);
         var width = root.Attribute("width") is { } written ? float.Parse(written.Value, CultureInfo.InvariantCulture) : AreaOf(root).Width;
-        return new CutDrawing { Area = area, Size = width / AreaOf(root).Width, Sprite = sprite, Layers = [new Layer(null, file, area)] };
+        return new CutPicture { Area = area, Size = width / AreaOf(root).Width, Sprite = sprite, Layers = [new Layer(null, file, area)] };
     }
 
     /// <summary>Somebody, with the face of the fight. What a joint moves is a layer of its own, all else lies together.</summary>
     /// <param name="face">Has groups that take the place of those in the drawing.</param>
     /// <param name="known">The groups by which the drawing can be divided.</param>
     /// <param name="wanted">The groups that are seen; null for all.</param>
-    public static CutDrawing Person(SourceFile file, SourceFile? face, ICollection<string> known, ICollection<string> joints, ICollection<string>? wanted)
+    public static CutPicture Person(SourceFile file, SourceFile? face, ICollection<string> known, ICollection<string> joints, ICollection<string>? wanted)
     {
         var root = XDocument.Parse(file.ReadText()).Root!;
         if (face is not null) PutOn(root, XDocument.Parse(face.ReadText()).Root!);
@@ -53,7 +53,7 @@ sealed class CutDrawing
             var source = new SourceFile(file.Path, Encoding.UTF8.GetBytes(Only(root, [.. seen[first..i].Select(static piece => piece.Piece)])));
             if (DrawingPart.FindEdges(source) is { } edges) layers.Add(new Layer(joint, source, edges));
         }
-        return new CutDrawing { Area = AreaOf(root), Layers = [.. layers] };
+        return new CutPicture { Area = AreaOf(root), Layers = [.. layers] };
 
         void Collect(XElement element, string group, List<(XElement, string?)> pieces)
         {

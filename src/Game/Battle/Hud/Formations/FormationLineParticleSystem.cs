@@ -1,0 +1,26 @@
+namespace Kelto.BattleScene;
+
+/// <summary>Lets a line live as a particle of the system beside it does: in its colours, and as wide and fast as its own curves say.</summary>
+public sealed class FormationLineParticleSystem : Component
+{
+    [Authored] public float initLineWidth = 0.25f, lineSpeed = 3;
+
+    ParticleSystem lineParticleSystem = null!;
+    LineRenderer formationLineRenderer = null!;
+
+    protected override void OnCreated() => (lineParticleSystem, formationLineRenderer) = (Get<ParticleSystem>()!, Get<LineRenderer>()!);
+
+    protected override void OnUpdate()
+    {
+        formationLineRenderer.Enabled = lineParticleSystem.IsEmitting;
+        var share = lineParticleSystem.Time / lineParticleSystem.Lifetime.Most;
+        if (!lineParticleSystem.Loops && share >= 1 || formationLineRenderer.SharedMaterial is not { } material) return;
+        var (first, second) = (Read(lineParticleSystem.CustomData1), Read(lineParticleSystem.CustomData2));
+        material.Set("_ParticleSystemColor", lineParticleSystem.StartColor.At(share) * lineParticleSystem.ColorOverLife.At(share));
+        material.Set("_CustomData1", first with { X = 0, Y = first.Y * lineSpeed });
+        material.Set("_CustomData2", second);
+        formationLineRenderer.WidthMultiplier = first.X * initLineWidth;
+
+        Vector4 Read(Graph[] curves) => curves is [var x, var y, var z, var w] ? new(x.At(share), y.At(share), z.At(share), w.At(share)) : Vector4.One;
+    }
+}

@@ -1,0 +1,52 @@
+namespace Kelto;
+
+/// <summary>Lets a picture shine round its edge.</summary>
+public sealed class UIGlow : Component
+{
+    [Authored] public Texture? texture;
+    [Authored] public Color color = Color.White;
+    [Authored] public float blur = 0.8f, expand = 2;
+
+    /// <summary>How much smaller the light is drawn.</summary>
+    [Authored] public int downSample = 4;
+
+    /// <summary>Or only its light.</summary>
+    [Authored] public bool showSource = true;
+
+    Material? material;
+    RenderTexture? RTFinal;
+
+    /// <summary>Again, after something of it has changed.</summary>
+    public void Render()
+    {
+        if (material is null || texture.OrNull() is not { } source || Get<RawImage>() is not { } image) return;
+        if (RTFinal is null || RTFinal.Width != source.Width || RTFinal.Height != source.Height)
+        {
+            RTFinal?.Return();
+            RTFinal = RenderTexture.Take(source.Width, source.Height);
+        }
+        var (shape, wider) = (TakeSmall(), TakeSmall());
+        material.Set("_BlurFactor", blur);
+        material.Set("_Expand", expand);
+        material.Set("_OutlineColor", color);
+        Painter.Copy(source, shape, material, 0);
+        Painter.Copy(shape, wider, material, 1);
+        Painter.Copy(wider, RTFinal, material, 1);
+        if (showSource) Painter.Copy(source, RTFinal, material, 2);
+        shape.Return();
+        wider.Return();
+        image.Picture = RTFinal;
+
+        RenderTexture TakeSmall() => RenderTexture.Take(Math.Max(1, source.Width / downSample), Math.Max(1, source.Height / downSample));
+    }
+
+    protected override void OnEnabled() => Show().Forget();
+
+    protected override void OnDestroyed() => RTFinal?.Return();
+
+    async Task Show()
+    {
+        if (material is null && await AddressableTools.LoadAssetAsync<Shader>("UIGlow.shader", ReleaseMode.DontRelease) is { IsUsable: true } shader) material = new Material(shader);
+        if (this != null) Render();
+    }
+}

@@ -1,0 +1,20 @@
+namespace Kelto;
+
+/// <summary>Lets a picture on the ground have the colours of the effect above it, and go with it.</summary>
+public sealed class ParticleSystemProjector : Component
+{
+    ParticleSystem? parentParticleSystem;
+    Projector? projector;
+
+    protected override void OnCreated() => (parentParticleSystem, projector) = (Object.Parent?.Get<ParticleSystem>(), Get<Projector>());
+
+    protected override void OnEnabled() => projector?.Enabled = true;
+
+    protected override void OnUpdate()
+    {
+        if (parentParticleSystem == null || projector == null) return;
+        var share = parentParticleSystem.Time / parentParticleSystem.Lifetime.Most;
+        if (!parentParticleSystem.Loops && share >= 1) projector.Enabled = false;
+        else projector.Material?.Set("_MainColor", parentParticleSystem.StartColor.At(share) * parentParticleSystem.ColorOverLife.At(share));
+    }
+}
