@@ -35,6 +35,9 @@ sealed class LessonWalks : RoomWalks
             await visitor.Settle();
             ButtonFunctionTools.BackToMain();
             await visitor.Settle();
+            await UserNetwork.GetInstance()!.IllustrationNetwork.SendPlayTalkDone(101, 101);
+            await visitor.Tap("FunctionButtons/Buttons/Map");
+            await Kelto.MainScene.MapUIControl.GetInstance()!.OnMapButtonClick(1, StagePreset.Instance.DictID[102]);
             await visitor.Settle();
         },
     };
