@@ -1,3 +1,4 @@
+using Kelto.BattleScene;
 using static Kelto.AddressableTools;
 
 namespace Kelto;
@@ -53,7 +54,12 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
         m_SlideShowUIControl.HideImmediate();
         m_TalkShowUIControl.HideImmediate();
         m_TipShowUIControl.HideImmediate();
-        var close = m_onClose = () => done?.Invoke();
+        SetAllowManualCameraControl(false);
+        var close = m_onClose = () =>
+        {
+            SetAllowManualCameraControl(true);
+            done?.Invoke();
+        };
         RaycastBlock.ActiveSelf = true;
         try
         {
@@ -83,6 +89,8 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
         RaycastBlock.ActiveSelf = false;
         close?.Invoke();
     }
+
+    static void SetAllowManualCameraControl(bool i_allow) => Core.GetSystem<BattleCameraSystem>()?.AllowManualCameraControl_Tutorial = i_allow;
 
     static IEnumerable<TutorialInfoPreset> PagesFrom(int page)
     {
