@@ -27,7 +27,7 @@ public class FirstStepsTests
         // Her first blow does half of the work, and then she has learned it.
         var foe = BattleField.Manager.Fight.Characters.EnemyAliveList[0];
         BattleField.Tap(foe);
-        await game.Until(static () => BattleField.Manager.currentState is ClickFallAreaBattleState);
+        await game.Until(static () => BattleField.IsLandingAsked);
         BattleField.Land();
         await game.Until(static () => Step == TutorialProgress.Stage1_1_Round2);
         Assert.InRange(foe.HpProportion, 0.01f, 0.5f);
