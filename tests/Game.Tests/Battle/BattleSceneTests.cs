@@ -56,6 +56,16 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
+    public void WhoeverLandsInTheGrassBleeds() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var (unit, terrain) = (Manager.Fight.Characters.SabrelAliveList[0], Manager.Fight.Terrain);
+        unit.Position = terrain.AllBattleHDO.Find(static piece => piece is IHeightDifferenceObject { Utility.Command: UtilityCommand.BLEEDING })!.Transform.Position;
+        terrain.CheckEvent();
+        Assert.True(unit.HasBuff(UtilityCommand.BLEEDING));
+    });
+
+    [Fact]
     public void WhoeverGivesUpHasLostOnce() => GameClient.Play(async game =>
     {
         await Enter(game);
@@ -79,6 +89,22 @@ public sealed class BattleSceneTests
         Assert.Null(Scenes.FindObject("TopLeftButtonGroup/Option"));
         await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
         Assert.Equal(("勝利", null), (game.Text("EndUI/Title"), game.Text("dialogUI")));
+    });
+
+    [Fact]
+    public void AStoryIsNotToldAtTheSpeedOfTheBattle() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        var root = GameManager.GetInstance()!;
+        root.UserConfig!.battleSpeed = 3;
+        (root.EnterMode, root.OffLineSBPresetIDs) = (BattleEnterMode.OffLine, [1, 2, 3]);
+        root.battleData.Begin(StagePreset.Instance.DictID[116]);
+        ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
+        await game.Until(static () => BattleManager.GetInstance() is { IsInitDone: true } && Scenes.FindObject("TalkUI") is not null);
+        Assert.Equal(1, Clock.Scale);
+        TalkSingletonManager.Instance!.StopPlot();
+        await game.Until(static () => Manager.currentState is BattleStartState);
+        Assert.Equal(3, Clock.Scale);
     });
 
     [Fact]

@@ -15,6 +15,9 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
     Action? m_onClose;
     bool m_hasInit;
 
+    /// <summary>The player is to do nothing else.</summary>
+    public bool m_isOn => m_onClose is not null;
+
     /// <summary>A tip tells what to do next.</summary>
     public bool IsTipShowUIOn => m_TipShowUIControl.Object.ActiveInHierarchy;
 
