@@ -109,6 +109,20 @@ public sealed class HudTests
         await game.Until(() => Manager.Fight.nowActionCharacter is { } next && next != actor);
     });
 
+    [Fact]
+    public void WhoeverCannotLandBesideHerTargetIsToldAndMayStandBy() => GameClient.Play(async game =>
+    {
+        await Try(game, stage: 102, level: 20, 1, 3);
+        await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false } && !Line.IsMoving);
+        var (actor, foe) = (Manager.Fight.nowActionCharacter!, Manager.Fight.Characters.EnemyAliveList[0]);
+        foe.Position = Tools.GetDirectionHorizon(actor.Position, Vector3.Zero) * Manager.Fight.Radius;
+        Manager.AddToClickTargets(foe);
+        Manager.ChangeState(new ClickFallAreaBattleState());
+        await game.Until(static () => Scenes.FindObject("Tips/NoRoom") is not null);
+        await game.Tap("BottomButtonGroup/StandBy");
+        await game.Until(() => Manager.Fight.nowActionCharacter is { } next && next != actor);
+    });
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -23,7 +23,7 @@ public sealed partial class BattleManager
     /// <summary>Lets the turn pass. Whoever does that takes heart.</summary>
     public void OnClickStandBy()
     {
-        if (currentState is not ClickEnemyBattleState || IsLedByComputer) return;
+        if (currentState is not (ClickEnemyBattleState or ClickFallAreaBattleState) || IsLedByComputer) return;
         if (Core.GetSystem<PVPSystem>() is { } match)
         {
             if (match.isReady) match.CheckPassStandby(Actor!.BattleID);

@@ -166,6 +166,7 @@ public sealed partial class FunctionUI : BattlePanel
             _ when Core.GetUI<BattleInfoUI>() is { IsVisible: true } => "",
             ClickEnemyBattleState when !battle!.HasAim => "Nobody",
             ClickEnemyBattleState => battle.Aim is FactionLimitation.Friend or FactionLimitation.Self ? "Friend" : "Target",
+            ClickFallAreaBattleState { HasRoom: false } => "NoRoom",
             ClickFallAreaBattleState => "Landing",
             _ => "",
         };

@@ -11,6 +11,9 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     /// <summary>A touch that has moved less than this was a tap, which has only chosen the target.</summary>
     const float LeastDrag = 24;
 
+    /// <summary>So far apart are the places at which room is looked for.</summary>
+    const float Step = 0.15f;
+
     readonly Character actor = Fight.nowActionCharacter!;
     Vector3 fallAreaPosition;
     bool isLastInFallArea, isInFallArea, isThrownAgainst;
@@ -27,6 +30,9 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     Character Start => Fight.clickTargets is [.., var before, _] ? before : actor;
 
     bool CanLand => isInFallArea && !Ground.CheckOverLap(fallAreaPosition);
+
+    /// <summary>False where the edge of the arena, obstacles and others leave no place beside the target.</summary>
+    public bool HasRoom { get; private set; } = true;
 
     protected override IEnumerator Play()
     {
@@ -84,9 +90,20 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         (fallAreaPosition, isLastInFallArea) = (Target.Position, false);
         Ground.CloseFallProjector();
         actor.FallArea?.SetupProjector(Start, Target);
+        HasRoom = FindRoom();
         var takesMore = actor.Attr.ExtraHitNum >= Fight.clickTargets.Count;
         foreach (var foe in Fight.Characters.EnemyAliveList)
             foe.SetCharacterRangeVisible(Fight.clickTargets.Contains(foe) || takesMore && IsInArea(foe.Position) && Battle.CanAimAt(foe, FactionLimitation.Enemy));
+    }
+
+    bool FindRoom()
+    {
+        if (actor.FallArea is not { } area) return true;
+        var (center, reach) = (area.GetCenterPosition(), Enumerable.Range(0, area.length.Count).Max(area.GetReach));
+        for (var x = -reach; x <= reach; x += Step)
+            for (var z = -reach; z <= reach; z += Step)
+                if ((center + new Vector3(x, 0, z)) with { Y = 0 } is var place && IsInArea(place) && !Ground.CheckOverLap(place)) return true;
+        return false;
     }
 
     bool IsInArea(Vector3 place) => actor.FallArea?.CheckPoint(Start, Target, place with { Y = 0 }) ?? true;
