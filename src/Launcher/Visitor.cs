@@ -41,8 +41,12 @@ sealed class Visitor
     public async Task Settle()
     {
         await MainThread.Delay(0.2);
-        await MainThread.Until(static () => !Assets.IsLoading);
-        await MainThread.Delay(1);
+        do
+        {
+            await MainThread.Until(static () => !Assets.IsLoading);
+            await MainThread.Delay(1);
+        }
+        while (Assets.IsLoading);
     }
 
     public void SavePicture(string path)

@@ -9,7 +9,6 @@ public class Sabrel : ModelBase
 
     int _fatigue;
     int _gmControlFatigue = 1000;
-    bool IsGmControlFatigue;
 
     public int PresetID, Level;
     public uint Exp;
@@ -44,6 +43,10 @@ public class Sabrel : ModelBase
 
     /// <summary>Her dress in battles and everywhere else.</summary>
     public int[] Skin = new int[2];
+
+    /// <summary>A lesson decides how tired she appears.</summary>
+    [JsonIgnore]
+    public bool IsGmControlFatigue { get; private set; }
 
     public int Fatigue
     {

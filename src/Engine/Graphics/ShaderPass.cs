@@ -27,4 +27,6 @@ sealed class ShaderPass(string name, PassState state, string vertexText, string 
     public CardProgram? Program { get; set; }
 
     public CardProgram? MaskedProgram { get; set; }
+
+    public CardProgram? ShadowlessProgram { get; set; }
 }

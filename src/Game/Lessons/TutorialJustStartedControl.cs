@@ -1,25 +1,24 @@
-using Kelto.BattleScene;
 using Kelto.MainScene;
-using Kelto.Networking;
 using static Kelto.AddressableTools;
 using static Kelto.TutorialPresetType;
+using Step = Kelto.TutorialProgress;
 
 namespace Kelto;
 
 /// <summary>
-/// The first steps of a new player: her name, the first stories and battles, the first companions and the spa. Each step is kept on the device
-/// as soon as it begins, so that she goes on there after whatever has interrupted her.
+/// The first steps of a new player: her name, the first stories and battles, the first companions and the spa. Each is kept on the device when it
+/// begins, so that she goes on there after whatever has interrupted her. What the server refuses leads to the title, and from there to the same step.
 /// </summary>
-public sealed class TutorialJustStartedControl : Component
+public sealed partial class TutorialJustStartedControl : Component
 {
-    const int FirstPlot = 101, FirstBattle = 102, SecondPlot = 103, SecondBattle = 104, ThirdBattle = 106;
-    const int FirstUnit = 1, SecondUnit = 4, FullMorale = 100;
+    const int FirstStory = 101, FirstBattle = 102, SecondStory = 103, SecondBattle = 104, ThirdBattle = 106;
+    const int FirstUnit = 1, SecondUnit = 4;
 
     /// <summary>What the outside counts.</summary>
     const string MetFirstUnit = "metluo", LearnedAll = "learnt";
 
     public TutorialInitType m_InitType;
-    public TutorialProgress m_Progress;
+    public Step m_Progress;
 
     static UserNetwork User => UserNetwork.GetInstance()!;
 
@@ -27,126 +26,152 @@ public sealed class TutorialJustStartedControl : Component
 
     static TutorialActionControl Moments => Lessons.ActionControl;
 
-    static Fight Fight => BattleManager.GetInstance()!.Fight;
-
     /// <summary>Leads the player on from where she left off. Whoever knows the way comes to the main screen.</summary>
     public void StartTutorial()
     {
         m_Progress = TutorialTools.GetTutorialProgress();
-        if (TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa)) m_Progress = TutorialProgress.Talk9_Done;
+        if (TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa)) m_Progress = Step.Talk9_Done;
         // Another device may have kept the step.
-        else if (m_Progress == TutorialProgress.SetPlayerName && User.StageNetwork.GetStageClear(ThirdBattle)) m_Progress = TutorialProgress.Stage1_3_BackToMain;
-        else if (m_Progress == TutorialProgress.SetPlayerName && TutorialTools.HasFinishedFirstTime(TutorialFlag.Stage104)) m_Progress = TutorialProgress.Talk_Sb2;
+        else if (m_Progress == Step.SetPlayerName && User.StageNetwork.GetStageClear(ThirdBattle)) m_Progress = Step.Stage1_3_BackToMain;
+        else if (m_Progress == Step.SetPlayerName && TutorialTools.HasFinishedFirstTime(TutorialFlag.Stage104)) m_Progress = Step.Talk_Sb2;
         StartFrom();
     }
 
     /// <summary>Begins with the current step, or with the one that leads up to it.</summary>
     public void StartFrom()
     {
-        if (m_Progress >= TutorialProgress.Talk9_Done) SystemTools.LoadMainSceneFirstTime(null, true);
+        if (m_Progress == Step.Talk9_Done) SystemTools.LoadMainSceneFirstTime(null, true);
         else Go(m_Progress switch
         {
-            <= TutorialProgress.Plot1 => m_Progress,
-            <= TutorialProgress.Stage1_1_Round2 => TutorialProgress.AddToTeam_Sb1,
-            <= TutorialProgress.MainScene => m_Progress,
-            <= TutorialProgress.Stage1_2_Wave2 => TutorialProgress.Stage1_2,
-            <= TutorialProgress.Spoil_Sb2 => TutorialProgress.Talk_Sb2,
-            TutorialProgress.Talk_Sb2Received => m_Progress,
-            <= TutorialProgress.Stage1_3_Wave3 => TutorialProgress.Stage1_3,
-            _ => TutorialProgress.Stage1_3_BackToMain,
+            <= Step.Plot1 or Step.Talk_Sb2Received => m_Progress,
+            <= Step.Stage1_1_Round2 => Step.AddToTeam_Sb1,
+            <= Step.MainScene => m_Progress,
+            <= Step.Stage1_2_Wave2 => Step.Stage1_2,
+            <= Step.Spoil_Sb2 => Step.Talk_Sb2,
+            <= Step.Stage1_3_Wave3 => Step.Stage1_3,
+            _ => Step.Stage1_3_BackToMain,
         });
     }
 
-    /// <summary>Begins a step. Where the server refuses something she is told so, comes back to the title, and begins the same step there.</summary>
-    void Go(TutorialProgress step)
+    void Go(Step step)
     {
+        // The player has gone back to the title meanwhile.
+        if (this == null) return;
         m_Progress = step;
         switch (step)
         {
-            case TutorialProgress.SetPlayerName: AskForName().Forget(); break;
-            case TutorialProgress.Plot1: Tell(FirstPlot, TutorialProgress.AddToTeam_Sb1); break;
-            case TutorialProgress.AddToTeam_Sb1: Join(FirstUnit, 0, TutorialProgress.Stage1_1).Forget(); break;
-            case TutorialProgress.Stage1_1: BeginFirstBattle().Forget(); break;
-            case TutorialProgress.Stage1_1_Round2: TeachUltimate(); break;
-            case TutorialProgress.Plot2: Tell(SecondPlot, TutorialProgress.Spoil_Sb1); break;
-            case TutorialProgress.Spoil_Sb1: Welcome(FirstUnit, TutorialProgress.MainScene); break;
-            // The lessons end here until there are more.
-            default: TutorialTools.AddAndSaveFinishedFirstTime(TutorialFlag.Spa, static () => SystemTools.LoadMainSceneFirstTime(null, true)); break;
+            case Step.SetPlayerName: AskForName().Forget(); break;
+            case Step.Plot1: Tell(FirstStory, Step.AddToTeam_Sb1); break;
+            case Step.AddToTeam_Sb1: Join(FirstUnit, 0, Step.Stage1_1).Forget(); break;
+            case Step.Stage1_1: EnterFirstBattle().Forget(); break;
+            case Step.Plot2: Tell(SecondStory, Step.Spoil_Sb1); break;
+            case Step.Spoil_Sb1: Welcome(FirstUnit, Step.MainScene).Forget(); break;
+            case Step.MainScene: ShowHome().Forget(); break;
+
+            case Step.Stage1_2: EnterBattle(SecondBattle, TeachElements); break;
+            case Step.Talk_Sb2: ShowAtHome(Battle_FreeSb1, () => Go(Step.AddToTeam_Sb2)).Forget(); break;
+            case Step.AddToTeam_Sb2: Join(SecondUnit, 1, Step.Spoil_Sb2).Forget(); break;
+            case Step.Spoil_Sb2: Welcome(SecondUnit, Step.Talk_Sb2Received).Forget(); break;
+            case Step.Talk_Sb2Received: ShowAtHome(Battle_FreeSb2, () => AwaitBattle(ThirdBattle, TeachWeapons)).Forget(); break;
+
+            case Step.Stage1_3: EnterBattle(ThirdBattle, TeachWeapons); break;
+            case Step.Stage1_3_BackToMain: ShowTired(); break;
+            case Step.Talk4_GoToSpaImmediate: GoToSpa().Forget(); break;
+            case Step.Talk9_Done: End().Forget(); break;
         }
     }
 
-    void SaveTutorialProgress()
+    /// <summary>A developer's replay leaves no trace.</summary>
+    void Keep(Step step)
     {
-        if (m_InitType == TutorialInitType.Default) TutorialTools.SaveTutorialProgress(m_Progress);
+        m_Progress = step;
+        if (m_InitType == TutorialInitType.Default) TutorialTools.SaveTutorialProgress(step);
     }
+
+    // ---- who she is, and who goes with her
 
     async Task AskForName()
     {
-        SaveTutorialProgress();
+        Keep(Step.SetPlayerName);
         await DownloadLabelsAsync("TalkUIResource", LoadUIType.Full);
-        SystemUI.GetInstance()!.OpenInputField_ModifyName(Tools.GetSystemText(SystemText.PlayerName), "", _ => Go(TutorialProgress.Plot1), static () => UserNetwork.Relogin());
+        if (this != null) SystemUI.GetInstance()!.OpenInputField_ModifyName(Tools.GetSystemText(SystemText.PlayerName), "", _ => Go(Step.Plot1), static () => UserNetwork.Relogin());
     }
 
-    void Tell(int stage, TutorialProgress next)
+    void Tell(int stage, Step next)
     {
-        SaveTutorialProgress();
+        Keep(m_Progress);
         StageTools.PlayStoryPlot(StagePreset.Instance.DictID[stage].plotMainID, stage, () => Go(next)).Forget();
     }
 
     /// <summary>Puts a unit into the first team.</summary>
-    async Task Join(int unit, int slot, TutorialProgress next)
+    async Task Join(int unit, int slot, Step next)
     {
         if (slot == 0) TutorialTools.RemoveAllTeamMebers();
         if (await LoadUI.Cover(() => TutorialTools.TrySetSabrelInFirstTeam(TutorialTools.GetSb(unit)!.ID, slot))) Go(next);
     }
 
-    void Welcome(int unit, TutorialProgress next)
+    async Task Welcome(int unit, Step next)
     {
-        SaveTutorialProgress();
-        SystemUI.GetInstance()!.OpenSpoilUIOnlySabrel([TutorialTools.GetSb(unit)!], false, () => Go(next));
-    }
-
-    // ---- the first battle: whom to attack, where to land, and the ultimate
-
-    async Task BeginFirstBattle()
-    {
-        SaveTutorialProgress();
-        var isAllThere = GetDownloadSize("BattleResource") == 0;
-        await DownloadLabelsAsync("BattleResource", LoadUIType.Full);
-        // What she says in it.
-        if (TalkLinePreset.Instance.Length == 0) await LoadUI.Cover(() => TalkLinePreset.Instance.InitializeAsync());
-        StageTools.EnterBattle(FirstBattle, isAllThere ? LoadUIType.Full : LoadUIType.Simple);
-        Moments.m_onRoundStart = goOn =>
+        Keep(m_Progress);
+        if (unit == SecondUnit) await OpenMain();
+        if (this != null) SystemUI.GetInstance()!.OpenSpoilUIOnlySabrel([TutorialTools.GetSb(unit)!], false, () =>
         {
-            Fight.Overrides.EnableAlwaysApply(false);
-            Fight.Overrides.GMDamageRelated((int)MathF.Round(Fight.Characters.EnemyAliveList[0].GetHp() / 2f), false, false, true);
-            Lessons.ShowManager.OpenTutorialImageShow(Battle_Basic1, goOn);
-        };
-        Moments.m_onSabrelActing = HidePages;
-        Moments.m_onSabrelFall = goOn =>
-        {
-            Lessons.ShowManager.OpenTutorialImageShow(Battle_Basic2, goOn);
-            Go(TutorialProgress.Stage1_1_Round2);
-        };
-        Moments.m_onBattleFinish = isVictory => Leave(isVictory ? TutorialProgress.Plot2 : TutorialProgress.Stage1_1);
+            if (this != null && unit == FirstUnit) Outside.Analytics.Send(MetFirstUnit, $"{User.AccountNetwork.GetAccountID()}");
+            Go(next);
+        });
     }
 
-    void TeachUltimate()
+    // ---- the main screen
+
+    async Task ShowHome()
     {
-        Moments.m_onRoundStart = goOn =>
+        await ShowAtHome(TutorialPresetType.MainScene, () =>
         {
-            Fight.Characters.SabrelDictionary.Values.First().SetUnyoungValue(FullMorale, Fight.Rules.OnUnyoungSet);
-            Core.GetUI<ActionLineUI>()!.OpenNowActionUI(Fight.nowActionCharacter!);
-            Lessons.ShowManager.OpenTutorialImageShow(Battle_Ult1, goOn);
-        };
-        Moments.m_onSabrelActing = HidePages;
+            TutorialTools.AddAndSaveFinishedFirstTime(TutorialFlag.MainScene);
+            MainManager.GetInstance()!.topMainUIControl.CheckLoginBonus(static () => MainManager.GetInstance()?.CheckMailBox());
+            AwaitBattle(SecondBattle, TeachElements);
+        });
     }
 
-    void Leave(TutorialProgress next)
+    /// <summary>Tells something on the main screen.</summary>
+    async Task ShowAtHome(TutorialPresetType page, Action? seen)
     {
-        HidePages();
-        Go(next);
+        Keep(m_Progress);
+        await OpenMain();
+        if (this != null) Show(page, seen);
     }
 
-    static void HidePages() => Lessons.ShowManager.HideAll(null);
+    /// <summary>The task ends when it can be seen. A player who has gone elsewhere meanwhile is left alone.</summary>
+    static async Task OpenMain()
+    {
+        if (GameManager.GetInstance()!.m_nowScene != "MainScene")
+        {
+            var opened = new TaskCompletionSource();
+            SystemTools.LoadMainSceneFirstTime(opened.SetResult, false);
+            await opened.Task;
+        }
+        await MainThread.Until(static () => !LoadUI.HidesScreen);
+    }
+
+    /// <summary>The game is open now, and the other companions join her.</summary>
+    async Task End()
+    {
+        await OpenMain();
+        if (this == null) return;
+        var known = User.SabrelNetwork.SabrelDict.Keys.ToHashSet();
+        Show(Spa8, () =>
+        {
+            TutorialTools.AddAndSaveFinishedFirstTime(TutorialFlag.Spa, () =>
+                SystemUI.GetInstance()!.OpenSpoilUIOnlySabrel([.. User.SabrelNetwork.SabrelDict.Values.Where(unit => !known.Contains(unit.ID))], false, Open));
+            TutorialTools.DeleteKey();
+        });
+
+        void Open()
+        {
+            if (this == null) return;
+            MainManager.GetInstance()?.topMainUIControl.OpenNormalNewsUI(null);
+            Outside.Analytics.Send(LearnedAll, $"{User.AccountNetwork.GetAccountID()}");
+            Lessons.AccessControl.TryGrantAccess();
+        }
+    }
 }

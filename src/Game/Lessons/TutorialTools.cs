@@ -57,6 +57,15 @@ public static class TutorialTools
         team[Array.IndexOf(team.GetMembers(), i_sbID)] = 0;
     }
 
+    /// <summary>For developers: explains every visit as if it were the first.</summary>
+    public static void PlayFirstTimes() => TutorialControlManager.Instance!.ActionControl.m_firstTimeShowInitType = TutorialFirstTimeShowInitType.All;
+
+    /// <summary>For developers: the first steps once more, of which nothing is kept.</summary>
+    public static void PlayTutorial() => Replay(TutorialProgress.SetPlayerName);
+
+    /// <summary>For developers: as if the first steps were over.</summary>
+    public static void SkipTutorial() => Replay(TutorialProgress.Talk9_Done);
+
     /// <summary>For developers: opens everything until the next login.</summary>
     public static void GrantAllAccess() => TutorialControlManager.Instance!.AccessControl.GrantAllAccess();
 
@@ -69,5 +78,12 @@ public static class TutorialTools
         teams.CurrentTeam[i_slot] = i_sbID;
         teams.AddModifiedTeam(0);
         return teams.SendModifyTeam(i_done);
+    }
+
+    public static void Replay(TutorialProgress step)
+    {
+        var steps = TutorialControlManager.Instance!.JustStartedControl;
+        (steps.m_InitType, steps.m_Progress) = (TutorialInitType.StartFrom, step);
+        steps.StartFrom();
     }
 }

@@ -22,6 +22,8 @@ public static partial class SystemTools
             await Task.WhenAll(PresetBatches.LoadAtMainScene(), root.UISystem.InitSprite());
             root.InitIapController();
         });
+        // The player has gone back to the title meanwhile.
+        if (root == null) throw new OperationCanceledException();
         ButtonFunctionTools.OpenMainScene(i_done, i_checkJustEnteredUIState, isAllThere ? LoadUIType.Full : LoadUIType.Simple);
     }, EntryFault).Forget();
 

@@ -23,6 +23,8 @@ public sealed class SpaUIControl : UIControl<SpaUI>
 
     static SystemUI Dialogs => SystemUI.GetInstance()!;
 
+    static TutorialActionControl? Lessons => TutorialControlManager.Instance?.ActionControl;
+
     static SpaManager Manager => SpaManager.GetInstance()!;
 
     int Used => selectSpa.Values.Count(static id => id > 0);
@@ -61,6 +63,11 @@ public sealed class SpaUIControl : UIControl<SpaUI>
 
     public void OnLongPress(int place)
     {
+        if (TutorialControlManager.Instance?.AccessControl is { } gates && !gates.HasAccess(TutorialAccessType.SpaLongPress))
+        {
+            gates.OnAccessDenied(TutorialAccessType.SpaLongPress);
+            return;
+        }
         switch (Places.SpaRoomList.GetValueOrDefault(place, -1))
         {
             case > 0 and var id: ButtonFunctionTools.OpenCharacterTool(id, spaUIView.UpdateSpaSlot); break;
@@ -88,6 +95,7 @@ public sealed class SpaUIControl : UIControl<SpaUI>
             curMemberCount = Used,
             maxMemberCount = Available,
         });
+        Lessons?.OnSpaSelectionUIOpen();
     }
 
     protected override void OnUpdate()
@@ -130,18 +138,21 @@ public sealed class SpaUIControl : UIControl<SpaUI>
         if (!await LoadUI.Cover(() => Places.SpaSlotSet(selectSpa)) || IsDestroyed || Manager.nowShowUI != Manager.characterListUIControl) return;
         Manager.OpenUI(this, null);
         if (Used > 0) AudioController.Instance?.PlaySE("bath_water").Forget();
+        Lessons?.OnBackToSpaUI();
     }
 
     void OpenUseItemSpaUI(int place, long id)
     {
         var box = Dialogs.useItemSpaUI;
         box.Open(id, amount => Use(amount).Forget(), AddSpaSBID, true);
+        Lessons?.OnSpaUseItemUIOpen();
 
         async Task Use(int amount)
         {
             if (!User.ItemNetwork.IsGmControlItem(Ticket) && !await LoadUI.Cover(() => Places.SpaUseItem(place, id, Ticket, amount))) return;
             box.Close();
             AudioController.Instance?.PlaySE("knead").Forget();
+            Lessons?.OnSpaUseItemUIDone(id, amount);
             if (!IsDestroyed) Refresh();
         }
     }

@@ -65,7 +65,11 @@ static class BattleField
     public static void Land() => Tap(FindLanding());
 
     /// <summary>The pixel of such a place.</summary>
-    public static Vector3 FindLanding()
+    public static Vector3 FindLanding() => TryFindLanding() ?? throw new InvalidOperationException("There is no place to land.");
+
+    /// <summary>Null where others stand all around.</summary>
+    /// <param name="passed">How many are left out.</param>
+    public static Vector3? TryFindLanding(int passed = 0)
     {
         var (fight, actor, target) = (Manager.Fight, Manager.Fight.nowActionCharacter!, Manager.Fight.LastClickTarget!);
         var away = (View.Transform.Forward with { Y = 0 }).Normalized() * actor.ColliderRadius;
@@ -78,9 +82,9 @@ static class BattleField
                 var place = (hit.point + away) with { Y = 0 };
                 // Not at the very edge.
                 if (!Array.TrueForAll<Vector3>([new(0.2f, 0, 0), new(-0.2f, 0, 0), new(0, 0, 0.2f), new(0, 0, -0.2f)], aside => CanLand(place + aside))) continue;
-                return pixel;
+                if (passed-- == 0) return pixel;
             }
-        throw new InvalidOperationException("There is no place to land.");
+        return null;
 
         bool CanLand(Vector3 place) => actor.FallArea!.CheckPoint(actor, target, place) && !Core.GetSystem<ClickFallSystem>()!.CheckOverLap(place);
     }
@@ -96,7 +100,7 @@ static class BattleField
 
     static Camera View => Core.GetSystem<BattleCameraSystem>()!.MainCamera;
 
-    static void Tap(Vector3 pixel)
+    public static void Tap(Vector3 pixel)
     {
         Point(pixel, isHeld: true);
         Point(pixel, isHeld: false);

@@ -78,6 +78,22 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
+    public void AStoryIsNotToldAtTheSpeedOfTheBattle() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        var root = GameManager.GetInstance()!;
+        root.UserConfig!.battleSpeed = 3;
+        (root.EnterMode, root.OffLineSBPresetIDs) = (BattleEnterMode.OffLine, [1, 2, 3]);
+        root.battleData.Begin(StagePreset.Instance.DictID[116]);
+        ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
+        await game.Until(static () => BattleManager.GetInstance() is { IsInitDone: true } && Scenes.FindObject("TalkUI") is not null);
+        Assert.Equal(1, Clock.Scale);
+        TalkSingletonManager.Instance!.StopPlot();
+        await game.Until(static () => Manager.currentState is BattleStartState);
+        Assert.Equal(3, Clock.Scale);
+    });
+
+    [Fact]
     public void TheSpeedOfABattleEndsWithIt() => GameClient.Play(async game =>
     {
         await Try(game, stage: 102, level: 10, 1, 2, 3);

@@ -1,10 +1,13 @@
 using Kelto.BattleScene;
+using Kelto.MainScene;
 
 namespace Kelto.Tests;
 
 /// <summary>The first hour of a new player, as she taps it.</summary>
 public class FirstStepsTests
 {
+    static TutorialProgress Step => TutorialControlManager.Instance!.JustStartedControl.m_Progress;
+
     [Fact]
     public void ANewPlayerIsSoonInHerFirstBattle() => GameClient.Play(async game =>
     {
@@ -17,8 +20,45 @@ public class FirstStepsTests
         await game.Tap("TitleCard/Ground");
         await game.Tap("ToolsRight/Skip");
         await game.Until(static () => BattleManager.GetInstance() is { IsInitDone: true });
-        await game.Until(() => game.Text("Talk/Box/Text") is { Length: > 0 });
-        await MainScreen.Leave(game, "Talk");
+        await game.Tap("Slides/Window/Pages/ButtonGoRight");
+        await game.Tap("Slides/Window/Close");
         await game.Until(() => game.Text("Tip/Banner/Text") is { Length: > 0 });
+
+        // Her first blow does half of the work, and then she has learned it.
+        BattleField.Tap(BattleField.Manager.Fight.Characters.EnemyAliveList[0]);
+        await game.Until(static () => BattleField.IsLandingAsked);
+        var foe = BattleField.Manager.Fight.LastClickTarget!;
+        BattleField.Land();
+        await game.Until(static () => Step == TutorialProgress.Stage1_1_Round2);
+        Assert.InRange(foe.HpProportion, 0, 0.5f);
+    }, teaches: true);
+
+    /// <summary>Nothing that she has begun is lost, and she never ends up where she cannot go on.</summary>
+    [Fact]
+    public void WhoeverLeavesInTheMiddleOfAStepStillReachesTheEnd() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        var pupil = new Pupil(game);
+        var left = new HashSet<TutorialProgress>();
+        var taps = 0;
+        while (!TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa))
+        {
+            await pupil.GoOn();
+            Assert.True(++taps < 3000, $"She cannot go on: {Step}, {GameManager.GetInstance()?.m_nowScene}, {BattleManager.GetInstance()?.currentState?.Tip}.");
+            if (UserNetwork.GetInstance()!.Player.ID != 0 && left.Add(Step))
+            {
+                taps = 0;
+                await pupil.StartAnew();
+            }
+        }
+        // Some steps are over in a moment.
+        Assert.InRange(left.Count, 15, 25);
+        await game.Until(static () => TutorialTools.GetSb(6) is not null);
+        Assert.InRange(TutorialTools.GetSb(1)!.Fatigue, 0, 500);
+
+        await pupil.StartAnew();
+        await game.Tap("m_loginButton");
+        await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true });
+        Assert.True(TutorialControlManager.Instance!.AccessControl.HasAccess(TutorialAccessType.Team));
     }, teaches: true);
 }

@@ -58,9 +58,13 @@ sealed unsafe class CardProgram
 
     /// <param name="masked">With a mask over what is drawn.</param>
     public static CardProgram Of(Shader shader, ShaderPass pass, bool masked)
-        => masked
-            ? pass.MaskedProgram ??= new CardProgram(shader, pass, "#define MASKED\n")
+    {
+        if (masked) return pass.MaskedProgram ??= new CardProgram(shader, pass, "#define MASKED\n");
+        // Without a graphics card a shadow costs as much where there is none.
+        return Quality.Shadows == ShadowQuality.None
+            ? pass.ShadowlessProgram ??= new CardProgram(shader, pass, "#define SHADOWLESS\n")
             : pass.Program ??= new CardProgram(shader, pass, "");
+    }
 
     public void SetMask(CoverMap mask, bool showsOutside)
     {

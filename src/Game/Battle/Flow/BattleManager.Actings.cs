@@ -61,14 +61,16 @@ public sealed partial class BattleManager
         }
     }
 
-    /// <summary>Tells a story over the battle.</summary>
+    /// <summary>Tells a story over the battle, whose speed is not for reading.</summary>
     public IEnumerator Tell(int plot)
     {
         // Of two stories at once, the second would not be told.
         yield return Wait.Until(static () => !TalkSingletonManager.Instance!.IsTalking);
         var isTold = false;
+        GameTime.SetTimeScale(1);
         TalkSingletonManager.Instance!.PlayPlot(plot, () => isTold = true, false).Forget();
         yield return Wait.Until(() => isTold);
+        GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord);
     }
 
     /// <summary>Announces a wave, and shows what acts from its first moment on.</summary>

@@ -36,7 +36,8 @@ public sealed partial class GameManager
             BattleEnterMode.PVP => EndBattle_PVP,
             _ => victory => EndBattle_OnLine(victory).Forget(),
         };
-        ExitBattleScene = static _ => ButtonFunctionTools.BackToMain(static () => StageChooseUI.SetStageShow(0));
+        ExitBattleScene = static _ => ButtonFunctionTools.BackToMain(static ()
+            => TutorialControlManager.Instance!.AccessControl.TryGrantAccess(static () => StageChooseUI.SetStageShow(0)));
     }
 
     /// <summary>Reports how a stage's battle has ended, and shows what it has brought.</summary>

@@ -64,8 +64,9 @@ public sealed partial class StageNetwork
         if (TutorialControlManager.Instance?.ActionControl is not { m_onBattleFinish: { } goOn } lessons) return null;
         return () =>
         {
-            goOn(victory);
+            // It may lead into the next battle at once.
             lessons.m_onBattleFinish = null;
+            goOn(victory);
         };
     }
 }

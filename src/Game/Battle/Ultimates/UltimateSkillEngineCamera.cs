@@ -5,7 +5,7 @@ public sealed class UltimateSkillEngineCamera : Component
 {
     Camera? moved;
 
-    public void Initialize(Camera mayaCamera) => moved = mayaCamera;
+    public void Initialize(Camera camera) => moved = camera;
 
     protected override void OnLateUpdate()
     {

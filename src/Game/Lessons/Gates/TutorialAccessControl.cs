@@ -37,8 +37,8 @@ public sealed class TutorialAccessControl : Component
         if (!m_blockerDict.TryGetValue(i_type, out var blockers)) m_blockerDict[i_type] = blockers = [];
         if (blockers.Exists(blocker => blocker.m_image == i_image)) return;
         blockers.RemoveAll(static blocker => !blocker.IsOriginalButtonExist());
-        var added = new SceneObject(i_go.Name + "_blocker", i_image.Object).Add<TutorialAccessBlocker>();
-        added.Object.Layer = i_image.Object.Layer;
+        var added = new SceneObject(i_go.Name + "_blocker", i_go).Add<TutorialAccessBlocker>();
+        added.Object.Layer = i_go.Layer;
         added.Init(i_image, i_uiObjs, m_greyScaleMat, () => OnAccessDenied(i_type));
         blockers.Add(added);
     }

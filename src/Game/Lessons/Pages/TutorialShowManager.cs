@@ -1,3 +1,4 @@
+using Kelto.BattleScene;
 using static Kelto.AddressableTools;
 
 namespace Kelto;
@@ -13,6 +14,9 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
     /// <summary>Ends the pages that are shown now.</summary>
     Action? m_onClose;
     bool m_hasInit;
+
+    /// <summary>The player is to do nothing else.</summary>
+    public bool m_isOn => m_onClose is not null;
 
     /// <summary>A tip tells what to do next.</summary>
     public bool IsTipShowUIOn => m_TipShowUIControl.Object.ActiveInHierarchy;
@@ -53,7 +57,12 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
         m_SlideShowUIControl.HideImmediate();
         m_TalkShowUIControl.HideImmediate();
         m_TipShowUIControl.HideImmediate();
-        var close = m_onClose = () => done?.Invoke();
+        SetAllowManualCameraControl(false);
+        var close = m_onClose = () =>
+        {
+            SetAllowManualCameraControl(true);
+            done?.Invoke();
+        };
         RaycastBlock.ActiveSelf = true;
         try
         {
@@ -83,6 +92,8 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
         RaycastBlock.ActiveSelf = false;
         close?.Invoke();
     }
+
+    static void SetAllowManualCameraControl(bool i_allow) => Core.GetSystem<BattleCameraSystem>()?.AllowManualCameraControl_Tutorial = i_allow;
 
     static IEnumerable<TutorialInfoPreset> PagesFrom(int page)
     {

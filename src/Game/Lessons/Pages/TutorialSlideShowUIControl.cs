@@ -26,10 +26,12 @@ public sealed class TutorialSlideShowUIControl : TutorialPageUIControl<TutorialS
     {
         var pictures = await Task.WhenAll(i_page.Contents.Select(static key => AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default)));
         m_slideInfoList = [.. pictures.Select((picture, index) => new TutorialSlideInfo(picture, $"{(TutorialPresetType)i_page.ID}", $"{index}"))];
+        // The ring finds its slides when it is first there.
+        var closed = Open();
         View.m_closeButton.Object.ActiveSelf = false;
         View.CreatePageDots(m_slideInfoList.Length > 1 ? m_slideInfoList.Length : 0, TurnTo);
         SetSlideInfo(0);
-        await Open();
+        await closed;
     }
 
     /// <summary>A page beside the one that is seen comes in from its side.</summary>

@@ -2,10 +2,20 @@ namespace Kelto;
 
 public sealed class TutorialTalkShowUI : UIView<TutorialTalkShowUIControl>
 {
+    const float AtEdge = 48, OverOrder = 168;
+
     [Authored] public ContentBoxClass m_contentBox = null!;
 
     /// <summary>Lies over all of the screen.</summary>
     [Authored] public Button m_nextButton = null!;
+
+    /// <summary>In a battle the order of the turns stays in sight.</summary>
+    public override void Show(bool FadeIn, float duration = alphaSpeed)
+    {
+        var place = m_contentBox.Object.Rect;
+        place.AnchoredPosition = place.AnchoredPosition with { Y = GameManager.GetInstance()?.m_nowScene == "BattleScene" ? OverOrder : AtEdge };
+        base.Show(FadeIn, duration);
+    }
 
     /// <summary>Types a line. A tap completes it, the next one goes on.</summary>
     public void PlayParagraphs(string i_fullContent, Action i_goOn)

@@ -1,16 +1,64 @@
 namespace Kelto;
 
+/// <summary>The banner stands beside what it speaks of, which has a frame of light. Where there is nothing to point at, it hangs at the upper edge.</summary>
 public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
 {
     /// <summary>The lamp has its place beside the text.</summary>
     const float LampWidth = 200;
+    const float FrameWidth = 36, Distance = 84, BreathSeconds = 0.8f;
 
     [Authored] public Text m_contentText = null!;
     [Authored] public RectTransform m_bgRect = null!;
 
-    public void SetText(string i_text)
+    /// <summary>Lies round the target.</summary>
+    [Authored] public Image m_frame = null!;
+
+    /// <summary>Leads from the banner to it.</summary>
+    [Authored] public RectTransform m_point = null!;
+
+    string[] targets = [];
+    Vector3 home;
+
+    public override void Initialize(SceneObject? setRootUI, TutorialTipShowUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        home = m_bgRect.LocalPosition;
+        m_frame.ColorTo(Color.White with { A = 0.6f }, BreathSeconds).Repeat(backAndForth: true);
+    }
+
+    /// <param name="i_targets">The objects that the player is to use. The first that she can tap now counts.</param>
+    public void SetText(string i_text, string[] i_targets)
     {
         m_contentText.Value = i_text;
         m_bgRect.Width = m_contentText.WishedWidth + LampWidth;
+        targets = i_targets;
+        PointAt(FindTarget());
+    }
+
+    protected override void OnUpdate() => PointAt(FindTarget());
+
+    RectTransform? FindTarget() => targets.Select(Scenes.FindObject)
+        .FirstOrDefault(static found => found is not null && Hits.First(found.Rect.MiddleOnScreen())?.Transform.IsBelow(found.Transform) == true)?.Rect;
+
+    void PointAt(RectTransform? target)
+    {
+        m_frame.Object.ActiveSelf = m_point.Object.ActiveSelf = target is not null;
+        if (target is null)
+        {
+            m_bgRect.LocalPosition = home;
+            return;
+        }
+        var screen = (RectTransform)Transform;
+        var middle = screen.FromScreen(target.MiddleOnScreen(), Canvas.Above(screen)?.SeenBy) ?? Vector2.Zero;
+        m_frame.Rect.LocalPosition = new Vector3(middle, 0);
+        m_frame.Rect.Size = target.Size + new Vector2(FrameWidth);
+
+        // Towards the middle of the screen there is always room.
+        var side = middle.Y < 0 ? 1 : -1;
+        var most = (screen.Width - m_bgRect.Width) / 2;
+        var edge = middle.Y + side * (target.Height + FrameWidth) / 2;
+        m_bgRect.LocalPosition = new Vector3(Math.Clamp(middle.X, -most, most), edge + side * Distance, 0);
+        m_point.LocalPosition = new Vector3(middle.X, edge + side * (Distance - m_bgRect.Height / 2 + 2), 0);
+        m_point.LocalScale = new Vector3(1, side, 1);
     }
 }

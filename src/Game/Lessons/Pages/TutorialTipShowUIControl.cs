@@ -7,10 +7,10 @@ public sealed class TutorialTipShowUIControl : TutorialPageUIControl<TutorialTip
 
     protected override TutorialTipShowUI View => m_tipShowUIView;
 
-    /// <param name="i_contents">What to do, and perhaps with which object.</param>
+    /// <param name="i_contents">What to do, and with which objects, if any.</param>
     public void OpenTipShowUI(string[] i_contents)
     {
-        m_tipShowUIView.SetText(i_contents[0]);
+        m_tipShowUIView.SetText(i_contents[0], i_contents[1..]);
         ShowUI(null);
     }
 }

@@ -43,13 +43,13 @@ public sealed class FunctionButtonsUIControl_V2 : UIControl<FunctionButtonsUI_V2
     void Tutorial_InitBlocker()
     {
         var access = TutorialControlManager.Instance?.AccessControl;
-        Block(TutorialAccessType.Team, m_uiView.m_teamButton, m_uiView.m_teamButton.redDot?.GetBelow<Image>());
-        Block(TutorialAccessType.SpecialOffer, m_uiView.m_specialOfferButton, m_uiView.m_specialOfferButton.redDot?.GetBelow<Image>());
-        Block(TutorialAccessType.Shop, m_uiView.m_storeButton, m_uiView.m_storeButton.text);
-        Block(TutorialAccessType.WorkshopFunctionButton, m_uiView.m_workshopButton, m_uiView.m_workshopButton.text);
-        Block(TutorialAccessType.SpaFunctionButton, m_uiView.m_spaButton, m_uiView.m_spaButton.text);
+        Block(TutorialAccessType.Team, m_uiView.m_teamButton);
+        Block(TutorialAccessType.SpecialOffer, m_uiView.m_specialOfferButton);
+        Block(TutorialAccessType.Shop, m_uiView.m_storeButton);
+        Block(TutorialAccessType.WorkshopFunctionButton, m_uiView.m_workshopButton);
+        Block(TutorialAccessType.SpaFunctionButton, m_uiView.m_spaButton);
 
-        void Block(TutorialAccessType type, ShortcutButton button, Graphic? greyedToo)
-            => access?.InitBlocker(type, button.button.Object, button.image, greyedToo is null ? [] : [greyedToo]);
+        void Block(TutorialAccessType type, ShortcutButton button)
+            => access?.InitBlocker(type, button.button.Object, button.image, button.Object.GetAllBelow<Graphic>().FindAll(graphic => graphic != button.image));
     }
 }

@@ -15,6 +15,7 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
     public bool isNeedCharacterAnimation;
 
     readonly HashSet<int> lastSBGetList = [];
+    readonly List<int> arrived = [];
     List<SpoilData> spoilDataList = [];
     List<GetSabrelData> spoilSBList = [];
     SpoilGetType getType;
@@ -62,6 +63,7 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
     public void ShowSpoilUI(Action? closed)
     {
         closeCallBackFunction = closed;
+        arrived.Clear();
         if (spoilDataList.Count == 0 && !IsAnyoneShown)
         {
             closed?.Invoke();
@@ -103,6 +105,7 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
             if (!isNew && (!isWorkShop || scene.IsSkipping)) continue;
             yield return scene.Reveal(spoilSBList[i], isNew, isLast: i == spoilSBList.Count - 1);
             lastSBGetList.Add(id);
+            if (isNew) arrived.Add(id);
         }
     }
 
@@ -121,7 +124,10 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
     {
         Hide(false);
         foreach (var part in spoilScreenBtn.Transform.Children.ToList()) part.Object.Destroy();
-        closeCallBackFunction?.Invoke();
+        var goOn = closeCallBackFunction;
+        // Of many who come at once nobody tells her story.
+        if (arrived is [var companion]) FirstMeeting.Tell(companion, () => goOn?.Invoke());
+        else goOn?.Invoke();
     }
 
     void SetUnits(IEnumerable<int> presets, bool fromWorkshop)

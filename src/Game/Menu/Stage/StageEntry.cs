@@ -8,7 +8,8 @@ public static class StageEntry
     extension(StageTools)
     {
         /// <summary>Asks the server for the battle of a stage with the team that is chosen, and goes there.</summary>
-        public static void EnterBattle(int stageID, LoadUIType i_loadUIType) => Enter(stageID, i_loadUIType).Forget();
+        public static void EnterBattle(int stageID, LoadUIType i_loadUIType)
+            => TutorialControlManager.Instance!.ActionControl.OnFatigue(() => Enter(stageID, i_loadUIType).Forget());
 
         /// <summary>Tells the story of a stage to its end, scene by scene, and then the server.</summary>
         public static async Task PlayStoryPlot(int plotID, int stageID, Action? completed)
@@ -29,7 +30,7 @@ public static class StageEntry
     {
         var (game, user) = (GameManager.GetInstance()!, UserNetwork.GetInstance()!);
         StageTools.SaveLastEnteredStageId(stageID);
-        if (!await LoadUI.Cover(() => user.StageNetwork.StageBattleStart(stageID, user.TeamNetwork.CurrentTeamIndex))) return;
+        if (!await LoadUI.Cover(() => user.StageNetwork.StageBattleStart(stageID, user.TeamNetwork.CurrentTeamIndex)) || game == null) return;
         game.battleData.Begin(StagePreset.Instance.DictID[stageID]);
         ButtonFunctionTools.OpenBattleScene(cover);
     }

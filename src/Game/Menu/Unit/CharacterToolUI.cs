@@ -137,6 +137,8 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
             if (page.tab != tab) page.Leave();
         }
         if (unit is not null) pages.Find(page => page.tab == tab)?.Show(unit);
+        if (tab == Tab.Reform) TutorialControlManager.Instance?.ActionControl.OnReformUIOpen();
+        else if (tab == Tab.SoulFusion) TutorialControlManager.Instance?.ActionControl.OnSoulFusionUIOpen();
     }
 
     void Swipe(PointerEvent pointer)

@@ -19,7 +19,8 @@ public static class UnitFatigue
         public static TimeSpan GetSpaRest(Sabrel sabrel)
         {
             if (GetSpaPoints(sabrel) == 0) return TimeSpan.Zero;
-            var left = sabrel.FatigueChangeTime.AddSeconds((double)GetSpaPoints(sabrel) * GetRestoreSpeed(sabrel)) - GameTimeController.Now;
+            var since = sabrel.IsGmControlFatigue ? GameTimeController.Now : sabrel.FatigueChangeTime;
+            var left = since.AddSeconds((double)GetSpaPoints(sabrel) * GetRestoreSpeed(sabrel)) - GameTimeController.Now;
             return left > TimeSpan.Zero ? left : TimeSpan.Zero;
         }
 

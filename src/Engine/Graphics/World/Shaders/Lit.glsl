@@ -53,6 +53,9 @@ uniform float _DissolveValue = 1;                    // from whole to gone
 
 const int cloth = 0, skin = 1, hair = 2, metal = 3, lacquer = 4, glow = 5, stone = 6, snow = 7;
 
+#ifdef SHADOWLESS
+float reached(float slope, float nearest) { return 1.0; }
+#else
 float reached(float slope, float nearest)
 {
     if (_Sun.w * _TakesShadows <= 0 || any(lessThan(inShadowMap, vec3(0))) || any(greaterThan(inShadowMap, vec3(1)))) return 1.0;
@@ -62,6 +65,7 @@ float reached(float slope, float nearest)
         + texture(_ShadowMap, vec3(inShadowMap.xy + vec2(-step.x, step.y), depth)) + texture(_ShadowMap, vec3(inShadowMap.xy + step, depth));
     return mix(1.0, smoothstep(0.15, 0.85, sum / 4), _Sun.w);
 }
+#endif
 
 void main()
 {

@@ -28,7 +28,7 @@ public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
 
     static bool TryChoose()
     {
-        if (!Input.WasPressed(Key.MouseLeft) || Battle.FindTapped(Battle.Aim) is not { } target) return false;
+        if (!Input.WasPressed(Key.MouseLeft) || TutorialControlManager.Instance is { ShowManager.m_isOn: true } || Battle.FindTapped(Battle.Aim) is not { } target) return false;
         Battle.AddToClickTargets(target);
         Eyes.StartClickOnEnemyMovement();
         // Her finger goes on over the field.

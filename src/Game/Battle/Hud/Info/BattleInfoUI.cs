@@ -37,6 +37,7 @@ public sealed class BattleInfoUI : BattlePanel
         rect.AnchoredPosition = aside;
         Show(false);
         box.Show(character, mode);
+        TutorialControlManager.Instance?.ActionControl.OnBattleInfoOpen();
     }
 
     /// <summary>Somebody else has the turn. What was told of the one before goes on with her, what was told of a target is over.</summary>

@@ -32,9 +32,14 @@ public sealed class OptionUI : BattlePanel
     {
         Turn(null);
         Show(false);
+        TutorialControlManager.Instance?.ActionControl.OnBattleOptionUIOpen();
     }
 
-    public void Close() => Hide(false);
+    public void Close()
+    {
+        Hide(false);
+        TutorialControlManager.Instance?.ActionControl.OnBattleOptionUIClose();
+    }
 
     /// <summary>Opens one of the pages beside the menu, or none.</summary>
     void Turn(SceneObject? page)

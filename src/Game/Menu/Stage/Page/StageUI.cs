@@ -135,6 +135,8 @@ public sealed class StageUI : UIView<StageUIControl>
         Block(TutorialAccessType.StageEditTeam_DropDown, teamDropdown.Get<Image>()!);
         Block(TutorialAccessType.StageEditTeam, m_teamEditButton.image, m_teamEditButton.text);
 
+        for (var slot = 0; slot < teamSlots.Length; slot++) Block(TutorialAccessType.TeamSlot0 + slot, teamSlots[slot].face.Get<Image>()!);
+
         static void Block(TutorialAccessType type, Image face, Text? word = null)
             => TutorialControlManager.Instance?.AccessControl.InitBlocker(type, face.Object, face, word is null ? [] : [word]);
     }

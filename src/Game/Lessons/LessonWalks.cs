@@ -1,0 +1,62 @@
+using Engine;
+using Kelto;
+using static Kelto.TutorialPresetType;
+
+namespace Launcher;
+
+sealed class LessonWalks : RoomWalks
+{
+    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    {
+        ["lesson"] = async visitor =>
+        {
+            await AtHome(visitor, Battle_Basic1);
+            await visitor.Tap("Slides/Window/Pages/ButtonGoRight");
+        },
+        ["lesson-talk"] = visitor => AtHome(visitor, TutorialPresetType.MainScene),
+        ["lesson-tip"] = visitor => AtHome(visitor, Spa1_Tip),
+        ["lesson-battle"] = InBattle,
+        ["lesson-ultimate"] = async visitor =>
+        {
+            await InBattle(visitor);
+            BattleManager.GetInstance()!.ToggleAutoBattle();
+            await MainThread.Until(static () => TutorialControlManager.Instance!.JustStartedControl.m_Progress == TutorialProgress.Stage1_1_Round2);
+            BattleManager.GetInstance()!.ToggleAutoBattle();
+            await visitor.Settle();
+            while (Scenes.FindObject("Talk") is not null || Scenes.FindObject("Tip") is null) await visitor.Tap(System.Numerics.Vector2.One);
+        },
+        ["lesson-locked"] = async visitor =>
+        {
+            await InGame(visitor);
+            UserNetwork.GetInstance()!.Player.TutorialStatus = 0;
+            TutorialControlManager.Instance!.AccessControl.Init();
+            ButtonFunctionTools.OpenSpaScene();
+            await MainThread.Until(static () => Scenes.Find<Kelto.SpaScene.SpaUI>() is not null);
+            await visitor.Settle();
+            ButtonFunctionTools.BackToMain();
+            await visitor.Settle();
+            await UserNetwork.GetInstance()!.IllustrationNetwork.SendPlayTalkDone(101, 101);
+            await visitor.Tap("FunctionButtons/Buttons/Map");
+            await Kelto.MainScene.MapUIControl.GetInstance()!.OnMapButtonClick(1, StagePreset.Instance.DictID[102]);
+            await visitor.Settle();
+        },
+    };
+
+    /// <summary>In the first battle, as it is fought with whom a new player has.</summary>
+    static async Task InBattle(Visitor visitor)
+    {
+        await InGame(visitor);
+        await UserNetwork.GetInstance()!.IllustrationNetwork.SendPlayTalkDone(101, 101);
+        TutorialTools.Replay(TutorialProgress.AddToTeam_Sb1);
+        await visitor.Tap("Slides/Window/Pages/ButtonGoRight");
+        await visitor.Tap("Slides/Window/Close");
+    }
+
+    static async Task AtHome(Visitor visitor, TutorialPresetType page)
+    {
+        await InGame(visitor);
+        TutorialControlManager.Instance!.ShowManager.OpenTutorialImageShow(page);
+        await visitor.Settle();
+        await MainThread.Delay(4);
+    }
+}

@@ -1,0 +1,156 @@
+using Kelto.BattleScene;
+using Kelto.MainScene;
+using static Kelto.AddressableTools;
+using static Kelto.TutorialPresetType;
+using Step = Kelto.TutorialProgress;
+
+namespace Kelto;
+
+// What is learned in the first battles, a thing at a time.
+public sealed partial class TutorialJustStartedControl
+{
+    const int FullMorale = 100;
+
+    static Fight Fight => BattleManager.GetInstance()!.Fight;
+
+    async Task EnterFirstBattle()
+    {
+        Keep(Step.Stage1_1);
+        var isAllThere = GetDownloadSize("BattleResource") == 0;
+        await DownloadLabelsAsync("BattleResource", LoadUIType.Full);
+        // What she says in it.
+        if (TalkLinePreset.Instance.Length == 0) await LoadUI.Cover(() => TalkLinePreset.Instance.InitializeAsync());
+        if (this == null) return;
+        StageTools.EnterBattle(FirstBattle, isAllThere ? LoadUIType.Full : LoadUIType.Simple);
+        TeachAttack();
+    }
+
+    void EnterBattle(int stage, Action teach)
+    {
+        StageTools.EnterBattle(stage, LoadUIType.Full);
+        teach();
+    }
+
+    /// <summary>The player goes there by herself. She may fight elsewhere before.</summary>
+    void AwaitBattle(int stage, Action teach) => Moments.m_onBattleStart_InitTutorial = () =>
+    {
+        HidePages();
+        if (User.Player.NowStageID == stage) teach();
+        else AwaitBattle(stage, teach);
+    };
+
+    /// <summary>Whom to attack, and where to land. The first blow does half of the work.</summary>
+    void TeachAttack()
+    {
+        Moments.m_onRoundStart = goOn =>
+        {
+            Fight.Overrides.EnableAlwaysApply(false);
+            Fight.Overrides.GMDamageRelated((int)MathF.Round(Fight.Characters.EnemyAliveList[0].GetHp() / 2f), false, false, true);
+            Show(Battle_Basic1, goOn);
+        };
+        Moments.m_onSabrelActing = HidePages;
+        Moments.m_onSabrelFall = goOn =>
+        {
+            TeachUltimate();
+            Show(Battle_Basic2, goOn);
+        };
+        Moments.m_onBattleFinish = isVictory => Leave(isVictory ? Step.Plot2 : Step.Stage1_1);
+    }
+
+    void TeachUltimate()
+    {
+        m_Progress = Step.Stage1_1_Round2;
+        Moments.m_onRoundStart = goOn =>
+        {
+            Fight.Characters.SabrelDictionary.Values.First().SetUnyoungValue(FullMorale, Fight.Rules.OnUnyoungSet);
+            Core.GetUI<ActionLineUI>()!.OpenNowActionUI(Fight.nowActionCharacter!);
+            Show(Battle_Ult1, goOn);
+        };
+        Moments.m_onSabrelActing = HidePages;
+    }
+
+    void TeachElements()
+    {
+        Keep(Step.Stage1_2);
+        Moments.m_onRoundStart = static goOn => Show(Battle_Elements1, goOn);
+        Moments.m_onSabrelActing = () =>
+        {
+            HidePages();
+            m_Progress = Step.Stage1_2_Wave2;
+            TeachHeights();
+        };
+        Moments.m_onBattleFinish = isVictory => Leave(isVictory ? Step.Talk_Sb2 : Step.Stage1_2);
+    }
+
+    static void TeachHeights() => Moments.m_onEnterWave = static () =>
+    {
+        Show(Battle_HeightObject1);
+        Moments.m_onSabrelActing = HidePages;
+    };
+
+    /// <summary>The new companion begins.</summary>
+    void TeachWeapons()
+    {
+        Keep(Step.Stage1_3);
+        Moments.m_onBattleStart = static () =>
+        {
+            if (Fight.Characters.SabrelAliveList.Find(static unit => unit.PresetID == SecondUnit) is not { } companion) return;
+            companion.Attr.CurrentWeight = 0;
+            Fight.Characters.SortOrderingList();
+        };
+        Moments.m_onRoundStart = static goOn => Show(Battle_WeaponType1, goOn);
+        Moments.m_onSabrelActing = () =>
+        {
+            HidePages();
+            TeachInfo();
+        };
+        Moments.m_onBattleFinish = isVictory => Leave(isVictory ? Step.Stage1_3_BackToMain : Step.Stage1_3);
+    }
+
+    /// <summary>The player looks at what is known of a foe, or has no need to.</summary>
+    void TeachInfo()
+    {
+        m_Progress = Step.Stage1_3_Wave2;
+        Moments.m_onEnterWave = () =>
+        {
+            Show(Battle_BattleInfo1);
+            Moments.m_onBattleInfoOpen = Moments.m_onWaveEnd = () =>
+            {
+                Moments.m_onBattleInfoOpen = Moments.m_onWaveEnd = null;
+                HidePages();
+                TeachCounterAttack();
+            };
+        };
+    }
+
+    void TeachCounterAttack()
+    {
+        m_Progress = Step.Stage1_3_Wave3;
+        Moments.m_onEnterWave = static () =>
+        {
+            Moments.m_onRoundStart = static goOn =>
+            {
+                Fight.Overrides.GMTutorialCounterAttack(true);
+                Fight.Overrides.GMMiss(false, true);
+                Fight.Overrides.GMCritical(false, false);
+                Show(Battle_CounterAttack1, goOn);
+            };
+            Moments.m_onSabrelActing = static () =>
+            {
+                Fight.Overrides.GMTutorialCounterAttack(false);
+                HidePages();
+            };
+            Moments.m_onSabrelFall = static goOn => Show(Battle_CounterAttacked1, goOn);
+        };
+    }
+
+    void Leave(Step next)
+    {
+        HidePages();
+        Go(next);
+    }
+
+    static void Show(TutorialPresetType page, Action? seen = null) => Lessons.ShowManager.OpenTutorialImageShow(page, seen);
+
+    static void HidePages() => Lessons.ShowManager.HideAll(null);
+}

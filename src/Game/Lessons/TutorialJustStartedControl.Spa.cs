@@ -1,0 +1,69 @@
+using static Kelto.TutorialPresetType;
+using Step = Kelto.TutorialProgress;
+
+namespace Kelto;
+
+// What is learned in the spa. The companions only seem tired, and the tickets are a gift.
+public sealed partial class TutorialJustStartedControl
+{
+    const int Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, Tickets = 20, PointsOfTicket = 100, Tired = 1000, SpaPlaces = 10;
+
+    static Sabrel[] Travellers => [TutorialTools.GetSb(FirstUnit)!, TutorialTools.GetSb(SecondUnit)!];
+
+    /// <summary>Whoever wants to go on with tired companions is led to the spa.</summary>
+    void ShowTired()
+    {
+        foreach (var unit in Travellers) unit.SetGmControlFatigue(true, Tired);
+        m_Progress = Step.Talk3_GoStageUI;
+        Moments.m_onFatigue = () => Leave(Step.Talk4_GoToSpaImmediate);
+        ShowAtHome(Spa1_OpenStage, null).Forget();
+    }
+
+    async Task GoToSpa()
+    {
+        Keep(Step.Talk4_GoToSpaImmediate);
+        if (!await LoadUI.Cover(static () => User.SpaNetwork.SpaSlotSet(Enumerable.Range(0, SpaPlaces).ToDictionary(static place => place, static _ => 0L)))) return;
+        Show(Spa2_Fatigue, () => ButtonFunctionTools.OpenSpaScene(ChoosePlace));
+    }
+
+    void ChoosePlace()
+    {
+        m_Progress = Step.Talk5_Spa;
+        Show(Spa3_FirstTimeSpa);
+        Moments.m_onSpaSelectionUIOpen = () =>
+        {
+            m_Progress = Step.Talk6_SpaEmptySlot;
+            Show(Spa4_SelectSb);
+            Moments.m_onBackToSpaUI = ChooseWhomToRefresh;
+        };
+    }
+
+    void ChooseWhomToRefresh()
+    {
+        m_Progress = Step.Talk7_SelectSb;
+        User.ItemNetwork.SetGmControlTotalTicketAmount(Ticket, true, Tickets);
+        Show(Spa5_FindItemUI);
+        Moments.m_onSpaUseItemUIOpen = () =>
+        {
+            m_Progress = Step.Talk8_UseItem;
+            Show(Spa6_UsingItemUI);
+            Moments.m_onSpaUseItemUIDone = Refresh;
+        };
+    }
+
+    void Refresh(long id, int tickets)
+    {
+        var items = User.ItemNetwork;
+        items.SetGmControlTotalTicketAmount(Ticket, true, items.GetItemQuantity(Ticket) - tickets);
+        var unit = User.SabrelNetwork.SabrelDict[id];
+        unit.SetGmControlFatigue(true, unit.Fatigue - tickets * PointsOfTicket);
+        if (Travellers.Any(static unit => unit.Fatigue > 0)) return;
+        Moments.m_onSpaUseItemUIDone = null;
+        Show(Spa7, () =>
+        {
+            items.SetGmControlTotalTicketAmount(Ticket, false, 0);
+            foreach (var unit in Travellers) unit.SetGmControlFatigue(false, 0);
+            Go(Step.Talk9_Done);
+        });
+    }
+}

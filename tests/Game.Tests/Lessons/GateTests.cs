@@ -1,0 +1,43 @@
+using Kelto.MainScene;
+using static Kelto.TutorialAccessType;
+
+namespace Kelto.Tests;
+
+public class GateTests
+{
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    static TutorialAccessControl Gates => TutorialControlManager.Instance!.AccessControl;
+
+    /// <summary>What is locked says what opens it, and is announced when that has happened.</summary>
+    [Fact]
+    public void EachGateOpensAtItsCondition() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        TutorialControlManager.Instance!.Init();
+        await PresetBatches.LoadAtLogin();
+        await User.Login();
+        Assert.DoesNotContain(Enum.GetValues<TutorialAccessType>(), Gates.HasAccess);
+
+        SystemTools.LoadMainSceneFirstTime(null, false);
+        await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true });
+        await game.Tap("FunctionButtons/Buttons/Teams");
+        await game.Until(() => game.Text("dialogUI_mini") == TutorialAccessControl.PassTutorialMessage());
+        await game.Tap("dialogUI_mini/Box/button");
+        Gates.TryGrantAccess();
+        Assert.Null(game.Text("dialogUI"));
+
+        User.Player.TutorialStatus |= (int)TutorialFlag.Spa;
+        Assert.True(Gates.HasAccess(TutorialAccessType.Team) && !Gates.HasAccess(AutoBattle) && !Gates.HasAccess(QuickBattle));
+        Gates.TryGrantAccess();
+        Assert.Equal("已解鎖【隊伍, 養劍館, 快速養劍, 快速選單, 商城, 鍛造, 聚寶盆】", game.Text("dialogUI/Box/contentText"));
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Tap("FunctionButtons/Buttons/Teams");
+        await game.Until(static () => Scenes.Find<TeamUI>() is { activeInHierarchy: true });
+
+        User.StageNetwork.StageDict[116] = new Networking.Stage { PresetID = 116, State = true };
+        Assert.True(Gates.HasAccess(AutoBattle) && Gates.HasAccess(Reform) && !Gates.HasAccess(SoulFusion));
+        User.StageNetwork.StageDict[133] = new Networking.Stage { PresetID = 133, State = true };
+        Assert.True(Gates.HasAccess(QuickBattle) && Gates.HasAccess(SoulFusion));
+    }, teaches: true);
+}

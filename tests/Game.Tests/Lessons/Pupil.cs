@@ -1,0 +1,108 @@
+using Kelto.BattleScene;
+using Kelto.MainScene;
+using Kelto.SpaScene;
+
+namespace Kelto.Tests;
+
+/// <summary>A new player who does what there is to do next, by taps alone. A tap that comes too early she does once more.</summary>
+sealed class Pupil(GameClient game)
+{
+    static readonly string[] leadOn = ["EndUI/Leave", "Talk/Next", "Rewards/Screen", "Announcements", "LoginBonus"];
+
+    int chosen, refused;
+
+    /// <summary>As if the program had been closed and opened again.</summary>
+    public async Task StartAnew()
+    {
+        var before = GameManager.GetInstance();
+        UserNetwork.Relogin();
+        await game.Until(() => GameManager.GetInstance() is { m_hasInit: true } next && next != before);
+    }
+
+    public async Task GoOn()
+    {
+        if (LoadUI.HidesScreen) await MainScreen.TapBeside(game, 1);
+        else if (Scenes.FindObject("inputFieldUI") is not null) await GiveName();
+        else if (TalkSingletonManager.Instance!.IsTalking) TalkSingletonManager.Instance.StopPlot();
+        else if (Scenes.FindObject("dialogUI/Box/Buttons/button1") is { } answer) Touch(answer);
+        else if ((Scenes.FindObject("Slides/Window/Close") ?? Scenes.FindObject("Slides/Window/Pages/ButtonGoRight")) is { } page) Touch(page);
+        else if (Array.Exists(leadOn, static screen => Scenes.FindObject(screen) is not null)) await MainScreen.TapBeside(game, 1);
+        else if (Scenes.FindObject("m_userTermUIEnterBtn") is { } terms) Touch(terms);
+        else if (Scenes.FindObject("m_loginButton") is { } title) Touch(title);
+        else if (BattleManager.GetInstance() is { IsInitDone: true } battle) await Fight(battle);
+        else if (SpaManager.GetInstance() is { IsInitDone: true } spa) await Rest(spa);
+        else if (MainManager.GetInstance() is { IsInitDone: true } menus) Travel(menus);
+        await game.Frames(5);
+    }
+
+    async Task GiveName()
+    {
+        await game.Tap("m_inputField");
+        await game.Type("阿遙");
+        await game.Tap("m_okButton");
+    }
+
+    /// <summary>Where there is no place to land beside one foe, she tries the next, and at last waits.</summary>
+    async Task Fight(BattleManager battle)
+    {
+        GameTime.SetTimeScale(3);
+        var foes = battle.Fight.Characters.EnemyAliveList;
+        if (Core.GetSystem<BattleCameraSystem>()!.IsCameraMoving) return;
+        if (battle is { currentState: ClickEnemyBattleState, IsLedByComputer: false })
+        {
+            if (refused > foes.Count) Touch("BottomButtonGroup/StandBy");
+            else BattleField.Tap(foes[chosen++ % foes.Count]);
+        }
+        else if (battle.currentState is not ClickFallAreaBattleState) refused = 0;
+        else if ((BattleField.TryFindLanding(chosen * 5 % 40) ?? BattleField.TryFindLanding()) is { } landing) BattleField.Tap(landing);
+        else
+        {
+            refused++;
+            await game.Press(Key.MouseRight);
+        }
+    }
+
+    static void Travel(MainManager menus)
+    {
+        if (menus.IsNowShowUI(menus.mainUIControl)) Touch("FunctionButtons/Buttons/Map");
+        else if (Scenes.FindObject("Page/Team/Sortie") is { } sortie) Touch(sortie);
+        else MapUIControl.GetInstance()?.OnMapButtonClick(1, StagePreset.Instance.DictID[UserNetwork.GetInstance()!.StageNetwork.GetStageClear(104) ? 106 : 104]).Forget();
+    }
+
+    async Task Rest(SpaManager spa)
+    {
+        if (spa.nowShowUI == spa.characterListUIControl)
+        {
+            foreach (var card in spa.characterListUIControl!.characterListView.slotDict.Values.Where(static card => !card.IsSelected))
+            {
+                Touch(card.face);
+                await game.Frames(2);
+            }
+            Touch("Lists/Bar/OK");
+        }
+        else if (Scenes.FindObject("useItemSpaUI/Box/Count/Most") is { } most)
+        {
+            Touch(most);
+            await game.Frames(2);
+            Touch(SystemUI.GetInstance()!.useItemSpaUI.useItemBtn.Object);
+        }
+        else
+        {
+            var user = UserNetwork.GetInstance()!;
+            var tired = user.SabrelNetwork.SabrelDict.Values.FirstOrDefault(static unit => unit.Fatigue > 0);
+            Touch($"FirstPage/Row/{Math.Max(1, user.SpaNetwork.GetSpaSBIDIndex(tired?.ID ?? 0))}/Card/Face");
+        }
+    }
+
+    static void Touch(string path)
+    {
+        if (Scenes.FindObject(path) is { } target) Touch(target);
+    }
+
+    static void Touch(SceneObject target)
+    {
+        InputFeed.MovePointer(target.Rect.MiddleOnScreen());
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+        InputFeed.Set(Key.MouseLeft, isDown: false);
+    }
+}
