@@ -44,7 +44,8 @@ public sealed partial class BattleCameraSystem
     {
         // A chief is so large that it would be all that is seen.
         if (fight.Characters.IsBossBattle) return;
-        beforeChoice ??= Pose;
+        // It may still be on its way back from her last choice.
+        beforeChoice ??= Goal;
         MoveTo(Overview(views.landing), ViewTime);
     }
 
@@ -70,7 +71,7 @@ public sealed partial class BattleCameraSystem
     public float StartRotateAroundXAxis(float degrees)
     {
         var before = Pose.Pitch;
-        MoveTo(Fit(new CameraView { raise = degrees, distance = cameraData.ARCEdgeBuffer }, bearing, Everybody), ViewTime);
+        MoveTo(From(bearing, degrees), ViewTime);
         return before;
     }
 
