@@ -34,7 +34,12 @@ public sealed partial class TutorialJustStartedControl
         {
             m_Progress = Step.Talk6_SpaEmptySlot;
             Show(Spa4_SelectSb);
-            Moments.m_onBackToSpaUI = ChooseWhomToRefresh;
+            Moments.m_onBackToSpaUI = () =>
+            {
+                // There may be nobody to refresh.
+                if (User.SpaNetwork.GetSpaSBIDList().Count == 0) ChoosePlace();
+                else ChooseWhomToRefresh();
+            };
         };
     }
 

@@ -15,6 +15,9 @@ public class DetourTests
         await game.Start();
         var pupil = new Pupil(game);
         await pupil.GoOnUntil(static () => Step == TutorialProgress.Stage1_1_Round2);
+        BattleField.Manager.GiveUp();
+        await pupil.GoOnUntil(static () => Step == TutorialProgress.Stage1_1);
+        await pupil.GoOnUntil(static () => Step == TutorialProgress.Stage1_1_Round2);
         // She will not need her ultimate.
         var fight = BattleField.Manager.Fight;
         foreach (var foe in fight.Characters.EnemyAliveList.ToList()) foe.SetHp(0, fight.Rules.OnAnyCharacterHpChanged);
