@@ -24,6 +24,8 @@ public class FirstStepsTests
         await game.Tap("Slides/Window/Close");
         await game.Until(() => game.Text("Tip/Banner/Text") is { Length: > 0 });
 
+        Assert.Equal(1, BattleField.Manager.Fight.Characters.SabrelAliveList[0].HpProportion);
+
         // Her first blow does half of the work, and then she has learned it.
         BattleField.Tap(BattleField.Manager.Fight.Characters.EnemyAliveList[0]);
         await game.Until(static () => BattleField.IsLandingAsked);
