@@ -25,6 +25,9 @@ public sealed class BattleSceneTests
     public void WavesFollowEachOtherByThemselves() => GameClient.Play(async game =>
     {
         await Try(game, stage: 104, level: 40, 1, 2, 3);
+        var unit = Manager.Fight.Characters.SabrelAliveList[0];
+        await unit.States.Begin(new Utility(SmallFight.Lasting(UtilityCommand.POISONING, 9), 0));
+        var sign = unit.SceneObject!.GetAllBelow<ParticleSystem>().Select(static particles => particles.Object).First(static shown => shown.Name == "StatePoison(Clone)");
         Manager.ToggleAutoBattle();
         var foes = new HashSet<Character>();
         while (Scenes.FindObject("EndUI/Leave") is null)
@@ -34,6 +37,7 @@ public sealed class BattleSceneTests
         }
         Assert.Equal("勝利", game.Text("EndUI/Title"));
         Assert.Equal(3, foes.Count);
+        Assert.False(sign.ActiveSelf);
     });
 
     [Fact]
@@ -49,6 +53,16 @@ public sealed class BattleSceneTests
         Assert.True(Signs() > before);
 
         int Signs() => unit.model!.CharacterGameObject.GetAllBelow<ParticleSystem>().Count();
+    });
+
+    [Fact]
+    public void WhoeverLandsInTheGrassBleeds() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var (unit, terrain) = (Manager.Fight.Characters.SabrelAliveList[0], Manager.Fight.Terrain);
+        unit.Position = terrain.AllBattleHDO.Find(static piece => piece is IHeightDifferenceObject { Utility.Command: UtilityCommand.BLEEDING })!.Transform.Position;
+        terrain.CheckEvent();
+        Assert.True(unit.HasBuff(UtilityCommand.BLEEDING));
     });
 
     [Fact]

@@ -84,6 +84,7 @@ public sealed partial class BattleManager
         await Fight.Characters.CreateAllEnemy(Row, arena.Enemys);
         await Embody(Fight.Characters.EnemyAliveList);
         Fight.Regroup(arena.Sabrels);
+        Fight.Characters.SabrelAliveList.ForEach(static unit => unit.States.Clear());
     }
 
     async Task AddSystems()

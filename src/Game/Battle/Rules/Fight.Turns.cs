@@ -30,7 +30,7 @@ public sealed partial class Fight
     }
 
     /// <summary>
-    /// Lets the player's units go on against the foes of the next wave: at their places, without what worked on them,
+    /// Lets the player's units go on against the foes of the next wave: at their places, without what worked on them or was called up,
     /// and with the heart back that they gave for ultimates which they did not use.
     /// </summary>
     public void Regroup(IReadOnlyList<CustomTransform> places)
@@ -38,6 +38,7 @@ public sealed partial class Fight
         // The last foe may have fallen before she could take her turn.
         nowActionCharacter = null;
         Rules.ClearTarget();
+        foreach (var summoned in Terrain.summonedHDOList.ToArray()) Terrain.RemoveSummonedHDO(summoned);
         Characters.PlaceAllSabrels(places);
         Rules.ClearAllBUffs();
         foreach (var unit in Characters.SabrelAliveList)

@@ -49,6 +49,14 @@ public sealed class StateDisplay(Character unit)
         AudioController.Instance?.PlaySE(effect.Preset.endSound != "" ? effect.Preset.endSound : effect.State == UtilityState.Negative ? "cleanse" : "").Forget();
     }
 
+    /// <summary>Takes away all signs without a sound.</summary>
+    public void Clear()
+    {
+        counts.Clear();
+        foreach (var shown in lasting.Values) shown.OrNull()?.ActiveSelf = false;
+        lasting.Clear();
+    }
+
     /// <summary>What somebody always has would be a sign on everybody. A shield protects her only until it breaks.</summary>
     static bool IsHerNature(Utility effect) => effect.UpdateTiming == BuffUpdateTiming.Forever && effect.Command != UtilityCommand.LIFE_SHEILD;
 
