@@ -32,12 +32,17 @@ public sealed partial class TutorialJustStartedControl
     }
 
     /// <summary>The player goes there by herself. She may fight elsewhere before.</summary>
-    void AwaitBattle(int stage, Action teach) => Moments.m_onBattleStart_InitTutorial = () =>
+    /// <param name="next">Where she goes on if she has won there already, on another device.</param>
+    void AwaitBattle(int stage, Action teach, Step next)
     {
-        HidePages();
-        if (User.Player.NowStageID == stage) teach();
-        else AwaitBattle(stage, teach);
-    };
+        if (m_InitType == TutorialInitType.Default && User.StageNetwork.GetStageClear(stage)) Go(next);
+        else Moments.m_onBattleStart_InitTutorial = () =>
+        {
+            HidePages();
+            if (User.Player.NowStageID == stage) teach();
+            else AwaitBattle(stage, teach, next);
+        };
+    }
 
     /// <summary>Whom to attack, and where to land. The first blow does half of the work.</summary>
     void TeachAttack()

@@ -60,6 +60,24 @@ public sealed class CameraTests
     });
 
     [Fact]
+    public void NoRockHidesWhoeverHasTheTurn() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await UntilChoice(game);
+        var (fight, rock) = (Manager.Fight, Manager.Fight.Terrain.battleColliderList.MaxBy(static piece => piece.GetHeight())!);
+        foreach (var unit in (Character[])[fight.Characters.SabrelAliveList[0], fight.Characters.EnemyAliveList[0]])
+        {
+            fight.nowActionCharacter = unit;
+            unit.Position = rock.Transform.Position with { Y = 0 } + Vector3.UnitZ * 1.6f;
+            var head = unit.Position + Vector3.UnitY * 1.4f;
+            Assert.True(rock.IntersectSegment(head - new Vector3(0, -4, 9), head, out _));
+            Eyes.StartNextCharacterMovement();
+            await game.Until(static () => !Eyes.IsCameraMoving);
+            Assert.False(rock.IntersectSegment(Eyes.Pose.Position, head, out _), $"{unit.Name} is hidden from {Eyes.Pose}");
+        }
+    });
+
+    [Fact]
     public void ThePlayerTurnsItAndSeesTheRestFromThere() => GameClient.Play(async game =>
     {
         await Enter(game);
@@ -81,11 +99,16 @@ public sealed class CameraTests
         Assert.InRange(Eyes.Pose.Distance, distance - 3, distance - 0.5f);
         var turned = Eyes.Pose;
 
-        // What she saw comes back when she takes her choice back, and the side also for the next turns.
-        Tap(Manager.Fight.Characters.EnemyAliveList[0]);
-        await game.Until(static () => IsLandingAsked);
-        Assert.True(Eyes.Pose.Pitch > turned.Pitch + 5);
-        await game.Press(Key.MouseRight);
+        // What she saw comes back when she takes her choice back, even if she has chosen again on the way, and the side also for the next turns.
+        for (var choice = 0; choice < 2; choice++)
+        {
+            Tap(Manager.Fight.Characters.EnemyAliveList[0]);
+            await game.Until(static () => IsLandingAsked);
+            Assert.True(Eyes.Pose.Pitch > turned.Pitch + 5);
+            await game.Press(Key.MouseRight);
+            await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
+            await game.Frames(6);
+        }
         await UntilChoice(game);
         Assert.Equal(turned.Pitch, Eyes.Pose.Pitch, 0.5f);
         Assert.Equal(turned.Distance, Eyes.Pose.Distance, 0.2f);
@@ -100,6 +123,9 @@ public sealed class CameraTests
     {
         await Enter(game);
         await UntilChoice(game);
+        Point(new Vector3(Screen.Size * new Vector2(0.5f, 0.8f), 0), isHeld: false);
+        InputFeed.Scroll(new Vector2(0, 2));
+        await game.Frames(20);
         var before = Eyes.Pose;
         foreach (var pitch in (float[])[65, before.Pitch])
         {
@@ -107,6 +133,7 @@ public sealed class CameraTests
             await game.Until(static () => !Eyes.IsCameraMoving);
             Assert.Equal(pitch, Eyes.Pose.Pitch, 0.5f);
         }
+        Assert.Equal(before.Distance, Eyes.Pose.Distance, 0.2f);
 
         var tab = new Vector3(Scenes.FindObject("ManualControlUI/Group/CameraBtn")!.Rect.MiddleOnScreen(), 0);
         foreach (var way in (float[])[0, 0.03f, 0.07f, 0.12f])

@@ -1,4 +1,5 @@
 using Kelto.BattleScene;
+using static Kelto.Tests.BattleField;
 
 namespace Kelto.Tests;
 
@@ -30,6 +31,22 @@ public sealed class FormationTests
         inside.Position = new Vector3(9, 0, 9);
         Assert.Null(formations.Find(friends[0], static unit => unit.Position));
     }
+
+    [Fact]
+    public void ItsCallEndsWithTheBattle() => GameClient.Play(async game =>
+    {
+        await Try(game, stage: 102, level: 20, 1, 2, 3);
+        await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
+        var (friends, foe) = (Manager.Fight.Characters.SabrelAliveList, Manager.Fight.Characters.EnemyAliveList[0]);
+        foreach (var (unit, place) in friends.Zip<Character, Vector3>([new(-2.5f, 0, 0), new(2.5f, 0, 0), new(0, 0, 4.3f)])) unit.model!.Transform.Position = place;
+        foe.Position = new Vector3(0, 0, 1.5f);
+        Manager.Fight.nowActionCharacter = friends[0];
+        Manager.ChangeState(new FormationBattleState());
+        await game.Until(static () => Scenes.FindObject("FormationUI/CutIn") is not null);
+        Manager.GiveUp();
+        await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
+        Assert.Null(Scenes.FindObject("FormationUI/CutIn"));
+    });
 
     [Fact]
     public void WhoStandsAmongTheOthersIsNoCorner()

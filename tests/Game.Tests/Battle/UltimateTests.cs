@@ -112,6 +112,7 @@ public sealed class UltimateTests
         Assert.NotNull(foe.SceneObject.Child("Spark(Clone)"));
         Assert.Equal(0.5f, cameras.Child("BottomCamera")!.Get<Camera>()!.Background.R, 0.05f);
         Assert.Equal(2, cameras.Child("TopCamera")!.Get<DirectionalBlurEffect>()!.blurSample);
+        Assert.True(Core.GetSystem<BattleCameraSystem>()!.Pose.Center.Length() < Manager.Fight.Radius);
         Assert.Equal((true, false), (cameras.Child("LayerCamera")!.ActiveSelf, cameras.Child("AllLayerCamera")!.ActiveSelf));
 
         await game.Until(() => !unit.IsActing);

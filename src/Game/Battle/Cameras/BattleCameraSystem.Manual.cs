@@ -46,14 +46,19 @@ public sealed partial class BattleCameraSystem
         else if (Input.IsDown(Key.S)) RotateAroundXAxis(-turn);
     }
 
-    /// <summary>Looks from another side, from which everybody is seen as well, unless she wants to be nearer.</summary>
     void LookFrom(float yaw, float pitch)
     {
         beforeChoice = null;
+        Approach(From(yaw, pitch), ManualPace);
+    }
+
+    /// <summary>Another side, from which everybody is seen as well, unless she wants to be nearer.</summary>
+    CameraPose From(float yaw, float pitch)
+    {
         var pose = Fit(new CameraView { raise = pitch, distance = cameraData.ARCEdgeBuffer }, yaw, Everybody);
         var distance = Math.Clamp(pose.Distance - zoom, MathF.Min(Nearest, pose.Distance), MathF.Max(Farthest, pose.Distance));
         distance = MathF.Min(distance, Reach(pose.Center, pose.Rotation));
         zoom = pose.Distance - distance;
-        Approach(pose with { Distance = distance }, ManualPace);
+        return pose with { Distance = distance };
     }
 }

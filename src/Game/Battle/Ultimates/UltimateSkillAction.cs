@@ -30,10 +30,13 @@ public sealed class UltimateSkillAction
 
     public IEnumerator _StartUltSkillAction()
     {
-        var (main, panels) = (Core.GetSystem<BattleCameraSystem>()!.MainCamera, Battle.Object.Child("UICamera")!);
+        var (eyes, panels) = (Core.GetSystem<BattleCameraSystem>()!, Battle.Object.Child("UICamera")!);
+        var main = eyes.MainCamera;
         var targets = character.Fight.Rules.roundAction.attackActions[0].damageActions.Select(static hit => hit.underer!)
             .Where(unit => unit != character && unit.model is not null).Distinct().ToArray();
         var moved = targets.Prepend(character).Select(static unit => new CharacterData(unit.SceneObject!.Transform)).ToArray();
+        // It must not go there with her.
+        eyes.StartUltSkillMovement(targets.Prepend(character));
         var camera = UltimateSkillCamera.CreateCamera(root, true);
         var cameras = UltimateSkillCamera.CreateEngineCameras(root, camera);
         try

@@ -59,7 +59,7 @@ public sealed class EndUI : BattlePanel
     void Tell(string outcome, string note, Character? speaker, TalkLineState line, Action way)
     {
         var battle = BattleManager.GetInstance()!;
-        foreach (var panel in (IUserInterface?[])[Core.GetUI<HpUI>(), Core.GetUI<ActionLineUI>(), Core.GetUI<FunctionUI>(), Core.GetUI<ElementsUI>(), Core.GetUI<BossUI>(), Core.GetUI<OptionUI>(), Core.GetUI<BattleInfoUI>()])
+        foreach (var panel in (IUserInterface?[])[Core.GetUI<HpUI>(), Core.GetUI<ActionLineUI>(), Core.GetUI<FunctionUI>(), Core.GetUI<ElementsUI>(), Core.GetUI<BossUI>(), Core.GetUI<FormationUI>(), Core.GetUI<OptionUI>(), Core.GetUI<BattleInfoUI>()])
             panel?.Hide(false);
         AudioController.Instance?.PlayBGM(line == TalkLineState.MVP ? battle.battleAudioConfig.VictoryBGM : battle.battleAudioConfig.FailBGM);
         if (speaker is not null)
