@@ -33,4 +33,28 @@ public class PageTests
         Lessons.ActionControl.OnCharacterInfoUIOpen();
         Assert.False(Lessons.ShowManager.m_isOn);
     });
+
+    [Fact]
+    public void ATipStaysUntilItIsFollowed() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        Lessons.ShowManager.OpenTutorialImageShow(Spa1_Tip);
+        // She looks at one of her companions first.
+        UserNetwork.GetInstance()!.Player.TutorialStatus &= ~(int)TutorialFlag.CharacterInfo;
+        Lessons.ActionControl.OnCharacterInfoUIOpen();
+        Assert.False(Lessons.ShowManager.IsTipShowUIOn);
+        while (Lessons.ShowManager.m_isOn) await MainScreen.TapBeside(game, frames: 5);
+        Assert.True(Lessons.ShowManager.IsTipShowUIOn);
+
+        Lessons.ActionControl.OnBattleOptionUIOpen();
+        Assert.False(Lessons.ShowManager.IsTipShowUIOn);
+        Lessons.ActionControl.OnBattleOptionUIClose();
+        Assert.True(Lessons.ShowManager.IsTipShowUIOn);
+
+        // It still fades while she opens the menu.
+        Lessons.ShowManager.HideAll(null);
+        Lessons.ActionControl.OnBattleOptionUIOpen();
+        Lessons.ActionControl.OnBattleOptionUIClose();
+        Assert.False(Lessons.ShowManager.IsTipShowUIOn);
+    });
 }
