@@ -1,0 +1,36 @@
+using static Kelto.TutorialPresetType;
+
+namespace Kelto.Tests;
+
+public class PageTests
+{
+    static TutorialControlManager Lessons => TutorialControlManager.Instance!;
+
+    [Fact]
+    public void WhoWaitsForPagesGoesOnOnceHoweverTheyEnd() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        var ended = new List<string>();
+        Lessons.ShowManager.OpenTutorialImageShow(CharacterInfo1, () => ended.Add("overtaken"));
+        await game.Until(() => game.Text("Talk/Box/Text") is { Length: > 0 });
+        Lessons.ShowManager.OpenTutorialImageShow(Spa1_Tip, () => ended.Add("tip"));
+        Assert.Equal(["overtaken", "tip"], ended);
+        Assert.True(Lessons.ShowManager is { IsTipShowUIOn: true, m_isOn: false, RaycastBlock.ActiveSelf: false });
+
+        // There is no such page.
+        Lessons.ShowManager.OpenTutorialImageShow(Null, () => ended.Add("nothing"));
+        Lessons.ShowManager.OpenTutorialImageShow(CharacterInfo1, () => ended.Add("seen"));
+        await MainScreen.Leave(game, "Talk");
+        await game.Until(() => ended.Count == 4);
+        Assert.False(Lessons.ShowManager.IsTipShowUIOn);
+
+        // A first visit is explained once.
+        UserNetwork.GetInstance()!.Player.TutorialStatus &= ~(int)TutorialFlag.CharacterInfo;
+        Lessons.ActionControl.OnCharacterInfoUIOpen();
+        Assert.True(Lessons.ShowManager.m_isOn);
+        await game.Until(() => game.Text("Talk/Box/Text") is { Length: > 0 });
+        while (Lessons.ShowManager.m_isOn) await MainScreen.TapBeside(game, frames: 5);
+        Lessons.ActionControl.OnCharacterInfoUIOpen();
+        Assert.False(Lessons.ShowManager.m_isOn);
+    });
+}
