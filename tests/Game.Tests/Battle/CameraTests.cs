@@ -105,6 +105,11 @@ public sealed class CameraTests
             Tap(Manager.Fight.Characters.EnemyAliveList[0]);
             await game.Until(static () => IsLandingAsked);
             Assert.True(Eyes.Pose.Pitch > turned.Pitch + 5);
+            foreach (var way in (int[])[1, -1])
+            {
+                InputFeed.Scroll(new Vector2(0, way));
+                await game.Frames(5);
+            }
             await game.Press(Key.MouseRight);
             await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
             await game.Frames(6);

@@ -7,8 +7,8 @@ public sealed partial class BattleCameraSystem
 {
     const float ViewTime = 0.5f;
 
-    /// <summary>What the player saw before she chose somebody.</summary>
-    CameraPose? beforeChoice;
+    /// <summary>How steeply the player looked down before she chose somebody.</summary>
+    float? beforeChoice;
 
     Character? Actor => fight.nowActionCharacter;
 
@@ -45,14 +45,14 @@ public sealed partial class BattleCameraSystem
         // A chief is so large that it would be all that is seen.
         if (fight.Characters.IsBossBattle) return;
         // It may still be on its way back from her last choice.
-        beforeChoice ??= Goal;
+        beforeChoice ??= Goal.Pitch;
         MoveTo(Overview(views.landing), ViewTime);
     }
 
     /// <summary>She chooses anew, and sees what she saw before.</summary>
     public void StartClickEnemyStateInitMovement()
     {
-        if (beforeChoice is { } before) MoveTo(before, ViewTime);
+        if (beforeChoice is { } pitch) MoveTo(From(bearing, pitch), ViewTime);
         beforeChoice = null;
     }
 
