@@ -52,11 +52,14 @@ public sealed partial class TutorialJustStartedControl
         {
             Fight.Overrides.EnableAlwaysApply(false);
             Fight.Overrides.GMDamageRelated((int)MathF.Round(Fight.Characters.EnemyAliveList[0].GetHp() / 2f), false, false, true);
+            // Else the prepared blow would be somebody else's.
+            Core.GetUI<FunctionUI>()!.SetStandbyButtonAvailable(false);
             Show(Battle_Basic1, goOn);
         };
         Moments.m_onSabrelActing = HidePages;
         Moments.m_onSabrelFall = goOn =>
         {
+            Core.GetUI<FunctionUI>()!.SetStandbyButtonAvailable(true);
             TeachUltimate();
             Show(Battle_Basic2, goOn);
         };

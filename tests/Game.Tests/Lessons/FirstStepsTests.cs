@@ -26,6 +26,7 @@ public class FirstStepsTests
         await game.Until(() => game.Text("Tip/Banner/Text") is { Length: > 0 });
 
         Assert.Equal(1, BattleField.Manager.Fight.Characters.SabrelAliveList[0].HpProportion);
+        Assert.Null(Scenes.FindObject("BottomButtonGroup/StandBy"));
 
         // Her first blow does half of the work, and then she has learned it.
         BattleField.Tap(BattleField.Manager.Fight.Characters.EnemyAliveList[0]);
