@@ -30,11 +30,17 @@ public sealed class TutorialActionControl : Component
     public void Init()
     {
         m_firstTimeShowInitType = TutorialFirstTimeShowInitType.Default;
-        m_onBattleStart = m_onBattleStart_InitTutorial = m_onEnterWave = m_onWaveEnd = m_onBattleInfoOpen = m_onSabrelActing = m_onBattleOptionUIClose = null;
-        m_onFatigue = m_onSpaSelectionUIOpen = m_onSpaUseItemUIOpen = m_onBackToSpaUI = null;
+        LeaveBattle();
+        m_onBattleStart_InitTutorial = m_onFatigue = m_onSpaSelectionUIOpen = m_onSpaUseItemUIOpen = m_onBackToSpaUI = null;
+        m_onSpaUseItemUIDone = null;
+    }
+
+    /// <summary>What a lesson was still waiting for when its battle ended does not come up in another one.</summary>
+    public void LeaveBattle()
+    {
+        m_onBattleStart = m_onEnterWave = m_onWaveEnd = m_onBattleInfoOpen = m_onSabrelActing = m_onBattleOptionUIClose = null;
         m_onRoundStart = m_onSabrelFall = null;
         m_onBattleFinish = null;
-        m_onSpaUseItemUIDone = null;
     }
 
     // ---- battles
@@ -118,11 +124,17 @@ public sealed class TutorialActionControl : Component
         if (UserNetwork.GetInstance()!.StageNetwork.GetStageClear(134)) TryOpenGeneral(QuickBattle1);
     }
 
-    /// <summary>Shows pages that the player has not seen yet.</summary>
+    /// <summary>Shows pages that the player has not seen yet. What a tip told her to do she still has to do after them.</summary>
     public void TryOpenGeneral(TutorialPresetType i_presetType)
     {
         var flag = ConvertPresetTypeToFlag(i_presetType);
-        if (flag != TutorialFlag.Null && ShouldOpenFirstTimeShow(flag)) Pages.OpenTutorialImageShow(i_presetType, () => TutorialTools.AddAndSaveFinishedFirstTime(flag));
+        if (flag == TutorialFlag.Null || !ShouldOpenFirstTimeShow(flag)) return;
+        var hasTip = Pages.IsTipShowUIOn;
+        Pages.OpenTutorialImageShow(i_presetType, () =>
+        {
+            if (hasTip) Pages.RestoreTipShowUI();
+            TutorialTools.AddAndSaveFinishedFirstTime(flag);
+        });
     }
 
     public static TutorialFlag ConvertPresetTypeToFlag(TutorialPresetType i_presetType) => i_presetType switch

@@ -32,25 +32,34 @@ public sealed partial class TutorialJustStartedControl
     }
 
     /// <summary>The player goes there by herself. She may fight elsewhere before.</summary>
-    void AwaitBattle(int stage, Action teach) => Moments.m_onBattleStart_InitTutorial = () =>
+    /// <param name="next">Where she goes on if she has won there already, on another device.</param>
+    void AwaitBattle(int stage, Action teach, Step next)
     {
-        HidePages();
-        if (User.Player.NowStageID == stage) teach();
-        else AwaitBattle(stage, teach);
-    };
+        if (m_InitType == TutorialInitType.Default && User.StageNetwork.GetStageClear(stage)) Go(next);
+        else Moments.m_onBattleStart_InitTutorial = () =>
+        {
+            HidePages();
+            if (User.Player.NowStageID == stage) teach();
+            else AwaitBattle(stage, teach, next);
+        };
+    }
 
     /// <summary>Whom to attack, and where to land. The first blow does half of the work.</summary>
     void TeachAttack()
     {
+        LetBegin(FirstUnit);
         Moments.m_onRoundStart = goOn =>
         {
             Fight.Overrides.EnableAlwaysApply(false);
             Fight.Overrides.GMDamageRelated((int)MathF.Round(Fight.Characters.EnemyAliveList[0].GetHp() / 2f), false, false, true);
+            // Else the prepared blow would be somebody else's.
+            Core.GetUI<FunctionUI>()!.SetStandbyButtonAvailable(false);
             Show(Battle_Basic1, goOn);
         };
         Moments.m_onSabrelActing = HidePages;
         Moments.m_onSabrelFall = goOn =>
         {
+            Core.GetUI<FunctionUI>()!.SetStandbyButtonAvailable(true);
             TeachUltimate();
             Show(Battle_Basic2, goOn);
         };
@@ -92,12 +101,7 @@ public sealed partial class TutorialJustStartedControl
     void TeachWeapons()
     {
         Keep(Step.Stage1_3);
-        Moments.m_onBattleStart = static () =>
-        {
-            if (Fight.Characters.SabrelAliveList.Find(static unit => unit.PresetID == SecondUnit) is not { } companion) return;
-            companion.Attr.CurrentWeight = 0;
-            Fight.Characters.SortOrderingList();
-        };
+        LetBegin(SecondUnit);
         Moments.m_onRoundStart = static goOn => Show(Battle_WeaponType1, goOn);
         Moments.m_onSabrelActing = () =>
         {
@@ -143,6 +147,14 @@ public sealed partial class TutorialJustStartedControl
             Moments.m_onSabrelFall = static goOn => Show(Battle_CounterAttacked1, goOn);
         };
     }
+
+    /// <summary>Nobody strikes before the player has learned what she can do.</summary>
+    static void LetBegin(int companion) => Moments.m_onBattleStart = () =>
+    {
+        if (Fight.Characters.SabrelAliveList.Find(unit => unit.PresetID == companion) is not { } first) return;
+        first.Attr.CurrentWeight = 0;
+        Fight.Characters.SortOrderingList();
+    };
 
     void Leave(Step next)
     {

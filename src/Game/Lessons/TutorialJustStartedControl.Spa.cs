@@ -34,7 +34,12 @@ public sealed partial class TutorialJustStartedControl
         {
             m_Progress = Step.Talk6_SpaEmptySlot;
             Show(Spa4_SelectSb);
-            Moments.m_onBackToSpaUI = ChooseWhomToRefresh;
+            Moments.m_onBackToSpaUI = () =>
+            {
+                // There may be nobody to refresh.
+                if (User.SpaNetwork.GetSpaSBIDList().Count == 0) ChoosePlace();
+                else ChooseWhomToRefresh();
+            };
         };
     }
 
@@ -53,16 +58,17 @@ public sealed partial class TutorialJustStartedControl
 
     void Refresh(long id, int tickets)
     {
-        var items = User.ItemNetwork;
-        items.SetGmControlTotalTicketAmount(Ticket, true, items.GetItemQuantity(Ticket) - tickets);
-        var unit = User.SabrelNetwork.SabrelDict[id];
-        unit.SetGmControlFatigue(true, unit.Fatigue - tickets * PointsOfTicket);
-        if (Travellers.Any(static unit => unit.Fatigue > 0)) return;
+        var (items, units) = (User.ItemNetwork, User.SabrelNetwork.SabrelDict);
+        units[id].SetGmControlFatigue(true, Math.Max(0, units[id].Fatigue - tickets * PointsOfTicket));
+        // Whomever else she treats, enough is left for these two.
+        var needed = Travellers.Sum(static unit => unit.Fatigue) / PointsOfTicket;
+        items.SetGmControlTotalTicketAmount(Ticket, true, needed);
+        if (needed > 0) return;
         Moments.m_onSpaUseItemUIDone = null;
         Show(Spa7, () =>
         {
             items.SetGmControlTotalTicketAmount(Ticket, false, 0);
-            foreach (var unit in Travellers) unit.SetGmControlFatigue(false, 0);
+            foreach (var unit in units.Values) unit.SetGmControlFatigue(false, 0);
             Go(Step.Talk9_Done);
         });
     }

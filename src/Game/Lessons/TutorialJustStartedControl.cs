@@ -72,7 +72,7 @@ public sealed partial class TutorialJustStartedControl : Component
             case Step.Talk_Sb2: ShowAtHome(Battle_FreeSb1, () => Go(Step.AddToTeam_Sb2)).Forget(); break;
             case Step.AddToTeam_Sb2: Join(SecondUnit, 1, Step.Spoil_Sb2).Forget(); break;
             case Step.Spoil_Sb2: Welcome(SecondUnit, Step.Talk_Sb2Received).Forget(); break;
-            case Step.Talk_Sb2Received: ShowAtHome(Battle_FreeSb2, () => AwaitBattle(ThirdBattle, TeachWeapons)).Forget(); break;
+            case Step.Talk_Sb2Received: ShowAtHome(Battle_FreeSb2, () => AwaitBattle(ThirdBattle, TeachWeapons, Step.Stage1_3_BackToMain)).Forget(); break;
 
             case Step.Stage1_3: EnterBattle(ThirdBattle, TeachWeapons); break;
             case Step.Stage1_3_BackToMain: ShowTired(); break;
@@ -129,7 +129,7 @@ public sealed partial class TutorialJustStartedControl : Component
         {
             TutorialTools.AddAndSaveFinishedFirstTime(TutorialFlag.MainScene);
             MainManager.GetInstance()!.topMainUIControl.CheckLoginBonus(static () => MainManager.GetInstance()?.CheckMailBox());
-            AwaitBattle(SecondBattle, TeachElements);
+            AwaitBattle(SecondBattle, TeachElements, Step.Talk_Sb2);
         });
     }
 

@@ -75,7 +75,11 @@ public static class TutorialTools
         var teams = User.TeamNetwork;
         RemoveFromOriginalTeam(i_sbID);
         teams.CurrentTeamIndex = 0;
-        teams.CurrentTeam[i_slot] = i_sbID;
+        // The server takes nobody twice, so she changes places where she, or one like her, is in it already.
+        var (team, units) = (teams.CurrentTeam, User.SabrelNetwork.SabrelDict);
+        var before = Array.FindIndex(team.GetMembers(), id => units.GetValueOrDefault(id)?.PresetID == units[i_sbID].PresetID);
+        if (before >= 0) team[before] = team[i_slot];
+        team[i_slot] = i_sbID;
         teams.AddModifiedTeam(0);
         return teams.SendModifyTeam(i_done);
     }

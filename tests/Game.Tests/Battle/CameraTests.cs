@@ -60,6 +60,24 @@ public sealed class CameraTests
     });
 
     [Fact]
+    public void NoRockHidesWhoeverHasTheTurn() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await UntilChoice(game);
+        var (fight, rock) = (Manager.Fight, Manager.Fight.Terrain.battleColliderList.MaxBy(static piece => piece.GetHeight())!);
+        foreach (var unit in (Character[])[fight.Characters.SabrelAliveList[0], fight.Characters.EnemyAliveList[0]])
+        {
+            fight.nowActionCharacter = unit;
+            unit.Position = rock.Transform.Position with { Y = 0 } + Vector3.UnitZ * 1.6f;
+            var head = unit.Position + Vector3.UnitY * 1.4f;
+            Assert.True(rock.IntersectSegment(head - new Vector3(0, -4, 9), head, out _));
+            Eyes.StartNextCharacterMovement();
+            await game.Until(static () => !Eyes.IsCameraMoving);
+            Assert.False(rock.IntersectSegment(Eyes.Pose.Position, head, out _), $"{unit.Name} is hidden from {Eyes.Pose}");
+        }
+    });
+
+    [Fact]
     public void ThePlayerTurnsItAndSeesTheRestFromThere() => GameClient.Play(async game =>
     {
         await Enter(game);
@@ -87,6 +105,11 @@ public sealed class CameraTests
             Tap(Manager.Fight.Characters.EnemyAliveList[0]);
             await game.Until(static () => IsLandingAsked);
             Assert.True(Eyes.Pose.Pitch > turned.Pitch + 5);
+            foreach (var way in (int[])[1, -1])
+            {
+                InputFeed.Scroll(new Vector2(0, way));
+                await game.Frames(5);
+            }
             await game.Press(Key.MouseRight);
             await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
             await game.Frames(6);

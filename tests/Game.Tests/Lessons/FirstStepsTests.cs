@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Kelto.BattleScene;
 using Kelto.MainScene;
 
@@ -24,6 +25,9 @@ public class FirstStepsTests
         await game.Tap("Slides/Window/Close");
         await game.Until(() => game.Text("Tip/Banner/Text") is { Length: > 0 });
 
+        Assert.Equal(1, BattleField.Manager.Fight.Characters.SabrelAliveList[0].HpProportion);
+        Assert.Null(Scenes.FindObject("BottomButtonGroup/StandBy"));
+
         // Her first blow does half of the work, and then she has learned it.
         BattleField.Tap(BattleField.Manager.Fight.Characters.EnemyAliveList[0]);
         await game.Until(static () => BattleField.IsLandingAsked);
@@ -40,14 +44,14 @@ public class FirstStepsTests
         await game.Start();
         var pupil = new Pupil(game);
         var left = new HashSet<TutorialProgress>();
-        var taps = 0;
+        var patience = Stopwatch.StartNew();
         while (!TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa))
         {
             await pupil.GoOn();
-            Assert.True(++taps < 3000, $"She cannot go on: {Step}, {GameManager.GetInstance()?.m_nowScene}, {BattleManager.GetInstance()?.currentState?.Tip}.");
+            Assert.True(patience.Elapsed.TotalSeconds < 90, $"She cannot go on: {Step} in {GameManager.GetInstance()?.m_nowScene}, {BattleManager.GetInstance()?.currentState?.Tip}, {Hits.First(new Vector2(960, 540))?.Name}.");
             if (UserNetwork.GetInstance()!.Player.ID != 0 && left.Add(Step))
             {
-                taps = 0;
+                patience.Restart();
                 await pupil.StartAnew();
             }
         }

@@ -7,7 +7,7 @@ namespace Kelto.Tests;
 /// <summary>A new player who does what there is to do next, by taps alone. A tap that comes too early she does once more.</summary>
 sealed class Pupil(GameClient game)
 {
-    static readonly string[] leadOn = ["EndUI/Leave", "Talk/Next", "Rewards/Screen", "Announcements", "LoginBonus"];
+    static readonly string[] leadOn = ["EndUI/Leave", "Talk/Next", "Rewards/Screen", "Announcements"];
 
     int chosen, refused;
 
@@ -17,6 +17,15 @@ sealed class Pupil(GameClient game)
         var before = GameManager.GetInstance();
         UserNetwork.Relogin();
         await game.Until(() => GameManager.GetInstance() is { m_hasInit: true } next && next != before);
+    }
+
+    public async Task GoOnUntil(Func<bool> condition)
+    {
+        for (var taps = 0; !condition(); taps++)
+        {
+            Assert.True(taps < 3000, $"She cannot go on: {TutorialControlManager.Instance?.JustStartedControl.m_Progress}, {GameManager.GetInstance()?.m_nowScene}.");
+            await GoOn();
+        }
     }
 
     public async Task GoOn()

@@ -15,7 +15,7 @@ public static class ScreenPoints
     public static Vector2 MiddleOnScreen(this RectTransform rect) => rect.ToScreen(rect.Rect.Center);
 
     /// <summary>The pixels that an upright rectangle covers.</summary>
-    internal static Rect OnScreen(this RectTransform rect)
+    public static Rect OnScreen(this RectTransform rect)
     {
         var min = rect.ToScreen(rect.Rect.Min);
         return new Rect(min, rect.ToScreen(rect.Rect.Max) - min);

@@ -7,6 +7,7 @@ public sealed partial class BattleCameraSystem
     const int Swings = 5;
 
     Pursuit? follow;
+    Character? lastAttacker;
     Vector3 swerve;
     float shake, shakeTime, shakeScale;
 
@@ -14,7 +15,7 @@ public sealed partial class BattleCameraSystem
     public void StartRouteForwardMovement()
     {
         if (Actor is not { } actor) return;
-        beforeChoice = null;
+        (beforeChoice, lastAttacker) = (null, actor);
         var hasOwnView = (IsPlayersTurn || actor.WeaponType == WeaponType.Throw) && !fight.Characters.IsBossBattle
             && fight.Rules.roundAction.attackActions.Exists(static action => action.damageActions.Exists(static hit => hit.isCri));
         var view = hasOwnView && views.critical.TryGetValue(actor.WeaponType, out var own) ? own : new CameraView { distance = cameraData.AIFollowDistance };

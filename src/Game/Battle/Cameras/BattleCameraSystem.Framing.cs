@@ -80,7 +80,7 @@ public sealed partial class BattleCameraSystem
     /// <summary>How much hides them from a place: rocks wholly, other fighters a little.</summary>
     float Obstruction(Vector3 eye, ReadOnlySpan<Body> bodies)
     {
-        const float rock = 25, fighter = 14;
+        const float rock = 60, fighter = 14;
         var obstruction = 0f;
         foreach (var body in bodies)
             foreach (var point in (ReadOnlySpan<Vector3>)[body.Chest, body.Head])

@@ -14,6 +14,7 @@ public sealed partial class BattleCameraSystem
     /// <summary>Looks more steeply down.</summary>
     public void RotateAroundXAxis(float degrees)
     {
+        beforeChoice = null;
         // Where a view has led it beyond a limit, it may stay, but only go back.
         var (pitch, least, most) = (Goal.Pitch, cameraData.DepressionAngleMin, cameraData.DepressionAngleMax);
         LookFrom(Goal.Yaw, Math.Clamp(pitch + degrees, MathF.Min(least, pitch), MathF.Max(most, pitch)));
@@ -46,11 +47,7 @@ public sealed partial class BattleCameraSystem
         else if (Input.IsDown(Key.S)) RotateAroundXAxis(-turn);
     }
 
-    void LookFrom(float yaw, float pitch)
-    {
-        beforeChoice = null;
-        Approach(From(yaw, pitch), ManualPace);
-    }
+    void LookFrom(float yaw, float pitch) => Approach(From(yaw, pitch), ManualPace);
 
     /// <summary>Another side, from which everybody is seen as well, unless she wants to be nearer.</summary>
     CameraPose From(float yaw, float pitch)

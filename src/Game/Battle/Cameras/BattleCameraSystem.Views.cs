@@ -7,8 +7,8 @@ public sealed partial class BattleCameraSystem
 {
     const float ViewTime = 0.5f;
 
-    /// <summary>What the player saw before she chose somebody.</summary>
-    CameraPose? beforeChoice;
+    /// <summary>How steeply the player looked down before she chose somebody.</summary>
+    float? beforeChoice;
 
     Character? Actor => fight.nowActionCharacter;
 
@@ -32,7 +32,11 @@ public sealed partial class BattleCameraSystem
         if (Actor is not { } actor) return;
         if (IsPlayersTurn) MoveTo(Overview(new CameraView { distance = cameraData.ARCEdgeBuffer }), ViewTime);
         else if (actor.WeaponType == WeaponType.HorsePython) LookAt(actor, views.chief);
-        else MoveTo(Fit(new CameraView { distance = cameraData.AIFollowDistance }, bearing, [Body.Of(actor), Between(actor)]), ViewTime);
+        else
+        {
+            var (view, yaw) = LookPast(new CameraView { distance = cameraData.AIFollowDistance }, bearing, mayTurn: true, [Body.Of(actor)]);
+            MoveTo(Fit(view, yaw, [Body.Of(actor), Between(actor)]), ViewTime);
+        }
     }
 
     /// <summary>The player has chosen somebody, and sees the ground on which she can land.</summary>
@@ -41,22 +45,25 @@ public sealed partial class BattleCameraSystem
         // A chief is so large that it would be all that is seen.
         if (fight.Characters.IsBossBattle) return;
         // It may still be on its way back from her last choice.
-        beforeChoice ??= Goal;
+        beforeChoice ??= Goal.Pitch;
         MoveTo(Overview(views.landing), ViewTime);
     }
 
     /// <summary>She chooses anew, and sees what she saw before.</summary>
     public void StartClickEnemyStateInitMovement()
     {
-        if (beforeChoice is { } before) MoveTo(before, ViewTime);
+        if (beforeChoice is { } pitch) MoveTo(From(bearing, pitch), ViewTime);
         beforeChoice = null;
     }
 
-    /// <summary>Friends make a formation.</summary>
-    public void StartFormationMovement()
+    /// <summary>Friends make a formation. They stand below the sign that tells of it.</summary>
+    public void StartFormationMovement(IReadOnlyList<Character> members)
     {
+        const float lowered = -0.14f;
         follow = null;
-        MoveTo(Overview(views.formation), ViewTime);
+        Body[] bodies = [.. members.Select(Body.Of)];
+        var (view, yaw) = LookPast(views.formation, bearing, mayTurn: true, bodies);
+        MoveTo(Fit(view, yaw, bodies, lowered), ViewTime);
     }
 
     /// <summary>Looks down more or less steeply.</summary>
@@ -94,8 +101,7 @@ public sealed partial class BattleCameraSystem
     public void StartVictoryMovement()
     {
         var winners = fight.Characters.SabrelAliveList;
-        if (winners.Find(unit => unit == Actor) is { } hero) LookAt(hero, views.victory);
-        else if (winners is [var first, ..]) LookAt(first, views.victory);
+        if (winners.Count > 0) LookAt(winners.Find(unit => unit == lastAttacker) ?? winners[0], views.victory);
     }
 
     /// <summary>Looks a chief in the face, before its ultimate.</summary>

@@ -65,7 +65,7 @@ public sealed partial class StageNetwork
         return () =>
         {
             // It may lead into the next battle at once.
-            lessons.m_onBattleFinish = null;
+            lessons.LeaveBattle();
             goOn(victory);
         };
     }

@@ -18,8 +18,8 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
     /// <summary>The player is to do nothing else.</summary>
     public bool m_isOn => m_onClose is not null;
 
-    /// <summary>A tip tells what to do next.</summary>
-    public bool IsTipShowUIOn => m_TipShowUIControl.Object.ActiveInHierarchy;
+    /// <summary>A tip tells what to do next. One that fades has been followed.</summary>
+    public bool IsTipShowUIOn => m_TipShowUIControl.Object.ActiveInHierarchy && m_TipShowUIControl.IsVisible();
 
     public void Init()
     {

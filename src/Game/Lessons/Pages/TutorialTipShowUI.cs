@@ -49,16 +49,19 @@ public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
             return;
         }
         var screen = (RectTransform)Transform;
-        var middle = screen.FromScreen(target.MiddleOnScreen(), Canvas.Above(screen)?.SeenBy) ?? Vector2.Zero;
+        var (min, max) = (PlaceOf(target.OnScreen().Min), PlaceOf(target.OnScreen().Max));
+        var (middle, size) = ((min + max) / 2, max - min + new Vector2(FrameWidth));
         m_frame.Rect.LocalPosition = new Vector3(middle, 0);
-        m_frame.Rect.Size = target.Size + new Vector2(FrameWidth);
+        m_frame.Rect.Size = size;
 
         // Towards the middle of the screen there is always room.
         var side = middle.Y < 0 ? 1 : -1;
         var most = (screen.Width - m_bgRect.Width) / 2;
-        var edge = middle.Y + side * (target.Height + FrameWidth) / 2;
+        var edge = middle.Y + side * size.Y / 2;
         m_bgRect.LocalPosition = new Vector3(Math.Clamp(middle.X, -most, most), edge + side * Distance, 0);
         m_point.LocalPosition = new Vector3(middle.X, edge + side * (Distance - m_bgRect.Height / 2 + 2), 0);
         m_point.LocalScale = new Vector3(1, side, 1);
+
+        Vector2 PlaceOf(Vector2 pixel) => screen.FromScreen(pixel, Canvas.Above(screen)?.SeenBy) ?? Vector2.Zero;
     }
 }

@@ -15,7 +15,7 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
         // She stands where her action has led her; the rules follow when the turn ends.
         if (Fight.Formations.Find(actor, PlaceOf) is not { } formation) yield break;
         Count(formation.Type);
-        Core.GetSystem<BattleCameraSystem>()!.StartFormationMovement();
+        Core.GetSystem<BattleCameraSystem>()!.StartFormationMovement(formation.Members);
         Core.GetUI<FormationUI>()!.Announce(formation);
         var lights = Task.WhenAll(effects.Select(static key => ObjectPooling.RegisterObject(key, 0)));
         yield return Wait.Seconds(Opening);

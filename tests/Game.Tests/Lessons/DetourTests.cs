@@ -1,0 +1,65 @@
+namespace Kelto.Tests;
+
+/// <summary>New players who come to the lessons otherwise than these expect.</summary>
+public class DetourTests
+{
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    static TutorialControlManager Lessons => TutorialControlManager.Instance!;
+
+    static TutorialProgress Step => Lessons.JustStartedControl.m_Progress;
+
+    [Fact]
+    public void WhatABattleCutsShortDoesNotComeUpInTheNextOne() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        var pupil = new Pupil(game);
+        await pupil.GoOnUntil(static () => Step == TutorialProgress.Stage1_1_Round2);
+        BattleField.Manager.GiveUp();
+        await pupil.GoOnUntil(static () => Step == TutorialProgress.Stage1_1);
+        await pupil.GoOnUntil(static () => Step == TutorialProgress.Stage1_1_Round2);
+        // She will not need her ultimate.
+        var fight = BattleField.Manager.Fight;
+        foreach (var foe in fight.Characters.EnemyAliveList.ToList()) foe.SetHp(0, fight.Rules.OnAnyCharacterHpChanged);
+        await pupil.GoOnUntil(static () => Step == TutorialProgress.Plot2);
+        Assert.Equal((null, null), (Lessons.ActionControl.m_onRoundStart, Lessons.ActionControl.m_onSabrelActing));
+    }, teaches: true);
+
+    /// <summary>She has gone on with another device, and places and treats whom she likes.</summary>
+    [Fact]
+    public void WhoHasMoreCompanionsThanExpectedStillReachesTheEnd() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        Lessons.Init();
+        await PresetBatches.LoadAtLogin();
+        await User.Login();
+        var (teams, first) = (User.TeamNetwork, TutorialTools.GetSb(1)!);
+        await TutorialTools.TrySetSabrelInFirstTeam(first.ID, 0);
+        await Clear(story: 101, battle: 102);
+        await Clear(story: 103, battle: 104);
+        await Clear(story: 105, battle: 106);
+        var second = TutorialTools.GetSb(4)!;
+        teams.CurrentTeam[3] = second.ID;
+        teams.AddModifiedTeam(0);
+        Assert.True(await teams.SendModifyTeam());
+
+        TutorialTools.SaveTutorialProgress(TutorialProgress.MainScene);
+        var pupil = new Pupil(game);
+        await pupil.StartAnew();
+        await pupil.GoOnUntil(static () => Step == TutorialProgress.Talk7_SelectSb);
+        Assert.Equal([first.ID, second.ID, 0, 0, 0], User.TeamNetwork.teamList[0].GetMembers());
+
+        await User.TutorialNetwork.SaveTutorial((int)TutorialFlag.Spa);
+        User.Player.TutorialStatus &= ~(int)TutorialFlag.Spa;
+        await pupil.GoOnUntil(static () => Step == TutorialProgress.Talk8_UseItem);
+        Lessons.ActionControl.OnSpaUseItemUIDone(TutorialTools.GetSb(2)!.ID, 5);
+        await pupil.GoOnUntil(static () => TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa));
+    }, teaches: true);
+
+    static async Task Clear(int story, int battle)
+    {
+        await User.IllustrationNetwork.SendPlayTalkDone(story, story);
+        await User.StageNetwork.StageBattleStart(battle, 0);
+        Assert.NotNull(await User.StageNetwork.BattleFinished(true, [1, 1, 1, 1, 1], new byte[5], new byte[5]));
+    }
+}

@@ -1,0 +1,60 @@
+using static Kelto.TutorialPresetType;
+
+namespace Kelto.Tests;
+
+public class PageTests
+{
+    static TutorialControlManager Lessons => TutorialControlManager.Instance!;
+
+    [Fact]
+    public void WhoWaitsForPagesGoesOnOnceHoweverTheyEnd() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        var ended = new List<string>();
+        Lessons.ShowManager.OpenTutorialImageShow(CharacterInfo1, () => ended.Add("overtaken"));
+        await game.Until(() => game.Text("Talk/Box/Text") is { Length: > 0 });
+        Lessons.ShowManager.OpenTutorialImageShow(Spa1_Tip, () => ended.Add("tip"));
+        Assert.Equal(["overtaken", "tip"], ended);
+        Assert.True(Lessons.ShowManager is { IsTipShowUIOn: true, m_isOn: false, RaycastBlock.ActiveSelf: false });
+
+        // There is no such page.
+        Lessons.ShowManager.OpenTutorialImageShow(Null, () => ended.Add("nothing"));
+        Lessons.ShowManager.OpenTutorialImageShow(CharacterInfo1, () => ended.Add("seen"));
+        await MainScreen.Leave(game, "Talk");
+        await game.Until(() => ended.Count == 4);
+        Assert.False(Lessons.ShowManager.IsTipShowUIOn);
+
+        // A first visit is explained once.
+        UserNetwork.GetInstance()!.Player.TutorialStatus &= ~(int)TutorialFlag.CharacterInfo;
+        Lessons.ActionControl.OnCharacterInfoUIOpen();
+        Assert.True(Lessons.ShowManager.m_isOn);
+        await game.Until(() => game.Text("Talk/Box/Text") is { Length: > 0 });
+        while (Lessons.ShowManager.m_isOn) await MainScreen.TapBeside(game, frames: 5);
+        Lessons.ActionControl.OnCharacterInfoUIOpen();
+        Assert.False(Lessons.ShowManager.m_isOn);
+    });
+
+    [Fact]
+    public void ATipStaysUntilItIsFollowed() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        Lessons.ShowManager.OpenTutorialImageShow(Spa1_Tip);
+        // She looks at one of her companions first.
+        UserNetwork.GetInstance()!.Player.TutorialStatus &= ~(int)TutorialFlag.CharacterInfo;
+        Lessons.ActionControl.OnCharacterInfoUIOpen();
+        Assert.False(Lessons.ShowManager.IsTipShowUIOn);
+        while (Lessons.ShowManager.m_isOn) await MainScreen.TapBeside(game, frames: 5);
+        Assert.True(Lessons.ShowManager.IsTipShowUIOn);
+
+        Lessons.ActionControl.OnBattleOptionUIOpen();
+        Assert.False(Lessons.ShowManager.IsTipShowUIOn);
+        Lessons.ActionControl.OnBattleOptionUIClose();
+        Assert.True(Lessons.ShowManager.IsTipShowUIOn);
+
+        // It still fades while she opens the menu.
+        Lessons.ShowManager.HideAll(null);
+        Lessons.ActionControl.OnBattleOptionUIOpen();
+        Lessons.ActionControl.OnBattleOptionUIClose();
+        Assert.False(Lessons.ShowManager.IsTipShowUIOn);
+    });
+}
