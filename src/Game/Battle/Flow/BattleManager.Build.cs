@@ -23,10 +23,13 @@ public sealed partial class BattleManager
         if (battleSceneData is null) return;
 
         await AddSystems();
+        LoadUI_FullScreen.ShowSetUp(0.3f);
         await CreateFighters(row);
+        LoadUI_FullScreen.ShowSetUp(0.8f);
         await Core.AddSystem(new BattleTalkSystem(Fight));
         await Core.AddSystem(new PredictivePathRenderSystem(Fight));
         await AddPanels();
+        LoadUI_FullScreen.ShowSetUp(1);
         game.SetCameraSetting();
         game.InitGameOverCallBack();
         GameTime.CurrentTimeScaleRecord = game.UserConfig!.battleSpeed;

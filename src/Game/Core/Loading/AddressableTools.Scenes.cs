@@ -2,6 +2,9 @@ namespace Kelto;
 
 public static partial class AddressableTools
 {
+    /// <summary>How much of the bar belongs to the scenes of a place, where these are set up afterwards.</summary>
+    internal const float ScenesShare = 0.4f;
+
     const double PatienceInSetUp = 10;
 
     static readonly List<SceneLoad> m_sceneHandleList = [];
@@ -37,8 +40,10 @@ public static partial class AddressableTools
             {
                 overtaken.ThrowIfCancellationRequested();
                 i_begin?.Invoke();
-                await LoadScenes(sceneNameList, i_loadSceneMode, LoadUI_ProgressAction(i_loadUIType), i_replace, overtaken);
+                var (show, share) = (LoadUI_ProgressAction(i_loadUIType), i_doneAsync is null ? 1 : ScenesShare);
+                await LoadScenes(sceneNameList, i_loadSceneMode, loaded => show(loaded * share), i_replace, overtaken);
                 if (i_doneAsync is not null) await SetUp(i_doneAsync, overtaken);
+                show(1);
                 // Only then does the graphics card let go of what the old scenes showed.
                 Tools.Collect();
             }, i_loadUIType);

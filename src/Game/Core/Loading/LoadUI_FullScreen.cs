@@ -31,6 +31,10 @@ public sealed class LoadUI_FullScreen : Component
         else m_loadSlider.FillTo(value, value >= 0.95f ? 0.1f : 0.3f);
     }
 
+    /// <summary>Tells how much of a place has been set up after its scenes.</summary>
+    public static void ShowSetUp(float share)
+        => LoadUI.GetInstance()?.loadingPanel_FullScreen.SetSliderValue(float.Lerp(AddressableTools.ScenesShare, 1, share));
+
     void SetBar(float value)
     {
         Tweens.Stop(m_loadSlider);
