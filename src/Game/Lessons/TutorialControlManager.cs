@@ -26,4 +26,6 @@ public sealed class TutorialControlManager : Component
         AccessControl.Init();
         ActionControl.Init();
     }
+
+    protected override void OnCreated() => GameManager.GetInstance()?.RunEnding += () => ShowManager.HideAll(null);
 }

@@ -2,7 +2,7 @@ namespace Kelto;
 
 /// <summary>
 /// The canvas over all scenes, with the dialogs and panels that every screen uses. Each is one object:
-/// what is opened takes the place of what it showed before.
+/// what is opened takes the place of what it showed before. Rooms add their own panels as further parts of it.
 /// </summary>
 public sealed partial class SystemUI : Component
 {
@@ -24,6 +24,14 @@ public sealed partial class SystemUI : Component
     [Authored] public Camera UICamera { get; private set; } = null!;
 
     public static SystemUI? GetInstance() => _instance = _instance.OrNull() ?? Scenes.Find<SystemUI>();
+
+    /// <summary>Prepares the panels, once. The dialogs work before.</summary>
+    public void Initialize()
+    {
+        if (hasInit) return;
+        foreach (var panel in Object.GetAllBelow<ISystemPanel>(withInactive: true)) panel.Initialize();
+        hasInit = true;
+    }
 
     /// <summary>A picture that buttons share, by its name.</summary>
     public Sprite? GetSprite(string i_name) => m_ButtonSprites.Find(sprite => sprite.Name == i_name);

@@ -3,6 +3,7 @@ using Kelto.MainScene;
 namespace Kelto;
 
 /// <summary>The card of a unit. Lists fill it from her record; screens that put it elsewhere may show each part of it by itself.</summary>
+[AtHand("CharacterSlot.prefab")]
 public sealed class CharacterSlot : StorageSlotBase<Sabrel>
 {
     const float MAX_FATIGUE = 1000, MAX_FATIGUE2 = 1000, FatigueSeconds = 5, BlinkSeconds = 1;
