@@ -15,7 +15,8 @@ public static partial class SystemTools
     /// <param name="i_fillEmpty">Whether somebody without a name gets a usual one.</param>
     public static string GetPlayerName(bool i_fillEmpty)
     {
-        var name = Scenes.Active.Name.Contains("Editor") ? DefaultPlayerName : UserNetwork.GetInstance()?.Player.Name ?? "";
+        // In a tool there is nobody to ask.
+        var name = UserNetwork.GetInstance()?.Player.Name ?? DefaultPlayerName;
         return name == "" && i_fillEmpty ? DefaultPlayerName : name;
     }
 

@@ -8,8 +8,10 @@ public sealed partial class SystemUI
     /// <inheritdoc cref="OpenInputField_ModifyName(string)"/>
     /// <param name="i_onCancel">Also runs when the server does not take the name.</param>
     public void OpenInputField_ModifyName(string i_title, string i_playerName, Action<string>? i_onConfirm, Action? i_onCancel)
-    {
-        OpenInputFieldUI(i_title, "請輸入玩家名稱", "", i_playerName, 20, name => SystemTools.ModifyPlayerName(name, i_onConfirm, i_onCancel), i_onCancel,
-            enableCancelButton: true, enableStringCheck: true, i_emptyCheck: true);
-    }
+        => OpenInputFieldUI(new InputRequest(i_title, 20, name => SystemTools.ModifyPlayerName(name, i_onConfirm, i_onCancel))
+        {
+            Tip = "請輸入玩家名稱",
+            Text = i_playerName,
+            Cancelled = i_onCancel,
+        });
 }
