@@ -35,11 +35,14 @@ public class LayerTests
         var code = files.Select(static file => CSharpSyntaxTree.ParseText(file.Value, path: file.Key)).ToList();
         var libraries = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator).Where(static path => Path.GetFileName(path) != "Game.dll");
         var game = CSharpCompilation.Create("Game", [CSharpSyntaxTree.ParseText(usings), .. code], libraries.Select(static path => MetadataReference.CreateFromFile(path)));
+        // Only what is called like something further up has to be understood, which is what takes time.
+        var highest = code.SelectMany(static file => file.GetRoot().DescendantTokens().Where(static word => word.Parent is MemberDeclarationSyntax or VariableDeclaratorSyntax)
+            .Select(word => (Name: word.ValueText, Layer: FindLayer(file)))).GroupBy(static word => word.Name).ToDictionary(static word => word.Key, static word => word.Max(known => known.Layer));
         return [.. code.AsParallel().AsOrdered().SelectMany(file =>
         {
             var meanings = game.GetSemanticModel(file);
-            return file.GetRoot().DescendantNodes().OfType<SimpleNameSyntax>().Select(name => meanings.GetSymbolInfo(name).Symbol)
-                .Where(known => known is not null and not INamespaceSymbol && FindLayer(known) > FindLayer(file))
+            return file.GetRoot().DescendantNodes().OfType<SimpleNameSyntax>().Where(name => highest.GetValueOrDefault(name.Identifier.ValueText, -1) > FindLayer(file))
+                .Select(name => meanings.GetSymbolInfo(name).Symbol).Where(known => known is not null and not INamespaceSymbol && FindLayer(known) > FindLayer(file))
                 .Select(known => $"{file.FilePath} knows {known!.Name}").Distinct();
         })];
     }
