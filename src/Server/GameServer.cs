@@ -109,7 +109,8 @@ public sealed class GameServer : IAsyncDisposable
         catch (Exception exception)
         {
             Log.Error(exception);
-            context.Response.StatusCode = StatusCodes.Status500InternalServerError;
+            if (SBErrorCodeExtensions.FromStorage(exception) is { } error) await Send(context, error, "null");
+            else context.Response.StatusCode = StatusCodes.Status500InternalServerError;
         }
     }
 

@@ -70,7 +70,7 @@ public sealed class KilledServerTests : IDisposable
 
     Process StartServer()
     {
-        File.Delete(AddressPath);
+        SafeFile.Delete(AddressPath);
         var method = $"{typeof(KilledServerTests)}.{nameof(Serve)}";
         return Process.Start(new ProcessStartInfo("dotnet", [typeof(KilledServerTests).Assembly.Location, "-explicit", "only", "-method", method])
         {
@@ -81,6 +81,6 @@ public sealed class KilledServerTests : IDisposable
     async Task<Uri> WaitForAddress(Process process)
     {
         while (!File.Exists(AddressPath) && !process.HasExited) await Task.Delay(5, Ending);
-        return new Uri(await File.ReadAllTextAsync(AddressPath, Ending));
+        return SafeFile.Read(AddressPath, text => new Uri(text))!;
     }
 }
