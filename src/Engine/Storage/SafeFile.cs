@@ -77,7 +77,7 @@ public static class SafeFile
             try
             {
                 var found = parse(candidate.Texts);
-                if (candidate != file) Log.Warning($"{Path.GetFileName(path)} is damaged. Its copy has been read instead.");
+                if (candidate != file) Log.Warning($"{Path.GetFileName(path)} is not whole. Its copy has been read instead.");
                 return found;
             }
             catch (Exception exception) when (exception is not (IOException or UnauthorizedAccessException))

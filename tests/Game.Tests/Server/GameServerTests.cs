@@ -85,6 +85,19 @@ public sealed class GameServerTests : IDisposable
         Task<SBErrorCode[]> Twice(string path, object request) => Task.WhenAll(client.Try(path, request), client.Try(path, request));
     }
 
+    [Fact]
+    public async Task FirstLoginsAtOnceMakeOnePlayerWhoPlaysWhereSheLoggedInLast()
+    {
+        await using var server = await Start();
+        var devices = Enumerable.Range(0, 6).Select(_ => new ServerClient(server.Address)).ToList();
+        var logins = await Task.WhenAll(devices.Select(device
+            => device.Ask<LoginResponseMessage>("account/login", new LoginMessage { Operation = "Facebook", IdToken = "facebook:afu" })));
+        Assert.Single(logins.DistinctBy(login => login.Account.ID));
+        var answers = await Task.WhenAll(devices.Select(device => device.Try("account/getservertime", null)));
+        Assert.Single(answers, SBErrorCode.Success);
+        devices.ForEach(device => device.Dispose());
+    }
+
     /// <summary>The first reply with new keys gets lost on its way.</summary>
     [Fact]
     public async Task ACodeAndTheOldKeysWorkUntilTheNewOnesAreUsed()
