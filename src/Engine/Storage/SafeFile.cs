@@ -12,11 +12,11 @@ public static class SafeFile
     const string SumMark = "\n//";
     const int SumLength = 16;
 
-    /// <summary>Replaces whatever was there. If that fails, the old text still stands.</summary>
-    public static void Write(string path, string text)
+    /// <summary>Replaces whatever was there. If that fails, it is still there.</summary>
+    public static void Write(string path, params IEnumerable<string> texts)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        var content = Seal(text);
+        var content = Encoding.UTF8.GetBytes(string.Concat(texts.Select(Seal)));
         Create(CopyOf(path) + ".new", content, isLasting: false);
         Create(path + ".new", content, isLasting: true);
         // The last step is the one that counts.
@@ -27,7 +27,7 @@ public static class SafeFile
     /// <summary>Adds a text to those that stand in a file, at the cost of that text alone. If that fails, it is not there.</summary>
     public static void Add(string path, string text)
     {
-        var content = Seal(text);
+        var content = Encoding.UTF8.GetBytes(Seal(text));
         using var copy = new FileStream(CopyOf(path), FileMode.Open, FileAccess.Write, FileShare.Read, bufferSize: 0);
         using var file = new FileStream(path, FileMode.Open, FileAccess.Write, FileShare.Read, bufferSize: 0);
         var (copyEnd, end) = (copy.Seek(0, SeekOrigin.End), file.Seek(0, SeekOrigin.End));
@@ -49,23 +49,9 @@ public static class SafeFile
     /// <exception cref="InvalidDataException">The file is damaged, and so is its copy. Both stay as they are.</exception>
     /// <exception cref="IOException">It cannot be read now, or what it needs is not there now. It stays as it is.</exception>
     /// <exception cref="UnauthorizedAccessException">The same.</exception>
-    public static T? Read<T>(string path, Func<string, T> parse) where T : class
-    {
-        var text = "";
-        var found = ReadAll(path, texts => parse(text = texts[0]));
-        if (found is null || Load(path) is { IsSealed: true } file && Load(CopyOf(path)) is { IsSealed: true } copy && file.Texts[0] == copy.Texts[0]) return found;
-        try
-        {
-            Write(path, text);
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"{Path.GetFileName(path)} has no good copy: {exception.Message}");
-        }
-        return found;
-    }
+    public static T? Read<T>(string path, Func<string, T> parse) where T : class => ReadAll(path, texts => parse(texts[0]));
 
-    /// <summary>For a file that texts were added to: reads them in their order. Nothing is written.</summary>
+    /// <summary>Reads a file that texts were added to.</summary>
     /// <inheritdoc cref="Read"/>
     public static T? ReadAll<T>(string path, Func<List<string>, T> parse) where T : class
     {
@@ -74,16 +60,19 @@ public static class SafeFile
         foreach (var candidate in new[] { file, copy }.OfType<Content>().OrderByDescending(one => one.IsWhole).ThenByDescending(one => one.Texts.Count))
         {
             if (candidate.Texts.Count == 0) continue;
+            T found;
             try
             {
-                var found = parse(candidate.Texts);
-                if (candidate != file) Log.Warning($"{Path.GetFileName(path)} is not whole. Its copy has been read instead.");
-                return found;
+                found = parse(candidate.Texts);
             }
             catch (Exception exception) when (exception is not (IOException or UnauthorizedAccessException))
             {
                 // The other one may be better.
+                continue;
             }
+            if (candidate != file) Log.Warning($"{Path.GetFileName(path)} is not whole. Its copy has been read instead.");
+            if (!AreGood(file, copy)) Mend(path, candidate.Texts);
+            return found;
         }
         throw new InvalidDataException($"{Path.GetFileName(path)} is damaged, and so is its copy.");
     }
@@ -138,9 +127,24 @@ public static class SafeFile
         File.Delete(path);
     }
 
+    static bool AreGood(Content? file, Content? copy)
+        => file is { IsSealed: true, IsWhole: true } && copy is { IsSealed: true, IsWhole: true } && file.Texts.SequenceEqual(copy.Texts);
+
+    static void Mend(string path, List<string> texts)
+    {
+        try
+        {
+            Write(path, texts);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{Path.GetFileName(path)} has no good copy: {exception.Message}");
+        }
+    }
+
     static string CopyOf(string path) => path + ".copy";
 
-    static byte[] Seal(string text) => Encoding.UTF8.GetBytes($"{text}{SumMark}{Sum(text)}\n");
+    static string Seal(string text) => $"{text}{SumMark}{Sum(text)}\n";
 
     static string Sum(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)))[..SumLength];
 

@@ -28,6 +28,16 @@ public sealed class GameServerTests : IDisposable
             Assert.Equal(404, await client.Send("test/unknown", "null"));
             Assert.Equal(413, await client.Send("test/set", new string(' ', 2_000_000)));
             Assert.Equal(7, await client.Ask<int>("test/get"));
+
+            // As if the disk were locked.
+            var copy = Path.Combine(folder, $"{account.ID}.json.copy");
+            File.Delete(copy);
+            Directory.CreateDirectory(copy);
+            Assert.Equal(SBErrorCode.Storage_Closed, await client.Try("test/set", 8));
+            Assert.Equal(7, await client.Ask<int>("test/get"));
+            Directory.Delete(copy);
+            await client.Ask<JToken>("test/set", 9);
+            await client.Ask<JToken>("test/set", 7);
         }
 
         // As if the process had died while it wrote the next state.
