@@ -70,7 +70,8 @@ public static class SafeFile
                 // The other one may be better.
                 continue;
             }
-            if (candidate != file) Log.Warning($"{Path.GetFileName(path)} is not whole. Its copy has been read instead.");
+            if (candidate != file || !candidate.IsWhole)
+                Log.Warning($"{Path.GetFileName(path)} is not whole. Read was {(candidate == file ? "what there is" : "its copy")}.");
             if (!AreGood(file, copy)) Mend(path, candidate.Texts);
             return found;
         }

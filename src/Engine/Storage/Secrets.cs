@@ -23,7 +23,7 @@ public static class Secrets
         if (text == "") return "";
         Log.KeepSecret(text);
         var key = ServiceKey(mayCreate: true);
-        return key is not null ? ServiceMark + Encrypt(text, key) : FileMark + Encrypt(text, FileKey(SafeFile.ReadOrSetAside) ?? CreateFileKey());
+        return key is not null ? ServiceMark + Encrypt(text, key) : FileMark + Encrypt(text, FileKeyOrNew());
     }
 
     /// <summary>The text that was protected; null if it is damaged. One that never was protected comes back as it is.</summary>
@@ -32,7 +32,7 @@ public static class Secrets
     {
         if (!IsProtected(text)) return text;
         var isFromService = text.StartsWith(ServiceMark, StringComparison.Ordinal);
-        var key = (isFromService ? ServiceKey(mayCreate: false) : FileKey(SafeFile.Read)) ?? throw new IOException("The key to a secret is not there.");
+        var key = (isFromService ? ServiceKey(mayCreate: false) : FileKey()) ?? throw new IOException("The key to a secret is not there.");
         var revealed = Decrypt(text[(isFromService ? ServiceMark : FileMark).Length..], key);
         if (revealed is not null) Log.KeepSecret(revealed);
         return revealed;
@@ -49,11 +49,33 @@ public static class Secrets
 
     static string KeyPath => Path.Combine(DataFolder.Path, "key");
 
-    static byte[]? FileKey(Func<string, Func<string, byte[]>, byte[]?> read)
+    static byte[]? FileKey()
     {
-        // Older versions have kept it as it is.
-        if (File.Exists(KeyPath) && File.ReadAllBytes(KeyPath) is { Length: KeySize } plain) SafeFile.Write(KeyPath, Convert.ToBase64String(plain));
-        return read(KeyPath, static text => Convert.FromBase64String(text) is { Length: KeySize } key ? key : throw new FormatException("This is no key."));
+        try
+        {
+            return SafeFile.Read(KeyPath, static text => Convert.FromBase64String(text) is { Length: KeySize } key ? key : throw new FormatException("This is no key."));
+        }
+        catch (InvalidDataException) when (File.ReadAllBytes(KeyPath) is { Length: KeySize })
+        {
+            // Older versions have kept it as it is.
+            var plain = File.ReadAllBytes(KeyPath);
+            SafeFile.Write(KeyPath, Convert.ToBase64String(plain));
+            return plain;
+        }
+    }
+
+    /// <summary>Where it is damaged, what it has protected is lost anyway.</summary>
+    static byte[] FileKeyOrNew()
+    {
+        try
+        {
+            return FileKey() ?? CreateFileKey();
+        }
+        catch (InvalidDataException)
+        {
+            SafeFile.SetAside(KeyPath);
+            return CreateFileKey();
+        }
     }
 
     static byte[] CreateFileKey()

@@ -14,11 +14,6 @@ sealed class LoginWalks : RoomWalks
             File.WriteAllText(UserNetwork.GetInstance()!.AccountNetwork.AccountConfigPath, "?");
             await visitor.Tap("m_loginButton");
         },
-        ["login-full-disk"] = async visitor =>
-        {
-            await OnTitle(visitor);
-            UserNetwork.GetInstance()!.HandleCommonError((int)SBErrorCode.Storage_Full);
-        },
         ["terms"] = visitor => OnTitle(visitor, "m_loginButton"),
         ["continue-account"] = visitor => OnTitle(visitor, "m_openButtonGroup", "m_accountButton"),
         ["continuation-code"] = visitor => OnTitle(visitor, "m_openButtonGroup", "m_accountButton", "m_continueAccountUIContinuationCodeBtn"),

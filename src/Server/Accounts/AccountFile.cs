@@ -12,7 +12,7 @@ sealed class AccountFile
     readonly Account account;
     readonly LastState last;
 
-    /// <summary>How much may still be added to the file. What this process has not written itself may have a torn end.</summary>
+    /// <summary>How much may still be added to the file. The first change writes it anew.</summary>
     int room;
     bool isDeleted;
 
@@ -75,8 +75,9 @@ sealed class AccountFile
         var changes = last.Compare(account);
         if (changes.Count == 0) return;
         var text = LastState.Write(changes);
-        // If this fails, nobody knows how the file ends.
-        var left = Interlocked.Exchange(ref room, 0) - text.Length;
+        var left = room - text.Length;
+        // Whatever goes wrong now, the next change writes the file anew.
+        room = 0;
         if (left >= 0) SafeFile.Add(path, text);
         else
         {

@@ -150,6 +150,13 @@ public class StorageTests
         Assert.Null(Secrets.Reveal(hidden[..^4]));
         Assert.Null(Secrets.Reveal(hidden[..^6] + "AAAAAA"));
         if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(PathOf("key")));
+
+        // Older versions have kept the key as it is.
+        File.WriteAllBytes(PathOf("key"), Convert.FromBase64String(Read("key")!));
+        File.Delete(PathOf("key.copy"));
+        for (var time = 0; time < 2; time++) Assert.Equal("密碼 1234", Secrets.Reveal(hidden));
+        Assert.True(File.Exists(PathOf("key.copy")));
+
         DataFolder.Path = PathOf("other");
         Assert.Throws<IOException>(() => Secrets.Reveal(hidden));
     }

@@ -47,7 +47,7 @@ public sealed class AccountNetwork : BaseNetwork
         {
             Log.Warning($"The account cannot be read: {exception.Message}");
             obstacle = exception is InvalidDataException
-                ? "這台裝置上的帳號資料損壞了，連備份也無法讀取。\n有引繼碼或綁定過 Google 的話，可以從標題的選單繼續旅程。"
+                ? "這台裝置上的帳號資料損壞了，連備份也無法讀取。\n有引繼碼或綁定過 Google，\n就能從標題的選單接續旅程。"
                 : "這台裝置上的帳號現在無法讀取。\n請解鎖系統的金鑰圈，或確認檔案權限後再試一次。";
             return accountConfig = new AccountConfig();
         }
