@@ -12,6 +12,9 @@ sealed class Accounts(string folder, bool teaches)
     readonly ConcurrentDictionary<int, AccountFile> open = [];
     readonly ConcurrentDictionary<string, AccountFile> players = [], guests = [];
 
+    /// <summary>A file that is opened twice would be written from two sides.</summary>
+    readonly Lock opening = new();
+
     /// <summary>New players begin with the first lessons.</summary>
     public bool Teaches => teaches;
 
@@ -34,7 +37,8 @@ sealed class Accounts(string folder, bool teaches)
     public AccountFile? Find(int id)
     {
         if (id <= 0 || !SafeFile.Exists(PathOf(id))) return null;
-        var file = open.GetOrAdd(id, _ => new AccountFile(PathOf(id)));
+        AccountFile file;
+        lock (opening) file = open.GetOrAdd(id, _ => new AccountFile(PathOf(id)));
         return file.Look(own => own.Player.ID == id) ? file : null;
     }
 
