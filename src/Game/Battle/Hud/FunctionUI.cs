@@ -7,6 +7,9 @@ public sealed partial class FunctionUI : BattlePanel
     const float pointerScale = 5;
     const float HighTip = -34, LowTip = -150;
 
+    /// <summary>How far apart the places are that the button may take which lets an ultimate loose.</summary>
+    const float ButtonStep = 66;
+
     static readonly float[] m_speedMultipliers = [1, 2, 3];
 
     readonly Dictionary<Button, bool> btnAvailableDict = [];
@@ -70,7 +73,7 @@ public sealed partial class FunctionUI : BattlePanel
 
     public override void Update()
     {
-        if (GetUltimateCheckButtonActive() && BattleManager.GetInstance()?.Fight.LastClickTarget is { } target) SetUltimateCheckButtonPosition(target.GetHpPosition());
+        if (GetUltimateCheckButtonActive() && BattleManager.GetInstance()?.Fight.LastClickTarget is { } target) PlaceUltimateCheckButton(target);
         ShowTip();
         Follow(nowPointerTransform, nowPointerCharacter);
         Follow(targetPointerTransform, targetPointerCharacter);
@@ -132,12 +135,24 @@ public sealed partial class FunctionUI : BattlePanel
 
     public bool GetUltimateCheckButtonActive() => UltimateCheckButton.Object.ActiveInHierarchy;
 
-    /// <summary>Over somebody, but never out of sight.</summary>
-    public void SetUltimateCheckButtonPosition(Vector3 characterPosition)
+    /// <summary>As near over its target as it can be without lying on anybody whom the ultimate is about.</summary>
+    void PlaceUltimateCheckButton(Character target)
     {
         var button = UltimateCheckButton.Rect;
-        var half = rootUI!.Rect.Size / 2;
-        button.AnchoredPosition = Vector2.Clamp(PlaceOf(characterPosition), button.Pivot * button.Size - half, half - (Vector2.One - button.Pivot) * button.Size);
+        var (room, half) = (button.Size, (rootUI!.Rect.Size - button.Size) / 2);
+        List<Rect> people = [.. BattleManager.GetInstance()!.Victims.Append(target).Distinct().Select(AreaOf)];
+        var start = people[^1] is var area ? new Vector2(area.Center.X, area.Max.Y + room.Y / 2) : default;
+        var places = from x in Enumerable.Range(-8, 17) from y in Enumerable.Range(-6, 13) select Vector2.Clamp(start + new Vector2(x, y) * ButtonStep, -half, half);
+        button.AnchoredPosition = places.OrderBy(place => Vector2.DistanceSquared(place, start))
+            .FirstOrDefault(place => !people.Exists(person => HpUI.Overlap(person, new Rect(place - room / 2, room))), Vector2.Clamp(start, -half, half));
+    }
+
+    /// <summary>The part of the canvas that somebody takes, with the bar over her head.</summary>
+    Rect AreaOf(Character unit)
+    {
+        var (feet, head) = (PlaceOf(unit.Position), PlaceOf(unit.Position + Vector3.UnitY * unit.ColliderHeight));
+        var breadth = MathF.Abs(PlaceOf(unit.Position + Eye.Transform.Right * unit.ColliderRadius).X - feet.X);
+        return new Rect(feet - new Vector2(breadth, 0), new Vector2(2 * breadth, head.Y - feet.Y + (unit.hpObject.OrNull()?.Height ?? 0)));
     }
 
     public void SetActiveUltimateCancelText(bool isActive) => ultimateCancelObject.ActiveSelf = isActive;
