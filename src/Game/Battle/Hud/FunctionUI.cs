@@ -10,6 +10,9 @@ public sealed partial class FunctionUI : BattlePanel
     /// <summary>How far apart the places are that the button may take which lets an ultimate loose.</summary>
     const float ButtonStep = 66;
 
+    /// <summary>How much of the canvas is taken at its lower and upper edges.</summary>
+    const float LowerPanels = 320, UpperPanels = 110;
+
     static readonly float[] m_speedMultipliers = [1, 2, 3];
 
     readonly Dictionary<Button, bool> btnAvailableDict = [];
@@ -17,7 +20,7 @@ public sealed partial class FunctionUI : BattlePanel
     Button optionBtn = null!, speedBtn = null!, ultSkillBtn = null!, standByBtn = null!;
     Button UltimateCheckButton = null!, UltimateCancelButton = null!;
     Image autoBtnImg = null!;
-    Text speedText = null!, textWave = null!;
+    Text speedText = null!, textWave = null!, ultimateTip = null!;
     SceneObject ultimateCancelObject = null!;
 
     /// <summary>What the player is told to do.</summary>
@@ -41,7 +44,7 @@ public sealed partial class FunctionUI : BattlePanel
         (ultSkillBtn, standByBtn) = (FindButton("BottomButtonGroup/Skill"), FindButton("BottomButtonGroup/StandBy"));
         (UltimateCheckButton, UltimateCancelButton, ultimateCancelObject) = (FindButton("UltimateCheckButton"), FindButton("UltimateCancelButton"), Find("UltimateCancelText"));
 
-        tips = Find("Tips").Rect;
+        (tips, ultimateTip) = (Find("Tips").Rect, Find("Tips/Ultimate/Text").Get<Text>()!);
         cheers = Find("TopRightButtonGroup").Get<CheerUpButtons>()!;
 
         var access = TutorialControlManager.Instance?.AccessControl;
@@ -135,16 +138,20 @@ public sealed partial class FunctionUI : BattlePanel
 
     public bool GetUltimateCheckButtonActive() => UltimateCheckButton.Object.ActiveInHierarchy;
 
-    /// <summary>As near over its target as it can be without lying on anybody whom the ultimate is about.</summary>
+    /// <summary>As near to its target as it can be without lying on anybody whom the ultimate is about.</summary>
     void PlaceUltimateCheckButton(Character target)
     {
         var button = UltimateCheckButton.Rect;
         var (room, half) = (button.Size, (rootUI!.Rect.Size - button.Size) / 2);
+        var (low, high) = (new Vector2(0, LowerPanels) - half, half - new Vector2(0, UpperPanels));
         List<Rect> people = [.. BattleManager.GetInstance()!.Victims.Append(target).Distinct().Select(AreaOf)];
-        var start = people[^1] is var area ? new Vector2(area.Center.X, area.Max.Y + room.Y / 2) : default;
-        var places = from x in Enumerable.Range(-8, 17) from y in Enumerable.Range(-6, 13) select Vector2.Clamp(start + new Vector2(x, y) * ButtonStep, -half, half);
-        button.AnchoredPosition = places.OrderBy(place => Vector2.DistanceSquared(place, start))
-            .FirstOrDefault(place => !people.Exists(person => HpUI.Overlap(person, new Rect(place - room / 2, room))), Vector2.Clamp(start, -half, half));
+        var near = AreaOf(target).Center;
+        button.AnchoredPosition = (from x in Enumerable.Range(-8, 17)
+            from y in Enumerable.Range(-6, 13)
+            let place = Vector2.Clamp(near + new Vector2(x, y) * ButtonStep, low, high)
+            where !people.Exists(person => HpUI.Overlap(person, new Rect(place - room / 2, room)))
+            orderby Vector2.DistanceSquared(place, near)
+            select place).FirstOrDefault(near);
     }
 
     /// <summary>The part of the canvas that somebody takes, with the bar over her head.</summary>
@@ -183,12 +190,20 @@ public sealed partial class FunctionUI : BattlePanel
             ClickEnemyBattleState => battle.Aim is FactionLimitation.Friend or FactionLimitation.Self ? "Friend" : "Target",
             ClickFallAreaBattleState { HasRoom: false } => "NoRoom",
             ClickFallAreaBattleState => "Landing",
+            ClickUltimataSkillState or UltimateSkillCheckState => "Ultimate",
             _ => "",
         };
+        if (tip == "Ultimate") ultimateTip.Value = DescribeUltimate(battle!);
         foreach (var text in tips.Children) text.Object.ActiveSelf = text.Object.Name == tip;
         SetActiveUltimateCancelText(state is ClickUltimataSkillState);
         // A chief's gauge stands there already.
         tips.AnchoredPosition = new Vector2(0, Core.GetUI<BossUI>() is { IsVisible: true } ? LowTip : HighTip);
+    }
+
+    static string DescribeUltimate(BattleManager battle)
+    {
+        var (skill, target) = (battle.Fight.nowActionCharacter?.UltimateSkill?.Name, battle.Fight.LastClickTarget?.Name);
+        return battle.Victims.Count > 1 ? $"對{target}等 {battle.Victims.Count} 人施展{skill}？" : $"對{target}施展{skill}？";
     }
 
     void Confirm()
