@@ -17,8 +17,6 @@ public abstract class PredictivePath(Character character, float weaponLength)
     /// <summary>How much higher than usual a leap may be to get over an obstacle.</summary>
     const float MostLift = 1.5f;
 
-    static readonly AllWeaponConfig standard = new();
-
     readonly Stack<List<Vector3>> spareLines = [];
     readonly Stack<List<List<Vector3>>> spareWays = [];
     readonly List<List<Vector3>> drawn = [[]];
@@ -42,7 +40,7 @@ public abstract class PredictivePath(Character character, float weaponLength)
     protected Character Character { get; } = character;
 
     /// <summary>What holds for the routes of all weapons.</summary>
-    protected static AllWeaponConfig Common => ConfigTools.BattleRouteConfig?.allWeaponConfig ?? standard;
+    protected AllWeaponConfig Common => Character.Fight.Ways;
 
     /// <summary>As her record says, or like anybody with her weapon. Null for those who have none.</summary>
     public static PredictivePath? Of(Character character, CharacterRouteAssetMenu? route) => (route, character.WeaponType) switch
