@@ -34,6 +34,9 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     [Authored] public Image fatigueFace = null!, fatigueValue = null!, fatigueValue2 = null!;
     [Authored] public Image? fatigueValue_predict;
 
+    /// <summary>Lies over face and bar of those who are hurt, lightly or badly.</summary>
+    [Authored] public SceneObject injury = null!;
+
     /// <summary>From rested to worn out.</summary>
     [Authored] public Sprite[] fatigueFaces = null!;
 
@@ -97,7 +100,10 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     public override Task UpdateAllFatigue()
     {
         if (data is null) return UpdateAllState();
-        if (User.SabrelNetwork.SabrelDict.TryGetValue(data.ID, out var unit)) SetFatigueValue((data = unit).Fatigue);
+        if (!User.SabrelNetwork.SabrelDict.TryGetValue(data.ID, out var unit)) return Task.CompletedTask;
+        data = unit;
+        SetFatigueValue(unit.Fatigue);
+        SetDeadState(unit.DeadState);
         return Task.CompletedTask;
     }
 
@@ -185,6 +191,7 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
 
     public void SetDeadState(DeadState state)
     {
+        injury.ActiveSelf = state != DeadState.None;
         if (state == DeadState.Dying && dyingImage.Object.ActiveSelf) return;
         dyingImage.Object.ActiveSelf = state == DeadState.Dying;
         blinking?.Stop();
