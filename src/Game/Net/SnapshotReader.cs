@@ -26,7 +26,7 @@ static class SnapshotReader
             UpdateExtraArmorySlotAmount => Data<short>((user, total) => user.Player.ExtraArmorySlots = total),
             UpdateExtraAccessorySlotAmount => Data<short>((user, total) => user.Player.ExtraAccessorySlots = total),
 
-            NewSabrel => Record<Sabrel>((user, unit) => user.SabrelNetwork.SabrelDict[unit.ID] = unit),
+            NewSabrel => Record<Sabrel>((user, unit) => user.SabrelNetwork.Welcome(unit)),
             ModifySabrel => Record<Sabrel>((user, unit) =>
             {
                 user.SabrelNetwork.SabrelDict[unit.ID] = unit;

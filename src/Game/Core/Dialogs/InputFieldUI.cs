@@ -42,19 +42,19 @@ public sealed class InputFieldUI : Component
     public void StringCheck(Action<string> i_onComplete)
     {
         var text = m_inputField.Value;
-        if (FindFault(text) is { } fault)
+        if (m_emptyCheck && text == "")
+        {
+            SystemUI.GetInstance()?.OpenSystemRemindUI(Tools.GetSystemText(SystemText.CannotBeEmpty));
+            m_inputField.Focus();
+            return;
+        }
+        if (m_stringCheck && SystemTools.FindFault(text) is { } fault)
         {
             SystemUI.GetInstance()?.OpenDialog1Button(Tools.GetSystemText(SystemText.Failed), Tools.GetSystemText(fault));
             return;
         }
         Close();
         i_onComplete(text);
-    }
-
-    SystemText? FindFault(string text)
-    {
-        if (m_emptyCheck && text == "") return SystemText.CannotBeEmpty;
-        return m_stringCheck ? SystemTools.FindFault(text) : null;
     }
 
     static void Show(Text text, string value)

@@ -20,6 +20,7 @@ public sealed class EndUI : BattlePanel
         {
             var way = leave;
             leave = null;
+            Find("Hint").ActiveSelf = false;
             way?.Invoke();
         };
         Hide(false);
