@@ -43,7 +43,7 @@ public sealed class Notices : Component
                 var wishes = ConfigTools.UserConfig!.optionSetting;
                 if (!wishes.isNotice || !isWanted(wishes) || await find() is not { } news || Settings.GetText(KeyOf(key)) == news.Occasion || !IsQuiet) continue;
                 Settings.Set(KeyOf(key), news.Occasion);
-                SystemUI.GetInstance()!.OpenSystemRemindUI(news.Text);
+                SystemUI.GetInstance()!.OpenNotice(news.Text);
                 await MainThread.Delay(SecondsForLine);
             }
 
