@@ -130,8 +130,9 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
         foreach (var (text, total) in new (Text, Func<Sabrel, float>)[]
         {
             (hp, Tools.GetTotal_MaxHp), (atk, Tools.GetTotal_Atk), (def, Tools.GetTotal_Def), (weight, Tools.GetTotal_Weight), (rng, Tools.GetTotal_Rng),
-            (agi, Tools.GetTotal_Agi), (dex, Tools.GetTotal_Dex), (cri, Tools.GetTotal_Cri), (blc, Tools.GetTotal_Blc), (tan, Tools.GetTotal_Tan),
+            (agi, Tools.GetTotal_Agi), (dex, Tools.GetTotal_Dex), (blc, Tools.GetTotal_Blc), (tan, Tools.GetTotal_Tan),
         }) text.Value = $"{MathF.Round(total(unit))}";
+        cri.Value = Tools.ReplaceCritcalNumbersWithPercentage($"{MathF.Round(Tools.GetTotal_Cri(unit))}");
     }
 
     /// <summary>Marks those who could not trust the player more.</summary>
