@@ -23,6 +23,9 @@ public class PlotPreset : Preset<PlotPreset>
     public int[] plotSB = [], sbFavLevel = [], sbLevel = [];
     public int stageCount, dormDuration;
 
+    /// <summary>Whether it tells how the player and a unit once met.</summary>
+    public bool IsFirstMeeting => plotType == 2 && chapter.EndsWith("-0", StringComparison.Ordinal);
+
     public List<PlotPreset>? GetSBRelationPlotPresetList(int sbPresetID) => sbRelationPool.GetValueOrDefault(sbPresetID);
 
     public PlotPreset? GetTalkRelationPlotPreset(int talkID) => talkRelationPool.GetValueOrDefault(talkID);

@@ -11,7 +11,7 @@ public sealed partial class SystemUI : Component
     [Authored] public SystemUIDialog dialogUI = null!;
     [Authored] public SystemUIDialog_Mini dialogUI_mini = null!;
     [Authored] public InputFieldUI inputFieldUI = null!;
-    [Authored] public SystemRemindUI systemRemindUI = null!;
+    [Authored] public SystemRemindUI systemRemindUI = null!, noticeUI = null!;
     [Authored] public SceneObject m_background = null!;
 
     bool hasInit;
@@ -77,6 +77,9 @@ public sealed partial class SystemUI : Component
 
     /// <summary>A line that comes and goes by itself.</summary>
     public void OpenSystemRemindUI(string msg) => systemRemindUI.Open(msg);
+
+    /// <summary>The same with news, which somebody brings.</summary>
+    public void OpenNotice(string news) => noticeUI.Open(news);
 
     public void ShowBlackBackground() => UITools.ShowUIObject(m_background, FadeIn: false);
 

@@ -19,6 +19,9 @@ public sealed class LoadUI : Component
     /// <summary>Whether nothing of the screen behind can be seen.</summary>
     public static bool HidesScreen => GetInstance() is { loadingPanel_FullScreen.IsClosed: true };
 
+    /// <summary>Whether some work still wants the screen to be covered.</summary>
+    public static bool IsWanted => GetInstance() is { } overlay && overlay.covers.Any(static count => count > 0);
+
     /// <summary>The cover lies there until all work that wants it has ended, in whatever way. A full one closes first.</summary>
     public static async Task Cover(Func<Task> work, LoadUIType i_loadUIType = LoadUIType.Simple)
     {

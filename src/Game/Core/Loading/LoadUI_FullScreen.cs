@@ -7,7 +7,7 @@ public sealed class LoadUI_FullScreen : Component
 
     [Authored] public Image m_loadSlider = null!;
 
-    public bool IsClosed => Object.ActiveSelf && m_canvasGroup.Alpha == 1;
+    public bool IsClosed => Get<Curtain>()!.IsClosed;
 
     Group m_canvasGroup => field ??= Get<Group>()!;
 
