@@ -22,13 +22,25 @@ public sealed class MaterialSlot : Component
         return hasAll;
     }
 
+    /// <summary>Shows what one has of something now, and what one will have.</summary>
+    public void ShowChange(int item, int change)
+    {
+        var owned = UserNetwork.GetInstance()!.ItemNetwork.GetItemQuantity(item);
+        Show(item, $"{owned} → {owned + change}", isMissing: owned + change < 0);
+    }
+
     bool Show(int item, int required)
     {
-        var (row, owned) = (ItemsPreset.Instance.DictID[item], UserNetwork.GetInstance()!.ItemNetwork.GetItemQuantity(item));
-        quantity.Value = $"{(owned > MostWritten ? $"{MostWritten}+" : owned)}/{required}";
-        quantity.Color = owned < required ? missing : Color.White;
+        var owned = UserNetwork.GetInstance()!.ItemNetwork.GetItemQuantity(item);
+        Show(item, $"{(owned > MostWritten ? $"{MostWritten}+" : owned)}/{required}", isMissing: owned < required);
+        return owned >= required;
+    }
+
+    void Show(int item, string text, bool isMissing)
+    {
+        var row = ItemsPreset.Instance.DictID[item];
+        (quantity.Value, quantity.Color) = (text, isMissing ? missing : Color.White);
         picture.Take(ItemsPreset.Instance.GetIconSprite(item), sprite => icon.SetInfo(GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(row.rarity), sprite, "",
             _ => SystemUI.GetInstance()!.itemInfoBoxUIControl.ShowItemInfoBox(row))).Forget();
-        return owned >= required;
     }
 }

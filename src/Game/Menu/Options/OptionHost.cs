@@ -11,8 +11,6 @@ public sealed class OptionHost : Component
 
     float silence;
 
-    Countenance? Face => picture.GetBelow<SpineObj>()?.Object.GetOrAdd<Countenance>();
-
     public void Receive(string name, string greeting)
     {
         picture.Show($"{name}_full").Forget();
@@ -30,6 +28,6 @@ public sealed class OptionHost : Component
     protected override void OnUpdate()
     {
         if (silence > 0) silence -= Clock.UnscaledDelta;
-        Face?.Speak(silence > 0);
+        picture.Face?.Speak(silence > 0);
     }
 }

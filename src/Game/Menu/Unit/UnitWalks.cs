@@ -1,9 +1,10 @@
+using Kelto.MainScene;
 
 namespace Launcher;
 
 sealed class UnitWalks : RoomWalks
 {
-    const string Card = "Units/GridManager/Viewport/Content/CharacterSlot(Clone)";
+    const string Card = "Units/GridManager/Viewport/Content/CharacterSlot(Clone)", Yes = "UnitPage/Page/Window/Box/Buttons/Yes";
 
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
@@ -16,6 +17,28 @@ sealed class UnitWalks : RoomWalks
         ["unit-fusion"] = visitor => InGame(visitor, "Armory", Card, "Bookmarks/融魂"),
         ["unit-fusion-stones"] = visitor => InGame(visitor, "Armory", Card, "Bookmarks/融魂", "Slot0/Tap"),
         ["unit-bio"] = visitor => InGame(visitor, "Armory", Card, "Bookmarks/經歷"),
+        ["unit-full"] = visitor => InGame(visitor, "Armory", Card, "UnitPage/Page/Swipe"),
+        ["unit-reform-back"] = visitor => InGame(visitor, "Armory", Card, "Bookmarks/改造", "Step1/Tally", "Choice/Cost/Confirm", Yes, "ReformCeremony", Yes, "Reform/Reset"),
+        ["ceremony-level"] = visitor => Celebrate(visitor, "level", "Bookmarks/強化", "Item2/More", "Item2/More", "Item1/More", "Level/Confirm"),
+        ["ceremony-skill"] = visitor => Celebrate(visitor, "skill", "Bookmarks/技能", "Skill/Confirm", Yes),
+        ["ceremony-reform"] = visitor => Celebrate(visitor, "reform", "Bookmarks/改造", "Step1/Tally", "Choice/Cost/Confirm", Yes),
+        ["ceremony-fusion"] = visitor => Celebrate(visitor, "fusion", "Bookmarks/融魂", "Slot0/Tap", "Stones/View/Content/Stone(Clone)", "Picker/Window/Answers/Yes", Yes),
         ["skins"] = visitor => InGame(visitor, "Armory", Card, "UnitPage/Page/Wardrobe"),
     };
+
+    /// <summary>Also saves every third frame of what the last tap brings.</summary>
+    static async Task Celebrate(Visitor visitor, string what, params string[] taps)
+    {
+        await InGame(visitor, ["Armory", Card, .. taps[..^1]]);
+        await InputFeed.Tap(taps[^1], patience: 5);
+        await MainThread.Until(static () => Scenes.Find<GrowthCeremony>() is not null);
+        var folder = $"artifacts/screens/ceremony-{what}";
+        Directory.CreateDirectory(folder);
+        for (var frame = 0; Scenes.Find<GrowthCeremony>() is not null; frame++)
+        {
+            if (frame % 3 == 0) visitor.SavePicture($"{folder}/{frame:000}.png");
+            await MainThread.NextFrame();
+        }
+        await visitor.Settle();
+    }
 }

@@ -3,6 +3,8 @@ namespace Kelto.MainScene;
 /// <summary>Raises one of a unit's skills by a level.</summary>
 public sealed class SkillStrengthenUI : UnitPage
 {
+    const float LightSize = 2.4f, LightSeconds = 0.4f;
+
     static readonly SystemText[] kinds = [SystemText.PassiveSkill, SystemText.WeaponSkill, SystemText.UltimateSkill];
     static readonly Color lit = new(0.94f, 0.84f, 0.61f), unlit = new(1, 1, 1, 0.15f);
     static readonly StrengthenSkillType[] types = [StrengthenSkillType.Passive, StrengthenSkillType.Weapon, StrengthenSkillType.Ultimate];
@@ -74,17 +76,31 @@ public sealed class SkillStrengthenUI : UnitPage
 
     void AskToStrengthen()
     {
-        var (index, text) = (m_nowSkillIndex, Tools.GetSystemText(kinds[m_nowSkillIndex]));
-        SystemUI.GetInstance()!.OpenDialog2Button(string.Format(Tools.GetSystemText(SystemText.SkillStrengthenCheck), text),
-            string.Format(Tools.GetSystemText(SystemText.SkillStrengthenCheckMsg), text), () => Strengthen(index, text).Forget());
+        var (index, text, cost) = (m_nowSkillIndex, Tools.GetSystemText(kinds[m_nowSkillIndex]), Find(m_nowSkillIndex).Cost);
+        View.window.Open(new GrowthNote(string.Format(Tools.GetSystemText(SystemText.SkillStrengthenCheck), text), string.Format(Tools.GetSystemText(SystemText.SkillStrengthenCheckMsg), text))
+        {
+            Materials = cost?.material ?? [],
+            Quantities = cost?.quantity ?? [],
+        }, () => Strengthen(index, text).Forget());
     }
 
     async Task Strengthen(int index, string text)
     {
+        // By the time that they burn, the page shows what the next level takes.
+        var (old, used) = (Find(index), Enumerable.Range(0, materials!.Count).Select(place => materials[place].icon).ToList());
+        var (things, spots) = (used.ConvertAll(static icon => icon.m_icon.Sprite), used.ConvertAll(static icon => (Vector3?)GrowthCeremony.MiddleOf(icon)));
         var request = new SkillStrengthenRequest { skillStrengthenSBID = Unit.sabrel!.ID, skillType = types[index] };
         if (await LoadUI.Cover(() => User.SabrelNetwork.SkillStrengthenSB(request)) is null || IsDestroyed) return;
         Page.Refresh();
         Page.PlayVoice_Strengthen();
-        Page.Celebrate(Find(index).Name, text + Tools.GetSystemText(SystemText.StrengthenDone));
+        var skill = Find(index);
+        View.skillCeremony.Play([skill.Name, new string('◆', skill.Level) + new string('◇', skill.MaxLevel - skill.Level), $"等級 {old.Level} → {skill.Level}"],
+            [await AddressableTools.LoadAssetSpriteAsync(skill.Icon, ReleaseMode.Default), .. things], [.. spots], () =>
+            {
+                GameManager.GetInstance()!.OpenSystemRemindUI(text + Tools.GetSystemText(SystemText.StrengthenDone));
+                var light = lights[skill.Level - 1].Transform;
+                light.LocalScale = new Vector3(LightSize);
+                light.ScaleTo(1, LightSeconds).With(Ease.OutBack);
+            });
     }
 }
