@@ -11,6 +11,7 @@ public sealed class MaterialSlot : Component
     [Authored] public Text quantity = null!;
 
     readonly Latest picture = new();
+    Color? enough;
 
     /// <summary>Shows a cost, and says whether the player can pay it. Materials without a number are left out.</summary>
     public static bool Fill(Rows<MaterialSlot> slots, int[] materials, int[] quantities)
@@ -39,7 +40,8 @@ public sealed class MaterialSlot : Component
     void Show(int item, string text, bool isMissing)
     {
         var row = ItemsPreset.Instance.DictID[item];
-        (quantity.Value, quantity.Color) = (text, isMissing ? missing : Color.White);
+        enough ??= quantity.Color;
+        (quantity.Value, quantity.Color) = (text, isMissing ? missing : enough.Value);
         picture.Take(ItemsPreset.Instance.GetIconSprite(item), sprite => icon.SetInfo(GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(row.rarity), sprite, "",
             _ => SystemUI.GetInstance()!.itemInfoBoxUIControl.ShowItemInfoBox(row))).Forget();
     }

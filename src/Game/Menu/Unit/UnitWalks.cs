@@ -1,3 +1,4 @@
+using Kelto;
 using Kelto.MainScene;
 
 namespace Launcher;
@@ -5,6 +6,9 @@ namespace Launcher;
 sealed class UnitWalks : RoomWalks
 {
     const string Card = "Units/GridManager/Viewport/Content/CharacterSlot(Clone)", Yes = "UnitPage/Page/Window/Box/Buttons/Yes";
+
+    /// <summary>A new player may choose a stone from it.</summary>
+    const int StonePackage = 9008;
 
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
@@ -22,14 +26,25 @@ sealed class UnitWalks : RoomWalks
         ["ceremony-level"] = visitor => Celebrate(visitor, "level", "Bookmarks/強化", "Item2/More", "Item2/More", "Item1/More", "Level/Confirm"),
         ["ceremony-skill"] = visitor => Celebrate(visitor, "skill", "Bookmarks/技能", "Skill/Confirm", Yes),
         ["ceremony-reform"] = visitor => Celebrate(visitor, "reform", "Bookmarks/改造", "Step1/Tally", "Choice/Cost/Confirm", Yes),
-        ["ceremony-fusion"] = visitor => Celebrate(visitor, "fusion", "Bookmarks/融魂", "Slot0/Tap", "Stones/View/Content/Stone(Clone)", "Picker/Window/Answers/Yes", Yes),
+        ["ceremony-fusion"] = async visitor =>
+        {
+            await InGame(visitor, "Armory");
+            await UserNetwork.GetInstance()!.ItemNetwork.OpenGiftPackage(StonePackage, 1, order: 24);
+            await Film(visitor, "fusion", Card, "Bookmarks/融魂", "Slot0/Tap", "Rarities/★★★", "Stones/View/Content/Stone(Clone)", "Picker/Window/OK", Yes);
+        },
         ["skins"] = visitor => InGame(visitor, "Armory", Card, "UnitPage/Page/Wardrobe"),
     };
 
-    /// <summary>Also saves every third frame of what the last tap brings.</summary>
     static async Task Celebrate(Visitor visitor, string what, params string[] taps)
     {
-        await InGame(visitor, ["Armory", Card, .. taps[..^1]]);
+        await InGame(visitor, "Armory", Card);
+        await Film(visitor, what, taps);
+    }
+
+    /// <summary>Also saves every third frame of what the last tap brings.</summary>
+    static async Task Film(Visitor visitor, string what, params string[] taps)
+    {
+        foreach (var path in taps[..^1]) await visitor.Tap(path);
         await InputFeed.Tap(taps[^1], patience: 5);
         await MainThread.Until(static () => Scenes.Find<GrowthCeremony>() is not null);
         var folder = $"artifacts/screens/ceremony-{what}";
