@@ -10,6 +10,7 @@ public sealed class SkillStrengthenUI : UnitPage
     static readonly StrengthenSkillType[] types = [StrengthenSkillType.Passive, StrengthenSkillType.Weapon, StrengthenSkillType.Ultimate];
 
     [Authored] public List<Toggle> m_skillBarToggleList = [];
+    [Authored] public SkillSign[] signs = null!;
     [Authored] public Text skillName = null!, kind = null!, level = null!, m_infoText = null!, costTitle = null!;
     [Authored] public Image icon = null!;
 
@@ -38,7 +39,11 @@ public sealed class SkillStrengthenUI : UnitPage
 
     protected override void Begin() => m_nowSkillIndex = 0;
 
-    protected override void Refresh() => Select(m_nowSkillIndex);
+    protected override void Refresh()
+    {
+        foreach (var (index, sign) in signs.Index()) sign.Show(Find(index).Icon);
+        Select(m_nowSkillIndex);
+    }
 
     void Select(int index)
     {
