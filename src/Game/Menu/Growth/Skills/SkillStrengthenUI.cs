@@ -25,7 +25,7 @@ public sealed class SkillStrengthenUI : UnitPage
     int m_nowSkillIndex;
 
     /// <summary>A skill as it is now. The next level has a row of its own.</summary>
-    sealed record Skill(string Name, string Tip, string Icon, int Level, int MaxLevel, bool HasNext, SkillLevelUpRequirementPreset? Cost);
+    sealed record Skill(string Name, string Tip, string BestTip, string Icon, int Level, int MaxLevel, bool HasNext, SkillLevelUpRequirementPreset? Cost);
 
     protected override void OnCreated()
     {
@@ -53,7 +53,7 @@ public sealed class SkillStrengthenUI : UnitPage
         var skill = Find(index);
         (skillName.Value, kind.Value) = (skill.Name, Tools.GetSystemText(kinds[index]));
         level.Value = skill.HasNext ? $"LV. {skill.Level} <color=#FFA956>→ {skill.Level + 1}</color>" : $"LV. {skill.Level}";
-        m_infoText.Value = skill.Tip;
+        m_infoText.Value = skill.HasNext ? $"{skill.Tip}\n\n<color=#F0D79C>練到最高一級</color>\n{skill.BestTip}" : skill.Tip;
         picture.Take(AddressableTools.LoadAssetSpriteAsync(skill.Icon, ReleaseMode.Default), sprite => icon.Sprite = sprite).Forget();
         foreach (var (step, light) in lights.Index())
         {
@@ -76,7 +76,7 @@ public sealed class SkillStrengthenUI : UnitPage
         };
 
         static Skill Of<T>(SkillPreset<T> row, int level) where T : SkillPreset<T>, new()
-            => new(row.name, row.TipAfterArgumentsReplaced("#FFA956"), row.Picture, level, row.MaxLevel, row.levelUp > 0, SkillLevelUpRequirementPreset.Instance.Find(row.levelUpRequirementID));
+            => new(row.name, row.TipAfterArgumentsReplaced("#FFA956"), row.GetLevelUpPreset(row.ID, row.MaxLevel - level + 1)!.TipAfterArgumentsReplaced(), row.Picture, level, row.MaxLevel, row.levelUp > 0, SkillLevelUpRequirementPreset.Instance.Find(row.levelUpRequirementID));
     }
 
     void AskToStrengthen()
