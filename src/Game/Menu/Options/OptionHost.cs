@@ -21,6 +21,8 @@ public sealed class OptionHost : Component
     {
         if (words.Value == text) return;
         words.Value = text;
+        // How a sentence ends shows in her face.
+        picture.Mood = text.EndsWith('！') ? "joy" : text.EndsWith('？') ? "wry" : "smile";
         arrival.Enter();
         silence = SecondsPerLetter * text.Length;
     }

@@ -68,6 +68,7 @@ public sealed class EndUI : BattlePanel
             var picture = Find("Best").Get<FullBodyPicture>()!;
             picture.Place = static record => (record.battleEndUIOffset, record.battleEndUIScale);
             picture.Object.ActiveSelf = true;
+            picture.Mood = line == TalkLineState.MVP ? "joy" : "worry";
             if (SabrelPreset.Instance.Find(speaker.PresetID) is { } row) picture.Show(row.cg).Forget();
         }
         (Find("Title").Get<Text>()!.Value, Find("Note/Text").Get<Text>()!.Value) = (outcome, note);
