@@ -10,7 +10,9 @@ public sealed class GrowthCeremony : Component
 
     [Authored] public AnimationClip clip = null!;
     [Authored] public Button hurry = null!;
-    [Authored] public Image moon = null!;
+
+    /// <summary>Where it is the one of the page.</summary>
+    [Authored] public Image? moon;
 
     /// <summary>Where she stands meanwhile, between what shines behind her and before her. Without it she is not seen.</summary>
     [Authored] public SceneObject? stand;
@@ -44,7 +46,8 @@ public sealed class GrowthCeremony : Component
     public void Play(string[] texts, Sprite?[] sprites, Vector3?[] spots, Action returned)
     {
         Stop();
-        (age, goOn, Object.ActiveSelf, moon.Sprite) = (0, returned, true, PageMoon.Sprite);
+        (age, goOn, Object.ActiveSelf) = (0, returned, true);
+        moon?.Sprite = PageMoon.Sprite;
         foreach (var (word, text) in words.Zip(texts)) word.Value = text;
         foreach (var (picture, sprite) in pictures.Zip(sprites)) picture.Sprite = sprite;
         foreach (var (index, place) in places.Index())
