@@ -15,7 +15,12 @@ public static class Assets
     {
         Register<byte[]>("bytes", async source => await source.Read());
         Register<string>("text", async source => Encoding.UTF8.GetString(await source.Read()));
-        Register<Texture>("texture", TextureFile.Load);
+        Register<Texture>("texture", async source =>
+        {
+            var texture = await TextureFile.Load(source);
+            texture?.Prepare();
+            return texture;
+        });
         Register<Sprite>("sprite", SpriteEntry.Load);
         Register<Font>("font", Font.Load);
         Register<AudioClip>("sound", async source => new AudioClip(source.Key, await source.Read()));
