@@ -80,7 +80,9 @@ public static class Painter
             if (camera.Clear != CameraClear.Color) Fill(target, copying);
         }
         if (camera.Clear != CameraClear.Nothing) Device.Clear(camera.Clear == CameraClear.Color ? camera.Background : null, depth: true);
+        Material.Surroundings = camera.Surroundings;
         draws.Run(view);
+        Material.Surroundings = null;
         sampled?.CopyInto(picture);
         ApplyEffects(camera, picture);
         if (picture != target)

@@ -101,7 +101,8 @@ public sealed partial class BattleManager
         await Core.AddSystem(Fight.Overrides);
         await Core.AddSystem(Fight.Terrain);
         await Core.AddSystem<AISystem>();
-        await Core.AddSystem<BattleStatisticsSystem>();
+        var statistics = (await Core.AddSystem<BattleStatisticsSystem>())!;
+        Fight.Rules.Fallen += unit => statistics.AddKill(unit.Faction == Faction.Monster ? 1 : 0);
         if (Fight.IsPVP) Fight.Match = await Core.AddSystem(new PVPSystem(Fight));
         await Core.AddSystem<MobileManualInput>();
         await Core.AddSystem(new BattleCameraSystem(Fight));

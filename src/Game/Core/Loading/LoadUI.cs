@@ -8,16 +8,13 @@ namespace Kelto;
 /// </summary>
 public sealed class LoadUI : Component
 {
-    static LoadUI? instance;
 
     [Authored] public LoadUI_FullScreen loadingPanel_FullScreen = null!;
     [Authored] public SceneObject loadingPanel_Simple = null!;
 
     readonly int[] covers = new int[3];
 
-    static LoadUI() => Loop.Restarted += static () => instance = null;
-
-    public static LoadUI? GetInstance() => instance = instance.OrNull() ?? Scenes.Find<LoadUI>();
+    public static LoadUI? GetInstance() => Only<LoadUI>.Instance;
 
     /// <summary>Whether nothing of the screen behind can be seen.</summary>
     public static bool HidesScreen => GetInstance() is { loadingPanel_FullScreen.IsClosed: true };

@@ -33,7 +33,7 @@ public sealed class LoadUI_FullScreen : Component
 
     /// <summary>Tells how much of a place has been set up after its scenes.</summary>
     public static void ShowSetUp(float share)
-        => LoadUI.GetInstance()?.loadingPanel_FullScreen.SetSliderValue(float.Lerp(AddressableTools.ScenesShare, 1, share));
+        => LoadUI.GetInstance()?.loadingPanel_FullScreen.SetSliderValue(float.Lerp(SceneGroups.ScenesShare, 1, share));
 
     void SetBar(float value)
     {
