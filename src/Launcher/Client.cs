@@ -67,8 +67,10 @@ static class Client
                 visiting.GetAwaiter().GetResult();
                 return 0;
             }
-            var rest = now + TimeSpan.FromSeconds(1.0 / Loop.TargetFrameRate) - clock.Elapsed;
-            if (rest > TimeSpan.Zero) Thread.Sleep(rest);
+            // Behind a closed curtain what loads gets at least as much time as the picture.
+            var took = clock.Elapsed - now;
+            var rest = TimeSpan.FromSeconds(1.0 / Loop.TargetFrameRate) - took;
+            MainThread.Rest(Curtain.IsAnyClosed && took > rest ? took : rest);
         }
         return 0;
     }

@@ -16,7 +16,7 @@ static class SnapshotReader
             UpdateExtraArmorySlotAmount => Take<short>((user, total) => user.Player.ExtraArmorySlots = total),
             UpdateExtraAccessorySlotAmount => Take<short>((user, total) => user.Player.ExtraAccessorySlots = total),
 
-            NewSabrel => Take<Sabrel>((user, unit) => user.SabrelNetwork.SabrelDict[unit.ID] = unit),
+            NewSabrel => Take<Sabrel>((user, unit) => user.SabrelNetwork.Welcome(unit)),
             ModifySabrel => Take<Sabrel>((user, unit) =>
             {
                 user.SabrelNetwork.SabrelDict[unit.ID] = unit;

@@ -27,7 +27,7 @@ static class Stages
         var team = own.Members(own.BattleTeam).ToList();
         if (Array.Exists(request.DeadStates, state => !Enum.IsDefined((DeadState)state))) throw new Refusal(Parameter_Error);
         foreach (var (id, state) in own.BattleTeam.Zip(request.DeadStates))
-            if (own.KnowsTheWay && own.Units.TryGetValue(id, out var unit) && state > (byte)unit.DeadState) unit.DeadState = (DeadState)state;
+            if (own.KnowsTheWay && own.Units.TryGetValue(id, out var unit)) own.Injure(unit, (DeadState)state);
         own.BattleStage = 0;
         own.MeetFoes(row);
 

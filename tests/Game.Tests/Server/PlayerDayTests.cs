@@ -266,7 +266,9 @@ public sealed class PlayerDayTests : IDisposable
             await client.Ask<object>("stage/battlefinished", new BattleFinishedReq { Victory = true, Hps = [9, 9, 9, 9, 9], DeadStates = [2, 1, 0, 0, 0] });
         }
         Assert.Equal([DeadState.Dying, DeadState.Injury, DeadState.None], await States());
-        clock.Now += TimeSpan.FromDays(1);
+        clock.Now += TimeSpan.FromMinutes(5);
+        Assert.Equal([DeadState.Dying, DeadState.None, DeadState.None], await States());
+        clock.Now += TimeSpan.FromDays(1) - TimeSpan.FromMinutes(5);
         Assert.Equal([DeadState.None, DeadState.None, DeadState.None], await States());
         Assert.Equal(TimeSpan.FromDays(2), (await client.Ask<GetAllMailsMessage>("mailbox/checkmail")).Mails.Single(mail => mail.IsTimeLimited).RevokeTimeSpan);
 

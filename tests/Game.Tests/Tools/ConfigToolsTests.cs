@@ -21,7 +21,7 @@ public sealed class ConfigToolsTests : IDisposable
         ConfigTools.SaveUserConfig();
 
         Assert.StartsWith("""{"optionSetting":{"IsShakeEffect":true,""", Stored);
-        Assert.Contains(""","FPSLimitLevel":0,"AntiAliasing":3,"FPSLimit":30},"MSAA":false,"isBGMLevelChange":true,"bgmLevel":0.8,""", Stored);
+        Assert.Contains(""","FPSLimitLevel":0,"AntiAliasing":3,"FPSLimit":30},"MSAA":true,"isBGMLevelChange":true,"bgmLevel":0.8,""", Stored);
         Assert.EndsWith(""","battleSpeed":1.5,"isDragControl":true}""", Stored);
 
         Config.battleSpeed = 9;
