@@ -34,7 +34,7 @@ public sealed class PoleWeaponRT(Character character, PoleWeaponConfig config) :
         var footing = FindFooting(start, enemy);
         FindTotalMovePoint(AddLine(way), start, footing, 0);
         if (IsBeyond(Character.Position, enemy, FallPosition)) AddPassage(AddLine(way), footing, enemy, FallPosition);
-        else AddLeap(way, footing, FallPosition, Heights.backwardMoveHeight);
+        else AddLeap(way, footing, FallPosition, Heights.backwardMoveHeight, isBackward: true);
         // It goes on where the way there has ended.
         Character.Fight.Lines?.DrawPredictiveLine(way, isBackward: true, ForwardState == RouteState_Forward.RouteDetect_ForwardHit);
     }
