@@ -58,7 +58,7 @@ public sealed partial class BattleCameraSystem
     public void StartCameraShake(bool isCri, float force)
     {
         if (ConfigTools.UserConfig is { optionSetting.IsShakeEffect: false }) return;
-        var tuning = ConfigTools.BattleRouteConfig!.BattleCameraConfig;
+        var tuning = ConfigTools.BattleRouteConfig.BattleCameraConfig;
         var (aside, up, seconds, scale) = isCri ? (tuning.CriLRshake, tuning.CriUDshake, tuning.CrishakeTime, tuning.CrishakeScale)
             : (tuning.LRshake, tuning.UDshake, tuning.shakeTime, tuning.shakeScale);
         // Blows that follow each other add up, but not without end.

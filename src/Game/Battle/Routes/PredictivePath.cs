@@ -20,8 +20,6 @@ public abstract class PredictivePath(Character character, float weaponLength)
     /// <summary>From so far away on a leap is as high as usual. A shorter one is lower, down to a share.</summary>
     const float FullLeap = 5, LowestLeap = 0.25f;
 
-    static readonly AllWeaponConfig standard = new();
-
     readonly Stack<List<Vector3>> spareLines = [];
     readonly Stack<List<List<Vector3>>> spareWays = [];
     readonly List<List<Vector3>> drawn = [[]];
@@ -45,7 +43,7 @@ public abstract class PredictivePath(Character character, float weaponLength)
     protected Character Character { get; } = character;
 
     /// <summary>What holds for the routes of all weapons.</summary>
-    protected static AllWeaponConfig Common => ConfigTools.BattleRouteConfig?.allWeaponConfig ?? standard;
+    protected AllWeaponConfig Common => Character.Fight.Ways;
 
     /// <summary>As her record says, or like anybody with her weapon. Null for those who have none.</summary>
     public static PredictivePath? Of(Character character, CharacterRouteAssetMenu? route) => (route, character.WeaponType) switch

@@ -52,6 +52,7 @@ public sealed class StrategySystem(Fight fight) : IGameSystem
     public int PredictDamage(Character attacker, Character underer, ActiveSkill skill, ActiveSkillType type)
     {
         if (fight.Rules.CheckIsFriendBuff(attacker, underer, skill)) return 0;
+        if (fight.Overrides.PreparedDamage is { } prepared) return prepared;
         var blow = new Blow(attacker, underer, type, skill.DamagePower, skill.FixedDamage);
         foreach (var change in attributeUtilities) blow.Take(change);
         blow.AddPowers(skill.ExAtkPowers);
