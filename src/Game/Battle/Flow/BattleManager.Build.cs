@@ -19,7 +19,8 @@ public sealed partial class BattleManager
         var game = GameManager.GetInstance()!;
         Fight = new Fight(Data.Seed) { EnterMode = game.EnterMode, Team = game.pvpBattleData.myTeamIndex };
         var row = Row;
-        await Task.WhenAll(ConfigTools.LoadBattleRouteConfig(), CreateBattleSceneData(row.prefabPath), LoadMusic(row), LoadSounds(), ObjectPooling.RegisterParticle("E_00015", 0));
+        await Task.WhenAll(ConfigTools.LoadBattleRouteConfig(), CreateBattleSceneData(row.prefabPath), LoadMusic(row), LoadSounds(), ObjectPooling.RegisterParticle("E_00015", 0),
+            game.UISystem.InitSprite()); // For the loot: the first battle comes before the main screen.
         if (battleSceneData is null) return;
 
         await AddSystems();

@@ -136,7 +136,7 @@ public sealed partial class BattleManager
     /// <summary>Tints those whom an attack would reach, and only those.</summary>
     public void ShowReached(ICollection<Character> reached)
     {
-        var tint = ConfigTools.BattleRouteConfig!.anotherConfig.An_OutGhostColor with { A = TintStrength };
+        var tint = ConfigTools.BattleRouteConfig.anotherConfig.An_OutGhostColor with { A = TintStrength };
         foreach (var unit in Fight.Characters.GetAllCharacter()) unit.model?.SetModelGhostColor(reached.Contains(unit) ? tint : Color.Clear, Color.Clear);
     }
 
@@ -160,7 +160,7 @@ public sealed partial class BattleManager
     /// <summary>Tints those with whom somebody would make a formation, until others are reached.</summary>
     public void ShowJoined(IEnumerable<Character> members)
     {
-        var tint = ConfigTools.BattleRouteConfig!.anotherConfig.An_InGhostColor with { A = TintStrength };
+        var tint = ConfigTools.BattleRouteConfig.anotherConfig.An_InGhostColor with { A = TintStrength };
         foreach (var unit in members) unit.model?.SetModelGhostColor(tint, Color.Clear);
     }
 }
