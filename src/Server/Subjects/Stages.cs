@@ -44,6 +44,8 @@ static class Stages
 
     static BattleFinishedRes Win(Account own, BattleFinishedReq request, Stage stage, StagePreset row, List<Sabrel> team)
     {
+        // She may have given all of them away since.
+        if (team.Count == 0) throw new Refusal(Empty_Team_To_Explore);
         // The stage makes the team as tired as a whole; each carries her part.
         var fatigue = 2 * row.BaseFatigue / team.Count;
         Judge(own, request, stage, row, team);

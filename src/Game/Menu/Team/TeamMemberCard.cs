@@ -85,6 +85,8 @@ public sealed class TeamMemberCard : Component
             (SystemText.Balance, Tools.GetTotal_Blc), (SystemText.Explore, Tools.GetTotal_Tan),
         ];
         names.Value = string.Join('\n', rows.Select(static row => Tools.GetSystemText(row.Name)));
-        values.Value = string.Join('\n', rows.Select(row => $"{MathF.Round(row.Total(unit))}"));
+        values.Value = string.Join('\n', rows.Select(row => Write(row.Name, $"{MathF.Round(row.Total(unit))}")));
+
+        static string Write(SystemText name, string value) => name == SystemText.Critical ? Tools.ReplaceCritcalNumbersWithPercentage(value) : value;
     }
 }

@@ -3,6 +3,7 @@ using Kelto.MainScene;
 namespace Kelto;
 
 /// <summary>The card of a unit. Lists fill it from her record; screens that put it elsewhere may show each part of it by itself.</summary>
+[AtHand("CharacterSlot.prefab")]
 public sealed class CharacterSlot : StorageSlotBase<Sabrel>
 {
     const float MAX_FATIGUE = 1000, MAX_FATIGUE2 = 1000, FatigueSeconds = 5, BlinkSeconds = 1;
@@ -129,8 +130,9 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
         foreach (var (text, total) in new (Text, Func<Sabrel, float>)[]
         {
             (hp, Tools.GetTotal_MaxHp), (atk, Tools.GetTotal_Atk), (def, Tools.GetTotal_Def), (weight, Tools.GetTotal_Weight), (rng, Tools.GetTotal_Rng),
-            (agi, Tools.GetTotal_Agi), (dex, Tools.GetTotal_Dex), (cri, Tools.GetTotal_Cri), (blc, Tools.GetTotal_Blc), (tan, Tools.GetTotal_Tan),
+            (agi, Tools.GetTotal_Agi), (dex, Tools.GetTotal_Dex), (blc, Tools.GetTotal_Blc), (tan, Tools.GetTotal_Tan),
         }) text.Value = $"{MathF.Round(total(unit))}";
+        cri.Value = Tools.ReplaceCritcalNumbersWithPercentage($"{MathF.Round(Tools.GetTotal_Cri(unit))}");
     }
 
     /// <summary>Marks those who could not trust the player more.</summary>
