@@ -18,7 +18,7 @@ public sealed partial class TutorialJustStartedControl
         Keep(Step.Stage1_1);
         var isAllThere = GetDownloadSize("BattleResource") == 0;
         await DownloadLabelsAsync("BattleResource", LoadUIType.Full);
-        // What is said in it, and what its rewards lie on, comes otherwise with the main screen.
+        // What she says in it, and what its loot is shown on.
         if (TalkLinePreset.Instance.Length == 0) await LoadUI.Cover(() => Task.WhenAll(TalkLinePreset.Instance.InitializeAsync(), GameManager.GetInstance()!.UISystem.InitSprite()));
         if (this == null) return;
         StageTools.EnterBattle(FirstBattle, isAllThere ? LoadUIType.Full : LoadUIType.Simple);

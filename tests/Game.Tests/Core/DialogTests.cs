@@ -30,7 +30,7 @@ public class DialogTests
         await game.Start();
         await BannedWordsPreset.Instance.InitializeAsync();
         var names = new List<string>();
-        SystemUI.GetInstance()!.OpenInputFieldUI("隊名", "", "", "", 10, names.Add, null, enableCancelButton: false, enableStringCheck: true, i_emptyCheck: true);
+        SystemUI.GetInstance()!.OpenInputFieldUI(new InputRequest("隊名", 10, names.Add) { CanCancel = false });
 
         // She can go on writing at once.
         await game.Tap("inputFieldUI/Box/Buttons/m_okButton");

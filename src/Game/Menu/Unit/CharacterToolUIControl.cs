@@ -3,8 +3,6 @@ namespace Kelto.MainScene;
 /// <summary>The page of one unit. Whoever opens it says through whom one can leaf.</summary>
 public sealed class CharacterToolUIControl : UIControl<CharacterToolUI>
 {
-    static CharacterToolUIControl? _instance;
-
     [Authored] public CharacterToolUI m_characterToolUIView = null!;
 
     /// <summary>What the way back does.</summary>
@@ -32,7 +30,7 @@ public sealed class CharacterToolUIControl : UIControl<CharacterToolUI>
 
     static UserNetwork User => UserNetwork.GetInstance()!;
 
-    public static CharacterToolUIControl? GetInstance() => _instance = _instance.OrNull() ?? Scenes.Find<CharacterToolUIControl>();
+    public static CharacterToolUIControl? GetInstance() => Only<CharacterToolUIControl>.Instance;
 
     public Task SetSbInfo_Sabrel(long i_sbId, List<long> i_sbIDList, CharacterToolUI.Tab i_tab) => Open(Mode.Sabrel, i_sbId, i_sbIDList, i_tab);
 
@@ -62,9 +60,6 @@ public sealed class CharacterToolUIControl : UIControl<CharacterToolUI>
     /// <summary>She is glad to have grown.</summary>
     public void PlayVoice_Strengthen() => Speak(TalkLineScene.SBStrengthen, TalkLineState.StrengthenDone);
 
-    /// <param name="what">What she has gained, in one word or number.</param>
-    public void Celebrate(string what, string more) => m_characterToolUIView.ceremony.Play(what, more);
-
     /// <summary>She has put something on, or taken it off.</summary>
     public void OnEquip(bool isOn)
     {
@@ -87,7 +82,6 @@ public sealed class CharacterToolUIControl : UIControl<CharacterToolUI>
 
     protected override void OnCreated()
     {
-        _instance = this;
         Initialize(null, null);
         HideUI(null);
     }
