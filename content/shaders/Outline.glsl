@@ -1,21 +1,31 @@
-// A line round shapes, to lie over what another camera has drawn.
+// Lines round shapes, to lie over what another camera has drawn. Red are those who can be aimed at, green is who would step in,
+// blue the shade of whoever is about to land, which is also seen through what hides it.
 #use Effect
 #blend alpha
 uniform vec4 _Line = vec4(1);
-uniform vec4 _Reach; // how wide the line is, in shares of the picture; then how strong
+uniform vec4 _Interceptor = vec4(1);
+uniform vec4 _Shade = vec4(1);
+uniform vec4 _Reach; // how wide the lines are, in shares of the picture; how strong; how solid the shade is
+
+float most(vec3 shares) { return max(shares.r, max(shares.g, shares.b)); }
+
+vec4 over(vec4 under, vec3 color, float share) { return vec4(mix(under.rgb, color, share), 1 - (1 - under.a) * (1 - share)); }
 
 #pass line
 vec4 paint()
 {
-    float outside = 1 - texture(_MainTex, uv).a;
-    float near = 0, far = 0;
+    vec3 inside = texture(_MainTex, uv).rgb, near = vec3(0), far = vec3(0);
     for (int i = 0; i < 12; i++)
     {
         vec2 way = vec2(cos(i * 0.5236), sin(i * 0.5236)) * _Reach.xy;
-        near = max(near, texture(_MainTex, uv + way).a);
-        far = max(far, texture(_MainTex, uv + way * 1.7).a);
+        near = max(near, texture(_MainTex, uv + way).rgb);
+        far = max(far, texture(_MainTex, uv + way * 1.7).rgb);
     }
+    vec3 line = near * (1 - inside) * _Reach.z;
     // A dark rim holds the line on bright ground.
-    float rim = (far - near) * 0.55 * outside, line = near * outside * _Line.a * _Reach.z;
-    return vec4(mix(vec3(0.1, 0.04, 0.08) * rim, _Line.rgb, line), 1 - (1 - rim) * (1 - line));
+    float rim = max(0, most(far) - most(near)) * 0.55 * (1 - most(inside));
+    vec4 drawn = vec4(vec3(0.1, 0.04, 0.08) * rim, rim);
+    drawn = over(drawn, _Shade.rgb, max(line.b, inside.b * _Reach.w));
+    drawn = over(drawn, _Line.rgb, line.r * _Line.a);
+    return over(drawn, _Interceptor.rgb, line.g);
 }

@@ -22,7 +22,7 @@ static class Client
     {
         isNewPlayer = asNewPlayer && player is null;
         playerFolder = player ?? (isNewPlayer ? Directory.CreateTempSubdirectory("MistyRoad").FullName : DataFolder.Path);
-        claim = DataFolder.Claim(playerFolder) ?? throw new IOException($"遊戲已經在執行中：另一個視窗正在使用這位玩家的資料。\n{playerFolder}");
+        claim = Claim(playerFolder) ?? throw new IOException($"遊戲已經在執行中：另一個視窗正在使用這位玩家的資料。\n{playerFolder}");
         log = new LogFile(playerFolder, $"MistyRoad {UserNetwork.ClientVersion}, {RuntimeInformation.OSDescription}");
         contentFolder = Content.FindShippedFolder();
         // It ends with the process: what it has confirmed is on the disk.
@@ -67,8 +67,10 @@ static class Client
                 visiting.GetAwaiter().GetResult();
                 return 0;
             }
-            var rest = now + TimeSpan.FromSeconds(1.0 / Loop.TargetFrameRate) - clock.Elapsed;
-            if (rest > TimeSpan.Zero) Thread.Sleep(rest);
+            // Behind a closed curtain what loads gets at least as much time as the picture.
+            var took = clock.Elapsed - now;
+            var rest = TimeSpan.FromSeconds(1.0 / Loop.TargetFrameRate) - took;
+            MainThread.Rest(Curtain.IsAnyClosed && took > rest ? took : rest);
         }
         return 0;
     }
@@ -91,6 +93,18 @@ static class Client
         log?.Dispose();
         claim?.Dispose();
         if (isNewPlayer) Directory.Delete(playerFolder, recursive: true);
+    }
+
+    static IDisposable? Claim(string folder)
+    {
+        try
+        {
+            return DataFolder.Claim(folder);
+        }
+        catch (Exception exception) when (SBErrorCodeExtensions.FromStorage(exception) is { } error)
+        {
+            throw new IOException($"{((int)error).GetDescription()}\n{folder}", exception);
+        }
     }
 
     static void Quit(PosixSignalContext signal)

@@ -9,6 +9,31 @@ static class Entrance
 {
     static DateTime since = Process.GetCurrentProcess().StartTime;
 
+    // The first battle takes longer than those that follow.
+    static readonly (string Name, string Scene, Action Open)[] places =
+    [
+        ("battle", "BattleScene", OpenBattle),
+        ("main screen again", "MainScene", static () => ButtonFunctionTools.BackToMain()),
+        ("next battle", "BattleScene", OpenBattle),
+        ("spa", "SpaScene", static () => ButtonFunctionTools.OpenSpaScene()),
+        ("dormitory", "DormScene", static () => ButtonFunctionTools.OpenDormScene()),
+    ];
+
+    /// <summary>Goes on through the places of the game.</summary>
+    public static async Task Tour()
+    {
+        await Take();
+        TutorialTools.GrantAllAccess();
+        foreach (var (name, scene, open) in places.Where(static place => Scenes.Exists(place.Scene)))
+        {
+            // What the last place has begun is not to be counted here.
+            await MainThread.Delay(3);
+            since = DateTime.Now;
+            open();
+            await Arrive(name, () => GameManager.GetInstance()!.m_nowScene == scene && !LoadUI.IsWanted && !LoadUI.HidesScreen);
+        }
+    }
+
     public static async Task Take()
     {
         await Arrive("title", static () => Scenes.FindObject("m_loginButton") is not null);
@@ -16,6 +41,14 @@ static class Entrance
         if (UserNetwork.GetInstance()!.AccountNetwork.GetAccountID() == 0) await InputFeed.Tap("m_userTermUIEnterBtn");
         since = DateTime.Now;
         await Arrive("main screen", static () => MainManager.GetInstance()?.IsInitDone == true);
+    }
+
+    static void OpenBattle()
+    {
+        var game = GameManager.GetInstance()!;
+        (game.EnterMode, game.OffLineSBPresetIDs, game.OffLineSBLevel) = (BattleEnterMode.OffLine, [1, 2, 3, 4, 5], 5);
+        game.battleData.Begin(StagePreset.Instance.DictID[102]);
+        ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
     }
 
     static async Task Arrive(string place, Func<bool> isThere)

@@ -9,6 +9,7 @@ sealed class Options
         MistyRoad [--scene NAME] [--size 1280x720]
                   [--player FOLDER]                            as somebody else, who is kept in that folder
                   [--enter]                                    goes to the main screen by itself, says how long it takes and quits
+                  [--tour]                                     goes on to a battle and to the other places before it does
         MistyRoad --screens NAME… [--size 1280x720] [--to FOLDER]   saves a picture of each screen
         MistyRoad --list                                            names the screens
         """;
@@ -18,6 +19,8 @@ sealed class Options
     public (int Width, int Height) Size { get; private set; } = (1920, 1080);
 
     public bool Enters { get; private set; }
+
+    public bool Tours { get; private set; }
 
     /// <summary>Null is the player of this machine.</summary>
     public string? Player { get; private set; }
@@ -42,6 +45,7 @@ sealed class Options
                 case "--to" when rest.TryDequeue(out var folder): options.Folder = folder; continue;
                 case "--player" when rest.TryDequeue(out var player): options.Player = Path.GetFullPath(player); continue;
                 case "--enter": options.Enters = true; continue;
+                case "--tour": options.Enters = options.Tours = true; continue;
                 case "--size" when rest.TryDequeue(out var size) && ReadSize(size) is { } pixels: options.Size = pixels; continue;
                 case "--screens":
                     while (rest.TryPeek(out var next) && !next.StartsWith('-')) options.Screens.Add(rest.Dequeue());

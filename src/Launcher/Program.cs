@@ -17,7 +17,7 @@ try
     Client.Start(options.Size, options.Player, asNewPlayer: isVisit, teaches: !isVisit && !options.Enters);
     try
     {
-        return isVisit ? Pictures.Save(options.Screens, options.Folder) : Client.Play(options.Scene, options.Enters ? Entrance.Take : null);
+        return isVisit ? Pictures.Save(options.Screens, options.Folder) : Client.Play(options.Scene, options.Tours ? Entrance.Tour : options.Enters ? Entrance.Take : null);
     }
     finally
     {

@@ -29,7 +29,7 @@ abstract class RoomWalks
     {
         await visitor.Open("LoginScene");
         await MainThread.Until(static () => GameManager.GetInstance()?.m_hasInit == true);
-        File.Delete(UserNetwork.GetInstance()!.AccountNetwork.AccountConfigPath);
+        SafeFile.Delete(UserNetwork.GetInstance()!.AccountNetwork.AccountConfigPath);
         await visitor.Settle();
         foreach (var path in tapped) await visitor.Tap(path);
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kelto;
 
 namespace Launcher;
 
@@ -55,11 +56,11 @@ sealed class Visitor
         Painter.Picture.SavePng(path);
     }
 
-    // What loads beside the main thread needs real time.
     static void Step()
     {
         Window.Listen();
         Loop.Step(FrameTime);
-        Thread.Sleep(1);
+        // What goes on beside the main thread needs real time.
+        if (Assets.IsLoading || LoadUI.IsWanted) MainThread.Rest(TimeSpan.FromMilliseconds(1));
     }
 }

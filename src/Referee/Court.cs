@@ -1,17 +1,16 @@
-using System.Diagnostics;
 using Kelto.AssetMenu;
 
 namespace Referee;
 
-/// <summary>Plays one stage again and again with the first team that a player has, as strong as the stage expects her to be.</summary>
-sealed class Court(StagePreset stage, int[] members)
+/// <summary>Plays one stage again and again with the same team, and finds out how that goes.</summary>
+sealed class Court(StagePreset stage, Sabrel[] team, Action<Fight> choose)
 {
     const int MostTurns = 1000;
 
-    readonly AISystem computer = new();
-    readonly Stopwatch watch = new();
     int ownActions;
-    readonly Sabrel[] team = MakeTeam(stage.DipPower, members);
+
+    /// <summary>Battles that broke or did not end, each with the first seed that shows it.</summary>
+    public Dictionary<string, int> Faults { get; } = [];
 
     public static void Wait(Task task)
     {
@@ -19,10 +18,10 @@ sealed class Court(StagePreset stage, int[] members)
         task.GetAwaiter().GetResult();
     }
 
-    /// <summary>Prints how it went. False where a battle broke or did not end.</summary>
-    public bool Judge(int times)
+    /// <summary>Each figure in percent, but for the actions of the player's side in a battle.</summary>
+    public (int Won, int Actions, int HealthLeft) Judge(int times)
     {
-        var (won, turns, actions, health, faults) = (0, 0, 0, 0f, new Dictionary<string, int>());
+        var (won, actions, health) = (0, 0, 0f);
         for (var seed = 0; seed < times; seed++)
         {
             var fight = new Fight(seed);
@@ -35,19 +34,15 @@ sealed class Court(StagePreset stage, int[] members)
             catch (Exception fault)
             {
                 var place = fault.StackTrace?.Split('\n').FirstOrDefault(static line => line.Contains(nameof(Kelto)))?.Trim();
-                faults.TryAdd($"{fault.Message} {place}", seed);
+                Faults.TryAdd($"{fault.Message} {place}", seed);
                 continue;
             }
-            turns += fight.Round;
             actions += ownActions;
             if (!fight.IsVictory) continue;
             won++;
             health += fight.Characters.SabrelBattleList.Average(static unit => unit.HpProportion);
         }
-        Console.Write($"{stage.name,-16} level {team[0].Level,3}  won {100 * won / times,3} %  actions {actions / times,3}  ");
-        Console.WriteLine($"HP left {100 * health / Math.Max(1, won),3:0} %  {watch.Elapsed.TotalMilliseconds / Math.Max(1, turns),5:0.00} ms a turn");
-        foreach (var (fault, seed) in faults) Console.WriteLine($"    seed {seed}: {fault}");
-        return faults.Count == 0;
+        return (100 * won / times, actions / times, (int)MathF.Round(100 * health / Math.Max(1, won)));
     }
 
     async Task Play(Fight fight)
@@ -62,10 +57,8 @@ sealed class Court(StagePreset stage, int[] members)
             else fight.Characters.ReleaseEnemies();
             await fight.Characters.CreateAllEnemy(row, arena.Enemys);
             if (wave > 0) fight.Regroup(arena.Sabrels);
-            watch.Start();
             fight.Open();
             await fight.Play(Choose, MostTurns);
-            watch.Stop();
             if (!fight.IsVictory) return;
         }
     }
@@ -73,23 +66,8 @@ sealed class Court(StagePreset stage, int[] members)
     void Choose(Fight fight)
     {
         if (fight.nowActionCharacter!.Faction == Faction.Sabrel) ownActions++;
-        computer.Choose(fight);
+        choose(fight);
     }
-
-    /// <summary>So many companions as the stage counts on, who join her one after the other, and then as strong as it wants them.</summary>
-    static Sabrel[] MakeTeam(int power, int[] members)
-    {
-        int[] joining = [1, 4, 2, 3, 5];
-        var (count, level) = (1, 1);
-        while (count < joining.Length && Power() < power) count++;
-        while (level < 100 && Power() < power) level++;
-        return Make(members.Length > 0 ? members : joining[..count], level);
-
-        int Power() => Make(joining[..count], level).Sum(Tools.GetCombatValue);
-    }
-
-    static Sabrel[] Make(int[] members, int level) =>
-        [.. members.Select(id => new Sabrel { PresetID = id, Level = level, Hp = 100, WeaponSkillLevel = 1, PassiveSkillLevel = 1, UltimateSkillLevel = 1 })];
 
     /// <summary>What one can climb in an arena, without what is seen of the rest.</summary>
     sealed class Terrain : IDisposable

@@ -2,28 +2,30 @@ using System.Diagnostics;
 using Referee;
 
 // Every stage is judged by a process of its own, as a game has one of everything.
-var (times, only, team, names) = (20, 0, "", new List<string>());
+var (times, only, team, isComparing, names) = (20, 0, "", false, new List<string>());
 for (var i = 0; i < args.Length; i++)
     if (args[i] == "--times") times = int.Parse(args[++i]);
     else if (args[i] == "--stage") only = int.Parse(args[++i]);
     else if (args[i] == "--team") team = args[++i];
+    else if (args[i] == "--companions") isComparing = true;
     else names.Add(args[i]);
 
 Loop.Reset();
 GameLayers.Define();
 Content.Open(Content.FindShippedFolder());
-Court.Wait(PresetBatches.LoadAtLogin());
-if (only != 0) return new Court(StagePreset.Instance.DictID[only], [.. team.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)]).Judge(times) ? 0 : 1;
+Court.Wait(Task.WhenAll(PresetBatches.LoadAtLogin(), ConfigTools.LoadGameConfig(), ConfigTools.LoadBattleRouteConfig()));
+
+var members = team.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(static id => int.TryParse(id, out var known) ? known : 0).ToArray();
+if (members.Length > Team.MAX_MEMBER_COUNT || members.Distinct().Count() < members.Length || !members.All(SabrelPreset.Instance.DictID.ContainsKey))
+    return Refuse($"{team} is no team. Up to five different heroines go together: {string.Join(", ", SabrelPreset.Instance.Datas.Select(static row => $"{row.ID} {row.name}"))}.");
+if (only != 0) return new Trial(StagePreset.Instance.DictID[only], members, times).Hold(isComparing) ? 0 : 1;
 
 var stages = StagePreset.Instance.Datas.Where(stage => stage.BattlefieldID.Length > 0 && (names.Count == 0 || names.Exists(name => $"{stage.name} ".StartsWith($"{name} ")))).ToList();
-if (stages.Count == 0)
-{
-    Console.Error.WriteLine($"No battle is called {string.Join(" or ", names)}. They are called like 1-2.");
-    return 1;
-}
+if (stages.Count == 0) return Refuse($"No battle is called {string.Join(" or ", names)}. They are called like 1-2.");
+
 var verdicts = stages.AsParallel().AsOrdered().WithDegreeOfParallelism(Environment.ProcessorCount).WithMergeOptions(ParallelMergeOptions.NotBuffered).Select(stage =>
 {
-    string[] order = [Environment.GetCommandLineArgs()[0], "--times", $"{times}", "--team", team, "--stage", $"{stage.ID}"];
+    string[] order = [Environment.GetCommandLineArgs()[0], "--times", $"{times}", "--team", team, "--stage", $"{stage.ID}", .. isComparing ? ["--companions"] : (string[])[]];
     using var judge = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, order) { RedirectStandardOutput = true })!;
     var text = judge.StandardOutput.ReadToEnd();
     judge.WaitForExit();
@@ -36,3 +38,9 @@ foreach (var verdict in verdicts)
     isSound &= verdict.IsSound;
 }
 return isSound ? 0 : 1;
+
+static int Refuse(string reason)
+{
+    Console.Error.WriteLine(reason);
+    return 1;
+}

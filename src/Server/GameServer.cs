@@ -61,10 +61,23 @@ public sealed class GameServer : IAsyncDisposable
         var server = new GameServer(operations, accountFolder, contentFolder, clock ?? TimeProvider.System, teaches);
         await server.app.StartAsync();
         server.Address = new Uri(server.app.Urls.First() + "/");
+        _ = Task.Run(server.Rehearse);
         return server;
     }
 
     public ValueTask DisposeAsync() => app.DisposeAsync();
+
+    /// <summary>Everything takes longest the first time, so the first login is tried before a player waits for it.</summary>
+    void Rehearse()
+    {
+        var nobody = new Account();
+        nobody.Enter(Now, tables);
+        nobody.Begin(0, accounts.Teaches);
+        nobody.Leave();
+        _ = new LastState(nobody);
+        // Whoever has played here before will be back.
+        accounts.Find(_ => false);
+    }
 
     Task Answer(HttpContext context)
     {
@@ -109,7 +122,8 @@ public sealed class GameServer : IAsyncDisposable
         catch (Exception exception)
         {
             Log.Error(exception);
-            context.Response.StatusCode = StatusCodes.Status500InternalServerError;
+            if (SBErrorCodeExtensions.FromStorage(exception) is { } error) await Send(context, error, "null");
+            else context.Response.StatusCode = StatusCodes.Status500InternalServerError;
         }
     }
 

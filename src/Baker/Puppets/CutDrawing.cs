@@ -16,6 +16,9 @@ sealed class CutDrawing(SourceFile drawing, SourceFile? faces, SourceFile plan, 
     readonly Dictionary<string, (SourceFile File, SKRect? Edges)> cuts = [];
     readonly List<Picture> pictures = [];
 
+    // The groups as they lie over each other. One that stands in another one before all that this draws itself, such as a cape, lies behind it.
+    List<string?> order = [];
+
     // The size of the sprites in shares of the drawing's; they have twice the pixels. The template is scaled to what is wanted.
     float shown = 0.6f;
 
@@ -24,6 +27,8 @@ sealed class CutDrawing(SourceFile drawing, SourceFile? faces, SourceFile plan, 
     public IEnumerable<Baked> Bake()
     {
         var groups = page.Descendants("Part").Select(GroupOf).ToHashSet();
+        order = [.. whole.Descendants().Where(static element => !element.HasElements)
+            .Select(element => element.AncestorsAndSelf().Select(static above => above.Attribute("id")?.Value).FirstOrDefault(id => id is not null && groups.Contains(id))).Distinct()];
         var area = Array.ConvertAll(whole.Attribute("viewBox")!.Value.Split(' '), Number);
         var middle = new Vector2(area[0] + area[2] / 2, area[1] + area[3] / 2);
         var template = Template(middle, groups);
@@ -56,13 +61,12 @@ sealed class CutDrawing(SourceFile drawing, SourceFile? faces, SourceFile plan, 
         if (Cut(whole, group, groups) is not { } picture) return [];
         pictures.Add(picture);
 
-        var order = whole.Descendants().Select(element => element.Attribute("id")?.Value).OfType<string>().Where(groups.Contains).ToList().IndexOf(group);
         return [new XElement("PuppetPart",
             new XAttribute("name", group),
             new XAttribute("at", $"{Place(about - above)} 0"),
             new XAttribute("sprite", picture.Key),
             new XAttribute("offset", Place(new Vector2(picture.Area.MidX, picture.Area.MidY) - about)),
-            new XAttribute("order", order),
+            new XAttribute("order", order.IndexOf(group)),
             new XAttribute("PuppetPart.enabled", part.Attribute("hidden") is null ? "true" : "false"),
             Looks(group, about, groups),
             part.Elements("Part").SelectMany(inner => Parts(inner, about, groups)))];

@@ -1,5 +1,6 @@
 namespace Kelto;
 
+[LoadedAt(LoadTime.Login)]
 public class AIStateGroupPreset : Preset<AIStateGroupPreset>
 {
     public string condition = "";

@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>One wave of a battle. The three lists of enemies go together: id (0 for an empty place), level and whom each attacks.</summary>
+[LoadedAt(LoadTime.Login)]
 public class BattlefieldPreset : Preset<BattlefieldPreset>
 {
     public string prefabPath = "", victoryType = "", defeatType = "";

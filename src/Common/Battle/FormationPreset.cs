@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>The formations and how they look.</summary>
+[LoadedAt(LoadTime.Login)]
 public class FormationPreset : Preset<FormationPreset>
 {
     public FormationType type;

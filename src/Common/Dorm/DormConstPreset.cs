@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>What another room costs, by the number of rooms; only row 1 is used.</summary>
+[LoadedAt(LoadTime.MainScene)]
 public class DormConstPreset : Preset<DormConstPreset>
 {
     public int dormCountMax;

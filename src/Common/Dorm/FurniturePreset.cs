@@ -3,6 +3,7 @@ namespace Kelto;
 /// <summary>
 /// The furniture, and the floors, walls, views and corridors of rooms. A piece can stand on one whose <c>properLayer</c> is lower.
 /// </summary>
+[LoadedAt(LoadTime.MainScene)]
 public class FurniturePreset : Preset<FurniturePreset>
 {
     static readonly Dictionary<int, List<FurniturePreset>> fThemePool = [];

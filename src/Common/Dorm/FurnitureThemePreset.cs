@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>The themes of the furniture. Each number of different pieces in <c>require</c> adds the beauty beside it in <c>bonus</c>.</summary>
+[LoadedAt(LoadTime.MainScene)]
 public class FurnitureThemePreset : Preset<FurnitureThemePreset>
 {
     public string name = "", instruction = "", icon = "";

@@ -4,6 +4,7 @@ namespace Kelto;
 /// How the work of an effect is shown. <c>orders</c> lists what appears: a change takes the icon, text and colour of its place among
 /// <c>up…</c> or <c>down…</c>, a state those among <c>status…</c>.
 /// </summary>
+[LoadedAt(LoadTime.Login)]
 public class UtilityCommandDisplayPreset : Preset<UtilityCommandDisplayPreset>
 {
     static readonly Dictionary<UtilityCommand, UtilityCommandDisplayPreset> pool = [];

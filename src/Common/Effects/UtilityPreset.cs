@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace Kelto;
 
 /// <summary>Every effect of the game: what it does, when, for how long, and to whom it passes on.</summary>
+[LoadedAt(LoadTime.Login)]
 public class UtilityPreset : Preset<UtilityPreset>
 {
     public string name = "", tip = "", note = "", icon = "", conditions = "", utilityCommand = "";

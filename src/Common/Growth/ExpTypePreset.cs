@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>The experience curves. Each row names a curve, which is also the file of its levels.</summary>
+[LoadedAt(LoadTime.Login)]
 public class ExpTypePreset : Preset<ExpTypePreset>
 {
     public string ExpType = "", Icon = "";

@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>How fatigue is judged and how it wears off, as named values.</summary>
+[LoadedAt(LoadTime.Login)]
 public class FatiguePreset : Preset<FatiguePreset>
 {
     static readonly string[] ranges = ["RangeFull", "RangeGood", "RangeFatigue", "RangeOverwork", "RangeDying"];

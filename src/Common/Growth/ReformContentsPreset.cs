@@ -3,6 +3,7 @@ namespace Kelto;
 /// <summary>
 /// The options of reforms, and the effects of soul stones. An empty list of weapon types or elements means all of them.
 /// </summary>
+[LoadedAt(LoadTime.Login)]
 public class ReformContentsPreset : Preset<ReformContentsPreset>
 {
     public string name = "", icon = "", color1 = "", color2 = "";

@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>The reform slots of the units: what a reform costs there and which options it can give.</summary>
+[LoadedAt(LoadTime.Login)]
 public class ReformPreset : Preset<ReformPreset>
 {
     static readonly Dictionary<int, List<ReformPreset>> pool = [];

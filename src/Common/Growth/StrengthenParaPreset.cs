@@ -3,6 +3,7 @@ using Kelto.Networking;
 namespace Kelto;
 
 /// <summary>The rules of strengthening, as named values: ranges begin at the values of one row, and another row has a value for each.</summary>
+[LoadedAt(LoadTime.MainScene)]
 public class StrengthenParaPreset : Preset<StrengthenParaPreset>
 {
     static readonly Dictionary<string, int[]> pool = [];

@@ -2,7 +2,8 @@ using Newtonsoft.Json;
 
 namespace Kelto;
 
-/// <summary>The topics of the help. Loaded after the pages, which it sorts by topic.</summary>
+/// <summary>The topics of the help, which load their pages with them.</summary>
+[LoadedAt(LoadTime.MainScene)]
 public class HelpDataPreset : Preset<HelpDataPreset>
 {
     static readonly Dictionary<int, List<HelpDataGroupPreset>> pages = [];
@@ -14,6 +15,12 @@ public class HelpDataPreset : Preset<HelpDataPreset>
     /// <summary>The pages of each topic.</summary>
     [JsonIgnore]
     public Dictionary<int, List<HelpDataGroupPreset>> groupDict => pages;
+
+    public override async Task InitializeAsync()
+    {
+        await HelpDataGroupPreset.Instance.InitializeAsync();
+        await base.InitializeAsync();
+    }
 
     protected override void BuildPool()
     {

@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>How much of its experience an accessory passes on, in percent; only row 1 is used.</summary>
+[LoadedAt(LoadTime.Login)]
 public class AccessoryExpMultiplierPreset : Preset<AccessoryExpMultiplierPreset>
 {
     public int expMultiplier0, expMultiplier1, expMultiplier2, expMultiplier3;

@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>The experience at which accessories of a rarity, which is the key, reach the levels 1 to 9.</summary>
+[LoadedAt(LoadTime.Login)]
 public class AccessoryExpToLvPreset : Preset<AccessoryExpToLvPreset>
 {
     public int rarity;

@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>The accessories. Each attribute has its value at level 0 and, as <c>max…</c>, the one at level 9.</summary>
+[LoadedAt(LoadTime.Login)]
 public class AccessoryPreset : Preset<AccessoryPreset>
 {
     public string name = "", icon = "";

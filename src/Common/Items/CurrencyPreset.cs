@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>How the currencies are described.</summary>
+[LoadedAt(LoadTime.Login)]
 public class CurrencyPreset : Preset<CurrencyPreset>
 {
     public string name = "";

@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>What packages hold, a row for each thing.</summary>
+[LoadedAt(LoadTime.MainScene)]
 public class GiftPackagePreset : Preset<GiftPackagePreset>
 {
     static readonly Dictionary<int, List<GiftPackagePreset>> giftPackagePool = [];

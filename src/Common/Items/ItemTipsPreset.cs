@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>Where an item, whose key it has, can be got. A number above 0 switches a source on.</summary>
+[LoadedAt(LoadTime.MainScene)]
 public class ItemTipsPreset : Preset<ItemTipsPreset>
 {
     public string name = "";

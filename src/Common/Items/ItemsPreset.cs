@@ -4,6 +4,7 @@ namespace Kelto;
 /// The items. <c>correspondingID</c> and <c>quantity</c> say what one stands for: the outfit of a skin, the content of a package,
 /// the experience that it gives.
 /// </summary>
+[LoadedAt(LoadTime.Login)]
 public class ItemsPreset : Preset<ItemsPreset>
 {
     public string name = "";

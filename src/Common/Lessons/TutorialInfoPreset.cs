@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>The pages of the tutorial; the keys are those of <see cref="TutorialPresetType"/>.</summary>
+[LoadedAt(LoadTime.Login)]
 public class TutorialInfoPreset : Preset<TutorialInfoPreset>
 {
     public string Form = "";

@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>The motto of each month's login bonus.</summary>
+[LoadedAt(LoadTime.MainScene)]
 public class LoginBonusDescriptionPreset : Preset<LoginBonusDescriptionPreset>
 {
     public int year, month;

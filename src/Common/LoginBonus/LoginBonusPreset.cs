@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>What each day of logging in gives, month by month.</summary>
+[LoadedAt(LoadTime.MainScene)]
 public class LoginBonusPreset : Preset<LoginBonusPreset>
 {
     static readonly Dictionary<(int Year, int Month), Dictionary<int, LoginBonusPreset>> months = [];

@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>The seasons of the battle pass.</summary>
+[LoadedAt(LoadTime.MainScene)]
 public class PassTypePreset : Preset<PassTypePreset>
 {
     public string name = "", startDate = "", endDate = "", banner = "";

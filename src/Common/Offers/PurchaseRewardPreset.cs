@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>What the steps of the campaigns give.</summary>
+[LoadedAt(LoadTime.MainScene)]
 public class PurchaseRewardPreset : Preset<PurchaseRewardPreset>
 {
     static readonly Dictionary<int, List<PurchaseRewardPreset>> rewardDict = [];

@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>The steps of the campaigns; <c>value</c> is what must have been spent.</summary>
+[LoadedAt(LoadTime.Login)]
 public class PurchaseRewardStepPreset : Preset<PurchaseRewardStepPreset>
 {
     static readonly Dictionary<int, Dictionary<int, PurchaseRewardStepPreset>> stepDict = [];

@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>The campaigns that reward purchases.</summary>
+[LoadedAt(LoadTime.MainScene)]
 public class PurchaseRewardTypePreset : Preset<PurchaseRewardTypePreset>
 {
     public string name = "", startDate = "", endDate = "";

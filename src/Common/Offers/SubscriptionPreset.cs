@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>The monthly cards; the key is that of their shop article.</summary>
+[LoadedAt(LoadTime.MainScene)]
 public class SubscriptionPreset : Preset<SubscriptionPreset>
 {
     public string name = "";

@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>What the day's activity earns.</summary>
+[LoadedAt(LoadTime.MainScene)]
 public class QuestActivityPreset : Preset<QuestActivityPreset>
 {
     public int activity;

@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>The quests. What they ask is counted by the server; the three lists of rewards go together.</summary>
+[LoadedAt(LoadTime.MainScene)]
 public class QuestPreset : Preset<QuestPreset>
 {
     static readonly Dictionary<int, List<QuestPreset>> dictTab = [];

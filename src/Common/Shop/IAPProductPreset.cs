@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>What the platform's store sells, and the shop article behind it.</summary>
+[LoadedAt(LoadTime.MainScene)]
 public class IAPProductPreset : Preset<IAPProductPreset>
 {
     public string productName = "", productType = "";

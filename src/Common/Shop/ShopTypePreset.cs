@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace Kelto;
 
 /// <summary>The tabs of the shop. What the bar counts above one is listed in <c>spoilType</c> and <c>spoilID</c>.</summary>
+[LoadedAt(LoadTime.MainScene)]
 public class ShopTypePreset : Preset<ShopTypePreset>
 {
     List<ShopResourceData>? resources;

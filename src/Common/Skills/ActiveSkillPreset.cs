@@ -4,6 +4,7 @@ namespace Kelto;
 /// Normal attacks, weapon skills and ultimates. Eight groups of effects say whom they reach, with which chance, and which effects they are:
 /// those of <c>_1_</c> act before the hits, those of <c>_2_</c> after them.
 /// </summary>
+[LoadedAt(LoadTime.Login)]
 public class ActiveSkillPreset : SkillPreset<ActiveSkillPreset>
 {
     public string type = "";

@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>What stages drop. The rows of one table and field are the choices of one draw.</summary>
+[LoadedAt(LoadTime.Login)]
 public class DropsPreset : Preset<DropsPreset>
 {
     static readonly Dictionary<int, Dictionary<int, List<DropsPreset>>> pool = [];

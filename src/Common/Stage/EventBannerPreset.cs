@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>Banners of the main screen that lead to the map of an event.</summary>
+[LoadedAt(LoadTime.Login)]
 public class EventBannerPreset : Preset<EventBannerPreset>
 {
     public int MapID;

@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>The maps, each a page of stages. Maps of one type stand together; a hard one names the map that it belongs to.</summary>
+[LoadedAt(LoadTime.MainScene)]
 public class MapPreset : Preset<MapPreset>
 {
     static readonly Dictionary<string, List<MapPreset>> mapPoolType = [];

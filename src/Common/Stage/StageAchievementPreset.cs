@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>What stages reward with a flower.</summary>
+[LoadedAt(LoadTime.Login)]
 public class StageAchievementPreset : Preset<StageAchievementPreset>
 {
     public string description = "";

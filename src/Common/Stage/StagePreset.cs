@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace Kelto;
 
 /// <summary>The stages of the maps: battles, and stories to watch.</summary>
+[LoadedAt(LoadTime.Login)]
 public class StagePreset : Preset<StagePreset>
 {
     static readonly Dictionary<int, List<StagePreset>> stagePool = [];

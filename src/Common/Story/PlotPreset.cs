@@ -4,6 +4,7 @@ namespace Kelto;
 /// The stories, each a list of talks. <c>plotType</c> is 0 for the main story, 1 for side stories, 2 for those of one unit, 3 for those of
 /// several, 4 for events; <c>sbFavLevel</c> and <c>sbLevel</c> belong to <c>plotSB</c>, unit by unit.
 /// </summary>
+[LoadedAt(LoadTime.Login)]
 public class PlotPreset : Preset<PlotPreset>
 {
     static readonly Dictionary<int, List<PlotPreset>> sbRelationPool = [], typePool = [];
@@ -21,6 +22,9 @@ public class PlotPreset : Preset<PlotPreset>
     public int exploreCompletion, clearedPlotID;
     public int[] plotSB = [], sbFavLevel = [], sbLevel = [];
     public int stageCount, dormDuration;
+
+    /// <summary>Whether it tells how the player and a unit once met.</summary>
+    public bool IsFirstMeeting => plotType == 2 && chapter.EndsWith("-0", StringComparison.Ordinal);
 
     public List<PlotPreset>? GetSBRelationPlotPresetList(int sbPresetID) => sbRelationPool.GetValueOrDefault(sbPresetID);
 

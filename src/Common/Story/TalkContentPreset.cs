@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 namespace Kelto;
 
 /// <summary>The lines of the stories. "[:player_name]" in them stands for the player.</summary>
+[LoadedAt(LoadTime.Login)]
 public class TalkContentPreset : Preset<TalkContentPreset>
 {
     public string actorCg = "";

@@ -4,6 +4,7 @@ namespace Kelto;
 /// What the units say, by place, occasion and how close they are to the player. <c>voice</c> belongs to <c>generallines</c>, line by line,
 /// and so do <c>moods</c>, the faces that she makes on the main screen; <c>sbFavLevel</c> and <c>skin</c> say what shows the lines in the collection.
 /// </summary>
+[LoadedAt(LoadTime.MainScene)]
 public class TalkLinePreset : Preset<TalkLinePreset>
 {
     static readonly Dictionary<(int, TalkLineScene, TalkLineState, TalkLineRelationShip), TalkLinePreset> lines = [];

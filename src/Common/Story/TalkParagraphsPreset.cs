@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>How the paragraphs of the stories are staged.</summary>
+[LoadedAt(LoadTime.Login)]
 public class TalkParagraphsPreset : Preset<TalkParagraphsPreset>
 {
     public int plotNumber, paragraphsNumber;

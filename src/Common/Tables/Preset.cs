@@ -8,7 +8,7 @@ namespace Kelto;
 /// A table of master data. Its class is the class of its rows too: <see cref="Instance"/> is the table and answers for it,
 /// every other object is a row. Rows are shared by all who ask, so nobody changes them.
 /// </summary>
-public abstract class Preset<T> where T : Preset<T>, new()
+public abstract class Preset<T> : ITable where T : Preset<T>, new()
 {
     static readonly Dictionary<int, T> dictID = [];
     static T[] data = [];
@@ -35,7 +35,7 @@ public abstract class Preset<T> where T : Preset<T>, new()
 
     public T? Find(int ID) => dictID.GetValueOrDefault(ID);
 
-    /// <summary>Loads the table anew. When that fails, what was loaded before stays.</summary>
+    /// <inheritdoc/>
     public virtual Task InitializeAsync() => FileName is { } file ? _InitializeAsync(file, BuildPool) : Task.CompletedTask;
 
     /// <summary>Loads a file that the caller names, for tables that have several.</summary>

@@ -3,6 +3,7 @@ using System.Buffers;
 namespace Kelto;
 
 /// <summary>What names and other texts of players must not contain.</summary>
+[LoadedAt(LoadTime.Login)]
 public class BannedWordsPreset : Preset<BannedWordsPreset>
 {
     static readonly SearchValues<char> irregularChar = SearchValues.Create("`~!@#$%^&*()_-=+/,.<>?[]{}\\|;:'\"");

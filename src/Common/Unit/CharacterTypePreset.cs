@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>How the kinds of units and creatures are named. Row 0 stands in for a kind without a row.</summary>
+[LoadedAt(LoadTime.Login)]
 public class CharacterTypePreset : Preset<CharacterTypePreset>
 {
     public CharacterType characterType;

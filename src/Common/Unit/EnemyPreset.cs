@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>The enemies. Curves hold the value at level 1 and the value at level 100, as for units.</summary>
+[LoadedAt(LoadTime.Login)]
 public class EnemyPreset : Preset<EnemyPreset>
 {
     public string name = "", characterType = "", prefab = "", cg = "", battle_SImage = "", battle_BImage = "";

@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>How affection grows and what it gives; only row 1 is used.</summary>
+[LoadedAt(LoadTime.Login)]
 public class FavorabilityPreset : Preset<FavorabilityPreset>
 {
     public int[] thresholds = [], weddingGiftIDs = [];

@@ -22,6 +22,9 @@ public class Sabrel : ModelBase
     public int FavorabilityLevel;
     public byte FavorabilityClass;
     public DeadState DeadState;
+
+    /// <summary>The points of fatigue that she has to recover from until a light injury has healed.</summary>
+    public int InjuryRest;
     public bool Lock;
     public DateTime CreateTime;
 
@@ -73,12 +76,19 @@ public class Sabrel : ModelBase
     /// <summary>Takes off a point of fatigue for each interval that has gone by. What has begun of the next one counts later.</summary>
     public void Recover(DateTime now, int secondsForPoint, int least)
     {
-        if (_fatigue <= least) return;
         // The clock of the device may have been set back.
         var points = Math.Max(0, (int)MathF.Round((float)(now - FatigueChangeTime).TotalSeconds / secondsForPoint));
-        var recovered = Math.Min(points, _fatigue - least);
-        FatigueChangeTime += TimeSpan.FromSeconds((double)recovered * secondsForPoint);
+        FatigueChangeTime += TimeSpan.FromSeconds((double)Rest(points, least) * secondsForPoint);
+    }
+
+    /// <summary>Takes off so many points of fatigue, as far as there are any, and tells how many. A little rest heals a light injury, her fill of it any.</summary>
+    public int Rest(int points, int least)
+    {
+        var recovered = Math.Clamp(_fatigue - least, 0, points);
         _fatigue -= recovered;
+        InjuryRest = Math.Max(0, InjuryRest - recovered);
+        if (_fatigue <= least || DeadState == DeadState.Injury && InjuryRest == 0) DeadState = DeadState.None;
+        return recovered;
     }
 
     /// <summary>Lets her appear as tired as a lesson needs her, whatever she is.</summary>

@@ -4,6 +4,7 @@ namespace Kelto;
 /// The playable units. <c>hp</c>, <c>atk</c>, <c>def</c>, <c>agi</c>, <c>dex</c>, <c>cri</c> and <c>blc</c> hold the value
 /// at level 1 and the value at level 100.
 /// </summary>
+[LoadedAt(LoadTime.Login)]
 public class SabrelPreset : Preset<SabrelPreset>
 {
     const float StrengthenMaxValueRatio = 0.3f;

@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>The outfits that units can own, beside the one that each unit's own row describes.</summary>
+[LoadedAt(LoadTime.Login)]
 public class SkinPreset : Preset<SkinPreset>
 {
     static readonly Dictionary<int, List<SkinPreset>> skinDict = [];

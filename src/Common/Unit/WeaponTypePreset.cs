@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>How the weapon types are named and shown. Row 0 stands in for a type without a row.</summary>
+[LoadedAt(LoadTime.Login)]
 public class WeaponTypePreset : Preset<WeaponTypePreset>
 {
     public WeaponType weaponType;

@@ -164,6 +164,10 @@ public enum SBErrorCode
     [Description("養劍館資料錯誤")] SpaRoom_Db_Query_Error = 50103,
     [Description("養劍館參數錯誤")] SpaRoom_Param_Error = 50104,
 
+    [Description("磁碟已經滿了，遊戲無法存檔。\n請清出一些空間，再試一次。\n之前的進度都還在。")] Storage_Full = 60001,
+    [Description("遊戲的資料夾無法讀取或寫入。\n請確認它的權限，以及磁碟是不是唯讀，再試一次。\n之前的進度都還在。")] Storage_Closed = 60002,
+    [Description("這個帳號的存檔損壞了，連備份也無法讀取。\n損壞的檔案都會保留下來。")] Storage_Damaged = 60003,
+
     [Description("MicroPayment IP not Allowed")] MicroPayment_IP_Not_Allowed = 90001,
     [Description("MicroPayment Account not Found")] MicroPayment_Account_not_Found = 90002,
     [Description("MicroPayment Invalid Invite Code")] MicroPayment_Invalid_Invite_Code = 90003,

@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>The draws that give units. A price of 0 means that the draw cannot be paid that way.</summary>
+[LoadedAt(LoadTime.MainScene)]
 public class ForgingTypePreset : Preset<ForgingTypePreset>
 {
     public string name = "";

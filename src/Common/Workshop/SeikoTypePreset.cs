@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>The draws that give accessories.</summary>
+[LoadedAt(LoadTime.MainScene)]
 public class SeikoTypePreset : Preset<SeikoTypePreset>
 {
     public string name = "";

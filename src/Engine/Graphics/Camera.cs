@@ -39,6 +39,9 @@ public sealed class Camera : Component
     /// <summary>Whether its effects see how much brighter than white things are.</summary>
     [Authored] public bool AllowsHdr { get; set; }
 
+    /// <summary>Values that all shaders read while it draws, before <see cref="Material.Globals"/>: light and air of its own.</summary>
+    public Material? Surroundings { get; set; }
+
     /// <summary>Draws everything with this shader instead of its own.</summary>
     public Shader? Replacement { get; set; }
 

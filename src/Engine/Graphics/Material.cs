@@ -14,6 +14,9 @@ public sealed class Material : EngineObject
     /// <summary>What every shader reads where its own material sets nothing.</summary>
     public static Material Globals { get; private set; } = new(Shader.Picture, "Globals");
 
+    /// <summary>What counts more than <see cref="Globals"/>, while a camera draws that has it.</summary>
+    internal static Material? Surroundings { get; set; }
+
     /// <summary>Can be exchanged at any time; the values stay.</summary>
     public Shader Shader { get; set; }
 

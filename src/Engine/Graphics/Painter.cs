@@ -34,15 +34,15 @@ public static class Painter
         for (var i = 0; i < canvases.Count; i++) (canvases[i].Drawn ??= new DrawnCanvas()).Update(canvases[i]);
 
         var cameras = Camera.InDrawingOrder;
-        var seen = 0;
-        for (var i = 0; i < cameras.Count; i++) seen |= cameras[i].Mask;
-        if (Stillness.Lasts(Picture, canvases, cameras, seen)) return;
+        var (seen, hidden) = (0, Curtain.CountHidden(cameras));
+        for (var i = hidden; i < cameras.Count; i++) seen |= cameras[i].Mask;
+        if (Stillness.Lasts(Picture, canvases, cameras, hidden, seen)) return;
         FrameCount++;
         Lighting.Prepare(view, draws, seen);
         isLit = true;
 
         Clear(Picture, Color.Black);
-        for (var i = 0; i < cameras.Count; i++) Draw(cameras[i]);
+        for (var i = hidden; i < cameras.Count; i++) Draw(cameras[i]);
         isLit = false;
         DrawOverlays();
         Sketch.Clear();
@@ -80,7 +80,9 @@ public static class Painter
             if (camera.Clear != CameraClear.Color) Fill(target, copying);
         }
         if (camera.Clear != CameraClear.Nothing) Device.Clear(camera.Clear == CameraClear.Color ? camera.Background : null, depth: true);
+        Material.Surroundings = camera.Surroundings;
         draws.Run(view);
+        Material.Surroundings = null;
         sampled?.CopyInto(picture);
         ApplyEffects(camera, picture);
         if (picture != target)

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Engine;
 
 /// <summary>
@@ -8,7 +10,10 @@ public sealed class MainThread : SynchronizationContext
 {
     static MainThread current = new();
 
-    readonly Lock gate = new();
+    // What has run may call for more at once. Whoever never stops doing so gets no more of a frame than this.
+    const int MostRounds = 100;
+
+    readonly object gate = new();
     readonly List<Waiter> waits = [];
     List<(SendOrPostCallback Call, object? State)> queued = [];
     List<(SendOrPostCallback Call, object? State)> running = [];
@@ -53,7 +58,11 @@ public sealed class MainThread : SynchronizationContext
 
     public override void Post(SendOrPostCallback call, object? state)
     {
-        lock (gate) queued.Add((call, state));
+        lock (gate)
+        {
+            queued.Add((call, state));
+            Monitor.Pulse(gate);
+        }
     }
 
     public override void Send(SendOrPostCallback call, object? state)
@@ -63,6 +72,13 @@ public sealed class MainThread : SynchronizationContext
     }
 
     public override SynchronizationContext CreateCopy() => this;
+
+    /// <summary>Passes the time until the next frame with what comes in, so that what loads step by step does not wait for frames.</summary>
+    public static void Rest(TimeSpan time)
+    {
+        var rested = Stopwatch.StartNew();
+        while (current.WaitForCalls(time - rested.Elapsed)) current.RunCalls();
+    }
 
     internal static void Run() => current.RunQueued();
 
@@ -84,6 +100,19 @@ public sealed class MainThread : SynchronizationContext
     {
         // What starts to wait during this turn is looked at in the next one.
         var count = waits.Count;
+        for (var i = 0; i < MostRounds && WaitForCalls(TimeSpan.Zero); i++) RunCalls();
+        for (var i = 0; i < count; i++)
+            if (waits[i].IsOver()) waits[i] = null!;
+        waits.RemoveAll(static waiter => waiter is null);
+    }
+
+    bool WaitForCalls(TimeSpan time)
+    {
+        lock (gate) return queued.Count > 0 || (time > TimeSpan.Zero && Monitor.Wait(gate, time));
+    }
+
+    void RunCalls()
+    {
         lock (gate) (queued, running) = (running, queued);
         foreach (var (call, state) in running)
         {
@@ -97,10 +126,6 @@ public sealed class MainThread : SynchronizationContext
             }
         }
         running.Clear();
-
-        for (var i = 0; i < count; i++)
-            if (waits[i].IsOver()) waits[i] = null!;
-        waits.RemoveAll(static waiter => waiter is null);
     }
 
     sealed record Waiter(Func<bool> Condition, double End, TaskCompletionSource Done)

@@ -23,7 +23,7 @@ public static class Secrets
         if (text == "") return "";
         Log.KeepSecret(text);
         var key = ServiceKey(mayCreate: true);
-        return key is not null ? ServiceMark + Encrypt(text, key) : FileMark + Encrypt(text, FileKey() ?? CreateFileKey());
+        return key is not null ? ServiceMark + Encrypt(text, key) : FileMark + Encrypt(text, FileKeyOrNew());
     }
 
     /// <summary>The text that was protected; null if it is damaged. One that never was protected comes back as it is.</summary>
@@ -49,12 +49,39 @@ public static class Secrets
 
     static string KeyPath => Path.Combine(DataFolder.Path, "key");
 
-    static byte[]? FileKey() => File.Exists(KeyPath) && File.ReadAllBytes(KeyPath) is { Length: KeySize } key ? key : null;
+    static byte[]? FileKey()
+    {
+        try
+        {
+            return SafeFile.Read(KeyPath, static text => Convert.FromBase64String(text) is { Length: KeySize } key ? key : throw new FormatException("This is no key."));
+        }
+        catch (InvalidDataException) when (File.ReadAllBytes(KeyPath) is { Length: KeySize })
+        {
+            // Older versions have kept it as it is.
+            var plain = File.ReadAllBytes(KeyPath);
+            SafeFile.Write(KeyPath, Convert.ToBase64String(plain));
+            return plain;
+        }
+    }
+
+    /// <summary>Where it is damaged, what it has protected is lost anyway.</summary>
+    static byte[] FileKeyOrNew()
+    {
+        try
+        {
+            return FileKey() ?? CreateFileKey();
+        }
+        catch (InvalidDataException)
+        {
+            SafeFile.SetAside(KeyPath);
+            return CreateFileKey();
+        }
+    }
 
     static byte[] CreateFileKey()
     {
         var key = RandomNumberGenerator.GetBytes(KeySize);
-        SafeFile.Write(KeyPath, key);
+        SafeFile.Write(KeyPath, Convert.ToBase64String(key));
         return key;
     }
 

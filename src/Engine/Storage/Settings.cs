@@ -9,7 +9,7 @@ public static class Settings
     static JObject? values;
     static bool isChanged;
 
-    static JObject Values => values ??= SafeFile.Read(FilePath, Parse) ?? [];
+    static JObject Values => values ??= SafeFile.ReadOrSetAside(FilePath, Parse) ?? [];
 
     static string FilePath => Path.Combine(DataFolder.Path, "settings.json");
 

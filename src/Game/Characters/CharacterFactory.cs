@@ -111,7 +111,7 @@ public sealed partial class CharacterFactory
 
     void SetPhantomMaterialParameters(Material material)
     {
-        var colors = ConfigTools.BattleRouteConfig!.anotherConfig;
+        var colors = ConfigTools.BattleRouteConfig.anotherConfig;
         material.Set("_GhostColor", colors.An_InGhostColor);
         material.Set("_TintColor", colors.An_InTintColor);
         SetMaterialParameters(material);

@@ -2,66 +2,117 @@ using Kelto.AssetMenu;
 
 namespace Kelto;
 
-/// <summary>Shows somebody as a figure that turns under the finger. A camera called "3DModelCamera" looks at the place where she stands.</summary>
+/// <summary>Shows somebody or something as a figure, in a picture that turns under the finger. Each has a stage of its own, so there can be many at once.</summary>
 public sealed class FigureView : Component, IDrag, IDragBegin
 {
     const float DegreesPerUnit = 0.3f, Front = 180;
 
     [Authored] public RawImage picture = null!;
 
-    readonly CharacterFactory factory = new();
-    readonly Latest figure = new();
-    CharacterModel? model;
-    Camera? lens;
-    float angle, angleAtPress;
+    /// <summary>Seen while a figure is on its way.</summary>
+    [Authored] public SceneObject? waiting;
 
-    /// <summary>How far she has been turned, in degrees.</summary>
-    public float Turned => angle;
+    readonly CharacterFactory factory = new();
+    readonly Latest latest = new();
+    FigureStage? stage;
+    SceneObject? figure;
+    float angleAtPress;
+
+    /// <summary>By how many degrees it turns by itself in a second.</summary>
+    [Authored] public float Spin { get; set; }
+
+    /// <summary>How far it has been turned, in degrees.</summary>
+    public float Turned { get; private set; }
+
+    /// <summary>Whoever is shown, to move her: <c>view.Model?.PlayAnimation("Victory")</c>. Null for a thing.</summary>
+    public CharacterModel? Model { get; private set; }
 
     /// <summary>Shows whoever a record describes. False where nobody can be built from it.</summary>
-    /// <param name="prefab">As the tables name it; empty for nobody.</param>
+    /// <param name="prefab">As the tables name it, of a unit, a foe or an outfit; empty for nobody.</param>
+    /// <param name="isHome">Whether she is at home, without weapons, instead of ready to fight.</param>
     public async Task<bool> Show(string? prefab, bool isHome = false)
     {
-        await figure.Take(factory.LoadCharacterCompleteAsset(prefab), asset =>
+        await Await(factory.LoadCharacterCompleteAsset(prefab), asset =>
         {
-            model?.CharacterGameObject.OrNull()?.DestroyNow();
-            model = Make(asset, isHome);
-            lens = Scenes.FindObject("3DModelCamera")?.Get<Camera>();
-            lens?.Enabled = model is not null;
-            picture.Object.ActiveSelf = model is not null;
-            if (model is null || lens is null) return;
-            model.CharacterGameObject.SetLayer(Layers.Number("Sabrel"), withDescendants: true);
-            model.Transform.SetParent(lens.Object.Parent!.Transform, keepWorld: false);
-            model.Transform.LocalPosition = Vector3.Zero;
-            Turn(0);
-            picture.Picture = lens.Target ??= new RenderTexture("Figure", (int)picture.Rect.Width, (int)picture.Rect.Height);
+            Model = Make(asset, isHome);
+            var body = asset?.baseAssetMenu?.cylinderCollider ?? new();
+            Put(Model?.CharacterGameObject, Bounds.Around(body.center, new Vector3(body.radius * 2, body.height, 0)));
         });
-        return model is not null;
+        return figure is not null;
+    }
+
+    /// <summary>Shows a piece of furniture, or anything else that is a template.</summary>
+    /// <param name="key">"F_013_07021_01.prefab"; empty for nothing.</param>
+    public async Task<bool> ShowThing(string? key)
+    {
+        await Await(AddressableTools.LoadAssetAsync<SceneObject>(key, ReleaseMode.Default), template =>
+        {
+            Model = null;
+            var thing = template?.Copy();
+            thing?.Transform.Position = Vector3.Zero;
+            Put(thing, thing?.GetBelow<ModelRenderer>()?.Bounds ?? Bounds.Empty);
+        });
+        return figure is not null;
     }
 
     public void Hide() => Show(null).Forget();
 
-    public void OnDragBegin(PointerEvent pointer) => angleAtPress = angle;
+    public void OnDragBegin(PointerEvent pointer) => angleAtPress = Turned;
 
     public void OnDrag(PointerEvent pointer) => Turn(angleAtPress - (pointer.Position.X - pointer.PressPosition.X) / Canvas.Above(Transform)!.Root.Scale * DegreesPerUnit);
 
+    protected override void OnEnabled() => stage.OrNull()?.Object.ActiveSelf = figure is not null;
+
+    protected override void OnDisabled() => stage.OrNull()?.Object.ActiveSelf = false;
+
+    protected override void OnUpdate()
+    {
+        if (figure is null) return;
+        if (Spin != 0) Turn(Turned + Spin * Clock.Delta);
+        var size = picture.Rect.Size * Canvas.Above(Transform)!.Root.Scale;
+        picture.Picture = stage!.Draw(Math.Max(1, (int)size.X), Math.Max(1, (int)size.Y));
+    }
+
     protected override void OnDestroyed()
     {
-        figure.Drop();
-        lens.OrNull()?.Target?.Destroy();
+        latest.Drop();
+        stage.OrNull()?.Object.Destroy();
+    }
+
+    async Task Await<T>(Task<T> load, Action<T> use)
+    {
+        waiting?.ActiveSelf = true;
+        await latest.Take(load, asset =>
+        {
+            waiting?.ActiveSelf = false;
+            use(asset);
+        });
+    }
+
+    void Put(SceneObject? next, Bounds room)
+    {
+        figure = next;
+        picture.Object.ActiveSelf = next is not null;
+        if (next is not null) stage = stage.OrNull() ?? FigureStage.In(Object.Scene!);
+        stage?.Put(next, room);
+        stage?.Object.ActiveSelf = next is not null && IsRunning;
+        Turn(0);
     }
 
     CharacterModel? Make(CharacterCompleteAssetMenu? asset, bool isHome)
     {
         if (factory.CreateCharacterModel(asset, "Figure", isAnimatorOn: true) is not { } made) return null;
         made.SetBattleAnimator(asset!);
-        if (isHome) made.Animator!.Controller = asset!.baseAssetMenu!.dormAnimator;
+        if (!isHome) return made;
+        made.Animator!.Controller = asset!.baseAssetMenu!.dormAnimator;
+        made.LeftWeaponGameObject?.ActiveSelf = false;
+        made.RightWeaponGameObject?.ActiveSelf = false;
         return made;
     }
 
     void Turn(float degrees)
     {
-        angle = degrees;
-        model?.Transform.LocalAngles = new Vector3(0, Front + degrees, 0);
+        Turned = degrees;
+        figure?.Transform.LocalAngles = new Vector3(0, Front + degrees, 0);
     }
 }

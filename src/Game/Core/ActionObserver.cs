@@ -1,7 +1,7 @@
 namespace Kelto;
 
 /// <summary>
-/// An event that others listen to. Nobody has to leave: a callback ends with the component whose method it is.
+/// An event that others listen to. Nobody has to leave: a callback ends with the component whose method it is, or with its owner.
 /// Whoever notifies may wait for the last of the tasks that were begun.
 /// </summary>
 public sealed class ActionObserver : Observer<Action, Func<Task>>

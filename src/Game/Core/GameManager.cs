@@ -5,6 +5,9 @@ public sealed partial class GameManager : MonoInstance<GameManager>
 {
     const string Title = "提醒", QuitQuestion = "是否離開遊戲？";
 
+    /// <summary>Everything that the first screen needs is there.</summary>
+    public bool m_hasInit { get; private set; }
+
     public GameUISystem UISystem => field ??= Get<GameUISystem>()!;
 
     public SystemUI? systemUI => SystemUI.GetInstance();

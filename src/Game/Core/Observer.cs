@@ -3,20 +3,14 @@ namespace Kelto;
 /// <summary>The callbacks of an event, plain ones and ones that begin a task.</summary>
 public abstract class Observer<TAction, TActionAsync> where TAction : Delegate where TActionAsync : Delegate
 {
-    readonly List<TAction> _action = [];
-    readonly List<TActionAsync> _actionAsync = [];
+    readonly List<(TAction Call, EngineObject? Owner)> _action = [];
+    readonly List<(TActionAsync Call, EngineObject? Owner)> _actionAsync = [];
 
-    public void Register(TAction action)
-    {
-        DropOrphans();
-        _action.Add(action);
-    }
+    /// <param name="owner">With whom the callback ends. A method of a component, and a lambda that uses nothing else, has it already; one that also uses variables needs it.</param>
+    public void Register(TAction action, EngineObject? owner = null) => Add(_action, action, owner);
 
-    public void Register(TActionAsync actionAsync)
-    {
-        DropOrphans();
-        _actionAsync.Add(actionAsync);
-    }
+    /// <inheritdoc cref="Register(TAction, EngineObject?)"/>
+    public void Register(TActionAsync actionAsync, EngineObject? owner = null) => Add(_actionAsync, actionAsync, owner);
 
     public void Remove(TAction? action) => RemoveLast(_action, action);
 
@@ -35,8 +29,8 @@ public abstract class Observer<TAction, TActionAsync> where TAction : Delegate w
         var last = Task.CompletedTask;
         try
         {
-            foreach (var action in _action.ToArray()) call(action);
-            foreach (var action in _actionAsync.ToArray()) (last = start(action)).Forget();
+            foreach (var (action, _) in _action.ToArray()) call(action);
+            foreach (var (action, _) in _actionAsync.ToArray()) (last = start(action)).Forget();
         }
         catch (Exception exception)
         {
@@ -46,26 +40,22 @@ public abstract class Observer<TAction, TActionAsync> where TAction : Delegate w
         return last;
     }
 
+    void Add<T>(List<(T Call, EngineObject? Owner)> actions, T action, EngineObject? owner) where T : Delegate
+    {
+        DropOrphans();
+        actions.Add((action, owner ?? action.Target as EngineObject));
+    }
+
     // They hold all of their old scene.
     void DropOrphans()
     {
-        _action.RemoveAll(static action => IsOrphan(action.Target));
-        _actionAsync.RemoveAll(static action => IsOrphan(action.Target));
+        _action.RemoveAll(static action => action.Owner is { IsDestroyed: true });
+        _actionAsync.RemoveAll(static action => action.Owner is { IsDestroyed: true });
     }
 
-    static bool IsOrphan(object? target) => target switch
+    static void RemoveLast<T>(List<(T Call, EngineObject? Owner)> actions, T? action) where T : Delegate
     {
-        EngineObject component => component.IsDestroyed,
-        // A lambda that shares variables with its method: the compiler keeps the component among them.
-        not null when target.GetType().Name.StartsWith("<>c__DisplayClass", StringComparison.Ordinal)
-            => target.GetType().GetFields().Where(static field => field.Name.StartsWith("<>4__this", StringComparison.Ordinal) || field.Name.StartsWith("CS$<>8__locals", StringComparison.Ordinal))
-                .Any(field => IsOrphan(field.GetValue(target))),
-        _ => false,
-    };
-
-    static void RemoveLast<T>(List<T> actions, T? action) where T : Delegate
-    {
-        var index = action is null ? -1 : actions.LastIndexOf(action);
+        var index = actions.FindLastIndex(known => known.Call == action);
         if (index >= 0) actions.RemoveAt(index);
     }
 }

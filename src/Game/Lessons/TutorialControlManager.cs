@@ -6,12 +6,8 @@ namespace Kelto;
 /// </summary>
 public sealed class TutorialControlManager : Component
 {
-    static TutorialControlManager? _instance;
-
-    static TutorialControlManager() => Loop.Restarted += static () => _instance = null;
-
     /// <summary>Null where a scene is opened by itself.</summary>
-    public static TutorialControlManager? Instance => _instance = _instance.OrNull() ?? Scenes.Find<TutorialControlManager>();
+    public static TutorialControlManager? Instance => Only<TutorialControlManager>.Instance;
 
     [Authored] public TutorialJustStartedControl JustStartedControl = null!;
     [Authored] public TutorialAccessControl AccessControl = null!;
@@ -26,4 +22,6 @@ public sealed class TutorialControlManager : Component
         AccessControl.Init();
         ActionControl.Init();
     }
+
+    protected override void OnCreated() => GameManager.GetInstance()?.RunEnding += () => ShowManager.HideAll(null);
 }

@@ -18,8 +18,8 @@ public sealed partial class TutorialJustStartedControl
         Keep(Step.Stage1_1);
         var isAllThere = GetDownloadSize("BattleResource") == 0;
         await DownloadLabelsAsync("BattleResource", LoadUIType.Full);
-        // What she says in it.
-        if (TalkLinePreset.Instance.Length == 0) await LoadUI.Cover(() => TalkLinePreset.Instance.InitializeAsync());
+        // What she says in it, and what its loot is shown on.
+        if (TalkLinePreset.Instance.Length == 0) await LoadUI.Cover(() => Task.WhenAll(TalkLinePreset.Instance.InitializeAsync(), GameManager.GetInstance()!.UISystem.InitSprite()));
         if (this == null) return;
         StageTools.EnterBattle(FirstBattle, isAllThere ? LoadUIType.Full : LoadUIType.Simple);
         TeachAttack();
@@ -31,7 +31,7 @@ public sealed partial class TutorialJustStartedControl
         teach();
     }
 
-    /// <summary>The player goes there by herself. She may fight elsewhere before.</summary>
+    /// <summary>The player goes there by herself. After a fight elsewhere she is shown the way again.</summary>
     /// <param name="next">Where she goes on if she has won there already, on another device.</param>
     void AwaitBattle(int stage, Action teach, Step next)
     {
@@ -40,7 +40,12 @@ public sealed partial class TutorialJustStartedControl
         {
             HidePages();
             if (User.Player.NowStageID == stage) teach();
-            else AwaitBattle(stage, teach, next);
+            else Moments.m_onBattleFinish = _ => ButtonFunctionTools.BackToMain(() =>
+            {
+                StageChooseUI.SetStageShow(0);
+                ShowAtHome(Spa1_Tip, null).Forget();
+                AwaitBattle(stage, teach, next);
+            });
         };
     }
 

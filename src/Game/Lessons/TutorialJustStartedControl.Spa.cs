@@ -65,6 +65,7 @@ public sealed partial class TutorialJustStartedControl
         items.SetGmControlTotalTicketAmount(Ticket, true, needed);
         if (needed > 0) return;
         Moments.m_onSpaUseItemUIDone = null;
+        Keep(Step.Talk9_Done);
         Show(Spa7, () =>
         {
             items.SetGmControlTotalTicketAmount(Ticket, false, 0);

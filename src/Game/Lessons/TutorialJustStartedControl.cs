@@ -40,10 +40,10 @@ public sealed partial class TutorialJustStartedControl : Component
     /// <summary>Begins with the current step, or with the one that leads up to it.</summary>
     public void StartFrom()
     {
-        if (m_Progress == Step.Talk9_Done) SystemTools.LoadMainSceneFirstTime(null, true);
+        if (m_Progress == Step.Talk9_Done && (m_InitType == TutorialInitType.StartFrom || TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa))) SystemTools.LoadMainSceneFirstTime(null, true);
         else Go(m_Progress switch
         {
-            <= Step.Plot1 or Step.Talk_Sb2Received => m_Progress,
+            <= Step.Plot1 or Step.Talk_Sb2Received or Step.Talk9_Done => m_Progress,
             <= Step.Stage1_1_Round2 => Step.AddToTeam_Sb1,
             <= Step.MainScene => m_Progress,
             <= Step.Stage1_2_Wave2 => Step.Stage1_2,

@@ -1,3 +1,5 @@
+using Kelto;
+
 namespace Launcher;
 
 sealed class LoginWalks : RoomWalks
@@ -6,6 +8,12 @@ sealed class LoginWalks : RoomWalks
     {
         ["login"] = visitor => OnTitle(visitor),
         ["login-menu"] = visitor => OnTitle(visitor, "m_openButtonGroup"),
+        ["login-damaged"] = async visitor =>
+        {
+            await OnTitle(visitor);
+            File.WriteAllText(UserNetwork.GetInstance()!.AccountNetwork.AccountConfigPath, "?");
+            await visitor.Tap("m_loginButton");
+        },
         ["terms"] = visitor => OnTitle(visitor, "m_loginButton"),
         ["continue-account"] = visitor => OnTitle(visitor, "m_openButtonGroup", "m_accountButton"),
         ["continuation-code"] = visitor => OnTitle(visitor, "m_openButtonGroup", "m_accountButton", "m_continueAccountUIContinuationCodeBtn"),

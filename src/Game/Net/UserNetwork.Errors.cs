@@ -2,7 +2,10 @@ namespace Kelto;
 
 public sealed partial class UserNetwork
 {
-    /// <summary>Tells the player what has gone wrong. Whoever confirms it starts again at the title, as nobody knows what the server has done.</summary>
+    /// <summary>
+    /// Tells the player what has gone wrong. Whoever confirms it starts again at the title, as nobody knows what the server has done, unless that
+    /// is nothing.
+    /// </summary>
     public void HandleCommonError(int error)
     {
         var text = (SBErrorCode)error switch
@@ -11,13 +14,14 @@ public sealed partial class UserNetwork
             SBErrorCode.Forbidden => Tools.GetSystemText(SystemText.ErrorCode_Forbidden),
             SBErrorCode.Not_Found => "查無功能",
             SBErrorCode.NotConnected => "無法連線",
+            SBErrorCode.Storage_Full or SBErrorCode.Storage_Closed => error.GetDescription(),
             _ => $"Server: {error.GetDescription()}\n error code = {error}",
         };
         SystemUI.GetInstance()?.OpenDialog1Button("錯誤", text, new PublicButton.ButtonEntry
         {
             text = "確認",
             buttonState = PublicButton.ButtonState.Highlight,
-            onClick = error == (int)SBErrorCode.Not_Found ? null : static () => Relogin(),
+            onClick = (SBErrorCode)error is SBErrorCode.Not_Found or SBErrorCode.Storage_Full or SBErrorCode.Storage_Closed ? null : static () => Relogin(),
         });
     }
 }

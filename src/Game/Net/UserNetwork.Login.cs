@@ -17,19 +17,17 @@ public sealed partial class UserNetwork
     });
 
     /// <summary>Logs in with the account that this device keeps. Without one the server makes a new one.</summary>
-    public Task<bool> Login(Action? onSuccess = null)
+    /// <inheritdoc cref="DoLogin"/>
+    public Task<bool> Login(Action? onSuccess = null, Func<SBErrorCode, bool>? refused = null)
     {
         var account = AccountNetwork.ReadAccountConfig();
-        if (account.accountID == 0 && AccountNetwork.HasAccount)
-        {
-            AccountNetwork.OfferNewBeginning("這台裝置上的帳號現在無法讀取。\n請解鎖系統的金鑰圈，或確認檔案權限後再試一次。");
-            return Task.FromResult(false);
-        }
-        return DoLogin(new LoginMessage { AccountID = account.accountID, Password = account.password, TransferCode = account.transferCode }, onSuccess);
+        if (!AccountNetwork.IsReadable()) return Task.FromResult(false);
+        return DoLogin(new LoginMessage { AccountID = account.accountID, Password = account.password, TransferCode = account.transferCode }, onSuccess, refused);
     }
 
     /// <summary>Replaces all that the client knows by what the server has of this player.</summary>
-    public Task<bool> DoLogin(LoginMessage loginMessage, Action? onSuccess = null) => BaseNetwork.Begin(async () =>
+    /// <param name="refused">Says whether it has dealt with a failure; else the player is told.</param>
+    public Task<bool> DoLogin(LoginMessage loginMessage, Action? onSuccess = null, Func<SBErrorCode, bool>? refused = null) => BaseNetwork.Begin(async () =>
     {
         if (OperatingSystem.IsWindows()) loginMessage.Device = "Windows";
         loginMessage.Platform = 3;
@@ -42,7 +40,7 @@ public sealed partial class UserNetwork
             isIn = true;
             onSuccess?.Invoke();
             IllustrationNetwork.CheckUnlockPlot();
-        }, RefuseLogin);
+        }, error => refused?.Invoke(error) == true || RefuseLogin(error));
         if (answer is not null && !isIn) HandleCommonError((int)SBErrorCode.Internal_Server_Error);
         return isIn;
     });
@@ -68,8 +66,10 @@ public sealed partial class UserNetwork
 
     bool RefuseLogin(SBErrorCode error)
     {
-        if (error is not (SBErrorCode.Parameter_Error or SBErrorCode.Parameter_Null or SBErrorCode.Account_Block)) return false;
-        AccountNetwork.OfferNewBeginning($"Server: {((int)error).GetDescription()}\n伺服器沒有接受這台裝置上的帳號。");
+        var reason = ((int)error).GetDescription();
+        if (error is SBErrorCode.Parameter_Error or SBErrorCode.Parameter_Null or SBErrorCode.Account_Block) reason = $"Server: {reason}\n伺服器沒有接受這台裝置上的帳號。";
+        else if (error != SBErrorCode.Storage_Damaged) return false;
+        AccountNetwork.OfferNewBeginning(reason);
         return true;
     }
 

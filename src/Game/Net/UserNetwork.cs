@@ -50,9 +50,13 @@ public sealed partial class UserNetwork : MonoInstance<UserNetwork>
     public void Initialize()
     {
         SetMonoInstance(this);
-        Object.KeepAcrossScenes();
-        RegisterExecutors();
+        WebSocketManager.Registry(new HomeExecutor(this));
+        WebSocketManager.Registry(new RoomExecutor(this));
+        GlobalChatSocketManager.Registry(new GlobalChatExecutor(this));
     }
+
+    /// <summary>Ends the session and goes back to the title.</summary>
+    public static void Relogin(Action? i_done = null) => ButtonFunctionTools.OpenLoginScene(i_done);
 
     /// <summary>Lets the game hear once a frame what has come in over the sockets.</summary>
     public void NetworkUpdate()

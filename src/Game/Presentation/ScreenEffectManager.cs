@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kelto;
 
 /// <summary>Effects over the whole screen.</summary>
-public sealed class ScreenEffectManager : Component
+public sealed class ScreenEffectManager : Component, ISystemPanel
 {
     [Authored] public Image flashImage = null!;
     [Authored] public Animation flashAnimation = null!;

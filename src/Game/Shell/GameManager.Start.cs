@@ -7,23 +7,6 @@ public sealed partial class GameManager
 {
     const string StartFault = "遊戲無法啟動，請確認網路連線後再試一次。";
 
-    [Authored] public UserNetwork userNetwork = null!;
-
-    static GameManager() => Loop.Restarted += static () => IAPController = null;
-
-    /// <summary>Everything that the first screen needs is there.</summary>
-    public bool m_hasInit { get; private set; }
-
-    /// <summary>Null before the player first comes to the main menus.</summary>
-    public static IAPurchasingController? IAPController { get; private set; }
-
-    /// <summary>Opens the way to the store.</summary>
-    public void InitIapController()
-    {
-        IAPController = new IAPurchasingController();
-        IAPController.Initialized();
-    }
-
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -33,6 +16,7 @@ public sealed partial class GameManager
         Log.ToConsole = false;
 #endif
         userNetwork.Initialize();
+        userNetwork.WebSocketManager.Registry(userNetwork.PVPBattleExecutor);
     }
 
     /// <summary>An outdated client goes no further than this.</summary>

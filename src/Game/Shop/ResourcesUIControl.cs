@@ -6,7 +6,7 @@ namespace Kelto.ShopScene;
 /// The bar over the menus that shows what the player owns. Each screen clears it, adds what it is about and opens it.
 /// What it shows is as it was then, or when <see cref="RefreshInfo"/> was called.
 /// </summary>
-public sealed class ResourcesUIControl : UIControl
+public sealed class ResourcesUIControl : UIControl, ISystemPanel
 {
     /// <summary>In the order in which their panel shows them.</summary>
     static readonly int[] riseStones = [2502, 2503, 2501, 2505, 2504];
@@ -22,10 +22,14 @@ public sealed class ResourcesUIControl : UIControl
 
     static UserNetwork User => UserNetwork.GetInstance()!;
 
+    void ISystemPanel.Initialize() => Initialize(null, null);
+
     public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {
         ShowUIObserver.Register(OpenResourcesUI);
         HideUIObserver.Register(HideResourcesUI);
+        GameManager.GetInstance()?.PlaceLeft += RemoveAllResourceObjs;
+        GameManager.GetInstance()?.RunEnding += HideResourcesUI;
         resourcesUIView.Initialize(resourcesUIView.Object, this);
         crystalInfoUIView.Initialize(crystalInfoUIView.Object, this);
         crystalInfoUIView.SetBuyButtonAction(() =>

@@ -29,7 +29,6 @@ public sealed class SpaPlaceCard : Component
             card.SetLevel(unit.Level);
             card.SetRelationShip(unit.Favorability);
             card.SetWeaponTypeIcon(row.ID);
-            card.SetDeadState(unit.DeadState);
         }
         ShowRest();
     }
@@ -40,6 +39,7 @@ public sealed class SpaPlaceCard : Component
         bowl.ActiveSelf = guest?.Fatigue > 0;
         if (guest is null) return;
         card.SetFatigueValue(guest.Fatigue);
+        card.SetDeadState(guest.DeadState);
         var left = Tools.GetSpaRest(guest);
         (restText.Value, restText.Color) = left > TimeSpan.Zero ? (Tools.GetTimeText(left), resting) : ("歇夠了", rested);
     }

@@ -91,7 +91,7 @@ public sealed class SpaUIControl : UIControl<SpaUI>
             isShowSelectSpa = true,
             selectSpa = selectSpa,
             isShowSelectedInfo = true,
-            SelectedInfoTitle = "剩餘房間",
+            SelectedInfoTitle = "已坐位子",
             curMemberCount = Used,
             maxMemberCount = Available,
         });

@@ -1,7 +1,7 @@
 namespace Kelto;
 
 /// <summary>Asks how many tickets are to shorten the rest of a unit. Whoever opens it sends the request and closes it.</summary>
-public sealed class UseItemSpaUI : Component
+public sealed class UseItemSpaUI : Component, ISystemPanel
 {
     const int Ticket = ConstData.RECOVER_FATIGUE_ITEM_ID, PointsOfTicket = 100;
 
@@ -18,6 +18,8 @@ public sealed class UseItemSpaUI : Component
     Color enough;
     Sabrel? unit;
     int tickets;
+
+    void ISystemPanel.Initialize() => InitUI();
 
     public void InitUI()
     {

@@ -1,13 +1,44 @@
+using Kelto.Networking;
+
 namespace Kelto;
 
-/// <summary>How the player once met a companion, as her weapon tells it. It belongs to the moment right after she has arrived.</summary>
+/// <summary>
+/// How the player once met a companion, as her weapon tells it. Who comes alone tells it at once. Who came with others, or in the first hour, which
+/// is full enough, does so after a later battle.
+/// </summary>
 public static class FirstMeeting
 {
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
     /// <param name="goOn">Runs when it has been told, also where there is none.</param>
     public static void Tell(int preset, Action goOn)
     {
-        var story = PlotPreset.Instance.GetSBRelationPlotPresetList(preset)?.Find(story => story.plotType == 2 && story.chapter == $"{preset}-0");
-        if (story is null) goOn();
-        else TalkSingletonManager.Instance!.PlayPlot(story.plotChild[0], goOn, bPlayOriBGM: true).Forget();
+        if (StoryOf(preset) is { } story) Tell(story, goOn);
+        else goOn();
+    }
+
+    /// <summary>Lets one of those speak who have not yet. Where the road has a story to tell next, they wait.</summary>
+    public static async Task TellNext()
+    {
+        if (User.StageNetwork.NextStage is { type: StageType.Story }) return;
+        var told = User.IllustrationNetwork.PlotDict;
+        var story = User.SabrelNetwork.SabrelDict.Values.OrderBy(static unit => unit.ID).Select(static unit => StoryOf(unit.PresetID))
+            .FirstOrDefault(story => story is not null && told.GetValueOrDefault(story.ID) is not { IsFinished: true });
+        if (story is null) return;
+        await MainThread.Until(static () => !LoadUI.HidesScreen);
+        Tell(story, static () => { });
+    }
+
+    static PlotPreset? StoryOf(int preset) => PlotPreset.Instance.GetSBRelationPlotPresetList(preset)?.Find(static story => story.IsFirstMeeting);
+
+    static void Tell(PlotPreset story, Action goOn) => TalkSingletonManager.Instance!.PlayPlot(story.plotChild[0], () =>
+    {
+        Note(story).Forget();
+        goOn();
+    }, bPlayOriBGM: true).Forget();
+
+    static async Task Note(PlotPreset story)
+    {
+        if (await User.IllustrationNetwork.CheckUnlockPlot()) await User.IllustrationNetwork.SendPlayTalkDone(story.plotChild[0]);
     }
 }

@@ -19,4 +19,12 @@ public static partial class SystemTools
     }
 
     public static bool IsCJk(char i_character) => i_character > LastNarrow;
+
+    /// <summary>What is wrong with a text that others will read; null where nothing is.</summary>
+    public static SystemText? FindFault(string text)
+    {
+        var words = BannedWordsPreset.Instance;
+        if (words.StringContainsBannedWords(text)) return SystemText.IncludeBannedWords;
+        return words.StringContainIrregularChar(text) || words.StringContainsEmoji(text) ? SystemText.IncludeIrregularChar : null;
+    }
 }

@@ -8,6 +8,7 @@ public sealed partial class Account
     void BeginDay()
     {
         BeginSeason();
+        if (BonusDay != default) TakeOverBonusDays();
         if (Today < Day) ComeBack();
         if (Today == Day) return;
         var isNewWeek = GameDay.WeekOf(Now) != GameDay.WeekOf(GameDay.StartOf(Day));
@@ -39,11 +40,16 @@ public sealed partial class Account
         PurchaseRewardSteps.Clear();
     }
 
+    void TakeOverBonusDays()
+    {
+        for (var before = 0; before < Math.Min(Player.LoginDaysCount_Month, BonusDay.Day); before++) BonusDays.Add(BonusDay.AddDays(-before));
+        BonusDay = default;
+    }
+
     /// <summary>For a while the clock of the machine was ahead. What was noted then must not keep the player waiting until that time comes.</summary>
     void ComeBack()
     {
         Day = Today;
-        if (BonusDay > Today) BonusDay = Today;
         foreach (var unit in Units.Values.Where(unit => unit.FatigueChangeTime > Now)) unit.FatigueChangeTime = Now;
         foreach (var errand in Errands.Values.Where(errand => errand.GenerateTime > Now))
             (errand.GenerateTime, errand.EndTime) = (Now, Now.AddSeconds(errand.TimeSecound));

@@ -158,7 +158,7 @@ public sealed partial class Account
         else if (row.type == SpoilType.System) Earn(Currency.Coin, worth);
         else
         {
-            if (!Items.TryGetValue(id, out var stack)) Items[id] = stack = new Item { ID = id, PresetID = id };
+            if (!Items.TryGetValue(id, out var stack)) Items[id] = stack = new Item { ID = NewID(), PresetID = id };
             stack.Quantity = (int)Math.Min((long)stack.Quantity + quantity, row.max);
         }
     }

@@ -47,14 +47,19 @@ public sealed partial class Account
 
     int[] Parameter(string name) => Tables.All<StrengthenParaPreset>().First(row => row.paraName == name).paraValue;
 
-    /// <summary>A unit as tired as she is now, after the time that has gone by. Whoever has slept her fill has also got over her injuries.</summary>
+    /// <summary>A unit as tired as she is now, after the time that has gone by.</summary>
     internal Sabrel Rested(Sabrel unit)
     {
         var place = Spa.Values.Any(room => room.SBID == unit.ID) ? "Spa" : "General";
-        var rested = FatigueRule($"{place}BottomLine");
-        unit.Recover(Now, FatigueRule($"{place}DecreaseTime"), rested);
-        if (unit.Fatigue <= rested) unit.DeadState = DeadState.None;
+        unit.Recover(Now, FatigueRule($"{place}DecreaseTime"), FatigueRule($"{place}BottomLine"));
         return unit;
+    }
+
+    /// <summary>She comes out of a battle in a worse state than she went in.</summary>
+    internal void Injure(Sabrel unit, DeadState state)
+    {
+        if (state <= unit.DeadState) return;
+        (unit.DeadState, unit.InjuryRest) = (state, FatigueRule("InjuryRest"));
     }
 
     internal int FatigueRule(string name) => Tables.All<FatiguePreset>().First(row => row.paraName == name).paraValue[0];

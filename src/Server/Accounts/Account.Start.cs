@@ -17,7 +17,11 @@ public sealed partial class Account
         ResetQuests(isNewWeek: true);
 
         Give(Tables.All<Spoil>("StartGift"));
-        if (!isTaught) Learn(AllLessons);
+        if (!isTaught)
+        {
+            Learn(AllLessons);
+            foreach (var story in Tables.All<PlotPreset>().Where(story => story.IsFirstMeeting)) Stories.Finish(this, story);
+        }
         AddRoom();
         for (var place = 1; place <= FirstSpaPlaces; place++) OpenSpaPlace(place);
         for (byte index = 0; index < ConstData.TEAM_AMOUNT; index++) Teams.Add(new Team { TeamIndex = index });

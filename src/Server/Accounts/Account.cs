@@ -57,8 +57,14 @@ public sealed partial class Account
     public Dictionary<long, DateTime> Talks = [];
     public List<string> SerialNumbers = [];
 
-    /// <summary>When she has last logged in, the last day that has begun for her, and the last whose bonus she has got.</summary>
-    public DateTime LoginTime, Day, BonusDay;
+    /// <summary>When she has last logged in, and the last day that has begun for her.</summary>
+    public DateTime LoginTime, Day;
+
+    /// <summary>The days of which she has got the bonus, at the time or later. Each gives it once, however the clock is set.</summary>
+    public List<DateTime> BonusDays = [];
+
+    /// <summary>Older files know only the last of them.</summary>
+    public DateTime BonusDay;
     public long LastID;
 
     internal DateTime Now { get; private set; }

@@ -1,23 +1,27 @@
-using System.Text;
-using Newtonsoft.Json;
-
 namespace Server;
 
-/// <summary>Keeps an account in a file. A change is either on the disk when it is confirmed, or it has not happened.</summary>
+/// <summary>
+/// Keeps an account in a file. A change is either on the disk when it is confirmed, or it has not happened. The file has the whole account and
+/// the changes since; when they have grown longer than that, it begins anew.
+/// </summary>
 sealed class AccountFile
 {
     readonly string path;
     readonly Lock gate = new();
     readonly Known known = new();
-    Account account;
-    string kept;
+    readonly Account account;
+    readonly LastState last;
+
+    /// <summary>How much may still be added to the file. The first change writes it anew.</summary>
+    int room;
     bool isDeleted;
 
+    /// <inheritdoc cref="SafeFile.ReadAll"/>
     public AccountFile(string path)
     {
         this.path = path;
-        account = SafeFile.Read(path, Parse) ?? new Account();
-        kept = Records.Write(account);
+        account = SafeFile.ReadAll(path, LastState.Read) ?? new Account();
+        last = new LastState(account);
     }
 
     /// <summary>
@@ -34,14 +38,14 @@ sealed class AccountFile
                 var reply = answer(account);
                 account.Leave();
                 Keep();
-                if (reply is LoginResponseMessage) known.Learn(account, kept);
+                if (reply is LoginResponseMessage) known.Clear();
                 else if (reply is SnapshotMessage message)
-                    message.SnapshotList.AddRange(known.Learn(account, kept).Where(change => !IsKnownFrom(message, change)));
+                    message.SnapshotList.AddRange(known.Tell().Where(change => !IsKnownFrom(message, change)));
                 return Records.Write(reply is Silent silent ? silent.Reply : reply);
             }
             catch
             {
-                account = Parse(kept);
+                last.Restore(account);
                 throw;
             }
         }
@@ -62,17 +66,27 @@ sealed class AccountFile
         lock (gate)
         {
             isDeleted = true;
-            File.Delete(path);
+            SafeFile.Delete(path);
         }
     }
 
     void Keep()
     {
-        var text = Records.Write(account);
-        if (text == kept) return;
-        SafeFile.Write(path, text);
-        kept = text;
+        var changes = last.Compare(account);
+        if (changes.Count == 0) return;
+        var text = LastState.Write(changes);
+        var left = room - text.Length;
+        // Whatever goes wrong now, the next change writes the file anew.
+        room = 0;
+        if (left >= 0) SafeFile.Add(path, text);
+        else
+        {
+            text = LastState.Write(account);
+            SafeFile.Write(path, text);
+            left = text.Length;
+        }
+        room = left;
+        last.Accept(changes);
+        known.Note(changes);
     }
-
-    static Account Parse(string text) => JsonConvert.DeserializeObject<Account>(text) ?? throw new JsonException("The file is empty.");
 }

@@ -1,103 +1,97 @@
 using Newtonsoft.Json.Linq;
+using static Kelto.Networking.SnapshotType;
+using static Server.LastState;
 
 namespace Server;
 
 /// <summary>
-/// What the client knows of its player. Replies that carry state changes tell it all that is new since then, also what changed by an earlier
+/// What the client does not know yet of its player. Replies that carry state changes tell it all of that, also what changed by an earlier
 /// request whose reply could not say so.
 /// </summary>
 sealed class Known
 {
-    readonly Dictionary<(SnapshotType Kind, long ID), string> told = [];
-    string source = "";
+    /// <summary>What is told of records that are new, have changed or are gone. What is worn comes before who wears it.</summary>
+    static readonly (string Field, SnapshotType New, SnapshotType Changed, SnapshotType? Gone)[] records =
+    [
+        (nameof(Account.Accessories), NewAccessory, ModifyAccessory, RemoveAccessory),
+        (nameof(Account.Units), NewSabrel, ModifySabrel, RemoveSabrel),
+        (nameof(Account.Items), ModifyItem, ModifyItem, RemoveItem),
+        (nameof(Account.Furniture), UpdateFurniture, UpdateFurniture, null),
+        (nameof(Account.Spa), UpdateSpaSlot, UpdateSpaSlot, null),
+        (nameof(Account.Stages), UpdateStageInfo, UpdateStageInfo, null),
+        (nameof(Account.TeamLogs), UpdateStageTeamLog, UpdateStageTeamLog, null),
+        (nameof(Account.Trades), ModifyTradeRecord, ModifyTradeRecord, null),
+        (nameof(Account.FurnitureTrades), ModifyFurnitureTradeRecord, ModifyFurnitureTradeRecord, null),
+        (nameof(Account.Subscriptions), SnapshotType.Subscription, SnapshotType.Subscription, null),
+        (nameof(Account.Pass), SnapshotType.Pass, SnapshotType.Pass, null),
+        (nameof(Account.PurchaseRewards), SnapshotType.PurchaseReward, SnapshotType.PurchaseReward, null),
+        (nameof(Account.Plots), UpdatePlot, UpdatePlot, null),
+        (nameof(Account.Quests), UpdateQuest, UpdateQuest, null),
+    ];
 
-    /// <param name="state">The text of the whole account. As long as that stays the same, there is no news.</param>
-    public List<Snapshot> Learn(Account own, string state)
+    readonly Dictionary<(string Field, object Key), Change> news = [];
+
+    public void Note(List<Change> changes)
     {
-        if (ReferenceEquals(state, source)) return [];
-        source = state;
-        var changes = new List<Snapshot>();
-        var gone = told.Keys.ToHashSet();
-        foreach (var (kind, id, fact) in Facts(own))
+        foreach (var change in changes)
         {
-            gone.Remove((kind, id));
-            var text = Records.Write(fact);
-            var before = told.GetValueOrDefault((kind, id));
-            if (text == before) continue;
-            told[(kind, id)] = text;
-            changes.Add(new Snapshot { SnapshotType = before is null ? New(kind) : kind, JObject = JObject.Parse(text) });
+            var place = (change.Field, change.Key);
+            news[place] = news.TryGetValue(place, out var untold) ? change with { Before = untold.Before } : change;
         }
-        foreach (var (kind, id) in gone)
-        {
-            told.Remove((kind, id));
-            if (Removal(kind) is { } removal) changes.Add(new Snapshot { SnapshotType = removal, JObject = new JObject { ["data"] = id } });
-        }
-        return changes;
     }
 
-    /// <summary>What is worn comes before who wears it.</summary>
-    static IEnumerable<(SnapshotType Kind, long ID, object Fact)> Facts(Account own)
+    /// <summary>The client has got everything.</summary>
+    public void Clear() => news.Clear();
+
+    public List<Snapshot> Tell()
     {
-        var player = own.Player;
-        yield return Total(SnapshotType.Coin, player.Coin);
-        yield return Total(SnapshotType.Crystal, player.Crystal);
-        yield return Total(SnapshotType.Crystal_Paid, player.Crystal_Paid);
-        yield return Total(SnapshotType.Ore, player.Ore);
-        yield return Total(SnapshotType.HonorPoint, player.HonorPoint);
-        yield return Total(SnapshotType.GuildPoint, player.GuildPoint);
-        yield return Total(SnapshotType.FriendPoint, player.FriendPoint);
-        yield return Total(SnapshotType.EventPoint, player.EventPoint);
-        yield return Total(SnapshotType.FurCoinStandard, player.FurCoinStandard);
-        yield return Total(SnapshotType.FurCoinPremium, player.FurCoinPremium);
-        yield return Total(SnapshotType.UpdateExtraArmorySlotAmount, player.ExtraArmorySlots);
-        yield return Total(SnapshotType.UpdateExtraAccessorySlotAmount, player.ExtraAccessorySlots);
-        foreach (var accessory in own.Accessories.Values) yield return (SnapshotType.ModifyAccessory, accessory.ID, accessory);
-        foreach (var unit in own.Units.Values) yield return (SnapshotType.ModifySabrel, unit.ID, unit);
-        foreach (var item in own.Items.Values) yield return (SnapshotType.ModifyItem, item.ID, item);
-        foreach (var stock in own.Furniture.Values) yield return (SnapshotType.UpdateFurniture, stock.FurnitureID, stock);
-        foreach (var room in own.Spa.Values) yield return (SnapshotType.UpdateSpaSlot, room.RoomIdx, room);
-        foreach (var stage in own.Stages.Values)
-            yield return (SnapshotType.UpdateStageInfo, stage.PresetID, new StagePassTimeMessage
-            {
-                StageInfos = [stage], StageLastUpdateTime = player.StageLastUpdateTime,
-            });
-        foreach (var log in own.TeamLogs.Values) yield return (SnapshotType.UpdateStageTeamLog, log.StageID, log);
-        foreach (var trade in own.Trades.Values) yield return (SnapshotType.ModifyTradeRecord, trade.PresetID, trade);
-        foreach (var trade in own.FurnitureTrades.Values) yield return (SnapshotType.ModifyFurnitureTradeRecord, trade.PresetID, trade);
-        foreach (var card in own.Subscriptions.Values) yield return (SnapshotType.Subscription, card.SubscriptionID, card);
-        if (own.Pass is { } pass) yield return (SnapshotType.Pass, 0, pass);
-        foreach (var reward in own.PurchaseRewards.Values) yield return (SnapshotType.PurchaseReward, reward.PurchaseRewardID, reward);
-        foreach (var step in own.PurchaseRewardSteps)
-            yield return (SnapshotType.PurchaseRewardStepRecord, step, new PurchaseRewardStepRecord { PurchaseRewardStepID = step });
-        foreach (var plot in own.Plots.Values) yield return (SnapshotType.UpdatePlot, plot.PresetID, plot);
-        foreach (var quest in own.Quests.Values) yield return (SnapshotType.UpdateQuest, quest.PresetID, new { data = quest });
-        yield return (SnapshotType.UpdateQuestActivity, 0, new
-        {
-            player.QuestActivity, player.QuestActivityReceiveList, player.QuestActivityUpdateTime,
-        });
-        foreach (var id in own.Collection.SabrelGetList) yield return Met(SnapshotType.UpdateIllustrationSB, id);
-        foreach (var id in own.Collection.EnemyMet) yield return Met(SnapshotType.UpdateIllustrationEnemy, id);
-        foreach (var id in own.Collection.AccessoryGetList) yield return Met(SnapshotType.UpdateIllustrationAccessory, id);
-        foreach (var id in own.Collection.FurnitureGetList) yield return Met(SnapshotType.UpdateIllustrationFurniture, id);
-        foreach (var id in own.Collection.TalkLineGetList) yield return Met(SnapshotType.UpdateIllustrationTalkLine, id);
+        List<Snapshot> told = [.. OfPlayer(), .. OfRecords(), .. OfLists()];
+        Clear();
+        return told;
     }
 
-    static (SnapshotType, long, object) Total(SnapshotType kind, int total) => (kind, 0, new { data = total });
-
-    static (SnapshotType, long, object) Met(SnapshotType kind, int id) => (kind, id, new { data = id });
-
-    static SnapshotType New(SnapshotType kind) => kind switch
+    IEnumerable<Snapshot> OfPlayer()
     {
-        SnapshotType.ModifySabrel => SnapshotType.NewSabrel,
-        SnapshotType.ModifyAccessory => SnapshotType.NewAccessory,
-        _ => kind,
-    };
+        if (Find(nameof(Account.Player)) is not { } change) yield break;
+        var (old, player) = (Parse<Player>(change.Before!), Parse<Player>(change.After!));
+        foreach (var (kind, total) in PlayerTotals.All)
+            if (total(player) != total(old)) yield return Say(kind, total(player));
+        if (player.ExtraArmorySlots != old.ExtraArmorySlots) yield return Say(UpdateExtraArmorySlotAmount, player.ExtraArmorySlots);
+        if (player.ExtraAccessorySlots != old.ExtraAccessorySlots) yield return Say(UpdateExtraAccessorySlotAmount, player.ExtraAccessorySlots);
+        var activity = Activity(player);
+        if (!JToken.DeepEquals(activity, Activity(old))) yield return Say(UpdateQuestActivity, activity);
 
-    static SnapshotType? Removal(SnapshotType kind) => kind switch
+        static JObject Activity(Player player)
+            => JObject.FromObject(new { player.QuestActivity, player.QuestActivityReceiveList, player.QuestActivityUpdateTime });
+    }
+
+    IEnumerable<Snapshot> OfRecords()
+        => from kind in records
+           from change in news.Values
+           where change.Field == kind.Field
+           let told = change.After is null ? kind.Gone : change.Before is null ? kind.New : kind.Changed
+           where told is not null && (change.Before ?? change.After) is not null
+           select Say(told.Value, change.After is null ? JToken.FromObject(change.Key) : Describe(told.Value, Parse<JToken>(change.After!)));
+
+    static JToken Describe(SnapshotType kind, JToken record)
+        => kind == UpdateStageInfo ? new JObject { [nameof(StagePassTimeMessage.StageInfos)] = new JArray(record) } : record;
+
+    /// <summary>What the player has met, and the steps that she has been rewarded for, are lists that only grow.</summary>
+    IEnumerable<Snapshot> OfLists()
     {
-        SnapshotType.ModifySabrel => SnapshotType.RemoveSabrel,
-        SnapshotType.ModifyAccessory => SnapshotType.RemoveAccessory,
-        SnapshotType.ModifyItem => SnapshotType.RemoveItem,
-        _ => null,
-    };
+        if (Find(nameof(Account.PurchaseRewardSteps)) is { } steps)
+            foreach (var step in Parse<List<int>>(steps.After!).Except(Parse<List<int>>(steps.Before!)))
+                yield return Say(SnapshotType.PurchaseRewardStepRecord, JObject.FromObject(new PurchaseRewardStepRecord { PurchaseRewardStepID = step }));
+        if (Find(nameof(Account.Collection)) is not { } change) yield break;
+        var (old, met) = (Parse<Illustration>(change.Before!), Parse<Illustration>(change.After!));
+        foreach (var id in met.SabrelGetList.Except(old.SabrelGetList)) yield return Say(UpdateIllustrationSB, id);
+        foreach (var id in met.EnemyMet.Except(old.EnemyMet)) yield return Say(UpdateIllustrationEnemy, id);
+        foreach (var id in met.AccessoryGetList.Except(old.AccessoryGetList)) yield return Say(UpdateIllustrationAccessory, id);
+        foreach (var id in met.FurnitureGetList.Except(old.FurnitureGetList)) yield return Say(UpdateIllustrationFurniture, id);
+        foreach (var id in met.TalkLineGetList.Except(old.TalkLineGetList)) yield return Say(UpdateIllustrationTalkLine, id);
+    }
+
+    Change? Find(string field) => news.Values.FirstOrDefault(change => change.Field == field);
+
+    static Snapshot Say(SnapshotType kind, JToken content) => new() { SnapshotType = kind, Content = content };
 }

@@ -12,12 +12,10 @@ static class LoginBonus
     static object Check(Account own)
     {
         var today = own.Today;
-        if (own.BonusDay == today) return new Silent(Describe(own, new LoginBonusResponseMsg()));
+        if (own.BonusDays.Contains(today)) return new Silent(Describe(own, new LoginBonusResponseMsg()));
 
         var tickets = own.FatigueRule("DailySpaTickets");
-        if ((own.BonusDay.Year, own.BonusDay.Month) != (today.Year, today.Month)) own.Player.LoginDaysCount_Month = 0;
-        own.BonusDay = today;
-        var bonus = Give(own);
+        var bonus = Give(own, today);
         own.Give(new Spoil(SpoilType.Item, ConstData.RECOVER_FATIGUE_ITEM_ID, tickets));
         own.Count(QuestCompleteType.Login_day);
         own.Count(QuestCompleteType.Player_LoginDay);
@@ -29,6 +27,7 @@ static class LoginBonus
 
     static LoginBonusResponseMsg Describe(Account own, LoginBonusResponseMsg reply)
     {
+        own.Player.LoginDaysCount_Month = CountOfMonth(own);
         (reply.year, reply.month) = (own.Today.Year, own.Today.Month);
         (reply.daysCount, reply.totalCount) = (own.Player.LoginDaysCount_Month, own.Player.LoginDaysCount_Total);
         return reply;
@@ -39,13 +38,18 @@ static class LoginBonus
     {
         if (request.ResignItemTimes < 0 || request.ResignCrystalTimes < 0) throw new Refusal(Resign_Para_Error);
         var times = (long)request.ResignItemTimes + request.ResignCrystalTimes;
-        if (times == 0 || own.BonusDay != own.Today || own.Player.LoginDaysCount_Month + times > own.Today.Day)
+        if (times == 0 || !own.BonusDays.Contains(own.Today) || CountOfMonth(own) + times > own.Today.Day)
             throw new Refusal(ResignTimes_Error);
 
         own.PayItem(MakeUpCard, request.ResignItemTimes, Resign_Para_Error);
         foreach (var price in own.Row<ShopPreset>(MakeUpPrice).PriceDataList)
             own.Pay(price.spoilType, price.contentId, (long)price.price * request.ResignCrystalTimes, Resign_Crystals_Not_Enough);
-        for (var time = 0; time < times; time++) Give(own);
+        for (var day = own.Today; times > 0; day = day.AddDays(-1))
+        {
+            if (own.BonusDays.Contains(day)) continue;
+            Give(own, day);
+            times--;
+        }
         return new LoginBonusPurchaseResponse
         {
             year = own.Today.Year, month = own.Today.Month, daysCount = own.Player.LoginDaysCount_Month,
@@ -53,12 +57,15 @@ static class LoginBonus
         };
     }
 
+    static int CountOfMonth(Account own) => own.BonusDays.Count(day => (day.Year, day.Month) == (own.Today.Year, own.Today.Month));
+
     /// <summary>Adds a day and gives what it brings; holders of a monthly card get some of it twice.</summary>
-    static LoginBonusPreset Give(Account own)
+    static LoginBonusPreset Give(Account own, DateTime day)
     {
+        own.BonusDays.Add(day);
         own.Player.LoginDaysCount_Total++;
-        var day = ++own.Player.LoginDaysCount_Month;
-        var wanted = (own.Today.Year, own.Today.Month, day);
+        own.Player.LoginDaysCount_Month = CountOfMonth(own);
+        var wanted = (own.Today.Year, own.Today.Month, own.Player.LoginDaysCount_Month);
         var bonus = Array.Find(own.Tables.All<LoginBonusPreset>(), row => (row.year, row.month, row.loginDaysCount) == wanted)
             ?? throw new Refusal(LoginBonusPreset_Error);
         var factor = bonus.subscriptionExtra == 1 && own.IsSubscriber ? 2 : 1;

@@ -5,6 +5,9 @@ static class Logins
 {
     const int CodeLength = 10;
 
+    /// <summary>For whoever looks for the player of another network: six first logins at once are still those of one player.</summary>
+    static readonly Lock social = new();
+
     public static void Register(Operations all) => all
         .Open<string>("account/checkversion", (_, version) => Records.Write(new CheckVersionResponseMessage { server_version = version }))
         .Open<LoginMessage>("account/login", Login)
@@ -17,8 +20,13 @@ static class Logins
 
     static string Login(Visitor visitor, LoginMessage request)
     {
-        var isSocial = request.Operation != "Default";
-        if (isSocial) SignedIn(request.Operation, request.IdToken);
+        if (request.Operation == "Default") return Login(visitor, request, isSocial: false);
+        SignedIn(request.Operation, request.IdToken);
+        lock (social) return Login(visitor, request, isSocial: true);
+    }
+
+    static string Login(Visitor visitor, LoginMessage request, bool isSocial)
+    {
         var player = isSocial
             ? visitor.Accounts.Find(own => Secret.Matches(request.IdToken, own.SocialKey))
             : visitor.Accounts.Find(request.AccountID);
@@ -141,13 +149,16 @@ static class Logins
     static string BindGoogle(Visitor visitor, AddGoogleOAuthRequest request)
     {
         var user = SignedIn("Google", request.IdToken);
-        if (visitor.Accounts.Find(own => own.GoogleUser == user) is not null) throw new Refusal(Id_Token_Already_Be_Used);
-        return visitor.Change(own =>
+        lock (social)
         {
-            (own.GoogleUser, own.GoogleEmail) = (user, $"{user}@localhost");
-            own.Count(QuestCompleteType.Account_Bind);
-            return new AddGoogleOAuthResponse { googleUserId = own.GoogleUser, googleEmail = own.GoogleEmail };
-        });
+            if (visitor.Accounts.Find(own => own.GoogleUser == user) is not null) throw new Refusal(Id_Token_Already_Be_Used);
+            return visitor.Change(own =>
+            {
+                (own.GoogleUser, own.GoogleEmail) = (user, $"{user}@localhost");
+                own.Count(QuestCompleteType.Account_Bind);
+                return new AddGoogleOAuthResponse { googleUserId = own.GoogleUser, googleEmail = own.GoogleEmail };
+            });
+        }
     }
 
     static RemoveGoogleOAuthResponse UnbindGoogle(Account own, AddGoogleRemoveOAuthRequest request)

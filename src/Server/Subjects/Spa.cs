@@ -74,7 +74,7 @@ static class Spa
     {
         if (tickets == 0) return;
         own.PayItem(Ticket, tickets);
-        unit.Fatigue = Math.Max(own.FatigueRule("SpaBottomLine"), own.Rested(unit).Fatigue - tickets * PointsOfTicket);
+        own.Rested(unit).Rest(tickets * PointsOfTicket, own.FatigueRule("SpaBottomLine"));
         own.Count(QuestCompleteType.Spa_Count);
     }
 }

@@ -27,7 +27,7 @@ static class Stages
         var team = own.Members(own.BattleTeam).ToList();
         if (Array.Exists(request.DeadStates, state => !Enum.IsDefined((DeadState)state))) throw new Refusal(Parameter_Error);
         foreach (var (id, state) in own.BattleTeam.Zip(request.DeadStates))
-            if (own.KnowsTheWay && own.Units.TryGetValue(id, out var unit) && state > (byte)unit.DeadState) unit.DeadState = (DeadState)state;
+            if (own.KnowsTheWay && own.Units.TryGetValue(id, out var unit)) own.Injure(unit, (DeadState)state);
         own.BattleStage = 0;
         own.MeetFoes(row);
 
@@ -44,6 +44,8 @@ static class Stages
 
     static BattleFinishedRes Win(Account own, BattleFinishedReq request, Stage stage, StagePreset row, List<Sabrel> team)
     {
+        // She may have given all of them away since.
+        if (team.Count == 0) throw new Refusal(Empty_Team_To_Explore);
         // The stage makes the team as tired as a whole; each carries her part.
         var fatigue = 2 * row.BaseFatigue / team.Count;
         Judge(own, request, stage, row, team);

@@ -58,6 +58,22 @@ public sealed class CameraDrawingTests : IDisposable
     }
 
     [Fact]
+    public void WhatAClosedCurtainHidesIsNotDrawn()
+    {
+        var drawn = new List<string>();
+        Camera(1, "#FF0000", CameraClear.Color).Drawn += () => drawn.Add("scene");
+        var front = Camera(2, "#0000FF", CameraClear.Color);
+        front.Drawn += () => drawn.Add("curtain");
+        var curtain = Screens.Canvas(CanvasMode.Camera, front).Put<Curtain>("curtain", 0, 0, 64, 48);
+        studio.Draw();
+        Assert.Equal(["curtain"], drawn);
+
+        curtain.Object.Add<Group>().Alpha = 0.9f;
+        studio.Draw();
+        Assert.Equal(["curtain", "scene", "curtain"], drawn);
+    }
+
+    [Fact]
     public void APartOfThePictureCanBeDrawnOver()
     {
         Camera(1, "#0000FF", CameraClear.Color).Drawn += static () => Painter.Copy(Texture.White, null, area: new Rect(8, 4, 16, 12));

@@ -27,6 +27,21 @@ public class FlowTests
     }
 
     [Fact]
+    public void AChainOfAwaitsTakesOneFrameAndAnEndlessOneStopsNobody()
+    {
+        using var world = new World();
+        var done = TakeSteps(20);
+        TakeSteps(int.MaxValue).Forget();
+        world.Step();
+        Assert.True(done.IsCompletedSuccessfully);
+
+        static async Task TakeSteps(int count)
+        {
+            for (var i = 0; i < count; i++) await Task.Yield();
+        }
+    }
+
+    [Fact]
     public void AResultThatWasOvertakenIsDropped()
     {
         using var world = new World();

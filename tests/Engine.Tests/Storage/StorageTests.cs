@@ -4,6 +4,8 @@ public class StorageTests
 {
     static string PathOf(string name) => Path.Combine(DataFolder.Path, name);
 
+    static string? Read(string name) => SafeFile.Read(PathOf(name), static text => text);
+
     [Fact]
     public void SettingsOutliveTheProgram()
     {
@@ -30,7 +32,7 @@ public class StorageTests
     }
 
     [Fact]
-    public void DamagedFilesAreSetAsideOneBesideTheOther()
+    public void SettingsThatMakeNoSenseAreSetAsideOneBesideTheOther()
     {
         using var world = new World();
         foreach (var damaged in (string[])["{\"a\": 1", "{\"a\": 2"])
@@ -41,8 +43,60 @@ public class StorageTests
             Settings.Set("b", 1);
             Settings.Flush();
         }
-        Assert.Equal(("{\"a\": 1", "{\"a\": 2"), (File.ReadAllText(PathOf("settings.json.aside")), File.ReadAllText(PathOf("settings.json.aside2"))));
-        Assert.Equal("", SafeFile.Read(PathOf("none"), text => text) ?? "");
+        Assert.Equal(("{\"a\": 1", "{\"a\": 2"), (Read("settings.json.aside"), Read("settings.json.aside2")));
+        Assert.Null(Read("none"));
+
+        File.WriteAllText(PathOf("settings.json"), "{\"edited\": 1}");
+        Settings.Reset();
+        Assert.Equal(1, Settings.GetInt("edited"));
+    }
+
+    /// <summary>Of the file or its copy, a bit turns, a byte is cleared, the end is missing, or all of it.</summary>
+    [Fact]
+    public void NoDamageToOneFileLosesAnything()
+    {
+        using var world = new World();
+        string[] texts = ["{\n\"a\": 1}", "{\"霧\": 2}", "{\"a\": 3}"], files = [PathOf("state"), PathOf("state.copy")];
+        foreach (var count in (int[])[1, 3])
+        {
+            SafeFile.Write(files[0], texts[0]);
+            foreach (var text in texts[1..count]) SafeFile.Add(files[0], text);
+            var whole = File.ReadAllBytes(files[0]);
+            foreach (var file in files)
+            {
+                for (var place = 0; place < whole.Length; place++)
+                    foreach (var damaged in (byte[][])[Turn(place, 1), Turn(place, whole[place]), whole[..place]])
+                    {
+                        foreach (var either in files) File.WriteAllBytes(either, either == file ? damaged : whole);
+                        Assert.Equal(texts[..count], SafeFile.ReadAll(files[0], found => found));
+                    }
+                File.Delete(file);
+                Assert.Equal(texts[..count], SafeFile.ReadAll(files[0], found => found));
+            }
+
+            byte[] Turn(int place, byte bits) => [.. whole[..place], (byte)(whole[place] ^ bits), .. whole[(place + 1)..]];
+        }
+
+        // Whoever reads one that is read seldom makes it good.
+        SafeFile.Write(files[0], "last");
+        File.WriteAllText(files[0], "");
+        Assert.Equal("last", Read("state"));
+        File.Delete(files[1]);
+        Assert.Equal("last", Read("state"));
+        foreach (var file in files) File.WriteAllText(file, "");
+        Assert.Throws<InvalidDataException>(() => Read("state"));
+    }
+
+    /// <summary>A loop of links stands for a folder that is locked, which nothing is to its owner's administrator.</summary>
+    [Fact]
+    public void WhatMayNotBeReadIsNotMissing()
+    {
+        using var world = new World();
+        Directory.CreateDirectory(DataFolder.Path);
+        Directory.CreateSymbolicLink(PathOf("locked"), PathOf("locked"));
+        Assert.Throws<IOException>(() => Read("locked/state"));
+        Assert.Throws<IOException>(() => SafeFile.Exists(PathOf("locked/state")));
+        Assert.False(SafeFile.Exists(PathOf("none/state")));
     }
 
     [Fact]
@@ -76,12 +130,12 @@ public class StorageTests
         SafeFile.Write(path, "old");
         Directory.CreateDirectory(path + ".new");
         Assert.ThrowsAny<Exception>(() => SafeFile.Write(path, "new"));
-        Assert.Equal("old", File.ReadAllText(path));
+        Assert.Equal("old", Read("deep/state"));
         Directory.Delete(path + ".new");
         File.WriteAllText(path + ".new", "half of an earlier attempt, which was longer");
         SafeFile.Write(path, "new");
-        Assert.Equal("new", File.ReadAllText(path));
-        Assert.Single(Directory.GetFiles(PathOf("deep")));
+        Assert.Equal("new", Read("deep/state"));
+        Assert.Equal(2, Directory.GetFiles(PathOf("deep")).Length);
     }
 
     [Fact]
@@ -96,6 +150,13 @@ public class StorageTests
         Assert.Null(Secrets.Reveal(hidden[..^4]));
         Assert.Null(Secrets.Reveal(hidden[..^6] + "AAAAAA"));
         if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(PathOf("key")));
+
+        // Older versions have kept the key as it is.
+        File.WriteAllBytes(PathOf("key"), Convert.FromBase64String(Read("key")!));
+        File.Delete(PathOf("key.copy"));
+        for (var time = 0; time < 2; time++) Assert.Equal("密碼 1234", Secrets.Reveal(hidden));
+        Assert.True(File.Exists(PathOf("key.copy")));
+
         DataFolder.Path = PathOf("other");
         Assert.Throws<IOException>(() => Secrets.Reveal(hidden));
     }

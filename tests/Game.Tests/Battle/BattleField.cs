@@ -44,6 +44,9 @@ static class BattleField
         await game.Until(static () => !LoadUI.HidesScreen);
     }
 
+    /// <summary>What the page at the end says.</summary>
+    public static bool HasWon => Scenes.FindObject("EndUI/Defeat") is null && Scenes.FindObject("EndUI/Victory") is not null;
+
     /// <summary>Takes what a won battle has brought, and goes back.</summary>
     public static async Task Leave(GameClient game)
     {

@@ -47,6 +47,42 @@ public sealed class BattleInfoTests
         BattleField.Point(portrait, isHeld: false);
         await game.Until(() => game.Text("Info/Head/Name") == foe.Name);
         Assert.True(await BattleField.HasDone(QuestCompleteType.Open_BattleInfo));
+
+        // Her choice stands, until she taps somebody else.
+        await game.Tap("Info/Close");
+        Assert.Equal((true, foe), (BattleField.Manager.currentState is ClickFallAreaBattleState, BattleField.Manager.Fight.LastClickTarget));
+        var other = BattleField.Manager.Fight.Characters.EnemyAliveList[1];
+        BattleField.Tap(other);
+        await game.Frames(3);
+        Assert.Equal([other], BattleField.Manager.Fight.clickTargets);
+        Assert.Equal((false, true), (foe.RangeObject!.ActiveSelf, other.RangeObject!.ActiveSelf));
+        await game.Until(static () => BattleField.IsLandingAsked);
+        BattleField.Land();
+        await game.Until(static () => BattleField.Manager.currentState is CharacterActingState);
+    });
+
+    [Fact]
+    public void WhoeverRatherTapsHasChosenWhenSheLetsGo() => GameClient.Play(async game =>
+    {
+        await BattleField.Enter(game);
+        await Choosing(game);
+        GameManager.GetInstance()!.UserConfig!.isDragControl = false;
+        var foe = BattleField.Manager.Fight.Characters.EnemyAliveList[0];
+        var pixel = BattleField.PixelOf(foe);
+        BattleField.Point(pixel, isHeld: true);
+        await game.Frames(5);
+        Assert.Equal((true, true), (BattleField.Manager.currentState is ClickEnemyBattleState, foe.RangeObject!.ActiveSelf));
+        // A finger that moves on only looks round.
+        BattleField.Point(pixel + new Vector3(90, 0, 0), isHeld: true);
+        await game.Frames(2);
+        BattleField.Point(pixel, isHeld: false);
+        await game.Frames(2);
+        Assert.True(BattleField.Manager.currentState is ClickEnemyBattleState);
+        Assert.False(foe.RangeObject!.ActiveSelf);
+        await game.Until(static () => !Core.GetSystem<BattleCameraSystem>()!.IsCameraMoving);
+        BattleField.Tap(foe);
+        await game.Until(static () => BattleField.IsLandingAsked);
+        Assert.Equal(foe, BattleField.Manager.Fight.LastClickTarget);
     });
 
     [Fact]

@@ -17,7 +17,7 @@ public sealed class BattleSceneTests
             else if (IsLandingAsked) Land();
             await game.Frames(3);
         }
-        Assert.Equal("勝利", game.Text("EndUI/Title"));
+        Assert.True(HasWon);
         await Leave(game);
     });
 
@@ -35,8 +35,11 @@ public sealed class BattleSceneTests
             foes.UnionWith(Manager.Fight.Characters.EnemyDictionary.Values);
             await game.Frames(5);
         }
-        Assert.Equal("勝利", game.Text("EndUI/Title"));
+        Assert.True(HasWon);
         Assert.Equal(3, foes.Count);
+        var statistics = Core.GetSystem<BattleStatisticsSystem>()!;
+        Assert.Equal(3, statistics.KillCount);
+        Assert.True(statistics.CurrentRound >= 3);
         Assert.False(sign.ActiveSelf);
     });
 
@@ -75,8 +78,10 @@ public sealed class BattleSceneTests
         await game.Tap(Confirm);
         await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
         await game.Frames(100);
-        Assert.Equal("敗北", game.Text("EndUI/Title"));
+        Assert.False(HasWon);
         Assert.False(Manager.IsVictory);
+        await game.Tap("Defeat/Ways/Team");
+        await game.Until(static () => Kelto.MainScene.MainManager.GetInstance() is { IsInitDone: true } menus && menus.IsNowShowUI(menus.teamUIControl));
     });
 
     [Fact]
@@ -88,7 +93,7 @@ public sealed class BattleSceneTests
         await game.Until(static () => Manager is { currentState: CharacterActingState, IsDecided: true });
         Assert.Null(Scenes.FindObject("TopLeftButtonGroup/Option"));
         await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
-        Assert.Equal(("勝利", null), (game.Text("EndUI/Title"), game.Text("dialogUI")));
+        Assert.Equal((true, null), (HasWon, game.Text("dialogUI")));
     });
 
     [Fact]

@@ -140,6 +140,17 @@ public class EffectTests
     }
 
     [Fact]
+    public void PercentagesAreExact()
+    {
+        var (unit, foe) = (battle.Friend(), battle.Foe());
+        SmallFight.Give(unit, SmallFight.Lasting(UtilityCommand.WEIGHT, 9, "-20"));
+        SmallFight.Give(unit, SmallFight.Lasting(UtilityCommand.LIFE_SHEILD, 9, "10"));
+        Assert.Equal((80, 100), (unit.Attr.Weight, unit.Attr.NowHpSheild));
+        ((Utility_DamageReflect)SmallFight.Give(unit, SmallFight.Lasting(UtilityCommand.DAMAGE_REFLECT, 9, "30"))).DamageReflect(unit, foe, 5);
+        Assert.Equal(998, foe.GetHp());
+    }
+
+    [Fact]
     public void WhatAnEffectGaveItTakesBackAndNoMore()
     {
         var (unit, other) = (battle.Friend(), battle.Friend(change: row => row.hp = [2000]));

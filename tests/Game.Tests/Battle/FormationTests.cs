@@ -11,6 +11,8 @@ public sealed class FormationTests
     public void ThreeFriendsRoundAFoeGiveEachOtherHeart()
     {
         using var tables = new TableFiles();
+        Content.Open(Content.FindShippedFolder());
+        tables.World.Run(ConfigTools.LoadGameConfig);
         tables.Write("Formation", """[{ "ID": 1, "type": "Triangle", "formationUnyong": [10, -5] }]""").Load(FormationPreset.Instance.InitializeAsync);
         var battle = new SmallFight();
         var friends = new[] { battle.Friend(), battle.Friend(), battle.Friend() };

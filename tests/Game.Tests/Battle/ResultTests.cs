@@ -15,9 +15,14 @@ public sealed class ResultTests
         (int Dealt, int Taken)[] deeds = [(100, 0), (500, 250), (500, 0), (0, 30), (0, 0)];
         foreach (var (unit, (dealt, taken)) in team.Zip(deeds)) (unit.Attr.TotalDamage, unit.Attr.TotalHurt) = (dealt, taken);
 
-        await game.Until(() => Enumerable.Range(1, team.Count).All(static row => Scenes.FindObject($"ExpUI/Rows/{row}/LevelUp") is not null));
+        // She can hurry once it has opened, not before.
+        Assert.Null(Scenes.FindObject("EndUI/Leave"));
+        await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
+        Assert.Equal("+0", Read("ExpUI", 1, "ExpGain"));
+        await game.Until(static () => Scenes.FindObject("EndUI/Hint") is not null);
         for (var i = 1; i <= team.Count; i++)
         {
+            Assert.NotNull(Scenes.FindObject($"ExpUI/Rows/{i}/LevelUp"));
             Assert.Equal((team[i - 1].Name, "等級 2", "+60"), (Read("ExpUI", i, "Name"), Read("ExpUI", i, "Level"), Read("ExpUI", i, "ExpGain")));
             // Of two who have done the same the first counts.
             Assert.Equal(i == 2, Scenes.FindObject($"ExpUI/Rows/{i}/Mvp") is not null);

@@ -87,18 +87,22 @@ public sealed class RouteTests : IDisposable
 
     [Theory]
     [InlineData(3, "", "none", 5)]
-    [InlineData(40, "", "none", 15)]                            // the edge of the arena
+    [InlineData(40, "", "none", 13.8f)]                         // there is still room behind her at the edge of the arena
     [InlineData(5, "5 1", "hitBattleCollider", 3.5)]
     [InlineData(5, "5 2", "hitBattleCollider", 3.5)]
     [InlineData(3, "2 1", "none", 5)]                           // down from where she stands
+    [InlineData(3, "2 2, foe", "none", 4)]                      // over somebody who stands down there, but not into her
     [InlineData(5, "foe", "hitSameFaction", 4)]
     [InlineData(5, "friend", "hitNotSameFaction", 4)]
     public void AHeavyBlowThrowsUntilSomethingIsInTheWay(float distance, string obstacle, string met, float place)
     {
         var (attacker, target) = (battle.Friend(0, static row => row.weaponType = "Heavy"), battle.Foe(2));
-        if (obstacle == "foe") battle.Foe(5);
-        else if (obstacle == "friend") battle.Friend(5);
-        else if (obstacle != "") AddRock(obstacle);
+        foreach (var thing in obstacle.Split(", ", StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (thing == "foe") battle.Foe(5);
+            else if (thing == "friend") battle.Friend(5);
+            else AddRock(thing);
+        }
         (attacker.KnockUpToRepel.repelMinMagnificate, attacker.KnockUpToRepel.repelMaxMagnificate, attacker.KnockUpToRepel.repelFixedDistance) = (0, 0, distance);
         target.Position = target.Position with { Y = battle.Fight.Terrain.GetHeight(target.Position) };
 

@@ -9,7 +9,7 @@ namespace Kelto.Tests;
 /// </summary>
 sealed class SmallFight(Fight? fight = null)
 {
-    public Fight Fight { get; } = fight ?? new Fight(seed: 7);
+    public Fight Fight { get; } = fight ?? new Fight(seed: 7) { Ways = new AllWeaponConfig() };
 
     public BattleSystem Rules => Fight.Rules;
 

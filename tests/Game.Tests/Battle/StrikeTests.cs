@@ -168,7 +168,7 @@ public class StrikeTests
     [Fact]
     public void WhomAThrowHurtsIsSeenToBeHurt()
     {
-        var (attacker, target, friend) = (battle.Friend(0, static row => row.weaponType = "Heavy"), battle.Foe(2), battle.Foe(5));
+        var (attacker, target, friend) = (battle.Friend(0, static row => row.weaponType = "Heavy"), battle.Foe(2), battle.Foe(5.1f));
         var shield = SmallFight.Give(friend, SmallFight.Lasting(UtilityCommand.LIFE_SHEILD, 9, "0", "25"));
         var action = battle.Strike(attacker, target);
         Assert.Equal((850, 950), (target.GetHp(), friend.GetHp()));

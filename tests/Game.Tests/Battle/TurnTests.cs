@@ -151,7 +151,7 @@ public sealed class TurnTests : IDisposable
         GameLayers.Define();
         Content.Open(Content.FindShippedFolder());
         world.Run(() => Task.WhenAll(EnemyPreset.Instance.InitializeAsync(), UtilityPreset.Instance.InitializeAsync(), ConditionPreset.Instance.InitializeAsync(),
-            ActiveSkillPreset.Instance.InitializeAsync(), PassiveSkillPreset.Instance.InitializeAsync()));
+            ActiveSkillPreset.Instance.InitializeAsync(), PassiveSkillPreset.Instance.InitializeAsync(), ConfigTools.LoadGameConfig(), ConfigTools.LoadBattleRouteConfig()));
         var computer = new AISystem();
         for (var seed = 0; seed < 300; seed++)
         {

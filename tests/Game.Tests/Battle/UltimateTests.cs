@@ -49,6 +49,23 @@ public sealed class UltimateTests
     });
 
     [Fact]
+    public void WhomAnUltimateWillReachIsSeenBefore() => GameClient.Play(async game =>
+    {
+        await Try(game, stage: 102, level: 20, 4, 1);
+        await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
+        var (fight, foes) = (Manager.Fight, Manager.Fight.Characters.EnemyAliveList);
+        var unit = fight.Characters.SabrelAliveList.First(static unit => unit.UltimateSkill!.Range == UtilityRange.All);
+        unit.SetUnyoungValue(100);
+        Core.GetSystem<ActionLineSystem>()!.Unlock(unit);
+        await game.Until(() => Manager.currentState is ClickEnemyBattleState && fight.nowActionCharacter == unit && !Core.GetSystem<BattleCameraSystem>()!.IsCameraMoving);
+        Tap(foes[0]);
+        await game.Until(static () => Manager.currentState is UltimateSkillCheckState);
+        Assert.All(foes, static foe => Assert.True(foe.hpObject!.lossMark.Object.ActiveSelf));
+        await game.Tap("FunctionUI/UltimateCancelButton");
+        Assert.All(foes, static foe => Assert.False(foe.hpObject!.lossMark.Object.ActiveSelf));
+    });
+
+    [Fact]
     public void WhatIsCutShortLeavesNothingOnTheScreen() => GameClient.Play(async game =>
     {
         await Try(game, stage: 102, level: 20, 1, 2, 3);

@@ -30,16 +30,15 @@ public class DialogTests
         await game.Start();
         await BannedWordsPreset.Instance.InitializeAsync();
         var names = new List<string>();
-        SystemUI.GetInstance()!.OpenInputFieldUI("隊名", "", "", "", 10, names.Add, null, enableCancelButton: false, enableStringCheck: true, i_emptyCheck: true);
+        SystemUI.GetInstance()!.OpenInputFieldUI(new InputRequest("隊名", 10, names.Add) { CanCancel = false });
 
-        foreach (var (typed, fault) in new[] { ("", SystemText.CannotBeEmpty), ("霧😀", SystemText.IncludeIrregularChar) })
-        {
-            await game.Tap("inputFieldUI/Box/Field/m_inputField");
-            await game.Type(typed);
-            await game.Tap("inputFieldUI/Box/Buttons/m_okButton");
-            Assert.Equal(Tools.GetSystemText(fault), game.Text("dialogUI/Box/contentText"));
-            await game.Tap(First);
-        }
+        // She can go on writing at once.
+        await game.Tap("inputFieldUI/Box/Buttons/m_okButton");
+        Assert.Equal((Tools.GetSystemText(SystemText.CannotBeEmpty), null), (game.Text("systemRemindUI"), game.Text("dialogUI")));
+        await game.Type("霧😀");
+        await game.Tap("inputFieldUI/Box/Buttons/m_okButton");
+        Assert.Equal(Tools.GetSystemText(SystemText.IncludeIrregularChar), game.Text("dialogUI/Box/contentText"));
+        await game.Tap(First);
         Assert.Empty(names);
 
         await game.Tap("inputFieldUI/Box/Field/m_inputField");

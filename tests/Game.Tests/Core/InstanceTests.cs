@@ -68,7 +68,7 @@ public sealed class InstanceTests : IDisposable
         public void ShineTwice(ActionObserver<int> observer)
         {
             var times = 2;
-            observer.Register(brightness => Shine(brightness * times));
+            observer.Register(brightness => Shine(brightness * times), this);
         }
     }
 

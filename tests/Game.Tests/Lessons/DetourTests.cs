@@ -1,3 +1,6 @@
+using Kelto.BattleScene;
+using Kelto.MainScene;
+
 namespace Kelto.Tests;
 
 /// <summary>New players who come to the lessons otherwise than these expect.</summary>
@@ -23,6 +26,20 @@ public class DetourTests
         foreach (var foe in fight.Characters.EnemyAliveList.ToList()) foe.SetHp(0, fight.Rules.OnAnyCharacterHpChanged);
         await pupil.GoOnUntil(static () => Step == TutorialProgress.Plot2);
         Assert.Equal((null, null), (Lessons.ActionControl.m_onRoundStart, Lessons.ActionControl.m_onSabrelActing));
+    }, teaches: true);
+
+    [Fact]
+    public void WhoFightsElsewhereIsShownTheWayAgain() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        var pupil = new Pupil(game);
+        await pupil.GoOnUntil(static () => Step == TutorialProgress.MainScene && Lessons.ActionControl.m_onBattleStart_InitTutorial is not null);
+        StageTools.EnterBattle(102, AddressableTools.LoadUIType.Full);
+        await game.Until(static () => BattleManager.GetInstance() is { IsInitDone: true } && !Lessons.ShowManager.IsTipShowUIOn);
+        BattleField.Manager.GiveUp();
+        await game.Tap("EndUI/Leave");
+        await game.Until(static () => Lessons.ShowManager.IsTipShowUIOn && GameManager.GetInstance()!.m_nowScene == "MainScene");
+        await pupil.GoOnUntil(static () => Step == TutorialProgress.Stage1_2);
     }, teaches: true);
 
     /// <summary>She has gone on with another device, and places and treats whom she likes.</summary>
@@ -51,6 +68,7 @@ public class DetourTests
 
         await User.TutorialNetwork.SaveTutorial((int)TutorialFlag.Spa);
         User.Player.TutorialStatus &= ~(int)TutorialFlag.Spa;
+        await game.Until(static () => TutorialTools.GetSb(6) is { Lock: true });
         await pupil.GoOnUntil(static () => Step == TutorialProgress.Talk8_UseItem);
         Lessons.ActionControl.OnSpaUseItemUIDone(TutorialTools.GetSb(2)!.ID, 5);
         await pupil.GoOnUntil(static () => TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa));

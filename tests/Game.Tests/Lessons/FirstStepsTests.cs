@@ -27,6 +27,8 @@ public class FirstStepsTests
 
         Assert.Equal(1, BattleField.Manager.Fight.Characters.SabrelAliveList[0].HpProportion);
         Assert.Null(Scenes.FindObject("BottomButtonGroup/StandBy"));
+        // What her loot will lie on, before she has seen the main screen.
+        Assert.NotNull(GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(1));
 
         // Her first blow does half of the work, and then she has learned it.
         BattleField.Tap(BattleField.Manager.Fight.Characters.EnemyAliveList[0]);

@@ -24,13 +24,17 @@ public class GateTests
         await game.Tap("FunctionButtons/Buttons/Teams");
         await game.Until(() => game.Text("dialogUI_mini") == TutorialAccessControl.PassTutorialMessage());
         await game.Tap("dialogUI_mini/Box/button");
+        // What is closed on the map is not open by its banner.
+        await game.Tap("eventMap0");
+        await game.Until(() => game.Text("dialogUI_mini") == TutorialAccessControl.PassTutorialMessage());
+        await game.Tap("dialogUI_mini/Box/button");
         Gates.TryGrantAccess();
         Assert.Null(game.Text("dialogUI"));
 
         User.Player.TutorialStatus |= (int)TutorialFlag.Spa;
         Assert.True(Gates.HasAccess(TutorialAccessType.Team) && !Gates.HasAccess(AutoBattle) && !Gates.HasAccess(QuickBattle));
         Gates.TryGrantAccess();
-        Assert.Equal("已解鎖【隊伍, 養劍館, 快速養劍, 快速選單, 商城, 鍛造, 聚寶盆】", game.Text("dialogUI/Box/contentText"));
+        Assert.Equal("已解鎖【隊伍, 養劍館, 快速養劍, 快速選單, 商城, 鍛造, 聚寶盆, 素材關卡, 支線關卡】", game.Text("dialogUI/Box/contentText"));
         await game.Tap("dialogUI/Box/Buttons/button1");
         await game.Tap("FunctionButtons/Buttons/Teams");
         await game.Until(static () => Scenes.Find<TeamUI>() is { activeInHierarchy: true });

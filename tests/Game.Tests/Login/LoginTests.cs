@@ -54,17 +54,17 @@ public class LoginTests
         await game.Start();
         Assert.True(await UserNetwork.GetInstance()!.Login());
         var (id, file, key) = (Account.GetAccountID(), Account.AccountConfigPath, Path.Combine(DataFolder.Path, "key"));
-        File.Move(key, key + "1");
+        Rename(key, key + "1");
         await BackToTitle(game);
         await game.Tap("m_loginButton");
         await game.Tap("dialogUI/Box/Buttons/button1");
 
-        File.Move(key + "1", key);
+        Rename(key + "1", key);
         await game.Tap("m_loginButton");
         await EnterMainScene(game);
         Assert.Equal(id, Account.GetAccountID());
 
-        File.Delete(key);
+        SafeFile.Delete(key);
         await BackToTitle(game);
         var kept = File.ReadAllText(file);
         await game.Tap("m_loginButton");
@@ -75,6 +75,12 @@ public class LoginTests
         await EnterMainScene(game);
         Assert.NotEqual(id, Account.GetAccountID());
         Assert.Equal(kept, File.ReadAllText(file + ".aside"));
+
+        static void Rename(string from, string to)
+        {
+            File.Move(from, to);
+            File.Move(from + ".copy", to + ".copy");
+        }
     });
 
     [Fact]

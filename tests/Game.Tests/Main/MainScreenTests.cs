@@ -33,6 +33,18 @@ public class MainScreenTests
     });
 
     [Fact]
+    public void ThePlayerHearsOnlyOfWhatSheWantsToKnow() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        var wishes = ConfigTools.UserConfig!.optionSetting;
+        wishes.isOfficialNotice = wishes.isEventNotice = wishes.isMaterialNotice = false;
+        await game.Tap("m_loginButton");
+        await game.Tap("m_userTermUIEnterBtn");
+        await game.Until(() => game.Text("noticeUI") == "工坊今天還有免費的一爐。");
+        Assert.Null(Scenes.FindObject("Announcements"));
+    });
+
+    [Fact]
     public void EveryButtonAnswersAtOnce() => GameClient.Play(async game =>
     {
         await Enter(game);

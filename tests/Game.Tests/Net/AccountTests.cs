@@ -40,11 +40,14 @@ public sealed class AccountTests : IDisposable
     [Theory]
     [InlineData("""{"accountID": 12, "password": "hunter2""")]
     [InlineData("hunter2")]
-    public void ADamagedFileIsSetAside(string text)
+    [InlineData("")]
+    [InlineData("\0\0\0\0")]
+    public void WhoeverSheWasNobodyElseTakesHerPlaceUnasked(string damaged)
     {
-        Write(text);
-        Assert.Equal(0, session.User.AccountNetwork.GetAccountID());
-        Assert.Equal(text, File.ReadAllText(FilePath + ".aside"));
+        Write(damaged);
+        Assert.True(session.User.AccountNetwork.HasAccount);
+        Assert.False(session.Run(() => session.User.Login()));
+        Assert.Equal(damaged, File.ReadAllText(FilePath));
     }
 
     [Fact]

@@ -49,6 +49,27 @@ public class PlayerTests
     });
 
     [Fact]
+    public void AVictoryCountsOnceAlsoIfTheServerHasBegunAnew() => GameClient.Play(async game =>
+    {
+        await game.Start();
+        await PresetBatches.LoadAtLogin();
+        Assert.True(await User.Login());
+        Assert.NotNull(await User.IllustrationNetwork.SendPlayTalkDone(101, 101));
+        Assert.True(await User.StageNetwork.StageBattleStart(102, 0));
+
+        await game.StopServer();
+        var report = User.StageNetwork.BattleFinished(true, [100, 100, 100, 100, 100], new byte[5], new byte[5]);
+        await game.Until(() => game.Text("dialogUI") is not null);
+        await game.StartServer();
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        Assert.True((await report)!.Victory);
+        Assert.Equal(1, User.StageNetwork.StageDict[102].PassTimes);
+        Assert.True(await User.Login());
+        Assert.Equal(1, User.StageNetwork.StageDict[102].PassTimes);
+        game.TakeErrors();
+    });
+
+    [Fact]
     public void WhoeverLosesTheServerIsToldAndBeginsAnew() => GameClient.Play(async game =>
     {
         const string confirm = "dialogUI/Box/Buttons/button1", text = "dialogUI/Box/contentText";

@@ -24,7 +24,7 @@ public class SignInTests
         Assert.True(await account.AddGoogleSignInOauth());
         Assert.Equal("afu", account.Account!.GoogleUserID);
 
-        File.Delete(account.AccountConfigPath);
+        SafeFile.Delete(account.AccountConfigPath);
         Assert.Equal(0, account.ReadAccountConfig().accountID);
         Assert.True(await account.ContinueAccount_Google());
         Assert.True(await UserNetwork.GetInstance()!.Login());

@@ -28,6 +28,16 @@ public sealed class GameServerTests : IDisposable
             Assert.Equal(404, await client.Send("test/unknown", "null"));
             Assert.Equal(413, await client.Send("test/set", new string(' ', 2_000_000)));
             Assert.Equal(7, await client.Ask<int>("test/get"));
+
+            // As if the disk were locked.
+            var copy = Path.Combine(folder, $"{account.ID}.json.copy");
+            File.Delete(copy);
+            Directory.CreateDirectory(copy);
+            Assert.Equal(SBErrorCode.Storage_Closed, await client.Try("test/set", 8));
+            Assert.Equal(7, await client.Ask<int>("test/get"));
+            Directory.Delete(copy);
+            await client.Ask<JToken>("test/set", 9);
+            await client.Ask<JToken>("test/set", 7);
         }
 
         // As if the process had died while it wrote the next state.
@@ -83,6 +93,19 @@ public sealed class GameServerTests : IDisposable
         Assert.Equal(coins + mail.SpoilList.Single(gift => gift.spoilID == (int)Currency.Coin).quantity, (await client.LogIn(account)).Player.Coin);
 
         Task<SBErrorCode[]> Twice(string path, object request) => Task.WhenAll(client.Try(path, request), client.Try(path, request));
+    }
+
+    [Fact]
+    public async Task FirstLoginsAtOnceMakeOnePlayerWhoPlaysWhereSheLoggedInLast()
+    {
+        await using var server = await Start();
+        var devices = Enumerable.Range(0, 6).Select(_ => new ServerClient(server.Address)).ToList();
+        var logins = await Task.WhenAll(devices.Select(device
+            => device.Ask<LoginResponseMessage>("account/login", new LoginMessage { Operation = "Facebook", IdToken = "facebook:afu" })));
+        Assert.Single(logins.DistinctBy(login => login.Account.ID));
+        var answers = await Task.WhenAll(devices.Select(device => device.Try("account/getservertime", null)));
+        Assert.Single(answers, SBErrorCode.Success);
+        devices.ForEach(device => device.Dispose());
     }
 
     /// <summary>The first reply with new keys gets lost on its way.</summary>

@@ -4,7 +4,7 @@ using Server;
 
 namespace Kelto.Tests;
 
-/// <summary>A server in a process of its own that is killed while it writes.</summary>
+/// <summary>A server in a process of its own that is killed while it writes, and whose disk then loses a byte.</summary>
 public sealed class KilledServerTests : IDisposable
 {
     const string FolderVariable = "MISTYROAD_SERVER_FOLDER";
@@ -13,6 +13,8 @@ public sealed class KilledServerTests : IDisposable
     readonly string folder = Environment.GetEnvironmentVariable(FolderVariable) ?? Directory.CreateTempSubdirectory("server").FullName;
 
     static CancellationToken Ending => TestContext.Current.CancellationToken;
+
+    string AccountFolder => Path.Combine(folder, "accounts");
 
     string AddressPath => Path.Combine(folder, "address");
 
@@ -40,6 +42,14 @@ public sealed class KilledServerTests : IDisposable
             await Task.WhenAll(Enumerable.Range(0, 3).Select(_ => BuyUntilItEnds(client)));
             await end;
             await process.WaitForExitAsync(Ending);
+            SpoilAByte(Random.Shared.GetItems(Directory.GetFiles(AccountFolder), 1)[0]);
+        }
+
+        static void SpoilAByte(string path)
+        {
+            var content = File.ReadAllBytes(path);
+            if (content.Length > 0) content[Random.Shared.Next(content.Length)] ^= (byte)Random.Shared.Next(1, 256);
+            File.WriteAllBytes(path, content);
         }
 
         async Task BuyUntilItEnds(ServerClient client)
@@ -63,14 +73,14 @@ public sealed class KilledServerTests : IDisposable
     [Fact(Explicit = true)]
     public async Task Serve()
     {
-        await using var server = await GameServer.Start(Operations.All, Path.Combine(folder, "accounts"), Content.FindShippedFolder());
+        await using var server = await GameServer.Start(Operations.All, AccountFolder, Content.FindShippedFolder());
         SafeFile.Write(AddressPath, server.Address.ToString());
         await Task.Delay(TimeSpan.FromMinutes(1), Ending);
     }
 
     Process StartServer()
     {
-        File.Delete(AddressPath);
+        SafeFile.Delete(AddressPath);
         var method = $"{typeof(KilledServerTests)}.{nameof(Serve)}";
         return Process.Start(new ProcessStartInfo("dotnet", [typeof(KilledServerTests).Assembly.Location, "-explicit", "only", "-method", method])
         {
@@ -81,6 +91,6 @@ public sealed class KilledServerTests : IDisposable
     async Task<Uri> WaitForAddress(Process process)
     {
         while (!File.Exists(AddressPath) && !process.HasExited) await Task.Delay(5, Ending);
-        return new Uri(await File.ReadAllTextAsync(AddressPath, Ending));
+        return SafeFile.Read(AddressPath, text => new Uri(text))!;
     }
 }

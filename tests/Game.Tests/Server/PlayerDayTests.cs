@@ -235,6 +235,22 @@ public sealed class PlayerDayTests : IDisposable
     }
 
     [Fact]
+    public async Task EachDayGivesItsBonusOnceHoweverTheClockIsSet()
+    {
+        await using var server = await GameServer.Start(Operations.All, folder, Content.FindShippedFolder(), clock);
+        using var client = new ServerClient(server.Address);
+        await client.LogIn();
+        var days = new List<(bool, int)>();
+        foreach (var (month, day) in ((int, int)[])[(5, 14), (5, 15), (5, 14), (5, 15), (6, 1), (5, 15), (5, 16), (6, 1), (6, 2)])
+        {
+            clock.Now = new DateTime(2030, month, day, 12, 0, 0);
+            var bonus = await client.Ask<LoginBonusResponseMsg>("account/checkloginbonus");
+            days.Add((bonus.newBonus, bonus.daysCount));
+        }
+        Assert.Equal([(true, 1), (true, 2), (false, 2), (false, 2), (true, 1), (false, 2), (true, 3), (false, 1), (true, 2)], days);
+    }
+
+    [Fact]
     public async Task InjuriesLastUntilSheHasRestedAndLettersTellWhatIsLeftOfTheirTime()
     {
         await using var server = await GameServer.Start(Operations.All.Add("test/letter", own =>
@@ -252,7 +268,9 @@ public sealed class PlayerDayTests : IDisposable
             await client.Ask<object>("stage/battlefinished", new BattleFinishedReq { Victory = true, Hps = [9, 9, 9, 9, 9], DeadStates = [2, 1, 0, 0, 0] });
         }
         Assert.Equal([DeadState.Dying, DeadState.Injury, DeadState.None], await States());
-        clock.Now += TimeSpan.FromDays(1);
+        clock.Now += TimeSpan.FromMinutes(5);
+        Assert.Equal([DeadState.Dying, DeadState.None, DeadState.None], await States());
+        clock.Now += TimeSpan.FromDays(1) - TimeSpan.FromMinutes(5);
         Assert.Equal([DeadState.None, DeadState.None, DeadState.None], await States());
         Assert.Equal(TimeSpan.FromDays(2), (await client.Ask<GetAllMailsMessage>("mailbox/checkmail")).Mails.Single(mail => mail.IsTimeLimited).RevokeTimeSpan);
 

@@ -30,7 +30,7 @@ public sealed class WrongRequestTests : IDisposable
         using var client = new ServerClient(server.Address);
         await client.LogIn();
         await client.Ask<object>("account/checkloginbonus");
-        var file = Directory.GetFiles(folder).Single();
+        var file = Directory.GetFiles(folder, "*.json").Single();
         var before = File.ReadAllText(file);
 
         var faults = new List<string>();
@@ -57,7 +57,11 @@ public sealed class WrongRequestTests : IDisposable
     [Fact]
     public async Task NobodyGainsFromAmountsThatMakeNoSense()
     {
-        await using var server = await GameServer.Start(Operations.All, folder, Content.FindShippedFolder());
+        await using var server = await GameServer.Start(Operations.All.Add("test/leave", own =>
+        {
+            own.Units.Clear();
+            return null;
+        }), folder, Content.FindShippedFolder());
         using var client = new ServerClient(server.Address);
         var own = await client.LogIn();
         var (unit, other) = (own.SabrelList[0].ID, own.SabrelList[1].ID);
@@ -86,9 +90,14 @@ public sealed class WrongRequestTests : IDisposable
         await Refuse(SBErrorCode.Currency_Not_Enough, "shop/buyitem", new BuyItemMsg { itemID = 602, number = 1 });
         await Refuse(SBErrorCode.Item_Error, "shop/buyitem", new BuyItemMsg { itemID = 101, number = 1 });
 
+        await client.Ask<object>("stage/talkfinished", new PlayPlotMainDoneReq { StageID = 101 });
+        await client.Ask<object>("Stage/BattleStart", new StageBattleStartReq { StageID = 102 });
+        await client.Ask<object>("test/leave");
+        await Refuse(SBErrorCode.Empty_Team_To_Explore, "stage/battlefinished", new BattleFinishedReq { Victory = true, Hps = [9, 9, 9, 9, 9] });
+
         async Task Refuse(SBErrorCode? error, string path, object request)
         {
-            var file = Directory.GetFiles(folder).Single();
+            var file = Directory.GetFiles(folder, "*.json").Single();
             var before = File.ReadAllText(file);
             var answer = await client.Try(path, request);
             var isRight = error is null ? answer is not (SBErrorCode.Success or SBErrorCode.Internal_Server_Error) : answer == error;

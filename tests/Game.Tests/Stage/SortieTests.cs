@@ -72,6 +72,23 @@ public sealed class SortieTests
         await game.Until(() => game.Text("dialogUI/Box/contentText")?.Contains("推薦戰力") == true);
     });
 
+    [Fact]
+    public void WhoeverIsTooBadlyHurtIsLedToTheBath() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        var user = UserNetwork.GetInstance()!;
+        await user.IllustrationNetwork.SendPlayTalkDone(101, 101);
+        foreach (var unit in user.SabrelNetwork.SabrelDict.Values) (unit.Fatigue, unit.FatigueChangeTime, unit.DeadState) = (50, GameTimeController.Now, DeadState.Dying);
+        await game.Tap("FunctionButtons/Buttons/Map");
+        await MapUIControl.GetInstance()!.OnMapButtonClick(1, StagePreset.Instance.DictID[102]);
+        Assert.All(Scenes.FindAll<CharacterSlot>().Where(static card => card.fatigueGroup.ActiveInHierarchy), static card => Assert.True(card.injury.ActiveSelf));
+
+        await game.Tap("Page/Team/Sortie");
+        await game.Until(() => game.Text("dialogUI/Box/contentText")?.Contains("傷得太重") == true);
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Until(static () => Scenes.Find<QuickSpaUI>() is { Object.ActiveInHierarchy: true });
+    });
+
     /// <summary>Somebody impatient does not stop at once when she sees that it has worked.</summary>
     static async Task TapOnAndOn(GameClient game, string path, Func<bool> hasWorked)
     {

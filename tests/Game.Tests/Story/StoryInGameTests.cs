@@ -34,4 +34,27 @@ public class StoryInGameTests
         }
         Assert.Contains("葉簌：我也要衝！我排她後面！", heard);
     });
+
+    /// <summary>One after each battle, but not where the road has a story to tell itself.</summary>
+    [Fact]
+    public void CompanionsWhoCameTogetherTellOneByOneHowTheyMetThePlayer() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        var (stories, user) = (UserNetwork.GetInstance()!.IllustrationNetwork, TalkSingletonManager.Instance!);
+        stories.PlotDict[5002].IsFinished = stories.PlotDict[5003].IsFinished = false;
+        await FirstMeeting.TellNext();
+        Assert.False(user.IsTalking);
+
+        await stories.SendPlayTalkDone(101, 101);
+        await game.Until(static () => Scenes.FindObject("Rewards") is null);
+        await FirstMeeting.TellNext();
+        await game.Until(() => game.Text("TitleCard/Title") == "熟悉環境");
+        while (user.IsTalking)
+        {
+            user.StopPlot();
+            await game.Frames(5);
+        }
+        await game.Until(() => stories.PlotDict[5002].IsFinished);
+        Assert.False(stories.PlotDict[5003].IsFinished);
+    });
 }

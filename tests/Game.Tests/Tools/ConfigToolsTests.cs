@@ -6,7 +6,7 @@ public sealed class ConfigToolsTests : IDisposable
 
     static string File => Path.Combine(DataFolder.Path, "UserConfig");
 
-    static string Stored => System.IO.File.ReadAllText(File);
+    static string Stored => SafeFile.Read(File, text => text)!;
 
     static UserConfig Config => ConfigTools.UserConfig!;
 
@@ -21,7 +21,7 @@ public sealed class ConfigToolsTests : IDisposable
         ConfigTools.SaveUserConfig();
 
         Assert.StartsWith("""{"optionSetting":{"IsShakeEffect":true,""", Stored);
-        Assert.Contains(""","FPSLimitLevel":0,"AntiAliasing":3,"FPSLimit":30},"MSAA":false,"isBGMLevelChange":true,"bgmLevel":0.8,""", Stored);
+        Assert.Contains(""","FPSLimitLevel":0,"AntiAliasing":3,"FPSLimit":30},"MSAA":true,"isBGMLevelChange":true,"bgmLevel":0.8,""", Stored);
         Assert.EndsWith(""","battleSpeed":1.5,"isDragControl":true}""", Stored);
 
         Config.battleSpeed = 9;
@@ -45,7 +45,6 @@ public sealed class ConfigToolsTests : IDisposable
     [InlineData("""{"battleSpeed": 2, "optionSet""")]
     public void ADamagedFileIsSetAsideAndReplaced(string damaged)
     {
-        Load("""{"battleSpeed": 2}""");
         Load(damaged);
 
         Assert.Equal(1, Config.battleSpeed);

@@ -14,7 +14,7 @@ sealed unsafe class CardProgram
     readonly Shader shader;
     readonly int maskPlace;
 
-    (Material? Material, int Version, Material? Own, int OwnVersion, int GlobalsVersion) last;
+    (Material? Material, int Version, Material? Own, int OwnVersion, Material? Surroundings, int GlobalsVersion) last;
 
     CardProgram(Shader shader, ShaderPass pass, string defines)
     {
@@ -76,7 +76,7 @@ sealed unsafe class CardProgram
     /// <summary>Hands over the values of a material; those of <paramref name="own"/> go before them.</summary>
     public void SetValues(Material material, Material? own, Texture? mainTexture)
     {
-        var now = (material, material.Version, own, own?.Version ?? 0, Material.Globals.Version);
+        var now = (material, material.Version, own, own?.Version ?? 0, Material.Surroundings, Material.Globals.Version);
         var isSame = now == last;
         last = now;
         foreach (var input in inputs)
@@ -92,7 +92,8 @@ sealed unsafe class CardProgram
     }
 
     ShaderValue Find(Input input, Material material, Material? own)
-        => own is not null && own.TryGet(input.Name, out var value) || material.TryGet(input.Name, out value) || Material.Globals.TryGet(input.Name, out value)
+        => own is not null && own.TryGet(input.Name, out var value) || material.TryGet(input.Name, out value)
+            || Material.Surroundings is { } near && near.TryGet(input.Name, out value) || Material.Globals.TryGet(input.Name, out value)
             ? value
             : shader.Properties.GetValueOrDefault(input.Name);
 

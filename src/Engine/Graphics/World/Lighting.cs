@@ -72,7 +72,7 @@ static class Lighting
     {
         var all = Bounds.Empty;
         foreach (var renderer in Renderer.Running)
-            if (renderer is SkinnedMeshRenderer) all = all.Including(renderer.Bounds);
+            if (renderer is SkinnedMeshRenderer { CastsShadows: true }) all = all.Including(renderer.Bounds);
         if (all.IsEmpty) return Vector3.Zero;
         var middle = all.Center;
         return new Vector3(MathF.Round(middle.X), MathF.Round(all.Min.Y), MathF.Round(middle.Z));

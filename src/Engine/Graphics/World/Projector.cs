@@ -16,6 +16,9 @@ public sealed class Projector : Renderer
     readonly Material own = new(Shader.BuiltIn("Projection"), "Area");
     readonly List<Material> tops = [];
 
+    /// <summary>What is painted in place of the material's shape.</summary>
+    [Authored(Optional = true)] public Sprite? Picture { get; set; }
+
     /// <summary>Half the height of the shape; with the aspect ratio 1 also half its width.</summary>
     [Authored] public float OrthographicSize { get; set; } = 1;
 
@@ -81,6 +84,9 @@ public sealed class Projector : Renderer
         // The disc beyond which nothing is painted is set under a name without the usual sign.
         area.Set("_Border", material.Get<Vector4>("border"));
         area.Set("_Aspect", AspectRatio);
+        if (Picture.OrNull() is not { } picture) return;
+        area.Set("_Picture", picture.Texture);
+        area.Set("_Part", new Vector4(picture.Uv.Min, picture.Uv.Width, picture.Uv.Height));
     }
 
     static Vector3 Flat(Vector3 direction) => (direction with { Y = 0 }).Normalized();

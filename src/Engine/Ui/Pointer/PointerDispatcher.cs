@@ -82,7 +82,7 @@ static class PointerDispatcher
     static void Release()
     {
         Tell<IPointerUp>(pressed, static (target, e) => target.OnPointerUp(e));
-        if (!pointer.IsDragging && pressed is not null && pressed == Find<IPointerClick>(pointer.Over))
+        if (!pointer.IsDragging && !pointer.IsSpent && pressed is not null && pressed == Find<IPointerClick>(pointer.Over))
             Tell<IPointerClick>(pressed, static (target, e) => target.OnPointerClick(e));
         if (pointer.IsDragging) Tell<IDragEnd>(dragged, static (target, e) => target.OnDragEnd(e));
         pointer.IsDragging = false;

@@ -17,6 +17,9 @@ public sealed class PointerEvent
     /// <summary>Whether it has moved far enough since the press to be no tap any more; still true when it is lifted.</summary>
     public bool IsDragging { get; internal set; }
 
+    /// <summary>Set by whoever has acted on the press already, because it is long: lifting the finger is no tap then.</summary>
+    public bool IsSpent { get; set; }
+
     /// <summary>The topmost object under it.</summary>
     public SceneObject? Over { get; internal set; }
 

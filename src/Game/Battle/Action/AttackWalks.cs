@@ -21,6 +21,8 @@ static class AttackWalks
             : (fight.Characters.SabrelAliveList[0], fight.Characters.SabrelAliveList[^1]);
         (fight.nowActionCharacter, actor.Position, target.Position) = (actor, new Vector3(-3, 0, 0), new Vector3(1.5f, 0, 0));
         foreach (var (i, aside) in fight.Characters.SabrelAliveList.FindAll(unit => unit != actor && unit != target).Index()) aside.Position = new Vector3(-5.5f, 0, i * 1.5f - 2);
+        if (actor.Faction == Faction.Monster)
+            foreach (var (i, aside) in fight.Characters.EnemyAliveList.FindAll(unit => unit != actor).Index()) aside.Position = new Vector3(4 + i, 0, 3);
         var landing = new Vector3(-0.8f, 0, -1.2f);
         fight.Overrides.EnableAlwaysApply(true);
         fight.Overrides.GMCounter(situation == "answered", -1, false);

@@ -8,6 +8,7 @@ public sealed class HeavyWeapon(Character owner, HeavyWeaponConfig config) : Sho
     /// <summary>A wide swing brings her there, and the blow from above throws the target.</summary>
     protected override IEnumerator WithAStep()
     {
+        Camera?.StartAttackPointMovement();
         yield return Pose("CloseAtk03_01");
         yield return AcupointHandle(firstAttackAction);
         var isThrown = firstAttackAction.moveBackAction is not null;
@@ -33,7 +34,7 @@ public sealed class HeavyWeapon(Character owner, HeavyWeaponConfig config) : Sho
                 RouteState_Forward.RouteDetect_ForwardPedalWall => (tuning.pedalWallAttackMoveFoward, tuning.pedalWallAttackMoveTime),
                 _ => (tuning.closeRangeAttackMoveForward, tuning.closeRangeAttackMoveTime),
             };
-            Camera?.StartAttackPointMovement();
+            Camera?.StartThrowMovement();
             // Not over an edge.
             if (Owner.Fight.Terrain.GetHeight(Place + way * forward).IsNear(Place.Y)) yield return MoveTo(Place + way * forward, seconds);
         }

@@ -56,7 +56,7 @@ public abstract partial class IMovement
     };
 
     /// <summary>Fetches what is seen and heard of her.</summary>
-    public Task Load() => Task.WhenAll(Strokes.Load(), Footsteps.Follow(Owner));
+    public virtual Task Load() => Task.WhenAll(Strokes.Load(), Footsteps.Follow(Owner));
 
     /// <summary>The whole attack of whose turn it is, from the first step to where she lands.</summary>
     /// <param name="OnDamaged">Hears of each hit when it counts.</param>

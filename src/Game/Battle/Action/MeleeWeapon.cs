@@ -5,10 +5,10 @@ namespace Kelto.BattleScene;
 /// <summary>What all do who have to get near: the ways to the target, and those back.</summary>
 public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : IMovement(owner)
 {
-    /// <summary>A leap that is over sooner is not seen as one.</summary>
-    const float ShortestLeap = 0.3f;
-
     const float FallBackTime = 0.3f;
+
+    /// <summary>How fast leaps end, in units per second and second: quicker than in nature, as those who fight here are.</summary>
+    const float Gravity = 30;
 
     protected WeaponSpeedConfig Speeds => speeds;
 
@@ -22,29 +22,38 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
     /// <summary>The seconds for a line at a speed.</summary>
     protected static float TimeFor(List<Vector3> line, float speed) => PredictivePath.minDistance * line.Count / speed;
 
+    /// <summary>The seconds for a leap: as long as she would be in the air so high, but no faster than she is.</summary>
+    protected static float TimeForLeap(List<Vector3> line, float speed)
+    {
+        var top = line.Max(static point => point.Y);
+        return MathF.Max(TimeFor(line, speed), MathF.Sqrt(2 * (top - line[0].Y) / Gravity) + MathF.Sqrt(2 * (top - line[^1].Y) / Gravity));
+    }
+
     /// <summary>When the blow of a strike falls.</summary>
     protected float BlowOf(string strike) => Model.Animator?.TimeOf(strike, "hit") ?? 0;
 
     /// <summary>Leaps from stone to stone, and up to the target.</summary>
-    protected IEnumerator GeneralForward()
+    /// <param name="left">So many seconds before she would come down there, what follows belongs to the blow.</param>
+    protected IEnumerator GeneralForward(float left = 0)
     {
         yield return Pose("CloseJump01_01");
         for (var i = 0; i < Way.Count && !IsIntercepted; i++)
         {
             var (line, isLast, isLanding) = (i, i == Way.Count - 1, false);
-            var seconds = MathF.Max(ShortestLeap, TimeFor(Way[i], isLast ? speeds.generalMoveBeforeAttackSpeed : speeds.generalMoveSpeed));
-            var landing = Way[i].Count * (1 - GetAnimatorStateLength("CloseJump01_03") / seconds);
+            var seconds = TimeForLeap(Way[i], isLast ? speeds.generalMoveBeforeAttackSpeed : speeds.generalMoveSpeed);
+            var landing = Way[i].Count * (1 - (isLast ? left : GetAnimatorStateLength("CloseJump01_03")) / seconds);
+            if (isLast) Camera?.StartAttackPointMovement();
             Model.SetTrigger(isLast ? "CloseAtk01_01" : "CloseJump01_02");
             yield return Walk(Way[i], seconds, point =>
             {
-                if (!isLast && !isLanding && point >= landing)
-                {
-                    isLanding = true;
-                    Model.SetTrigger("CloseJump01_03");
-                }
-                return Intercept(line, point);
+                if (Intercept(line, point)) return true;
+                if (point < landing || isLanding) return false;
+                isLanding = true;
+                if (!isLast) Model.SetTrigger("CloseJump01_03");
+                return isLast;
             });
-            if (!isLast && !IsIntercepted) yield return Pose("CloseJump01_04");
+            if (isLast) Intercept(i, Way[i].Count);
+            else if (!IsIntercepted) yield return Pose("CloseJump01_04");
         }
     }
 
@@ -62,10 +71,10 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
         }
     }
 
-    /// <summary>Strikes on the run, so that the blow falls when she comes to a share of the line.</summary>
-    protected IEnumerator StrikeOnTheRun(AttackAction action, string strike, List<Vector3> line, float seconds, float share = 1, bool isLast = true)
+    /// <summary>Strikes on the run, so that the blow falls when she arrives.</summary>
+    protected IEnumerator StrikeOnTheRun(AttackAction action, string strike, List<Vector3> line, float seconds, bool isLast = true)
     {
-        var early = seconds * share - BlowOf(strike);
+        var early = seconds - BlowOf(strike);
         if (early < 0)
         {
             BeginStrike(action, strike, isLast);
@@ -112,18 +121,5 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
     {
         Model.SetTrigger(state);
         yield return TurnTo(Place - Owner.FallPosition, GetAnimatorStateLength(state));
-    }
-
-    /// <summary>Where she stands beside a target to strike it: as far away as her weapon reaches, or nearer where that would be in the air.</summary>
-    protected Vector3 FindFooting(Character target)
-    {
-        var way = Tools.GetDirectionHorizon(target.Position, Place);
-        if (way == Vector3.Zero) way = Tools.GetDirectionHorizon(target.Position, Owner.Position);
-        for (var distance = Owner.ColliderRadius + target.ColliderRadius + Route.weaponLength; distance > 0; distance -= 0.05f)
-        {
-            var place = target.Position + way * distance;
-            if (MathF.Abs(Owner.Fight.Terrain.GetHeight(place) - target.Position.Y) < 0.1f) return place;
-        }
-        return Place;
     }
 }

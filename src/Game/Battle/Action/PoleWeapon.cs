@@ -2,9 +2,12 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>The spear: she takes up her position, in the air or on a wall, aims, and rushes: right through the target, or up to it and back with a somersault.</summary>
+/// <summary>The spear: she takes up her position, in the air or on a wall, aims, and rushes at the target: on past it, or back with a somersault.</summary>
 public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : MeleeWeapon(owner, config.weaponSpeedConfig)
 {
+    /// <summary>A rush that is over sooner is not seen.</summary>
+    const float ShortestRush = 0.25f;
+
     protected override IEnumerator Act()
     {
         Face(firstClickEnemy.Position);
@@ -28,28 +31,25 @@ public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : Melee
             yield return CounterBackward();
             yield break;
         }
+        Camera?.StartAttackPointMovement();
         yield return Wait.Seconds(aim);
         yield return AcupointHandle(firstAttackAction);
 
-        var line = Route.backwardRealPoint_Enemies[0][0];
-        if (isBeyond) yield return RushThrough(strike, line, TimeFor(line, through));
-        else
-        {
-            yield return StrikeOnTheRun(firstAttackAction, strike, line, TimeFor(line, back));
-            yield return MoveTo(FindFooting(firstClickEnemy), 0.1f);
-            yield return IsAnswered ? CounterBackward() : GeneralBackward("AtkFall02");
-        }
+        var (rush, on) = (Route.backwardRealPoint_Enemies[0][0], Route.backwardRealPoint_Enemies[0][1]);
+        yield return StrikeOnTheRun(firstAttackAction, strike, rush, TimeFor(rush, isBeyond ? through : back));
+        if (isBeyond) yield return RushOn(on, TimeFor(on, through));
+        else yield return IsAnswered ? CounterBackward() : GeneralBackward("AtkFall02");
     }
 
-    /// <summary>Even the one who answers cannot stop her.</summary>
-    IEnumerator RushThrough(string strike, List<Vector3> line, float seconds)
+    /// <summary>On past her target. Even the one who answers cannot stop her.</summary>
+    IEnumerator RushOn(List<Vector3> line, float seconds)
     {
-        var (start, target) = (line[0], firstClickEnemy.Position);
-        Face(Owner.FallPosition);
-        yield return StrikeOnTheRun(firstAttackAction, strike, line, seconds, Tools.GetDistanceHorizon(start, target) / MathF.Max(Tools.GetDistanceHorizon(start, line[^1]), 0.01f));
         if (Owner.IsDead) yield break;
-        var landing = StateAt(Owner.FallPosition, "AtkFall01_02");
-        Start(TurnTo(target - Owner.FallPosition, GetAnimatorStateLength(landing)));
+        Camera?.StartRouteBackwardMovement();
+        Face(Owner.FallPosition);
+        yield return Walk(line, MathF.Max(seconds, ShortestRush));
+        var landing = StateAt(Owner.FallPosition, "AtkFall03_02");
+        Start(TurnTo(firstClickEnemy.Position - Owner.FallPosition, GetAnimatorStateLength(landing) / 2));
         yield return Arrive(landing);
     }
 }

@@ -19,10 +19,10 @@ public class ShortWeapon(Character owner, WeaponSpeedConfig speeds) : MeleeWeapo
 
     IEnumerator ByLeaps()
     {
-        yield return GeneralForward();
+        yield return GeneralForward(Landing);
         if (IsIntercepted) yield break;
         yield return AcupointHandle(firstAttackAction);
-        yield return Land(firstAttackAction);
+        yield return Land(firstAttackAction, Way[^1][^1]);
         yield return GoOn("CloseAtk01_03");
     }
 
@@ -32,13 +32,13 @@ public class ShortWeapon(Character owner, WeaponSpeedConfig speeds) : MeleeWeapo
         if (IsIntercepted) yield break;
         yield return AcupointHandle(firstAttackAction);
         yield return StrikeOnTheRun(firstAttackAction, "CloseAtk02_03", Way[^1], BlowOf("CloseAtk02_03"));
-        Place = FindFooting(firstClickEnemy);
         yield return Wait.Seconds(GetAnimatorStateLength("CloseAtk02_03") - BlowOf("CloseAtk02_03"));
         yield return GoOn("CloseAtk02_04");
     }
 
     protected virtual IEnumerator WithAStep()
     {
+        Camera?.StartAttackPointMovement();
         yield return Pose("CloseAtk03_01");
         yield return AcupointHandle(firstAttackAction);
         yield return StrikeOnTheRun(firstAttackAction, "CloseAtk03_02", Way[0], TimeFor(Way[0], Speeds.closeRangeSpeed));
@@ -46,10 +46,13 @@ public class ShortWeapon(Character owner, WeaponSpeedConfig speeds) : MeleeWeapo
         yield return GoOn("");
     }
 
-    /// <summary>Out of the air before a target, and strikes.</summary>
-    protected IEnumerator Land(AttackAction action)
+    /// <summary>When her feet touch the ground in a strike that begins in the air.</summary>
+    protected float Landing => Model.Animator?.TimeOf("CloseAtk01_02", "land") ?? 0;
+
+    /// <summary>Comes down before a target, and strikes.</summary>
+    protected IEnumerator Land(AttackAction action, Vector3 footing)
     {
-        Start(MoveTo(FindFooting(action.underer), Model.Animator?.TimeOf("CloseAtk01_02", "land") ?? 0));
+        Start(MoveTo(footing, Landing));
         yield return Strike(action, "CloseAtk01_02");
     }
 

@@ -13,9 +13,12 @@ public sealed class SmallArms(Character owner, SmallArmsConfig config) : ShortWe
             yield return Pose("Move_01");
             Face(action.underer.Position);
             Model.SetTrigger("Move_04");
-            yield return Walk(line, TimeFor(line, config.comboSpeed));
-            yield return Pose("Move_05");
-            yield return Land(action);
+            var (seconds, end) = (TimeForLeap(line, config.comboSpeed), GetAnimatorStateLength("Move_05"));
+            var way = Start(Walk(line, seconds));
+            yield return Wait.Seconds(seconds - end);
+            Model.SetTrigger("Move_05");
+            yield return Wait.Until(() => !way.IsRunning);
+            yield return Land(action, line[^1]);
             turn = "CloseAtk01_03";
         }
         yield return base.GoOn(turn);

@@ -47,7 +47,7 @@ public sealed class Strokes(Character owner)
         if (await AddressableTools.LoadAssetAsync<SceneObject>(key, ReleaseMode.Default) is not { } template) return null;
         var own = template.Copy(ObjectPooling.GetPoolParent().Object);
         own.ActiveSelf = false;
-        if (ConfigTools.BattleRouteConfig!.anotherConfig.An_HitColors.TryGetValue(owner.FiveElements, out var color))
+        if (ConfigTools.BattleRouteConfig.anotherConfig.An_HitColors.TryGetValue(owner.FiveElements, out var color))
             foreach (var system in own.GetAllBelow<ParticleSystem>()) system.StartColor = color;
         ObjectPooling.RegisterParticle(own, 1);
         return own;

@@ -14,7 +14,7 @@ public sealed partial class AISystem
         if (actor.FallArea is not { } area) return false;
 
         var (center, forward) = GetFallData(actor, area);
-        if (area.fallAreaType == FallAreaType.SectorBackward) forward = -forward;
+        if (!area.LeadsOn(forward)) forward = -forward;
         List<Vector3> places = [];
         if (TryPart(0, forward, out var place)) places.Add(place);
         if (area.fallAreaType == FallAreaType.SectorFB && TryPart(1, -forward, out place)) places.Add(place);

@@ -28,7 +28,8 @@ public sealed partial class AISystem : IGameSystem
         Aim(actor, target);
     }
 
-    void Aim(Character actor, Character target)
+    /// <summary>Goes for a target with whose turn it is, and chooses where she lands. Where she has no place to land, nobody is aimed at.</summary>
+    public void Aim(Character actor, Character target)
     {
         var fight = actor.Fight;
         fight.AddToClickTargets(target);

@@ -63,6 +63,14 @@ public abstract class IFallArea
     /// <summary>How far a part of it reaches from its middle.</summary>
     public float GetReach(int part) => rangeAdd + GetCenterCharacter().ColliderRadius + length[part] * rangePower;
 
+    /// <summary>Whether its first part opens in the direction of the attack. One that would lie beyond the edge of the arena opens against it.</summary>
+    public bool LeadsOn(Vector3 way)
+    {
+        if (fallAreaType != FallAreaType.SectorForward) return fallAreaType != FallAreaType.SectorBackward;
+        var center = GetCenterCharacter();
+        return Tools.OnFloor(center.Position + way * (owner.ColliderRadius + center.ColliderRadius)).Length() <= owner.Fight.Radius;
+    }
+
     /// <summary>Shows it on the ground.</summary>
     /// <param name="StartCharacter">From whom the attack comes: the attacker, or the target before.</param>
     /// <param name="EndCharacter">To whom it goes.</param>

@@ -11,12 +11,13 @@ public static class Landings
         /// <summary>Looks in a cone, from as near as two can stand to ever farther away.</summary>
         /// <param name="enemy">The one who stands at the center.</param>
         public static bool TraversalFall(Character nowCharacter, Character enemy, Vector3 center, Vector3 forward, float angle, out Vector3 fallPosition, float minRange)
-            => Find(nowCharacter, Sweep(nowCharacter, center, forward, angle, GetNearest(nowCharacter, enemy, minRange), Step), false, out fallPosition);
+            => Find(nowCharacter, Sweep(nowCharacter, center, forward, angle, GetNearest(nowCharacter, enemy, minRange), GetStep(nowCharacter)), false, out fallPosition);
 
         /// <summary>Looks in a cone that ends somewhere.</summary>
         public static bool TraversalFall(Character nowCharacter, Character enemy, Vector3 center, Vector3 forward, float angle, float length, out Vector3 fallPosition)
         {
-            var places = Sweep(nowCharacter, center, forward, angle, GetNearest(nowCharacter, enemy), Step, length / Step * angle, length - nowCharacter.ColliderRadius);
+            var step = GetStep(nowCharacter);
+            var places = Sweep(nowCharacter, center, forward, angle, GetNearest(nowCharacter, enemy), step, length / step * angle, length - nowCharacter.ColliderRadius);
             return Find(nowCharacter, places, false, out fallPosition);
         }
 
@@ -39,8 +40,8 @@ public static class Landings
         /// <summary>Looks straight ahead and, in turn with that, beside the cone, ever farther away. Nowhere higher than she stands.</summary>
         public static bool TraversalCounterFall(Character nowCharacter, Character enemy, Vector3 center, Vector3 forward, float angle, out Vector3 fallPosition, float minRange)
         {
-            var nearest = GetNearest(nowCharacter, enemy, minRange);
-            var places = Enumerable.Range(0, MostPlaces / Row).SelectMany(band => Line(center, forward, band % 2 == 0 ? angle + 1 + band / 2 : 0, nearest, Step, band));
+            var (nearest, step) = (GetNearest(nowCharacter, enemy, minRange), GetStep(nowCharacter));
+            var places = Enumerable.Range(0, MostPlaces / Row).SelectMany(band => Line(center, forward, band % 2 == 0 ? angle + 1 + band / 2 : 0, nearest, step, band));
             return Find(nowCharacter, places, true, out fallPosition);
         }
 
@@ -75,7 +76,7 @@ public static class Landings
             actor.FallPosition = decided;
             return;
         }
-        var (enemy, config) = (answer.enemy!, Config);
+        var (enemy, config) = (answer.enemy!, actor.Fight.Ways);
         var nearest = actor.characterRoute?.ForwardState switch
         {
             RouteState_Forward.RouteDetect_ForwardJump or RouteState_Forward.RouteDetect_ForwardPedalWall => config.counterMinRangePedalAndJump,
@@ -104,9 +105,7 @@ public static class Landings
         return false;
     }
 
-    static AllWeaponConfig Config => ConfigTools.BattleRouteConfig?.allWeaponConfig ?? new AllWeaponConfig();
-
-    static float Step => Config.counterRangeAccuracy;
+    static float GetStep(Character mover) => mover.Fight.Ways.counterRangeAccuracy;
 
     static float GetNearest(Character mover, Character enemy, float minRange = 0) => MathF.Max(minRange, mover.ColliderRadius + enemy.ColliderRadius);
 

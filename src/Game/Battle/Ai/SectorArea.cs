@@ -1,14 +1,12 @@
 namespace Kelto.BattleScene;
 
-/// <summary>She may land where an angle opens: beyond her target, or on the side from which she came.</summary>
+/// <summary>She may land where an angle opens: beyond her target, or on the side from which she came. At the edge of the arena there is only the latter.</summary>
 public sealed class SectorArea(Character owner, FallAreaType type, FallCenter center, params ReadOnlySpan<float> args) : IFallArea(owner, type, center, args)
 {
-    readonly bool isForward = type == FallAreaType.SectorForward;
-
     public override void SetupProjector(Character StartCharacter, Character EndCharacter)
     {
         var way = Tools.GetCharacterForwardHorizon(StartCharacter, EndCharacter);
-        Markers?.OpenSectorProjector(GetCenterPosition() + projectorHeight, isForward ? way : -way, angle[0], GetReach(0));
+        Markers?.OpenSectorProjector(GetCenterPosition() + projectorHeight, LeadsOn(way) ? way : -way, angle[0], GetReach(0));
     }
 
     public override bool CheckPoint(Character StartCharacter, Character EndCharacter, Vector3 point) => GetSector(StartCharacter, EndCharacter).Contains(point);
@@ -19,7 +17,9 @@ public sealed class SectorArea(Character owner, FallAreaType type, FallCenter ce
     public override Vector3 GetFallAreaPositionHorizon(Character StartCharacter, Character EndCharacter, Vector3 point)
         => GetSector(StartCharacter, EndCharacter).GetPositionHorizon(point);
 
-    public override bool CheckCircle(Character nowCharacter, Character anotherCharacter) => Reaches(0, isForward, nowCharacter, anotherCharacter);
+    public override bool CheckCircle(Character nowCharacter, Character anotherCharacter)
+        => Reaches(0, LeadsOn(Tools.GetDirectionHorizon(nowCharacter.Position, GetCenterPosition())), nowCharacter, anotherCharacter);
 
-    Sector GetSector(Character StartCharacter, Character EndCharacter) => GetSector(0, isForward, StartCharacter, EndCharacter);
+    Sector GetSector(Character StartCharacter, Character EndCharacter)
+        => GetSector(0, LeadsOn(Tools.GetDirectionHorizon(StartCharacter.Position, EndCharacter.Position)), StartCharacter, EndCharacter);
 }

@@ -18,20 +18,30 @@ public sealed partial class BattleCameraSystem
         (beforeChoice, lastAttacker) = (null, actor);
         var hasOwnView = (IsPlayersTurn || actor.WeaponType == WeaponType.Throw) && !fight.Characters.IsBossBattle
             && fight.Rules.roundAction.attackActions.Exists(static action => action.damageActions.Exists(static hit => hit.isCri));
-        var view = hasOwnView && views.critical.TryGetValue(actor.WeaponType, out var own) ? own : new CameraView { distance = cameraData.AIFollowDistance };
-        Pursue(actor, view, hasOwnView);
+        Pursue(actor, hasOwnView && views.critical.TryGetValue(actor.WeaponType, out var own) ? own : Usual, hasOwnView, actor.Position, actor.FallPosition);
     }
 
-    /// <summary>The blow falls. Where it throws its target is seen before she is there.</summary>
+    /// <summary>She is about to strike: it comes near, to where one sees both faces.</summary>
     public void StartAttackPointMovement()
     {
         if (follow is not { Unit: var actor } pursuit) return;
-        if (pursuit.HasOwnView && views.impact.TryGetValue(actor.WeaponType, out var view)) Pursue(actor, view, hasOwnView: true);
-        if (fight.Rules.roundAction.attackActions is [{ moveBackAction: { } thrown } blow, ..]) follow.Ahead = Body.At(blow.underer, thrown.undererPos);
+        var view = pursuit.HasOwnView && views.impact.TryGetValue(actor.WeaponType, out var own) ? own : views.blow;
+        Pursue(actor, view, pursuit.HasOwnView, actor.characterRoute?.GetForwardLastPoint() ?? actor.Position);
+    }
+
+    /// <summary>The blow throws its target. Where she comes down is seen before she is there.</summary>
+    public void StartThrowMovement()
+    {
+        if (fight.Rules.roundAction.attackActions is [{ moveBackAction: { } thrown } blow, ..]) follow?.Ahead = Body.At(blow.underer, thrown.undererPos);
     }
 
     /// <summary>She leaves. Where she lands is seen before she is there.</summary>
-    public void StartRouteBackwardMovement() => follow?.Ahead = Body.At(follow.Unit, follow.Unit.FallPosition);
+    public void StartRouteBackwardMovement()
+    {
+        if (follow is not { Unit: var actor } pursuit) return;
+        Pursue(actor, Usual, pursuit.HasOwnView, actor.FallPosition);
+        follow.Ahead = Body.At(actor, actor.FallPosition);
+    }
 
     /// <summary>Looks at somebody of whom the player wants to know more.</summary>
     /// <param name="side">Where in the picture she stands, beside what is told of her: -1 on the left, 1 on the right.</param>
@@ -48,7 +58,7 @@ public sealed partial class BattleCameraSystem
     public void StartCameraShake(bool isCri, float force)
     {
         if (ConfigTools.UserConfig is { optionSetting.IsShakeEffect: false }) return;
-        var tuning = ConfigTools.BattleRouteConfig!.BattleCameraConfig;
+        var tuning = ConfigTools.BattleRouteConfig.BattleCameraConfig;
         var (aside, up, seconds, scale) = isCri ? (tuning.CriLRshake, tuning.CriUDshake, tuning.CrishakeTime, tuning.CrishakeScale)
             : (tuning.LRshake, tuning.UDshake, tuning.shakeTime, tuning.shakeScale);
         // Blows that follow each other add up, but not without end.
@@ -57,21 +67,25 @@ public sealed partial class BattleCameraSystem
         shake = shakeTime = seconds * Swings;
     }
 
-    void Pursue(Character actor, CameraView view, bool hasOwnView)
+    CameraView Usual => new() { distance = cameraData.AIFollowDistance };
+
+    /// <param name="places">Where she is seen meanwhile.</param>
+    void Pursue(Character actor, CameraView view, bool hasOwnView, params Vector3[] places)
     {
         Character[] targets = [.. fight.clickTargets.Where(target => target != actor)];
-        var direction = targets is [var first, ..] ? Tools.GetDirectionHorizon(actor.Position, first.Position) : actor.Forward;
-        Body[] bodies = [Body.Of(actor), .. targets.Select(Body.Of), Body.At(actor, actor.FallPosition)];
+        var direction = targets is [var first, ..] ? Tools.GetDirectionHorizon(places[0], first.Position) : actor.Forward;
+        Body[] bodies = [.. targets.Select(Body.Of), .. places.Select(place => Body.At(actor, place))];
         (view, var yaw) = LookPast(view, YawOf(view, direction), mayTurn: true, bodies);
         follow = new Pursuit(actor, targets, view, yaw, hasOwnView);
     }
 
     void Follow(Pursuit pursuit)
     {
+        // Such a glide is as far behind as one that does this share of the way each second.
+        const float pace = 2, quickPace = 2.8f;
         var actor = Body.Of(pursuit.Unit);
         Span<Body> bodies = [actor, Body.Of(pursuit.Nearest).Struck, pursuit.Ahead ?? actor];
-        // Such a glide is as far behind as one that does this share of the way each second.
-        Approach(Fit(pursuit.View, pursuit.Yaw, bodies, LoweredInAttacks), cameraData.AutoMovementSpeed * 2);
+        Approach(Fit(pursuit.View, pursuit.Yaw, bodies, LoweredInAttacks), cameraData.AutoMovementSpeed * (pursuit.View.distance < cameraData.AIFollowDistance ? quickPace : pace));
     }
 
     /// <summary>Who acts never leaves the picture, however fast she is.</summary>

@@ -3,14 +3,14 @@ namespace Kelto.BattleScene;
 // How a view becomes a place from which everybody whom it is about is seen.
 public sealed partial class BattleCameraSystem
 {
-    /// <summary>The shares of the picture in which they stand, and how much of it the panels below push them up.</summary>
-    const float Width = 0.84f, Height = 0.62f, Lowered = 0.12f;
+    /// <summary>The share of the picture's width in which they stand, and how much of its height the panels below push them up.</summary>
+    const float Width = 0.84f, Lowered = 0.12f;
 
     /// <summary>The same where only one attack is seen, over which large numbers rise.</summary>
-    const float LoweredInAttacks = 0.04f;
+    const float LoweredInAttacks = 0.1f;
 
     /// <summary>How far it may turn aside and up to look past something.</summary>
-    static readonly float[] detours = [0, -15, 15, -30, 30, -45, 45], climbs = [0, 10, 20, 30];
+    static readonly float[] detours = [0, -15, 15, -30, 30, -45, 45], climbs = [0, 10, 20, 30, 40];
 
     /// <summary>How steeply the arena lets it look down.</summary>
     float lowest, highest;
@@ -30,23 +30,33 @@ public sealed partial class BattleCameraSystem
             corners[i * 2] = Vector3.Transform(bodies[i].Feet, toCamera) - aside;
             corners[i * 2 + 1] = Vector3.Transform(bodies[i].Top, toCamera) + aside;
         }
-        var (least, most) = (corners[0], corners[0]);
-        foreach (var corner in corners) (least, most) = (Vector3.Min(least, corner), Vector3.Max(most, corner));
-        var middle = (least + most) / 2;
 
+        // The edges of the picture are planes that all of them have to be within. The eye can be where the first two opposite ones meet.
         var slope = MathF.Tan(float.DegreesToRadians(view.lens / 2));
-        var distance = 0f;
-        foreach (var corner in corners) distance = MathF.Max(distance, Breadth(corner) / slope - (corner.Z - middle.Z));
+        var (wide, up, down) = (MainCamera.Aspect * Width, view.fill + lowered, view.fill - lowered);
+        var (left, right, top, bottom, near, far) = (float.MinValue, float.MinValue, float.MinValue, float.MinValue, float.MaxValue, float.MinValue);
+        foreach (var corner in corners)
+        {
+            (left, right) = (MathF.Max(left, -corner.X - slope * wide * corner.Z), MathF.Max(right, corner.X - slope * wide * corner.Z));
+            (bottom, top) = (MathF.Max(bottom, -corner.Y - slope * down * corner.Z), MathF.Max(top, corner.Y - slope * up * corner.Z));
+            (near, far) = (MathF.Min(near, corner.Z), MathF.Max(far, corner.Z));
+        }
+        var depth = (near + far) / 2;
+        var distance = depth + MathF.Max((left + right) / (slope * wide * 2), (top + bottom) / (slope * (up + down)));
         distance = Math.Clamp(distance, view.distance, MathF.Max(view.distance, Farthest));
-        distance = MathF.Min(distance, Reach(Vector3.Transform(middle, rotation), rotation));
-        foreach (var corner in corners) slope = MathF.Max(slope, Breadth(corner) / MathF.Max(distance + corner.Z - middle.Z, 1));
+        distance = MathF.Min(distance, Reach(Vector3.Transform(FindCenter(), rotation), rotation));
 
+        var center = FindCenter();
+        foreach (var corner in corners)
+        {
+            var (away, space) = (corner - center, MathF.Max(corner.Z - depth + distance, 1));
+            slope = MathF.Max(slope, MathF.Max(MathF.Abs(away.X) / wide, MathF.Max(away.Y / up, -away.Y / down)) / space);
+        }
         var lens = MathF.Min(float.RadiansToDegrees(MathF.Atan(slope)) * 2, MathF.Max(view.lens, cameraData.FOVMax));
-        // The lower edge belongs to the panels.
-        middle.Y -= MathF.Tan(float.DegreesToRadians(lens / 2)) * distance * lowered;
-        return new CameraPose(Vector3.Transform(middle, rotation), yaw, pitch, distance, lens);
+        return new CameraPose(Vector3.Transform(center, rotation), yaw, pitch, distance, lens);
 
-        float Breadth(Vector3 corner) => MathF.Max(MathF.Abs(corner.X - middle.X) / (MainCamera.Aspect * Width), MathF.Abs(corner.Y - middle.Y) / Height);
+        // As far from both edges.
+        Vector3 FindCenter() => new((right - left) / 2, (top - bottom + slope * (up - down) * (depth - distance)) / 2, depth);
     }
 
     /// <summary>How far it can go backward from a point before it is among what surrounds the arena.</summary>
@@ -80,7 +90,9 @@ public sealed partial class BattleCameraSystem
     /// <summary>How much hides them from a place: rocks wholly, other fighters a little.</summary>
     float Obstruction(Vector3 eye, ReadOnlySpan<Body> bodies)
     {
-        const float rock = 60, fighter = 14;
+        const float rock = 60;
+        // Of two, each has to be seen; of ten, not all can.
+        var fighter = MathF.Max(75f / bodies.Length, 14);
         var obstruction = 0f;
         foreach (var body in bodies)
             foreach (var point in (ReadOnlySpan<Vector3>)[body.Chest, body.Head])

@@ -56,14 +56,15 @@ public sealed partial class BattleCameraSystem
         beforeChoice = null;
     }
 
-    /// <summary>Friends make a formation. They stand below the sign that tells of it.</summary>
-    public void StartFormationMovement(IReadOnlyList<Character> members)
+    /// <summary>Friends make a formation.</summary>
+    /// <param name="isCalled">The sign that tells of it takes the upper half of the picture.</param>
+    public void StartFormationMovement(IReadOnlyList<Character> members, bool isCalled)
     {
-        const float lowered = -0.14f;
+        const float lower = -0.32f, lowerHalf = 0.42f;
         follow = null;
         Body[] bodies = [.. members.Select(Body.Of)];
         var (view, yaw) = LookPast(views.formation, bearing, mayTurn: true, bodies);
-        MoveTo(Fit(view, yaw, bodies, lowered), ViewTime);
+        MoveTo(isCalled ? Fit(view with { fill = lowerHalf }, yaw, bodies, lower) : Fit(view, yaw, bodies), ViewTime);
     }
 
     /// <summary>Looks down more or less steeply.</summary>
@@ -153,6 +154,7 @@ public sealed partial class BattleCameraSystem
     {
         if (view.swing is not { } swing || direction == Vector3.Zero) return bearing;
         var ahead = Angles.FromRotation(Angles.Looking(direction with { Y = 0 })).Y;
-        return ahead + (Turn(ahead, Pose.Yaw) >= 0 ? swing : -swing);
+        var yaw = ahead + (Turn(ahead, Pose.Yaw) >= 0 ? swing : -swing);
+        return bearing + Math.Clamp(Turn(bearing, yaw), -view.turn, view.turn);
     }
 }

@@ -41,7 +41,7 @@ public sealed class CameraData : Component
     /// <summary>What holds for all arenas comes from the game's settings, after the camera has taken its limits from the arena.</summary>
     protected override void OnStarted()
     {
-        if (ConfigTools.BattleRouteConfig?.BattleCameraConfig is not { } config) return;
+        var config = ConfigTools.BattleRouteConfig.BattleCameraConfig;
         ManualRotateSensitivity = config.manualRotateSpeed;
         ManualZoomSensitivity = config.manualZoomSpeed;
         ManualMoveSensitivity = config.manualMoveSpeed;

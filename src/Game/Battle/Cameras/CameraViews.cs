@@ -18,6 +18,9 @@ public sealed class CameraViews : DataAsset
     /// <summary>Whoever has won.</summary>
     public CameraView victory = new();
 
+    /// <summary>Somebody strikes, and the faces of both are seen.</summary>
+    public CameraView blow = new();
+
     /// <summary>The critical attacks of the player's companions, by weapon.</summary>
     public Dictionary<WeaponType, CameraView> critical = [];
 

@@ -85,6 +85,9 @@ public partial class Utility
     /// <summary>An argument as a number; 0 where it is none.</summary>
     public float Number(int index) => Parser.ToFloat(Args[index]);
 
+    /// <summary>As many percent of something as an argument says. Whole results are exact: a hundredth is no binary fraction, so it is divided last.</summary>
+    public float Share(int index, float whole) => Number(index) * whole / 100;
+
     /// <summary>An argument as a whole number; 0 also where it is a broken one.</summary>
     public int Whole(int index) => Parser.ToInt(Args[index]);
 

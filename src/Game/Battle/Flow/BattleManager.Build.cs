@@ -19,7 +19,8 @@ public sealed partial class BattleManager
         var game = GameManager.GetInstance()!;
         Fight = new Fight(Data.Seed) { EnterMode = game.EnterMode, Team = game.pvpBattleData.myTeamIndex };
         var row = Row;
-        await Task.WhenAll(ConfigTools.LoadBattleRouteConfig(), CreateBattleSceneData(row.prefabPath), LoadMusic(row), LoadSounds(), ObjectPooling.RegisterParticle("E_00015", 0));
+        await Task.WhenAll(ConfigTools.LoadBattleRouteConfig(), CreateBattleSceneData(row.prefabPath), LoadMusic(row), LoadSounds(), ObjectPooling.RegisterParticle("E_00015", 0),
+            game.UISystem.InitSprite()); // For the loot: the first battle comes before the main screen.
         if (battleSceneData is null) return;
 
         await AddSystems();
@@ -100,7 +101,8 @@ public sealed partial class BattleManager
         await Core.AddSystem(Fight.Overrides);
         await Core.AddSystem(Fight.Terrain);
         await Core.AddSystem<AISystem>();
-        await Core.AddSystem<BattleStatisticsSystem>();
+        var statistics = (await Core.AddSystem<BattleStatisticsSystem>())!;
+        Fight.Rules.Fallen += unit => statistics.AddKill(unit.Faction == Faction.Monster ? 1 : 0);
         if (Fight.IsPVP) Fight.Match = await Core.AddSystem(new PVPSystem(Fight));
         await Core.AddSystem<MobileManualInput>();
         await Core.AddSystem(new BattleCameraSystem(Fight));

@@ -105,6 +105,15 @@ public sealed partial class BattleManager
         Core.GetSystem<ActionLineSystem>()?.OnTargetClickedEvent(clicked);
     }
 
+    /// <summary>Aims at somebody else, while the player already looks for a place to land.</summary>
+    public void AimInstead(Character clicked)
+    {
+        Fight.clickTargets.Clear();
+        Core.GetSystem<ActionLineSystem>()!.ClearTargets();
+        AddToClickTargets(clicked);
+        ChangeState(new ClickFallAreaBattleState());
+    }
+
     /// <summary>On which side the attack of whose turn it is looks for targets.</summary>
     public FactionLimitation Aim => Actor is { IsUseUlt: true, UltimateSkill: { } ultimate } ? ultimate.UltTargetFaction : FactionLimitation.Enemy;
 
@@ -127,14 +136,31 @@ public sealed partial class BattleManager
     /// <summary>Tints those whom an attack would reach, and only those.</summary>
     public void ShowReached(ICollection<Character> reached)
     {
-        var tint = ConfigTools.BattleRouteConfig!.anotherConfig.An_OutGhostColor with { A = TintStrength };
+        var tint = ConfigTools.BattleRouteConfig.anotherConfig.An_OutGhostColor with { A = TintStrength };
         foreach (var unit in Fight.Characters.GetAllCharacter()) unit.model?.SetModelGhostColor(reached.Contains(unit) ? tint : Color.Clear, Color.Clear);
+    }
+
+    /// <summary>Whom the ultimate would reach that is about to be used.</summary>
+    public List<Character> Victims { get; private set; } = [];
+
+    /// <summary>Outlines all whom the ultimate of whose turn it is would reach, and tells of each what it would take.</summary>
+    public void ShowVictims(bool isShown)
+    {
+        Victims = isShown ? Fight.Rules.FindUltimateTargets() : [];
+        battleOutline.RemoveTargetByType(BattleOutLineType.Ult);
+        if (Victims is [var first, ..]) battleOutline.ChangeColorByFaction(first);
+        foreach (var unit in Victims)
+        {
+            battleOutline.AddTarget(unit.SceneObject, BattleOutLineType.Ult);
+            Core.GetSystem<ActionLineSystem>()!.ShowForecast(unit);
+        }
+        ShowReached(Victims);
     }
 
     /// <summary>Tints those with whom somebody would make a formation, until others are reached.</summary>
     public void ShowJoined(IEnumerable<Character> members)
     {
-        var tint = ConfigTools.BattleRouteConfig!.anotherConfig.An_InGhostColor with { A = TintStrength };
+        var tint = ConfigTools.BattleRouteConfig.anotherConfig.An_InGhostColor with { A = TintStrength };
         foreach (var unit in members) unit.model?.SetModelGhostColor(tint, Color.Clear);
     }
 }

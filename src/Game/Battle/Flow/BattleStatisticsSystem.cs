@@ -3,6 +3,12 @@ namespace Kelto.BattleScene;
 /// <summary>Counts what happens in a battle, over all its waves, for the report to the server.</summary>
 public sealed class BattleStatisticsSystem : IGameSystem
 {
+    /// <summary>Turns that have begun.</summary>
+    public int CurrentRound { get; private set; }
+
+    /// <summary>Foes who have fallen.</summary>
+    public int KillCount { get; private set; }
+
     public int FormationCount3 { get; private set; }
 
     public int FormationCount4 { get; private set; }
@@ -14,6 +20,10 @@ public sealed class BattleStatisticsSystem : IGameSystem
 
     /// <summary>How often each cheer was used.</summary>
     public Dictionary<int, int> CheerUpSkillDict { get; } = [];
+
+    public void AddRound(int iRound) => CurrentRound += Math.Max(0, iRound);
+
+    public void AddKill(int iKill) => KillCount += Math.Max(0, iKill);
 
     public void AddFormationCount3() => FormationCount3++;
 

@@ -15,6 +15,13 @@ sealed class BattleWalks : RoomWalks
         {
             foreach (var (unit, way) in friends.Zip<Character, Vector3>([new(-1.8f, 0, -1.4f), new(0, 0, 2.6f)])) unit.Position = foe.Position + way;
         }),
+        ["battle-victory"] = async visitor =>
+        {
+            await ToBattle<ClickEnemyBattleState>(visitor);
+            BattleManager.GetInstance()!.ToggleAutoBattle();
+            await MainThread.Until(static () => BattleManager.GetInstance()!.currentState is GameOverBattleState);
+            await MainThread.Delay(1.8);
+        },
         ["battle-end"] = ToEnd,
         ["battle-data"] = async visitor =>
         {
@@ -57,7 +64,7 @@ sealed class BattleWalks : RoomWalks
         BattleManager.GetInstance()!.ToggleAutoBattle();
         await MainThread.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
         await visitor.Settle();
-        await MainThread.Delay(2.5);
+        await MainThread.Until(static () => Scenes.FindObject("EndUI/Hint") is not null);
     }
 
     /// <summary>Goes into a stage's battle and waits until it has come to a state.</summary>

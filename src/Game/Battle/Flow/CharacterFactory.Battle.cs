@@ -5,6 +5,9 @@ namespace Kelto;
 // The fighters of a battle.
 public sealed partial class CharacterFactory
 {
+    /// <summary>Beside the room that somebody takes, so that the ring lies outside of her feet.</summary>
+    const float MarkSize = 2.2f;
+
     /// <summary>Gives somebody in a battle all that is seen of her, where she stands.</summary>
     public async Task Embody(Character unit)
     {
@@ -15,7 +18,7 @@ public sealed partial class CharacterFactory
         await CreatePhantom(model, asset);
         model.SetFriend(isFriend);
         model.CharacterGameObject.Add<CharacterOnClick>().character = unit;
-        model.CharacterGameObject.SetLayer(Layers.Number(isFriend ? "Sabrel" : "Enemy"), withDescendants: true);
+        foreach (var shape in (SceneObject?[])[model.CharacterGameObject, model.phantom]) shape?.SetLayer(Layers.Number(isFriend ? "Sabrel" : "Enemy"), withDescendants: true);
         (model.Transform.Position, model.Transform.Rotation) = (unit.Position, unit.Rotation);
         unit.model = model;
         unit.AssetInfo = await LoadImageData(unit);
@@ -41,13 +44,13 @@ public sealed partial class CharacterFactory
         (collider.center, collider.radius, collider.height) = (room.center, room.radius, room.height);
     }
 
-    /// <summary>The mark on the ground round her, hidden until it says something.</summary>
+    /// <summary>The mark on the ground under her, hidden until somebody aims at her.</summary>
     static async Task<SceneObject?> SetRangeObject(CharacterModel model)
     {
         if (await AddressableTools.LoadAssetAsync<SceneObject>("RedCircle.prefab", ReleaseMode.Default) is not { } template) return null;
         var mark = template.Copy(model.CharacterGameObject);
         mark.Transform.LocalPosition = Vector3.UnitY * 2.5f;
-        mark.Get<Projector>()!.OrthographicSize = model.ColliderScale * 1.6f;
+        mark.Get<TargetMark>()!.Size = model.ColliderScale * MarkSize;
         mark.ActiveSelf = false;
         return mark;
     }

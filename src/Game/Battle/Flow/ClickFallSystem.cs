@@ -4,16 +4,18 @@ namespace Kelto.BattleScene;
 public sealed class ClickFallSystem(Fight fight) : IGameSystem
 {
     static readonly Vector3 projectorHeight = new(0, 2.5f, 0);
-    static readonly Color free = Color.Parse("#00FFEA66"), taken = Color.Parse("#FF2A1F80");
+
+    /// <summary>The ring of the mark is a little smaller than its picture.</summary>
+    const float RingShare = 0.83f;
 
     SceneObject projectorManager = null!;
-    Projector marker = null!;
+    SceneObject marker = null!;
 
     public async Task Initialize()
     {
         var (projectors, mark) = await Tools.WhenAll(Load("ProjectorManager.prefab"), Load("FallArea.prefab"));
-        (projectorManager, marker) = (projectors!.Copy(), mark!.Copy().Get<Projector>()!);
-        marker.Object.ActiveSelf = false;
+        (projectorManager, marker) = (projectors!.Copy(), mark!.Copy());
+        marker.ActiveSelf = false;
         // What lies beyond the arena is not painted.
         foreach (var projector in projectorManager.GetAllBelow<Projector>(withInactive: true)) projector.Material!.Set("border", new Vector4(Vector3.Zero, fight.Radius));
 
@@ -23,6 +25,9 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
     /// <summary>A circle round somebody's own room.</summary>
     public void OpenCircleProjector(Vector3 center, float characterRange, float circleRange)
         => Open("CircleProjector", center + projectorHeight, 0, characterRange + circleRange);
+
+    /// <summary>How far an ultimate reaches round its target.</summary>
+    public void ShowReach(Vector3 center, float reach) => Open("ReachProjector", center + projectorHeight, 0, reach);
 
     public void OpenSectorProjector(Vector3 position, Vector3 forward, float angle, float length) => OpenSector("", position, forward, angle, length);
 
@@ -37,13 +42,16 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
     /// <summary>Shows the room that somebody would take.</summary>
     public void ShowMarker(Vector3 place, float radius, bool isFree)
     {
-        marker.Object.ActiveSelf = true;
-        marker.OrthographicSize = radius;
+        marker.ActiveSelf = true;
         marker.Transform.Position = place + projectorHeight;
-        marker.Material!.Set("_MainColor", isFree ? free : taken);
+        foreach (var mark in marker.GetAllBelow<Projector>(withInactive: true))
+        {
+            mark.OrthographicSize = radius / RingShare;
+            mark.Object.ActiveSelf = mark.Object.Name == (isFree ? "Free" : "Taken");
+        }
     }
 
-    public void HideMarker() => marker.Object.ActiveSelf = false;
+    public void HideMarker() => marker.ActiveSelf = false;
 
     /// <summary>Whether whose turn it is would stand in somebody, in an obstacle, or outside of the arena.</summary>
     public bool CheckOverLap(Vector3 place)

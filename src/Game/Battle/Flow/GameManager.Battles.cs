@@ -37,7 +37,11 @@ public sealed partial class GameManager
             _ => victory => EndBattle_OnLine(victory).Forget(),
         };
         ExitBattleScene = static _ => ButtonFunctionTools.BackToMain(static ()
-            => TutorialControlManager.Instance!.AccessControl.TryGrantAccess(static () => StageChooseUI.SetStageShow(0)));
+            => TutorialControlManager.Instance!.AccessControl.TryGrantAccess(static () =>
+            {
+                StageChooseUI.SetStageShow(0);
+                FirstMeeting.TellNext().Forget();
+            }));
     }
 
     /// <summary>Reports how a stage's battle has ended, and shows what it has brought.</summary>

@@ -4,7 +4,7 @@ namespace Kelto.Networking;
 
 public sealed partial class StageNetwork
 {
-    const string ReportFault = "連不上伺服器，這場戰鬥的結果還沒有送到。\n請確認網路，再送一次。", AlreadyReported = "剛才的結果其實已經送到了。\n重新進入遊戲，就能看到這場戰鬥的收穫。";
+    const string ReportFault = "這場戰鬥的結果還沒有送到。\n請確認網路和磁碟空間，再送一次。", AlreadyReported = "剛才的結果其實已經送到了。\n重新進入遊戲，就能看到這場戰鬥的收穫。";
 
     /// <summary>
     /// Reports how a battle went, again and again until the server has heard of it. What the action gets beside the reply is to run when the player has seen it.
@@ -27,19 +27,28 @@ public sealed partial class StageNetwork
             CheerUpSkillDict = statistics?.CheerUpSkillDict ?? [],
         };
         BattleFinishedRes? result = null;
-        var isRepeated = false;
+        var (isLost, isForgotten, isRepeated) = (false, false, false);
         await SystemUI.Insist(async () =>
         {
-            var isLost = false;
-            result = await Ask<BattleFinishedRes>("stage/battlefinished", report, TakeOver, error =>
-            {
-                isLost = error == SBErrorCode.NotConnected;
-                return isLost || isRepeated && error == SBErrorCode.Stage_No_Data && TellOfReport();
-            });
-            isRepeated = true;
+            await Send(mayForget: true);
+            // A server that has begun anew since only has to be told who she is.
+            if (isForgotten && await userNetwork.Login(refused: IsLost)) await Send(mayForget: false);
             if (isLost) throw new IOException("The server has not heard how the battle went.");
         }, ReportFault);
         return result;
+
+        async Task Send(bool mayForget)
+        {
+            (isLost, isForgotten) = (false, false);
+            result = await Ask<BattleFinishedRes>("stage/battlefinished", report, TakeOver, error =>
+            {
+                isForgotten = mayForget && error == SBErrorCode.Unauthorized;
+                return isForgotten || IsLost(error) || isRepeated && error == SBErrorCode.Stage_No_Data && TellOfReport();
+            });
+            isRepeated = true;
+        }
+
+        bool IsLost(SBErrorCode error) => isLost = error is SBErrorCode.NotConnected or SBErrorCode.Storage_Full or SBErrorCode.Storage_Closed;
 
         void TakeOver(BattleFinishedRes reply)
         {

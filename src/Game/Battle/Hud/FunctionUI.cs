@@ -7,6 +7,12 @@ public sealed partial class FunctionUI : BattlePanel
     const float pointerScale = 5;
     const float HighTip = -34, LowTip = -150;
 
+    /// <summary>How far apart the places are that the button may take which lets an ultimate loose.</summary>
+    const float ButtonStep = 66;
+
+    /// <summary>How much of the canvas is taken at its lower and upper edges.</summary>
+    const float LowerPanels = 320, UpperPanels = 110;
+
     static readonly float[] m_speedMultipliers = [1, 2, 3];
 
     readonly Dictionary<Button, bool> btnAvailableDict = [];
@@ -14,7 +20,7 @@ public sealed partial class FunctionUI : BattlePanel
     Button optionBtn = null!, speedBtn = null!, ultSkillBtn = null!, standByBtn = null!;
     Button UltimateCheckButton = null!, UltimateCancelButton = null!;
     Image autoBtnImg = null!;
-    Text speedText = null!, textWave = null!;
+    Text speedText = null!, textWave = null!, ultimateTip = null!;
     SceneObject ultimateCancelObject = null!;
 
     /// <summary>What the player is told to do.</summary>
@@ -38,7 +44,7 @@ public sealed partial class FunctionUI : BattlePanel
         (ultSkillBtn, standByBtn) = (FindButton("BottomButtonGroup/Skill"), FindButton("BottomButtonGroup/StandBy"));
         (UltimateCheckButton, UltimateCancelButton, ultimateCancelObject) = (FindButton("UltimateCheckButton"), FindButton("UltimateCancelButton"), Find("UltimateCancelText"));
 
-        tips = Find("Tips").Rect;
+        (tips, ultimateTip) = (Find("Tips").Rect, Find("Tips/Ultimate/Text").Get<Text>()!);
         cheers = Find("TopRightButtonGroup").Get<CheerUpButtons>()!;
 
         var access = TutorialControlManager.Instance?.AccessControl;
@@ -70,7 +76,7 @@ public sealed partial class FunctionUI : BattlePanel
 
     public override void Update()
     {
-        if (GetUltimateCheckButtonActive() && BattleManager.GetInstance()?.Fight.LastClickTarget is { } target) SetUltimateCheckButtonPosition(target.GetHpPosition());
+        if (GetUltimateCheckButtonActive() && BattleManager.GetInstance()?.Fight.LastClickTarget is { } target) PlaceUltimateCheckButton(target);
         ShowTip();
         Follow(nowPointerTransform, nowPointerCharacter);
         Follow(targetPointerTransform, targetPointerCharacter);
@@ -132,12 +138,28 @@ public sealed partial class FunctionUI : BattlePanel
 
     public bool GetUltimateCheckButtonActive() => UltimateCheckButton.Object.ActiveInHierarchy;
 
-    /// <summary>Over somebody, but never out of sight.</summary>
-    public void SetUltimateCheckButtonPosition(Vector3 characterPosition)
+    /// <summary>As near to its target as it can be without lying on anybody whom the ultimate is about.</summary>
+    void PlaceUltimateCheckButton(Character target)
     {
         var button = UltimateCheckButton.Rect;
-        var half = rootUI!.Rect.Size / 2;
-        button.AnchoredPosition = Vector2.Clamp(PlaceOf(characterPosition), button.Pivot * button.Size - half, half - (Vector2.One - button.Pivot) * button.Size);
+        var (room, half) = (button.Size, (rootUI!.Rect.Size - button.Size) / 2);
+        var (low, high) = (new Vector2(0, LowerPanels) - half, half - new Vector2(0, UpperPanels));
+        List<Rect> people = [.. BattleManager.GetInstance()!.Victims.Append(target).Distinct().Select(AreaOf)];
+        var near = AreaOf(target).Center;
+        button.AnchoredPosition = (from x in Enumerable.Range(-8, 17)
+            from y in Enumerable.Range(-6, 13)
+            let place = Vector2.Clamp(near + new Vector2(x, y) * ButtonStep, low, high)
+            where !people.Exists(person => HpUI.Overlap(person, new Rect(place - room / 2, room)))
+            orderby Vector2.DistanceSquared(place, near)
+            select place).FirstOrDefault(near);
+    }
+
+    /// <summary>The part of the canvas that somebody takes, with the bar over her head.</summary>
+    Rect AreaOf(Character unit)
+    {
+        var (feet, head) = (PlaceOf(unit.Position), PlaceOf(unit.Position + Vector3.UnitY * unit.ColliderHeight));
+        var breadth = MathF.Abs(PlaceOf(unit.Position + Eye.Transform.Right * unit.ColliderRadius).X - feet.X);
+        return new Rect(feet - new Vector2(breadth, 0), new Vector2(2 * breadth, head.Y - feet.Y + (unit.hpObject.OrNull()?.Height ?? 0)));
     }
 
     public void SetActiveUltimateCancelText(bool isActive) => ultimateCancelObject.ActiveSelf = isActive;
@@ -168,12 +190,20 @@ public sealed partial class FunctionUI : BattlePanel
             ClickEnemyBattleState => battle.Aim is FactionLimitation.Friend or FactionLimitation.Self ? "Friend" : "Target",
             ClickFallAreaBattleState { HasRoom: false } => "NoRoom",
             ClickFallAreaBattleState => "Landing",
+            ClickUltimataSkillState or UltimateSkillCheckState => "Ultimate",
             _ => "",
         };
+        if (tip == "Ultimate") ultimateTip.Value = DescribeUltimate(battle!);
         foreach (var text in tips.Children) text.Object.ActiveSelf = text.Object.Name == tip;
         SetActiveUltimateCancelText(state is ClickUltimataSkillState);
         // A chief's gauge stands there already.
         tips.AnchoredPosition = new Vector2(0, Core.GetUI<BossUI>() is { IsVisible: true } ? LowTip : HighTip);
+    }
+
+    static string DescribeUltimate(BattleManager battle)
+    {
+        var (skill, target) = (battle.Fight.nowActionCharacter?.UltimateSkill?.Name, battle.Fight.LastClickTarget?.Name);
+        return battle.Victims.Count > 1 ? $"對{target}等 {battle.Victims.Count} 人施展{skill}？" : $"對{target}施展{skill}？";
     }
 
     void Confirm()

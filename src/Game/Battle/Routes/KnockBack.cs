@@ -10,6 +10,9 @@ public static class KnockBack
     /// <summary>How far she stays away from an obstacle against which an effect throws her.</summary>
     const float Rebound = 1;
 
+    /// <summary>How far from the edge of the arena somebody comes to rest, so that there is room to land behind her.</summary>
+    const float RoomBeyond = 1.2f;
+
     /// <summary>For the blow of a heavy weapon. Fills in what was met and where both stand then.</summary>
     public static Vector3 PreviewMoveBack(Character attacker, Character underer, MoveBackAction moveBackAction)
     {
@@ -33,11 +36,8 @@ public static class KnockBack
     /// <summary>For an effect that throws her so far. Only obstacles stop her; she never ends in somebody else's place.</summary>
     public static void MoveBack(Character attacker, Character underer, float distance)
     {
-        var way = new Slide(attacker, underer, distance);
-        var (place, met) = way.Run(meetsUnits: false);
-        var reached = Tools.GetDistanceHorizon(underer.Position, place) - (met == MoveBackAction.MoveBackHitType.hitBattleCollider ? Rebound : 0);
-        while (reached > 0 && !way.IsFree(reached)) reached -= Step;
-        if (reached > 0) underer.MoveUnseen(underer.FallPosition = way.At(reached));
+        var (place, _) = new Slide(attacker, underer, distance).Run(meetsUnits: false, Rebound);
+        underer.MoveUnseen(underer.FallPosition = place);
     }
 
     static float FindDistance(Character attacker, Character underer)
@@ -69,13 +69,23 @@ public static class KnockBack
         }
 
         /// <summary>The place so far along the way, with the height of the ground there.</summary>
-        public Vector3 At(float distance)
+        Vector3 At(float distance)
         {
             var place = thrown.Position + direction * distance;
             return place with { Y = thrown.Fight.Terrain.GetHeight(place) };
         }
 
-        public (Vector3 Place, MoveBackAction.MoveBackHitType Met) Run(bool meetsUnits)
+        /// <summary>Finds what stops her, and the last place before it where she can stand.</summary>
+        /// <param name="rebound">So much nearer, if it is an obstacle.</param>
+        public (Vector3 Place, MoveBackAction.MoveBackHitType Met) Run(bool meetsUnits, float rebound = 0)
+        {
+            var (reached, met) = FindEnd(meetsUnits);
+            if (met == MoveBackAction.MoveBackHitType.hitBattleCollider) reached -= rebound;
+            while (reached > 0 && !IsFree(reached)) reached -= Step;
+            return (reached > 0 ? At(reached) : thrown.Position, met);
+        }
+
+        (float Reached, MoveBackAction.MoveBackHitType Met) FindEnd(bool meetsUnits)
         {
             var others = meetsUnits ? thrown.Fight.Characters.AliveList.FindAll(unit => unit != thrown && unit != attacker) : [];
             for (var way = Step; way < length; way += Step)
@@ -85,13 +95,13 @@ public static class KnockBack
                     : obstacles.Exists(piece => piece.GetHeight() > thrown.Position.Y && piece.IntersectCollider(body)) ? MoveBackAction.MoveBackHitType.hitBattleCollider
                     : Meets(others, isSameSide: false) ? MoveBackAction.MoveBackHitType.hitNotSameFaction
                     : MoveBackAction.MoveBackHitType.none;
-                if (met != MoveBackAction.MoveBackHitType.none) return (At(way), met);
+                if (met != MoveBackAction.MoveBackHitType.none) return (way, met);
             }
-            return (At(length), MoveBackAction.MoveBackHitType.none);
+            return (length, MoveBackAction.MoveBackHitType.none);
         }
 
         /// <summary>Whether she can stand there, neither in anybody's place nor half over an edge.</summary>
-        public bool IsFree(float distance)
+        bool IsFree(float distance)
         {
             var place = At(distance);
             body.center = place;
@@ -107,7 +117,7 @@ public static class KnockBack
         float FindRoom()
         {
             var (place, ahead) = (Tools.OnFloor(thrown.Position), Tools.OnFloor(direction));
-            var (along, radius) = (Vector2.Dot(place, ahead), thrown.Fight.Radius);
+            var (along, radius) = (Vector2.Dot(place, ahead), thrown.Fight.Radius - RoomBeyond);
             return MathF.Max(MathF.Sqrt(MathF.Max(along * along - place.LengthSquared() + radius * radius, 0)) - along, 0);
         }
     }

@@ -3,6 +3,9 @@ namespace Kelto.BattleScene;
 /// <summary>The ways of those who have to get near: over what stands between, up a wall, or straight ahead at somebody close by.</summary>
 public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig config) : PredictivePath(character, config.weaponLength)
 {
+    /// <summary>The degrees by which she steps aside where there is no room straight before her target.</summary>
+    static readonly float[] asides = [0, 15, -15, 30, -30, 45, -45, 60, -60, 75, -75, 90, -90];
+
     readonly List<Vector3> jumpPoints = [];
 
     protected WeaponHeightConfig Heights => config.weaponHeightConfig;
@@ -48,18 +51,43 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
         return jumpPoints;
     }
 
-    /// <summary>Hops to the target, the last of them higher or lower than the others.</summary>
+    /// <summary>Hops to where she strikes, the last of them higher or lower than the others.</summary>
     protected void AddJumps(List<List<Vector3>> way, Vector3 to)
     {
+        HitColliderPointDetect(Character.Position, to);
         var points = RouteDetectJumpPoint(Character.Position, to);
         for (var i = 1; i < points.Count; i++)
-            FindTotalMovePoint(AddLine(way), points[i - 1], points[i], i == points.Count - 1 ? Heights.generalAttackHeight : Heights.generalMoveHeight);
+            AddLeap(way, points[i - 1], points[i], i == points.Count - 1 ? Heights.generalAttackHeight : Heights.generalMoveHeight);
     }
 
-    /// <summary>Runs to the wall just found and up it, and leaps off it at the target, unless the weapon goes on from there.</summary>
-    protected void RouteDetect_ForwardPedalWall(List<List<Vector3>> way, Vector3 to, bool LastMove)
+    /// <summary>Where she stands to strike somebody: before her, as far away as the weapon reaches, or nearer or beside her where there is no ground or no room.</summary>
+    protected Vector3 FindFooting(Vector3 from, Character enemy)
     {
-        var (from, edge, wall) = (Character.Position, hitColliderPointList[0], config.pedalWallConfig);
+        var (terrain, mine, bodies) = (Character.Fight.Terrain, Character.ColliderRadius, Character.ColliderRadius + enemy.ColliderRadius);
+        var way = Tools.GetDirectionHorizon(enemy.Position, from);
+        if (way == Vector3.Zero) way = -Character.Forward;
+        var reach = Math.Clamp(Tools.GetDistanceHorizon(from, enemy.Position), bodies, bodies + weaponLength);
+        var others = Character.Fight.Characters.AliveList.FindAll(unit => unit != Character && unit != enemy);
+        foreach (var aside in asides)
+            for (var distance = reach; distance >= bodies; distance -= 0.1f)
+                if (At(aside, distance) is var place && IsGround(place) && HasRoom(place)) return place;
+        // On a narrow top, two have to share what there is.
+        for (var distance = bodies; distance > 0; distance -= 0.1f)
+            if (At(0, distance) is var place && IsGround(place)) return place;
+        return enemy.Position;
+
+        Vector3 At(float aside, float distance) => enemy.Position + Vector3.Transform(way, Angles.About(Vector3.UnitY, aside)) * distance;
+
+        bool IsGround(Vector3 place) => MathF.Abs(terrain.GetHeight(place) - enemy.Position.Y) < 0.1f;
+
+        bool HasRoom(Vector3 place) => !Tools.PointIntersectBattleCollider(place, mine, terrain.PredictivePathBattleHDO)
+            && others.TrueForAll(unit => Tools.GetDistanceHorizon(unit.Position, place) >= unit.ColliderRadius + mine);
+    }
+
+    /// <summary>Runs to the wall just found and up it, and leaps off it to where she strikes, unless the weapon goes on from there.</summary>
+    protected void RouteDetect_ForwardPedalWall(List<List<Vector3>> way, Character enemy, bool LastMove)
+    {
+        var (from, to, edge, wall) = (Character.Position, enemy.Position, hitColliderPointList[0], config.pedalWallConfig);
         var isHigh = edge.Y - from.Y > 1.5f;
         // Her feet meet the wall, her body needs room before it.
         var ahead = Tools.GetDirectionHorizon(from, to);
@@ -74,7 +102,7 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
         FindTotalMovePoint(climb, Vector3.Zero, Vector3.UnitX * (isHigh ? wall.pedalWallTwoStageLiftUp : wall.pedalWallOneStageLiftUp), wall.pedalWallSecondHeight);
         for (var i = 0; i < climb.Count; i++) climb[i] = foot + up * climb[i].X + off * climb[i].Y;
 
-        if (LastMove) FindTotalMovePoint(AddLine(way), climb[^1], to, wall.pedalWallThirdHeight);
+        if (LastMove) FindTotalMovePoint(AddLine(way), climb[^1], FindFooting(from, enemy), wall.pedalWallThirdHeight);
     }
 
     /// <summary>Nobody runs through anybody.</summary>

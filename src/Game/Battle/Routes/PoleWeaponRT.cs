@@ -1,8 +1,8 @@
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// She only takes up her position on the way there, in the air or on a wall. The way back is the strike itself: right through the target
-/// to where she lands beyond it, or up to the target and back with a leap.
+/// She only takes up her position on the way there, in the air or on a wall. The way back begins with the strike itself, up to the target.
+/// From there it leads on past it to where she lands beyond it, or back with a leap.
 /// </summary>
 public sealed class PoleWeaponRT(Character character, PoleWeaponConfig config) : MeleeWeaponRT(character, config)
 {
@@ -16,11 +16,11 @@ public sealed class PoleWeaponRT(Character character, PoleWeaponConfig config) :
         var way = AddWay(forwardRealPoint_Enemies);
         if (ForwardState == RouteState_Forward.RouteDetect_ForwardPedalWall)
         {
-            RouteDetect_ForwardPedalWall(way, enemy.Position, LastMove: false);
+            RouteDetect_ForwardPedalWall(way, enemy, LastMove: false);
         }
         else
         {
-            AddJumps(way, enemy.Position);
+            AddJumps(way, FindFooting(Character.Position, enemy));
             RouteDetectStartToHighestPoint(way[^1], config.generalMoveBeforeAttackParabolaPercent);
         }
         DrawForward(way, endTransparent: false);
@@ -31,36 +31,30 @@ public sealed class PoleWeaponRT(Character character, PoleWeaponConfig config) :
         if (Character.Fight.LastClickTarget is not { } enemy) return;
         var way = Renew(backwardRealPoint_Enemies);
         var start = GetForwardLastPoint();
-        if (IsBeyond(Character.Position, enemy, FallPosition))
-        {
-            AddRush(AddLine(way), start, enemy.Position, FallPosition);
-            DrawStrike(way);
-            return;
-        }
-        FindTotalMovePoint(AddLine(way), start, enemy.Position, 0);
-        DrawStrike(way);
-        Draw(enemy.Position, FallPosition, Heights.backwardMoveHeight);
-        movePointReal(way, enemy);
-        AddLeap(way, way[0][^1], FallPosition, Heights.backwardMoveHeight);
+        var footing = FindFooting(start, enemy);
+        FindTotalMovePoint(AddLine(way), start, footing, 0);
+        if (IsBeyond(Character.Position, enemy, FallPosition)) AddPassage(AddLine(way), footing, enemy, FallPosition);
+        else AddLeap(way, footing, FallPosition, Heights.backwardMoveHeight);
+        // It goes on where the way there has ended.
+        Character.Fight.Lines?.DrawPredictiveLine(way, isBackward: true, ForwardState == RouteState_Forward.RouteDetect_ForwardHit);
     }
 
     /// <summary>Whether somebody who comes from a place lands behind her target, so that she strikes right through it.</summary>
     public static bool IsBeyond(Vector3 from, Character enemy, Vector3 place)
         => Vector2.Dot(Tools.OnFloor(enemy.Position - from), Tools.OnFloor(place - enemy.Position)) > 0;
 
-    /// <summary>Goes on where the way there has ended.</summary>
-    void DrawStrike(List<List<Vector3>> way)
-        => Character.Fight.Lines?.DrawPredictiveLine(way, isBackward: true, ForwardState == RouteState_Forward.RouteDetect_ForwardHit);
-
-    /// <summary>Straight on, unless an obstacle is in the way: then only up to the target, and over it.</summary>
-    void AddRush(List<Vector3> line, Vector3 from, Vector3 enemyPos, Vector3 to)
+    /// <summary>On past her target, close by its body, and over what else stands in the way.</summary>
+    void AddPassage(List<Vector3> line, Vector3 from, Character enemy, Vector3 to)
     {
-        if (FindLeapHeight(from, to, 0) > 0)
-        {
-            FindTotalMovePoint(line, from, enemyPos, 0);
-            from = enemyPos;
-        }
         FindTotalMovePoint(line, from, to, FindLeapHeight(from, to, 0));
+        var (way, met) = (Tools.GetDirectionHorizon(from, to), enemy.Position - from);
+        var side = new Vector3(way.Z, 0, -way.X);
+        var aside = Vector3.Dot(met, side);
+        var missing = Character.ColliderRadius + enemy.ColliderRadius - MathF.Abs(aside);
+        if (missing <= 0) return;
+        var time = Math.Clamp(Vector3.Dot(met, way) / Tools.GetDistanceHorizon(from, to), 0.25f, 0.75f);
+        var bend = side * ((aside > 0 ? -missing : missing) / (time * (1 - time)));
+        for (var i = 0; i < line.Count; i++) line[i] += bend * ((float)i / (line.Count - 1) * (1 - (float)i / (line.Count - 1)));
     }
 
     /// <summary>Keeps a part of the rise of a hop.</summary>

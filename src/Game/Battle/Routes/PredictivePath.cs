@@ -17,7 +17,8 @@ public abstract class PredictivePath(Character character, float weaponLength)
     /// <summary>How much higher than usual a leap may be to get over an obstacle.</summary>
     const float MostLift = 1.5f;
 
-    static readonly AllWeaponConfig standard = new();
+    /// <summary>From so far away on a leap is as high as usual. A shorter one is lower, down to a share.</summary>
+    const float FullLeap = 5, LowestLeap = 0.25f;
 
     readonly Stack<List<Vector3>> spareLines = [];
     readonly Stack<List<List<Vector3>>> spareWays = [];
@@ -42,7 +43,7 @@ public abstract class PredictivePath(Character character, float weaponLength)
     protected Character Character { get; } = character;
 
     /// <summary>What holds for the routes of all weapons.</summary>
-    protected static AllWeaponConfig Common => ConfigTools.BattleRouteConfig?.allWeaponConfig ?? standard;
+    protected AllWeaponConfig Common => Character.Fight.Ways;
 
     /// <summary>As her record says, or like anybody with her weapon. Null for those who have none.</summary>
     public static PredictivePath? Of(Character character, CharacterRouteAssetMenu? route) => (route, character.WeaponType) switch
@@ -164,10 +165,11 @@ public abstract class PredictivePath(Character character, float weaponLength)
     protected float FindLeapHeight(Vector3 from, Vector3 to, float usual)
     {
         HitColliderPointDetect(from, to);
-        var height = usual;
+        var length = Tools.GetDistanceHorizon(from, to);
+        var height = usual * Math.Clamp(length / FullLeap, LowestLeap, 1);
         foreach (var edge in hitColliderPointList)
         {
-            var time = Tools.GetDistanceHorizon(from, edge) / Tools.GetDistanceHorizon(from, to);
+            var time = Tools.GetDistanceHorizon(from, edge) / length;
             var missing = edge.Y - float.Lerp(from.Y, to.Y, time);
             if (missing > 0.01f) height = MathF.Max(height, MathF.Min(missing / (4 * time * (1 - time)), usual + MostLift));
         }

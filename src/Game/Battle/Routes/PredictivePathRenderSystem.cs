@@ -19,7 +19,7 @@ public sealed class PredictivePathRenderSystem(Fight fight) : IGameSystem
     /// <summary>Whether the player wants to see them.</summary>
     public bool IsShown { get; set; } = true;
 
-    static AnotherConfig Look => ConfigTools.BattleRouteConfig!.anotherConfig;
+    static AnotherConfig Look => ConfigTools.BattleRouteConfig.anotherConfig;
 
     public async Task Initialize()
     {

@@ -8,11 +8,10 @@ public static class RouteConfigs
 
     extension(ConfigTools)
     {
-        /// <summary>Null before it is loaded.</summary>
-        public static BattleRouteConfig? BattleRouteConfig => config;
+        /// <summary>There only after it was loaded.</summary>
+        public static BattleRouteConfig BattleRouteConfig => config ?? throw new InvalidOperationException("BattleRouteConfig has not been loaded.");
 
-        /// <summary>Loads it once for the whole run.</summary>
         public static async Task LoadBattleRouteConfig()
-            => config ??= await AddressableTools.LoadAssetAsync<BattleRouteConfig>("BattleRouteConfig.asset", ReleaseMode.DontRelease) ?? new BattleRouteConfig();
+            => config = await AddressableTools.LoadAssetAsync<BattleRouteConfig>("BattleRouteConfig.asset", ReleaseMode.DontRelease) ?? throw new InvalidDataException("The content has no BattleRouteConfig.");
     }
 }

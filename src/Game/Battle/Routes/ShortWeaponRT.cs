@@ -24,13 +24,13 @@ public class ShortWeaponRT(Character character, MeleeWeaponConfig config, CloseR
         {
             BackwardState = RouteState_Backward.RouteDetect_BackwardHit;
             FindTotalMovePoint(AddLine(way), start, FallPosition, 0);
-            Draw(enemy.Position, FallPosition, 0);
+            Draw(start, FallPosition, 0);
         }
         else
         {
             BackwardState = RouteState_Backward.RouteDetect_BackwardJump;
             AddLeap(way, start, FallPosition, Heights.backwardMoveHeight);
-            Draw(enemy.Position, FallPosition, Heights.backwardMoveHeight);
+            Draw(start, FallPosition, Heights.backwardMoveHeight);
         }
     }
 
@@ -38,11 +38,14 @@ public class ShortWeaponRT(Character character, MeleeWeaponConfig config, CloseR
     {
         var way = Renew(forwardRealPoint_Enemies);
         ForwardState = DetectRouteState(enemy);
-        if (ForwardState == RouteState_Forward.RouteDetect_ForwardHit) FindTotalMovePoint(AddLine(way), Character.Position, enemy.Position, 0);
-        else if (ForwardState == RouteState_Forward.RouteDetect_ForwardPedalWall) RouteDetect_ForwardPedalWall(way, enemy.Position, LastMove: true);
-        else AddJumps(way, enemy.Position);
-        DrawForward(way);
-        movePointReal(way, enemy);
+        if (ForwardState == RouteState_Forward.RouteDetect_ForwardHit)
+        {
+            FindTotalMovePoint(AddLine(way), Character.Position, enemy.Position, 0);
+            movePointReal(way, enemy);
+        }
+        else if (ForwardState == RouteState_Forward.RouteDetect_ForwardPedalWall) RouteDetect_ForwardPedalWall(way, enemy, LastMove: true);
+        else AddJumps(way, FindFooting(Character.Position, enemy));
+        DrawForward(way, endTransparent: false);
     }
 
     /// <summary>Whether she has only run at somebody close by and lands beside her, toward where she came from.</summary>

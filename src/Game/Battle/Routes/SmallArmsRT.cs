@@ -3,6 +3,9 @@ namespace Kelto.BattleScene;
 /// <summary>To the first target as with a short weapon, and from each on to the next one.</summary>
 public sealed class SmallArmsRT(Character character, SmallArmsConfig config) : ShortWeaponRT(character, config, config.closeRangeConfig)
 {
+    /// <summary>Between two of them she hardly leaves the ground.</summary>
+    const float ComboHeight = 0.6f;
+
     public override void WeaponForwardPredictive()
     {
         if (Character.Fight.clickTargets is not [.., var enemy]) return;
@@ -11,12 +14,10 @@ public sealed class SmallArmsRT(Character character, SmallArmsConfig config) : S
             PredictApproach(enemy);
             return;
         }
-        // At the middle of her body; over what stands between.
         var start = GetForwardLastPoint();
         var way = AddWay(forwardRealPoint_Enemies);
-        AddLeap(way, start, enemy.Position + Vector3.UnitY * (enemy.ColliderHeight / 2), 0);
-        DrawForward(way);
-        movePointReal(way, enemy);
+        AddLeap(way, start, FindFooting(start, enemy), ComboHeight);
+        DrawForward(way, endTransparent: false);
     }
 
     protected override bool IsStepBack(Character enemy, Vector3 place) => Character.Fight.clickTargets.Count == 1 && base.IsStepBack(enemy, place);

@@ -39,6 +39,13 @@ public sealed partial class Fight
     /// <summary>Draws the ways that are worked out; null where nobody looks on.</summary>
     public PredictivePathRenderSystem? Lines { get; set; }
 
+    /// <summary>What holds for the ways of everybody; the game's own settings, unless it is given others.</summary>
+    public AllWeaponConfig Ways
+    {
+        get => field ??= ConfigTools.BattleRouteConfig.allWeaponConfig;
+        init;
+    }
+
     /// <summary>How far from the middle one may stand.</summary>
     public float Radius { get; set; } = 15;
 

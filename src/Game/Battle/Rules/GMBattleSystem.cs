@@ -107,6 +107,9 @@ public sealed class GMBattleSystem(Fight fight) : IGameSystem
 
     public void GMTutorialCounterAttack(bool i_TutorialCounterAttack) => fight.m_tutorialCounterAttack = i_TutorialCounterAttack;
 
+    /// <summary>What the next blow will do, if that is decided.</summary>
+    public int? PreparedDamage => hasChangedList.Contains(GMBattleDataType.Damage) ? damageData.damage : null;
+
     public void CheckGMDamage(DamageAction oriData)
     {
         if (Use(GMBattleDataType.Damage)) oriData.damage = damageData.damage;

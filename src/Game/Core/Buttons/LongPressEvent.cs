@@ -1,26 +1,10 @@
 namespace Kelto;
 
-/// <summary>Does something when it is held for a while.</summary>
-public sealed class LongPressEvent : Component, IPointerDown, IPointerUp
+/// <summary>Does something when it is held for a while, both as authored.</summary>
+public sealed class LongPressEvent : ButtonEvent
 {
     [Authored] public Action? onLongClick;
     [Authored] public float HoldTime;
 
-    float PressDownTimer;
-    bool PressDown;
-
-    public void OnPointerDown(PointerEvent pointer) => PressDown = true;
-
-    public void OnPointerUp(PointerEvent pointer) => Reset();
-
-    public void Reset() => (PressDownTimer, PressDown) = (0, false);
-
-    protected override void OnUpdate()
-    {
-        if (!PressDown || (PressDownTimer += Clock.Delta) < HoldTime) return;
-        Reset();
-        onLongClick?.Invoke();
-    }
-
-    protected override void OnDisabled() => Reset();
+    protected override void OnCreated() => SetPressEvent(null, () => onLongClick?.Invoke(), HoldTime);
 }

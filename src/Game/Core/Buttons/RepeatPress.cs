@@ -3,23 +3,26 @@ namespace Kelto;
 /// <summary>Lets the button on the same object act again and again while it is held, ever faster.</summary>
 public sealed class RepeatPress : Component, IPointerDown, IPointerUp
 {
-    const float FirstWait = 0.4f, SlowWait = 0.12f, FastWait = 0.03f, SecondsUntilFast = 1.5f;
+    const float SlowWait = 0.5f, QuickWait = 0.1f, FastWait = 0.03f, SecondsUntilQuick = 1, SecondsUntilFast = 4;
 
+    PointerEvent? press;
     float held, untilNext;
-    bool isHeld;
 
-    public void OnPointerDown(PointerEvent pointer) => (isHeld, held, untilNext) = (true, 0, FirstWait);
+    public void OnPointerDown(PointerEvent pointer) => (press, held, untilNext) = (pointer, 0, SlowWait);
 
-    public void OnPointerUp(PointerEvent pointer) => isHeld = false;
+    public void OnPointerUp(PointerEvent pointer) => press = null;
 
     protected override void OnUpdate()
     {
-        if (!isHeld) return;
+        if (press is null) return;
         held += Clock.UnscaledDelta;
         untilNext -= Clock.UnscaledDelta;
-        for (var button = Get<Button>()!; untilNext <= 0 && button.Interactable; untilNext += float.Lerp(SlowWait, FastWait, Math.Clamp((held - FirstWait) / SecondsUntilFast, 0, 1)))
-            button.Clicked?.Invoke();
+        for (var button = Get<Button>()!; untilNext <= 0 && button.Interactable; untilNext += held < SecondsUntilQuick ? SlowWait : held < SecondsUntilFast ? QuickWait : FastWait)
+        {
+            press.IsSpent = true;
+            button.Click();
+        }
     }
 
-    protected override void OnDisabled() => isHeld = false;
+    protected override void OnDisabled() => press = null;
 }

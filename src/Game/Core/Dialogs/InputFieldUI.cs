@@ -7,32 +7,29 @@ public sealed class InputFieldUI : Component
     [Authored] public Text m_titleText = null!, m_tipText = null!, m_labelText = null!;
     [Authored] public InputField m_inputField = null!;
 
-    bool m_stringCheck = true, m_emptyCheck;
+    InputRequest request = new("", 0, null);
 
-    /// <param name="i_textCountLimit">See <see cref="SystemTools.CutTextToLength"/>; it holds for what the player types.</param>
-    /// <param name="enableStringCheck">Refuses banned words, emoji and irregular characters.</param>
-    public void Open(string title, string tip, string i_inputLabel, string defaultInput, int i_textCountLimit, string i_okText, string i_cancelText,
-        Action<string>? okBtnEvent, Action? cancelBtnEvent, bool enableCancelButton, bool enableStringCheck, bool i_emptyCheck)
+    public void Open(InputRequest wanted)
     {
+        request = wanted;
         Object.ActiveSelf = true;
-        (m_stringCheck, m_emptyCheck) = (enableStringCheck, i_emptyCheck);
-        Show(m_titleText, title);
-        Show(m_tipText, tip);
-        Show(m_labelText, i_inputLabel);
+        Show(m_titleText, wanted.Title);
+        Show(m_tipText, wanted.Tip);
+        Show(m_labelText, wanted.Label);
         m_okButton.Show(new PublicButton.ButtonEntry
         {
-            text = i_okText != "" ? i_okText : Tools.GetSystemText(SystemText.YES),
+            text = wanted.Ok != "" ? wanted.Ok : Tools.GetSystemText(SystemText.YES),
             buttonState = PublicButton.ButtonState.Highlight,
-            onClick = () => StringCheck(text => okBtnEvent?.Invoke(text)),
+            onClick = () => StringCheck(text => wanted.Done?.Invoke(text)),
         }, close: null);
-        m_cancelBtn.Show(!enableCancelButton ? null : new PublicButton.ButtonEntry
+        m_cancelBtn.Show(!wanted.CanCancel ? null : new PublicButton.ButtonEntry
         {
-            text = i_cancelText != "" ? i_cancelText : Tools.GetSystemText(SystemText.NO),
-            onClick = cancelBtnEvent,
+            text = wanted.Cancel != "" ? wanted.Cancel : Tools.GetSystemText(SystemText.NO),
+            onClick = wanted.Cancelled,
         }, Close);
 
-        m_inputField.SetQuietly(defaultInput);
-        m_inputField.Changed = text => m_inputField.SetQuietly(SystemTools.CutTextToLength(i_textCountLimit, text));
+        m_inputField.SetQuietly(wanted.Text);
+        m_inputField.Changed = text => m_inputField.SetQuietly(SystemTools.CutTextToLength(wanted.Limit, text));
         m_inputField.Focus();
     }
 
@@ -42,19 +39,19 @@ public sealed class InputFieldUI : Component
     public void StringCheck(Action<string> i_onComplete)
     {
         var text = m_inputField.Value;
-        if (FindFault(text) is { } fault)
+        if (!request.CanBeEmpty && text == "")
+        {
+            SystemUI.GetInstance()?.OpenSystemRemindUI(Tools.GetSystemText(SystemText.CannotBeEmpty));
+            m_inputField.Focus();
+            return;
+        }
+        if (request.IsPublic && SystemTools.FindFault(text) is { } fault)
         {
             SystemUI.GetInstance()?.OpenDialog1Button(Tools.GetSystemText(SystemText.Failed), Tools.GetSystemText(fault));
             return;
         }
         Close();
         i_onComplete(text);
-    }
-
-    SystemText? FindFault(string text)
-    {
-        if (m_emptyCheck && text == "") return SystemText.CannotBeEmpty;
-        return m_stringCheck ? SystemTools.FindFault(text) : null;
     }
 
     static void Show(Text text, string value)

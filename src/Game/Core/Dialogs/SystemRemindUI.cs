@@ -3,7 +3,8 @@ namespace Kelto;
 /// <summary>A line of text that comes and goes by itself.</summary>
 public sealed class SystemRemindUI : Component
 {
-    const float FadeSeconds = 0.5f;
+    const float FadeSeconds = 0.5f, SecondsForLetter = 0.08f;
+    const int ShortText = 8;
 
     [Authored] public Text text = null!;
 
@@ -15,7 +16,8 @@ public sealed class SystemRemindUI : Component
         Object.ActiveSelf = true;
         Tweens.Stop(canvasGroup);
         canvasGroup.Alpha = 0;
-        // Nearly all the time it can be read.
-        canvasGroup.FadeTo(1, FadeSeconds).With(Ease.OutQuint).Then(() => canvasGroup.FadeTo(0, FadeSeconds).With(Ease.InQuint));
+        // A short one can be read while it fades.
+        var reading = Math.Max(0, str.Length - ShortText) * SecondsForLetter;
+        canvasGroup.FadeTo(1, FadeSeconds).With(Ease.OutQuint).Then(() => canvasGroup.FadeTo(0, FadeSeconds).With(Ease.InQuint).After(reading));
     }
 }

@@ -2,28 +2,32 @@ namespace Kelto;
 
 /// <summary>
 /// The canvas over all scenes, with the dialogs and panels that every screen uses. Each is one object:
-/// what is opened takes the place of what it showed before.
+/// what is opened takes the place of what it showed before. Rooms add their own panels as further parts of it.
 /// </summary>
 public sealed partial class SystemUI : Component
 {
-    static SystemUI? _instance;
-
     [Authored] public Canvas m_canvas = null!;
     [Authored] public List<Sprite> m_ButtonSprites = [];
     [Authored] public SystemUIDialog dialogUI = null!;
     [Authored] public SystemUIDialog_Mini dialogUI_mini = null!;
     [Authored] public InputFieldUI inputFieldUI = null!;
-    [Authored] public SystemRemindUI systemRemindUI = null!;
+    [Authored] public SystemRemindUI systemRemindUI = null!, noticeUI = null!;
     [Authored] public SceneObject m_background = null!;
 
     bool hasInit;
 
-    static SystemUI() => Loop.Restarted += static () => _instance = null;
-
     /// <summary>The camera that sees the canvas.</summary>
     [Authored] public Camera UICamera { get; private set; } = null!;
 
-    public static SystemUI? GetInstance() => _instance = _instance.OrNull() ?? Scenes.Find<SystemUI>();
+    public static SystemUI? GetInstance() => Only<SystemUI>.Instance;
+
+    /// <summary>Prepares the panels, once. The dialogs work before.</summary>
+    public void Initialize()
+    {
+        if (hasInit) return;
+        foreach (var panel in Object.GetAllBelow<ISystemPanel>(withInactive: true)) panel.Initialize();
+        hasInit = true;
+    }
 
     /// <summary>A picture that buttons share, by its name.</summary>
     public Sprite? GetSprite(string i_name) => m_ButtonSprites.Find(sprite => sprite.Name == i_name);
@@ -50,6 +54,9 @@ public sealed partial class SystemUI : Component
     public void OpenDialogMini(string i_content, PublicButton.ButtonEntry? i_entry)
         => dialogUI_mini.Open(i_content, Named(i_entry ?? new PublicButton.ButtonEntry(), SystemText.Close));
 
+    /// <summary>Lets the player write a short text.</summary>
+    public void OpenInputFieldUI(InputRequest i_request) => inputFieldUI.Open(i_request);
+
     /// <summary>Does what the game cannot go on without. After each failure the player decides whether to try again or to leave.</summary>
     public static async Task Insist(Func<Task> work, string i_fault)
     {
@@ -70,6 +77,9 @@ public sealed partial class SystemUI : Component
 
     /// <summary>A line that comes and goes by itself.</summary>
     public void OpenSystemRemindUI(string msg) => systemRemindUI.Open(msg);
+
+    /// <summary>The same with news, which somebody brings.</summary>
+    public void OpenNotice(string news) => noticeUI.Open(news);
 
     public void ShowBlackBackground() => UITools.ShowUIObject(m_background, FadeIn: false);
 

@@ -66,6 +66,6 @@ public static partial class AddressableTools
         }, DownloadFault);
     }
 
-    static Action<float> LoadUI_ProgressAction(LoadUIType i_loadUIType)
+    internal static Action<float> LoadUI_ProgressAction(LoadUIType i_loadUIType)
         => i_loadUIType == LoadUIType.Full && LoadUI.GetInstance() is { } overlay ? overlay.loadingPanel_FullScreen.SetSliderValue : static _ => { };
 }

@@ -8,19 +8,19 @@ namespace Kelto;
 /// </summary>
 public sealed class LoadUI : Component
 {
-    static LoadUI? instance;
 
     [Authored] public LoadUI_FullScreen loadingPanel_FullScreen = null!;
     [Authored] public SceneObject loadingPanel_Simple = null!;
 
     readonly int[] covers = new int[3];
 
-    static LoadUI() => Loop.Restarted += static () => instance = null;
-
-    public static LoadUI? GetInstance() => instance = instance.OrNull() ?? Scenes.Find<LoadUI>();
+    public static LoadUI? GetInstance() => Only<LoadUI>.Instance;
 
     /// <summary>Whether nothing of the screen behind can be seen.</summary>
     public static bool HidesScreen => GetInstance() is { loadingPanel_FullScreen.IsClosed: true };
+
+    /// <summary>Whether some work still wants the screen to be covered.</summary>
+    public static bool IsWanted => GetInstance() is { } overlay && overlay.covers.Any(static count => count > 0);
 
     /// <summary>The cover lies there until all work that wants it has ended, in whatever way. A full one closes first.</summary>
     public static async Task Cover(Func<Task> work, LoadUIType i_loadUIType = LoadUIType.Simple)

@@ -7,7 +7,7 @@ public sealed class LoadUI_FullScreen : Component
 
     [Authored] public Image m_loadSlider = null!;
 
-    public bool IsClosed => Object.ActiveSelf && m_canvasGroup.Alpha == 1;
+    public bool IsClosed => Get<Curtain>()!.IsClosed;
 
     Group m_canvasGroup => field ??= Get<Group>()!;
 
@@ -33,7 +33,7 @@ public sealed class LoadUI_FullScreen : Component
 
     /// <summary>Tells how much of a place has been set up after its scenes.</summary>
     public static void ShowSetUp(float share)
-        => LoadUI.GetInstance()?.loadingPanel_FullScreen.SetSliderValue(float.Lerp(AddressableTools.ScenesShare, 1, share));
+        => LoadUI.GetInstance()?.loadingPanel_FullScreen.SetSliderValue(float.Lerp(SceneGroups.ScenesShare, 1, share));
 
     void SetBar(float value)
     {

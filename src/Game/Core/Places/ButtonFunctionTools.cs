@@ -13,5 +13,8 @@ public static class ButtonFunctionTools
         return isOpen;
     }
 
+    /// <summary>Ends the run and begins a new one at the title.</summary>
+    public static void OpenLoginScene(Action? i_done = null) => new Place("LoginScene") { HasShortcutMenu = false, EndsRun = true }.Open(i_done);
+
     public static void TellNotOpenYet() => GameManager.GetInstance()!.OpenSystemRemindUI(NotOpenYet);
 }

@@ -16,6 +16,7 @@ public sealed class Arenas : Component
     public async Task Show(string key)
     {
         next = Array.IndexOf(keys, key) + 1;
+        await ConfigTools.LoadBattleRouteConfig();
         if (await Assets.Load<CompletedBSAssetMenu>(key + ".asset") is not { } arena) return;
         shown?.ReleaseBackgroundAssets();
         shown = arena;

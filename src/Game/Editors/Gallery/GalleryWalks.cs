@@ -11,6 +11,7 @@ sealed class GalleryWalks : RoomWalks
         ["gallery-masks"] = visitor => InScene(visitor, "Gallery", "Tabs/遮罩"),
         ["gallery-pages"] = visitor => InScene(visitor, "Gallery", "Tabs/翻頁"),
         ["gallery-details"] = visitor => InScene(visitor, "Gallery", "Tabs/小物"),
+        ["gallery-figures"] = visitor => InScene(visitor, "Gallery", "Tabs/立體"),
         ["gallery-dialog"] = visitor => InScene(visitor, "Gallery", "Buttons/Open"),
         ["gallery-bag"] = visitor => InScene(visitor, "Gallery", "Buttons/Bag"),
         ["gallery-system"] = async visitor =>

@@ -9,23 +9,20 @@ public sealed class TutorialSlideShowUI : UIView<TutorialSlideShowUIControl>
     [Authored] public Button m_closeButton = null!;
     [Authored] public Group m_dotTemplate = null!;
 
-    Rows<Group>? dots;
+    Rows<Group>? rows;
+    SlidePageDot[] dots = [];
 
     public void CreatePageDots(int i_pageCount, Action<int> i_onClick)
     {
-        dots ??= new Rows<Group>(m_dotTemplate);
-        dots.Clear();
-        for (var i = 0; i < i_pageCount; i++)
-        {
-            var page = i;
-            dots.Add().Object.Child("Off")!.Get<Button>()!.Clicked = () => i_onClick(page);
-        }
+        rows ??= new Rows<Group>(m_dotTemplate);
+        rows.Clear();
+        dots = [.. Enumerable.Range(0, i_pageCount).Select(_ => new SlidePageDot(rows.Add().Object))];
+        foreach (var (page, dot) in dots.Index()) dot.SetTapAction(() => i_onClick(page));
     }
 
     public void SetPageDot(int i_currentPage)
     {
-        for (var i = 0; i < dots!.Count; i++)
-            (dots[i].Object.Child("On")!.ActiveSelf, dots[i].Object.Child("Off")!.ActiveSelf) = (i == i_currentPage, i != i_currentPage);
+        foreach (var (page, dot) in dots.Index()) dot.Mark(page == i_currentPage);
     }
 
     public void SetSlides(TutorialSlideInfo previous, TutorialSlideInfo current, TutorialSlideInfo next)

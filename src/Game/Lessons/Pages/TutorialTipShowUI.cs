@@ -5,7 +5,7 @@ public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
 {
     /// <summary>The lamp has its place beside the text.</summary>
     const float LampWidth = 200;
-    const float FrameWidth = 36, Distance = 84, BreathSeconds = 0.8f;
+    const float FrameWidth = 36, Distance = 84, Overlap = 150, BreathSeconds = 0.8f;
 
     [Authored] public Text m_contentText = null!;
     [Authored] public RectTransform m_bgRect = null!;
@@ -54,12 +54,12 @@ public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
         m_frame.Rect.LocalPosition = new Vector3(middle, 0);
         m_frame.Rect.Size = size;
 
-        // Towards the middle of the screen there is always room.
-        var side = middle.Y < 0 ? 1 : -1;
-        var most = (screen.Width - m_bgRect.Width) / 2;
+        // Towards the middle of the screen there is always room, and most of what stands over the target can still be read.
+        var (side, inward) = (middle.Y < 0 ? 1 : -1, middle.X < 0 ? 1 : -1);
+        var corner = middle.X + inward * (size.X / 2 - MathF.Min(size.X, Overlap));
         var edge = middle.Y + side * size.Y / 2;
-        m_bgRect.LocalPosition = new Vector3(Math.Clamp(middle.X, -most, most), edge + side * Distance, 0);
-        m_point.LocalPosition = new Vector3(middle.X, edge + side * (Distance - m_bgRect.Height / 2 + 2), 0);
+        m_bgRect.LocalPosition = new Vector3(corner + inward * m_bgRect.Width / 2, edge + side * Distance, 0);
+        m_point.LocalPosition = new Vector3(corner + inward * MathF.Min(size.X, Overlap) / 2, edge + side * (Distance - m_bgRect.Height / 2 + 2), 0);
         m_point.LocalScale = new Vector3(1, side, 1);
 
         Vector2 PlaceOf(Vector2 pixel) => screen.FromScreen(pixel, Canvas.Above(screen)?.SeenBy) ?? Vector2.Zero;

@@ -2,6 +2,7 @@ namespace Kelto;
 
 /// <summary>The letters of the player.</summary>
 [Unbuilt]
+[AtHand("main_mail_btn_on", "main_mail_btn_off", "main_mail_title_on", "main_mail_title_off")]
 public sealed class MailBoxUIControl : UIControl
 {
     Action? onClose;

@@ -30,7 +30,7 @@ public sealed class BannerButtonUIControl : UIControl
         async Task AddDraw(string name, ForgingTypeData draw, eGachaType family)
         {
             if (draw is not { IsOpen: true, bannerImage: not "" }) return;
-            var banner = await AddBanner(eventGachaPrefab, eventGachaUI, name, draw.bannerImage, draw.name);
+            var banner = await AddBanner(eventGachaPrefab, eventGachaUI, name, draw.bannerImage, draw.name, TutorialAccessType.WorkshopFunctionButton);
             banner.SetButtonAction(() => Open(banner, draw.RecheckIsOpen(), () => ButtonFunctionTools.OpenWorkshopUI(new ForgingEventArgs(draw.id, family))));
         }
     }
@@ -41,7 +41,7 @@ public sealed class BannerButtonUIControl : UIControl
         {
             var data = new EventBannerData(row);
             if (data is not { IsOpen: true, BannerImage: not "" }) continue;
-            var banner = await AddBanner(eventMapPrefab, eventMapUI, $"eventMap{i}", data.BannerImage, MapPreset.Instance.Find(data.MapID)?.name ?? "");
+            var banner = await AddBanner(eventMapPrefab, eventMapUI, $"eventMap{i}", data.BannerImage, MapPreset.Instance.Find(data.MapID)?.name ?? "", MapDataClass.GateOf(data.MapType));
             banner.SetButtonAction(() => Open(banner, data.RecheckIsOpen(), () => OpenMap(data)));
         }
         ShowPages(eventMapUI);
@@ -53,13 +53,15 @@ public sealed class BannerButtonUIControl : UIControl
 
     protected override void OnStarted() => MainManager.GetInstance()!.bannerButtonUIControl = this;
 
-    static async Task<ShortcutButton> AddBanner(ShortcutButton template, ScrollView strip, string name, string picture, string title)
+    /// <param name="gate">What keeps the place closed to a new player.</param>
+    static async Task<ShortcutButton> AddBanner(ShortcutButton template, ScrollView strip, string name, string picture, string title, TutorialAccessType? gate)
     {
         var banner = template.Object.Copy(strip.Content.Object).Get<ShortcutButton>()!;
         banner.Object.Name = name;
         banner.SetDisplayName(title);
         banner.Object.ActiveSelf = true;
         banner.image.Sprite = await AddressableTools.LoadAssetSpriteAsync(picture, ReleaseMode.Default);
+        if (gate is { } type) TutorialControlManager.Instance?.AccessControl.InitBlocker(type, banner.Object, banner.image);
         return banner;
     }
 

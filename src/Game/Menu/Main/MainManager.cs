@@ -78,6 +78,9 @@ public sealed class MainManager : GameSceneManager<MainManager>
             case JustEnteredUIState.News:
                 OnMainScreen(() => topMainUIControl.OpenNormalNewsUI(() => GoOn(JustEnteredUIState.Done)));
                 break;
+            case JustEnteredUIState.Done:
+                Notices.Begin();
+                break;
         }
 
         void GoOn(JustEnteredUIState next)

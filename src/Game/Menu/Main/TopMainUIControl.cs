@@ -19,6 +19,9 @@ public sealed class TopMainUIControl : UIControl
 
     [Authored] public FullScreenBtnUI FullScreenBtnUI { get; private set; } = null!;
 
+    /// <summary>The news lie over the main screen.</summary>
+    public bool IsWindowOpen => newsUI.activeInHierarchy || announcementUI.activeInHierarchy;
+
     static UserNetwork User => UserNetwork.GetInstance()!;
 
     static DismantlingCheckUI? DismantlingCheck => SystemUI.GetInstance()?.dismantlingCheckUI;
@@ -125,7 +128,7 @@ public sealed class TopMainUIControl : UIControl
     {
         var stages = User.StageNetwork;
         SetRedDot(FunctionButtonType.MapButton, stages.IsNewStage);
-        functionButtonsUIControl_V2.SetNextStage(StagePreset.Instance.Datas.FirstOrDefault(row => stages.StageDict.GetValueOrDefault(row.ID)?.State == false));
+        functionButtonsUIControl_V2.SetNextStage(stages.NextStage);
     }
 
     void SetRedDot(FunctionButtonType button, bool isOn) => functionButtonsUIControl_V2.SetRedDotActive(button, isOn);

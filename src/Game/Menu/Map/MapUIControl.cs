@@ -7,8 +7,6 @@ public sealed class MapUIControl : UIControl<MapSelectUI>
 {
     const float SecondsBetweenTaps = 0.4f;
 
-    static MapUIControl? _instance;
-
     [Authored] public MapSelectUI mapSelectUI = null!;
 
     /// <summary>Lies over everything else here.</summary>
@@ -30,7 +28,7 @@ public sealed class MapUIControl : UIControl<MapSelectUI>
 
     UIControl Shown => isStageUIActive ? stageUIControl : stageChooseUIConrol;
 
-    public static MapUIControl? GetInstance() => _instance.OrNull();
+    public static MapUIControl? GetInstance() => Only<MapUIControl>.Instance;
 
     public AudioClip? GetBGM() => bgm.FirstOrDefault();
 
@@ -77,8 +75,6 @@ public sealed class MapUIControl : UIControl<MapSelectUI>
         }
         else MainManager.GetInstance()!.ReturnPrevUI();
     }
-
-    protected override void OnCreated() => _instance = this;
 
     protected override void OnStarted()
     {

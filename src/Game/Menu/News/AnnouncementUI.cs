@@ -48,6 +48,8 @@ public sealed class AnnouncementUI : UIView<TopMainUIControl>
         None, diamondShop,
     }
 
+    static OptionSetting Wishes => ConfigTools.UserConfig!.optionSetting;
+
     static AnnouncementNetwork News => UserNetwork.GetInstance()!.AnnouncementNetwork;
 
     public override void Initialize(SceneObject? setRootUI, TopMainUIControl? setUIControl)
@@ -68,7 +70,7 @@ public sealed class AnnouncementUI : UIView<TopMainUIControl>
 
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
-        var showsNews = isForceOpen || TakeNewPopouts();
+        var showsNews = isForceOpen || Wishes.isOfficialNotice && TakeNewPopouts();
         ShowPage(showsNews ? normalNewsRoot : null);
         base.Show(FadeIn, duration);
         if (showsNews) showingBannerIndex = 0;
@@ -86,7 +88,7 @@ public sealed class AnnouncementUI : UIView<TopMainUIControl>
             while (showingBannerIndex < bannerAnnounceDataList.Count)
             {
                 var banner = bannerAnnounceDataList[showingBannerIndex++];
-                if (!IsDue(banner)) continue;
+                if (!Wishes.isEventNotice || !IsDue(banner)) continue;
                 await LoadUI.Cover(() => ShowBanner(banner));
                 return;
             }

@@ -18,7 +18,7 @@ public sealed class OptionUIControl : UIControl<OptionUI>
 
     protected override OptionUI View => optionUIView;
 
-    public static OptionUIControl? GetInstance() => Scenes.Find<OptionUIControl>();
+    public static OptionUIControl? GetInstance() => Only<OptionUIControl>.Instance;
 
     public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {

@@ -48,8 +48,7 @@ public sealed partial class OthersUI : OptionPage
     }
 
     static void DeleteAccountBtnAction()
-        => SystemUI.GetInstance()?.OpenInputFieldUI("刪除帳號", Farewell, "", "", LongestWord, "確定", "取消", Delete, null,
-            enableCancelButton: true, enableStringCheck: false, i_emptyCheck: false);
+        => SystemUI.GetInstance()?.OpenInputFieldUI(new InputRequest("刪除帳號", LongestWord, Delete) { Tip = Farewell, Ok = "確定", Cancel = "取消", CanBeEmpty = true, IsPublic = false });
 
     static void Delete(string typed)
     {

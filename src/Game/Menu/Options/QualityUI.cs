@@ -50,10 +50,8 @@ public sealed class QualityUI : OptionPage
         AntiAliasing.Select(Data.AntiAliasing);
     }
 
-    /// <summary>Whoever has chosen gets smooth edges, too, which are off before that.</summary>
     static void Apply()
     {
-        Options.MSAA = Data.AntiAliasing > 0;
         Options.ApplyQuality();
         GameManager.GetInstance()?.SetCameraSetting();
     }

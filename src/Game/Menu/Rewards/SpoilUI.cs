@@ -125,8 +125,8 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
         Hide(false);
         foreach (var part in spoilScreenBtn.Transform.Children.ToList()) part.Object.Destroy();
         var goOn = closeCallBackFunction;
-        // Of many who come at once nobody tells her story.
-        if (arrived is [var companion]) FirstMeeting.Tell(companion, () => goOn?.Invoke());
+        // Others have their turn later.
+        if (arrived is [var companion] && TutorialAccessControl.HasPassSpa()) FirstMeeting.Tell(companion, () => goOn?.Invoke());
         else goOn?.Invoke();
     }
 

@@ -3,11 +3,13 @@ using Kelto.Networking;
 namespace Kelto;
 
 /// <summary>The screen that reveals rewards and new units.</summary>
-public sealed class SpoilUIControl : UIControl<SpoilUI>
+public sealed class SpoilUIControl : UIControl<SpoilUI>, ISystemPanel
 {
     [Authored] public SpoilUI spoilUIView = null!;
 
     protected override SpoilUI View => spoilUIView;
+
+    void ISystemPanel.Initialize() => Initialize(null, null);
 
     /// <summary>Fetches what the rewards look like. Then they can be shown.</summary>
     public Task SetSpoilData(List<Spoil> dropList, SpoilUI.SpoilGetType spoilGetType) => spoilUIView.SetSpoilData(dropList, spoilGetType);

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Kelto.MainScene;
 
 /// <summary>What can be achieved in a stage, with a flower for each.</summary>
@@ -9,6 +11,25 @@ public sealed class StageGoals : Component
     [Authored] public Image[] achievementFlowers = null!;
     [Authored] public Sprite litFlower = null!, unlitFlower = null!;
 
+    const float StampSeconds = 0.14f, StampSize = 1.4f, SecondsApart = 0.3f;
+
+    /// <summary>Lets those that are reached open one after the other.</summary>
+    public IEnumerator Reveal(StagePreset row)
+    {
+        Show(row);
+        var open = Enumerable.Range(0, achievementFlowers.Length).Where(i => achievementFlowers[i].Object.ActiveSelf && achievementFlowers[i].Sprite == litFlower).ToList();
+        foreach (var i in open) Light(i, isReached: false);
+        foreach (var i in open)
+        {
+            yield return Wait.Seconds(SecondsApart);
+            Light(i, isReached: true);
+            AudioController.Instance?.PlaySE("flower").Forget();
+            achievementFlowers[i].Transform.LocalScale = new Vector3(StampSize);
+            achievementFlowers[i].Transform.ScaleTo(1, StampSeconds).With(Ease.InCubic);
+        }
+        yield return Wait.Seconds(SecondsApart);
+    }
+
     public void Show(StagePreset row)
     {
         var flags = StageRules.StageOf(row)?.Achievements ?? [];
@@ -17,8 +38,11 @@ public sealed class StageGoals : Component
             var goal = StageAchievementPreset.Instance.Find(row.achievements.ElementAtOrDefault(i));
             var isReached = flags.ElementAtOrDefault(i);
             achievementTexts[i].Object.ActiveSelf = achievementFlowers[i].Object.ActiveSelf = goal is not null;
-            (achievementTexts[i].Value, achievementTexts[i].Color) = (goal?.description ?? "", isReached ? reached : unreached);
-            achievementFlowers[i].Sprite = isReached ? litFlower : unlitFlower;
+            achievementTexts[i].Value = goal?.description ?? "";
+            Light(i, isReached);
         }
     }
+
+    void Light(int goal, bool isReached)
+        => (achievementTexts[goal].Color, achievementFlowers[goal].Sprite) = (isReached ? reached : unreached, isReached ? litFlower : unlitFlower);
 }

@@ -11,6 +11,9 @@ public sealed class TeamMemberCard : Component
     [Authored] public Text nameText = null!, levelValue = null!, names = null!, values = null!;
     [Authored] public Image weaponElement = null!, weaponType = null!, fatigueFace = null!, fatigueBarFill = null!, fatigueBarFill2 = null!;
     [Authored] public Sprite[] fatigueFaces = null!;
+
+    /// <summary>Lies over face and bar of those who are hurt, lightly or badly.</summary>
+    [Authored] public SceneObject injury = null!;
     [Authored] public RectTransform stars = null!;
 
     /// <summary>Follows the name of those who could not trust the player more.</summary>
@@ -59,6 +62,7 @@ public sealed class TeamMemberCard : Component
         stars.Width = StarWidth * Math.Clamp(row.rarity, 0, MostRarity);
         fatigueFace.Sprite = fatigueFaces[unit.Fatigue switch { <= 200 => 0, <= 500 => 1, <= 800 => 2, _ => 3 }];
         (fatigueBarFill.FillAmount, fatigueBarFill2.FillAmount) = (unit.Fatigue / 1000f, (unit.Fatigue - 1000) / 1000f);
+        injury.ActiveSelf = unit.DeadState != DeadState.None;
         if (abilities.ActiveSelf) ShowAbilities(unit);
         if (equips.ActiveSelf)
             foreach (var slot in equipSlots) slot.Show(unit);
@@ -81,6 +85,8 @@ public sealed class TeamMemberCard : Component
             (SystemText.Balance, Tools.GetTotal_Blc), (SystemText.Explore, Tools.GetTotal_Tan),
         ];
         names.Value = string.Join('\n', rows.Select(static row => Tools.GetSystemText(row.Name)));
-        values.Value = string.Join('\n', rows.Select(row => $"{MathF.Round(row.Total(unit))}"));
+        values.Value = string.Join('\n', rows.Select(row => Write(row.Name, $"{MathF.Round(row.Total(unit))}")));
+
+        static string Write(SystemText name, string value) => name == SystemText.Critical ? Tools.ReplaceCritcalNumbersWithPercentage(value) : value;
     }
 }

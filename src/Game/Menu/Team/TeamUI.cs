@@ -87,11 +87,11 @@ public sealed class TeamUI : UIView<TeamUIControl>
     void Rename()
     {
         var index = Teams.CurrentTeamIndex;
-        SystemUI.GetInstance()!.OpenInputFieldUI(Tools.GetSystemText(SystemText.EnterTeamName), "", "", TeamNames.Of(index), 16, name =>
+        SystemUI.GetInstance()!.OpenInputFieldUI(new InputRequest(Tools.GetSystemText(SystemText.EnterTeamName), 16, name =>
         {
             TeamNames.Set(index, name);
             RefreshUI();
-        }, null, enableCancelButton: true, enableStringCheck: true, i_emptyCheck: false);
+        }) { Text = TeamNames.Of(index), CanBeEmpty = true });
     }
 
     TeamMemberCard MakeCard(int index)

@@ -9,9 +9,11 @@ sealed class TeamWalks : RoomWalks
         ["team"] = async visitor =>
         {
             await InGame(visitor);
-            // One of them trusts the player, and one has come home badly hurt.
+            // One of them trusts the player, one has come home badly hurt, and one a little.
             var units = UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Values.ToList();
-            (units[0].Favorability, units[1].DeadState) = (100, DeadState.Dying);
+            units[0].Favorability = 100;
+            foreach (var unit in units.Slice(1, 2)) (unit.Fatigue, unit.FatigueChangeTime, unit.InjuryRest) = (300, GameTimeController.Now, 10);
+            (units[1].DeadState, units[2].DeadState) = (DeadState.Dying, DeadState.Injury);
             await visitor.Tap("Buttons/Teams");
         },
         ["team-formation"] = visitor => InGame(visitor, "Buttons/Teams", "Modes/Formation"),

@@ -3,8 +3,6 @@ namespace Kelto.MainScene;
 /// <summary>The page of one unit. Whoever opens it says through whom one can leaf.</summary>
 public sealed class CharacterToolUIControl : UIControl<CharacterToolUI>
 {
-    static CharacterToolUIControl? _instance;
-
     [Authored] public CharacterToolUI m_characterToolUIView = null!;
 
     /// <summary>What the way back does.</summary>
@@ -32,7 +30,7 @@ public sealed class CharacterToolUIControl : UIControl<CharacterToolUI>
 
     static UserNetwork User => UserNetwork.GetInstance()!;
 
-    public static CharacterToolUIControl? GetInstance() => _instance = _instance.OrNull() ?? Scenes.Find<CharacterToolUIControl>();
+    public static CharacterToolUIControl? GetInstance() => Only<CharacterToolUIControl>.Instance;
 
     public Task SetSbInfo_Sabrel(long i_sbId, List<long> i_sbIDList, CharacterToolUI.Tab i_tab) => Open(Mode.Sabrel, i_sbId, i_sbIDList, i_tab);
 
@@ -84,7 +82,6 @@ public sealed class CharacterToolUIControl : UIControl<CharacterToolUI>
 
     protected override void OnCreated()
     {
-        _instance = this;
         Initialize(null, null);
         HideUI(null);
     }

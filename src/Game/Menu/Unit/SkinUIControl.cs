@@ -7,7 +7,7 @@ public sealed class SkinUIControl : UIControl<SkinUI>
 
     protected override SkinUI View => skinUI;
 
-    public static SkinUIControl? GetInstance() => Scenes.Find<SkinUIControl>();
+    public static SkinUIControl? GetInstance() => Only<SkinUIControl>.Instance;
 
     /// <param name="closed">Runs when the player leaves the wardrobe.</param>
     public void OpenUI(long SBID, Action? closed)

@@ -3,7 +3,7 @@ using Kelto.MainScene;
 namespace Kelto;
 
 /// <summary>Tells of an accessory, beside whatever it was seen in, or compares it with the one that it would replace.</summary>
-public sealed class AccessoryInfoBoxUI : UIView<TopMainUIControl>
+public sealed class AccessoryInfoBoxUI : UIView<TopMainUIControl>, ISystemPanel
 {
     /// <summary>What has ended, however it was closed.</summary>
     public readonly ActionObserver Closed = new();
@@ -27,6 +27,8 @@ public sealed class AccessoryInfoBoxUI : UIView<TopMainUIControl>
     public long CurAccessoryID => curAccessory?.ID ?? 0;
 
     static AccessoryNetwork Accessories => UserNetwork.GetInstance()!.AccessoryNetwork;
+
+    void ISystemPanel.Initialize() => Initialize(null, null);
 
     public override void Initialize(SceneObject? setRootUI, TopMainUIControl? setUIControl)
     {

@@ -10,8 +10,8 @@ public sealed class AccountNetwork : BaseNetwork
 
     public AccountConfig accountConfig;
 
-    /// <summary>Whether the file of the account is there, but cannot be read now.</summary>
-    bool isOutOfReach;
+    /// <summary>Why the account cannot be read although there is one, with what helps; null if it can.</summary>
+    string? obstacle;
 
     public AccountNetwork(UserNetwork hub) : base(hub) => accountConfig = ReadAccountConfig();
 
@@ -21,32 +21,34 @@ public sealed class AccountNetwork : BaseNetwork
     public string AccountConfigPath => Path.Combine(DataFolder.Path, "AccountConfig", "AccountConfig" + userNetwork.NetworkConfig.AccountName);
 
     /// <summary>Whether somebody has played on this device before.</summary>
-    public bool HasAccount => isOutOfReach || accountConfig.accountID != 0;
+    public bool HasAccount => obstacle is not null || accountConfig.accountID != 0;
 
     public int GetAccountID() => accountConfig.accountID;
 
     public string GetPlayerCode() => accountConfig.PlayerCode;
 
-    /// <summary>Without an account, or where its file cannot be understood, there is an empty one from now on.</summary>
+    /// <summary>Without an account there is an empty one from now on. One that cannot be read stays as it is, until the player has decided.</summary>
     public AccountConfig ReadAccountConfig()
     {
         var isPlain = false;
         AccountConfig? found;
+        obstacle = null;
         try
         {
             found = SafeFile.Read(AccountConfigPath, text =>
             {
-                var config = JsonConvert.DeserializeObject<AccountConfig>(text) ?? new AccountConfig();
+                var config = JsonConvert.DeserializeObject<AccountConfig>(text) ?? throw new JsonException("The file is empty.");
                 config.password = Reveal(config.password);
                 config.transferCode = Reveal(config.transferCode);
                 return config;
             });
-            isOutOfReach = false;
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or InvalidDataException)
         {
-            Log.Warning($"The account cannot be read now: {exception.Message}");
-            isOutOfReach = true;
+            Log.Warning($"The account cannot be read: {exception.Message}");
+            obstacle = exception is InvalidDataException
+                ? "這台裝置上的帳號資料損壞了，連備份也無法讀取。\n有引繼碼或綁定過 Google，\n就能從標題的選單接續旅程。"
+                : "這台裝置上的帳號現在無法讀取。\n請解鎖系統的金鑰圈，或確認檔案權限後再試一次。";
             return accountConfig = new AccountConfig();
         }
         accountConfig = found is { accountID: not 0 } ? found : new AccountConfig();
@@ -67,8 +69,8 @@ public sealed class AccountNetwork : BaseNetwork
         {
             var folder = Path.GetDirectoryName(AccountConfigPath);
             if (File.Exists(folder)) File.Delete(folder);
-            if (isOutOfReach) SafeFile.SetAside(AccountConfigPath);
-            isOutOfReach = false;
+            if (obstacle is not null) SafeFile.SetAside(AccountConfigPath);
+            obstacle = null;
             SafeFile.Write(AccountConfigPath, JsonConvert.SerializeObject(new AccountConfig
             {
                 accountID = accountConfig.accountID,
@@ -83,6 +85,13 @@ public sealed class AccountNetwork : BaseNetwork
             Log.Error($"The account cannot be kept: {exception.Message}");
             return false;
         }
+    }
+
+    /// <summary>Asks before a player whose account cannot be read becomes somebody else. Says whether it could.</summary>
+    public bool IsReadable()
+    {
+        if (obstacle is not null) OfferNewBeginning(obstacle);
+        return obstacle is null;
     }
 
     /// <summary>Lets a player whose account does not let her in decide whether to try again or to begin anew. Its file is kept in any case.</summary>
@@ -148,7 +157,7 @@ public sealed class AccountNetwork : BaseNetwork
     {
         var canvas = SystemUI.GetInstance();
         var title = Tools.GetSystemText(SystemText.Message);
-        if (!File.Exists(AccountConfigPath))
+        if (!SafeFile.Exists(AccountConfigPath))
         {
             canvas?.OpenDialog1Button(title, Tools.GetSystemText(SystemText.AccountFileDosentExist));
             return;
@@ -224,7 +233,7 @@ public sealed class AccountNetwork : BaseNetwork
     {
         Account = null;
         userNetwork.SetPlayer(null);
-        File.Delete(AccountConfigPath);
+        SafeFile.Delete(AccountConfigPath);
         ReadAccountConfig();
         userNetwork.StageNetwork.StageDict.Clear();
         userNetwork.SabrelNetwork.SabrelDict.Clear();

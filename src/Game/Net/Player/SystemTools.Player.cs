@@ -15,7 +15,8 @@ public static partial class SystemTools
     /// <param name="i_fillEmpty">Whether somebody without a name gets a usual one.</param>
     public static string GetPlayerName(bool i_fillEmpty)
     {
-        var name = Scenes.Active.Name.Contains("Editor") ? DefaultPlayerName : UserNetwork.GetInstance()?.Player.Name ?? "";
+        // In a tool there is nobody to ask.
+        var name = UserNetwork.GetInstance()?.Player.Name ?? DefaultPlayerName;
         return name == "" && i_fillEmpty ? DefaultPlayerName : name;
     }
 
@@ -32,19 +33,8 @@ public static partial class SystemTools
         else i_onSuccess();
     }
 
-    /// <summary>What is wrong with a text that others will read; null where nothing is.</summary>
-    public static SystemText? FindFault(string text)
-    {
-        var words = BannedWordsPreset.Instance;
-        if (words.StringContainsBannedWords(text)) return SystemText.IncludeBannedWords;
-        return words.StringContainIrregularChar(text) || words.StringContainsEmoji(text) ? SystemText.IncludeIrregularChar : null;
-    }
-
     /// <summary>The unit on the main screen.</summary>
     public static string GetSecretaryName() => SabrelPreset.Instance.Find(Secretary?.PresetID ?? 0)?.name ?? "";
-
-    public static Task<Sprite?> GetSecretaryIcon()
-        => Secretary is { } unit ? SabrelPreset.Instance.GetSmallIconSprite(unit.PresetID) : Task.FromResult<Sprite?>(null);
 
     /// <summary>Says so, too, if there is no room for another unit.</summary>
     public static bool IsSBArmorySlotFull() => Explain(UserNetwork.GetInstance()!.SabrelNetwork.IsSBArmorySlotFull, UnitsAreFull);

@@ -13,6 +13,13 @@ public sealed class SabrelNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public void RecvSabrelList(Sabrel[] list) => SabrelDict.Refill(list, unit => unit.ID);
 
+    /// <summary>Takes in somebody new. Nobody can send her away by mistake, if the player wants it so.</summary>
+    public void Welcome(Sabrel unit)
+    {
+        SabrelDict[unit.ID] = unit;
+        if (ConfigTools.UserConfig is { optionSetting.IsAutoLockNewSB: true }) SetSabrelLock(unit.ID, true).Forget();
+    }
+
     public void AddSabrelToDict(Sabrel sabrel) => SabrelDict[sabrel.ID] = sabrel;
 
     /// <summary>Notes a unit that was changed here, for <see cref="SendSabrelStatusChange"/>.</summary>

@@ -26,6 +26,7 @@ public sealed class TalkSingletonManager : Singleton<TalkSingletonManager>
         if (IsTalking) return;
         IsTalking = true;
         root = GameManager.GetInstance();
+        root?.RunEnding += StopPlot;
         var lessons = root is null ? null : TutorialControlManager.Instance?.ShowManager;
         var purse = root is null ? null : SystemUI.GetInstance()?.m_resourcesUIControl;
         var (hadTip, hadPurse) = (lessons?.IsTipShowUIOn == true, purse?.resourcesUIView.activeInHierarchy == true);
@@ -50,6 +51,7 @@ public sealed class TalkSingletonManager : Singleton<TalkSingletonManager>
         void End()
         {
             IsTalking = false;
+            root?.RunEnding -= StopPlot;
             AddressableTools.ReleaseTalkPlotDict();
             if (HasLeft) return;
             if (hadPurse) purse!.OpenResourcesUI();

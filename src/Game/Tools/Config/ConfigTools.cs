@@ -10,7 +10,7 @@ public static class ConfigTools
     /// <summary>Null before it is first loaded.</summary>
     public static UserConfig? UserConfig { get; private set; }
 
-    /// <summary>Null before it is loaded, and where the content lacks it.</summary>
+    /// <summary>Null before it is loaded.</summary>
     public static GameConfig? GameConfig { get; private set; }
 
     static string UserConfigPath => Path.Combine(DataFolder.Path, ConstData.USER_CONFIG);
@@ -19,7 +19,7 @@ public static class ConfigTools
     public static void LoadUserConfig()
     {
         if (UserConfig is not null && !IsUserConfig()) return;
-        var stored = SafeFile.Read(UserConfigPath, Parse);
+        var stored = SafeFile.ReadOrSetAside(UserConfigPath, Parse);
         UserConfig = stored ?? new UserConfig();
         UserConfig.optionSetting.ApplyQuality();
         if (stored is null) SaveUserConfig();
@@ -41,9 +41,10 @@ public static class ConfigTools
     public static bool IsUserConfig() => File.Exists(UserConfigPath);
 
     /// <summary>What is held stays.</summary>
-    public static void DeleteUserConfig() => File.Delete(UserConfigPath);
+    public static void DeleteUserConfig() => SafeFile.Delete(UserConfigPath);
 
-    public static async Task LoadGameConfig() => GameConfig = await AddressableTools.LoadAssetAsync<GameConfig>("GameConfig.asset", ReleaseMode.DontRelease);
+    public static async Task LoadGameConfig()
+        => GameConfig = await AddressableTools.LoadAssetAsync<GameConfig>("GameConfig.asset", ReleaseMode.DontRelease) ?? throw new InvalidDataException("The content has no GameConfig.");
 
     static UserConfig Parse(string text)
     {

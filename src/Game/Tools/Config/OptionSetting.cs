@@ -9,7 +9,7 @@ public class OptionSetting
     /// <summary>One of <see cref="ConstData.qualityDatas"/>, or 3 for <see cref="qualityData"/>.</summary>
     public int qualityLevel = 2;
     public QualityData qualityData = new();
-    public bool MSAA;
+    public bool MSAA = true;
 
     public bool isBGMLevelChange = true;
     public float bgmLevel = 0.8f;
@@ -23,6 +23,7 @@ public class OptionSetting
     /// <summary>Draws the game as the player wants it.</summary>
     public void ApplyQuality()
     {
+        MSAA = qualityData.AntiAliasing > 0;
         Quality.Level = qualityLevel;
         Quality.TextureReduction = qualityData.qualityLevel;
         Quality.HasReflections = qualityData.reflectionEffect;

@@ -45,7 +45,7 @@ public static partial class AddressableTools
         }
     }
 
-    static void Release(ReleaseMode mode)
+    internal static void Release(ReleaseMode mode)
     {
         released[(int)mode].AddRange(loads[(int)mode].Values);
         loads[(int)mode].Clear();
@@ -57,7 +57,5 @@ public static partial class AddressableTools
     {
         foreach (var own in loads) own.Clear();
         foreach (var own in released) own.Clear();
-        m_sceneHandleList.Clear();
-        lastGroup = Task.CompletedTask;
     }
 }

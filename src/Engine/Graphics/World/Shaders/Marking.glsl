@@ -1,4 +1,4 @@
-// What projectors paint: discs, circles and sectors in the plane.
+// What projectors paint: discs, circles, sectors and pictures in the plane.
 #fragment
 in vec3 place;
 in vec2 uv;
@@ -9,6 +9,10 @@ uniform vec4 _EdgeColor = vec4(1, 0.90, 0.62, 0.95);
 uniform float _Expand = 1;                         // the share of a full circle
 uniform vec4 _Border;                              // middle and radius of the disc that holds everything
 uniform float _Aspect = 1;
+uniform sampler2D _Picture;
+uniform vec4 _Part;                                // of that texture; nothing where a shape is painted
+
+const vec4 dark = vec4(0.04, 0.10, 0.17, 0.55);    // holds a light edge on snow
 
 void main()
 {
@@ -17,6 +21,12 @@ void main()
 #endif
     vec2 p = vec2(uv.x * 2 - 1, 1 - uv.y * 2);
     float far = length(p), soft = fwidth(far) * 1.5;
+    float within = _Border.w > 0 ? 1 - smoothstep(_Border.w - 0.05, _Border.w, distance(place.xz, _Border.xz)) : 1.0;
+    if (_Part.z > 0)
+    {
+        result = texture(_Picture, _Part.xy + uv * _Part.zw) * (_MainColor.a * within);
+        return;
+    }
     vec4 color = _MainColor;
     float cover = 0.0;
     int shape = int(_Shape + 0.5);
@@ -31,8 +41,8 @@ void main()
     else if (shape == 4)
     {
         // A thin line from the middle outward, along the picture's left edge of the quarter that is shown.
-        cover = (1 - smoothstep(0.008, 0.008 + soft, abs(p.x))) * step(0.0, p.y) * (1 - smoothstep(1 - soft, 1.0, far));
-        color = _EdgeColor;
+        cover = (1 - smoothstep(0.018, 0.018 + soft, abs(p.x))) * step(0.0, p.y) * (1 - smoothstep(1 - soft, 1.0, far));
+        color = mix(_EdgeColor, dark, smoothstep(0.009, 0.009 + soft, abs(p.x)));
     }
     else
     {
@@ -40,9 +50,9 @@ void main()
         float side = open - abs(atan(p.x, p.y));
         cover = (1 - smoothstep(1 - soft, 1.0, far)) * smoothstep(0.0, soft * 2 / max(far, 0.02), side);
         // Clearest at the rim, where the range ends.
-        color = mix(_MainColor * vec4(1, 1, 1, 0.35 + 0.65 * far * far), _EdgeColor, smoothstep(0.975 - soft, 0.975, far));
+        color = mix(_MainColor * vec4(1, 1, 1, 0.35 + 0.65 * far * far), _EdgeColor, smoothstep(0.965 - soft, 0.965, far));
+        color = mix(color, dark, smoothstep(0.985 - soft, 0.985, far));
     }
-    if (_Border.w > 0) cover *= 1 - smoothstep(_Border.w - 0.05, _Border.w, distance(place.xz, _Border.xz));
-    color.a *= cover;
+    color.a *= cover * within;
     result = vec4(color.rgb * color.a, color.a);
 }

@@ -17,7 +17,7 @@ static class AbnormalStates
             Active = static (effect, unit) =>
             {
                 effect.Value += unit.buffList.Where(static held => held.Command == UtilityCommand.BLEEDING_ADD).Sum(static held => held.Number(0));
-                Hurt(effect, unit, effect.Value * 0.01f * unit.GetMaxHp());
+                Hurt(effect, unit, effect.Value * unit.GetMaxHp() / 100);
             },
             Shown = ShowDamage,
         },
@@ -64,7 +64,7 @@ static class AbnormalStates
         // Percent of the reach that is left for landing, and how many turns more after each hit with metal.
         [UtilityCommand.FREEZING] = new()
         {
-            Active = static (effect, unit) => unit.FallArea?.SetRangePower(effect.Whole(0) * 0.01f, 0),
+            Active = static (effect, unit) => unit.FallArea?.SetRangePower(effect.Whole(0) / 100f, 0),
             Removed = static (_, unit) => unit.FallArea?.SetRangePower(1, 0),
             AnswersAt = UtilityActiveTiming.UnderAttackHit,
             Answer = static (effect, unit) => effect.Duration += IsStruckWith(FiveElements.Metal, unit) ? effect.Whole(1) : 0,

@@ -15,14 +15,14 @@ static class Conversions
             {
                 var count = Math.Clamp(unit.buffList.Count, 0, Math.Max(0, effect.Whole(2)));
                 if (effect.CommandAt(0) is not UtilityCommand.Null and var command)
-                    unit.Fight.Strategy.AddAttributeUtility(new AttributeUtility(effect, unit.BattleID, command, effect.Number(1) * count * 0.01f));
+                    unit.Fight.Strategy.AddAttributeUtility(new AttributeUtility(effect, unit.BattleID, command, effect.Number(1) * count / 100));
             },
         },
         // What grows, by what, and by how many percent of that.
         [UtilityCommand.STATUS_CONVERT] = new()
         {
             Active = Register,
-            Added = static (effect, unit) => Raise(effect, unit, effect.CommandAt(0), unit.Attr.GetOriginalAttributeValue(effect.CommandAt(1)) * effect.Number(2) * 0.01f),
+            Added = static (effect, unit) => Raise(effect, unit, effect.CommandAt(0), effect.Share(2, unit.Attr.GetOriginalAttributeValue(effect.CommandAt(1)))),
         },
         // A share of health in percent, and for each that is lost what grows by how many percent.
         [UtilityCommand.LOSTHP_CONVERT] = new() { Active = Register, Added = static (effect, unit) => RaisePairs(effect, unit, 1, Blow.LostSteps(effect, unit)) },
@@ -44,7 +44,7 @@ static class Conversions
     static void RaisePairs(Utility effect, Character unit, int first, int times)
     {
         foreach (var (command, percent) in effect.Pairs(first))
-            Raise(effect, unit, command, percent * 0.01f * unit.Attr.GetOriginalAttributeValue(command) * times);
+            Raise(effect, unit, command, percent * unit.Attr.GetOriginalAttributeValue(command) * times / 100);
     }
 
     static void Raise(Utility effect, Character unit, UtilityCommand command, float amount)

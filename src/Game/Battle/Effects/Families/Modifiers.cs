@@ -14,7 +14,7 @@ static class Modifiers
     .Concat(All(static () => new Effect { Added = ChangeAttribute, Active = static (effect, unit) => Register(effect, unit, 0, 0) },
         UtilityCommand.ATK, UtilityCommand.DEF, UtilityCommand.RNG, UtilityCommand.AGI, UtilityCommand.AGIP, UtilityCommand.DEX, UtilityCommand.DEXP,
         UtilityCommand.CRI, UtilityCommand.BLC))
-    .Concat(All(static () => new Effect { Active = static (effect, unit) => Register(effect, unit, effect.Number(0) * 0.01f, effect.Number(1)) },
+    .Concat(All(static () => new Effect { Active = static (effect, unit) => Register(effect, unit, effect.Number(0) / 100, effect.Number(1)) },
         [
             UtilityCommand.SKILL_DAMAGE, UtilityCommand.COUNTERATTACK, UtilityCommand.INTERCEPT, UtilityCommand.CRIDAMAGE_UNDERER,
             .. Enum.GetValues<UtilityCommand>().Where(static command => command is >= UtilityCommand.FRONTATK and <= UtilityCommand.DAMAGE_AMOUNT),
@@ -24,7 +24,7 @@ static class Modifiers
     /// <summary>So many percent of what she has by nature, and so much more.</summary>
     static void ChangeAttribute(Utility effect, Character unit)
     {
-        var amount = effect.Number(1) + unit.Attr.GetOriginalAttributeValue(effect.Command) * effect.Number(0) * 0.01f;
+        var amount = effect.Number(1) + effect.Share(0, unit.Attr.GetOriginalAttributeValue(effect.Command));
         unit.Attr.AddAttritubeValue(effect.Command, amount);
         effect.TakeBack += () => unit.Attr.AddAttritubeValue(effect.Command, -amount);
     }

@@ -21,7 +21,7 @@ static class Movements
         // By how many percent she may land farther, and how much farther still.
         [UtilityCommand.MOVE] = new()
         {
-            Active = static (effect, unit) => unit.FallArea?.SetRangePower(1 + effect.Whole(0) * 0.01f, effect.Whole(1)),
+            Active = static (effect, unit) => unit.FallArea?.SetRangePower(1 + effect.Whole(0) / 100f, effect.Whole(1)),
             Removed = static (_, unit) => unit.FallArea?.SetRangePower(1, 0),
         },
         // Up to four foes, each by her row, her level and the place that she would like.

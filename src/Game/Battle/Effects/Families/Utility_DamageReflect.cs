@@ -10,7 +10,7 @@ public sealed class Utility_DamageReflect : Utility
 
     public void DamageReflect(Character underer, Character attacker, int damage)
     {
-        var reflected = (int)MathF.Round(Number(0) * 0.01f * damage);
+        var reflected = (int)MathF.Round(Share(0, damage));
         attacker.AddHp(-reflected, attacker.Fight.Rules.OnAnyCharacterHpChanged);
         demageActings.Add((attacker, reflected));
         if (UpdateTiming == BuffUpdateTiming.Active) DecreaseDuration(underer);

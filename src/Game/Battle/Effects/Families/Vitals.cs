@@ -18,7 +18,7 @@ static class Vitals
         {
             Added = static (effect, unit) =>
             {
-                var added = (int)(effect.Number(0) / 100 * unit.GetMaxHp());
+                var added = (int)effect.Share(0, unit.GetMaxHp());
                 unit.AddMaxHp(added, unit.Fight.Rules.OnAnyCharacterHpChanged);
                 effect.TakeBack += () =>
                 {
@@ -32,8 +32,8 @@ static class Vitals
         {
             Added = static (effect, unit) =>
             {
-                var share = effect.Number(0) == 0 ? 1 : effect.Number(0) * 0.01f;
-                var added = (int)(effect.Number(1) + share * unit.Attr.OriginalWeight);
+                var own = unit.Attr.OriginalWeight;
+                var added = (int)(effect.Number(1) + (effect.Number(0) == 0 ? own : effect.Share(0, own)));
                 var waited = AddWeight(unit, added, added);
                 effect.TakeBack += () => AddWeight(unit, -added, -waited);
             },
@@ -55,7 +55,7 @@ static class Vitals
         },
     };
 
-    static float Amount(Utility effect, float whole) => effect.Number(1) + effect.Number(0) * 0.01f * whole;
+    static float Amount(Utility effect, float whole) => effect.Number(1) + effect.Share(0, whole);
 
     /// <summary>Makes all her turns longer, and the wait for the next one too unless it is her turn. Tells by how much that wait has changed.</summary>
     static int AddWeight(Character unit, int bias, int wait)

@@ -59,7 +59,7 @@ public sealed class ActiveSkill
     /// <summary>An ultimate can be a timeline that she plays, instead of a picture.</summary>
     public Timeline? UltimateSkillAnim { get; set; }
 
-    public float DamagePower => Preset.damagePower * 0.01f;
+    public float DamagePower => Preset.damagePower / 100f;
 
     public float FixedDamage => Preset.fixedDamage;
 
@@ -77,5 +77,5 @@ public sealed class ActiveSkill
     /// <summary>A line such as "DEF: 20": a fifth of the defence.</summary>
     static AttributeUtility? ReadPower(string line, Character owner)
         => line.Split(':') is [var name, var percent] && Parser.ToEnum(name.Trim(), UtilityCommand.Null) is var command && powers.Contains(command)
-            ? new AttributeUtility(null, owner.BattleID, command, Parser.ToFloat(percent.Trim()) * 0.01f) : null;
+            ? new AttributeUtility(null, owner.BattleID, command, Parser.ToFloat(percent.Trim()) / 100) : null;
 }

@@ -9,6 +9,7 @@ public sealed class BattleStartWaveState() : IBattleState("準備下一波(含�
     {
         var (cover, camera) = (Core.GetUI<StartUI>()!, Core.GetSystem<BattleCameraSystem>()!);
         Lessons?.OnWaveEnd();
+        Core.GetUI<ManualControlUI>()!.Hide(false);
         camera.StartBattleEndMovement(null);
         yield return Await(cover.FadeOut);
         Core.GetUI<ActionLineUI>()!.CloseNowActionUI();

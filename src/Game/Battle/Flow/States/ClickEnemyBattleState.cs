@@ -2,9 +2,17 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>The player chooses whom to attack.</summary>
+/// <summary>
+/// The player chooses whom to attack: by a press, from which her finger goes on over the field, or, if she would rather tap, when she lets go.
+/// </summary>
 public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
 {
+    /// <summary>A finger that has moved farther has turned the camera.</summary>
+    const float MostDrag = 24;
+
+    Character? touched;
+    Vector2 touchedAt;
+
     protected override IEnumerator Play()
     {
         Fight.clickTargets.Clear();
@@ -26,14 +34,24 @@ public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
 
     static BattleCameraSystem Eyes => Core.GetSystem<BattleCameraSystem>()!;
 
-    static bool TryChoose()
+    bool TryChoose()
     {
-        if (!Input.WasPressed(Key.MouseLeft) || TutorialControlManager.Instance is { ShowManager.m_isOn: true } || Battle.FindTapped(Battle.Aim) is not { } target) return false;
+        var drags = GameManager.GetInstance()!.UserConfig!.isDragControl;
+        if (Input.WasPressed(Key.MouseLeft)) Touch(TutorialControlManager.Instance is { ShowManager.m_isOn: true } ? null : Battle.FindTapped(Battle.Aim));
+        else if (Vector2.Distance(Input.Pointer, touchedAt) > MostDrag) Touch(null);
+        if (touched is not { } target || !drags && Fight.nowActionCharacter is { IsUseUlt: false } && Input.IsDown(Key.MouseLeft)) return false;
         Battle.AddToClickTargets(target);
         Eyes.StartClickOnEnemyMovement();
-        // Her finger goes on over the field.
-        if (GameManager.GetInstance()!.UserConfig!.isDragControl) Core.GetUI<ManualControlUI>()!.Hide(false);
+        if (drags) Core.GetUI<ManualControlUI>()!.Hide(false);
         return true;
+    }
+
+    /// <summary>Marks at once whom the player has touched.</summary>
+    void Touch(Character? unit)
+    {
+        if (touched != unit) touched?.SetCharacterRangeVisible(false);
+        (touched, touchedAt) = (unit, Input.Pointer);
+        touched?.SetCharacterRangeVisible(true);
     }
 
     static void ShowReachable(bool isShown)
@@ -42,10 +60,6 @@ public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
         outline.RemoveTargetByType(BattleOutLineType.ClickTarget);
         outline.ChangeColorByFaction(Battle.Aim);
         foreach (var unit in Fight.Characters.GetAllCharacter())
-        {
-            var isReachable = isShown && Battle.CanAimAt(unit, Battle.Aim);
-            unit.SetCharacterRangeVisible(isReachable);
-            if (isReachable) outline.AddTarget(unit.SceneObject, BattleOutLineType.ClickTarget);
-        }
+            if (isShown && Battle.CanAimAt(unit, Battle.Aim)) outline.AddTarget(unit.SceneObject, BattleOutLineType.ClickTarget);
     }
 }

@@ -4,7 +4,8 @@ namespace Kelto.BattleScene;
 
 /// <summary>
 /// The player chooses where to land: she drags on from the target, or touches the ground anew, and lets go.
-/// On the way she may take in more targets, if the attacker can. A second finger or the right button takes all of it back.
+/// On the way she may take in more targets, if the attacker can. Who taps another foe aims at that one instead, and panels may be read
+/// meanwhile. A second finger or the right button takes all of it back.
 /// </summary>
 public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
 {
@@ -41,16 +42,14 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         var isDragging = GameManager.GetInstance()!.UserConfig!.isDragControl && Input.IsDown(Key.MouseLeft);
         while (!IsCancelled && !Battle.IsLedByComputer)
         {
-            if (!isDragging && Input.WasPressed(Key.MouseLeft))
+            if (!isDragging && Input.WasPressed(Key.MouseLeft) && Hits.First(Input.Pointer) is null)
             {
-                if (Hits.First(Input.Pointer) is not null)
+                if (Battle.FindTapped(FactionLimitation.Enemy) is { } foe && !Fight.clickTargets.Contains(foe) && !CanTakeIn(foe))
                 {
-                    // The portrait of the target goes with the choice, and may be what is tapped.
-                    yield return Wait.Until(static () => !Input.IsDown(Key.MouseLeft));
-                    break;
+                    Battle.AimInstead(foe);
+                    yield break;
                 }
-                isDragging = true;
-                touched = new Vector2(float.NegativeInfinity);
+                (isDragging, touched) = (true, new Vector2(float.NegativeInfinity));
             }
             if (isDragging && !TakeFurtherTarget() && Vector2.Distance(touched, Input.Pointer) >= LeastDrag)
             {
@@ -60,12 +59,20 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
                 {
                     if (!CanLand) break;
                     Fight.LandAt(fallAreaPosition);
+                    AudioController.Instance?.PlaySE("place").Forget();
                     yield break;
                 }
+            }
+            else if (!isDragging && Vector2.Distance(touched, Input.Pointer) >= LeastDrag && Hits.First(Input.Pointer) is null)
+            {
+                // A mouse shows the place before it is pressed.
+                touched = new Vector2(float.NegativeInfinity);
+                Follow();
             }
             isDragging &= Input.IsDown(Key.MouseLeft);
             yield return null;
         }
+        if (!Battle.IsLedByComputer) AudioController.Instance?.PlaySE("cancel").Forget();
         Fight.clickTargets.Clear();
     }
 
@@ -74,12 +81,9 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         base.ExitState();
         Ground.CloseFallProjector();
         Ground.HideMarker();
+        Outline(isShown: false);
         actor.model?.phantom.OrNull()?.ActiveSelf = false;
-        foreach (var foe in Fight.Characters.EnemyAliveList)
-        {
-            foe.SetCharacterRangeVisible(false);
-            foe.model?.phantom.OrNull()?.ActiveSelf = false;
-        }
+        foreach (var foe in Fight.Characters.EnemyAliveList) foe.model?.phantom.OrNull()?.ActiveSelf = false;
         Battle.ShowReached([]);
         Core.GetUI<FormationUI>()?.HidePreview();
         if (Fight.clickTargets.Count == 0) Lines?.DisableAllPredictiveLines();
@@ -91,10 +95,24 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         Ground.CloseFallProjector();
         actor.FallArea?.SetupProjector(Start, Target);
         HasRoom = FindRoom();
-        var takesMore = actor.Attr.ExtraHitNum >= Fight.clickTargets.Count;
-        foreach (var foe in Fight.Characters.EnemyAliveList)
-            foe.SetCharacterRangeVisible(Fight.clickTargets.Contains(foe) || takesMore && IsInArea(foe.Position) && Battle.CanAimAt(foe, FactionLimitation.Enemy));
+        Outline(isShown: true);
     }
+
+    /// <summary>Outlines her targets, those whom she could take in, and her own shade where she would land.</summary>
+    void Outline(bool isShown)
+    {
+        var outline = Battle.battleOutline;
+        foreach (var reason in (BattleOutLineType[])[BattleOutLineType.ClickTarget, BattleOutLineType.ExtraClickTarget, BattleOutLineType.ClickFallArea]) outline.RemoveTargetByType(reason);
+        if (!isShown) return;
+        outline.ChangeColorByFaction(FactionLimitation.Enemy);
+        outline.AddTarget(actor.model?.phantom, BattleOutLineType.ClickFallArea);
+        foreach (var foe in Fight.Characters.EnemyAliveList)
+            if (Fight.clickTargets.Contains(foe)) outline.AddTarget(foe.SceneObject, BattleOutLineType.ClickTarget);
+            else if (CanTakeIn(foe)) outline.AddTarget(foe.SceneObject, BattleOutLineType.ExtraClickTarget);
+    }
+
+    bool CanTakeIn(Character foe) => actor.Attr.ExtraHitNum >= Fight.clickTargets.Count && !Fight.clickTargets.Contains(foe)
+        && IsInArea(foe.Position) && Battle.CanAimAt(foe, FactionLimitation.Enemy);
 
     bool FindRoom()
     {
@@ -110,8 +128,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
 
     bool TakeFurtherTarget()
     {
-        if (actor.Attr.ExtraHitNum < Fight.clickTargets.Count || Battle.FindTapped(FactionLimitation.Enemy) is not { } foe
-            || Fight.clickTargets.Contains(foe) || !IsInArea(foe.Position)) return false;
+        if (actor.Attr.ExtraHitNum < Fight.clickTargets.Count || Battle.FindTapped(FactionLimitation.Enemy) is not { } foe || !CanTakeIn(foe)) return false;
         Battle.AddToClickTargets(foe);
         ShowArea();
         return true;
@@ -125,6 +142,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         Fight.LandAt(fallAreaPosition);
         Ground.ShowMarker(fallAreaPosition, actor.ColliderRadius, canLand);
         Lines?.ChangeLineColor(canLand);
+        Battle.battleOutline.SetLanding(canLand);
         PlacePhantom(actor, fallAreaPosition, Tools.GetDirectionHorizon(fallAreaPosition, Target.Position), "Stand01");
         Fight.Rules.FindTargetsOnly();
         Battle.ShowReached([.. Fight.Rules.PreviewAttackUnderers.SelectMany(static units => units)]);

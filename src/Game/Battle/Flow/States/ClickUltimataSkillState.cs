@@ -7,10 +7,14 @@ public sealed class ClickUltimataSkillState() : IBattleState("確認是否施放
 {
     protected override IEnumerator Play()
     {
-        var target = Fight.LastClickTarget!;
-        target.SetCharacterRangeVisible(true);
+        Battle.ShowVictims(true);
         while (Input.IsDown(Key.MouseLeft) && !IsCancelled) yield return null;
-        target.SetCharacterRangeVisible(false);
         if (IsCancelled) Fight.clickTargets.Clear();
+    }
+
+    public override void ExitState()
+    {
+        base.ExitState();
+        Battle.ShowVictims(false);
     }
 }

@@ -5,7 +5,7 @@ namespace Kelto.BattleScene;
 /// <summary>Whoever has acted may stand so that she makes a formation with her friends.</summary>
 public sealed class FormationBattleState() : IBattleState("陣型判斷")
 {
-    const float Opening = 0.8f, Closing = 0.2f, Standing = 1.5f, Loosing = 1.8f;
+    const float Opening = 0.8f, Closing = 0.2f, Standing = 1.5f, Loosing = 1.8f, Approach = 0.4f, Feeling = 0.8f;
 
     static readonly string[] effects = [.. from part in (string[])["Member", "Line"] from phase in (string[])["Start", "Loop", "End"] select $"Formation{part}{phase}.prefab"];
 
@@ -15,9 +15,10 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
         // She stands where her action has led her; the rules follow when the turn ends.
         if (Fight.Formations.Find(actor, PlaceOf) is not { } formation) yield break;
         Count(formation.Type);
-        Core.GetSystem<BattleCameraSystem>()!.StartFormationMovement(formation.Members);
+        var (camera, row) = (Core.GetSystem<BattleCameraSystem>()!, FormationPreset.Instance.Find(formation.Type)!);
+        camera.StartFormationMovement(formation.Members, isCalled: true);
         Core.GetUI<FormationUI>()!.Announce(formation);
-        var lights = Task.WhenAll(effects.Select(static key => ObjectPooling.RegisterObject(key, 0)));
+        var lights = Task.WhenAll(effects.Append(row.friendEffect).Append(row.enemyEffect).Select(static key => ObjectPooling.RegisterObject(key, 0)));
         yield return Wait.Seconds(Opening);
         yield return Wait.Until(() => lights.IsCompleted);
 
@@ -33,14 +34,26 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
 
         AudioController.Instance?.PlaySE(Battle.battleAudioConfig.FormationSE, null);
         Show(formation, "Loop", Standing);
-        yield return Wait.Seconds(Standing);
+        yield return Wait.Seconds(Standing - Approach);
+        camera.StartFormationMovement(formation.Members, isCalled: false);
+        yield return Wait.Seconds(Approach);
 
+        var foes = Fight.Formations.FoesIn(formation).ToList();
         var seen = new List<UtilityActing>();
         Fight.Formations.Launch(actor, formation, seen);
         Battle.RunUtilityActing(seen);
         Battle.UpdateAllCharacterStatesEffect();
         Show(formation, "End", Loosing);
-        foreach (var unit in formation.Members) Pose(unit, "Array01_03");
+        foreach (var unit in formation.Members)
+        {
+            Pose(unit, "Array01_03");
+            Show(unit, row.friendEffect);
+        }
+        foreach (var foe in foes)
+        {
+            Show(foe, row.enemyEffect);
+            foe.OnHurt(null, null, BodyParts.Hip, isMiss: false, playAnimation: true, isFollow: false, isCri: false, isCounter: false);
+        }
         yield return Wait.Seconds(Loosing);
         foreach (var unit in formation.Members) unit.Movement?.SetStandType(unit, PlaceOf(unit), false);
     }
@@ -55,6 +68,14 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
         if (type == FormationType.Triangle) statistics.AddFormationCount3();
         else if (type == FormationType.Rectangle) statistics.AddFormationCount4();
         else statistics.AddFormationCount5();
+    }
+
+    /// <summary>What somebody feels of it.</summary>
+    static void Show(Character unit, string effect)
+    {
+        var felt = ObjectPooling.CreateParticle(effect);
+        unit.model?.SetEffectTransform(BodyParts.Hip, felt?.Transform, true);
+        Tools.SetParticleLiftTime(felt, Feeling);
     }
 
     /// <summary>A light at each member, and a line from each to the next.</summary>

@@ -7,7 +7,10 @@ namespace Kelto.BattleScene;
 public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("遊戲結束")
 {
     /// <summary>The shortest time for which the winners are seen.</summary>
-    const float Pause = 2;
+    const float Pause = 2.4f;
+
+    /// <summary>After so long the camera has come near, and the great word lands.</summary>
+    const float Arrival = 0.7f;
 
     static GameManager Game => GameManager.GetInstance()!;
 
@@ -20,7 +23,11 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
         Lessons?.OnWaveEnd();
         if (!isGivenUp) yield return Battle.IsVictory ? Cheer() : Lament();
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 1);
-        if (!isGivenUp) yield return Tell(Game.battleData.GetAfterPlotIDs());
+        if (!isGivenUp && Game.battleData.GetAfterPlotIDs() is { Count: > 0 } plots)
+        {
+            Core.GetUI<EndUI>()!.Hide(true);
+            yield return Tell(plots);
+        }
         Game.battleData.ClearPlot();
         Core.GetUI<EndUI>()!.Show(true);
         Game.battleData.isReturnExploreUI = Battle.IsVictory;
@@ -35,10 +42,13 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
         var toPlayer = Angles.Looking(-camera.MainCamera.Transform.Forward with { Y = 0 });
         foreach (var unit in winners)
         {
+            unit.States.Clear();
             unit.model?.PlayAnimation("Victory");
             unit.model?.Transform.TurnTo(toPlayer, 0.3f);
         }
-        yield return Wait.Seconds(winners.Select(static unit => unit.Movement?.GetAnimatorStateLength("Victory") ?? 0).Append(Pause).Max());
+        yield return Wait.Seconds(Arrival);
+        Core.GetUI<EndUI>()!.Announce();
+        yield return Wait.Seconds(winners.Select(static unit => unit.Movement?.GetAnimatorStateLength("Victory") ?? 0).Append(Pause).Max() - Arrival);
     }
 
     static IEnumerator Lament()
@@ -49,7 +59,6 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
 
     static IEnumerator Tell(List<int> plots)
     {
-        if (plots.Count == 0) yield break;
         AudioController.Instance?.RecordBGM();
         foreach (var plot in plots) yield return Battle.Tell(plot);
         AudioController.Instance?.PlayRecordBGM();

@@ -8,6 +8,7 @@ public sealed class RoundStartComputeState() : IBattleState("回合開始(系統
     protected override IEnumerator Play()
     {
         Fight.StartTurn();
+        Core.GetSystem<BattleStatisticsSystem>()!.AddRound(1);
         var (line, camera) = (Core.GetSystem<ActionLineSystem>()!, Core.GetSystem<BattleCameraSystem>()!);
         camera.StartNextCharacterMovement();
         line.RoundStartComputeEvent(false);

@@ -10,8 +10,8 @@ public sealed class UltimateSkillCheckState() : IBattleState("必殺技確認")
         var (actor, target) = (Fight.nowActionCharacter!, Fight.LastClickTarget!);
         Core.GetUI<FunctionUI>()!.SetUltimateCheckButtonActive(true);
         if (actor.UltimateSkill is { Range: UtilityRange.Circle, RangeData: [_, _, var length, ..] })
-            Core.GetSystem<ClickFallSystem>()!.OpenCircleProjector(target.Position, 0, length);
-        Battle.ShowReached(Fight.Rules.FindUltimateTargets());
+            Core.GetSystem<ClickFallSystem>()!.ShowReach(target.Position, length);
+        Battle.ShowVictims(true);
         while (true)
         {
             if (IsCancelled || Battle.IsLedByComputer) Battle.CancelRoundAction();
@@ -24,6 +24,6 @@ public sealed class UltimateSkillCheckState() : IBattleState("必殺技確認")
         base.ExitState();
         Core.GetUI<FunctionUI>()!.SetUltimateCheckButtonActive(false);
         Core.GetSystem<ClickFallSystem>()!.CloseFallProjector();
-        Battle.ShowReached([]);
+        Battle.ShowVictims(false);
     }
 }

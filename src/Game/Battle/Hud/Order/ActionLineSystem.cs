@@ -115,13 +115,15 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     {
         Bar.OpenTargetActionUI(unit);
         Commands.ShowTargetPointer(unit);
+        unit.SetCharacterRangeVisible(true);
         unit.ActionSquareRise();
         ArrowForwardToTarget(unit.Position);
         Core.GetUI<BossUI>()!.SetupBossUI(unit);
         if (Battle.IsLedByComputer || m_nowActionCharacter is not { } actor) return;
         Wheel.ShowElement(actor, unit);
         Wheel.SetFiveElementConflictArrow(actor, unit);
-        ShowForecast(actor, unit);
+        AudioController.Instance?.PlaySE("aim").Forget();
+        ShowForecast(unit);
         foreach (var (other, answer, chance) in fight.CounterAttacks.Preview())
         {
             other.hpObject.OrNull()?.SetTacticsIcon(answer, (int)chance);
@@ -129,12 +131,12 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         }
     }
 
-    /// <summary>What her blow will do to the target.</summary>
-    void ShowForecast(Character actor, Character target)
+    /// <summary>What the blow of whose turn it is will do to somebody.</summary>
+    public void ShowForecast(Character target)
     {
-        if ((actor.IsUseUlt ? actor.UltimateSkill : actor.NormalAttack) is not { } skill || target.Faction == actor.Faction) return;
+        if (m_nowActionCharacter is not { } actor || (actor.IsUseUlt ? actor.UltimateSkill : actor.NormalAttack) is not { } skill || target.Faction == actor.Faction) return;
         var damage = fight.Strategy.PredictDamage(actor, target, skill, actor.IsUseUlt ? ActiveSkillType.Ultimate : ActiveSkillType.NormalAttack);
-        Bar.TargetActionUI.SetForecast(damage);
+        if (target == Bar.TargetActionUI.NowCharacter) Bar.TargetActionUI.SetForecast(damage);
         target.hpObject.OrNull()?.SetForecast(damage);
     }
 
@@ -144,6 +146,7 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         isActing = true;
         // What the computer has chosen is seen until it is over.
         if (!Battle.IsLedByComputer) ClearTargets();
+        foreach (var unit in fight.Characters.OrderingList) unit.SetCharacterRangeVisible(false);
         EnableArrow(false);
         Bar.SetInsertIconVisibility(false);
         Commands.HideButtons();
@@ -151,9 +154,11 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         Wheel.Hide(false);
     }
 
-    /// <summary>The action is seen.</summary>
+    /// <summary>The action is seen, and of the bars only those of whom it is about.</summary>
     public void CharacterActingEvent()
     {
+        Core.GetUI<HpUI>()!.Fighters = [.. fight.Rules.roundAction.attackActions.SelectMany(static action
+            => action.damageActions.Where(hit => !hit.isFriendBuff || action.attacker.IsUseUlt).Select(static hit => hit.underer).Append(action.attacker).Append(action.underer)).OfType<Character>()];
         if (fight.Rules.roundAction.attackActions is not [{ } action, ..] || fight.nowActionCharacter is not { IsUseUlt: false } actor) return;
         Bar.CloseSkillTalk();
         if (action.IsWeaponSkill && action.attacker == actor && actor.WeaponSkill is { } skill) Bar.OpenWeaponSkillTalk($"{skill.Name}!", TalkSeconds);
@@ -162,6 +167,7 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
 
     public void RoundOverEvent()
     {
+        Core.GetUI<HpUI>()!.Fighters = null;
         AttackedActionEvent();
         ClearTargets();
         UpdateOrder();
@@ -173,7 +179,8 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         ClearTargets();
         m_nowActionCharacter = null;
         Core.GetUI<BattleInfoUI>()!.HideCanvas();
-        Commands.Hide(false);
+        // Nothing lies over how it ends.
+        foreach (var panel in (IUserInterface?[])[Commands, Bar, Wheel, Core.GetUI<HpUI>(), Core.GetUI<BossUI>(), Core.GetUI<FormationUI>(), Core.GetUI<OptionUI>()]) panel?.Hide(false);
     }
 
     public void OnDamaged(Character unit)
@@ -301,10 +308,11 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     }
 
     /// <summary>Nobody is aimed at any more.</summary>
-    void ClearTargets()
+    public void ClearTargets()
     {
         foreach (var unit in fight.Characters.OrderingList)
         {
+            unit.SetCharacterRangeVisible(false);
             unit.ActionSquareDrop();
             unit.hpObject.OrNull()?.SetForecast(0);
             unit.hpObject.OrNull()?.SetTacticsIcon(CounterAttackType.NotSet, 0);

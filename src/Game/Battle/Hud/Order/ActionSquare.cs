@@ -107,7 +107,7 @@ public sealed class ActionSquare : Component
     public void OnButtonPointerUP()
     {
         Core.GetUI<ActionLineUI>()?.SetPulled(null);
-        if (BattlePanel.IsAuto || m_character.Faction != Faction.Sabrel || m_character.IsUseUlt || Line is { IsMoving: true }) return;
+        if (m_character.Faction != Faction.Sabrel || m_character.IsUseUlt || Line is { IsMoving: true }) return;
         Transform.MoveYTo(0, SpringSeconds);
     }
 

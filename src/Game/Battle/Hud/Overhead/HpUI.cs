@@ -13,6 +13,9 @@ public sealed class HpUI : BattlePanel
     readonly List<Rect> taken = [];
     SceneObject hpTemplate = null!;
 
+    /// <summary>Whose bars alone are seen while they fight; null for everybody's.</summary>
+    public HashSet<Character>? Fighters { get; set; }
+
     public override async Task Initialize(SceneObject uiCanvas)
     {
         await base.Initialize(uiCanvas);
@@ -49,7 +52,7 @@ public sealed class HpUI : BattlePanel
         {
             if (unit.hpObject is not { IsDestroyed: false } bar || unit.model is null) continue;
             var anchor = unit.GetHpPosition();
-            var isSeen = Vector3.Dot(eye.Forward, anchor - eye.Position) >= 0 && Layers.Includes(Eye.Mask, unit.SceneObject!.Layer);
+            var isSeen = Fighters?.Contains(unit) != false && Vector3.Dot(eye.Forward, anchor - eye.Position) >= 0 && Layers.Includes(Eye.Mask, unit.SceneObject!.Layer);
             bar.SetActive(isSeen);
             if (!isSeen) continue;
             var distance = Vector3.Distance(eye.Position, anchor);
@@ -83,7 +86,7 @@ public sealed class HpUI : BattlePanel
         return area.Min.Y;
     }
 
-    static bool Overlap(Rect a, Rect b) => a.Min.X < b.Max.X && b.Min.X < a.Max.X && a.Min.Y < b.Max.Y && b.Min.Y < a.Max.Y;
+    public static bool Overlap(Rect a, Rect b) => a.Min.X < b.Max.X && b.Min.X < a.Max.X && a.Min.Y < b.Max.Y && b.Min.Y < a.Max.Y;
 
     /// <summary>What comes close to the camera would cover everything.</summary>
     public static float AlphaAt(float distance, float minBlendDistance, float maxBlendDistance)

@@ -1,3 +1,4 @@
+using System.Collections;
 using Kelto.MainScene;
 
 namespace Kelto.BattleScene;
@@ -5,24 +6,37 @@ namespace Kelto.BattleScene;
 /// <summary>How the battle went, who has done most for it, what it has made of everybody, and the way on.</summary>
 public sealed class EndUI : BattlePanel
 {
-    const float CountSeconds = 3, StampSeconds = 0.25f, StampSize = 1.6f;
+    const float CountSeconds = 3, VeilSeconds = 0.4f, Breath = 0.3f, SecondsOfDefeat = 0.6f;
+
+    /// <summary>Who wins nothing still wants to see what she has achieved.</summary>
+    const float SecondsWithoutDrops = 2;
 
     /// <summary>How everybody was when the battle began.</summary>
     Dictionary<Character, UnitGrowth?> before = [];
+    Routine? telling;
     Action? leave;
+
+    VictorySign Sign => Find("Victory").Get<VictorySign>()!;
+
+    StageGoals Goals => Find("Result/Goals").Get<StageGoals>()!;
+
+    ResultExpRow[] Rows => [.. rootUI!.GetAllBelow<ResultExpRow>(true)];
 
     public override async Task Initialize(SceneObject uiCanvas)
     {
         await base.Initialize(uiCanvas);
         before = BattleManager.GetInstance()!.Fight.Characters.SabrelBattleList.ToDictionary(static unit => unit, static unit => UnitGrowth.Of(unit.SBID));
-        // Two quick taps leave once.
-        Find("Leave").Get<Button>()!.Clicked = () =>
-        {
-            var way = leave;
-            leave = null;
-            way?.Invoke();
-        };
+        Find("Leave").Get<Button>()!.Clicked = () => GoOn(leave);
+        ObjectPooling.RegisterParticle(ConfigTools.GameConfig!.UIConfig.CharacterLevelUpEffect, 0);
         Hide(false);
+    }
+
+    /// <summary>Tells of a victory while the winners rejoice. Taps count once that is over.</summary>
+    public void Announce()
+    {
+        Find("Veil").ActiveSelf = false;
+        Show(false);
+        Sign.Land();
     }
 
     /// <param name="i_dropList">What the player sees before she goes.</param>
@@ -33,49 +47,115 @@ public sealed class EndUI : BattlePanel
         var team = before.Keys.ToList();
         // Of two who have done the same the first counts.
         var best = team.MaxBy(static unit => unit.Attr.TotalDamage);
-        Find("Result").ActiveSelf = true;
-        Find("Result/Fatigue/Value").Get<Text>()!.Value = $"+{i_battleFatigue}";
-        var goals = Find("Result/Goals").Get<StageGoals>()!;
         var stage = GameManager.GetInstance()!.battleData.Stage;
-        goals.Object.ActiveSelf = stage is not null;
-        if (stage is not null) goals.Show(stage);
-        foreach (var (row, unit) in rootUI!.GetAllBelow<ResultExpRow>(true).Zip(Padded(team))) row.Show(unit, unit is null ? null : before[unit], unit == best, CountSeconds);
+        Goals.Object.ActiveSelf = stage is not null;
+        var models = rootUI!.GetAllBelow<ResultStage>(true).First();
+        foreach (var (i, (row, unit)) in Rows.Zip(Padded(team)).Index()) row.Show(unit, unit is null ? null : before[unit], unit == best, () => models.Celebrate(i));
         var scale = ResultDataRow.ScaleOf(team);
         foreach (var (row, unit) in rootUI.GetAllBelow<ResultDataRow>(true).Zip(Padded(team))) row.Show(unit, scale, unit == best);
-        rootUI.GetAllBelow<ResultStage>(true).First().Show(team).Forget();
-        Tell("勝利", "", best, TalkLineState.MVP, i_dropList.Count == 0 ? way : () => SystemUI.GetInstance()!.OpenSpoilUI(i_dropList, way, SpoilUI.SpoilGetType.Drop));
+        var apart = ResultStage.ApartFor(team.Count);
+        var columns = Find("Result/Panel/ExpUI/Rows").Get<RowLayout>()!;
+        columns.Spacing = apart - Rows[0].Object.Rect.Width;
+        models.Show(team, apart).Forget();
+        Begin(best, TalkLineState.MVP, "joy");
+        telling = Start(Tell());
+
+        IEnumerator Tell()
+        {
+            yield return Wait.Seconds(Sign.MakeRoom());
+            Find("Result").ActiveSelf = true;
+            leave = () =>
+            {
+                Finish();
+                if (i_dropList.Count == 0) Start(GoAfterwards(way));
+                else SystemUI.GetInstance()!.OpenSpoilUI(i_dropList, way, SpoilUI.SpoilGetType.Drop);
+            };
+            Find("Leave").ActiveSelf = true;
+            if (stage is not null) yield return Goals.Reveal(stage);
+            var fatigue = Find("Result/Fatigue/Value").Get<Text>()!;
+            Tweens.Value(0, i_battleFatigue, Breath, value => fatigue.Value = $"+{(int)value}").For(fatigue);
+            yield return Wait.Seconds(Breath);
+            foreach (var row in Rows) row.Grow(CountSeconds);
+            yield return Wait.Seconds(CountSeconds);
+            Find("Hint").ActiveSelf = true;
+        }
+
+        // Whoever is in a hurry still sees how it ends.
+        void Finish()
+        {
+            telling!.Stop();
+            if (stage is not null) Goals.Show(stage);
+            Tweens.Complete(Find("Result/Fatigue/Value").Get<Text>()!);
+            Find("Result/Fatigue/Value").Get<Text>()!.Value = $"+{i_battleFatigue}";
+            foreach (var row in Rows) row.Finish();
+            Find("Result").GetOrAdd<Group>().Interactable = false;
+        }
 
         static IEnumerable<Character?> Padded(List<Character> units) => units.Concat(Enumerable.Repeat<Character?>(null, Team.MAX_MEMBER_COUNT));
     }
 
     /// <inheritdoc cref="ShowVictory"/>
     public void ShowFail(Action? i_onComplete)
-        => Tell("敗北", "換個落點、換個順序，或是先讓旅伴變強，再來一次。", before.Keys.FirstOrDefault(), TalkLineState.Lose, FindWayOn(false, i_onComplete));
+    {
+        Begin(before.Keys.FirstOrDefault(), TalkLineState.Lose, "worry");
+        telling = Start(Tell());
+
+        IEnumerator Tell()
+        {
+            Find("Defeat").ActiveSelf = true;
+            yield return Wait.Seconds(SecondsOfDefeat);
+            leave = FindWayOn(false, i_onComplete);
+            Find("Leave").ActiveSelf = Find("Hint").ActiveSelf = true;
+            // Who is led through her first battles has nowhere else to go yet.
+            Find("Defeat/Ways").ActiveSelf = i_onComplete is null && TutorialControlManager.Instance?.AccessControl.HasAccess(TutorialAccessType.Team) != false;
+            Lead("Team", static () => ButtonFunctionTools.OpenTeamUI());
+            Lead("Growth", ButtonFunctionTools.OpenArmoryUI);
+        }
+
+        void Lead(string button, Action way) => Find($"Defeat/Ways/{button}").Get<Button>()!.Clicked = () => GoOn(way);
+    }
 
     static Action FindWayOn(bool isVictory, Action? instead) => instead ?? (() => GameManager.GetInstance()!.ExitBattleScene!(isVictory));
 
+    static IEnumerator GoAfterwards(Action way)
+    {
+        yield return Wait.Seconds(SecondsWithoutDrops);
+        way();
+    }
+
     SceneObject Find(string path) => rootUI!.Child(path)!;
 
-    void Tell(string outcome, string note, Character? speaker, TalkLineState line, Action way)
+    /// <summary>Two quick taps leave once.</summary>
+    void GoOn(Action? way)
     {
-        var battle = BattleManager.GetInstance()!;
-        foreach (var panel in (IUserInterface?[])[Core.GetUI<HpUI>(), Core.GetUI<ActionLineUI>(), Core.GetUI<FunctionUI>(), Core.GetUI<ElementsUI>(), Core.GetUI<BossUI>(), Core.GetUI<FormationUI>(), Core.GetUI<OptionUI>(), Core.GetUI<BattleInfoUI>()])
-            panel?.Hide(false);
-        AudioController.Instance?.PlayBGM(line == TalkLineState.MVP ? battle.battleAudioConfig.VictoryBGM : battle.battleAudioConfig.FailBGM);
-        if (speaker is not null)
-        {
-            Core.GetSystem<BattleTalkSystem>()?.PlayVoice(speaker.PresetID, line, false);
-            var picture = Find("Best").Get<FullBodyPicture>()!;
-            picture.Place = static record => (record.battleEndUIOffset, record.battleEndUIScale);
-            picture.Object.ActiveSelf = true;
-            picture.Mood = line == TalkLineState.MVP ? "joy" : "worry";
-            if (SabrelPreset.Instance.Find(speaker.PresetID) is { } row) picture.Show(row.cg).Forget();
-        }
-        (Find("Title").Get<Text>()!.Value, Find("Note/Text").Get<Text>()!.Value) = (outcome, note);
-        Find("Note").ActiveSelf = note != "";
-        Find("Title").Transform.LocalScale = new Vector3(StampSize);
-        Find("Title").Transform.ScaleTo(1, StampSeconds).With(Ease.InCubic);
-        leave = way;
-        Find("Leave").ActiveSelf = Find("Hint").ActiveSelf = true;
+        if (leave is null) return;
+        leave = null;
+        Find("Hint").ActiveSelf = false;
+        way?.Invoke();
+    }
+
+    /// <summary>Night falls on the field, and somebody speaks for all.</summary>
+    void Begin(Character? speaker, TalkLineState line, string mood)
+    {
+        var sounds = BattleManager.GetInstance()!.battleAudioConfig;
+        AudioController.Instance?.PlayBGM(line == TalkLineState.MVP ? sounds.VictoryBGM : sounds.FailBGM);
+        var veil = Find("Veil").Get<Image>()!;
+        var darkness = veil.Alpha;
+        veil.Object.ActiveSelf = true;
+        veil.Alpha = 0;
+        veil.FadeTo(darkness, VeilSeconds);
+        if (speaker is null) return;
+        Core.GetSystem<BattleTalkSystem>()?.PlayVoice(speaker.PresetID, line, false);
+        if (SabrelPreset.Instance.Find(speaker.PresetID) is { } row) Portray(row.cg, mood).Forget();
+    }
+
+    async Task Portray(string name, string mood)
+    {
+        var picture = Find("Best").Get<FullBodyPicture>()!;
+        picture.Place = static record => (record.battleEndUIOffset, record.battleEndUIScale);
+        await picture.Show(name);
+        if (picture == null) return;
+        picture.GetBelow<SpineObj>(withInactive: true)?.Object.GetOrAdd<Countenance>().Turn(mood, toRight: true, atOnce: true);
+        picture.Object.ActiveSelf = true;
     }
 }

@@ -3,31 +3,60 @@ namespace Kelto.BattleScene;
 /// <summary>One of the winners, and what the battle has made of her.</summary>
 public sealed class ResultExpRow : Component
 {
+    const float FatigueSeconds = 0.4f;
+
     [Authored] public Text nameText = null!, levelText = null!, hpText = null!, expText = null!, favorText = null!, fatigueText = null!;
     [Authored] public Image hpFill = null!, expFill = null!, favorFill = null!;
     [Authored] public SceneObject levelUp = null!, mvp = null!;
 
+    UnitGrowth? growth;
+    Action? onLevelUp;
+    int level;
+
     /// <param name="unit">Null for an empty place.</param>
     /// <param name="growth">Null for somebody whom the player has only borrowed.</param>
-    public void Show(Character? unit, UnitGrowth? growth, bool isBest, float seconds)
+    /// <param name="onLevelUp">Runs with each level that she gains.</param>
+    public void Show(Character? unit, UnitGrowth? growth, bool isBest, Action onLevelUp)
     {
         Object.ActiveSelf = unit is not null;
         if (unit is null) return;
+        (this.growth, this.onLevelUp, level) = (growth, onLevelUp, int.MaxValue);
         (nameText.Value, hpText.Value, hpFill.FillAmount) = (unit.Name, $"{MathF.Ceiling(unit.HpProportion * 100)}%", unit.HpProportion);
-        (expText.Value, favorText.Value, fatigueText.Value) = ($"+{growth?.Exp ?? 0}", $"+{growth?.Favorability ?? 0:0.#}", growth is null ? "" : $"疲勞＋{growth.Fatigue}");
-        mvp.ActiveSelf = isBest;
-        levelUp.ActiveSelf = false;
+        (fatigueText.Value, fatigueText.Alpha) = (growth is null ? "" : $"疲勞＋{growth.Fatigue}", 0);
+        (mvp.ActiveSelf, levelUp.ActiveSelf) = (isBest, false);
         levelText.Value = LevelOf(unit.Attr.Level);
-        if (growth is not null) Tweens.Value(0, 1, seconds, Advance).With(Ease.OutCubic).For(this);
+        Advance(0);
+    }
 
-        void Advance(float share)
+    /// <summary>Lets her numbers run to what she is now.</summary>
+    public void Grow(float seconds)
+    {
+        fatigueText.FadeTo(1, FatigueSeconds);
+        Tweens.Value(0, 1, seconds, Advance).With(Ease.OutCircular).For(this);
+    }
+
+    public void Finish()
+    {
+        Tweens.Stop(this);
+        Tweens.Stop(fatigueText);
+        fatigueText.Alpha = 1;
+        Advance(1);
+    }
+
+    static string LevelOf(int level) => string.Format(Tools.GetSystemText(SystemText.PlayerLevel), level);
+
+    void Advance(float share)
+    {
+        (expText.Value, favorText.Value) = ($"+{(long)((growth?.Exp ?? 0) * share)}", $"+{(growth?.Favorability ?? 0) * share:0.#}");
+        if (growth is null) return;
+        var (reached, filled, isHigher) = growth.LevelAt(share);
+        (levelText.Value, levelUp.ActiveSelf) = (LevelOf(reached), isHigher);
+        (expFill.FillAmount, favorFill.FillAmount) = (filled, growth.FavorAt(share));
+        if (reached > level)
         {
-            var (level, filled, isHigher) = growth.LevelAt(share);
-            if (isHigher && !levelUp.ActiveSelf) AudioController.Instance?.PlaySE("level_up").Forget();
-            (levelText.Value, levelUp.ActiveSelf) = (LevelOf(level), isHigher);
-            (expFill.FillAmount, favorFill.FillAmount) = (filled, growth.FavorAt(share));
+            AudioController.Instance?.PlaySE("level_up").Forget();
+            onLevelUp?.Invoke();
         }
-
-        static string LevelOf(int level) => string.Format(Tools.GetSystemText(SystemText.PlayerLevel), level);
+        level = reached;
     }
 }

@@ -6,9 +6,18 @@ public sealed class ResultStage : Component
     /// <summary>Pixels for each unit of the interface.</summary>
     const int Fineness = 2;
 
+    /// <summary>Units of the interface for each unit of the stage, and how far apart few may stand.</summary>
+    const float Scale = 240 / 2.15f, MostApart = 330;
+
+    const float EffectSeconds = 1;
+
     [Authored] public RawImage picture = null!;
 
-    public async Task Show(List<Character> team)
+    /// <summary>How far it is from one to the next, so that any team fills the picture.</summary>
+    public static float ApartFor(int count) => Math.Min(MostApart, 1200f / Math.Max(1, count));
+
+    /// <param name="apart">In units of the interface.</param>
+    public async Task Show(List<Character> team, float apart)
     {
         var models = await Task.WhenAll(team.Select(static unit => Make(unit.Asset)));
         if (IsDestroyed || Scenes.FindObject("ResultStage") is not { } stage) return;
@@ -17,12 +26,24 @@ public sealed class ResultStage : Component
         {
             if (model is null) continue;
             model.CharacterGameObject.SetLayer(Layers.Number("Sabrel"), withDescendants: true);
-            model.Transform.SetParent(stage.Child($"Place{place + 1}")!.Transform, keepWorld: false);
+            var spot = stage.Child($"Place{place + 1}")!.Transform;
+            spot.LocalPosition = new Vector3((place - (team.Count - 1) / 2f) * apart / Scale, 0, 0);
+            model.Transform.SetParent(spot, keepWorld: false);
             (model.Transform.LocalPosition, model.Transform.LocalAngles) = (Vector3.Zero, new Vector3(0, 180, 0));
             model.Animator!.Play("Victory");
         }
         picture.Picture = lens.Target = new RenderTexture("Winners", Fineness * (int)picture.Rect.Width, Fineness * (int)picture.Rect.Height);
         lens.Enabled = picture.Object.ActiveSelf = true;
+    }
+
+    /// <summary>Somebody has reached a new level.</summary>
+    public void Celebrate(int place)
+    {
+        if (Scenes.FindObject($"ResultStage/Place{place + 1}") is not { } spot || ObjectPooling.CreateParticle(ConfigTools.GameConfig!.UIConfig.CharacterLevelUpEffect) is not { } effect) return;
+        effect.SetLayer(Layers.Number("Sabrel"), withDescendants: true);
+        effect.Transform.SetParent(spot.Transform, keepWorld: false);
+        effect.Transform.LocalPosition = Vector3.Zero;
+        Tools.SetParticleLiftTime(effect, EffectSeconds);
     }
 
     protected override void OnDestroyed() => (picture.OrNull()?.Picture as RenderTexture)?.Destroy();

@@ -95,7 +95,7 @@ sealed class Blow(Character attacker, Character underer, ActiveSkillType skill, 
             case UtilityCommand.AGI or UtilityCommand.AGIP or UtilityCommand.CRI or UtilityCommand.BLC: return true;
             case UtilityCommand.CRIP_FORCE_ATTACKER: IsCri = true; return true;
             case UtilityCommand.STATUSCONVERT_DAMAGE:
-                foreach (var (command, percent) in change.clone!.Pairs(0)) Fixed += percent * 0.01f * attacker.Attr.GetAttritube(command);
+                foreach (var (command, percent) in change.clone!.Pairs(0)) Fixed += percent * attacker.Attr.GetAttritube(command) / 100;
                 return true;
             case UtilityCommand.STATUS_CONVERT: TakeConversion(change.clone!); return true;
             case UtilityCommand.LOSTHP_CONVERT: AddCritical(change.clone!.Pairs(1), LostSteps(change.clone, attacker)); return true;
@@ -118,17 +118,17 @@ sealed class Blow(Character attacker, Character underer, ActiveSkillType skill, 
     }
 
     /// <summary>How many whole steps of her health somebody has lost, of the size that an effect gives first.</summary>
-    internal static int LostSteps(Utility effect, Character unit) => effect.Number(0) is > 0 and var step ? (int)((1 - unit.HpProportion) / (step * 0.01f)) : 0;
+    internal static int LostSteps(Utility effect, Character unit) => effect.Number(0) is > 0 and var step ? (int)((unit.GetMaxHp() - unit.GetHp()) * 100f / (unit.GetMaxHp() * step)) : 0;
 
     void TakeConversion(Utility effect)
     {
-        var (target, amount) = (effect.CommandAt(0), effect.Number(2) * 0.0001f);
+        var (target, amount) = (effect.CommandAt(0), effect.Number(2) / 10_000);
         AddTerm(target, target == UtilityCommand.CRIDAMAGE_ATTACKER ? amount : amount * attacker.Attr.GetAttritube(effect.CommandAt(1)));
     }
 
     /// <summary>Conversions of this kind add to critical hits alone; attributes they have raised already.</summary>
     void AddCritical(IEnumerable<(UtilityCommand Command, float Percent)> pairs, int times)
-        => CriFactor += times * 0.01f * pairs.Where(static pair => pair.Command == UtilityCommand.CRIDAMAGE_ATTACKER).Sum(static pair => pair.Percent);
+        => CriFactor += times * pairs.Where(static pair => pair.Command == UtilityCommand.CRIDAMAGE_ATTACKER).Sum(static pair => pair.Percent) / 100;
 
     bool AddTerm(UtilityCommand command, float share)
     {

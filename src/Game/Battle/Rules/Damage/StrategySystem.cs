@@ -37,7 +37,9 @@ public sealed class StrategySystem(Fight fight) : IGameSystem
             hit.isMiss = !attrStrategy.CheckHit(mine.Agi, hers.Dex);
             if (fight.Overrides.CheckGMMiss(out var isMiss)) hit.isMiss = isMiss;
             if (hit.isMiss) return hit;
-            defence = attrStrategy.GetFacedUndererDef(hers.Def, attacker.Forward, underer.Forward, blow.Front, blow.Side, blow.Back);
+            // Whoever strikes looks at her target, wherever she has looked before.
+            var way = Tools.GetDirectionHorizon(attacker.Position, underer.Position);
+            defence = attrStrategy.GetFacedUndererDef(hers.Def, way == Vector3.Zero ? attacker.Forward : way, underer.Forward, blow.Front, blow.Side, blow.Back);
         }
 
         hit.conflict = Tools.IsFiveElementCounter(attacker.FiveElements, underer.FiveElements);
@@ -50,6 +52,7 @@ public sealed class StrategySystem(Fight fight) : IGameSystem
     public int PredictDamage(Character attacker, Character underer, ActiveSkill skill, ActiveSkillType type)
     {
         if (fight.Rules.CheckIsFriendBuff(attacker, underer, skill)) return 0;
+        if (fight.Overrides.PreparedDamage is { } prepared) return prepared;
         var blow = new Blow(attacker, underer, type, skill.DamagePower, skill.FixedDamage);
         foreach (var change in attributeUtilities) blow.Take(change);
         blow.AddPowers(skill.ExAtkPowers);

@@ -76,12 +76,12 @@ public sealed class FormationSystem(Fight fight)
             UtilityCommand.CRIDAMAGE_UNDERER or UtilityCommand.CRIDAMAGE_ATTACKER => 1.5f,
             _ => null,
         };
-        return whole is { } value ? Parser.ToFloat(effect.Args[1]) + Parser.ToFloat(effect.Args[0]) * 0.01f * value : 0;
+        return whole is { } value ? effect.Number(1) + effect.Share(0, value) : 0;
     }
 
     static FormationConfig LimitsOf(FormationType type)
     {
-        var limits = ConfigTools.GameConfig ?? new GameConfig();
+        var limits = ConfigTools.GameConfig ?? throw new InvalidOperationException("GameConfig, which limits formations, has not been loaded.");
         return type switch
         {
             FormationType.Triangle => limits.TriangleFormationConfig,

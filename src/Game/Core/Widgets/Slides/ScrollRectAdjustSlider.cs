@@ -22,7 +22,7 @@ public sealed class ScrollRectAdjustSlider : Component
 
     int PageCount => View.Content.Children.Count(page => page.Object.ActiveSelf);
 
-    IEnumerable<SceneObject> PageButtons => pageButtonField.OrNull()?.Transform.Children.Select(button => button.Object) ?? [];
+    IEnumerable<SlidePageDot> PageButtons => pageButtonField.OrNull()?.Transform.Children.Select(static button => new SlidePageDot(button.Object)) ?? [];
 
     /// <summary>To the first page at once. Whoever changes the pages calls this after it.</summary>
     public void Init()
@@ -36,8 +36,8 @@ public sealed class ScrollRectAdjustSlider : Component
     {
         foreach (var (index, button) in PageButtons.Index())
         {
-            button.ActiveSelf = PageCount > 1 && index < PageCount;
-            button.Child("Off")!.Get<Button>()!.Clicked = () => OnPageBtnClick(index);
+            button.SetActive(PageCount > 1 && index < PageCount);
+            button.SetTapAction(() => OnPageBtnClick(index));
         }
         SetPageButton(0);
     }
@@ -46,7 +46,7 @@ public sealed class ScrollRectAdjustSlider : Component
     public void SetPageButton(int index)
     {
         nowIndex = index;
-        foreach (var (i, button) in PageButtons.Index()) (button.Child("On")!.ActiveSelf, button.Child("Off")!.ActiveSelf) = (i == index, i != index);
+        foreach (var (i, button) in PageButtons.Index()) button.Mark(i == index);
     }
 
     public void OnPageBtnClick(int index)

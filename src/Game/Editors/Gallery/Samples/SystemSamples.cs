@@ -21,8 +21,12 @@ public sealed class SystemSamples : Component
 
     public void OpenRemark() => Canvas.OpenSystemRemindUI("燈已點上，路在前面。");
 
-    public void OpenInput() => Canvas.OpenInputFieldUI("替隊伍取名", "至多八個字，不能留白。", "隊名", "霧燈", 16,
-        Canvas.OpenSystemRemindUI, null, enableCancelButton: true, enableStringCheck: true, i_emptyCheck: true);
+    public void OpenInput() => Canvas.OpenInputFieldUI(new InputRequest("替隊伍取名", 16, Canvas.OpenSystemRemindUI)
+    {
+        Tip = "至多八個字，不能留白。",
+        Label = "隊名",
+        Text = "霧燈",
+    });
 
     public void Wait() => LoadUI.Cover(static () => MainThread.Delay(LongWait / 2)).Forget();
 

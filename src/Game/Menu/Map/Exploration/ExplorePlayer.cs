@@ -68,7 +68,7 @@ public class ExplorePlayer
             return;
         }
         PlayAnimation(ExplorePlayerState.Walk);
-        transform.MoveInWorldTo(place, Vector3.Distance(transform.Position, place) / ConfigTools.BattleRouteConfig!.anotherConfig.An_ExploreSpeed).With(Ease.Linear).Then(() =>
+        transform.MoveInWorldTo(place, Vector3.Distance(transform.Position, place) / ConfigTools.BattleRouteConfig.anotherConfig.An_ExploreSpeed).With(Ease.Linear).Then(() =>
         {
             // Before the action, which may lead her on.
             PlayAnimation(ExplorePlayerState.Stand);

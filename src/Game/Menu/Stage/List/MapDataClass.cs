@@ -21,6 +21,14 @@ public sealed class MapDataClass(string type)
     public static List<MapDataClass> All
         => [.. MapPreset.Instance.GetPoolTypeKeys().Where(static key => key != HardMaps).Select(static key => new MapDataClass(key)).Where(static region => region.StageData.Count > 0)];
 
+    /// <summary>What has to be open before the player can go to maps of a type; null where she always can.</summary>
+    public static TutorialAccessType? GateOf(string mapType) => mapType switch
+    {
+        "Daily" => TutorialAccessType.DailyStages,
+        "Event" => TutorialAccessType.EventStages,
+        _ => null,
+    };
+
     /// <summary>The easy map to which a stage belongs; null for a stage that does not exist.</summary>
     public static MapPreset? MapOf(int stageID)
     {

@@ -1,5 +1,3 @@
-using static Kelto.TutorialAccessType;
-
 namespace Kelto.MainScene;
 
 /// <summary>A region: the picture of its first map on a scroll.</summary>
@@ -20,8 +18,7 @@ public class StageChooseRegionButtonCell : Component
         checkmark.ActiveSelf = region.isShowTip;
         mainButton.Clicked = open;
         SetPicture(region.Face.MapBtnBg);
-        TutorialAccessType? gate = region.mapType switch { "Daily" => DailyStages, "Event" => EventStages, _ => null };
-        if (gate is { } type) TutorialControlManager.Instance?.AccessControl.InitBlocker(type, mainButton.Object, background, checkmark.Get<Image>()!);
+        if (MapDataClass.GateOf(region.mapType) is { } type) TutorialControlManager.Instance?.AccessControl.InitBlocker(type, mainButton.Object, background, checkmark.Get<Image>()!);
     }
 
     protected void SetPicture(string key)

@@ -69,14 +69,25 @@ public sealed class StageUIControl : UIControl<StageUI>
         return refusal is null;
     }
 
-    /// <summary>Who is worn out wants a bath first.</summary>
+    /// <summary>Who is worn out wants a bath first, and so does a team in which nobody can stand.</summary>
     /// <param name="plan">What the team is to do.</param>
     public bool PreBattleCheck_Fatigue(string plan)
     {
         Tools.UpdateFatigue([.. Members]);
         var tired = Members.Where(static unit => unit.Fatigue > MostFatigue).ToList();
         if (tired.Count > 0) AskToDoQuickSpa($"無法{plan}", $"{NamesOf(tired)}\n\n上述角色疲勞值過高，無法進行{plan}，是否進行養劍？");
-        return tired.Count == 0;
+        else if (Members.All(IsFallen)) AskToDoQuickSpa($"無法{plan}", $"{NamesOf(Members)}\n\n上述角色傷得太重，無法進行{plan}，是否進行養劍？");
+        else return true;
+        return false;
+    }
+
+    /// <summary>Goes on at once where all can fight, otherwise if the player wants to leave the others behind.</summary>
+    public void InjuryCheck(Action i_onConfirm)
+    {
+        var fallen = Members.Where(IsFallen).ToList();
+        if (fallen.Count == 0) i_onConfirm();
+        else SystemUI.GetInstance()!.OpenDialog2Button("有人帶傷", $"{NamesOf(fallen)}\n\n上述角色傷得太重，這一戰只能留下來休息。\n要先養劍嗎？", QuickSpa,
+            new PublicButton.ButtonEntry { text = "照樣出擊", onClick = i_onConfirm });
     }
 
     /// <summary>Whoever sweeps a stage is at least as strong as those who have won there.</summary>
@@ -90,7 +101,9 @@ public sealed class StageUIControl : UIControl<StageUI>
 
     public static string NamesOf(IEnumerable<Sabrel> units) => string.Join('\n', units.Select(static unit => $"【{SabrelPreset.Instance.Find(unit.PresetID)?.name}】"));
 
-    public void AskToDoQuickSpa(string title, string content) => Ask(title, content, "快速養劍", stageUIView.quickSpa.OpenQuickSpaPanel);
+    PublicButton.ButtonEntry QuickSpa => Highlight("快速養劍", stageUIView.quickSpa.OpenQuickSpaPanel);
+
+    public void AskToDoQuickSpa(string title, string content) => SystemUI.GetInstance()!.OpenDialog2Button(title, content, QuickSpa, null);
 
     /// <summary>Somebody has rested.</summary>
     public void OnRecveryComplete()
@@ -117,7 +130,7 @@ public sealed class StageUIControl : UIControl<StageUI>
     public void CombatValueCheck(Action i_onConfirm)
     {
         if (m_teamCombatValue >= m_stagePreset.DipPower) i_onConfirm();
-        else Ask("提醒", "隊伍低於推薦戰力\n確定要出擊嗎？", Tools.GetSystemText(SystemText.Battle), i_onConfirm);
+        else SystemUI.GetInstance()!.OpenDialog2Button("提醒", "隊伍低於推薦戰力\n確定要出擊嗎？", Highlight(Tools.GetSystemText(SystemText.Battle), i_onConfirm), null);
     }
 
     public async Task Sortie()
@@ -125,7 +138,7 @@ public sealed class StageUIControl : UIControl<StageUI>
         User.TeamNetwork.AddModifiedTeams();
         if (!await LoadUI.Cover(() => User.TeamNetwork.SendModifyTeam()) || !IsVisible()) return;
         if (PreBattleCheck(i_showWarning: true) && PreBattleCheck_Fatigue("出擊"))
-            CombatValueCheck(() => StageTools.EnterBattle(m_stagePreset.ID, AddressableTools.LoadUIType.Full));
+            InjuryCheck(() => CombatValueCheck(() => StageTools.EnterBattle(m_stagePreset.ID, AddressableTools.LoadUIType.Full)));
     }
 
     /// <summary>Whether the player has come far enough to care for a place of her team. If not, she is told what opens it.</summary>
@@ -137,6 +150,8 @@ public sealed class StageUIControl : UIControl<StageUI>
         return false;
     }
 
-    static void Ask(string title, string content, string way, Action go)
-        => SystemUI.GetInstance()!.OpenDialog2Button(title, content, new PublicButton.ButtonEntry { text = way, buttonState = PublicButton.ButtonState.Highlight, onClick = go }, null);
+    /// <summary>Stays behind in a battle.</summary>
+    static bool IsFallen(Sabrel unit) => unit.DeadState == DeadState.Dying;
+
+    static PublicButton.ButtonEntry Highlight(string way, Action go) => new() { text = way, buttonState = PublicButton.ButtonState.Highlight, onClick = go };
 }

@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>The card of an accessory.</summary>
+[AtHand("AccessorySlot.prefab")]
 public sealed class AccessorySlot : StorageSlotBase<Accessory>
 {
     const int StarWidth = 24;

@@ -1,13 +1,15 @@
 namespace Kelto;
 
 /// <summary>Tells of items, from wherever one is seen.</summary>
-public sealed class ItemInfoBoxUIControl : UIControl
+public sealed class ItemInfoBoxUIControl : UIControl, ISystemPanel
 {
     [Authored] public ItemInfoBoxUI itemInfoBoxUIView = null!;
     [Authored] public SetQuantityUI setQuantityUI = null!;
 
     /// <summary>Nothing is told of any more.</summary>
     public readonly ActionObserver Closed = new();
+
+    void ISystemPanel.Initialize() => Initialize(null, null);
 
     public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {

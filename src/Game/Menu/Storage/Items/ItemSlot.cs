@@ -1,6 +1,7 @@
 namespace Kelto;
 
 /// <summary>The card of an item: of a stack that the player owns, or of a kind of item.</summary>
+[AtHand("ItemSlot.prefab")]
 public sealed class ItemSlot : StorageSlotBase<Item>
 {
     const int MostShown = 999;

@@ -7,13 +7,11 @@ namespace Kelto.MainScene;
 /// <summary>The list of the player's units. Many screens open it to let her choose.</summary>
 public sealed class CharacterListUIControl : StorageUIControl<CharacterListUI, CharacterListUIEventArgs>
 {
-    static CharacterListUIControl? _instance;
-
     [Authored] public CharacterListUI characterListView = null!;
 
     protected override CharacterListUI View => characterListView;
 
-    public static CharacterListUIControl? GetInstance() => _instance.OrNull();
+    public static CharacterListUIControl? GetInstance() => Only<CharacterListUIControl>.Instance;
 
     public override Task InitializeAsync(SceneObject? rootUIObject, SceneObject? rootUITopObject) => characterListView.InitializeAsync(UICanvas, this);
 
@@ -31,7 +29,6 @@ public sealed class CharacterListUIControl : StorageUIControl<CharacterListUI, C
 
     protected override void OnCreated()
     {
-        _instance = this;
         MainManager.GetInstance()?.characterListUIControl = this;
         DormManager.GetInstance()?.characterListUI = this;
         SpaManager.GetInstance()?.characterListUIControl = this;

@@ -3,6 +3,7 @@ using Kelto.MainScene;
 namespace Kelto;
 
 /// <summary>The card of a unit. Lists fill it from her record; screens that put it elsewhere may show each part of it by itself.</summary>
+[AtHand("CharacterSlot.prefab")]
 public sealed class CharacterSlot : StorageSlotBase<Sabrel>
 {
     const float MAX_FATIGUE = 1000, MAX_FATIGUE2 = 1000, FatigueSeconds = 5, BlinkSeconds = 1;
@@ -32,6 +33,9 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     [Authored] public SceneObject fatigueGroup = null!;
     [Authored] public Image fatigueFace = null!, fatigueValue = null!, fatigueValue2 = null!;
     [Authored] public Image? fatigueValue_predict;
+
+    /// <summary>Lies over face and bar of those who are hurt, lightly or badly.</summary>
+    [Authored] public SceneObject injury = null!;
 
     /// <summary>From rested to worn out.</summary>
     [Authored] public Sprite[] fatigueFaces = null!;
@@ -99,7 +103,10 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     public override Task UpdateAllFatigue()
     {
         if (data is null) return UpdateAllState();
-        if (User.SabrelNetwork.SabrelDict.TryGetValue(data.ID, out var unit)) SetFatigueValue((data = unit).Fatigue);
+        if (!User.SabrelNetwork.SabrelDict.TryGetValue(data.ID, out var unit)) return Task.CompletedTask;
+        data = unit;
+        SetFatigueValue(unit.Fatigue);
+        SetDeadState(unit.DeadState);
         return Task.CompletedTask;
     }
 
@@ -126,8 +133,9 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
         foreach (var (text, total) in new (Text, Func<Sabrel, float>)[]
         {
             (hp, Tools.GetTotal_MaxHp), (atk, Tools.GetTotal_Atk), (def, Tools.GetTotal_Def), (weight, Tools.GetTotal_Weight), (rng, Tools.GetTotal_Rng),
-            (agi, Tools.GetTotal_Agi), (dex, Tools.GetTotal_Dex), (cri, Tools.GetTotal_Cri), (blc, Tools.GetTotal_Blc), (tan, Tools.GetTotal_Tan),
+            (agi, Tools.GetTotal_Agi), (dex, Tools.GetTotal_Dex), (blc, Tools.GetTotal_Blc), (tan, Tools.GetTotal_Tan),
         }) text.Value = $"{MathF.Round(total(unit))}";
+        cri.Value = Tools.ReplaceCritcalNumbersWithPercentage($"{MathF.Round(Tools.GetTotal_Cri(unit))}");
     }
 
     /// <summary>Marks those who could not trust the player more.</summary>
@@ -187,6 +195,7 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
 
     public void SetDeadState(DeadState state)
     {
+        injury.ActiveSelf = state != DeadState.None;
         if (state == DeadState.Dying && dyingImage.Object.ActiveSelf) return;
         dyingImage.Object.ActiveSelf = state == DeadState.Dying;
         blinking?.Stop();

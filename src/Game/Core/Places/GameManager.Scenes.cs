@@ -1,5 +1,3 @@
-using static Kelto.AddressableTools;
-
 namespace Kelto;
 
 public sealed partial class GameManager
@@ -7,6 +5,12 @@ public sealed partial class GameManager
     const string SceneFault = "畫面無法開啟，將回到標題畫面。";
 
     Place? now, before;
+
+    /// <summary>Raised when a place is left, before it ends.</summary>
+    public event Action? PlaceLeft;
+
+    /// <summary>Raised when the player is about to leave for the title, where a new run begins.</summary>
+    public event Action? RunEnding;
 
     /// <summary>The place that was opened last, by its scene.</summary>
     public string m_nowScene => now?.Scene ?? "";
@@ -23,16 +27,21 @@ public sealed partial class GameManager
     {
         if (!ButtonFunctionTools.IsOpen(place.Scene)) return;
         (before, now) = (now, place);
-        Run(LoadScenesAsync(place.Scenes, place.Cover, SceneMode.Replace, place.SetUp, () =>
+        if (place.EndsRun)
+        {
+            systemUI?.HideBlackBackground();
+            RunEnding?.Invoke();
+        }
+        Run(AddressableTools.LoadScenesAsync(place, SceneMode.Replace, () =>
         {
             if (!place.EndsRun) AudioController.Instance?.PlayBeginningBGM();
             i_done?.Invoke();
-        }, ReleasePrevScene, place.EndsRun ? EndRun : null, i_overtakes: place.EndsRun));
+        }, ReleasePrevScene, place.EndsRun ? EndRun : null));
     }
 
     /// <summary>Adds a scene to what is open.</summary>
     public void LoadSceneAdditive(string sceneName, Func<Task>? i_doneAsync = null, Action? i_done = null)
-        => Run(LoadScenesAsync([sceneName], LoadUIType.Simple, SceneMode.Add, i_doneAsync, i_done));
+        => Run(AddressableTools.LoadScenesAsync(new Place(sceneName) { HasShortcutMenu = false, Cover = AddressableTools.LoadUIType.Simple, SetUp = i_doneAsync }, SceneMode.Add, i_done));
 
     /// <summary>Goes back to the place before this one, if it is one to return to.</summary>
     public void LoadPrevScene(Action? i_done = null) => before?.Return?.Invoke(i_done);
@@ -41,15 +50,14 @@ public sealed partial class GameManager
     {
         // Another way back to the title has come first, and the player is in a new run.
         if (IsDestroyed) throw new OperationCanceledException();
-        systemUI?.m_resourcesUIControl.RemoveAllResourceObjs();
-        ReleaseScene();
+        PlaceLeft?.Invoke();
+        AddressableTools.ReleaseScene();
         ObjectPooling.Release();
     }
 
-    /// <summary>The title comes with a root, a network hub and a canvas of its own, so those of this run end before it begins.</summary>
+    /// <summary>The title comes with a root and a canvas of its own, so those of this run end before it begins.</summary>
     void EndRun()
     {
-        userNetwork.Object.DestroyNow();
         systemUI?.Object.DestroyNow();
         Object.DestroyNow();
     }
@@ -66,7 +74,7 @@ public sealed partial class GameManager
         catch (Exception exception)
         {
             Log.Error(exception);
-            SystemUI.GetInstance()?.OpenDialog1Button(Title, SceneFault, () => UserNetwork.Relogin());
+            SystemUI.GetInstance()?.OpenDialog1Button(Title, SceneFault, static () => ButtonFunctionTools.OpenLoginScene());
         }
     }
 }

@@ -1,4 +1,4 @@
-namespace Kelto.BattleScene;
+namespace Engine;
 
 /// <summary>Values that go after a goal without ever jerking, even where the goal changes on the way. They are as far after the same time at any frame rate.</summary>
 public struct Glide

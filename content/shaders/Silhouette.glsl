@@ -1,0 +1,15 @@
+// The shapes of all who are outlined, each kind of line in a channel of its own.
+#tag RenderType Silhouette
+#blend lightest
+#depth none
+#use Model
+#vertex
+void main()
+{
+    gl_Position = viewProjection * vec4(placed(), 1);
+}
+#fragment
+out vec4 result;
+uniform vec4 _Color = vec4(1, 0, 0, 1);
+
+void main() { result = _Color; }

@@ -1,0 +1,6 @@
+namespace Kelto;
+
+public sealed partial class UserNetwork
+{
+    public PVPBattleExecutor PVPBattleExecutor => field ??= new(this);
+}

@@ -1,0 +1,38 @@
+namespace Kelto.BattleScene;
+
+/// <summary>The great word of a victory. It lands beside the winners, and then makes room for what they have won.</summary>
+public sealed class VictorySign : Component
+{
+    const float LandSeconds = 0.2f, Falling = 1.6f, MoveSeconds = 0.4f, RaySeconds = 0.35f, RaysAtRest = 0.6f, TurnSpeed = 4;
+
+    [Authored] public RectTransform word = null!;
+    [Authored] public Image rays = null!;
+
+    /// <summary>Where the word stands over the result and how large, and where its light goes: behind whoever has done most.</summary>
+    [Authored] public Vector2 wordAtRest, raysAtRest;
+
+    /// <inheritdoc cref="wordAtRest"/>
+    [Authored] public float sizeAtRest;
+
+    public void Land()
+    {
+        Object.ActiveSelf = true;
+        AudioController.Instance?.PlaySE("victory_sting").Forget();
+        word.LocalScale = new Vector3(Falling);
+        word.ScaleTo(1, LandSeconds).With(Ease.InCubic);
+        rays.Alpha = 0;
+        rays.FadeTo(1, RaySeconds).After(LandSeconds);
+    }
+
+    /// <returns>How long that takes.</returns>
+    public float MakeRoom()
+    {
+        word.SlideTo(wordAtRest, MoveSeconds).With(Ease.InOutCubic);
+        word.ScaleTo(sizeAtRest, MoveSeconds).With(Ease.InOutCubic);
+        rays.Rect.SlideTo(raysAtRest, MoveSeconds).With(Ease.InOutCubic);
+        rays.FadeTo(RaysAtRest, MoveSeconds);
+        return MoveSeconds;
+    }
+
+    protected override void OnUpdate() => rays.Transform.LocalAngles = new Vector3(0, 0, Clock.Time * TurnSpeed);
+}

@@ -1,0 +1,74 @@
+namespace Kelto;
+
+/// <summary>Where one figure stands for its picture: far from the scene and all other figures, with a camera of its own, in a light that is the same everywhere.</summary>
+public sealed class FigureStage : Component
+{
+    const float Height = 1000, Gap = 60, Margin = 1.1f, Tilt = 7;
+
+    static readonly Material light = MakeLight();
+
+    Camera lens = null!;
+    SceneObject? figure;
+    float middle, tall, across;
+
+    /// <summary>A place beside all others, which ends with the scene.</summary>
+    public static FigureStage In(Scene scene)
+    {
+        var x = Scenes.FindAll<FigureStage>(withInactive: true).Select(static other => other.Transform.Position.X + Gap).DefaultIfEmpty(0).Max();
+        var place = new SceneObject("FigureStage");
+        scene.Add(place);
+        place.Transform.Position = new Vector3(x, Height, 0);
+        var stage = place.Add<FigureStage>();
+        stage.lens = new SceneObject("Lens", place).Add<Camera>();
+        (stage.lens.Order, stage.lens.Background, stage.lens.FieldOfView, stage.lens.Near) = (-1000, Color.Clear, 23, 0.1f);
+        (stage.lens.Mask, stage.lens.Surroundings) = (1 << Layers.Number("3DTo2D"), light);
+        return stage;
+    }
+
+    /// <summary>Puts a figure in the place of the one before. Without one, nothing is drawn.</summary>
+    /// <param name="taken">The room that it takes, from where it stands.</param>
+    public void Put(SceneObject? next, Bounds taken)
+    {
+        figure.OrNull()?.DestroyNow();
+        figure = next;
+        (middle, tall) = (taken.Center.Y, taken.Size.Y);
+        // It turns about the point on which it stands.
+        var (back, front) = (Vector3.Abs(taken.Min), Vector3.Abs(taken.Max));
+        across = 2 * new Vector2(MathF.Max(back.X, front.X), MathF.Max(back.Z, front.Z)).Length();
+        Object.ActiveSelf = next is not null;
+        if (next is null) return;
+        next.SetLayer(Layers.Number("3DTo2D"), withDescendants: true);
+        foreach (var shape in next.GetAllBelow<Renderer>(withInactive: true)) shape.CastsShadows = false;
+        next.Transform.SetParent(Transform, keepWorld: false);
+        next.Transform.LocalPosition = Vector3.Zero;
+    }
+
+    /// <summary>The picture of that many pixels. All of the figure is on it, however it is turned.</summary>
+    public Texture Draw(int width, int height)
+    {
+        if (lens.Target is not { } picture || (picture.Width, picture.Height) != (width, height))
+        {
+            lens.Target?.Destroy();
+            lens.Target = new RenderTexture("Figure", width, height);
+        }
+        var distance = MathF.Max(tall, across / lens.Aspect) * Margin / lens.HeightAt(1) + across / 2;
+        var view = Angles.ToRotation(new Vector3(Tilt, 0, 0));
+        lens.Transform.LocalPosition = Vector3.UnitY * middle - Vector3.Transform(Vector3.UnitZ * distance, view);
+        (lens.Transform.LocalRotation, lens.Far) = (view, distance + across);
+        return lens.Target;
+    }
+
+    protected override void OnDestroyed() => lens.Target?.Destroy();
+
+    static Material MakeLight()
+    {
+        var light = new Material(Shader.Picture, "Figures");
+        light.Set("_Sun", new Vector4(0.32f, 0.62f, -0.72f, 0));
+        light.Set("_SunColor", Color.Parse("#FFF1DC"));
+        light.Set("_Ambient", Color.Parse("#C6B4CE"));
+        light.Set("_RimColor", Color.Parse("#9E94CC"));
+        light.Set("_Fog", new Vector4(1000, 2000, -100, -200));
+        light.Set("_Stage", 0);
+        return light;
+    }
+}

@@ -1,0 +1,16 @@
+namespace Kelto.Editors;
+
+/// <summary>Fills a <see cref="FigureView"/>, as a screen would, with somebody or something.</summary>
+public sealed class FigureSample : Component
+{
+    [Authored] public string person = "", thing = "", movement = "";
+    [Authored] public bool isHome;
+
+    protected override void OnStarted() => Fill(Get<FigureView>()!).Forget();
+
+    async Task Fill(FigureView view)
+    {
+        if (thing != "") await view.ShowThing(thing);
+        else if (await view.Show(person, isHome) && movement != "") view.Model!.PlayAnimation(movement);
+    }
+}

@@ -1,0 +1,71 @@
+namespace Kelto.MainScene;
+
+/// <summary>
+/// Tells the player what has come up while she was busy, as far as she wants to hear of it: a line at a time, each once, and only where nothing
+/// else wants her attention.
+/// </summary>
+public sealed class Notices : Component
+{
+    const float SecondsBetweenLooks = 30, SecondsForLine = 4;
+
+    /// <summary>What there is to tell, and the occasion, which is new when it is to be told again.</summary>
+    readonly record struct News(string Text, string Occasion);
+
+    static readonly (string Key, Func<OptionSetting, bool> IsWanted, Func<Task<News?>> Find)[] kinds =
+    [
+        ("Notice_Errand", static wishes => wishes.isErrandNotice, FindErrands),
+        ("Notice_Materials", static wishes => wishes.isMaterialNotice, FindMaterials),
+        ("Notice_Workshop", static wishes => wishes.isForgingNotice, FindFreeDraws),
+    ];
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    static string Today => $"{GameDay.Of(GameTimeController.Now):yyyy-MM-dd}";
+
+    /// <summary>Nobody speaks, and no window is open.</summary>
+    static bool IsQuiet => MainManager.GetInstance() is { IsInitDone: true } menus && menus.IsNowShowUI(menus.mainUIControl) && !menus.topMainUIControl.IsWindowOpen
+        && !LoadUI.HidesScreen && !TalkSingletonManager.Instance!.IsTalking && TutorialControlManager.Instance is not { ShowManager.m_isOn: true };
+
+    /// <summary>From now on, until the player goes back to the title.</summary>
+    public static void Begin()
+    {
+        var root = GameManager.GetInstance()!.Object;
+        if (root.Get<Notices>() is null) root.Add<Notices>().Watch().Forget();
+    }
+
+    async Task Watch()
+    {
+        for (; this != null; await MainThread.Delay(SecondsBetweenLooks))
+            foreach (var (key, isWanted, find) in kinds)
+            {
+                await MainThread.Until(() => this == null || IsQuiet);
+                if (this == null) return;
+                var wishes = ConfigTools.UserConfig!.optionSetting;
+                if (!wishes.isNotice || !isWanted(wishes) || await find() is not { } news || Settings.GetText(KeyOf(key)) == news.Occasion || !IsQuiet) continue;
+                Settings.Set(KeyOf(key), news.Occasion);
+                SystemUI.GetInstance()!.OpenNotice(news.Text);
+                await MainThread.Delay(SecondsForLine);
+            }
+
+        static string KeyOf(string key) => $"{User.AccountNetwork.GetAccountID()}_{key}";
+    }
+
+    static async Task<News?> FindErrands()
+    {
+        if (await User.ErrandNetwork.GetErrandData() is not { } errands) return null;
+        var done = errands.Where(static errand => errand.TimeSpan == TimeSpan.Zero).Select(static errand => errand.ID).Order().ToList();
+        return done.Count == 0 ? null : new News("差事完成，大家回來了。", string.Join(',', done));
+    }
+
+    /// <summary>Which of them are open changes with the day.</summary>
+    static Task<News?> FindMaterials()
+    {
+        var open = StagePreset.Instance.Datas.Where(static row => row.type == StageType.Daily && StageRules.CheckStageState(row) == StageState.Opened)
+            .Select(static row => MapPreset.Instance.Find(row.mapID)?.name).Distinct().ToList();
+        return Task.FromResult<News?>(open.Count == 0 ? null : new News($"今天的素材關卡：{string.Join("、", open)}", Today));
+    }
+
+    static async Task<News?> FindFreeDraws()
+        => await User.WorkshopNetwork.GetWorkshopData() is { } workshop && workshop.ForgingList.Concat(workshop.SeikoList).Any(static draw => draw.freeCount > 0)
+            ? new News("工坊今天還有免費的一爐。", Today) : null;
+}

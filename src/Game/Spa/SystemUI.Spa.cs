@@ -1,0 +1,6 @@
+namespace Kelto;
+
+public sealed partial class SystemUI
+{
+    [Authored] public UseItemSpaUI useItemSpaUI = null!;
+}

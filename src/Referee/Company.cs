@@ -1,0 +1,56 @@
+using Kelto.Networking;
+
+namespace Referee;
+
+/// <summary>Who goes into a stage, and how well prepared.</summary>
+static class Company
+{
+    const int MostLevel = 100, LevelsForStep = 10, MostSkillLevel = 10, MostAccessoryLevel = 9;
+
+    /// <summary>In the order in which they join the player.</summary>
+    static readonly int[] joining = [1, 4, 2, 3, 5];
+
+    /// <summary>So many companions as a stage counts on, who join one after the other.</summary>
+    public static int[] Of(StagePreset stage)
+    {
+        var count = 1;
+        while (count < joining.Length && Power(count, 1) < stage.DipPower) count++;
+        return joining[..count];
+    }
+
+    /// <summary>The level at which those companions are as strong as the stage wants.</summary>
+    public static int LevelFor(StagePreset stage)
+    {
+        var (count, level) = (Of(stage).Length, 1);
+        while (level < MostLevel && Power(count, level) < stage.DipPower) level++;
+        return level;
+    }
+
+    /// <summary>With the skills that everybody has from the first, and nothing on.</summary>
+    public static Sabrel[] Plain(int[] members, int level) => [.. members.Select(id => Make(id, level, 1))];
+
+    /// <summary>With the skills that one has at that level, and each with the accessory on that suits her best of those which the stage drops.</summary>
+    public static Sabrel[] Equipped(int[] members, int level, StagePreset stage)
+    {
+        var step = level / LevelsForStep;
+        var found = DropsPreset.Instance.Datas.Where(drop => drop.dropsTableID == stage.DropsID && drop.dropsType == SpoilType.Accessory).Select(static drop => drop.itemID).ToList();
+        return [.. members.Select(id => Wear(Make(id, level, (byte)Math.Min(MostSkillLevel, 1 + step)), found, Math.Min(MostAccessoryLevel, step)))];
+    }
+
+    static int Power(int count, int level) => Plain(joining[..count], level).Sum(Tools.GetCombatValue);
+
+    static Sabrel Make(int id, int level, byte skillLevel)
+        => new() { PresetID = id, Level = level, Hp = 100, WeaponSkillLevel = skillLevel, PassiveSkillLevel = skillLevel, UltimateSkillLevel = skillLevel };
+
+    /// <summary>What units wear is looked up among what the player owns.</summary>
+    static Sabrel Wear(Sabrel unit, List<int> accessories, int level)
+    {
+        var owner = UserNetwork.GetInstance() ?? new SceneObject("player").Add<UserNetwork>();
+        (unit.ID, unit.AccessoryArray) = (unit.PresetID, [unit.PresetID]);
+        owner.SabrelNetwork.AddSabrelToDict(unit);
+        if (accessories.Count > 0) Put(accessories.MaxBy(id => { Put(id); return Tools.GetCombatValue(unit); }));
+        return unit;
+
+        void Put(int accessory) => owner.AccessoryNetwork.AccessoryDict[unit.ID] = new Accessory { ID = unit.ID, PresetID = accessory, Level = level, SabrelID = unit.ID };
+    }
+}

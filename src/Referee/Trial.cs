@@ -1,0 +1,43 @@
+namespace Referee;
+
+/// <summary>All that is found out about one stage, on a line.</summary>
+/// <param name="members">Who goes; without any those whom the stage counts on.</param>
+sealed class Trial(StagePreset stage, int[] members, int times)
+{
+    readonly AISystem computer = new();
+    readonly int level = Company.LevelFor(stage);
+    readonly int[] team = members.Length > 0 ? members : Company.Of(stage);
+    readonly Dictionary<string, int> faults = [];
+
+    /// <summary>False where a battle broke or did not end.</summary>
+    /// <param name="isComparing">Whether it is about what a companion matters, instead of who leads them.</param>
+    public bool Hold(bool isComparing)
+    {
+        Console.WriteLine($"{stage.name,-14} level {level,3}  {(isComparing ? CompareCompanions() : CompareLeaders())}");
+        foreach (var (fault, seed) in faults) Console.WriteLine($"    seed {seed}: {fault}");
+        return faults.Count == 0;
+    }
+
+    string CompareLeaders()
+    {
+        return $"computer {Tell(Judge(Company.Plain(team, level), computer.Choose))}   person {Tell(Judge(Company.Equipped(team, level, stage), new Attentive(computer).Choose))}";
+
+        static string Tell((int Won, int Actions, int HealthLeft) verdict) => $"won {verdict.Won,3} %  actions {verdict.Actions,3}  HP left {verdict.HealthLeft,3} %";
+    }
+
+    /// <summary>Lets each of the others take the last place.</summary>
+    string CompareCompanions()
+    {
+        var rates = SabrelPreset.Instance.Datas.Select(static row => row.ID).Except(team[..^1])
+            .Select(id => (ID: id, Judge(Company.Plain([.. team[..^1], id], level), computer.Choose).Won)).OrderBy(static rate => rate.Won).ToList();
+        return $"from {rates[0].Won} to {rates[^1].Won} %: {string.Join("  ", rates.Select(static rate => $"{SabrelPreset.Instance.DictID[rate.ID].name} {rate.Won}"))}";
+    }
+
+    (int Won, int Actions, int HealthLeft) Judge(Sabrel[] units, Action<Fight> choose)
+    {
+        var court = new Court(stage, units, choose);
+        var verdict = court.Judge(times);
+        foreach (var (fault, seed) in court.Faults) faults.TryAdd(fault, seed);
+        return verdict;
+    }
+}

@@ -1,0 +1,146 @@
+using System.Buffers;
+using System.Collections;
+using System.Globalization;
+using System.Reflection;
+using System.Text;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using JsonSerializer = System.Text.Json.JsonSerializer;
+
+namespace Server;
+
+/// <summary>
+/// The account as it was last kept, record by record. Whoever changes something need not say so: all records are looked at after each request,
+/// by a serializer that is fast enough for that, and only those that differ are written, told or taken back.
+/// </summary>
+sealed class LastState
+{
+    static readonly JsonSerializerOptions options = new()
+    {
+        IncludeFields = true, IgnoreReadOnlyProperties = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
+    };
+    static readonly FieldInfo[] fields = typeof(Account).GetFields(BindingFlags.Instance | BindingFlags.Public);
+    static readonly object whole = new();
+
+    /// <summary>For each field its records by their keys, or the field as a whole.</summary>
+    readonly Dictionary<object, byte[]>[] kept = [.. fields.Select(_ => new Dictionary<object, byte[]>())];
+    readonly ArrayBufferWriter<byte> text = new();
+    readonly Utf8JsonWriter writer;
+
+    public LastState(Account own)
+    {
+        writer = new Utf8JsonWriter(text, new JsonWriterOptions { Encoder = options.Encoder, SkipValidation = true });
+        Accept(Compare(own));
+    }
+
+    /// <summary>The whole account, as <see cref="Read"/> takes it.</summary>
+    public static string Write(Account own) => JsonSerializer.Serialize(own, options);
+
+    /// <summary>Only what has changed: fields as a whole or, where they are tables, some of their records, with null for one that is gone.</summary>
+    public static string Write(List<Change> changes)
+    {
+        var state = new JObject();
+        foreach (var change in changes)
+        {
+            var record = new JRaw(change.After is null ? "null" : Encoding.UTF8.GetString(change.After));
+            if (!change.IsOfTable) state[change.Field] = record;
+            else ((JObject)(state[change.Field] ??= new JObject()))[Convert.ToString(change.Key, CultureInfo.InvariantCulture)!] = record;
+        }
+        return state.ToString(Formatting.None);
+    }
+
+    /// <summary>An account, with all changes since.</summary>
+    public static Account Read(List<string> texts)
+    {
+        var state = Parse<JObject>(texts[0]);
+        foreach (var change in texts.Skip(1)) Apply(Parse<JObject>(change));
+        return state.ToObject<Account>()!;
+
+        void Apply(JObject change)
+        {
+            foreach (var (name, value) in change)
+            {
+                if (!IsTable(typeof(Account).GetField(name)?.FieldType)) state[name] = value;
+                else foreach (var (key, record) in (JObject)value!)
+                {
+                    var table = (JObject)(state[name] ??= new JObject());
+                    if (record!.Type == JTokenType.Null) table.Remove(key);
+                    else table[key] = record;
+                }
+            }
+        }
+    }
+
+    /// <summary>A text that looks like a date must stay a text.</summary>
+    public static T Parse<T>(string text)
+        => JsonConvert.DeserializeObject<T>(text, new JsonSerializerSettings { DateParseHandling = DateParseHandling.None })
+            ?? throw new InvalidDataException("There is nothing.");
+
+    public static T Parse<T>(byte[] text) => Parse<T>(Encoding.UTF8.GetString(text));
+
+    public List<Change> Compare(Account own)
+    {
+        var changes = new List<Change>();
+        foreach (var (place, field) in fields.Index())
+        {
+            var (value, before) = (field.GetValue(own), kept[place]);
+            if (!IsTable(field.FieldType))
+            {
+                Look(whole, value);
+                continue;
+            }
+            var table = (IDictionary)value!;
+            foreach (DictionaryEntry entry in table) Look(entry.Key, entry.Value);
+            if (before.Count + changes.Count(change => change.Field == field.Name && change.Before is null) > table.Count)
+                changes.AddRange(before.Where(record => !table.Contains(record.Key)).Select(record => new Change(place, record.Key, record.Value, null)));
+
+            void Look(object key, object? record)
+            {
+                text.ResetWrittenCount();
+                writer.Reset();
+                JsonSerializer.Serialize(writer, record, record?.GetType() ?? typeof(object), options);
+                if (!before.TryGetValue(key, out var last) || !text.WrittenSpan.SequenceEqual(last))
+                    changes.Add(new Change(place, key, last, text.WrittenSpan.ToArray()));
+            }
+        }
+        return changes;
+    }
+
+    public void Accept(List<Change> changes)
+    {
+        foreach (var change in changes)
+        {
+            if (change.After is null) kept[change.Place].Remove(change.Key);
+            else kept[change.Place][change.Key] = change.After;
+        }
+    }
+
+    /// <summary>Makes everything in the account as it was.</summary>
+    public void Restore(Account own)
+    {
+        foreach (var change in Compare(own))
+        {
+            var field = fields[change.Place];
+            if (!change.IsOfTable) field.SetValue(own, Parse(field.FieldType));
+            else if (change.Before is null) ((IDictionary)field.GetValue(own)!).Remove(change.Key);
+            else ((IDictionary)field.GetValue(own)!)[change.Key] = Parse(field.FieldType.GetGenericArguments()[1]);
+
+            object? Parse(Type type) => JsonConvert.DeserializeObject(Encoding.UTF8.GetString(change.Before!), type);
+        }
+    }
+
+    static bool IsTable(Type? type) => type?.IsAssignableTo(typeof(IDictionary)) == true;
+
+    /// <param name="Before">Null for a record that is new.</param>
+    /// <param name="After">Null for one that is gone.</param>
+    public sealed record Change(int Place, object Key, byte[]? Before, byte[]? After)
+    {
+        public string Field => fields[Place].Name;
+
+        public bool IsOfTable => Key != whole;
+    }
+}
