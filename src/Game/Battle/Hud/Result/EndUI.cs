@@ -155,7 +155,7 @@ public sealed class EndUI : BattlePanel
         picture.Place = static record => (record.battleEndUIOffset, record.battleEndUIScale);
         await picture.Show(name);
         if (picture == null) return;
-        picture.GetBelow<SpineObj>(withInactive: true)?.Object.GetOrAdd<Countenance>().Turn(mood, toRight: true, atOnce: true);
+        picture.Face?.Turn(mood, toRight: true, atOnce: true);
         picture.Object.ActiveSelf = true;
     }
 }
