@@ -107,6 +107,7 @@ public sealed class AccessoryInfoBoxUI : UIView<TopMainUIControl>, ISystemPanel
 
     async Task LockAccessory(long id)
     {
-        if (await Accessories.ChangeAccessoryLockState([id]) && id == CurAccessoryID) SetupLockSprite(Accessories.AccessoryDict[id].Lock);
+        if (!Accessories.AccessoryDict.ContainsKey(id)) Hide(true);
+        else if (await Accessories.ChangeAccessoryLockState([id]) && id == CurAccessoryID) SetupLockSprite(Accessories.AccessoryDict[id].Lock);
     }
 }
