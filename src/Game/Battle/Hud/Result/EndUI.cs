@@ -179,6 +179,6 @@ public sealed class EndUI : BattlePanel
         var picture = Find("Best").Get<FullBodyPicture>()!;
         picture.Place = static record => (record.battleEndUIOffset, record.battleEndUIScale);
         await picture.Show(row.cg);
-        if (picture != null) picture.GetBelow<SpineObj>(withInactive: true)?.Object.GetOrAdd<Countenance>().Turn(mood, toRight: true, atOnce: true);
+        if (picture != null) picture.Face?.Turn(mood, toRight: true, atOnce: true);
     }
 }
