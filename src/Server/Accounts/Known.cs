@@ -71,7 +71,7 @@ sealed class Known
            where change.Field == kind.Field
            let told = change.After is null ? kind.Gone : change.Before is null ? kind.New : kind.Changed
            where told is not null && (change.Before ?? change.After) is not null
-           select Say(told.Value, change.After is null ? JToken.FromObject(change.Key) : Describe(told.Value, Parse<JToken>(change.After!)));
+           select Say(told.Value, change.After is null ? Parse<JToken>(change.Before!)["ID"]! : Describe(told.Value, Parse<JToken>(change.After!)));
 
     static JToken Describe(SnapshotType kind, JToken record)
         => kind == UpdateStageInfo ? new JObject { [nameof(StagePassTimeMessage.StageInfos)] = new JArray(record) } : record;
