@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
+using Baker.Figures;
 using SkiaSharp;
 using Svg;
 using Svg.Skia;
@@ -33,14 +34,10 @@ static partial class Drawing
     /// <summary>Draws some of the pictures of a file; four bytes a pixel, multiplied by the opacity.</summary>
     public static IEnumerable<byte[]> Draw(SourceFile file, IEnumerable<Picture> pictures)
     {
-        // Drawn in its own units: the size at which it is shown is a matter of each picture.
-        var document = SvgDocument.FromSvg<SvgDocument>(file.ReadText());
-        var whole = document.ViewBox;
-        (document.Width, document.Height) = (whole.Width, whole.Height);
-        using var svg = new SKSvg();
-        using var drawing = svg.FromSvgDocument(document) ?? throw new SourceError(file, 0, "This cannot be drawn.");
+        var (all, whole) = Open(file, null);
         foreach (var picture in pictures)
         {
+            var drawing = picture.Groups is null ? all : Open(file, picture.Groups).Drawing;
             using var bitmap = new SKBitmap(new SKImageInfo(picture.PixelWidth, picture.PixelHeight, SKColorType.Rgba8888, SKAlphaType.Premul));
             using var canvas = new SKCanvas(bitmap);
             canvas.Clear(SKColors.Transparent);
@@ -52,6 +49,21 @@ static partial class Drawing
         }
     }
 
+    /// <summary>In its own units: the size at which it is shown is a matter of each picture.</summary>
+    static (SKPicture Drawing, SvgViewBox Area) Open(SourceFile file, string? groups)
+    {
+        var text = file.ReadText();
+        if (groups is not null)
+        {
+            var root = XElement.Parse(text);
+            MaskSheet.ShowOnly(root, groups.Split(' '));
+            text = root.ToString(SaveOptions.DisableFormatting);
+        }
+        var document = SvgDocument.FromSvg<SvgDocument>(text);
+        (document.Width, document.Height) = (document.ViewBox.Width, document.ViewBox.Height);
+        return (new SKSvg().FromSvgDocument(document) ?? throw new SourceError(file, 0, "This cannot be drawn."), document.ViewBox);
+    }
+
     static Picture Describe(SourceFile file, XElement element, string key, string widthName)
     {
         var area = Numbers("viewBox", 4);
@@ -59,7 +71,7 @@ static partial class Drawing
         var width = Numbers(widthName, 1)[0];
         if (!(width > 0)) throw Wrong(widthName, "a width");
         var slices = element.Attribute("data-slices") is null ? new float[4] : Numbers("data-slices", 4);
-        return new Picture(file, key, SKRect.Create(area[0], area[1], area[2], area[3]), width, new SKRect(slices[0], slices[1], slices[2], slices[3]));
+        return new Picture(file, key, SKRect.Create(area[0], area[1], area[2], area[3]), width, new SKRect(slices[0], slices[1], slices[2], slices[3])) { Groups = element.Attribute("data-groups")?.Value };
 
         float[] Numbers(string name, int count)
         {

@@ -5,6 +5,9 @@ namespace Baker.Sprites;
 /// <summary>One sprite to be made of a drawing: the part that it shows and its size in units of the interface.</summary>
 sealed record Picture(SourceFile Source, string Key, SKRect Area, float Width, SKRect Slices)
 {
+    /// <summary>The groups of the drawing that it shows; null for all.</summary>
+    public string? Groups { get; init; }
+
     // Pictures have twice the pixels of a usual screen, so that they are sharp on a large one. For what fills the screen that does not pay.
     const float MostFinePixels = 2048 * 2048;
 

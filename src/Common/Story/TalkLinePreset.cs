@@ -1,8 +1,8 @@
 namespace Kelto;
 
 /// <summary>
-/// What the units say, by place, occasion and how close they are to the player. <c>voice</c> belongs to <c>generallines</c>, line by line;
-/// <c>sbFavLevel</c> and <c>skin</c> say what shows the lines in the collection.
+/// What the units say, by place, occasion and how close they are to the player. <c>voice</c> belongs to <c>generallines</c>, line by line,
+/// and so do <c>moods</c>, the faces that she makes on the main screen; <c>sbFavLevel</c> and <c>skin</c> say what shows the lines in the collection.
 /// </summary>
 [LoadedAt(LoadTime.MainScene)]
 public class TalkLinePreset : Preset<TalkLinePreset>
@@ -14,7 +14,7 @@ public class TalkLinePreset : Preset<TalkLinePreset>
     public TalkLineState state;
     public TalkLineRelationShip relationship;
     public string type = "";
-    public string[] generallines = [], voice = [];
+    public string[] generallines = [], voice = [], moods = [];
     public int sbFavLevel, skin;
 
     protected override string? FileName => "TalkLines";

@@ -59,11 +59,12 @@ static class Accessories
     {
         var (unit, slot) = (own.Unit(request.SBID), request.AccessoryIndex);
         if (slot < 0 || slot >= unit.AccessoryUnlockedSlotCount) throw new Refusal(Belongings_Slot_Not_Open);
-        if (own.Errands.Values.Any(errand => errand.SBIDs.Contains(unit.ID))) throw new Refusal(Character_In_Errand_Cannot_Be_Edit);
+        RequireAtHome(unit.ID);
 
         own.TakeOff(unit, slot);
         if (request.EquipAccessoryID == 0) return new SnapshotMessage();
         var accessory = own.Accessory(request.EquipAccessoryID);
+        RequireAtHome(accessory.SabrelID);
         if (own.Units.TryGetValue(accessory.SabrelID, out var wearer))
             own.TakeOff(wearer, Array.IndexOf(wearer.AccessoryArray, accessory.ID));
         var type = own.Row<AccessoryPreset>(accessory.PresetID).type;
@@ -73,6 +74,12 @@ static class Accessories
         accessory.SabrelID = unit.ID;
         own.Count(QuestCompleteType.Equip_Accessory);
         return new SnapshotMessage();
+
+        // What somebody wears who is away is away with her.
+        void RequireAtHome(long id)
+        {
+            if (own.Errands.Values.Any(errand => errand.SBIDs.Contains(id))) throw new Refusal(Character_In_Errand_Cannot_Be_Edit);
+        }
     }
 
     static SnapshotMessage TurnLocks(Account own, ChangeAccessoryLockStateRequest request)

@@ -101,6 +101,8 @@ public sealed class PlayerDayTests : IDisposable
         var errand = (await client.Ask<ErrandDataMessage>("errand/starterrand", new ErrandExecuteRequest { presetID = 1 })).Errand;
         Assert.Equal(SBErrorCode.Errand_NotComplete, await client.Try("errand/errandcomplete", errand.ID));
         Assert.Equal(SBErrorCode.Team_Is_Lock, await client.Try("Stage/BattleStart", new StageBattleStartReq { StageID = 102 }));
+        var whoIsHome = units.First(unit => !errand.SBIDs.Contains(unit));
+        Assert.Equal(SBErrorCode.Character_In_Errand_Cannot_Be_Edit, await client.Try("accessory/accessoryequip", new AccessoryEquipReq { SBID = whoIsHome, EquipAccessoryID = worn[0] }));
         clock.Now += TimeSpan.FromHours(1);
         Assert.NotEmpty((await client.Ask<ErrandFinishResponse>("errand/errandcomplete", errand.ID)).dropsPresetID);
 

@@ -91,6 +91,31 @@ public class AccessoryListTests
         Assert.True(Cards.ContainsKey(kept.ID));
     });
 
+    /// <summary>Another device may have taken it apart meanwhile.</summary>
+    [Fact]
+    public void WhatHasGoneMeanwhileGoesFromTheListWhenItIsUsed() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var cards = Cards.Values.Take(3).ToList();
+        var ids = cards.ConvertAll(static card => card.ID);
+        await Tap(game, cards[0]);
+        User.AccessoryNetwork.AccessoryDict.Remove(ids[0]);
+        await game.Tap("accessoryInfoBoxUI/Box/Uses/Dismantle");
+        await game.Until(() => !Cards.ContainsKey(ids[0]) && Scenes.FindObject("accessoryInfoBoxUI") is null);
+
+        await game.Tap("Tools/Lock");
+        await Tap(game, cards[1]);
+        User.AccessoryNetwork.AccessoryDict.Remove(ids[1]);
+        await game.Tap("Tools/Lock");
+        await game.Until(() => !Cards.ContainsKey(ids[1]));
+
+        await game.Tap("Tools/Dismantle");
+        await Tap(game, cards[2]);
+        User.AccessoryNetwork.AccessoryDict.Remove(ids[2]);
+        await game.Tap("Melting/Dismantle");
+        Assert.Equal("還沒選擇要拆解的飾品。", game.Text("dialogUI_mini/Box/contentText"));
+    });
+
     static async Task Enter(GameClient game)
     {
         await MainScreen.Enter(game);

@@ -4,9 +4,11 @@ namespace Kelto.Tests;
 
 public sealed class UnitPageTests
 {
-    const string Cards = "Units/GridManager/Viewport/Content/", Accessories = "Accessories/GridManager/Viewport/Content/AccessorySlot(Clone)", Confirm = "dialogUI/Box/Buttons/button1";
+    const string Cards = "Units/GridManager/Viewport/Content/", Accessories = "Accessories/GridManager/Viewport/Content/AccessorySlot(Clone)", Yes = "Page/Window/Box/Buttons/Yes";
 
     static Sabrel Shown => CharacterToolUIControl.GetInstance()!.m_sbInfo!.sabrel!;
+
+    static Task UntilCelebrated(GameClient game) => game.Until(static () => Scenes.Find<GrowthCeremony>() is null);
 
     static Task Open(GameClient game) => Enter(game, Cards + "CharacterSlot(Clone)");
 
@@ -27,24 +29,44 @@ public sealed class UnitPageTests
         await game.Tap("Level/Confirm");
         await game.Until(static () => Shown.Level > 1);
         Assert.Equal("0", game.Text("Item2/Count"));
-        await game.Until(static () => Scenes.FindObject("Ceremony") is null);
+        await UntilCelebrated(game);
 
         await game.Tap("Bookmarks/技能");
         await game.Tap("Skill/Confirm");
-        await game.Tap(Confirm);
+        Assert.Equal(game.Text("Skill/Cost/Material(Clone)/Quantity"), game.Text("Page/Window/Box/Cost/Material(Clone)/Quantity"));
+        await game.Tap(Yes);
         await game.Until(static () => Shown.PassiveSkillLevel == 2);
-        await game.Until(static () => Scenes.FindObject("Ceremony") is null);
+        await UntilCelebrated(game);
 
         await game.Tap("Bookmarks/改造");
         await game.Tap("Step1/Tally");
         await game.Tap("Choice/Cost/Confirm");
         Assert.Equal(0, Shown.ReformState);
-        await game.Tap(Confirm);
+        await game.Tap(Yes);
         await game.Until(static () => Shown.ReformState == 1);
-        await game.Until(static () => Scenes.FindObject("Ceremony") is null);
+        await UntilCelebrated(game);
+        await game.Tap(Yes);
+        var content = ReformContentsPreset.Instance.Find(Shown.ReformContentArray[0])!.name;
         await game.Tap("Reform/Reset");
-        await game.Tap(Confirm);
+        Assert.Contains(content, game.Text("Page/Window/Box/Text"));
+        await game.Tap(Yes);
         await game.Until(static () => Shown.ReformState == 0);
+    });
+
+    /// <summary>She stands on the stage of a ceremony, and on her page before and after it, also when the player leaves in the middle.</summary>
+    [Fact]
+    public void ACeremonyThatIsLeftGivesHerBack() => GameClient.Play(async game =>
+    {
+        await Open(game);
+        var picture = Scenes.FindObject("UnitPage/Page/Picture")!;
+        var (parent, place, position) = (picture.Parent, picture.Transform.SiblingIndex, picture.Transform.LocalPosition);
+        await game.Tap("Bookmarks/強化");
+        await game.Tap("Item2/More");
+        await game.Tap("Level/Confirm");
+        await game.Until(() => picture.Parent != parent);
+        CharacterToolUIControl.GetInstance()!.ReturnEvent();
+        Assert.Equal((parent, place, position), (picture.Parent, picture.Transform.SiblingIndex, picture.Transform.LocalPosition));
+        Assert.Null(Scenes.Find<GrowthCeremony>());
     });
 
     [Fact]

@@ -51,7 +51,7 @@ static class MaskSheet
     }
 
     /// <summary>Hides all else rather than removing it, as what is shown may refer to it.</summary>
-    static void ShowOnly(XElement parent, string[] groups)
+    internal static void ShowOnly(XElement parent, string[] groups)
     {
         foreach (var element in parent.Elements())
         {

@@ -57,7 +57,7 @@ public sealed class AnimationClip : EngineObject
     }
 
     /// <summary>Makes the calls that fall between two times, counted in passes, and tells of the marks there. What loops does so anew in each.</summary>
-    internal void CallEvents(SceneObject target, double from, double to, Action<string>? marked = null)
+    public void CallEvents(SceneObject target, double from, double to, Action<string>? marked = null)
     {
         if (to <= from) return;
         // The very beginning belongs to the first frame.

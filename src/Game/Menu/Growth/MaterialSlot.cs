@@ -11,6 +11,7 @@ public sealed class MaterialSlot : Component
     [Authored] public Text quantity = null!;
 
     readonly Latest picture = new();
+    Color? enough;
 
     /// <summary>Shows a cost, and says whether the player can pay it. Materials without a number are left out.</summary>
     public static bool Fill(Rows<MaterialSlot> slots, int[] materials, int[] quantities)
@@ -22,13 +23,26 @@ public sealed class MaterialSlot : Component
         return hasAll;
     }
 
+    /// <summary>Shows what one has of something now, and what one will have.</summary>
+    public void ShowChange(int item, int change)
+    {
+        var owned = UserNetwork.GetInstance()!.ItemNetwork.GetItemQuantity(item);
+        Show(item, $"{owned} → {owned + change}", isMissing: owned + change < 0);
+    }
+
     bool Show(int item, int required)
     {
-        var (row, owned) = (ItemsPreset.Instance.DictID[item], UserNetwork.GetInstance()!.ItemNetwork.GetItemQuantity(item));
-        quantity.Value = $"{(owned > MostWritten ? $"{MostWritten}+" : owned)}/{required}";
-        quantity.Color = owned < required ? missing : Color.White;
+        var owned = UserNetwork.GetInstance()!.ItemNetwork.GetItemQuantity(item);
+        Show(item, $"{(owned > MostWritten ? $"{MostWritten}+" : owned)}/{required}", isMissing: owned < required);
+        return owned >= required;
+    }
+
+    void Show(int item, string text, bool isMissing)
+    {
+        var row = ItemsPreset.Instance.DictID[item];
+        enough ??= quantity.Color;
+        (quantity.Value, quantity.Color) = (text, isMissing ? missing : enough.Value);
         picture.Take(ItemsPreset.Instance.GetIconSprite(item), sprite => icon.SetInfo(GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(row.rarity), sprite, "",
             _ => SystemUI.GetInstance()!.itemInfoBoxUIControl.ShowItemInfoBox(row))).Forget();
-        return owned >= required;
     }
 }

@@ -5,7 +5,6 @@ namespace Kelto.MainScene;
 /// <summary>Shows the secretary as large as life, a living picture where there is one.</summary>
 public sealed class MainSceneCharacterUI : UIView<MainUIControl>
 {
-    const int SpeechTrack = 1;
     const float FewestSecondsBetweenGlances = 6, MostSecondsBetweenGlances = 15;
 
     [Authored] public RectTransform talkContentRect = null!;
@@ -17,7 +16,6 @@ public sealed class MainSceneCharacterUI : UIView<MainUIControl>
     readonly Latest template = new(), still = new();
     SpineObj? m_spineObj;
     float untilGlance = FewestSecondsBetweenGlances;
-    bool speaks;
 
     MainSceneTalkLines TalkLines => field ??= talkContentRect.Object.Get<MainSceneTalkLines>()!;
 
@@ -78,15 +76,13 @@ public sealed class MainSceneCharacterUI : UIView<MainUIControl>
         Place(imageCG.Transform, cgAssetMenu);
     });
 
-    /// <summary>She moves her lips while she speaks, and now and then looks about.</summary>
+    /// <summary>She means what she says, and now and then looks about.</summary>
     protected override void OnUpdate()
     {
         if (m_spineObj.OrNull()?.skeletionAnimation is not { } puppet) return;
-        if (speaks != TalkLines.IsSpeaking)
-        {
-            speaks = !speaks;
-            puppet.Play("Talk", loops: speaks, SpeechTrack);
-        }
+        var face = m_spineObj!.Object.GetOrAdd<Countenance>();
+        face.Speak(TalkLines.IsSpeaking);
+        face.Turn(TalkLines.Mood, toRight: false, atOnce: false);
         if ((untilGlance -= Clock.Delta) > 0) return;
         untilGlance = Chance.Between(FewestSecondsBetweenGlances, MostSecondsBetweenGlances);
         puppet.Play("Glance").Completed += () => puppet.Play("Idle", loops: true);

@@ -11,8 +11,6 @@ public sealed class OptionHost : Component
 
     float silence;
 
-    Countenance? Face => picture.GetBelow<SpineObj>()?.Object.GetOrAdd<Countenance>();
-
     public void Receive(string name, string greeting)
     {
         picture.Show($"{name}_full").Forget();
@@ -23,6 +21,8 @@ public sealed class OptionHost : Component
     {
         if (words.Value == text) return;
         words.Value = text;
+        // How a sentence ends shows in her face.
+        picture.Mood = text.EndsWith('！') ? "joy" : text.EndsWith('？') ? "wry" : "smile";
         arrival.Enter();
         silence = SecondsPerLetter * text.Length;
     }
@@ -30,6 +30,6 @@ public sealed class OptionHost : Component
     protected override void OnUpdate()
     {
         if (silence > 0) silence -= Clock.UnscaledDelta;
-        Face?.Speak(silence > 0);
+        picture.Face?.Speak(silence > 0);
     }
 }

@@ -13,7 +13,9 @@ public sealed class SpoilWall : Component
     const float HurrySeconds = 0.15f, SecondsToSee = 0.35f;
     const float ColumnWidth = 240, RowHeight = 210, SizeAmongMany = 0.82f;
 
-    /// <summary>For one, two, and three or more rows: the wall's height, its upper edge on the screen, and the middle of the first row in the view.</summary>
+    const float ScreenHeight = 1080;
+
+    /// <summary>For one, two, and three or more rows: the wall's height, its upper edge on a screen of the usual height, and the middle of the first row in the view.</summary>
     static readonly (float Height, float Top, float FirstRow)[] shapes = [(480, 300, 193), (620, 230, 158), (670, 205, 118)];
 
     [Authored] public RectTransform wall = null!, board = null!;
@@ -76,7 +78,7 @@ public sealed class SpoilWall : Component
         var rows = (rewards.Count + Columns - 1) / Columns;
         var (height, top, firstRow) = shapes[Math.Clamp(rows, 1, MostRows) - 1];
         var size = rows < MostRows ? 1 : SizeAmongMany;
-        (wall.Height, wall.AnchoredPosition) = (height, new Vector2(0, -top));
+        (wall.Height, wall.AnchoredPosition) = (height, new Vector2(0, -top - MathF.Max(0, Object.Rect.Height - ScreenHeight) / 2));
         scroll.Content.Height = firstRow + (rows - 0.4f) * RowHeight * size;
         scroll.Position = Vector2.One;
         foreach (var (i, reward) in rewards.Index())

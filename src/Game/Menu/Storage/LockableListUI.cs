@@ -17,6 +17,8 @@ public abstract class LockableListUI<Model, Slot, Control> : StorageUIBase<Model
     /// <summary>Lets taps lock cards and open them again, or ends that.</summary>
     public void LockBtnAction()
     {
+        DropGone();
+        ChangLockStateIDs.RemoveAll(id => !storageDict.ContainsKey(id));
         SetLockMode(!isDoingLock);
         if (isDoingLock || ChangLockStateIDs.Count == 0) return;
         List<long> changed = [.. ChangLockStateIDs];
@@ -70,6 +72,6 @@ public abstract class LockableListUI<Model, Slot, Control> : StorageUIBase<Model
 
     void ShowLock(long id)
     {
-        if (slotDict.TryGetValue(id, out var slot)) slot.SetLock(IsLocked(storageDict[id]) != ChangLockStateIDs.Contains(id));
+        if (slotDict.TryGetValue(id, out var slot) && storageDict.TryGetValue(id, out var record)) slot.SetLock(IsLocked(record) != ChangLockStateIDs.Contains(id));
     }
 }

@@ -115,7 +115,7 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     /// <summary>Brings the cards up to date with what the player owns. It ends when their pictures are there, too.</summary>
     protected async Task UpdateUI()
     {
-        foreach (var id in slotDict.Keys.Where(id => !storageDict.ContainsKey(id)).ToList()) DestroySlot(id);
+        DropGone();
         List<Task> refreshes = [.. storageDict.Values.Select(record => slotDict.TryGetValue(record.ID, out var slot) ? slot.UpdateAllState() : CreateSlot(record))];
         Sort();
         Filter();
@@ -141,6 +141,12 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
         (SystemText.Rarity3, FilterType.Rarity3), (SystemText.Rarity4, FilterType.Rarity4), (SystemText.Rarity5, FilterType.Rarity5));
 
     protected void AddSortLabel(SystemText label, SortType type) => sort.Entries.Add((Tools.GetSystemText(label), type));
+
+    /// <summary>What the player owns can become less while the list is open.</summary>
+    protected void DropGone()
+    {
+        foreach (var id in slotDict.Keys.Where(id => !storageDict.ContainsKey(id)).ToList()) DestroySlot(id);
+    }
 
     protected void DestroySlot(long id)
     {
@@ -211,7 +217,8 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
 
     void Select(long id)
     {
-        if ((lockSelectAction ?? selectAction) is { } action) action(id, slotDict);
+        if (!storageDict.ContainsKey(id)) DestroySlot(id);
+        else if ((lockSelectAction ?? selectAction) is { } action) action(id, slotDict);
         else DoSelect(id);
     }
 

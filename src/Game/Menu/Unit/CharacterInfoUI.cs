@@ -12,6 +12,7 @@ public sealed class CharacterInfoUI : UnitPage
 
     /// <summary>The passive skill, the one of her weapon, the ultimate.</summary>
     [Authored] public List<Toggle> skills = [];
+    [Authored] public SkillSign[] signs = null!;
     [Authored] public Text[] skillLevels = null!;
     [Authored] public Text m_skillName = null!, m_skillDescription = null!, m_formationInfoText = null!;
     [Authored] public Button m_skillDescriptionButton = null!, m_formationDescriptionButton = null!;
@@ -47,6 +48,7 @@ public sealed class CharacterInfoUI : UnitPage
         m_statusAttributeValue.Value = row.fiveElements.ToSystemText2();
         m_limitImage.Sprite = m_limitSprites[Math.Min(Unit.limit, m_limitSprites.Length - 1)];
         foreach (var (text, value) in values.Zip(Unit.SixAttributes)) text.Value = value;
+        foreach (var (sign, key) in signs.Zip([Unit.passiveSkillPreset?.Picture, Unit.weaponSkillPreset?.Picture, Unit.ultSkillPreset?.Picture])) sign.Show(key);
         foreach (var (text, skill) in skillLevels.Zip(Skills)) text.Value = skill.Level;
         SelectSkillButton(m_nowSkillButtonIndex);
         m_formationInfoText.Value = UtilityPreset.Instance.GetSbAllFormationInfo(row.ID);

@@ -28,14 +28,20 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
     [Authored] public List<Toggle> bookmarks = [];
     [Authored] public List<UnitPage> pages = [];
     [Authored] public Group panel = null!;
-    [Authored] public GrowthCeremony ceremony = null!;
+    [Authored] public GrowthCeremony levelCeremony = null!, skillCeremony = null!, reformCeremony = null!, fusionCeremony = null!;
+
+    /// <summary>She alone, as large as the screen.</summary>
+    [Authored] public FullView fullView = null!;
+    [Authored] public Button m_cgBtn = null!;
 
     /// <summary>What pages lay over the whole screen.</summary>
+    [Authored] public GrowthWindow window = null!;
     [Authored] public ReformContentUI reformContent = null!;
     [Authored] public SoulStoneSelectionUI stonePicker = null!;
 
     readonly Latest moon = new(), shape = new();
     CharacterToolUISabrelInfo? unit;
+    GrowthCeremony[] ceremonies = [];
     bool m_isModelBtnOn;
     float standsAt;
 
@@ -51,7 +57,9 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
     {
         base.Initialize(setRootUI, setUIControl);
         m_returnButton.Clicked = uiControl.ReturnEvent;
-        ceremony.Page = panel;
+        ceremonies = [levelCeremony, skillCeremony, reformCeremony, fusionCeremony];
+        foreach (var ceremony in ceremonies) (ceremony.She, ceremony.PageMoon) = (picture, m_backGroundImg);
+        m_cgBtn.Clicked = () => fullView.Open(unit!.cgName, m_backGroundImg.Sprite);
         standsAt = picture.Object.Rect.AnchoredPosition.X;
         m_nextSbBtn.Clicked = () => uiControl.Turn(1);
         m_prevSbBtn.Clicked = () => uiControl.Turn(-1);
@@ -73,7 +81,8 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
     /// <summary>Whatever lies over her page goes with it: the menu that leads everywhere can be opened over all of that.</summary>
     public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
     {
-        reformContent.Object.ActiveSelf = stonePicker.Object.ActiveSelf = ceremony.Object.ActiveSelf = false;
+        reformContent.Object.ActiveSelf = stonePicker.Object.ActiveSelf = window.Object.ActiveSelf = fullView.Object.ActiveSelf = false;
+        foreach (var ceremony in ceremonies) ceremony.Stop();
         SkinUIControl.GetInstance()?.HideUI(null);
         SetModel(false).Forget();
         AudioController.Instance?.StopAllVoice();
@@ -99,6 +108,9 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
         await picture.Show(info.cgName);
         return true;
     }
+
+    /// <summary>Where a step of her reform hangs.</summary>
+    public ReformStep StepOf(int number) => panel.GetBelow<ReformUI>(withInactive: true)!.steps[number - 1];
 
     /// <summary>She steps in from the side to which one leafs.</summary>
     public void Arrive(int step)

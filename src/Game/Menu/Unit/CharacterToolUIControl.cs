@@ -60,9 +60,6 @@ public sealed class CharacterToolUIControl : UIControl<CharacterToolUI>
     /// <summary>She is glad to have grown.</summary>
     public void PlayVoice_Strengthen() => Speak(TalkLineScene.SBStrengthen, TalkLineState.StrengthenDone);
 
-    /// <param name="what">What she has gained, in one word or number.</param>
-    public void Celebrate(string what, string more) => m_characterToolUIView.ceremony.Play(what, more);
-
     /// <summary>She has put something on, or taken it off.</summary>
     public void OnEquip(bool isOn)
     {

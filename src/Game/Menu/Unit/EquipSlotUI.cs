@@ -5,6 +5,8 @@ namespace Kelto.MainScene;
 /// <summary>A place where a unit wears an accessory: a tap changes it.</summary>
 public sealed class EquipSlotUI : Component
 {
+    const float OpeningSize = 1.5f, OpeningSeconds = 0.5f;
+
     [Authored] public Button equipBtn = null!;
     [Authored] public Image bgImage = null!, iconImage = null!;
     [Authored] public SceneObject emptyPlus = null!, lockedIcon = null!;
@@ -13,6 +15,9 @@ public sealed class EquipSlotUI : Component
     // Only where there is room to say what she wears.
     [Authored] public Text? nameText, levelText;
     [Authored] public Image? fiveElementIcon;
+
+    /// <summary>Only where it is seen that it opens.</summary>
+    [Authored] public Image? light;
 
     /// <summary>Which of her places it is.</summary>
     [Authored] public int equipIndex;
@@ -54,11 +59,25 @@ public sealed class EquipSlotUI : Component
         else icon.Take(AccessoryPreset.Instance.GetIconSprite(row.ID), sprite => iconImage.Sprite = sprite).Forget();
     }
 
+    /// <summary>It springs open, and shines for a moment.</summary>
+    public void CelebrateOpening()
+    {
+        AudioController.Instance?.PlaySE("star_5");
+        Transform.LocalScale = new Vector3(OpeningSize);
+        Transform.ScaleTo(1, OpeningSeconds).With(Ease.OutBack);
+        if (light is null) return;
+        light.Object.ActiveSelf = true;
+        light.Alpha = 1;
+        light.FadeTo(0, 2 * OpeningSeconds).With(Ease.InCubic).Then(() => light.Object.ActiveSelf = false);
+    }
+
     protected override void OnCreated() => equipBtn.Clicked = Tap;
+
+    static bool IsAway(long unitID) => User.ErrandNetwork.errandSabrels.Contains(unitID);
 
     void Tap()
     {
-        if (User.ErrandNetwork.errandSabrels?.Contains(unit.ID) == true)
+        if (IsAway(unit.ID))
             Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.CharacterInErrandCannotBeEdit) + Tools.GetSystemText(SystemText.Accessory));
         else if (Accessories.TryGetValue(Worn, out var accessory))
         {
@@ -115,6 +134,11 @@ public sealed class EquipSlotUI : Component
         }
         else if (accessory.SabrelID != 0 && accessory.SabrelID != unit.ID && User.SabrelNetwork.SabrelDict.TryGetValue(accessory.SabrelID, out var wearer))
         {
+            if (IsAway(wearer.ID))
+            {
+                Dialogs.OpenDialogMini($"{SabrelPreset.Instance.Find(wearer.PresetID)?.name}戴著它出差事去了，回來之前不能換給別人。");
+                return;
+            }
             Dialogs.HideAccessoryInfoBox();
             AccessoryListUIControl.GetInstance()!.ShowExchangeAccessoryCheckBox(Tools.GetSystemText(SystemText.Confirm), Tools.GetSystemText(SystemText.EquipAccessoryChangeMsg),
                 wearer, () => Wear(accessory.ID, isListOpen: true).Forget(), null);

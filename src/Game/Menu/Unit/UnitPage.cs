@@ -10,6 +10,8 @@ public abstract class UnitPage : Component
 
     protected static CharacterToolUIControl Page => CharacterToolUIControl.GetInstance()!;
 
+    protected static CharacterToolUI View => Page.m_characterToolUIView;
+
     protected static UserNetwork User => UserNetwork.GetInstance()!;
 
     public void Show(CharacterToolUISabrelInfo unit)

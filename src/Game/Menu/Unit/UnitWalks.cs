@@ -1,9 +1,14 @@
+using Kelto;
+using Kelto.MainScene;
 
 namespace Launcher;
 
 sealed class UnitWalks : RoomWalks
 {
-    const string Card = "Units/GridManager/Viewport/Content/CharacterSlot(Clone)";
+    const string Card = "Units/GridManager/Viewport/Content/CharacterSlot(Clone)", Yes = "UnitPage/Page/Window/Box/Buttons/Yes";
+
+    /// <summary>A new player may choose a stone from it.</summary>
+    const int StonePackage = 9008;
 
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
@@ -16,6 +21,48 @@ sealed class UnitWalks : RoomWalks
         ["unit-fusion"] = visitor => InGame(visitor, "Armory", Card, "Bookmarks/融魂"),
         ["unit-fusion-stones"] = visitor => InGame(visitor, "Armory", Card, "Bookmarks/融魂", "Slot0/Tap"),
         ["unit-bio"] = visitor => InGame(visitor, "Armory", Card, "Bookmarks/經歷"),
+        ["unit-full"] = visitor => InGame(visitor, "Armory", Card, "UnitPage/Page/Swipe"),
+        ["unit-reform-change"] = visitor => AfterReform(visitor, "Step1/Tally"),
+        ["unit-reform-back"] = visitor => AfterReform(visitor, "Reform/Reset"),
+        ["ceremony-level"] = visitor => Celebrate(visitor, "level", "Bookmarks/強化", "Item2/More", "Item2/More", "Item1/More", "Level/Confirm"),
+        ["ceremony-skill"] = visitor => Celebrate(visitor, "skill", "Bookmarks/技能", "Skill/Confirm", Yes),
+        ["ceremony-reform"] = visitor => Celebrate(visitor, "reform", "Bookmarks/改造", "Step1/Tally", "Choice/Cost/Confirm", Yes),
+        ["ceremony-fusion"] = async visitor =>
+        {
+            await InGame(visitor, "Armory");
+            await UserNetwork.GetInstance()!.ItemNetwork.OpenGiftPackage(StonePackage, 1, order: 24);
+            await Film(visitor, "fusion", Card, "Bookmarks/融魂", "Slot0/Tap", "Rarities/★★★", "Stones/View/Content/Stone(Clone)", "Picker/Window/OK", Yes);
+        },
         ["skins"] = visitor => InGame(visitor, "Armory", Card, "UnitPage/Page/Wardrobe"),
     };
+
+    static async Task AfterReform(Visitor visitor, string next)
+    {
+        await InGame(visitor, "Armory", Card, "Bookmarks/改造", "Step1/Tally", "Choice/Cost/Confirm", Yes);
+        await MainThread.Until(static () => Scenes.Find<GrowthCeremony>() is null);
+        await visitor.Tap(Yes);
+        await visitor.Tap(next);
+    }
+
+    static async Task Celebrate(Visitor visitor, string what, params string[] taps)
+    {
+        await InGame(visitor, "Armory", Card);
+        await Film(visitor, what, taps);
+    }
+
+    /// <summary>Also saves every third frame of what the last tap brings.</summary>
+    static async Task Film(Visitor visitor, string what, params string[] taps)
+    {
+        foreach (var path in taps[..^1]) await visitor.Tap(path);
+        await InputFeed.Tap(taps[^1], patience: 5);
+        await MainThread.Until(static () => Scenes.Find<GrowthCeremony>() is not null);
+        var folder = $"artifacts/screens/ceremony-{what}";
+        Directory.CreateDirectory(folder);
+        for (var frame = 0; Scenes.Find<GrowthCeremony>() is not null; frame++)
+        {
+            if (frame % 3 == 0) visitor.SavePicture($"{folder}/{frame:000}.png");
+            await MainThread.NextFrame();
+        }
+        await visitor.Settle();
+    }
 }

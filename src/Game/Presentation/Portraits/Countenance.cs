@@ -5,7 +5,7 @@ namespace Kelto;
 /// <summary>The face of a living picture: its mood, where it looks, and whether it speaks.</summary>
 public sealed class Countenance : Component
 {
-    const int SpeechTrack = 1;
+    const int SpeechTrack = 1, SleepTrack = 2;
 
     /// <summary>The eyes are closed by then.</summary>
     const float HalfBlink = 0.07f;
@@ -46,6 +46,10 @@ public sealed class Countenance : Component
         speaks = isSpeaking;
         Puppet.Play("Talk", loops: speaks, SpeechTrack);
     }
+
+    public void ShutEyes() => Puppet.Play("Asleep", loops: true, SleepTrack);
+
+    public void OpenEyes() => Puppet.Play("Blink", loops: false, SleepTrack);
 
     IEnumerator ChangeBehindClosedEyes()
     {

@@ -17,6 +17,21 @@ public sealed class FullBodyPicture : Component
     SpineObj? portrait;
     string name = "";
 
+    /// <summary>The face that she makes, as long as nothing else is said; empty for the one with which she was drawn.</summary>
+    [Authored(Optional = true)]
+    public string Mood
+    {
+        get;
+        set
+        {
+            field = value;
+            Face?.Turn(value, toRight: false, atOnce: false);
+        }
+    } = "";
+
+    /// <summary>Null where she has only a still picture.</summary>
+    public Countenance? Face => portrait.OrNull()?.Object.GetOrAdd<Countenance>();
+
     /// <summary>What is shown already stays as it is.</summary>
     /// <param name="cgName">The key of her record, without its ending.</param>
     public async Task Show(string cgName)
@@ -43,6 +58,7 @@ public sealed class FullBodyPicture : Component
         still.Object.ActiveSelf = sprite != null;
         still.Sprite = sprite;
         if (template != null) portrait = SpineTools.CreateSpineObjWithRenderTexture(template, 1, living, SpineTools.CamOSizeType.CharacterTools);
+        if (Mood != "") Face?.Turn(Mood, toRight: false, atOnce: true);
         foreach (var place in (Transform[])[still.Transform, living.Transform])
             (place.LocalPosition, place.LocalScale) = record is null ? (Vector3.Zero, Vector3.One) : Place(record);
     }

@@ -30,6 +30,9 @@ public sealed class MainSceneTalkLines : Component
 
     public bool IsSpeaking => contentBackground.ActiveInHierarchy && contentIdleTime < contentText.Value.Length * SecondsPerCharacter;
 
+    /// <summary>The face that she makes at what she says.</summary>
+    public string Mood { get; private set; } = "";
+
     static UserNetwork User => UserNetwork.GetInstance()!;
 
     public void Init()
@@ -93,6 +96,7 @@ public sealed class MainSceneTalkLines : Component
         var line = lastLine = (lastLine + Chance.Between(1, Math.Max(texts.Length, 2))) % texts.Length;
         await lines.LoadVoice(line);
         if (this == null) return;
+        Mood = lines.moods?.ElementAtOrDefault(line) ?? "";
         Show(texts[line]);
         lines.PlayVoice(() => startPlay = false, bStopOthers: true, bCanbebreak: type == TalkType.MainScene);
     }
@@ -108,6 +112,7 @@ public sealed class MainSceneTalkLines : Component
     void CloseBubble()
     {
         contentBackground.ActiveSelf = false;
+        Mood = "";
         (contentIdleTime, canAct, startPlay) = (0, true, false);
     }
 }

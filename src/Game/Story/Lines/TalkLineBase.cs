@@ -10,13 +10,16 @@ public sealed class TalkLineBase
 
     public string[]? voice { get; private set; }
 
+    /// <summary>The face that belongs to each line, where one does.</summary>
+    public string[]? moods { get; private set; }
+
     /// <summary>What plays the voice; -1 is nothing.</summary>
     public int curAudioSourceIndex { get; private set; } = -1;
 
     public void LoadCharacterLinePlot(int characterID, TalkLineScene scene, TalkLineState state, TalkLineRelationShip relationship)
     {
         var lines = TalkLinePreset.Instance.GetTalkLinePreset(characterID, scene, state, relationship);
-        (loadContent, voice) = (lines?.generallines, lines?.voice);
+        (loadContent, voice, moods) = (lines?.generallines, lines?.voice, lines?.moods);
     }
 
     /// <summary>Any of the voices.</summary>

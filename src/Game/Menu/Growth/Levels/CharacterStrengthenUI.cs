@@ -6,7 +6,13 @@ public sealed class CharacterStrengthenUI : UnitPage
     static readonly int[] ItemIDs = [8007, 8008, 8009];
     static readonly Color same = new(0.74f, 0.75f, 0.73f), gained = new(1, 0.565f, 0), missing = new(1, 0.3f, 0.3f);
 
+    const float SecondsApart = 0.06f, CountSeconds = 0.3f, GainSeconds = 2.5f;
+    const int Critical = 3;
+
     [Authored] public Text[] names = null!, now = null!, then = null!;
+
+    /// <summary>By how much each has just grown.</summary>
+    [Authored] public Text[] gains = null!;
     [Authored] public Text levelNow = null!, levelThen = null!, m_statusExp = null!, m_Gold1 = null!, m_Gold2 = null!;
     [Authored] public Image m_statusExpBarFill = null!;
     [Authored] public ExpItemRow[] rows = null!;
@@ -57,20 +63,43 @@ public sealed class CharacterStrengthenUI : UnitPage
         confirmButton.Interactable = plan.CanSend && !isSending;
     }
 
+    /// <summary>What has grown counts up, line after line.</summary>
+    void CountUp(int from, int until)
+    {
+        foreach (var (index, (text, gain)) in now.Zip(gains).Index())
+        {
+            var (old, reached) = (Value(index, from), Value(index, until));
+            Tweens.Complete(text);
+            if (old == reached) continue;
+            gain.Value = "+" + Write(index, reached - old);
+            var wait = SecondsApart * index;
+            Tweens.Value(-wait, GainSeconds, wait + GainSeconds, age =>
+            {
+                var share = Math.Clamp(age / CountSeconds, 0, 1);
+                text.Value = Write(index, old + (int)((reached - old) * share));
+                gain.Alpha = MathF.Min(share, Math.Clamp((GainSeconds - age) / CountSeconds, 0, 1));
+            }).With(Ease.Linear).For(text);
+        }
+    }
+
+    string At(int attribute, int level) => Write(attribute, Value(attribute, level));
+
     /// <summary>An attribute as the table has it for a level.</summary>
-    string At(int attribute, int level)
+    int Value(int attribute, int level)
     {
         var row = Unit.sbPreset;
         return attribute switch
         {
-            0 => $"{Tools.ComputeLeveledAttribute(row.hp, level)}",
-            1 => $"{Tools.ComputeLeveledAttribute(row.atk, level)}",
-            2 => $"{Tools.ComputeLeveledAttribute(row.def, level)}",
-            3 => Tools.ReplaceCritcalNumbersWithPercentage($"{Tools.ComputeLeveledAttribute(row.cri, level)}"),
-            4 => $"{(int)row.rng}",
-            _ => $"{row.weight}",
+            0 => Tools.ComputeLeveledAttribute(row.hp, level),
+            1 => Tools.ComputeLeveledAttribute(row.atk, level),
+            2 => Tools.ComputeLeveledAttribute(row.def, level),
+            Critical => Tools.ComputeLeveledAttribute(row.cri, level),
+            4 => (int)row.rng,
+            _ => row.weight,
         };
     }
+
+    static string Write(int attribute, int value) => attribute == Critical ? Tools.ReplaceCritcalNumbersWithPercentage($"{value}") : $"{value}";
 
     async Task Strengthen()
     {
@@ -88,7 +117,8 @@ public sealed class CharacterStrengthenUI : UnitPage
             Page.Refresh();
             if (sent.Level == sent.OldLevel) return;
             Page.PlayVoice_Strengthen();
-            Page.Celebrate($"{sent.Level}", "升級！");
+            View.levelCeremony.Play([$"{sent.Level}", $"升級！　{sent.OldLevel} → {sent.Level}"], [.. rows.Select(static row => row.m_expItem.m_icon.Sprite)],
+                [.. rows.Zip(sent.Used).Select(static kind => kind.Second > 0 ? GrowthCeremony.MiddleOf(kind.First.m_expItem) : (Vector3?)null)], () => CountUp(sent.OldLevel, sent.Level));
         }
     }
 }

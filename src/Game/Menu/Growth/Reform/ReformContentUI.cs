@@ -6,6 +6,9 @@ public sealed class ReformContentUI : Component
     const float StepSeconds = 0.2f, ChosenSize = 1.3f;
     const int Middle = 4, MostAtOnce = 7;
 
+    /// <summary>How long a place for an accessory is looked at that has just opened.</summary>
+    const double SecondsToSee = 1;
+
     /// <summary>Where the tags hang, seen from the middle of the cord. Those at its ends are not seen.</summary>
     static readonly Vector2[] places = [new(-670, 0), new(-580, -170), new(-400, -270), new(-200, -330), new(0, -350), new(200, -330), new(400, -270), new(580, -170), new(670, 0)];
 
@@ -30,6 +33,8 @@ public sealed class ReformContentUI : Component
 
     static UserNetwork User => UserNetwork.GetInstance()!;
 
+    static CharacterToolUI Page => CharacterToolUIControl.GetInstance()!.m_characterToolUIView;
+
     /// <summary>The step has been taken already, and only its content changes.</summary>
     bool IsDone => number <= unit.ReformState;
 
@@ -44,23 +49,25 @@ public sealed class ReformContentUI : Component
         ReformStageText.Value = string.Format(Tools.GetSystemText(SystemText.ReformOpenStage), number);
         foreach (var (label, text) in names.Zip(ReformTexts.Names)) label.Value = Tools.GetSystemText(text);
         tags.Clear();
-        foreach (var (index, choice) in choices.Index()) tags.Add().Show(choice, () => Choose(index, StepSeconds));
+        foreach (var (index, choice) in choices.Index()) tags.Add().Show(choice, isPresent: choice == Now, () => Choose(index, StepSeconds));
 
         requirementField.ActiveSelf = !IsDone;
         freeNote.Value = Now is null ? "" : $"現在是「{Now.name}」，換一種做法不花素材。";
         var coins = Tools.GetCurrencyCount(Currency.Coin);
         var canPay = MaterialSlot.Fill(materials, row.material, row.quantity) & coins >= row.coin;
         (InfoCoinNowText.Value, InfoCoinChangeText.Value) = ($"{coins}", coins < row.coin ? $"<color=#FF2931>{coins - row.coin}</color>" : $"{coins - row.coin}");
-        ConfirmReformBtn.Interactable = IsDone || canPay;
+        ConfirmReformBtn.Interactable = canPay;
         ConfirmReformBtn.Clicked = Confirm;
         close.Clicked = () => Object.ActiveSelf = false;
         Object.ActiveSelf = true;
-        Choose(Math.Min(choices.Length, MostAtOnce) / 2, 0);
+        var present = Array.IndexOf(choices, Now);
+        Choose(present >= 0 ? present : Math.Min(choices.Length, MostAtOnce) / 2, 0);
     }
 
     void Choose(int index, float seconds)
     {
         chosen = index;
+        if (IsDone) ConfirmReformBtn.Interactable = choices[index] != Now;
         var (choice, now) = (choices[index], ReformTexts.BonusesOf(Now));
         (reformContentTitleText.Value, reformContentText.Value) = (choice.name, ReformTexts.GetStatusTotal(choice));
         foreach (var (attribute, basic) in ReformTexts.BasicsOf(unit).Index())
@@ -94,21 +101,39 @@ public sealed class ReformContentUI : Component
     void Confirm()
     {
         if (IsDone) Reform().Forget();
-        else SystemUI.GetInstance()!.OpenDialog2Button(ReformStageText.Value, $"{choices[chosen].name}\n\n要用掉這些素材和 {row.coin} 枚銅錢嗎？", () => Reform().Forget());
+        else Page.window.Open(new GrowthNote(ReformStageText.Value, $"{choices[chosen].name}\n{ReformTexts.Plain(choices[chosen])}") { Materials = row.material, Quantities = row.quantity, Coins = row.coin },
+            () => Reform().Forget());
     }
 
     async Task Reform()
     {
-        var (content, name) = (choices[chosen], SabrelPreset.Instance.Find(unit.PresetID)?.name);
+        var (content, old, places) = (choices[chosen], Now, unit.AccessoryUnlockedSlotCount);
         ConfirmReformBtn.Interactable = false;
         var isDone = await LoadUI.Cover(() => User.SabrelNetwork.ReformSB(new SabrelReformRequest { ReformSBID = unit.ID, ReformSlot = number, ReformContentID = content.ID }));
         if (IsDestroyed) return;
-        ConfirmReformBtn.Interactable = true;
-        if (!isDone) return;
+        if (!isDone)
+        {
+            ConfirmReformBtn.Interactable = true;
+            return;
+        }
         Object.ActiveSelf = false;
-        var page = CharacterToolUIControl.GetInstance()!;
-        page.Refresh();
-        page.PlayVoice_Strengthen();
-        page.Celebrate(content.name, string.Format(Tools.GetSystemText(SystemText.ReformDoneMsg), name, content.name));
+        CharacterToolUIControl.GetInstance()!.Refresh();
+        CharacterToolUIControl.GetInstance()!.PlayVoice_Strengthen();
+        var newPlace = User.SabrelNetwork.SabrelDict[unit.ID].AccessoryUnlockedSlotCount > places ? Page.m_accessorySlots[places] : null;
+        var text = string.Format(Tools.GetSystemText(SystemText.ReformDoneMsg), SabrelPreset.Instance.Find(unit.PresetID)?.name, content.name);
+        if (old is not null) text += $"\n{old.name} → {content.name}";
+        if (newPlace is not null) text += "\n她可以多佩戴一件飾品了。";
+        Page.reformCeremony.Play([content.name], [await ReformContentsPreset.Instance.GetIconSprite(content.ID)], [GrowthCeremony.MiddleOf(Page.StepOf(number))], () => Tell(text, newPlace).Forget());
+    }
+
+    /// <summary>Before anything is said, a place for an accessory that has opened is seen.</summary>
+    static async Task Tell(string text, EquipSlotUI? newPlace)
+    {
+        if (newPlace is not null)
+        {
+            newPlace.CelebrateOpening();
+            await MainThread.Delay(SecondsToSee);
+        }
+        if (Page != null && Page.activeInHierarchy) Page.window.Open(new GrowthNote(Tools.GetSystemText(SystemText.ReformDone), text));
     }
 }

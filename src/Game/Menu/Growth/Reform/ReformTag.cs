@@ -6,12 +6,16 @@ public sealed class ReformTag : Component
     [Authored] public Button toggle = null!;
     [Authored] public Image plate = null!, iconImage = null!;
     [Authored] public Text label = null!;
+
+    /// <summary>Says that she has it already.</summary>
+    [Authored] public SceneObject present = null!;
     [Authored] public Sprite chosenSprite = null!, otherSprite = null!;
 
     readonly Latest picture = new();
 
-    public void Show(ReformContentsPreset row, Action choose)
+    public void Show(ReformContentsPreset row, bool isPresent, Action choose)
     {
+        present.ActiveSelf = isPresent;
         label.Value = row.name;
         toggle.Clicked = choose;
         picture.Take(ReformContentsPreset.Instance.GetIconSprite(row.ID), sprite => iconImage.Sprite = sprite).Forget();

@@ -9,6 +9,8 @@ public static class ReformTexts
 
     const int Weight = 3, Critical = 5;
 
+    static readonly System.Text.RegularExpressions.Regex colors = new("</?color[^>]*>");
+
     /// <summary>In the order of <see cref="Names"/>.</summary>
     public static int[] BonusesOf(ReformContentsPreset? row) => row is null ? new int[6] : [row.hp, row.atk, row.def, row.weight, row.rng, row.cri];
 
@@ -20,6 +22,9 @@ public static class ReformTexts
         => BonusesOf(row).All(static bonus => bonus == 0) ? $"<color={Better}>{row.tip}</color>"
             : string.Join(" / ", BonusesOf(row).Index().Where(static bonus => bonus.Item != 0).Select(static bonus
                 => $"<color={ColorOf(bonus.Index, bonus.Item)}>{Tools.GetSystemText(Names[bonus.Index])}{Write(bonus.Index, bonus.Item, "+0;-0")}</color>"));
+
+    /// <summary>The same for paper, on which those colours cannot be read.</summary>
+    public static string Plain(ReformContentsPreset row) => colors.Replace(GetStatusTotal(row), "");
 
     /// <summary>A value, and what it becomes.</summary>
     public static string CombineStatus(int attribute, float basic, int change)

@@ -11,7 +11,7 @@ public sealed class ReformUI : UnitPage
 
     int Keys => User.ItemNetwork.GetItemQuantity(ConstData.REFORM_RESET_ITEM_ID);
 
-    protected override void OnCreated() => ResetReformBtn.Clicked = () => Dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.ResetReform), Tools.GetSystemText(SystemText.ResetReformMsg), () => Reset().Forget());
+    protected override void OnCreated() => ResetReformBtn.Clicked = AskToReset;
 
     protected override void Refresh()
     {
@@ -26,11 +26,27 @@ public sealed class ReformUI : UnitPage
         keys.Value = $"{Keys}";
     }
 
+    /// <summary>Says what is lost: the last step, what went into it, and what she wears in a place that closes.</summary>
+    void AskToReset()
+    {
+        if (Keys == 0)
+        {
+            Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.ReformResetItemNotEnough));
+            return;
+        }
+        var unit = Unit.sabrel!;
+        var text = Tools.GetSystemText(SystemText.ResetReformMsg);
+        if (ReformContentsPreset.Instance.Find(unit.ReformContentArray[unit.ReformState - 1]) is { } last)
+            text += $"\n{Tools.GetSystemText(SystemText.Reform)}.{unit.ReformState}「{last.name}」會消失：{ReformTexts.Plain(last)}\n用掉的素材和銅錢不會退還。";
+        if (new Sabrel { ReformState = unit.ReformState - 1 }.AccessoryUnlockedSlotCount < unit.AccessoryUnlockedSlotCount)
+            text += "\n一個飾品位置會關上，戴在那裡的飾品會卸下。";
+        View.window.Open(new GrowthNote(Tools.GetSystemText(SystemText.ResetReform), text) { Changes = [(ConstData.REFORM_RESET_ITEM_ID, -1)] }, () => Reset().Forget());
+    }
+
     async Task Reset()
     {
         var name = Unit.sbPreset.name;
-        if (Keys == 0) Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.ReformResetItemNotEnough));
-        else if (await LoadUI.Cover(() => User.SabrelNetwork.ReformRollBackSB(new ReformRollBackRequest { ReformSBID = Unit.sabrel!.ID })) && !IsDestroyed)
+        if (await LoadUI.Cover(() => User.SabrelNetwork.ReformRollBackSB(new ReformRollBackRequest { ReformSBID = Unit.sabrel!.ID })) && !IsDestroyed)
         {
             Page.Refresh();
             Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.ResetReformSucceed), string.Format(Tools.GetSystemText(SystemText.ResetReformSucceedMsg), name));

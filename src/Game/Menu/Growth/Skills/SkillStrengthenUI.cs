@@ -3,11 +3,14 @@ namespace Kelto.MainScene;
 /// <summary>Raises one of a unit's skills by a level.</summary>
 public sealed class SkillStrengthenUI : UnitPage
 {
+    const float LightSize = 2.4f, LightSeconds = 0.4f;
+
     static readonly SystemText[] kinds = [SystemText.PassiveSkill, SystemText.WeaponSkill, SystemText.UltimateSkill];
     static readonly Color lit = new(0.94f, 0.84f, 0.61f), unlit = new(1, 1, 1, 0.15f);
     static readonly StrengthenSkillType[] types = [StrengthenSkillType.Passive, StrengthenSkillType.Weapon, StrengthenSkillType.Ultimate];
 
     [Authored] public List<Toggle> m_skillBarToggleList = [];
+    [Authored] public SkillSign[] signs = null!;
     [Authored] public Text skillName = null!, kind = null!, level = null!, m_infoText = null!, costTitle = null!;
     [Authored] public Image icon = null!;
 
@@ -22,7 +25,7 @@ public sealed class SkillStrengthenUI : UnitPage
     int m_nowSkillIndex;
 
     /// <summary>A skill as it is now. The next level has a row of its own.</summary>
-    sealed record Skill(string Name, string Tip, string Icon, int Level, int MaxLevel, bool HasNext, SkillLevelUpRequirementPreset? Cost);
+    sealed record Skill(string Name, string Tip, string BestTip, string Icon, int Level, int MaxLevel, bool HasNext, SkillLevelUpRequirementPreset? Cost);
 
     protected override void OnCreated()
     {
@@ -36,7 +39,11 @@ public sealed class SkillStrengthenUI : UnitPage
 
     protected override void Begin() => m_nowSkillIndex = 0;
 
-    protected override void Refresh() => Select(m_nowSkillIndex);
+    protected override void Refresh()
+    {
+        foreach (var (index, sign) in signs.Index()) sign.Show(Find(index).Icon);
+        Select(m_nowSkillIndex);
+    }
 
     void Select(int index)
     {
@@ -46,7 +53,7 @@ public sealed class SkillStrengthenUI : UnitPage
         var skill = Find(index);
         (skillName.Value, kind.Value) = (skill.Name, Tools.GetSystemText(kinds[index]));
         level.Value = skill.HasNext ? $"LV. {skill.Level} <color=#FFA956>→ {skill.Level + 1}</color>" : $"LV. {skill.Level}";
-        m_infoText.Value = skill.Tip;
+        m_infoText.Value = skill.HasNext ? $"{skill.Tip}\n\n<color=#F0D79C>練到最高一級</color>\n{skill.BestTip}" : skill.Tip;
         picture.Take(AddressableTools.LoadAssetSpriteAsync(skill.Icon, ReleaseMode.Default), sprite => icon.Sprite = sprite).Forget();
         foreach (var (step, light) in lights.Index())
         {
@@ -69,22 +76,36 @@ public sealed class SkillStrengthenUI : UnitPage
         };
 
         static Skill Of<T>(SkillPreset<T> row, int level) where T : SkillPreset<T>, new()
-            => new(row.name, row.TipAfterArgumentsReplaced("#FFA956"), row.Picture, level, row.MaxLevel, row.levelUp > 0, SkillLevelUpRequirementPreset.Instance.Find(row.levelUpRequirementID));
+            => new(row.name, row.TipAfterArgumentsReplaced("#FFA956"), row.GetLevelUpPreset(row.ID, row.MaxLevel - level + 1)!.TipAfterArgumentsReplaced(), row.Picture, level, row.MaxLevel, row.levelUp > 0, SkillLevelUpRequirementPreset.Instance.Find(row.levelUpRequirementID));
     }
 
     void AskToStrengthen()
     {
-        var (index, text) = (m_nowSkillIndex, Tools.GetSystemText(kinds[m_nowSkillIndex]));
-        SystemUI.GetInstance()!.OpenDialog2Button(string.Format(Tools.GetSystemText(SystemText.SkillStrengthenCheck), text),
-            string.Format(Tools.GetSystemText(SystemText.SkillStrengthenCheckMsg), text), () => Strengthen(index, text).Forget());
+        var (index, text, cost) = (m_nowSkillIndex, Tools.GetSystemText(kinds[m_nowSkillIndex]), Find(m_nowSkillIndex).Cost);
+        View.window.Open(new GrowthNote(string.Format(Tools.GetSystemText(SystemText.SkillStrengthenCheck), text), string.Format(Tools.GetSystemText(SystemText.SkillStrengthenCheckMsg), text))
+        {
+            Materials = cost?.material ?? [],
+            Quantities = cost?.quantity ?? [],
+        }, () => Strengthen(index, text).Forget());
     }
 
     async Task Strengthen(int index, string text)
     {
+        // By the time that they burn, the page shows what the next level takes.
+        var (old, used) = (Find(index), Enumerable.Range(0, materials!.Count).Select(place => materials[place].icon).ToList());
+        var (things, spots) = (used.ConvertAll(static icon => icon.m_icon.Sprite), used.ConvertAll(static icon => (Vector3?)GrowthCeremony.MiddleOf(icon)));
         var request = new SkillStrengthenRequest { skillStrengthenSBID = Unit.sabrel!.ID, skillType = types[index] };
         if (await LoadUI.Cover(() => User.SabrelNetwork.SkillStrengthenSB(request)) is null || IsDestroyed) return;
         Page.Refresh();
         Page.PlayVoice_Strengthen();
-        Page.Celebrate(Find(index).Name, text + Tools.GetSystemText(SystemText.StrengthenDone));
+        var skill = Find(index);
+        View.skillCeremony.Play([skill.Name, new string('◆', skill.Level) + new string('◇', skill.MaxLevel - skill.Level), $"等級 {old.Level} → {skill.Level}"],
+            [await AddressableTools.LoadAssetSpriteAsync(skill.Icon, ReleaseMode.Default), .. things], [.. spots], () =>
+            {
+                GameManager.GetInstance()!.OpenSystemRemindUI(text + Tools.GetSystemText(SystemText.StrengthenDone));
+                var light = lights[skill.Level - 1].Transform;
+                light.LocalScale = new Vector3(LightSize);
+                light.ScaleTo(1, LightSeconds).With(Ease.OutBack);
+            });
     }
 }

@@ -9,8 +9,15 @@ public sealed class SoulFusionUI : UnitPage
 
     /// <summary>Each joins the two slots that are not its own.</summary>
     [Authored] public SceneObject[] m_SoulContentLine = null!;
-    [Authored] public SceneObject[] tipRows = null!;
+    [Authored] public Image pool = null!;
+
+    /// <summary>A line for each stone: whose it is, what it does, and a star for a great success.</summary>
+    [Authored] public SceneObject[] tipRows = null!, greatMarks = null!;
+    [Authored] public SoulFace[] tipFaces = null!;
     [Authored] public Text[] tips = null!;
+
+    /// <summary>In place of those lines where there is no stone yet.</summary>
+    [Authored] public SceneObject noStones = null!;
     [Authored] public Button defuse = null!;
     [Authored] public Text hint = null!;
 
@@ -37,8 +44,11 @@ public sealed class SoulFusionUI : UnitPage
             m_soulSlots[i].Show(stones[i]);
             m_SoulContentLine[i].ActiveSelf = stones.Where((stone, other) => other != i && stone is not null).Count() == 2;
             tipRows[i].ActiveSelf = stones[i] is not null;
-            tips[i].Value = stones[i] is { } stone ? $"{stone.Owner?.name}　{stone.Effect}{(stone.Suits(Unit.sbPreset) ? "" : "（對她無效）")}" : "";
+            greatMarks[i].ActiveSelf = stones[i] is { isGreat: true };
+            tipFaces[i].Show(stones[i]);
+            tips[i].Value = stones[i] is { } stone ? $"{stone.Effect}{(stone.Suits(Unit.sbPreset) ? "" : "（對她無效）")}" : "";
         }
+        noStones.ActiveSelf = stones.All(static stone => stone is null);
         defuse.Interactable = stones.Any(static stone => stone is not null);
         SetDefusing(isDefusing && defuse.Interactable);
     }
@@ -53,32 +63,46 @@ public sealed class SoulFusionUI : UnitPage
 
     void Tap(int slot)
     {
-        if (!isDefusing) Page.m_characterToolUIView.stonePicker.Open(stone => AskToFuse(slot, stone));
+        if (!isDefusing) View.stonePicker.Open(stone => AskToFuse(slot, stone));
         else if (Stones[slot] is { } stone) AskToDefuse(slot, stone);
         else Dialogs.OpenDialog1Button("無法解除融魂", $"欄位{slot + 1}未裝備魂石");
     }
 
     void AskToFuse(int slot, SoulStoneInfo stone)
     {
-        var old = Stones[slot] is { } worn ? $"現在：{worn.Effect}\n" : "";
-        var warning = stone.Suits(Unit.sbPreset) ? "" : $"<color=#E21B14>這顆魂石對{Unit.sbPreset.name}無效。</color>\n";
-        Dialogs.OpenDialog2Button("融魂", $"{old}之後：{stone.skillTip}\n大成功：{stone.gSkillTip}\n{warning}魂石 {stone.quantity} → {stone.quantity - stone.cost}\n{(old == "" ? "確定要進行融魂嗎?" : "原有的魂石效果將被覆蓋\n確定要進行融魂嗎?")}",
-            () => Fuse(slot, stone).Forget());
+        var old = Stones[slot];
+        List<string> lines = [$"之後：{stone.skillTip}", $"大成功：{stone.gSkillTip}"];
+        if (old is not null) lines.Insert(0, $"現在：{old.Effect}");
+        if (!stone.Suits(Unit.sbPreset)) lines.Add($"<color=#E21B14>這顆魂石對{Unit.sbPreset.name}無效。</color>");
+        if (old is not null) lines.Add("原有的魂石效果將被覆蓋");
+        lines.Add("確定要進行融魂嗎?");
+        View.window.Open(new GrowthNote("融魂", string.Join('\n', lines)) { Souls = (old, stone), Changes = [(stone.presetId, -stone.cost)] }, () => Fuse(slot, stone).Forget());
     }
 
     void AskToDefuse(int slot, SoulStoneInfo stone)
     {
-        var keys = User.ItemNetwork.GetItemQuantity(SOULDEFUSION_STONE_ITEM_ID);
-        if (keys == 0) Dialogs.OpenDialogMini("離魂石不足");
-        else Dialogs.OpenDialog2Button("解除融魂", $"{stone.Effect}\n魂石 {stone.quantity} → {stone.quantity + stone.cost}　離魂石 {keys} → {keys - 1}\n選擇的魂石效果將消失，確定要解除融魂嗎?", () => Defuse(slot).Forget());
+        if (User.ItemNetwork.GetItemQuantity(SOULDEFUSION_STONE_ITEM_ID) == 0) Dialogs.OpenDialogMini("離魂石不足");
+        else View.window.Open(new GrowthNote("解除融魂", $"{stone.Effect}\n選擇的魂石效果將消失，確定要解除融魂嗎?")
+        {
+            Souls = (stone, null),
+            Changes = [(SOULDEFUSION_STONE_ITEM_ID, -1), (stone.presetId, stone.cost)],
+        }, () => Defuse(slot).Forget());
     }
 
     async Task Fuse(int slot, SoulStoneInfo stone)
     {
+        var old = Stones[slot];
         if (await LoadUI.Cover(() => User.SabrelNetwork.SoulFusionRequest(Unit.sabrel!.ID, slot, stone.presetId)) is not { } reply || IsDestroyed) return;
+        var (now, title) = (stone with { isGreat = reply.isGreat }, reply.isGreat ? "大成功" : "成功");
+        var word = await AddressableTools.LoadAssetSpriteAsync(reply.isGreat ? "ch_soul_gsuccess" : "ch_soul_success", ReleaseMode.Default);
+        if (stone.Owner is { } friend) await View.fusionCeremony.friend!.Show(friend.cg);
         Page.Refresh();
         Page.PlayVoice_Strengthen();
-        Page.Celebrate(reply.isGreat ? "大成功" : "成功", (stone with { isGreat = reply.isGreat }).Effect);
+        View.fusionCeremony.Play([], [await ItemsPreset.Instance.GetIconSprite(stone.presetId), word], [GrowthCeremony.MiddleOf(pool), GrowthCeremony.MiddleOf(m_soulSlots[slot])], () =>
+        {
+            if (reply.isGreat) AudioController.Instance?.PlaySE("great_bell");
+            View.window.Open(new GrowthNote(title, now.Effect) { Souls = (old, now) });
+        });
     }
 
     async Task Defuse(int slot)

@@ -10,7 +10,6 @@ public sealed class NewUnitUI : Component
 {
     const float DriftSeconds = 0.4f, SecondsUntilTaps = 0.5f, Shade = 0.62f, SecondsOfTurn = 90;
     const float LetterHeight = 176, StarHeight = 76, NameAt = 452;
-    const int SpeechTrack = 1, SleepTrack = 2;
 
     /// <summary>By element, in their order; nobody has none.</summary>
     static readonly Color[] lights =
@@ -73,11 +72,13 @@ public sealed class NewUnitUI : Component
         skipBtn.Clicked = Skip;
     }
 
-    // What is painted covers the screen, whatever its shape.
+    // What is painted covers the screen, whatever its shape. Where it is too high, it is cut off below: her head is above.
     protected override void OnLateUpdate()
     {
         var size = Object.Rect.Size / scenery.Size;
-        scenery.LocalScale = gatePlace.LocalScale = new Vector3(Math.Max(size.X, size.Y));
+        var scale = Math.Max(size.X, size.Y);
+        scenery.LocalScale = gatePlace.LocalScale = new Vector3(scale);
+        scenery.AnchoredPosition = gatePlace.AnchoredPosition = new Vector2(0, (Object.Rect.Height - scenery.Height * scale) / 2);
     }
 
     /// <summary>First she is shown with all that there is to tell, then the next one who is new.</summary>
@@ -122,7 +123,7 @@ public sealed class NewUnitUI : Component
         gate.Prepare(unit, lights[(int)unit.Element], body);
         view.AnchoredPosition = behindGate;
         isAsleep = gate.ShutsHerEyes;
-        if (isAsleep) body.GetBelow<Puppet>()?.Play("Asleep", loops: true, SleepTrack);
+        if (isAsleep) body.Face?.ShutEyes();
         yield return UntilTap(gate.Approach(), SecondsUntilTaps);
         gate.Open();
         view.SlideTo(Vector2.Zero, DriftSeconds).With(Ease.InOutQuad).Then(gate.Object.Destroy);
@@ -173,22 +174,19 @@ public sealed class NewUnitUI : Component
 
     void OpenHerEyes()
     {
-        if (isAsleep) body.GetBelow<Puppet>()?.Play("Blink", loops: false, SleepTrack);
+        if (isAsleep) body.Face?.OpenEyes();
         isAsleep = false;
     }
 
     IEnumerator Speak(GetSabrelData unit)
     {
         var line = unit.TalkLine.loadContent?.FirstOrDefault();
-        var mouth = body.GetBelow<Puppet>();
-        Action silence = () =>
-        {
-            if (mouth != null) mouth.Play("Talk", loops: false, SpeechTrack);
-        };
+        var face = body.Face;
+        Action silence = () => face.OrNull()?.Speak(false);
         talk.Object.ActiveSelf = true;
         talk.ResetUI();
         talk.SetContentFieldActive(true);
-        mouth?.Play("Talk", loops: true, SpeechTrack);
+        face?.Speak(true);
         if (line is null) AudioController.Instance?.PlayVoice(usualVoice, silence, bStopOthers: true, bCanbebreak: true);
         else unit.TalkLine.PlayVoice(silence, bStopOthers: true, bCanbebreak: true);
 

@@ -120,6 +120,7 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
     {
         if (curMode == Mode.DoingLock && target != Mode.DoingLock) LockBtnAction();
         curMode = target;
+        DropGone();
         Dialogs.HideAccessoryInfoBox();
         dismantlingIDs.Clear();
         SetSelect(target == Mode.Dismantling ? (id, _) => Pick(id) : args.SelectAction, null);
@@ -183,6 +184,7 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
 
     void OpenCheckBox()
     {
+        dismantlingIDs.RemoveAll(id => !storageDict.ContainsKey(id));
         if (dismantlingIDs.Count == 0)
         {
             Dialogs.OpenDialogMini(Tools.GetSystemText(NotChoiceDismantlingAccessory));
@@ -198,7 +200,12 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
 
     void DismantleOne(long id)
     {
-        if (storageDict[id].SabrelID != 0) Dialogs.OpenDialogMini(Tools.GetSystemText(AccessoryIsInEquip));
+        if (!storageDict.ContainsKey(id))
+        {
+            Dialogs.HideAccessoryInfoBox();
+            DestroySlot(id);
+        }
+        else if (storageDict[id].SabrelID != 0) Dialogs.OpenDialogMini(Tools.GetSystemText(AccessoryIsInEquip));
         else if (storageDict[id].Lock) Dialogs.OpenDialogMini(Tools.GetSystemText(Locked));
         else MainManager.GetInstance()!.topMainUIControl.OpenDismantlingCheckBox_Accessory(DismantlingPreset.Instance.DictID[RowOf(id).dismantling], () =>
         {
@@ -210,6 +217,8 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
     /// <summary>Nothing that was hard to come by is lost by one tap.</summary>
     void ConfirmDismantling(List<long> ids)
     {
+        ids.RemoveAll(id => !storageDict.ContainsKey(id));
+        if (ids.Count == 0) return;
         var rare = ids.Where(id => RowOf(id).rarity >= RareFrom || storageDict[id].Level > 0).Select(static id => RowOf(id).name).Distinct().ToList();
         if (rare.Count == 0) Dismantle(ids).Forget();
         else Dialogs.OpenDialog2Button(Tools.GetSystemText(CheckDismantling), $"{string.Join('、', rare)}\n{Tools.GetSystemText(CheckDismantlingMsg)}", () => Dismantle(ids).Forget());

@@ -78,7 +78,7 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
     protected override void SetExclusiveUI()
     {
         base.SetExclusiveUI();
-        frame.titleText.Value = Tools.GetSystemText(args.SourceUI switch
+        frame.titleText.Value = args.SourceUI == CallCharacterUI.Secretary ? "更換秘書" : Tools.GetSystemText(args.SourceUI switch
         {
             CallCharacterUI.Team => TeamUIText,
             CallCharacterUI.Dorm => Dorm,

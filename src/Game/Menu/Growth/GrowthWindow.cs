@@ -1,0 +1,38 @@
+namespace Kelto.MainScene;
+
+/// <summary>Asks once more before something is used up, and shows what that is; or tells what has come of it.</summary>
+public sealed class GrowthWindow : Component
+{
+    [Authored] public Text title = null!, content = null!, coins = null!;
+    [Authored] public SceneObject change = null!, cost = null!, purse = null!;
+    [Authored] public SoulSlot before = null!, after = null!;
+    [Authored] public MaterialSlot material = null!;
+    [Authored] public PublicButton yes = null!, no = null!;
+
+    Rows<MaterialSlot>? materials;
+
+    /// <param name="confirmed">What the player may do then; without it there is nothing to answer.</param>
+    public void Open(GrowthNote note, Action? confirmed = null)
+    {
+        materials ??= new Rows<MaterialSlot>(material);
+        (title.Value, content.Value) = (note.Title, note.Text);
+        change.ActiveSelf = note.Souls is not null;
+        if (note.Souls is { } souls)
+        {
+            before.Show(souls.Before);
+            after.Show(souls.After);
+        }
+        MaterialSlot.Fill(materials, note.Materials, note.Quantities);
+        foreach (var (item, number) in note.Changes) materials.Add().ShowChange(item, number);
+        cost.ActiveSelf = materials.Count > 0;
+        purse.ActiveSelf = note.Coins > 0;
+        var owned = Tools.GetCurrencyCount(Currency.Coin);
+        coins.Value = $"{owned} → {owned - note.Coins}";
+        no.Object.ActiveSelf = confirmed is not null;
+        no.SetBtnListener(Close);
+        yes.SetBtnListener(Close + confirmed);
+        Object.ActiveSelf = true;
+    }
+
+    public void Close() => Object.ActiveSelf = false;
+}

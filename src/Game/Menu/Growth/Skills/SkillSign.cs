@@ -1,0 +1,9 @@
+namespace Kelto.MainScene;
+
+/// <summary>The picture of a skill on its button.</summary>
+public sealed class SkillSign : Component
+{
+    readonly Latest picture = new();
+
+    public void Show(string? key) => picture.Take(AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default), sprite => Get<Image>()!.Sprite = sprite).Forget();
+}
