@@ -5,6 +5,17 @@ while (!File.Exists(Path.Combine(root, "MistyRoad.slnx")))
     root = Path.GetDirectoryName(root) ?? throw new DirectoryNotFoundException("Run the baker within the source of the game.");
 
 Kelto.GameLayers.Define();
+if (args is ["--stay"])
+{
+    // A game that shows what is being written sends a line each time that something was saved, and reads what is wrong up to an empty line.
+    while (Console.ReadLine() is not null)
+    {
+        foreach (var problem in new Bakery(root, SourceKind.All).Bake()) Console.WriteLine(problem.ReplaceLineEndings(" "));
+        Console.WriteLine();
+    }
+    return 0;
+}
+
 var bakery = new Bakery(root, SourceKind.All);
 bakery.Started += static () => Console.Error.WriteLine("Baking what has changed in content/. From nothing it takes a minute.");
 var errors = bakery.Bake();

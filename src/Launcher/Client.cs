@@ -50,6 +50,11 @@ static class Client
         Browser.Connect();
         Audio.Open();
         var opening = Open(scene);
+        if (visit is null)
+        {
+            ContentSources.Watch(contentFolder, static problem => Console.Error.WriteLine(problem));
+            Content.Renewed += () => ShowAnew(scene).Forget();
+        }
         var visiting = visit?.Invoke();
         var clock = Stopwatch.StartNew();
         var last = clock.Elapsed;
@@ -84,6 +89,14 @@ static class Client
         if (load.Status != SceneStatus.Loaded) return false;
         load.Activate();
         return true;
+    }
+
+    /// <summary>Opens what the player looks at once more, with the content as it is now.</summary>
+    static async Task ShowAnew(string scene)
+    {
+        (await server!).RereadTables();
+        if (GameManager.GetInstance() is not { } game) await Open(scene);
+        else if (!await game.TakeUpContent()) ButtonFunctionTools.OpenLoginScene();
     }
 
     public static void Stop()

@@ -8,6 +8,7 @@ namespace Launcher;
 static class Entrance
 {
     static DateTime since = Process.GetCurrentProcess().StartTime;
+    static TimeSpan workedBefore;
 
     // The first battle takes longer than those that follow.
     static readonly (string Name, string Scene, Action Open)[] places =
@@ -28,7 +29,7 @@ static class Entrance
         {
             // What the last place has begun is not to be counted here.
             await MainThread.Delay(3);
-            since = DateTime.Now;
+            SetOut();
             open();
             await Arrive(name, () => GameManager.GetInstance()!.m_nowScene == scene && !LoadUI.IsWanted && !LoadUI.HidesScreen);
         }
@@ -39,7 +40,7 @@ static class Entrance
         await Arrive("title", static () => Scenes.FindObject("m_loginButton") is not null);
         await InputFeed.Tap("m_loginButton");
         if (UserNetwork.GetInstance()!.AccountNetwork.GetAccountID() == 0) await InputFeed.Tap("m_userTermUIEnterBtn");
-        since = DateTime.Now;
+        SetOut();
         await Arrive("main screen", static () => MainManager.GetInstance()?.IsInitDone == true);
     }
 
@@ -51,11 +52,15 @@ static class Entrance
         ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
     }
 
+    static void SetOut() => (since, workedBefore) = (DateTime.Now, Process.GetCurrentProcess().TotalProcessorTime);
+
+    /// <summary>How long all processors together have worked tells more than the clock where others use the machine, too.</summary>
     static async Task Arrive(string place, Func<bool> isThere)
     {
         await MainThread.Until(isThere);
         // It has to be drawn, too.
         await MainThread.NextFrame();
-        Console.WriteLine($"The {place} is there after {(DateTime.Now - since).TotalSeconds:0.0} s.");
+        var worked = Process.GetCurrentProcess().TotalProcessorTime - workedBefore;
+        Console.WriteLine($"The {place} is there after {(DateTime.Now - since).TotalSeconds:0.0} s and {worked.TotalSeconds:0.0} s of work.");
     }
 }

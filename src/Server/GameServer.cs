@@ -65,6 +65,9 @@ public sealed class GameServer : IAsyncDisposable
         return server;
     }
 
+    /// <summary>Takes up tables that were changed while it runs.</summary>
+    public void RereadTables() => tables = new Tables(contentFolder, Now);
+
     public ValueTask DisposeAsync() => app.DisposeAsync();
 
     /// <summary>Everything takes longest the first time, so the first login is tried before a player waits for it.</summary>

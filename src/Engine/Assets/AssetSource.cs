@@ -40,6 +40,14 @@ sealed class AssetSource
         return part;
     }
 
+    /// <summary>Whether it is no longer what the content has, or was made with something that is not.</summary>
+    /// <param name="isOutdated">Tells it of a part.</param>
+    internal bool IsOutdated(string kind, Func<object, bool> isOutdated)
+    {
+        var now = Content.Catalog.Find(kind, Key);
+        lock (parts) return now is null || (now.File, now.Details) != (entry.File, entry.Details) || parts.Exists(part => isOutdated(part));
+    }
+
     internal void ReleaseParts()
     {
         foreach (var part in parts) Assets.Release(part);

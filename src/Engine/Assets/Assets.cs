@@ -15,7 +15,12 @@ public static class Assets
     {
         Register<byte[]>("bytes", async source => await source.Read());
         Register<string>("text", async source => Encoding.UTF8.GetString(await source.Read()));
-        Register<Texture>("texture", TextureFile.Load);
+        Register<Texture>("texture", async source =>
+        {
+            var texture = await TextureFile.Load(source);
+            texture?.Prepare();
+            return texture;
+        });
         Register<Sprite>("sprite", SpriteEntry.Load);
         Register<Font>("font", Font.Load);
         Register<AudioClip>("sound", async source => new AudioClip(source.Key, await source.Read()));
@@ -76,10 +81,27 @@ public static class Assets
         {
             if (asset is null || !sources.TryGetValue(asset, out source) || --source.Holders > 0) return;
             sources.Remove(asset);
-            held.Remove((source.Type, source.Key));
+            Forget(source);
         }
         (asset as EngineObject)?.Free();
         source.ReleaseParts();
+    }
+
+    /// <summary>Whoever holds something that the content has no longer keeps it; who asks next gets the new one.</summary>
+    internal static void ForgetOutdated()
+    {
+        lock (gate)
+        {
+            var outdated = new Dictionary<AssetSource, bool>();
+            foreach (var source in held.Values.ToList())
+                if (IsOutdated(source)) Forget(source);
+
+            bool IsOutdated(AssetSource source)
+            {
+                if (outdated.TryGetValue(source, out var known)) return known;
+                return outdated[source] = source.IsOutdated(KindOf(source.Type).Name, part => sources.TryGetValue(part, out var of) && IsOutdated(of));
+            }
+        }
     }
 
     internal static void Reset()
@@ -119,6 +141,11 @@ public static class Assets
         }
     }
 
+    static void Forget(AssetSource source)
+    {
+        if (held.GetValueOrDefault((source.Type, source.Key)) == source) held.Remove((source.Type, source.Key));
+    }
+
     static async Task<object?> Load(AssetKind kind, AssetSource source)
     {
         object? asset = null;
@@ -131,7 +158,7 @@ public static class Assets
             lock (gate)
             {
                 if (asset is not null) sources[asset] = source;
-                else if (held.GetValueOrDefault((source.Type, source.Key)) == source) held.Remove((source.Type, source.Key));
+                else Forget(source);
             }
             if (asset is null) source.ReleaseParts();
         }

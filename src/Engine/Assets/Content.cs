@@ -16,6 +16,9 @@ public static class Content
 
     public static Catalog Catalog { get; private set; } = Catalog.Empty;
 
+    /// <summary>Other content has taken the place of the old while the game runs. What is shown already stays as it is until it is loaded anew.</summary>
+    public static event Action? Renewed;
+
     /// <summary>The content that came with the program: beside it, or where the sources of the program are baked to.</summary>
     public static string FindShippedFolder()
     {
@@ -33,6 +36,16 @@ public static class Content
         var catalog = File.ReadAllBytes(PathOf(current));
         if (ContentFile.Of(catalog) != current) throw new ContentException($"The list of the content is damaged: {PathOf(current)}");
         Catalog = Catalog.Read(catalog);
+    }
+
+    /// <summary>Takes up what has changed in the folder since it was opened.</summary>
+    internal static void Reopen()
+    {
+        var before = current;
+        Open(shippedFolder);
+        if (current == before) return;
+        Assets.ForgetOutdated();
+        Renewed?.Invoke();
     }
 
     /// <summary>From now on a server may have more or newer content. What is downloaded from it is kept in a folder of its own.</summary>
@@ -96,6 +109,7 @@ public static class Content
         shippedFolder = "";
         cache = null;
         current = newest = default;
+        Renewed = null;
     }
 
     static ContentFile[] Missing(IEnumerable<string> labels)

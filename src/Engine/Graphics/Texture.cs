@@ -60,6 +60,9 @@ public class Texture : EngineObject
     /// <summary>May be changed in place; say so with <see cref="MarkChanged"/>.</summary>
     public byte[]? Pixels => pixels;
 
+    /// <summary>The picture at half its size, at a quarter and so on down to one pixel. Without them the graphics card makes them, which takes it longer.</summary>
+    internal byte[][]? Smaller { get; private set; }
+
     internal CardTexture? Card { get; set; }
 
     /// <summary>The rows from the top that have changed since they were last brought to the graphics card.</summary>
@@ -85,12 +88,23 @@ public class Texture : EngineObject
     internal override void Free()
     {
         base.Free();
-        pixels = null;
+        DropPixels();
         Card?.Free();
         Card = null;
     }
 
-    internal void DropPixels() => pixels = null;
+    /// <summary>Does beside the main thread what can be done there, and lets the rest be done before somebody has to wait for it.</summary>
+    internal void Prepare()
+    {
+        if (!Device.IsOpen) return;
+        if (HasMipmaps && Format == TextureFormat.Color) Smaller = Mipmaps.Make(pixels!, Width, Height);
+        MainThread.WhenIdle(() =>
+        {
+            if (Device.IsOpen && pixels is not null) CardTexture.Of(this);
+        });
+    }
+
+    internal void DropPixels() => (pixels, Smaller) = (null, null);
 
     internal static int BytesPerPixel(TextureFormat format) => format == TextureFormat.Opacity ? 1 : 4;
 }

@@ -15,6 +15,7 @@ public sealed class MainThread : SynchronizationContext
 
     readonly object gate = new();
     readonly List<Waiter> waits = [];
+    readonly Queue<Action> spare = [];
     List<(SendOrPostCallback Call, object? State)> queued = [];
     List<(SendOrPostCallback Call, object? State)> running = [];
     int threadId = Environment.CurrentManagedThreadId;
@@ -25,6 +26,20 @@ public sealed class MainThread : SynchronizationContext
 
     /// <summary>Runs an action at the next frame, from whatever thread.</summary>
     public static void Post(Action action) => current.Post(static state => ((Action)state!)(), action);
+
+    /// <summary>
+    /// Does a small piece of work when there is time between two frames, from whatever thread. On a busy machine that may be late,
+    /// so whoever needs it first does it himself.
+    /// </summary>
+    public static void WhenIdle(Action work)
+    {
+        var main = current;
+        lock (main.gate)
+        {
+            main.spare.Enqueue(work);
+            Monitor.Pulse(main.gate);
+        }
+    }
 
     /// <summary>Does a piece of work at the next frame, from whatever thread.</summary>
     public static Task<T> Run<T>(Func<T> work)
@@ -77,7 +92,12 @@ public sealed class MainThread : SynchronizationContext
     public static void Rest(TimeSpan time)
     {
         var rested = Stopwatch.StartNew();
-        while (current.WaitForCalls(time - rested.Elapsed)) current.RunCalls();
+        do
+        {
+            if (current.HasCalls) current.RunCalls();
+            else if (current.WaitForSpare(time - rested.Elapsed) is { } work) Guard(static work => ((Action)work!)(), work);
+        }
+        while (rested.Elapsed < time);
     }
 
     internal static void Run() => current.RunQueued();
@@ -100,32 +120,47 @@ public sealed class MainThread : SynchronizationContext
     {
         // What starts to wait during this turn is looked at in the next one.
         var count = waits.Count;
-        for (var i = 0; i < MostRounds && WaitForCalls(TimeSpan.Zero); i++) RunCalls();
+        for (var i = 0; i < MostRounds && HasCalls; i++) RunCalls();
         for (var i = 0; i < count; i++)
             if (waits[i].IsOver()) waits[i] = null!;
         waits.RemoveAll(static waiter => waiter is null);
     }
 
-    bool WaitForCalls(TimeSpan time)
+    bool HasCalls
     {
-        lock (gate) return queued.Count > 0 || (time > TimeSpan.Zero && Monitor.Wait(gate, time));
+        get
+        {
+            lock (gate) return queued.Count > 0;
+        }
+    }
+
+    /// <summary>Null when the time is over or when there are calls.</summary>
+    Action? WaitForSpare(TimeSpan time)
+    {
+        lock (gate)
+        {
+            if (queued.Count == 0 && spare.Count == 0 && time > TimeSpan.Zero) Monitor.Wait(gate, time);
+            return queued.Count == 0 && spare.TryDequeue(out var work) ? work : null;
+        }
     }
 
     void RunCalls()
     {
         lock (gate) (queued, running) = (running, queued);
-        foreach (var (call, state) in running)
-        {
-            try
-            {
-                call(state);
-            }
-            catch (Exception exception)
-            {
-                Log.Error(exception);
-            }
-        }
+        foreach (var (call, state) in running) Guard(call, state);
         running.Clear();
+    }
+
+    static void Guard(SendOrPostCallback call, object? state)
+    {
+        try
+        {
+            call(state);
+        }
+        catch (Exception exception)
+        {
+            Log.Error(exception);
+        }
     }
 
     sealed record Waiter(Func<bool> Condition, double End, TaskCompletionSource Done)

@@ -41,6 +41,31 @@ public sealed class AssetTests : IDisposable
     }
 
     [Fact]
+    public void ChangedContentIsLoadedAnewAndWhoeverHoldsTheOldKeepsIt()
+    {
+        byte[] before = TextureFile.Write(1, 1, [1, 1, 1, 1]), after = TextureFile.Write(1, 1, [2, 2, 2, 2]);
+        var details = new SpriteEntry("sheet", new Rect(0, 0, 1, 1), default, 1).ToString();
+        folder.Add("texture", "sheet", before);
+        folder.Add("sprite", "leaf", "any"u8.ToArray(), details: details);
+        folder.Add("text", "words", "你好"u8.ToArray());
+        Content.Open(folder.Path);
+
+        world.Run(async () =>
+        {
+            var (old, words) = ((await Assets.Load<Sprite>("leaf"))!, await Assets.Load<string>("words"));
+            folder.Add("texture", "sheet", after);
+            Content.Reopen();
+            var young = (await Assets.Load<Sprite>("leaf"))!;
+            Assert.Equal((1, 2), (old.Texture.Pixels![0], young.Texture.Pixels![0]));
+            Assert.Same(words, await Assets.Load<string>("words"));
+
+            Assets.Release(old);
+            Assert.True(old == null && young != null);
+            Assert.Same(young, await Assets.Load<Sprite>("leaf"));
+        });
+    }
+
+    [Fact]
     public void WhatIsMissingOrOfAnotherTypeIsNullAndWhatIsBrokenIsAnErrorUntilMended()
     {
         folder.Add("text", "words", "你好"u8.ToArray());

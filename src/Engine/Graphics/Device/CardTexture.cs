@@ -66,11 +66,20 @@ sealed unsafe class CardTexture
         if (source.HasMipmaps)
         {
             if (reduction > 0) Reduce(0);
-            Gl.glGenerateMipmap(Gl.Texture2D);
+            if (source.Smaller is { } smaller) UploadSmaller(source, smaller);
+            else Gl.glGenerateMipmap(Gl.Texture2D);
         }
         source.ChangedRows = default;
         version = source.Version;
         if (!source.KeepsPixels) source.DropPixels();
+    }
+
+    static void UploadSmaller(Texture source, byte[][] smaller)
+    {
+        var (format, kind) = FormatOf(source);
+        for (var level = 1; level <= smaller.Length; level++)
+            fixed (byte* pixels = smaller[level - 1])
+                Gl.glTexImage2D(Gl.Texture2D, level, (int)SizedFormatOf(source.Format), Math.Max(1, source.Width >> level), Math.Max(1, source.Height >> level), 0, format, kind, pixels);
     }
 
     /// <summary>Leaves out the finest of its pictures.</summary>

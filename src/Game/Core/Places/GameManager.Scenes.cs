@@ -39,6 +39,19 @@ public sealed partial class GameManager
         }, ReleasePrevScene, place.EndsRun ? EndRun : null));
     }
 
+    /// <summary>Shows changed content to those who make it: the tables are read anew, and the place opens as if one had just come. False where there is no place yet.</summary>
+    public async Task<bool> TakeUpContent()
+    {
+        if (now is null) return false;
+        AddressableTools.ForgetLasting();
+        await LoadUI.Cover(() => Task.WhenAll(PresetBatches.LoadAtStart(), PresetBatches.LoadAtLogin(), PresetBatches.LoadAtMainScene(), ConfigTools.LoadGameConfig()));
+        await UISystem.Renew();
+        var cameFrom = before;
+        LoadScene(now);
+        before = cameFrom;
+        return true;
+    }
+
     /// <summary>Adds a scene to what is open.</summary>
     public void LoadSceneAdditive(string sceneName, Func<Task>? i_doneAsync = null, Action? i_done = null)
         => Run(AddressableTools.LoadScenesAsync(new Place(sceneName) { HasShortcutMenu = false, Cover = AddressableTools.LoadUIType.Simple, SetUp = i_doneAsync }, SceneMode.Add, i_done));

@@ -15,13 +15,25 @@ public sealed partial class GameUISystem : Component
 
     readonly Dictionary<string, Sprite?> sprites = [];
     readonly Dictionary<string, SceneObject?> templates = [];
+    Task? everythingElse;
 
     /// <summary>The icons of elements and weapons, which the login needs.</summary>
     public Task InitSprite_Login()
         => LoadSprites([.. Enum.GetValues<FiveElements>().Select(KeyOf), .. Enum.GetValues<WeaponType>().Select(KeyOf)]);
 
     /// <summary>Everything else. The tables of currencies and of experience must be there.</summary>
-    public Task InitSprite()
+    public Task InitSprite() => everythingElse ??= LoadEverythingElse();
+
+    /// <summary>Loads all of it anew, as the content has changed.</summary>
+    public Task Renew()
+    {
+        sprites.Clear();
+        templates.Clear();
+        everythingElse = null;
+        return Task.WhenAll(InitSprite_Login(), InitSprite());
+    }
+
+    Task LoadEverythingElse()
     {
         var ofRooms = typeof(GameUISystem).Assembly.GetTypes().SelectMany(static type => type.GetCustomAttribute<AtHandAttribute>()?.Keys ?? []).ToLookup(static key => key.EndsWith(".prefab"));
         return Task.WhenAll(

@@ -30,6 +30,9 @@ public static partial class AddressableTools
     /// <summary>Releases what was loaded for a story.</summary>
     public static void ReleaseTalkPlotDict() => Release(ReleaseMode.TalkPlot);
 
+    /// <summary>After the content has changed, what was to last is loaded anew by whoever asks next. Those who have it keep it.</summary>
+    public static void ForgetLasting() => loads[(int)ReleaseMode.DontRelease].Clear();
+
     static async Task<object?> Load<T>(string key) where T : class
     {
         try

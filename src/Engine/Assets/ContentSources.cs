@@ -1,0 +1,83 @@
+using System.Diagnostics;
+
+namespace Engine;
+
+/// <summary>
+/// The folder content/, where the game runs from its source. Whatever is saved there is baked alone and taken into the running game at once.
+/// </summary>
+public static class ContentSources
+{
+    static readonly SemaphoreSlim turn = new(1);
+    static string? root;
+    static Process? baker;
+    static FileSystemWatcher? watcher;
+    static int changes;
+
+    /// <summary>Null in the form that players get.</summary>
+    public static string? Folder => root is null ? null : Path.Combine(root, "content");
+
+    /// <summary>From now on changes are taken up by themselves. Does nothing where there are no sources.</summary>
+    /// <param name="baked">Where the game has its content from.</param>
+    /// <param name="tell">Hears what is wrong with a source that was saved.</param>
+    public static void Watch(string baked, Action<string> tell)
+    {
+        var above = Path.GetFullPath(Path.Combine(baked, "../.."));
+        if (!File.Exists(BakerOf(above)) || !Directory.Exists(Path.Combine(above, "content"))) return;
+        root = above;
+        watcher = new FileSystemWatcher(Folder!) { IncludeSubdirectories = true, EnableRaisingEvents = true };
+        watcher.Changed += (_, _) => TakeUpSoon(tell);
+        watcher.Created += (_, _) => TakeUpSoon(tell);
+        watcher.Deleted += (_, _) => TakeUpSoon(tell);
+        watcher.Renamed += (_, _) => TakeUpSoon(tell);
+    }
+
+    /// <summary>
+    /// For those who have just saved something and want to know what came of it: returns what is wrong with the sources, file and line first.
+    /// Then the game keeps the content that it has; else it has the new one, and <see cref="Content.Renewed"/> was raised.
+    /// </summary>
+    public static async Task<IReadOnlyList<string>> TakeUp()
+    {
+        if (root is null) throw new InvalidOperationException("The game does not run from its source.");
+        await turn.WaitAsync();
+        try
+        {
+            var problems = await Task.Run(Bake);
+            if (problems.Count == 0) Content.Reopen();
+            return problems;
+        }
+        finally
+        {
+            turn.Release();
+        }
+    }
+
+    /// <summary>Editors save in several steps, and some files together.</summary>
+    static async void TakeUpSoon(Action<string> tell)
+    {
+        var change = Interlocked.Increment(ref changes);
+        await Task.Delay(100);
+        if (change == changes) MainThread.Post(() => TakeUpAndTell(tell).Forget());
+    }
+
+    static async Task TakeUpAndTell(Action<string> tell)
+    {
+        foreach (var problem in await TakeUp()) tell(problem);
+    }
+
+    /// <summary>The baker stays, so that only the first change waits for its start.</summary>
+    static List<string> Bake()
+    {
+        if (baker is null or { HasExited: true })
+            baker = Process.Start(new ProcessStartInfo("dotnet", [BakerOf(root!), "--stay"]) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
+        baker.StandardInput.WriteLine();
+        var problems = new List<string>();
+        while (baker.StandardOutput.ReadLine() is { } line)
+        {
+            if (line == "") return problems;
+            problems.Add(line);
+        }
+        return [.. problems, "The baker has ended before it was done."];
+    }
+
+    static string BakerOf(string root) => Path.Combine(root, "artifacts/bin/Baker/debug/Baker.dll");
+}
