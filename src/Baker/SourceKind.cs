@@ -4,6 +4,7 @@ using Baker.Characters;
 using Baker.Figures;
 using Baker.Furnishing;
 using Baker.Movies;
+using Baker.Portraits;
 using Baker.Puppets;
 using Baker.Sounds;
 using Baker.Sprites;
@@ -28,6 +29,7 @@ abstract class SourceKind(string folder, string ending)
         new ModelSources(),
         new FurnitureSources(),
         new PuppetSources(),
+        new MoodSources(),
         new UltimateSources(),
         new CharacterSources(),
         new StorySources(),

@@ -51,6 +51,9 @@ public class Sabrel : ModelBase
     [JsonIgnore]
     public bool IsGmControlFatigue { get; private set; }
 
+    /// <summary>News of her do not end what a lesson lets her seem.</summary>
+    public void SeemLike(Sabrel before) => (IsGmControlFatigue, _gmControlFatigue) = (before.IsGmControlFatigue, before._gmControlFatigue);
+
     public int Fatigue
     {
         get => IsGmControlFatigue ? _gmControlFatigue : _fatigue;

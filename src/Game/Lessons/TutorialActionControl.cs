@@ -52,8 +52,12 @@ public sealed class TutorialActionControl : Component
 
     public void OnEnterWave() => Execute(ref m_onEnterWave);
 
-    /// <summary>All of one side have fallen.</summary>
-    public void OnWaveEnd() => Execute(ref m_onWaveEnd);
+    /// <summary>All of one side have fallen. A tip that was not followed goes with them.</summary>
+    public void OnWaveEnd()
+    {
+        Pages.HideAll(null);
+        Execute(ref m_onWaveEnd);
+    }
 
     public void OnBattleInfoOpen() => Execute(ref m_onBattleInfoOpen);
 

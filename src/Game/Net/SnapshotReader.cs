@@ -19,6 +19,7 @@ static class SnapshotReader
             NewSabrel => Take<Sabrel>((user, unit) => user.SabrelNetwork.Welcome(unit)),
             ModifySabrel => Take<Sabrel>((user, unit) =>
             {
+                if (user.SabrelNetwork.SabrelDict.TryGetValue(unit.ID, out var before)) unit.SeemLike(before);
                 user.SabrelNetwork.SabrelDict[unit.ID] = unit;
                 Tools.UpdateFatigue([unit.ID]);
             }),

@@ -32,6 +32,12 @@ public static class EffectTools
             if (effect.OrNull()?.GetBelow<ParticleSystem>() is { } particles) Routines.Start(Live(effect!, particles, lifeTime));
         }
 
+        /// <summary>Shows something for so long.</summary>
+        public static void SetObjectLifeTime(SceneObject obj, float lifeTime) => Routines.Start(Show(obj, lifeTime));
+
+        /// <summary>Lets an effect fade.</summary>
+        public static void StopEmittingParticle(SceneObject? effect) => effect.OrNull()?.GetBelow<ParticleSystem>()?.Stop();
+
         /// <summary>Where something in the world is seen on a canvas, in the space of a rectangle there.</summary>
         public static Vector3 WorldToScreenPoint(Camera mainCamera, Camera? uiCam, RectTransform canvasRectTrans, Vector3 worldPosition)
         {
@@ -44,6 +50,13 @@ public static class EffectTools
             => referenceDistance <= 0 ? 1 : referenceDistance / Tools.GetDistanceToMainCamera(mainCamera, worldPosition);
 
         public static float GetDistanceToMainCamera(Camera mainCamera, Vector3 worldPosition) => Vector3.Distance(mainCamera.Transform.Position, worldPosition);
+    }
+
+    static IEnumerator Show(SceneObject shown, float seconds)
+    {
+        shown.ActiveSelf = true;
+        yield return Wait.Seconds(seconds);
+        shown.OrNull()?.ActiveSelf = false;
     }
 
     static IEnumerator Live(SceneObject effect, ParticleSystem particles, float lifeTime)

@@ -10,23 +10,23 @@ namespace Server;
 /// </summary>
 sealed class Known
 {
-    /// <summary>What is told of records that are new, have changed or are gone. What is worn comes before who wears it.</summary>
-    static readonly (string Field, SnapshotType New, SnapshotType Changed, SnapshotType? Gone)[] records =
+    /// <summary>What is worn comes before who wears it.</summary>
+    static readonly Kind[] kinds =
     [
-        (nameof(Account.Accessories), NewAccessory, ModifyAccessory, RemoveAccessory),
-        (nameof(Account.Units), NewSabrel, ModifySabrel, RemoveSabrel),
-        (nameof(Account.Items), ModifyItem, ModifyItem, RemoveItem),
-        (nameof(Account.Furniture), UpdateFurniture, UpdateFurniture, null),
-        (nameof(Account.Spa), UpdateSpaSlot, UpdateSpaSlot, null),
-        (nameof(Account.Stages), UpdateStageInfo, UpdateStageInfo, null),
-        (nameof(Account.TeamLogs), UpdateStageTeamLog, UpdateStageTeamLog, null),
-        (nameof(Account.Trades), ModifyTradeRecord, ModifyTradeRecord, null),
-        (nameof(Account.FurnitureTrades), ModifyFurnitureTradeRecord, ModifyFurnitureTradeRecord, null),
-        (nameof(Account.Subscriptions), SnapshotType.Subscription, SnapshotType.Subscription, null),
-        (nameof(Account.Pass), SnapshotType.Pass, SnapshotType.Pass, null),
-        (nameof(Account.PurchaseRewards), SnapshotType.PurchaseReward, SnapshotType.PurchaseReward, null),
-        (nameof(Account.Plots), UpdatePlot, UpdatePlot, null),
-        (nameof(Account.Quests), UpdateQuest, UpdateQuest, null),
+        new(nameof(Account.Accessories), ModifyAccessory, NewAccessory, RemoveAccessory),
+        new(nameof(Account.Units), ModifySabrel, NewSabrel, RemoveSabrel),
+        new(nameof(Account.Items), ModifyItem, Gone: RemoveItem),
+        new(nameof(Account.Furniture), UpdateFurniture),
+        new(nameof(Account.Spa), UpdateSpaSlot),
+        new(nameof(Account.Stages), UpdateStageInfo),
+        new(nameof(Account.TeamLogs), UpdateStageTeamLog),
+        new(nameof(Account.Trades), ModifyTradeRecord),
+        new(nameof(Account.FurnitureTrades), ModifyFurnitureTradeRecord),
+        new(nameof(Account.Subscriptions), SnapshotType.Subscription),
+        new(nameof(Account.Pass), SnapshotType.Pass),
+        new(nameof(Account.PurchaseRewards), SnapshotType.PurchaseReward),
+        new(nameof(Account.Plots), UpdatePlot),
+        new(nameof(Account.Quests), UpdateQuest),
     ];
 
     readonly Dictionary<(string Field, object Key), Change> news = [];
@@ -66,15 +66,18 @@ sealed class Known
     }
 
     IEnumerable<Snapshot> OfRecords()
-        => from kind in records
-           from change in news.Values
-           where change.Field == kind.Field
-           let told = change.After is null ? kind.Gone : change.Before is null ? kind.New : kind.Changed
-           where told is not null && (change.Before ?? change.After) is not null
-           select Say(told.Value, change.After is null ? JToken.FromObject(change.Key) : Describe(told.Value, Parse<JToken>(change.After!)));
+    {
+        foreach (var kind in kinds)
+            foreach (var change in news.Values.Where(change => change.Field == kind.Field))
+            {
+                if (change.After is not null)
+                    yield return Say(change.Before is null ? kind.New ?? kind.Changed : kind.Changed, Describe(kind, Parse<JToken>(change.After)));
+                else if (change.Before is not null && kind.Gone is { } gone) yield return Say(gone, Parse<JToken>(change.Before)["ID"]!);
+            }
+    }
 
-    static JToken Describe(SnapshotType kind, JToken record)
-        => kind == UpdateStageInfo ? new JObject { [nameof(StagePassTimeMessage.StageInfos)] = new JArray(record) } : record;
+    static JToken Describe(Kind kind, JToken record)
+        => kind.Changed == UpdateStageInfo ? new JObject { [nameof(StagePassTimeMessage.StageInfos)] = new JArray(record) } : record;
 
     /// <summary>What the player has met, and the steps that she has been rewarded for, are lists that only grow.</summary>
     IEnumerable<Snapshot> OfLists()
@@ -94,4 +97,7 @@ sealed class Known
     Change? Find(string field) => news.Values.FirstOrDefault(change => change.Field == field);
 
     static Snapshot Say(SnapshotType kind, JToken content) => new() { SnapshotType = kind, Content = content };
+
+    /// <summary>What the client is told of the records of a field.</summary>
+    sealed record Kind(string Field, SnapshotType Changed, SnapshotType? New = null, SnapshotType? Gone = null);
 }

@@ -104,6 +104,19 @@ public class ComputerTests
         if (isNear) Assert.True(Vector3.Distance(new Vector3(edgeX, 0, edgeZ), area.GetFallAreaPositionHorizon(attacker, target, point)) < 0.001f);
     }
 
+    /// <summary>Behind her there is only water.</summary>
+    [Fact]
+    public void WhoeverLandsBehindHerTargetLandsBeforeOneAtTheEdge()
+    {
+        var attacker = battle.Friend(8, static row => (row.fallAreaType, row.fallAreaAngle, row.fallAreaExtraRadius) = ("SectorForward", [90], [2]));
+        var target = battle.Foe(battle.Fight.Radius - 0.3f);
+        battle.Begin(attacker);
+        battle.Fight.AddToClickTargets(target);
+        Assert.True(new AISystem().GetFallPosition(attacker, out var place));
+        Assert.True(place.X < target.Position.X);
+        Assert.True(attacker.FallArea!.CheckPoint(attacker, target, target.Position - Vector3.UnitX * 1.5f));
+    }
+
     Character Lander() => battle.Foe(change: static row => (row.fallAreaType, row.fallAreaAngle, row.fallAreaExtraRadius) = ("Circle", [360], [3]));
 
     List<Character> Choose(Character actor)

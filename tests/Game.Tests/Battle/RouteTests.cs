@@ -34,6 +34,13 @@ public sealed class RouteTests : IDisposable
         battle.Fight.AddToClickTargets(target);
         var route = actor.characterRoute!;
         Assert.Equal(state, $"{route.ForwardState}");
+        if (weapon is "Short" or "Heavy" or "Small")
+        {
+            // On her own feet before the target, not in it.
+            var footing = route.GetForwardLastPoint();
+            Assert.InRange(Tools.GetDistanceHorizon(footing, target.Position), 0.99f, 2.3f);
+            Assert.Equal(height, footing.Y, 0.01f);
+        }
 
         foreach (var place in (Vector3[])[new(0, 0, 1.5f), new(distance + 2, 0, 1)])
         {

@@ -51,7 +51,7 @@ public sealed class UltimateTests
     [Fact]
     public void WhomAnUltimateWillReachIsSeenBefore() => GameClient.Play(async game =>
     {
-        await Try(game, stage: 102, level: 20, 4, 1);
+        await Try(game, stage: 102, level: 20, 2, 1);
         await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
         var (fight, foes) = (Manager.Fight, Manager.Fight.Characters.EnemyAliveList);
         var unit = fight.Characters.SabrelAliveList.First(static unit => unit.UltimateSkill!.Range == UtilityRange.All);

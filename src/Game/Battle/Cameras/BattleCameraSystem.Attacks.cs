@@ -81,11 +81,12 @@ public sealed partial class BattleCameraSystem
 
     void Follow(Pursuit pursuit)
     {
-        // Such a glide is as far behind as one that does this share of the way each second.
+        // Such a glide is as far behind as one that does this share of the way each second. Where it comes near, it has to be there before the blow falls.
         const float pace = 2, quickPace = 2.8f;
         var actor = Body.Of(pursuit.Unit);
+        var isNear = pursuit.View.distance < cameraData.AIFollowDistance;
         Span<Body> bodies = [actor, Body.Of(pursuit.Nearest).Struck, pursuit.Ahead ?? actor];
-        Approach(Fit(pursuit.View, pursuit.Yaw, bodies, LoweredInAttacks), cameraData.AutoMovementSpeed * (pursuit.View.distance < cameraData.AIFollowDistance ? quickPace : pace));
+        Approach(Fit(pursuit.View, pursuit.Yaw, bodies, LoweredInAttacks), cameraData.AutoMovementSpeed * (isNear ? quickPace : pace));
     }
 
     /// <summary>Who acts never leaves the picture, however fast she is.</summary>

@@ -22,7 +22,9 @@ sealed class BattleWalks : RoomWalks
             await MainThread.Until(static () => BattleManager.GetInstance()!.currentState is GameOverBattleState);
             await MainThread.Delay(1.8);
         },
-        ["battle-end"] = ToEnd,
+        ["battle-end"] = visitor => ToEnd(visitor),
+        ["battle-end-alone"] = visitor => ToEnd(visitor, 1),
+        ["battle-end-pair"] = visitor => ToEnd(visitor, 1, 4),
         ["battle-data"] = async visitor =>
         {
             await ToEnd(visitor);
@@ -58,9 +60,10 @@ sealed class BattleWalks : RoomWalks
         }
     }
 
-    static async Task ToEnd(Visitor visitor)
+    /// <param name="team">By their rows; else the team that the player has.</param>
+    static async Task ToEnd(Visitor visitor, params int[] team)
     {
-        await ToBattle<ClickEnemyBattleState>(visitor);
+        await ToBattle<ClickEnemyBattleState>(visitor, team);
         BattleManager.GetInstance()!.ToggleAutoBattle();
         await MainThread.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
         await visitor.Settle();
@@ -68,10 +71,13 @@ sealed class BattleWalks : RoomWalks
     }
 
     /// <summary>Goes into a stage's battle and waits until it has come to a state.</summary>
-    static async Task ToBattle<T>(Visitor visitor, int stage = 102) where T : IBattleState
+    static async Task ToBattle<T>(Visitor visitor, params int[] team) where T : IBattleState
     {
+        const int stage = 102;
         await InGame(visitor);
         var (game, user) = (GameManager.GetInstance()!, UserNetwork.GetInstance()!);
+        for (var slot = 0; slot < Team.MAX_MEMBER_COUNT && team.Length > 0; slot++)
+            user.TeamNetwork.CurrentTeam[slot] = user.SabrelNetwork.SabrelDict.Values.FirstOrDefault(unit => unit.PresetID == team.ElementAtOrDefault(slot))?.ID ?? 0;
         await user.IllustrationNetwork.SendPlayTalkDone(101, 101);
         await user.StageNetwork.StageBattleStart(stage, user.TeamNetwork.CurrentTeamIndex);
         game.battleData.Seed = 7;

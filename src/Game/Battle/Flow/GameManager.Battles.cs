@@ -51,8 +51,9 @@ public sealed partial class GameManager
         var team = Enumerable.Range(0, Team.MAX_MEMBER_COUNT).Select(static slot => Core.GetSystem<CharacterSystem>()?.GetCharacterWithBattleID(slot)).ToArray();
         battleData.isReturnExploreUI = isVictory;
         EnterMode = BattleEnterMode.Online;
+        // Whoever takes an empty place next is neither glad nor sad.
         await LoadUI.Cover(() => userNetwork.StageNetwork.BattleFinished(isVictory, Array.ConvertAll(team, static unit => unit?.GetHp() ?? 0),
-            Array.ConvertAll(team, static unit => (byte)(unit?.GetUnyoungValue() ?? 0)), Array.ConvertAll(team, static unit => (byte)(unit?.DeadState ?? 0)),
+            Array.ConvertAll(team, static unit => (byte)(unit?.GetUnyoungValue() ?? Character.HalfUnyong)), Array.ConvertAll(team, static unit => (byte)(unit?.DeadState ?? 0)),
             (reply, lesson) =>
             {
                 if (isVictory) Core.GetUI<EndUI>()?.ShowVictory(reply.DropsList, reply.BattleFatigue, lesson);

@@ -29,6 +29,14 @@ public abstract class BattlePanel : IUserInterface
         return new Vector2(place.X, place.Y);
     }
 
+    /// <summary>The same for what must not leave the picture above, however near the camera is.</summary>
+    /// <param name="room">What it takes upward.</param>
+    public Vector2 PlaceOf(Vector3 point, float room)
+    {
+        var place = PlaceOf(point);
+        return place with { Y = MathF.Min(place.Y, canvas!.Rect.Height / 2 - room) };
+    }
+
     /// <summary>How large something is drawn there that has its full size at a distance from the camera.</summary>
     public static float SizeAt(Vector3 point, float distance = 10) => Tools.GetUICameraScaleFormDistance(Eye, point, distance);
 }

@@ -10,8 +10,8 @@ public sealed partial class FunctionUI : BattlePanel
     /// <summary>How far apart the places are that the button may take which lets an ultimate loose.</summary>
     const float ButtonStep = 66;
 
-    /// <summary>How much of the canvas is taken at its lower and upper edges.</summary>
-    const float LowerPanels = 320, UpperPanels = 110;
+    /// <summary>How much of the canvas panels and tips take at its lower and upper edges.</summary>
+    const float LowerPanels = 320, UpperPanels = 230;
 
     static readonly float[] m_speedMultipliers = [1, 2, 3];
 
@@ -154,12 +154,12 @@ public sealed partial class FunctionUI : BattlePanel
             select place).FirstOrDefault(near);
     }
 
-    /// <summary>The part of the canvas that somebody takes, with the bar over her head.</summary>
+    /// <summary>The part of the canvas that somebody takes, from the mark under her feet to the bar over her head.</summary>
     Rect AreaOf(Character unit)
     {
         var (feet, head) = (PlaceOf(unit.Position), PlaceOf(unit.Position + Vector3.UnitY * unit.ColliderHeight));
         var breadth = MathF.Abs(PlaceOf(unit.Position + Eye.Transform.Right * unit.ColliderRadius).X - feet.X);
-        return new Rect(feet - new Vector2(breadth, 0), new Vector2(2 * breadth, head.Y - feet.Y + (unit.hpObject.OrNull()?.Height ?? 0)));
+        return new Rect(feet - new Vector2(breadth), new Vector2(2 * breadth, breadth + head.Y - feet.Y + (unit.hpObject.OrNull()?.Height ?? 0)));
     }
 
     public void SetActiveUltimateCancelText(bool isActive) => ultimateCancelObject.ActiveSelf = isActive;

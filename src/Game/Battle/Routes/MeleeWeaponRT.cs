@@ -15,7 +15,7 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
     {
         var way = Renew(backwardRealPoint_Enemies);
         if (BackwardState == RouteState_Backward.RouteDetect_BackwardHit) FindTotalMovePoint(AddLine(way), from, FallPosition, 0);
-        else AddLeap(way, from, FallPosition, Heights.backwardMoveHeight);
+        else AddLeap(way, from, FallPosition, Heights.backwardMoveHeight, isBackward: true);
     }
 
     /// <summary>Finds out how she gets to a target, with the obstacles on the way.</summary>
@@ -63,6 +63,7 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
     /// <summary>Where she stands to strike somebody: before her, as far away as the weapon reaches, or nearer or beside her where there is no ground or no room.</summary>
     protected Vector3 FindFooting(Vector3 from, Character enemy)
     {
+        const float rim = 0.25f;
         var (terrain, mine, bodies) = (Character.Fight.Terrain, Character.ColliderRadius, Character.ColliderRadius + enemy.ColliderRadius);
         var way = Tools.GetDirectionHorizon(enemy.Position, from);
         if (way == Vector3.Zero) way = -Character.Forward;
@@ -71,9 +72,9 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
         foreach (var aside in asides)
             for (var distance = reach; distance >= bodies; distance -= 0.1f)
                 if (At(aside, distance) is var place && IsGround(place) && HasRoom(place)) return place;
-        // On a narrow top, two have to share what there is.
-        for (var distance = bodies; distance > 0; distance -= 0.1f)
-            if (At(0, distance) is var place && IsGround(place)) return place;
+        // On a narrow top, two have to share what there is: she stands on its rim.
+        for (var distance = bodies; distance > rim; distance -= 0.1f)
+            if (IsGround(At(0, distance - rim))) return At(0, distance);
         return enemy.Position;
 
         Vector3 At(float aside, float distance) => enemy.Position + Vector3.Transform(way, Angles.About(Vector3.UnitY, aside)) * distance;

@@ -34,7 +34,7 @@ public sealed class PoleWeaponRT(Character character, PoleWeaponConfig config) :
         var footing = FindFooting(start, enemy);
         FindTotalMovePoint(AddLine(way), start, footing, 0);
         if (IsBeyond(Character.Position, enemy, FallPosition)) AddPassage(AddLine(way), footing, enemy, FallPosition);
-        else AddLeap(way, footing, FallPosition, Heights.backwardMoveHeight);
+        else AddLeap(way, footing, FallPosition, Heights.backwardMoveHeight, isBackward: true);
         // It goes on where the way there has ended.
         Character.Fight.Lines?.DrawPredictiveLine(way, isBackward: true, ForwardState == RouteState_Forward.RouteDetect_ForwardHit);
     }
@@ -54,7 +54,11 @@ public sealed class PoleWeaponRT(Character character, PoleWeaponConfig config) :
         if (missing <= 0) return;
         var time = Math.Clamp(Vector3.Dot(met, way) / Tools.GetDistanceHorizon(from, to), 0.25f, 0.75f);
         var bend = side * ((aside > 0 ? -missing : missing) / (time * (1 - time)));
-        for (var i = 0; i < line.Count; i++) line[i] += bend * ((float)i / (line.Count - 1) * (1 - (float)i / (line.Count - 1)));
+        for (var i = 0; i < line.Count; i++)
+        {
+            var share = (float)i / (line.Count - 1);
+            line[i] += bend * (share * (1 - share));
+        }
     }
 
     /// <summary>Keeps a part of the rise of a hop.</summary>

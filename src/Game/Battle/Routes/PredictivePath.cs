@@ -96,7 +96,7 @@ public abstract class PredictivePath(Character character, float weaponLength)
     {
         if (Character.Fight.Lines is not { } lines) return;
         drawn[0].Clear();
-        FindTotalMovePoint(drawn[0], from, to, height > 0 ? FindLeapHeight(from, to, height) : 0);
+        FindTotalMovePoint(drawn[0], from, to, height > 0 ? FindLeapHeight(from, to, height, isBackward) : 0);
         lines.DrawPredictiveLine(drawn, isBackward);
     }
 
@@ -159,12 +159,16 @@ public abstract class PredictivePath(Character character, float weaponLength)
     }
 
     /// <summary>Adds a leap to a way, higher than usual where that takes her over an obstacle.</summary>
-    protected void AddLeap(List<List<Vector3>> way, Vector3 from, Vector3 to, float height) => FindTotalMovePoint(AddLine(way), from, to, FindLeapHeight(from, to, height));
+    /// <inheritdoc cref="FindLeapHeight"/>
+    protected void AddLeap(List<List<Vector3>> way, Vector3 from, Vector3 to, float height, bool isBackward = false)
+        => FindTotalMovePoint(AddLine(way), from, to, FindLeapHeight(from, to, height, isBackward));
 
     /// <summary>How high she has to leap to get over what stands between.</summary>
-    protected float FindLeapHeight(Vector3 from, Vector3 to, float usual)
+    /// <param name="isBackward">Whoever stands there cannot stop her any more, and she leaps over her as well.</param>
+    protected float FindLeapHeight(Vector3 from, Vector3 to, float usual, bool isBackward = false)
     {
         HitColliderPointDetect(from, to);
+        if (isBackward) hitColliderPointList.AddRange(FindHeads(from, to));
         var length = Tools.GetDistanceHorizon(from, to);
         var height = usual * Math.Clamp(length / FullLeap, LowestLeap, 1);
         foreach (var edge in hitColliderPointList)
@@ -174,6 +178,19 @@ public abstract class PredictivePath(Character character, float weaponLength)
             if (missing > 0.01f) height = MathF.Max(height, MathF.Min(missing / (4 * time * (1 - time)), usual + MostLift));
         }
         return height;
+    }
+
+    /// <summary>Where a straight way leads through others, as high as they are.</summary>
+    IEnumerable<Vector3> FindHeads(Vector3 from, Vector3 to)
+    {
+        var (way, length) = (Tools.GetDirectionHorizon(from, to), Tools.GetDistanceHorizon(from, to));
+        foreach (var unit in Character.Fight.Characters.AliveList)
+        {
+            var along = Vector3.Dot(unit.Position - from, way);
+            var point = from + way * along;
+            if (unit == Character || along < unit.ColliderRadius || along > length - unit.ColliderRadius) continue;
+            if (Tools.GetDistanceHorizon(point, unit.Position) < unit.ColliderRadius + Character.ColliderRadius) yield return point with { Y = unit.Position.Y + unit.ColliderHeight };
+        }
     }
 
     static List<T> Add<T>(List<List<T>> all, Stack<List<T>> spare)

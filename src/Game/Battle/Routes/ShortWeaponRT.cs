@@ -29,7 +29,7 @@ public class ShortWeaponRT(Character character, MeleeWeaponConfig config, CloseR
         else
         {
             BackwardState = RouteState_Backward.RouteDetect_BackwardJump;
-            AddLeap(way, start, FallPosition, Heights.backwardMoveHeight);
+            AddLeap(way, start, FallPosition, Heights.backwardMoveHeight, isBackward: true);
             Draw(start, FallPosition, Heights.backwardMoveHeight);
         }
     }

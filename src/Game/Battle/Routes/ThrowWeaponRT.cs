@@ -13,7 +13,7 @@ public sealed class ThrowWeaponRT(Character character, ThrowWeaponConfig config)
 
     public override void WeaponBackwardPredictive(Vector3 FallPosition)
     {
-        AddLeap(Renew(backwardRealPoint_Enemies), Character.Position, FallPosition, config.weaponHeightConfig.backwardMoveHeight);
+        AddLeap(Renew(backwardRealPoint_Enemies), Character.Position, FallPosition, config.weaponHeightConfig.backwardMoveHeight, isBackward: true);
         Draw(Character.Position, FallPosition, config.weaponHeightConfig.backwardMoveHeight);
     }
 

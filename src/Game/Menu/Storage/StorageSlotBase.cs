@@ -34,6 +34,7 @@ public abstract class StorageSlotBase<T> : Component, ICharacterSlotHandler wher
         {
             if (field == value) return;
             selected.ActiveSelf = seal.ActiveSelf = field = value;
+            ShowPicked();
             if (!value) return;
             seal.Transform.LocalScale = new Vector3(StampSize);
             seal.Transform.ScaleTo(1, StampSeconds).With(Ease.InCubic);
@@ -79,6 +80,11 @@ public abstract class StorageSlotBase<T> : Component, ICharacterSlotHandler wher
     public void SetSelectedIndex(int index) => (selectedText.Value, SelectedIndex) = ($"{index:00}", index);
 
     public void SetOnClickEvent(Action? click, Action? longPress) => m_buttonEvent.OrNull()?.SetPressEvent(click, longPress, LongPressSeconds);
+
+    /// <summary>It has just been picked, or is no more.</summary>
+    protected virtual void ShowPicked()
+    {
+    }
 
     /// <summary>Takes all marks off.</summary>
     protected virtual void GameObjectInit()

@@ -90,11 +90,17 @@ public sealed class AccessoryInfoBoxUI : UIView<TopMainUIControl>, ISystemPanel
         strengthenBtn.Object.ActiveSelf = mode is InfoBoxMode.Dismantling or InfoBoxMode.Exchange;
     }
 
+    /// <summary>Where there is no such screen yet, the player is told so.</summary>
+    public static bool OpenStrengthen(long id)
+    {
+        if (!ButtonFunctionTools.IsOpen("AccessoryStrengthenUIScene")) return false;
+        AccessoryStrengthenUIControl.GetInstance()?.ShowUI(new AccessoryStrengthenUIEventArgs(id));
+        return true;
+    }
+
     void OpenStrengthenUI()
     {
-        if (!ButtonFunctionTools.IsOpen("AccessoryStrengthenUIScene")) return;
-        Hide(false);
-        AccessoryStrengthenUIControl.GetInstance()?.ShowUI(new AccessoryStrengthenUIEventArgs(CurAccessoryID));
+        if (OpenStrengthen(CurAccessoryID)) Hide(false);
     }
 
     void SetupLockSprite(bool isLocked) => lockImage.Sprite = lockSprites[isLocked ? 1 : 0];

@@ -79,9 +79,6 @@ public sealed class ContentBoxClass : Component
         this.StartRoutine(Type(i_fullContent, i_onComplete));
     }
 
-    /// <summary>Types the current text once more from its beginning.</summary>
-    public void PlayAgain(Action i_onComplete) => PlayParagraphs(m_fullContent, i_onComplete);
-
     public void RevealAllContent()
     {
         Routines.StopAll(this);

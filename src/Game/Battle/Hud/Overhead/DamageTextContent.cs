@@ -7,6 +7,9 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
 {
     const float Smallest = 0.8f, g = -9.8f;
 
+    /// <summary>What a number takes above its middle, with the mark round it.</summary>
+    const float Room = 70;
+
     // Shares of the time in which it flies.
     const float Swollen = 0.2f, Fading = 0.5f;
 
@@ -29,7 +32,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
             place += (speed + Vector3.UnitY * (g * time)) * Clock.Delta;
             var share = time / duration;
             var scale = DamageTextUI.SizeAt(place) * size * SwellingAt(share);
-            content.Rect.AnchoredPosition = panel.PlaceOf(place);
+            content.Rect.AnchoredPosition = panel.PlaceOf(place, Room * scale);
             content.Transform.LocalScale = new Vector3(scale, scale, 1);
             group.Alpha = Math.Min(1, (1 - share) / (1 - Fading));
             yield return null;

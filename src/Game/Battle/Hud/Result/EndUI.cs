@@ -8,6 +8,9 @@ public sealed class EndUI : BattlePanel
 {
     const float CountSeconds = 3, VeilSeconds = 0.4f, Breath = 0.3f, SecondsOfDefeat = 0.6f;
 
+    /// <summary>How wide all columns of the panel are together, and how wide one may be.</summary>
+    const float MostColumns = 1200, LeastColumns = 720, WidestColumn = 360, LonelyColumn = 480;
+
     /// <summary>Who wins nothing still wants to see what she has achieved.</summary>
     const float SecondsWithoutDrops = 2;
 
@@ -15,6 +18,12 @@ public sealed class EndUI : BattlePanel
     Dictionary<Character, UnitGrowth?> before = [];
     Routine? telling;
     Action? leave;
+
+    /// <summary>Whoever speaks at the end is on her way.</summary>
+    Task? portrait;
+
+    /// <summary>Of two who have done the same the first counts.</summary>
+    Character? Best => before.Keys.MaxBy(static unit => unit.Attr.TotalDamage);
 
     VictorySign Sign => Find("Victory").Get<VictorySign>()!;
 
@@ -37,6 +46,7 @@ public sealed class EndUI : BattlePanel
         Find("Veil").ActiveSelf = false;
         Show(false);
         Sign.Land();
+        portrait = Portray(Best, "joy");
     }
 
     /// <param name="i_dropList">What the player sees before she goes.</param>
@@ -45,18 +55,14 @@ public sealed class EndUI : BattlePanel
     {
         var way = FindWayOn(true, i_onComplete);
         var team = before.Keys.ToList();
-        // Of two who have done the same the first counts.
-        var best = team.MaxBy(static unit => unit.Attr.TotalDamage);
+        var best = Best;
         var stage = GameManager.GetInstance()!.battleData.Stage;
         Goals.Object.ActiveSelf = stage is not null;
         var models = rootUI!.GetAllBelow<ResultStage>(true).First();
         foreach (var (i, (row, unit)) in Rows.Zip(Padded(team)).Index()) row.Show(unit, unit is null ? null : before[unit], unit == best, () => models.Celebrate(i));
         var scale = ResultDataRow.ScaleOf(team);
         foreach (var (row, unit) in rootUI.GetAllBelow<ResultDataRow>(true).Zip(Padded(team))) row.Show(unit, scale, unit == best);
-        var apart = ResultStage.ApartFor(team.Count);
-        var columns = Find("Result/Panel/ExpUI/Rows").Get<RowLayout>()!;
-        columns.Spacing = apart - Rows[0].Object.Rect.Width;
-        models.Show(team, apart).Forget();
+        models.Show(team, MakeColumns(team.Count)).Forget();
         Begin(best, TalkLineState.MVP, "joy");
         telling = Start(Tell());
 
@@ -115,6 +121,19 @@ public sealed class EndUI : BattlePanel
         void Lead(string button, Action way) => Find($"Defeat/Ways/{button}").Get<Button>()!.Clicked = () => GoOn(way);
     }
 
+    /// <summary>A small team gets wider columns on a smaller panel.</summary>
+    /// <returns>How wide each of them is.</returns>
+    float MakeColumns(int count)
+    {
+        var (panel, margin) = (Find("Result/Panel").Rect, Find("Result/Panel").Rect.Width - MostColumns);
+        var column = Math.Min(MostColumns / Math.Max(1, count), count == 1 ? LonelyColumn : WidestColumn);
+        foreach (var row in Rows) row.Object.Rect.Width = column;
+        var missing = MostColumns - Math.Max(LeastColumns, column * count);
+        panel.Width = MostColumns + margin - missing;
+        panel.AnchoredPosition -= new Vector2(missing / 2, 0);
+        return column;
+    }
+
     static Action FindWayOn(bool isVictory, Action? instead) => instead ?? (() => GameManager.GetInstance()!.ExitBattleScene!(isVictory));
 
     static IEnumerator GoAfterwards(Action way)
@@ -144,18 +163,22 @@ public sealed class EndUI : BattlePanel
         veil.Object.ActiveSelf = true;
         veil.Alpha = 0;
         veil.FadeTo(darkness, VeilSeconds);
-        if (speaker is null) return;
-        Core.GetSystem<BattleTalkSystem>()?.PlayVoice(speaker.PresetID, line, false);
-        if (SabrelPreset.Instance.Find(speaker.PresetID) is { } row) Portray(row.cg, mood).Forget();
+        if (speaker is not null) Core.GetSystem<BattleTalkSystem>()?.PlayVoice(speaker.PresetID, line, false);
+        ShowPortrait(portrait ?? Portray(speaker, mood)).Forget();
     }
 
-    async Task Portray(string name, string mood)
+    async Task ShowPortrait(Task coming)
     {
+        await coming;
+        if (rootUI != null) Find("Best").ActiveSelf = true;
+    }
+
+    async Task Portray(Character? unit, string mood)
+    {
+        if (SabrelPreset.Instance.Find(unit?.PresetID ?? 0) is not { } row) return;
         var picture = Find("Best").Get<FullBodyPicture>()!;
         picture.Place = static record => (record.battleEndUIOffset, record.battleEndUIScale);
-        await picture.Show(name);
-        if (picture == null) return;
-        picture.Face?.Turn(mood, toRight: true, atOnce: true);
-        picture.Object.ActiveSelf = true;
+        await picture.Show(row.cg);
+        if (picture != null) picture.Face?.Turn(mood, toRight: true, atOnce: true);
     }
 }

@@ -6,17 +6,14 @@ public sealed class ResultStage : Component
     /// <summary>Pixels for each unit of the interface.</summary>
     const int Fineness = 2;
 
-    /// <summary>Units of the interface for each unit of the stage, and how far apart few may stand.</summary>
-    const float Scale = 240 / 2.15f, MostApart = 330;
+    /// <summary>Units of the interface for each unit of the stage.</summary>
+    const float Scale = 240 / 2.15f;
 
     const float EffectSeconds = 1;
 
     [Authored] public RawImage picture = null!;
 
-    /// <summary>How far it is from one to the next, so that any team fills the picture.</summary>
-    public static float ApartFor(int count) => Math.Min(MostApart, 1200f / Math.Max(1, count));
-
-    /// <param name="apart">In units of the interface.</param>
+    /// <param name="apart">How far it is from one to the next, in units of the interface.</param>
     public async Task Show(List<Character> team, float apart)
     {
         var models = await Task.WhenAll(team.Select(static unit => Make(unit.Asset)));

@@ -58,7 +58,7 @@ public sealed class SoulFusionUI : UnitPage
     {
         isDefusing = isOn;
         defuse.Object.GetBelow<Text>()!.Value = isOn ? "取消" : "解除融魂";
-        hint.Value = isOn ? "請選擇要解除的融魂。\n解除融魂後將返還同等數量的角色魂石。" : Stones.Contains(null) ? "點一個空位，放入角色魂石。" : "點一個位置，換上別的角色魂石。";
+        hint.Value = isOn ? "請選擇要解除的融魂。\n解除融魂後將返還同等數量的角色魂石。" : Stones.All(static stone => stone is not null) ? "點一個欄位，換上別的魂石。" : "點一個空位，放入角色魂石。";
     }
 
     void Tap(int slot)

@@ -7,7 +7,7 @@ namespace Kelto;
 public sealed class CharacterSlot : StorageSlotBase<Sabrel>
 {
     const float MAX_FATIGUE = 1000, MAX_FATIGUE2 = 1000, FatigueSeconds = 5, BlinkSeconds = 1;
-    const int StarWidth = 24, MostRarity = 5;
+    const int StarWidth = 24, MostRarity = 5, Spent = 800;
 
     static readonly SystemText[] valueNames =
     [
@@ -70,6 +70,9 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
 
     public bool IsUnselectableMaskActive => unselectableMask.ActiveInHierarchy;
 
+    /// <summary>Whoever is picked is glad of it, and who can go no further looks it.</summary>
+    string Mood => IsSelected ? "_joy" : data is { Fatigue: > Spent } or { DeadState: DeadState.Dying } ? "_worry" : "";
+
     public bool IsStrengthenValueMax => data!.IsCurrentStrengthenValueAllMax;
 
     /// <summary>A unit that the player no longer has stays as she was shown last.</summary>
@@ -108,7 +111,7 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     }
 
     /// <param name="presetID">Her row in the table; 0 for an empty place.</param>
-    public Task SetSBImage(int presetID) => ShowPicture(presetID, "UI_0017_000_01", static row => row.armoryIcon, static rarity => $"UI_0017_00{Math.Max(rarity - 1, 1)}_01");
+    public Task SetSBImage(int presetID) => ShowPicture(presetID, "UI_0017_000_01", row => row.armoryIcon + Mood, static rarity => $"UI_0017_00{Math.Max(rarity - 1, 1)}_01");
 
     public Task SetSpaSBImage(int presetID) => ShowPicture(presetID, "recover_frame", static row => row.SpaIcon, static rarity => $"recover_chframe_{rarity}");
 
@@ -146,7 +149,7 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     {
         fatigueValue.FillAmount = fatigue / MAX_FATIGUE;
         fatigueValue2.FillAmount = (fatigue - MAX_FATIGUE) / MAX_FATIGUE2;
-        fatigueFace.Sprite = fatigueFaces[fatigue switch { <= 200 => 0, <= 500 => 1, <= 800 => 2, _ => 3 }];
+        fatigueFace.Sprite = fatigueFaces[fatigue switch { <= 200 => 0, <= 500 => 1, <= Spent => 2, _ => 3 }];
     }
 
     public void PlayFatigueAnimation(int oldFatigue, int targetFatigue)
@@ -227,6 +230,11 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
         nameText.Object.ActiveSelf = levelValueText.Object.ActiveSelf = fatigueGroup.ActiveSelf = fiveElementIcon.Object.ActiveSelf = weaponTypeIcon.Object.ActiveSelf = isShown;
         if (!isShown) relationShipObj.ActiveSelf = useStateImage.Object.ActiveSelf = dropsBonus.ActiveSelf = false;
         dyingImage.Object.ActiveSelf = false;
+    }
+
+    protected override void ShowPicked()
+    {
+        if (data is not null) SetSBImage(data.PresetID).Forget();
     }
 
     protected override void GameObjectInit()

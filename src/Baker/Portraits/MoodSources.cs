@@ -1,0 +1,36 @@
+using System.Text;
+using System.Xml.Linq;
+using Baker.Sprites;
+
+namespace Baker.Portraits;
+
+/// <summary>The cards of the heroines in the moods that lists show, "luo-hanting_card_worry", with the faces of their living pictures.</summary>
+sealed class MoodSources() : SourceKind("puppets/faces", ".svg")
+{
+    const string People = "sprites/people";
+
+    static readonly string[] moods = ["joy", "worry"];
+
+    public override string[] Code => ["src/Baker/Portraits", "src/Baker/Sprites", "src/Engine/Assets/SpriteEntry.cs", "src/Engine/Assets/TextureFile.cs", "Directory.Packages.props"];
+
+    public override bool Takes(SourceFile file) => base.Takes(file) || file.Folder == People;
+
+    public override IEnumerable<BakeJob> Plan(SourceFile[] files)
+    {
+        foreach (var faces in files.Where(base.Takes))
+            if (Array.Find(files, file => file.Folder == People && file.Name == faces.Name) is { } drawing)
+                yield return new BakeJob([drawing, faces], () => moods.SelectMany(mood => Bake(drawing, faces, mood)));
+    }
+
+    static IEnumerable<Baked> Bake(SourceFile drawing, SourceFile faces, string mood)
+    {
+        var (root, face) = (XElement.Parse(drawing.ReadText()), XElement.Parse(faces.ReadText()));
+        foreach (var part in face.Descendants().Where(part => IdOf(part).StartsWith(mood + ".", StringComparison.Ordinal)))
+            root.Descendants().FirstOrDefault(own => $"{mood}.{IdOf(own)}" == IdOf(part))?.ReplaceNodes(part.Nodes());
+        var file = new SourceFile(drawing.Path, Encoding.UTF8.GetBytes(root.ToString(SaveOptions.DisableFormatting)));
+        var card = Drawing.Read(file).First(picture => picture.Key == $"{drawing.Name}_card");
+        return DrawingSources.BakeLarge(card with { Key = $"{card.Key}_{mood}" }, Drawing.Draw(file, [card]).First());
+    }
+
+    static string IdOf(XElement element) => element.Attribute("id")?.Value ?? "";
+}

@@ -1,0 +1,28 @@
+namespace Kelto.MainScene;
+
+/// <summary>Maps to choose from, with what is going on there.</summary>
+public sealed class MapUI : UIView<MapUIControl>
+{
+    [Authored] public List<MapInfo> curMapInfoList = [];
+
+    public override void Initialize(SceneObject? setRootUI, MapUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        uiControl.ShowUIObserver.Register(() => Show(false));
+        uiControl.HideUIObserver.Register(() => Hide(false));
+        UserNetwork.GetInstance()!.UserNetworkEvent.ReadyExplore.Register(ShowExploingIcon);
+        Hide(false);
+    }
+
+    public void UpdateMapInfoListUI() => curMapInfoList.ForEach(ComputeMapState);
+
+    public void ComputeMapState(MapInfo mapInfo)
+    {
+        var percent = UserNetwork.GetInstance()!.StageNetwork.ComputeMapPercent(mapInfo.MapID);
+        mapInfo.SetMapState(percent == 100 ? MapState.Clear : MapState.PassThrough);
+        if (percent != 100) mapInfo.SetCompleteText(percent);
+    }
+
+    /// <summary>Marks the map on which a stage is explored.</summary>
+    public void ShowExploingIcon(int stageID) => curMapInfoList.Find(map => map.MapID == StagePreset.Instance.Find(stageID)?.mapID)?.SetExploring(true);
+}

@@ -1,0 +1,14 @@
+namespace Kelto;
+
+/// <summary>What an accessory does to one value: an arrow up or down, or nothing.</summary>
+public sealed class AccessoryInfoAttribute : Component
+{
+    [Authored] public SceneObject inactive = null!, up = null!, down = null!;
+    [Authored] public Text upValue = null!, downValue = null!;
+
+    public void SetValue(int value)
+    {
+        (up.ActiveSelf, down.ActiveSelf, inactive.ActiveSelf) = (value > 0, value < 0, value == 0);
+        upValue.Value = downValue.Value = $"{Math.Abs(value)}";
+    }
+}

@@ -1,0 +1,61 @@
+using Kelto.MainScene;
+using Kelto.Networking;
+
+namespace Kelto;
+
+/// <summary>A page of one accessory, with an arrow for each value.</summary>
+public sealed class AccessoryInfoUI : UIView<TopMainUIControl>
+{
+    [Authored] public Text nameText = null!, tips = null!, level = null!, buff = null!;
+    [Authored] public Image icon = null!, rarity = null!;
+
+    /// <summary>In the order of the card: health, attack, defence, weight, range, agility, dexterity, critical hits, balance and willpower.</summary>
+    [Authored] public AccessoryInfoAttribute[] values = [];
+    [Authored] public Button breakUp = null!, strengthen = null!;
+
+    readonly Latest picture = new();
+
+    public Accessory? Accessory { get; private set; }
+
+    static SystemUI Dialogs => SystemUI.GetInstance()!;
+
+    public override void Initialize(SceneObject? setRootUI, TopMainUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        breakUp.Clicked = InfoDismantling;
+        strengthen.Clicked = () => AccessoryInfoBoxUI.OpenStrengthen(Accessory!.ID);
+        Hide(false);
+    }
+
+    public void Open(Accessory accessory)
+    {
+        Accessory = accessory;
+        var row = AccessoryPreset.Instance.DictID[accessory.PresetID];
+        (nameText.Value, tips.Value, level.Value) = (row.name, row.tip, $"{accessory.Level + 1}");
+        buff.Value = UtilityPreset.Instance.Find(accessory.Buff)?.tip ?? "";
+        rarity.Sprite = GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(row.rarity);
+        picture.Take(AccessoryPreset.Instance.GetIconSprite(row.ID), sprite => icon.Sprite = sprite).Forget();
+        int[] changes =
+        [
+            accessory.Hp, accessory.Atk, accessory.Def, accessory.Weight, accessory.CounterRng,
+            accessory.Agi, accessory.Dex, accessory.Cri, accessory.Blc, accessory.Tan,
+        ];
+        foreach (var (value, change) in values.Zip(changes)) value.SetValue(change);
+        Show(false);
+    }
+
+    /// <summary>Takes it apart, if nobody wears it and the player agrees.</summary>
+    public void InfoDismantling()
+    {
+        if (Accessory!.SabrelID != 0) Dialogs.OpenDialogMini(Tools.GetSystemText(SystemText.AccessoryIsInEquip));
+        else Dialogs.OpenDialog2Button(Tools.GetSystemText(SystemText.CheckDismantling), Tools.GetSystemText(SystemText.CheckDismantlingMsg), () => Dismantle(Accessory.ID).Forget());
+    }
+
+    async Task Dismantle(long id)
+    {
+        var user = UserNetwork.GetInstance()!;
+        if (await LoadUI.Cover(() => user.AccessoryNetwork.AccessoryDismantling([id])) is null) return;
+        await user.UserNetworkEvent.RemoveAccessory.Notify(id);
+        Hide(false);
+    }
+}
