@@ -115,7 +115,8 @@ public sealed class HudTests
         await Try(game, stage: 102, level: 20, 1, 3);
         await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false } && !Line.IsMoving);
         var (actor, foe) = (Manager.Fight.nowActionCharacter!, Manager.Fight.Characters.EnemyAliveList[0]);
-        foe.Position = Tools.GetDirectionHorizon(actor.Position, Vector3.Zero) * Manager.Fight.Radius;
+        // As if the arena ended at everybody's feet.
+        Manager.Fight.Radius = 0;
         Manager.AddToClickTargets(foe);
         Manager.ChangeState(new ClickFallAreaBattleState());
         await game.Until(static () => Scenes.FindObject("Tips/NoRoom") is not null);
