@@ -35,7 +35,12 @@ public sealed partial class ContentTests
             Check(Enum.GetValues<BodyParts>().All(part => model.GetBodyPartsTransform(part) != model.Transform), $"has a body {key} that lacks a marker");
             model.SetBattleAnimator(asset);
             Check(model.Animator?.State().Name == "Stand01", $"has a body {key} that cannot fight");
-            string[] strikes = weaponType == "Throw" ? ["FarAtk01_02 throw", "FarAtk01_03 throw"] : ["CloseAtk01_02 hit", "CloseAtk02_03 hit", "CloseAtk03_02 hit", "Counter hit"];
+            string[] strikes = weaponType switch
+            {
+                "Throw" => ["FarAtk01_02 throw", "FarAtk01_03 throw"],
+                nameof(WeaponType.HorsePython) => ["CloseAtk01_02 throw", "UltWait01 hit"],
+                _ => ["CloseAtk01_02 hit", "CloseAtk02_03 hit", "CloseAtk03_02 hit", "Counter hit"],
+            };
             foreach (var strike in strikes.Select(static text => text.Split(' ')))
                 Check(model.Animator?.TimeOf(strike[0], strike[1]) is not null, $"has a body {key} whose {strike[0]} marks no \"{strike[1]}\"");
             Check(!key.StartsWith("C_04") || asset.baseAssetMenu.dormAnimator is not null, $"has a body {key} that cannot live in a room");

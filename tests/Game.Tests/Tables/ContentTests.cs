@@ -57,6 +57,7 @@ public sealed partial class ContentTests : IDisposable
             .Where(type => type is { IsAbstract: false, BaseType.IsGenericType: true } && IsTable(type)).Select(type => (Type: type, Table: Get(type, "Instance", null)!)).ToList();
         world.Run(() => Task.WhenAll(tables.Select(entry => (Task)entry.Type.GetMethod("InitializeAsync", [])!.Invoke(entry.Table, null)!)));
         world.Run(HelpDataPreset.Instance.InitializeAsync);
+        world.Run(ConfigTools.LoadBattleRouteConfig);
         ShopPreset.InitializeFromServer(Read<ShopPreset>("Shop"));
         FurnitureShopPreset.InitializeFromServer(Read<FurnitureShopPreset>("FurnitureShop"));
 

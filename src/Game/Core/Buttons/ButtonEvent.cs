@@ -6,7 +6,7 @@ public class ButtonEvent : Component, IPointerDown, IPointerUp, IPointerClick, I
     Action? OnClickEvent, OnPressEvent;
     float PressWaitTime = 1;
     float m_deltaTime;
-    bool m_isPointerPressed;
+    PointerEvent? press;
 
     /// <summary>Whether the last press has become long.</summary>
     protected bool IsLong { get; private set; }
@@ -14,20 +14,20 @@ public class ButtonEvent : Component, IPointerDown, IPointerUp, IPointerClick, I
     public void SetPressEvent(Action? i_onClickEvent, Action? i_onPressEvent, float i_pressWaitTime = 1)
         => (OnClickEvent, OnPressEvent, PressWaitTime) = (i_onClickEvent, i_onPressEvent, i_pressWaitTime);
 
-    public virtual void Reset() => m_isPointerPressed = false;
+    public virtual void Reset() => press = null;
 
-    public void OnPointerDown(PointerEvent pointer) => (m_isPointerPressed, IsLong, m_deltaTime) = (true, false, 0);
+    public void OnPointerDown(PointerEvent pointer) => (press, IsLong, m_deltaTime) = (pointer, false, 0);
 
     /// <summary>The list in which the button stands is being scrolled.</summary>
     public void OnPointerUp(PointerEvent pointer)
     {
-        if (pointer.IsDragging) m_isPointerPressed = false;
+        if (pointer.IsDragging) press = null;
     }
 
     public void OnPointerClick(PointerEvent pointer)
     {
-        if (!m_isPointerPressed) return;
-        m_isPointerPressed = false;
+        if (press is null) return;
+        press = null;
         OnClickEvent?.Invoke();
     }
 
@@ -35,8 +35,9 @@ public class ButtonEvent : Component, IPointerDown, IPointerUp, IPointerClick, I
 
     protected override void OnUpdate()
     {
-        if (!m_isPointerPressed || (m_deltaTime += Clock.Delta) < PressWaitTime) return;
-        (m_isPointerPressed, IsLong) = (false, true);
+        if (press is null || (m_deltaTime += Clock.Delta) < PressWaitTime) return;
+        press.IsSpent = true;
+        (press, IsLong) = (null, true);
         OnPressEvent?.Invoke();
     }
 

@@ -28,8 +28,8 @@ public sealed class GrowthCeremony : Component
     Action? goOn;
     float age;
 
-    /// <summary>Where on the page she stands otherwise, while she is on the stage.</summary>
-    (Transform Parent, int Index)? home;
+    /// <summary>Where on the page she stands otherwise, while she is on the stage. She may be seen as a figure there instead.</summary>
+    (Transform Parent, int Index, bool IsSeen)? home;
 
     /// <summary>Who has grown, and the moon behind her.</summary>
     public FullBodyPicture She { get; set; } = null!;
@@ -46,6 +46,8 @@ public sealed class GrowthCeremony : Component
     public void Play(string[] texts, Sprite?[] sprites, Vector3?[] spots, Action returned)
     {
         Stop();
+        // The player may have left her page before all was there.
+        if (!Object.Parent!.ActiveInHierarchy) return;
         (age, goOn, Object.ActiveSelf) = (0, returned, true);
         moon?.Sprite = PageMoon.Sprite;
         foreach (var (word, text) in words.Zip(texts)) word.Value = text;
@@ -57,8 +59,9 @@ public sealed class GrowthCeremony : Component
         }
         if (stand is not null)
         {
-            home = (She.Transform.Parent!, She.Transform.SiblingIndex);
+            home = (She.Transform.Parent!, She.Transform.SiblingIndex, She.Object.ActiveSelf);
             She.Transform.SetParent(stand.Transform, keepWorld: false);
+            She.Object.ActiveSelf = true;
         }
         Advance(0);
     }
@@ -72,6 +75,7 @@ public sealed class GrowthCeremony : Component
             Feel("");
             She.Transform.SetParent(place.Parent, keepWorld: false);
             She.Transform.SiblingIndex = place.Index;
+            She.Object.ActiveSelf = place.IsSeen;
         }
         (home, goOn, Object.ActiveSelf) = (null, null, false);
     }

@@ -22,7 +22,8 @@ sealed class UnitWalks : RoomWalks
         ["unit-fusion-stones"] = visitor => InGame(visitor, "Armory", Card, "Bookmarks/融魂", "Slot0/Tap"),
         ["unit-bio"] = visitor => InGame(visitor, "Armory", Card, "Bookmarks/經歷"),
         ["unit-full"] = visitor => InGame(visitor, "Armory", Card, "UnitPage/Page/Swipe"),
-        ["unit-reform-back"] = visitor => InGame(visitor, "Armory", Card, "Bookmarks/改造", "Step1/Tally", "Choice/Cost/Confirm", Yes, "ReformCeremony", Yes, "Reform/Reset"),
+        ["unit-reform-change"] = visitor => AfterReform(visitor, "Step1/Tally"),
+        ["unit-reform-back"] = visitor => AfterReform(visitor, "Reform/Reset"),
         ["ceremony-level"] = visitor => Celebrate(visitor, "level", "Bookmarks/強化", "Item2/More", "Item2/More", "Item1/More", "Level/Confirm"),
         ["ceremony-skill"] = visitor => Celebrate(visitor, "skill", "Bookmarks/技能", "Skill/Confirm", Yes),
         ["ceremony-reform"] = visitor => Celebrate(visitor, "reform", "Bookmarks/改造", "Step1/Tally", "Choice/Cost/Confirm", Yes),
@@ -34,6 +35,14 @@ sealed class UnitWalks : RoomWalks
         },
         ["skins"] = visitor => InGame(visitor, "Armory", Card, "UnitPage/Page/Wardrobe"),
     };
+
+    static async Task AfterReform(Visitor visitor, string next)
+    {
+        await InGame(visitor, "Armory", Card, "Bookmarks/改造", "Step1/Tally", "Choice/Cost/Confirm", Yes);
+        await MainThread.Until(static () => Scenes.Find<GrowthCeremony>() is null);
+        await visitor.Tap(Yes);
+        await visitor.Tap(next);
+    }
 
     static async Task Celebrate(Visitor visitor, string what, params string[] taps)
     {
