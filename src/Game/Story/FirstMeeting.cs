@@ -4,7 +4,7 @@ namespace Kelto;
 
 /// <summary>
 /// How the player once met a companion, as her weapon tells it. Who comes alone tells it at once. Who came with others, or in the first hour, which
-/// is full enough, does so after a later battle.
+/// is full enough, does so after a later victory.
 /// </summary>
 public static class FirstMeeting
 {
