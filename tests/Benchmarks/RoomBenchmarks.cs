@@ -12,13 +12,17 @@ public unsafe class RoomBenchmarks
     static readonly string[] furniture = ["F_013_07021_01", "F_013_04022_01", "F_013_05023_01", "F_013_06024_01", "F_013_09025_01", "F_013_08026_01", "F_013_11027_01", "F_013_10028_01", "F_013_12029_01", "F_013_08030_01"];
     static readonly string[] people = ["luo-hanting", "bo-jiuxi", "tan-qinghe", "ye-su", "wen-lan"];
 
+    [Params(2, 0)]
+    public int QualityLevel { get; set; }
+
     [GlobalSetup]
     public void Open()
     {
         Loop.Reset();
         Kelto.GameLayers.Define();
-        Window.Open("Benchmark", 1600, 900);
+        Window.Open("Benchmark", 1280, 720);
         Content.Open(Content.FindShippedFolder());
+        Quality.Level = QualityLevel;
         var room = new SceneObject("room");
         new SceneObject("ensemble").Add<Ensemble>().Of = room;
         new SceneObject("sun").Add<Light>().Transform.LocalAngles = new Vector3(46, -32, 0);
@@ -29,14 +33,13 @@ public unsafe class RoomBenchmarks
         var camera = new SceneObject("camera") { Tag = "MainCamera" }.Add<Camera>();
         camera.Add<Grading>();
         (camera.FieldOfView, camera.Near, camera.Far) = (20.5f, 1, 80);
-        camera.Transform.Position = new Vector3(0, 3.2f, -14.5f);
+        (camera.Transform.Position, camera.Transform.LocalAngles) = (new Vector3(0, 3.2f, -14.5f), new Vector3(7.2f, 0, 0));
         for (var i = 0; i < 20; i++) Frame();
 
-        var before = Device.DrawCount;
+        var (drawsBefore, trianglesBefore) = (Device.DrawCount, Device.TriangleCount);
         Frame();
-        var draws = Device.DrawCount - before;
-        var triangles = Renderer.Running.OfType<MeshRenderer>().Sum(renderer => renderer.Mesh?.Indices.Length / 3 ?? 0);
-        Console.WriteLine($"// {draws} draws, {triangles} triangles in room and furniture");
+        var (draws, triangles) = (Device.DrawCount - drawsBefore, Device.TriangleCount - trianglesBefore);
+        Console.WriteLine($"// {draws} draws, {triangles} triangles");
         if (draws > MostDraws) throw new InvalidOperationException($"A frame took {draws} draws.");
     }
 

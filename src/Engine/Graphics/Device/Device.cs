@@ -16,6 +16,9 @@ static unsafe class Device
     /// <summary>How often triangles were drawn, ever.</summary>
     public static int DrawCount { get; private set; }
 
+    /// <summary>How many triangles that were.</summary>
+    public static long TriangleCount { get; private set; }
+
     /// <summary>How many samples a pixel can have.</summary>
     public static int MostSamples { get; private set; }
 
@@ -130,6 +133,7 @@ static unsafe class Device
         BindMesh(toDraw);
         Gl.glDrawElements(Gl.Triangles, indexCount, Gl.UnsignedInt, firstIndex * sizeof(int));
         DrawCount++;
+        TriangleCount += indexCount / 3;
     }
 
     /// <summary>The area counts from the bottom left.</summary>

@@ -24,6 +24,9 @@ struct Draw
     /// <summary>Whether only what lies outside the mask is seen.</summary>
     public bool IsOutsideMask;
 
+    /// <summary>Leaves out the ink lines, which take as many triangles as the thing itself.</summary>
+    public bool HasNoLines;
+
     /// <summary>0 takes that of the material.</summary>
     public int Queue;
 

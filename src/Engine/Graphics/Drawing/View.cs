@@ -76,7 +76,8 @@ sealed class View
             if (Camera.ReplacementTag is { } tag && !HasSameTag(shader, replacement, tag)) return;
             shader = replacement;
         }
-        foreach (var pass in shader.Passes) Run(draw, mesh, shader, pass);
+        foreach (var pass in shader.Passes)
+            if (!draw.HasNoLines || pass.Name != "line") Run(draw, mesh, shader, pass);
     }
 
     public static void Run(in Draw draw, CardMesh mesh, Shader shader, ShaderPass pass)

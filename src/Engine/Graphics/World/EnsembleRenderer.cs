@@ -19,6 +19,9 @@ sealed class EnsembleRenderer : ModelRenderer
         }
     }
 
+    // In a furnished room that saves a machine without a graphics card a third of the triangles; its people keep theirs.
+    private protected override bool HasLines => Quality.Level > 0;
+
     private protected override int BoneCount => shapes.Length;
 
     /// <summary>From now on they no longer draw themselves.</summary>

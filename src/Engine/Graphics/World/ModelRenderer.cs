@@ -29,6 +29,8 @@ public abstract class ModelRenderer : Renderer
     /// <summary>The plane below which nothing of it reaches, or zero.</summary>
     private protected virtual Vector4 Floor => default;
 
+    private protected virtual bool HasLines => true;
+
     /// <summary>How high a single thing in it is, which decides how fine it has to be.</summary>
     private protected virtual float HeightIn(in Bounds box) => box.Size.Y;
 
@@ -77,7 +79,7 @@ public abstract class ModelRenderer : Renderer
         pose.Set("_TakesShadows", ReceivesShadows ? 1 : 0);
         var draw = Place(view, box.Center);
         var card = LevelFor(view, mesh, HeightIn(box), draw.Distance).Card;
-        return draw with { Mesh = card, IndexCount = card.IndexCount, Own = pose };
+        return draw with { Mesh = card, IndexCount = card.IndexCount, Own = pose, HasNoLines = !HasLines };
     }
 
     static Mesh LevelFor(View view, Mesh mesh, float height, float distance)
