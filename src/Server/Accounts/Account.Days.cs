@@ -8,7 +8,6 @@ public sealed partial class Account
     void BeginDay()
     {
         BeginSeason();
-        if (BonusDay != default) TakeOverBonusDays();
         if (Today < Day) ComeBack();
         if (Today == Day) return;
         var isNewWeek = GameDay.WeekOf(Now) != GameDay.WeekOf(GameDay.StartOf(Day));
@@ -38,12 +37,6 @@ public sealed partial class Account
     {
         foreach (var reward in PurchaseRewards.Values) reward.Value = 0;
         PurchaseRewardSteps.Clear();
-    }
-
-    void TakeOverBonusDays()
-    {
-        for (var before = 0; before < Math.Min(Player.LoginDaysCount_Month, BonusDay.Day); before++) BonusDays.Add(BonusDay.AddDays(-before));
-        BonusDay = default;
     }
 
     /// <summary>For a while the clock of the machine was ahead. What was noted then must not keep the player waiting until that time comes.</summary>

@@ -62,9 +62,6 @@ public sealed partial class Account
 
     /// <summary>The days of which she has got the bonus, at the time or later. Each gives it once, however the clock is set.</summary>
     public List<DateTime> BonusDays = [];
-
-    /// <summary>Older files know only the last of them.</summary>
-    public DateTime BonusDay;
     public long LastID;
 
     internal DateTime Now { get; private set; }

@@ -21,6 +21,7 @@ sealed class AccountFile
     {
         this.path = path;
         account = SafeFile.ReadAll(path, LastState.Read) ?? new Account();
+        account.TakeOverFormer();
         last = new LastState(account);
     }
 

@@ -37,7 +37,8 @@ public class DetourTests
         StageTools.EnterBattle(102, AddressableTools.LoadUIType.Full);
         await game.Until(static () => BattleManager.GetInstance() is { IsInitDone: true } && !Lessons.ShowManager.IsTipShowUIOn);
         BattleField.Manager.GiveUp();
-        await game.Tap("EndUI/Leave");
+        await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
+        await MainScreen.Leave(game, "EndUI/Leave");
         await game.Until(static () => Lessons.ShowManager.IsTipShowUIOn && GameManager.GetInstance()!.m_nowScene == "MainScene");
         await pupil.GoOnUntil(static () => Step == TutorialProgress.Stage1_2);
     }, teaches: true);
