@@ -131,7 +131,7 @@ public sealed class TopMainUIControl : UIControl
     {
         var stages = User.StageNetwork;
         SetRedDot(FunctionButtonType.MapButton, stages.IsNewStage);
-        functionButtonsUIControl_V2.SetNextStage(stages.NextStage);
+        functionButtonsUIControl_V2.SetNextStage(StagePreset.Instance.Datas.FirstOrDefault(row => stages.StageDict.GetValueOrDefault(row.ID)?.State == false));
     }
 
     void SetRedDot(FunctionButtonType button, bool isOn) => functionButtonsUIControl_V2.SetRedDotActive(button, isOn);
