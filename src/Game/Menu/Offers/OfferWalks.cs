@@ -7,5 +7,6 @@ sealed class OfferWalks : RoomWalks
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
         ["offers"] = visitor => InGame(visitor, Offers),
+        ["offers-rules"] = visitor => InGame(visitor, Offers, "Content/Rules"),
     };
 }
