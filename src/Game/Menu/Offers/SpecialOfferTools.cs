@@ -11,7 +11,7 @@ public static class SpecialOfferTools
 
     /// <summary>Whether the player has bought an article as often as she can.</summary>
     public static bool HasPurchasedMax(int i_shopPresetId)
-        => ShopPreset.Instance.DictID[i_shopPresetId].maximum is > 0 and var most && User.ShopNetwork.TradeRecordDict.GetValueOrDefault(i_shopPresetId)?.Count >= most;
+        => User.ShopNetwork.HasBoughtMax(ShopPreset.Instance.DictID[i_shopPresetId]);
 
     /// <summary>Whether she has a monthly card that is not over.</summary>
     public static bool HasSubscribed() => User.SubscriptionNetwork.subscriptionList.Exists(static card => card.DaysLeft > 0);
