@@ -93,9 +93,10 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
     {
         Entries.Clear();
         GachaLisItem? chosen = null;
-        foreach (var (draw, picture) in offer)
+        foreach (var (i, (draw, picture)) in offer.Index())
         {
             var entry = Entries.Add();
+            entry.Name = $"{gachaListButtonObj.Name}{i}";
             entry.Show(draw, TypeOf(draw), picture);
             entry.Get<Button>()!.Clicked = () =>
             {
