@@ -19,6 +19,11 @@ public class ShopRes : SnapshotMessage
     public ForgingResult[] SbResult = [];
 }
 
+public class CheckPurchaseReq
+{
+    public string productName = "";
+}
+
 public class PurchaseAndroidReq
 {
     public string json = "", signature = "", productName = "";

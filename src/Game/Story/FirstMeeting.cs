@@ -4,7 +4,7 @@ namespace Kelto;
 
 /// <summary>
 /// How the player once met a companion, as her weapon tells it. Who comes alone tells it at once. Who came with others, or in the first hour, which
-/// is full enough, does so after a later battle.
+/// is full enough, does so after a later victory.
 /// </summary>
 public static class FirstMeeting
 {
@@ -17,10 +17,11 @@ public static class FirstMeeting
         else goOn();
     }
 
-    /// <summary>Lets one of those speak who have not yet. Where the road has a story to tell next, they wait.</summary>
+    /// <summary>Lets one of those speak who have not yet. Where the battle before leads to a story, they wait.</summary>
     public static async Task TellNext()
     {
-        if (User.StageNetwork.NextStage is { type: StageType.Story }) return;
+        var (fought, stages) = (StageTools.GetLastEnteredStageId(), User.StageNetwork.StageDict);
+        if (StagePreset.Instance.Datas.Any(row => row.type == StageType.Story && row.conditionID.Contains(fought) && stages.GetValueOrDefault(row.ID)?.State == false)) return;
         var told = User.IllustrationNetwork.PlotDict;
         var story = User.SabrelNetwork.SabrelDict.Values.OrderBy(static unit => unit.ID).Select(static unit => StoryOf(unit.PresetID))
             .FirstOrDefault(story => story is not null && told.GetValueOrDefault(story.ID) is not { IsFinished: true });

@@ -35,18 +35,19 @@ public class StoryInGameTests
         Assert.Contains("葉簌：我也要衝！我排她後面！", heard);
     });
 
-    /// <summary>One after each battle, but not where the road has a story to tell itself.</summary>
+    /// <summary>One after each battle, but not where that leads to a story itself.</summary>
     [Fact]
     public void CompanionsWhoCameTogetherTellOneByOneHowTheyMetThePlayer() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);
         var (stories, user) = (UserNetwork.GetInstance()!.IllustrationNetwork, TalkSingletonManager.Instance!);
         stories.PlotDict[5002].IsFinished = stories.PlotDict[5003].IsFinished = false;
+        UserNetwork.GetInstance()!.StageNetwork.StageDict[108] = new Networking.Stage { PresetID = 108 };
+        StageTools.SaveLastEnteredStageId(107);
         await FirstMeeting.TellNext();
         Assert.False(user.IsTalking);
 
-        await stories.SendPlayTalkDone(101, 101);
-        await game.Until(static () => Scenes.FindObject("Rewards") is null);
+        StageTools.SaveLastEnteredStageId(109);
         await FirstMeeting.TellNext();
         await game.Until(() => game.Text("TitleCard/Title") == "熟悉環境");
         while (user.IsTalking)

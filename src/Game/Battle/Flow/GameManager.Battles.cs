@@ -36,11 +36,11 @@ public sealed partial class GameManager
             BattleEnterMode.PVP => EndBattle_PVP,
             _ => victory => EndBattle_OnLine(victory).Forget(),
         };
-        ExitBattleScene = static _ => ButtonFunctionTools.BackToMain(static ()
-            => TutorialControlManager.Instance!.AccessControl.TryGrantAccess(static () =>
+        ExitBattleScene = static victory => ButtonFunctionTools.BackToMain(()
+            => TutorialControlManager.Instance!.AccessControl.TryGrantAccess(() =>
             {
                 StageChooseUI.SetStageShow(0);
-                FirstMeeting.TellNext().Forget();
+                if (victory) FirstMeeting.TellNext().Forget();
             }));
     }
 

@@ -39,6 +39,7 @@ public sealed class TopMainUIControl : UIControl
         User.UserNetworkEvent.MailBoxHintUpdate.Register(RefreshMailRedDot);
         User.UserNetworkEvent.QuestNotifyMarkUpdate.Register(RefreshQuestRedDot);
         User.UserNetworkEvent.StageMarkUpdate.Register(RefreshStageRedDot);
+        User.UserNetworkEvent.OffersUpdate.Register(RefreshOfferRedDot);
     }
 
     /// <summary>Shows what may have changed while the player was elsewhere.</summary>
@@ -51,7 +52,7 @@ public sealed class TopMainUIControl : UIControl
     public void RefreshRedDots()
     {
         RefreshQuestRedDot();
-        SetRedDot(FunctionButtonType.SpecialOffer, SpecialOfferTools.Any());
+        RefreshOfferRedDot();
         RefreshMailRedDot();
         RefreshStageRedDot();
     }
@@ -114,6 +115,8 @@ public sealed class TopMainUIControl : UIControl
         });
     }
 
+    void RefreshOfferRedDot() => SetRedDot(FunctionButtonType.SpecialOffer, SpecialOfferTools.Any());
+
     void RefreshMailRedDot() => SetRedDot(FunctionButtonType.MailButton, User.MailBoxNetwork.NonCompletedReadMailList.Count > 0);
 
     void RefreshQuestRedDot()
@@ -128,7 +131,7 @@ public sealed class TopMainUIControl : UIControl
     {
         var stages = User.StageNetwork;
         SetRedDot(FunctionButtonType.MapButton, stages.IsNewStage);
-        functionButtonsUIControl_V2.SetNextStage(stages.NextStage);
+        functionButtonsUIControl_V2.SetNextStage(StagePreset.Instance.Datas.FirstOrDefault(row => stages.StageDict.GetValueOrDefault(row.ID)?.State == false));
     }
 
     void SetRedDot(FunctionButtonType button, bool isOn) => functionButtonsUIControl_V2.SetRedDotActive(button, isOn);

@@ -25,6 +25,11 @@ public sealed class ShopNetwork(UserNetwork hub) : BaseNetwork(hub)
     public Task<ShopRes?> BuyItem(int itemID, int num, Action<ShopRes>? action = null)
         => Ask("shop/buyitem", new BuyItemMsg { itemID = itemID, number = num }, action, ShowName);
 
+    /// <summary>Asks whether the player may have what the store sells, before she pays. Else she is told why not.</summary>
+    public Task<bool> CheckPurchase(string productName)
+        => Do<object>("shop/checkpurchase", new CheckPurchaseReq { productName = productName },
+            refused: static error => error > SBErrorCode.Parameter_Null && Say(((int)error).GetDescription()));
+
     /// <summary>Shows the server what the store says of a payment. The action hears whether it is true, its number, and else the reason.</summary>
     public Task<PurchaseResMsg?> PurchaseAndroid(string json, string signature, string productName, Action<bool, long, SBErrorCode>? action = null)
         => Ask<PurchaseResMsg>("shop/purchaseandroid", new PurchaseAndroidReq { json = json, signature = signature, productName = productName },

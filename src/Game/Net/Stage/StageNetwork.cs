@@ -17,9 +17,6 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
     /// <summary>Whether a stage waits that the player has not cleared yet.</summary>
     public bool IsNewStage { get; private set; }
 
-    /// <summary>Where the road goes on; null at its end.</summary>
-    public StagePreset? NextStage => StagePreset.Instance.Datas.FirstOrDefault(row => StageDict.GetValueOrDefault(row.ID)?.State == false);
-
     /// <summary>The points of the stage that is being played.</summary>
     public Dictionary<int, Explore>? ExploreDict => StageDict.GetValueOrDefault(userNetwork.Player.NowStageID)?.ExplorePoints;
 

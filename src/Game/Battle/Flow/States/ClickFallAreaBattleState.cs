@@ -137,6 +137,8 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     /// <summary>Shows what would come of landing under the pointer.</summary>
     void Follow()
     {
+        // It may have shown where somebody else stands.
+        Core.GetUI<FunctionUI>()!.ShowTargetPointer(Target);
         isInFallArea = CheckInFallArea(View.ScreenToRay(Input.Pointer));
         var canLand = CanLand;
         Fight.LandAt(fallAreaPosition);
