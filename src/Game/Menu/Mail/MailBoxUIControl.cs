@@ -135,7 +135,7 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
     {
         Refresh();
         Dialogs.SetNeedCharacterAnimationBool(true);
-        Dialogs.OpenSpoilUI(GiftsOf(mails), closed, SpoilUI.SpoilGetType.Drop);
+        Dialogs.OpenSpoilUI(GiftsOf(mails), closed, SpoilUI.SpoilGetType.Item);
     }
 
     static List<Spoil> GiftsOf(List<long> mails) => [.. mails.SelectMany(static id => Mails.MailsDict.GetValueOrDefault(id)?.SpoilList ?? [])];
