@@ -1,6 +1,7 @@
 namespace Kelto.Networking;
 
-public class ShopPresetData
+/// <summary>What is sold now. With it comes what the player can buy again.</summary>
+public class ShopPresetData : SnapshotMessage
 {
     public List<ShopPreset> list = [];
 }
@@ -16,6 +17,11 @@ public class ShopRes : SnapshotMessage
 
     /// <summary>One for each unit that was bought.</summary>
     public ForgingResult[] SbResult = [];
+}
+
+public class CheckPurchaseReq
+{
+    public string productName = "";
 }
 
 public class PurchaseAndroidReq

@@ -8,7 +8,7 @@ namespace Kelto.Networking;
 /// What the local stand-in for a store attaches to a purchase. No money changes hands there, so that its signature only proves that the text
 /// arrived as it was written.
 /// </summary>
-public sealed record StoreReceipt(string TransactionID, string ProductID)
+public sealed record StoreReceipt(string TransactionID, string ProductID, long Buyer)
 {
     public (string Json, string Signature) Write()
     {

@@ -92,10 +92,12 @@ public sealed class MainThread : SynchronizationContext
     public static void Rest(TimeSpan time)
     {
         var rested = Stopwatch.StartNew();
+        // Behind a curtain somebody waits for what loads, and for nothing else.
+        var hasTimeToSpare = !Curtain.IsAnyClosed;
         do
         {
             if (current.HasCalls) current.RunCalls();
-            else if (current.WaitForSpare(time - rested.Elapsed) is { } work) Guard(static work => ((Action)work!)(), work);
+            else if (current.WaitForSpare(time - rested.Elapsed, hasTimeToSpare) is { } work) Guard(static work => ((Action)work!)(), work);
         }
         while (rested.Elapsed < time);
     }
@@ -134,13 +136,13 @@ public sealed class MainThread : SynchronizationContext
         }
     }
 
-    /// <summary>Null when the time is over or when there are calls.</summary>
-    Action? WaitForSpare(TimeSpan time)
+    /// <summary>Null when the time is over, when there are calls, and where no spare work is taken.</summary>
+    Action? WaitForSpare(TimeSpan time, bool isTaken)
     {
         lock (gate)
         {
-            if (queued.Count == 0 && spare.Count == 0 && time > TimeSpan.Zero) Monitor.Wait(gate, time);
-            return queued.Count == 0 && spare.TryDequeue(out var work) ? work : null;
+            if (queued.Count == 0 && !(isTaken && spare.Count > 0) && time > TimeSpan.Zero) Monitor.Wait(gate, time);
+            return isTaken && queued.Count == 0 && spare.TryDequeue(out var work) ? work : null;
         }
     }
 

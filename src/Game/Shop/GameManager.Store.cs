@@ -11,6 +11,6 @@ public sealed partial class GameManager
     public void InitIapController()
     {
         IAPController = new IAPurchasingController();
-        IAPController.Initialized();
+        IAPController.Initialized().Forget();
     }
 }

@@ -39,6 +39,16 @@ public sealed partial class Account
         var season = Array.Find(Tables.All<PassTypePreset>(), row => TimeWindow.IsOpen(row.startDate, row.endDate, Now));
         if (season is null || season.ID == Pass?.PassID && Pass.ID == SeasonNumber(season)) return;
         Pass = new Pass { ID = SeasonNumber(season), PassID = season.ID, Level = 1 };
+        if (PassesAhead == 0) return;
+        PassesAhead--;
+        Pass.UnlockExtra = true;
+    }
+
+    /// <summary>Opens the better rewards of this season or, where they are open already, of the next.</summary>
+    internal void OpenPass()
+    {
+        if (Pass is { UnlockExtra: false }) Pass.UnlockExtra = true;
+        else PassesAhead++;
     }
 
     /// <summary>Tells the season apart from the same one a month ago.</summary>

@@ -78,6 +78,14 @@ public sealed partial class Account
         }
     }
 
+    /// <summary>For what must not get lost, because it was paid for or has waited already: what would be too much of a kind comes by mail, too.</summary>
+    internal void GiveAll(List<Spoil> goods)
+    {
+        var surplus = goods.Where(IsTooMuch).ToList();
+        Give(goods.Except(surplus));
+        if (surplus.Count > 0) Send(Letter.NoRoom, surplus);
+    }
+
     internal void Earn(Currency currency, int amount)
     {
         ref var purse = ref Purse(currency);
@@ -101,6 +109,11 @@ public sealed partial class Account
             _ => Success,
         };
     }
+
+    internal bool IsTooMuch(Spoil reward)
+        => reward.spoilType is not (SpoilType.Currency or SpoilType.Sabrel or SpoilType.Accessory or SpoilType.Furniture or SpoilType.PassExp)
+            && Row<ItemsPreset>(reward.spoilID) is { type: not (SpoilType.System or SpoilType.Skin) } row
+            && (long)CountOf(row.ID) + reward.quantity > row.max;
 
     internal Sabrel? UnitOf(int preset) => Units.Values.FirstOrDefault(unit => unit.PresetID == preset);
 

@@ -40,6 +40,9 @@ public sealed partial class Account
     public Dictionary<int, FurnitureTradeRecord> FurnitureTrades = [];
     public Dictionary<int, Subscription> Subscriptions = [];
     public Pass? Pass;
+
+    /// <summary>Seasons to come whose better rewards were paid for.</summary>
+    public int PassesAhead;
     public Dictionary<int, PurchaseReward> PurchaseRewards = [];
     public List<int> PurchaseRewardSteps = [];
 

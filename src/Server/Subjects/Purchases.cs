@@ -4,6 +4,7 @@ namespace Server;
 static class Purchases
 {
     public static void Register(Operations all) => all
+        .Add<CheckPurchaseReq>("shop/checkpurchase", Check)
         .Add<PurchaseAndroidReq>("shop/purchaseandroid", (own, request)
             => Buy(own, StoreReceipt.Read(request.json, request.signature), request.productName))
         .Add<PurchaseIOSReq>("shop/purchaseios", (own, request) => Buy(own, null, request.productName))
@@ -14,15 +15,23 @@ static class Purchases
         .Add<PurchaseRewardMessage>("shop/getpurchasereward", TakeReward)
         .Add<PassMessage>("pass/getpassreward", TakePassRewards);
 
-    /// <summary>A receipt counts once. Asked again, the server says how that purchase has gone.</summary>
+    /// <summary>Everything that speaks against a purchase has to be said before the player pays.</summary>
+    static object? Check(Account own, CheckPurchaseReq request)
+    {
+        var row = Article(own, request.productName) ?? throw new Refusal(Buy_Item_Not_Found);
+        if (!Shop.IsOnSale(own, row)) throw new Refusal(Buy_Item_Out_Of_Date);
+        Shop.Check(own, row, 1);
+        return null;
+    }
+
+    /// <summary>A receipt counts once, for who has paid. Asked again, the server says how that purchase has gone.</summary>
     static PurchaseResMsg Buy(Account own, StoreReceipt? receipt, string product)
     {
-        if (receipt is null || receipt.ProductID != product) return new PurchaseResMsg { errorCode = IAP_Verify_Error };
+        if (receipt is null || (receipt.ProductID, receipt.Buyer) != (product, own.Player.ID)) return new PurchaseResMsg { errorCode = IAP_Verify_Error };
         if (own.Receipts.TryGetValue(receipt.TransactionID, out var known))
             return new PurchaseResMsg { isPurchasingSucceed = true, purchaseID = known };
         var row = Article(own, product);
         if (row is null) return new PurchaseResMsg { errorCode = Item_Error };
-        if (Shop.Objection(own, row, 1) is not Success and var error) return new PurchaseResMsg { errorCode = error };
 
         var purchase = own.Receipts[receipt.TransactionID] = own.NewID();
         var crystals = Shop.HandOver(own, row, 1).DropsList
@@ -51,7 +60,7 @@ static class Purchases
 
     static PurchaseResMsg BuyByCard(Account own, MyCardPurchaseReq request)
         => own.CardCodes.Contains(request.AuthCode) && request.AuthCode.Split('/', 2) is [var transaction, var product]
-            ? Buy(own, new StoreReceipt(transaction, product), product)
+            ? Buy(own, new StoreReceipt(transaction, product, own.Player.ID), product)
             : new PurchaseResMsg { errorCode = Trade_Not_Exist };
 
     static PurchaseRewardResponse TakeReward(Account own, PurchaseRewardMessage request)

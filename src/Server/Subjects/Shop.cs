@@ -5,6 +5,9 @@ static class Shop
 {
     const int ChoicePackage = 2, MostAtOnce = 9999;
 
+    /// <summary>Its goods are only for those who have a monthly card.</summary>
+    const int ShopOfPackages = 999;
+
     public static void Register(Operations all) => all
         .Add("shop/getshoppresetdata", Offer)
         .Add<BuyItemMsg>("shop/buyitem", Buy)
@@ -18,7 +21,7 @@ static class Shop
         var row = draw?.Goods.First(row => row.ID == request.itemID) ?? own.Row<ShopPreset>(request.itemID, Buy_Item_Not_Found);
         var isOnSale = draw is null ? IsOnSale(own, row) : draw.IsOpen(own.Now) || draw.IsExchangeOpen(own.Now);
         if (!isOnSale) throw new Refusal(Buy_Item_Out_Of_Date);
-        if (Objection(own, row, request.number) is not Success and var error) throw new Refusal(error);
+        Check(own, row, request.number);
 
         foreach (var price in row.PriceDataList)
         {
@@ -30,12 +33,18 @@ static class Shop
         return HandOver(own, row, request.number);
     }
 
-    static bool IsOnSale(Account own, ShopPreset row) => row.GetForSaleDate <= own.Now && own.Now < row.GetDiscontinuedDate;
+    public static bool IsOnSale(Account own, ShopPreset row) => row.GetForSaleDate <= own.Now && own.Now < row.GetDiscontinuedDate;
 
-    /// <summary>Why the player cannot have so many of an article, if she cannot.</summary>
-    public static SBErrorCode Objection(Account own, ShopPreset row, int number)
+    /// <summary>Refuses what the player cannot have, before she pays.</summary>
+    public static void Check(Account own, ShopPreset row, int number)
+    {
+        if (Objection(own, row, number) is not Success and var error) throw new Refusal(error);
+    }
+
+    static SBErrorCode Objection(Account own, ShopPreset row, int number)
     {
         if (number is < 1 or > MostAtOnce) return Number_Wrong;
+        if (row.shopType == ShopOfPackages && !own.IsSubscriber) return No_Subscription;
         if (row.needCharacterID != 0 && own.UnitOf(row.needCharacterID) is null) return No_Character;
         if (row.preGoodsID != 0 && !own.Trades.ContainsKey(row.preGoodsID)) return Item_Error;
         if (row.maximum > 0 && (own.Trades.GetValueOrDefault(row.ID)?.Count ?? 0) + number > row.maximum) return Maximum_Reached;
@@ -43,10 +52,12 @@ static class Shop
         if (row.form is SpoilType.Item or SpoilType.GiftPackage
             && own.CountOf(row.contentID) + number > own.Row<ItemsPreset>(row.contentID).max)
             return Maximum_Reached;
-        return own.LackOfRoom([new Spoil(row.form, row.contentID, number)]);
+        return own.LackOfRoom(row.form == SpoilType.GiftPackage && own.Row<ItemsPreset>(row.contentID) is { subType: not ChoicePackage } package
+            ? Rows(own, package.correspondingID).Select(content => new Spoil(content.itemType, content.correspondingID, content.quantity * number))
+            : [new Spoil(row.form, row.contentID, number)]);
     }
 
-    /// <summary>Gives what was paid for, and notes that it was.</summary>
+    /// <summary>Gives what was paid for, whatever has changed since, and notes that it was.</summary>
     public static ShopRes HandOver(Account own, ShopPreset row, int number)
     {
         if (!own.Trades.TryGetValue(row.ID, out var trade))
@@ -63,7 +74,7 @@ static class Shop
                 own.Subscribe(row.contentID);
                 return Give(Contents(own, row.contentID));
             case SpoilType.Pass:
-                own.Pass!.UnlockExtra = true;
+                own.OpenPass();
                 return new ShopRes();
             case SpoilType.Sabrel:
                 return new ShopRes
@@ -81,7 +92,7 @@ static class Shop
         ShopRes Give(IEnumerable<Spoil> goods)
         {
             var all = Joined(goods);
-            own.Give(all);
+            own.GiveAll(all);
             return new ShopRes { DropsList = all };
         }
     }
@@ -107,7 +118,9 @@ static class Shop
             : throw new Refusal(Item_Preset_Error);
 
     static IEnumerable<Spoil> Contents(Account own, int package)
-        => own.Tables.All<GiftPackagePreset>().Where(row => row.packageID == package && Dice.Roll(row.probability)).Select(Content);
+        => Rows(own, package).Where(row => Dice.Roll(row.probability)).Select(Content);
+
+    static IEnumerable<GiftPackagePreset> Rows(Account own, int package) => own.Tables.All<GiftPackagePreset>().Where(row => row.packageID == package);
 
     static Spoil Content(GiftPackagePreset row) => new(row.itemType, row.correspondingID, row.quantity);
 

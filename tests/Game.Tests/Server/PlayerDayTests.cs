@@ -52,8 +52,8 @@ public sealed class PlayerDayTests : IDisposable
         Assert.Equal(10, (await client.Ask<SeikoRes>("workshop/newseiko", new SeikoReq { typeID = 1, gachaType = 4 })).newAccessory.Length);
         Assert.Equal(10, (await client.Ask<WorkshopData>("workshop/getworkshopdata")).ForgingList.Single(list => list.ID == 2).gachaPoint);
         Assert.Equal(SBErrorCode.Currency_Not_Enough, await client.Try("shop/buyitem", new BuyItemMsg { itemID = 20012, number = 1 }));
-        await client.Ask<object>("shop/buyitem", new BuyItemMsg { itemID = 902, number = 1 });
-        var (json, signature) = new StoreReceipt("receipt 1", "mistyroad.crystal6").Write();
+        Assert.Equal(SBErrorCode.No_Subscription, await client.Try("shop/buyitem", new BuyItemMsg { itemID = 902, number = 1 }));
+        var (json, signature) = new StoreReceipt("receipt 1", "mistyroad.crystal6", own.Player.ID).Write();
         var receipt = new PurchaseAndroidReq { json = json, signature = signature, productName = "mistyroad.crystal6" };
         var purchase = await client.Ask<PurchaseResMsg>("shop/purchaseandroid", receipt);
         Assert.Equal(purchase.purchaseID, (await client.Ask<PurchaseResMsg>("shop/purchaseandroid", receipt)).purchaseID);
@@ -140,7 +140,7 @@ public sealed class PlayerDayTests : IDisposable
         Assert.NotNull(await user.AccessoryNetwork.AccessoryStrengthen(accessories[0], [accessories[1]]));
         Assert.NotNull(await user.AccessoryNetwork.AccessoryDismantling(accessories[2..]));
         Assert.NotNull(await user.WorkshopNetwork.NewForging(2, 4));
-        var (json, signature) = new StoreReceipt("1", "mistyroad.monthly1").Write();
+        var (json, signature) = new StoreReceipt("1", "mistyroad.monthly1", user.Player.ID).Write();
         Assert.NotNull(await user.ShopNetwork.PurchaseAndroid(json, signature, "mistyroad.monthly1"));
 
         Assert.NotNull(await user.IllustrationNetwork.SendPlayTalkDone(101, 101));
@@ -167,10 +167,10 @@ public sealed class PlayerDayTests : IDisposable
     {
         await using var server = await GameServer.Start(Operations.All, folder, Content.FindShippedFolder(), clock);
         using var client = new ServerClient(server.Address);
-        await client.LogIn();
+        var own = await client.LogIn();
         await client.Ask<LoginBonusResponseMsg>("account/checkloginbonus");
         await client.Ask<SeikoRes>("workshop/newseiko", new SeikoReq { typeID = 1, gachaType = 6 });
-        var (json, signature) = new StoreReceipt("receipt 1", "mistyroad.monthly1").Write();
+        var (json, signature) = new StoreReceipt("receipt 1", "mistyroad.monthly1", own.Player.ID).Write();
         var card = new PurchaseAndroidReq { json = json, signature = signature, productName = "mistyroad.monthly1" };
         Assert.True((await client.Ask<PurchaseResMsg>("shop/purchaseandroid", card)).isPurchasingSucceed);
         var letters = (await client.Ask<GetAllMailsMessage>("mailbox/checkmail")).Mails.Count;

@@ -48,6 +48,7 @@ public sealed class ShortcutMenuUIControl : UIControl
         RefreshMailRedDot();
         User.UserNetworkEvent.MailBoxHintUpdate.Register(RefreshMailRedDot);
         User.UserNetworkEvent.QuestNotifyMarkUpdate.Register(RefreshQuestRedDot);
+        User.UserNetworkEvent.OffersUpdate.Register(RefreshOfferRedDot);
     }
 
     public void SetToggleButtonActive(bool i_active) => m_uiView.SetToggleButtonActive(i_active);
@@ -95,8 +96,10 @@ public sealed class ShortcutMenuUIControl : UIControl
         today = GameDay.Of(GameTimeController.Now);
         User.QuestNetwork.RefreshQuestList();
         RefreshQuestRedDot();
-        m_uiView.m_specialOfferButton.SetRedDotActive(SpecialOfferTools.Any());
+        RefreshOfferRedDot();
     }
+
+    void RefreshOfferRedDot() => m_uiView.m_specialOfferButton.SetRedDotActive(SpecialOfferTools.Any());
 
     public override void EnableInteractable(bool enable)
     {

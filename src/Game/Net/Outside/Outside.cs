@@ -11,5 +11,8 @@ public static class Outside
 
     public static IAnalytics Analytics { get; set; } = new LocalAnalytics();
 
-    static void Reset() => (Google, Facebook, Analytics) = (new LocalSignIn("google"), new LocalSignIn("facebook"), new LocalAnalytics());
+    public static IStore Store { get; set; } = new LocalStore();
+
+    static void Reset()
+        => (Google, Facebook, Analytics, Store) = (new LocalSignIn("google"), new LocalSignIn("facebook"), new LocalAnalytics(), new LocalStore());
 }

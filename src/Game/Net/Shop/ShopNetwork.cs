@@ -8,6 +8,12 @@ public sealed class ShopNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public void RecvTradeRecordList(List<TradeRecord>? list) => TradeRecordDict.Refill(list, record => record.PresetID);
 
+    /// <summary>How many of an article the player has bought since its limit began anew.</summary>
+    public int GetBought(ShopPreset article) => TradeRecordDict.GetValueOrDefault(article.ID)?.Count ?? 0;
+
+    /// <summary>Whether she can have no more of it for now.</summary>
+    public bool HasBoughtMax(ShopPreset article) => article.maximum > 0 && GetBought(article) >= article.maximum;
+
     /// <summary>Fetches the articles.</summary>
     public Task<ShopPresetData?> GetShopPresetFromServer(Action? action = null)
         => Ask<ShopPresetData>("shop/getshoppresetdata", null, reply =>
@@ -18,6 +24,11 @@ public sealed class ShopNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public Task<ShopRes?> BuyItem(int itemID, int num, Action<ShopRes>? action = null)
         => Ask("shop/buyitem", new BuyItemMsg { itemID = itemID, number = num }, action, ShowName);
+
+    /// <summary>Asks whether the player may have what the store sells, before she pays. Else she is told why not.</summary>
+    public Task<bool> CheckPurchase(string productName)
+        => Do<object>("shop/checkpurchase", new CheckPurchaseReq { productName = productName },
+            refused: static error => error > SBErrorCode.Parameter_Null && Say(((int)error).GetDescription()));
 
     /// <summary>Shows the server what the store says of a payment. The action hears whether it is true, its number, and else the reason.</summary>
     public Task<PurchaseResMsg?> PurchaseAndroid(string json, string signature, string productName, Action<bool, long, SBErrorCode>? action = null)

@@ -1,0 +1,118 @@
+using Kelto.Networking;
+
+namespace Kelto.MainScene;
+
+/// <summary>The card of somebody who has just come, or has come again.</summary>
+public sealed class GachaResultItem : Component
+{
+    const int LongestName = 5, CutName = 4;
+    const float SecondsUntilUpgrade = 1;
+    const float SecondsApart = 0.05f, DropSeconds = 0.4f, DropHeight = 90, Tilt = 8, DegreesPerSecond = 6;
+
+    static readonly Vector2 wideName = new(210, 50), narrowName = new(160, 50);
+
+    [Authored] public Image cardBackgroundImage = null!, cardImage = null!, weaponTypeIcon = null!, fiveElementIcon = null!, charUpgradIcon = null!;
+
+    /// <summary>The frame of her rarity; a card that has none keeps its own.</summary>
+    [Authored] public Image? cardFrame;
+
+    [Authored] public SceneObject[] stars = null!;
+    [Authored] public Text levelText = null!, levelValueText = null!, nameText = null!;
+    [Authored] public SceneObject newText = null!, charUpgradeMask = null!;
+
+    /// <summary>Shines behind those of four and five stars.</summary>
+    [Authored] public Image gachaLight = null!;
+
+    /// <summary>What hangs and swings when it comes.</summary>
+    [Authored] public Group hanging = null!;
+    [Authored] public AudioClip dropSound = null!;
+
+    /// <summary>Whether she is seen from head to foot.</summary>
+    [Authored(Optional = true)] public bool isWhole;
+
+    Tween? upgrade;
+
+    /// <summary>What a unit meant for the player: the first of her kind, a higher limit of one that she had, or a stone.</summary>
+    public enum gachaStatus
+    {
+        eNewChar, eUpgradeChar1, eUpgradeChar2, eUpgradeChar3, eUpgradeChar4, eGetItem = 11,
+    }
+
+    static GameUISystem Pictures => GameManager.GetInstance()!.UISystem;
+
+    public async Task Show(ForgingResult result)
+    {
+        initItem();
+        var row = SabrelPreset.Instance.DictID[result.SBID];
+        SetFiveElements(row);
+        SetWeaponType(row);
+        SetName(row.name);
+        (levelText.Value, levelValueText.Value) = (Tools.GetSystemText(SystemText.Level), "1");
+        SetStars(row.rarity);
+        await Task.WhenAll(SetArmoryIcon(row.ID), SetRarityBG(row), SetCharacterUpgradIcon(result.Status, row));
+        SetItemStatus(result.Status);
+    }
+
+    public void Hide() => Object.ActiveSelf = gachaLight.Object.ActiveSelf = false;
+
+    public void initItem()
+    {
+        upgrade?.Stop();
+        Object.ActiveSelf = true;
+        newText.ActiveSelf = charUpgradeMask.ActiveSelf = false;
+        SetStars(0);
+    }
+
+    /// <summary>It falls into its place and swings there; each of several a little after the last.</summary>
+    public void Drop(int number)
+    {
+        var (rect, delay) = (hanging.Object.Rect, number * SecondsApart);
+        hanging.Alpha = 0;
+        hanging.FadeTo(1, 0.1f).After(delay).Then(() => AudioController.Instance?.PlaySE(new AudioSetting { clip = dropSound, volumeCorrectionRatio = 1f / (1 + number) }));
+        rect.AnchoredPosition = new Vector2(0, DropHeight);
+        rect.SlideTo(Vector2.Zero, DropSeconds / 2).With(Ease.InCubic).After(delay);
+        rect.LocalAngles = new Vector3(0, 0, number % 2 == 0 ? Tilt : -Tilt);
+        rect.TurnTo(Quaternion.Identity, DropSeconds).With(Ease.OutBack).After(delay);
+        gachaLight.Alpha = 0;
+        gachaLight.FadeTo(1, DropSeconds).After(delay + DropSeconds / 2);
+    }
+
+    public void SetStars(int rarity)
+    {
+        foreach (var (i, star) in stars.Index()) star.ActiveSelf = i < rarity;
+    }
+
+    public void SetFiveElements(SabrelPreset sbPreset) => fiveElementIcon.Sprite = Pictures.GetFiveElementSprite(Parser.ToEnum(sbPreset.fiveElements, FiveElements.Null));
+
+    public void SetWeaponType(SabrelPreset sbPreset) => weaponTypeIcon.Sprite = Pictures.GetWeaponTypeSprite(Parser.ToEnum(sbPreset.weaponType, WeaponType.Null));
+
+    public async Task SetArmoryIcon(int sbPresetID)
+        => cardImage.Sprite = await (isWhole ? SabrelPreset.Instance.GetCGSprite(sbPresetID) : SabrelPreset.Instance.GetFormationIconSprite(sbPresetID));
+
+    public async Task SetRarityBG(SabrelPreset sbPreset)
+    {
+        var art = Math.Max(sbPreset.rarity - 1, 1);
+        cardBackgroundImage.Sprite = await AddressableTools.LoadAssetSpriteAsync($"UI_0018_00{art}_01", ReleaseMode.Default);
+        cardFrame?.Sprite = Pictures.GetCommonSprite($"UI_0018_00{art}_02");
+        gachaLight.Object.ActiveSelf = sbPreset.rarity is 4 or 5;
+        if (gachaLight.Object.ActiveSelf) gachaLight.Sprite = await AddressableTools.LoadAssetSpriteAsync($"gacha_{sbPreset.rarity}star", ReleaseMode.Default);
+    }
+
+    public async Task SetCharacterUpgradIcon(int pStatus, SabrelPreset sbPreset)
+        => charUpgradIcon.Sprite = await AddressableTools.LoadAssetSpriteAsync(pStatus == (int)gachaStatus.eGetItem ? $"item_{sbPreset.SoulStone}" : $"UI_0015_ex{pStatus}", ReleaseMode.Default);
+
+    public void SetItemStatus(int pStatus)
+    {
+        newText.ActiveSelf = pStatus == (int)gachaStatus.eNewChar;
+        if (pStatus != (int)gachaStatus.eNewChar) upgrade = new Sequence().Pause(SecondsUntilUpgrade).Call(() => charUpgradeMask.ActiveSelf = true).For(this);
+    }
+
+    protected override void OnUpdate() => gachaLight.Transform.LocalAngles += new Vector3(0, 0, DegreesPerSecond * Clock.Delta);
+
+    void SetName(string name)
+    {
+        nameText.Value = name.Length > LongestName ? name[..CutName] + ".." : name;
+        nameText.Rect.Size = name.Length < LongestName ? wideName : narrowName;
+        nameText.Align = name.Length < LongestName ? Alignment.Center : Alignment.Left;
+    }
+}

@@ -1,0 +1,58 @@
+using Kelto.Networking;
+
+namespace Kelto.MainScene;
+
+/// <summary>Shows who has come: one, or ten at a time.</summary>
+public sealed class GachaResultUI : Component
+{
+    [Authored] public Button closeBtn = null!;
+    [Authored] public GachaResultItem[] GachaResultItem = null!;
+    [Authored] public GachaResultItem GachaSingleResult = null!;
+
+    /// <summary>Lies behind all cards and takes their lights.</summary>
+    [Authored] public SceneObject lights = null!;
+
+    Action? closeAction;
+    ForgingResult[] waiting = [];
+
+    public void Init()
+    {
+        closeBtn.Clicked = CloseBtnClick;
+        foreach (var card in GachaResultItem) card.gachaLight.Transform.SetParent(lights.Transform);
+    }
+
+    /// <param name="i_done">Runs when the first of them can be seen.</param>
+    public async Task SetInfo(ForgingResult[] _forgingResults, Action? i_done)
+    {
+        CloseAllResults();
+        GachaResultItem[] cards = _forgingResults.Length == 1 ? [GachaSingleResult] : GachaResultItem;
+        waiting = [.. _forgingResults.Skip(cards.Length)];
+        await Task.WhenAll(cards.Zip(_forgingResults, static (card, result) => card.Show(result)));
+        if (IsDestroyed) return;
+        Enable(true);
+        foreach (var (i, card) in cards.Take(_forgingResults.Length).Index()) card.Drop(i);
+        i_done?.Invoke();
+    }
+
+    /// <param name="action">Runs when the player has seen all of them.</param>
+    public void setCloseAction(Action? action) => closeAction = action;
+
+    public void CloseAllResults()
+    {
+        foreach (var card in GachaResultItem) card.Hide();
+        GachaSingleResult.Hide();
+    }
+
+    public void Enable(bool enable) => Object.ActiveSelf = enable;
+
+    public void CloseBtnClick()
+    {
+        if (waiting.Length > 0)
+        {
+            SetInfo(waiting, null).Forget();
+            return;
+        }
+        closeAction?.Invoke();
+        Enable(false);
+    }
+}

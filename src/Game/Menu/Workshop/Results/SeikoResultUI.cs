@@ -1,0 +1,72 @@
+using Kelto.Networking;
+
+namespace Kelto.MainScene;
+
+/// <summary>Shows the accessories that were made: one, or ten, one after the other.</summary>
+public sealed class SeikoResultUI : Component
+{
+    const int Ten = 10;
+
+    [Authored] public SceneObject OneRoot = null!, TenRoot = null!;
+    [Authored] public Button closeBtn = null!;
+    [Authored] public GachaSeikoResultItem[] TenSeikoResultItem = null!;
+    [Authored] public GachaSeikoResultItem OneSeikoResultItem = null!;
+
+    /// <summary>Lies behind all cards and takes their lights.</summary>
+    [Authored] public SceneObject lights = null!;
+
+    /// <summary>The seconds from one card to the next, in two parts.</summary>
+    [Authored(Optional = true)] public float duration = 0.05f, delay = 0.03f;
+
+    int currentIndex;
+
+    /// <param name="i_doneLoadingAction">Runs when all is there to be shown.</param>
+    public Task SetInfo(Accessory[] _seikoResults, Action? i_doneLoadingAction)
+        => LoadUI.Cover(() => Fill([.. _seikoResults.Select(static accessory => accessory.PresetID)], i_doneLoadingAction));
+
+    public Task SetInfoPreset(AccessoryPreset[] _seikoResults) => Fill([.. _seikoResults.Select(static row => row.ID)], null);
+
+    public void ShowNextImage()
+    {
+        if (currentIndex >= Ten) return;
+        TenSeikoResultItem[currentIndex].Appear(currentIndex);
+        currentIndex++;
+        new Sequence().Pause(delay + duration).Call(ShowNextImage).For(this);
+    }
+
+    public void Enable(bool enable) => Object.ActiveSelf = enable;
+
+    public void CloseBtnClick()
+    {
+        Tweens.Stop(this);
+        HideCards();
+        Enable(false);
+    }
+
+    protected override void OnCreated()
+    {
+        closeBtn.Clicked = CloseBtnClick;
+        foreach (var card in TenSeikoResultItem) card.light.Transform.SetParent(lights.Transform);
+    }
+
+    async Task Fill(int[] presets, Action? done)
+    {
+        Tweens.Stop(this);
+        HideCards();
+        currentIndex = 0;
+        var areTen = presets.Length == Ten;
+        (OneRoot.ActiveSelf, TenRoot.ActiveSelf) = (!areTen, areTen);
+        foreach (var (i, preset) in presets.Index()) await (areTen ? TenSeikoResultItem[i] : OneSeikoResultItem).UpdateAllState(preset);
+        if (IsDestroyed) return;
+        done?.Invoke();
+        Enable(true);
+        if (areTen) ShowNextImage();
+        else OneSeikoResultItem.Appear(0);
+    }
+
+    void HideCards()
+    {
+        foreach (var card in TenSeikoResultItem) card.Hide();
+        OneSeikoResultItem.Hide();
+    }
+}

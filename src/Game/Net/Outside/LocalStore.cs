@@ -1,0 +1,95 @@
+using Kelto.Networking;
+using Newtonsoft.Json;
+
+namespace Kelto;
+
+/// <summary>
+/// Plays a store in which nothing costs anything. Like a real one it remembers what is still open, in a file of its own, so that neither a lost
+/// connection nor the end of the game takes a purchase away.
+/// </summary>
+public sealed class LocalStore : IStore
+{
+    readonly HashSet<string> sold = [];
+    int buyer;
+    Action<StorePurchase>? delivered;
+
+    public StoreAnswer Answer { get; set; }
+
+    /// <summary>How long the player is at the till.</summary>
+    public float Seconds { get; set; }
+
+    public bool IsReachable { get; set; } = true;
+
+    /// <summary>What is not to be had for the moment.</summary>
+    public HashSet<string> Unavailable { get; } = [];
+
+    static string FilePath => Path.Combine(DataFolder.Path, "Store.json");
+
+    public Task<bool> Open(int buyer, List<(string ID, ProductType Type)> products, Action<StorePurchase> delivered)
+    {
+        if (!IsReachable) return Task.FromResult(false);
+        (this.buyer, this.delivered) = (buyer, delivered);
+        sold.Clear();
+        sold.UnionWith(products.Select(product => product.ID));
+        Restore();
+        return Task.FromResult(true);
+    }
+
+    public StoreProduct? Find(string productID)
+    {
+        if (!sold.Contains(productID) || IAPProductPreset.Instance.FindProductName(productID) is not { } row) return null;
+        var price = ShopPreset.Instance.Find(row.shopPresetID)?.PriceDataList.FirstOrDefault()?.price ?? 0;
+        return new StoreProduct(productID, !Unavailable.Contains(productID), "TWD", price);
+    }
+
+    public async Task<StorePurchase?> Buy(string productID)
+    {
+        var purchase = new StoreReceipt($"{Guid.NewGuid()}", productID, buyer);
+        if (Seconds > 0) await MainThread.Delay(Seconds);
+        if (Answer is StoreAnswer.Cancel or StoreAnswer.Refuse) return null;
+        Keep([.. ReadOpen(), purchase]);
+        if (Answer == StoreAnswer.DeliverLater) return null;
+        if (Answer == StoreAnswer.DeliverTwice) delivered?.Invoke(Describe(purchase));
+        return Describe(purchase);
+    }
+
+    public bool Confirm(StorePurchase purchase)
+    {
+        var open = ReadOpen();
+        if (open.RemoveAll(entry => entry.TransactionID == purchase.TransactionID) == 0) return false;
+        Keep(open);
+        return true;
+    }
+
+    public void Restore()
+    {
+        foreach (var purchase in ReadOpen().Where(purchase => purchase.Buyer == buyer)) delivered?.Invoke(Describe(purchase));
+    }
+
+    static List<StoreReceipt> ReadOpen() => SafeFile.ReadOrSetAside(FilePath, static text => JsonConvert.DeserializeObject<OpenPurchases>(text)!.List) ?? [];
+
+    static void Keep(List<StoreReceipt> open) => SafeFile.Write(FilePath, JsonConvert.SerializeObject(new OpenPurchases(open)));
+
+    static StorePurchase Describe(StoreReceipt purchase)
+    {
+        var (json, signature) = purchase.Write();
+        var receipt = new Reciept
+        {
+            Store = "Local", TransactionID = purchase.TransactionID,
+            Payload = JsonConvert.SerializeObject(new GooglePlayPayload { json = json, signature = signature }),
+        };
+        return new StorePurchase(purchase.TransactionID, purchase.ProductID, JsonConvert.SerializeObject(receipt));
+    }
+
+    sealed record OpenPurchases(List<StoreReceipt> List);
+}
+
+/// <summary>What the store on this machine makes of a purchase.</summary>
+public enum StoreAnswer
+{
+    Deliver, DeliverTwice,
+
+    /// <summary>It is paid for, but comes only when the store is opened the next time.</summary>
+    DeliverLater,
+    Cancel, Refuse,
+}
