@@ -11,6 +11,8 @@ sealed class CollectionWalks : RoomWalks
     {
         ["collection"] = visitor => Open(visitor, "Companions/Kinds/Heavy"),
         ["collection-foes"] = visitor => Open(visitor, Bookmarks + "Foes"),
+        ["collection-themes"] = visitor => Open(visitor, Bookmarks + "Furniture"),
+        ["collection-furniture"] = visitor => Open(visitor, Bookmarks + "Furniture", "望燈驛/Card/Tap", "酒櫃/Tap"),
     };
 
     /// <summary>As somebody who has met most of what there is.</summary>

@@ -9,6 +9,7 @@ public sealed class IllustrationUI : UIView<IllustrationUIControl>
     [Authored] public ButtonGroupHandler bookmarks = null!;
     [Authored] public IllustrationPage[] pages = [];
 
+    [Authored] public CollectionRate rate = null!;
     [Authored] public IllustrationCharacterInfoUI illustrationInfoUI = null!;
 
     public IllustrationMode currentMode { get; private set; }
@@ -18,6 +19,7 @@ public sealed class IllustrationUI : UIView<IllustrationUIControl>
         base.Initialize(setRootUI, setUIControl);
         m_returnButton.Clicked = static () => ButtonFunctionTools.BackToMain();
         foreach (var (mode, bookmark) in bookmarks.GetAllBelow<Button>().Index()) bookmark.Clicked += () => ChangeMode((IllustrationMode)mode);
+        foreach (var page in pages) page.Initialize(rate);
         HideUIEvent();
     }
 

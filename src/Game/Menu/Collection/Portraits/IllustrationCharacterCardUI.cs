@@ -15,6 +15,7 @@ public sealed class IllustrationCharacterCardUI : Component
 
     public void SetupUI(Portrait portrait, Action open)
     {
+        Object.Name = portrait.Name;
         knownGO.ActiveSelf = nameGO.ActiveSelf = portrait.IsMet;
         unknownGO.ActiveSelf = !portrait.IsMet;
         nameText.Value = portrait.IsMet ? portrait.Name : "";

@@ -33,8 +33,9 @@ public abstract class PortraitPage : IllustrationPage, IListSource
 
     void IListSource.SetCell(SceneObject cell, int index) => cell.Get<IllustrationCharacterCardUI>()!.SetupUI(shown[index], () => Open(shown[index].ID));
 
-    protected override void OnCreated()
+    public override void Initialize(CollectionRate setRate)
     {
+        base.Initialize(setRate);
         foreach (var (kind, name, sign) in Kinds)
         {
             curFilter ??= kind;
