@@ -17,9 +17,4 @@ public sealed class IllustrationUIControl : UIControl<IllustrationUI>
 
     /// <summary>Opens the pages about a companion or a foe.</summary>
     public void ShowCharacterInfo(int setPresetID, bool setIsSB) => illustrationUIView.illustrationInfoUI.ShowUI(setPresetID, setIsSB);
-
-    /// <summary>Lets her wear an outfit there.</summary>
-    public Task PreviewSkinInfo(SkinPreset preset) => illustrationUIView.illustrationInfoUI.PreviewSkin(preset);
-
-    public void SetCharacterInfoBack() => illustrationUIView.illustrationInfoUI.SetCGModelBack();
 }
