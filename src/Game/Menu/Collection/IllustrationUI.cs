@@ -19,7 +19,11 @@ public sealed class IllustrationUI : UIView<IllustrationUIControl>
         base.Initialize(setRootUI, setUIControl);
         m_returnButton.Clicked = static () => ButtonFunctionTools.BackToMain();
         foreach (var (mode, bookmark) in bookmarks.GetAllBelow<Button>().Index()) bookmark.Clicked += () => ChangeMode((IllustrationMode)mode);
-        foreach (var page in pages) page.Initialize(rate);
+        foreach (var (mode, page) in pages.Index())
+        {
+            page.Initialize((IllustrationMode)mode, rate);
+            page.Seen = ShowNews;
+        }
         HideUIEvent();
     }
 
@@ -41,5 +45,11 @@ public sealed class IllustrationUI : UIView<IllustrationUIControl>
         currentMode = mode;
         pages[(int)mode].Object.ActiveSelf = true;
         pages[(int)mode].OpenUI();
+        ShowNews();
+    }
+
+    void ShowNews()
+    {
+        foreach (var (mode, bookmark) in bookmarks.GetAllBelow<Button>().Index()) bookmark.Object.Child("New")!.ActiveSelf = BookNews.Find((IllustrationMode)mode).Count > 0;
     }
 }

@@ -8,10 +8,10 @@ public sealed class FurnitureRow : Component
 
     Rows<IllustrationFIconBtnUI>? buttons;
 
-    public void SetupUI(IEnumerable<FurniturePreset> pieces, Func<FurniturePreset, bool> isGet, int chosen, Action<FurniturePreset> choose)
+    public void SetupUI(IEnumerable<FurniturePreset> pieces, Action<IllustrationFIconBtnUI, FurniturePreset> show)
     {
         buttons ??= new(fIconBtnPrefab);
         buttons.Clear();
-        foreach (var piece in pieces) buttons.Add().SetupUI(piece, isGet(piece), piece.ID == chosen, () => choose(piece));
+        foreach (var piece in pieces) show(buttons.Add(), piece);
     }
 }

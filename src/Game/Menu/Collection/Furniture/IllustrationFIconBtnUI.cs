@@ -11,16 +11,16 @@ public sealed class IllustrationFIconBtnUI : Component
     [Authored] public Group look = null!;
 
     /// <summary>The sole says that companions can use it.</summary>
-    [Authored] public SceneObject footGO = null!, chosenGO = null!;
+    [Authored] public SceneObject footGO = null!, chosenGO = null!, newGO = null!;
 
     readonly Latest picture = new();
 
-    public void SetupUI(FurniturePreset preset, bool bGet, bool isChosen, Action action)
+    public void SetupUI(FurniturePreset preset, bool bGet, bool isNew, bool isChosen, Action action)
     {
         Object.Name = preset.name;
         (nameText.Value, mainButton.Clicked, look.Alpha) = (preset.name, action, bGet ? 1 : Faint);
         bgImage.Sprite = GameManager.GetInstance()!.UISystem.GetFurnitureBGSprite(preset.interactable);
-        (footGO.ActiveSelf, chosenGO.ActiveSelf) = (preset.interactable, isChosen);
+        (footGO.ActiveSelf, chosenGO.ActiveSelf, newGO.ActiveSelf) = (preset.interactable, isChosen, isNew);
         picture.Take(AddressableTools.LoadAssetSpriteAsync(preset.icon, ReleaseMode.Default), sprite => iconImage.Sprite = sprite).Forget();
     }
 }

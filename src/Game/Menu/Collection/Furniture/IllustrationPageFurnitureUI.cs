@@ -20,7 +20,7 @@ public sealed class IllustrationPageFurnitureUI : IllustrationPage, IListSource
     [Authored] public Button m_typeBtn = null!;
     [Authored] public IllustrationFurnitureInfoUI infoUI = null!;
 
-    HashSet<int> owned = [];
+    HashSet<int> owned = [], news = [];
     List<FurniturePreset> pieces = [];
     Rows<IllustrationThemeCardUI>? themeCardList;
     int columns, chosen;
@@ -29,6 +29,7 @@ public sealed class IllustrationPageFurnitureUI : IllustrationPage, IListSource
     public override void OpenUI()
     {
         owned = [.. UserNetwork.GetInstance()!.IllustrationNetwork.Illustration.FurnitureGetList];
+        news = BookNews.Find(Mode);
         themeCardList ??= new(themeCardPrefab);
         themeCardList.Clear();
         var (get, total) = (0, 0);
@@ -36,7 +37,7 @@ public sealed class IllustrationPageFurnitureUI : IllustrationPage, IListSource
         {
             if (FurniturePreset.Instance.GetFurnitureList(theme.ID) is not { Count: > 0 } ofTheme) continue;
             var found = ofTheme.Count(IsFurnitureGet);
-            themeCardList.Add().SetupUI(theme, found, ofTheme.Count, () => OpenTheme(theme, ofTheme));
+            themeCardList.Add().SetupUI(theme, found, ofTheme.Count, ofTheme.Exists(piece => news.Contains(piece.ID)), () => OpenTheme(theme, ofTheme));
             (get, total) = (get + found, total + ofTheme.Count);
         }
         rate.SetCollectionText(get, total);
@@ -46,14 +47,17 @@ public sealed class IllustrationPageFurnitureUI : IllustrationPage, IListSource
     int IListSource.GetItemCount() => (pieces.Count + columns - 1) / columns;
 
     void IListSource.SetCell(SceneObject cell, int index)
-        => cell.Get<FurnitureRow>()!.SetupUI(pieces.Skip(index * columns).Take(columns), IsFurnitureGet, chosen, Choose);
+        => cell.Get<FurnitureRow>()!.SetupUI(pieces.Skip(index * columns).Take(columns), Show);
 
-    public override void Initialize(CollectionRate setRate)
+    public override void Initialize(IllustrationMode mode, CollectionRate setRate)
     {
-        base.Initialize(setRate);
+        base.Initialize(mode, setRate);
         m_typeBtn.Clicked = OpenUI;
         infoUI.m_closeButton.Clicked = () => Choose(null);
     }
+
+    void Show(IllustrationFIconBtnUI button, FurniturePreset preset)
+        => button.SetupUI(preset, IsFurnitureGet(preset), news.Contains(preset.ID), preset.ID == chosen, () => Choose(preset));
 
     bool IsFurnitureGet(FurniturePreset preset) => owned.Contains(preset.ID);
 
@@ -61,6 +65,7 @@ public sealed class IllustrationPageFurnitureUI : IllustrationPage, IListSource
     {
         (pieces, themeName.Value) = (ofTheme, theme.name);
         rate.SetCollectionText(ofTheme.Count(IsFurnitureGet), ofTheme.Count);
+        See(ofTheme.Select(static piece => piece.ID));
         ChangeUIMode(showsPieces: true);
         Layouts.Update();
         columns = Math.Max(1, (int)(scroll.Content.Width / Pitch));
