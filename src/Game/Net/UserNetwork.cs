@@ -67,7 +67,7 @@ public sealed partial class UserNetwork : MonoInstance<UserNetwork>
 
     public void SetPlayer(Player? player) => Player = player ?? new();
 
-    /// <summary>Makes changes in their order. The crystals and the collection are told of once, at the end.</summary>
+    /// <summary>Makes changes in their order. The crystals, the collection and the offers are told of once, at the end.</summary>
     public void SnapshotCatcher(List<Snapshot> list)
     {
         foreach (var snapshot in list) SnapshotReader.Read(snapshot)(this);
@@ -75,6 +75,8 @@ public sealed partial class UserNetwork : MonoInstance<UserNetwork>
             UserNetworkEvent.UpdateTopMainUIPlayerCrystal.Notify();
         if (list.Exists(snapshot => IsOfCollection(snapshot.SnapshotType)))
             UserNetworkEvent.UpdateIllustration.Notify();
+        if (list.Exists(snapshot => IsOfOffers(snapshot.SnapshotType)))
+            UserNetworkEvent.OffersUpdate.Notify();
     }
 
     protected override void OnDestroyed()
@@ -83,6 +85,9 @@ public sealed partial class UserNetwork : MonoInstance<UserNetwork>
         GlobalChatSocketManager.Close();
         GuildSocketManager.Close();
     }
+
+    static bool IsOfOffers(SnapshotType kind) => kind
+        is SnapshotType.ModifyTradeRecord or SnapshotType.Subscription or SnapshotType.Pass or SnapshotType.PurchaseReward or SnapshotType.PurchaseRewardStepRecord;
 
     static bool IsOfCollection(SnapshotType kind) => kind
         is >= SnapshotType.UpdatePlot and <= SnapshotType.UpdateIllustrationEnemys

@@ -21,4 +21,7 @@ public sealed class UserNetworkEvent
     public readonly ActionObserver<string> GlobalChatSaid = new();
     public readonly ActionObserver UpdateErrandRegion = new(), UpdateTopMainUIPlayerCrystal = new();
     public readonly ActionObserver MailBoxHintUpdate = new(), QuestNotifyMarkUpdate = new(), StageMarkUpdate = new();
+
+    /// <summary>The player has bought something, or has got what comes of it.</summary>
+    public readonly ActionObserver OffersUpdate = new();
 }

@@ -39,6 +39,7 @@ public sealed class TopMainUIControl : UIControl
         User.UserNetworkEvent.MailBoxHintUpdate.Register(RefreshMailRedDot);
         User.UserNetworkEvent.QuestNotifyMarkUpdate.Register(RefreshQuestRedDot);
         User.UserNetworkEvent.StageMarkUpdate.Register(RefreshStageRedDot);
+        User.UserNetworkEvent.OffersUpdate.Register(RefreshOfferRedDot);
     }
 
     /// <summary>Shows what may have changed while the player was elsewhere.</summary>
@@ -51,7 +52,7 @@ public sealed class TopMainUIControl : UIControl
     public void RefreshRedDots()
     {
         RefreshQuestRedDot();
-        SetRedDot(FunctionButtonType.SpecialOffer, SpecialOfferTools.Any());
+        RefreshOfferRedDot();
         RefreshMailRedDot();
         RefreshStageRedDot();
     }
@@ -113,6 +114,8 @@ public sealed class TopMainUIControl : UIControl
             loginBonusUI.SetCloseUICallback(onClose);
         });
     }
+
+    void RefreshOfferRedDot() => SetRedDot(FunctionButtonType.SpecialOffer, SpecialOfferTools.Any());
 
     void RefreshMailRedDot() => SetRedDot(FunctionButtonType.MailButton, User.MailBoxNetwork.NonCompletedReadMailList.Count > 0);
 

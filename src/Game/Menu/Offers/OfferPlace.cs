@@ -1,3 +1,4 @@
+using Kelto.MainScene;
 using static Kelto.ShortcutMenuUI;
 
 namespace Kelto;

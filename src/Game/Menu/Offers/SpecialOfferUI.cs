@@ -1,11 +1,50 @@
-namespace Kelto;
+namespace Kelto.MainScene;
 
-/// <summary>What the special offers show.</summary>
-[Unbuilt]
-public abstract class SpecialOfferUI : UIView<SpecialOfferUIControl>
+/// <summary>The tabs of 聚寶盆, with a mark on those where something waits.</summary>
+public sealed class SpecialOfferUI : UIView<SpecialOfferUIControl>
 {
+    /// <summary>In the order of <see cref="Tab"/>.</summary>
+    [Authored] public Toggle[] tabs = [];
+
+    [Authored] public SceneObject m_redDot_packages = null!, m_redDot_rechargeRewards = null!, m_redDot_battlePass = null!;
+    [Authored] public Button m_returnButton = null!;
+
     public enum Tab
     {
         Null, Subscription, Packages, RechargeRewards, LoginRewards, BattlePass,
+    }
+
+    public override void Initialize(SceneObject? setRootUI, SpecialOfferUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        m_returnButton.Clicked = static () => ButtonFunctionTools.BackToMain();
+        foreach (var (index, tab) in tabs.Index()) tab.Changed = isOn => Choose((Tab)(index + 1), isOn);
+        Hide(false);
+    }
+
+    public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
+    {
+        AudioController.Instance?.StopAllVoice();
+        base.Hide(FadeOut, duration, completeAction);
+    }
+
+    public void MarkTab(Tab i_tab)
+    {
+        foreach (var (index, tab) in tabs.Index()) tab.SetQuietly(index + 1 == (int)i_tab);
+    }
+
+    public void RefreshRedDots()
+    {
+        m_redDot_packages.ActiveSelf = SpecialOfferTools.Packages_Any();
+        m_redDot_rechargeRewards.ActiveSelf = SpecialOfferTools.RechargeRewards_Any(RechargeRewardsUIControl.Campaign);
+        m_redDot_battlePass.ActiveSelf = SpecialOfferTools.BattlePass_Any();
+    }
+
+    /// <summary>A page that cannot be opened leaves the tab of the other one on.</summary>
+    void Choose(Tab tab, bool isOn)
+    {
+        if (!isOn) return;
+        uiControl.SetTab(tab);
+        MarkTab(uiControl.m_lastTab);
     }
 }

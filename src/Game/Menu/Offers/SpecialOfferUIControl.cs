@@ -1,12 +1,80 @@
-namespace Kelto;
+using static Kelto.MainScene.SpecialOfferUI;
 
-/// <summary>What can be had for a time.</summary>
-[Unbuilt]
-public abstract class SpecialOfferUIControl : UIControl
+namespace Kelto.MainScene;
+
+/// <summary>聚寶盆: what can be had beside the shop, on five pages, each with a control of its own.</summary>
+public sealed class SpecialOfferUIControl : UIControl<SpecialOfferUI>
 {
-    public static SpecialOfferUIControl? GetInstance() => null;
+    [Authored] public SpecialOfferUI m_specialOfferUIView = null!;
+    [Authored] public SubscriptionUIControl m_SubscriptionUIControl = null!;
+    [Authored] public PackagesUIControl m_PackagesUIControl = null!;
+    [Authored] public RechargeRewardsUIControl m_RechargeRewardsUIControl = null!;
+    [Authored] public LoginBonusPurchaseUIControl m_LoginBonusUIControl = null!;
+    [Authored] public BattlePassUIControl m_BattlePassUIControl = null!;
 
-    public abstract Task Init();
+    DateTime day;
 
-    public abstract void SetTab(SpecialOfferUI.Tab i_tab);
+    protected override SpecialOfferUI View => m_specialOfferUIView;
+
+    /// <summary>The page that is open.</summary>
+    public Tab m_lastTab { get; private set; }
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    UIControl[] Pages => [m_SubscriptionUIControl, m_PackagesUIControl, m_RechargeRewardsUIControl, m_LoginBonusUIControl, m_BattlePassUIControl];
+
+    public static SpecialOfferUIControl? GetInstance() => Only<SpecialOfferUIControl>.Instance;
+
+    public Task Init() => InitializeAsync(null, null);
+
+    public override async Task InitializeAsync(SceneObject? rootUIObject, SceneObject? rootUITopObject)
+    {
+        Initialize(rootUIObject, rootUITopObject);
+        AudioController.Instance?.SetBeginningBGM(bgm[0], AudioOrder.Base);
+        User.UserNetworkEvent.OffersUpdate.Register(m_specialOfferUIView.RefreshRedDots);
+        day = GameDay.Of(GameTimeController.Now);
+        await Task.WhenAll(Pages.Select(static page => page.InitializeAsync(null, null)));
+    }
+
+    public override void ShowUI(EventArgs? e)
+    {
+        ShortcutSceneManager.GetInstance()?.SetButtonState(ShortcutMenuUI.ButtonType_Bottom.None, ShortcutMenuUI.ButtonType_Right.None, ShortcutMenuUI.ButtonType_Bottom2.SpecialOffer);
+        m_specialOfferUIView.RefreshRedDots();
+        base.ShowUI(e);
+    }
+
+    /// <summary>Opens a page in place of the one that is open.</summary>
+    public void SetTab(Tab i_tab)
+    {
+        if (i_tab == Tab.BattlePass && User.PassNetwork.Pass is null)
+        {
+            SystemUI.GetInstance()!.OpenDialog1Button("通行證維護中", "很抱歉!目前通行證維護中");
+            return;
+        }
+        if (m_lastTab != Tab.Null) PageOf(m_lastTab).HideUI(null);
+        m_lastTab = i_tab;
+        m_specialOfferUIView.MarkTab(i_tab);
+        PageOf(i_tab).ShowUI(null);
+    }
+
+    /// <summary>Lets the developers look at the pass of another season; 0 is the player's own.</summary>
+    public void GM_SetPassID(int i_passId) => m_BattlePassUIControl.GM_SetPassID(i_passId);
+
+    protected override void OnUpdate()
+    {
+        if (m_lastTab == Tab.Null || GameDay.Of(GameTimeController.Now) == day) return;
+        day = GameDay.Of(GameTimeController.Now);
+        BeginDay().Forget();
+    }
+
+    /// <summary>With the articles the server tells what has begun anew.</summary>
+    async Task BeginDay()
+    {
+        await DatedTables.Refresh();
+        if (await User.ShopNetwork.GetShopPresetFromServer() is null || IsDestroyed) return;
+        m_specialOfferUIView.RefreshRedDots();
+        PageOf(m_lastTab).ShowUI(null);
+    }
+
+    UIControl PageOf(Tab tab) => Pages[(int)tab - 1];
 }

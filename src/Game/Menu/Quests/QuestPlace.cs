@@ -1,3 +1,4 @@
+using Kelto.MainScene;
 using static Kelto.ShortcutMenuUI;
 
 namespace Kelto;
@@ -6,21 +7,21 @@ public static class QuestPlace
 {
     extension(ButtonFunctionTools)
     {
-        public static void OpenQuestUI(Action? i_done = null) => Place.Open(() =>
-        {
-            var quests = QuestUIControl.GetInstance()!;
-            quests.Init();
-            quests.ShowUI(null);
-            i_done?.Invoke();
-        });
+        public static void OpenQuestUI(Action? i_done = null) => Open(static quests => quests.ShowUI(null), i_done);
 
-        public static void OpenNoviceMission() => Place.Open(static () =>
-        {
-            var quests = QuestUIControl.GetInstance()!;
-            quests.Init();
-            quests.SetNoviceTab();
-        });
+        public static void OpenNoviceMission() => Open(static quests => quests.SetNoviceTab());
     }
 
-    static Place Place => new("QuestUIScene") { Button = ButtonType_Right.QuestButton, Return = static done => ButtonFunctionTools.OpenQuestUI(done) };
+    static void Open(Action<QuestUIControl> show, Action? done = null) => new Place("QuestUIScene")
+    {
+        Button = ButtonType_Right.QuestButton,
+        SetUp = async () =>
+        {
+            var quests = QuestUIControl.GetInstance()!;
+            quests.Init();
+            show(quests);
+            await quests.questUI.Opening;
+        },
+        Return = static done => ButtonFunctionTools.OpenQuestUI(done),
+    }.Open(done);
 }

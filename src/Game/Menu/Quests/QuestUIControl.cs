@@ -1,13 +1,26 @@
-namespace Kelto;
+namespace Kelto.MainScene;
 
-/// <summary>The quests.</summary>
-[Unbuilt]
-public abstract class QuestUIControl : UIControl
+/// <summary>The quests, a place of their own.</summary>
+public sealed class QuestUIControl : UIControl<QuestUI>
 {
-    public static QuestUIControl? GetInstance() => null;
+    [Authored] public QuestUI questUI = null!;
 
-    public abstract void Init();
+    protected override QuestUI View => questUI;
+
+    public static QuestUIControl? GetInstance() => Only<QuestUIControl>.Instance;
+
+    public void Init() => Initialize(null, null);
+
+    public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
+    {
+        base.Initialize(rootUIObject, rootUITopObject);
+        questUI.titleReturnButton.Clicked = static () => ButtonFunctionTools.BackToMain();
+    }
 
     /// <summary>Opens what new players have to do.</summary>
-    public abstract void SetNoviceTab();
+    public void SetNoviceTab()
+    {
+        questUI.m_bNovice = true;
+        questUI.Show(false);
+    }
 }

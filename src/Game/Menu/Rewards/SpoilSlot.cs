@@ -5,12 +5,14 @@ public sealed class SpoilSlot : Component
 {
     [Authored] public Button mainBtn = null!;
     [Authored] public Image rarityImage = null!, iconImage = null!;
-    [Authored] public Text quantityText = null!;
+    [Authored] public Text quantityText = null!, nameText = null!;
     [Authored] public SceneObject maskGO = null!;
 
-    public void SetInfo(string quantity, bool taken, Sprite? icon, Sprite? rarityBg)
+    /// <summary>A tap tells more of it.</summary>
+    public void Show(IconInfo reward, int quantity, bool taken)
     {
-        (quantityText.Value, iconImage.Sprite, rarityImage.Sprite) = (quantity, icon, rarityBg);
+        (quantityText.Value, nameText.Value, iconImage.Sprite, rarityImage.Sprite) = ($"{quantity}", reward.name, reward.icon, reward.rarityBg);
+        mainBtn.Clicked = () => SystemUI.GetInstance()?.itemInfoBoxUIControl.ShowInfoBox(reward, quantity);
         SetMask(taken);
     }
 

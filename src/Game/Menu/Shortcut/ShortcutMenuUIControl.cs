@@ -44,6 +44,7 @@ public sealed class ShortcutMenuUIControl : UIControl
         toggle.Clicked = ToggleShortcutMenu;
         RefreshSpecialOfferRedDot();
         User.UserNetworkEvent.MailBoxHintUpdate.Register(RefreshMailRedDot);
+        User.UserNetworkEvent.OffersUpdate.Register(RefreshOfferRedDot);
     }
 
     public void SetToggleButtonActive(bool i_active) => m_uiView.SetToggleButtonActive(i_active);
@@ -90,8 +91,10 @@ public sealed class ShortcutMenuUIControl : UIControl
         {
             if (!IsDestroyed) m_uiView.m_questButton.SetRedDotActive(User.QuestNetwork.IsAnyNotYetReceivedQuest);
         });
-        m_uiView.m_specialOfferButton.SetRedDotActive(SpecialOfferTools.Any());
+        RefreshOfferRedDot();
     }
+
+    void RefreshOfferRedDot() => m_uiView.m_specialOfferButton.SetRedDotActive(SpecialOfferTools.Any());
 
     public override void EnableInteractable(bool enable)
     {

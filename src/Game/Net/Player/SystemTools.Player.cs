@@ -36,6 +36,9 @@ public static partial class SystemTools
     /// <summary>The unit on the main screen.</summary>
     public static string GetSecretaryName() => SabrelPreset.Instance.Find(Secretary?.PresetID ?? 0)?.name ?? "";
 
+    /// <summary>The key of the record that says how she is pictured.</summary>
+    public static string GetSecretaryCg() => SabrelPreset.Instance.Find(Secretary?.PresetID ?? 0)?.cg ?? "";
+
     /// <summary>Says so, too, if there is no room for another unit.</summary>
     public static bool IsSBArmorySlotFull() => Explain(UserNetwork.GetInstance()!.SabrelNetwork.IsSBArmorySlotFull, UnitsAreFull);
 

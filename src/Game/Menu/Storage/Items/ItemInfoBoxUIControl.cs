@@ -39,6 +39,9 @@ public sealed class ItemInfoBoxUIControl : UIControl, ISystemPanel
         itemInfoBoxUIView.Show(true);
     }
 
+    /// <summary>Tells of a reward.</summary>
+    public void ShowInfoBox(IconInfo reward, int quantity) => ShowInfoBox(reward.name, reward.tip, quantity, reward.rarityBg, reward.icon, ItemInfoBoxUI.InfoBoxMode.OnlyInfo);
+
     public void HideItemInfoBox() => itemInfoBoxUIView.Hide(true);
 
     // What an item can be used for has to be said before it is shown.

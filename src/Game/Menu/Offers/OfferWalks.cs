@@ -1,0 +1,11 @@
+namespace Launcher;
+
+sealed class OfferWalks : RoomWalks
+{
+    const string Offers = "Season/Offers";
+
+    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    {
+        ["offers"] = visitor => InGame(visitor, Offers),
+    };
+}

@@ -1,0 +1,13 @@
+namespace Kelto.MainScene;
+
+[Unbuilt]
+public sealed class PackagesUIControl : UIControl
+{
+    public override void EnableInteractable(bool enable)
+    {
+    }
+
+    public override void EnableBlocksRaycasts(bool enable)
+    {
+    }
+}

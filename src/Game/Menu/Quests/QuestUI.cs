@@ -1,0 +1,195 @@
+using Kelto.Networking;
+using static Kelto.PublicButton;
+
+namespace Kelto.MainScene;
+
+/// <summary>What there is to do, tab by tab, and what the day's activity has earned.</summary>
+public sealed class QuestUI : UIView<QuestUIControl>
+{
+    const int FirstTab = 1, NoviceTab = 4;
+
+    [Authored] public QuestTabUI QuestTabPrefab = null!;
+    [Authored] public QuestFieldUI QuestFieldPrefab = null!;
+    [Authored] public ScrollView QuestFieldListObject = null!;
+    [Authored] public SlideIn page = null!;
+    [Authored] public PublicButton ReceiveAllBtn = null!;
+    [Authored] public SceneObject QuestActivityBox = null!;
+    [Authored] public Text QuestActivityText = null!, resetText = null!;
+
+    /// <summary>The windows of the tower, from the highest down.</summary>
+    [Authored] public ActivityPrefabUI[] ActivityButton = null!;
+    [Authored] public SceneObject lamp = null!;
+
+    /// <summary>Tells of the gift in one of them.</summary>
+    [Authored] public SceneObject ReceiveActivityDialog = null!;
+    [Authored] public Text ReceiveActivity_Title = null!;
+    [Authored] public Button ReceiveActivity_CloseBtn = null!;
+    [Authored] public PublicButton ReceiveActivity_OKBtn = null!, ReceiveActivity_ReceiveBtn = null!;
+    [Authored] public SpoilSlot ReceiveActivity_RewardPrefab = null!;
+
+    /// <summary>Who waits where no tower stands.</summary>
+    [Authored] public SceneObject friend = null!;
+    [Authored] public FullBodyPicture picture = null!;
+    [Authored] public Button titleReturnButton = null!;
+
+    /// <summary>Whether it opens with what new players have to do.</summary>
+    public bool m_bNovice;
+
+    readonly Latest listing = new(), gift = new();
+    Rows<QuestTabUI> questTabUIList = null!;
+    Rows<QuestFieldUI> questFieldUIList = null!;
+    Rows<SpoilSlot> gifts = null!;
+    int selectedTabId = -1;
+    bool isStale;
+
+    /// <summary>Ends when everything is there to be seen.</summary>
+    public Task Opening { get; private set; } = Task.CompletedTask;
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    static QuestNetwork Quests => User.QuestNetwork;
+
+    static SystemUI Dialogs => SystemUI.GetInstance()!;
+
+    /// <summary>Those on the open tab whose rewards wait.</summary>
+    IEnumerable<QuestFieldUI> Claimable => Enumerable.Range(0, questFieldUIList.Count).Select(i => questFieldUIList[i]).Where(static quest => quest.canReceive);
+
+    public override void Initialize(SceneObject? setRootUI, QuestUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        (questTabUIList, questFieldUIList, gifts) = (new(QuestTabPrefab), new(QuestFieldPrefab), new(ReceiveActivity_RewardPrefab));
+        foreach (var row in QuestTabPreset.Instance.Datas) questTabUIList.Add().Setup(row, id => TabSelected(id).Forget());
+        ReceiveAllBtn.SetBtnListener(() => Receive([.. Claimable.Select(static quest => quest.questId)]).Forget());
+        ReceiveActivity_CloseBtn.Clicked = CloseDialog;
+        ReceiveActivity_OKBtn.SetBtnListener(CloseDialog);
+        User.UserNetworkEvent.QuestNotifyMarkUpdate.Register(() => isStale = true);
+        Hide(false);
+    }
+
+    public override void Show(bool FadeIn, float duration = alphaSpeed)
+    {
+        base.Show(FadeIn, duration);
+        picture.Show(SystemTools.GetSecretaryCg()).Forget();
+        Opening = TabSelected(m_bNovice ? NoviceTab : FirstTab);
+    }
+
+    public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
+    {
+        base.Hide(FadeOut, duration, completeAction);
+        m_bNovice = false;
+    }
+
+    public async Task TabSelected(int tabId)
+    {
+        selectedTabId = tabId;
+        questFieldUIList.Clear();
+        await Refresh();
+        if (IsDestroyed) return;
+        QuestFieldListObject.Position = Vector2.One;
+        page.Enter();
+    }
+
+    /// <summary>Quests change by what the player does, and with the day.</summary>
+    protected override void OnUpdate()
+    {
+        if (isStale) Refresh().Forget();
+    }
+
+    /// <summary>Reads all of the open tab anew.</summary>
+    Task Refresh()
+    {
+        isStale = false;
+        for (var i = 0; i < questTabUIList.Count; i++) questTabUIList[i].Show(selectedTabId);
+        var tab = QuestTabPreset.Instance.DictID[selectedTabId];
+        QuestActivityBox.ActiveSelf = tab.showDailyActivity;
+        friend.ActiveSelf = !tab.showDailyActivity;
+        if (tab.showDailyActivity) LoadActivity();
+        return ListQuest(tab);
+    }
+
+    Task ListQuest(QuestTabPreset tab)
+    {
+        var rows = QuestPreset.Instance.FindByTab(tab.ID);
+        return listing.Take(Task.WhenAll(rows.Select(static row => LoadIcons(row.rewardType, row.rewardPara))), icons =>
+        {
+            if (IsDestroyed) return;
+            questFieldUIList.Clear();
+            foreach (var (row, rewards) in rows.Zip(icons).Where(static quest => IsUnlocked(quest.First)).OrderBy(static quest => PlaceOf(StateOf(quest.First.ID)))
+                .ThenBy(static quest => quest.First.questType).ThenBy(static quest => quest.First.ID))
+                questFieldUIList.Add().Setup(tab, row, Quests.GetQuest(row.ID), rewards, id => Receive([id]).Forget());
+            ReceiveAllBtn.SetBtnState(Claimable.Any() ? ButtonState.Highlight : ButtonState.Disable);
+            resetText.Value = rows.FirstOrDefault()?.questType switch
+            {
+                RefreshType.Daily => "每天 04:00 重新開始",
+                RefreshType.Weekly => "每週一 04:00 重新開始",
+                _ => "",
+            };
+        });
+    }
+
+    async Task Receive(List<int> quests)
+    {
+        if (quests.Count > 0) await LoadUI.Cover(() => Quests.ReceiveQuest(quests, OnQuestRewardReceived, OnOverTime));
+    }
+
+    void OnQuestRewardReceived(List<Spoil> drops) => Dialogs.OpenSpoilUI(drops, null, SpoilUI.SpoilGetType.Drop);
+
+    static void OnOverTime()
+        => Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.ErrorMessage), "已超過領取時限", static () => LoadUI.Cover(() => Quests.RefreshQuestList()).Forget());
+
+    void LoadActivity()
+    {
+        var points = User.Player.QuestActivity;
+        var rows = QuestActivityPreset.Instance.Datas.OrderByDescending(static row => row.activity).ToList();
+        QuestActivityText.Value = $"{points}";
+        lamp.ActiveSelf = rows is [var last, ..] && points >= last.activity;
+        foreach (var (i, window) in ActivityButton.Index())
+        {
+            window.Object.ActiveSelf = i < rows.Count;
+            if (i < rows.Count) window.Setup(rows[i], rows.ElementAtOrDefault(i + 1)?.activity ?? 0, points, IsTaken(rows[i]), () => OpenGift(rows[i]).Forget());
+        }
+    }
+
+    Task OpenGift(QuestActivityPreset row)
+    {
+        if (IsTaken(row))
+        {
+            GameManager.GetInstance()!.OpenSystemRemindUI("獎勵已領取");
+            return Task.CompletedTask;
+        }
+        return gift.Take(LoadIcons(row.rewardType, row.rewardPara), icons =>
+        {
+            if (IsDestroyed) return;
+            var isReached = User.Player.QuestActivity >= row.activity;
+            ReceiveActivity_Title.Value = $"活躍度 {row.activity}";
+            gifts.Clear();
+            foreach (var (icon, quantity) in icons.Zip(row.rewardQuantity)) gifts.Add().Show(icon, quantity, taken: false);
+            ReceiveActivity_OKBtn.Object.ActiveSelf = !isReached;
+            ReceiveActivity_ReceiveBtn.Object.ActiveSelf = isReached;
+            ReceiveActivity_ReceiveBtn.SetBtnListener(() => ReceiveQuestActivity(row).Forget());
+            ReceiveActivityDialog.ActiveSelf = true;
+        });
+    }
+
+    Task ReceiveQuestActivity(QuestActivityPreset row) => LoadUI.Cover(() => Quests.ReceiveQuestActivity(row.ID, reply =>
+    {
+        CloseDialog();
+        isStale = true;
+        Dialogs.OpenSpoilUI(reply.DropsList, null, SpoilUI.SpoilGetType.Drop);
+    }));
+
+    void CloseDialog() => ReceiveActivityDialog.ActiveSelf = false;
+
+    static bool IsTaken(QuestActivityPreset row) => User.Player.QuestActivityReceiveList.Contains(row.ID);
+
+    static QuestState StateOf(int quest) => Quests.GetQuest(quest)?.State ?? QuestState.None;
+
+    /// <summary>Some quests follow others.</summary>
+    static bool IsUnlocked(QuestPreset row) => row.unlockType != QuestUnlockType.QuestCompleted || StateOf(Parser.ToInt(row.unlockPara)) != QuestState.None;
+
+    /// <summary>What waits comes first, what is over last.</summary>
+    static int PlaceOf(QuestState state) => state switch { QuestState.Completed => 0, QuestState.None => 1, _ => 2 };
+
+    static Task<List<IconInfo>> LoadIcons(SpoilType[] types, string[] ids)
+        => PresetTools.GetCollectedInfoList([.. types.Zip(ids, static (type, id) => new IconInfoEntry { type = type, contentId = Parser.ToInt(id) })]);
+}
