@@ -90,7 +90,8 @@ public sealed class IllustrationCharacterInfoUI : Component
     {
         foreach (var page in pages) page.Leave();
         figure.Hide();
-        fullCG.Object.ActiveSelf = Object.ActiveSelf = false;
+        fullCG.Close();
+        Object.ActiveSelf = false;
     }
 
     /// <summary>Lets her wear an outfit, in her picture and as a figure.</summary>

@@ -12,12 +12,24 @@ public sealed class WidePicture : Component
 
     public void Open(string cgName, int rarity, FiveElements element)
     {
-        closeButton.Clicked = () => Object.ActiveSelf = false;
+        closeButton.Clicked = Close;
         movable.Return();
         picture.Show(cgName).Forget();
         var wind = element.ToString().ToLowerInvariant();
         scenery.Take(Task.WhenAll(((string[])[GetSabrelData.SkyOf(rarity), $"moon_{rarity}", $"omen_{wind}_far", $"omen_{wind}_near"]).Select(static key => AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default))),
             found => (sky.Sprite, moon.Sprite, windBehind.Sprite, windBefore.Sprite) = (found[0], found[1], found[2], found[3])).Forget();
-        Object.ActiveSelf = true;
+        SetOpen(true);
+    }
+
+    public void Close()
+    {
+        if (Object.ActiveSelf) SetOpen(false);
+    }
+
+    /// <summary>The way out of it stands where else the menu does that leads everywhere.</summary>
+    void SetOpen(bool isOpen)
+    {
+        Object.ActiveSelf = isOpen;
+        ShortcutSceneManager.GetInstance()?.SetToggleButtonActive(!isOpen);
     }
 }
