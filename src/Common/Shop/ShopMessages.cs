@@ -1,6 +1,7 @@
 namespace Kelto.Networking;
 
-public class ShopPresetData
+/// <summary>What is sold now. With it comes what the player can buy again.</summary>
+public class ShopPresetData : SnapshotMessage
 {
     public List<ShopPreset> list = [];
 }

@@ -1,12 +1,17 @@
 namespace Kelto.ShopScene;
 
-/// <summary>Sets the shops up.</summary>
-[Unbuilt]
+/// <summary>The stall in which everything is sold that has a price.</summary>
 public sealed class MainShopSceneManager : GameSceneManager<MainShopSceneManager>
 {
-    public Task InitializeAsync() => Task.CompletedTask;
+    [Authored] public MainShopUIControl m_uiControl = null!;
 
-    public void OpenShop(int i_shopId)
+    /// <summary>Opens a page of the shop with what is sold now.</summary>
+    public Task OpenShop(int i_shopId) => m_uiControl.OpenShop(i_shopId);
+
+    protected override void DoAwake()
     {
+        m_uiControl.Initialize(uiCanvasControl, uiCanvasTopControl);
+        m_uiControl.HideUI(null);
+        AudioController.Instance?.SetBeginningBGM(bgm, AudioOrder.Base);
     }
 }

@@ -11,21 +11,17 @@ public static class ShopPlace
 
         public static void OpenShopUI(int i_shopType, Action? i_done)
         {
-            if (GameManager.GetInstance()!.m_nowScene == "ShopScene") Show();
+            if (GameManager.GetInstance()!.m_nowScene == "ShopScene") Show().Forget();
             else new Place("ShopScene")
             {
                 Button = ButtonType_Bottom.StoreButton,
-                SetUp = async () =>
-                {
-                    await MainShopSceneManager.GetInstance()!.InitializeAsync();
-                    Show();
-                },
+                SetUp = Show,
                 Return = static done => ButtonFunctionTools.OpenShopUI(done),
             }.Open();
 
-            void Show()
+            async Task Show()
             {
-                MainShopSceneManager.GetInstance()!.OpenShop(i_shopType);
+                await MainShopSceneManager.GetInstance()!.OpenShop(i_shopType);
                 i_done?.Invoke();
             }
         }

@@ -32,12 +32,14 @@ public static class Prices
 
         /// <summary>Whether the player can buy an article so many times. Each part of its price is looked at alone.</summary>
         public static bool HasEnough(int i_shopPresetId, int i_multiplier)
-            => ShopPreset.Instance.Find(i_shopPresetId) is { } article && article.PriceDataList.TrueForAll(price => price.spoilType switch
-            {
-                SpoilType.Currency => HasEnoughCurrency((Currency)price.contentId, price.price, i_multiplier),
-                SpoilType.Item => HasEnoughItem(price.contentId, price.price, i_multiplier),
-                _ => true,
-            });
+            => ShopPreset.Instance.Find(i_shopPresetId) is { } article && article.PriceDataList.TrueForAll(price => Tools.HasEnough(price, i_multiplier));
+
+        public static bool HasEnough(PriceData i_price, int i_multiplier) => i_price.spoilType switch
+        {
+            SpoilType.Currency => HasEnoughCurrency((Currency)i_price.contentId, i_price.price, i_multiplier),
+            SpoilType.Item or SpoilType.System => HasEnoughItem(i_price.contentId, i_price.price, i_multiplier),
+            _ => true,
+        };
 
         public static bool HasEnoughCurrency(Currency i_currencyType, int _price, int i_multiplier)
             => GetCurrencyCount(i_currencyType) >= (long)_price * i_multiplier;

@@ -8,6 +8,12 @@ public sealed class ShopNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public void RecvTradeRecordList(List<TradeRecord>? list) => TradeRecordDict.Refill(list, record => record.PresetID);
 
+    /// <summary>How many of an article the player has bought since its limit began anew.</summary>
+    public int GetBought(ShopPreset article) => TradeRecordDict.GetValueOrDefault(article.ID)?.Count ?? 0;
+
+    /// <summary>Whether she can have no more of it for now.</summary>
+    public bool HasBoughtMax(ShopPreset article) => article.maximum > 0 && GetBought(article) >= article.maximum;
+
     /// <summary>Fetches the articles.</summary>
     public Task<ShopPresetData?> GetShopPresetFromServer(Action? action = null)
         => Ask<ShopPresetData>("shop/getshoppresetdata", null, reply =>

@@ -17,6 +17,9 @@ public sealed class FullBodyPicture : Component
     SpineObj? portrait;
     string name = "";
 
+    /// <summary>Where she looks.</summary>
+    [Authored(Optional = true)] public bool LooksRight;
+
     /// <summary>The face that she makes, as long as nothing else is said; empty for the one with which she was drawn.</summary>
     [Authored(Optional = true)]
     public string Mood
@@ -25,7 +28,7 @@ public sealed class FullBodyPicture : Component
         set
         {
             field = value;
-            Face?.Turn(value, toRight: false, atOnce: false);
+            Face?.Turn(value, LooksRight, atOnce: false);
         }
     } = "";
 
@@ -58,7 +61,7 @@ public sealed class FullBodyPicture : Component
         still.Object.ActiveSelf = sprite != null;
         still.Sprite = sprite;
         if (template != null) portrait = SpineTools.CreateSpineObjWithRenderTexture(template, 1, living, SpineTools.CamOSizeType.CharacterTools);
-        if (Mood != "") Face?.Turn(Mood, toRight: false, atOnce: true);
+        if (Mood != "" || LooksRight) Face?.Turn(Mood, LooksRight, atOnce: true);
         foreach (var place in (Transform[])[still.Transform, living.Transform])
             (place.LocalPosition, place.LocalScale) = record is null ? (Vector3.Zero, Vector3.One) : Place(record);
     }

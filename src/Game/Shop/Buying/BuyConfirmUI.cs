@@ -1,0 +1,71 @@
+using static Kelto.PublicButton;
+
+namespace Kelto.ShopScene;
+
+/// <summary>Asks how many of an article the player wants, and shows what that costs and what she has left then.</summary>
+public sealed class BuyConfirmUI : UIView<MainShopUIControl>
+{
+    const int MostAtOnce = 9999, HardlyALimit = 999;
+
+    [Authored] public SceneObject itemFrame = null!;
+    [Authored] public Text itemName = null!, ownedQuantityText = null!, itemTip = null!, remainderLimitedText = null!, leftText = null!;
+    [Authored] public Image rarityImg = null!, icon = null!;
+    [Authored] public InfoCostUI infoCostUI = null!;
+    [Authored] public PublicButton buyBtn = null!, cancelBtn = null!;
+    [Authored] public QuantityControlUI quantityControl = null!;
+
+    /// <summary>Stands where else the tip of the article does.</summary>
+    [Authored] public PackageContents gp_itemFrame = null!;
+
+    ShopPreset preset = null!;
+    bool hasRoom;
+
+    public override void Initialize(SceneObject? setRootUI, MainShopUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        cancelBtn.SetBtnListener(() => Hide(false));
+        Hide(false);
+    }
+
+    /// <param name="_bought">How many of them the player has bought in this period.</param>
+    /// <param name="buy">Told how many she wants.</param>
+    public async Task SetupItemInfo(ShopPreset shopPreset, int _bought, int owned, Action<int> buy)
+    {
+        preset = shopPreset;
+        var item = preset.form is SpoilType.Item or SpoilType.GiftPackage or SpoilType.System ? ItemsPreset.Instance.Find(preset.contentID) : null;
+        var left = Math.Min(preset.maximum > 0 ? preset.maximum - _bought : MostAtOnce, item is null ? MostAtOnce : item.max - owned);
+        hasRoom = left > 0;
+
+        ownedQuantityText.Value = $"持有 {owned}";
+        remainderLimitedText.Value = preset.maximum is > 0 and < HardlyALimit ? $"已購買：{_bought}/{preset.maximum}" : "";
+        infoCostUI.RefreshCost(preset);
+        quantityControl.ResetUI();
+        quantityControl.SetupMaxQuantity(left);
+        quantityControl.SetupExtraUpdateAction(ShowCost);
+        ShowCost(quantityControl.curQuantity);
+        buyBtn.SetBtnListener(() =>
+        {
+            Hide(false);
+            buy(quantityControl.curQuantity);
+        });
+
+        var isPackage = item is { type: SpoilType.GiftPackage };
+        itemFrame.ActiveSelf = !isPackage;
+        gp_itemFrame.Object.ActiveSelf = isPackage;
+        var info = await PresetTools.GetCollectedInfo(preset.form, preset.contentID);
+        (icon.Sprite, rarityImg.Sprite, itemName.Value, itemTip.Value) = (info.icon, info.rarityBg, info.name, info.tip);
+        if (isPackage) await gp_itemFrame.Show(preset);
+    }
+
+    void ShowCost(int quantity)
+    {
+        infoCostUI.RefreshCostText(quantity);
+        var canBuy = hasRoom && Tools.HasEnough(preset.ID, quantity);
+        buyBtn.SetBtnState(canBuy ? ButtonState.Highlight : ButtonState.Disable);
+        leftText.Value = !hasRoom ? "行囊裡已經放不下了" : !canBuy ? "還不夠，慢慢來" : string.Join("　", preset.PriceDataList.Select(price =>
+        {
+            var own = PresetTools.GetOwnedQuantity(price.spoilType, price.contentId);
+            return $"{own} → {own - price.price * quantity}";
+        }));
+    }
+}

@@ -1,0 +1,21 @@
+namespace Kelto.ShopScene;
+
+/// <summary>Shows everything that is in a package.</summary>
+public sealed class PackageContents : Component
+{
+    [Authored] public GPItem item = null!;
+
+    readonly Latest contents = new();
+    Rows<GPItem>? items;
+
+    /// <param name="preset">The article that sells the package. Any other shows nothing.</param>
+    public Task Show(ShopPreset preset)
+    {
+        var goods = PresetTools.ConvertShopPresetToSpoilList(preset.ID);
+        return contents.Take(PresetTools.GetCollectedInfoList(goods.ConvertAll(static spoil => new IconInfoEntry { type = spoil.spoilType, contentId = spoil.spoilID })), infos =>
+        {
+            (items ??= new Rows<GPItem>(item)).Clear();
+            foreach (var (spoil, info) in goods.Zip(infos)) items.Add().SetItem(info.icon, info.name, info.rarityBg, $"{spoil.quantity}", null);
+        });
+    }
+}

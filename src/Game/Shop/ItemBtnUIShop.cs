@@ -1,0 +1,50 @@
+namespace Kelto.ShopScene;
+
+/// <summary>Something on a shelf of the shop, with its price below it.</summary>
+public sealed class ItemBtnUIShop : Component
+{
+    const int LongestName = 8;
+    const float SwingDegrees = 4, SwingSeconds = 0.5f;
+
+    [Authored] public Image rarityImg = null!, icon = null!;
+    [Authored] public Text nameText = null!;
+    [Authored] public SceneObject maskObj = null!;
+
+    /// <summary>Everything that is less clear when it is sold out.</summary>
+    [Authored] public Group goods = null!;
+
+    /// <summary>The tag with the price, of paper or of lacquer.</summary>
+    [Authored] public Image tag = null!;
+    [Authored] public Sprite paper = null!, lacquer = null!;
+    [Authored] public InfoCostUI objCostList = null!;
+
+    /// <summary>What can be special about it, in the order of their numbers.</summary>
+    [Authored] public SceneObject[] marks = [];
+
+    Button Button => field ??= Get<Button>()!;
+
+    public void SetBtn(ShopPreset row, IconInfo info, Action i_act)
+    {
+        var isSoldOut = UserNetwork.GetInstance()!.ShopNetwork.HasBoughtMax(row);
+        Button.Clicked = i_act;
+        Button.Interactable = !isSoldOut;
+        (rarityImg.Sprite, icon.Sprite) = (info.rarityBg, info.icon);
+        icon.Object.ActiveSelf = info.icon != null;
+        nameText.Value = row.name.Length > LongestName ? $"{row.name[..LongestName]}.." : row.name;
+        foreach (var (index, mark) in marks.Index()) mark.ActiveSelf = !isSoldOut && row.tab == index + 1;
+
+        maskObj.ActiveSelf = isSoldOut;
+        goods.Alpha = isSoldOut ? 0.4f : 1;
+        tag.Object.ActiveSelf = !isSoldOut;
+        tag.Sprite = Tools.IsCashItem(row.ID) ? lacquer : paper;
+        objCostList.RefreshCost(row);
+        Swing();
+    }
+
+    /// <summary>The price still swings on its cords, and hangs still soon.</summary>
+    void Swing()
+    {
+        Tweens.Stop(tag);
+        Tweens.Value(1, 0, SwingSeconds, left => tag.Transform.LocalRotation = Angles.About(Vector3.UnitZ, SwingDegrees * left * MathF.Sin(left * MathF.Tau * 2))).For(tag);
+    }
+}

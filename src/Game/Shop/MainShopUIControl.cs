@@ -1,0 +1,123 @@
+using Kelto.Networking;
+
+namespace Kelto.ShopScene;
+
+/// <summary>Shows what is sold, and sells it.</summary>
+public sealed class MainShopUIControl : UIControl<MainShopUI>
+{
+    const int FirstShop = 1, TestShop = 5, Packages = 999;
+
+    /// <summary>Whether the shop in which articles are tried out is open to the player, too.</summary>
+    public static bool m_allowTestShop;
+
+    [Authored] public MainShopUI mainShopUIView = null!;
+    [Authored] public BuyConfirmUI buyConfirmUI = null!;
+
+    int m_nowShopId = FirstShop;
+    DateTime shownDay;
+
+    static MainShopUIControl() => Loop.Restarted += static () => m_allowTestShop = false;
+
+    protected override MainShopUI View => mainShopUIView;
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    static SystemUI Dialogs => SystemUI.GetInstance()!;
+
+    static ResourcesUIControl Purse => Dialogs.m_resourcesUIControl;
+
+    bool IsAsking => buyConfirmUI.activeInHierarchy || mainShopUIView.cashBuyConfirmUI.Object.ActiveSelf || mainShopUIView.buySuccessBoxUI.Object.ActiveSelf;
+
+    public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
+    {
+        base.Initialize(rootUIObject, rootUITopObject);
+        buyConfirmUI.Initialize(this);
+    }
+
+    /// <summary>Opens a page with what the server sells now. Without an answer, the last one still holds.</summary>
+    public Task OpenShop(int i_shopId) => LoadUI.Cover(async () =>
+    {
+        await User.ShopNetwork.GetShopPresetFromServer();
+        if (this == null) return;
+        ShowUI(null);
+        shownDay = GameDay.Of(GameTimeController.Now);
+        await mainShopUIView.CreateShopTabs([.. ShopTypePreset.Instance.Datas.Where(IsOffered)], id => _OpenShop(id).Forget());
+        await _OpenShop(i_shopId);
+        Purse.OpenResourcesUI();
+    });
+
+    public override void HideUI(Action? completeAction)
+    {
+        base.HideUI(completeAction);
+        Purse.HideResourcesUI();
+    }
+
+    /// <summary>What begins anew with the day is on the shelf again by itself, once the player has decided about what she looks at.</summary>
+    protected override void OnUpdate()
+    {
+        if (IsVisible() && shownDay != default && GameDay.Of(GameTimeController.Now) != shownDay && !IsAsking && !LoadUI.IsWanted) OpenShop(m_nowShopId).Forget();
+    }
+
+    static bool IsOffered(ShopTypePreset shop) => shop.ID != Packages && (shop.ID != TestShop || m_allowTestShop) && shop.IsShopOpen();
+
+    async Task _OpenShop(int i_shopId)
+    {
+        m_nowShopId = i_shopId;
+        mainShopUIView.SetShopTab(i_shopId);
+        SetResourceUI(i_shopId).Forget();
+        await mainShopUIView.CreateItemButtons(CreateItemList(i_shopId), OnItemClicked);
+    }
+
+    /// <summary>What can be bought comes first, and what is special about it before all else.</summary>
+    static List<ShopPreset> CreateItemList(int i_shopType) => [.. ShopPreset.Instance.Datas
+        .Where(row => row.shopType == i_shopType && (row.preGoodsID <= 0 || User.ShopNetwork.TradeRecordDict.ContainsKey(row.preGoodsID)))
+        .OrderBy(User.ShopNetwork.HasBoughtMax).ThenBy(static row => row.tab <= 0)];
+
+    static Task SetResourceUI(int i_shopType)
+    {
+        Purse.RemoveAllResourceObjs();
+        return Task.WhenAll((ShopTypePreset.Instance.Find(i_shopType)?.ShopResourceDataList ?? [])
+            .Where(static resource => resource is not { spoilType: SpoilType.Currency, contentId: (int)Currency.Cash })
+            .Select(static resource => Purse.AddResourceObj(resource.spoilType, resource.contentId, TutorialAccessType.Null, null, null)));
+    }
+
+    void OnItemClicked(ShopPreset row)
+    {
+        if (ShopTypePreset.Instance.Find(row.shopType) is { } shop && !shop.IsShopOpen()) Dialogs.OpenDialogMini("商店未開放", () => OpenShop(FirstShop).Forget());
+        else if (row.needCharacterID != 0 && PresetTools.GetOwnedQuantity(SpoilType.Sabrel, row.needCharacterID) == 0) Dialogs.OpenDialog1Button("系統訊息", "持有該角色前無法購買此商品");
+        else LoadUI.Cover(() => Tools.IsCashItem(row.ID) ? OpenCashBuyConfirmUI(row) : OpenBuyConfirmUI(row)).Forget();
+    }
+
+    async Task OpenBuyConfirmUI(ShopPreset row)
+    {
+        var owned = row.form is SpoilType.Accessory ? PresetTools.GetOwnedQuantity(row.form, row.contentID) : User.ItemNetwork.GetItemQuantity(row.contentID);
+        await buyConfirmUI.SetupItemInfo(row, User.ShopNetwork.GetBought(row), owned, number => BuyItem(row, number).Forget());
+        buyConfirmUI.Show(false);
+    }
+
+    async Task OpenCashBuyConfirmUI(ShopPreset row)
+    {
+        var box = mainShopUIView.cashBuyConfirmUI;
+        await box.RefreshInfo(row, User.ShopNetwork.GetBought(row), () => PayFor(row));
+        box.Object.ActiveSelf = true;
+    }
+
+    async Task BuyItem(ShopPreset row, int num)
+    {
+        if (row.form == SpoilType.Accessory && SystemTools.IsAccessorySlotFull() || row.form == SpoilType.Sabrel && SystemTools.IsSBArmorySlotFull()) return;
+        User.UserNetworkEvent.Illustration_SB_BeforeGet.Notify().Forget();
+        var reply = await LoadUI.Cover(() => User.ShopNetwork.BuyItem(row.ID, num));
+        if (reply is not null && this != null) await HandOver(row, num, reply.DropsList);
+    }
+
+    void PayFor(ShopPreset row)
+    {
+    }
+
+    /// <summary>Gives the player her slip, and then what she has bought.</summary>
+    async Task HandOver(ShopPreset row, int num, List<Spoil> goods)
+    {
+        await _OpenShop(m_nowShopId);
+        await mainShopUIView.buySuccessBoxUI.SetBox(row, num, () => Dialogs.OpenSpoilUI(goods, null, SpoilUI.SpoilGetType.Item));
+    }
+}

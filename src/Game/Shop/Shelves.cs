@@ -1,0 +1,32 @@
+namespace Kelto.ShopScene;
+
+/// <summary>Carries a grid of goods, in as many columns as there is room for. Where nothing stands, the cat sits.</summary>
+public sealed class Shelves : Component
+{
+    const float LeastWidth = 252;
+
+    [Authored] public GridLayout goods = null!;
+    [Authored] public Image shelf = null!;
+    [Authored] public RectTransform cat = null!;
+
+    Rows<Image>? shelves;
+    (float Width, float Height, int Goods) arranged;
+
+    protected override void OnLateUpdate()
+    {
+        var (room, count) = (((RectTransform)Transform.Parent!).Size, goods.Transform.Children.Count(static child => child.Object.ActiveSelf));
+        if (arranged == (room.X, room.Y, count)) return;
+        arranged = (room.X, room.Y, count);
+
+        var columns = (int)(room.X / LeastWidth);
+        var height = goods.CellSize.Y;
+        goods.CellSize = new Vector2(room.X / columns, height);
+        var rows = Math.Max((count + columns - 1) / columns, (int)(room.Y / height));
+        Object.Rect.Size = Object.Rect.Size with { Y = rows * height };
+        (shelves ??= new Rows<Image>(shelf)).Clear();
+        for (var row = 0; row < rows; row++) shelves.Add().Rect.AnchoredPosition = shelf.Rect.AnchoredPosition - new Vector2(0, row * height);
+
+        cat.Object.ActiveSelf = count < rows * columns;
+        cat.AnchoredPosition = new Vector2((count % columns + 0.5f) * goods.CellSize.X, -count / columns * height);
+    }
+}
