@@ -9,6 +9,7 @@ public sealed class IllustrationUI : UIView<IllustrationUIControl>
     [Authored] public ButtonGroupHandler bookmarks = null!;
     [Authored] public IllustrationPage[] pages = [];
 
+    [Authored] public CollectionRate rate = null!;
     [Authored] public IllustrationCharacterInfoUI illustrationInfoUI = null!;
 
     public IllustrationMode currentMode { get; private set; }
@@ -18,6 +19,11 @@ public sealed class IllustrationUI : UIView<IllustrationUIControl>
         base.Initialize(setRootUI, setUIControl);
         m_returnButton.Clicked = static () => ButtonFunctionTools.BackToMain();
         foreach (var (mode, bookmark) in bookmarks.GetAllBelow<Button>().Index()) bookmark.Clicked += () => ChangeMode((IllustrationMode)mode);
+        foreach (var (mode, page) in pages.Index())
+        {
+            page.Initialize((IllustrationMode)mode, rate);
+            page.Seen = ShowNews;
+        }
         HideUIEvent();
     }
 
@@ -39,5 +45,11 @@ public sealed class IllustrationUI : UIView<IllustrationUIControl>
         currentMode = mode;
         pages[(int)mode].Object.ActiveSelf = true;
         pages[(int)mode].OpenUI();
+        ShowNews();
+    }
+
+    void ShowNews()
+    {
+        foreach (var (mode, bookmark) in bookmarks.GetAllBelow<Button>().Index()) bookmark.Object.Child("New")!.ActiveSelf = BookNews.Find((IllustrationMode)mode).Count > 0;
     }
 }

@@ -49,7 +49,7 @@ public sealed class IllustrationCharInfoPlotUI : IllustrationInfoPage
         if (await PlotReplay.Play(plot) && IsRunning) RefreshUI();
     }
 
-    static PlotState StateOf(PlotPreset plot) => User.IllustrationNetwork.PlotDict.GetValueOrDefault(plot.ID) switch
+    public static PlotState StateOf(PlotPreset plot) => User.IllustrationNetwork.PlotDict.GetValueOrDefault(plot.ID) switch
     {
         { IsFinished: true } => PlotState.Finished,
         not { IsUnlock: true } => PlotState.Locked,

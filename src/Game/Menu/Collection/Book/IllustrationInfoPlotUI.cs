@@ -38,7 +38,7 @@ public sealed class IllustrationInfoPlotUI : Component
     }
 
     /// <summary>Where the story begins.</summary>
-    static async Task<Sprite?> LoadPlace(PlotPreset plot)
+    public static async Task<Sprite?> LoadPlace(PlotPreset plot)
     {
         var talk = await PlotTools.GetPlotAssetMenu(plot.plotChild[0]);
         return await Load(talk?.plotParagraphs.Find(static line => line.background != "")?.background);

@@ -6,15 +6,17 @@ public sealed class IllustrationCharacterCardUI : Component
     const float TurnSeconds = 0.3f, TurnWay = 8;
 
     [Authored] public Button mainButton = null!;
-    [Authored] public SceneObject knownGO = null!, unknownGO = null!, nameGO = null!;
+    [Authored] public SceneObject knownGO = null!, unknownGO = null!, nameGO = null!, newGO = null!;
     [Authored] public Image cgImage = null!, unknownCGImage = null!, elementImage = null!;
     [Authored] public Text nameText = null!;
 
     readonly Latest picture = new();
     float shadowPlace;
 
-    public void SetupUI(Portrait portrait, Action open)
+    public void SetupUI(Portrait portrait, bool isNew, Action open)
     {
+        newGO.ActiveSelf = isNew;
+        Object.Name = portrait.Name;
         knownGO.ActiveSelf = nameGO.ActiveSelf = portrait.IsMet;
         unknownGO.ActiveSelf = !portrait.IsMet;
         nameText.Value = portrait.IsMet ? portrait.Name : "";

@@ -7,6 +7,9 @@ public sealed class IllustrationFilterTypeUI : Component
     [Authored] public Image typeIconImage = null!;
     [Authored] public Text typeText = null!;
 
+    /// <summary>Somebody new is among them.</summary>
+    [Authored] public SceneObject newGO = null!;
+
     public void SetupUI(string name, Sprite? sign, Action clickAction)
     {
         (typeText.Value, typeIconImage.Sprite, m_btn.Clicked) = (name, sign, clickAction);

@@ -19,12 +19,13 @@ public sealed class PortraitFrame : Component
 
     Rows<IllustrationFilterTypeUI>? charTypeList;
 
-    public void AddKind(Enum kind, string name, Sprite? sign, Action select)
+    public IllustrationFilterTypeUI AddKind(Enum kind, string name, Sprite? sign, Action select)
     {
         charTypeList ??= new(typeBtnPrefab);
         var button = charTypeList.Add();
         button.Object.Name = $"{kind}";
         button.SetupUI(name, sign, select);
+        return button;
     }
 
     public void SetRules(IEnumerable<string> names, Action<int> sort, Action<bool> turn)
