@@ -15,6 +15,7 @@ sealed class OfferWalks : RoomWalks
         ["packages-locked"] = visitor => InGame(visitor, Offers, Packages),
         ["packages"] = visitor => Subscribe(visitor, Packages),
         ["packages-buy"] = visitor => Subscribe(visitor, Packages, "Package(Clone)/Buy"),
+        ["pass-next"] = visitor => InGame(visitor, Offers, "Tabs/Pass", "Levels/Right"),
         ["pass"] = visitor => InGame(visitor, Offers, "Tabs/Pass"),
     };
 
