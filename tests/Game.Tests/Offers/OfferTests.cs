@@ -5,7 +5,7 @@ namespace Kelto.Tests;
 
 public sealed class OfferTests
 {
-    const string Rewards = "RewardWall(Clone)", Supplies = "出發補給";
+    const string Rewards = "RewardWall(Clone)", Supplies = "出發補給", Agree = "dialogUI/Box/Buttons/button1";
 
     static UserNetwork User => UserNetwork.GetInstance()!;
 
@@ -22,8 +22,9 @@ public sealed class OfferTests
             await game.Tap("Tabs/Packages");
             await game.Until(() => Scenes.FindAll<PackageItemUI>().Count() == 8);
             Buy();
-            await game.Tap("dialogUI/Box/Buttons/button1");
+            await game.Tap(Agree);
             await game.Tap("Card(Clone)/Buy");
+            await game.Tap(Agree);
             await TakeRewards(game);
             Assert.Equal("剩餘30天", game.Text("Card(Clone)/DaysLeft"));
 
@@ -59,6 +60,7 @@ public sealed class OfferTests
         Assert.False(Scenes.FindObject("Content/TakeAll")!.Get<Button>()!.Interactable);
 
         await game.Tap("Content/Buy");
+        await game.Tap(Agree);
         await game.Until(() => game.Text("Content/Buy") == "已購買");
         Assert.NotNull(Scenes.FindObject("Tabs/Pass/News"));
         await game.Tap("Content/TakeAll");

@@ -11,6 +11,7 @@ sealed class OfferWalks : RoomWalks
     {
         ["offers"] = visitor => InGame(visitor, Offers),
         ["offers-used"] = Subscribe,
+        ["offers-money"] = visitor => InGame(visitor, Offers, "Card(Clone)/Buy"),
         ["offers-rules"] = visitor => InGame(visitor, Offers, "Content/Rules"),
         ["packages-locked"] = visitor => InGame(visitor, Offers, Packages),
         ["packages"] = visitor => Subscribe(visitor, Packages),
@@ -25,7 +26,7 @@ sealed class OfferWalks : RoomWalks
 
     static async Task Subscribe(Visitor visitor, params string[] tapped)
     {
-        await InGame(visitor, Offers, "Card(Clone)/Buy");
+        await InGame(visitor, Offers, "Card(Clone)/Buy", "dialogUI/Box/Buttons/button1");
         await MainThread.Until(IsRewarded);
         while (IsRewarded()) await visitor.Tap(Vector2.One);
         foreach (var path in tapped) await visitor.Tap(path);

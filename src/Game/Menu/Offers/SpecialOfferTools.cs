@@ -35,6 +35,13 @@ public static class SpecialOfferTools
     public static bool BattlePass_Any()
         => User.PassNetwork.Pass is { } pass && (pass.NormalReceivedLevel < pass.Level || pass.UnlockExtra && pass.ExtraReceivedLevel < pass.Level);
 
+    /// <summary>Asks before real money is paid for what has no window of its own.</summary>
+    public static void AskForMoney(int i_shopPresetId, Action buy)
+    {
+        if (ShopPreset.Instance.Find(i_shopPresetId) is not { PriceDataList: [{ price: var price }, ..] } article) return;
+        SystemUI.GetInstance()!.OpenDialog2Button(Tools.GetSystemText(SystemText.ConfirmBuy), $"「{article.name}」\nTWD${price}，會用真的錢付款。", buy);
+    }
+
     public static bool Any() => Packages_Any() || RechargeRewards_Any(RechargeRewardsUIControl.Campaign) || BattlePass_Any();
 
     /// <summary>What the calendars show of each day, in the order of the days.</summary>

@@ -6,6 +6,9 @@ public sealed class PackagesUIControl : UIControl<PackagesUI>
     [Authored] public PackagesUI m_packagesUIView = null!;
     [Authored] public PackageUnpackUI m_packageUnpackUI = null!;
 
+    /// <summary>The player is looking into a package.</summary>
+    public bool IsAsking => m_packageUnpackUI.Object.ActiveSelf;
+
     protected override PackagesUI View => m_packagesUIView;
 
     public override Task InitializeAsync(SceneObject? rootUIObject, SceneObject? rootUITopObject)
@@ -16,7 +19,6 @@ public sealed class PackagesUIControl : UIControl<PackagesUI>
 
     public override void ShowUI(EventArgs? e)
     {
-        m_packageUnpackUI.Close();
         m_packagesUIView.CreateItems().Forget();
         base.ShowUI(e);
     }
