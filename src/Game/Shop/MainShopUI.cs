@@ -18,14 +18,16 @@ public sealed class MainShopUI : UIView<MainShopUIControl>
     public override void Initialize(SceneObject? setRootUI, MainShopUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
-        returnBtn.Clicked = static () => GameManager.GetInstance()!.LoadPrevScene();
+        returnBtn.Clicked = static () =>
+        {
+            if (!GameManager.GetInstance()!.LoadPrevScene()) ButtonFunctionTools.BackToMain();
+        };
     }
 
-    public async Task CreateShopTabs(List<ShopTypePreset> shops, Action<int> i_onShopTabClicked)
+    public Task CreateShopTabs(List<ShopTypePreset> shops, Action<int> i_onShopTabClicked)
     {
-        var icons = await Task.WhenAll(shops.Select(static shop => AddressableTools.LoadAssetSpriteAsync(shop.icon, ReleaseMode.Default)));
         (tabs ??= new Rows<ShopTabUI>(shopTab)).Clear();
-        foreach (var (shop, icon) in shops.Zip(icons)) tabs.Add().Show(shop, icon, i_onShopTabClicked);
+        return Task.WhenAll(shops.ConvertAll(shop => tabs.Add().Show(shop, i_onShopTabClicked)));
     }
 
     /// <summary>Marks a tab, if there is one.</summary>
@@ -38,6 +40,7 @@ public sealed class MainShopUI : UIView<MainShopUIControl>
     public Task CreateItemButtons(List<ShopPreset> i_shopPresetList, Action<ShopPreset> i_onItemClicked)
         => goods.Take(PresetTools.GetCollectedInfoList(i_shopPresetList.ConvertAll(static row => new IconInfoEntry { type = row.form, contentId = row.contentID })), infos =>
         {
+            if (IsDestroyed) return;
             (m_itemButtons ??= new Rows<ItemBtnUIShop>(itemButton)).Clear();
             foreach (var (row, info) in i_shopPresetList.Zip(infos)) m_itemButtons.Add().SetBtn(row, info, () => i_onItemClicked(row));
         });

@@ -18,7 +18,11 @@ sealed class ShopWalks : RoomWalks
             await Shop(visitor, Sundries, 0);
             await visitor.Tap("BuyConfirm/Box/Answers/Yes");
         },
-        ["crystals"] = visitor => InGame(visitor, "Purse/Counter(Clone)"),
+        ["crystals"] = async visitor =>
+        {
+            await InGame(visitor);
+            await visitor.Tap(Scenes.FindAll<ResourcesUI_Obj>()[^1].m_text.Rect.MiddleOnScreen());
+        },
     };
 
     static async Task Shop(Visitor visitor, int shop, params int[] goods)
