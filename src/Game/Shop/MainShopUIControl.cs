@@ -117,7 +117,11 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
     {
         if (row.form == SpoilType.Accessory && SystemTools.IsAccessorySlotFull() || row.form == SpoilType.Sabrel && SystemTools.IsSBArmorySlotFull()) return;
         User.UserNetworkEvent.Illustration_SB_BeforeGet.Notify().Forget();
-        if (await LoadUI.Cover(() => User.ShopNetwork.BuyItem(row.ID, num)) is { } reply && !IsDestroyed) await HandOver(row, num, reply.DropsList);
+        var reply = await LoadUI.Cover(() => User.ShopNetwork.BuyItem(row.ID, num));
+        if (IsDestroyed) return;
+        if (reply is not null) await HandOver(row, num, reply.DropsList);
+        // Something must have changed since the page was opened.
+        else await Fetch(m_nowShopId, static _ => true);
     }
 
     async Task PayFor(ShopPreset row)

@@ -91,6 +91,40 @@ public sealed class ShopTests
         Assert.Equal(before + 990, User.Player.Crystal_Total);
     });
 
+    /// <summary>Nobody knows then whether it was bought, so the game asks the server anew.</summary>
+    [Fact]
+    public void AConnectionThatIsLostWhileBuyingLeadsToTheTitle() => GameClient.Play(async game =>
+    {
+        await Enter(game, Sundries);
+        await Look(game, 0);
+        await game.Until(static () => Scenes.FindObject(Buy) is not null);
+        await game.StopServer();
+        await game.Tap(Buy);
+        await game.Until(() => game.Text("dialogUI/Box/contentText") == "無法連線");
+        await game.StartServer();
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Until(static () => Scenes.FindObject("m_loginButton") is not null);
+    });
+
+    /// <summary>More companions than there are cards come one after the other.</summary>
+    [Fact]
+    public void WhoeverIsBoughtComesOutAndIsListed() => GameClient.Play(async game =>
+    {
+        await Enter(game, Crystals);
+        var (list, isSeen) = (Scenes.Find<GachaResultUI>(withInactive: true)!, false);
+        User.UserNetworkEvent.Illustration_SB_BeforeGet.Notify().Forget();
+        list.Reveal([new Spoil(SpoilType.Item, 1002, 1), new Spoil(SpoilType.Sabrel, 1, 12)], SpoilUI.SpoilGetType.Item, () => isSeen = true);
+        await game.Until(static () => Scenes.FindObject("RewardWall(Clone)") is not null);
+        await MainScreen.Leave(game, "RewardWall(Clone)");
+        for (var i = 0; i < 2; i++)
+        {
+            Assert.False(isSeen);
+            await game.Until(() => list.Object.ActiveInHierarchy);
+            await game.Tap("Arrivals/Close");
+        }
+        await game.Until(() => isSeen && !list.Object.ActiveSelf);
+    });
+
     static async Task Enter(GameClient game, int shop)
     {
         await MainScreen.Enter(game);
