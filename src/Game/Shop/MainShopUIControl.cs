@@ -72,10 +72,11 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
 
     async Task _OpenShop(int i_shopId)
     {
+        var isAnew = i_shopId != m_nowShopId;
         m_nowShopId = i_shopId;
         mainShopUIView.SetShopTab(i_shopId);
         SetResourceUI(i_shopId).Forget();
-        await mainShopUIView.CreateItemButtons(CreateItemList(i_shopId), OnItemClicked);
+        await mainShopUIView.CreateItemButtons(CreateItemList(i_shopId), isAnew, OnItemClicked);
     }
 
     /// <summary>What can be bought comes first, and what is special about it before all else.</summary>
