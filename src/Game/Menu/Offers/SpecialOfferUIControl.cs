@@ -65,7 +65,7 @@ public sealed class SpecialOfferUIControl : UIControl<SpecialOfferUI>
 
     protected override void OnUpdate()
     {
-        if (m_lastTab == Tab.Null || GameDay.Of(GameTimeController.Now) == day) return;
+        if (m_lastTab == Tab.Null || GameDay.Of(GameTimeController.Now) == day || m_PackagesUIControl.IsAsking || LoadUI.IsWanted) return;
         day = GameDay.Of(GameTimeController.Now);
         BeginDay().Forget();
     }
