@@ -4,7 +4,7 @@ namespace Kelto.DormScene.Items.Placement;
 public sealed partial class PlacementGrid
 {
     /// <summary>Farther away from what is in hand, no cell is seen.</summary>
-    const float Sight = 9;
+    const float Sight = 16;
 
     /// <summary>Above the carpets.</summary>
     const float TileHeight = 0.06f;

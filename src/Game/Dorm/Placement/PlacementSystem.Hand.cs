@@ -16,6 +16,8 @@ public sealed partial class PlacementSystem
 
     static readonly int pieces = Layers.Mask("MovableObject1", "MovableObject2");
 
+    readonly DormOutline outline = Scenes.Find<DormOutline>()!;
+
     /// <summary>What stands on the piece in hand, the lowest first.</summary>
     List<Item> carried = [];
 
@@ -152,6 +154,7 @@ public sealed partial class PlacementSystem
         angle = (int)item.itemFace * 90;
         floating = new Glide { Value = new Vector4(point, angle) };
         ShowSteps(!place.IsWall);
+        SetHole(false);
         MoveTo(place, point);
         Carry();
         Changed.Notify().Forget();
@@ -167,7 +170,9 @@ public sealed partial class PlacementSystem
             above.StandOn(place, first);
         }
         ShowSteps(false);
+        SetHole(true);
         grid.ShowGrid(false);
+        outline.targetObj = null;
         (HeldItem, carried, home, held, F_mode) = (null, [], null, null, PlacementMode.View);
     }
 
@@ -208,6 +213,9 @@ public sealed partial class PlacementSystem
             foreach (var step in item.triggerPoints) step.Get<MeshRenderer>()!.Enabled = areShown && item.stackLayer == 0;
     }
 
+    /// <summary>A window or a door cuts the wall only where it hangs.</summary>
+    void SetHole(bool isCut) => HeldItem!.GetBelow<BooleanSubstractor>(withInactive: true)?.Object.ActiveSelf = isCut;
+
     void FindCell()
     {
         var size = HeldItem!.dimensions;
@@ -215,6 +223,7 @@ public sealed partial class PlacementSystem
         if (HeldItem.preset.typeSub == (int)FurnitureTypeSub.Door) cell = cell with { Y = 0 };
         CurrentFitStatus = grid.Fits(cell, HeldItem);
         if (CurrentFitStatus == FitStatus.Fits && Touches()) CurrentFitStatus = FitStatus.Overlaps;
+        (outline.targetObj, outline.Fits) = (HeldItem.Object, CurrentFitStatus == FitStatus.Fits);
     }
 
     /// <summary>Whether it, or something on it, would reach into a piece of another grid. Carpets reach nobody.</summary>
