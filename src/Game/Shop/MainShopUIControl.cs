@@ -1,3 +1,4 @@
+using Kelto.MainScene;
 using Kelto.Networking;
 
 namespace Kelto.ShopScene;
@@ -12,6 +13,9 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
 
     [Authored] public MainShopUI mainShopUIView = null!;
     [Authored] public BuyConfirmUI buyConfirmUI = null!;
+
+    /// <summary>Shows who has come, where somebody does.</summary>
+    [Authored] public GachaResultUI gachaResultUI = null!;
 
     int m_nowShopId = FirstShop;
     DateTime shownDay;
@@ -32,6 +36,7 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
     {
         base.Initialize(rootUIObject, rootUITopObject);
         buyConfirmUI.Initialize(this);
+        gachaResultUI.Init();
     }
 
     /// <summary>Opens a page with what the server sells now. Without an answer, the last one still holds.</summary>
@@ -83,6 +88,7 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
 
     void OnItemClicked(ShopPreset row)
     {
+        mainShopUIView.keeper.Weigh();
         if (ShopTypePreset.Instance.Find(row.shopType) is { } shop && !shop.IsShopOpen()) Dialogs.OpenDialogMini("商店未開放", () => OpenShop(FirstShop).Forget());
         else if (row.needCharacterID != 0 && PresetTools.GetOwnedQuantity(SpoilType.Sabrel, row.needCharacterID) == 0) Dialogs.OpenDialog1Button("系統訊息", "持有該角色前無法購買此商品");
         else LoadUI.Cover(() => Tools.IsCashItem(row.ID) ? OpenCashBuyConfirmUI(row) : OpenBuyConfirmUI(row)).Forget();
@@ -98,7 +104,7 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
     async Task OpenCashBuyConfirmUI(ShopPreset row)
     {
         var box = mainShopUIView.cashBuyConfirmUI;
-        await box.RefreshInfo(row, User.ShopNetwork.GetBought(row), () => PayFor(row));
+        await box.RefreshInfo(row, User.ShopNetwork.GetBought(row), () => PayFor(row).Forget());
         box.Object.ActiveSelf = true;
     }
 
@@ -106,18 +112,21 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
     {
         if (row.form == SpoilType.Accessory && SystemTools.IsAccessorySlotFull() || row.form == SpoilType.Sabrel && SystemTools.IsSBArmorySlotFull()) return;
         User.UserNetworkEvent.Illustration_SB_BeforeGet.Notify().Forget();
-        var reply = await LoadUI.Cover(() => User.ShopNetwork.BuyItem(row.ID, num));
-        if (reply is not null && this != null) await HandOver(row, num, reply.DropsList);
+        if (await LoadUI.Cover(() => User.ShopNetwork.BuyItem(row.ID, num)) is { } reply && this != null) await HandOver(row, num, reply.DropsList);
     }
 
-    void PayFor(ShopPreset row)
+    async Task PayFor(ShopPreset row)
     {
+        User.UserNetworkEvent.Illustration_SB_BeforeGet.Notify().Forget();
+        if (!await GameManager.IAPController!.DoPurchasing(IAPProductPreset.Instance.FindByShopPresetID(row.ID)?.productName ?? "") || this == null) return;
+        mainShopUIView.cashBuyConfirmUI.Close();
+        await HandOver(row, 1, PresetTools.ConvertShopPresetToSpoilList(row.ID));
     }
 
     /// <summary>Gives the player her slip, and then what she has bought.</summary>
     async Task HandOver(ShopPreset row, int num, List<Spoil> goods)
     {
         await _OpenShop(m_nowShopId);
-        await mainShopUIView.buySuccessBoxUI.SetBox(row, num, () => Dialogs.OpenSpoilUI(goods, null, SpoilUI.SpoilGetType.Item));
+        await mainShopUIView.buySuccessBoxUI.SetBox(row, num, () => gachaResultUI.Reveal(goods, SpoilUI.SpoilGetType.Item, null));
     }
 }

@@ -18,7 +18,7 @@ sealed class ShopWalks : RoomWalks
             await Shop(visitor, Sundries, 0);
             await visitor.Tap("BuyConfirm/Box/Answers/Yes");
         },
-        ["crystals"] = visitor => InGame(visitor, "Crystals"),
+        ["crystals"] = visitor => InGame(visitor, "Purse/Counter(Clone)"),
     };
 
     static async Task Shop(Visitor visitor, int shop, params int[] goods)

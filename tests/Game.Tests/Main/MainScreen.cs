@@ -14,7 +14,9 @@ static class MainScreen
         await game.Tap("m_userTermUIEnterBtn");
         await game.Until(() => MainManager.GetInstance()?.IsInitDone == true);
         TutorialTools.GrantAllAccess();
-        await game.Until(() => Scenes.FindObject("Announcements") is not null);
+        await game.Until(() => Scenes.FindObject("LoginBonus") is not null);
+        // The gifts of the day are revealed before the news come.
+        while (Scenes.FindObject("Announcements") is null) await TapBeside(game, frames: 5);
         if (leavesNews) await LeaveNews(game);
     }
 

@@ -46,7 +46,7 @@ public sealed class SpecialOfferUIControl : UIControl<SpecialOfferUI>
     /// <summary>Opens a page in place of the one that is open.</summary>
     public void SetTab(Tab i_tab)
     {
-        if (i_tab == Tab.BattlePass && User.PassNetwork.Pass is null)
+        if (i_tab == Tab.BattlePass && !m_BattlePassUIControl.m_isOpen)
         {
             SystemUI.GetInstance()!.OpenDialog1Button("通行證維護中", "很抱歉!目前通行證維護中");
             return;
@@ -73,7 +73,7 @@ public sealed class SpecialOfferUIControl : UIControl<SpecialOfferUI>
         await DatedTables.Refresh();
         if (await User.ShopNetwork.GetShopPresetFromServer() is null || IsDestroyed) return;
         m_specialOfferUIView.RefreshRedDots();
-        PageOf(m_lastTab).ShowUI(null);
+        SetTab(m_lastTab == Tab.BattlePass && !m_BattlePassUIControl.m_isOpen ? Tab.Subscription : m_lastTab);
     }
 
     UIControl PageOf(Tab tab) => Pages[(int)tab - 1];
