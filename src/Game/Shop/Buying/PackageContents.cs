@@ -14,6 +14,7 @@ public sealed class PackageContents : Component
         var goods = PresetTools.ConvertShopPresetToSpoilList(preset.ID);
         return contents.Take(PresetTools.GetCollectedInfoList(goods.ConvertAll(static spoil => new IconInfoEntry { type = spoil.spoilType, contentId = spoil.spoilID })), infos =>
         {
+            if (IsDestroyed) return;
             (items ??= new Rows<GPItem>(item)).Clear();
             foreach (var (spoil, info) in goods.Zip(infos)) items.Add().SetItem(info.icon, info.name, info.rarityBg, $"{spoil.quantity}", null);
         });
