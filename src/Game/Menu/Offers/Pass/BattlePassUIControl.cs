@@ -3,7 +3,7 @@ namespace Kelto.MainScene;
 /// <summary>The page with the pass of the season. The server counts its levels; here its rewards are taken, and the better ones bought.</summary>
 public sealed class BattlePassUIControl : UIControl<BattlePassUI>
 {
-    const int Article = 11001;
+    public const int Article = 11001;
 
     [Authored] public BattlePassUI m_BattlePassUIView = null!;
 
