@@ -56,10 +56,10 @@ public sealed class ActionSquare : Component
 
     public void UpdateUnlockImage(bool isShown) => Blink(unlockImage, isShown);
 
-    /// <summary>She is hurt.</summary>
+    /// <summary>She is hurt. Her face stays to be recognised.</summary>
     public void Shock()
     {
-        actionImage.ColorTo(new Color(1, 0, 0), SHOCK_SEC * 0.6f).Then(() => actionImage.ColorTo(Color.White, SHOCK_SEC * 0.6f));
+        actionImage.ColorTo(new Color(1, 0.5f, 0.42f), SHOCK_SEC * 0.6f).Then(() => actionImage.ColorTo(Color.White, SHOCK_SEC * 0.6f));
         if (!Tweens.IsPlaying(actionRect)) actionRect.Shake(SHOCK_SEC, Vector3.UnitX * ShockStrength);
     }
 
