@@ -1,11 +1,11 @@
 namespace Kelto;
 
-/// <summary>The banner stands beside what it speaks of, which has a frame of light. Where there is nothing to point at, it hangs at the upper edge.</summary>
+/// <summary>The banner stands beside what it speaks of, which has a frame of light. Where there is nothing to point at, it hangs at the upper edge, in a battle beside the middle, where the marks of those who fight are.</summary>
 public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
 {
     /// <summary>The lamp has its place beside the text.</summary>
     const float LampWidth = 200;
-    const float FrameWidth = 36, Distance = 84, Overlap = 150, BreathSeconds = 0.8f;
+    const float FrameWidth = 36, Distance = 84, Overlap = 150, Margin = 24, BreathSeconds = 0.8f;
 
     [Authored] public Text m_contentText = null!;
     [Authored] public RectTransform m_bgRect = null!;
@@ -43,12 +43,12 @@ public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
     void PointAt(RectTransform? target)
     {
         m_frame.Object.ActiveSelf = m_point.Object.ActiveSelf = target is not null;
+        var screen = (RectTransform)Transform;
         if (target is null)
         {
-            m_bgRect.LocalPosition = home;
+            m_bgRect.LocalPosition = BattleManager.GetInstance() is null ? home : home with { X = (m_bgRect.Width - screen.Width) / 2 + Margin };
             return;
         }
-        var screen = (RectTransform)Transform;
         var (min, max) = (PlaceOf(target.OnScreen().Min), PlaceOf(target.OnScreen().Max));
         var (middle, size) = ((min + max) / 2, max - min + new Vector2(FrameWidth));
         m_frame.Rect.LocalPosition = new Vector3(middle, 0);
