@@ -144,7 +144,8 @@ public sealed partial class FunctionUI : BattlePanel
         var button = UltimateCheckButton.Rect;
         var (room, half) = (button.Size, (rootUI!.Rect.Size - button.Size) / 2);
         var (low, high) = (new Vector2(0, LowerPanels) - half, half - new Vector2(0, UpperPanels));
-        List<Rect> people = [.. BattleManager.GetInstance()!.Victims.Append(target).Distinct().Select(AreaOf)];
+        var battle = BattleManager.GetInstance()!;
+        List<Rect> people = [.. battle.Victims.Append(target).Append(battle.Fight.nowActionCharacter).OfType<Character>().Distinct().Select(AreaOf)];
         var near = AreaOf(target).Center;
         button.AnchoredPosition = (from x in Enumerable.Range(-8, 17)
             from y in Enumerable.Range(-6, 13)
