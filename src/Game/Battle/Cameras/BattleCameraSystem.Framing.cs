@@ -87,7 +87,7 @@ public sealed partial class BattleCameraSystem
         return best;
     }
 
-    /// <summary>How much hides them from a place: rocks wholly, other fighters a little.</summary>
+    /// <summary>How much hides them from a place: rocks wholly, other fighters a little. Of one alone, no rock hides the boots either.</summary>
     float Obstruction(Vector3 eye, ReadOnlySpan<Body> bodies)
     {
         const float rock = 60;
@@ -95,13 +95,14 @@ public sealed partial class BattleCameraSystem
         var fighter = MathF.Max(75f / bodies.Length, 14);
         var obstruction = 0f;
         foreach (var body in bodies)
-            foreach (var point in (ReadOnlySpan<Vector3>)[body.Chest, body.Head])
-            {
-                foreach (var piece in fight.Terrain.battleColliderList)
-                    if (HeightDifferenceSystem.IsObstacle(piece) && piece.IntersectSegment(eye, point, out _)) obstruction += rock;
-                foreach (var unit in fight.Characters.AliveList)
+        {
+            foreach (var piece in fight.Terrain.battleColliderList.Where(HeightDifferenceSystem.IsObstacle))
+                foreach (var point in bodies.Length == 1 ? (ReadOnlySpan<Vector3>)[body.Chest, body.Head, body.Shins] : [body.Chest, body.Head])
+                    if (piece.IntersectSegment(eye, point, out _)) obstruction += rock;
+            foreach (var unit in fight.Characters.AliveList)
+                foreach (var point in (ReadOnlySpan<Vector3>)[body.Chest, body.Head])
                     if (unit.model?.Collider is { } other && !other.ContainPoint(point) && other.IntersectSegment(eye, point, out _)) obstruction += fighter;
-            }
+        }
         return obstruction;
     }
 }

@@ -8,6 +8,8 @@ readonly record struct Body(Vector3 Feet, float Radius, float Height)
 
     public Vector3 Top => Feet + Vector3.UnitY * Height;
 
+    public Vector3 Shins => Feet + Vector3.UnitY * (Height * 0.1f);
+
     public Vector3 Chest => Feet + Vector3.UnitY * (Height * 0.35f);
 
     public Vector3 Head => Feet + Vector3.UnitY * (Height * 0.65f);
