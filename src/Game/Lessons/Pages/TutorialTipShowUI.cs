@@ -58,7 +58,8 @@ public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
         var (side, inward) = (middle.Y < 0 ? 1 : -1, middle.X < 0 ? 1 : -1);
         var corner = middle.X + inward * (size.X / 2 - MathF.Min(size.X, Overlap));
         var edge = middle.Y + side * size.Y / 2;
-        m_bgRect.LocalPosition = new Vector3(corner + inward * m_bgRect.Width / 2, edge + side * Distance, 0);
+        var highest = (screen.Height - m_bgRect.Height) / 2 - Margin;
+        m_bgRect.LocalPosition = new Vector3(corner + inward * m_bgRect.Width / 2, Math.Clamp(edge + side * Distance, -highest, highest), 0);
         m_point.LocalPosition = new Vector3(corner + inward * MathF.Min(size.X, Overlap) / 2, edge + side * (Distance - m_bgRect.Height / 2 + 2), 0);
         m_point.LocalScale = new Vector3(1, side, 1);
 
