@@ -36,16 +36,17 @@ public sealed class LoginBonusItemUI : Component
         m_flower.ActiveSelf = i_bonusState == BonusState.Available;
         m_lightSlider.ActiveSelf = i_bonusState == BonusState.Available && isLastAvailable;
         m_takenRect.LocalScale = new Vector3(OldStampSize);
-        m_icon.Object.GetOrAdd<Group>().Alpha = i_bonusState == BonusState.Taken ? TakenAlpha : 1;
+        m_icon.m_rarityBg.Color = m_icon.m_icon.Color = Color.White with { A = i_bonusState == BonusState.Taken ? TakenAlpha : 1 };
         m_index.Color = i_bonusState == BonusState.NotAvailable ? quietInk : ink;
     }
 
     /// <summary>The cat signs for it.</summary>
-    public void DoAnimation(Action? DoneAction)
+    /// <param name="delay">The seconds after which she comes.</param>
+    public void DoAnimation(Action? DoneAction, float delay = 0)
     {
         m_taken.ActiveSelf = true;
         m_takenRect.LocalScale = Vector3.Zero;
-        m_takenRect.ScaleTo(1, StampSeconds).With(Ease.InQuint).Then(() =>
+        m_takenRect.ScaleTo(1, StampSeconds).With(Ease.InQuint).After(delay).Then(() =>
         {
             AudioController.Instance?.PlaySE("pat").Forget();
             DoneAction?.Invoke();

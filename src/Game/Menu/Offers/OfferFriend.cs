@@ -8,5 +8,12 @@ public sealed class OfferFriend : Component
     /// <summary>The key of her picture's record.</summary>
     [Authored] public string who = "";
 
-    protected override void OnStarted() => picture.Show(who).Forget();
+    protected override void OnStarted() => Come().Forget();
+
+    /// <summary>Nobody needs a weapon here.</summary>
+    async Task Come()
+    {
+        await picture.Show(who);
+        if (!IsDestroyed) picture.living.GetAllBelow<PuppetPart>().Find(static part => part.Object.Name == "weapon")?.Object.ActiveSelf = false;
+    }
 }

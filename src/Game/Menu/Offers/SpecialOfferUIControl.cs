@@ -60,9 +60,12 @@ public sealed class SpecialOfferUIControl : UIControl<SpecialOfferUI>
     /// <summary>Lets the developers look at the pass of another season; 0 is the player's own.</summary>
     public void GM_SetPassID(int i_passId) => m_BattlePassUIControl.GM_SetPassID(i_passId);
 
+    /// <summary>Lets them see the calendar of another time.</summary>
+    public void GM_AddTime_LoginBonusPurchase(TimeSpan i_timeSpan) => m_LoginBonusUIControl.GM_AddTime(i_timeSpan);
+
     protected override void OnUpdate()
     {
-        if (m_lastTab == Tab.Null || GameDay.Of(GameTimeController.Now) == day) return;
+        if (m_lastTab == Tab.Null || GameDay.Of(GameTimeController.Now) == day || m_PackagesUIControl.IsAsking || LoadUI.IsWanted) return;
         day = GameDay.Of(GameTimeController.Now);
         BeginDay().Forget();
     }

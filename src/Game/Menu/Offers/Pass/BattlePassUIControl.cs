@@ -3,7 +3,7 @@ namespace Kelto.MainScene;
 /// <summary>The page with the pass of the season. The server counts its levels; here its rewards are taken, and the better ones bought.</summary>
 public sealed class BattlePassUIControl : UIControl<BattlePassUI>
 {
-    const int Article = 11001;
+    public const int Article = 11001;
 
     [Authored] public BattlePassUI m_BattlePassUIView = null!;
 
@@ -43,7 +43,9 @@ public sealed class BattlePassUIControl : UIControl<BattlePassUI>
     public async Task OnPurchase()
     {
         var product = IAPProductPreset.Instance.FindByShopPresetID(Article)!.productName;
-        if (await GameManager.IAPController!.DoPurchasing(product)) m_BattlePassUIView.Refresh(m_Pass!, isNews: true);
+        if (!await GameManager.IAPController!.DoPurchasing(product)) return;
+        m_BattlePassUIView.Refresh(m_Pass!, isNews: true);
+        AudioController.Instance?.PlaySE("wind").Forget();
     }
 
     /// <summary>Takes everything that waits, of both tracks.</summary>
