@@ -18,6 +18,9 @@ public sealed partial class PlacementSystem
 
     readonly DormOutline outline = Scenes.Find<DormOutline>()!;
 
+    /// <summary>The new piece that is on its way into the hand.</summary>
+    readonly Latest wanted = new();
+
     /// <summary>What stands on the piece in hand, the lowest first.</summary>
     List<Item> carried = [];
 
@@ -59,12 +62,17 @@ public sealed partial class PlacementSystem
     /// <summary>Takes a new piece in hand, in the middle of where its like belongs. False where there is no such piece.</summary>
     public async Task<bool> ChangePrefab(int modelID)
     {
-        if (FurniturePreset.Instance.Find(modelID) is not { Part: null } row || await LoadFurniture(row.prefab) is not { } template) return false;
-        if (HeldItem is not null) ModifyCancel();
-        var place = grids.Find(grid => (int)grid.property == row.property)!;
-        home = null;
-        TakeInHand(Create(modelID, template), place, place.CenterWPos());
-        return true;
+        if (FurniturePreset.Instance.Find(modelID) is not { Part: null } row) return false;
+        var isTaken = false;
+        await wanted.Take(LoadFurniture(row.prefab), template =>
+        {
+            if (template is null) return;
+            if (HeldItem is not null) ModifyCancel();
+            var place = grids.Find(grid => (int)grid.property == row.property)!;
+            TakeInHand(Create(row, template), place, place.CenterWPos());
+            isTaken = true;
+        });
+        return isTaken;
     }
 
     /// <summary>Takes a piece in hand that stands in the room, with all that stands on it.</summary>

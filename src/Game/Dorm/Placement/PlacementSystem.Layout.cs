@@ -35,12 +35,17 @@ public sealed partial class PlacementSystem
     }
 
     /// <summary>Puts all that stands or hangs in the room into storage.</summary>
-    public void ClearRoom() => Store(itemList);
+    public void ClearRoom()
+    {
+        if (HeldItem is not null) ModifyRemove();
+        Store(itemList);
+        Changed.Notify().Forget();
+    }
 
     /// <summary>Gives the room another floor, wall, view or corridor. False where there is no such thing.</summary>
     public async Task<bool> ChangeBG(int modelID)
     {
-        if (FurniturePreset.Instance.Find(modelID) is not { Part: not null } row || await LoadFurniture(row.prefab) is not { } template) return false;
+        if (FurniturePreset.Instance.Find(modelID) is not { Part: not null } row || await LoadFurniture(row.prefab) is not { } template || background == null) return false;
         SetPart(row, template);
         Changed.Notify().Forget();
         return true;
@@ -48,7 +53,7 @@ public sealed partial class PlacementSystem
 
     static async Task<Dictionary<int, SceneObject>> LoadTemplates(IEnumerable<int> kinds)
     {
-        var loads = kinds.Distinct().Select(static async id => (ID: id, Template: FurniturePreset.Instance.Find(id) is { } row ? await LoadFurniture(row.prefab) : null));
+        var loads = kinds.Distinct().Select(FurniturePreset.Instance.Find).OfType<FurniturePreset>().Select(static async row => (row.ID, Template: await LoadFurniture(row.prefab)));
         return (await Task.WhenAll(loads)).Where(static load => load.Template is not null).ToDictionary(static load => load.ID, static load => load.Template!);
     }
 
@@ -56,24 +61,30 @@ public sealed partial class PlacementSystem
     {
         ClearRoom();
         var (stored, missing) = (GetUnDeployed(), new List<int>());
-        foreach (var id in room.Shell.Except(shell))
-            if (templates.TryGetValue(id, out var template) && stored.GetValueOrDefault(id) > 0) SetPart(FurniturePreset.Instance.Find(id)!, template);
-            else missing.Add(id);
+        foreach (var id in room.Shell.Except(shell)) Use(id, (row, template) =>
+        {
+            if (row.Part is not null) SetPart(row, template);
+            return row.Part is not null;
+        });
         // What carries others comes first.
-        foreach (var piece in room.itemList.OrderBy(static piece => piece.sStackLayer))
-            if (templates.TryGetValue(piece.FurnitureID, out var template) && stored.GetValueOrDefault(piece.FurnitureID) > 0 && Place(piece, template)) stored[piece.FurnitureID]--;
-            else missing.Add(piece.FurnitureID);
+        foreach (var piece in room.itemList.OrderBy(static piece => piece.sStackLayer)) Use(piece.FurnitureID, (row, template) => row.Part is null && Place(piece, row, template));
         Changed.Notify().Forget();
         return missing;
+
+        void Use(int id, Func<FurniturePreset, SceneObject, bool> place)
+        {
+            if (templates.TryGetValue(id, out var template) && stored.GetValueOrDefault(id) > 0 && place(FurniturePreset.Instance.Find(id)!, template)) stored[id]--;
+            else missing.Add(id);
+        }
     }
 
-    bool Place(FurnitureData piece, SceneObject template)
+    bool Place(FurnitureData piece, FurniturePreset row, SceneObject template)
     {
         if (grids.ElementAtOrDefault(piece.grid - 1) is not { } grid) return false;
-        var item = Create(piece.FurnitureID, template);
-        for (var turns = 0; turns < 4 && item.itemFace != piece.sFace; turns++)
-            if (grid.IsWall) item.itemFace = grid.face;
-            else item.Turn();
+        var item = Create(row, template);
+        if (grid.IsWall) item.itemFace = grid.face;
+        else
+            for (var turns = 0; turns < 4 && item.itemFace != piece.sFace; turns++) item.Turn();
         if (grid.Fits(piece.sGridPosition, item) != FitStatus.Fits)
         {
             item.Object.DestroyNow();
@@ -85,10 +96,10 @@ public sealed partial class PlacementSystem
         return true;
     }
 
-    Item Create(int kind, SceneObject template)
+    Item Create(FurniturePreset row, SceneObject template)
     {
         var item = template.Copy(furnitures).Get<Item>()!;
-        item.preset = FurniturePreset.Instance.Find(kind)!;
+        item.preset = row;
         return item;
     }
 

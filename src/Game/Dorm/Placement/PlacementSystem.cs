@@ -22,8 +22,12 @@ public sealed partial class PlacementSystem : IGameSystem, IUpdatable
 
     public PlacementMode F_mode { get; private set; }
 
+    /// <summary>All that the room consists of and that stands there, by its theme.</summary>
+    public ILookup<int, FurniturePreset> ThemeStatisticsCurrentDorm
+        => shell.Select(FurniturePreset.Instance.Find).OfType<FurniturePreset>().Concat(itemList.Select(static item => item.preset)).ToLookup(static row => row.theme);
+
     /// <summary>How beautiful the room is as it stands.</summary>
-    public int GetGorgeous() => Beauty.Of([.. shell.Select(FurniturePreset.Instance.Find).OfType<FurniturePreset>(), .. itemList.Select(static item => item.preset)], FurnitureThemePreset.Instance.Find);
+    public int GetGorgeous() => Beauty.Of([.. ThemeStatisticsCurrentDorm.SelectMany(static theme => theme)], FurnitureThemePreset.Instance.Find);
 
     /// <summary>How many of each kind lie in storage. What is in hand does, until it is put down.</summary>
     public Dictionary<int, int> GetUnDeployed()
@@ -37,11 +41,18 @@ public sealed partial class PlacementSystem : IGameSystem, IUpdatable
     /// <summary>Begins to furnish, or ends it. What is in hand goes back to where it was.</summary>
     public void ChangeMode(PlacementMode mode)
     {
+        wanted.Drop();
         if (HeldItem is not null) ModifyCancel();
         F_mode = mode;
         // While much is moved about, putting the shapes together anew each time would take longer than drawing them one by one.
         background.GetAbove<Ensemble>()?.Enabled = mode == PlacementMode.None;
         if (mode == PlacementMode.None) Core.GetSystem<InteractSystem>()?.RefreshInteractableFurnitures();
+    }
+
+    public void Release()
+    {
+        wanted.Drop();
+        layout.Drop();
     }
 
     public void Update()
