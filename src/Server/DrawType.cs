@@ -24,7 +24,8 @@ sealed class DrawType
     /// <summary>The units that it is about.</summary>
     public int[] Highlight = [];
 
-    public static IEnumerable<DrawType> All(Tables tables) => tables.All<ForgingTypePreset>().Select(row => new DrawType
+    /// <summary>In the order in which they are offered.</summary>
+    public static IEnumerable<DrawType> All(Tables tables) => tables.All<ForgingTypePreset>().OrderBy(row => row.order).Select(row => new DrawType
     {
         Family = eGachaType.eForging, ID = row.ID, Start = row.startDate, End = row.endDate, ExchangeEnd = row.exchangeEndDate,
         Points = row.gachaPoint, Goods = row.gachaexchanges, Ticket = row.ticketID, FreeTimes = row.dailyFreeCount, Highlight = row.highlight,

@@ -6,7 +6,7 @@ public class GachaList
     public eGachaType eType;
     public int ID;
 
-    /// <summary>What was drawn today for paid crystals, for free, and ten at a time for free.</summary>
+    /// <summary>How many are left today for paid crystals, for free, and ten at a time for free.</summary>
     public int paidCount, freeCount, freeMultiCount;
     public int gachaPoint;
 

@@ -5,9 +5,6 @@ static class Workshop
 {
     const int Ten = 10, QuickTool = 1003;
 
-    /// <summary>What one of ten draws brings at least.</summary>
-    const int GoodRarity = 4;
-
     /// <summary>How a draw is paid for, as the buttons of the client say.</summary>
     enum Payment
     {
@@ -62,18 +59,7 @@ static class Workshop
         var count = Pay(own, type, (Payment)payment, No);
         type.Of(own).Points += type.Points * count;
 
-        var rates = own.Tables.All<DrawRates>().First(row => row.Family == family && row.DrawID == id).Rates;
-        var drawn = Enumerable.Range(0, count).Select(_ => Pick(Luck(rates))).ToList();
-        if (count == Ten && drawn.TrueForAll(row => rarity(row) < GoodRarity)) drawn[^1] = Pick(GoodRarity);
-        return drawn;
-
-        // What a draw is about comes in half of the cases in which it could.
-        T Pick(int stars)
-        {
-            var choices = rows.Where(row => rarity(row) == stars).ToList();
-            var featured = choices.FindAll(row => type.Highlight.Contains(row.ID));
-            return Dice.Pick(featured.Count > 0 && Dice.Roll(50) ? featured : choices);
-        }
+        return own.Tables.All<DrawRates>().First(row => row.Family == family && row.DrawID == id).Draw(count, rows, rarity, row => type.Highlight.Contains(row.ID));
 
         // Both families have the same refusals, five hundred apart.
         Refusal No(SBErrorCode error) => new(family == eGachaType.eForging ? error
@@ -118,12 +104,5 @@ static class Workshop
             own.PayItem(type.Ticket, count, no(Forging_Tickets_Not_Enough).Error);
             return count;
         }
-    }
-
-    /// <summary>The number of stars.</summary>
-    static int Luck(double[] rates)
-    {
-        var luck = Random.Shared.NextDouble() * rates.Sum();
-        return 1 + Math.Max(0, Array.FindIndex(rates, rate => (luck -= rate) < 0));
     }
 }

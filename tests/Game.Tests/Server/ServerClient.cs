@@ -7,11 +7,12 @@ using Server;
 namespace Kelto.Tests;
 
 /// <summary>A device without a game that asks the server by hand.</summary>
-sealed class ServerClient(Uri server) : IDisposable
+/// <param name="device">The name of one that has logged in already.</param>
+sealed class ServerClient(Uri server, string? device = null) : IDisposable
 {
     readonly HttpClient http = new()
     {
-        DefaultRequestHeaders = { { "DEVICE-ID", Guid.NewGuid().ToString() }, { "Expect", "100-continue" } },
+        DefaultRequestHeaders = { { "DEVICE-ID", device ?? Guid.NewGuid().ToString() }, { "Expect", "100-continue" } },
     };
 
     public void Dispose() => http.Dispose();

@@ -49,18 +49,45 @@ public sealed partial class ContentTests
             Check(FatiguePreset.Instance.GetPool(tired)!.paraValue[1] + 1 == FatiguePreset.Instance.GetPool(moreTired)!.paraValue[0], $"has a gap between {tired} and {moreTired}");
     }
 
-    /// <summary>Players read the rates that the server draws by.</summary>
+    /// <summary>Players read the rates that the server draws by, and what it promises.</summary>
     void CheckRates()
     {
+        const string numbers = "一二三四五";
         foreach (var draw in Read<DrawRates>("DrawRates"))
         {
             row = $"{draw.Family} {draw.DrawID}";
-            var page = draw.Family == eGachaType.eForging ? ForgingTypePreset.Instance.Find(draw.DrawID)?.proportitionInfoFileName : SeikoTypePreset.Instance.Find(draw.DrawID)?.proportitionInfoFileName;
+            var isOfUnits = draw.Family == eGachaType.eForging;
+            var page = isOfUnits ? ForgingTypePreset.Instance.Find(draw.DrawID)?.proportitionInfoFileName : SeikoTypePreset.Instance.Find(draw.DrawID)?.proportitionInfoFileName;
+            var featured = isOfUnits ? ForgingTypePreset.Instance.Find(draw.DrawID)!.highlight.Select(id => SabrelPreset.Instance.DictID[id]).ToList() : [];
             var text = "";
             world.Run(async () => text = await Assets.Load<string>(page ?? "") ?? "");
-            foreach (var (rate, stars) in draw.Rates.Zip("一二三四五").Where(entry => entry.First > 0))
+            foreach (var (rate, stars) in draw.Rates.Zip(numbers).Where(entry => entry.First > 0))
                 Check(text.Contains($"{stars}星　　{rate}%\n"), $"does not tell of {rate}% for {stars}星");
+            Check(text.Contains($"\n十次{(isOfUnits ? "鍛造" : "精工")}裡，至少會有一{(isOfUnits ? '位' : '件')}{numbers[DrawRates.GoodRarity - 1]}星以上"), "does not tell what ten draws bring at least");
+            var promise = featured.Count == 0 ? "" : $"出現{numbers[featured[0].rarity - 1]}星時，有{(DrawRates.FeaturedPercent == 50 ? "一半" : $"{DrawRates.FeaturedPercent}%")}的機會是{string.Join("或", featured.Select(unit => unit.name))}。";
+            CheckLuck(draw, isOfUnits ? SabrelPreset.Instance.Datas.Select(static unit => (unit.ID, unit.rarity)) : AccessoryPreset.Instance.Datas.Select(static thing => (thing.ID, thing.rarity)), featured);
+            Check(promise == "" ? !text.Contains("的機會是") : text.Contains(promise), "tells of others than those whom it is about");
         }
+    }
+
+    /// <summary>A hundred thousand draws, each of them by itself, and a thousand times ten.</summary>
+    void CheckLuck(DrawRates draw, IEnumerable<(int ID, int Stars)> rows, List<SabrelPreset> featured)
+    {
+        const int thousand = 1000, hundredThousand = 100 * thousand;
+        var all = rows.ToList();
+        var drawn = Draw(hundredThousand);
+        foreach (var (i, rate) in draw.Rates.Index())
+            Check(Math.Abs(drawn.Count(row => row.Stars == i + 1) / (double)thousand - rate) < 0.8, $"does not bring {i + 1} stars in {rate}% of all draws");
+        if (featured.Count > 0)
+        {
+            var best = drawn.FindAll(row => row.Stars == featured[0].rarity);
+            Check(Math.Abs(100d * best.Count(IsFeatured) / best.Count - DrawRates.FeaturedPercent) < 5, "brings those whom it is about more or less often than it says");
+        }
+        for (var i = 0; i < thousand; i++) Check(Draw(10).Exists(static row => row.Stars >= DrawRates.GoodRarity), "breaks what it promises for ten");
+
+        List<(int ID, int Stars)> Draw(int count) => draw.Draw(count, all, static row => row.Stars, IsFeatured);
+
+        bool IsFeatured((int ID, int Stars) row) => featured.Exists(unit => unit.ID == row.ID);
     }
 
     /// <summary>Each kind of furniture stands under the button that leads to it, and can be bought.</summary>

@@ -14,7 +14,7 @@ public static class WorkshopPlace
             {
                 var workshop = WorkshopUIControl.GetInstance()!;
                 await workshop.Init();
-                workshop.ShowUI(e);
+                await workshop.Open(e);
                 i_done?.Invoke();
             },
             Return = static done => ButtonFunctionTools.OpenWorkshopUI(null, done),

@@ -1,0 +1,59 @@
+using System.Text.RegularExpressions;
+
+namespace Kelto.MainScene;
+
+/// <summary>
+/// A hundred pegs show what a draw may bring. They are counted from the text about it, so that both always say the same:
+/// its lines "五星　　3%", and the first that begins with a promise.
+/// </summary>
+public sealed partial class ChanceBoard : Component
+{
+    const string Stars = "一二三四五";
+    const float PegSeconds = 0.12f, SecondsApart = 0.03f;
+
+    [Authored] public Image[] pegs = null!;
+
+    /// <summary>From one star to five.</summary>
+    [Authored] public Sprite[] pegSprites = null!;
+
+    // Where there is room for words.
+    [Authored(Optional = true)] public SceneObject[] rows = [];
+    [Authored] public Text? promise;
+
+    /// <summary>The same text, in which the rates stand out.</summary>
+    public static string Emphasise(string chances) => Rate().Replace(chances, "<size=36>$1星　　<color=#f0d79c>$2%</color></size>");
+
+    public void Show(string chances)
+    {
+        var rates = Rate().Matches(chances).Select(static line => (Kind: Stars.IndexOf(line.Groups[1].Value, StringComparison.Ordinal), Percent: double.Parse(line.Groups[2].Value))).ToList();
+        foreach (var (i, peg) in pegs.Index())
+        {
+            var (kind, most) = (-1, 0d);
+            foreach (var rate in rates)
+            {
+                if (most <= i) kind = rate.Kind;
+                most += rate.Percent;
+            }
+            peg.Object.ActiveSelf = kind >= 0;
+            if (kind < 0 || peg.Sprite == pegSprites[kind]) continue;
+            peg.Sprite = pegSprites[kind];
+            peg.Alpha = 0;
+            peg.FadeTo(1, PegSeconds).After(i / 10 * SecondsApart);
+        }
+        foreach (var (i, row) in rows.Index())
+        {
+            row.ActiveSelf = i < rates.Count;
+            if (i >= rates.Count) continue;
+            row.Child("Peg")!.Get<Image>()!.Sprite = pegSprites[rates[i].Kind];
+            row.Child("Stars")!.Get<Text>()!.Value = $"{Stars[rates[i].Kind]}星";
+            row.Child("Percent")!.Get<Text>()!.Value = $"{rates[i].Percent}%";
+        }
+        promise?.Value = Promise().Match(chances).Value;
+    }
+
+    [GeneratedRegex(@"^([一二三四五])星\s+([\d.]+)%", RegexOptions.Multiline)]
+    private static partial Regex Rate();
+
+    [GeneratedRegex("^十次.*$", RegexOptions.Multiline)]
+    private static partial Regex Promise();
+}

@@ -1,0 +1,116 @@
+using Kelto.Networking;
+using static Kelto.MainScene.ForgingUIControl;
+
+namespace Kelto.MainScene;
+
+/// <summary>Asks before a draw, and says what the player has now and will have afterwards.</summary>
+public sealed class ForgingCheckUI : UIView<ForgingUIControl>
+{
+    const string FreeFirst = "優先消耗無償隕晶";
+    const int ShopOfCrystals = 1, ShopOfOthers = 2;
+
+    static readonly Color lacking = Color.Parse("#ff8a70");
+
+    static readonly Dictionary<eClickGachaType, ButtonData> m_buttonDict = new()
+    {
+        [eClickGachaType.eMoneyOne] = new("1次{0}", FreeFirst, static type => type.singlePrice),
+        [eClickGachaType.eMoneyTen] = new("10次{0}", FreeFirst, static type => type.multiPrice),
+        [eClickGachaType.eTicketOne] = new("1次{0}", Tickets: 1),
+        [eClickGachaType.eTicketTen] = new("10次{0}", Tickets: 10),
+        [eClickGachaType.eDaily] = new("每日1次", PaidPrice: static type => type.dailyPaidPrice),
+        [eClickGachaType.eFree] = new("免費1次"),
+        [eClickGachaType.eFreeTen] = new("免費10次"),
+        [eClickGachaType.eMoneyPaidOne] = new("1次付費{0}", PaidPrice: static type => type.singlePaidPrice),
+        [eClickGachaType.eMoneyPaidTen] = new("10次付費{0}", PaidPrice: static type => type.multiPaidPrice),
+    };
+
+    [Authored] public PublicButton OkButton = null!, CancelButton = null!;
+    [Authored] public Text BookForgingText = null!, m_reminderText = null!;
+    [Authored] public Text haveFreeText = null!, havePaidText = null!, haveItemNumText = null!;
+    [Authored] public Text remainingFreeText = null!, remainingPaidText = null!, remainingItemText = null!;
+
+    /// <summary>The row of the tickets, for draws that take any.</summary>
+    [Authored] public Image m_itemImage = null!;
+    [Authored] public Text m_itemText = null!;
+
+    readonly Latest ticket = new();
+    ForgingTypeData forgingData = null!;
+
+    static Player Player => UserNetwork.GetInstance()!.Player;
+
+    ButtonData Draw => m_buttonDict[uiControl.currentClickGachaType];
+
+    public override void Initialize(SceneObject? setRootUI, ForgingUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        uiControl.ShowCheckUIObserver.Register(() => Show(false));
+        uiControl.HideCheckUIObserver.Register(() => Hide(false));
+        CancelButton.SetBtnListener(CancelOnClick);
+        OkButton.SetBtnListener(OkOnClick);
+        Hide(false);
+    }
+
+    public override void Show(bool FadeIn, float duration = alphaSpeed)
+    {
+        base.Show(FadeIn, duration);
+        UpdateShowInfo();
+    }
+
+    public void UpdateShowInfo()
+    {
+        forgingData = uiControl.currentForgingGaechData!;
+        (BookForgingText.Value, m_reminderText.Value) = (string.Format(Draw.Name, ForgingUI.NameOf(uiControl.currentGachaType)), Draw.Reminder);
+
+        // What the free crystals lack comes out of those that were paid for.
+        var (price, paidPrice) = (Draw.Price?.Invoke(forgingData) ?? 0, Draw.PaidPrice?.Invoke(forgingData) ?? 0);
+        var free = Math.Max(0, Player.Crystal - price);
+        Write(haveFreeText, remainingFreeText, Player.Crystal, free);
+        Write(havePaidText, remainingPaidText, Player.Crystal_Paid, Player.Crystal_Paid - paidPrice - (price - (Player.Crystal - free)));
+
+        var hasTickets = forgingData.ticketID > 0;
+        m_itemImage.Object.Parent!.ActiveSelf = hasTickets;
+        if (!hasTickets) return;
+        var tickets = UserNetwork.GetInstance()!.ItemNetwork.GetItemQuantity(forgingData.ticketID);
+        Write(haveItemNumText, remainingItemText, tickets, tickets - Draw.Tickets);
+        ticket.Take(PresetTools.GetCollectedInfo(SpoilType.Item, forgingData.ticketID), info => (m_itemImage.Sprite, m_itemText.Value) = (info.icon, info.name)).Forget();
+    }
+
+    public bool CheckResourse()
+        => Player.Crystal_Total >= (Draw.Price?.Invoke(forgingData) ?? 0) && Player.Crystal_Paid >= (Draw.PaidPrice?.Invoke(forgingData) ?? 0);
+
+    public void OkOnClick()
+    {
+        if (!forgingData.RecheckIsOpen())
+        {
+            CancelOnClick();
+            uiControl.TimeUp();
+        }
+        else if (SystemTools.IsSBArmorySlotFull()) CancelOnClick();
+        else if (CheckResourse())
+        {
+            uiControl.StartGacha();
+            CancelOnClick();
+        }
+        else SystemUI.GetInstance()!.OpenDialog2Button(Tools.GetSystemText(SystemText.MaterialNotEnough), Tools.GetSystemText(SystemText.MaterialNotEnoughGoToShop), () =>
+        {
+            CancelOnClick();
+            ButtonFunctionTools.OpenShopUI(forgingData.crystal < 1 ? ShopOfOthers : ShopOfCrystals, null);
+        });
+    }
+
+    public void CancelOnClick() => uiControl.HideCheckUI();
+
+    /// <summary>An arrow between both leads to what changes.</summary>
+    static void Write(Text now, Text then, int before, int after)
+    {
+        (now.Value, then.Value) = ($"{before}", $"{after}");
+        then.Color = after < 0 ? lacking : Color.White;
+        then.Object.Parent!.Child("Arrow")!.ActiveSelf = before != after;
+    }
+
+    /// <summary>What the box says of a button, and what that costs.</summary>
+    /// <param name="Name">With "{0}" for what the draws are called.</param>
+    /// <param name="Price">In crystals of any kind.</param>
+    /// <param name="PaidPrice">In crystals that were paid for.</param>
+    sealed record ButtonData(string Name, string Reminder = "", Func<ForgingTypeData, int>? Price = null, Func<ForgingTypeData, int>? PaidPrice = null, int Tickets = 0);
+}

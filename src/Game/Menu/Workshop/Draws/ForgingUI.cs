@@ -1,0 +1,194 @@
+using Kelto.Networking;
+using static Kelto.MainScene.ForgingUIControl;
+
+namespace Kelto.MainScene;
+
+/// <summary>The room with all draws: what one is about, what it may bring, what it costs, and the points that come of it.</summary>
+public sealed class ForgingUI : UIView<ForgingUIControl>
+{
+    const float GroundSeconds = 0.3f;
+    const int Ten = 10;
+
+    /// <summary>The ground of the draw, and the one that it takes the place of.</summary>
+    [Authored] public Image image = null!, imageBefore = null!;
+
+    /// <summary>What a draw is about: two companions, or what lies on the bench.</summary>
+    [Authored] public FeaturedUnit[] featured = null!;
+    [Authored] public Image[] goods = null!;
+    [Authored] public Text nameText = null!, tipText = null!;
+
+    [Authored] public GachaLisItem gachaListButtonObj = null!;
+    [Authored] public GachaButton ButtonDaily = null!, ButtonOne = null!, ButtonTen = null!, ButtonPaidOne = null!, ButtonPaidTen = null!;
+    [Authored] public GachaButton ButtonFree = null!, ButtonOneTicket = null!, ButtonTenTicket = null!, ButtonFreeTen = null!;
+    [Authored] public Button ButtonExchange = null!;
+    [Authored] public SceneObject ButtonExchangeContent = null!;
+    [Authored] public Text exchangeItemNumText = null!, exchangeTimeText = null!;
+    [Authored("HighProfileButton")] public Button m_highlightButton = null!;
+    [Authored("Right/BoardPlace/ProportitionInfoButton")] public Button m_ProportitionInfoButton = null!;
+    [Authored] public ChanceBoard board = null!;
+
+    /// <summary>The draw to choose when the list has come: without a family, the first.</summary>
+    public eGachaType nowArgs_eGachaType;
+    int nowGachaID;
+
+    readonly Latest list = new(), details = new();
+
+    Dictionary<eClickGachaType, GachaButton> gachaClickButtonDict = null!;
+
+    Rows<GachaLisItem> Entries => field ??= new(gachaListButtonObj);
+
+    /// <summary>What is written about the chances of the chosen draw.</summary>
+    public string Chances { get; private set; } = "";
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    public override void Initialize(SceneObject? setRootUI, ForgingUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        gachaClickButtonDict = new()
+        {
+            [eClickGachaType.eMoneyOne] = ButtonOne, [eClickGachaType.eMoneyTen] = ButtonTen, [eClickGachaType.eTicketOne] = ButtonOneTicket, [eClickGachaType.eTicketTen] = ButtonTenTicket,
+            [eClickGachaType.eDaily] = ButtonDaily, [eClickGachaType.eFree] = ButtonFree, [eClickGachaType.eFreeTen] = ButtonFreeTen,
+            [eClickGachaType.eMoneyPaidOne] = ButtonPaidOne, [eClickGachaType.eMoneyPaidTen] = ButtonPaidTen,
+        };
+        foreach (var (type, button) in gachaClickButtonDict) button.Get<Button>()!.Clicked = () => uiControl.ForgingCheck(type);
+        ButtonExchange.Clicked = uiControl.ShowExchangeUI;
+        m_highlightButton.Clicked = uiControl.OnClickHightlight;
+        m_ProportitionInfoButton.Clicked = uiControl.ShowProportitionInfoUI;
+        Hide(false);
+    }
+
+    /// <summary>What the draws of a family are called.</summary>
+    public static string NameOf(eGachaType family) => family == eGachaType.eSeiko ? "精工" : "鍛造";
+
+    public void Choose(ForgingEventArgs draw) => (nowGachaID, nowArgs_eGachaType) = (draw.itemID, draw.eGachaType);
+
+    public override void Show(bool FadeIn, float duration = alphaSpeed)
+    {
+        base.Show(FadeIn, duration);
+        updateAllGachaData().Forget();
+    }
+
+    public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
+    {
+        list.Drop();
+        details.Drop();
+        Entries.Clear();
+        base.Hide(FadeOut, duration, completeAction);
+    }
+
+    /// <summary>Asks the server what there is to draw, and how far the player is with it.</summary>
+    public Task updateAllGachaData() => LoadUI.Cover(() => list.Take(Load(), ShowList));
+
+    static async Task<(GachaList Draw, Sprite? Picture)[]> Load()
+    {
+        if (await User.WorkshopNetwork.GetWorkshopData() is not { } offer) return [];
+        foreach (var draw in offer.ForgingList) draw.eType = eGachaType.eForging;
+        foreach (var draw in offer.SeikoList) draw.eType = eGachaType.eSeiko;
+        return await Task.WhenAll(offer.ForgingList.Concat(offer.SeikoList)
+            .Select(static async draw => (draw, await AddressableTools.LoadAssetSpriteAsync($"bn_{draw.eType}_{draw.ID}", ReleaseMode.Default))));
+    }
+
+    void ShowList((GachaList Draw, Sprite? Picture)[] offer)
+    {
+        Entries.Clear();
+        GachaLisItem? chosen = null;
+        foreach (var (i, (draw, picture)) in offer.Index())
+        {
+            var entry = Entries.Add();
+            entry.Name = $"{gachaListButtonObj.Name}{i}";
+            entry.Show(draw, TypeOf(draw), picture);
+            entry.Get<Button>()!.Clicked = () =>
+            {
+                nowGachaID = draw.ID;
+                onGachaButtonClick(entry);
+            };
+            if (draw.eType == nowArgs_eGachaType && draw.ID == nowGachaID) chosen = entry;
+        }
+        nowArgs_eGachaType = eGachaType.none;
+        if (offer.Length > 0) onGachaButtonClick(chosen ?? Entries[0]);
+    }
+
+    /// <summary>A draw that the server offers and this client does not know has no buttons.</summary>
+    ForgingTypeData? TypeOf(GachaList draw) => (draw.eType == eGachaType.eSeiko ? uiControl.seikoTypeDataList : uiControl.forgingTypeDataList).Find(type => type.id == draw.ID);
+
+    void onGachaButtonClick(GachaLisItem entry)
+    {
+        for (var i = 0; i < Entries.Count; i++) Entries[i].SetChosen(Entries[i] == entry);
+        foreach (var button in gachaClickButtonDict.Values) button.Object.ActiveSelf = false;
+        uiControl.currentGachaType = entry.draw.eType;
+        if (TypeOf(entry.draw) is { } type) details.Take(LoadDetails(type), found => setGachaInfo(type, entry.draw, found)).Forget();
+        else details.Drop();
+    }
+
+    static async Task<Details> LoadDetails(ForgingTypeData type)
+    {
+        var ticket = type.ticketID > 0 ? PresetTools.GetCollectedInfo(SpoilType.Item, type.ticketID) : null;
+        var chances = type.proportitionInfoFileName == "" ? "None." : await AddressableTools.LoadAssetAsync<string>(type.proportitionInfoFileName, ReleaseMode.Default) ?? "";
+        var goods = type.highlight.Length > 0 ? [] : await Task.WhenAll(type.gachaexchanges.Where(static article => article.form == SpoilType.Accessory)
+            .Select(static article => AccessoryPreset.Instance.GetIconSprite(article.contentID)));
+        return new Details(ticket is null ? null : (await ticket).icon, chances, goods);
+    }
+
+    void setGachaInfo(ForgingTypeData type, GachaList draw, Details found)
+    {
+        (type.gachaPoint, type.gachaexchanges, uiControl.currentForgingGaechData) = (draw.gachaPoint, draw.gachaexchanges, type);
+        SetInfo(type);
+        Chances = found.Chances;
+        board.Show(Chances);
+        foreach (var (i, place) in goods.Index())
+        {
+            place.Object.Parent!.ActiveSelf = i < found.Goods.Length;
+            place.Sprite = found.Goods.ElementAtOrDefault(i);
+        }
+
+        type.RecheckIsOpen();
+        if (type.IsOpen) ShowWaysToPay(type, draw, found.Ticket);
+        var canExchange = type.isExchangeOpen && (!type.IsOpen || type.gachaexchanges.Count > 0);
+        ButtonExchangeContent.ActiveSelf = ButtonExchange.Object.ActiveSelf = canExchange;
+        exchangeItemNumText.Value = $"{type.gachaPoint}";
+        if (canExchange) exchangeTimeText.Value = GetCountDownDayText(TimeWindow.Parse(type.exchangeEndDate));
+    }
+
+    /// <summary>What is free comes first, then tickets, then crystals.</summary>
+    void ShowWaysToPay(ForgingTypeData type, GachaList draw, Sprite? ticket)
+    {
+        var tickets = type.ticketID > 0 ? User.ItemNetwork.GetItemQuantity(type.ticketID) : 0;
+        Offer(draw.freeCount, ButtonFree, tickets >= 1, ButtonOneTicket, (ButtonOne, type.singlePrice), (ButtonPaidOne, type.singlePaidPrice));
+        Offer(draw.freeMultiCount, ButtonFreeTen, tickets >= Ten, ButtonTenTicket, (ButtonTen, type.multiPrice), (ButtonPaidTen, type.multiPaidPrice));
+        if (draw.paidCount > 0) OfferFor((ButtonDaily, type.dailyPaidPrice));
+        var name = NameOf(draw.eType);
+        foreach (var button in gachaClickButtonDict.Values) button.SetName(name);
+
+        void Offer(int free, GachaButton freeButton, bool hasTickets, GachaButton ticketButton, params (GachaButton, int)[] prices)
+        {
+            if (free > 0) OfferFor((freeButton, free));
+            else if (hasTickets)
+            {
+                ticketButton.Object.Child("Metal/Image")!.Get<Image>()!.Sprite = ticket;
+                ticketButton.Object.ActiveSelf = true;
+            }
+            else foreach (var price in prices) OfferFor(price);
+        }
+
+        static void OfferFor((GachaButton Button, int Price) way)
+        {
+            way.Button.SetPriceText($"{way.Price}");
+            way.Button.Object.ActiveSelf = way.Price > 0;
+        }
+    }
+
+    void SetInfo(ForgingTypeData type)
+    {
+        (nameText.Value, tipText.Value) = (type.name, type.tip);
+        m_highlightButton.Object.ActiveSelf = type.highlight.Length > 0;
+        foreach (var (i, place) in featured.Index()) place.Show(type.highlight.ElementAtOrDefault(i));
+        if (image.Sprite == type.bgImage) return;
+        imageBefore.Sprite = image.Sprite;
+        image.Sprite = type.bgImage;
+        image.Alpha = 0;
+        image.FadeTo(1, GroundSeconds);
+    }
+
+    sealed record Details(Sprite? Ticket, string Chances, Sprite?[] Goods);
+}

@@ -1,0 +1,28 @@
+using Kelto.Networking;
+
+namespace Kelto.MainScene;
+
+/// <summary>A draw in the list: a window onto its place.</summary>
+public sealed class GachaLisItem : Component
+{
+    [Authored] public Image picture = null!;
+    [Authored] public Text nameText = null!, timeText = null!;
+
+    /// <summary>Says that something is free today.</summary>
+    [Authored] public SceneObject freeMark = null!;
+    [Authored] public SceneObject chosenMark = null!;
+
+    /// <summary>How far the player is with it.</summary>
+    public GachaList draw { get; private set; } = new();
+
+    public void Show(GachaList offered, ForgingTypeData? type, Sprite? banner)
+    {
+        draw = offered;
+        picture.Sprite = banner;
+        nameText.Value = type?.name ?? "";
+        timeText.Value = type is null or { endDate: "" } ? "" : ForgingUIControl.GetCountDownDayText(TimeWindow.Parse(type.endDate));
+        freeMark.ActiveSelf = type?.IsOpen == true && draw.freeCount + draw.freeMultiCount > 0;
+    }
+
+    public void SetChosen(bool isChosen) => chosenMark.ActiveSelf = isChosen;
+}

@@ -1,0 +1,21 @@
+namespace Kelto.MainScene;
+
+/// <summary>All that is written about the chances of a draw.</summary>
+public sealed class ProportitionInfoUI : Component
+{
+    [Authored] public Text contentText = null!;
+    [Authored] public Button closeBtn = null!;
+    [Authored] public ScrollView scrollRect = null!;
+    [Authored] public ChanceBoard board = null!;
+
+    public void Init() => closeBtn.Clicked = () => Enable(false);
+
+    public void SetInfo(string content)
+    {
+        scrollRect.Position = Vector2.One;
+        contentText.Value = ChanceBoard.Emphasise(content);
+        board.Show(content);
+    }
+
+    public void Enable(bool enable) => Object.ActiveSelf = enable;
+}

@@ -1,0 +1,38 @@
+namespace Kelto.MainScene;
+
+/// <summary>What the points of a draw can be given for.</summary>
+public sealed class ExchangeUI : Component
+{
+    const float CountSeconds = 0.3f;
+
+    [Authored] public Text title = null!, date = null!, pointCount = null!, note = null!;
+    [Authored] public ExchangeUIItem exchangeUIItem = null!;
+    [Authored] public ScrollView scroll = null!;
+    [Authored] public Button closeBtn = null!;
+
+    int point;
+
+    Rows<ExchangeUIItem> Items => field ??= new(exchangeUIItem);
+
+    public void Init() => closeBtn.Clicked = () => Enable(false);
+
+    /// <param name="_note">How one gets points.</param>
+    public void SetInfo(string _title, string _date, string _note) => (title.Value, date.Value, note.Value) = (_title, _date, _note);
+
+    /// <summary>To be set before the articles, as each looks at it.</summary>
+    public void SetCurrentPoint(int currentPoint)
+    {
+        point = currentPoint;
+        pointCount.Value = $"{point}";
+    }
+
+    /// <param name="action">Takes what the player has chosen, and how many.</param>
+    public void SetExchangeItem(List<ShopPreset> spL, Action<ShopPreset, int> action)
+    {
+        scroll.Position = Vector2.One;
+        Items.Clear();
+        foreach (var article in spL) Items.Add().Initialized(article, point, action);
+    }
+
+    public void Enable(bool enable) => Object.ActiveSelf = enable;
+}

@@ -1,0 +1,75 @@
+namespace Kelto.MainScene;
+
+/// <summary>An article that costs points.</summary>
+public sealed class ExchangeUIItem : Component
+{
+    const int StarWidth = 24;
+
+    static readonly Color lacking = Color.Parse("#ff8a70");
+
+    /// <summary>A person before the ground of her rarity, or a thing on its plate.</summary>
+    [Authored] public Image sbGround = null!, sbImage = null!, rareImage = null!, itemImage = null!;
+    [Authored] public Text nameText = null!, tipText = null!, needPointCount = null!, exchangeCount = null!;
+    [Authored] public Image elementIcon = null!, weaponIcon = null!;
+
+    /// <summary>As wide as there are stars.</summary>
+    [Authored] public RectTransform stars = null!;
+    [Authored] public PublicButton exchangeButton = null!;
+
+    [Authored] public SceneObject window = null!, cushion = null!;
+
+    readonly Latest picture = new();
+
+    static GameUISystem Pictures => GameManager.GetInstance()!.UISystem;
+
+    public void Initialized(ShopPreset sp, int currentPoint, Action<ShopPreset, int> action)
+    {
+        var price = sp.price[0];
+        (needPointCount.Value, needPointCount.Color) = ($"{price}", currentPoint < price ? lacking : Color.White);
+        exchangeCount.Value = sp.maximum == 0 ? "不限制" : $"限 {sp.maximum} 次";
+        exchangeButton.SetBtnListener(() => action(sp, 1));
+        exchangeButton.SetBtnState(currentPoint < price ? PublicButton.ButtonState.Disable : PublicButton.ButtonState.Default);
+        initialPic(sp);
+    }
+
+    /// <summary>Units and items are known by their names, accessories by their numbers.</summary>
+    void initialPic(ShopPreset sp)
+    {
+        var isUnit = sp.form == SpoilType.Sabrel;
+        window.ActiveSelf = weaponIcon.Object.ActiveSelf = isUnit;
+        cushion.ActiveSelf = rareImage.Object.ActiveSelf = itemImage.Object.ActiveSelf = !isUnit;
+        if (isUnit)
+        {
+            var row = Array.Find(SabrelPreset.Instance.Datas, row => row.name == sp.name)!;
+            Tell(row.name, row.rarity, Parser.ToEnum(row.fiveElements, FiveElements.Null), "");
+            weaponIcon.Sprite = Pictures.GetWeaponTypeSprite(Parser.ToEnum(row.weaponType, WeaponType.Null));
+            sbGround.Sprite = Pictures.GetCommonSprite($"UI_0017_00{row.rarity - 1}_01");
+            picture.Take(SabrelPreset.Instance.GetArmoryIconSprite(row.ID), sprite => sbImage.Sprite = sprite).Forget();
+        }
+        else if (sp.form == SpoilType.Accessory)
+        {
+            var row = AccessoryPreset.Instance.DictID[sp.contentID];
+            Tell(row.name, row.rarity, row.fiveElements, UtilityPreset.Instance.Find(row.buff)?.tip ?? row.tip);
+            ShowThing(row.icon, row.rarity);
+        }
+        else
+        {
+            var row = Array.Find(ItemsPreset.Instance.Datas, row => row.name == sp.name)!;
+            Tell(row.name, row.rarity, FiveElements.Null, row.tip);
+            ShowThing(row.icon, row.rarity);
+        }
+    }
+
+    void ShowThing(string icon, int rarity)
+    {
+        rareImage.Sprite = Pictures.GetItemSlotRarityBGSprite(rarity);
+        picture.Take(AddressableTools.LoadAssetSpriteAsync(icon, ReleaseMode.Default), sprite => itemImage.Sprite = sprite).Forget();
+    }
+
+    void Tell(string name, int rarity, FiveElements element, string tip)
+    {
+        (nameText.Value, tipText.Value, stars.Width) = (name, tip, StarWidth * rarity);
+        elementIcon.Object.ActiveSelf = element != FiveElements.Null;
+        elementIcon.Sprite = Pictures.GetFiveElementSprite(element);
+    }
+}

@@ -1,0 +1,160 @@
+using Kelto.MainScene;
+using Kelto.Networking;
+using static Kelto.MainScene.ForgingUIControl;
+
+namespace Kelto.Tests;
+
+public sealed class WorkshopTests
+{
+    const string Yes = "Question/Box/Answers/Yes", No = "Question/Box/Answers/No";
+    const int Ticket = 1301;
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    static WorkshopUIControl Workshop => WorkshopUIControl.GetInstance()!;
+
+    static ForgingUIControl Draws => Workshop.m_forgingUIControl;
+
+    static int Tickets => User.ItemNetwork.GetItemQuantity(Ticket);
+
+    [Fact]
+    public void TenAreDrawnOnceHoweverOftenThePlayerAgrees() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        Workshop.m_skipAnimation = true;
+        var before = Tickets;
+        await game.Tap("Ways/TenTicket");
+        await game.Until(() => game.Text("Question/Box/Title") == "10次鍛造" && game.Text("Tickets/Then") == $"{before - 10}");
+        await game.Tap(No);
+        await game.Tap("Ways/TenTicket");
+        await game.Tap(Yes);
+        // The pointer still rests where the button was.
+        for (var i = 0; i < 3; i++)
+        {
+            InputFeed.Set(Key.MouseLeft, isDown: true);
+            InputFeed.Set(Key.MouseLeft, isDown: false);
+        }
+        await game.Until(static () => Draws.gachaResultUI.Object.ActiveInHierarchy);
+        Assert.Equal((before - 10, 10), (Tickets, Draws.gachaResultUI.GachaResultItem.Count(static card => card.Object.ActiveSelf)));
+        await game.Tap("Units/Close");
+        await game.Until(() => game.Text("Points/Number") == "10" && game.Text("ForgingUI/Name") == "山上的鐘聲");
+
+        // The free one is for today only, and leaves the tickets alone.
+        await game.Tap("Content/Draw2");
+        await game.Tap("Ways/Free");
+        await game.Tap(Yes);
+        await game.Tap("Accessories/Close");
+        await game.Until(() => game.Text("ForgingUI/Name") == "慢工細活" && Scenes.FindObject("Ways/OneTicket") is not null);
+        Assert.Null(Scenes.FindObject("Ways/Free"));
+    });
+
+    [Fact]
+    public void WhatCannotBeDrawnIsExplainedAndCostsNothing() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var player = User.Player;
+        (player.Crystal, player.Crystal_Paid) = (30, 10);
+        Draws.ForgingCheck(eClickGachaType.eMoneyOne);
+        await game.Until(() => game.Text("Free/Then") == "0" && game.Text("Paid/Then") == "-110");
+        await game.Tap(Yes);
+        await game.Tap("dialogUI/Box/Buttons/button2");
+        Assert.NotNull(Scenes.FindObject("Question"));
+
+        // A draw for crystals that were paid for takes no others.
+        (player.Crystal, player.Crystal_Paid) = (5000, 49);
+        Draws.ForgingCheck(eClickGachaType.eDaily);
+        Assert.False(Draws.forgingCheckUIView.CheckResourse());
+        player.Crystal_Paid = 50;
+        Assert.True(Draws.forgingCheckUIView.CheckResourse());
+
+        var places = player.ExtraArmorySlots;
+        player.ExtraArmorySlots = -50;
+        await Refuse("旅伴持有數量已達上限,無法繼續進行當前操作");
+        player.ExtraArmorySlots = places;
+
+        Draws.ForgingCheck(eClickGachaType.eDaily);
+        (Draws.currentForgingGaechData!.startDate, Draws.currentForgingGaechData.endDate) = ("2020:01:01.04:00", "2020:02:01.04:00");
+        await Refuse("已超過可以鍛造的時間");
+
+        await game.Tap("Content/Draw2");
+        await game.Until(static () => Draws.currentGachaType == eGachaType.eSeiko && Scenes.FindObject("Ways/TenTicket") is not null);
+        player.ExtraAccessorySlots = (short)(User.AccessoryNetwork.AccessoryDict.Count + 9 - 150);
+        Draws.ForgingCheck(eClickGachaType.eTicketTen);
+        await Refuse("飾品數量已達上限。\n 請拆解多餘飾品或擴充飾品庫。");
+
+        async Task Refuse(string reason)
+        {
+            var before = PlayerTests.Describe();
+            await game.Tap(Yes);
+            await game.Until(() => game.Text("dialogUI/Box/contentText") == reason);
+            await game.Tap("dialogUI/Box/Buttons/button1");
+            await game.Until(static () => Scenes.FindObject("Question") is null && !LoadUI.IsWanted);
+            Assert.Equal(before, PlayerTests.Describe());
+        }
+    });
+
+    [Fact]
+    public void TheStoneIsStruckOnceOrSkipped() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        Assert.Equal("blue", IsForgingUI.CalculateGetShowType([]));
+        Assert.Equal(["blue", "purple"], new[] { 2, 1 }.Select(static unit => IsForgingUI.CalculateGetShowType([2, unit])));
+        var crowns = Enumerable.Range(0, 1000).Count(static _ => IsForgingUI.CalculateGetShowType([2, 10, 1]) == "rainbow");
+        Assert.InRange(crowns, 700, 900);
+
+        var (opened, ended) = (0, 0);
+        Open();
+        Assert.Equal((1, 0), (opened, ended));
+        Assert.Null(Scenes.FindObject("ReturnAndTitle"));
+        await game.Tap("SkipButton");
+        await game.Until(() => ended == 1);
+        Assert.NotNull(Scenes.FindObject("ReturnAndTitle"));
+
+        Open();
+        await game.Tap("ScreenButton");
+        var start = Clock.Time;
+        Assert.Null(Scenes.FindObject("SkipButton"));
+        await MainScreen.TapBeside(game, frames: 5);
+        await game.Until(() => ended == 2);
+        Assert.InRange(Clock.Time - start, 3.9f, 4.2f);
+        await game.Frames(60);
+        Assert.Equal((2, 2), (opened, ended));
+
+        void Open() => Workshop.m_isForgingUIControl.OpenGetShowUI([2, 10, 1], () => opened++, () => ended++);
+    });
+
+    /// <summary>The server has drawn, but nobody has heard of it.</summary>
+    [Fact]
+    public void WhoCameWhileTheConnectionWasLostIsThereAtTheNextLogin() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var before = Tickets;
+        using (var device = new ServerClient(new Uri(User.NetworkConfig.ServerURL), NetworkManager.DeviceID))
+            await device.Ask<NewForgingMsg>("workshop/newforging", new ForgingType { typeID = 2, gachaType = (int)eClickGachaType.eTicketTen });
+        User.NetworkManager.Patience = 0;
+        await game.Tap("Ways/TenTicket");
+        await game.Tap(Yes);
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Until(static () => GameManager.GetInstance() is { m_nowScene: "LoginScene", m_hasInit: true });
+        await game.Tap("m_loginButton");
+        await game.Until(static () => MainManager.GetInstance()?.IsInitDone == true);
+        Assert.Equal(before - 10, Tickets);
+        Assert.Equal(10, (await User.WorkshopNetwork.GetWorkshopData())!.ForgingList.Single(static draw => draw.ID == 2).gachaPoint);
+    });
+
+    [Theory]
+    [InlineData(99 * 24 * 60 - 1, "剩下98天")]
+    [InlineData(99 * 24 * 60 + 1, "剩下99+天")]
+    [InlineData(24 * 60, "剩下1天")]
+    [InlineData(24 * 60 - 1, "剩下23小時")]
+    [InlineData(59, "剩下59分鐘")]
+    [InlineData(-5, "剩下不到1分鐘")]
+    public void WhatIsLeftIsSaidOnce(int minutes, string text) => Assert.Equal(text, GetCountDownDayText(GameTimeController.Now.AddMinutes(minutes).AddSeconds(0.5)));
+
+    static async Task Enter(GameClient game)
+    {
+        await MainScreen.Enter(game);
+        await game.Tap("FunctionButtons/Buttons/Workshop");
+        await game.Until(static () => WorkshopUIControl.GetInstance()?.nowShowUI is not null && Scenes.FindObject("Ways/TenTicket") is not null && !LoadUI.IsWanted);
+    }
+}
