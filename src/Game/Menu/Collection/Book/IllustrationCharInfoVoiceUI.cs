@@ -3,6 +3,8 @@ namespace Kelto.MainScene;
 /// <summary>Every line that she says somewhere in the game. Those that the player has unlocked stand in a bubble beside her when they are tapped.</summary>
 public sealed class IllustrationCharInfoVoiceUI : IllustrationInfoPage, IListSource
 {
+    const string UsualMood = "smile";
+
     [Authored] public RecycledList list = null!;
 
     List<(TalkLinePreset Row, int Index)> lines = [];
@@ -34,8 +36,8 @@ public sealed class IllustrationCharInfoVoiceUI : IllustrationInfoPage, IListSou
     void Speak(int index)
     {
         var (row, number) = lines[index];
-        Book.bubble.Say(row.generallines[number], () => SetSpeaking(-1, ""));
-        SetSpeaking(index, row.moods.ElementAtOrDefault(number) ?? "smile");
+        Book.bubble.Say(row.generallines[number], () => SetSpeaking(-1, UsualMood));
+        SetSpeaking(index, row.moods.ElementAtOrDefault(number) ?? UsualMood);
     }
 
     void SetSpeaking(int index, string mood)

@@ -82,6 +82,7 @@ public sealed class IllustrationCharacterInfoUI : Component
     {
         (curSBPreset, curEnemyPreset, curSkinPreset) = isSB ? (SabrelPreset.Instance.DictID[setPresetID], null, null) : ((SabrelPreset?)null, EnemyPreset.Instance.DictID[setPresetID], (SkinPreset?)null);
         await picture.Show(CGName);
+        if (IsDestroyed) return;
         SetupInfo();
         Object.ActiveSelf = true;
     }).Forget();
@@ -134,7 +135,8 @@ public sealed class IllustrationCharacterInfoUI : Component
     {
         (battleView.Object.ActiveSelf, dormView.Object.ActiveSelf) = (BattleModel != "", DormModel != "");
         views.Width = WidthOfTrack + WidthOfView * ((Toggle[])[cgView, battleView, dormView]).Count(static view => view.Object.ActiveSelf);
-        if (battleView.IsOn && BattleModel == "" || dormView.IsOn && DormModel == "") SelectView(cgView);
+        if (battleView.IsOn && BattleModel == "") SelectView(dormView);
+        else if (dormView.IsOn && DormModel == "") SelectView(battleView);
         ShowLook();
     }
 
