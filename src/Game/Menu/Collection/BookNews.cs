@@ -1,4 +1,5 @@
 using Kelto.Networking;
+using static Kelto.MainScene.IllustrationPagePlotUI;
 
 namespace Kelto.MainScene;
 
@@ -9,16 +10,19 @@ public static class BookNews
 
     public static bool IsThereAny() => Enum.GetValues<IllustrationMode>().Any(static page => Find(page).Count > 0);
 
-    /// <summary>The keys of what is new on a page. Stories are new until they were heard.</summary>
+    /// <summary>The keys of what is new on a page.</summary>
     public static HashSet<int> Find(IllustrationMode page)
     {
-        if (page == IllustrationMode.Plot) return [.. PlotPreset.Instance.Datas.Where(static plot => Enum.IsDefined((IllustrationPagePlotUI.PlotType)plot.plotType) && IllustrationCharInfoPlotUI.StateOf(plot) == PlotState.Open).Select(static plot => plot.ID)];
-        var met = MetOn(page);
+        if (page == IllustrationMode.Plot) return [.. PlotPreset.Instance.Datas.Where(IsNew).Select(static plot => plot.ID)];
+        var met = MetOn(page).ToList();
         if (!Settings.Has(KeyOf(page))) Settings.Set(KeyOf(page), string.Join(',', met));
         return [.. met.Except(Parser.ToInts(Settings.GetText(KeyOf(page)), ','))];
     }
 
     public static void See(IllustrationMode page, IEnumerable<int> ids) => Settings.Set(KeyOf(page), string.Join(',', MetOn(page).Except(Find(page).Except(ids))));
+
+    /// <summary>A side story is new until it was heard. The main one awaits her on the road, and those of companions in their own books.</summary>
+    public static bool IsNew(PlotPreset plot) => (PlotType)plot.plotType is PlotType.Sub or PlotType.Event && IllustrationCharInfoPlotUI.StateOf(plot) == PlotState.Open;
 
     static IEnumerable<int> MetOn(IllustrationMode page) => page switch
     {

@@ -10,6 +10,13 @@ sealed class CollectionWalks : RoomWalks
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
         ["collection"] = visitor => Open(visitor, "Companions/Kinds/Heavy"),
+        ["collection-new"] = static visitor => InGame(visitor, Way),
+        ["collection-whole"] = static async visitor =>
+        {
+            await InGame(visitor);
+            UserNetwork.GetInstance()!.IllustrationNetwork.Illustration.SabrelGetList = [.. SabrelPreset.Instance.DictID.Keys];
+            await visitor.Tap(Way);
+        },
         ["collection-foes"] = visitor => Open(visitor, Bookmarks + "Foes", "Foes/Kinds/Mythology", "Foes/Order/Rule"),
         ["collection-plots"] = visitor => Open(visitor, Bookmarks + "Stories", "百面山/Book"),
         ["collection-themes"] = visitor => Open(visitor, Bookmarks + "Furniture"),

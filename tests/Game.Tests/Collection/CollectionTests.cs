@@ -1,0 +1,126 @@
+using Kelto.MainScene;
+using Kelto.Networking;
+
+namespace Kelto.Tests;
+
+public sealed class CollectionTests
+{
+    const string Way = "Buttons/Season/Collection", Rate = "Rate/Count/Numbers";
+
+    static IllustrationNetwork Met => UserNetwork.GetInstance()!.IllustrationNetwork;
+
+    [Fact]
+    public void WhoWasMetOpensHerBookAndWhoWasNotHasNoName() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        Met.Illustration.SabrelGetList = [1, 2, 3];
+        await Open(game);
+        Assert.Equal(("3/12", "25%"), (game.Text(Rate), game.Text("Rate/Night/Percent")));
+        var others = SabrelPreset.Instance.Datas.Where(static row => row.weaponType == nameof(WeaponType.Throw) && row.ID != 2).Select(static row => row.name);
+        Assert.DoesNotContain(Cards, card => others.Contains(card.nameText.Value));
+
+        await game.Tap("Companions/Kinds/Heavy");
+        await game.Tap("石安兒/Card/Tap");
+        await game.Until(static () => Scenes.Find<IllustrationCharacterInfoUI>() is { curSBPreset.ID: 3 });
+        Assert.Equal("3/12", game.Text(Rate));
+    });
+
+    [Fact]
+    public void TheOrderOfAPageStaysUntilTheBookIsClosed() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        Met.Illustration.SabrelGetList = [.. SabrelPreset.Instance.DictID.Keys];
+        await Open(game);
+        await game.Tap("Companions/Order/Rule");
+        await game.Tap("Companions/Orders/Panel/Rules/2");
+        await game.Tap("Companions/Order/Down");
+        await game.Tap("Bookmarks/Furniture");
+        await game.Tap("Bookmarks/Companions");
+        Assert.Equal(("稀有度", true), (game.Text("Companions/Order/Rule"), IsSinking(Cards)));
+
+        await game.Tap("Top/Back");
+        await game.Until(static () => GameManager.GetInstance()!.m_nowScene == "MainScene" && !LoadUI.HidesScreen);
+        await Open(game);
+        Assert.Equal("預設", game.Text("Companions/Order/Rule"));
+
+        static bool IsSinking(List<IllustrationCharacterCardUI> cards)
+        {
+            var rarities = cards.ConvertAll(static card => SabrelPreset.Instance.Datas.First(row => row.name == card.nameText.Value).rarity);
+            return rarities.Count > 1 && rarities.SequenceEqual(rarities.OrderDescending());
+        }
+    });
+
+    /// <summary>What she had before she first saw the way to the book is not new, and what she has looked at is not new again.</summary>
+    [Fact]
+    public void WhatIsNewIsMarkedUntilItWasSeen() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        Assert.False(BookNews.IsThereAny());
+        Met.UpdateIllustrationEnemy(1, 991);
+        Met.UpdateIllustrationFurniture(41);
+        await Open(game);
+        Assert.Equal((true, true, false), (HasMark("Bookmarks/Foes"), HasMark("Bookmarks/Furniture"), HasMark("Bookmarks/Companions")));
+        await game.Tap("Bookmarks/Foes");
+        Assert.True(Cards.Exists(static card => card.newGO.ActiveSelf));
+        await game.Tap("Bookmarks/Furniture");
+        await game.Tap("青禾小院/Card/Tap");
+        Assert.False(BookNews.IsThereAny());
+
+        static bool HasMark(string path) => Scenes.FindObject(path + "/New") is not null;
+    });
+
+    /// <summary>It comes back to the open book, from which all that is known can be told in one go.</summary>
+    [Fact]
+    public void AStoryIsToldFromTheShelfAndTheServerHearsOfIt() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        await Open(game);
+        await game.Tap("Bookmarks/Stories");
+        Assert.Equal("1/13", game.Text(Rate));
+        await game.Tap("竹溪古道/Book");
+        Assert.False(Met.PlotDict[101].IsFinished);
+        await game.Tap("霧裡的燈/Row");
+        await Skip(game);
+        await game.Until(static () => Met.PlotDict[101].IsFinished);
+        await game.Until(static () => Scenes.FindObject("霧裡的燈/Row/Done") is not null);
+        await game.Tap("竹溪古道/Book/Play");
+        await Skip(game);
+        await game.Tap("小院子/Row");
+        await game.Frames(5);
+        Assert.False(TalkSingletonManager.Instance!.IsTalking);
+    });
+
+    [Fact]
+    public void APieceOfFurnitureIsTakenInTheHand() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        await Open(game);
+        await game.Tap("Bookmarks/Furniture");
+        await game.Tap("望燈驛/Card/Tap");
+        await game.Tap("酒櫃/Tap");
+        await game.Until(() => game.Text("Info/Piece/Facts/Size/Value") == "2X1 格");
+        Assert.Equal(("酒櫃", "望燈驛", "傢俱/大型擺設"), (game.Text("Info/Piece/Name"), game.Text("Info/Piece/Facts/Theme/Value"), game.Text("Info/Piece/Facts/Type/Value")));
+        await game.Tap("Info/Close");
+        Assert.Null(game.Text("Info/Piece/Name"));
+        await game.Tap("Theme/Back");
+        await game.Tap("竹溪水岸/Card/Tap");
+    });
+
+    static List<IllustrationCharacterCardUI> Cards => [.. Scenes.FindAll<IllustrationCharacterCardUI>().Where(static card => card.Object.ActiveInHierarchy).OrderBy(static card => card.Transform.SiblingIndex)];
+
+    static async Task Skip(GameClient game)
+    {
+        await game.Until(static () => TalkSingletonManager.Instance!.IsTalking);
+        while (TalkSingletonManager.Instance!.IsTalking)
+        {
+            TalkSingletonManager.Instance.StopPlot();
+            await game.Frames(5);
+        }
+    }
+
+    static async Task Open(GameClient game)
+    {
+        await game.Tap(Way);
+        await game.Until(static () => IllustrationUIControl.GetInstance() is { illustrationUIView.activeInHierarchy: true } && !LoadUI.HidesScreen);
+    }
+}
