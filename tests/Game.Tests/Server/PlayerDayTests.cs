@@ -71,12 +71,15 @@ public sealed class PlayerDayTests : IDisposable
             DefaultDormID = 1, DormNameDict = { [1] = "貓房" }, CharacterDict = { [1] = [.. units[..5]] },
         });
         await client.Ask<object>("dorm/buyfurniture", new BuyFurnitureReq { FurnitureShopID = 40, Quantity = 1 });
-        var placed = await client.Ask<SaveDormPlacementRes>("dorm/savedormplacement", new SaveDormPlacementReq
+        var room = new SaveDormPlacementReq
         {
             DormID = 1, MatFloor = 2, MatWall = 3, MatBkG = 4, Corridor = 5,
             NewList = [new FurnitureSetting { FurnitureID = 40, Grid = 1 }],
-        });
-        Assert.NotEqual(0, placed.NewList.Single().ID);
+        };
+        var placed = (await client.Ask<SaveDormPlacementRes>("dorm/savedormplacement", room)).NewList.Single().ID;
+        Assert.NotEqual(0, placed);
+        // Whoever has lost the answer asks again.
+        Assert.Equal(placed, (await client.Ask<SaveDormPlacementRes>("dorm/savedormplacement", room)).NewList.Single().ID);
         await client.Ask<object>("dorm/sendgift", new SendGiftReq { SBFlowID = units[0], GiftID = 3001, Quantity = 3 });
         Assert.Equal(5, (await client.Ask<GetFavorabilityEventRes>("dorm/getfavorabilityevent", new GetFavorabilityEventReq())).DormEventSBs.Count);
         var talk = new DoFavorabilityEventReq { SBFlowID = units[0] };
