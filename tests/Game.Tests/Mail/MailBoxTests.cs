@@ -38,6 +38,7 @@ public class MailBoxTests
             await game.Tap("Rack/ReceiveAll");
             await game.Until(() => Scenes.Find<SpoilUI>() is { activeInHierarchy: true });
             await MainScreen.Leave(game, "Rewards/Screen");
+            await game.Tap("DrawResults(Clone)/Close");
             await game.Until(() => game.Text("dialogUI/Box/contentText") == Tools.GetSystemText(SystemText.CannotReceive_AccessorySlotNotEnough));
             await game.Tap("dialogUI/Box/Buttons/button1");
             Assert.Equal(["沒有位子的信"], Mails.NonCompletedReadMailList.Select(mail => mail.MailTitle));
@@ -56,7 +57,8 @@ public class MailBoxTests
             {
                 ID = 9000 + i, ReceiveTime = DateTime.Today.AddSeconds(i), MailTitle = i switch { 100 => "長信", 99 => "沒有位子的信", _ => "短信" },
                 MailDetail = i == 100 ? string.Concat(Enumerable.Repeat("一路平安。", 1000)) : "平安。",
-                SpoilList = [i == 99 ? new Spoil(SpoilType.Accessory, 1, 9999) : new Spoil(SpoilType.Currency, (int)Currency.Coin, 10)], SpoilStatusList = [false],
+                SpoilList = [i switch { 99 => new Spoil(SpoilType.Accessory, 1, 9999), 98 => new Spoil(SpoilType.Sabrel, 1, 1), _ => new Spoil(SpoilType.Currency, (int)Currency.Coin, 10) }],
+                SpoilStatusList = [false],
             });
         return null;
     }

@@ -5,6 +5,9 @@ public sealed class MailBoxUI : UIView<MailBoxUIControl>
 {
     [Authored] public MailBoxUI_Group m_mailGroup = null!;
     [Authored] public MailBoxUI_Detail m_mailDetail = null!;
+
+    /// <summary>Seen while no letter lies open.</summary>
+    [Authored] public SceneObject m_waiting = null!;
     [Authored] public Button m_closeBoxBtn = null!;
     [Authored] public FullBodyPicture courier = null!;
 

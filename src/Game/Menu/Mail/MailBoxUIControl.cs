@@ -76,6 +76,7 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
         opening.Drop();
         m_nowMail = 0;
         Letter.Object.ActiveSelf = false;
+        m_uiView.m_waiting.ActiveSelf = true;
         Refresh();
     }
 
@@ -100,6 +101,7 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
     {
         if (IsDestroyed || !IsVisible()) return;
         m_nowMail = mail.ID;
+        m_uiView.m_waiting.ActiveSelf = false;
         List.Mark(mail.ID);
         Letter.OpenMailDetail(mail, icons);
         ShowWhatIsLeft();
@@ -116,29 +118,44 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
     async Task ReceiveSpoils()
     {
         var mail = Mails.MailsDict[m_nowMail];
-        await LoadUI.Cover(() => Mails.ReceiveMailSpoil(mail.ID, mail.SpoilList.ConvertAll(static _ => true), () => Reveal([mail.ID], null),
+        await LoadUI.Cover(() => Mails.ReceiveMailSpoil(mail.ID, mail.SpoilList.ConvertAll(static _ => true), () => Reveal([mail.ID], null).Forget(),
             static error => TellLackOfRoom((SBErrorCode)error is not SBErrorCode.Accessory_Slot_Not_Enough, (SBErrorCode)error is not SBErrorCode.Armory_Slot_Not_Enough)));
     }
 
-    Task ReceiveAll() => LoadUI.Cover(() => Mails.ReceiveAllMailSpoil(Mails.NonCompletedReadMailList.ConvertAll(static mail => mail.ID), (taken, full) => Reveal(taken, () =>
-    {
-        var left = GiftsOf(full);
-        if (left.Count > 0) TellLackOfRoom(left.Exists(static gift => gift.spoilType == SpoilType.Sabrel), left.Exists(static gift => gift.spoilType == SpoilType.Accessory));
-    })));
+    Task ReceiveAll() => LoadUI.Cover(() => Mails.ReceiveAllMailSpoil(Mails.NonCompletedReadMailList.ConvertAll(static mail => mail.ID),
+        (taken, full) => Reveal(taken, () => TellWhatStays(full)).Forget()));
 
     async Task Delete(List<long> mails)
     {
         if (mails.Count > 0) await LoadUI.Cover(() => Mails.DeleteMails(mails, CloseDetail));
     }
 
-    void Reveal(List<long> mails, Action? closed)
+    async Task Reveal(List<long> mails, Action? closed)
     {
         Refresh();
-        Dialogs.SetNeedCharacterAnimationBool(true);
-        Dialogs.OpenSpoilUI(GiftsOf(mails), closed, SpoilUI.SpoilGetType.Item);
+        var gifts = GiftsOf(mails);
+        if (!gifts.Exists(static gift => gift.spoilType == SpoilType.Sabrel))
+        {
+            Dialogs.OpenSpoilUI(gifts, closed, SpoilUI.SpoilGetType.Item);
+            return;
+        }
+        // Companions are rare in letters, so their cards come only with them.
+        var arrivals = (await AddressableTools.LoadAssetAsync<SceneObject>("DrawResults.prefab", ReleaseMode.Default))!.Copy(m_uiView.Object).Get<GachaResultUI>()!;
+        arrivals.Init();
+        arrivals.Reveal(gifts, SpoilUI.SpoilGetType.Item, () =>
+        {
+            arrivals.Object.Destroy();
+            closed?.Invoke();
+        });
     }
 
     static List<Spoil> GiftsOf(List<long> mails) => [.. mails.SelectMany(static id => Mails.MailsDict.GetValueOrDefault(id)?.SpoilList ?? [])];
+
+    static void TellWhatStays(List<long> mails)
+    {
+        var gifts = GiftsOf(mails);
+        if (gifts.Count > 0) TellLackOfRoom(gifts.Exists(static gift => gift.spoilType == SpoilType.Sabrel), gifts.Exists(static gift => gift.spoilType == SpoilType.Accessory));
+    }
 
     static void TellLackOfRoom(bool ofUnits, bool ofAccessories)
     {

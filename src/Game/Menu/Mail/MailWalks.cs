@@ -9,6 +9,7 @@ sealed class MailWalks : RoomWalks
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
         ["mail"] = visitor => Enter(visitor, First),
+        ["mail-closed"] = visitor => Enter(visitor),
         ["mail-read"] = async visitor =>
         {
             await Enter(visitor, "Rack/ReceiveAll");

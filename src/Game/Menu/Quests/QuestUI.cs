@@ -26,6 +26,7 @@ public sealed class QuestUI : UIView<QuestUIControl>
     [Authored] public Button ReceiveActivity_CloseBtn = null!;
     [Authored] public PublicButton ReceiveActivity_OKBtn = null!, ReceiveActivity_ReceiveBtn = null!;
     [Authored] public SpoilSlot ReceiveActivity_RewardPrefab = null!;
+    [Authored] public GachaResultUI gachaResultUI = null!;
 
     /// <summary>Who waits where no tower stands.</summary>
     [Authored] public SceneObject friend = null!;
@@ -39,6 +40,7 @@ public sealed class QuestUI : UIView<QuestUIControl>
     Rows<QuestTabUI> questTabUIList = null!;
     Rows<QuestFieldUI> questFieldUIList = null!;
     Rows<SpoilSlot> gifts = null!;
+    QuestActivityPreset? toldActivity;
     int selectedTabId = -1;
     bool isStale;
 
@@ -49,8 +51,6 @@ public sealed class QuestUI : UIView<QuestUIControl>
 
     static QuestNetwork Quests => User.QuestNetwork;
 
-    static SystemUI Dialogs => SystemUI.GetInstance()!;
-
     /// <summary>Those on the open tab whose rewards wait.</summary>
     IEnumerable<QuestFieldUI> Claimable => Enumerable.Range(0, questFieldUIList.Count).Select(i => questFieldUIList[i]).Where(static quest => quest.canReceive);
 
@@ -59,15 +59,18 @@ public sealed class QuestUI : UIView<QuestUIControl>
         base.Initialize(setRootUI, setUIControl);
         (questTabUIList, questFieldUIList, gifts) = (new(QuestTabPrefab), new(QuestFieldPrefab), new(ReceiveActivity_RewardPrefab));
         foreach (var row in QuestTabPreset.Instance.Datas) questTabUIList.Add().Setup(row, id => TabSelected(id).Forget());
+        gachaResultUI.Init();
         ReceiveAllBtn.SetBtnListener(() => Receive([.. Claimable.Select(static quest => quest.questId)]).Forget());
         ReceiveActivity_CloseBtn.Clicked = CloseDialog;
         ReceiveActivity_OKBtn.SetBtnListener(CloseDialog);
+        ReceiveActivity_ReceiveBtn.SetBtnListener(() => ReceiveQuestActivity(toldActivity!).Forget());
         User.UserNetworkEvent.QuestNotifyMarkUpdate.Register(() => isStale = true);
         Hide(false);
     }
 
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
+        User.UserNetworkEvent.Illustration_SB_BeforeGet.Notify();
         base.Show(FadeIn, duration);
         picture.Show(SystemTools.GetSecretaryCg()).Forget();
         Opening = TabSelected(m_bNovice ? NoviceTab : FirstTab);
@@ -84,7 +87,7 @@ public sealed class QuestUI : UIView<QuestUIControl>
         selectedTabId = tabId;
         questFieldUIList.Clear();
         await Refresh();
-        if (IsDestroyed) return;
+        if (IsDestroyed || tabId != selectedTabId) return;
         QuestFieldListObject.Position = Vector2.One;
         page.Enter();
     }
@@ -114,7 +117,7 @@ public sealed class QuestUI : UIView<QuestUIControl>
         {
             if (IsDestroyed) return;
             questFieldUIList.Clear();
-            foreach (var (row, rewards) in rows.Zip(icons).Where(static quest => IsUnlocked(quest.First)).OrderBy(static quest => PlaceOf(StateOf(quest.First.ID)))
+            foreach (var (row, rewards) in rows.Zip(icons).Where(static quest => Quests.IsUnlocked(quest.First)).OrderBy(static quest => PlaceOf(Quests.GetQuest(quest.First.ID)?.State))
                 .ThenBy(static quest => quest.First.questType).ThenBy(static quest => quest.First.ID))
                 questFieldUIList.Add().Setup(tab, row, Quests.GetQuest(row.ID), rewards, id => Receive([id]).Forget());
             ReceiveAllBtn.SetBtnState(Claimable.Any() ? ButtonState.Highlight : ButtonState.Disable);
@@ -129,13 +132,13 @@ public sealed class QuestUI : UIView<QuestUIControl>
 
     async Task Receive(List<int> quests)
     {
-        if (quests.Count > 0) await LoadUI.Cover(() => Quests.ReceiveQuest(quests, OnQuestRewardReceived, OnOverTime));
+        if (quests.Count > 0) await LoadUI.Cover(() => Quests.ReceiveQuest(quests, Reveal, OnOverTime));
     }
 
-    void OnQuestRewardReceived(List<Spoil> drops) => Dialogs.OpenSpoilUI(drops, null, SpoilUI.SpoilGetType.Item);
+    void Reveal(List<Spoil> rewards) => gachaResultUI.Reveal(rewards, SpoilUI.SpoilGetType.Item, null);
 
     static void OnOverTime()
-        => Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.ErrorMessage), "已超過領取時限", static () => LoadUI.Cover(() => Quests.RefreshQuestList()).Forget());
+        => SystemUI.GetInstance()!.OpenDialog1Button(Tools.GetSystemText(SystemText.ErrorMessage), "已超過領取時限", static () => LoadUI.Cover(() => Quests.RefreshQuestList()).Forget());
 
     void LoadActivity()
     {
@@ -148,6 +151,7 @@ public sealed class QuestUI : UIView<QuestUIControl>
             window.Object.ActiveSelf = i < rows.Count;
             if (i < rows.Count) window.Setup(rows[i], rows.ElementAtOrDefault(i + 1)?.activity ?? 0, points, IsTaken(rows[i]), () => OpenGift(rows[i]).Forget());
         }
+        CheckDialogButtons();
     }
 
     Task OpenGift(QuestActivityPreset row)
@@ -160,35 +164,36 @@ public sealed class QuestUI : UIView<QuestUIControl>
         return gift.Take(LoadIcons(row.rewardType, row.rewardPara), icons =>
         {
             if (IsDestroyed) return;
-            var isReached = User.Player.QuestActivity >= row.activity;
+            toldActivity = row;
             ReceiveActivity_Title.Value = $"活躍度 {row.activity}";
             gifts.Clear();
             foreach (var (icon, quantity) in icons.Zip(row.rewardQuantity)) gifts.Add().Show(icon, quantity, taken: false);
-            ReceiveActivity_OKBtn.Object.ActiveSelf = !isReached;
-            ReceiveActivity_ReceiveBtn.Object.ActiveSelf = isReached;
-            ReceiveActivity_ReceiveBtn.SetBtnListener(() => ReceiveQuestActivity(row).Forget());
+            CheckDialogButtons();
             ReceiveActivityDialog.ActiveSelf = true;
         });
+    }
+
+    /// <summary>What was reached is not any more when the next day has begun.</summary>
+    void CheckDialogButtons()
+    {
+        var isReached = User.Player.QuestActivity >= toldActivity?.activity;
+        ReceiveActivity_OKBtn.Object.ActiveSelf = !isReached;
+        ReceiveActivity_ReceiveBtn.Object.ActiveSelf = isReached;
     }
 
     Task ReceiveQuestActivity(QuestActivityPreset row) => LoadUI.Cover(() => Quests.ReceiveQuestActivity(row.ID, reply =>
     {
         CloseDialog();
         isStale = true;
-        Dialogs.OpenSpoilUI(reply.DropsList, null, SpoilUI.SpoilGetType.Item);
+        Reveal(reply.DropsList);
     }));
 
     void CloseDialog() => ReceiveActivityDialog.ActiveSelf = false;
 
     static bool IsTaken(QuestActivityPreset row) => User.Player.QuestActivityReceiveList.Contains(row.ID);
 
-    static QuestState StateOf(int quest) => Quests.GetQuest(quest)?.State ?? QuestState.None;
-
-    /// <summary>Some quests follow others.</summary>
-    static bool IsUnlocked(QuestPreset row) => row.unlockType != QuestUnlockType.QuestCompleted || StateOf(Parser.ToInt(row.unlockPara)) != QuestState.None;
-
     /// <summary>What waits comes first, what is over last.</summary>
-    static int PlaceOf(QuestState state) => state switch { QuestState.Completed => 0, QuestState.None => 1, _ => 2 };
+    static int PlaceOf(QuestState? state) => state switch { QuestState.Completed => 0, QuestState.Received => 2, _ => 1 };
 
     static Task<List<IconInfo>> LoadIcons(SpoilType[] types, string[] ids)
         => PresetTools.GetCollectedInfoList([.. types.Zip(ids, static (type, id) => new IconInfoEntry { type = type, contentId = Parser.ToInt(id) })]);

@@ -26,6 +26,10 @@ public sealed class QuestNetwork(UserNetwork hub) : BaseNetwork(hub)
     public Quest? GetQuest(int presetID)
         => QuestDict.GetValueOrDefault(presetID) is { } quest && QuestPreset.Instance.Find(presetID) is { } row && !CheckDatetimeReset(row.questType, quest.UpdateTime) ? quest : null;
 
+    /// <summary>Some quests follow others, and are not told of before.</summary>
+    public bool IsUnlocked(QuestPreset row)
+        => row.unlockType != QuestUnlockType.QuestCompleted || GetQuest(Parser.ToInt(row.unlockPara)) is { State: not QuestState.None };
+
     /// <summary>Whether a quest that was last touched at a time has begun anew since.</summary>
     public static bool CheckDatetimeReset(RefreshType refreshType, DateTime time) => refreshType switch
     {
@@ -50,5 +54,5 @@ public sealed class QuestNetwork(UserNetwork hub) : BaseNetwork(hub)
     public Task<bool> RefreshQuestList(Action? action = null) => Do<RefreshQuestMessage>("quest/refreshquestlist", null, action);
 
     bool Has(QuestState state, int? tab = null)
-        => QuestDict.Values.Any(quest => quest.State == state && QuestPreset.Instance.Find(quest.PresetID) is { } row && (tab is null || row.questTab == tab));
+        => QuestDict.Values.Any(quest => quest.State == state && QuestPreset.Instance.Find(quest.PresetID) is { } row && (tab is null || row.questTab == tab) && IsUnlocked(row));
 }
