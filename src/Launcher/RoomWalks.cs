@@ -41,6 +41,13 @@ abstract class RoomWalks
         await MainThread.Delay(seconds);
     }
 
+    /// <summary>Taps through what is revealed, or beside a window.</summary>
+    protected static async Task TapAway(Visitor visitor)
+    {
+        do await visitor.Tap(Vector2.One);
+        while (SystemUI.GetInstance()!.spoilUIControl.spoilUIView.activeInHierarchy);
+    }
+
     /// <summary>As a new player on the main screen.</summary>
     protected static async Task InGame(Visitor visitor, params string[] tapped)
     {
@@ -48,8 +55,8 @@ abstract class RoomWalks
         await MainThread.Until(static () => MainManager.GetInstance()?.IsInitDone == true);
         TutorialTools.GrantAllAccess();
         await visitor.Settle();
-        // News and banners await a new player; a tap beside them leads on.
-        while (Scenes.Find<AnnouncementUI>() is { activeInHierarchy: true }) await visitor.Tap(Vector2.One);
+        // The gifts of the day, news and banners await a new player; a tap beside them leads on.
+        while (MainManager.GetInstance()!.topMainUIControl.IsWindowOpen) await TapAway(visitor);
         foreach (var path in tapped) await visitor.Tap(path);
     }
 }

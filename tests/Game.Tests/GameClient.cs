@@ -14,11 +14,12 @@ public sealed class GameClient : IAsyncDisposable
     readonly string player = Directory.CreateTempSubdirectory("player").FullName;
     readonly string shipped, served;
     readonly bool teaches;
+    readonly ServerClock? clock;
     GameServer? server;
 
-    GameClient(World world, bool teaches)
+    GameClient(World world, bool teaches, ServerClock? clock)
     {
-        (this.world, this.teaches) = (world, teaches);
+        (this.world, this.teaches, this.clock) = (world, teaches, clock);
         (shipped, served) = (LinkContent("shipped"), LinkContent("served"));
         GameLayers.Define();
         Content.Open(shipped);
@@ -26,12 +27,13 @@ public sealed class GameClient : IAsyncDisposable
     }
 
     /// <param name="teaches">Whether new players begin with the first lessons.</param>
-    public static void Play(Func<GameClient, Task> test, bool teaches = false)
+    /// <param name="clock">That of the server. The client hears of it by the next <c>RefreshServerTime</c>.</param>
+    public static void Play(Func<GameClient, Task> test, bool teaches = false, ServerClock? clock = null)
     {
         using var world = new World();
         world.Run(async () =>
         {
-            await using var game = new GameClient(world, teaches);
+            await using var game = new GameClient(world, teaches, clock);
             await game.StartServer();
             try
             {
@@ -48,7 +50,7 @@ public sealed class GameClient : IAsyncDisposable
 
     public async Task StartServer()
     {
-        server = await Task.Run(() => GameServer.Start(Operations.All, Path.Combine(player, "Server"), served, teaches: teaches));
+        server = await Task.Run(() => GameServer.Start(Operations.All, Path.Combine(player, "Server"), served, clock, teaches));
         Content.Connect(server.ContentAddress, Path.Combine(player, "Content"));
         NetworkConfig.Connect(server.Address, server.ContentAddress);
     }

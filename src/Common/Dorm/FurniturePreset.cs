@@ -1,3 +1,6 @@
+using Kelto.DormScene;
+using Newtonsoft.Json;
+
 namespace Kelto;
 
 /// <summary>
@@ -11,6 +14,17 @@ public class FurniturePreset : Preset<FurniturePreset>
     public string name = "", instruction = "", prefab = "", icon = "";
     public int rarity, typeMain, typeSub, theme, property, properLayer, gorgeous;
     public bool interactable;
+
+    /// <summary>Which part of a room it is; null for a piece that stands or hangs there.</summary>
+    [JsonIgnore]
+    public RoomPart? Part => (FurnitureTypeSub)typeSub switch
+    {
+        FurnitureTypeSub.Floor => RoomPart.Floor,
+        FurnitureTypeSub.Wallpaper or FurnitureTypeSub.Wall => RoomPart.Wall,
+        FurnitureTypeSub.Scenery => RoomPart.Background,
+        FurnitureTypeSub.Corridor => RoomPart.Corridor,
+        _ => null,
+    };
 
     public List<FurniturePreset>? GetFurnitureList(int iTheme) => fThemePool.GetValueOrDefault(iTheme);
 

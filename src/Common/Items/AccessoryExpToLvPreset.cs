@@ -10,5 +10,8 @@ public class AccessoryExpToLvPreset : Preset<AccessoryExpToLvPreset>
     /// <summary>What the level after this one takes, or the last level itself.</summary>
     public int GetExp(int lv) => exp[Math.Min(lv, 8)];
 
+    /// <summary>The level that so much experience reaches.</summary>
+    public int LevelAt(int total) => exp.Count(threshold => threshold <= total);
+
     public int GetExpWithRarity(int rarity, int lv) => DictID[rarity].GetExp(lv);
 }

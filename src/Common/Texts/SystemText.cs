@@ -88,6 +88,8 @@ public enum SystemText
     DeleteAll = 12010, AlreadyReceive = 12011, FullCantReceive = 12202, GoToBuy = 12203, CannotDelete = 12204,
     CannotDeleteMsg = 12205, CannotReceive = 12206, CannotReceive_ArmorySlotNotEnough = 12207,
     CannotReceive_AccessorySlotNotEnough = 12208, CollectRate = 13013, CannotSpa = 14101, FormationEffect = 14002,
+    SpokenLines = 13003, History = 13004, KnownSkills = 13005, Tastes = 13006, Likes = 13007, Dislikes = 13008, OwnPlots = 13009,
+    SharedPlots = 13010, Hearsay = 13012,
     LoginBonus_Jan = 15001, LoginBonus_Fab = 15002, LoginBonus_Mar = 15003, LoginBonus_Apr = 15004, LoginBonus_May = 15005,
     LoginBonus_Jun = 15006, LoginBonus_Jul = 15007, LoginBonus_Aug = 15008, LoginBonus_Sep = 15009, LoginBonus_Oct = 15010,
     LoginBonus_Nov = 15011, LoginBonus_Dec = 15012, SoulFusion = 15101,

@@ -22,4 +22,5 @@ public enum SnapshotType
     UpdateStageInfo, UpdateSpaSlot, UpdateStageTeamLog,
     Coin,
     Subscription, Pass, PurchaseReward, PurchaseRewardStepRecord,
+    ModifyMail,
 }

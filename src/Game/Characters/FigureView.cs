@@ -5,15 +5,20 @@ namespace Kelto;
 /// <summary>Shows somebody or something as a figure, in a picture that turns under the finger. Each has a stage of its own, so there can be many at once.</summary>
 public sealed class FigureView : Component, IDrag, IDragBegin
 {
-    const float DegreesPerUnit = 0.3f, Front = 180;
+    const float DegreesPerUnit = 0.3f, Front = 180, KnownHintAlpha = 0.45f;
 
     [Authored] public RawImage picture = null!;
 
     /// <summary>Seen while a figure is on its way.</summary>
     [Authored] public SceneObject? waiting;
 
+    /// <summary>Shows that it can be turned, and steps back when that is known.</summary>
+    [Authored] public Graphic? hint;
+
     readonly CharacterFactory factory = new();
     readonly Latest latest = new();
+    readonly Dictionary<string, float> turns = [];
+    string name = "";
     FigureStage? stage;
     SceneObject? figure;
     float angleAtPress;
@@ -36,7 +41,7 @@ public sealed class FigureView : Component, IDrag, IDragBegin
         {
             Model = Make(asset, isHome);
             var body = asset?.baseAssetMenu?.cylinderCollider ?? new();
-            Put(Model?.CharacterGameObject, Bounds.Around(body.center, new Vector3(body.radius * 2, body.height, 0)));
+            Put($"{prefab} {isHome}", Model?.CharacterGameObject, Bounds.Around(body.center, new Vector3(body.radius * 2, body.height, 0)));
         });
         return figure is not null;
     }
@@ -50,14 +55,18 @@ public sealed class FigureView : Component, IDrag, IDragBegin
             Model = null;
             var thing = template?.Copy();
             thing?.Transform.Position = Vector3.Zero;
-            Put(thing, thing?.GetBelow<ModelRenderer>()?.Bounds ?? Bounds.Empty);
+            Put($"{key}", thing, thing?.GetBelow<ModelRenderer>()?.Bounds ?? Bounds.Empty);
         });
         return figure is not null;
     }
 
     public void Hide() => Show(null).Forget();
 
-    public void OnDragBegin(PointerEvent pointer) => angleAtPress = Turned;
+    public void OnDragBegin(PointerEvent pointer)
+    {
+        angleAtPress = Turned;
+        hint?.FadeTo(KnownHintAlpha, 0.3f);
+    }
 
     public void OnDrag(PointerEvent pointer) => Turn(angleAtPress - (pointer.Position.X - pointer.PressPosition.X) / Canvas.Above(Transform)!.Root.Scale * DegreesPerUnit);
 
@@ -89,14 +98,18 @@ public sealed class FigureView : Component, IDrag, IDragBegin
         });
     }
 
-    void Put(SceneObject? next, Bounds room)
+    /// <summary>Whoever comes back stands as she was left.</summary>
+    void Put(string newName, SceneObject? next, Bounds room)
     {
+        turns[name] = Turned;
+        name = newName;
         figure = next;
         picture.Object.ActiveSelf = next is not null;
+        hint?.Object.ActiveSelf = next is not null;
         if (next is not null) stage = stage.OrNull() ?? FigureStage.In(Object.Scene!);
         stage?.Put(next, room);
         stage?.Object.ActiveSelf = next is not null && IsRunning;
-        Turn(0);
+        Turn(turns.GetValueOrDefault(name));
     }
 
     CharacterModel? Make(CharacterCompleteAssetMenu? asset, bool isHome)

@@ -66,6 +66,7 @@ static class SnapshotReader
                 user.Player.QuestActivityReceiveList = activity.QuestActivityReceiveList;
                 user.Player.QuestActivityUpdateTime = activity.QuestActivityUpdateTime;
             }),
+            ModifyMail => Take<Mail>((user, mail) => user.MailBoxNetwork.SetMail(mail)),
             RemoveDueMails => Take<List<long>>((user, ids) => user.MailBoxNetwork.RemoveMails(ids)),
             UpdateStageInfo => Take<StagePassTimeMessage>((user, message) =>
             {

@@ -3,7 +3,8 @@ namespace Kelto.ShopScene;
 /// <summary>Carries a grid of goods, in as many columns as there is room for. Where nothing stands, the cat sits.</summary>
 public sealed class Shelves : Component
 {
-    const float LeastWidth = 252;
+    /// <summary>How much room each of the goods needs.</summary>
+    [Authored] public float LeastWidth = 252;
 
     [Authored] public GridLayout goods = null!;
     [Authored] public Image shelf = null!;

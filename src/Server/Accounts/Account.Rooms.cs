@@ -1,3 +1,5 @@
+using Kelto.DormScene;
+
 namespace Server;
 
 // Rooms of the dormitory. A room's number is its place in the list.
@@ -15,16 +17,10 @@ public sealed partial class Account
         return room;
     }
 
-    internal static int[] Shell(CustomDorm room) => [room.Corridor, room.MatBkG, room.MatWall, room.MatFloor];
+    /// <summary>A kind of furniture for each <see cref="RoomPart"/>.</summary>
+    internal static int[] Shell(CustomDorm room) => [room.MatFloor, room.MatWall, room.MatBkG, room.Corridor];
 
-    /// <summary>Everything in the room counts, and each theme of which there are enough different things.</summary>
-    internal int Beauty(CustomDorm room)
-    {
-        var rows = Pieces.Values.Where(piece => piece.DormID == room.DormID).Select(piece => piece.FurnitureID).Concat(Shell(room))
-            .Select(id => Row<FurniturePreset>(id)).ToList();
-        return rows.Sum(row => row.gorgeous) + rows.GroupBy(row => row.theme).Sum(theme =>
-            Tables.Find<FurnitureThemePreset>(theme.Key) is { } row
-                ? row.require.Zip(row.bonus).Where(tier => tier.First <= theme.Distinct().Count()).Sum(tier => tier.Second)
-                : 0);
-    }
+    internal int Beauty(CustomDorm room) => Kelto.DormScene.Beauty.Of(
+        [.. Pieces.Values.Where(piece => piece.DormID == room.DormID).Select(piece => piece.FurnitureID).Concat(Shell(room)).Select(id => Row<FurniturePreset>(id))],
+        Tables.Find<FurnitureThemePreset>);
 }

@@ -27,6 +27,7 @@ sealed class Known
         new(nameof(Account.PurchaseRewards), SnapshotType.PurchaseReward),
         new(nameof(Account.Plots), UpdatePlot),
         new(nameof(Account.Quests), UpdateQuest),
+        new(nameof(Account.Mails), ModifyMail),
     ];
 
     readonly Dictionary<(string Field, object Key), Change> news = [];

@@ -27,19 +27,10 @@ static class Accessories
         var accessory = own.Accessory(request.ID);
         if (accessory.Level >= ConstData.ACCESSORY_MAX_LEVEL) throw new Refusal(Accessory_Level_IsMax);
         if (request.IDs.Length is 0 or > MostFodder || request.IDs.Contains(request.ID)) throw new Refusal(Parameter_Error);
-        accessory.Exp += request.IDs.Sum(id => Worth(own, UseUp(own, id)));
-
-        var levels = Levels(own, accessory);
-        accessory.Level = Math.Max(accessory.Level, levels.exp.Count(threshold => threshold <= accessory.Exp));
+        accessory.Exp += request.IDs.Select(id => UseUp(own, id)).Sum(fodder => own.Row<AccessoryExpMultiplierPreset>(1).Worth(Levels(own, fodder), fodder.Level));
+        accessory.Level = Math.Max(accessory.Level, Levels(own, accessory).LevelAt(accessory.Exp));
         own.Count(QuestCompleteType.Accessory_StrengthenCount);
         return new AccessoryStrengthenRes { accessory = accessory };
-    }
-
-    /// <summary>What an accessory adds to another one. Its own experience does not count, only the level that it has reached.</summary>
-    static int Worth(Account own, Accessory fodder)
-    {
-        var reached = Levels(own, fodder).GetExp(Math.Max(0, fodder.Level - 1));
-        return (int)(own.Row<AccessoryExpMultiplierPreset>(1).Multiplier(fodder.Level) * reached);
     }
 
     static AccessoryExpToLvPreset Levels(Account own, Accessory accessory)

@@ -1,9 +1,16 @@
+using Kelto.DormScene;
+
 namespace Server;
 
 /// <summary>Furniture: what is for sale, and where it stands.</summary>
 static class Furnishing
 {
     const int OnePiece = 1, SaleTab = 3;
+
+    /// <summary>The floor, where carpets lie, and three walls.</summary>
+    const int FirstGrid = 1, LastGrid = 5;
+
+    static readonly RoomPart?[] parts = [.. Enum.GetValues<RoomPart>()];
 
     public static void Register(Operations all) => all
         .Add("dorm/getshoppresetdata", own => new FurnitureShopPresetData { list = [.. Goods(own)] })
@@ -47,10 +54,11 @@ static class Furnishing
         return own.GiveFurniture(row.contentID, quantity);
     }
 
+    /// <summary>Whoever has lost the reply sends the same again, so what is done already is no mistake.</summary>
     static SaveDormPlacementRes Place(Account own, SaveDormPlacementReq request)
     {
         var room = own.Room(request.DormID);
-        foreach (var id in request.DeleteList)
+        foreach (var id in request.DeleteList.Where(own.Pieces.ContainsKey))
         {
             Piece(id);
             own.Pieces.Remove(id);
@@ -60,13 +68,20 @@ static class Furnishing
             if (Piece(moved.ID).FurnitureID != moved.FurnitureID) throw new Refusal(Furniture_Not_In_Dorm);
             own.Pieces[moved.ID] = moved;
         }
+        var before = own.Pieces.Values.ToLookup(PlaceOf);
         foreach (var added in request.NewList)
         {
+            added.DormID = room.DormID;
             if (!own.Furniture.ContainsKey(added.FurnitureID)) throw new Refusal(Furniture_Not_In_Bag);
-            own.Pieces[added.ID = (int)own.NewID()] = added;
+            own.Pieces[added.ID = before[PlaceOf(added)].FirstOrDefault()?.ID ?? (int)own.NewID()] = added;
         }
-        foreach (var piece in request.ChangeList.Concat(request.NewList)) piece.DormID = room.DormID;
+        foreach (var piece in request.ChangeList.Concat(request.NewList))
+        {
+            piece.DormID = room.DormID;
+            if (piece.Grid is < FirstGrid or > LastGrid || own.Row<FurniturePreset>(piece.FurnitureID).Part is not null) throw new Refusal(Parameter_Error);
+        }
         (room.MatFloor, room.MatWall, room.MatBkG, room.Corridor) = (request.MatFloor, request.MatWall, request.MatBkG, request.Corridor);
+        if (!Account.Shell(room).Select(id => own.Row<FurniturePreset>(id).Part).SequenceEqual(parts)) throw new Refusal(Parameter_Error);
         CountUsed(own);
         room.Gorgeous = own.Beauty(room);
         return new SaveDormPlacementRes { Gorgeous = room.Gorgeous, NewList = request.NewList };
@@ -76,6 +91,9 @@ static class Furnishing
                 ? piece
                 : throw new Refusal(Furniture_Not_In_Dorm);
     }
+
+    static (int, int, int, int, int, int, int) PlaceOf(FurnitureSetting piece)
+        => (piece.DormID, piece.FurnitureID, piece.Grid, piece.PosX, piece.PosY, piece.Face, piece.StackLayer);
 
     /// <summary>Nothing can stand in two places.</summary>
     static void CountUsed(Account own)

@@ -72,7 +72,7 @@ static class Purchases
         own.PurchaseRewardSteps.Add(step.ID);
         var rewards = own.Tables.All<PurchaseRewardPreset>().Where(row => row.purchaseRewardStepID == step.ID)
             .Select(row => new Spoil(Parser.ToEnum(row.itemType, SpoilType.Item), row.correspondingID, row.quantity)).ToList();
-        own.Give(rewards);
+        own.GiveAll(rewards);
         return new PurchaseRewardResponse { Spoils = rewards };
     }
 
@@ -91,7 +91,7 @@ static class Purchases
                 .Select(extra => new Spoil(extra.First, extra.Second, extra.Third)));
             pass.ExtraReceivedLevel = pass.Level;
         }
-        own.Give(rewards);
+        own.GiveAll(rewards);
         return new PassResponse { DropsList = rewards };
     }
 }

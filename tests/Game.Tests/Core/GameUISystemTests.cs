@@ -24,7 +24,7 @@ public sealed class GameUISystemTests : IDisposable
         Assert.All(Enumerable.Range(2, 4), rarity => Assert.NotNull(ui.GetSpaRatitySprite(rarity)));
         Assert.All([Currency.Coin, Currency.Crystal, Currency.Ore], currency => Assert.NotNull(ui.GetCurrencySprite(currency)));
         Assert.All(ExpTypePreset.Instance.Datas, row => Assert.NotNull(ui.GetExpSprite((ExpType)row.ID)));
-        Assert.All(["btn_a", "main_mail_btn_on", "main_mail_title_off", "ch_soul_used", "ch_soul_gsuccess"], key => Assert.NotNull(ui.GetCommonSprite(key)));
+        Assert.All(["btn_a", "main_mail_title_on", "main_mail_title_off", "ch_soul_used", "ch_soul_gsuccess"], key => Assert.NotNull(ui.GetCommonSprite(key)));
         Assert.True(ui.GetUsedStateSprite(true) != ui.GetUsedStateSprite(false) && ui.GetFurnitureBGSprite(true) != ui.GetFurnitureBGSprite(false));
         Assert.True(ui.GetRefromSprite("UI_0025_30_02_off") is { } off && ui.GetRefromSprite("UI_0025_30_02") is { } on && on != off);
         Assert.Equal(ui.GetWeaponTypeSprite(WeaponType.Null), ui.GetWeaponTypeSprite(WeaponType.HorsePython));

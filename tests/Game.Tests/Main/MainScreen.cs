@@ -14,8 +14,15 @@ static class MainScreen
         await game.Tap("m_userTermUIEnterBtn");
         await game.Until(() => MainManager.GetInstance()?.IsInitDone == true);
         TutorialTools.GrantAllAccess();
-        await game.Until(() => Scenes.FindObject("Announcements") is not null);
+        await TakeGifts(game, static () => Scenes.FindObject("Announcements") is not null);
         if (leavesNews) await LeaveNews(game);
+    }
+
+    /// <summary>Taps through what the day has brought, until the next thing comes.</summary>
+    public static async Task TakeGifts(GameClient game, Func<bool> next)
+    {
+        await game.Until(static () => Scenes.FindObject("LoginBonus") is not null);
+        while (!next()) await TapBeside(game, frames: 5);
     }
 
     public static Task LeaveNews(GameClient game) => Leave(game, "Announcements");

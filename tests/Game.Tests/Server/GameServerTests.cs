@@ -78,9 +78,9 @@ public sealed class GameServerTests : IDisposable
         using var client = new ServerClient(server.Address);
         var account = (await client.LogIn()).Account;
         await client.Ask<object>("account/checkloginbonus");
-        const int daily = 902, morning = 101, freeDraw = 6;
+        const int outfit = 1101, morning = 101, freeDraw = 6;
 
-        Assert.Single(await Twice("shop/buyitem", new BuyItemMsg { itemID = daily, number = 1 }), SBErrorCode.Maximum_Reached);
+        Assert.Single(await Twice("shop/buyitem", new BuyItemMsg { itemID = outfit, number = 1 }), SBErrorCode.Maximum_Reached);
         Assert.Single(await Twice("quest/ReceiveQuest", new ReceiveQuestReq { questIds = [morning] }), SBErrorCode.Quest_OverTime);
         Assert.Single(await Twice("workshop/newseiko", new SeikoReq { typeID = 1, gachaType = freeDraw }), SBErrorCode.Seiko_DailyFree_Over_Limit);
 

@@ -85,7 +85,12 @@ public sealed class WrongRequestTests : IDisposable
         await Refuse(SBErrorCode.Furniture_Not_Enough, "dorm/savedormplacement", new SaveDormPlacementReq
         {
             MatFloor = 2, MatWall = 3, MatBkG = 4, Corridor = 5,
-            NewList = [new FurnitureSetting { FurnitureID = 21 }, new FurnitureSetting { FurnitureID = 21, PosX = 5 }],
+            NewList = [new FurnitureSetting { FurnitureID = 21, Grid = 1 }, new FurnitureSetting { FurnitureID = 21, Grid = 1, PosX = 5 }],
+        });
+        await Refuse(SBErrorCode.Parameter_Error, "dorm/savedormplacement", new SaveDormPlacementReq { MatFloor = 3, MatWall = 2, MatBkG = 4, Corridor = 5 });
+        await Refuse(SBErrorCode.Parameter_Error, "dorm/savedormplacement", new SaveDormPlacementReq
+        {
+            MatFloor = 2, MatWall = 3, MatBkG = 4, Corridor = 5, NewList = [new FurnitureSetting { FurnitureID = 21, Grid = 6 }],
         });
         await Refuse(SBErrorCode.Currency_Not_Enough, "shop/buyitem", new BuyItemMsg { itemID = 602, number = 1 });
         await Refuse(SBErrorCode.Item_Error, "shop/buyitem", new BuyItemMsg { itemID = 101, number = 1 });

@@ -1,3 +1,5 @@
+using Kelto.MainScene;
+
 namespace Kelto;
 
 public static class CollectionPlace

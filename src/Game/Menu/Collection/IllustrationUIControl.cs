@@ -1,10 +1,20 @@
-namespace Kelto;
+namespace Kelto.MainScene;
 
-/// <summary>The collection of all that the player has met.</summary>
-[Unbuilt]
-public abstract class IllustrationUIControl : UIControl
+/// <summary>The book of all that the player has met: companions, foes, stories and furniture.</summary>
+public sealed class IllustrationUIControl : UIControl<IllustrationUI>
 {
-    public static IllustrationUIControl? GetInstance() => null;
+    [Authored] public IllustrationUI illustrationUIView = null!;
 
-    public abstract Task Init();
+    protected override IllustrationUI View => illustrationUIView;
+
+    public static IllustrationUIControl? GetInstance() => Only<IllustrationUIControl>.Instance;
+
+    public Task Init()
+    {
+        Initialize(null, null);
+        return illustrationUIView.PreloadUI();
+    }
+
+    /// <summary>Opens the pages about a companion or a foe.</summary>
+    public void ShowCharacterInfo(int setPresetID, bool setIsSB) => illustrationUIView.illustrationInfoUI.ShowUI(setPresetID, setIsSB);
 }

@@ -1,25 +1,152 @@
-namespace Kelto;
+using Kelto.Networking;
+using static Kelto.PublicButton;
 
-/// <summary>The letters of the player.</summary>
-[Unbuilt]
-[AtHand("main_mail_btn_on", "main_mail_btn_off", "main_mail_title_on", "main_mail_title_off")]
-public sealed class MailBoxUIControl : UIControl
+namespace Kelto.MainScene;
+
+/// <summary>The letters of the player: she reads them, takes their gifts, and throws away what she is done with.</summary>
+[AtHand("main_mail_title_on", "main_mail_title_off")]
+public sealed class MailBoxUIControl : UIControl<MailBoxUI>
 {
+    [Authored] public MailBoxUI m_uiView = null!;
+
+    readonly Latest opening = new();
+    MailType m_nowTab;
+
+    /// <summary>The letter that lies open, 0 for none. Its record may be replaced at any time.</summary>
+    long m_nowMail;
     Action? onClose;
+
+    public enum MailType
+    {
+        /// <summary>What is unread or holds gifts.</summary>
+        Unread,
+
+        /// <summary>What is done with.</summary>
+        Read,
+    }
+
+    protected override MailBoxUI View => m_uiView;
+
+    MailBoxUI_Group List => m_uiView.m_mailGroup;
+
+    MailBoxUI_Detail Letter => m_uiView.m_mailDetail;
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    static MailBoxNetwork Mails => User.MailBoxNetwork;
+
+    static SystemUI Dialogs => SystemUI.GetInstance()!;
+
+    public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
+    {
+        base.Initialize(rootUIObject, rootUITopObject);
+        List.Initialize(mail => OpenMail(mail).Forget(), ChangeTab);
+        List.m_receiveAllSpoilsBtn.SetBtnListener(() => ReceiveAll().Forget());
+        List.m_deleteAllBtn.SetBtnListener(() => Delete([.. Mails.ReadMailList.Where(static mail => !mail.IsLocked).Select(static mail => mail.ID)]).Forget());
+        m_uiView.m_closeBoxBtn.Clicked = () =>
+        {
+            HideUI(null);
+            onClose?.Invoke();
+        };
+        Letter.Initialize();
+        Letter.m_closeDetailBtn.Clicked = CloseDetail;
+        Letter.m_receiveSpoilsBtn.SetBtnListener(() => ReceiveSpoils().Forget());
+        Letter.m_deleteBtn.SetBtnListener(() => Delete([m_nowMail]).Forget(), static () => Tell(SystemText.CannotDelete, Tools.GetSystemText(SystemText.CannotDeleteMsg)));
+        m_uiView.Hide(false);
+    }
 
     public void SetCloseAction(Action i_onClose) => onClose = i_onClose;
 
     public override void ShowUI(EventArgs? e)
     {
-        ButtonFunctionTools.TellNotOpenYet();
-        onClose?.Invoke();
+        User.UserNetworkEvent.Illustration_SB_BeforeGet.Notify();
+        base.ShowUI(e);
+        ChangeTab(MailType.Unread);
     }
 
-    public override void EnableInteractable(bool enable)
+    void ChangeTab(MailType tab)
     {
+        m_nowTab = tab;
+        CloseDetail();
+        List.ScrollToTop();
     }
 
-    public override void EnableBlocksRaycasts(bool enable)
+    void CloseDetail()
     {
+        opening.Drop();
+        m_nowMail = 0;
+        Letter.Object.ActiveSelf = false;
+        Refresh();
     }
+
+    /// <summary>Shows what has become of the letters.</summary>
+    void Refresh()
+    {
+        List.Show(m_nowTab, m_nowTab == MailType.Unread ? Mails.NonCompletedReadMailList : Mails.ReadMailList);
+        List.Mark(m_nowMail);
+        ShowWhatIsLeft();
+    }
+
+    /// <summary>Of the gifts of the open letter, and of what can be done with it.</summary>
+    void ShowWhatIsLeft()
+    {
+        if (!Mails.MailsDict.TryGetValue(m_nowMail, out var mail)) return;
+        Letter.SetAllSpoilMask(mail.SpoilStatusList);
+        Letter.m_receiveSpoilsBtn.SetBtnState(mail.IsAllSpoilReceived ? ButtonState.Disable : ButtonState.Highlight);
+        Letter.m_deleteBtn.SetBtnState(mail.IsAllSpoilReceived && !mail.IsLocked ? ButtonState.Default : ButtonState.Disable);
+    }
+
+    Task OpenMail(Mail mail) => opening.Take(Task.WhenAll(mail.SpoilList.Select(static gift => PresetTools.GetCollectedInfo(gift.spoilType, gift.spoilID))), icons =>
+    {
+        if (IsDestroyed || !IsVisible()) return;
+        m_nowMail = mail.ID;
+        List.Mark(mail.ID);
+        Letter.OpenMailDetail(mail, icons);
+        ShowWhatIsLeft();
+        if (!mail.IsRead) Read(mail.ID).Forget();
+    });
+
+    /// <summary>It stays in its place on the list until that is shown anew. One whose time is over is gone.</summary>
+    async Task Read(long mail)
+    {
+        await Mails.ReadMail(mail);
+        if (this != null && mail == m_nowMail && !Mails.MailsDict.ContainsKey(mail)) CloseDetail();
+    }
+
+    async Task ReceiveSpoils()
+    {
+        var mail = Mails.MailsDict[m_nowMail];
+        await LoadUI.Cover(() => Mails.ReceiveMailSpoil(mail.ID, mail.SpoilList.ConvertAll(static _ => true), () => Reveal([mail.ID], null),
+            static error => TellLackOfRoom((SBErrorCode)error is not SBErrorCode.Accessory_Slot_Not_Enough, (SBErrorCode)error is not SBErrorCode.Armory_Slot_Not_Enough)));
+    }
+
+    Task ReceiveAll() => LoadUI.Cover(() => Mails.ReceiveAllMailSpoil(Mails.NonCompletedReadMailList.ConvertAll(static mail => mail.ID), (taken, full) => Reveal(taken, () =>
+    {
+        var left = GiftsOf(full);
+        if (left.Count > 0) TellLackOfRoom(left.Exists(static gift => gift.spoilType == SpoilType.Sabrel), left.Exists(static gift => gift.spoilType == SpoilType.Accessory));
+    })));
+
+    async Task Delete(List<long> mails)
+    {
+        if (mails.Count > 0) await LoadUI.Cover(() => Mails.DeleteMails(mails, CloseDetail));
+    }
+
+    void Reveal(List<long> mails, Action? closed)
+    {
+        Refresh();
+        Dialogs.SetNeedCharacterAnimationBool(true);
+        Dialogs.OpenSpoilUI(GiftsOf(mails), closed, SpoilUI.SpoilGetType.Item);
+    }
+
+    static List<Spoil> GiftsOf(List<long> mails) => [.. mails.SelectMany(static id => Mails.MailsDict.GetValueOrDefault(id)?.SpoilList ?? [])];
+
+    static void TellLackOfRoom(bool ofUnits, bool ofAccessories)
+    {
+        List<SystemText> lacks = [];
+        if (ofUnits) lacks.Add(SystemText.CannotReceive_ArmorySlotNotEnough);
+        if (ofAccessories) lacks.Add(SystemText.CannotReceive_AccessorySlotNotEnough);
+        Tell(SystemText.SystemMessage, string.Join('\n', lacks.Select(static lack => Tools.GetSystemText(lack))));
+    }
+
+    static void Tell(SystemText title, string text) => Dialogs.OpenDialog1Button(Tools.GetSystemText(title), text);
 }

@@ -19,8 +19,8 @@ public sealed class TopMainUIControl : UIControl
 
     [Authored] public FullScreenBtnUI FullScreenBtnUI { get; private set; } = null!;
 
-    /// <summary>The news lie over the main screen.</summary>
-    public bool IsWindowOpen => newsUI.activeInHierarchy || announcementUI.activeInHierarchy;
+    /// <summary>Something that a day has brought lies over the main screen.</summary>
+    public bool IsWindowOpen => loginBonusUI.activeInHierarchy || newsUI.activeInHierarchy || announcementUI.activeInHierarchy;
 
     static UserNetwork User => UserNetwork.GetInstance()!;
 

@@ -11,7 +11,7 @@ public static class SpecialOfferTools
 
     /// <summary>Whether the player has bought an article as often as she can.</summary>
     public static bool HasPurchasedMax(int i_shopPresetId)
-        => ShopPreset.Instance.DictID[i_shopPresetId].maximum is > 0 and var most && User.ShopNetwork.TradeRecordDict.GetValueOrDefault(i_shopPresetId)?.Count >= most;
+        => User.ShopNetwork.HasBoughtMax(ShopPreset.Instance.DictID[i_shopPresetId]);
 
     /// <summary>Whether she has a monthly card that is not over.</summary>
     public static bool HasSubscribed() => User.SubscriptionNetwork.subscriptionList.Exists(static card => card.DaysLeft > 0);
@@ -34,6 +34,13 @@ public static class SpecialOfferTools
 
     public static bool BattlePass_Any()
         => User.PassNetwork.Pass is { } pass && (pass.NormalReceivedLevel < pass.Level || pass.UnlockExtra && pass.ExtraReceivedLevel < pass.Level);
+
+    /// <summary>Asks before real money is paid for what has no window of its own.</summary>
+    public static void AskForMoney(int i_shopPresetId, Action buy)
+    {
+        if (ShopPreset.Instance.Find(i_shopPresetId) is not { PriceDataList: [{ price: var price }, ..] } article) return;
+        SystemUI.GetInstance()!.OpenDialog2Button(Tools.GetSystemText(SystemText.ConfirmBuy), $"「{article.name}」\nTWD${price}，會用真的錢付款。", buy);
+    }
 
     public static bool Any() => Packages_Any() || RechargeRewards_Any(RechargeRewardsUIControl.Campaign) || BattlePass_Any();
 

@@ -46,7 +46,7 @@ public sealed class SpecialOfferUIControl : UIControl<SpecialOfferUI>
     /// <summary>Opens a page in place of the one that is open.</summary>
     public void SetTab(Tab i_tab)
     {
-        if (i_tab == Tab.BattlePass && User.PassNetwork.Pass is null)
+        if (i_tab == Tab.BattlePass && !m_BattlePassUIControl.m_isOpen)
         {
             SystemUI.GetInstance()!.OpenDialog1Button("通行證維護中", "很抱歉!目前通行證維護中");
             return;
@@ -60,9 +60,12 @@ public sealed class SpecialOfferUIControl : UIControl<SpecialOfferUI>
     /// <summary>Lets the developers look at the pass of another season; 0 is the player's own.</summary>
     public void GM_SetPassID(int i_passId) => m_BattlePassUIControl.GM_SetPassID(i_passId);
 
+    /// <summary>Lets them see the calendar of another time.</summary>
+    public void GM_AddTime_LoginBonusPurchase(TimeSpan i_timeSpan) => m_LoginBonusUIControl.GM_AddTime(i_timeSpan);
+
     protected override void OnUpdate()
     {
-        if (m_lastTab == Tab.Null || GameDay.Of(GameTimeController.Now) == day) return;
+        if (m_lastTab == Tab.Null || GameDay.Of(GameTimeController.Now) == day || m_PackagesUIControl.IsAsking || LoadUI.IsWanted) return;
         day = GameDay.Of(GameTimeController.Now);
         BeginDay().Forget();
     }
@@ -73,7 +76,7 @@ public sealed class SpecialOfferUIControl : UIControl<SpecialOfferUI>
         await DatedTables.Refresh();
         if (await User.ShopNetwork.GetShopPresetFromServer() is null || IsDestroyed) return;
         m_specialOfferUIView.RefreshRedDots();
-        PageOf(m_lastTab).ShowUI(null);
+        SetTab(m_lastTab == Tab.BattlePass && !m_BattlePassUIControl.m_isOpen ? Tab.Subscription : m_lastTab);
     }
 
     UIControl PageOf(Tab tab) => Pages[(int)tab - 1];

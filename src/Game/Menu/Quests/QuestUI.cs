@@ -132,7 +132,7 @@ public sealed class QuestUI : UIView<QuestUIControl>
         if (quests.Count > 0) await LoadUI.Cover(() => Quests.ReceiveQuest(quests, OnQuestRewardReceived, OnOverTime));
     }
 
-    void OnQuestRewardReceived(List<Spoil> drops) => Dialogs.OpenSpoilUI(drops, null, SpoilUI.SpoilGetType.Drop);
+    void OnQuestRewardReceived(List<Spoil> drops) => Dialogs.OpenSpoilUI(drops, null, SpoilUI.SpoilGetType.Item);
 
     static void OnOverTime()
         => Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.ErrorMessage), "已超過領取時限", static () => LoadUI.Cover(() => Quests.RefreshQuestList()).Forget());
@@ -175,7 +175,7 @@ public sealed class QuestUI : UIView<QuestUIControl>
     {
         CloseDialog();
         isStale = true;
-        Dialogs.OpenSpoilUI(reply.DropsList, null, SpoilUI.SpoilGetType.Drop);
+        Dialogs.OpenSpoilUI(reply.DropsList, null, SpoilUI.SpoilGetType.Item);
     }));
 
     void CloseDialog() => ReceiveActivityDialog.ActiveSelf = false;

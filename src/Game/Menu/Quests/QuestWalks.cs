@@ -1,5 +1,6 @@
 using Kelto;
 using Kelto.MainScene;
+using Kelto.Networking;
 
 namespace Launcher;
 
@@ -8,7 +9,7 @@ sealed class QuestWalks : RoomWalks
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
         ["quests"] = visitor => Enter(visitor),
-        ["quests-gift"] = visitor => Enter(visitor, "Tower/Second/Closed"),
+        ["quests-gift"] = visitor => Enter(visitor, "Tower/Second/Open"),
         ["quests-weekly"] = visitor => Enter(visitor, "Tabs/每週"),
         ["quests-achievements"] = visitor => Enter(visitor, "Tabs/成就"),
         ["quests-novice"] = async visitor =>
@@ -20,7 +21,9 @@ sealed class QuestWalks : RoomWalks
 
     static async Task Enter(Visitor visitor, params string[] tapped)
     {
-        await InGame(visitor, "Buttons/Quests");
+        await InGame(visitor);
+        await SpendDay(UserNetwork.GetInstance()!);
+        await visitor.Tap("Buttons/Quests");
         await Arrive(visitor);
         foreach (var path in tapped) await visitor.Tap(path);
     }
@@ -29,5 +32,22 @@ sealed class QuestWalks : RoomWalks
     {
         await MainThread.Until(static () => QuestUIControl.GetInstance() is { questUI.Opening.IsCompleted: true } && !LoadUI.HidesScreen);
         await visitor.Settle();
+    }
+
+    /// <summary>Fights, rests and learns, and takes some of what that earns.</summary>
+    static async Task SpendDay(UserNetwork user)
+    {
+        var unit = user.TeamNetwork.teamList[0].Member0;
+        await user.IllustrationNetwork.SendPlayTalkDone(101, 101);
+        for (var battle = 0; battle < 3; battle++)
+        {
+            await user.StageNetwork.StageBattleStart(102, 0);
+            await user.StageNetwork.BattleFinished(true, [100, 100, 100, 100, 100], new byte[5], new byte[5]);
+        }
+        await user.StageNetwork.StartQuickBattle(102, 0, 1);
+        await user.SpaNetwork.SpaSlotSet(new(user.SpaNetwork.SpaRoomList) { [1] = unit });
+        await user.SabrelNetwork.StrengthenSBAttr(new SabrelStrengthenRequest { SBID = unit, UseItems = { [8008] = 1 } });
+        await user.QuestNetwork.ReceiveQuest([101, 102, 103, 107]);
+        await user.QuestNetwork.ReceiveQuestActivity(1);
     }
 }

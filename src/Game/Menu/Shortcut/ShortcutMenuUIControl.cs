@@ -10,6 +10,8 @@ public sealed class ShortcutMenuUIControl : UIControl
     [Authored] public MailBoxUIControl m_mailBoxUIControl = null!;
     [Authored] public OptionUIControl m_optionUIControl = null!;
 
+    DateTime today;
+
     static UserNetwork User => UserNetwork.GetInstance()!;
 
     public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
@@ -43,7 +45,9 @@ public sealed class ShortcutMenuUIControl : UIControl
         m_mailBoxUIControl.SetCloseAction(m_uiView.HideBackground);
         toggle.Clicked = ToggleShortcutMenu;
         RefreshSpecialOfferRedDot();
+        RefreshMailRedDot();
         User.UserNetworkEvent.MailBoxHintUpdate.Register(RefreshMailRedDot);
+        User.UserNetworkEvent.QuestNotifyMarkUpdate.Register(RefreshQuestRedDot);
         User.UserNetworkEvent.OffersUpdate.Register(RefreshOfferRedDot);
     }
 
@@ -84,13 +88,14 @@ public sealed class ShortcutMenuUIControl : UIControl
 
     public void RefreshMailRedDot() => m_uiView.m_mailButton.SetRedDotActive(User.MailBoxNetwork.NonCompletedReadMailList.Count > 0);
 
-    /// <summary>The quests are asked for anew with each place that the player enters.</summary>
+    public void RefreshQuestRedDot() => m_uiView.m_questButton.SetRedDotActive(User.QuestNetwork.IsAnyNotYetReceivedQuest);
+
+    /// <summary>The server tells what is new with each place that the player enters, and with each day that begins there.</summary>
     public void RefreshSpecialOfferRedDot()
     {
-        User.QuestNetwork.RefreshQuestList(() =>
-        {
-            if (!IsDestroyed) m_uiView.m_questButton.SetRedDotActive(User.QuestNetwork.IsAnyNotYetReceivedQuest);
-        });
+        today = GameDay.Of(GameTimeController.Now);
+        User.QuestNetwork.RefreshQuestList();
+        RefreshQuestRedDot();
         RefreshOfferRedDot();
     }
 
@@ -102,6 +107,11 @@ public sealed class ShortcutMenuUIControl : UIControl
 
     public override void EnableBlocksRaycasts(bool enable)
     {
+    }
+
+    protected override void OnUpdate()
+    {
+        if (GameDay.Of(GameTimeController.Now) != today) RefreshSpecialOfferRedDot();
     }
 
     void ToggleShortcutMenu()

@@ -87,20 +87,13 @@ public sealed class AccessoryInfoBoxUI : UIView<TopMainUIControl>, ISystemPanel
         exchangeBtn.Object.ActiveSelf &= mode == InfoBoxMode.Exchange;
         unequipBtn.Object.ActiveSelf &= mode == InfoBoxMode.Exchange;
         dismantlingBtn.Object.ActiveSelf &= mode == InfoBoxMode.Dismantling && isFree;
-        strengthenBtn.Object.ActiveSelf = mode is InfoBoxMode.Dismantling or InfoBoxMode.Exchange;
-    }
-
-    /// <summary>Where there is no such screen yet, the player is told so.</summary>
-    public static bool OpenStrengthen(long id)
-    {
-        if (!ButtonFunctionTools.IsOpen("AccessoryStrengthenUIScene")) return false;
-        AccessoryStrengthenUIControl.GetInstance()?.ShowUI(new AccessoryStrengthenUIEventArgs(id));
-        return true;
+        strengthenBtn.Object.ActiveSelf = mode is InfoBoxMode.Dismantling or InfoBoxMode.Exchange && AccessoryStrengthenUIControl.GetInstance() is not null;
     }
 
     void OpenStrengthenUI()
     {
-        if (OpenStrengthen(CurAccessoryID)) Hide(false);
+        Hide(false);
+        AccessoryStrengthenUIControl.Open(CurAccessoryID);
     }
 
     void SetupLockSprite(bool isLocked) => lockImage.Sprite = lockSprites[isLocked ? 1 : 0];

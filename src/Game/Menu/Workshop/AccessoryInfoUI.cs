@@ -23,7 +23,7 @@ public sealed class AccessoryInfoUI : UIView<TopMainUIControl>
     {
         base.Initialize(setRootUI, setUIControl);
         breakUp.Clicked = InfoDismantling;
-        strengthen.Clicked = () => AccessoryInfoBoxUI.OpenStrengthen(Accessory!.ID);
+        strengthen.Clicked = () => AccessoryStrengthenUIControl.Open(Accessory!.ID);
         Hide(false);
     }
 

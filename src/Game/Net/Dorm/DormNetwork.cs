@@ -1,8 +1,10 @@
+using Kelto.DormScene;
+using static Kelto.SBErrorCode;
+
 namespace Kelto.Networking;
 
-/// <summary>The player's rooms and furniture.</summary>
-[Unbuilt]
-public sealed class DormNetwork(UserNetwork hub) : BaseNetwork(hub)
+/// <summary>The player's rooms and furniture as the server knows them. A room's number is its place in the list.</summary>
+public sealed partial class DormNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
     int dormCountMax = 3, defaultDormID;
     readonly Dictionary<int, FurnitureSetting> furnitureSettingDict = [];
@@ -34,4 +36,33 @@ public sealed class DormNetwork(UserNetwork hub) : BaseNetwork(hub)
     public void UpdateTradeRecord(FurnitureTradeRecord tradeRecord) => tradeRecordDict[tradeRecord.PresetID] = tradeRecord;
 
     public FurnitureTradeRecord? GetTradeRecord(int fShopPresetID) => tradeRecordDict.GetValueOrDefault(fShopPresetID);
+
+    /// <summary>All of it to work with: what is changed there, the server hears when it is told.</summary>
+    public DormDataCollection GetDormDataCollection() => new()
+    {
+        DormCountMax = dormCountMax, DefaultDormID = defaultDormID, DormList = dormList.ConvertAll(GenerateDormData),
+    };
+
+    DormData GenerateDormData(CustomDorm room) => new()
+    {
+        dormID = room.DormID, dormName = room.DormName, gorgeous = room.Gorgeous,
+        matFloor = room.MatFloor, matWall = room.MatWall, matBkG = room.MatBkG, corridor = room.Corridor,
+        itemList = [.. PiecesIn(room.DormID).Select(ToFurnitureData)], characterList = [.. room.CharacterList],
+    };
+
+    IEnumerable<FurnitureSetting> PiecesIn(int dormID) => furnitureSettingDict.Values.Where(piece => piece.DormID == dormID);
+
+    static FurnitureData ToFurnitureData(FurnitureSetting piece) => new()
+    {
+        inRoomID = piece.ID, FurnitureID = piece.FurnitureID, sGridPosition = new Cell(piece.PosX, piece.PosY),
+        sFace = (ItemFace)piece.Face, sStackLayer = piece.StackLayer, grid = piece.Grid,
+    };
+
+    static FurnitureSetting ToFurnitureSetting(FurnitureData piece, int dormID) => new()
+    {
+        ID = piece.inRoomID, DormID = dormID, FurnitureID = piece.FurnitureID, PosX = piece.sGridPosition.X, PosY = piece.sGridPosition.Y,
+        Face = (int)piece.sFace, StackLayer = piece.sStackLayer, Grid = piece.grid,
+    };
+
+    static bool RefuseRoom(SBErrorCode error) => error is Dorm_Not_Own or Character_Not_In_Bag && ShowName(error);
 }

@@ -92,10 +92,19 @@ public sealed class MailBoxNetwork(UserNetwork hub) : BaseNetwork(hub)
             action?.Invoke(reply.SuccessMailIDs, reply.FullMailIDs);
         });
 
+    /// <summary>A letter has come, or was changed.</summary>
+    public void SetMail(Mail mail)
+    {
+        MailsDict[mail.ID] = mail;
+        SortMails();
+        userNetwork.UserNetworkEvent.MailBoxHintUpdate.Notify();
+    }
+
     public void RemoveMails(List<long> mailIDs)
     {
         foreach (var id in mailIDs) MailsDict.Remove(id);
         SortMails();
+        userNetwork.UserNetworkEvent.MailBoxHintUpdate.Notify();
     }
 
     public static bool IsMailCompletedRead(Mail mail) => mail.IsRead && mail.IsAllSpoilReceived;

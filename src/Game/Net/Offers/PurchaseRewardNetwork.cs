@@ -11,7 +11,12 @@ public sealed class PurchaseRewardNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public void RecvPurchaseRewardList(List<PurchaseReward> list) => PurchaseRewardDict.Refill(list, reward => reward.PurchaseRewardID);
 
-    public void RecvPurchaseReward(PurchaseReward reward) => PurchaseRewardDict[reward.PurchaseRewardID] = reward;
+    /// <summary>Where less counts than before, the campaign has begun anew, and with it all of its steps.</summary>
+    public void RecvPurchaseReward(PurchaseReward reward)
+    {
+        if (reward.Value < GetPurchaseAmount(reward.PurchaseRewardID)) m_stepDict.Remove(reward.PurchaseRewardID);
+        PurchaseRewardDict[reward.PurchaseRewardID] = reward;
+    }
 
     public void RecvPurchaseRewardStepRecordList(List<PurchaseRewardStepRecord> list)
     {

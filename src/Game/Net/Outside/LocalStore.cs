@@ -47,7 +47,16 @@ public sealed class LocalStore : IStore
         var purchase = new StoreReceipt($"{Guid.NewGuid()}", productID, buyer);
         if (Seconds > 0) await MainThread.Delay(Seconds);
         if (Answer is StoreAnswer.Cancel or StoreAnswer.Refuse) return null;
-        Keep([.. ReadOpen(), purchase]);
+        try
+        {
+            Keep([.. ReadOpen(), purchase]);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // What the store cannot remember, it does not take money for.
+            Log.Error(exception);
+            return null;
+        }
         if (Answer == StoreAnswer.DeliverLater) return null;
         if (Answer == StoreAnswer.DeliverTwice) delivered?.Invoke(Describe(purchase));
         return Describe(purchase);

@@ -13,6 +13,11 @@ public static class Outside
 
     public static IStore Store { get; set; } = new LocalStore();
 
+    public static ICardService Card { get; set; } = new LocalCardService();
+
     static void Reset()
-        => (Google, Facebook, Analytics, Store) = (new LocalSignIn("google"), new LocalSignIn("facebook"), new LocalAnalytics(), new LocalStore());
+    {
+        (Google, Facebook, Analytics) = (new LocalSignIn("google"), new LocalSignIn("facebook"), new LocalAnalytics());
+        (Store, Card) = (new LocalStore(), new LocalCardService());
+    }
 }

@@ -48,7 +48,7 @@ public sealed class FullBodyPicture : Component
 
     static async Task<(FullBodyCGAssetMenu? Record, SceneObject? Template, Sprite? Sprite)> Load(string name)
     {
-        var record = await AddressableTools.LoadAssetAsync<FullBodyCGAssetMenu>($"{name}.asset", ReleaseMode.Default);
+        var record = Assets.Has<FullBodyCGAssetMenu>($"{name}.asset") ? await AddressableTools.LoadAssetAsync<FullBodyCGAssetMenu>($"{name}.asset", ReleaseMode.Default) : null;
         var template = record?.type == CharacterCGType.Spine ? await SpineTools.GetSpinePrefab(name) : null;
         return (record, template, template == null ? await AddressableTools.LoadAssetSpriteAsync(name, ReleaseMode.Default) : null);
     }

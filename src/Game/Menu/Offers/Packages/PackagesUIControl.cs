@@ -1,13 +1,48 @@
 namespace Kelto.MainScene;
 
-[Unbuilt]
-public sealed class PackagesUIControl : UIControl
+/// <summary>The page with the packages, which are for those who have a monthly card.</summary>
+public sealed class PackagesUIControl : UIControl<PackagesUI>
 {
-    public override void EnableInteractable(bool enable)
+    [Authored] public PackagesUI m_packagesUIView = null!;
+    [Authored] public PackageUnpackUI m_packageUnpackUI = null!;
+
+    /// <summary>The player is looking into a package.</summary>
+    public bool IsAsking => m_packageUnpackUI.Object.ActiveSelf;
+
+    protected override PackagesUI View => m_packagesUIView;
+
+    public override Task InitializeAsync(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {
+        Initialize(rootUIObject, rootUITopObject);
+        return m_packagesUIView.CreateItems();
     }
 
-    public override void EnableBlocksRaycasts(bool enable)
+    public override void ShowUI(EventArgs? e)
     {
+        m_packagesUIView.CreateItems().Forget();
+        base.ShowUI(e);
+    }
+
+    /// <summary>Shows what is in a package before anything is paid.</summary>
+    public Task OnPurchase(ShopPreset package) => LoadUI.Cover(() => m_packageUnpackUI.Open(package, quantity => Buy(package, quantity).Forget()));
+
+    public void OfferCards() => SystemUI.GetInstance()!.OpenDialog2Button("需要月卡", "禮包是替有月卡的旅人準備的。\n要去看看月卡嗎？",
+        static () => SpecialOfferUIControl.GetInstance()!.SetTab(SpecialOfferUI.Tab.Subscription));
+
+    async Task Buy(ShopPreset package, int quantity)
+    {
+        if (await Pay(package, quantity) is not { } goods || IsDestroyed) return;
+        m_packageUnpackUI.Close();
+        m_packagesUIView.CreateItems().Forget();
+        SystemUI.GetInstance()!.OpenSpoilUI(goods, null, SpoilUI.SpoilGetType.Item);
+    }
+
+    /// <summary>What the player gets for it; null where it was not bought, which she knows by then.</summary>
+    static async Task<List<Spoil>?> Pay(ShopPreset package, int quantity)
+    {
+        if (!Tools.IsCashItem(package.ID))
+            return (await LoadUI.Cover(() => UserNetwork.GetInstance()!.ShopNetwork.BuyItem(package.ID, quantity)))?.DropsList;
+        var product = IAPProductPreset.Instance.FindByShopPresetID(package.ID)!.productName;
+        return await GameManager.IAPController!.DoPurchasing(product) ? PresetTools.ConvertShopPresetToSpoilList(package.ID) : null;
     }
 }

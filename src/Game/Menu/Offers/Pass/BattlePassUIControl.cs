@@ -1,17 +1,74 @@
 namespace Kelto.MainScene;
 
-[Unbuilt]
-public sealed class BattlePassUIControl : UIControl
+/// <summary>The page with the pass of the season. The server counts its levels; here its rewards are taken, and the better ones bought.</summary>
+public sealed class BattlePassUIControl : UIControl<BattlePassUI>
 {
-    public override void EnableInteractable(bool enable)
+    public const int Article = 11001;
+
+    [Authored] public BattlePassUI m_BattlePassUIView = null!;
+
+    int season;
+
+    /// <summary>The season that developers look at; 0 for the player's own.</summary>
+    int m_GM_PassId;
+
+    /// <summary>Whether there is a season now.</summary>
+    public bool m_isOpen => m_GM_PassId > 0 || PassTypePreset.Instance.Find(m_Pass?.PassID ?? 0)?.IsOpen() == true;
+
+    protected override BattlePassUI View => m_BattlePassUIView;
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    /// <summary>What is only looked at is all still to come.</summary>
+    Pass? m_Pass => m_GM_PassId > 0 ? new Pass { PassID = m_GM_PassId, UnlockExtra = true } : User.PassNetwork.Pass;
+
+    public override async Task InitializeAsync(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {
+        Initialize(rootUIObject, rootUITopObject);
+        await Load();
     }
 
-    public override void EnableBlocksRaycasts(bool enable)
+    public override void ShowUI(EventArgs? e)
     {
+        Open().Forget();
+        base.ShowUI(e);
     }
 
     public void GM_SetPassID(int i_modifiedPassId)
     {
+        m_GM_PassId = i_modifiedPassId;
+        Open().Forget();
+    }
+
+    public async Task OnPurchase()
+    {
+        var product = IAPProductPreset.Instance.FindByShopPresetID(Article)!.productName;
+        if (!await GameManager.IAPController!.DoPurchasing(product)) return;
+        m_BattlePassUIView.Refresh(m_Pass!, isNews: true);
+        AudioController.Instance?.PlaySE("wind").Forget();
+    }
+
+    /// <summary>Takes everything that waits, of both tracks.</summary>
+    public async Task OnTakeAll()
+    {
+        if (await LoadUI.Cover(() => User.PassNetwork.GetPassReward()) is not { } reply || IsDestroyed) return;
+        m_BattlePassUIView.Refresh(m_Pass!, isNews: true);
+        SystemUI.GetInstance()!.OpenSpoilUI(reply.DropsList, null, SpoilUI.SpoilGetType.Item);
+    }
+
+    async Task Open()
+    {
+        await Load();
+        if (m_Pass is { } pass) m_BattlePassUIView.Open(pass);
+    }
+
+    async Task Load()
+    {
+        if (m_Pass is not { } pass || pass.PassID == season) return;
+        var row = PassTypePreset.Instance.Find(pass.PassID)!;
+        var banner = AddressableTools.LoadAssetSpriteAsync(row.banner, ReleaseMode.Default);
+        var levels = await Task.WhenAll(PassPreset.Instance.Datas.Where(level => level.passId == pass.PassID).Select(BattlePassItemInfo.Load));
+        m_BattlePassUIView.SetSeason(row, await banner, levels, ShopPreset.Instance.Find(Article)?.PriceDataList.FirstOrDefault()?.price ?? 0);
+        season = pass.PassID;
     }
 }

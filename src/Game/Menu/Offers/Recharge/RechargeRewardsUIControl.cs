@@ -1,17 +1,34 @@
 namespace Kelto.MainScene;
 
-/// <summary>The page with the thanks for what was bought. It is initialized once and shown whenever its tab is chosen, or a day begins.</summary>
-[Unbuilt]
-public sealed class RechargeRewardsUIControl : UIControl
+/// <summary>The page with the thanks for what was bought. The server counts it; here each step is taken once.</summary>
+public sealed class RechargeRewardsUIControl : UIControl<RechargeRewardsUI>
 {
     /// <summary>The campaign that it is about.</summary>
     public const int Campaign = 1;
 
-    public override void EnableInteractable(bool enable)
+    [Authored] public RechargeRewardsUI m_rechargeRewardUIView = null!;
+
+    protected override RechargeRewardsUI View => m_rechargeRewardUIView;
+
+    public override async Task InitializeAsync(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {
+        Initialize(rootUIObject, rootUITopObject);
+        List<PurchaseRewardStepPreset> steps = [.. PurchaseRewardStepPreset.Instance.GetStepList(Campaign)?.Values ?? Enumerable.Empty<PurchaseRewardStepPreset>()];
+        m_rechargeRewardUIView.SetSteps(await Task.WhenAll(steps.Select((step, place) => RechargeRewardSlideInfo.Load(step, place == 0 ? 0 : steps[place - 1].value))));
     }
 
-    public override void EnableBlocksRaycasts(bool enable)
+    public override void ShowUI(EventArgs? e)
     {
+        m_rechargeRewardUIView.Open();
+        base.ShowUI(e);
+    }
+
+    public async Task ClaimReward(RechargeRewardSlideInfo step)
+    {
+        if (await LoadUI.Cover(() => UserNetwork.GetInstance()!.PurchaseRewardNetwork.GetPurchaseReward(step.step.ID)) is not { } reply || IsDestroyed) return;
+        SystemUI.GetInstance()!.OpenSpoilUI(reply.Spoils, () =>
+        {
+            if (!IsDestroyed) m_rechargeRewardUIView.GoOn();
+        }, SpoilUI.SpoilGetType.Item);
     }
 }

@@ -1,14 +1,78 @@
+using Kelto.Networking;
+
 namespace Kelto.MainScene;
 
-/// <summary>The page on which the player makes up for days on which she was away. It is initialized once and shown whenever its tab is chosen, or a day begins.</summary>
-[Unbuilt]
-public sealed class LoginBonusPurchaseUIControl : UIControl
+/// <summary>The page on which the player makes up for days on which she was away. It is shown anew when a day begins.</summary>
+public sealed class LoginBonusPurchaseUIControl : UIControl<LoginBonusPurchaseUI>
 {
-    public override void EnableInteractable(bool enable)
+    const int MakeUpCard = 1201, PriceArticle = 12001;
+
+    [Authored] public LoginBonusPurchaseUI m_loginBonusPurchaseUIView = null!;
+
+    readonly Latest month = new();
+    List<LoginBonusPurchaseInfo> m_infoList = [];
+
+    /// <summary>How far developers have put the clock of this page ahead.</summary>
+    TimeSpan m_addedServerTime;
+
+    public DateTime Now => GameTimeController.Now + m_addedServerTime;
+
+    protected override LoginBonusPurchaseUI View => m_loginBonusPurchaseUIView;
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    static int Signed => User.Player.LoginDaysCount_Month;
+
+    DateTime Today => GameDay.Of(Now);
+
+    public override async Task InitializeAsync(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {
+        Initialize(rootUIObject, rootUITopObject);
+        m_loginBonusPurchaseUIView.m_purchaseConfirmUI.SetCard(await PresetTools.GetCollectedInfo(SpoilType.Item, MakeUpCard));
     }
 
-    public override void EnableBlocksRaycasts(bool enable)
+    public override void ShowUI(EventArgs? e)
     {
+        Open().Forget();
+        base.ShowUI(e);
     }
+
+    public void OpenPurchaseUI() => m_loginBonusPurchaseUIView.m_purchaseConfirmUI.Open(Today.Day - Signed, User.ItemNetwork.GetItemQuantity(MakeUpCard),
+        ShopPreset.Instance.DictID[PriceArticle].PriceDataList[0], (cards, paid) => OnPurchase(cards, paid).Forget());
+
+    public void GM_AddTime(TimeSpan i_addTime)
+    {
+        m_addedServerTime += i_addTime;
+        ShowUI(null);
+    }
+
+    /// <summary>Whoever has the page open when a day begins signs it here.</summary>
+    async Task Open()
+    {
+        var rows = LoginBonusPreset.Instance.GetMonthLoginBonusPreset(Today.Year, Today.Month);
+        await month.Take(SpecialOfferTools.CollectInfo([.. rows?.Values ?? Enumerable.Empty<LoginBonusPreset>()]), infos =>
+        {
+            m_infoList = infos;
+            if (!IsDestroyed) m_loginBonusPurchaseUIView.SetMonth(Today, infos);
+        });
+        if (IsDestroyed) return;
+        m_loginBonusPurchaseUIView.SetDays(Signed, Today.Day);
+        if (await User.LoginBonusNetwork.CheckLoginBonus() is not { newBonus: true } bonus || IsDestroyed) return;
+        m_loginBonusPurchaseUIView.SetDays(Signed, Today.Day);
+        Reveal([.. GiftsOf(bonus.daysCount, 1)], SpoilUI.SpoilGetType.Item);
+        if (bonus.IsResetSpaTicket) Reveal([new Spoil(SpoilType.Item, ConstData.RECOVER_FATIGUE_ITEM_ID, bonus.SpaTicketQuantity)], SpoilUI.SpoilGetType.Drop);
+    }
+
+    async Task OnPurchase(int cards, int paid)
+    {
+        if (await LoadUI.Cover(() => User.LoginBonusNetwork.LoginBonusPurchase(cards, paid)) is not { } reply || IsDestroyed) return;
+        var (count, first) = (cards + paid, reply.daysCount - cards - paid + 1);
+        m_loginBonusPurchaseUIView.m_purchaseConfirmUI.Close();
+        m_loginBonusPurchaseUIView.SetDays(reply.daysCount, Today.Day);
+        m_loginBonusPurchaseUIView.Stamp(first, count, [.. GiftsOf(first, count)]);
+    }
+
+    IEnumerable<Spoil> GiftsOf(int first, int count) => m_infoList.Skip(first - 1).Take(count).Select(static day => day.Reward);
+
+    static void Reveal(List<Spoil> gifts, SpoilUI.SpoilGetType kind) => SystemUI.GetInstance()!.OpenSpoilUI(gifts, null, kind);
 }

@@ -1,13 +1,29 @@
 namespace Kelto.MainScene;
 
-[Unbuilt]
-public sealed class SubscriptionUIControl : UIControl
+/// <summary>The page with the monthly cards.</summary>
+public sealed class SubscriptionUIControl : UIControl<SubscriptionUI>
 {
-    public override void EnableInteractable(bool enable)
+    [Authored] public SubscriptionUI m_subscriptionUIView = null!;
+
+    protected override SubscriptionUI View => m_subscriptionUIView;
+
+    public override async Task InitializeAsync(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {
+        Initialize(rootUIObject, rootUITopObject);
+        await m_subscriptionUIView.CreateItems();
     }
 
-    public override void EnableBlocksRaycasts(bool enable)
+    public override void ShowUI(EventArgs? e)
     {
+        m_subscriptionUIView.Refresh();
+        base.ShowUI(e);
+    }
+
+    /// <summary>Sells a card. What comes at once is shown, the gift of the day is in the mail box by then.</summary>
+    public async Task Subscribe(SubscriptionPreset card)
+    {
+        if (IAPProductPreset.Instance.FindByShopPresetID(card.ID) is not { } product || !await GameManager.IAPController!.DoPurchasing(product.productName)) return;
+        m_subscriptionUIView.Refresh();
+        SystemUI.GetInstance()!.OpenSpoilUI(PresetTools.ConvertGiftPresetToSpoilList(card.ID), null, SpoilUI.SpoilGetType.Item);
     }
 }

@@ -25,6 +25,9 @@ public sealed class GetSabrelData(SabrelPreset preset)
 
     public Sprite? WindBefore { get; private set; }
 
+    /// <summary>The picture of the evening on which somebody of a rarity comes.</summary>
+    public static string SkyOf(int rarity) => skies[Math.Clamp(rarity, 0, skies.Length - 1)];
+
     /// <summary>Fetches it, once. What cannot be had is left out.</summary>
     public Task Load() => loading ??= Fetch();
 
@@ -35,7 +38,7 @@ public sealed class GetSabrelData(SabrelPreset preset)
         var voice = TalkLine.LoadVoice(0);
         var gate = AddressableTools.LoadAssetAsync<SceneObject>(preset.firstTimePerformance, ReleaseMode.Default);
         var element = Element.ToString().ToLowerInvariant();
-        Sprite?[] pictures = await Task.WhenAll(new[] { skies[Math.Clamp(preset.rarity, 0, skies.Length - 1)], $"moon_{preset.rarity}", $"omen_{element}_far", $"omen_{element}_near" }
+        Sprite?[] pictures = await Task.WhenAll(new[] { SkyOf(preset.rarity), $"moon_{preset.rarity}", $"omen_{element}_far", $"omen_{element}_near" }
             .Select(static key => AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default)));
         (Sky, Moon, WindBehind, WindBefore) = (pictures[0], pictures[1], pictures[2], pictures[3]);
         CameraPeepEffectPrefab = await gate;

@@ -21,6 +21,22 @@ public sealed class GachaResultUI : Component
         foreach (var card in GachaResultItem) card.gachaLight.Transform.SetParent(lights.Transform);
     }
 
+    /// <summary>Reveals rewards, and after them shows who has come.</summary>
+    /// <param name="seen">Runs when the player has seen everything.</param>
+    public void Reveal(List<Spoil> rewards, SpoilUI.SpoilGetType type, Action? seen)
+    {
+        var units = UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Values.ToLookup(static unit => unit.PresetID, static unit => (int)unit.Limit);
+        ForgingResult[] results = [.. rewards.Where(static reward => reward.spoilType == SpoilType.Sabrel)
+            .SelectMany(reward => Enumerable.Repeat(new ForgingResult { SBID = reward.spoilID, Status = units[reward.spoilID].FirstOrDefault() }, reward.quantity))];
+        var canvas = SystemUI.GetInstance()!;
+        canvas.SetNeedCharacterAnimationBool(results.Length > 0);
+        canvas.OpenSpoilUI(rewards, results.Length == 0 ? seen : () =>
+        {
+            setCloseAction(seen);
+            SetInfo(results, null).Forget();
+        }, type);
+    }
+
     /// <param name="i_done">Runs when the first of them can be seen.</param>
     public async Task SetInfo(ForgingResult[] _forgingResults, Action? i_done)
     {

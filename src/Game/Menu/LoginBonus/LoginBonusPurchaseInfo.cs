@@ -1,3 +1,5 @@
+using Kelto.Networking;
+
 namespace Kelto;
 
 /// <summary>What a calendar shows of the gift of one day.</summary>
@@ -10,4 +12,7 @@ public sealed class LoginBonusPurchaseInfo
     public bool subscriptionExtra;
     public int quantity;
     public string tip = "", name = "";
+
+    /// <summary>What the player gets for it now.</summary>
+    public Spoil Reward => new(preset.bonusType, preset.contentID, subscriptionExtra && SpecialOfferTools.HasSubscribed() ? 2 * quantity : quantity);
 }

@@ -1,0 +1,59 @@
+namespace Kelto.MainScene;
+
+/// <summary>Where somebody comes from and what she can do. Of a foe it tells what was seen of him.</summary>
+public sealed class IllustrationCharInfoHistoryUI : IllustrationInfoPage
+{
+    [Authored] public ScrollView historyRect = null!;
+
+    /// <summary>Her weapon, how she holds it, and her element.</summary>
+    [Authored] public Text basics = null!;
+    [Authored] public Text paragraph = null!;
+
+    /// <summary>What is told of companions alone, and of foes alone.</summary>
+    [Authored] public SceneObject companion = null!, foe = null!;
+
+    /// <summary>The passive skill, the one of her weapon, the ultimate; then what she likes and what not.</summary>
+    [Authored] public List<IllustrationInfoSpriteUI> facts = [];
+    [Authored] public Text tip = null!;
+
+    Rows<Text>? paragraphs;
+
+    protected override void RefreshUI()
+    {
+        companion.ActiveSelf = Book.curSBPreset is not null;
+        foe.ActiveSelf = Book.curEnemyPreset is not null;
+        if (Book.curSBPreset is { } unit) RefreshSBHistory(unit);
+        else RefreshEnemyHistory(Book.curEnemyPreset!);
+        historyRect.Position = Vector2.UnitY;
+    }
+
+    void RefreshSBHistory(SabrelPreset unit)
+    {
+        var known = IllustrationSabrelPreset.Instance.Find(unit.ID);
+        Tell(unit.weaponType, known?.holdingType, unit.fiveElements.ToSystemText2(), known?.history);
+        var (passive, weapon, ultimate) = (PassiveSkillPreset.Instance.Find(unit.passiveSkill), ActiveSkillPreset.Instance.Find(unit.weaponSkill), ActiveSkillPreset.Instance.Find(unit.ultimateSkill));
+        foreach (var (fact, (title, content)) in facts.Zip(
+        [
+            (passive?.name, passive?.TipAfterArgumentsReplaced()), (weapon?.name, weapon?.TipAfterArgumentsReplaced()), (ultimate?.name, ultimate?.TipAfterArgumentsReplaced()),
+            (Tools.GetSystemText(SystemText.Likes), known?.likeIntro), (Tools.GetSystemText(SystemText.Dislikes), known?.dislikeIntro),
+        ])) fact.SetupUI(title ?? "", content ?? "");
+    }
+
+    void RefreshEnemyHistory(EnemyPreset enemy)
+    {
+        var kind = CharacterTypePreset.Instance.GetText(Parser.ToEnum(enemy.characterType, CharacterType.Null));
+        Tell(enemy.weaponType, kind, enemy.fiveElements.ToSystemText(), IllustrationEnemyPreset.Instance.Find(enemy.ID)?.history);
+        tip.Value = Indent(enemy.tip);
+    }
+
+    void Tell(string weaponType, string? kind, string element, string? history)
+    {
+        basics.Value = $"{WeaponTypePreset.Instance.GetText(Parser.ToEnum(weaponType, WeaponType.Null))} / {kind} / {element}";
+        paragraphs ??= new Rows<Text>(paragraph);
+        paragraphs.Clear();
+        foreach (var part in (history ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries)) paragraphs.Add().Value = Indent(part);
+    }
+
+    /// <summary>As paragraphs begin in a printed book.</summary>
+    static string Indent(string text) => $"\u3000{text}";
+}

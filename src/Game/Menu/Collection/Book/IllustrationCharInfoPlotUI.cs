@@ -1,0 +1,58 @@
+namespace Kelto.MainScene;
+
+/// <summary>The stories that she is part of: her own, and those that she shares with others. They can be told from here.</summary>
+public sealed class IllustrationCharInfoPlotUI : IllustrationInfoPage
+{
+    const int OwnType = 2, SharedType = 3;
+
+    [Authored] public IllustrationInfoPlotUI ownPlot = null!, sharedPlot = null!;
+
+    /// <summary>Says that there is none yet.</summary>
+    [Authored] public SceneObject noOwnPlot = null!, noSharedPlot = null!;
+    [Authored] public IllustrationLockedInfoUI lockedInfoUI = null!;
+
+    Rows<IllustrationInfoPlotUI>? ownPlots, sharedPlots;
+
+    public override void Leave()
+    {
+        lockedInfoUI.HideUI();
+        base.Leave();
+    }
+
+    protected override void RefreshUI()
+    {
+        noOwnPlot.ActiveSelf = !Fill(ownPlots ??= new(ownPlot), OwnType);
+        noSharedPlot.ActiveSelf = !Fill(sharedPlots ??= new(sharedPlot), SharedType);
+    }
+
+    bool Fill(Rows<IllustrationInfoPlotUI> rows, int type)
+    {
+        rows.Clear();
+        foreach (var plot in PlotPreset.Instance.GetSBRelationPlotPresetList(Book.curSBPreset!.ID) ?? [])
+        {
+            if (plot.plotType != type) continue;
+            var state = StateOf(plot);
+            rows.Add().SetupUI(plot, state, () => Choose(plot, state));
+        }
+        return rows.Count > 0;
+    }
+
+    void Choose(PlotPreset plot, PlotState state)
+    {
+        if (state == PlotState.Locked) lockedInfoUI.ShowUI(plot);
+        else if (state != PlotState.WaitsForStage) Tell(plot).Forget();
+    }
+
+    /// <summary>What it has opened is seen at once.</summary>
+    async Task Tell(PlotPreset plot)
+    {
+        if (await PlotReplay.Play(plot) && IsRunning) RefreshUI();
+    }
+
+    public static PlotState StateOf(PlotPreset plot) => User.IllustrationNetwork.PlotDict.GetValueOrDefault(plot.ID) switch
+    {
+        { IsFinished: true } => PlotState.Finished,
+        not { IsUnlock: true } => PlotState.Locked,
+        var progress => plot.clearedStageID < 1 || progress.StageCount >= plot.stageCount ? PlotState.Open : PlotState.WaitsForStage,
+    };
+}

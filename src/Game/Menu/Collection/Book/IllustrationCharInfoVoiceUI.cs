@@ -1,0 +1,51 @@
+namespace Kelto.MainScene;
+
+/// <summary>Every line that she says somewhere in the game. Those that the player has unlocked stand in a bubble beside her when they are tapped.</summary>
+public sealed class IllustrationCharInfoVoiceUI : IllustrationInfoPage, IListSource
+{
+    [Authored] public RecycledList list = null!;
+
+    List<(TalkLinePreset Row, int Index)> lines = [];
+    int speaking = -1;
+
+    int IListSource.GetItemCount() => lines.Count;
+
+    void IListSource.SetCell(SceneObject cell, int index)
+    {
+        var (row, number) = lines[index];
+        var isLocked = !User.IllustrationNetwork.Illustration.TalkLineGetList.Contains(row.ID);
+        cell.Get<IllustrationInfoVoiceUI>()!.SetupUI($"{row.type} {number + 1}", isLocked ? ConditionOf(row) : "", isLocked, index == speaking, () => Speak(index));
+    }
+
+    public override void Leave()
+    {
+        Book.bubble.Hush();
+        base.Leave();
+    }
+
+    protected override void RefreshUI()
+    {
+        lines = [.. TalkLinePreset.Instance.Datas.Where(row => row.characterPresetID == Book.curSBPreset!.ID).SelectMany(static row => row.generallines.Select((_, index) => (row, index)))];
+        list.Source = this;
+        list.Reload();
+        list.Get<ScrollView>()!.Position = Vector2.UnitY;
+    }
+
+    void Speak(int index)
+    {
+        var (row, number) = lines[index];
+        Book.bubble.Say(row.generallines[number], () => SetSpeaking(-1, ""));
+        SetSpeaking(index, row.moods.ElementAtOrDefault(number) ?? "smile");
+    }
+
+    void SetSpeaking(int index, string mood)
+    {
+        speaking = index;
+        Book.picture.Mood = mood;
+        Book.picture.Face?.Speak(index >= 0);
+        foreach (var (other, cell) in list.Cells) cell.Get<IllustrationInfoVoiceUI>()!.SetAsPlaying(other == speaking);
+    }
+
+    static string ConditionOf(TalkLinePreset row)
+        => row.sbFavLevel != 0 ? $"- 好感度需到達{row.sbFavLevel}" : row.skin != 0 ? $" - 需購買【{SkinPreset.Instance.Find(row.skin)?.skinName}】時裝" : "";
+}

@@ -1,0 +1,48 @@
+namespace Kelto.MainScene;
+
+/// <summary>A story in the book about somebody: a page with the place where it begins, or with those who share it. Until it opens it lies in the dark.</summary>
+public sealed class IllustrationInfoPlotUI : Component
+{
+    [Authored] public Button mainButton = null!;
+
+    /// <summary>One of each for either look of the page.</summary>
+    [Authored] public Text[] titleText = null!, introduction = null!;
+    [Authored] public SceneObject open = null!, locked = null!;
+    [Authored] public SceneObject playGO = null!, completedMarkGO = null!, stageMarkGO = null!;
+    [Authored] public Image? place, person;
+
+    /// <summary>Those who share it.</summary>
+    [Authored(Optional = true)] public Image[] relatedSBImages = [];
+
+    readonly Latest pictures = new(), faces = new();
+
+    public void SetupUI(PlotPreset plot, PlotState state, Action action)
+    {
+        var isLocked = state == PlotState.Locked;
+        foreach (var text in titleText) text.Value = plot.plotName;
+        foreach (var text in introduction) text.Value = plot.plotIntroduction;
+        (open.ActiveSelf, locked.ActiveSelf) = (!isLocked, isLocked);
+        (playGO.ActiveSelf, completedMarkGO.ActiveSelf, stageMarkGO.ActiveSelf) = (state is PlotState.Open or PlotState.Finished, state == PlotState.Finished, state == PlotState.WaitsForStage);
+        mainButton.Clicked = action;
+        if (place != null && !isLocked) pictures.Take(Tools.WhenAll(LoadPlace(plot), Load(plot.plotIcon)), found => (place.Sprite, person!.Sprite) = found).Forget();
+        if (relatedSBImages.Length > 0) faces.Take(Task.WhenAll(plot.plotSB.Select(static unit => SabrelPreset.Instance.GetBattleSImageSprite(unit))), ShowFaces).Forget();
+    }
+
+    void ShowFaces(Sprite?[] sprites)
+    {
+        foreach (var (index, image) in relatedSBImages.Index())
+        {
+            image.Object.Parent!.ActiveSelf = index < sprites.Length;
+            image.Sprite = sprites.ElementAtOrDefault(index);
+        }
+    }
+
+    /// <summary>Where the story begins.</summary>
+    public static async Task<Sprite?> LoadPlace(PlotPreset plot)
+    {
+        var talk = await PlotTools.GetPlotAssetMenu(plot.plotChild[0]);
+        return await Load(talk?.plotParagraphs.Find(static line => line.background != "")?.background);
+    }
+
+    static Task<Sprite?> Load(string? key) => AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default);
+}

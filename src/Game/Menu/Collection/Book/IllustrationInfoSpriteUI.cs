@@ -1,0 +1,9 @@
+namespace Kelto.MainScene;
+
+/// <summary>A sign with a title and a text beside it.</summary>
+public sealed class IllustrationInfoSpriteUI : Component
+{
+    [Authored] public Text titleText = null!, contentText = null!;
+
+    public void SetupUI(string titleTxt, string contentTxt) => (titleText.Value, contentText.Value) = (titleTxt, contentTxt);
+}

@@ -1,0 +1,34 @@
+namespace Kelto.MainScene;
+
+/// <summary>An outfit on the rail of the book, and whether the player has it.</summary>
+public sealed class IllustrationSkinCardUI : Component
+{
+    public const string FirstOutfit = "初始服裝";
+
+    const int ShopOfDresses = 11;
+
+    [Authored] public Button cardBtn = null!, unlockedBtn = null!;
+    [Authored] public Image skinIconImage = null!;
+    [Authored] public Text nameText = null!;
+    [Authored] public SceneObject activeMaskGO = null!, inactiveMaskGO = null!;
+
+    /// <summary>Below it stands that it is owned, or that it is not sold now.</summary>
+    [Authored] public SceneObject ownedGO = null!, notSoldGO = null!;
+
+    readonly Latest picture = new();
+
+    /// <summary>Null for the one in which she came.</summary>
+    public SkinPreset? Skin { get; private set; }
+
+    public void SetupUI(SabrelPreset sbPreset, SkinPreset? skinPreset, bool bGet, bool bCanBuy, Action selectedAction)
+    {
+        Skin = skinPreset;
+        nameText.Value = skinPreset?.skinName ?? FirstOutfit;
+        cardBtn.Clicked = selectedAction;
+        unlockedBtn.Clicked = static () => ButtonFunctionTools.OpenShopUI(ShopOfDresses, null);
+        (inactiveMaskGO.ActiveSelf, ownedGO.ActiveSelf, unlockedBtn.Object.ActiveSelf, notSoldGO.ActiveSelf) = (!bGet, bGet, !bGet && bCanBuy, !bGet && !bCanBuy);
+        picture.Take(AddressableTools.LoadAssetSpriteAsync(skinPreset?.armoryIcon ?? sbPreset.armoryIcon, ReleaseMode.Default), sprite => skinIconImage.Sprite = sprite).Forget();
+    }
+
+    public void SetSelected(bool bSelected) => activeMaskGO.ActiveSelf = bSelected;
+}

@@ -1,0 +1,35 @@
+namespace Kelto.MainScene;
+
+/// <summary>Somebody's picture over the whole screen, before her moon and in the wind of her element. A finger moves it.</summary>
+public sealed class WidePicture : Component
+{
+    [Authored] public Button closeButton = null!;
+    [Authored] public MovablePicture movable = null!;
+    [Authored] public FullBodyPicture picture = null!;
+    [Authored] public Image sky = null!, moon = null!, windBehind = null!, windBefore = null!;
+
+    readonly Latest scenery = new();
+
+    public void Open(string cgName, int rarity, FiveElements element)
+    {
+        closeButton.Clicked = Close;
+        movable.Return();
+        picture.Show(cgName).Forget();
+        var wind = element.ToString().ToLowerInvariant();
+        scenery.Take(Task.WhenAll(((string[])[GetSabrelData.SkyOf(rarity), $"moon_{rarity}", $"omen_{wind}_far", $"omen_{wind}_near"]).Select(static key => AddressableTools.LoadAssetSpriteAsync(key, ReleaseMode.Default))),
+            found => (sky.Sprite, moon.Sprite, windBehind.Sprite, windBefore.Sprite) = (found[0], found[1], found[2], found[3])).Forget();
+        SetOpen(true);
+    }
+
+    public void Close()
+    {
+        if (Object.ActiveSelf) SetOpen(false);
+    }
+
+    /// <summary>The way out of it stands where else the menu does that leads everywhere.</summary>
+    void SetOpen(bool isOpen)
+    {
+        Object.ActiveSelf = isOpen;
+        ShortcutSceneManager.GetInstance()?.SetToggleButtonActive(!isOpen);
+    }
+}

@@ -1,0 +1,17 @@
+namespace Kelto.MainScene;
+
+/// <summary>How much of something the player has met: a moon that comes up from behind the hills.</summary>
+public sealed class CollectionRate : Component
+{
+    const float Seconds = 0.5f, Lowest = -68;
+
+    [Authored] public RectTransform moon = null!;
+    [Authored] public Text collectionPercentText = null!, collectionCountText = null!;
+
+    public void SetCollectionText(int iGet, int iTotal)
+    {
+        var percent = iTotal == 0 ? 0 : iGet * 100 / iTotal;
+        (collectionPercentText.Value, collectionCountText.Value) = ($"{percent}%", $"{iGet}/{iTotal}");
+        moon.SlideTo(new Vector2(0, Lowest + percent), Seconds).With(Ease.InOutCubic);
+    }
+}

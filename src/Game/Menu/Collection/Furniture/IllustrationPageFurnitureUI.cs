@@ -1,0 +1,90 @@
+namespace Kelto.MainScene;
+
+/// <summary>All furniture: the themes as toy rooms, and the pieces of one of them.</summary>
+public sealed class IllustrationPageFurnitureUI : IllustrationPage, IListSource
+{
+    /// <summary>A piece with the gap beside it.</summary>
+    const float Pitch = 212;
+
+    [Authored] public SceneObject themeListGO = null!, furnitureListGO = null!;
+
+    /// <summary>Stands where the themes go.</summary>
+    [Authored] public IllustrationThemeCardUI themeCardPrefab = null!;
+
+    /// <summary>The pieces, as many in each row as there is room for.</summary>
+    [Authored] public RecycledList rows = null!;
+    [Authored] public ScrollView scroll = null!;
+    [Authored] public Text themeName = null!;
+
+    /// <summary>Leads back to the themes.</summary>
+    [Authored] public Button m_typeBtn = null!;
+    [Authored] public IllustrationFurnitureInfoUI infoUI = null!;
+
+    HashSet<int> owned = [], news = [];
+    List<FurniturePreset> pieces = [];
+    Rows<IllustrationThemeCardUI>? themeCardList;
+    int columns, chosen;
+
+    /// <summary>It always opens with the themes.</summary>
+    public override void OpenUI()
+    {
+        owned = [.. UserNetwork.GetInstance()!.IllustrationNetwork.Illustration.FurnitureGetList];
+        news = BookNews.Find(Mode);
+        themeCardList ??= new(themeCardPrefab);
+        themeCardList.Clear();
+        var (get, total) = (0, 0);
+        foreach (var theme in FurnitureThemePreset.Instance.Datas)
+        {
+            if (FurniturePreset.Instance.GetFurnitureList(theme.ID) is not { Count: > 0 } ofTheme) continue;
+            var found = ofTheme.Count(IsFurnitureGet);
+            themeCardList.Add().SetupUI(theme, found, ofTheme.Count, ofTheme.Exists(piece => news.Contains(piece.ID)), () => OpenTheme(theme, ofTheme));
+            (get, total) = (get + found, total + ofTheme.Count);
+        }
+        rate.SetCollectionText(get, total);
+        ChangeUIMode(showsPieces: false);
+    }
+
+    int IListSource.GetItemCount() => (pieces.Count + columns - 1) / columns;
+
+    void IListSource.SetCell(SceneObject cell, int index)
+        => cell.Get<FurnitureRow>()!.SetupUI(pieces.Skip(index * columns).Take(columns), Show);
+
+    public override void Initialize(IllustrationMode mode, CollectionRate setRate)
+    {
+        base.Initialize(mode, setRate);
+        m_typeBtn.Clicked = OpenUI;
+        infoUI.m_closeButton.Clicked = () => Choose(null);
+    }
+
+    void Show(IllustrationFIconBtnUI button, FurniturePreset preset)
+        => button.SetupUI(preset, IsFurnitureGet(preset), news.Contains(preset.ID), preset.ID == chosen, () => Choose(preset));
+
+    bool IsFurnitureGet(FurniturePreset preset) => owned.Contains(preset.ID);
+
+    void OpenTheme(FurnitureThemePreset theme, List<FurniturePreset> ofTheme)
+    {
+        (pieces, themeName.Value) = (ofTheme, theme.name);
+        rate.SetCollectionText(ofTheme.Count(IsFurnitureGet), ofTheme.Count);
+        See(ofTheme.Select(static piece => piece.ID));
+        ChangeUIMode(showsPieces: true);
+        Layouts.Update();
+        columns = Math.Max(1, (int)(scroll.Content.Width / Pitch));
+        rows.Source = this;
+        rows.Reload();
+        scroll.Position = Vector2.UnitY;
+    }
+
+    void ChangeUIMode(bool showsPieces)
+    {
+        (themeListGO.ActiveSelf, furnitureListGO.ActiveSelf) = (!showsPieces, showsPieces);
+        Choose(null);
+    }
+
+    void Choose(FurniturePreset? preset)
+    {
+        chosen = preset?.ID ?? 0;
+        foreach (var (index, row) in rows.Cells) ((IListSource)this).SetCell(row, index);
+        if (preset is null) infoUI.HideUI();
+        else infoUI.ShowUI(preset);
+    }
+}

@@ -1,0 +1,22 @@
+namespace Kelto.MainScene;
+
+/// <summary>A theme as a toy room, and how much of it the player has had.</summary>
+public sealed class IllustrationThemeCardUI : Component
+{
+    [Authored] public Button mainButton = null!;
+    [Authored] public Image themeIconImage = null!, bar = null!;
+    [Authored] public Text themeNameText = null!, countText = null!;
+
+    [Authored] public SceneObject newGO = null!;
+
+    readonly Latest picture = new();
+
+    public void SetupUI(FurnitureThemePreset preset, int iGet, int iTotal, bool isNew, Action action)
+    {
+        Object.Name = preset.name;
+        (themeNameText.Value, countText.Value, bar.FillAmount) = (preset.name, $"{iGet}/{iTotal}", (float)iGet / iTotal);
+        newGO.ActiveSelf = isNew;
+        mainButton.Clicked = action;
+        picture.Take(AddressableTools.LoadAssetSpriteAsync($"{preset.icon}_02", ReleaseMode.Default), sprite => themeIconImage.Sprite = sprite).Forget();
+    }
+}

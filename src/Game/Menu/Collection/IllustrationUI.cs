@@ -1,0 +1,55 @@
+namespace Kelto.MainScene;
+
+/// <summary>The bookmarks of the book, and the page that is open.</summary>
+public sealed class IllustrationUI : UIView<IllustrationUIControl>
+{
+    [Authored] public Button m_returnButton = null!;
+
+    /// <summary>These two are in the order of <see cref="IllustrationMode"/>.</summary>
+    [Authored] public ButtonGroupHandler bookmarks = null!;
+    [Authored] public IllustrationPage[] pages = [];
+
+    [Authored] public CollectionRate rate = null!;
+    [Authored] public IllustrationCharacterInfoUI illustrationInfoUI = null!;
+
+    public IllustrationMode currentMode { get; private set; }
+
+    public override void Initialize(SceneObject? setRootUI, IllustrationUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        m_returnButton.Clicked = static () => ButtonFunctionTools.BackToMain();
+        foreach (var (mode, bookmark) in bookmarks.GetAllBelow<Button>().Index()) bookmark.Clicked += () => ChangeMode((IllustrationMode)mode);
+        foreach (var (mode, page) in pages.Index())
+        {
+            page.Initialize((IllustrationMode)mode, rate);
+            page.Seen = ShowNews;
+        }
+        HideUIEvent();
+    }
+
+    public Task PreloadUI() => illustrationInfoUI.Init();
+
+    /// <summary>It always opens with the companions.</summary>
+    public override void Show(bool FadeIn, float duration = alphaSpeed)
+    {
+        base.Show(FadeIn, duration);
+        illustrationInfoUI.HideUI();
+        bookmarks.SetActiveButton(0);
+        ChangeMode(IllustrationMode.Sabrel);
+    }
+
+    /// <summary>Opens a page, also when it is open already.</summary>
+    public void ChangeMode(IllustrationMode mode)
+    {
+        foreach (var page in pages) page.Object.ActiveSelf = false;
+        currentMode = mode;
+        pages[(int)mode].Object.ActiveSelf = true;
+        pages[(int)mode].OpenUI();
+        ShowNews();
+    }
+
+    void ShowNews()
+    {
+        foreach (var (mode, bookmark) in bookmarks.GetAllBelow<Button>().Index()) bookmark.Object.Child("New")!.ActiveSelf = BookNews.Find((IllustrationMode)mode).Count > 0;
+    }
+}

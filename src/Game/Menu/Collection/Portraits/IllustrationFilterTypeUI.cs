@@ -1,0 +1,18 @@
+namespace Kelto.MainScene;
+
+/// <summary>Shows the portraits of one kind.</summary>
+public sealed class IllustrationFilterTypeUI : Component
+{
+    [Authored] public Button m_btn = null!;
+    [Authored] public Image typeIconImage = null!;
+    [Authored] public Text typeText = null!;
+
+    /// <summary>Somebody new is among them.</summary>
+    [Authored] public SceneObject newGO = null!;
+
+    public void SetupUI(string name, Sprite? sign, Action clickAction)
+    {
+        (typeText.Value, typeIconImage.Sprite, m_btn.Clicked) = (name, sign, clickAction);
+        typeIconImage.Object.ActiveSelf = sign is not null;
+    }
+}

@@ -1,0 +1,22 @@
+namespace Kelto.MainScene;
+
+/// <summary>All foes, by what they are.</summary>
+public sealed class IllustrationPageEnemyUI : PortraitPage
+{
+    protected override IEnumerable<(Enum, string, Sprite?)> Kinds
+        => Enum.GetValues<CharacterType>().Where(static type => type >= CharacterType.Creature).Select(static type => ((Enum)type, CharacterTypePreset.Instance.GetText(type), (Sprite?)null));
+
+    protected override (SystemText, Func<Portrait, int>)[] Rules
+        => [(SystemText.Default, static foe => foe.ID), (SystemText.WeaponType, static foe => (int)foe.Weapon), (SystemText.Attribute, static foe => (int)foe.Element)];
+
+    public static CharacterType KindOf(EnemyPreset row) => Parser.ToEnum(row.characterType, CharacterType.Null);
+
+    protected override IEnumerable<Portrait> ReadAll()
+    {
+        var met = UserNetwork.GetInstance()!.IllustrationNetwork.Illustration.EnemyMet.ToHashSet();
+        return EnemyPreset.Instance.Datas.Select(row => new Portrait(row.ID, row.name, KindOf(row), 0,
+            Parser.ToEnum(row.weaponType, WeaponType.Null), Parser.ToEnum(row.fiveElements, FiveElements.Null), row.cg, met.Contains(row.ID)));
+    }
+
+    protected override void Open(int id) => IllustrationUIControl.GetInstance()!.ShowCharacterInfo(id, setIsSB: false);
+}

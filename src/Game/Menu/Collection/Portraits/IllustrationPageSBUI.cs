@@ -1,0 +1,25 @@
+using static Kelto.WeaponType;
+
+namespace Kelto.MainScene;
+
+/// <summary>All companions, by their weapons.</summary>
+public sealed class IllustrationPageSBUI : PortraitPage
+{
+    protected override IEnumerable<(Enum, string, Sprite?)> Kinds
+        => new[] { Throw, Pole, Short, Heavy, Small }.Select(static type => ((Enum)type, WeaponTypePreset.Instance.GetText(type), GameManager.GetInstance()!.UISystem.GetWeaponTypeSprite(type)));
+
+    protected override (SystemText, Func<Portrait, int>)[] Rules
+        => [(SystemText.Default, static unit => unit.ID), (SystemText.Rarity, static unit => unit.Rarity), (SystemText.Attribute, static unit => (int)unit.Element)];
+
+    protected override IEnumerable<Portrait> ReadAll()
+    {
+        var met = UserNetwork.GetInstance()!.IllustrationNetwork.Illustration.SabrelGetList.ToHashSet();
+        return SabrelPreset.Instance.Datas.Select(row =>
+        {
+            var weapon = Parser.ToEnum(row.weaponType, Null);
+            return new Portrait(row.ID, row.name, weapon, row.rarity, weapon, Parser.ToEnum(row.fiveElements, FiveElements.Null), row.battle_BImage, met.Contains(row.ID));
+        });
+    }
+
+    protected override void Open(int id) => IllustrationUIControl.GetInstance()!.ShowCharacterInfo(id, setIsSB: true);
+}

@@ -1,0 +1,62 @@
+namespace Kelto.MainScene;
+
+/// <summary>What the pages of portraits share: the buttons of the kinds and of the order, above the portraits.</summary>
+public sealed class PortraitFrame : Component
+{
+    const float Faint = 0.45f;
+
+    [Authored] public ScrollView scroll = null!;
+    [Authored] public RecycledList list = null!;
+
+    /// <summary>Stands where the buttons of the kinds go.</summary>
+    [Authored] public IllustrationFilterTypeUI typeBtnPrefab = null!;
+    [Authored] public ButtonGroupHandler kinds = null!;
+
+    [Authored] public Button m_btnSortRule = null!, m_btnLeft = null!, m_btnRight = null!, m_btnClose = null!;
+    [Authored] public Text sortBtnText = null!;
+    [Authored] public SceneObject sortGroupGO = null!;
+    [Authored] public Button[] m_sortBtnList = [];
+
+    Rows<IllustrationFilterTypeUI>? charTypeList;
+
+    public IllustrationFilterTypeUI AddKind(Enum kind, string name, Sprite? sign, Action select)
+    {
+        charTypeList ??= new(typeBtnPrefab);
+        var button = charTypeList.Add();
+        button.Object.Name = $"{kind}";
+        button.SetupUI(name, sign, select);
+        return button;
+    }
+
+    public void SetRules(IEnumerable<string> names, Action<int> sort, Action<bool> turn)
+    {
+        foreach (var (rule, (name, button)) in names.Zip(m_sortBtnList).Index())
+        {
+            if (rule == 0) sortBtnText.Value = name;
+            button.GetBelow<Text>()!.Value = name;
+            button.Clicked = () =>
+            {
+                sortBtnText.Value = name;
+                sortGroupGO.ActiveSelf = false;
+                sort(rule);
+            };
+        }
+        m_btnSortRule.Clicked = () => sortGroupGO.ActiveSelf = true;
+        m_btnClose.Clicked = () => sortGroupGO.ActiveSelf = false;
+        m_btnLeft.Clicked = () => Turn(true);
+        m_btnRight.Clicked = () => Turn(false);
+        ShowDirection(true);
+
+        void Turn(bool isIncrease)
+        {
+            ShowDirection(isIncrease);
+            turn(isIncrease);
+        }
+    }
+
+    void ShowDirection(bool isIncrease)
+    {
+        m_btnLeft.Object.Child("Icon")!.Get<Image>()!.Alpha = isIncrease ? 1 : Faint;
+        m_btnRight.Object.Child("Icon")!.Get<Image>()!.Alpha = isIncrease ? Faint : 1;
+    }
+}

@@ -1,0 +1,106 @@
+namespace Kelto.MainScene;
+
+/// <summary>A chapter as a book on the shelf. Open, it has its stories below it, and can be told from its beginning.</summary>
+public sealed class IllustrationPlotBtnListUI : Component
+{
+    const float StoryHeight = 138, SecondsPerStory = 0.1f, MostSeconds = 0.5f;
+
+    [Authored] public Button mainButton = null!, playButton = null!;
+    [Authored] public Image cover = null!, scenery = null!;
+    [Authored] public Sprite wholeCover = null!, darkCover = null!;
+    [Authored] public Text titleText = null!, countText = null!;
+
+    /// <summary>The stories, cut off at its height.</summary>
+    [Authored] public RectTransform list = null!;
+
+    /// <summary>Stands where the stories go.</summary>
+    [Authored] public IllustrationInfoPlotUI plotBtnPrefab = null!;
+
+    readonly Latest picture = new();
+    Rows<IllustrationInfoPlotUI>? stories;
+    List<PlotPreset> plots = [];
+    Action changed = null!;
+    bool isExpand;
+
+    public int UnlockedCount => plots.Count(static plot => IllustrationCharInfoPlotUI.StateOf(plot) != PlotState.Locked);
+
+    public int TotalCount => plots.Count;
+
+    public string ChapterName => plots[0].chapterName.Split('-')[^1];
+
+    /// <summary>The map that it is about.</summary>
+    MapPreset? Map => Array.Find(MapPreset.Instance.Datas, map => map.name == ChapterName);
+
+    /// <param name="setChanged">A story was told, and may have opened others.</param>
+    public void SetupUI(List<PlotPreset> plotList, Action<IllustrationPlotBtnListUI> opened, Action setChanged)
+    {
+        (plots, changed) = (plotList, setChanged);
+        Object.Name = ChapterName;
+        titleText.Value = $"{plots[0].chapter.Split('-')[0]} {ChapterName}";
+        mainButton.Clicked = () =>
+        {
+            Expand(!isExpand);
+            if (isExpand) opened(this);
+        };
+        playButton.Clicked = () => Tell(plots).Forget();
+        picture.Take(LoadScenery("strip"), sprite => scenery.Sprite = sprite).Forget();
+        isExpand = list.Object.ActiveSelf = false;
+        Refresh();
+    }
+
+    public void Expand(bool bExpand)
+    {
+        if (bExpand == isExpand) return;
+        isExpand = bExpand;
+        Refresh();
+        Tweens.Stop(this);
+        var from = list.Object.ActiveSelf ? list.Height : 0;
+        list.Object.ActiveSelf = true;
+        Tweens.Value(from, bExpand ? plots.Count * StoryHeight : 0, MathF.Min(plots.Count * SecondsPerStory, MostSeconds), height => list.Height = height)
+            .With(Ease.OutCubic).Then(() => list.Object.ActiveSelf = isExpand).For(this);
+    }
+
+    /// <summary>The country that it is about; where there is none, the place where it begins.</summary>
+    public Task<Sprite?> LoadCountry() => LoadScenery("region");
+
+    void Refresh()
+    {
+        var unlocked = UnlockedCount;
+        cover.Sprite = unlocked == TotalCount ? wholeCover : darkCover;
+        countText.Value = $"{unlocked}/{TotalCount}";
+        countText.Object.ActiveSelf = !isExpand;
+        playButton.Object.ActiveSelf = isExpand && IllustrationCharInfoPlotUI.StateOf(plots[0]) != PlotState.Locked;
+        if (isExpand) ShowStories();
+    }
+
+    void ShowStories()
+    {
+        stories ??= new(plotBtnPrefab);
+        stories.Clear();
+        foreach (var plot in plots)
+        {
+            var (row, state) = (stories.Add(), IllustrationCharInfoPlotUI.StateOf(plot));
+            row.Object.Name = plot.plotName;
+            row.SetupUI(plot, state, () => Choose(plot, state));
+            foreach (var title in row.titleText) title.Value = $"{plot.chapter} {plot.plotName}";
+        }
+    }
+
+    void Choose(PlotPreset plot, PlotState state)
+    {
+        if (state != PlotState.Locked) Tell([plot]).Forget();
+    }
+
+    /// <summary>Tells stories one after the other, until one is still locked.</summary>
+    async Task Tell(List<PlotPreset> told)
+    {
+        foreach (var plot in told)
+            if (IllustrationCharInfoPlotUI.StateOf(plot) == PlotState.Locked || !await PlotReplay.Play(plot)) break;
+        if (IsDestroyed) return;
+        Refresh();
+        changed();
+    }
+
+    Task<Sprite?> LoadScenery(string view)
+        => Map is { } map ? AddressableTools.LoadAssetSpriteAsync(map.MapBtnBg.Replace("region", view), ReleaseMode.Default) : IllustrationInfoPlotUI.LoadPlace(plots[0]);
+}

@@ -1,0 +1,23 @@
+using Kelto;
+using Kelto.MainScene;
+
+namespace Launcher;
+
+sealed class LoginBonusWalks : RoomWalks
+{
+    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    {
+        ["login-bonus"] = visitor => ComeBack(visitor, day: 9),
+    };
+
+    /// <summary>As somebody who has come every day of this month.</summary>
+    static async Task ComeBack(Visitor visitor, int day)
+    {
+        await InGame(visitor);
+        var (today, calendar) = (GameDay.Of(DateTime.Now), MainManager.GetInstance()!.topMainUIControl.loginBonusUI);
+        await calendar.SetInfo(LoginBonusPreset.Instance.GetMonthLoginBonusPreset(today.Year, today.Month), "總登入天數：47日", day, false, 0);
+        calendar.Show(false);
+        await visitor.Settle();
+        await TapAway(visitor);
+    }
+}

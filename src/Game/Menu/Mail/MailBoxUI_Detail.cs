@@ -1,0 +1,65 @@
+using Kelto.Networking;
+
+namespace Kelto.MainScene;
+
+/// <summary>A letter that lies open, with its gifts on a cord.</summary>
+public sealed class MailBoxUI_Detail : Component
+{
+    const float LineHeight = 54, SealHeight = 108;
+    const float UnfoldSeconds = 0.25f, SwingSeconds = 0.4f, Swing = 3;
+
+    [Authored] public Text m_mailTitle = null!, m_mailContent = null!;
+
+    /// <summary>The ruled paper. It is as long as the text, and fills its frame at least.</summary>
+    [Authored] public ScrollView m_scroll = null!;
+    [Authored] public RectTransform m_sheet = null!, m_lines = null!;
+    [Authored] public SceneObject m_spoilsParent = null!;
+    [Authored] public SpoilSlot m_spoilSlotPrefab = null!;
+    [Authored] public PublicButton m_receiveSpoilsBtn = null!, m_deleteBtn = null!;
+    [Authored] public Button m_closeDetailBtn = null!;
+
+    Rows<SpoilSlot> m_spoilSlotList = null!;
+
+    public void Initialize()
+    {
+        m_spoilSlotList = new(m_spoilSlotPrefab);
+        m_receiveSpoilsBtn.SetBtnText(Tools.GetSystemText(SystemText.Receive));
+        m_deleteBtn.SetBtnText(Tools.GetSystemText(SystemText.Delete));
+    }
+
+    /// <param name="icons">What its gifts look like.</param>
+    public void OpenMailDetail(Mail mail, IconInfo[] icons)
+    {
+        Object.ActiveSelf = true;
+        (m_mailTitle.Value, m_mailContent.Value) = (mail.MailTitle, mail.MailDetail);
+        Layouts.Update();
+        var (room, length) = (m_scroll.Object.Rect.Height, m_mailContent.WishedHeight(m_mailContent.Rect.Width));
+        m_lines.Height = MathF.Max(MathF.Floor(room / LineHeight), MathF.Ceiling((length + SealHeight) / LineHeight)) * LineHeight;
+        m_scroll.Position = Vector2.One;
+
+        m_spoilSlotList.Clear();
+        foreach (var (gift, icon) in mail.SpoilList.Zip(icons)) m_spoilSlotList.Add().Show(icon, gift.quantity, taken: false);
+        m_spoilsParent.ActiveSelf = icons.Length > 0;
+        Unfold();
+    }
+
+    /// <param name="taken">For each gift, whether the player has it.</param>
+    public void SetAllSpoilMask(List<bool> taken)
+    {
+        for (var i = 0; i < m_spoilSlotList.Count; i++) m_spoilSlotList[i].SetMask(taken[i]);
+    }
+
+    void Unfold()
+    {
+        Tweens.Stop(m_sheet);
+        m_sheet.LocalScale = new Vector3(1, 0.2f, 1);
+        m_sheet.ScaleTo(1, UnfoldSeconds).With(Ease.OutCubic);
+        for (var i = 0; i < m_spoilSlotList.Count; i++)
+        {
+            var gift = m_spoilSlotList[i].Transform;
+            Tweens.Stop(gift);
+            gift.LocalAngles = new Vector3(0, 0, i % 2 == 0 ? Swing : -Swing);
+            gift.TurnTo(Quaternion.Identity, SwingSeconds).With(Ease.OutBack);
+        }
+    }
+}

@@ -1,0 +1,42 @@
+using Kelto;
+using Kelto.MainScene;
+
+namespace Launcher;
+
+/// <summary>To the pages of 聚寶盆 on which days and steps are counted, for somebody with a past.</summary>
+sealed class DayWalks : RoomWalks
+{
+    const int Missed = 3;
+
+    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    {
+        ["sign-in"] = SignIn,
+        ["sign-in-buy"] = async visitor =>
+        {
+            await SignIn(visitor);
+            await visitor.Tap("Days/Page/Content/MakeUp");
+            await visitor.Tap("MakeUpWindow/Box/Count/Most");
+        },
+        ["recharge"] = async visitor =>
+        {
+            await InGame(visitor);
+            var spending = UserNetwork.GetInstance()!.PurchaseRewardNetwork;
+            spending.RecvPurchaseReward(new() { PurchaseRewardID = RechargeRewardsUIControl.Campaign, Value = 560 });
+            spending.RecvPurchaseRewardStepRecord(new() { PurchaseRewardStepID = 1 });
+            await Open(visitor, "Thanks");
+        },
+    };
+
+    static async Task SignIn(Visitor visitor)
+    {
+        await InGame(visitor);
+        UserNetwork.GetInstance()!.Player.LoginDaysCount_Month = Math.Max(GameDay.Of(GameTimeController.Now).Day - Missed, 0);
+        await Open(visitor, "Days");
+    }
+
+    static async Task Open(Visitor visitor, string tab)
+    {
+        await visitor.Tap("Season/Offers");
+        await visitor.Tap($"Tabs/{tab}");
+    }
+}

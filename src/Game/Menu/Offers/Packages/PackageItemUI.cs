@@ -1,0 +1,41 @@
+namespace Kelto.MainScene;
+
+/// <summary>A package on its shelf.</summary>
+public sealed class PackageItemUI : Component
+{
+    [Authored] public Image rarityBg = null!, m_icon = null!;
+    [Authored] public Text m_titleText = null!, m_description = null!;
+    [Authored] public PublicButton m_priceTagButton = null!;
+    [Authored] public SceneObject m_subscriptionLock = null!, m_purchasedLock = null!;
+
+    /// <summary>Everything that is less clear while it cannot be had.</summary>
+    [Authored] public Group thing = null!;
+
+    /// <param name="i_act">Opens the package.</param>
+    /// <param name="offerCards">Tells a player without a card why she cannot have it.</param>
+    public void SetInfo(ShopPreset row, IconInfo info, Action i_act, Action offerCards)
+    {
+        var (isSubscribed, isSoldOut) = (SpecialOfferTools.HasSubscribed(), SpecialOfferTools.HasPurchasedMax(row.ID));
+        (m_titleText.Value, m_description.Value, m_icon.Sprite, rarityBg.Sprite) = (row.name, Part(info.tip), info.icon, info.rarityBg);
+        m_subscriptionLock.ActiveSelf = !isSubscribed;
+        m_purchasedLock.ActiveSelf = isSoldOut;
+        thing.Alpha = isSoldOut ? 0.4f : isSubscribed ? 1 : 0.62f;
+        m_priceTagButton.SetBtnText(GetPriceTag(row));
+        m_priceTagButton.SetBtnListener(i_act, isSubscribed ? null : offerCards);
+        m_priceTagButton.SetBtnState(isSubscribed && !isSoldOut ? PublicButton.ButtonState.Default : PublicButton.ButtonState.Disable);
+    }
+
+    /// <summary>A long sentence goes on in a second line where it takes a breath.</summary>
+    static string Part(string tip)
+    {
+        const int longest = 16;
+        var breaths = Enumerable.Range(1, Math.Max(tip.Length - 1, 0)).Where(place => tip[place - 1] is '，' or '、' or '。').ToList();
+        return tip.Length <= longest || breaths.Count == 0 ? tip : tip.Insert(breaths.MinBy(place => Math.Abs(place - tip.Length / 2f)), "\n");
+    }
+
+    static string GetPriceTag(ShopPreset row)
+    {
+        var prices = row.PriceDataList.Where(static price => price.price > 0).Select(static price => $"{price.price}{Tools.GetSystemText((Currency)price.contentId)}").ToList();
+        return prices.Count == 0 ? "免費取得" : $"花費{string.Join('、', prices)}購買";
+    }
+}

@@ -1,0 +1,55 @@
+using Kelto.ShopScene;
+
+namespace Kelto.MainScene;
+
+/// <summary>Shows what is in a package and what it costs, and asks how many the player wants.</summary>
+public sealed class PackageUnpackUI : Component
+{
+    const int HardlyALimit = 999;
+
+    [Authored] public Image m_PackageRarityBg = null!, m_PackageIcon = null!;
+    [Authored] public Text m_PackageName = null!, m_remainderLimitedText = null!, m_leftText = null!;
+    [Authored] public PackageContents m_contents = null!;
+    [Authored] public InfoCostUI m_cost = null!;
+    [Authored] public QuantityControlUI m_quantity = null!;
+    [Authored] public PublicButton m_CancelButton = null!, m_ConfirmButton = null!;
+
+    ShopPreset package = null!;
+
+    /// <param name="buy">Told how many.</param>
+    public async Task Open(ShopPreset package, Action<int> buy)
+    {
+        this.package = package;
+        var bought = UserNetwork.GetInstance()!.ShopNetwork.GetBought(package);
+        m_PackageName.Value = package.name;
+        m_remainderLimitedText.Value = package.maximum is > 0 and < HardlyALimit ? $"已購買：{bought}/{package.maximum}" : "";
+        m_cost.RefreshCost(package);
+        m_quantity.ResetUI();
+        // The store sells one at a time.
+        m_quantity.SetupMaxQuantity(Tools.IsCashItem(package.ID) ? 1 : Math.Max(package.maximum - bought, 0));
+        m_quantity.SetupExtraUpdateAction(ShowCost);
+        ShowCost(m_quantity.curQuantity);
+        m_CancelButton.SetBtnListener(Close);
+        m_ConfirmButton.SetBtnListener(() => buy(m_quantity.curQuantity), static () => SystemUI.GetInstance()!.OpenDialogMini(Tools.GetSystemText(SystemText.MaterialNotEnough)));
+
+        await m_contents.Show(package);
+        var info = await PresetTools.GetCollectedInfo(package.form, package.contentID);
+        (m_PackageIcon.Sprite, m_PackageRarityBg.Sprite, Object.ActiveSelf) = (info.icon, info.rarityBg, true);
+    }
+
+    public void Close() => Object.ActiveSelf = false;
+
+    void ShowCost(int quantity)
+    {
+        var isCash = Tools.IsCashItem(package.ID);
+        m_ConfirmButton.SetBtnState(isCash || Tools.HasEnough(package.ID, quantity) ? PublicButton.ButtonState.Highlight : PublicButton.ButtonState.Disable);
+        m_leftText.Value = "會用真的錢付款";
+        if (isCash) return;
+        m_cost.RefreshCostText(quantity);
+        m_leftText.Value = string.Join("　", package.PriceDataList.Select(price =>
+        {
+            var own = PresetTools.GetOwnedQuantity(price.spoilType, price.contentId);
+            return $"持有 {own} → {own - price.price * quantity}";
+        }));
+    }
+}

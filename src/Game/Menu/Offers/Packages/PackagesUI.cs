@@ -1,0 +1,34 @@
+namespace Kelto.MainScene;
+
+/// <summary>The packages on their shelves.</summary>
+public sealed class PackagesUI : UIView<PackagesUIControl>
+{
+    [Authored] public PackageItemUI m_packageItemTemplate = null!;
+    [Authored] public ScrollView m_scrollRect = null!;
+
+    readonly Latest pictures = new();
+    Rows<PackageItemUI>? items;
+
+    public override void Initialize(SceneObject? setRootUI, PackagesUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        Hide(false);
+    }
+
+    public override void Show(bool FadeIn, float duration = alphaSpeed)
+    {
+        base.Show(FadeIn, duration);
+        m_scrollRect.Position = Vector2.One;
+    }
+
+    /// <summary>Shows what there is now, and what the player can have of it.</summary>
+    public Task CreateItems()
+    {
+        var packages = SpecialOfferTools.GetPackageShopPresets().FindAll(static row => ItemsPreset.Instance.Find(row.contentID) is not null);
+        return pictures.Take(PresetTools.GetCollectedInfoList(packages.ConvertAll(static row => new IconInfoEntry { type = row.form, contentId = row.contentID })), infos =>
+        {
+            (items ??= new Rows<PackageItemUI>(m_packageItemTemplate)).Clear();
+            foreach (var (package, info) in packages.Zip(infos)) items.Add().SetInfo(package, info, () => uiControl.OnPurchase(package).Forget(), uiControl.OfferCards);
+        });
+    }
+}

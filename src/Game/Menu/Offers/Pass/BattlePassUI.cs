@@ -1,0 +1,80 @@
+namespace Kelto.MainScene;
+
+/// <summary>A road with the levels of the pass as milestones, five at a time, and below each what it gives.</summary>
+public sealed class BattlePassUI : UIView<BattlePassUIControl>
+{
+    const int PageSize = 5;
+
+    [Authored] public Image m_bannerImage = null!, m_expFill = null!;
+    [Authored] public Text m_seasonName = null!, m_timeLeft = null!, m_expLevel = null!, m_expText = null!;
+    [Authored] public PublicButton m_purchaseButton = null!, m_takeAllButton = null!;
+    [Authored] public SlideShow m_slideShow = null!;
+    [Authored] public BattlePassUI_Slide[] slides = [];
+
+    /// <summary>The way to the first milestone that is seen.</summary>
+    [Authored] public SceneObject walked = null!;
+
+    BattlePassItemInfo[] levels = [];
+    Pass pass = new();
+    DateTime end;
+    int page, price;
+
+    int LastPage => (levels.Length - 1) / PageSize;
+
+    public override void Initialize(SceneObject? setRootUI, BattlePassUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        m_purchaseButton.SetBtnListener(() => SpecialOfferTools.AskForMoney(BattlePassUIControl.Article, () => uiControl.OnPurchase().Forget()));
+        m_takeAllButton.SetBtnListener(() => uiControl.OnTakeAll().Forget());
+        m_slideShow.SetMoveLeftAction(() => SetSlideInfo(page - 1));
+        m_slideShow.SetMoveRightAction(() => SetSlideInfo(page + 1));
+        Hide(false);
+    }
+
+    public void SetSeason(PassTypePreset season, Sprite? banner, BattlePassItemInfo[] levels, int price)
+    {
+        (this.levels, this.price, end) = (levels, price, season.endDate == "" ? DateTime.MaxValue : season.GetEndTime());
+        (m_seasonName.Value, m_bannerImage.Sprite) = (season.name, banner);
+    }
+
+    /// <summary>Begins where the next reward is to be taken.</summary>
+    public void Open(Pass pass)
+    {
+        var taken = pass.UnlockExtra ? pass.ExtraReceivedLevel : pass.NormalReceivedLevel;
+        page = Math.Max(Math.Min(taken + 1, levels.Length - 1) - 1, 0) / PageSize;
+        Refresh(pass, isNews: false);
+    }
+
+    /// <param name="isNews">Whether the player is to see what has become free.</param>
+    public void Refresh(Pass pass, bool isNews)
+    {
+        this.pass = pass;
+        var need = ExpTypePreset.Instance.GetNeedExp((int)ExpType.PassExp, pass.Level);
+        (m_expLevel.Value, m_expText.Value, m_expFill.FillAmount) = ($"當前LV {pass.Level}", $"{pass.Exp} / {need}", (float)pass.Exp / need);
+        m_purchaseButton.SetBtnText(pass.UnlockExtra ? "已購買" : $"以TWD{price}購買");
+        m_purchaseButton.SetBtnState(pass.UnlockExtra ? PublicButton.ButtonState.Disable : PublicButton.ButtonState.Default);
+        var isWaiting = pass.NormalReceivedLevel < pass.Level || pass.UnlockExtra && pass.ExtraReceivedLevel < pass.Level;
+        m_takeAllButton.SetBtnState(isWaiting ? PublicButton.ButtonState.Highlight : PublicButton.ButtonState.Disable);
+        SetSlideInfo(page, isNews);
+    }
+
+    protected override void OnUpdate()
+    {
+        var left = end - GameTimeController.Now;
+        if (left < TimeSpan.Zero) left = TimeSpan.Zero;
+        m_timeLeft.Value = end == DateTime.MaxValue ? "" : $"{left.Days}天{left.Hours}時{left.Minutes}分{left.Seconds}秒";
+    }
+
+    void SetSlideInfo(int i_targetInfoIndex, bool isNews = false)
+    {
+        page = i_targetInfoIndex;
+        m_slideShow.AllowMovingLeft(page > 0);
+        m_slideShow.AllowMovingRight(page < LastPage);
+        slides[m_slideShow.GetPrevSlideIndex()].SetInfo(On(page - 1), pass);
+        slides[m_slideShow.GetNextSlideIndex()].SetInfo(On(page + 1), pass);
+        slides[m_slideShow.GetCurrentSlideIndex()].SetInfo(On(page), pass, isNews);
+        walked.ActiveSelf = page * PageSize < pass.Level;
+    }
+
+    BattlePassItemInfo[] On(int page) => [.. levels.Skip(page * PageSize).Take(page < 0 ? 0 : PageSize)];
+}

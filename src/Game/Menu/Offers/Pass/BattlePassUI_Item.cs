@@ -1,0 +1,35 @@
+namespace Kelto.MainScene;
+
+/// <summary>A level of the pass: its milestone on the road, and its rewards in two rows.</summary>
+public sealed class BattlePassUI_Item : Component
+{
+    [Authored] public Text m_title = null!;
+    [Authored] public Image walked = null!;
+    [Authored] public SceneObject reached = null!;
+
+    /// <summary>The first is the reward for everyone.</summary>
+    [Authored] public IconUI[] m_iconUIArray = [];
+    [Authored] public SceneObject[] m_CheckmarkImagArray = [];
+
+    /// <summary>Holds the rewards of the better track, which share the room.</summary>
+    [Authored] public Transform extras = null!;
+    [Authored] public PassMist m_greyOut_normal = null!, m_greyOut_extra = null!;
+
+    /// <param name="turn">When it is seen that the way has become free, one level after the other; null where nothing has.</param>
+    public void SetInfo(BattlePassItemInfo info, Pass pass, int? turn)
+    {
+        var (level, isReached) = (info.Row.level, info.Row.level <= pass.Level);
+        m_title.Value = $"{level}";
+        reached.ActiveSelf = isReached;
+        walked.FillAmount = !isReached ? 0 : level < pass.Level ? 1 : 0.5f;
+        foreach (var (place, icon) in m_iconUIArray.Index())
+        {
+            icon.Object.ActiveSelf = place < info.Icons.Count;
+            if (place < info.Icons.Count) icon.SetInfo(info.Icons[place]);
+            m_CheckmarkImagArray[place].ActiveSelf = level <= (place == 0 ? pass.NormalReceivedLevel : pass.ExtraReceivedLevel);
+        }
+        extras.LocalScale = new Vector3(info.Icons.Count switch { <= 2 => 1, 3 => 0.92f, _ => 0.74f });
+        m_greyOut_normal.Lie(!isReached, turn);
+        m_greyOut_extra.Lie(!isReached || !pass.UnlockExtra, turn);
+    }
+}

@@ -1,0 +1,22 @@
+namespace Kelto.MainScene;
+
+/// <summary>A step of the campaign, with the pictures of it and of what it gives.</summary>
+/// <param name="lastAmount">What the step before it takes.</param>
+public sealed record RechargeRewardSlideInfo(PurchaseRewardStepPreset step, int lastAmount, Sprite? specialImage, List<(IconInfo Icon, int Quantity)> rewards)
+{
+    static PurchaseRewardNetwork Spending => UserNetwork.GetInstance()!.PurchaseRewardNetwork;
+
+    /// <summary>What counts toward it so far.</summary>
+    public int PlayerAmount => Spending.GetPurchaseAmount(step.purchaseRewardTypeID);
+
+    public BonusState state => Spending.IsStepTaken(step.purchaseRewardTypeID, step.step) ? BonusState.Taken
+        : PlayerAmount >= step.value ? BonusState.Available : BonusState.NotAvailable;
+
+    public static async Task<RechargeRewardSlideInfo> Load(PurchaseRewardStepPreset step, int lastAmount)
+    {
+        var gifts = PurchaseRewardPreset.Instance.FindListByStepValue(step.ID) ?? [];
+        var picture = AddressableTools.LoadAssetSpriteAsync(step.image, ReleaseMode.Default);
+        var icons = await PresetTools.GetCollectedInfoList(gifts.ConvertAll(static gift => new IconInfoEntry { type = Parser.ToEnum(gift.itemType, SpoilType.None), contentId = gift.correspondingID }));
+        return new(step, lastAmount, await picture, [.. icons.Zip(gifts, static (icon, gift) => (icon, gift.quantity))]);
+    }
+}

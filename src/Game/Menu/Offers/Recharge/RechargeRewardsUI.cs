@@ -1,0 +1,63 @@
+namespace Kelto.MainScene;
+
+/// <summary>The steps of the campaign, one after the other.</summary>
+public sealed class RechargeRewardsUI : UIView<RechargeRewardsUIControl>
+{
+    [Authored] public SlideShow m_slideShow = null!;
+    [Authored] public RechargeRewardsUI_Slide[] m_rewardSlideUIArray = [];
+
+    RechargeRewardSlideInfo[] m_rewardSlideInfoList = [];
+
+    /// <summary>The place of the step that is seen.</summary>
+    public int m_currentInfoIndex { get; private set; }
+
+    public override void Initialize(SceneObject? setRootUI, RechargeRewardsUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        m_slideShow.SetMoveLeftAction(() => SetSlideInfo(m_currentInfoIndex - 1));
+        m_slideShow.SetMoveRightAction(() => SetSlideInfo(m_currentInfoIndex + 1));
+        Hide(false);
+    }
+
+    public void SetSteps(RechargeRewardSlideInfo[] steps)
+    {
+        m_rewardSlideInfoList = steps;
+        m_slideShow.Object.ActiveSelf = steps.Length > 0;
+    }
+
+    /// <summary>Shows the first step that was not taken yet.</summary>
+    public void Open() => SetSlideInfo(GetLowestNotTakenSlideIndex());
+
+    /// <summary>Goes on to what can be taken next; from the last step there is nowhere to go.</summary>
+    public void GoOn()
+    {
+        var next = GetLowestNotTakenSlideIndex();
+        SetSlideInfo(m_currentInfoIndex);
+        if (next == m_currentInfoIndex + 1) m_slideShow.MoveRight();
+        else if (m_rewardSlideInfoList[next].state != BonusState.Taken) SetSlideInfo(next);
+    }
+
+    /// <summary>0 where all were taken.</summary>
+    int GetLowestNotTakenSlideIndex() => Math.Max(Array.FindIndex(m_rewardSlideInfoList, static step => step.state != BonusState.Taken), 0);
+
+    void SetSlideInfo(int i_targetInfoIndex)
+    {
+        var steps = m_rewardSlideInfoList;
+        if (steps.Length == 0) return;
+        m_currentInfoIndex = i_targetInfoIndex;
+        m_slideShow.AllowMovingLeft(i_targetInfoIndex > 0);
+        m_slideShow.AllowMovingRight(i_targetInfoIndex < steps.Length - 1);
+        m_slideShow.SetLeftArrowHighlight(steps.Take(i_targetInfoIndex).Any(IsWaiting));
+        m_slideShow.SetRightArrowHighlight(steps.Skip(i_targetInfoIndex + 1).Any(IsWaiting));
+        Fill(m_slideShow.GetPrevSlideIndex(), i_targetInfoIndex - 1);
+        Fill(m_slideShow.GetCurrentSlideIndex(), i_targetInfoIndex);
+        Fill(m_slideShow.GetNextSlideIndex(), i_targetInfoIndex + 1);
+
+        static bool IsWaiting(RechargeRewardSlideInfo step) => step.state == BonusState.Available;
+
+        void Fill(int slide, int place)
+        {
+            if (steps.ElementAtOrDefault(place) is { } info) m_rewardSlideUIArray[slide].SetInfo(info, () => uiControl.ClaimReward(info).Forget());
+        }
+    }
+}

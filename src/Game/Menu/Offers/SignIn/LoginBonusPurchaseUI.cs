@@ -1,0 +1,59 @@
+using Kelto.Networking;
+
+namespace Kelto.MainScene;
+
+/// <summary>The month, what has been signed of it, and how long it lasts.</summary>
+public sealed class LoginBonusPurchaseUI : UIView<LoginBonusPurchaseUIControl>
+{
+    const float SecondsBetweenStamps = 0.12f;
+
+    [Authored] public LoginBonusPurchaseConfirmUI m_purchaseConfirmUI = null!;
+    [Authored] public LoginBonusDays days = null!;
+    [Authored] public Text m_title = null!, m_subtitle = null!, m_daysCount = null!, m_timeLeft = null!, words = null!;
+    [Authored] public PublicButton m_purchaseButton = null!;
+
+    DateTime end;
+
+    public override void Initialize(SceneObject? setRootUI, LoginBonusPurchaseUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        m_purchaseButton.SetBtnListener(() => uiControl.OpenPurchaseUI());
+        Hide(false);
+    }
+
+    public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
+    {
+        m_purchaseConfirmUI.Close();
+        base.Hide(FadeOut, duration, completeAction);
+    }
+
+    public void SetMonth(DateTime month, List<LoginBonusPurchaseInfo> gifts)
+    {
+        m_title.Value = Tools.GetSystemText(SystemText.LoginBonus_Jan + month.Month - 1);
+        m_subtitle.Value = LoginBonusDescriptionPreset.Instance.GetDescriptionPreset(month.Year, month.Month)?.subtitle ?? "";
+        end = GameDay.StartOf(new DateTime(month.Year, month.Month, 1).AddMonths(1));
+        days.SetItems(gifts);
+    }
+
+    public void SetDays(int signed, int today)
+    {
+        days.SetBonusStates(signed, today, marksToday: true);
+        m_daysCount.Value = $"本月已累計簽到{signed}天";
+        words.Value = signed < today ? $"漏掉的{today - signed}天，\n簽收一下！" : "每天都來，\n一天也沒漏！";
+        m_purchaseButton.SetBtnState(signed < today ? PublicButton.ButtonState.Default : PublicButton.ButtonState.Disable);
+    }
+
+    /// <summary>The cat signs for one day after the other, and then the player sees what they have brought.</summary>
+    public void Stamp(int first, int count, List<Spoil> gifts)
+    {
+        for (var place = 0; place < count; place++)
+            days[first + place].DoAnimation(place < count - 1 ? null : () => SystemUI.GetInstance()!.OpenSpoilUI(gifts, null, SpoilUI.SpoilGetType.Item), place * SecondsBetweenStamps);
+    }
+
+    protected override void OnUpdate()
+    {
+        var left = end - uiControl.Now;
+        if (left < TimeSpan.Zero) left = TimeSpan.Zero;
+        m_timeLeft.Value = $"本月活動倒數計時 {left.Days}天{left.Hours}時{left.Minutes}分{left.Seconds}秒";
+    }
+}

@@ -1,0 +1,31 @@
+namespace Kelto.MainScene;
+
+/// <summary>A monthly card: what it gives, and how many of its lamps still burn.</summary>
+public sealed class SubscriptionItem : Component
+{
+    const float LampsInRow = 30;
+
+    [Authored] public Image m_mainImage = null!, ground = null!, lamps = null!;
+    [Authored] public Text m_titleText = null!, m_rewardText = null!, m_daysLeftText = null!;
+    [Authored] public SceneObject m_subscribedTag = null!;
+    [Authored] public PublicButton m_subscribeButton = null!;
+
+    /// <summary>What lies behind the first card, the second …</summary>
+    [Authored] public Sprite[] grounds = [];
+
+    public void SetInfo(SubscriptionPreset row, Sprite? i_mainImage, int place, Action buy)
+    {
+        (m_titleText.Value, m_rewardText.Value, m_mainImage.Sprite, ground.Sprite) = (row.name, row.rewardText, i_mainImage, grounds[place % grounds.Length]);
+        m_subscribeButton.SetBtnText($"TWD${ShopPreset.Instance.Find(row.ID)?.PriceDataList.FirstOrDefault()?.price ?? 0}購買");
+        m_subscribeButton.SetBtnListener(buy);
+    }
+
+    public void SetDaysLeft(int days)
+    {
+        var isSubscribed = days > 0;
+        m_subscribedTag.ActiveSelf = m_daysLeftText.Object.ActiveSelf = isSubscribed;
+        m_daysLeftText.Value = $"剩餘{days}天";
+        lamps.FillAmount = Math.Clamp(days / LampsInRow, 0, 1);
+        m_subscribeButton.SetBtnState(isSubscribed ? PublicButton.ButtonState.Disable : PublicButton.ButtonState.Default);
+    }
+}

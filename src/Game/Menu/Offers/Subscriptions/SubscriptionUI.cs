@@ -1,0 +1,36 @@
+namespace Kelto.MainScene;
+
+/// <summary>The monthly cards side by side, and the rules of all of them.</summary>
+public sealed class SubscriptionUI : UIView<SubscriptionUIControl>
+{
+    [Authored] public SubscriptionItem m_subscriptionItemTemplate = null!;
+    [Authored] public SubscriptionRuleDescriptionUI m_descriptionUI = null!;
+    [Authored] public Button m_rulesButton = null!;
+
+    Rows<SubscriptionItem>? cards;
+
+    public override void Initialize(SceneObject? setRootUI, SubscriptionUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        m_rulesButton.Clicked = m_descriptionUI.Open;
+        Hide(false);
+    }
+
+    public async Task CreateItems()
+    {
+        var rows = SubscriptionPreset.Instance.Datas;
+        var pictures = await Task.WhenAll(rows.Select(static row => AddressableTools.LoadAssetSpriteAsync(row.mainImage, ReleaseMode.Default)));
+        cards = new Rows<SubscriptionItem>(m_subscriptionItemTemplate);
+        foreach (var (row, picture) in rows.Zip(pictures))
+        {
+            cards.Add().SetInfo(row, picture, cards.Count - 1, () => SpecialOfferTools.AskForMoney(row.ID, () => uiControl.Subscribe(row).Forget()));
+            m_descriptionUI.Add(row, picture);
+        }
+    }
+
+    /// <summary>Shows how long each card still lasts.</summary>
+    public void Refresh()
+    {
+        foreach (var (index, row) in SubscriptionPreset.Instance.Datas.Index()) cards![index].SetDaysLeft(SpecialOfferTools.GetDaysLeft(row.ID));
+    }
+}

@@ -1,0 +1,150 @@
+using static Kelto.SystemText;
+
+namespace Kelto.MainScene;
+
+/// <summary>The accessories that can be used up for another one.</summary>
+public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySlot, AccessoryStrengthenUIControl>
+{
+    const int MAX_LEVEL = ConstData.ACCESSORY_MAX_LEVEL, MAX_SELECT = 20, MostAutomaticRarity = 3;
+
+    [Authored] public StrengthenTarget target = null!;
+    [Authored] public Button m_selectBtn = null!, m_cancelBtn = null!;
+
+    /// <summary>In the order in which they were chosen.</summary>
+    readonly List<long> fertilizerIDs = [];
+    FilterSet rarities = null!, strengths = null!;
+    long strengthenID;
+    int reachedLevel;
+
+    protected override Dictionary<long, Accessory> storageDict => UserNetwork.GetInstance()!.AccessoryNetwork.AccessoryDict;
+
+    protected override IComparer<AccessorySlot> Comparer => new AccessorySlotComparer(sort.Type, sort.Order);
+
+    static SystemUI Dialogs => SystemUI.GetInstance()!;
+
+    /// <summary>Null once it has gone.</summary>
+    Accessory? Target => storageDict.GetValueOrDefault(strengthenID);
+
+    /// <summary>Takes effect when the list is shown.</summary>
+    public void SetStrengthenID(long id) => strengthenID = id;
+
+    public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
+    {
+        CancelAllSelected();
+        uiControl.strengthenCheckUI.Hide(false);
+        base.Hide(FadeOut, duration, completeAction);
+    }
+
+    protected override void SetInitOption()
+    {
+        AddSortLabel(Rarity, SortType.Rarity);
+        AddSortLabel(Level, SortType.Level);
+        AddSortLabel(GetTime, SortType.Time);
+        rarities = AddRarityFilter();
+        strengths = AddFilterSet(StrengthenRatio, null, (CompletedStrengthen, FilterType.Max), (NotCompletedStrengthen, FilterType.NonMax));
+        UserNetwork.GetInstance()!.UserNetworkEvent.RemoveAccessory.Register(DestroySlot);
+        // What was told of may have been locked there.
+        Dialogs.accessoryInfoBoxUI.Closed.Register(() =>
+        {
+            if (Object.ActiveInHierarchy) UpdateUI().Forget();
+        });
+        SetSelect(null, (id, _) => OpenInfoBox(id));
+        target.strengthenBtn.SetBtnListener(DoStrengthen);
+        m_selectBtn.Clicked = AutoSelect;
+        m_cancelBtn.Clicked = CancelAllSelected;
+    }
+
+    protected override void SetExclusiveUI()
+    {
+        frame.titleText.Value = Tools.GetSystemText(AccessoryStrengthen);
+        frame.SetReturnButtonAction(uiControl.Return);
+        frame.SetTopToggleActive(false);
+        frame.SetRemoveMemberActive(false, null);
+        frame.SetBreakUpActive(false);
+        frame.InfoBtn.Object.ActiveSelf = false;
+        SetCheckButtom(false, null, null);
+        ShowChoice();
+    }
+
+    protected override bool IsWanted(AccessorySlot slot) => CanUse(slot.ID) && rarities.Allows(FilterType.Rarity1 + RowOf(slot.ID).rarity - 1)
+        && strengths.Allows(storageDict[slot.ID].Level >= MAX_LEVEL ? FilterType.Max : FilterType.NonMax);
+
+    protected override void OnRefreshed() => ShowChoice();
+
+    protected override void DoSelect(long id)
+    {
+        if (fertilizerIDs.Remove(id)) slotDict[id].IsSelected = false;
+        else if (storageDict[id].SabrelID != 0) Dialogs.OpenDialogMini(Tools.GetSystemText(CannotChooseInEquipAccessory));
+        else if (Target is { Level: >= MAX_LEVEL }) Dialogs.OpenDialogMini(Tools.GetSystemText(AccessoryIsLevelMax));
+        else if (reachedLevel >= MAX_LEVEL) Dialogs.OpenDialogMini(Tools.GetSystemText(MaterialExpEnough));
+        else if (fertilizerIDs.Count == MAX_SELECT) Dialogs.OpenDialogMini(string.Format(Tools.GetSystemText(MaxChoosableMaterial), MAX_SELECT));
+        else Choose(id);
+        ShowChoice();
+    }
+
+    AccessoryPreset RowOf(long id) => AccessoryPreset.Instance.DictID[storageDict[id].PresetID];
+
+    /// <summary>Nobody misses it.</summary>
+    bool CanUse(long id) => id != strengthenID && storageDict.GetValueOrDefault(id) is { Lock: false, SabrelID: 0 };
+
+    void Choose(long id)
+    {
+        fertilizerIDs.Add(id);
+        slotDict[id].IsSelected = true;
+    }
+
+    void ShowChoice()
+    {
+        foreach (var id in fertilizerIDs.Where(id => !CanUse(id)).ToList())
+        {
+            fertilizerIDs.Remove(id);
+            slotDict.GetValueOrDefault(id)?.IsSelected = false;
+        }
+        foreach (var (place, id) in fertilizerIDs.Index()) slotDict[id].SetSelectedIndex(place + 1);
+        frame.SetSlotAmountInfo(true, "材料", fertilizerIDs.Count, MAX_SELECT);
+        target.strengthenBtn.SetBtnState(fertilizerIDs.Count > 0 ? PublicButton.ButtonState.Highlight : PublicButton.ButtonState.Disable);
+        if (Target is { } accessory) reachedLevel = target.Show(accessory, fertilizerIDs.Sum(GetFertilizerExp));
+    }
+
+    int GetFertilizerExp(long id)
+        => AccessoryExpMultiplierPreset.Instance.DictID[1].Worth(AccessoryExpToLvPreset.Instance.DictID[RowOf(id).rarity], storageDict[id].Level);
+
+    void CancelAllSelected()
+    {
+        foreach (var id in fertilizerIDs) slotDict.GetValueOrDefault(id)?.IsSelected = false;
+        fertilizerIDs.Clear();
+        ShowChoice();
+    }
+
+    /// <summary>Takes what is common and was never worked on, the oldest first, until there is enough.</summary>
+    void AutoSelect()
+    {
+        CancelAllSelected();
+        if (Target is { Level: >= MAX_LEVEL })
+        {
+            Dialogs.OpenDialogMini(Tools.GetSystemText(AccessoryIsLevelMax));
+            return;
+        }
+        var plain = slotDict.Keys.Where(id => CanUse(id) && storageDict[id].Exp == 0 && RowOf(id).rarity <= MostAutomaticRarity)
+            .OrderBy(id => RowOf(id).rarity).ThenBy(id => storageDict[id].CreateTime).ThenBy(id => RowOf(id).style).ThenBy(id => RowOf(id).fiveElements).ToList();
+        if (plain.Count == 0) Dialogs.OpenDialogMini(Tools.GetSystemText(NoAutoChoosableMaterial));
+        foreach (var id in plain.Take(MAX_SELECT).TakeWhile(_ => reachedLevel < MAX_LEVEL))
+        {
+            Choose(id);
+            ShowChoice();
+        }
+    }
+
+    void DoStrengthen() => uiControl.OpenStrengthenCheckUI(strengthenID, fertilizerIDs, Finish);
+
+    async Task Finish(Accessory before)
+    {
+        foreach (var id in fertilizerIDs.ToList()) await UserNetwork.GetInstance()!.UserNetworkEvent.RemoveAccessory.Notify(id);
+        if (IsDestroyed) return;
+        fertilizerIDs.Clear();
+        await UpdateUI();
+        if (Object.ActiveInHierarchy) target.Celebrate(before.Level, before.Exp);
+    }
+
+    void OpenInfoBox(long id) => Dialogs.ShowAccessoryInfoBox(storageDict[id], AccessoryInfoBoxUI.InfoBoxMode.Strengthen);
+}

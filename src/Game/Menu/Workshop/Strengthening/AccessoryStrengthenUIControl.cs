@@ -1,0 +1,48 @@
+namespace Kelto.MainScene;
+
+/// <summary>Makes an accessory stronger with others. It is one of the main menus, and leads back to where it was opened.</summary>
+public sealed class AccessoryStrengthenUIControl : UIControl<AccessoryStrengthenUI>
+{
+    [Authored] public SceneObject UICanvas = null!;
+    [Authored] public AccessoryStrengthenUI accessoryStrengthenView = null!;
+    [Authored] public AccessoryStrengthenCheckUI strengthenCheckUI = null!;
+
+    /// <summary>The page of a unit lies over all menus, and waits aside.</summary>
+    CharacterToolUIControl? waiting;
+
+    protected override AccessoryStrengthenUI View => accessoryStrengthenView;
+
+    public static AccessoryStrengthenUIControl? GetInstance() => Only<AccessoryStrengthenUIControl>.Instance;
+
+    public static void Open(long id) => MainManager.GetInstance()?.OpenUI(GetInstance(), new AccessoryStrengthenUIEventArgs(id));
+
+    public override Task InitializeAsync(SceneObject? rootUIObject, SceneObject? rootUITopObject)
+    {
+        strengthenCheckUI.Initialize(this);
+        return accessoryStrengthenView.InitializeAsync(UICanvas, this);
+    }
+
+    public override void ShowUI(EventArgs? e)
+    {
+        uiEvent = e;
+        accessoryStrengthenView.SetStrengthenID(((AccessoryStrengthenUIEventArgs)e!).StrengthenID);
+        waiting = CharacterToolUIControl.GetInstance() is { m_characterToolUIView.activeInHierarchy: true } page ? page : null;
+        waiting?.SetCovered(true);
+        base.ShowUI(e);
+    }
+
+    public void Return()
+    {
+        MainManager.GetInstance()!.ReturnPrevUI();
+        waiting.OrNull()?.SetCovered(false);
+    }
+
+    /// <inheritdoc cref="AccessoryStrengthenCheckUI.SetupUI"/>
+    public void OpenStrengthenCheckUI(long targetID, List<long> list, Func<Accessory, Task> completedAction)
+    {
+        strengthenCheckUI.SetupUI(targetID, list, completedAction);
+        strengthenCheckUI.Show(false);
+    }
+
+    protected override void OnCreated() => InitializeAsync(null, null).Forget();
+}

@@ -1,0 +1,111 @@
+using System.Collections;
+
+namespace Kelto.MainScene;
+
+/// <summary>The accessory that is made stronger: what it is, what the chosen materials would make of it, and how it grows.</summary>
+public sealed class StrengthenTarget : Component
+{
+    const int MAX_LEVEL = ConstData.ACCESSORY_MAX_LEVEL, Blows = 3;
+    const float BlowSeconds = 0.25f, LevelSeconds = 0.3f, PulseSeconds = 0.12f, PulseSize = 1.12f;
+    const string GreenColor = "#6CFF7E", RedColor = "#FF2931";
+
+    static readonly (SystemText Name, Func<Accessory, int> Read)[] attributes =
+    [
+        (SystemText.Hp, static it => it.Hp), (SystemText.Attack, static it => it.Atk), (SystemText.Defence, static it => it.Def), (SystemText.Weight, static it => it.Weight),
+        (SystemText.Agility, static it => it.Agi), (SystemText.Dexterity, static it => it.Dex), (SystemText.Critical, static it => it.Cri), (SystemText.Balance, static it => it.Blc),
+        (SystemText.Explore, static it => it.Tan),
+    ];
+
+    [Authored] public AccessorySlot curAccessorySlot = null!;
+    [Authored] public Text nameText = null!, levelText = null!, predictionLevelText = null!, expAddText = null!, effectText = null!;
+
+    /// <summary>The experience that it has, and what it would have.</summary>
+    [Authored] public Image nowExp = null!, riseExp = null!;
+
+    /// <summary>In the order of <see cref="attributes"/>.</summary>
+    [Authored] public AccessoryGain[] values = [];
+    [Authored] public SceneObject sparks = null!;
+    [Authored("Arrow")] public SceneObject arrow = null!;
+    [Authored] public PublicButton strengthenBtn = null!;
+
+    Accessory target = new();
+    AccessoryExpToLvPreset levels = new();
+    Routine? growing;
+
+    /// <summary>Shows what so much more experience would do.</summary>
+    /// <returns>The level that it would reach.</returns>
+    public int Show(Accessory accessory, int gained)
+    {
+        growing?.Stop();
+        sparks.Transform.LocalScale = Vector3.One;
+        var row = AccessoryPreset.Instance.DictID[accessory.PresetID];
+        (target, levels) = (accessory, AccessoryExpToLvPreset.Instance.DictID[row.rarity]);
+        curAccessorySlot.UpdateData(accessory).Forget();
+        curAccessorySlot.SetNameActive(false);
+        curAccessorySlot.SetLock(false);
+        nameText.Value = row.name;
+
+        var level = Math.Max(accessory.Level, levels.LevelAt(accessory.Exp + gained));
+        var rises = level > accessory.Level;
+        levelText.Object.ActiveSelf = arrow.ActiveSelf = expAddText.Object.ActiveSelf = rises;
+        (levelText.Value, expAddText.Value) = (Write(accessory.Level), $"+{gained}");
+        predictionLevelText.Value = rises ? $"<color={GreenColor}>{level + 1}</color>/{MAX_LEVEL + 1}" : Write(level);
+        nowExp.FillAmount = rises ? 0 : ShareOf(level, accessory.Exp);
+        riseExp.FillAmount = gained == 0 ? 0 : ShareOf(level, accessory.Exp + gained);
+
+        var then = new Accessory { PresetID = accessory.PresetID, Level = level };
+        then.SetAttribute(0);
+        foreach (var (value, (name, read)) in values.Zip(attributes)) value.Show(Tools.GetSystemText(name), GetValueText(name, read(accessory)), GetValueText(name, read(then)));
+        effectText.Value = then.Buff == accessory.Buff ? "" : $"{UtilityPreset.Instance.Find(accessory.Buff)?.tip}\n→ <color={GreenColor}>{UtilityPreset.Instance.Find(then.Buff)?.tip}</color>";
+        return level;
+    }
+
+    /// <summary>Three blows, and then it grows from what it was, one level after the other.</summary>
+    public void Celebrate(int level, int exp) => growing = this.StartRoutine(Grow(level, exp));
+
+    IEnumerator Grow(int level, int exp)
+    {
+        ShowLevel(level, ShareOf(level, exp));
+        for (var blow = 0; blow < Blows; blow++)
+        {
+            AudioController.Instance?.PlaySE("forge").Forget();
+            sparks.Transform.LocalScale = new Vector3(0.3f);
+            sparks.Transform.ScaleTo(1, BlowSeconds).With(Ease.OutCubic);
+            yield return Wait.Seconds(BlowSeconds);
+        }
+        for (; level <= target.Level; level++)
+        {
+            var end = level < target.Level ? 1 : ShareOf(level, target.Exp);
+            for (var (start, age) = (nowExp.FillAmount, 0f); age < LevelSeconds; age += Clock.Delta)
+            {
+                nowExp.FillAmount = float.Lerp(start, end, age / LevelSeconds);
+                yield return null;
+            }
+            nowExp.FillAmount = end;
+            if (level == target.Level) yield break;
+            ShowLevel(level + 1, 0);
+            AudioController.Instance?.PlaySE("level_up").Forget();
+            predictionLevelText.Transform.LocalScale = new Vector3(PulseSize);
+            predictionLevelText.Transform.ScaleTo(1, PulseSeconds);
+        }
+    }
+
+    void ShowLevel(int level, float share) => (predictionLevelText.Value, nowExp.FillAmount) = (Write(level), share);
+
+    /// <summary>How much of a level so much experience fills.</summary>
+    float ShareOf(int level, int exp)
+    {
+        if (level >= MAX_LEVEL) return 1;
+        var least = level == 0 ? 0 : levels.GetExp(level - 1);
+        return (float)(exp - least) / (levels.GetExp(level) - least);
+    }
+
+    static string Write(int level) => $"{level + 1}/{MAX_LEVEL + 1}";
+
+    /// <summary>Only of weight, less is better.</summary>
+    static string GetValueText(SystemText name, int value)
+    {
+        var text = value == 0 ? "0" : $"<color={(value > 0 == (name != SystemText.Weight) ? GreenColor : RedColor)}>{value:+0;-0}</color>";
+        return name == SystemText.Critical ? Tools.ReplaceCritcalNumbersWithPercentage(text) : text;
+    }
+}

@@ -1,0 +1,46 @@
+using Kelto;
+using Kelto.MainScene;
+using Kelto.Networking;
+
+namespace Launcher;
+
+sealed class StrengthenWalks : RoomWalks
+{
+    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    {
+        ["accessory"] = async visitor =>
+        {
+            await InGame(visitor);
+            Fill();
+            await visitor.Tap("Armory");
+            await visitor.Tap("Tabs/Accessories");
+            await visitor.Tap("Accessories/GridManager/Viewport/Content/AccessorySlot(Clone)");
+        },
+        ["strengthen"] = Strengthen,
+        ["strengthen-check"] = async visitor =>
+        {
+            await Strengthen(visitor);
+            await visitor.Tap("Target/Strengthen");
+        },
+    };
+
+    static async Task Strengthen(Visitor visitor)
+    {
+        await InGame(visitor);
+        var mirror = Fill();
+        AccessoryStrengthenUIControl.Open(mirror);
+        await visitor.Settle();
+        await visitor.Tap("Tools/Auto");
+    }
+
+    /// <summary>Gives the player a box full of accessories, and returns the one that is worth the work.</summary>
+    static long Fill()
+    {
+        const int mirror = 24, first = 1000;
+        var accessories = UserNetwork.GetInstance()!.AccessoryNetwork;
+        int[] kinds = [21, 21, 17, 17, 13, 9, 9, 9, 5, 1, 22, 18, 10, 10, 2, 6, 19, 15, 23, 11, 3, 7, 14, 22];
+        foreach (var (place, kind) in kinds.Index()) accessories.AddAccessory(new Accessory { ID = first + place, PresetID = kind });
+        accessories.AddAccessory(new Accessory { ID = first - 1, PresetID = mirror, Level = 5, Exp = 10300 });
+        return first - 1;
+    }
+}

@@ -1,0 +1,44 @@
+using static Kelto.SBErrorCode;
+
+namespace Kelto.Networking;
+
+// What is bought for the rooms, and what happens between the player and those who live there.
+public sealed partial class DormNetwork
+{
+    /// <summary>Fetches the articles of the furniture shop.</summary>
+    public Task<FurnitureShopPresetData?> GetShopPresetFromServer(Action? action = null)
+        => Ask<FurnitureShopPresetData>("dorm/getshoppresetdata", null, reply =>
+        {
+            FurnitureShopPreset.InitializeFromServer(reply.list);
+            action?.Invoke();
+        });
+
+    /// <param name="furnitureID">The furniture itself, not its article.</param>
+    public Task<BuyFurnitureRes?> BuyFurniture(int furnitureID, byte quantity, Action? action = null)
+        => Ask<BuyFurnitureRes>("dorm/buyfurniture", new BuyFurnitureReq { FurnitureShopID = furnitureID, Quantity = quantity }, _ => action?.Invoke());
+
+    /// <param name="buyDict">How many of each article.</param>
+    public Task<BuyFurnituresRes?> BuyFurnitures(Dictionary<int, byte> buyDict, Action? action = null)
+        => Ask<BuyFurnituresRes>("dorm/buyfurnitures", new BuyFurnituresReq { BuyDict = buyDict }, _ => action?.Invoke());
+
+    /// <param name="action">Hears what the unit gives in return.</param>
+    public Task<SendGiftRes?> SendGift(long sbFlowID, int giftID, int quantity, Action<List<Spoil>>? action = null)
+        => Ask<SendGiftRes>("dorm/sendgift", new SendGiftReq { SBFlowID = sbFlowID, GiftID = giftID, Quantity = quantity }, reply => action?.Invoke(reply.SpoilList));
+
+    /// <summary>Asks who has something to say.</summary>
+    public Task<GetFavorabilityEventRes?> GetFavorabilityEvent(Action<List<long>>? action = null)
+        => Ask<GetFavorabilityEventRes>("dorm/getfavorabilityevent", new GetFavorabilityEventReq(), reply => action?.Invoke(reply.DormEventSBs));
+
+    /// <summary>Listens to a unit.</summary>
+    /// <param name="action">Hears who else has something to say.</param>
+    public Task<DoFavorabilityEventRes?> DoFavorabilityEvent(long flowID, Action<List<long>>? action = null)
+        => Ask<DoFavorabilityEventRes>("dorm/dofavorabilityevent", new DoFavorabilityEventReq { SBFlowID = flowID }, reply => action?.Invoke(reply.DormEventSBs), RefuseRoom);
+
+    /// <summary>Asks which stories each kind of some units can tell.</summary>
+    public Task<GetStoryEventRes?> GetStoryEvent(List<long> characterList, Action<Dictionary<int, List<int>>>? action = null)
+        => Ask<GetStoryEventRes>("dorm/getstoryevent", new GetStoryEventReq { SBFlowIDList = characterList }, reply => action?.Invoke(reply.PlotDict), RefuseRoom, takesChanges: false);
+
+    public Task<DoStoryEventRes?> DoStoryEvent(int plotPresetID, Action<Spoil>? action = null)
+        => Ask<DoStoryEventRes>("dorm/dostoryevent", new DoStoryEventReq { PlotPresetID = plotPresetID }, reply => action?.Invoke(reply.EventSpoil),
+            static error => error == Plot_Is_Lock && ShowName(error));
+}

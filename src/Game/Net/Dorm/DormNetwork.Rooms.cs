@@ -1,0 +1,84 @@
+using Kelto.DormScene;
+using static Kelto.SBErrorCode;
+
+namespace Kelto.Networking;
+
+// Rooms: what stands there, who lives there, and one more of them.
+public sealed partial class DormNetwork
+{
+    /// <summary>Tells the server how a room differs from what it knows. Afterwards the new pieces have the keys that they got, and the room its beauty.</summary>
+    public Task<SaveDormPlacementRes?> SaveDormPlacement(DormData dormData, Action? action = null)
+    {
+        var known = PiecesIn(dormData.dormID).ToDictionary(piece => piece.ID, ToFurnitureData);
+        var (kept, added) = (dormData.itemList.FindAll(piece => known.ContainsKey(piece.inRoomID)), dormData.itemList.FindAll(piece => !known.ContainsKey(piece.inRoomID)));
+        var request = new SaveDormPlacementReq
+        {
+            DormID = dormData.dormID, MatFloor = dormData.matFloor, MatWall = dormData.matWall, MatBkG = dormData.matBkG, Corridor = dormData.corridor,
+            DeleteList = [.. known.Keys.Except(kept.ConvertAll(piece => piece.inRoomID))],
+            ChangeList = [.. kept.Where(piece => !piece.Equals(known[piece.inRoomID])).Select(Write)],
+            NewList = [.. added.Select(Write)],
+        };
+        return Ask<SaveDormPlacementRes>("dorm/savedormplacement", request, reply =>
+        {
+            foreach (var (piece, answer) in added.Zip(reply.NewList)) piece.inRoomID = answer.ID;
+            dormData.gorgeous = reply.Gorgeous;
+            var room = dormList[dormData.dormID];
+            (room.Gorgeous, room.MatFloor, room.MatWall, room.MatBkG, room.Corridor) = (reply.Gorgeous, request.MatFloor, request.MatWall, request.MatBkG, request.Corridor);
+            foreach (var id in request.DeleteList) furnitureSettingDict.Remove(id);
+            foreach (var piece in request.ChangeList.Concat(reply.NewList)) furnitureSettingDict[piece.ID] = piece;
+            action?.Invoke();
+        }, static error => error is Parameter_Null or Dorm_Not_Own or Furniture_Not_In_Dorm or Furniture_Not_In_Bag or Furniture_Not_Enough && ShowName(error));
+
+        FurnitureSetting Write(FurnitureData piece) => ToFurnitureSetting(piece, dormData.dormID);
+    }
+
+    public Task<SaveDormInfoMessage?> SaveDormInfomation(int setDefaultDormID, Dictionary<int, string> setDormNameDict, Action? action = null)
+        => Ask<SaveDormInfoMessage>("dorm/savedorminfomation", new SaveDormInfoMessage { DefaultDormID = setDefaultDormID, DormNameDict = setDormNameDict }, reply =>
+        {
+            TakeNames(reply.DefaultDormID, reply.DormNameDict);
+            action?.Invoke();
+        }, RefuseRoom);
+
+    public Task<SaveDormCharacterRes?> SaveDormCharacter(Dictionary<int, List<long>> setCharacterDict, Action? action = null)
+        => Ask<SaveDormCharacterRes>("dorm/savedormcharacter", new SaveDormCharacterReq { CharacterDict = setCharacterDict }, reply =>
+        {
+            TakeUnits(reply.DormUsedSBs, reply.CharacterDict);
+            action?.Invoke();
+        }, RefuseRoom);
+
+    /// <summary>Both at once.</summary>
+    public Task<SaveDormitoryRes?> SaveDormitoryData(int setDefaultDormID, Dictionary<int, string> setDormNameDict, Dictionary<int, List<long>> setCharacterDict, Action? action = null)
+    {
+        var request = new SaveDormitoryReq { DefaultDormID = setDefaultDormID, DormNameDict = setDormNameDict, CharacterDict = setCharacterDict };
+        return Ask<SaveDormitoryRes>("dorm/savedormitorydata", request, reply =>
+        {
+            TakeNames(setDefaultDormID, setDormNameDict);
+            TakeUnits(reply.DormUsedSBs, setCharacterDict);
+            action?.Invoke();
+        }, RefuseRoom);
+    }
+
+    /// <summary>Buys another room, which comes with a floor, a wall, a view and a corridor.</summary>
+    public Task<BuyDormRes?> BuyDorm(Action<DormData>? action = null) => Ask<BuyDormRes>("dorm/buyDorm", new BuyDormReq(), reply =>
+    {
+        dormList.Add(reply.NewDorm);
+        action?.Invoke(GenerateDormData(reply.NewDorm));
+    }, static error => error switch
+    {
+        Dorm_Number_IsMax => ShowError(Tools.GetSystemText(SystemText.RoomAmountIsMaximum)),
+        Currency_Not_Enough => ShowError(Tools.GetSystemText(SystemText.MoneyNotEnough)),
+        _ => false,
+    });
+
+    void TakeNames(int defaultDorm, Dictionary<int, string> names)
+    {
+        defaultDormID = defaultDorm;
+        foreach (var (id, name) in names) dormList[id].DormName = name;
+    }
+
+    void TakeUnits(List<long> all, Dictionary<int, List<long>> byRoom)
+    {
+        userNetwork.Player.DormUsedSBs = all;
+        foreach (var (id, units) in byRoom) dormList[id].CharacterList = [.. units];
+    }
+}

@@ -1,0 +1,54 @@
+using Newtonsoft.Json;
+
+namespace Kelto;
+
+/// <summary>Pays through the card service. No platform of the game offers that yet, so nothing but <see cref="DoPurchasing"/> is offered to the player.</summary>
+public sealed class MyCardPurchasingController : Component
+{
+    /// <summary>What the server has given out for the payment.</summary>
+    [Authored(Optional = true)] public string AuthCode = "";
+
+    /// <summary>What is paid for, as the store calls it.</summary>
+    [Authored(Optional = true)] public string ProductName = "";
+    [Authored(Optional = true)] public bool SandBoxMode;
+
+    static SystemUI Canvas => SystemUI.GetInstance()!;
+
+    public void DoPurchasing(IAPProductPreset preset)
+        => Canvas.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), Tools.GetSystemText(SystemText.PlatformNotSupport));
+
+    public void StartPay() => Outside.Card.StartPayment(SandBoxMode, AuthCode, result => PayCompleted(result).Forget(), PayCancel);
+
+    /// <summary>Whatever the service says, the server knows whether it was paid.</summary>
+    public async Task PayCompleted(string result)
+    {
+        if (Read(result) is not { } payment)
+        {
+            Log.Warning("The card service has said nothing that can be read.");
+            return;
+        }
+        if (payment.ReturnCode != "1")
+            Canvas.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), $"Return Code: {payment.ReturnCode}\nReturn Msg: {payment.ReturnMsg}");
+
+        if (await UserNetwork.GetInstance()!.ShopNetwork.PurchaseMyCard(AuthCode, SandBoxMode) is not { } reply) return;
+        var article = ShopPreset.Instance.Find(IAPProductPreset.Instance.FindProductName(ProductName)?.shopPresetID ?? 0)?.name ?? ProductName;
+        var text = reply.isPurchasingSucceed
+            ? Tools.GetSystemText(SystemText.PurchaseSucceedMsg)
+            : $"{Tools.GetSystemText(SystemText.PurchaseNotConfirmMsg)}\n{Tools.GetSystemText(SystemText.PurchaseFailedHint)}\n{{1}}";
+        Canvas.OpenDialog1Button(Tools.GetSystemText(SystemText.PurchaseResult), string.Format(text, article, ((int)reply.errorCode).GetDescription()));
+    }
+
+    static void PayCancel(string result) => Outside.Card.ShowDialog("Notification", result);
+
+    static SDKResult? Read(string text)
+    {
+        try
+        {
+            return JsonConvert.DeserializeObject<SDKResult>(text);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+}

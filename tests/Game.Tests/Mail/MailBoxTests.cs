@@ -1,0 +1,63 @@
+using Kelto.MainScene;
+using Server;
+
+namespace Kelto.Tests;
+
+public class MailBoxTests
+{
+    const string Letters = "Rack/Letters/Viewport/Content/";
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    static MailBoxNetwork Mails => User.MailBoxNetwork;
+
+    [Fact]
+    public void AHundredLettersAreReadAndEmptiedAndWhatHasNoRoomStays()
+    {
+        var folder = Directory.CreateTempSubdirectory("letters");
+        GameClient.Play(async game =>
+        {
+            await using var server = await GameServer.Start(Operations.All.Add("test/write", Write), folder.FullName, Content.FindShippedFolder());
+            NetworkConfig.Connect(server.Address, server.ContentAddress);
+            await MainScreen.Enter(game);
+            await game.Until(() => Mails.MailsDict.Count == 2);
+            await Mails.ReceiveAllMailSpoil([.. Mails.MailsDict.Keys]);
+            Assert.Null(Scenes.FindObject("Buttons/Mail/redDot"));
+            // Whatever the player has asked for, the answer tells of letters that have come meanwhile.
+            await User.NetworkManager.SendRequest<object>(User.NetworkConfig.ServerURL + "test/write", null);
+            await User.QuestNetwork.RefreshQuestList();
+            Assert.NotNull(Scenes.FindObject("Buttons/Mail/redDot"));
+
+            await game.Tap("Buttons/Mail");
+            await game.Tap(Letters + "MailRow(Clone)/Letter");
+            await game.Until(() => game.Text("Sheet/Title") == "長信");
+            var letter = Scenes.Find<MailBoxUI_Detail>()!;
+            Assert.True(letter.m_mailContent.Rect.Height >= letter.m_mailContent.WishedHeight(letter.m_mailContent.Rect.Width), "A long letter must be readable to its end.");
+            Assert.InRange(Scenes.FindAll<MailUI>().Count, 6, 20);
+
+            await game.Tap("Rack/ReceiveAll");
+            await game.Until(() => Scenes.Find<SpoilUI>() is { activeInHierarchy: true });
+            await MainScreen.Leave(game, "Rewards/Screen");
+            await game.Until(() => game.Text("dialogUI/Box/contentText") == Tools.GetSystemText(SystemText.CannotReceive_AccessorySlotNotEnough));
+            await game.Tap("dialogUI/Box/Buttons/button1");
+            Assert.Equal(["沒有位子的信"], Mails.NonCompletedReadMailList.Select(mail => mail.MailTitle));
+
+            await game.Tap("Tabs/Read");
+            await game.Tap("Rack/DeleteAll");
+            await game.Until(() => Mails.MailsDict.Count == 1 && game.Text("Rack/Nothing") is not null);
+        });
+        folder.Delete(recursive: true);
+    }
+
+    static object? Write(Server.Account own)
+    {
+        for (var i = 1; i <= 100; i++)
+            own.Mails.Add(9000 + i, new Mail
+            {
+                ID = 9000 + i, ReceiveTime = DateTime.Today.AddSeconds(i), MailTitle = i switch { 100 => "長信", 99 => "沒有位子的信", _ => "短信" },
+                MailDetail = i == 100 ? string.Concat(Enumerable.Repeat("一路平安。", 1000)) : "平安。",
+                SpoilList = [i == 99 ? new Spoil(SpoilType.Accessory, 1, 9999) : new Spoil(SpoilType.Currency, (int)Currency.Coin, 10)], SpoilStatusList = [false],
+            });
+        return null;
+    }
+}

@@ -1,0 +1,88 @@
+using Kelto.MainScene;
+using Kelto.Networking;
+
+namespace Kelto.Tests;
+
+public sealed class OfferTests
+{
+    const string Rewards = "RewardWall(Clone)", Supplies = "出發補給", Agree = "dialogUI/Box/Buttons/button1";
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    static PackageItemUI Package => Scenes.FindAll<PackageItemUI>().Single(static package => package.m_titleText.Value == Supplies);
+
+    /// <summary>On the last day of a month, and into the next.</summary>
+    [Fact]
+    public void ACardOpensThePackagesAndWhatIsBoughtOutIsBackTheNextDay()
+    {
+        var clock = new ServerClock(new DateTime(2030, 5, 31, 12, 0, 0));
+        GameClient.Play(async game =>
+        {
+            await Enter(game);
+            await game.Tap("Tabs/Packages");
+            await game.Until(() => Scenes.FindAll<PackageItemUI>().Count() == 8);
+            Buy();
+            await game.Tap(Agree);
+            await game.Tap("Card(Clone)/Buy");
+            await game.Tap(Agree);
+            await TakeRewards(game);
+            Assert.Equal("剩餘30天", game.Text("Card(Clone)/DaysLeft"));
+
+            await game.Tap("Tabs/Packages");
+            var crystals = User.Player.Crystal_Total;
+            Buy();
+            await game.Tap("Unpack/Box/Answers/Yes");
+            for (var tap = 0; tap < 3; tap++) await game.Press(Key.MouseLeft);
+            await TakeRewards(game);
+            Assert.Equal(crystals - 120, User.Player.Crystal_Total);
+            await game.Until(() => Package.m_purchasedLock.ActiveSelf);
+
+            var season = User.PassNetwork.Pass!.ID;
+            clock.Now = new DateTime(2030, 6, 1, 4, 0, 1);
+            GameTimeController.GetInstance()!.RefreshServerTime();
+            await game.Until(() => !Package.m_purchasedLock.ActiveSelf);
+            Assert.NotEqual(season, User.PassNetwork.Pass!.ID);
+        }, clock: clock);
+
+        static void Buy() => Package.m_priceTagButton.mainBtn.Click();
+    }
+
+    [Fact]
+    public void ThePassGivesWhatWasWalkedPastOnceItIsBought() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await game.Tap("Tabs/Pass");
+        Assert.NotNull(Scenes.FindObject("Tabs/Pass/News"));
+        var (coins, notes) = (User.Player.Coin, User.ItemNetwork.GetItemQuantity(8009));
+        await game.Tap("Content/TakeAll");
+        await TakeRewards(game);
+        Assert.Null(Scenes.FindObject("Tabs/Pass/News"));
+        Assert.False(Scenes.FindObject("Content/TakeAll")!.Get<Button>()!.Interactable);
+
+        await game.Tap("Content/Buy");
+        await game.Tap(Agree);
+        await game.Until(() => game.Text("Content/Buy") == "已購買");
+        Assert.NotNull(Scenes.FindObject("Tabs/Pass/News"));
+        await game.Tap("Content/TakeAll");
+        await TakeRewards(game);
+        Assert.Equal((coins + 3000, notes + 1), (User.Player.Coin, User.ItemNetwork.GetItemQuantity(8009)));
+
+        await game.Tap("Levels/Right");
+        await game.Until(static () => Scenes.FindAll<BattlePassUI_Item>().Count() == 15);
+        await game.Tap("Top/Back");
+        await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true });
+    });
+
+    static async Task Enter(GameClient game)
+    {
+        await MainScreen.Enter(game);
+        await game.Tap("Season/Offers");
+        await game.Until(static () => SpecialOfferUIControl.GetInstance() is { m_lastTab: SpecialOfferUI.Tab.Subscription } && Scenes.FindObject("FullScreen") is null);
+    }
+
+    static async Task TakeRewards(GameClient game)
+    {
+        await game.Until(static () => Scenes.FindObject(Rewards) is not null);
+        await MainScreen.Leave(game, Rewards);
+    }
+}

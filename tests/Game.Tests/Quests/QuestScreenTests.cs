@@ -1,0 +1,50 @@
+using Kelto.MainScene;
+
+namespace Kelto.Tests;
+
+public class QuestScreenTests
+{
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    /// <summary>The quests of the open tab, as they stand there.</summary>
+    static List<string> Listed => [.. Scenes.FindAll<QuestFieldUI>().OrderBy(quest => quest.Transform.SiblingIndex).Select(quest => $"{quest.titleText.Value} {quest.countText.Value}")];
+
+    [Fact]
+    public void WhatWasTakenLightsTheTowerUntilTheNextDayBegins()
+    {
+        var clock = new ServerClock(new DateTime(2030, 5, 13, 23, 0, 0));
+        GameClient.Play(async game =>
+        {
+            await MainScreen.Enter(game);
+            await User.IllustrationNetwork.SendPlayTalkDone(101, 101);
+            await User.StageNetwork.StageBattleStart(102, 0);
+            await User.StageNetwork.BattleFinished(true, [100, 100, 100, 100, 100], new byte[5], new byte[5]);
+            Assert.NotNull(await User.StageNetwork.StartQuickBattle(102, 0, 1));
+
+            await game.Tap("Buttons/Quests");
+            await game.Until(() => Listed.Count == 8);
+            Assert.Equal(["早安 1/1", "出門走走 3/3", "抄捷徑 1/1", "別硬撐 0/1"], Listed.Take(4));
+            await game.Tap("Paper/ReceiveAll");
+            await SeeReward(game);
+            await game.Until(() => game.Text("Sign/Points") == "40");
+            Assert.Equal(["別硬撐 0/1", "抄捷徑 1/1"], [Listed[0], Listed[^1]]);
+            Assert.Null(Scenes.FindObject("每日/Dot"));
+
+            await game.Tap("First/Open");
+            await game.Tap("Gift/Box/Receive");
+            await SeeReward(game);
+            await game.Until(() => Scenes.FindObject("First/Taken") is not null);
+
+            clock.Now = new DateTime(2030, 5, 14, 4, 0, 0);
+            GameTimeController.GetInstance()!.RefreshServerTime();
+            await game.Until(() => game.Text("Sign/Points") == "0" && Listed is ["早安 0/1", "出門走走 0/3", ..]);
+            Assert.NotNull(Scenes.FindObject("First/Closed"));
+        }, clock: clock);
+    }
+
+    static async Task SeeReward(GameClient game)
+    {
+        await game.Until(() => Scenes.Find<SpoilUI>() is { activeInHierarchy: true });
+        await MainScreen.Leave(game, "Rewards/Screen");
+    }
+}

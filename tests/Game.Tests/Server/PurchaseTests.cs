@@ -1,0 +1,63 @@
+using Kelto.Networking;
+using Server;
+
+namespace Kelto.Tests;
+
+public sealed class PurchaseTests : IDisposable
+{
+    const int Scroll = 8008, Most = 9999;
+
+    readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
+    readonly ServerClock clock = new(new DateTime(2030, 5, 14, 12, 0, 0));
+    int receipts;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    /// <summary>The player is asked before she pays. Whoever has paid all the same gets it, at the latest by mail or in the next season.</summary>
+    [Fact]
+    public async Task WhatIsPaidForIsGivenThoughItWouldNoLongerBeSold()
+    {
+        await using var server = await GameServer.Start(Operations.All.Add("test/fill", own =>
+        {
+            own.Items[Scroll].Quantity = Most;
+            return null;
+        }), folder, Content.FindShippedFolder(), clock);
+        using var client = new ServerClient(server.Address);
+        var own = await client.LogIn();
+
+        Assert.Equal(SBErrorCode.No_Subscription, await Check("package1"));
+        await Pay("monthly1");
+        Assert.Equal(SBErrorCode.Success, await Check("package1"));
+        await client.Ask<object>("test/fill");
+        var letters = await Letters();
+        foreach (var _ in new int[2]) await Pay("package1");
+        Assert.Equal(SBErrorCode.Maximum_Reached, await Check("package1"));
+        var surplus = (await Letters())[letters.Count..];
+        Assert.Equal([(Scroll, 10), (Scroll, 10)], surplus.Select(mail => (mail.SpoilList.Single().spoilID, mail.SpoilList.Single().quantity)));
+
+        Assert.Equal(SBErrorCode.Success, await Check("pass"));
+        foreach (var _ in new int[2]) await Pay("pass");
+        Assert.Equal(SBErrorCode.Maximum_Reached, await Check("pass"));
+        foreach (var (month, isOpen) in new[] { (6, true), (7, false) })
+        {
+            clock.Now = new DateTime(2030, month, 1, 4, 1, 0);
+            Assert.Equal(isOpen, (await client.LogIn(own.Account)).Pass!.UnlockExtra);
+        }
+
+        var (json, signature) = new StoreReceipt("somebody else's", "mistyroad.crystal6", own.Player.ID + 1).Write();
+        var stolen = new PurchaseAndroidReq { json = json, signature = signature, productName = "mistyroad.crystal6" };
+        Assert.False((await client.Ask<PurchaseResMsg>("shop/purchaseandroid", stolen)).isPurchasingSucceed);
+
+        Task<SBErrorCode> Check(string product) => client.Try("shop/checkpurchase", new CheckPurchaseReq { productName = $"mistyroad.{product}" });
+
+        async Task<List<Mail>> Letters() => [.. (await client.Ask<GetAllMailsMessage>("mailbox/checkmail")).Mails.OrderBy(mail => mail.ID)];
+
+        async Task Pay(string product)
+        {
+            product = $"mistyroad.{product}";
+            var (json, signature) = new StoreReceipt($"{++receipts}", product, own.Player.ID).Write();
+            var reply = await client.Ask<PurchaseResMsg>("shop/purchaseandroid", new PurchaseAndroidReq { json = json, signature = signature, productName = product });
+            Assert.True(reply.isPurchasingSucceed, $"{product}: {reply.errorCode}");
+        }
+    }
+}

@@ -1,0 +1,11 @@
+namespace Kelto.Tests;
+
+/// <summary>Stands still until somebody sets it.</summary>
+public sealed class ServerClock(DateTime now) : TimeProvider
+{
+    public DateTime Now { get; set; } = now;
+
+    public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+
+    public override DateTimeOffset GetUtcNow() => new(Now, TimeSpan.Zero);
+}
