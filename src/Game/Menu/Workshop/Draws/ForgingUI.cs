@@ -15,6 +15,7 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
     /// <summary>What a draw is about: two companions, or what lies on the bench.</summary>
     [Authored] public FeaturedUnit[] featured = null!;
     [Authored] public Image[] goods = null!;
+    [Authored] public Transform bench = null!;
     [Authored] public Text nameText = null!, tipText = null!;
 
     [Authored] public GachaLisItem gachaListButtonObj = null!;
@@ -136,6 +137,8 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         SetInfo(type);
         Chances = found.Chances;
         board.Show(Chances);
+        // The ground is as high as the screen, and they lie on it.
+        bench.LocalScale = new Vector3(Object.Rect.Height / SystemTools.ReferenceSize.Y);
         foreach (var (i, place) in goods.Index())
         {
             place.Object.Parent!.ActiveSelf = i < found.Goods.Length;

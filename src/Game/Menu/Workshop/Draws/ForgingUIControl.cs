@@ -131,6 +131,7 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
         if (isUnit ? SystemTools.IsSBArmorySlotFull() : shopPreset.form == SpoilType.Accessory && SystemTools.IsAccessorySlotFull()) return;
         if (isUnit) await User.UserNetworkEvent.Illustration_SB_BeforeGet.Notify();
         if (await LoadUI.Cover(() => User.ShopNetwork.BuyItem(shopPreset.ID, num)) is not { } reply || IsDestroyed) return;
+        AudioController.Instance?.PlaySE("coins").Forget();
         exchangeUI.Enable(false);
         if (isUnit) ShowNewUnits(reply, reply.SbResult).Forget();
         else Dialogs.OpenSpoilUI(reply.DropsList, Refresh, SpoilUI.SpoilGetType.Drop);

@@ -3,8 +3,6 @@ namespace Kelto.MainScene;
 /// <summary>What the points of a draw can be given for.</summary>
 public sealed class ExchangeUI : Component
 {
-    const float CountSeconds = 0.3f;
-
     [Authored] public Text title = null!, date = null!, pointCount = null!, note = null!;
     [Authored] public ExchangeUIItem exchangeUIItem = null!;
     [Authored] public ScrollView scroll = null!;
