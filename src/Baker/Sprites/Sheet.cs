@@ -5,8 +5,9 @@ sealed class Sheet
 {
     const int Size = 2048;
 
-    // The edge of a picture goes on around it, so that no neighbour shines in when it is drawn smaller or between pixels.
-    const int Margin = 4;
+    // The edge of a picture goes on around it, and each begins at a multiple of that, so that no neighbour shines in when it is drawn
+    // at an eighth of its size or between pixels.
+    const int Margin = 8;
 
     readonly List<(Picture Picture, int X, int Y)> places = [];
     int x;
@@ -39,7 +40,7 @@ sealed class Sheet
 
     bool Fits(Picture picture)
     {
-        var (width, height) = (picture.PixelWidth + 2 * Margin, picture.PixelHeight + 2 * Margin);
+        var (width, height) = (Align(picture.PixelWidth) + 2 * Margin, Align(picture.PixelHeight) + 2 * Margin);
         if (x + width > Size) (x, y, rowHeight) = (0, y + rowHeight, 0);
         if (y + height > Size) return false;
         places.Add((picture, x + Margin, y + Margin));
@@ -47,6 +48,8 @@ sealed class Sheet
         rowHeight = Math.Max(rowHeight, height);
         return true;
     }
+
+    static int Align(int length) => (length + Margin - 1) / Margin * Margin;
 
     IEnumerable<Baked> Bake(string key, Dictionary<Picture, byte[]> pixels)
     {

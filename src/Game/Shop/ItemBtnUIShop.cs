@@ -38,11 +38,10 @@ public sealed class ItemBtnUIShop : Component
         tag.Object.ActiveSelf = !isSoldOut;
         tag.Sprite = Tools.IsCashItem(row.ID) ? lacquer : paper;
         objCostList.RefreshCost(row);
-        Swing();
     }
 
     /// <summary>The price still swings on its cords, and hangs still soon.</summary>
-    void Swing()
+    protected override void OnEnabled()
     {
         Tweens.Stop(tag);
         Tweens.Value(1, 0, SwingSeconds, left => tag.Transform.LocalRotation = Angles.About(Vector3.UnitZ, SwingDegrees * left * MathF.Sin(left * MathF.Tau * 2))).For(tag);

@@ -18,14 +18,16 @@ public sealed class MainShopUI : UIView<MainShopUIControl>
     public override void Initialize(SceneObject? setRootUI, MainShopUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
-        returnBtn.Clicked = static () => GameManager.GetInstance()!.LoadPrevScene();
+        returnBtn.Clicked = static () =>
+        {
+            if (!GameManager.GetInstance()!.LoadPrevScene()) ButtonFunctionTools.BackToMain();
+        };
     }
 
-    public async Task CreateShopTabs(List<ShopTypePreset> shops, Action<int> i_onShopTabClicked)
+    public Task CreateShopTabs(List<ShopTypePreset> shops, Action<int> i_onShopTabClicked)
     {
-        var icons = await Task.WhenAll(shops.Select(static shop => AddressableTools.LoadAssetSpriteAsync(shop.icon, ReleaseMode.Default)));
         (tabs ??= new Rows<ShopTabUI>(shopTab)).Clear();
-        foreach (var (shop, icon) in shops.Zip(icons)) tabs.Add().Show(shop, icon, i_onShopTabClicked);
+        return Task.WhenAll(shops.ConvertAll(shop => tabs.Add().Show(shop, i_onShopTabClicked)));
     }
 
     /// <summary>Marks a tab, if there is one.</summary>
@@ -35,10 +37,15 @@ public sealed class MainShopUI : UIView<MainShopUIControl>
     }
 
     /// <summary>Puts goods on the shelves, all at one moment.</summary>
-    public Task CreateItemButtons(List<ShopPreset> i_shopPresetList, Action<ShopPreset> i_onItemClicked)
+    /// <param name="isAnew">Whether others stood there before. Else those that have not changed stay where they are.</param>
+    public Task CreateItemButtons(List<ShopPreset> i_shopPresetList, bool isAnew, Action<ShopPreset> i_onItemClicked)
         => goods.Take(PresetTools.GetCollectedInfoList(i_shopPresetList.ConvertAll(static row => new IconInfoEntry { type = row.form, contentId = row.contentID })), infos =>
         {
-            (m_itemButtons ??= new Rows<ItemBtnUIShop>(itemButton)).Clear();
-            foreach (var (row, info) in i_shopPresetList.Zip(infos)) m_itemButtons.Add().SetBtn(row, info, () => i_onItemClicked(row));
+            if (IsDestroyed) return;
+            m_itemButtons ??= new Rows<ItemBtnUIShop>(itemButton);
+            if (isAnew) objItemList.Position = Vector2.One;
+            if (isAnew || m_itemButtons.Count > infos.Count) m_itemButtons.Clear();
+            foreach (var (index, row) in i_shopPresetList.Index())
+                (index < m_itemButtons.Count ? m_itemButtons[index] : m_itemButtons.Add()).SetBtn(row, infos[index], () => i_onItemClicked(row));
         });
 }

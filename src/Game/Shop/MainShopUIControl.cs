@@ -40,16 +40,7 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
     }
 
     /// <summary>Opens a page with what the server sells now. Without an answer, the last one still holds.</summary>
-    public Task OpenShop(int i_shopId) => LoadUI.Cover(async () =>
-    {
-        await User.ShopNetwork.GetShopPresetFromServer();
-        if (this == null) return;
-        ShowUI(null);
-        shownDay = GameDay.Of(GameTimeController.Now);
-        await mainShopUIView.CreateShopTabs([.. ShopTypePreset.Instance.Datas.Where(IsOffered)], id => _OpenShop(id).Forget());
-        await _OpenShop(i_shopId);
-        Purse.OpenResourcesUI();
-    });
+    public Task OpenShop(int i_shopId) => LoadUI.Cover(() => Fetch(i_shopId));
 
     public override void HideUI(Action? completeAction)
     {
@@ -60,17 +51,32 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
     /// <summary>What begins anew with the day is on the shelf again by itself, once the player has decided about what she looks at.</summary>
     protected override void OnUpdate()
     {
-        if (IsVisible() && shownDay != default && GameDay.Of(GameTimeController.Now) != shownDay && !IsAsking && !LoadUI.IsWanted) OpenShop(m_nowShopId).Forget();
+        if (shownDay == default || GameDay.Of(GameTimeController.Now) == shownDay || IsAsking || LoadUI.IsWanted) return;
+        // Nobody has asked for it, so nobody is told if it fails.
+        Fetch(m_nowShopId, static _ => true).Forget();
+    }
+
+    async Task Fetch(int shop, Func<SBErrorCode, bool>? refused = null)
+    {
+        shownDay = GameDay.Of(GameTimeController.Now);
+        await User.ShopNetwork.GetShopPresetFromServer(refused: refused);
+        if (IsDestroyed) return;
+        ShowUI(null);
+        await mainShopUIView.CreateShopTabs([.. ShopTypePreset.Instance.Datas.Where(IsOffered)], id => _OpenShop(id).Forget());
+        if (IsDestroyed) return;
+        Purse.OpenResourcesUI();
+        await _OpenShop(shop);
     }
 
     static bool IsOffered(ShopTypePreset shop) => shop.ID != Packages && (shop.ID != TestShop || m_allowTestShop) && shop.IsShopOpen();
 
     async Task _OpenShop(int i_shopId)
     {
+        var isAnew = i_shopId != m_nowShopId;
         m_nowShopId = i_shopId;
         mainShopUIView.SetShopTab(i_shopId);
         SetResourceUI(i_shopId).Forget();
-        await mainShopUIView.CreateItemButtons(CreateItemList(i_shopId), OnItemClicked);
+        await mainShopUIView.CreateItemButtons(CreateItemList(i_shopId), isAnew, OnItemClicked);
     }
 
     /// <summary>What can be bought comes first, and what is special about it before all else.</summary>
@@ -112,13 +118,17 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
     {
         if (row.form == SpoilType.Accessory && SystemTools.IsAccessorySlotFull() || row.form == SpoilType.Sabrel && SystemTools.IsSBArmorySlotFull()) return;
         User.UserNetworkEvent.Illustration_SB_BeforeGet.Notify().Forget();
-        if (await LoadUI.Cover(() => User.ShopNetwork.BuyItem(row.ID, num)) is { } reply && this != null) await HandOver(row, num, reply.DropsList);
+        var reply = await LoadUI.Cover(() => User.ShopNetwork.BuyItem(row.ID, num));
+        if (IsDestroyed) return;
+        if (reply is not null) await HandOver(row, num, reply.DropsList);
+        // Something must have changed since the page was opened.
+        else await Fetch(m_nowShopId, static _ => true);
     }
 
     async Task PayFor(ShopPreset row)
     {
         User.UserNetworkEvent.Illustration_SB_BeforeGet.Notify().Forget();
-        if (!await GameManager.IAPController!.DoPurchasing(IAPProductPreset.Instance.FindByShopPresetID(row.ID)?.productName ?? "") || this == null) return;
+        if (!await GameManager.IAPController!.DoPurchasing(IAPProductPreset.Instance.FindByShopPresetID(row.ID)?.productName ?? "") || IsDestroyed) return;
         mainShopUIView.cashBuyConfirmUI.Close();
         await HandOver(row, 1, PresetTools.ConvertShopPresetToSpoilList(row.ID));
     }
@@ -126,6 +136,7 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
     /// <summary>Gives the player her slip, and then what she has bought.</summary>
     async Task HandOver(ShopPreset row, int num, List<Spoil> goods)
     {
+        AudioController.Instance?.PlaySE("coins").Forget();
         await _OpenShop(m_nowShopId);
         await mainShopUIView.buySuccessBoxUI.SetBox(row, num, () => gachaResultUI.Reveal(goods, SpoilUI.SpoilGetType.Item, null));
     }

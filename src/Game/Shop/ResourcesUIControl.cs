@@ -107,6 +107,8 @@ public sealed class ResourcesUIControl : UIControl, ISystemPanel
     public void OpenCrystalInfoUI()
     {
         RefreshCrystalInfoUI();
+        var buy = crystalInfoUIView.buyButton;
+        TutorialControlManager.Instance?.AccessControl.InitBlocker(TutorialAccessType.ResourcesPlus_Crystal, buy.Object, buy.Get<Image>()!);
         crystalInfoUIView.Show(false);
     }
 

@@ -16,7 +16,6 @@ public sealed class ShopKeeper : Component
     {
         picture.Mood = "smile";
         scales.Play();
-        AudioController.Instance?.PlaySE("coins").Forget();
     }
 
     protected override void OnStarted() => Arrive().Forget();

@@ -3,20 +3,25 @@ namespace Kelto.ShopScene;
 /// <summary>Leads to one of the shops.</summary>
 public sealed class ShopTabUI : Component
 {
-    [Authored] public Image Icon = null!;
+    [Authored] public Image Icon = null!, buttonImage = null!;
     [Authored] public Text shopName = null!;
     [Authored] public Toggle m_button = null!;
+
+    readonly Latest picture = new(), ground = new();
 
     /// <summary>Which shop it is.</summary>
     public int inputID { get; private set; }
 
-    public void Show(ShopTypePreset shop, Sprite? icon, Action<int> i_act)
+    public async Task Show(ShopTypePreset shop, Action<int> i_act)
     {
-        (inputID, shopName.Value, Icon.Sprite) = (shop.ID, shop.name, icon);
+        (inputID, shopName.Value) = (shop.ID, shop.name);
         m_button.Changed = isOn =>
         {
             if (isOn) i_act(inputID);
         };
+        await Task.WhenAll(
+            picture.Take(AddressableTools.LoadAssetSpriteAsync(shop.icon, ReleaseMode.Default), sprite => Icon.Sprite = sprite),
+            ground.Take(AddressableTools.LoadAssetSpriteAsync(shop.shop_bn, ReleaseMode.Default), sprite => buttonImage.Sprite = sprite));
     }
 
     public void SetSelected(bool isSelected) => m_button.SetQuietly(isSelected);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Kelto;
 using Kelto.ShopScene;
@@ -6,11 +7,18 @@ namespace Launcher;
 
 sealed class ShopWalks : RoomWalks
 {
-    const int Crystals = 1, Sundries = 3;
+    const int Crystals = 1, Sundries = 3, Fair = 6, Dresses = 11;
 
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
         ["shop"] = visitor => Shop(visitor, Sundries),
+        ["shop-dresses"] = visitor => Shop(visitor, Dresses),
+        ["shop-sold-out"] = async visitor =>
+        {
+            await Shop(visitor, Sundries);
+            foreach (var article in (int[])[601, 603]) UserNetwork.GetInstance()!.ShopNetwork.TradeRecordDict[article] = new() { PresetID = article, Count = 99 };
+            await visitor.Tap(Tab(Fair));
+        },
         ["buy"] = visitor => Shop(visitor, Sundries, 0),
         ["buy-money"] = visitor => Shop(visitor, Crystals, 2),
         ["bought"] = async visitor =>
@@ -18,13 +26,19 @@ sealed class ShopWalks : RoomWalks
             await Shop(visitor, Sundries, 0);
             await visitor.Tap("BuyConfirm/Box/Answers/Yes");
         },
-        ["crystals"] = visitor => InGame(visitor, "Purse/Counter(Clone)"),
+        ["crystals"] = async visitor =>
+        {
+            await InGame(visitor);
+            await visitor.Tap(Scenes.FindAll<ResourcesUI_Obj>()[^1].m_text.Rect.MiddleOnScreen());
+        },
     };
 
     static async Task Shop(Visitor visitor, int shop, params int[] goods)
     {
         await InGame(visitor, "Buttons/Store");
-        await visitor.Tap(Scenes.FindAll<ShopTabUI>().First(tab => tab.inputID == shop).Object.Rect.MiddleOnScreen());
+        await visitor.Tap(Tab(shop));
         foreach (var place in goods) await visitor.Tap(Scenes.FindAll<ItemBtnUIShop>().ElementAt(place).Object.Rect.MiddleOnScreen());
     }
+
+    static Vector2 Tab(int shop) => Scenes.FindAll<ShopTabUI>().First(tab => tab.inputID == shop).Object.Rect.MiddleOnScreen();
 }

@@ -14,7 +14,7 @@ public static class SpaPlace
                 Companions = ["CharacterListUIScene"],
                 Button = ButtonType_Bottom.SpaButton,
                 SetUp = static () => SpaManager.GetInstance()!.AfterLoadScene(),
-                Return = static _ => ButtonFunctionTools.OpenSpaScene(),
+                Return = static done => ButtonFunctionTools.OpenSpaScene(done),
             };
             ButtonFunctionTools.TrySaveTeam(() => place.Open(i_done));
             AudioController.Instance?.StopAllVoice();

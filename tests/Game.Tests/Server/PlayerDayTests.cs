@@ -7,7 +7,7 @@ namespace Kelto.Tests;
 public sealed class PlayerDayTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
-    readonly Clock clock = new(new DateTime(2030, 5, 14, 12, 0, 0));
+    readonly ServerClock clock = new(new DateTime(2030, 5, 14, 12, 0, 0));
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
@@ -71,12 +71,15 @@ public sealed class PlayerDayTests : IDisposable
             DefaultDormID = 1, DormNameDict = { [1] = "貓房" }, CharacterDict = { [1] = [.. units[..5]] },
         });
         await client.Ask<object>("dorm/buyfurniture", new BuyFurnitureReq { FurnitureShopID = 40, Quantity = 1 });
-        var placed = await client.Ask<SaveDormPlacementRes>("dorm/savedormplacement", new SaveDormPlacementReq
+        var room = new SaveDormPlacementReq
         {
             DormID = 1, MatFloor = 2, MatWall = 3, MatBkG = 4, Corridor = 5,
             NewList = [new FurnitureSetting { FurnitureID = 40, Grid = 1 }],
-        });
-        Assert.NotEqual(0, placed.NewList.Single().ID);
+        };
+        var placed = (await client.Ask<SaveDormPlacementRes>("dorm/savedormplacement", room)).NewList.Single().ID;
+        Assert.NotEqual(0, placed);
+        // Whoever has lost the answer asks again.
+        Assert.Equal(placed, (await client.Ask<SaveDormPlacementRes>("dorm/savedormplacement", room)).NewList.Single().ID);
         await client.Ask<object>("dorm/sendgift", new SendGiftReq { SBFlowID = units[0], GiftID = 3001, Quantity = 3 });
         Assert.Equal(5, (await client.Ask<GetFavorabilityEventRes>("dorm/getfavorabilityevent", new GetFavorabilityEventReq())).DormEventSBs.Count);
         var talk = new DoFavorabilityEventReq { SBFlowID = units[0] };
@@ -192,6 +195,28 @@ public sealed class PlayerDayTests : IDisposable
         Assert.Equal(1, (await client.Ask<LoginBonusResponseMsg>("account/checkloginbonus")).daysCount);
     }
 
+    /// <summary>What has a limit for a day, a week or a month can be had again when that begins, and the client hears of it with the goods.</summary>
+    [Theory]
+    [InlineData(301, "2030-05-15")]
+    [InlineData(321, "2030-05-20")]
+    [InlineData(206, "2030-06-01")]
+    public async Task ALimitHoldsUntilItsPeriodEnds(int article, string next)
+    {
+        await using var server = await GameServer.Start(Operations.All, folder, Content.FindShippedFolder(), clock);
+        using var client = new ServerClient(server.Address);
+        await client.LogIn();
+        var most = new BuyItemMsg { itemID = article, number = (await Goods()).list.Single(row => row.ID == article).maximum };
+        await client.Ask<object>("shop/buyitem", most);
+
+        clock.Now = DateTime.Parse(next).AddHours(3.99);
+        Assert.Equal(SBErrorCode.Maximum_Reached, await client.Try("shop/buyitem", new BuyItemMsg { itemID = article, number = 1 }));
+        clock.Now = DateTime.Parse(next).AddHours(4);
+        Assert.Contains((await Goods()).SnapshotList, change => change.SnapshotType == SnapshotType.ModifyTradeRecord && change.Content!.ToObject<TradeRecord>() is { Count: 0 } record && record.PresetID == article);
+        await client.Ask<object>("shop/buyitem", most);
+
+        Task<ShopPresetData> Goods() => client.Ask<ShopPresetData>("shop/getshoppresetdata");
+    }
+
     /// <summary>What is on sale costs less together with its theme, and nothing else does. Whoever likes a gift gives something back.</summary>
     [Fact]
     public async Task FurnitureAndGiftsCostWhatTheyShould()
@@ -279,14 +304,5 @@ public sealed class PlayerDayTests : IDisposable
             var units = (await client.Ask<GetSabrelListMessage>("Sabrel/GetSabrelList")).SabrelList.ToDictionary(unit => unit.ID);
             return [.. own.TeamList[0].GetMembers().Take(3).Select(id => units[id].DeadState)];
         }
-    }
-
-    sealed class Clock(DateTime now) : TimeProvider
-    {
-        public DateTime Now { get; set; } = now;
-
-        public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
-
-        public override DateTimeOffset GetUtcNow() => new(Now, TimeSpan.Zero);
     }
 }

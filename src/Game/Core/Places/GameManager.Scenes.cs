@@ -57,7 +57,17 @@ public sealed partial class GameManager
         => Run(AddressableTools.LoadScenesAsync(new Place(sceneName) { HasShortcutMenu = false, Cover = AddressableTools.LoadUIType.Simple, SetUp = i_doneAsync }, SceneMode.Add, i_done));
 
     /// <summary>Goes back to the place before this one, if it is one to return to.</summary>
-    public void LoadPrevScene(Action? i_done = null) => before?.Return?.Invoke(i_done);
+    public bool LoadPrevScene(Action? i_done = null)
+    {
+        before?.Return?.Invoke(i_done);
+        return before?.Return is not null;
+    }
+
+    /// <summary>The player leaves this place for another in the middle of something. If she returns from there, it opens again.</summary>
+    public void LeaveOpen(Action open)
+    {
+        if (now?.Return is { } back) now = now with { Return = done => back(open + done) };
+    }
 
     void ReleasePrevScene()
     {

@@ -2,12 +2,65 @@ using Kelto.MainScene;
 
 namespace Kelto.DormScene;
 
-/// <summary>Sets the dormitory up.</summary>
-[Unbuilt]
-public sealed class DormManager : GameSceneManager<DormManager>
+/// <summary>The dormitory: it sets the scene up, has the player's rooms, and knows which of them is on show.</summary>
+public sealed partial class DormManager : GameSceneManager<DormManager>
 {
-    /// <summary>Lets the player choose who is to live in a room.</summary>
+    const double ListSeconds = 5;
+
+    [Authored] public BaseUIControl baseUI = null!;
+    [Authored] public SetFurnitureUIControl setFurnitureUI = null!;
+
+    int currentDormIndex;
+
+    /// <summary>Lets the player choose who is to live in a room. It stands in a scene of its own and enters itself here.</summary>
     public CharacterListUIControl? characterListUI { get; set; }
 
-    public Task AfterLoadScene() => Task.CompletedTask;
+    public bool IsInitDone { get; private set; }
+
+    public DormDataCollection DormCollection { get; private set; } = null!;
+
+    /// <summary>The room on show, as it was last saved.</summary>
+    public DormData CurrentDorm => DormCollection.DormList[currentDormIndex];
+
+    static DormNetwork Rooms => UserNetwork.GetInstance()!.DormNetwork;
+
+    public async Task AfterLoadScene()
+    {
+        await MainThread.Until(() => characterListUI != null, ListSeconds);
+        await characterListUI!.InitializeAsync(uiCanvasControl, uiCanvasTopControl);
+        DormCollection = Rooms.GetDormDataCollection();
+
+        await Core.AddSystem<DormCamera>();
+        await Core.AddSystem<DormInputSystem>();
+        await Core.AddSystem<DormUISystem>();
+        await Core.AddSystem<DormTalkSystem>();
+        await Core.AddSystem<PathFindingSystem>();
+        await Core.AddSystem<PlacementSystem>();
+        await Core.AddSystem<InteractSystem>();
+        await Core.AddSystem<DormCharacterModelSystem>();
+        await Core.AddSystem<DormEventSystem>();
+        await SetCurrentDorm(DormCollection.DefaultDormID);
+
+        foreach (var screen in (UIControl[])[baseUI, setFurnitureUI]) screen.Initialize(uiCanvasControl, uiCanvasTopControl);
+        OpenUI(baseUI, null);
+        IsInitDone = true;
+    }
+
+    /// <summary>Enters a room.</summary>
+    public async Task SetCurrentDorm(int dormID)
+    {
+        currentDormIndex = dormID;
+        TellMissing(await Core.GetSystem<PlacementSystem>()!.SetUpItemPlacement(CurrentDorm));
+        Core.GetSystem<InteractSystem>()!.RefreshInteractableFurnitures();
+    }
+
+    public void ReturnToMainScene() => ButtonFunctionTools.BackToMain();
+
+    protected override void DoAwake() => AudioController.Instance?.SetBeginningBGM(bgm, AudioOrder.Base);
+
+    static void TellMissing(List<int> kinds)
+    {
+        var names = kinds.Select(FurniturePreset.Instance.Find).OfType<FurniturePreset>().CountBy(static row => row.name).Select(static kind => kind.Value > 1 ? $"{kind.Key} x{kind.Value}" : kind.Key);
+        if (kinds.Count > 0) SystemUI.GetInstance()?.OpenDialog1Button("有些傢俱沒擺上", $"{string.Join('、', names)}\n數量不夠，或是那裡已經放不下了。");
+    }
 }

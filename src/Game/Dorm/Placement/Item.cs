@@ -1,69 +1,72 @@
-using Kelto.DormScene;
+using Kelto.DormScene.Items.Placement;
 
 namespace Kelto.DormScene.Items;
 
-/// <summary>A piece of furniture on a grid: what its template says of it, what its row does, and where it stands.</summary>
+/// <summary>A piece of furniture: what its template says of it, its row, and where it stands.</summary>
 public sealed class Item : Component
 {
-    /// <summary>What the server calls it; 0 until the room has been saved with it.</summary>
-    public int inRoomID;
-
-    public int modelID;
-    public string itemName = "", instruction = "", iconPath = "";
-    public int rarity, typeMainID, typeSubID, themeID, property, gorgeous;
-
     /// <summary>How high the next piece stands on it, in steps of its grid.</summary>
     [Authored] public int gridHeight;
-
-    /// <summary>Its first cell.</summary>
-    public Cell gridPosition;
 
     /// <summary>The columns and rows that it covers. A template is told as it faces the viewer.</summary>
     [Authored] public Cell dimensions;
 
-    public int properLayer;
-
     /// <summary>Which of its cells carry another piece, row by row. For a wall: where the middle one takes pieces.</summary>
     [Authored] public bool[] stackPoints = [];
-
-    /// <summary>For a wall: pieces that hang in the room stay when it comes.</summary>
-    [Authored] public bool isFullWallItem;
 
     /// <summary>For a wall: the room looks outdoors.</summary>
     [Authored] public bool isOutDoorWall;
 
     [Authored(Optional = true)] public bool[] stackPointsWL = [], stackPointsWR = [];
 
-    /// <summary>How high it stands on others.</summary>
-    public int stackLayer;
-
-    public ItemFace itemFace;
-    public List<Item> aboveItem = [];
-
     [Authored(Optional = true)] public List<InteractPoint> interactPoints = [];
 
     [Authored(Optional = true)] public List<TriggerPoint> triggerPoints = [];
 
-    public int ItemID;
+    public FurniturePreset preset = null!;
+    public PlacementGrid? GridBelongTo;
 
-    /// <summary>A record to turn and change; only the lists of other things are shared.</summary>
-    public Item Clone()
+    /// <summary>Its first cell.</summary>
+    public Cell gridPosition;
+
+    /// <summary>How high it stands on others.</summary>
+    public int stackLayer;
+
+    public ItemFace itemFace = ItemFace.back;
+
+    /// <summary>What the room was last saved with, or tried to be. It learns there what the server calls the piece.</summary>
+    FurnitureData? record;
+
+    public int modelID => preset.ID;
+
+    /// <summary>Takes its cells and stands there, as high as what is below.</summary>
+    public void StandOn(PlacementGrid grid, Cell cell)
     {
-        var clone = (Item)MemberwiseClone();
-        clone.stackPoints = [.. stackPoints];
-        return clone;
+        (GridBelongTo, gridPosition, stackLayer) = (grid, cell, grid.HeightAt(cell));
+        grid.Occupy(this);
+        Transform.Position = grid.GridToWorld(cell, dimensions, stackLayer);
+        Transform.WorldAngles = new Vector3(0, (int)itemFace * 90, 0);
     }
 
-    /// <summary>Takes over what a wall's template says of its cells.</summary>
-    public void ReceiveFromPrefab(Item prefab)
+    /// <summary>A quarter to the right.</summary>
+    public void Turn()
     {
-        isFullWallItem = prefab.isFullWallItem;
-        (stackPoints, stackPointsWL, stackPointsWR) = ([.. prefab.stackPoints], [.. prefab.stackPointsWL], [.. prefab.stackPointsWR]);
+        itemFace = (ItemFace)(((int)itemFace + 1) % 4);
+        var (columns, rows, before) = (dimensions.X, dimensions.Y, stackPoints);
+        (dimensions, stackPoints) = (new Cell(rows, columns), new bool[before.Length]);
+        foreach (var cell in PlacementGrid.CellsOf(default, new Cell(columns, rows)))
+            stackPoints[(columns - 1 - cell.X) * rows + cell.Y] = before[cell.Y * columns + cell.X];
     }
 
-    public void LoadSetting(FurniturePreset preset)
+    /// <summary>Whether it takes a piece on a cell of its grid.</summary>
+    public bool Carries(Cell cell) => stackPoints[(cell.Y - gridPosition.Y) * dimensions.X + cell.X - gridPosition.X];
+
+    /// <summary>Recognises itself in what a room was saved with.</summary>
+    public void Remember(FurnitureData saved) => record = saved;
+
+    /// <summary>Writes down where it stands.</summary>
+    public FurnitureData Describe(int grid) => record = new FurnitureData
     {
-        (modelID, itemName, instruction, rarity) = (preset.ID, preset.name, preset.instruction, preset.rarity);
-        (typeMainID, typeSubID, themeID, property, gorgeous) = (preset.typeMain, preset.typeSub, preset.theme, preset.property, preset.gorgeous);
-    }
+        inRoomID = record?.inRoomID ?? 0, FurnitureID = modelID, sGridPosition = gridPosition, sFace = itemFace, sStackLayer = stackLayer, grid = grid,
+    };
 }

@@ -10,7 +10,7 @@ sealed class CollectionWalks : RoomWalks
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
         ["collection"] = visitor => Open(visitor, "Companions/Kinds/Heavy"),
-        ["collection-foes"] = visitor => Open(visitor, Bookmarks + "Foes"),
+        ["collection-foes"] = visitor => Open(visitor, Bookmarks + "Foes", "Foes/Kinds/Mythology", "Foes/Order/Rule"),
         ["collection-plots"] = visitor => Open(visitor, Bookmarks + "Stories", "百面山/Book"),
         ["collection-themes"] = visitor => Open(visitor, Bookmarks + "Furniture"),
         ["collection-furniture"] = visitor => Open(visitor, Bookmarks + "Furniture", "望燈驛/Card/Tap", "酒櫃/Tap"),

@@ -12,6 +12,7 @@ sealed class MailWalks : RoomWalks
         ["mail-read"] = async visitor =>
         {
             await Enter(visitor, "Rack/ReceiveAll");
+            await MainThread.Until(static () => Scenes.Find<SpoilUI>() is not null);
             while (Scenes.Find<SpoilUI>() is { activeInHierarchy: true }) await visitor.Tap(System.Numerics.Vector2.One);
             await visitor.Tap("Tabs/Read");
             await visitor.Tap(First);

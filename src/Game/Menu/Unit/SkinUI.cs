@@ -69,7 +69,11 @@ public sealed class SkinUI : UIView<SkinUIControl>
     /// <summary>She wears it, or the player is led to where it is sold.</summary>
     async Task Use(int skinID)
     {
-        if (!IsOwned(skinID)) ButtonFunctionTools.OpenShopUI(ShopOfDresses, null);
+        if (!IsOwned(skinID))
+        {
+            GameManager.GetInstance()!.LeaveOpen(() => ButtonFunctionTools.OpenCharacterTool(id));
+            ButtonFunctionTools.OpenShopUI(ShopOfDresses, null);
+        }
         else if (await LoadUI.Cover(() => User.SabrelNetwork.EquipSkin(id, IsBattle, skinID)) is not null && IsVisible())
         {
             Select(skinID);

@@ -15,15 +15,16 @@ public sealed class ShopNetwork(UserNetwork hub) : BaseNetwork(hub)
     public bool HasBoughtMax(ShopPreset article) => article.maximum > 0 && GetBought(article) >= article.maximum;
 
     /// <summary>Fetches the articles.</summary>
-    public Task<ShopPresetData?> GetShopPresetFromServer(Action? action = null)
+    /// <param name="refused">Says whether it has dealt with a failure.</param>
+    public Task<ShopPresetData?> GetShopPresetFromServer(Action? action = null, Func<SBErrorCode, bool>? refused = null)
         => Ask<ShopPresetData>("shop/getshoppresetdata", null, reply =>
         {
             ShopPreset.InitializeFromServer(reply.list);
             action?.Invoke();
-        });
+        }, refused);
 
     public Task<ShopRes?> BuyItem(int itemID, int num, Action<ShopRes>? action = null)
-        => Ask("shop/buyitem", new BuyItemMsg { itemID = itemID, number = num }, action, ShowName);
+        => Ask("shop/buyitem", new BuyItemMsg { itemID = itemID, number = num }, action, static error => error > SBErrorCode.Parameter_Null && ShowName(error));
 
     /// <summary>Asks whether the player may have what the store sells, before she pays. Else she is told why not.</summary>
     public Task<bool> CheckPurchase(string productName)

@@ -60,12 +60,15 @@ public sealed class BuyConfirmUI : UIView<MainShopUIControl>
     void ShowCost(int quantity)
     {
         infoCostUI.RefreshCostText(quantity);
-        var canBuy = hasRoom && Tools.HasEnough(preset.ID, quantity);
-        buyBtn.SetBtnState(canBuy ? ButtonState.Highlight : ButtonState.Disable);
-        leftText.Value = !hasRoom ? "行囊裡已經放不下了" : !canBuy ? "還不夠，慢慢來" : string.Join("　", preset.PriceDataList.Select(price =>
+        var lacking = preset.PriceDataList.Find(price => !Tools.HasEnough(price, quantity));
+        buyBtn.SetBtnState(hasRoom && lacking is null ? ButtonState.Highlight : ButtonState.Disable);
+        leftText.Value = !hasRoom ? "行囊裡已經放不下了" : lacking is not null ? $"{NameOf(lacking)}還不夠，慢慢來" : string.Join("　", preset.PriceDataList.Select(price =>
         {
             var own = PresetTools.GetOwnedQuantity(price.spoilType, price.contentId);
             return $"{own} → {own - price.price * quantity}";
         }));
     }
+
+    static string NameOf(PriceData price)
+        => price.spoilType == SpoilType.Currency ? Tools.GetSystemText((Currency)price.contentId) : ItemsPreset.Instance.DictID[price.contentId].name;
 }

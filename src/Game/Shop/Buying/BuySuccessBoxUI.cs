@@ -1,11 +1,18 @@
+using System.Collections;
+
 namespace Kelto.ShopScene;
 
 /// <summary>The slip that the player gets for everything that she buys.</summary>
 public sealed class BuySuccessBoxUI : Component
 {
+    const float SecondsToSeal = 0.35f;
+
     [Authored] public Text itemName = null!, itemNum = null!;
     [Authored] public Image rarityImg = null!, icon = null!;
     [Authored] public PublicButton okBtn = null!;
+
+    /// <summary>Lands on the slip as soon as that lies there.</summary>
+    [Authored] public SceneObject seal = null!;
 
     readonly Latest picture = new();
 
@@ -22,7 +29,15 @@ public sealed class BuySuccessBoxUI : Component
         await picture.Take(PresetTools.GetCollectedInfo(preset.form, preset.contentID), info =>
         {
             (icon.Sprite, rarityImg.Sprite) = (info.icon, info.rarityBg);
+            seal.ActiveSelf = false;
             Object.ActiveSelf = true;
+            this.StartRoutine(Seal());
         });
+    }
+
+    IEnumerator Seal()
+    {
+        yield return Wait.Seconds(SecondsToSeal);
+        seal.ActiveSelf = true;
     }
 }

@@ -7,6 +7,7 @@ public sealed class PackageContents : Component
 
     readonly Latest contents = new();
     Rows<GPItem>? items;
+    bool isNew;
 
     /// <param name="preset">The article that sells the package. Any other shows nothing.</param>
     public Task Show(ShopPreset preset)
@@ -14,8 +15,18 @@ public sealed class PackageContents : Component
         var goods = PresetTools.ConvertShopPresetToSpoilList(preset.ID);
         return contents.Take(PresetTools.GetCollectedInfoList(goods.ConvertAll(static spoil => new IconInfoEntry { type = spoil.spoilType, contentId = spoil.spoilID })), infos =>
         {
+            if (IsDestroyed) return;
             (items ??= new Rows<GPItem>(item)).Clear();
             foreach (var (spoil, info) in goods.Zip(infos)) items.Add().SetItem(info.icon, info.name, info.rarityBg, $"{spoil.quantity}", null);
         });
+    }
+
+    protected override void OnEnabled() => isNew = true;
+
+    /// <summary>Where there is more than fits, the first things are seen first.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (isNew) Get<ScrollView>()!.Position = Vector2.Zero;
+        isNew = false;
     }
 }

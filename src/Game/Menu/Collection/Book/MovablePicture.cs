@@ -10,22 +10,22 @@ public sealed class MovablePicture : Component, IDragBegin, IDrag
     /// <summary>Shows how, until it was done once.</summary>
     [Authored] public SceneObject? hint;
 
-    Vector2 home, placeAtPress;
+    Vector2 home, placeAtPress, fingerAtPress;
 
     /// <summary>Puts it back to where it was authored.</summary>
     public void Return() => target.AnchoredPosition = home;
 
     public void OnDragBegin(PointerEvent pointer)
     {
-        placeAtPress = target.AnchoredPosition;
+        (placeAtPress, fingerAtPress) = (target.AnchoredPosition, PointAt(pointer.PressPosition));
         hint?.ActiveSelf = false;
     }
 
     public void OnDrag(PointerEvent pointer)
-    {
-        var way = (pointer.Position - pointer.PressPosition) / Canvas.Above(Transform)!.Root.Scale;
-        target.AnchoredPosition = home + Vector2.Clamp(placeAtPress - home + way, new Vector2(-Farthest), new Vector2(Farthest));
-    }
+        => target.AnchoredPosition = home + Vector2.Clamp(placeAtPress - home + PointAt(pointer.Position) - fingerAtPress, new Vector2(-Farthest), new Vector2(Farthest));
 
     protected override void OnCreated() => home = target.AnchoredPosition;
+
+    /// <summary>Where a pixel lies for whatever stands beside the picture.</summary>
+    Vector2 PointAt(Vector2 pixel) => ((RectTransform)target.Parent!).FromScreen(pixel, Canvas.Above(Transform)!.SeenBy) ?? Vector2.Zero;
 }

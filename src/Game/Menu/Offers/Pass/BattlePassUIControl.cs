@@ -43,7 +43,9 @@ public sealed class BattlePassUIControl : UIControl<BattlePassUI>
     public async Task OnPurchase()
     {
         var product = IAPProductPreset.Instance.FindByShopPresetID(Article)!.productName;
-        if (await GameManager.IAPController!.DoPurchasing(product)) m_BattlePassUIView.Refresh(m_Pass!, isNews: true);
+        if (!await GameManager.IAPController!.DoPurchasing(product)) return;
+        m_BattlePassUIView.Refresh(m_Pass!, isNews: true);
+        AudioController.Instance?.PlaySE("wind").Forget();
     }
 
     /// <summary>Takes everything that waits, of both tracks.</summary>

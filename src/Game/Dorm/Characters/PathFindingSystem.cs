@@ -1,0 +1,7 @@
+namespace Kelto.DormScene;
+
+/// <summary>Finds ways round the furniture.</summary>
+[Unbuilt]
+public sealed class PathFindingSystem : IGameSystem
+{
+}

@@ -1,0 +1,120 @@
+using Kelto.DormScene.Items.Placement;
+using Item = Kelto.DormScene.Items.Item;
+
+namespace Kelto.DormScene;
+
+// How a room is set up and written down.
+public sealed partial class PlacementSystem
+{
+    readonly Latest layout = new();
+
+    /// <summary>The furniture that the room itself consists of, a kind for each <see cref="RoomPart"/>.</summary>
+    readonly int[] shell = new int[Enum.GetValues<RoomPart>().Length];
+
+    public static Task<SceneObject?> LoadFurniture(string name) => AddressableTools.LoadAssetAsync<SceneObject>(name + ".prefab", ReleaseMode.Default);
+
+    /// <summary>Sets a room up in place of the one that is there. It comes in one go, so that two that are asked for at once are never mixed.</summary>
+    /// <returns>The kinds that are missing: the player has no more of them, or they no longer fit.</returns>
+    public async Task<List<int>> SetUpItemPlacement(DormData room)
+    {
+        List<int> missing = [];
+        await layout.Take(LoadTemplates(room.Shell.Concat(room.itemList.Select(static piece => piece.FurnitureID))), templates => missing = Build(room, templates));
+        return missing;
+    }
+
+    /// <summary>Writes down what stands in the room.</summary>
+    public void SaveItemPlacement(DormData data)
+        => (data.Shell, data.itemList) = (shell, itemList.ConvertAll(item => item.Describe(grids.IndexOf(item.GridBelongTo!) + 1)));
+
+    /// <summary>Whether the room stands as it was written down.</summary>
+    public bool IsAsIn(DormData data)
+    {
+        var now = new DormData();
+        SaveItemPlacement(now);
+        return now.Shell.SequenceEqual(data.Shell) && now.itemList.Count == data.itemList.Count && now.itemList.TrueForAll(piece => data.itemList.Exists(piece.Equals));
+    }
+
+    /// <summary>Puts all that stands or hangs in the room into storage.</summary>
+    public void ClearRoom() => Store(itemList);
+
+    /// <summary>Gives the room another floor, wall, view or corridor. False where there is no such thing.</summary>
+    public async Task<bool> ChangeBG(int modelID)
+    {
+        if (FurniturePreset.Instance.Find(modelID) is not { Part: not null } row || await LoadFurniture(row.prefab) is not { } template) return false;
+        SetPart(row, template);
+        Changed.Notify().Forget();
+        return true;
+    }
+
+    static async Task<Dictionary<int, SceneObject>> LoadTemplates(IEnumerable<int> kinds)
+    {
+        var loads = kinds.Distinct().Select(static async id => (ID: id, Template: FurniturePreset.Instance.Find(id) is { } row ? await LoadFurniture(row.prefab) : null));
+        return (await Task.WhenAll(loads)).Where(static load => load.Template is not null).ToDictionary(static load => load.ID, static load => load.Template!);
+    }
+
+    List<int> Build(DormData room, Dictionary<int, SceneObject> templates)
+    {
+        ClearRoom();
+        var (stored, missing) = (GetUnDeployed(), new List<int>());
+        foreach (var id in room.Shell.Except(shell))
+            if (templates.TryGetValue(id, out var template) && stored.GetValueOrDefault(id) > 0) SetPart(FurniturePreset.Instance.Find(id)!, template);
+            else missing.Add(id);
+        // What carries others comes first.
+        foreach (var piece in room.itemList.OrderBy(static piece => piece.sStackLayer))
+            if (templates.TryGetValue(piece.FurnitureID, out var template) && stored.GetValueOrDefault(piece.FurnitureID) > 0 && Place(piece, template)) stored[piece.FurnitureID]--;
+            else missing.Add(piece.FurnitureID);
+        Changed.Notify().Forget();
+        return missing;
+    }
+
+    bool Place(FurnitureData piece, SceneObject template)
+    {
+        if (grids.ElementAtOrDefault(piece.grid - 1) is not { } grid) return false;
+        var item = Create(piece.FurnitureID, template);
+        for (var turns = 0; turns < 4 && item.itemFace != piece.sFace; turns++)
+            if (grid.IsWall) item.itemFace = grid.face;
+            else item.Turn();
+        if (grid.Fits(piece.sGridPosition, item) != FitStatus.Fits)
+        {
+            item.Object.DestroyNow();
+            return false;
+        }
+        item.Remember(piece);
+        item.StandOn(grid, piece.sGridPosition);
+        itemList.Add(item);
+        return true;
+    }
+
+    Item Create(int kind, SceneObject template)
+    {
+        var item = template.Copy(furnitures).Get<Item>()!;
+        item.preset = FurniturePreset.Instance.Find(kind)!;
+        return item;
+    }
+
+    void SetPart(FurniturePreset row, SceneObject template)
+    {
+        var part = row.Part!.Value;
+        background.Child(part.ToString())?.DestroyNow();
+        shell[(int)part] = row.ID;
+        var own = template.Copy(background);
+        own.Name = part.ToString();
+        if (part == RoomPart.Wall) TakeWall(own.Get<Item>()!);
+    }
+
+    /// <summary>A wall says where pieces may hang. Those that no longer can go into storage.</summary>
+    void TakeWall(Item wall)
+    {
+        foreach (var (grid, open) in grids.FindAll(static grid => grid.IsWall).Zip([wall.stackPoints, wall.stackPointsWL, wall.stackPointsWR])) Store(grid.AssignStackBase(open));
+    }
+
+    void Store(List<Item> items)
+    {
+        foreach (var item in items.ToArray())
+        {
+            item.GridBelongTo!.Clear(item);
+            itemList.Remove(item);
+            item.Object.DestroyNow();
+        }
+    }
+}

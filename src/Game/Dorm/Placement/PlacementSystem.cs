@@ -1,0 +1,52 @@
+using Kelto.DormScene.Items.Placement;
+using Item = Kelto.DormScene.Items.Item;
+
+namespace Kelto.DormScene;
+
+/// <summary>
+/// Knows what stands in the room that is on show, and moves it about while the player furnishes. It knows no screen: whoever shows something of it
+/// registers with <see cref="Changed"/>.
+/// </summary>
+public sealed partial class PlacementSystem : IGameSystem, IUpdatable
+{
+    /// <summary>Told when something has been taken in hand, has come or has gone.</summary>
+    public readonly ActionObserver Changed = new();
+
+    readonly SceneObject background = Scenes.FindObject("BackGround")!, furnitures = Scenes.FindObject("Furnitures")!;
+
+    /// <summary>The floor, where carpets lie, the middle, the left and the right wall.</summary>
+    readonly List<PlacementGrid> grids = Scenes.FindAll<PlacementGrid>();
+
+    /// <summary>What stands in the room, whatever is in hand not included.</summary>
+    public List<Item> itemList { get; } = [];
+
+    public PlacementMode F_mode { get; private set; }
+
+    /// <summary>How beautiful the room is as it stands.</summary>
+    public int GetGorgeous() => Beauty.Of([.. shell.Select(FurniturePreset.Instance.Find).OfType<FurniturePreset>(), .. itemList.Select(static item => item.preset)], FurnitureThemePreset.Instance.Find);
+
+    /// <summary>How many of each kind lie in storage. What is in hand does, until it is put down.</summary>
+    public Dictionary<int, int> GetUnDeployed()
+    {
+        var rooms = DormManager.GetInstance()!;
+        var used = rooms.DormCollection.DormList.Where(room => room != rooms.CurrentDorm).SelectMany(static room => room.Shell.Concat(room.itemList.Select(static piece => piece.FurnitureID)))
+            .Concat(shell).Concat(itemList.Select(static item => item.modelID)).CountBy(static id => id).ToDictionary();
+        return UserNetwork.GetInstance()!.DormNetwork.ItemOwned.ToDictionary(static kind => kind.Key, kind => kind.Value - used.GetValueOrDefault(kind.Key));
+    }
+
+    /// <summary>Begins to furnish, or ends it. What is in hand goes back to where it was.</summary>
+    public void ChangeMode(PlacementMode mode)
+    {
+        if (HeldItem is not null) ModifyCancel();
+        F_mode = mode;
+        // While much is moved about, putting the shapes together anew each time would take longer than drawing them one by one.
+        background.GetAbove<Ensemble>()?.Enabled = mode == PlacementMode.None;
+        if (mode == PlacementMode.None) Core.GetSystem<InteractSystem>()?.RefreshInteractableFurnitures();
+    }
+
+    public void Update()
+    {
+        if (HeldItem is not null) Carry();
+        else if (F_mode == PlacementMode.View) WatchTaps();
+    }
+}

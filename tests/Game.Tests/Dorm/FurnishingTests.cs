@@ -1,0 +1,187 @@
+using Kelto.DormScene;
+using Kelto.DormScene.Items.Placement;
+using Kelto.MainScene;
+using Item = Kelto.DormScene.Items.Item;
+
+namespace Kelto.Tests;
+
+public class FurnishingTests
+{
+    const int Bed = 21, Table = 22, Bench = 23, Carpet = 24, Lamp = 25, Window = 27;
+
+    static DormManager Rooms => DormManager.GetInstance()!;
+
+    static PlacementSystem Placement => Core.GetSystem<PlacementSystem>()!;
+
+    [Fact]
+    public void AFurnishedRoomIsThereAgainPieceByPiece() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        Assert.Empty(Placement.itemList);
+        await Put(Table, "GridFloor", new Cell(7, 3));
+        await Put(Lamp, "GridFloor", new Cell(8, 3));
+        await Put(Bench, "GridFloor", new Cell(10, 2), turns: 1);
+        await Put(Carpet, "GridCarpet", new Cell(5, 2));
+        await Put(Window, "GridWallM", new Cell(8, 2));
+        await Put(Window, "GridWallR", new Cell(3, 2));
+        Assert.True(await Rooms.SaveDormPlacement());
+
+        // Saved again, what was new is known, and what has moved or gone is told.
+        Placement.PickUp(Find(Bench));
+        Move("GridFloor", new Cell(1, 1));
+        Assert.True(Placement.ModifyComfirm());
+        Placement.PickUp(Placement.itemList.Last(static item => item.modelID == Window));
+        Placement.ModifyRemove();
+        var beauty = Placement.GetGorgeous();
+        Assert.True(await Rooms.SaveDormPlacement());
+        Assert.Equal(beauty, Rooms.CurrentDorm.gorgeous);
+        var before = Describe();
+        Assert.Equal(5, before.Count);
+        Assert.Contains((Lamp, new Cell(8, 3), ItemFace.back, 6, 1), before);
+        Assert.Contains((Bench, new Cell(1, 1), ItemFace.Right, 0, 1), before);
+
+        // Kept on the device, it can be had again in any room, and a damaged one is an empty place.
+        Rooms.SaveMySet(3, "冬天");
+        Placement.ClearRoom();
+        Assert.False(Placement.IsAsIn(Rooms.CurrentDorm));
+        var kept = DormManager.LoadMySet(3)!;
+        await Rooms.FurnishLike(kept);
+        Assert.Equal("冬天", kept.mySetName);
+        Assert.Equal(before, Describe());
+        foreach (var file in Directory.GetFiles(DataFolder.Path, "DormData3.json*")) File.WriteAllText(file, """{"itemList":[null]}""");
+        Assert.Null(DormManager.LoadMySet(3));
+        await Rooms.SetCurrentDorm(0);
+        Assert.True(Placement.IsAsIn(Rooms.CurrentDorm));
+
+        await game.Tap("BaseUI/View/Top/Back");
+        await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true });
+        Assert.True(await UserNetwork.GetInstance()!.Login());
+        await OpenRoom(game);
+        Assert.Equal(before, Describe());
+        Assert.All(Placement.itemList, static item => Assert.NotEqual(0, item.Describe(1).inRoomID));
+    });
+
+    [Fact]
+    public void WhatStandsOnAPieceGoesWithItAndIsNeverLost() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await Put(Table, "GridFloor", new Cell(7, 3));
+        await Put(Lamp, "GridFloor", new Cell(8, 3));
+        var before = Describe();
+
+        // By the mouse: a tap takes it, and it keeps to the finger until another tap puts it down.
+        var table = Find(Table);
+        await Press(game, table, new Vector2(0, 0));
+        Assert.Equal(table, Placement.HeldItem);
+        await game.Frames(20);
+        await Press(game, table, new Vector2(-300, 0));
+        Placement.ModifyRotate();
+        Assert.True(Placement.ModifyComfirm());
+        Assert.True(table.gridPosition.X < 6 && table.gridPosition.Y is 3, $"It stands at {table.gridPosition}.");
+        Assert.Equal((6, new Cell(table.gridPosition.X, table.gridPosition.Y)), (Find(Lamp).stackLayer, Find(Lamp).gridPosition));
+
+        Placement.PickUp(table);
+        Placement.ModifyRotate();
+        Move("GridFloor", new Cell(12, 6));
+        var place = table.gridPosition;
+        Placement.ModifyCancel();
+        Assert.Equal((place, ItemFace.Right, 6), (table.gridPosition, table.itemFace, Find(Lamp).stackLayer));
+
+        Placement.PickUp(table);
+        Placement.ModifyRemove();
+        Assert.Equal((0, place), (Assert.Single(Placement.itemList).stackLayer, Find(Lamp).gridPosition));
+        Assert.Equal((1, 1), (Placement.GetUnDeployed()[Table], Placement.GetUnDeployed()[Lamp]));
+
+        // What is not owned any more, or would hang in the air, stays away; the rest comes.
+        Assert.Equal([Table], await Placement.SetUpItemPlacement(new DormData
+        {
+            itemList = [.. before.Append(before[0] with { Cell = new Cell(0, 0) }).Select(static piece => new FurnitureData
+            {
+                FurnitureID = piece.Kind, sGridPosition = piece.Cell, sFace = piece.Face, sStackLayer = piece.Layer, grid = piece.Grid,
+            })],
+        }));
+        Assert.Equal(before, Describe());
+    });
+
+    [Fact]
+    public void APieceRestsOnOneThatCarriesIt()
+    {
+        using var world = new World();
+        var grid = Make<PlacementGrid>(static grid => (grid.dimensions, grid.property) = (new Cell(4, 3), FurnitureProperty.GroundObject));
+        Item Piece(int columns, int rows, int layer, params bool[] tops) => Make<Item>(item =>
+            (item.dimensions, item.gridHeight, item.stackPoints, item.preset) = (new Cell(columns, rows), 6, tops, new FurniturePreset { property = (int)FurnitureProperty.GroundObject, properLayer = layer }));
+
+        var table = Piece(2, 1, 2, true, false);
+        Assert.Equal(FitStatus.Fits, grid.Fits(new Cell(2, 2), table));
+        Assert.Equal([FitStatus.OutOfBounds, FitStatus.OutOfBounds], [grid.Fits(new Cell(3, 0), table), grid.Fits(new Cell(0, -1), table)]);
+        table.StandOn(grid, new Cell(1, 1));
+        Assert.Equal([FitStatus.NotEqualHeight, FitStatus.Fits, FitStatus.Overlaps, FitStatus.NotEqualHeight],
+            [grid.Fits(new Cell(0, 1), Piece(2, 1, 3, false, false)), grid.Fits(new Cell(1, 1), Piece(1, 1, 3, false)), grid.Fits(new Cell(2, 1), Piece(1, 1, 3, false)), grid.Fits(new Cell(2, 1), Piece(2, 1, 3, false, false))]);
+        Assert.Equal(FitStatus.NotProperLayer, grid.Fits(new Cell(1, 1), Piece(1, 1, 2, false)));
+        Piece(1, 1, 2, true).StandOn(grid, new Cell(0, 1));
+        Assert.Equal(FitStatus.NotSameBaseObj, grid.Fits(new Cell(0, 1), Piece(2, 1, 3, false, false)));
+
+        table.Turn();
+        Assert.Equal((new Cell(1, 2), ItemFace.Right), (table.dimensions, table.itemFace));
+        Assert.Equal([false, true], table.stackPoints);
+    }
+
+    static T Make<T>(Action<T> set) where T : Component, new()
+    {
+        var made = new SceneObject(typeof(T).Name) { ActiveSelf = false }.Add<T>();
+        set(made);
+        made.Object.ActiveSelf = true;
+        return made;
+    }
+
+    static Item Find(int kind) => Placement.itemList.First(item => item.modelID == kind);
+
+    static List<(int Kind, Cell Cell, ItemFace Face, int Layer, int Grid)> Describe()
+    {
+        var room = new DormData();
+        Placement.SaveItemPlacement(room);
+        return [.. room.itemList.Select(static piece => (piece.FurnitureID, piece.sGridPosition, piece.sFace, piece.sStackLayer, piece.grid)).Order()];
+    }
+
+    static async Task Put(int kind, string grid, Cell cell, int turns = 0)
+    {
+        Assert.True(await Placement.ChangePrefab(kind));
+        for (var turn = 0; turn < turns; turn++) Placement.ModifyRotate();
+        Move(grid, cell);
+        Assert.True(Placement.ModifyComfirm(), $"{kind}: {Placement.CurrentFitStatus}");
+    }
+
+    static void Move(string name, Cell cell)
+    {
+        var grid = Scenes.FindObject(name)!.Get<PlacementGrid>()!;
+        Placement.MoveTo(grid, grid.GridToWorld(cell, Placement.HeldItem!.dimensions));
+    }
+
+    /// <summary>Presses on a piece, moves so many pixels and lets go.</summary>
+    static async Task Press(GameClient game, Item item, Vector2 way)
+    {
+        var place = Camera.Main!.WorldToScreen(item.Transform.Position + new Vector3(0, 0.5f, 0));
+        var from = new Vector2(place.X, place.Y);
+        InputFeed.MovePointer(from);
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+        await game.Frames(2);
+        if (way != Vector2.Zero) InputFeed.MovePointer(from + way);
+        await game.Frames(2);
+        InputFeed.Set(Key.MouseLeft, isDown: false);
+        await game.Frames(3);
+    }
+
+    static async Task Enter(GameClient game)
+    {
+        await MainScreen.Enter(game);
+        await OpenRoom(game);
+        Placement.ChangeMode(PlacementMode.View);
+    }
+
+    static async Task OpenRoom(GameClient game)
+    {
+        await game.Tap("Buttons/Dormitory");
+        await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true });
+        await game.Until(static () => !LoadUI.IsWanted && Scenes.FindObject("FullScreen") is null);
+    }
+}

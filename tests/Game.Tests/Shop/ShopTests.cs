@@ -1,0 +1,140 @@
+using Kelto.MainScene;
+using Kelto.Networking;
+using Kelto.ShopScene;
+
+namespace Kelto.Tests;
+
+public sealed class ShopTests
+{
+    const int Crystals = 1, Sundries = 3, Dresses = 11;
+    const string Buy = "BuyConfirm/Box/Answers/Yes", PutSlipAway = "Receipt/Slip/OK";
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    static List<ItemBtnUIShop> Goods => [.. Scenes.FindAll<ItemBtnUIShop>().Where(static goods => goods.Object.ActiveInHierarchy)];
+
+    [Fact]
+    public void WhatIsBoughtIsPaidForOnceAndBackOnTheShelfTheNextDay()
+    {
+        var clock = new ServerClock(new DateTime(2030, 5, 14, 12, 0, 0));
+        GameClient.Play(async game =>
+        {
+            await Enter(game, Sundries);
+            var (coins, notes, name) = (User.Player.Coin, User.ItemNetwork.GetItemQuantity(8007), Goods[0].nameText.Value);
+            await Look(game, 0);
+            await game.Tap("BuyConfirm/Box/Count/Most");
+            await game.Until(() => game.Text("BuyConfirm/Box/Price/Cost(Clone)/Amount") == "3000");
+            await game.Tap(Buy);
+            for (var i = 0; i < 3; i++) await game.Press(Key.MouseLeft);
+            await game.Tap(PutSlipAway);
+            await game.Until(static () => Scenes.FindObject("RewardWall(Clone)") is not null);
+            await MainScreen.Leave(game, "RewardWall(Clone)");
+            Assert.Equal((coins - 3000, notes + 20), (User.Player.Coin, User.ItemNetwork.GetItemQuantity(8007)));
+            Assert.Equal($"{coins - 3000}", game.Text("Purse/Counter(Clone)"));
+            Assert.True(Goods[^1].nameText.Value == name && !Goods[^1].Get<Button>()!.Interactable);
+
+            clock.Now = new DateTime(2030, 5, 15, 4, 0, 0);
+            GameTimeController.GetInstance()!.RefreshServerTime();
+            await game.Until(() => Goods[0].nameText.Value == name && Goods[0].Get<Button>()!.Interactable);
+        }, clock: clock);
+    }
+
+    [Fact]
+    public void WhoCannotPayOrHasNobodyToWearItIsToldSo() => GameClient.Play(async game =>
+    {
+        await Enter(game, Dresses);
+        await Look(game, User.SabrelNetwork.SabrelDict.Count);
+        await game.Until(() => game.Text("dialogUI/Box/contentText") == "持有該角色前無法購買此商品");
+        await game.Tap("dialogUI/Box/Buttons/button1");
+
+        (User.Player.Crystal, User.Player.Crystal_Paid) = (300, 100);
+        await Look(game, 0);
+        await game.Until(() => game.Text("BuyConfirm/Box/Price/Cost(Clone)/Amount") == "<color=#EB4960>480</color> ");
+        Assert.False(Scenes.FindObject(Buy)!.Get<Button>()!.Interactable);
+    });
+
+    [Fact]
+    public void TheWayFromTheWardrobeToADressLeadsBackToHerWhoWearsIt() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        var unit = User.SabrelNetwork.SabrelDict.Values.First(static unit => unit.PresetID == 1);
+        ButtonFunctionTools.OpenCharacterTool(unit.ID);
+        await game.Tap("UnitPage/Page/Wardrobe");
+        var dress = SkinPreset.Instance.FindBattleSkin(SkinPreset.Instance.FindAll(unit.PresetID))[0];
+        await game.Tap("Buy");
+        await game.Until(static () => Goods.Count > 0 && Scenes.FindObject("FullScreen") is null);
+        await Look(game, Goods.FindIndex(goods => goods.nameText.Value.EndsWith(dress.skinName)));
+        await game.Tap(Buy);
+        await game.Tap(PutSlipAway);
+        await game.Until(static () => Scenes.FindObject("RewardWall(Clone)") is not null);
+        await MainScreen.Leave(game, "RewardWall(Clone)");
+        await game.Tap("Shop/Top/Back");
+        await game.Tap("UnitPage/Page/Wardrobe");
+        Assert.NotNull(await User.SabrelNetwork.EquipSkin(unit.ID, isBattle: true, dress.ID));
+    });
+
+    [Fact]
+    public void MoneyBuysWhatWasShownAndACancelledPurchaseNothing() => GameClient.Play(async game =>
+    {
+        await Enter(game, Crystals);
+        var (store, before) = ((LocalStore)Outside.Store, User.Player.Crystal_Total);
+        store.Answer = StoreAnswer.Cancel;
+        await Look(game, 2);
+        await game.Tap("CashConfirm/Box/Answers/Yes");
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        Assert.Equal(before, User.Player.Crystal_Total);
+
+        store.Answer = StoreAnswer.Deliver;
+        await game.Tap("CashConfirm/Box/Answers/Yes");
+        await game.Tap(PutSlipAway);
+        await game.Until(static () => Scenes.FindObject("RewardWall(Clone)") is not null);
+        Assert.Equal(before + 990, User.Player.Crystal_Total);
+    });
+
+    /// <summary>Nobody knows then whether it was bought, so the game asks the server anew.</summary>
+    [Fact]
+    public void AConnectionThatIsLostWhileBuyingLeadsToTheTitle() => GameClient.Play(async game =>
+    {
+        await Enter(game, Sundries);
+        await Look(game, 0);
+        await game.Until(static () => Scenes.FindObject(Buy) is not null);
+        await game.StopServer();
+        await game.Tap(Buy);
+        await game.Until(() => game.Text("dialogUI/Box/contentText") == "無法連線");
+        await game.StartServer();
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Until(static () => Scenes.FindObject("m_loginButton") is not null);
+    });
+
+    /// <summary>More companions than there are cards come one after the other.</summary>
+    [Fact]
+    public void WhoeverIsBoughtComesOutAndIsListed() => GameClient.Play(async game =>
+    {
+        await Enter(game, Crystals);
+        var (list, isSeen) = (Scenes.Find<GachaResultUI>(withInactive: true)!, false);
+        User.UserNetworkEvent.Illustration_SB_BeforeGet.Notify().Forget();
+        list.Reveal([new Spoil(SpoilType.Item, 1002, 1), new Spoil(SpoilType.Sabrel, 1, 12)], SpoilUI.SpoilGetType.Item, () => isSeen = true);
+        await game.Until(static () => Scenes.FindObject("RewardWall(Clone)") is not null);
+        await MainScreen.Leave(game, "RewardWall(Clone)");
+        for (var i = 0; i < 2; i++)
+        {
+            Assert.False(isSeen);
+            await game.Until(() => list.Object.ActiveInHierarchy);
+            await game.Tap("Arrivals/Close");
+        }
+        await game.Until(() => isSeen && !list.Object.ActiveSelf);
+    });
+
+    static async Task Enter(GameClient game, int shop)
+    {
+        await MainScreen.Enter(game);
+        ButtonFunctionTools.OpenShopUI(shop, null);
+        await game.Until(static () => Goods.Count > 0 && Scenes.FindObject("FullScreen") is null);
+    }
+
+    static async Task Look(GameClient game, int place)
+    {
+        Goods[place].Get<Button>()!.Click();
+        await game.Frames(2);
+    }
+}
