@@ -73,14 +73,14 @@ public sealed class OfferTests
         await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true });
     });
 
-    static async Task Enter(GameClient game)
+    internal static async Task Enter(GameClient game)
     {
         await MainScreen.Enter(game);
         await game.Tap("Season/Offers");
         await game.Until(static () => SpecialOfferUIControl.GetInstance() is { m_lastTab: SpecialOfferUI.Tab.Subscription } && Scenes.FindObject("FullScreen") is null);
     }
 
-    static async Task TakeRewards(GameClient game)
+    internal static async Task TakeRewards(GameClient game)
     {
         await game.Until(static () => Scenes.FindObject(Rewards) is not null);
         await MainScreen.Leave(game, Rewards);

@@ -40,6 +40,8 @@ public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySl
         AddSortLabel(Rarity, SortType.Rarity);
         AddSortLabel(Level, SortType.Level);
         AddSortLabel(GetTime, SortType.Time);
+        // What nobody misses comes first.
+        sort.Order = 1;
         rarities = AddRarityFilter();
         strengths = AddFilterSet(StrengthenRatio, null, (CompletedStrengthen, FilterType.Max), (NotCompletedStrengthen, FilterType.NonMax));
         UserNetwork.GetInstance()!.UserNetworkEvent.RemoveAccessory.Register(DestroySlot);

@@ -1,0 +1,58 @@
+using Kelto.MainScene;
+using static Kelto.Tests.OfferTests;
+
+namespace Kelto.Tests;
+
+public sealed class DayTests
+{
+    const int MakeUpCard = 1201;
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    /// <summary>Cards go first, crystals pay for the rest, and whoever has the page open when a day begins signs it there.</summary>
+    [Fact]
+    public void MissedDaysAreMadeUpForOnceAndTheNextOneSignsItself()
+    {
+        var clock = new ServerClock(new DateTime(2030, 5, 4, 12, 0, 0));
+        GameClient.Play(async game =>
+        {
+            await Enter(game);
+            await game.Tap("Tabs/Days");
+            await game.Until(() => game.Text("Content/Signed") == "本月已累計簽到1天");
+            await game.Tap("Content/MakeUp");
+            await game.Tap("MakeUpWindow/Box/Count/Most");
+            Assert.Equal(("2 → 0", "補簽卡不足，需消耗20個隕晶"), (game.Text("MakeUpWindow/Box/Cards"), game.Text("MakeUpWindow/Box/Note")));
+            var crystals = User.Player.Crystal_Total;
+            await game.Tap("MakeUpWindow/Box/Answers/Yes");
+            await TakeRewards(game);
+            // The fourth day brings fifty.
+            Assert.Equal((4, 0, crystals - 20 + 50), (User.Player.LoginDaysCount_Month, User.ItemNetwork.GetItemQuantity(MakeUpCard), User.Player.Crystal_Total));
+            Assert.False(Scenes.FindObject("Content/MakeUp")!.Get<Button>()!.Interactable);
+
+            clock.Now = new DateTime(2030, 5, 5, 4, 0, 1);
+            GameTimeController.GetInstance()!.RefreshServerTime();
+            await game.Until(() => game.Text("Content/Signed") == "本月已累計簽到5天");
+            await TakeRewards(game);
+        }, clock: clock);
+    }
+
+    [Fact]
+    public void ThanksAreTakenOnceAndLeadOnToTheNext() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await game.Tap("Card(Clone)/Buy");
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await TakeRewards(game);
+        await game.Until(static () => Scenes.FindObject("Tabs/Thanks/News") is not null);
+        await game.Tap("Tabs/Thanks");
+        var tickets = User.ItemNetwork.GetItemQuantity(1301);
+        var steps = Scenes.Find<RechargeRewardsUI>()!;
+        Seen().m_button.mainBtn.Click();
+        await TakeRewards(game);
+        await game.Until(() => Seen().m_title.Value == "Lv. 2");
+        Assert.Equal((tickets + 2, "300/1000", "前往商城"), (User.ItemNetwork.GetItemQuantity(1301), Seen().m_amount.Value, Seen().m_button.mainBtnText.Value));
+        Assert.Null(Scenes.FindObject("Tabs/Thanks/News"));
+
+        RechargeRewardsUI_Slide Seen() => steps.m_rewardSlideUIArray[steps.m_slideShow.GetCurrentSlideIndex()];
+    });
+}

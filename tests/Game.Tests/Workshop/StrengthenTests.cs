@@ -1,0 +1,52 @@
+using System.Text.RegularExpressions;
+using Kelto.MainScene;
+
+namespace Kelto.Tests;
+
+public sealed class StrengthenTests
+{
+    const string Confirm = "Check/Content/ButtonGroup/Check", Yes = "dialogUI/Box/Buttons/button1", No = "dialogUI/Box/Buttons/button2";
+
+    const int TenForTickets = 4;
+
+    static AccessoryNetwork Accessories => UserNetwork.GetInstance()!.AccessoryNetwork;
+
+    static AccessoryStrengthenUI List => AccessoryStrengthenUIControl.GetInstance()!.accessoryStrengthenView;
+
+    [Fact]
+    public void WhatIsForeseenComesTrueAndWhatIsKeptStays() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        Assert.NotNull(await UserNetwork.GetInstance()!.WorkshopNetwork.NewSeiko(1, TenForTickets));
+        var (target, locked) = (Accessories.AccessoryDict.Values.First(), Accessories.AccessoryDict.Values.Last());
+        Assert.True(await Accessories.ChangeAccessoryLockState([locked.ID]));
+        await game.Tap("Buttons/Armory");
+        await game.Tap("Tabs/Accessories");
+        await game.Until(static () => Scenes.FindObject("Accessories/GridManager") is not null);
+        MainManager.GetInstance()!.accessoryListUIControl!.accessoryListView.OpenInfoBox(target.ID);
+        await game.Tap("accessoryInfoBoxUI/Box/Uses/Strengthen");
+
+        await game.Until(static () => Scenes.FindObject("Target/Strengthen") is not null);
+        Assert.False(List.target.strengthenBtn.mainBtn.Interactable);
+        Assert.Equal(Accessories.AccessoryDict.Count - 2, List.slotDict.Values.Count(static card => card.Object.ActiveSelf));
+        await game.Tap("Tools/Auto");
+        var chosen = List.slotDict.Values.Where(static card => card.IsSelected).Select(static card => card.ID).ToList();
+        var foreseen = Regex.Replace(List.target.predictionLevelText.Value, "<.*?>", "");
+        Assert.NotEqual("1/10", foreseen);
+
+        // One of them was worked on: No keeps everything.
+        Accessories.AccessoryDict[chosen[0]].Level = 1;
+        await game.Tap("Target/Strengthen");
+        await game.Tap(Confirm);
+        await game.Tap(No);
+        Assert.All(chosen, static id => Assert.Contains(id, Accessories.AccessoryDict.Keys));
+        Accessories.AccessoryDict[chosen[0]].Level = 0;
+        await game.Tap(Confirm);
+        await game.Until(() => !Accessories.AccessoryDict.ContainsKey(chosen[0]) && List.target.predictionLevelText.Value == foreseen);
+        Assert.Equal(foreseen, $"{Accessories.AccessoryDict[target.ID].Level + 1}/10");
+        Assert.DoesNotContain(List.slotDict.Keys, chosen.Contains);
+
+        await game.Tap("Lists/Top/Back");
+        await game.Until(static () => Scenes.FindObject("Accessories/GridManager") is not null);
+    });
+}
