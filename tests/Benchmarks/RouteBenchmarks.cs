@@ -7,7 +7,7 @@ namespace Benchmarks;
 /// <summary>The player drags the place to land, and the computer tries many: a way over three rocks takes far less than a millisecond and leaves no garbage.</summary>
 public class RouteBenchmarks
 {
-    readonly Fight fight = new(seed: 7);
+    readonly Fight fight = new(seed: 7) { Ways = new AllWeaponConfig() };
     Character target = null!;
     float x;
 
