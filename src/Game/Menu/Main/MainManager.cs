@@ -51,9 +51,9 @@ public sealed class MainManager : GameSceneManager<MainManager>
     public async Task InitializeOpenUI(bool i_openMainUI)
     {
         await Task.WhenAll(
-            InitializeUI("CharacterListUIScene", () => characterListUIControl),
-            InitializeUI("TeamUIScene", () => teamUIControl),
-            InitializeUI("MainScene", () => bannerButtonUIControl));
+            InitializeUI(() => characterListUIControl),
+            InitializeUI(() => teamUIControl),
+            InitializeUI(() => bannerButtonUIControl));
         if (i_openMainUI) OpenUI(mainUIControl, null);
         if (GameManager.GetInstance()!.battleData is { isReturnExploreUI: true } battle)
         {
@@ -237,16 +237,11 @@ public sealed class MainManager : GameSceneManager<MainManager>
         if (nowShowUI?.bgm is [var music, ..]) AudioController.Instance?.PlayBGM(music, false, 0);
     }
 
-    async Task InitializeUI(string scene, Func<UIControl?> entry)
+    async Task InitializeUI(Func<UIControl?> entry)
     {
-        if (!IsMade(scene)) return;
         await MainThread.Until(() => entry() != null, 5);
         await entry()!.InitializeAsync(uiCanvasControl, uiCanvasTopControl);
     }
-
-    /// <summary>Whether there is anything to wait for.</summary>
-    [Unbuilt]
-    static bool IsMade(string scene) => Scenes.Exists(scene);
 
     /// <summary>A screen that was left, and what it had been opened with.</summary>
     readonly record struct UIHistory(UIControl uiControl, EventArgs? uiEvent);
