@@ -53,7 +53,7 @@ public class FurnishingTests
         await Rooms.SetCurrentDorm(0);
         Assert.True(Placement.IsAsIn(Rooms.CurrentDorm));
 
-        await game.Tap("BaseUI/View/Top/Back");
+        await game.Tap("BaseUI/View/Back");
         await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true });
         Assert.True(await UserNetwork.GetInstance()!.Login());
         await OpenRoom(game);

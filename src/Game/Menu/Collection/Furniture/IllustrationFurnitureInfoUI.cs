@@ -1,3 +1,4 @@
+using Kelto.DormScene;
 using Item = Kelto.DormScene.Items.Item;
 
 namespace Kelto.MainScene;
@@ -6,9 +7,6 @@ namespace Kelto.MainScene;
 public sealed class IllustrationFurnitureInfoUI : Component
 {
     const int Decoration = 1, FirstMainType = 5118;
-
-    /// <summary>The texts of the types, 0 for those without a name.</summary>
-    static readonly int[] typeSub = [0, 5114, 5102, 5103, 5104, 5105, 5106, 5107, 5108, 5109, 5110, 5111, 5112, 5101, 0, 0, 5115];
 
     [Authored] public Button m_closeButton = null!;
 
@@ -58,5 +56,5 @@ public sealed class IllustrationFurnitureInfoUI : Component
     }
 
     static string TypeOf(FurniturePreset preset)
-        => string.Join('/', new[] { FirstMainType - 1 + preset.typeMain, typeSub[preset.typeSub] }.Where(static text => text > 0).Select(static text => SystemTextPreset.Instance.DictID[text].text));
+        => $"{SystemTextPreset.Instance.Find(FirstMainType - 1 + preset.typeMain)?.text}/{((FurnitureTypeSub)preset.typeSub).Text}";
 }
