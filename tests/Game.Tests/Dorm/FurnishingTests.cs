@@ -17,7 +17,6 @@ public class FurnishingTests
     public void AFurnishedRoomIsThereAgainPieceByPiece() => GameClient.Play(async game =>
     {
         await Enter(game);
-        Assert.Empty(Placement.itemList);
         await Put(Table, "GridFloor", new Cell(7, 3));
         await Put(Lamp, "GridFloor", new Cell(8, 3));
         await Put(Bench, "GridFloor", new Cell(10, 2), turns: 1);
@@ -171,10 +170,13 @@ public class FurnishingTests
         await game.Frames(3);
     }
 
+    /// <summary>The first room is furnished, so it is emptied before.</summary>
     static async Task Enter(GameClient game)
     {
         await MainScreen.Enter(game);
         await OpenRoom(game);
+        Assert.NotEmpty(Placement.itemList);
+        Placement.ClearRoom();
         Placement.ChangeMode(PlacementMode.View);
     }
 
