@@ -30,7 +30,7 @@ sealed class DormWalks : RoomWalks
     };
 
     /// <summary>Into a room that is furnished.</summary>
-    static async Task Enter(Visitor visitor, bool isNight)
+    internal static async Task Enter(Visitor visitor, bool isNight)
     {
         await InGame(visitor, "Buttons/Dormitory");
         await MainThread.Until(static () => DormManager.GetInstance() is { IsInitDone: true });
@@ -39,6 +39,7 @@ sealed class DormWalks : RoomWalks
         {
             itemList = [.. inn.Select(static piece => new FurnitureData { FurnitureID = piece.Kind, grid = piece.Grid, sGridPosition = piece.Cell, sFace = piece.Face })],
         });
+        await CompanionWalks.MoveIn();
         DormRenderSetting.GetInstance()!.ChangeTime(isNight);
         await visitor.Settle();
     }
