@@ -4,4 +4,9 @@ namespace Kelto.DormScene;
 [Unbuilt]
 public sealed class DormCharacterModelSystem : IGameSystem
 {
+    /// <summary>Lets them step out while the room is being furnished, and come back.</summary>
+    /// <param name="reset">Whether they come back to other places.</param>
+    public void ShowCurrentCharacter(bool show, bool reset)
+    {
+    }
 }

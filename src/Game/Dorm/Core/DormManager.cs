@@ -13,7 +13,6 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
     [Authored] public DormBeautyUIControl dormBeautyUI = null!;
     [Authored] public SetFurnitureUIControl setFurnitureUI = null!;
     [Authored] public ShopUIControl shopUI = null!;
-    [Authored] public SortUIControl sortUI = null!;
 
     /// <summary>Told when rooms have got another name, have changed or have been added.</summary>
     public readonly ActionObserver UIDataUpdateObserver = new();
