@@ -5,7 +5,7 @@ namespace Server;
 /// <summary>Furniture: what is for sale, and where it stands.</summary>
 static class Furnishing
 {
-    const int OnePiece = 1, SaleTab = 3;
+    const int OnePiece = 1;
 
     /// <summary>The floor, where carpets lie, and three walls.</summary>
     const int FirstGrid = 1, LastGrid = 5;
@@ -36,7 +36,7 @@ static class Furnishing
         if (request.BuyDict.Count == 0) throw new Refusal(Number_Wrong);
         var rows = Goods(own).Where(row => row.form == OnePiece && request.BuyDict.ContainsKey(row.ID)).ToList();
         if (rows.Count < request.BuyDict.Count) throw new Refusal(Buy_Item_Not_Found);
-        return new BuyFurnituresRes { FurnitureList = rows.ConvertAll(row => Buy(own, row, request.BuyDict[row.ID], row.tab == SaleTab)) };
+        return new BuyFurnituresRes { FurnitureList = rows.ConvertAll(row => Buy(own, row, request.BuyDict[row.ID], row.tab == (int)ShopTabType.Sale)) };
     }
 
     static Furniture Buy(Account own, FurnitureShopPreset row, int quantity, bool isOnSale = false)

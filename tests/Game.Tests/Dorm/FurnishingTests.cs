@@ -71,7 +71,7 @@ public class FurnishingTests
         // By the mouse: a tap takes it, and it keeps to the finger until another tap puts it down.
         var table = Find(Table);
         await Press(game, table, new Vector2(0, 0));
-        Assert.Equal(table, Placement.HeldItem);
+        Assert.True(table == Placement.HeldItem, $"hit {Hits.First(Input.Pointer)?.Object.Name} cast {Physics.Cast(Camera.Main!.ScreenToRay(Input.Pointer))?.Object.Name} {Placement.F_mode}");
         await game.Frames(20);
         await Press(game, table, new Vector2(-300, 0));
         Placement.ModifyRotate();
