@@ -4,6 +4,9 @@ namespace Kelto.DormScene;
 [Unbuilt]
 public sealed class InteractSystem : IGameSystem
 {
+    /// <summary>Whether the player carries somebody.</summary>
+    public bool IsGrabbingCharacter => false;
+
     /// <summary>Takes note of what stands in the room now.</summary>
     public void RefreshInteractableFurnitures()
     {

@@ -30,7 +30,8 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
         await characterListUI!.InitializeAsync(uiCanvasControl, uiCanvasTopControl);
         DormCollection = Rooms.GetDormDataCollection();
 
-        await Core.AddSystem<DormCamera>();
+        var view = (await Core.AddSystem<DormCamera>())!;
+        view.PlayerCtrlOn = false;
         await Core.AddSystem<DormInputSystem>();
         await Core.AddSystem<DormUISystem>();
         await Core.AddSystem<DormTalkSystem>();
@@ -43,7 +44,7 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
 
         foreach (var screen in (UIControl[])[baseUI, setFurnitureUI]) screen.Initialize(uiCanvasControl, uiCanvasTopControl);
         OpenUI(baseUI, null);
-        IsInitDone = true;
+        IsInitDone = view.PlayerCtrlOn = true;
     }
 
     /// <summary>Enters a room.</summary>

@@ -29,7 +29,7 @@ sealed class DormWalks : RoomWalks
     };
 
     /// <summary>Into a room that is furnished.</summary>
-    static async Task Enter(Visitor visitor, bool isNight)
+    internal static async Task Enter(Visitor visitor, bool isNight)
     {
         await InGame(visitor, "Buttons/Dormitory");
         await MainThread.Until(static () => DormManager.GetInstance() is { IsInitDone: true });
