@@ -8,7 +8,7 @@ namespace Engine;
 sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonConverter
 {
     /// <summary>The field in which a record names its type, where there are several.</summary>
-    const string TypeField = "record";
+    public const string TypeField = "record";
 
     static readonly JsonSerializerSettings settings = new() { MissingMemberHandling = MissingMemberHandling.Error };
 
