@@ -84,6 +84,11 @@ public sealed partial class Names
         foreach (var (subject, key) in learned)
         {
             var heading = rows.FindIndex(row => Heading().Match(row) is { Success: true } match && match.Groups[1].Value.Equals($"{subject}", StringComparison.OrdinalIgnoreCase));
+            if (heading < 0)
+            {
+                rows.AddRange($"[{$"{subject}".ToLowerInvariant()}]", $"{key} {key}", "");
+                continue;
+            }
             var end = rows.FindIndex(heading + 1, static row => Heading().IsMatch(row));
             if (end < 0) end = rows.Count;
             while (rows[end - 1].Trim() == "") end--;

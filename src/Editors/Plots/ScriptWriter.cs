@@ -22,7 +22,9 @@ sealed class ScriptWriter
     readonly List<string> rows = [];
     readonly List<(int Depth, string Text)> turns = [];
     readonly string step;
+    readonly Dictionary<int, Scene> asked = [];
     Scene scene = Scene.Empty;
+    int depth;
 
     ScriptWriter(StoryPlot plot, Func<int, Words?> find, Script? script, Dictionary<Pharagraphs, Line> old, Names names)
     {
@@ -92,12 +94,14 @@ sealed class ScriptWriter
         WriteGap(written is null ? [] : script!.Rows[written.Rows.Begin..written.Rows.Speech], [], null, piece.Depth);
         if (written?.Text == text && written.Favour == favour) Add(script!.Rows[written.Rows.Speech], piece.Depth);
         else Add($"- {text}{(favour == 0 ? "" : $" @情 {favour}")}".TrimEnd(), piece.Depth);
-        scene = after[piece.Node];
+        scene = asked[piece.Depth] = after[piece.Node];
     }
 
     void WriteLine(Piece piece)
     {
-        if (piece.Asked >= 0) scene = after[piece.Asked];
+        // Behind answers the stage is as it was when they were given.
+        if (piece.Depth < depth) scene = asked[piece.Depth];
+        depth = piece.Depth;
         var node = nodes[piece.Node];
         var wanted = Resolve(node);
         var words = node.pharagraphsID == 0 && Names.Tempers.Values.Any(temper => node.Get<int>(temper + "ID") != 0) ? null : find(node.pharagraphsID) ?? new Words("", "");
@@ -116,7 +120,7 @@ sealed class ScriptWriter
             foreach (var row in speech) Add(row, piece.Depth + (row == speech[0] ? 0 : 1));
             return;
         }
-        var wording = new Wording(wanted, words, scene, place == usual ? null : place, names, string.Join('\n', gap));
+        var wording = new Wording(wanted, words, scene, place == usual ? null : place, names, string.Join('\n', gap), written?.Who);
         string[] directions = [.. wording.Directions.Select(static direction => "@" + direction)];
         string[] said = [wording.Speaker + wording.Text, .. tempers.Select(temper => $"{Names.Tempers.First(one => one.Value == temper.Key).Key}：{temper.Value}")];
         // The speaker stays as she was written, if she can.

@@ -19,7 +19,8 @@ sealed partial class Wording
     /// <param name="words">What is said; null where it differs by temper.</param>
     /// <param name="before">How the stage is.</param>
     /// <param name="nearby">What was written there: of two words for a thing the same is taken.</param>
-    public Wording(Pharagraphs node, Words? words, Scene before, Vector2? spot, Names names, string nearby)
+    /// <param name="speakerBefore">Who spoke there, whatever name was shown.</param>
+    public Wording(Pharagraphs node, Words? words, Scene before, Vector2? spot, Names names, string nearby, string? speakerBefore)
     {
         (this.node, this.names, this.nearby) = (node, names, nearby);
         stage = new Stage(names, static (_, _) => { }) { Scene = before };
@@ -32,6 +33,7 @@ sealed partial class Wording
 
         var lit = node.actor.Where(people.ContainsKey).ToList();
         var speaker = lit.Find(place => people[place] == words?.Name);
+        if (speaker == default) speaker = lit.Find(place => people[place] == speakerBefore);
         if (speaker == default) speaker = lit.FirstOrDefault();
         var name = words?.Name ?? "";
         var who = speaker != default ? people[speaker] : name == Names.Player || names.Drawing(name) is not null || names.Has(Subject.Unseen, name) ? name : "";

@@ -92,7 +92,7 @@ public sealed partial class TalkEditor
 
     Story MakeStory(int number, string? text)
     {
-        names = new Names(SourceText.Open(StoryFiles.Names)!.Text, static (_, _) => { });
+        names = new Names(SourceText.Open(StoryFiles.Names)?.Text ?? "", static (_, _) => { });
         return new Story(number, text, names, FindElsewhere);
     }
 
@@ -203,7 +203,7 @@ public sealed partial class TalkEditor
             await Questions.Tell(MessageTitle, "這個劇情還有要改的地方，遊戲講不了。");
             return;
         }
-        await TalkContentPreset.Instance.InitializeAsync();
+        await Task.WhenAll(TalkContentPreset.Instance.InitializeAsync(), SabrelPreset.Instance.InitializeAsync());
         canvas.ActiveSelf = false;
         await TalkSingletonManager.Instance!.PlayPlot(Menu!.plotNumber, () => canvas.ActiveSelf = true, bPlayOriBGM: false);
     }

@@ -66,7 +66,7 @@ public sealed partial class TalkEditor : Tool
         mouse.Init(plot, ui);
         InitFiles();
         InitMenus();
-        await Task.WhenAll(TalkContentPreset.Instance.InitializeAsync(), SabrelPreset.Instance.InitializeAsync(), TalkEditorTools.LoadStock());
+        await Task.WhenAll(TalkContentPreset.Instance.InitializeAsync(), TalkEditorTools.LoadStock());
         FillList();
     }
 
