@@ -64,9 +64,9 @@ public sealed partial class TalkEditor : Tool
     async Task Begin()
     {
         mouse.Init(plot, ui);
+        await Task.WhenAll(TalkContentPreset.Instance.InitializeAsync(), TalkEditorTools.LoadStock());
         InitFiles();
         InitMenus();
-        await Task.WhenAll(TalkContentPreset.Instance.InitializeAsync(), TalkEditorTools.LoadStock());
         FillList();
     }
 
