@@ -11,7 +11,7 @@ namespace Kelto.Editors;
 public sealed class TalkSceneCGAdjust : Tool
 {
     const string CG_ASSET_PATH = "aa/AssetData/FullBodyCG", PicturePath = "aa/UI/0051/", Placeholder = "DefaultCG", Title = "系統訊息";
-    const float ClosedY = -645, OpenY = -544, SlideSeconds = 0.5f, SizeStep = 0.02f, LeastSize = 0.1f;
+    const float ClosedY = -105, OpenY = -4, SlideSeconds = 0.5f, SizeStep = 0.02f, LeastSize = 0.1f;
 
     public FullBodyCGAssetMenu[] fullBodyCGAssetMenusArray = [];
     public FullBodyCGAssetMenu? nowFullBodyCGAssetMenu;
@@ -62,11 +62,11 @@ public sealed class TalkSceneCGAdjust : Tool
     /// <summary>The records are other ones now.</summary>
     public override void OnContentRenewed() => List().Forget();
 
+    /// <summary>Between its two places above the lower edge of the screen; while it slides, nothing happens.</summary>
     public void SlideTools()
     {
-        var y = tools.Transform.LocalPosition.Y;
-        if (y == ClosedY) tools.Transform.MoveYTo(OpenY, SlideSeconds).With(Ease.OutCubic);
-        else if (y == OpenY) tools.Transform.MoveYTo(ClosedY, SlideSeconds).With(Ease.OutCubic);
+        var y = tools.Rect.AnchoredPosition.Y;
+        if (y is ClosedY or OpenY) tools.Transform.MoveYTo(tools.Transform.LocalPosition.Y + (y == ClosedY ? OpenY - ClosedY : ClosedY - OpenY), SlideSeconds).With(Ease.OutCubic);
     }
 
     public static void CloneAssetMenuInfo(FullBodyCGAssetMenu from, FullBodyCGAssetMenu to) => (to.talkSceneImageScale, to.talkSceneOffset) = (from.talkSceneImageScale, from.talkSceneOffset);
