@@ -81,6 +81,7 @@ sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonCon
             if (type is null) return null;
             named.Remove();
         }
+        if (type.IsAbstract) return null;
         var record = (DataAsset)Activator.CreateInstance(type)!;
         using var values = fields.CreateReader();
         serializer.Populate(values, record);

@@ -120,13 +120,10 @@ public static class RunTimeEditor
 
     public static async Task<bool> DeleteAsset(string path) => !Refuses(Method) && OpenFile(path) is { } file && await file.Delete();
 
-    public static async Task<object?> CopyAsset(string path, string newPath)
-    {
-        if (Refuses(Method) || OpenFile(path) is not { } file || NewFile(newPath) is not { } copy || !await copy.Store(file.Text)) return null;
-        return await Load<DataAsset>(newPath) ?? (object?)await Load<SceneObject>(newPath) ?? await Load<Material>(newPath);
-    }
+    public static async Task<T?> CopyAsset<T>(string path, string newPath) where T : class
+        => !Refuses(Method) && OpenFile(path) is { } file && NewFile(newPath) is { } copy && await copy.Store(file.Text) ? await Load<T>(newPath) : null;
 
-    public static async Task<object?> CopyAsset(object asset, string newPath) => Refuses(Method) || GetAssetPath(asset) is not { } path ? null : await CopyAsset(path, newPath);
+    public static async Task<T?> CopyAsset<T>(T asset, string newPath) where T : class => Refuses(Method) || GetAssetPath(asset) is not { } path ? null : await CopyAsset<T>(path, newPath);
 
     /// <summary>Nothing to say means that it has worked.</summary>
     public static async Task<string> MoveAsset(string oldPath, string newPath)
@@ -261,7 +258,23 @@ public static class RunTimeEditor
     }
 
     static async Task<T[]> LoadAll<T>(IEnumerable<string> paths) where T : class
-        => [.. (await Task.WhenAll(paths.Where(path => AssetFolders.Files[path].Kind == Assets.KindName(typeof(T))).Select(path => Assets.Load<T>(AssetFolders.Files[path].Key)))).OfType<T>()];
+    {
+        var kind = Assets.KindName(typeof(T));
+        return [.. (await Task.WhenAll(paths.Select(static path => AssetFolders.Files[path]).Where(thing => thing.Kind == kind).Select(static thing => TryLoad(thing.Key)))).OfType<T>()];
+
+        static async Task<T?> TryLoad(string key)
+        {
+            try
+            {
+                return await Assets.Load<T>(key);
+            }
+            catch (ContentException)
+            {
+                // Most records do not say their type, and cannot be read as another one.
+                return null;
+            }
+        }
+    }
 
     static SourceText? OpenFile(string path) => AssetFolders.FindSource(path) is { } source ? SourceText.Open(source) : null;
 
