@@ -34,7 +34,13 @@ public sealed partial class InfoMenuFunction
 
     void InitWords()
     {
-        foreach (var path in numbers) OnText(WordsOf(path), node => Rewrite(path, Find(path) with { Text = Field(WordsOf(path)).Value }, node));
+        foreach (var path in numbers)
+            OnText(WordsOf(path), node =>
+            {
+                // A text is one row of its file, however many it takes on the screen.
+                if (Field(WordsOf(path)).Value.Contains('\n')) Field(WordsOf(path)).Value = Field(WordsOf(path)).Value.Replace("\n", "");
+                else Rewrite(path, Find(path) with { Text = Field(WordsOf(path)).Value }, node);
+            });
         OnText(NamePlate, node => Rewrite(General, Find(General) with { Name = Field(NamePlate).Value }, node));
     }
 

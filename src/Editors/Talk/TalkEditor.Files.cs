@@ -45,6 +45,7 @@ public sealed partial class TalkEditor
     /// <summary>The list lies over the graph, which rests meanwhile.</summary>
     void ShowList(bool isShown)
     {
+        ClosePanel();
         if (isShown) FillList();
         list.ActiveSelf = isShown;
     }
@@ -187,6 +188,7 @@ public sealed partial class TalkEditor
         if (faults.Count == 0 && SourceText.Open(draft) is { } old) changes.Add((old, null));
         if (SourceText.Open(StoryFiles.Names) is { } words && names.AddTo(words.Text) is var known && known != words.Text) changes.Add((words, known));
         if (!await SourceText.StoreAll([.. changes])) return false;
+        if (!IsRunning) return true;
         TakeUp(text, order);
         foot.Say(faults is [var (row, fault), ..] ? $"存成草稿，遊戲先講上一版。還有 {faults.Count} 處，第 {row} 行：{fault}" : "已儲存");
         return true;

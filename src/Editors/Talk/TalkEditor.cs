@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Kelto.Editors.Plots;
 
 namespace Kelto.Editors;
@@ -132,7 +133,7 @@ public sealed partial class TalkEditor : Tool
         var (node, block) = (Menu!.plotParagraphs[index], TalkEditorTools.blockList[index]);
         var number = node.pharagraphsID != 0 ? node.pharagraphsID : TalkEditorTools.Personalities.Select(one => node.Get<int>(one.Field)).FirstOrDefault(static id => id != 0);
         var isChosen = block == TalkEditorTools.nowRightBtnSelectGameObject;
-        block.Get<PlotBlock>()!.Show(story!.Find(number)?.Text ?? "", story.FindDrawing(node), node.background is TalkEditorTools.NoBackground ? "" : node.background, isChosen);
+        block.Get<PlotBlock>()!.Show(Tag().Replace(story!.Find(number)?.Text ?? "", ""), story.FindDrawing(node), node.background is TalkEditorTools.NoBackground ? "" : node.background, isChosen);
     }
 
     void ShowState()
@@ -143,4 +144,8 @@ public sealed partial class TalkEditor : Tool
         if (foot.Usual != help) foot.Usual = help;
         zoom.Value = Menu is null ? "" : $"{plot.Transform.LocalScale.X * 100:0} %";
     }
+
+    /// <summary>A block shows words in one size.</summary>
+    [GeneratedRegex("<.*?>")]
+    private static partial Regex Tag();
 }

@@ -66,4 +66,25 @@ public class StoringStoriesTests
 
         static InputField Field(string path) => Scenes.FindObject(path)!.Get<InputField>()!;
     }
+
+    /// <summary>Players get no files to work on: both tools open, and whatever is pressed changes nothing.</summary>
+    [Theory]
+    [InlineData("TalkEditor", "Buttons/New", "Naming/Sheet/Yes", "Buttons/Save")]
+    [InlineData("TalkPicture", "ChangePosition/APos", "ToolsList/Open", "ToolsList/SaveButton")]
+    public void InTheReleasedGameTheToolsStartAndChangeNothing(string scene, params string[] taps)
+    {
+        using var world = new World();
+        GameLayers.Define();
+        Content.Open(Content.FindShippedFolder());
+        world.Run(async () =>
+        {
+            var load = Scenes.Load(scene);
+            await load.Done;
+            load.Activate();
+            await MainThread.Delay(1);
+            foreach (var tap in taps) await InputFeed.Tap(tap);
+            Assert.False(await Scenes.Find<Tool>()!.Save());
+        });
+        Assert.All(world.TakeErrors(), static error => Assert.StartsWith("請在", error));
+    }
 }
