@@ -22,7 +22,6 @@ public sealed class BaseUI : UIView<BaseUIControl>
         shopButton.Clicked = static () => Rooms.OpenPopOutUI(Rooms.shopUI, null);
         dormButton.Clicked = static () => Rooms.OpenUI(Rooms.dormUI, null);
         visitButton.Clicked = ButtonFunctionTools.TellNotOpenYet;
-        Rooms.UIDataUpdateObserver.Register(RefreshInfo);
     }
 
     public override void Show(bool FadeIn, float duration = alphaSpeed)
