@@ -1,7 +1,7 @@
-namespace Baker.Stories;
+namespace Kelto.Editors.Plots;
 
 /// <summary>Walks through a scene by all its answers.</summary>
-static class Ways
+public static class Ways
 {
     /// <summary>Tells of lines that nobody reaches, and of those from which nobody gets to an end.</summary>
     public static void Check(Script script, Action<int, string> fail)
@@ -22,6 +22,7 @@ static class Ways
             // Where a plot begins is told by nothing leading there.
             if (Following(line).Contains(first)) fail(line.Row, "Nobody can go back to the first line.");
             if (Following(line).Any(other => other == line || Following(other).Contains(line))) fail(line.Row, "Two lines lead to each other: put one between them.");
+            if (line.Next.Values.Distinct().Count() < line.Next.Count) fail(line.Row, "Two answers lead to the same line: put one between them.");
         }
 
         IEnumerable<Line> Following(Line line) => line.Next.Values.Select(index => script.Lines[index]);

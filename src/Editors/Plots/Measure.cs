@@ -1,7 +1,7 @@
 using System.Text;
 using System.Text.RegularExpressions;
 
-namespace Baker.Stories;
+namespace Kelto.Editors.Plots;
 
 /// <summary>Whether a text fits into its box, and is set as in Taiwan.</summary>
 static partial class Measure
