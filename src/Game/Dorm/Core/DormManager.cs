@@ -33,6 +33,7 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
         await MainThread.Until(() => characterListUI != null, ListSeconds);
         await characterListUI!.InitializeAsync(uiCanvasControl, uiCanvasTopControl);
         DormCollection = Rooms.GetDormDataCollection();
+        GameManager.GetInstance()!.PlaceLeft += Leave;
 
         var view = (await Core.AddSystem<DormCamera>())!;
         view.PlayerCtrlOn = false;
@@ -69,11 +70,19 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
         var characters = Core.GetSystem<DormCharacterModelSystem>()!;
         await characters.RefreshCurrentCharacters();
         characters.ShowCurrentCharacter(show: true, reset: true);
+        Core.GetSystem<DormEventSystem>()!.RefreshDormEvent().Forget();
     }
 
     public void ReturnToMainScene() => ButtonFunctionTools.BackToMain();
 
     protected override void DoAwake() => AudioController.Instance?.SetBeginningBGM(bgm, AudioOrder.Base);
+
+    /// <summary>Whichever way the player takes.</summary>
+    void Leave()
+    {
+        GameManager.GetInstance()!.PlaceLeft -= Leave;
+        SaveRooms().Forget();
+    }
 
     static void TellMissing(List<int> kinds)
     {
