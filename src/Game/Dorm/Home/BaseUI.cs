@@ -24,7 +24,7 @@ public sealed class BaseUI : UIView<BaseUIControl>
     {
         base.Initialize(setRootUI, setUIControl);
         backButton.Clicked = static () => Rooms.ReturnToMainScene();
-        beautyButton.Clicked = static () => Rooms.OpenPopOutUI(Rooms.dormBeautyUI, null);
+        beautyButton.Clicked = static () => Rooms.OpenUI(Rooms.dormBeautyUI, null);
         timeButton.Clicked = OnDayIconClick;
         hideButton.Clicked = () => Hide(true, completeAction: WaitForTap);
         setFurnitureButton.Clicked = OnSetFurnitureBtnClick;

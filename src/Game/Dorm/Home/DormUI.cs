@@ -11,16 +11,15 @@ public sealed class DormUI : UIView<DormUIControl>
     [Authored] public Text dormNameText = null!, dormGorgeousText = null!;
     [Authored] public SceneObject defaultDormStar = null!;
 
-    /// <summary>The place of the tallies, and what each is made from.</summary>
-    [Authored] public SceneObject dormBtnUIParent = null!;
-    [Authored] public SceneObject dormBtnTemplate = null!;
+    /// <summary>Stands where the tallies go.</summary>
+    [Authored] public DormButtonUI dormBtnTemplate = null!;
 
     /// <summary>What those who live there stand on, how they are, and they themselves.</summary>
     [Authored] public SceneObject[] shadows = null!;
     [Authored] public DormCharacterUI[] dormCharUIList = null!;
     [Authored] public DisplayedCharacters people = null!;
 
-    List<DormButtonUI> dormBtnUIList = [];
+    Rows<DormButtonUI> dormBtnUIList = null!;
 
     static DormManager Rooms => DormManager.GetInstance()!;
 
@@ -35,12 +34,8 @@ public sealed class DormUI : UIView<DormUIControl>
         enterDormButton.Clicked = () => uiControl.EnterDorm();
         people.Clicked = unit => uiControl.ChangeCharacter(unit);
         foreach (var card in dormCharUIList) card.changeCharBtn.Clicked = () => uiControl.ChangeCharacter(DormUIControl.Nobody);
-        foreach (var room in Enumerable.Range(0, Rooms.DormCollection.DormCountMax))
-        {
-            var tally = dormBtnTemplate.Copy(dormBtnUIParent).Get<DormButtonUI>()!;
-            tally.button.Clicked = () => uiControl.Choose(room);
-            dormBtnUIList.Add(tally);
-        }
+        dormBtnUIList = new(dormBtnTemplate);
+        foreach (var room in Enumerable.Range(0, Rooms.DormCollection.DormCountMax)) dormBtnUIList.Add().button.Clicked = () => uiControl.Choose(room);
     }
 
     public void RefreshDormUI()
@@ -49,7 +44,7 @@ public sealed class DormUI : UIView<DormUIControl>
         (dormNameText.Value, dormGorgeousText.Value) = (room.dormName ?? "", $"{room.gorgeous}");
         defaultDormStar.ActiveSelf = room.dormID == rooms.DefaultDormID;
         defaultButton.Object.ActiveSelf = !defaultDormStar.ActiveSelf;
-        foreach (var (index, tally) in dormBtnUIList.Index()) tally.SetUpUI(rooms.DormList.ElementAtOrDefault(index), index == room.dormID, index == uiControl.Home);
+        for (var index = 0; index < dormBtnUIList.Count; index++) dormBtnUIList[index].SetUpUI(rooms.DormList.ElementAtOrDefault(index), index == room.dormID, index == uiControl.Home);
     }
 
     /// <summary>Lets those who live in the chosen room step forward.</summary>

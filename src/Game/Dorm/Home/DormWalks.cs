@@ -40,8 +40,10 @@ sealed class DormWalks : RoomWalks
         },
         ["beauty"] = static async visitor =>
         {
-            await Enter(visitor, isNight: false);
+            await ShowRooms(visitor);
+            DormManager.GetInstance()!.ReturnToBaseUI();
             await visitor.Tap("BaseUI/View/Sign/Beauty");
+            await visitor.Tap(Scenes.FindAll<ThemeInfoUI>().Find(static theme => theme.ThemeID == 2)!.themeButton.Object.Rect.MiddleOnScreen());
         },
         ["dorm-place"] = visitor => Hold(visitor, Bath, new Cell(11, 4)),
         ["dorm-place-no"] = visitor => Hold(visitor, Bath, new Cell(6, 3)),
@@ -60,6 +62,7 @@ sealed class DormWalks : RoomWalks
         });
         await CompanionWalks.MoveIn();
         DormRenderSetting.GetInstance()!.ChangeTime(isNight);
+        DormManager.GetInstance()!.baseUI.RefreshInfo();
         await visitor.Settle();
     }
 
