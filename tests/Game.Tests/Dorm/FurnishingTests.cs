@@ -71,8 +71,7 @@ public class FurnishingTests
         // By the mouse: a tap takes it, and it keeps to the finger until another tap puts it down.
         var table = Find(Table);
         await Press(game, table, new Vector2(0, 0));
-        Assert.True(table == Placement.HeldItem, $"hit {Hits.First(Input.Pointer)?.Object.Name} cast {Physics.Cast(Camera.Main!.ScreenToRay(Input.Pointer))?.Object.Name} {Placement.F_mode}");
-        await game.Frames(20);
+        Assert.Equal(table, Placement.HeldItem);
         await Press(game, table, new Vector2(-300, 0));
         Placement.ModifyRotate();
         Assert.True(Placement.ModifyComfirm());
@@ -156,9 +155,10 @@ public class FurnishingTests
         Placement.MoveTo(grid, grid.GridToWorld(cell, Placement.HeldItem!.dimensions));
     }
 
-    /// <summary>Presses on a piece, moves so many pixels and lets go.</summary>
+    /// <summary>Presses on a piece once that has come to rest, moves so many pixels and lets go.</summary>
     static async Task Press(GameClient game, Item item, Vector2 way)
     {
+        await game.Frames(20);
         var place = Camera.Main!.WorldToScreen(item.Transform.Position + new Vector3(0, 0.5f, 0));
         var from = new Vector2(place.X, place.Y);
         InputFeed.MovePointer(from);

@@ -52,8 +52,8 @@ public sealed class PlacementPreviewUIControl : UIControl<PlacementPreviewUI>
 
     /// <summary>Asks whether the player wants to buy it.</summary>
     /// <param name="stays">Whether it stays where it is now; otherwise it goes into storage.</param>
-    public void AskToBuy(bool stays) => Rooms.OpenPopOutUI(Rooms.buyFurnitureUI, new BuyFurnitureUIEventArgs(stays ? BuyCommodityMode.Placement : BuyCommodityMode.General,
-        currentShopPreset.name, View.Icon, currentShopPreset.FurCoinStandard, currentShopPreset.FurCoinPremium, _ => Buy(stays).Forget(), 1));
+    public void AskToBuy(bool stays) => Rooms.OpenPopOutUI(Rooms.buyFurnitureUI,
+        new BuyFurnitureUIEventArgs(stays ? BuyCommodityMode.Placement : BuyCommodityMode.General, currentShopPreset, amount => Buy(stays, amount).Forget()));
 
     /// <summary>Back to the shop, with the room as it was.</summary>
     public async Task BackToShop()
@@ -89,9 +89,9 @@ public sealed class PlacementPreviewUIControl : UIControl<PlacementPreviewUI>
         }
     }
 
-    async Task Buy(bool stays)
+    async Task Buy(bool stays, int amount)
     {
-        if (await LoadUI.Cover(() => UserNetwork.GetInstance()!.DormNetwork.BuyFurniture(Furniture.ID, 1)) is null) return;
+        if (await LoadUI.Cover(() => UserNetwork.GetInstance()!.DormNetwork.BuyFurniture(currentShopPreset.ID, (byte)amount)) is null) return;
         if (!stays || CurItemCanModify && !Placement.ModifyComfirm())
         {
             await BackToShop();

@@ -1,20 +1,15 @@
 namespace Kelto.DormScene;
 
-/// <summary>Asks whether the player wants to buy furniture, and how many.</summary>
-[Unbuilt]
-public sealed class BuyFurnitureUIControl : UIControl
+/// <summary>Asks whether the player wants to buy furniture, and how many: <c>rooms.OpenPopOutUI(rooms.buyFurnitureUI, new BuyFurnitureUIEventArgs(…));</c></summary>
+public sealed class BuyFurnitureUIControl : UIControl<BuyFurnitureUI>
 {
+    [Authored] public BuyFurnitureUI buyFurnitureUIView = null!;
+
+    protected override BuyFurnitureUI View => buyFurnitureUIView;
+
     public override void ShowUI(EventArgs? e)
     {
-        var wanted = (BuyFurnitureUIEventArgs)e!;
-        SystemUI.GetInstance()!.OpenDialog2Button(Tools.GetSystemText(SystemText.ConfirmBuy), $"{wanted.name}\n{wanted.standardCoin} + {wanted.premiumCoin}", () => wanted.okAction(1));
-    }
-
-    public override void EnableInteractable(bool enable)
-    {
-    }
-
-    public override void EnableBlocksRaycasts(bool enable)
-    {
+        buyFurnitureUIView.SetupUI((BuyFurnitureUIEventArgs)e!);
+        base.ShowUI(e);
     }
 }

@@ -5,4 +5,5 @@ public sealed partial class DormManager
 {
     [Authored] public SortUIControl sortUI = null!;
     [Authored] public BuyFurnitureUIControl buyFurnitureUI = null!;
+    [Authored] public ReceiveCommodityUIControl receiveCommodityUI = null!;
 }

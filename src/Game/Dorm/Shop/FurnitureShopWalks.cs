@@ -8,13 +8,18 @@ sealed class FurnitureShopWalks : RoomWalks
 {
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
-        ["furniture-filter"] = async visitor =>
-        {
-            await InGame(visitor, "Buttons/Dormitory");
-            await MainThread.Until(static () => DormManager.GetInstance() is { IsInitDone: true });
-            var rooms = DormManager.GetInstance()!;
-            rooms.OpenPopOutUI(rooms.sortUI, new SortUIEventArgs(SortOrder.Gorgeous, Kelto.DormScene.SortRule.Decrease, [2, 3], [SortOrder.ID, SortOrder.GetTime, SortOrder.Quantity, SortOrder.Gorgeous], static (_, _, _) => { }));
-            await visitor.Settle();
-        },
+        ["furniture-shop"] = visitor => Shop(visitor),
+        ["furniture-themes"] = visitor => Shop(visitor, "Pages/Theme"),
+        ["furniture-filter"] = visitor => Shop(visitor, "Goods/Order"),
+        ["furniture-buy"] = visitor => Shop(visitor, "Info/Piece/Purchase"),
+        ["furniture-bought"] = visitor => Shop(visitor, "Info/Piece/Purchase", "BuyFurnitureUI/View/Box/Answers/Yes"),
     };
+
+    static async Task Shop(Visitor visitor, params string[] tapped)
+    {
+        await InGame(visitor, "Buttons/Dormitory");
+        await MainThread.Until(static () => DormManager.GetInstance() is { IsInitDone: true });
+        await visitor.Tap("BaseUI/View/Shop");
+        foreach (var path in tapped) await visitor.Tap(path);
+    }
 }
