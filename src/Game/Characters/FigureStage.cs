@@ -5,8 +5,8 @@ public sealed class FigureStage : Component
 {
     const float Height = 1000, Gap = 60, Margin = 1.1f, Tilt = 7;
 
-    /// <summary>In it nobody looks ill, whatever time it is.</summary>
-    public static readonly Material Light = MakeLight();
+    /// <summary>What figures are seen in wherever a picture of them is made.</summary>
+    public static Material Light { get; } = MakeLight();
 
     Camera lens = null!;
     SceneObject? figure;

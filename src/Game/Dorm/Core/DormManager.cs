@@ -62,6 +62,9 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
         currentDormIndex = dormID;
         TellMissing(await Core.GetSystem<PlacementSystem>()!.SetUpItemPlacement(CurrentDorm));
         Core.GetSystem<InteractSystem>()!.RefreshInteractableFurnitures();
+        var characters = Core.GetSystem<DormCharacterModelSystem>()!;
+        await characters.RefreshCurrentCharacters();
+        characters.ShowCurrentCharacter(show: true, reset: true);
     }
 
     public void ReturnToMainScene() => ButtonFunctionTools.BackToMain();

@@ -22,8 +22,8 @@ public sealed class ModifyBar : Component
     /// <summary>Stands above the piece.</summary>
     [Authored(Optional = true)] public SceneObject? tip;
 
-    /// <summary>The sign of the confirmation, and its jade ground where it can be given.</summary>
-    [Authored] public Image confirmIcon = null!;
+    /// <summary>The signs of what may not be possible, and the jade ground of the confirmation where that is.</summary>
+    [Authored] public Image confirmIcon = null!, cancelIcon = null!;
     [Authored] public SceneObject confirmGround = null!;
 
     /// <summary>Whether a new piece can be given up here. Elsewhere it goes into storage.</summary>
@@ -53,6 +53,7 @@ public sealed class ModifyBar : Component
         crescent.Sprite = fits ? spriteFits : spriteNo;
         (confirmGround.ActiveSelf, confirmIcon.Alpha) = (fits, fits ? 1 : DimAlpha);
         cancelBtn.Interactable = cancelsNew || Placement.IsItemNeedsBackup;
+        cancelIcon.Alpha = cancelBtn.Interactable ? 1 : DimAlpha;
         rotateBtn.Object.ActiveSelf = Placement.IsCurrentItemGrounded;
         removeBtn.Rect.AnchoredPosition = Placement.IsCurrentItemGrounded ? storeBeside : storeBelow;
         Follow(bar.Rect, Placement.ModifyUIPosition(), roomBefore, roomBeyond);

@@ -132,7 +132,7 @@ public sealed partial class SetFurnitureUI : UIView<SetFurnitureUIControl>
         var stored = Placement.GetUnDeployed();
         var rows = Sort(stored.Where(static kind => kind.Value > 0).Select(static kind => FurniturePreset.Instance.Find(kind.Key)).OfType<FurniturePreset>().Where(IsWanted), stored);
         items!.Clear();
-        foreach (var row in currentSortRule == SortRule.Increase ? rows : rows.Reverse()) items.Add().SetupUI(row, stored[row.ID], () => Take(row).Forget());
+        foreach (var row in currentSortRule == SortRule.Increase ? rows : rows.Reverse()) items.Add().SetupUI(row, stored[row.ID], () => Take(row, Placement.ChangePrefab), () => Take(row, Placement.DragPrefab));
         emptyHint.ActiveSelf = items.Count == 0;
     }
 
@@ -156,7 +156,7 @@ public sealed partial class SetFurnitureUI : UIView<SetFurnitureUIControl>
     }
 
     /// <summary>A piece comes into the hand, and a part of the room in place of the one that is there.</summary>
-    static Task Take(FurniturePreset row) => row.Part is null ? Placement.ChangePrefab(row.ID) : Placement.ChangeBG(row.ID);
+    static void Take(FurniturePreset row, Func<int, Task> takeInHand) => (row.Part is null ? takeInHand(row.ID) : Placement.ChangeBG(row.ID)).Forget();
 
     /// <summary>As far as can be seen at once, less a piece by which one knows where one was.</summary>
     void Scroll(int way)
