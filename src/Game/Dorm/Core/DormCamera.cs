@@ -117,7 +117,7 @@ public sealed class DormCamera : IGameSystem, IUpdatable
         (storedPosition, storedRotation, storedFOV) = (eye.Position, eye.Rotation, mainCam.FieldOfView);
         var head = setCharacter.Transform.Position + new Vector3(0, setCharacter.CharacterNeckToFoot, 0);
         var way = Tools.GetDirectionHorizon(head, eye.Position);
-        setCharacter.SetForward(way);
+        setCharacter.SetTransform(setCharacter.Transform.Position, way);
         way = Vector3.Transform(way, Angles.About(Vector3.Cross(way, Vector3.UnitY), cameraData.focusOnAngle));
         MoveTo(head + way * cameraData.focusOnDistance, Angles.Looking(-way), cameraData.focusOnFOV, duration, completeAction);
     }
