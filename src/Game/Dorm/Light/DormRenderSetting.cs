@@ -10,7 +10,6 @@ public sealed class DormRenderSetting : MonoInstance<DormRenderSetting>
 
     [Authored] public SceneObject day = null!, night = null!;
     [Authored] public Atmosphere nightAir = null!;
-    [Authored] public Grading grading = null!;
 
     /// <summary>From which distance to which it grows dark at night, in closed rooms and in those that are open to the garden.</summary>
     [Authored] public Vector2 inDoorEdges, outDoorEdges;
@@ -35,17 +34,18 @@ public sealed class DormRenderSetting : MonoInstance<DormRenderSetting>
         foreach (var thing in Scenes.FindAll<TimeOfDay>()) thing.Show(setNight);
     }
 
-    public void SetEmitBloom(bool night) => (grading.Bloom, grading.BloomFrom) = night ? (nightBloom.X, nightBloom.Y) : (dayBloom.X, dayBloom.Y);
+    public void SetEmitBloom(bool night)
+    {
+        if (Camera.Main?.Get<Grading>() is not { } finish) return;
+        var bloom = night ? nightBloom : dayBloom;
+        (finish.Bloom, finish.BloomFrom) = (bloom.X, bloom.Y);
+    }
 
     public void SetIndoorNight() => isInDoor = true;
 
     public void SetOutdoorNight() => isInDoor = false;
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        ChangeTime(DateTime.Now.Hour is < FirstHour or > LastHour);
-    }
+    protected override void OnStarted() => ChangeTime(DateTime.Now.Hour is < FirstHour or > LastHour);
 
     /// <summary>Whoever steps back still sees as much.</summary>
     protected override void OnLateUpdate()
