@@ -73,7 +73,7 @@ static class Dormitory
     {
         var row = own.Row<DormConstPreset>(1);
         if (own.Rooms.Count >= row.dormCountMax) throw new Refusal(Dorm_Number_IsMax);
-        own.Pay(Currency.Crystal, row.crystal[Math.Max(0, Array.FindIndex(row.thresholds, threshold => own.Rooms.Count < threshold))]);
+        own.Pay(Currency.Crystal, row.GetDormPrice(own.Rooms.Count));
         return new BuyDormRes { NewDorm = own.AddRoom() };
     }
 
