@@ -7,13 +7,9 @@ namespace Kelto.DormScene;
 public sealed class ItemListBtnUI : Component, IDragBegin, IDrag, IDragEnd
 {
     [Authored] public Button button = null!;
-    [Authored] public Image bg = null!, icon = null!;
+    [Authored] public FurniturePlate plate = null!;
     [Authored] public Text nameText = null!, quantityText = null!;
 
-    /// <summary>The sole says that companions can use it.</summary>
-    [Authored] public SceneObject footGO = null!;
-
-    readonly Latest picture = new();
     Action drag = static () => { };
 
     bool isDrawn;
@@ -47,7 +43,6 @@ public sealed class ItemListBtnUI : Component, IDragBegin, IDrag, IDragEnd
         drag = draw;
         Object.Name = row.name;
         (nameText.Value, quantityText.Value, button.Clicked) = (row.name, $"x{quantity}", take);
-        (bg.Sprite, footGO.ActiveSelf) = (GameManager.GetInstance()!.UISystem.GetFurnitureBGSprite(row.interactable), row.interactable);
-        picture.Take(row.LoadFurnitureIcon(), sprite => icon.Sprite = sprite).Forget();
+        plate.Show(row);
     }
 }
