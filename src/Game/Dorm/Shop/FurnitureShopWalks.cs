@@ -9,7 +9,7 @@ sealed class FurnitureShopWalks : RoomWalks
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
         ["furniture-shop"] = visitor => Shop(visitor),
-        ["furniture-themes"] = visitor => Shop(visitor, "Pages/Theme"),
+        ["furniture-themes"] = visitor => Shop(visitor, "Pages/Theme", "青禾小院/Tap"),
         ["furniture-filter"] = visitor => Shop(visitor, "Goods/Order"),
         ["furniture-buy"] = visitor => Shop(visitor, "Info/Piece/Purchase"),
         ["furniture-bought"] = visitor => Shop(visitor, "Info/Piece/Purchase", "BuyFurnitureUI/View/Box/Answers/Yes"),
