@@ -37,7 +37,8 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
         await characterListUI!.InitializeAsync(uiCanvasControl, uiCanvasTopControl);
         DormCollection = Rooms.GetDormDataCollection();
 
-        await Core.AddSystem<DormCamera>();
+        var view = (await Core.AddSystem<DormCamera>())!;
+        view.PlayerCtrlOn = false;
         await Core.AddSystem<DormInputSystem>();
         await Core.AddSystem<DormUISystem>();
         await Core.AddSystem<DormTalkSystem>();
@@ -53,7 +54,7 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
         await Task.WhenAll(screens.Select(screen => screen.InitializeAsync(uiCanvasControl, uiCanvasTopControl)));
         foreach (var screen in screens) screen.HideUI(null);
         OpenUI(baseUI, null);
-        IsInitDone = true;
+        IsInitDone = view.PlayerCtrlOn = true;
     }
 
     /// <summary>Enters a room.</summary>
