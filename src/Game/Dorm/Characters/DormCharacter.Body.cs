@@ -21,6 +21,9 @@ public sealed partial class DormCharacter
     /// <summary>Over her head, for bubbles and signs.</summary>
     public Transform UponHeadUI => Model.GetBodyPartsTransform(BodyParts.Hp);
 
+    /// <summary>How high her neck is above her feet.</summary>
+    public float CharacterNeckToFoot => CharacterNeck.Position.Y - Transform.Position.Y;
+
     /// <summary>Whether she is still on her way to where <see cref="SetTransform"/> has put her.</summary>
     public bool IsSettling => way.Gone < way.Seconds;
 

@@ -21,6 +21,7 @@ sealed class DormWalks : RoomWalks
 
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
+        ["dorm-first"] = static visitor => InGame(visitor, "Buttons/Dormitory"),
         ["dorm"] = visitor => Enter(visitor, isNight: false),
         ["dorm-night"] = visitor => Enter(visitor, isNight: true),
         ["dorm-place"] = visitor => Hold(visitor, Bath, new Cell(11, 4)),
