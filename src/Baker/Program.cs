@@ -5,6 +5,7 @@ while (!File.Exists(Path.Combine(root, "MistyRoad.slnx")))
     root = Path.GetDirectoryName(root) ?? throw new DirectoryNotFoundException("Run the baker within the source of the game.");
 
 Kelto.GameLayers.Define();
+Kelto.Editors.EditorTypes.Load();
 if (args is ["--stay"])
 {
     // A game that shows what is being written sends a line each time that something was saved, and reads what is wrong up to an empty line.

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Kelto;
+using Kelto.Editors;
 using Server;
 
 namespace Launcher;
@@ -37,6 +38,7 @@ static class Client
         Loop.Reset();
         DataFolder.Path = playerFolder;
         GameLayers.Define();
+        EditorTypes.Load();
         Content.Open(contentFolder);
         connection = Connect();
     }

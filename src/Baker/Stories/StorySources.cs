@@ -1,4 +1,6 @@
 using System.Text;
+using Kelto;
+using Kelto.Editors.Plots;
 using Newtonsoft.Json.Linq;
 
 namespace Baker.Stories;
@@ -9,9 +11,14 @@ namespace Baker.Stories;
 /// </summary>
 sealed class StorySources() : SourceKind("story", ".txt")
 {
-    const string NamesFile = "names", Lights = "_light";
+    const string NamesFile = "names", Lights = "_light", PlayerName = "[:player_name]";
 
-    public override string[] Code => ["src/Baker/Stories"];
+    /// <summary>A tag takes the time of a letter and shows nothing.</summary>
+    const string Pause = "<b></b>";
+
+    const int PausesInSilence = 8;
+
+    public override string[] Code => ["src/Baker/Stories", "src/Editors/Plots"];
 
     // What shines at a place is a drawing of its own, which some lack.
     public override bool Takes(SourceFile file) => base.Takes(file) || file.Path.StartsWith("sprites/places/") && file.Name.EndsWith(Lights);
@@ -22,21 +29,27 @@ sealed class StorySources() : SourceKind("story", ".txt")
     static List<Baked> Bake(SourceFile[] files)
     {
         var faults = new List<SourceError>();
-        var names = new Names(files.First(file => file.Name == NamesFile), faults.Add);
+        var namesFile = files.First(file => file.Name == NamesFile);
+        var names = new Names(namesFile.ReadText(), Fail(namesFile));
         var texts = new JArray();
         var baked = new List<Baked>();
         var places = new HashSet<(string Place, string Hour, string Key)>();
         foreach (var file in files.Where(file => file.Path.StartsWith("story/") && file.Name != NamesFile))
         {
-            var script = new ScriptReader(file, names, faults.Add).Read();
+            var script = ScriptReader.Read(file.Name, file.ReadText(), names, Fail(file));
             places.UnionWith(script.Lines.Select(static line => (line.Scene.Place, line.Scene.Hour, line.Scene.Background)));
-            Ways.Check(script, (row, fault) => faults.Add(new SourceError(file, row, fault)));
-            if (faults.Count == 0) baked.Add(Write("record", $"TalkPlot_{script.Number}.asset", new PlotWriter(script, names, texts).Write()));
+            Ways.Check(script, Fail(file));
+            if (faults.Count > 0) continue;
+            var plot = Plot.Of(script, names);
+            baked.Add(Write("record", $"TalkPlot_{script.Number}.asset", Write(plot.Menu)));
+            foreach (var (number, words) in plot.Texts) texts.Add(Write(number, words));
         }
         if (faults.Count > 0) throw new AggregateException(faults);
         foreach (var (place, hour, key) in places.Where(static place => place.Hour != ""))
             baked.Add(new Baked("template", key + ".prefab", Encoding.UTF8.GetBytes(AtHour(place, hour, names.Tint(hour), Array.Exists(files, file => file.Name == place + Lights)))));
         return [.. baked, Write("text", "Preset_ParagraphsContent.json", texts)];
+
+        Action<int, string> Fail(SourceFile file) => (row, fault) => faults.Add(new SourceError(file, row, fault));
     }
 
     /// <summary>The place in the colours of an hour, and over it what shines there.</summary>
@@ -47,6 +60,30 @@ sealed class StorySources() : SourceKind("story", ".txt")
           {(hasLights ? $"<Image name=\"Lights\" sprite=\"{place}{Lights}\" takes-hits=\"false\"/>" : "")}
         </Object>
         """;
+
+    /// <summary>What is not as in a new record.</summary>
+    static JObject Write(object record)
+    {
+        var usual = Activator.CreateInstance(record.GetType())!;
+        return new JObject(record.GetType().GetFields()
+            .Select(field => (field.Name, Value: field.GetValue(record), Usual: field.GetValue(usual)))
+            .Where(static field => !Equals(field.Value, field.Usual) && field.Value is not int[])
+            .Select(static field => new JProperty(field.Name, field.Value switch
+            {
+                List<Pharagraphs> nodes => new JArray(nodes.Select(Write)), List<int> links => new JArray(links), Vector2 place => $"{place.X} {place.Y}",
+                Enum choice => $"{choice}", var value => new JValue(value),
+            })));
+    }
+
+    static JObject Write(int number, Words words)
+    {
+        // A silence is heard only if it takes a moment.
+        var text = words.Text == "……" ? words.Text + string.Concat(Enumerable.Repeat(Pause, PausesInSilence)) : words.Text;
+        var row = new JObject { ["ID"] = number, ["Content"] = text.Replace("{你}", PlayerName) };
+        if (words.Name != "") row["actorName"] = words.Name == Names.Player ? PlayerName : words.Name;
+        if (words.Drawing != "") row["actorCg"] = words.Drawing + "_icon";
+        return row;
+    }
 
     static Baked Write(string kind, string key, JToken content) => new(kind, key, Encoding.UTF8.GetBytes(content.ToString()));
 }

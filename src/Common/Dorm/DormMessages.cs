@@ -48,7 +48,6 @@ public class SaveDormPlacementRes
 
 public class BuyFurnitureReq
 {
-    /// <summary>The key of the furniture itself.</summary>
     public int FurnitureShopID;
     public byte Quantity;
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Kelto.DormScene;
 using Newtonsoft.Json;
 
 namespace Kelto;
@@ -15,6 +16,10 @@ public class FurnitureShopPreset : Preset<FurnitureShopPreset>
     public string ForSaleDate = "", DiscontinuedDate = "";
     public int maximum;
 
+    /// <summary>What is sold; null where it is no piece of furniture that is for sale.</summary>
+    [JsonIgnore]
+    public FurniturePreset? Furniture => available == 1 && form == 1 ? FurniturePreset.Instance.Find(contentID) : null;
+
     [JsonIgnore]
     public DateTime GetForSaleDate => DateTime.ParseExact(ForSaleDate, DateStringFormat, CultureInfo.InvariantCulture);
 
@@ -22,6 +27,9 @@ public class FurnitureShopPreset : Preset<FurnitureShopPreset>
     public DateTime GetDiscontinuedDate => DateTime.ParseExact(DiscontinuedDate, DateStringFormat, CultureInfo.InvariantCulture);
 
     protected override string? FileName => null;
+
+    /// <summary>How many somebody can buy at once who has bought so many before. Only what is limited runs out.</summary>
+    public int GetMost(int bought) => maximum < 1 ? byte.MaxValue : Math.Clamp(tab == (int)ShopTabType.Limited ? maximum - bought : maximum, 0, byte.MaxValue);
 
     public static void InitializeFromServer(List<FurnitureShopPreset> rows) => Replace([.. rows], "FurnitureShop", () => { });
 }

@@ -11,7 +11,7 @@ public enum Key
     MouseMiddle,
 
     Space = 32,
-    A = 65, C = 67, D = 68, F = 70, S = 83, V = 86, W = 87, X = 88,
+    A = 65, C = 67, D = 68, F = 70, S = 83, V = 86, W = 87, X = 88, Z = 90,
     Escape = 256, Enter, Tab, Backspace,
     Delete = 261, Right, Left, Down, Up,
     Home = 268, End,

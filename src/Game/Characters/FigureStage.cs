@@ -5,7 +5,8 @@ public sealed class FigureStage : Component
 {
     const float Height = 1000, Gap = 60, Margin = 1.1f, Tilt = 7;
 
-    static readonly Material light = MakeLight();
+    /// <summary>What figures are seen in wherever a picture of them is made.</summary>
+    public static Material Light { get; } = MakeLight();
 
     Camera lens = null!;
     SceneObject? figure;
@@ -21,7 +22,7 @@ public sealed class FigureStage : Component
         var stage = place.Add<FigureStage>();
         stage.lens = new SceneObject("Lens", place).Add<Camera>();
         (stage.lens.Order, stage.lens.Background, stage.lens.FieldOfView, stage.lens.Near) = (-1000, Color.Clear, 23, 0.1f);
-        (stage.lens.Mask, stage.lens.Surroundings) = (1 << Layers.Number("3DTo2D"), light);
+        (stage.lens.Mask, stage.lens.Surroundings) = (1 << Layers.Number("3DTo2D"), Light);
         return stage;
     }
 

@@ -17,6 +17,22 @@ public sealed partial class Account
         return room;
     }
 
+    /// <summary>The first room is lived in already: by whoever is there, with what the player owns.</summary>
+    internal void MoveIn()
+    {
+        var room = AddRoom();
+        room.DormName = "望燈小屋";
+        foreach (var piece in Tables.All<FurnitureSetting>("StartRoom"))
+        {
+            var id = (int)NewID();
+            Pieces[id] = new FurnitureSetting { ID = id, FurnitureID = piece.FurnitureID, Grid = piece.Grid, PosX = piece.PosX, PosY = piece.PosY, Face = piece.Face };
+            Furniture[piece.FurnitureID].Used++;
+        }
+        room.Gorgeous = Beauty(room);
+        room.CharacterList = [.. Units.Keys.Take(Dormitory.MostInRoom)];
+        Player.DormUsedSBs = [.. room.CharacterList];
+    }
+
     /// <summary>A kind of furniture for each <see cref="RoomPart"/>.</summary>
     internal static int[] Shell(CustomDorm room) => [room.MatFloor, room.MatWall, room.MatBkG, room.Corridor];
 

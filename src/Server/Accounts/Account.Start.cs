@@ -22,7 +22,7 @@ public sealed partial class Account
             Learn(AllLessons);
             foreach (var story in Tables.All<PlotPreset>().Where(story => story.IsFirstMeeting)) Stories.Finish(this, story);
         }
-        AddRoom();
+        MoveIn();
         for (var place = 1; place <= FirstSpaPlaces; place++) OpenSpaPlace(place);
         for (byte index = 0; index < ConstData.TEAM_AMOUNT; index++) Teams.Add(new Team { TeamIndex = index });
         foreach (var (slot, unit) in Units.Values.Take(ConstData.SLOT_AMOUNT).Index()) Teams[0][slot] = unit.ID;

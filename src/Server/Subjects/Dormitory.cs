@@ -3,7 +3,9 @@ namespace Server;
 /// <summary>Who lives in which room, and what she thinks of the player.</summary>
 static class Dormitory
 {
-    const int MostInRoom = 5, LongestName = 60, StoryCrystals = 20;
+    internal const int MostInRoom = 5;
+
+    const int LongestName = 60, StoryCrystals = 20;
 
     /// <summary>The drops with which a unit thanks for a gift that she likes.</summary>
     const int Thanks = 901;

@@ -5,7 +5,7 @@ namespace Server;
 /// <summary>Furniture: what is for sale, and where it stands.</summary>
 static class Furnishing
 {
-    const int OnePiece = 1, SaleTab = 3;
+    const int OnePiece = 1;
 
     /// <summary>The floor, where carpets lie, and three walls.</summary>
     const int FirstGrid = 1, LastGrid = 5;
@@ -22,21 +22,20 @@ static class Furnishing
         => own.Tables.All<FurnitureShopPreset>()
             .Where(row => row.available == 1 && row.GetForSaleDate <= own.Now && own.Now < row.GetDiscontinuedDate);
 
-    /// <summary>One kind is asked for by the furniture itself.</summary>
     static BuyFurnitureRes BuyOne(Account own, BuyFurnitureReq request)
     {
-        var row = Goods(own).FirstOrDefault(row => row.form == OnePiece && row.contentID == request.FurnitureShopID)
+        var row = Goods(own).FirstOrDefault(row => row.form == OnePiece && row.ID == request.FurnitureShopID)
             ?? throw new Refusal(Buy_Item_Not_Found);
         return new BuyFurnitureRes { Furniture = Buy(own, row, request.Quantity) };
     }
 
-    /// <summary>Several kinds are asked for by their articles, as the whole of a theme is. There what is on sale costs less.</summary>
+    /// <summary>Several kinds at once are the whole of a theme. There what is on sale costs less.</summary>
     static BuyFurnituresRes BuyMany(Account own, BuyFurnituresReq request)
     {
         if (request.BuyDict.Count == 0) throw new Refusal(Number_Wrong);
         var rows = Goods(own).Where(row => row.form == OnePiece && request.BuyDict.ContainsKey(row.ID)).ToList();
         if (rows.Count < request.BuyDict.Count) throw new Refusal(Buy_Item_Not_Found);
-        return new BuyFurnituresRes { FurnitureList = rows.ConvertAll(row => Buy(own, row, request.BuyDict[row.ID], row.tab == SaleTab)) };
+        return new BuyFurnituresRes { FurnitureList = rows.ConvertAll(row => Buy(own, row, request.BuyDict[row.ID], row.tab == (int)ShopTabType.Sale)) };
     }
 
     static Furniture Buy(Account own, FurnitureShopPreset row, int quantity, bool isOnSale = false)
@@ -47,7 +46,7 @@ static class Furnishing
             {
                 ID = own.NewID(), PlayerID = own.Player.ID, PresetID = row.ID, CreateTime = own.Now,
             };
-        if (row.maximum > 0 && trade.Count + quantity > row.maximum) throw new Refusal(Maximum_Reached);
+        if (quantity > row.GetMost(trade.Count)) throw new Refusal(Maximum_Reached);
         own.Pay(Currency.FurCoinStandard, (long)(isOnSale ? row.DiscountStandard : row.FurCoinStandard) * quantity);
         own.Pay(Currency.FurCoinPremium, (long)(isOnSale ? row.DiscountPremium : row.FurCoinPremium) * quantity);
         (trade.Count, trade.ModifyTime) = (trade.Count + quantity, own.Now);

@@ -52,7 +52,7 @@ public class ScriptTests
     [InlineData("@臺 甲\n甲（大哭）：喔。", 4, "\"大哭\" is no face")]
     [InlineData("@臺 丙", 3, "There is no drawing of 丙")]
     [InlineData("@樂 吵\n：喔。", 3, "Nothing of the music is called 吵")]
-    [InlineData("：喔。\n- 好\n  ：喔。\n：喔。", 3, "two or three options")]
+    [InlineData("：喔。\n- 一\n  ：喔。\n- 二\n  ：喔。\n- 三\n  ：喔。\n- 四\n  ：喔。", 3, "at most three options")]
     [InlineData("：喔。\n- 好\n- 不\n  ：喔。", 4, "Nobody answers")]
     [InlineData("：喔。\n@到 天邊\n：喔。", 4, "Nothing is marked 天邊")]
     [InlineData("：一。\n@記 圈\n：二。\n：三。\n：四。\n@到 圈", 5, "no end")]

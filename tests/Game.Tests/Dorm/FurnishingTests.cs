@@ -17,7 +17,6 @@ public class FurnishingTests
     public void AFurnishedRoomIsThereAgainPieceByPiece() => GameClient.Play(async game =>
     {
         await Enter(game);
-        Assert.Empty(Placement.itemList);
         await Put(Table, "GridFloor", new Cell(7, 3));
         await Put(Lamp, "GridFloor", new Cell(8, 3));
         await Put(Bench, "GridFloor", new Cell(10, 2), turns: 1);
@@ -53,7 +52,7 @@ public class FurnishingTests
         await Rooms.SetCurrentDorm(0);
         Assert.True(Placement.IsAsIn(Rooms.CurrentDorm));
 
-        await game.Tap("BaseUI/View/Top/Back");
+        await game.Tap("BaseUI/View/Back");
         await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true });
         Assert.True(await UserNetwork.GetInstance()!.Login());
         await OpenRoom(game);
@@ -73,7 +72,6 @@ public class FurnishingTests
         var table = Find(Table);
         await Press(game, table, new Vector2(0, 0));
         Assert.Equal(table, Placement.HeldItem);
-        await game.Frames(20);
         await Press(game, table, new Vector2(-300, 0));
         Placement.ModifyRotate();
         Assert.True(Placement.ModifyComfirm());
@@ -157,9 +155,10 @@ public class FurnishingTests
         Placement.MoveTo(grid, grid.GridToWorld(cell, Placement.HeldItem!.dimensions));
     }
 
-    /// <summary>Presses on a piece, moves so many pixels and lets go.</summary>
+    /// <summary>Presses on a piece once that has come to rest, moves so many pixels and lets go.</summary>
     static async Task Press(GameClient game, Item item, Vector2 way)
     {
+        await game.Frames(20);
         var place = Camera.Main!.WorldToScreen(item.Transform.Position + new Vector3(0, 0.5f, 0));
         var from = new Vector2(place.X, place.Y);
         InputFeed.MovePointer(from);
@@ -171,10 +170,13 @@ public class FurnishingTests
         await game.Frames(3);
     }
 
+    /// <summary>The first room is furnished, so it is emptied before.</summary>
     static async Task Enter(GameClient game)
     {
         await MainScreen.Enter(game);
         await OpenRoom(game);
+        Assert.NotEmpty(Placement.itemList);
+        Placement.ClearRoom();
         Placement.ChangeMode(PlacementMode.View);
     }
 

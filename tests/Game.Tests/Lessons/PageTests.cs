@@ -39,6 +39,13 @@ public class PageTests
     {
         await MainScreen.Enter(game);
         Lessons.ShowManager.OpenTutorialImageShow(Spa1_Tip);
+        await game.Until(static () => Scenes.FindObject("Tip/Banner") is not null);
+        // What is told over all of it comes first.
+        SystemUI.GetInstance()!.OpenDialog1Button("信", "先讀這封。", static () => { });
+        await game.Until(static () => Scenes.FindObject("Tip/Banner") is null);
+        await game.Tap("dialogUI/Box/Buttons/button1");
+        await game.Until(static () => Scenes.FindObject("Tip/Banner") is not null);
+
         // She looks at one of her companions first.
         UserNetwork.GetInstance()!.Player.TutorialStatus &= ~(int)TutorialFlag.CharacterInfo;
         Lessons.ActionControl.OnCharacterInfoUIOpen();

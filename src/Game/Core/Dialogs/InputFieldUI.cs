@@ -28,6 +28,7 @@ public sealed class InputFieldUI : Component
             onClick = wanted.Cancelled,
         }, Close);
 
+        m_inputField.Hint!.Value = wanted.Hint;
         m_inputField.SetQuietly(wanted.Text);
         m_inputField.Changed = text => m_inputField.SetQuietly(SystemTools.CutTextToLength(wanted.Limit, text));
         m_inputField.Focus();

@@ -13,6 +13,9 @@ public sealed record InputRequest(string Title, int Limit, Action<string>? Done)
     /// <summary>What is written there at first.</summary>
     public string Text { get; init; } = "";
 
+    /// <summary>Seen while nothing is written there.</summary>
+    public string Hint { get; init; } = "";
+
     /// <summary>What the button says, where it is not the usual.</summary>
     public string Ok { get; init; } = "";
 

@@ -21,11 +21,15 @@ public sealed partial class GameManager
     /// <summary>What stands for this place in the menu that leads to others.</summary>
     public Enum? NowButton => now?.Button;
 
+    /// <summary>Whoever has something to ask before the player leaves this place answers true, and goes on by the action that she is given.</summary>
+    public Func<Action, bool>? Detain { get; set; }
+
     /// <summary>Goes to another place, which takes that of all that is loaded.</summary>
     /// <param name="i_done">Runs when it can be seen.</param>
     public void LoadScene(Place place, Action? i_done = null)
     {
-        if (!ButtonFunctionTools.IsOpen(place.Scene)) return;
+        if (!ButtonFunctionTools.IsOpen(place.Scene) || !place.EndsRun && Detain?.Invoke(() => LoadScene(place, i_done)) == true) return;
+        Detain = null;
         (before, now) = (now, place);
         if (place.EndsRun)
         {

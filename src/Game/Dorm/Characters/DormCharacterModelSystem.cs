@@ -1,7 +1,90 @@
 namespace Kelto.DormScene;
 
-/// <summary>Shows those who live in the room.</summary>
-[Unbuilt]
-public sealed class DormCharacterModelSystem : IGameSystem
+/// <summary>Shows those who live in the room, and on a stage of their own those whom the list of rooms shows.</summary>
+public sealed partial class DormCharacterModelSystem : IGameSystem
 {
+    /// <summary>How far apart two are put, so that neither stands in the other's way.</summary>
+    const float Apart = 1;
+
+    readonly CharacterFactory factory = new();
+    readonly SceneObject characterParent = Scenes.FindObject("DormCharacters")!;
+    readonly ModelCache<DormCharacter> savedCharacterDict;
+    readonly Latest newest = new();
+    List<DormCharacter> curCharacterList = [];
+
+    public DormCharacterModelSystem()
+    {
+        savedCharacterDict = new(GetDormCharacter);
+        savedCharacterDict_Displayed = new(GetDisplayCharacter);
+    }
+
+    /// <summary>Those who live in the room on show.</summary>
+    public IReadOnlyList<DormCharacter> GetCurrentCharacters() => curCharacterList;
+
+    /// <summary>Fetches those who live in the room on show. They are hidden until <see cref="ShowCurrentCharacter"/>.</summary>
+    public Task RefreshCurrentCharacters()
+    {
+        ShowCurrentCharacter(show: false, reset: true);
+        return newest.Take(savedCharacterDict.Get(DormManager.GetInstance()!.CurrentDorm.characterList), characters => curCharacterList = characters);
+    }
+
+    /// <summary>Shows or hides them.</summary>
+    /// <param name="reset">Shown, each gets another place; hidden, each ends what she does.</param>
+    public void ShowCurrentCharacter(bool show, bool reset)
+    {
+        foreach (var character in curCharacterList.Where(static character => character != null))
+        {
+            if (reset && character.Object.ActiveSelf) character.ChangeAIState(DormAIStateID.Idle);
+            character.Object.ActiveSelf = show;
+        }
+        if (show && reset) Spread();
+    }
+
+    public void Release()
+    {
+        newest.Drop();
+        newestDisplayed.Drop();
+    }
+
+    /// <summary>Gives each a place of her own, where she looks more or less at the viewer. Whoever finds none stays hidden.</summary>
+    void Spread()
+    {
+        var places = Core.GetSystem<PathFindingSystem>()!.GetPlaces();
+        foreach (var character in curCharacterList)
+        {
+            character.Object.ActiveSelf = places.Count > 0;
+            if (places.Count == 0) continue;
+            var place = places[Chance.Between(0, places.Count)];
+            places.RemoveAll(other => Vector3.Distance(other, place) < Apart);
+            character.SetTransform(place, Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(new Vector3(0, Chance.Between(100f, 260f), 0))));
+        }
+    }
+
+    async Task<DormCharacter?> GetDormCharacter(Sabrel unit)
+    {
+        if (await InstantiateCharacter(unit, characterParent) is not { } model) return null;
+        model.CharacterGameObject.SetLayer(Layers.Number("Sabrel"), withDescendants: true);
+        // What a finger takes hold of. It goes along when she sits or lies.
+        var hips = model.CharacterGameObject.Child("Root/Hips")!;
+        hips.Layer = Layers.Number("PromptObject");
+        var hold = hips.Add<CapsuleCollider>();
+        (hold.Radius, hold.Height, hold.IsTrigger) = (0.24f, 1.5f, true);
+
+        var character = model.CharacterGameObject.Add<DormCharacter>();
+        character.Live(model, unit);
+        return character;
+    }
+
+    /// <summary>In the dress that she wears at home, hidden. Null where she has no body, or the scene has ended meanwhile.</summary>
+    async Task<CharacterModel?> InstantiateCharacter(Sabrel unit, SceneObject parent, AnimatorController? controller = null)
+    {
+        var asset = await factory.LoadCharacterCompleteAsset(Tools.GetCurrentSkinAssetMenuName(unit.PresetID, unit.Skin[1], isBattle: false));
+        if (parent == null || factory.CreateCharacterModel(asset, asset!.Name, isAnimatorOn: true) is not { } model) return null;
+        model.CharacterGameObject.Get<CapsuleCollider>()!.DestroyNow();
+        model.CharacterGameObject.ActiveSelf = false;
+        model.Transform.SetParent(parent.Transform, keepWorld: false);
+        model.Animator!.Controller = controller ?? asset.baseAssetMenu!.dormAnimator;
+        foreach (var shape in model.CharacterGameObject.GetAllBelow<Renderer>(withInactive: true)) shape.ReceivesShadows = false;
+        return model;
+    }
 }

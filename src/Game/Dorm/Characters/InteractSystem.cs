@@ -1,11 +1,61 @@
+using Kelto.DormScene.Items;
+
 namespace Kelto.DormScene;
 
 /// <summary>Stands between the player's finger, those who live in the room, and its furniture.</summary>
-[Unbuilt]
-public sealed class InteractSystem : IGameSystem
+public sealed partial class InteractSystem : IGameSystem
 {
-    /// <summary>Takes note of what stands in the room now.</summary>
+    /// <summary>All that can be used by somebody.</summary>
+    public List<InteractableFurniture> interactableList { get; } = [];
+
+    /// <summary>Who is carried by the player.</summary>
+    [Unbuilt]
+    public DormCharacter? BeGrabbingCharacter => null;
+
+    public bool IsGrabbingCharacter => BeGrabbingCharacter != null;
+
+    static PathFindingSystem Ways => Core.GetSystem<PathFindingSystem>()!;
+
+    static IEnumerable<DormCharacter> Present => Core.GetSystem<DormCharacterModelSystem>()?.GetCurrentCharacters().Where(static one => one != null && one.IsRunning) ?? [];
+
+    public Task Initialize()
+    {
+        Core.GetSystem<PlacementSystem>()!.Changed.Register(RefreshInteractableFurnitures);
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Takes note of what stands in the room now. Whoever was on the way, or used what is gone, finds something else.</summary>
     public void RefreshInteractableFurnitures()
     {
+        var placement = Core.GetSystem<PlacementSystem>()!;
+        interactableList.Clear();
+        interactableList.AddRange(placement.itemList.Select(static item => item.Get<InteractableFurniture>()).OfType<InteractableFurniture>());
+        Ways.RefreshCellState();
+        foreach (var character in Present) character.FollowRoom();
+    }
+
+    /// <summary>All who are there beside somebody.</summary>
+    public List<DormCharacter> GetOthers(DormCharacter character) => [.. Present.Where(other => other != character)];
+
+    /// <summary>Whether furniture leaves her no room for a stroll.</summary>
+    public bool IsWalledIn(DormCharacter character)
+        => Ways.GetPlaces(character.Transform.Position).TrueForAll(place => Vector3.Distance(place, character.Transform.Position) < character.AIData.MOVE_RADIUS_MIN);
+
+    /// <summary>A place to walk to, rather where few are; null where she cannot get anywhere.</summary>
+    public Vector3? GetEmptyPosition(DormCharacter character, float min, float max)
+    {
+        var (from, others) = (character.Transform.Position, GetOthers(character));
+        var places = Ways.GetPlaces(from).FindAll(place => Vector3.Distance(place, from) is var distance && distance > min && distance < max && Room(place) > PathFindingSystem.Apart);
+        return places.Count == 0 ? null : Enumerable.Range(0, 3).Select(_ => places[Chance.Between(0, places.Count)]).MaxBy(Room);
+
+        float Room(Vector3 place) => others.Select(other => Vector3.Distance(other.Transform.Position, place)).DefaultIfEmpty(max).Min();
+    }
+
+    /// <summary>The nearest place where she can stand; where she is if there is none at all.</summary>
+    public Vector3 GetNearestPosition(DormCharacter character, Vector3 wanted)
+    {
+        var others = GetOthers(character);
+        return Ways.GetPlaces(wanted).Where(place => others.TrueForAll(other => Vector3.Distance(other.Transform.Position, place) > PathFindingSystem.Apart))
+            .DefaultIfEmpty(wanted with { Y = 0 }).MinBy(place => Vector3.DistanceSquared(place, wanted));
     }
 }

@@ -8,7 +8,14 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
     const double ListSeconds = 5;
 
     [Authored] public BaseUIControl baseUI = null!;
+    [Authored] public DormUIControl dormUI = null!;
+    [Authored] public BuyDormUIControl buyDormUI = null!;
+    [Authored] public DormBeautyUIControl dormBeautyUI = null!;
     [Authored] public SetFurnitureUIControl setFurnitureUI = null!;
+    [Authored] public ShopUIControl shopUI = null!;
+
+    /// <summary>Told when rooms have got another name, have changed or have been added.</summary>
+    public readonly ActionObserver UIDataUpdateObserver = new();
 
     int currentDormIndex;
 
@@ -30,7 +37,8 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
         await characterListUI!.InitializeAsync(uiCanvasControl, uiCanvasTopControl);
         DormCollection = Rooms.GetDormDataCollection();
 
-        await Core.AddSystem<DormCamera>();
+        var view = (await Core.AddSystem<DormCamera>())!;
+        view.PlayerCtrlOn = false;
         await Core.AddSystem<DormInputSystem>();
         await Core.AddSystem<DormUISystem>();
         await Core.AddSystem<DormTalkSystem>();
@@ -41,9 +49,12 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
         await Core.AddSystem<DormEventSystem>();
         await SetCurrentDorm(DormCollection.DefaultDormID);
 
-        foreach (var screen in (UIControl[])[baseUI, setFurnitureUI]) screen.Initialize(uiCanvasControl, uiCanvasTopControl);
+        screens = uiCanvasControl!.GetAllBelow<UIControl>();
+        foreach (var screen in screens) screen.Initialize(uiCanvasControl, uiCanvasTopControl);
+        await Task.WhenAll(screens.Select(screen => screen.InitializeAsync(uiCanvasControl, uiCanvasTopControl)));
+        foreach (var screen in screens) screen.HideUI(null);
         OpenUI(baseUI, null);
-        IsInitDone = true;
+        IsInitDone = view.PlayerCtrlOn = true;
     }
 
     /// <summary>Enters a room.</summary>
@@ -52,6 +63,9 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
         currentDormIndex = dormID;
         TellMissing(await Core.GetSystem<PlacementSystem>()!.SetUpItemPlacement(CurrentDorm));
         Core.GetSystem<InteractSystem>()!.RefreshInteractableFurnitures();
+        var characters = Core.GetSystem<DormCharacterModelSystem>()!;
+        await characters.RefreshCurrentCharacters();
+        characters.ShowCurrentCharacter(show: true, reset: true);
     }
 
     public void ReturnToMainScene() => ButtonFunctionTools.BackToMain();

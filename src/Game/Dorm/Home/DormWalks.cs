@@ -21,6 +21,7 @@ sealed class DormWalks : RoomWalks
 
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
+        ["dorm-first"] = static visitor => InGame(visitor, "Buttons/Dormitory"),
         ["dorm"] = visitor => Enter(visitor, isNight: false),
         ["dorm-night"] = visitor => Enter(visitor, isNight: true),
         ["dorm-place"] = visitor => Hold(visitor, Bath, new Cell(11, 4)),
@@ -29,7 +30,7 @@ sealed class DormWalks : RoomWalks
     };
 
     /// <summary>Into a room that is furnished.</summary>
-    static async Task Enter(Visitor visitor, bool isNight)
+    internal static async Task Enter(Visitor visitor, bool isNight)
     {
         await InGame(visitor, "Buttons/Dormitory");
         await MainThread.Until(static () => DormManager.GetInstance() is { IsInitDone: true });
@@ -38,6 +39,7 @@ sealed class DormWalks : RoomWalks
         {
             itemList = [.. inn.Select(static piece => new FurnitureData { FurnitureID = piece.Kind, grid = piece.Grid, sGridPosition = piece.Cell, sFace = piece.Face })],
         });
+        await CompanionWalks.MoveIn();
         DormRenderSetting.GetInstance()!.ChangeTime(isNight);
         await visitor.Settle();
     }

@@ -75,6 +75,14 @@ public sealed partial class PlacementSystem
         return isTaken;
     }
 
+    /// <summary>The same under the finger, which moves it from then on.</summary>
+    public async Task DragPrefab(int modelID)
+    {
+        if (!await ChangePrefab(modelID) || Input.Touches is not [{ Phase: not TouchPhase.Ended } touch]) return;
+        held = HeldItem!.Transform.ToWorld(HeldItem.Get<BoxCollider>()!.Center);
+        Follow(Camera.Main!.ScreenToRay(touch.Position));
+    }
+
     /// <summary>Takes a piece in hand that stands in the room, with all that stands on it.</summary>
     public void PickUp(Item item)
     {
@@ -271,15 +279,19 @@ public sealed partial class PlacementSystem
         var ray = Camera.Main!.ScreenToRay(touch.Position);
         if (touch.Phase == TouchPhase.Began)
             held = Hits.First(touch.Position) is null ? Physics.CastAll(ray, layers: pieces).Where(hit => hit.Object.Transform.IsBelow(HeldItem!.Transform)).Select(static hit => (Vector3?)hit.Point).FirstOrDefault() : null;
-        if (held is not { } from || touch.Phase != TouchPhase.Moved) return;
+        if (held is not null && touch.Phase == TouchPhase.Moved) Follow(ray);
+    }
 
+    /// <summary>The piece keeps to the finger where that has taken hold, as high as that is.</summary>
+    void Follow(Ray ray)
+    {
         if (grid.IsWall && FindWall(ray) is var (wall, point) && wall != grid)
         {
             held = point;
             MoveTo(wall, point);
             return;
         }
-        // It keeps to the finger where that has taken hold, as high as that is.
+        var from = held!.Value;
         var slope = Vector3.Dot(ray.Direction, grid.Transform.Up);
         if (slope >= -0.001f) return;
         held = ray.At(Vector3.Dot(from - ray.Origin, grid.Transform.Up) / slope);

@@ -32,13 +32,19 @@ public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
         m_contentText.Value = i_text;
         m_bgRect.Width = m_contentText.WishedWidth + LampWidth;
         targets = i_targets;
-        PointAt(FindTarget());
+        Point();
     }
 
-    protected override void OnUpdate() => PointAt(FindTarget());
+    protected override void OnUpdate() => Point();
 
-    RectTransform? FindTarget() => targets.Select(Scenes.FindObject)
-        .FirstOrDefault(static found => found is not null && Hits.First(found.Rect.MiddleOnScreen())?.Transform.IsBelow(found.Transform) == true)?.Rect;
+    /// <summary>While something else lies over all that it speaks of, such as the gifts of the day, the banner waits.</summary>
+    void Point()
+    {
+        var present = targets.Select(Scenes.FindObject).OfType<SceneObject>().ToList();
+        var target = present.Find(static found => Hits.First(found.Rect.MiddleOnScreen())?.Transform.IsBelow(found.Transform) == true);
+        m_bgRect.Object.ActiveSelf = target is not null || present.Count == 0;
+        PointAt(target?.Rect);
+    }
 
     void PointAt(RectTransform? target)
     {

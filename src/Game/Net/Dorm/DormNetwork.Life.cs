@@ -13,9 +13,9 @@ public sealed partial class DormNetwork
             action?.Invoke();
         });
 
-    /// <param name="furnitureID">The furniture itself, not its article.</param>
-    public Task<BuyFurnitureRes?> BuyFurniture(int furnitureID, byte quantity, Action? action = null)
-        => Ask<BuyFurnitureRes>("dorm/buyfurniture", new BuyFurnitureReq { FurnitureShopID = furnitureID, Quantity = quantity }, _ => action?.Invoke());
+    /// <param name="shopID">The article of the furniture shop.</param>
+    public Task<BuyFurnitureRes?> BuyFurniture(int shopID, byte quantity, Action? action = null)
+        => Ask<BuyFurnitureRes>("dorm/buyfurniture", new BuyFurnitureReq { FurnitureShopID = shopID, Quantity = quantity }, _ => action?.Invoke());
 
     /// <param name="buyDict">How many of each article.</param>
     public Task<BuyFurnituresRes?> BuyFurnitures(Dictionary<int, byte> buyDict, Action? action = null)

@@ -37,6 +37,9 @@ public sealed partial class DormNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public FurnitureTradeRecord? GetTradeRecord(int fShopPresetID) => tradeRecordDict.GetValueOrDefault(fShopPresetID);
 
+    /// <summary>How many of an article the player can buy now.</summary>
+    public int GetMost(FurnitureShopPreset article) => article.GetMost(GetTradeRecord(article.ID)?.Count ?? 0);
+
     /// <summary>All of it to work with: what is changed there, the server hears when it is told.</summary>
     public DormDataCollection GetDormDataCollection() => new()
     {

@@ -45,7 +45,7 @@ public sealed class CostUI : Component
 
     /// <summary>Some currencies have a light sign of one colour, which nobody would see on paper.</summary>
     static bool IsPlain(Currency currency)
-        => currency is Currency.FurCoinStandard or Currency.FriendPoint or Currency.HonorPoint or Currency.GuildPoint or Currency.EventPoint or Currency.DuelPoint;
+        => currency is Currency.FriendPoint or Currency.HonorPoint or Currency.GuildPoint or Currency.EventPoint or Currency.DuelPoint;
 
     static Task<Sprite?> GetSign(PriceData price) => price.spoilType == SpoilType.Currency
         ? Task.FromResult(GameManager.GetInstance()!.UISystem.GetCurrencySprite((Currency)price.contentId))

@@ -44,6 +44,7 @@ public sealed partial class TalkUI
 
     readonly string[] curParagraphsActorCGs = ["", "", "", "", ""];
     readonly HashSet<int> hasSetActorCGIndexs = [];
+    readonly Latest backgrounds = new(), slides = new(), music = new(), voices = new();
     string lastBackground = "", lastBgmName = "";
     bool m_showUI = true;
     ActorPositionProperty? speaker;
@@ -64,15 +65,15 @@ public sealed partial class TalkUI
             ShowScenery(null);
             return;
         }
-        var own = telling;
-        var (picture, template) = await LoadPlace(name);
-        if (own != telling || !isTalking) return;
-        if (picture != null)
+        await backgrounds.Take(LoadPlace(name), place =>
         {
-            loadBackgroundImg.Sprite = picture;
-            BackgroundFadeIn(loadBackgroundImg, BackgroundSeconds);
-        }
-        ShowScenery(template);
+            if (place.Picture != null)
+            {
+                loadBackgroundImg.Sprite = place.Picture;
+                BackgroundFadeIn(loadBackgroundImg, BackgroundSeconds);
+            }
+            ShowScenery(place.Template);
+        });
     }
 
     public void BackgroundFadeIn(Image i_image, float i_duration)
@@ -90,12 +91,12 @@ public sealed partial class TalkUI
     public async Task UpdateSlideImage()
     {
         if (m_nowParagraph!.slidePicture is not { Length: > 0 } name) return;
-        var own = telling;
-        var picture = await AddressableTools.LoadAssetSpriteAsync(name, ReleaseMode.TalkPlot);
-        if (own != telling || !isTalking) return;
-        if (slidePicture.Get<Image>() is { } image) image.Sprite = picture;
-        slidePicture.ActiveSelf = true;
-        slidePicture.Transform.MoveXTo(0, SlideSeconds).With(Ease.OutCubic);
+        await slides.Take(AddressableTools.LoadAssetSpriteAsync(name, ReleaseMode.TalkPlot), picture =>
+        {
+            if (slidePicture.Get<Image>() is { } image) image.Sprite = picture;
+            slidePicture.ActiveSelf = true;
+            slidePicture.Transform.MoveXTo(0, SlideSeconds).With(Ease.OutCubic);
+        });
     }
 
     /// <summary>Puts somebody on a place.</summary>
@@ -185,6 +186,7 @@ public sealed partial class TalkUI
     /// <summary>Clears everything, between two stories.</summary>
     public void ResetUI()
     {
+        foreach (var coming in (Latest[])[backgrounds, slides, music, voices]) coming.Drop();
         endFunction = null;
         talkContentPreset = null;
         isLoading = false;
@@ -296,20 +298,18 @@ public sealed partial class TalkUI
         var name = m_nowParagraph!.BGM;
         if (name == "" || name == lastBgmName) return;
         lastBgmName = name;
-        var own = telling;
-        var music = await AddressableTools.LoadAssetAsync<AudioClip>(name, ReleaseMode.TalkPlot);
-        if (own == telling && isTalking) AudioController.Instance?.PlayBGM(music);
+        await music.Take(AddressableTools.LoadAssetAsync<AudioClip>(name, ReleaseMode.TalkPlot), static clip => AudioController.Instance?.PlayBGM(clip));
     }
 
     async Task PlayVoice()
     {
         if (m_nowParagraph?.voice is not { Length: > 0 } name) return;
-        var own = telling;
-        var voice = await AddressableTools.LoadAssetAsync<AudioClip>(name, ReleaseMode.TalkPlot);
-        if (own != telling || !isTalking) return;
-        AudioController.Instance?.AdjustVoiceVolume();
-        m_audioSource.Clip = voice;
-        m_audioSource.Play();
+        await voices.Take(AddressableTools.LoadAssetAsync<AudioClip>(name, ReleaseMode.TalkPlot), voice =>
+        {
+            AudioController.Instance?.AdjustVoiceVolume();
+            m_audioSource.Clip = voice;
+            m_audioSource.Play();
+        });
     }
 
     void ShowScenery(SceneObject? template)

@@ -1,25 +1,19 @@
-using Item = Kelto.DormScene.Items.Item;
+using Kelto.DormScene;
 
 namespace Kelto.MainScene;
 
 /// <summary>A piece of furniture taken in the hand: it turns under the finger, and beside it stands what there is to know of it.</summary>
 public sealed class IllustrationFurnitureInfoUI : Component
 {
-    const int Decoration = 1, FirstMainType = 5118;
-
-    /// <summary>The texts of the types, 0 for those without a name.</summary>
-    static readonly int[] typeSub = [0, 5114, 5102, 5103, 5104, 5105, 5106, 5107, 5108, 5109, 5110, 5111, 5112, 5101, 0, 0, 5115];
+    const int FirstMainType = 5118;
 
     [Authored] public Button m_closeButton = null!;
 
     /// <summary>What is seen with a piece, and without any.</summary>
     [Authored] public SceneObject shown = null!, hint = null!;
-    [Authored] public FigureView figure = null!;
-    [Authored] public Image modelImage = null!;
+    [Authored] public FurnitureFigure figure = null!;
     [Authored] public SceneObject turnHint = null!, interactImageGO = null!, occupyGO = null!;
     [Authored] public Text nameText = null!, ownText = null!, themeText = null!, typeText = null!, gorgeousText = null!, occupyText = null!, introText = null!;
-
-    readonly Latest icon = new(), template = new();
 
     public void ShowUI(FurniturePreset preset)
     {
@@ -28,35 +22,19 @@ public sealed class IllustrationFurnitureInfoUI : Component
         ownText.Value = $"{Tools.GetSystemText(SystemText.OwnedQuantity)}: {UserNetwork.GetInstance()!.DormNetwork.ItemOwned.GetValueOrDefault(preset.ID)}";
         (themeText.Value, typeText.Value, gorgeousText.Value) = (FurnitureThemePreset.Instance.Find(preset.theme)?.name ?? "無", TypeOf(preset), $"{preset.gorgeous}");
         interactImageGO.ActiveSelf = preset.interactable;
-        modelImage.Alpha = 0;
-        icon.Take(AddressableTools.LoadAssetSpriteAsync(preset.icon, ReleaseMode.Default), sprite => modelImage.Sprite = sprite).Forget();
-        template.Take(ShowModel(preset), ShowSize).Forget();
+        figure.Show(preset, size =>
+        {
+            turnHint.ActiveSelf = occupyGO.ActiveSelf = size is not null;
+            occupyText.Value = $"{size?.X}X{size?.Y} 格";
+        });
     }
 
     public void HideUI()
     {
-        template.Drop();
         figure.Hide();
         (shown.ActiveSelf, hint.ActiveSelf) = (false, true);
     }
 
-    /// <summary>Floors, walls and views are no figures, so they stay pictures.</summary>
-    async Task<(bool IsFigure, Cell? Size)> ShowModel(FurniturePreset preset)
-    {
-        var key = $"{preset.prefab}.prefab";
-        if (preset.typeMain == Decoration) figure.Hide();
-        var isFigure = preset.typeMain != Decoration && await figure.ShowThing(key);
-        return (isFigure, (await AddressableTools.LoadAssetAsync<SceneObject>(key, ReleaseMode.Default))?.Get<Item>()?.dimensions);
-    }
-
-    void ShowSize((bool IsFigure, Cell? Size) found)
-    {
-        turnHint.ActiveSelf = found.IsFigure;
-        modelImage.Alpha = found.IsFigure ? 0 : 1;
-        occupyGO.ActiveSelf = found.Size is not null;
-        occupyText.Value = $"{found.Size?.X}X{found.Size?.Y} 格";
-    }
-
     static string TypeOf(FurniturePreset preset)
-        => string.Join('/', new[] { FirstMainType - 1 + preset.typeMain, typeSub[preset.typeSub] }.Where(static text => text > 0).Select(static text => SystemTextPreset.Instance.DictID[text].text));
+        => $"{SystemTextPreset.Instance.Find(FirstMainType - 1 + preset.typeMain)?.text}/{((FurnitureTypeSub)preset.typeSub).Text}";
 }

@@ -1,0 +1,121 @@
+namespace Kelto.Editors.Plots;
+
+/// <summary>Something that stands in a file: a line, an answer, or a turn to another place.</summary>
+/// <param name="Node">The line, or the one that is answered, or the one to go on with; none is the end.</param>
+/// <param name="Answer">Which of its answers, or -1.</param>
+/// <param name="Depth">How far it is indented.</param>
+readonly record struct Piece(PieceKind Kind, int Node, int Answer, int Depth)
+{
+    /// <summary>The line whose answers have just ended, so that the stage is as it was there; else -1.</summary>
+    public int Asked { get; init; } = -1;
+}
+
+enum PieceKind
+{
+    Line, Answer, Turn,
+}
+
+/// <summary>Puts lines that lead to each other into the order in which they are written: answers indented, and below them where they meet again.</summary>
+sealed class Layout
+{
+    public const int End = -1;
+
+    readonly List<Pharagraphs> nodes;
+    readonly Func<int, Line?> old;
+    readonly Func<Line, int> find;
+    readonly Script? script;
+    readonly HashSet<int> told = [], awaited = [];
+    readonly List<Piece> pieces = [];
+
+    Layout(List<Pharagraphs> nodes, Script? script, Func<int, Line?> old, Func<Line, int> find) => (this.nodes, this.script, this.old, this.find) = (nodes, script, old, find);
+
+    /// <param name="script">How it was written before.</param>
+    /// <param name="old">What was written of a line.</param>
+    /// <param name="find">Which line that was written there is now, or -1.</param>
+    public static List<Piece> Of(List<Pharagraphs> nodes, Script? script, Func<int, Line?> old, Func<Line, int> find)
+    {
+        var layout = new Layout(nodes, script, old, find);
+        // Where it begins is told by nothing leading there.
+        foreach (var first in Enumerable.Range(0, nodes.Count).OrderBy(i => nodes[i].parentNodeIndex.Count > 0))
+        {
+            if (layout.told.Contains(first)) continue;
+            if (layout.pieces.Count > 0) layout.Turn(End, 0);
+            layout.Lay(first, 0, End, -1);
+        }
+        return layout.pieces;
+    }
+
+    public static int CountAnswers(Pharagraphs node)
+        => Math.Max(node.childNodeIndex.Count > 1 ? node.childNodeIndex.Count : 0, node.optionCID != 0 ? 3 : node.optionBID != 0 ? 2 : node.optionAID != 0 ? 1 : 0);
+
+    /// <param name="follow">What stands below the block that is written.</param>
+    void Lay(int next, int depth, int follow, int asked)
+    {
+        while (next != follow)
+        {
+            if (next == End || told.Contains(next) || awaited.Contains(next))
+            {
+                Turn(next, depth);
+                return;
+            }
+            told.Add(next);
+            pieces.Add(new Piece(PieceKind.Line, next, -1, depth) { Asked = asked });
+            var (node, at) = (nodes[next], next);
+            asked = -1;
+            if (CountAnswers(node) is > 0 and var answers)
+            {
+                next = FindMeeting(at);
+                LayAnswers(at, answers, depth, next == End ? follow : next);
+                if (next == End) return;
+                asked = at;
+            }
+            else
+            {
+                next = node.childNodeIndex is [var only, ..] ? only : End;
+                if (next == End || next == follow || old(at) is not { Jumps: true } || old(next) is null) continue;
+                Turn(next, depth);
+                return;
+            }
+        }
+    }
+
+    void LayAnswers(int asked, int answers, int depth, int follow)
+    {
+        var isNew = follow != End && awaited.Add(follow);
+        var children = nodes[asked].childNodeIndex;
+        for (var answer = 0; answer < answers; answer++)
+        {
+            pieces.Add(new Piece(PieceKind.Answer, asked, answer, depth));
+            if (answer >= children.Count)
+            {
+                if (children.Count == 0) Turn(End, depth + 1);
+            }
+            else if (children[answer] == follow) Turn(follow, depth + 1);
+            else Lay(children[answer], depth + 1, follow, -1);
+        }
+        if (isNew) awaited.Remove(follow);
+    }
+
+    /// <summary>Where answers meet again: where they did before, or at the nearest line that two of them come to.</summary>
+    int FindMeeting(int asked)
+    {
+        var ways = nodes[asked].childNodeIndex.Select(Reach).ToList();
+        if (old(asked)?.After is { } after && find(script!.Lines[after]) is >= 0 and var before && ways.Exists(way => way.ContainsKey(before))) return before;
+        var met = ways.SelectMany(static way => way).GroupBy(static step => step.Key).Where(static steps => steps.Count() > 1)
+            .OrderBy(static steps => steps.Sum(static step => step.Value)).ThenBy(static steps => steps.Key).Select(static steps => steps.Key);
+        return met.FirstOrDefault(End);
+    }
+
+    /// <summary>All that is still to be written from there on, with how far it is.</summary>
+    Dictionary<int, int> Reach(int from)
+    {
+        var reached = new Dictionary<int, int>();
+        var next = new Queue<(int Node, int Steps)>([(from, 0)]);
+        while (next.TryDequeue(out var step))
+            if (!told.Contains(step.Node) && reached.TryAdd(step.Node, step.Steps))
+                foreach (var child in nodes[step.Node].childNodeIndex) next.Enqueue((child, step.Steps + 1));
+        return reached;
+    }
+
+    void Turn(int to, int depth) => pieces.Add(new Piece(PieceKind.Turn, to, -1, depth));
+}

@@ -1,0 +1,67 @@
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace Kelto.Editors.Plots;
+
+/// <summary>Whether a text fits into its box, and is set as in Taiwan.</summary>
+static partial class Measure
+{
+    public const int OptionLetters = 16;
+
+    const int RowLetters = 30, MostRows = 3, UsualSize = 36;
+
+    /// <summary>These must not begin a row, so the character before them moves along.</summary>
+    const string Trailing = "，。？！、；：」）…—～";
+
+    static readonly Encoding taiwan = MakeEncoding();
+
+    public static bool FitsOption(string text) => text.Sum(WidthOf) <= OptionLetters;
+
+    /// <summary>Null where nothing is wrong.</summary>
+    public static string? FindFault(string text)
+    {
+        var plain = Tag().Replace(text, "").Replace("{你}", "六個字的名字");
+        var size = Size().Match(text) is { Success: true } match ? int.Parse(match.Groups[1].Value) : UsualSize;
+        var letters = RowLetters * UsualSize / size;
+        if (CountRows(plain, letters) > MostRows) return $"This is longer than {MostRows} lines of {letters} characters.";
+        if (HalfSign().IsMatch(plain)) return "Half a sign: use ，；？！……——";
+        try
+        {
+            taiwan.GetByteCount(plain);
+            return null;
+        }
+        catch (EncoderFallbackException fault)
+        {
+            return $"\"{fault.CharUnknown}\" is not written like that in Taiwan.";
+        }
+    }
+
+    static int CountRows(string text, int letters)
+    {
+        var (rows, x) = (1, 0f);
+        for (var i = 0; i < text.Length; i++)
+        {
+            var room = WidthOf(text[i]) + (i + 1 < text.Length && Trailing.Contains(text[i + 1]) ? 1 : 0);
+            if (x + room > letters) (rows, x) = (rows + 1, 0);
+            x += WidthOf(text[i]);
+        }
+        return rows;
+    }
+
+    static float WidthOf(char letter) => char.IsAscii(letter) ? 0.5f : 1;
+
+    static Encoding MakeEncoding()
+    {
+        Encoding.RegisterProvider(CodePagesEncodingProvider.Instance);
+        return Encoding.GetEncoding(950, EncoderFallback.ExceptionFallback, DecoderFallback.ExceptionFallback);
+    }
+
+    [GeneratedRegex("<.*?>")]
+    private static partial Regex Tag();
+
+    [GeneratedRegex(@"<size=(\d+)>")]
+    private static partial Regex Size();
+
+    [GeneratedRegex(@"[,;?!]|\.\.|(?<!…)…(?!…)|(?<!—)—(?!—)")]
+    private static partial Regex HalfSign();
+}

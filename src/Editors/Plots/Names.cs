@@ -1,0 +1,109 @@
+using System.Text.RegularExpressions;
+
+namespace Kelto.Editors.Plots;
+
+/// <summary>What a word of the scripts stands for.</summary>
+public enum Subject
+{
+    People, Foes, Unseen, Faces, Acts, Voices, Loudness, Places, Hours, Music, Sounds, Pictures, Effects,
+}
+
+/// <summary>What the scripts call things, and what the game calls them.</summary>
+public sealed partial class Names
+{
+    /// <summary>The reader of a story, who is never seen.</summary>
+    public const string Player = "你";
+
+    /// <summary>Whoever belongs to the player's team, by her place in it.</summary>
+    public static readonly Dictionary<string, string> Team = new()
+    {
+        ["隊長"] = "Leader", ["隊員一"] = "Member1", ["隊員二"] = "Member2", ["隊員三"] = "Member3", ["隊員四"] = "Member4",
+    };
+
+    public static readonly Dictionary<string, string> Tempers = new()
+    {
+        ["溫和"] = "gentle", ["活潑"] = "energy", ["自然"] = "natural", ["冷淡"] = "indifferent", ["傲氣"] = "arrogant",
+    };
+
+    public static readonly Dictionary<string, string> Events = new() { ["關卡"] = "EnterStage", ["戰鬥"] = "EnterBattle", ["影片"] = "PlayFilm" };
+
+    /// <summary>Where an effect is placed on whoever it belongs to.</summary>
+    public static readonly Dictionary<string, string> Spots = new() { ["中"] = "Center", ["左上"] = "LeftTop" };
+
+    readonly Dictionary<(Subject Subject, string Word), string[]> keys = [];
+
+    /// <param name="fail">Hears what is wrong, with its line.</param>
+    public Names(string text, Action<int, string> fail)
+    {
+        written = text;
+        var subject = Subject.People;
+        var row = 0;
+        foreach (var line in text.Split('\n'))
+        {
+            row++;
+            if (Heading().Match(line) is { Success: true } heading)
+            {
+                if (!Enum.TryParse(heading.Groups[1].Value, ignoreCase: true, out subject)) fail(row, $"Nothing is about {heading.Groups[1].Value}.");
+            }
+            else if (!line.StartsWith('#') && line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries) is [var word, .. var rest]
+                && !keys.TryAdd((subject, word), rest)) fail(row, $"{word} stands there twice.");
+        }
+    }
+
+    public bool Has(Subject subject, string word) => keys.ContainsKey((subject, word));
+
+    /// <summary>Null where nothing is called so.</summary>
+    public string? Key(Subject subject, string word) => All(subject, word).FirstOrDefault();
+
+    public string[] All(Subject subject, string word) => keys.GetValueOrDefault((subject, word), []);
+
+    /// <summary>The colour that an hour gives to what it shines on.</summary>
+    public string Tint(string hour) => keys.First(entry => entry.Key.Subject == Subject.Hours && entry.Value[0] == hour).Value[1];
+
+    /// <summary>What the scripts call something: a word that the text uses already, if there is one. Null where nobody has named it.</summary>
+    public string? Word(Subject subject, string key, string text = "")
+    {
+        var words = keys.Where(entry => entry.Key.Subject == subject && entry.Value.Length > 0 && entry.Value[0] == key).Select(static entry => entry.Key.Word).ToList();
+        return words.Find(text.Contains) ?? words.FirstOrDefault();
+    }
+
+    readonly string written;
+
+    readonly List<(Subject Subject, string Key)> learned = [];
+
+    /// <summary>Calls something by its key until somebody thinks of a better word.</summary>
+    public string Learn(Subject subject, string key)
+    {
+        if (keys.TryAdd((subject, key), [key])) learned.Add((subject, key));
+        return key;
+    }
+
+    /// <summary>The file with what has been learned, each at the end of its subject.</summary>
+    public string Write()
+    {
+        var rows = written.Split('\n').ToList();
+        foreach (var (subject, key) in learned)
+        {
+            var heading = rows.FindIndex(row => Heading().Match(row) is { Success: true } match && match.Groups[1].Value.Equals($"{subject}", StringComparison.OrdinalIgnoreCase));
+            var end = rows.FindIndex(heading + 1, static row => Heading().IsMatch(row));
+            if (end < 0) end = rows.Count;
+            while (rows[end - 1].Trim() == "") end--;
+            rows.Insert(end, $"{key} {key}");
+        }
+        return string.Join('\n', rows);
+    }
+
+    /// <summary>Null for those whom nobody has drawn.</summary>
+    public string? Drawing(string who) => Key(Subject.People, who) ?? Key(Subject.Foes, who);
+
+    /// <summary>What a word behind a speaker tells: a face, a movement, a sound or how loud she is.</summary>
+    public Subject? Manner(string word)
+    {
+        foreach (var subject in (Subject[])[Subject.Faces, Subject.Acts, Subject.Voices, Subject.Loudness])
+            if (Has(subject, word)) return subject;
+        return null;
+    }
+
+    [GeneratedRegex(@"^\[(\w+)\]")]
+    private static partial Regex Heading();
+}

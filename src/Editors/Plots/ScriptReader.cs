@@ -1,0 +1,154 @@
+namespace Kelto.Editors.Plots;
+
+/// <summary>Reads a scene row by row. What is wrong is told with its row; the reading goes on.</summary>
+public sealed class ScriptReader
+{
+    readonly Action<int, string> fail;
+    readonly Stage stage;
+    readonly string[] rows;
+    readonly (int Row, int Indent, string Text)[] written;
+    readonly List<Line> lines = [];
+    readonly Dictionary<string, int> marks = [];
+    readonly List<(Exit From, string Mark, int Row)> jumps = [];
+    int at, passed;
+
+    ScriptReader(string text, Names names, Action<int, string> fail)
+    {
+        this.fail = fail;
+        stage = new Stage(names, fail);
+        rows = text.Split('\n');
+        written = [.. rows.Select(static (row, i) => (i + 1, row.Length - row.TrimStart().Length, row.Trim())).Where(static row => row.Item3 is not ("" or ['#', ..]))];
+    }
+
+    /// <param name="name">Of the file: the number of the scene.</param>
+    public static Script Read(string name, string text, Names names, Action<int, string> fail) => new ScriptReader(text, names, fail).Read(name);
+
+    Script Read(string name)
+    {
+        var (row, _, heading) = written.Length > 0 ? written[at++] : (1, 0, "");
+        passed = row;
+        var (number, title) = heading.Split(' ', 2) is [var first, var rest] ? (first, rest.Trim()) : (heading, "");
+        if (name != number) fail(row, $"The file is called {name}, the scene {number}.");
+        ReadBlock([], 0);
+        if (lines.Count == 0) fail(row, "Nobody says anything.");
+        if (stage.Waiting > 0) fail(stage.Waiting, "This belongs to the next line, and there is none.");
+        foreach (var (from, mark, jumpRow) in jumps)
+        {
+            lines[from.Line].Jumps = true;
+            if (marks.TryGetValue(mark, out var target)) Link([from], target);
+            else fail(jumpRow, $"Nothing is marked {mark}.");
+        }
+        foreach (var line in lines)
+            if (line.Next.Keys.Where(static (option, i) => option != i).Any()) fail(line.Row, "Only its last answers can lead nowhere.");
+        return new Script(int.TryParse(number, out var read) ? read : 0, title, lines, rows, passed);
+    }
+
+    /// <summary>Reads what is indented alike.</summary>
+    /// <param name="exits">What leads to its first line.</param>
+    /// <returns>What leads on from its end.</returns>
+    List<Exit> ReadBlock(List<Exit> exits, int indent)
+    {
+        string? mark = null;
+        Line? last = null, asked = null;
+        while (at < written.Length && written[at].Indent >= indent)
+        {
+            var (row, depth, text) = written[at++];
+            if (depth > indent) fail(row, "This is indented without an option above it.");
+            else if (text.StartsWith('@')) (exits, mark) = ReadDirections(text, row, exits, mark);
+            else if (text is "-" || text.StartsWith("- "))
+            {
+                at--;
+                if (last is null) fail(row, "Options belong directly below the line that they answer.");
+                asked = last ?? new Line { Row = row };
+                exits = ReadOptions(asked, indent);
+                last = null;
+            }
+            else if (ReadLine(text, row, indent) is { } line)
+            {
+                lines.Add(last = line);
+                Link(exits, lines.Count - 1);
+                asked?.After = lines.Count - 1;
+                if (mark is not null) marks[line.Mark = mark] = lines.Count - 1;
+                (exits, mark, asked) = ([new Exit(lines.Count - 1, 0)], null, null);
+            }
+        }
+        return exits;
+    }
+
+    /// <summary>The options below a line, each with what follows it alone. After that the stage is as it was before.</summary>
+    List<Exit> ReadOptions(Line asked, int indent)
+    {
+        var (before, index) = (stage.Scene, lines.Count - 1);
+        var exits = new List<Exit>();
+        while (at < written.Length && written[at].Indent == indent && written[at].Text is ['-'] or ['-', ' ', ..])
+        {
+            var (row, _, text) = written[at++];
+            asked.Options.Add(ReadOption(text[1..].Trim(), row));
+            var (first, began) = (lines.Count, at);
+            var depth = at < written.Length ? written[at].Indent : 0;
+            if (depth > indent) exits.AddRange(ReadBlock([new Exit(index, asked.Options.Count - 1)], depth));
+            // An answer can also lead straight to another place, or to the end.
+            if (at == began) fail(row, "Nobody answers this option.");
+            else if (lines.Count > first && lines[first].Tempers.Count > 0) fail(row, "The first answer has to come from somebody who is there for certain.");
+            stage.Scene = before;
+        }
+        if (asked.Options.Count > 3) fail(asked.Row, "There are at most three options.");
+        return exits;
+    }
+
+    Option ReadOption(string text, int row)
+    {
+        var favour = 0;
+        if (text.Split("@情") is [var said, var number])
+        {
+            if (!int.TryParse(number, out favour)) fail(row, "How much dearer she becomes is a number.");
+            text = said.Trim();
+        }
+        if (text == "") fail(row, "This option is empty.");
+        if (!Measure.FitsOption(text)) fail(row, $"An option has at most {Measure.OptionLetters} characters.");
+        return new Option(text, favour, Pass(row, row));
+    }
+
+    (List<Exit> Exits, string? Mark) ReadDirections(string text, int row, List<Exit> exits, string? mark)
+    {
+        foreach (var direction in text.Split('@', StringSplitOptions.RemoveEmptyEntries))
+            switch (direction.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries))
+            {
+                case ["記", var name]: mark = name; break;
+                case ["完"]: exits = []; break;
+                case ["到", var name]:
+                    jumps.AddRange(exits.Select(exit => (exit, name, row)));
+                    exits = [];
+                    break;
+                case var words:
+                    if (!stage.Direct(words, row)) fail(row, $"There is no direction \"@{direction.Trim()}\".");
+                    break;
+            }
+        return (exits, mark);
+    }
+
+    Line? ReadLine(string text, int row, int indent)
+    {
+        var below = new List<(int, string)>();
+        // Only what says nothing itself has something below it.
+        for (; text.EndsWith('：') && at < written.Length && written[at].Indent > indent; at++) below.Add((written[at].Row, written[at].Text));
+        var line = stage.Speak(text, row, below);
+        line?.Rows = Pass(row, at > 0 ? written[at - 1].Row : row);
+        return line;
+    }
+
+    Passage Pass(int row, int end)
+    {
+        var passage = new Passage(passed, row - 1, end);
+        passed = end;
+        return passage;
+    }
+
+    void Link(List<Exit> exits, int target)
+    {
+        foreach (var exit in exits) lines[exit.Line].Next[exit.Option] = target;
+    }
+
+    /// <summary>The way out of a line; without options the first.</summary>
+    readonly record struct Exit(int Line, int Option);
+}

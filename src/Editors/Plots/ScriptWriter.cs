@@ -1,0 +1,209 @@
+namespace Kelto.Editors.Plots;
+
+/// <summary>
+/// Writes a plot as a scene. What was written before stays as it is wherever it still tells the same, remarks included: each passage is read once more
+/// to see whether it does.
+/// </summary>
+sealed class ScriptWriter
+{
+    const string Jump = "到", Mark = "記", Stop = "完";
+
+    readonly Plot plot;
+    readonly Func<int, Words?> find;
+    readonly Script? script;
+    readonly Dictionary<Pharagraphs, Line> old;
+    readonly Names names;
+    readonly List<Pharagraphs> nodes;
+    readonly List<Piece> pieces;
+    readonly Dictionary<int, string> marks = [];
+    readonly Dictionary<int, Scene> after = [];
+    readonly Places places = new();
+    readonly Dictionary<int, int> order = [];
+    readonly List<string> rows = [];
+    readonly List<(int Depth, string Text)> turns = [];
+    readonly string step;
+    Scene scene = Scene.Empty;
+
+    ScriptWriter(Plot plot, Func<int, Words?> find, Script? script, Dictionary<Pharagraphs, Line> old, Names names)
+    {
+        (this.plot, this.find, this.script, this.old, this.names, nodes) = (plot, find, script, old, names, plot.Menu.plotParagraphs);
+        var now = nodes.Index().Where(node => old.ContainsKey(node.Item)).ToDictionary(node => old[node.Item], static node => node.Index);
+        pieces = Layout.Of(nodes, script, i => old.GetValueOrDefault(nodes[i]), line => now.GetValueOrDefault(line, -1));
+        step = new string(' ', script?.Rows.Where(static row => row.Trim() != "").Select(static row => row.Length - row.TrimStart().Length).Where(static indent => indent > 0).DefaultIfEmpty(2).Min() ?? 2);
+        MarkTargets();
+    }
+
+    /// <param name="find">The words of a number.</param>
+    /// <param name="script">What the file says so far, and which line of it each node was.</param>
+    /// <param name="order">Which node stands where in the file.</param>
+    public static string Write(Plot plot, Func<int, Words?> find, Script? script, Dictionary<Pharagraphs, Line> old, Names names, out List<int> order)
+    {
+        var writer = new ScriptWriter(plot, find, script, old, names);
+        order = [.. writer.pieces.Where(static piece => piece.Kind == PieceKind.Line).Select(static piece => piece.Node)];
+        return writer.Write();
+    }
+
+    string Write()
+    {
+        WriteHeading();
+        foreach (var piece in pieces)
+            switch (piece.Kind)
+            {
+                case PieceKind.Turn: turns.Add((piece.Depth, piece.Node == Layout.End ? Stop : $"{Jump} {marks[piece.Node]}")); break;
+                case PieceKind.Answer: WriteAnswer(piece); break;
+                default: WriteLine(piece); break;
+            }
+        WriteGap(script is null ? [""] : script.Rows[script.End..], [], null, 0);
+        return string.Join('\n', rows);
+    }
+
+    void MarkTargets()
+    {
+        var number = 0;
+        foreach (var (i, node) in nodes.Index())
+            if (old.GetValueOrDefault(node)?.Mark is { } mark) marks.TryAdd(i, mark);
+        foreach (var piece in pieces.Where(static piece => piece is { Kind: PieceKind.Turn, Node: not Layout.End }))
+        {
+            if (marks.ContainsKey(piece.Node)) continue;
+            do number++; while (marks.ContainsValue($"段{number}"));
+            marks[piece.Node] = $"段{number}";
+        }
+    }
+
+    void WriteHeading()
+    {
+        var heading = $"{plot.Menu.plotNumber} {find(plot.Menu.plotTitleID)?.Text}".TrimEnd();
+        if (script is null)
+        {
+            rows.AddRange(heading, "");
+            return;
+        }
+        rows.AddRange(script.Rows[..(script.Lines is [var first, ..] ? first.Rows.Begin : script.End)]);
+        if (script.Number != plot.Menu.plotNumber || script.Title != (find(plot.Menu.plotTitleID)?.Text ?? "")) rows[^1] = heading;
+    }
+
+    void WriteAnswer(Piece piece)
+    {
+        var node = nodes[piece.Node];
+        var letter = "ABC"[piece.Answer];
+        var text = find((int)Plot.Get(node, $"option{letter}ID")!)?.Text ?? "";
+        var favour = (int)Plot.Get(node, $"favorability{letter}")!;
+        var written = old.GetValueOrDefault(node)?.Options.ElementAtOrDefault(piece.Answer);
+        WriteGap(written is null ? [] : script!.Rows[written.Rows.Begin..written.Rows.Speech], [], null, piece.Depth);
+        if (written?.Text == text && written.Favour == favour) Add(script!.Rows[written.Rows.Speech], piece.Depth);
+        else Add($"- {text}{(favour == 0 ? "" : $" @情 {favour}")}".TrimEnd(), piece.Depth);
+        scene = after[piece.Node];
+    }
+
+    void WriteLine(Piece piece)
+    {
+        if (piece.Asked >= 0) scene = after[piece.Asked];
+        var node = nodes[piece.Node];
+        var wanted = Resolve(node);
+        var words = node.pharagraphsID == 0 && Names.Tempers.Values.Any(temper => (int)Plot.Get(node, temper + "ID")! != 0) ? null : find(node.pharagraphsID) ?? new Words("", "");
+        var tempers = words is null ? Names.Tempers.ToDictionary(static temper => temper.Value, temper => find((int)Plot.Get(node, temper.Value + "ID")!)?.Text ?? "") : [];
+        var before = node.parentNodeIndex.Where(order.ContainsKey).Select(parent => (order[parent], nodes[parent].childNodeIndex.IndexOf(piece.Node))).ToList();
+        var (place, usual) = (new Vector2(MathF.Round(node.TreePosition.X), MathF.Round(node.TreePosition.Y)), places.Find(before));
+        order[piece.Node] = order.Count;
+        places.Add(place, []);
+
+        var written = old.GetValueOrDefault(node);
+        string[] gap = written is null ? [] : script!.Rows[written.Rows.Begin..written.Rows.Speech], speech = written is null ? [] : script!.Rows[written.Rows.Speech..written.Rows.End];
+        var mark = marks.GetValueOrDefault(piece.Node);
+        if (written is not null && Means(gap, speech))
+        {
+            WriteGap(gap, null, mark, piece.Depth);
+            foreach (var row in speech) Add(row, piece.Depth + (row == speech[0] ? 0 : 1));
+            return;
+        }
+        var wording = new Wording(wanted, words, scene, place == usual ? null : place, names, string.Join('\n', gap));
+        string[] directions = [.. wording.Directions.Select(static direction => "@" + direction)];
+        string[] said = [wording.Speaker + wording.Text, .. tempers.Select(temper => $"{Names.Tempers.First(one => one.Value == temper.Key).Key}：{temper.Value}")];
+        // The speaker stays as she was written, if she can.
+        var header = speech.Length > 0 ? speech[0].Trim()[..(speech[0].Trim().IndexOf('：') + 1)] : "";
+        string[][] ways = [speech, [header + wording.Text, .. said[1..]], [header + words?.Text, .. said[1..]]];
+        said = ways.FirstOrDefault(way => way.Length > 0 && header != "" && Means(directions, way)) ?? said;
+        WriteGap(gap, wording.Directions, mark, piece.Depth);
+        foreach (var (i, row) in said.Index()) Add(row, piece.Depth + Math.Min(i, 1));
+        Means(directions, said);
+
+        // Whether these rows tell the line as it is now. If so, the stage is as they leave it.
+        bool Means(string[] directions, string[] speech)
+        {
+            var stage = new Stage(names, static (_, _) => { }) { Scene = scene };
+            foreach (var direction in directions.Select(static row => row.Trim()).Where(static row => row.StartsWith('@')).SelectMany(static row => row.Split('@', StringSplitOptions.RemoveEmptyEntries)))
+                stage.Direct(direction.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries), 1);
+            var below = speech.Skip(1).Select(static row => (1, row.Trim())).Where(static row => row.Item2 is not ("" or ['#', ..])).ToList();
+            if (stage.Speak(speech[0].Trim(), 1, below) is not { } line || !Sight.IsSame(Plot.Show(line, names), wanted) || (line.Spot ?? usual) != place) return false;
+            if (words is null ? !tempers.All(temper => line.Tempers.GetValueOrDefault(temper.Key, "") == temper.Value) : line.Tempers.Count > 0 || (line.Name, line.Text) != (words.Name, words.Text)) return false;
+            scene = after[piece.Node] = stage.Scene;
+            return true;
+        }
+    }
+
+    /// <summary>An empty place or piece of music is that of the line before.</summary>
+    Pharagraphs Resolve(Pharagraphs node)
+    {
+        var shown = Sight.Copy(node);
+        var from = node;
+        for (var steps = 0; steps < nodes.Count && (shown.background == "" || shown.BGM == "") && from.parentNodeIndex is [var parent, ..]; steps++)
+        {
+            from = nodes[parent];
+            if (shown.background == "") shown.background = from.background;
+            if (shown.BGM == "") shown.BGM = from.BGM;
+        }
+        if (shown.background == "" && scene.Place == "") shown.background = "None";
+        else if (shown.background == "") shown.background = scene.Background;
+        if (shown.BGM == "") shown.BGM = scene.Music;
+        return shown;
+    }
+
+    /// <summary>Writes what stands between two passages: remarks, and directions where they have changed.</summary>
+    /// <param name="directions">What the stage has to be told; null where the old rows say it.</param>
+    void WriteGap(string[] gap, List<string>? directions, string? mark, int depth)
+    {
+        List<string> wanted = [.. turns.Select(static turn => turn.Text), .. mark is null ? Array.Empty<string>() : [$"{Mark} {mark}"]];
+        var written = gap.Where(static row => row.TrimStart().StartsWith('@')).SelectMany(static row => row.Trim().Split('@', StringSplitOptions.RemoveEmptyEntries)).Select(static one => one.Trim()).ToList();
+        var leads = written.Where(IsWay).SequenceEqual(wanted);
+        if (leads && (directions is null || written.All(IsWay) && directions.Count == 0))
+        {
+            foreach (var row in gap) Add(row, depth, isLoose: true);
+            turns.Clear();
+            return;
+        }
+        if (!leads) foreach (var (turnDepth, text) in turns) Add("@" + text, turnDepth);
+        turns.Clear();
+        List<string> left = [.. directions ?? []];
+        if (!leads && mark is not null) left.Insert(0, $"{Mark} {mark}");
+        foreach (var row in gap)
+        {
+            if (!row.TrimStart().StartsWith('@'))
+            {
+                Add(row, depth, isLoose: true);
+                continue;
+            }
+            var kept = row.Trim().Split('@', StringSplitOptions.RemoveEmptyEntries).Select(static one => one.Trim()).Select(one => IsWay(one) ? leads ? one : null : directions is null ? one : Take(left, one)).OfType<string>().ToList();
+            var changed = string.Join(' ', kept.Select(static one => "@" + one));
+            if (changed != "") Add(changed == row.Trim() ? row : changed, depth, isLoose: true);
+        }
+        if (left.Count > 0) Add(string.Join(' ', left.Select(static one => "@" + one)), depth);
+
+        static bool IsWay(string direction) => direction.Split(' ')[0] is Jump or Mark or Stop;
+    }
+
+    /// <summary>What has to be told instead of a direction that stood there.</summary>
+    static string? Take(List<string> wanted, string direction)
+    {
+        var found = wanted.Find(one => Wording.SubjectOf(one) == Wording.SubjectOf(direction));
+        if (found is not null) wanted.Remove(found);
+        return found;
+    }
+
+    /// <param name="isLoose">It may be indented further than what it stands above.</param>
+    void Add(string row, int depth, bool isLoose = false)
+    {
+        var indent = string.Concat(Enumerable.Repeat(step, depth));
+        var isFine = row.Trim() == "" || row.Length - row.TrimStart().Length == indent.Length || isLoose && row.StartsWith(indent + step);
+        rows.Add(isFine ? row : indent + row.Trim());
+    }
+}

@@ -1,0 +1,141 @@
+using System.Collections.Immutable;
+using System.Globalization;
+using System.Text.RegularExpressions;
+using static Kelto.Pharagraphs;
+
+namespace Kelto.Editors.Plots;
+
+/// <summary>The words for one line: what directions have to tell before it, and how it begins.</summary>
+sealed partial class Wording
+{
+    static readonly string[] places = ["A", "B", "C", "D", "E"];
+
+    readonly Pharagraphs node;
+    readonly Names names;
+    readonly Stage stage;
+    readonly string nearby;
+    readonly List<string> manner = [];
+
+    /// <param name="words">What is said; null where it differs by temper.</param>
+    /// <param name="before">How the stage is.</param>
+    /// <param name="nearby">What was written there: of two words for a thing the same is taken.</param>
+    public Wording(Pharagraphs node, Words? words, Scene before, Vector2? spot, Names names, string nearby)
+    {
+        (this.node, this.names, this.nearby) = (node, names, nearby);
+        stage = new Stage(names, static (_, _) => { }) { Scene = before };
+        Text = words?.Text ?? "";
+
+        if (node.background != stage.Scene.Background) Direct("景 " + Place(node.background));
+        if (node.BGM != stage.Scene.Music) Direct("樂 " + Word(Subject.Music, node.BGM));
+        var (people, faces) = FindPeople();
+        if (!people.SequenceEqual(stage.Scene.People)) Direct($"臺 {Stand(people)}".TrimEnd());
+
+        var lit = node.actor.Where(people.ContainsKey).ToList();
+        var speaker = lit.Find(place => people[place] == words?.Name);
+        if (speaker == default) speaker = lit.FirstOrDefault();
+        var name = words?.Name ?? "";
+        var who = speaker != default ? people[speaker] : name == Names.Player || names.Drawing(name) is not null || names.Has(Subject.Unseen, name) ? name : "";
+        var shown = Names.Team.ContainsKey(who) ? "" : who;
+        if (speaker == default && names.Drawing(who) is not null && !people.ContainsValue(who) && !stage.Scene.Painted.Contains(who)) manner.Add(Stage.Offstage);
+        if (node.actor != $"{stage.Scene.PlaceOf(who)}") Direct($"亮 {string.Join(' ', node.actor.Select(place => people.GetValueOrDefault(place, $"{place}")))}".TrimEnd());
+
+        foreach (var (one, face) in faces)
+            if (one == who)
+            {
+                if (face != "") manner.Add(Word(Subject.Faces, face));
+            }
+            else if (face != stage.Scene.Faces.GetValueOrDefault(one, "")) Direct($"臉 {one} {(face == "" ? "" : Word(Subject.Faces, face))}".TrimEnd());
+        TellOfPlaces(speaker);
+        TellOfMoment(who, spot);
+        if (Loud().Match(Text) is { Success: true } loud && names.Word(Subject.Loudness, loud.Groups[1].Value) is { } loudness)
+        {
+            manner.Add(loudness);
+            Text = loud.Groups[2].Value;
+        }
+        Speaker = $"{who}{(name == shown ? "" : "／" + name)}{(manner.Count > 0 ? $"（{string.Join(' ', manner)}）" : "")}：";
+    }
+
+    /// <summary>Without their 「@」.</summary>
+    public List<string> Directions { get; } = [];
+
+    public string Speaker { get; }
+
+    public string Text { get; }
+
+    /// <summary>Two directions with the same subject tell of the same thing.</summary>
+    public static string SubjectOf(string direction)
+        => direction.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries) switch
+        {
+            [("臉" or "演" or "效") and var kind, var who, ..] => $"{kind} {who}", [var kind, ..] => kind, _ => "",
+        };
+
+    void Direct(string direction)
+    {
+        Directions.Add(direction);
+        stage.Direct(direction.Split(' '), 1);
+    }
+
+    string Word(Subject subject, string key) => names.Word(subject, key, nearby) ?? names.Learn(subject, key);
+
+    string Place(string background)
+    {
+        if (background == "") return "無";
+        if (names.Word(Subject.Places, background, nearby) is { } place) return place;
+        var cut = background.LastIndexOf('_');
+        return cut > 0 && names.Word(Subject.Places, background[..cut], nearby) is { } drawn && names.Word(Subject.Hours, background[(cut + 1)..]) is { } hour
+            ? $"{drawn} {hour}" : names.Learn(Subject.Places, background);
+    }
+
+    (ImmutableSortedDictionary<char, string> People, Dictionary<string, string> Faces) FindPeople()
+    {
+        var (people, faces) = (ImmutableSortedDictionary<char, string>.Empty, new Dictionary<string, string>());
+        foreach (var place in places)
+            if (Plot.Get(node, place + "teamMateTalk") is TeamMateTalk and not TeamMateTalk.NoTeamMate and var member) people = people.Add(place[0], Names.Team.First(one => one.Value == $"{member}").Key);
+            else if (Plot.Get(node, place + "_CG") is string { Length: > 0 } picture)
+            {
+                var (drawing, face) = picture.Split("_full") is [var first, var rest] ? (first, rest.TrimStart('_')) : (picture, "");
+                var who = names.Word(Subject.People, drawing) ?? names.Word(Subject.Foes, drawing) ?? names.Learn(Subject.People, drawing);
+                people = people.Add(place[0], who);
+                faces[who] = face;
+            }
+        return (people, faces);
+    }
+
+    static string Stand(ImmutableSortedDictionary<char, string> people)
+        => string.Join(' ', Stage.Spread.First(spread => people.Keys.All(spread.Contains)).Select(place => people.GetValueOrDefault(place, "-")));
+
+    void TellOfPlaces(char speaker)
+    {
+        foreach (var place in places)
+        {
+            if (Plot.Get(node, place + "_CG_Act") is CG_act and not CG_act.Null and var act)
+            {
+                var (word, seconds) = (Word(Subject.Acts, $"{act}"), ((float)Plot.Get(node, place + "_Act_Time")!).ToString(CultureInfo.InvariantCulture));
+                if (place[0] == speaker && names.All(Subject.Acts, word) is [_, var usual] && usual == seconds) manner.Add(word);
+                else Direct($"演 {place} {word} {seconds}");
+            }
+            if (Plot.Get(node, place + "_Effect") is string { Length: > 0 } effect)
+                Direct($"效 {place} {effect} {Names.Spots.FirstOrDefault(spot => spot.Value == $"{Plot.Get(node, place + "EffectPosition")}").Key}".TrimEnd());
+        }
+    }
+
+    void TellOfMoment(string who, Vector2? spot)
+    {
+        if (node.voice != "")
+        {
+            var sung = names.Has(Subject.People, who) && node.voice.StartsWith(names.Drawing(who) + "_") ? names.Word(Subject.Voices, node.voice[(names.Drawing(who)!.Length + 1)..]) : null;
+            if (sung is not null) manner.Add(sung);
+            else Direct("聲 " + Word(Subject.Sounds, node.voice));
+        }
+        if (node.slidePicture != "") Direct("圖 " + Word(Subject.Pictures, node.slidePicture));
+        if (node.screenEffect != ScreenEffect.Null) Direct("幕 " + Word(Subject.Effects, $"{node.screenEffect}"));
+        if (node.screenShake) Direct("震");
+        if (node.talkEvent != TalkEvent.Null) Direct($"事 {Names.Events.First(one => one.Value == $"{node.talkEvent}").Key} {node.eventID}");
+        var leaders = new[] { (node.AisLeader, "A"), (node.BisLeader, "B"), (node.CisLeader, "C") }.Where(static mark => mark.Item1).Select(static mark => mark.Item2);
+        if (leaders.Any()) Direct("首 " + string.Join(' ', leaders));
+        if (spot is { } at) Direct($"位 {at.X:0} {at.Y:0}");
+    }
+
+    [GeneratedRegex(@"^<size=(\d+)>([^<]+)</size>$")]
+    private static partial Regex Loud();
+}

@@ -1,0 +1,43 @@
+namespace Kelto.DormScene;
+
+/// <summary>The picture of those who stand on the stage of <see cref="DormCharacterModelSystem"/>, each in the middle of her fifth of it.</summary>
+public sealed class DisplayedCharacters : Component, IPointerClick
+{
+    const int Places = 5;
+
+    [Authored] public RawImage picture = null!;
+
+    Camera lens = null!;
+
+    /// <summary>Hears who was tapped, by her number among all units of the player.</summary>
+    public Action<long>? Clicked { get; set; }
+
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        var cards = Core.GetSystem<DormCharacterModelSystem>()!.curDisplayedCharacterList;
+        if (picture.Rect.FromScreen(pointer.Position, Canvas.Above(Transform)!.SeenBy) is not { } point) return;
+        var place = (int)((point.X - picture.Rect.Rect.Min.X) / picture.Rect.Rect.Width * Places);
+        if (cards.ElementAtOrDefault(place) is { } card) Clicked?.Invoke(card.CharacterFlowID);
+    }
+
+    protected override void OnCreated()
+    {
+        lens = Scenes.FindObject("Cameras/DisplayedCharacterCamera")!.Get<Camera>()!;
+        lens.Surroundings = FigureStage.Light;
+    }
+
+    protected override void OnEnabled() => lens.Enabled = true;
+
+    protected override void OnUpdate()
+    {
+        var size = picture.Rect.Rect.Size * Canvas.Above(Transform)!.Root.Scale;
+        var (width, height) = (Math.Max(1, (int)size.X), Math.Max(1, (int)size.Y));
+        if (lens.Target is { } target && (target.Width, target.Height) == (width, height)) return;
+        lens.Target?.Destroy();
+        picture.Picture = lens.Target = new RenderTexture("Companions", width, height);
+    }
+
+    protected override void OnDisabled() => lens.OrNull()?.Enabled = false;
+
+    protected override void OnDestroyed() => lens.OrNull()?.Target?.Destroy();
+}

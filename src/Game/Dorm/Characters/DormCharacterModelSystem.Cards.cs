@@ -1,0 +1,46 @@
+namespace Kelto.DormScene;
+
+// Those whom the list of rooms shows: side by side on a stage, from fresh to worn out.
+public sealed partial class DormCharacterModelSystem
+{
+    readonly SceneObject displayedCharParent = Scenes.FindObject("DisplayedCharacters")!;
+    readonly ModelCache<DisplayedCharacter> savedCharacterDict_Displayed;
+    readonly Latest newestDisplayed = new();
+    AnimatorController? displayController;
+
+    /// <summary>In the order of their places.</summary>
+    public List<DisplayedCharacter> curDisplayedCharacterList { get; private set; } = [];
+
+    /// <summary>Hides those on the stage, and fetches these. They are hidden until <see cref="ShowCurrentDisplayedCharacter"/>.</summary>
+    public Task RefreshDisplayedList(List<long> characterList)
+    {
+        ClearCurrentDisplayedList();
+        return newestDisplayed.Take(savedCharacterDict_Displayed.Get(characterList), cards => curDisplayedCharacterList = cards);
+    }
+
+    public void ShowCurrentDisplayedCharacter(bool show)
+    {
+        foreach (var (place, card) in curDisplayedCharacterList.Index())
+        {
+            card.Transform.SetParent(displayedCharParent.Transform.Children[place], keepWorld: false);
+            card.Object.ActiveSelf = show;
+        }
+    }
+
+    public void ClearCurrentDisplayedList()
+    {
+        ShowCurrentDisplayedCharacter(show: false);
+        curDisplayedCharacterList = [];
+    }
+
+    async Task<DisplayedCharacter?> GetDisplayCharacter(Sabrel unit)
+    {
+        displayController ??= await AddressableTools.LoadAssetAsync<AnimatorController>("DisplayedCharacterAnimator.controller", ReleaseMode.Default);
+        if (await InstantiateCharacter(unit, displayedCharParent, displayController) is not { } model) return null;
+        model.CharacterGameObject.SetLayer(Layers.Number("3DTo2D"), withDescendants: true);
+        foreach (var shape in model.CharacterGameObject.GetAllBelow<Renderer>(withInactive: true)) shape.CastsShadows = false;
+        var card = model.CharacterGameObject.Add<DisplayedCharacter>();
+        card.CharacterFlowID = unit.ID;
+        return card;
+    }
+}

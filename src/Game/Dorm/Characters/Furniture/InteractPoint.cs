@@ -1,0 +1,48 @@
+namespace Kelto.DormScene.Items;
+
+/// <summary>Where somebody sits, lies or stands while she uses a piece of furniture, and what she does there.</summary>
+public sealed class InteractPoint : Component
+{
+    public const string NoPart = "Null";
+
+    /// <summary>Where she steps up and off.</summary>
+    [Authored] public List<TriggerPoint> triggerPoints = [];
+
+    /// <summary>What she does by herself, and how often beside the rest.</summary>
+    [Authored] public List<string> personalAnim = [];
+
+    [Authored(Optional = true)] public List<int> personalAnimWeight = [];
+
+    /// <summary>What all do together: every point of a piece has as many, "Null" where it takes no part.</summary>
+    [Authored(Optional = true)] public List<string> interactAnim = [];
+
+    [Authored(Optional = true)] public List<int> interactAnimWeight = [];
+
+    /// <summary>0 marks what whoever comes first may begin.</summary>
+    [Authored(Optional = true)] public List<int> interactAnimPriority = [];
+
+    [Authored] public SceneObject? lookAtPoint;
+
+    [Authored] public float lookAtRadius = 1;
+
+    DormCharacter? user;
+
+    /// <summary>Who sits there, or is on her way. Nobody else wants it meanwhile.</summary>
+    public DormCharacter? User { get => user.OrNull(); set => user = value; }
+
+    public bool inOccupy => User is not null;
+
+    /// <summary>Its place in the list of its piece.</summary>
+    public int pointIndex { get; set; }
+
+    /// <summary>Where this user steps up and off.</summary>
+    public TriggerPoint? curTriggerPoint { get; set; }
+
+    /// <summary>What she holds in her hand meanwhile.</summary>
+    public SceneObject? Item { get; set; }
+
+    public Vector3 curTriggerPosition => curTriggerPoint!.Transform.Position;
+
+    /// <summary>Whether there is something to do for her in what all do together.</summary>
+    public bool TakesPart(int shared) => interactAnim[shared] != NoPart;
+}

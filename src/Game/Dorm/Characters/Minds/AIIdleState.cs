@@ -1,0 +1,65 @@
+namespace Kelto.DormScene;
+
+/// <summary>Stands about, stretches, says something, and thinks of what to do next.</summary>
+public sealed class AIIdleState(DormCharacter character) : AIBaseState(character)
+{
+    float idleTimeLimit, curIdleTime, curIdleAnimTime;
+
+    /// <summary>She stays, and does nothing of her own accord.</summary>
+    public bool isAlwaysIdle { get; set; }
+
+    static DormTalkSystem Talks => Core.GetSystem<DormTalkSystem>()!;
+
+    public override bool DoBeforeEntering()
+    {
+        dormCharacter.PlayAnimation(dormCharacter.IsDead ? "DeadStand" : "Idle");
+        BeginAnew();
+        curIdleAnimTime = Chance.Between(aiData.IDLE_TIME_THRESHOLD_MIN, aiData.IDLE_TIME_THRESHOLD_MAX);
+        return true;
+    }
+
+    public override void Update()
+    {
+        if (isAlwaysIdle || dormCharacter.IsSettling) return;
+        if (dormCharacter.IsDead)
+        {
+            dormCharacter.PlayAnimation("DeadStand");
+            return;
+        }
+        if (interactSystem.IsGrabbingCharacter || dormCharacter.WantsToGreet())
+        {
+            if (dormCharacter.ChangeAIState(DormAIStateID.LookAt)) return;
+        }
+        curIdleTime += Clock.Delta;
+        curIdleAnimTime -= Clock.Delta;
+        if (!dormCharacter.IsPlayingAnimation("Idle")) return;
+        if (curIdleTime >= idleTimeLimit) GoOnToSomething();
+        else if (curIdleAnimTime <= 0) PlayIdleBehaviour();
+    }
+
+    void BeginAnew() => (curIdleTime, idleTimeLimit) = (0, Chance.Between(aiData.IDLE_TIME_MIN, aiData.IDLE_TIME_MAX));
+
+    void GoOnToSomething()
+    {
+        BeginAnew();
+        if (interactSystem.IsWalledIn(dormCharacter))
+        {
+            dormCharacter.PlayAnimation("StandShow04", playForce: true);
+            Talks.Talk(dormCharacter, aiData.WalledIn, aiData.TALKBUBBLE_SHOWTIME);
+            return;
+        }
+        foreach (var (probability, next) in ((float, DormAIStateID)[])[(aiData.IDLE_TO_INTERACT_PROBABILITY, DormAIStateID.Interact), (aiData.IDLE_TO_MOVE_PROBABILITY, DormAIStateID.Move), (aiData.IDLE_TO_LOOKAT_PROBABILITY, DormAIStateID.LookAt)])
+            if (CheckProbability(probability) && dormCharacter.ChangeAIState(next)) return;
+    }
+
+    void PlayIdleBehaviour()
+    {
+        curIdleAnimTime = Chance.Between(aiData.IDLE_TIME_THRESHOLD_MIN, aiData.IDLE_TIME_THRESHOLD_MAX);
+        if (CheckProbability(aiData.IDLE_TALK_PROBABILITY)) Talks.RandomTalk(dormCharacter, TalkLineRelationShip.General, TalkLineState.Stand, aiData.TALKBUBBLE_SHOWTIME);
+        else if (CheckProbability(aiData.IDLE_ANIM_PROBABILITY))
+        {
+            dormCharacter.PlayAnimation($"StandShow{Chance.Between(1, dormCharacter.FindSeriesAnimStateCount("StandShow") + 1):00}", playForce: true);
+            Talks.RandomTalk(dormCharacter, TalkLineRelationShip.General, TalkLineState.StandShow, aiData.TALKBUBBLE_SHOWTIME);
+        }
+    }
+}

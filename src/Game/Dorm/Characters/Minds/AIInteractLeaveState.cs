@@ -1,0 +1,22 @@
+namespace Kelto.DormScene;
+
+/// <summary>Has got up, and stands there for a moment before she goes.</summary>
+public sealed class AIInteractLeaveState(DormCharacter character) : AIBaseState(character)
+{
+    const float leaveStandTime = 1.5f;
+
+    float curStandTime;
+
+    public override bool DoBeforeEntering()
+    {
+        curStandTime = 0;
+        dormCharacter.PlayAnimation("Idle");
+        return true;
+    }
+
+    public override void Update()
+    {
+        curStandTime += Clock.Delta;
+        if (curStandTime > leaveStandTime && !dormCharacter.ChangeAIState(DormAIStateID.Move)) dormCharacter.ChangeAIState(DormAIStateID.Idle);
+    }
+}

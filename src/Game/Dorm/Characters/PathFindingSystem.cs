@@ -1,7 +1,0 @@
-namespace Kelto.DormScene;
-
-/// <summary>Finds ways round the furniture.</summary>
-[Unbuilt]
-public sealed class PathFindingSystem : IGameSystem
-{
-}

@@ -1,0 +1,22 @@
+namespace Kelto.DormScene;
+
+/// <summary>A layout that the player keeps, or a place for one.</summary>
+public sealed class MySetBtnUI : Component
+{
+    [Authored] public Button button = null!;
+
+    /// <summary>What is seen of a layout, and of an empty place.</summary>
+    [Authored] public SceneObject kept = null!, free = null!;
+    [Authored] public SceneObject freeText = null!, plus = null!, removeMark = null!;
+    [Authored] public Text fileIndex = null!, freeIndex = null!, mySetName = null!;
+
+    /// <param name="name">Null for an empty place.</param>
+    public void SetupUI(int index, string? name, MySetMode mode, Action choose)
+    {
+        (button.Clicked, button.Interactable) = (choose, name is not null || mode != MySetMode.Remove);
+        (kept.ActiveSelf, free.ActiveSelf) = (name is not null, name is null);
+        fileIndex.Value = freeIndex.Value = $"記錄 {index}";
+        mySetName.Value = mode == MySetMode.Save ? $"{name} +" : name ?? "";
+        (freeText.ActiveSelf, plus.ActiveSelf, removeMark.ActiveSelf) = (mode != MySetMode.Save, mode == MySetMode.Save, mode == MySetMode.Remove);
+    }
+}

@@ -1,0 +1,108 @@
+namespace Kelto.DormScene;
+
+/// <summary>Lets the player try an article of the furniture shop in her room before she buys it: a piece in hand, or another floor, wall or view.</summary>
+public sealed class PlacementPreviewUIControl : UIControl<PlacementPreviewUI>
+{
+    [Authored] public PlacementPreviewUI placementPreviewUIView = null!;
+
+    /// <summary>How the room stood before.</summary>
+    readonly DormData before = new();
+
+    public FurnitureShopPreset currentShopPreset { get; private set; } = null!;
+
+    public FurniturePreset Furniture => FurniturePreset.Instance.Find(currentShopPreset.contentID)!;
+
+    /// <summary>Whether it is a piece that can be moved, and not a part of the room.</summary>
+    public bool CurItemCanModify => Furniture.Part is null;
+
+    protected override PlacementPreviewUI View => placementPreviewUIView;
+
+    static DormManager Rooms => DormManager.GetInstance()!;
+
+    static PlacementSystem Placement => Core.GetSystem<PlacementSystem>()!;
+
+    public override void Initialize(SceneObject? rootUIObject, SceneObject? rootUITopObject)
+    {
+        base.Initialize(rootUIObject, rootUITopObject);
+        View.Hide(false);
+    }
+
+    /// <param name="e">What is tried, as <see cref="PlacementPreviewUIEventArgs"/>.</param>
+    public override void ShowUI(EventArgs? e)
+    {
+        currentShopPreset = FurnitureShopPreset.Instance.Find(((PlacementPreviewUIEventArgs)e!).shopPresetID)!;
+        Placement.SaveItemPlacement(before);
+        DormManager.StepBack(true);
+        GameManager.GetInstance()!.Detain = EndFirst;
+        base.ShowUI(e);
+        LoadUI.Cover(Try).Forget();
+    }
+
+    public override void HideUI(Action? completeAction)
+    {
+        if (View.IsVisible())
+        {
+            View.RestoreTime();
+            Placement.ChangeMode(PlacementMode.None);
+            DormManager.StepBack(false);
+            GameManager.GetInstance()!.Detain = null;
+        }
+        base.HideUI(completeAction);
+    }
+
+    /// <summary>Asks whether the player wants to buy it.</summary>
+    /// <param name="stays">Whether it stays where it is now; otherwise it goes into storage.</param>
+    public void AskToBuy(bool stays) => Rooms.OpenPopOutUI(Rooms.buyFurnitureUI,
+        new BuyFurnitureUIEventArgs(stays ? BuyCommodityMode.Placement : BuyCommodityMode.General, currentShopPreset, amount => Buy(stays, amount).Forget()));
+
+    /// <summary>Back to the shop, with the room as it was.</summary>
+    public async Task BackToShop()
+    {
+        await End();
+        OpenShop();
+    }
+
+    Task Try()
+    {
+        if (!CurItemCanModify) return Placement.ChangeBG(Furniture.ID);
+        Placement.ChangeMode(PlacementMode.View);
+        return Placement.ChangePrefab(Furniture.ID);
+    }
+
+    /// <summary>Another wall may have put into storage what hung there, so all of the room comes back.</summary>
+    async Task End()
+    {
+        if (!CurItemCanModify) await LoadUI.Cover(() => Rooms.FurnishLike(before));
+        Rooms.ReturnToPrevUI();
+    }
+
+    /// <summary>The player is on her way to another place.</summary>
+    bool EndFirst(Action go)
+    {
+        Leave().Forget();
+        return true;
+
+        async Task Leave()
+        {
+            await End();
+            go();
+        }
+    }
+
+    async Task Buy(bool stays, int amount)
+    {
+        if (await LoadUI.Cover(() => UserNetwork.GetInstance()!.DormNetwork.BuyFurniture(currentShopPreset.ID, (byte)amount)) is null) return;
+        if (!stays || CurItemCanModify && !Placement.ModifyComfirm())
+        {
+            await BackToShop();
+            return;
+        }
+        // Whoever is furnishing saves when she is done; and whoever cannot save now furnishes until she can.
+        var isSaved = prevUI == Rooms.setFurnitureUI || await LoadUI.Cover(Rooms.SaveDormPlacement);
+        Rooms.ReturnToPrevUI();
+        if (isSaved) OpenShop();
+        else Rooms.OpenUI(Rooms.setFurnitureUI, null);
+    }
+
+    static void OpenShop() => Rooms.OpenPopOutUI(Rooms.shopUI, null);
+}

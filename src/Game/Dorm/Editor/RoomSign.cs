@@ -1,0 +1,25 @@
+namespace Kelto.DormScene;
+
+/// <summary>The boards below the eaves with the name of the room and how beautiful it is as it stands.</summary>
+public sealed class RoomSign : Component
+{
+    const float CountSeconds = 0.3f;
+
+    [Authored] public SceneObject defaultStar = null!;
+    [Authored] public Text dormNameText = null!, gorgeousText = null!;
+
+    int shown = -1;
+
+    /// <summary>A piece in hand does not count, and neither does its absence.</summary>
+    public void Refresh()
+    {
+        var (rooms, placement) = (DormManager.GetInstance()!, Core.GetSystem<PlacementSystem>()!);
+        defaultStar.ActiveSelf = rooms.CurrentDorm.dormID == rooms.DormCollection.DefaultDormID;
+        dormNameText.Value = rooms.CurrentDorm.dormName ?? "";
+        if (placement.HeldItem is not null && shown >= 0) return;
+        var beauty = placement.GetGorgeous();
+        if (beauty == shown) return;
+        gorgeousText.CountTo(Math.Max(shown, 0), beauty, shown < 0 ? 0 : CountSeconds);
+        shown = beauty;
+    }
+}

@@ -1,0 +1,65 @@
+namespace Kelto.DormScene;
+
+// The layouts that the player keeps. A tap on one furnishes the room so, keeps the room there, or throws it away.
+public sealed partial class SetFurnitureUI
+{
+    const int LongestName = 12;
+    const string Nameless = "未命名記錄";
+
+    [Authored] public SceneObject mySetPage = null!;
+    [Authored] public List<MySetBtnUI> mySets = [];
+    [Authored] public Button saveSwitch = null!, removeSwitch = null!;
+
+    /// <summary>Seen on a switch that is on.</summary>
+    [Authored] public SceneObject saveSwitchOn = null!, removeSwitchOn = null!;
+
+    /// <summary>Lies over the room while one is to be chosen. A tap there ends it.</summary>
+    [Authored] public Button mySetMask = null!;
+
+    MySetMode mysetSaveMode;
+
+    void InitMySet()
+    {
+        saveSwitch.Clicked = () => ChangeMode(mysetSaveMode == MySetMode.Save ? MySetMode.Load : MySetMode.Save);
+        removeSwitch.Clicked = () => ChangeMode(mysetSaveMode == MySetMode.Remove ? MySetMode.Load : MySetMode.Remove);
+        mySetMask.Clicked = () => ChangeMode(MySetMode.Load);
+    }
+
+    void ChangeMode(MySetMode mode)
+    {
+        mysetSaveMode = mode;
+        (saveSwitchOn.ActiveSelf, removeSwitchOn.ActiveSelf, mySetMask.Object.ActiveSelf) = (mode == MySetMode.Save, mode == MySetMode.Remove, mode != MySetMode.Load);
+        RefreshMySetList();
+    }
+
+    void RefreshMySetList()
+    {
+        if (curTypeMain != PlacementTypeMain.MySet) return;
+        foreach (var (index, button) in mySets.Index())
+        {
+            var kept = DormManager.LoadMySet(index + 1);
+            button.SetupUI(index + 1, kept?.mySetName, mysetSaveMode, () => OnMySetBtnClick(index + 1, kept));
+        }
+    }
+
+    void OnMySetBtnClick(int index, DormData? kept)
+    {
+        // An empty place can only be filled.
+        if (mysetSaveMode == MySetMode.Save || kept is null) AskForName(index, kept?.mySetName);
+        else if (mysetSaveMode == MySetMode.Remove) Ask(SystemText.RemoveMySet, SystemText.RemoveMySetMsg, index, () =>
+        {
+            DormManager.DeleteMySet(index);
+            ChangeMode(MySetMode.Load);
+        });
+        else Ask(SystemText.LoadMySet, SystemText.LoadMySetMsg, index, () => LoadUI.Cover(() => Rooms.FurnishLike(kept)).Forget());
+    }
+
+    void AskForName(int index, string? name) => SystemUI.GetInstance()!.OpenInputFieldUI(new InputRequest(Tools.GetSystemText(SystemText.SaveMySet), LongestName, written =>
+    {
+        Rooms.SaveMySet(index, written == "" ? Nameless : written);
+        ChangeMode(MySetMode.Load);
+    }) { Tip = string.Format(Tools.GetSystemText(SystemText.SaveMySetMsg), index), Text = name ?? "", Hint = Tools.GetSystemText(SystemText.NameMySet), CanBeEmpty = true, IsPublic = false });
+
+    static void Ask(SystemText title, SystemText question, int index, Action agreed)
+        => SystemUI.GetInstance()!.OpenDialog2Button(Tools.GetSystemText(title), string.Format(Tools.GetSystemText(question), index), agreed);
+}

@@ -1,0 +1,66 @@
+using static Kelto.PublicButton;
+
+namespace Kelto.DormScene;
+
+/// <summary>What is bought, how many, and what that costs. Both kinds of coins must suffice.</summary>
+public sealed class BuyFurnitureUI : UIView<BuyFurnitureUIControl>
+{
+    const string PlacementTip = "※配置購買時，一次只能購買一件家具。", MaxTip = "※部分已達購買上限傢俱，將不列入購買清單中。";
+
+    [Authored] public FurniturePlate commodityImage = null!;
+    [Authored] public Text commodityNameText = null!, typeText = null!, limitText = null!, tipText = null!;
+    [Authored] public QuantityControlUI amountGroup = null!;
+    [Authored] public FurniturePriceUI price = null!;
+    [Authored] public PublicButton okButton = null!, cancelButton = null!;
+
+    /// <summary>The colours of a sum that the player has, and of one that she has not.</summary>
+    [Authored] public Color enough, lacking;
+
+    BuyFurnitureUIEventArgs wanted = null!;
+
+    static DormManager Rooms => DormManager.GetInstance()!;
+
+    public override void Initialize(SceneObject? setRootUI, BuyFurnitureUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        cancelButton.SetBtnListener(Close);
+        okButton.SetBtnListener(() =>
+        {
+            Close();
+            wanted.okAction(amountGroup.curQuantity);
+        });
+    }
+
+    public void SetupUI(BuyFurnitureUIEventArgs args)
+    {
+        wanted = args;
+        commodityImage.Show(args.icon, args.furniture is { interactable: true });
+        commodityNameText.Value = args.name;
+        typeText.Value = args.furniture is { } row ? ((FurnitureTypeSub)row.typeSub).Text : Tools.GetSystemText(SystemText.Theme);
+        limitText.Value = args.limitAmount < byte.MaxValue ? $"/{args.limitAmount}" : "";
+        amountGroup.Object.ActiveSelf = args.mode != BuyCommodityMode.Theme;
+        amountGroup.ResetUI();
+        amountGroup.SetupMaxQuantity(args.limitAmount);
+        amountGroup.SetupExtraUpdateAction(UpdatePrice);
+        UpdatePrice(amountGroup.curQuantity);
+    }
+
+    void UpdatePrice(int amount)
+    {
+        price.Show(amount * wanted.standardCoin, amount * wanted.premiumCoin);
+        var hasStandard = Tools.HasEnoughCurrency(Currency.FurCoinStandard, wanted.standardCoin, amount);
+        var hasPremium = Tools.HasEnoughCurrency(Currency.FurCoinPremium, wanted.premiumCoin, amount);
+        (price.standardText.Color, price.premiumText.Color) = (hasStandard ? enough : lacking, hasPremium ? enough : lacking);
+        okButton.SetBtnState(hasStandard && hasPremium && wanted.limitAmount > 0 ? ButtonState.Highlight : ButtonState.Disable);
+        tipText.Value = !hasStandard ? Lacking(Currency.FurCoinStandard) : !hasPremium ? Lacking(Currency.FurCoinPremium) : wanted.mode switch
+        {
+            BuyCommodityMode.Placement => PlacementTip,
+            BuyCommodityMode.Theme when wanted.isSomeItemMax => MaxTip,
+            _ => "",
+        };
+    }
+
+    static string Lacking(Currency currency) => $"{Tools.GetSystemText(currency)}還不夠，慢慢來。";
+
+    void Close() => Rooms.ClosePopOutUI(uiControl, null);
+}

@@ -1,0 +1,15 @@
+namespace Kelto.DormScene;
+
+/// <summary>Asks whether the player wants to buy furniture, and how many: <c>rooms.OpenPopOutUI(rooms.buyFurnitureUI, new BuyFurnitureUIEventArgs(…));</c></summary>
+public sealed class BuyFurnitureUIControl : UIControl<BuyFurnitureUI>
+{
+    [Authored] public BuyFurnitureUI buyFurnitureUIView = null!;
+
+    protected override BuyFurnitureUI View => buyFurnitureUIView;
+
+    public override void ShowUI(EventArgs? e)
+    {
+        buyFurnitureUIView.SetupUI((BuyFurnitureUIEventArgs)e!);
+        base.ShowUI(e);
+    }
+}

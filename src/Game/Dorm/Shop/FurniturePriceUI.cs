@@ -1,0 +1,15 @@
+namespace Kelto.DormScene;
+
+/// <summary>What furniture costs, in both kinds of coins.</summary>
+public sealed class FurniturePriceUI : Component
+{
+    [Authored] public Image standardIcon = null!, premiumIcon = null!;
+    [Authored] public Text standardText = null!, premiumText = null!;
+
+    public void Show(int standard, int premium)
+    {
+        var pictures = GameManager.GetInstance()!.UISystem;
+        (standardIcon.Sprite, standardText.Value) = (pictures.GetCurrencySprite(Currency.FurCoinStandard), $"{standard}");
+        (premiumIcon.Sprite, premiumText.Value) = (pictures.GetCurrencySprite(Currency.FurCoinPremium), $"{premium}");
+    }
+}

@@ -1,0 +1,50 @@
+namespace Kelto.DormScene;
+
+/// <summary>What was bought, in all its glory, and four ways on.</summary>
+public sealed class ReceiveCommodityUI : UIView<ReceiveCommodityUIControl>
+{
+    [Authored] public FurniturePlate icon = null!;
+    [Authored] public Text nameText = null!, quantityText = null!;
+    [Authored] public Button backToRoomButton = null!, buyAgainButton = null!, backToShopButton = null!;
+    [Authored] public PublicButton setFButton = null!;
+
+    static DormManager Rooms => DormManager.GetInstance()!;
+
+    public override void Initialize(SceneObject? setRootUI, ReceiveCommodityUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        backToShopButton.Clicked = BackToShop;
+        backToRoomButton.Clicked = () => Leave(Rooms.ReturnToBaseUI, static () => Rooms.setFurnitureUI.BackToBaseUI(save: false));
+        setFButton.SetBtnListener(() => Leave(Rooms.baseUI.OpenSetFurnitureUI, static () => { }));
+    }
+
+    public void SetupUI(ReceiveCommodityUIEventArgs args)
+    {
+        if (args.article is { } article)
+        {
+            icon.Show(article.Furniture!);
+            (nameText.Value, quantityText.Value) = ($"【{article.name}】", $"{args.quantity}");
+        }
+        else
+        {
+            icon.Show(args.theme!.LoadThemeIcon(1));
+            (nameText.Value, quantityText.Value) = ($"【{args.theme!.name}】共 {args.quantity} 件傢俱", "");
+        }
+        buyAgainButton.Object.ActiveSelf = args.article is not null && UserNetwork.GetInstance()!.DormNetwork.GetMost(args.article) > 0;
+        buyAgainButton.Clicked = () =>
+        {
+            BackToShop();
+            Rooms.shopUI.OpenBuyConfirmUI(args.article!);
+        };
+    }
+
+    void BackToShop() => Rooms.ClosePopOutUI(uiControl, null);
+
+    /// <summary>The shop lies over the room, or over the shelf of whoever is furnishing it.</summary>
+    void Leave(Action fromHome, Action fromEditor)
+    {
+        BackToShop();
+        Rooms.ClosePopOutUI(Rooms.shopUI, null);
+        (Rooms.nowShowUI == Rooms.baseUI ? fromHome : fromEditor)();
+    }
+}

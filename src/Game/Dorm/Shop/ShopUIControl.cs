@@ -1,0 +1,90 @@
+using Kelto.Networking;
+using Kelto.ShopScene;
+
+namespace Kelto.DormScene;
+
+/// <summary>Sells furniture and whole themes. It opens over the room, or over the shelf of whoever is furnishing it.</summary>
+public sealed class ShopUIControl : UIControl<ShopUI>
+{
+    [Authored] public ShopUI shopUIView = null!;
+
+    protected override ShopUI View => shopUIView;
+
+    static DormManager Rooms => DormManager.GetInstance()!;
+
+    static DormNetwork Dorm => UserNetwork.GetInstance()!.DormNetwork;
+
+    static ResourcesUIControl Purse => SystemUI.GetInstance()!.m_resourcesUIControl;
+
+    public override void ShowUI(EventArgs? e)
+    {
+        base.ShowUI(e);
+        ShowPurse().Forget();
+        LoadUI.Cover(Fetch).Forget();
+    }
+
+    public override void HideUI(Action? completeAction)
+    {
+        if (View.IsVisible()) Purse.HideResourcesUI();
+        base.HideUI(completeAction);
+    }
+
+    /// <summary>Lets the player see an article in the room on show. The way back leads here.</summary>
+    public void TryInRoom(FurnitureShopPreset article)
+    {
+        Rooms.ClosePopOutUI(this, null);
+        Rooms.OpenUI(Rooms.placementPreviewUI, new PlacementPreviewUIEventArgs(article.ID));
+    }
+
+    /// <summary>Asks how many of an article the player wants.</summary>
+    public void OpenBuyConfirmUI(FurnitureShopPreset article)
+        => Rooms.OpenPopOutUI(Rooms.buyFurnitureUI, new BuyFurnitureUIEventArgs(BuyCommodityMode.General, article, amount => Buy(article, amount).Forget()));
+
+    /// <summary>Asks whether she wants one of each piece of a theme.</summary>
+    public void OpenBuyConfirmUI(ThemeOffer offer)
+        => Rooms.OpenPopOutUI(Rooms.buyFurnitureUI, new BuyFurnitureUIEventArgs(offer.Theme, offer.StandardCoin, offer.PremiumCoin, offer.Left.Count < offer.Articles.Count, () => Buy(offer).Forget()));
+
+    async Task Buy(FurnitureShopPreset article, int amount)
+        => await HandOver(await LoadUI.Cover(() => Dorm.BuyFurniture(article.ID, (byte)amount)) is not null, new ReceiveCommodityUIEventArgs(article, amount));
+
+    async Task Buy(ThemeOffer offer)
+        => await HandOver(await LoadUI.Cover(() => Dorm.BuyFurnitures(offer.Left.ToDictionary(static article => article.ID, static _ => (byte)1))) is not null, new ReceiveCommodityUIEventArgs(offer.Theme, offer.Left.Count));
+
+    async Task HandOver(bool isBought, ReceiveCommodityUIEventArgs goods)
+    {
+        // The player may have left the place meanwhile.
+        if (IsDestroyed) return;
+        if (!isBought)
+        {
+            // Something must have changed since the shop was opened.
+            await LoadUI.Cover(Fetch);
+            return;
+        }
+        Purse.RefreshInfo();
+        View.Refresh();
+        Rooms.OpenPopOutUI(Rooms.receiveCommodityUI, goods);
+    }
+
+    /// <summary>Without an answer, what was sold last still holds.</summary>
+    async Task Fetch()
+    {
+        await Dorm.GetShopPresetFromServer();
+        if (!IsDestroyed) View.Refresh();
+    }
+
+    static async Task ShowPurse()
+    {
+        Purse.RemoveAllResourceObjs();
+        Purse.OpenResourcesUI();
+        await Purse.AddResourceObj(SpoilType.Currency, (int)Currency.FurCoinStandard, TutorialAccessType.Null, null, null);
+        await Purse.AddResourceObj(SpoilType.Currency, (int)Currency.FurCoinPremium, TutorialAccessType.Null, null, BuyCoins);
+    }
+
+    /// <summary>Whoever returns from there goes on here, or with the room that she is furnishing.</summary>
+    static void BuyCoins()
+    {
+        var game = GameManager.GetInstance()!;
+        if (game.Detain is null) game.LeaveOpen(static () => Rooms.OpenPopOutUI(Rooms.shopUI, null));
+        ButtonFunctionTools.OpenShopUI();
+    }
+}

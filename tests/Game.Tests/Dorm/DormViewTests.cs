@@ -1,0 +1,179 @@
+using Kelto.DormScene;
+
+namespace Kelto.Tests;
+
+public class DormViewTests
+{
+    static Camera Eye => Camera.Main!;
+
+    static DormCamera View => Core.GetSystem<DormCamera>()!;
+
+    /// <summary>A place on the wall where nothing else is.</summary>
+    static Vector2 Middle => Screen.Size / 2;
+
+    [Fact]
+    public void TheRoomFollowsTheMouse() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var home = (Eye.Transform.Position, Eye.FieldOfView);
+        await game.Frames(2);
+        Assert.Equal(home, (Eye.Transform.Position, Eye.FieldOfView));
+
+        // What is a tap, or begins on a button, moves nothing, however far it goes on.
+        await Drag(game, Middle, new Vector2(45, 0));
+        await Drag(game, Scenes.FindObject("SetFurniture")!.Rect.MiddleOnScreen(), new Vector2(-400, 0));
+        Assert.Equal(home.Position, Eye.Transform.Position);
+
+        // Whatever the wheel is turned over stays under the pointer, and what is taken hold of stays under the finger.
+        var (pixel, thing) = (Middle + new Vector2(200, 60), ThingAt(Middle + new Vector2(200, 60)));
+        InputFeed.MovePointer(pixel);
+        InputFeed.Scroll(new Vector2(0, 4));
+        await game.Frames(60);
+        Assert.True(Eye.FieldOfView < home.FieldOfView - 4);
+        AssertSeen(thing, pixel);
+        await Drag(game, pixel, new Vector2(-120, 90));
+        AssertSeen(thing, pixel + new Vector2(-120, 90));
+
+        // It goes no nearer than is good, and from afar it is as it was.
+        InputFeed.Scroll(new Vector2(0, 100));
+        await game.Frames(60);
+        Assert.Equal(1, View.curFovRatio, 3);
+        await Drag(game, Middle, new Vector2(-Middle.X, 0));
+        await Drag(game, Middle, new Vector2(-Middle.X, 0));
+        await Drag(game, Middle, new Vector2(-Middle.X, 0));
+        Assert.InRange(Eye.Transform.Position.X, 0.5f, 2);
+        View.ResetCamToAnchor(false);
+        await game.Frames(90);
+        Assert.True(Vector3.Distance(home.Position, Eye.Transform.Position) < 0.01f);
+
+        // Two fingers: the second one begins nothing, and the one that remains does not make the view leap.
+        InputFeed.Touch(1, Middle - new Vector2(100, 0), isDown: true);
+        InputFeed.Touch(2, Middle + new Vector2(100, 0), isDown: true);
+        await game.Frames(2);
+        Assert.Equal(home.FieldOfView, Eye.FieldOfView, 2);
+        InputFeed.Touch(2, Middle + new Vector2(200, 0), isDown: true);
+        await game.Frames(30);
+        Assert.Equal(home.FieldOfView / 1.5f, Eye.FieldOfView, 2);
+        var before = Eye.Transform.Position;
+        InputFeed.Touch(1, Middle, isDown: false);
+        await game.Frames(30);
+        InputFeed.Touch(2, Middle, isDown: false);
+        Assert.True(Vector3.Distance(before, Eye.Transform.Position) < 0.01f);
+    });
+
+    [Fact]
+    public void TheViewGoesUpToSomebodyAndBack() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        View.SwitchCamPos(3, false);
+        Assert.Equal(0, View.viewPosSwitch);
+        View.BtnSwitchCamPos();
+        await game.Frames(90);
+        var (place, width) = (Eye.Transform.Position, Eye.FieldOfView);
+
+        var her = new SceneObject("Her") { ActiveSelf = false }.Add<DormCharacter>();
+        her.Transform.Position = new Vector3(1, 0, 1);
+        var arrivals = 0;
+        View.PlayerCtrlOn = false;
+        View.FocusOnCharacter(her, 1.5f, () => arrivals++);
+        await game.Frames(20);
+        View.SetCameraBack(1, null);
+        await game.Frames(60);
+        View.FocusOnCharacter(her, 1.5f, () => arrivals++);
+        await game.Frames(60);
+        Assert.Equal(1, arrivals);
+        AssertSeen(her.Transform.Position + new Vector3(0, her.CharacterNeckToFoot, 0), Middle);
+        Assert.True(Eye.Transform.Position.Y > her.CharacterNeckToFoot && Vector3.Dot(her.Transform.Forward, Eye.Transform.Forward) < -0.9f);
+        View.SetCameraBack(1, () => View.PlayerCtrlOn = true);
+        await game.Frames(60);
+        Assert.True(Vector3.Distance(place, Eye.Transform.Position) < 0.01f);
+        Assert.Equal(width, Eye.FieldOfView, 2);
+    });
+
+    [Fact]
+    public void ABubbleStaysOverHerUntilEitherIsGone() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var signs = Core.GetSystem<DormUISystem>()!;
+        var (her, other) = (new SceneObject("Her").Transform, new SceneObject("Other").Transform);
+        RectTransform Bubble() => new SceneObject("Bubble", DormManager.GetInstance()!.uiCanvasControl!) { ActiveSelf = false }.Rect;
+        var (first, second, third) = (Bubble(), Bubble(), Bubble());
+        Assert.Equal([true, false, true, false], [signs.AddNeedFollowUI(first, her), signs.AddNeedFollowUI(second, her), signs.AddNeedFollowUI(third, other), signs.AddNeedFollowUI(null, her)]);
+
+        her.Position = new Vector3(2, 1, 0);
+        await game.Frames(2);
+        var seen = Eye.WorldToScreen(her.Position);
+        Assert.True(Vector2.Distance(new Vector2(seen.X, seen.Y), first.MiddleOnScreen()) < 1);
+        (first.Object.ActiveSelf, other.Object.ActiveSelf) = (false, false);
+        await game.Frames(2);
+        Assert.False(third.Object.ActiveSelf);
+        Assert.True(signs.AddNeedFollowUI(second, her));
+
+        var ended = 0;
+        Assert.Equal([false, true, false], [signs.AddNeedCountDownUI(third, 0, null), signs.AddNeedCountDownUI(third, 1, () => ended++), signs.AddNeedCountDownUI(third, 1, null)]);
+        await game.Frames(28);
+        Assert.Equal((0, true), (ended, third.Object.ActiveSelf));
+        await game.Frames(15);
+        Assert.Equal((1, false), (ended, third.Object.ActiveSelf));
+    });
+
+    [Fact]
+    public void ATouchIsToldToWhoeverWaits()
+    {
+        using var world = new World();
+        var (touches, told) = (new DormInputSystem(), new List<string>());
+        void Press(Vector2 pixel, bool isDown)
+        {
+            InputFeed.Touch(1, pixel, isDown);
+            world.Step();
+            touches.Update();
+        }
+
+        // A finger that was there before means something else.
+        Press(Vector2.One, isDown: true);
+        touches.AddClickDetect("late", null, () => told.Add($"late {touches.clickPosition.X}"));
+        Press(Vector2.One, isDown: false);
+        Assert.Empty(told);
+
+        touches.AddClickDetect("late", null, () => told.Add("never"));
+        touches.AddClickDetect("gone", () => touches.RemoveClickDetect("gone"), () => told.Add("never"));
+        Press(new Vector2(5, 5), isDown: true);
+        Press(new Vector2(9, 5), isDown: false);
+        Assert.Equal(["late 9"], told);
+        world.Step();
+        touches.Update();
+        Assert.Single(told);
+    }
+
+    /// <summary>The point in the middle of the room that is seen there.</summary>
+    static Vector3 ThingAt(Vector2 pixel)
+    {
+        var ray = Eye.ScreenToRay(pixel);
+        return ray.At(-ray.Origin.Z / ray.Direction.Z);
+    }
+
+    static void AssertSeen(Vector3 thing, Vector2 pixel)
+    {
+        var seen = Eye.WorldToScreen(thing);
+        Assert.True(Vector2.Distance(new Vector2(seen.X, seen.Y), pixel) < Screen.Size.Y / 50, $"It is seen at {seen}, not {pixel}.");
+    }
+
+    static async Task Drag(GameClient game, Vector2 from, Vector2 way)
+    {
+        InputFeed.MovePointer(from);
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+        await game.Frames(2);
+        InputFeed.MovePointer(from + way);
+        await game.Frames(40);
+        InputFeed.Set(Key.MouseLeft, isDown: false);
+        await game.Frames(2);
+    }
+
+    static async Task Enter(GameClient game)
+    {
+        await MainScreen.Enter(game);
+        ButtonFunctionTools.OpenDormScene();
+        await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true });
+        await game.Until(static () => !LoadUI.IsWanted && Scenes.FindObject("FullScreen") is null);
+    }
+}

@@ -1,0 +1,130 @@
+using Kelto.DormScene;
+using Kelto.MainScene;
+using Kelto.Networking;
+
+namespace Kelto.Tests;
+
+public class EditorTests
+{
+    const int Table = 22, Bath = 39, BambooWall = 7;
+    const string Dialog = "dialogUI/Box/Buttons", SaveAndGo = $"{Dialog}/button1", Go = $"{Dialog}/button2", Stay = $"{Dialog}/button3";
+
+    static DormManager Rooms => DormManager.GetInstance()!;
+
+    static PlacementSystem Placement => Core.GetSystem<PlacementSystem>()!;
+
+    static DormNetwork Known => UserNetwork.GetInstance()!.DormNetwork;
+
+    [Fact]
+    public void ARoomIsFurnishedByHand() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await game.Tap("Pieces/Clear");
+        Assert.Empty(Placement.itemList);
+        var stored = Placement.GetUnDeployed()[Table];
+
+        // Drawn out of the shelf, the piece lies under the finger; tapped, it waits in the middle of the room.
+        var from = Scenes.FindObject("八仙桌")!.Rect.MiddleOnScreen();
+        var to = new Vector2(from.X + 200, Screen.Size.Y / 2);
+        InputFeed.MovePointer(from);
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+        await game.Frames(2);
+        InputFeed.MovePointer(from + new Vector2(0, 20));
+        await game.Until(static () => Placement.HeldItem is not null);
+        InputFeed.MovePointer(to);
+        await game.Frames(20);
+        var place = Camera.Main!.WorldToScreen(Placement.HeldItem!.Transform.Position);
+        Assert.InRange(Vector2.Distance(to, new Vector2(place.X, place.Y)), 0, 100);
+        InputFeed.Set(Key.MouseLeft, isDown: false);
+        await game.Tap("Modify/Bar/Rotate");
+        await game.Tap("Modify/Bar/Confirm");
+        Assert.Equal((Table, stored - 1), (Assert.Single(Placement.itemList).modelID, Placement.GetUnDeployed()[Table]));
+
+        await game.Tap("Pieces/Save");
+        await game.Until(static () => Rooms.nowShowUI == Rooms.baseUI);
+        Assert.True(Placement.IsAsIn(Rooms.CurrentDorm));
+        Assert.Equal(PlacementMode.None, Placement.F_mode);
+    });
+
+    [Fact]
+    public void WhoeverLeavesWithChangesIsAsked() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await game.Tap("Pieces/Clear");
+        await game.Tap("SetFurnitureUI/View/Back");
+        await game.Tap(Stay);
+        Assert.Empty(Placement.itemList);
+
+        // What the server does not know to be hers it refuses. She stays as she is, and tries again without it.
+        Known.UpdateFurniture(new Furniture { FurnitureID = Bath, Quantity = 1 });
+        Assert.True(await Placement.ChangePrefab(Bath));
+        ButtonFunctionTools.OpenShopUI();
+        await game.Tap(SaveAndGo);
+        await game.Until(() => game.Text("dialogUI/Box/contentText") is not null and not "剛剛的擺設還沒存，要怎麼辦？");
+        await game.Tap(SaveAndGo);
+        Assert.Equal((Rooms.setFurnitureUI, Bath), (Rooms.nowShowUI, Assert.Single(Placement.itemList).modelID));
+        Placement.ClearRoom();
+        ButtonFunctionTools.OpenShopUI();
+        await game.Tap(SaveAndGo);
+        await game.Until(static () => Rooms is null);
+
+        // The way back leads to where she was.
+        await game.Until(static () => !LoadUI.IsWanted);
+        GameManager.GetInstance()!.LoadPrevScene();
+        await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true } rooms && rooms.nowShowUI == rooms.setFurnitureUI);
+        Assert.Empty(Placement.itemList);
+        await game.Tap("SetFurnitureUI/View/Back");
+        await game.Until(static () => Rooms.nowShowUI == Rooms.baseUI);
+    });
+
+    [Fact]
+    public void KeptLayoutsAreNamedLoadedAndThrownAway() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var before = Placement.itemList.Count;
+        await game.Tap("Kinds/MySet");
+        await game.Tap("Layouts/Keep");
+        await game.Tap("Layout2/Tap");
+        await game.Tap("m_okButton");
+        Assert.Equal("未命名記錄", game.Text("Layout2/Tap/Kept/Name"));
+        Placement.ClearRoom();
+        await game.Tap("Layout2/Tap");
+        await game.Tap(SaveAndGo);
+        await game.Until(() => Placement.itemList.Count == before);
+        await game.Tap("Layouts/Remove");
+        await game.Tap("Layout2/Tap");
+        await game.Tap(SaveAndGo);
+        Assert.Null(DormManager.LoadMySet(2));
+    });
+
+    [Fact]
+    public void WhatIsTriedComesIntoTheRoomOnlyWhenItIsBought() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await Known.GetShopPresetFromServer();
+        Placement.PickUp(Placement.itemList[0]);
+        Placement.ModifyRemove();
+        var before = new DormData();
+        Placement.SaveItemPlacement(before);
+
+        Try(BambooWall);
+        await game.Until(static () => !LoadUI.IsWanted);
+        Assert.False(Placement.IsAsIn(before));
+        await game.Tap("PlacementPreviewUI/View/Back");
+        await game.Until(() => Placement.IsAsIn(before) && Rooms.setFurnitureUI.IsVisible());
+
+        Try(Bath);
+        await game.Until(static () => Placement.HeldItem is not null);
+    });
+
+    static void Try(int kind) => Rooms.OpenUI(Rooms.placementPreviewUI, new PlacementPreviewUIEventArgs(FurnitureShopPreset.Instance.Datas.First(article => article.contentID == kind).ID));
+
+    static async Task Enter(GameClient game)
+    {
+        await MainScreen.Enter(game);
+        await game.Tap("Buttons/Dormitory");
+        await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true });
+        await game.Tap("BaseUI/View/SetFurniture");
+        await game.Until(static () => Rooms.nowShowUI == Rooms.setFurnitureUI);
+    }
+}
