@@ -13,9 +13,13 @@ public sealed partial class InfoMenuFunction
     static readonly string[] numbers =
         [General, .. TalkEditorTools.Personalities.Select(static one => $"PharagraphsID/{one.Part}/InputField"), .. options.Select(static option => $"Select{option}/InputField")];
 
-    /// <summary>Shows what the numbers say, but for the text that is being written.</summary>
+    /// <summary>Shows what the numbers say, and of files the names that are kept, but for what is being written.</summary>
     public void ShowWords()
     {
+        if (Paragraph is not { } node) return;
+        Show("SlidePicture/InputField", node.slidePicture);
+        Show("BGM/InputField", node.BGM);
+        Show("Voice/InputField", node.voice);
         foreach (var path in numbers) Show(WordsOf(path), Find(path).Text);
         Show(NamePlate, Find(General).Name);
         foreach (var place in TalkEditorTools.Places)

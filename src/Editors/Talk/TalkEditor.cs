@@ -23,7 +23,6 @@ public sealed partial class TalkEditor : Tool
     Names names = null!;
     Story? story;
 
-    [Authored] public Image ground = null!;
     [Authored] public SceneObject plot = null!;
     [Authored] public SceneObject ui = null!;
     [Authored] public PlotPanel panel = null!;
@@ -38,7 +37,7 @@ public sealed partial class TalkEditor : Tool
 
     bool IsAsked => naming.ActiveSelf || busy.ActiveSelf || Questions.AreOpen || TalkSingletonManager.Instance is { IsTalking: true };
 
-    protected override void OnStarted() => Begin().Forget();
+    protected override void OnStarted() => Prepare().Forget();
 
     protected override void OnUpdate()
     {
@@ -62,7 +61,7 @@ public sealed partial class TalkEditor : Tool
         }
     }
 
-    async Task Begin()
+    async Task Prepare()
     {
         mouse.Init(plot, ui);
         await Task.WhenAll(TalkContentPreset.Instance.InitializeAsync(), TalkEditorTools.LoadStock());
@@ -103,8 +102,9 @@ public sealed partial class TalkEditor : Tool
     void KeepPanelOnScreen()
     {
         var unit = ui.Transform.WorldScale.X;
-        panelShift += MouseController.FindWayOntoScreen(panel.Object.Rect, BarHeight * unit, FootHeight * unit);
-        plot.Transform.Position += panelShift;
+        var shift = MouseController.FindWayOntoScreen(panel.Object.Rect, BarHeight * unit, FootHeight * unit);
+        panelShift += shift;
+        plot.Transform.Position += shift;
     }
 
     void ClosePanel()
