@@ -34,6 +34,16 @@ public sealed class Story
     /// <summary>What keeps the game from telling it as it was read, by row.</summary>
     public List<(int Row, string Fault)> Faults { get; } = [];
 
+    /// <summary>The line in which the game stumbles first, and why; null where it can tell everything.</summary>
+    public (Pharagraphs Line, string Fault)? FirstFault
+    {
+        get
+        {
+            if (Faults is not [var (row, fault), ..] || Plot.Menu.plotParagraphs.Count == 0) return null;
+            return (Plot.Menu.plotParagraphs.Find(node => lines.TryGetValue(node, out var line) && row <= line.Rows.End) ?? Plot.Menu.plotParagraphs[^1], fault);
+        }
+    }
+
     public Words? Find(int number) => Plot.Texts.GetValueOrDefault(number) ?? others(number);
 
     /// <summary>Says something else under a number of this scene, or else under a new one.</summary>

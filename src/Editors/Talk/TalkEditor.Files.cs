@@ -82,7 +82,6 @@ public sealed partial class TalkEditor
         var told = Keep(StoryFiles.PathOf(number));
         if ((Keep(StoryFiles.DraftOf(number)) ?? told) is not { } file) return;
         Show(MakeStory(number, file.Text));
-        if (story!.Faults is [var (row, fault), ..]) foot.Say($"還有 {story.Faults.Count} 處要改。第 {row} 行：{fault}");
 
         SourceText? Keep(string path) => SourceText.Open(path) is { } found ? files[path] = found : null;
     }
@@ -193,7 +192,7 @@ public sealed partial class TalkEditor
         if (!await SourceText.StoreAll([.. changes])) return false;
         if (!IsRunning) return true;
         TakeUp(text, order);
-        foot.Say(faults is [var (row, fault), ..] ? $"存成草稿，遊戲先講上一版。還有 {faults.Count} 處，第 {row} 行：{fault}" : "已儲存");
+        foot.Say(faults.Count > 0 ? "存成草稿，遊戲先講上一版" : "已儲存");
         return true;
     }
 

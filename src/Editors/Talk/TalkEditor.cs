@@ -142,7 +142,8 @@ public sealed partial class TalkEditor : Tool
         var help = list.ActiveSelf ? "左鍵 開啟　右鍵 刪除" : TalkEditorTools.isMakeTransitioning ? "左鍵 選下一段　右鍵 取消" : TalkEditorTools.isEditorBlock ? "中鍵拖 平移　點空白處 關閉面板"
             : "左鍵拖 移動　右鍵 選單　中鍵拖 平移　滾輪 遠近　Ctrl + S 儲存";
         if (foot.Usual != help) foot.Usual = help;
-        zoom.Value = Menu is null ? "" : $"{plot.Transform.LocalScale.X * 100:0} %";
+        var fault = story?.FirstFault is { } first ? $"草稿，還有 {story.Faults.Count} 處。{first.Line.pharagraphsID}：{first.Fault}　　" : "";
+        zoom.Value = Menu is null ? "" : $"{fault}{plot.Transform.LocalScale.X * 100:0} %";
     }
 
     /// <summary>A block shows words in one size.</summary>
