@@ -17,6 +17,7 @@ public sealed class AxisHandles : Graphic
     static readonly Color dark = Color.Parse("#120d1b99");
     static readonly Color held = Color.Parse("#fbf1dc");
 
+    (Vector2 From, Vector2 To)[]? seen;
     int axis = -1;
     Vector2 grip;
     Vector3 start;
@@ -34,24 +35,32 @@ public sealed class AxisHandles : Graphic
 
     public override void Build(TriangleList triangles)
     {
-        if (FindArrows() is not { } arrows) return;
-        foreach (var (i, (from, to)) in arrows.Index()) AddArrow(triangles, from, to, DarkWidth, dark);
-        foreach (var (i, (from, to)) in arrows.Index()) AddArrow(triangles, from, to, Width, i == axis ? held : axes[i].Color);
+        if (seen is null) return;
+        foreach (var (from, to) in seen) AddArrow(triangles, from, to, DarkWidth, dark);
+        foreach (var (i, (from, to)) in seen.Index()) AddArrow(triangles, from, to, Width, i == axis ? held : axes[i].Color);
     }
 
     protected override void OnCreated() => TakesHits = false;
 
     protected override void OnUpdate()
     {
-        // Both the camera and the object may have moved.
-        MarkChanged();
         if (Target.OrNull() is not { } target || Camera.Main is not { } camera || Questions.AreOpen || !Input.IsDown(Key.MouseLeft))
         {
+            if (IsHeld) MarkChanged();
             axis = -1;
             return;
         }
         if (Input.WasPressed(Key.MouseLeft)) Take(target);
         else if (IsHeld) Move(target, camera);
+    }
+
+    /// <summary>Both the camera and the object may have moved.</summary>
+    protected override void OnLateUpdate()
+    {
+        var now = FindArrows();
+        if (now is null ? seen is null : seen?.SequenceEqual(now) == true) return;
+        seen = now;
+        MarkChanged();
     }
 
     void Take(Transform target)
@@ -60,6 +69,7 @@ public sealed class AxisHandles : Graphic
         var (nearest, distance) = arrows.Select((arrow, i) => (i, DistanceTo(arrow.From, arrow.To, PointerOnCanvas))).MinBy(static found => found.Item2);
         if (distance > Reach) return;
         (axis, grip, start) = (nearest, Input.Pointer, target.Position);
+        MarkChanged();
     }
 
     /// <summary>The object goes as far along the axis as the pointer has gone along its picture.</summary>
