@@ -34,7 +34,7 @@ public sealed class CameraViewEditor : Tool
     [Authored] public MemberRows rows = null!;
     [Authored] public Button save = null!;
     [Authored] public Button takeBack = null!;
-    [Authored] public AxisHandles handles = null!;
+    [Authored] public AxisDrag handles = null!;
     [Authored] public Transform actor = null!;
     [Authored] public Camera free = null!;
     [Authored] public Camera battle = null!;
@@ -53,7 +53,7 @@ public sealed class CameraViewEditor : Tool
     {
         RTECamera.Initialize(free);
         picture.Picture = battle.Target = new RenderTexture("Battle", (int)picture.Rect.Width, (int)picture.Rect.Height);
-        handles.Target = actor;
+        handles.SetTarget(actor.Object);
         save.Clicked = () => Save().Forget();
         takeBack.Clicked = rows.TakeBack;
         rows.Changed = () => RunTimeEditor.SetDirty(views!);
