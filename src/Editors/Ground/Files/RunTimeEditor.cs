@@ -89,7 +89,7 @@ public static class RunTimeEditor
 
     public static T? CreateAssetMenuInstance<T>() where T : DataAsset, new() => Refuses(Method) ? null : new T();
 
-    /// <summary>False where it could not be stored; whoever uses the tool was told why.</summary>
+    /// <summary>False where nothing was stored.</summary>
     public static async Task<bool> CreateAsset(DataAsset asset, string path)
     {
         if (Refuses(Method) || NewFile(path) is not { } file || !await file.Store(RecordText.Write(asset))) return false;
