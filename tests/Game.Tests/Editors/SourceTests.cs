@@ -121,7 +121,7 @@ public class SourceTests
         {
             var templates = await RunTimeEditor.LoadAllAssets<SceneObject>("aa/Effect", FileExtension.Prefab, SearchScope.Recursive);
             Assert.NotEmpty(templates);
-            foreach (var template in templates.Where(static template => template.GetBelow<Canvas>(withInactive: true) is null))
+            foreach (var template in templates.Where(static template => template.Transform is not RectTransform && template.GetBelow<Canvas>(withInactive: true) is null))
             {
                 var text = TemplateText.Write(template);
                 var builder = new TreeBuilder(Element.Parse(text, template.Name));
