@@ -105,7 +105,7 @@ public sealed class CameraViewEditor : Tool
         {
             if (!isOn) return;
             chosen = view;
-            rows.Show(view, fields);
+            rows.Show(view, fields[0], fields[1..]);
         };
     }
 
