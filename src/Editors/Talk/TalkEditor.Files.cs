@@ -90,6 +90,7 @@ public sealed partial class TalkEditor
     public override void OnContentRenewed()
     {
         TalkContentPreset.Instance.InitializeAsync().Forget();
+        if (list.ActiveSelf) FillList();
         if (Menu is not { } menu || HasChanges || TalkEditorTools.isEditorBlock || story!.Text is not { } text) return;
         if ((SourceText.Open(StoryFiles.DraftOf(menu.plotNumber)) ?? SourceText.Open(StoryFiles.PathOf(menu.plotNumber)))?.Text is { } now && now != text) Open(menu.plotNumber);
     }

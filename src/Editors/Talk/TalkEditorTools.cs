@@ -232,19 +232,19 @@ public static partial class TalkEditorTools
         nowRightBtnSelectGameObject = null;
     }
 
-    /// <summary>Asks, then deletes the story whose button was chosen.</summary>
+    /// <summary>Asks, then deletes the story whose button was chosen; of one that has a draft, only that, so that the last good version is open again.</summary>
     public static void DeletePlot(SceneObject deleteMenu)
     {
         if (nowRightBtnSelectGameObject.OrNull() is not { } button) return;
         var name = button.Child("Text")!.Get<Text>()!.Value.Replace(PlotLabel, "");
         var (story, draft) = (SourceText.Open(StoryFiles.PathOf(name)), SourceText.Open(StoryFiles.DraftOf(name)));
-        if ((story ?? draft) is null) return;
-        SystemMessage(Title, $"確定要刪除劇情: {name}?", 2, () => Delete().Forget(), Leave);
+        if ((draft ?? story) is not { } file) return;
+        SystemMessage(Title, $"確定要刪除{(draft is null || story is null ? "劇情" : "草稿")}: {name}?", 2, () => Delete().Forget(), Leave);
 
         async Task Delete()
         {
             Leave();
-            if ((draft is null || await draft.Delete()) && (story is null || await story.Delete())) button.OrNull()?.DestroyNow();
+            if (await file.Delete()) button.OrNull()?.DestroyNow();
         }
 
         void Leave()
