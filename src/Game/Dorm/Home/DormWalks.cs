@@ -63,6 +63,7 @@ sealed class DormWalks : RoomWalks
         await CompanionWalks.MoveIn();
         DormRenderSetting.GetInstance()!.ChangeTime(isNight);
         DormManager.GetInstance()!.baseUI.RefreshInfo();
+        Kelto.Core.GetSystem<DormEventSystem>()!.ShowEventBubble();
         await visitor.Settle();
     }
 
