@@ -18,7 +18,7 @@ public sealed partial class PlacementSystem
 
     readonly DormOutline outline = Scenes.Find<DormOutline>()!;
 
-    /// <summary>The new piece that is on its way into the hand.</summary>
+    /// <summary>The new piece, or the part of the room, that is on its way.</summary>
     readonly Latest wanted = new();
 
     /// <summary>What stands on the piece in hand, the lowest first.</summary>
