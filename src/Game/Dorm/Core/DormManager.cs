@@ -26,6 +26,10 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
     /// <summary>The room on show, as it was last saved.</summary>
     public DormData CurrentDorm => DormCollection.DormList[currentDormIndex];
 
+    /// <summary>What the player can give to those who live here, and how many of each.</summary>
+    public Dictionary<int, int> GiftOwned => UserNetwork.GetInstance()!.ItemNetwork.ItemDict.Values.Where(static item => ItemsPreset.Instance.Find(item.PresetID) is { IsGift: true })
+        .GroupBy(static item => item.PresetID).ToDictionary(static kind => kind.Key, static kind => kind.Sum(static item => item.Quantity));
+
     static DormNetwork Rooms => UserNetwork.GetInstance()!.DormNetwork;
 
     public async Task AfterLoadScene()

@@ -35,7 +35,12 @@ public sealed class DormUI : UIView<DormUIControl>
         people.Clicked = unit => uiControl.ChangeCharacter(unit);
         foreach (var card in dormCharUIList) card.changeCharBtn.Clicked = () => uiControl.ChangeCharacter(DormUIControl.Nobody);
         dormBtnUIList = new(dormBtnTemplate);
-        foreach (var room in Enumerable.Range(0, Rooms.DormCollection.DormCountMax)) dormBtnUIList.Add().button.Clicked = () => uiControl.Choose(room);
+        foreach (var room in Enumerable.Range(0, Rooms.DormCollection.DormCountMax))
+        {
+            var tally = dormBtnUIList.Add();
+            tally.Object.Name = $"Room{room + 1}";
+            tally.button.Clicked = () => uiControl.Choose(room);
+        }
     }
 
     public void RefreshDormUI()

@@ -26,6 +26,8 @@ public sealed class DormUIControl : UIControl<DormUI>
 
     static ResourcesUIControl Purse => SystemUI.GetInstance()!.m_resourcesUIControl;
 
+    static DormCharacterModelSystem Models => Core.GetSystem<DormCharacterModelSystem>()!;
+
     static Dictionary<long, Sabrel> Units => UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict;
 
     static List<long> Residents => Rooms.CurrentDorm.characterList;
@@ -33,7 +35,7 @@ public sealed class DormUIControl : UIControl<DormUI>
     public override void ShowUI(EventArgs? e)
     {
         Home = Rooms.CurrentDorm.dormID;
-        Core.GetSystem<DormCharacterModelSystem>()!.ShowCurrentCharacter(show: false, reset: true);
+        Models.ShowCurrentCharacter(show: false, reset: true);
         base.ShowUI(e);
         ShowPurse().Forget();
         Refresh();
@@ -41,7 +43,11 @@ public sealed class DormUIControl : UIControl<DormUI>
 
     public override void HideUI(Action? completeAction)
     {
-        if (View.IsVisible()) Purse.HideResourcesUI();
+        if (View.IsVisible())
+        {
+            Purse.HideResourcesUI();
+            Models.ShowCurrentCharacter(show: true, reset: false);
+        }
         base.HideUI(completeAction);
     }
 

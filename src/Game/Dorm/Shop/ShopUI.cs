@@ -77,7 +77,7 @@ public sealed class ShopUI : UIView<ShopUIControl>
         foreach (var sort in commodityTypes[(int)type])
         {
             var button = typeSubBtns.Add();
-            button.GetBelow<Text>()!.Value = sort.Text;
+            button.Object.Name = button.GetBelow<Text>()!.Value = sort.Text;
             button.SetQuietly(typeSubBtns.Count == 1);
             button.Changed = isOn =>
             {
