@@ -81,6 +81,23 @@ public class FurnitureShopTests
     });
 
     [Fact]
+    public void WhatIsTriedInTheRoomCanBeBoughtThere() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var (wood, _) = Purse;
+        await game.Tap("Sorts/大型擺設");
+        await game.Tap("木桶浴/Tap");
+        await game.Tap("Info/Piece/Preview");
+        await game.Tap("Modify/Bar/Remove");
+        await game.Tap(Yes);
+        await game.Until(static () => Rooms.nowShowUI == Rooms.shopUI && !LoadUI.IsWanted);
+        Assert.Equal(wood - 408, User.Player.FurCoinStandard);
+        Assert.Equal(("木桶浴", "剩餘：1"), (game.Text("Info/Piece/Name"), game.Text("Info/Piece/Remain")));
+        await game.Tap("ShopUI/View/Top/Back");
+        Assert.Equal(Rooms.baseUI, Rooms.nowShowUI);
+    });
+
+    [Fact]
     public void GoodsAreOrderedAndCutDownToThemes() => GameClient.Play(async game =>
     {
         await Enter(game);

@@ -62,6 +62,7 @@ sealed class DormWalks : RoomWalks
         });
         await CompanionWalks.MoveIn();
         if (DormRenderSetting.GetInstance()!.nightSwitch != isNight) DormManager.GetInstance()!.baseUI.baseUIView.OnDayIconClick();
+        Kelto.Core.GetSystem<DormEventSystem>()!.ShowEventBubble();
         await visitor.Settle();
     }
 
