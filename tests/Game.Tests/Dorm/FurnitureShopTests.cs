@@ -21,7 +21,7 @@ public class FurnitureShopTests
     {
         await Enter(game);
         var ((wood, lacquer), owned) = (Purse, Owned());
-        await game.Tap("Sorts/大型擺設");
+        await game.Tap("Sorts/LargeObject");
         await game.Tap("木桶浴/Tap");
         Assert.Equal("剩餘：2", game.Text("Info/Piece/Remain"));
         await game.Tap(Buy);
@@ -85,7 +85,7 @@ public class FurnitureShopTests
     {
         await Enter(game);
         var (wood, _) = Purse;
-        await game.Tap("Sorts/大型擺設");
+        await game.Tap("Sorts/LargeObject");
         await game.Tap("木桶浴/Tap");
         await game.Tap("Info/Piece/Preview");
         await game.Tap("Modify/Bar/Remove");
