@@ -22,6 +22,8 @@ sealed class EnsembleRenderer : ModelRenderer
     // In a furnished room that saves a machine without a graphics card a third of the triangles; its people keep theirs.
     private protected override bool HasLines => Quality.Level > 0;
 
+    private protected override int MostSteps => MeshRenderer.StepsOfStiff;
+
     private protected override int BoneCount => shapes.Length;
 
     /// <summary>From now on they no longer draw themselves.</summary>
@@ -30,7 +32,8 @@ sealed class EnsembleRenderer : ModelRenderer
         (shapes, height) = (together, together.Average(static shape => shape.Bounds.Size.Y));
         (SharedMaterial, CastsShadows, ReceivesShadows) = (material, together[0].CastsShadows, together[0].ReceivesShadows);
         foreach (var shape in shapes) shape.IsDrawnByOther = true;
-        Mesh = Merge(static mesh => mesh, Merge(static mesh => mesh.Coarse ?? mesh, null));
+        Mesh = null;
+        for (var level = shapes.Max(static shape => CountLevels(shape.Mesh!)) - 1; level >= 0; level--) Mesh = Merge(level, Mesh);
     }
 
     protected override void OnDestroyed()
@@ -41,13 +44,18 @@ sealed class EnsembleRenderer : ModelRenderer
 
     private protected override float HeightIn(in Bounds box) => height;
 
-    Mesh Merge(Func<Mesh, Mesh> level, Mesh? coarse)
+    static int CountLevels(Mesh mesh) => mesh.Coarse is { } coarse ? 1 + CountLevels(coarse) : 1;
+
+    /// <summary>What has no shape as coarse as that shows its coarsest.</summary>
+    static Mesh AtLevel(Mesh mesh, int level) => level > 0 && mesh.Coarse is { } coarse ? AtLevel(coarse, level - 1) : mesh;
+
+    Mesh Merge(int level, Mesh? coarse)
     {
         var vertices = new List<MeshVertex>();
         var indices = new List<int>();
         for (var i = 0; i < shapes.Length; i++)
         {
-            var (mesh, first) = (level(shapes[i].Mesh!), vertices.Count);
+            var (mesh, first) = (AtLevel(shapes[i].Mesh!, level), vertices.Count);
             foreach (var vertex in mesh.Vertices) vertices.Add(vertex with { Joints = (uint)i, Weights = 255 });
             foreach (var index in mesh.Indices) indices.Add(first + index);
         }
