@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Kelto.MainScene;
+using Kelto.Networking;
 
 namespace Kelto.Tests;
 
@@ -48,5 +49,47 @@ public sealed class StrengthenTests
 
         await game.Tap("Lists/Top/Back");
         await game.Until(static () => Scenes.FindObject("Accessories/GridManager") is not null);
+    });
+
+    /// <summary>Her page makes room for the list and comes back. What the server has done without being heard is there at the next login.</summary>
+    [Fact]
+    public void WhatSomebodyWearsIsStrengthenedFromHerPage() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        var user = UserNetwork.GetInstance()!;
+        Assert.NotNull(await user.WorkshopNetwork.NewSeiko(1, TenForTickets));
+        var worn = Accessories.AccessoryDict.Keys.First();
+        await game.Tap("Buttons/Armory");
+        await game.Tap("Units/GridManager/Viewport/Content/CharacterSlot(Clone)");
+        await game.Until(static () => CharacterToolUIControl.GetInstance()?.m_sbInfo is not null);
+        var page = CharacterToolUIControl.GetInstance()!;
+        Assert.True(await Accessories.AccessoryEquip(page.m_sbInfo!.sabrel!.ID, worn, 0));
+        page.Refresh();
+        await Open();
+        await game.Tap("Lists/Top/Back");
+        await game.Until(() => page.m_characterToolUIView.activeInHierarchy);
+
+        await Open();
+        await game.Tap("Tools/Auto");
+        var chosen = List.slotDict.Values.Where(static card => card.IsSelected).Select(static card => card.ID).ToArray();
+        await game.Tap("Target/Strengthen");
+        using (var device = new ServerClient(new Uri(user.NetworkConfig.ServerURL), NetworkManager.DeviceID))
+            await device.Ask<AccessoryStrengthenRes>("accessory/accessorystrengthen", new AccessoryStrengthenReq { ID = worn, IDs = chosen });
+        user.NetworkManager.Patience = 0;
+        await game.Tap(Confirm);
+        await game.Tap(Yes);
+        await game.Until(static () => GameManager.GetInstance() is { m_nowScene: "LoginScene", m_hasInit: true });
+        await game.Tap("m_loginButton");
+        await game.Until(static () => MainManager.GetInstance()?.IsInitDone == true);
+        Assert.True(Accessories.AccessoryDict[worn].Exp > 0);
+        Assert.DoesNotContain(Accessories.AccessoryDict.Keys, chosen.Contains);
+
+        async Task Open()
+        {
+            await game.Tap("Page/Accessories/Slot0");
+            await game.Tap("accessoryInfoBoxUI/Box/Uses/Strengthen");
+            await game.Until(static () => Scenes.FindObject("Target/Strengthen") is not null);
+            Assert.False(page.m_characterToolUIView.activeInHierarchy);
+        }
     });
 }

@@ -110,7 +110,11 @@ public sealed class WorkshopTests
         await game.Until(() => ended == 1);
         Assert.NotNull(Scenes.FindObject("ReturnAndTitle"));
 
+        // A tap that was meant for the button before does not strike it.
         Open();
+        await game.Tap("ScreenButton");
+        Assert.NotNull(Scenes.FindObject("SkipButton"));
+        await game.Until(static () => Scenes.FindObject("ScreenButton")!.Get<Button>()!.Interactable);
         await game.Tap("ScreenButton");
         var start = Clock.Time;
         Assert.Null(Scenes.FindObject("SkipButton"));
@@ -141,6 +145,31 @@ public sealed class WorkshopTests
         Assert.Equal(before - 10, Tickets);
         Assert.Equal(10, (await User.WorkshopNetwork.GetWorkshopData())!.ForgingList.Single(static draw => draw.ID == 2).gachaPoint);
     });
+
+    /// <summary>What was used up on another device is said, and whoever stays until four in the morning gets the next.</summary>
+    [Fact]
+    public void WhatIsFreeEachDayIsOfferedWhileItIs()
+    {
+        var clock = new ServerClock(new DateTime(2030, 5, 4, 3, 59, 0));
+        GameClient.Play(async game =>
+        {
+            await Enter(game);
+            await game.Tap("Content/Draw2");
+            await game.Until(static () => Scenes.FindObject("Ways/Free") is not null);
+            using (var device = new ServerClient(new Uri(User.NetworkConfig.ServerURL), NetworkManager.DeviceID))
+                await device.Ask<SeikoRes>("workshop/newseiko", new SeikoReq { typeID = 1, gachaType = (int)eClickGachaType.eFree });
+            await game.Tap("Ways/Free");
+            await game.Tap(Yes);
+            await game.Until(() => game.Text("dialogUI_mini") == "已達每日免費精工上限");
+            await game.Until(() => Scenes.FindObject("Ways/Free") is null && Scenes.FindObject("Ways/OneTicket") is not null);
+            Assert.Equal("慢工細活", game.Text("ForgingUI/Name"));
+
+            clock.Now = new DateTime(2030, 5, 4, 4, 0, 1);
+            GameTimeController.GetInstance()!.RefreshServerTime();
+            await game.Until(static () => Scenes.FindObject("Ways/Free") is not null);
+            Assert.Equal("慢工細活", game.Text("ForgingUI/Name"));
+        }, clock: clock);
+    }
 
     [Theory]
     [InlineData(99 * 24 * 60 - 1, "剩下98天")]

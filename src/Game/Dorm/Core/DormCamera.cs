@@ -118,7 +118,7 @@ public sealed class DormCamera : IGameSystem, IUpdatable
     {
         var eye = mainCam.Transform;
         (storedPosition, storedRotation, storedFOV) = (eye.Position, eye.Rotation, mainCam.FieldOfView);
-        var head = setCharacter.Transform.Position + new Vector3(0, setCharacter.CharacterNeckToFoot, 0);
+        var head = setCharacter.CharacterNeck.Position;
         var way = Tools.GetDirectionHorizon(head, eye.Position);
         setCharacter.SetTransform(setCharacter.Transform.Position, way);
         way = Vector3.Transform(way, Angles.About(Vector3.Cross(way, Vector3.UnitY), cameraData.focusOnAngle));

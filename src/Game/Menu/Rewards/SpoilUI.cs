@@ -9,6 +9,8 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
     /// <summary>Who comes out of the workshop first of all is shown even to those who know her.</summary>
     const int FirstUnit = 1;
 
+    const string UnitScene = "NewUnit.prefab";
+
     [Authored] public Button spoilScreenBtn = null!;
 
     /// <summary>Whether the units among the next rewards are revealed, too.</summary>
@@ -56,6 +58,7 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
 
     public async Task PreLoadSBData(Action? done)
     {
+        if (IsAnyoneShown) await AddressableTools.LoadAssetAsync<SceneObject>(UnitScene, ReleaseMode.Default);
         await Task.WhenAll(spoilSBList.Select(static unit => unit.Load()));
         done?.Invoke();
     }
@@ -87,7 +90,7 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
                 spoilScreenBtn.Clicked = wall.Tap;
                 return wall.Reveal(spoilDataList, getType);
             });
-            if (IsAnyoneShown) yield return Open<NewUnitUI>("NewUnit.prefab", RevealUnits);
+            if (IsAnyoneShown) yield return Open<NewUnitUI>(UnitScene, RevealUnits);
         }
         finally
         {

@@ -13,8 +13,9 @@ public sealed class WorkshopNetwork(UserNetwork hub) : BaseNetwork(hub)
         => Ask<WorkshopData>("workshop/getworkshopdata", null, reply => action(reply.IsForgingList));
 
     /// <summary>Fetches the draws of units and those of accessories.</summary>
-    public Task<WorkshopData?> GetWorkshopData(Action<GachaList[], GachaList[]>? action = null)
-        => Ask<WorkshopData>("workshop/getworkshopdata", null, reply => action?.Invoke(reply.ForgingList, reply.SeikoList), takesChanges: false);
+    /// <param name="refused">Says whether it has dealt with a failure.</param>
+    public Task<WorkshopData?> GetWorkshopData(Action<GachaList[], GachaList[]>? action = null, Func<SBErrorCode, bool>? refused = null)
+        => Ask<WorkshopData>("workshop/getworkshopdata", null, reply => action?.Invoke(reply.ForgingList, reply.SeikoList), refused, takesChanges: false);
 
     public Task<NewForgingMsg?> NewForging(int typeID, int gachaType, Action<NewForgingMsg>? action = null) => NewForging(typeID, gachaType, false, action);
 
@@ -45,7 +46,7 @@ public sealed class WorkshopNetwork(UserNetwork hub) : BaseNetwork(hub)
         {
             foreach (var accessory in reply.newAccessory) accessory.SetAttribute(0);
             action?.Invoke(reply.newAccessory, reply.newBelongings);
-        }, error => error == Seiko_Materials_Not_Enough && ShowName(error));
+        }, static error => Refuse(error, Seiko_Materials_Not_Enough));
         if (reply is null) i_onFail?.Invoke();
         return reply;
     });
@@ -66,6 +67,10 @@ public sealed class WorkshopNetwork(UserNetwork hub) : BaseNetwork(hub)
         {
             userNetwork.IllustrationNetwork.CheckUnlockPlot();
             action?.Invoke(reply);
-        }, error => shown.Contains(error) && ShowName(error));
+        }, error => Refuse(error, shown));
     }
+
+    /// <summary>What the player has used up, perhaps on another device, is no reason to leave.</summary>
+    static bool Refuse(SBErrorCode error, params SBErrorCode[] shown)
+        => shown.Contains(error) ? ShowName(error) : error > Parameter_Null && Say(((int)error).GetDescription());
 }

@@ -81,29 +81,35 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
     /// <summary>Asks the server what there is to draw, and how far the player is with it.</summary>
     public Task updateAllGachaData() => LoadUI.Cover(() => list.Take(Load(), ShowList));
 
-    static async Task<(GachaList Draw, Sprite? Picture)[]> Load()
+    /// <summary>Does the same unasked, so nobody is told if it fails, and stays with the draw that the player looks at.</summary>
+    public Task Follow()
     {
-        if (await User.WorkshopNetwork.GetWorkshopData() is not { } offer) return [];
+        nowArgs_eGachaType = uiControl.currentGachaType;
+        return list.Take(Load(static _ => true), ShowList);
+    }
+
+    static async Task<(GachaList Draw, Sprite? Picture)[]?> Load(Func<SBErrorCode, bool>? refused = null)
+    {
+        if (await User.WorkshopNetwork.GetWorkshopData(refused: refused) is not { } offer) return null;
         foreach (var draw in offer.ForgingList) draw.eType = eGachaType.eForging;
         foreach (var draw in offer.SeikoList) draw.eType = eGachaType.eSeiko;
         return await Task.WhenAll(offer.ForgingList.Concat(offer.SeikoList)
             .Select(static async draw => (draw, await AddressableTools.LoadAssetSpriteAsync($"bn_{draw.eType}_{draw.ID}", ReleaseMode.Default))));
     }
 
-    void ShowList((GachaList Draw, Sprite? Picture)[] offer)
+    /// <param name="offer">Null if the server has not answered: what is shown still holds then.</param>
+    void ShowList((GachaList Draw, Sprite? Picture)[]? offer)
     {
+        if (offer is null || IsDestroyed) return;
         Entries.Clear();
+        HideWays();
         GachaLisItem? chosen = null;
         foreach (var (i, (draw, picture)) in offer.Index())
         {
             var entry = Entries.Add();
             entry.Name = $"{gachaListButtonObj.Name}{i}";
             entry.Show(draw, TypeOf(draw), picture);
-            entry.Get<Button>()!.Clicked = () =>
-            {
-                nowGachaID = draw.ID;
-                onGachaButtonClick(entry);
-            };
+            entry.Get<Button>()!.Clicked = () => onGachaButtonClick(entry);
             if (draw.eType == nowArgs_eGachaType && draw.ID == nowGachaID) chosen = entry;
         }
         nowArgs_eGachaType = eGachaType.none;
@@ -116,10 +122,16 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
     void onGachaButtonClick(GachaLisItem entry)
     {
         for (var i = 0; i < Entries.Count; i++) Entries[i].SetChosen(Entries[i] == entry);
-        foreach (var button in gachaClickButtonDict.Values) button.Object.ActiveSelf = false;
-        uiControl.currentGachaType = entry.draw.eType;
+        HideWays();
+        (nowGachaID, uiControl.currentGachaType) = (entry.draw.ID, entry.draw.eType);
         if (TypeOf(entry.draw) is { } type) details.Take(LoadDetails(type), found => setGachaInfo(type, entry.draw, found)).Forget();
         else details.Drop();
+    }
+
+    void HideWays()
+    {
+        foreach (var button in gachaClickButtonDict.Values) button.Object.ActiveSelf = false;
+        ButtonExchangeContent.ActiveSelf = false;
     }
 
     static async Task<Details> LoadDetails(ForgingTypeData type)
@@ -148,7 +160,7 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         type.RecheckIsOpen();
         if (type.IsOpen) ShowWaysToPay(type, draw, found.Ticket);
         var canExchange = type.isExchangeOpen && (!type.IsOpen || type.gachaexchanges.Count > 0);
-        ButtonExchangeContent.ActiveSelf = ButtonExchange.Object.ActiveSelf = canExchange;
+        ButtonExchangeContent.ActiveSelf = canExchange;
         exchangeItemNumText.Value = $"{type.gachaPoint}";
         if (canExchange) exchangeTimeText.Value = GetCountDownDayText(TimeWindow.Parse(type.exchangeEndDate));
     }

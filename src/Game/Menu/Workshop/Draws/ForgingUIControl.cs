@@ -16,6 +16,9 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
 
     public readonly ActionObserver ShowCheckUIObserver = new(), HideCheckUIObserver = new();
 
+    /// <summary>The day whose draws are offered.</summary>
+    DateTime day;
+
     /// <summary>How a draw is paid for, as the server knows it, and whether one or ten are drawn.</summary>
     public enum eClickGachaType
     {
@@ -38,6 +41,8 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
 
     protected override ForgingUI View => forgingUIView;
 
+    bool IsAsking => forgingCheckUIView.activeInHierarchy || exchangeUI.Object.ActiveInHierarchy;
+
     static UserNetwork User => UserNetwork.GetInstance()!;
 
     static WorkshopUIControl Workshop => WorkshopUIControl.GetInstance()!;
@@ -47,13 +52,12 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
     public override async Task InitializeAsync(SceneObject? rootUIObject, SceneObject? rootUITopObject)
     {
         gachaResultUI.Init();
-        forgingTypeDataList = [.. ForgingTypePreset.Instance.Datas.Select(static row => new ForgingTypeData(row)).OrderBy(static type => type.order)];
-        seikoTypeDataList = [.. SeikoTypePreset.Instance.Datas.Select(static row => new ForgingTypeData(row))];
-        await Task.WhenAll(forgingTypeDataList.Concat(seikoTypeDataList).Select(static type => type.LoadBG()));
+        await LoadTypes();
         Initialize(rootUIObject, rootUITopObject);
         forgingCheckUIView.Initialize(this);
         proportitionInfoUI.Init();
         exchangeUI.Init();
+        day = GameDay.Of(GameTimeController.Now);
     }
 
     /// <param name="e">The draw to begin with; without it, the first.</param>
@@ -100,18 +104,16 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
 
     public async Task StartForging()
     {
-        if (await LoadUI.Cover(() => User.WorkshopNetwork.NewForging(currentForgingGaechData!.id, (int)currentClickGachaType)) is not { } reply || IsDestroyed) return;
-        forgingUIView.nowArgs_eGachaType = eGachaType.eForging;
-        ShowNewUnits(reply, reply.ForgingResult).Forget();
+        if (await Ask(() => User.WorkshopNetwork.NewForging(currentForgingGaechData!.id, (int)currentClickGachaType)) is not { } reply) return;
+        ShowNewUnits(reply, reply.ForgingResult, RefreshDrawn).Forget();
         Outside.Analytics.Send(DrawnToken, $"{User.AccountNetwork.GetAccountID()}");
     }
 
     /// <summary>Accessories come without a ceremony.</summary>
     public async Task StartSeiko()
     {
-        if (await LoadUI.Cover(() => User.WorkshopNetwork.NewSeiko(currentForgingGaechData!.id, (int)currentClickGachaType)) is not { } reply || IsDestroyed) return;
-        forgingUIView.nowArgs_eGachaType = eGachaType.eSeiko;
-        await seikoResultUI.SetInfo(reply.newAccessory, Refresh);
+        if (await Ask(() => User.WorkshopNetwork.NewSeiko(currentForgingGaechData!.id, (int)currentClickGachaType)) is not { } reply) return;
+        await seikoResultUI.SetInfo(reply.newAccessory, RefreshDrawn);
     }
 
     public void ShowExchangeUI()
@@ -130,10 +132,12 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
         var isUnit = shopPreset.form == SpoilType.Sabrel;
         if (isUnit ? SystemTools.IsSBArmorySlotFull() : shopPreset.form == SpoilType.Accessory && SystemTools.IsAccessorySlotFull()) return;
         if (isUnit) await User.UserNetworkEvent.Illustration_SB_BeforeGet.Notify();
-        if (await LoadUI.Cover(() => User.ShopNetwork.BuyItem(shopPreset.ID, num)) is not { } reply || IsDestroyed) return;
-        AudioController.Instance?.PlaySE("coins").Forget();
+        if (await Ask(() => User.ShopNetwork.BuyItem(shopPreset.ID, num)) is not { } reply) return;
+        await LoadUI.Cover(() => exchangeUI.Pay(shopPreset.price[0] * num));
+        if (IsDestroyed) return;
         exchangeUI.Enable(false);
-        if (isUnit) ShowNewUnits(reply, reply.SbResult).Forget();
+        forgingUIView.exchangeItemNumText.Value = exchangeUI.pointCount.Value;
+        if (isUnit) ShowNewUnits(reply, reply.SbResult, Refresh).Forget();
         else Dialogs.OpenSpoilUI(reply.DropsList, Refresh, SpoilUI.SpoilGetType.Drop);
     }
 
@@ -158,11 +162,58 @@ public sealed class ForgingUIControl : UIControl<ForgingUI>
     /// <summary>The draw has ended while the player was looking at it.</summary>
     public void TimeUp() => Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), TooLate, Refresh);
 
-    Task ShowNewUnits(SnapshotMessage reply, ForgingResult[] results) => Workshop.ShowForgingResult(WorkshopUIControl.GetNewWeaponList(reply), results, () =>
+    /// <summary>What is free each day is free again by itself, once the player has decided about what she looks at.</summary>
+    protected override void OnUpdate()
     {
-        if (results.Length == 0) Refresh();
-        else gachaResultUI.SetInfo(results, Refresh).Forget();
-    });
+        if (day == default || GameDay.Of(GameTimeController.Now) == day || IsAsking || LoadUI.IsWanted) return;
+        day = GameDay.Of(GameTimeController.Now);
+        BeginDay().Forget();
+    }
+
+    /// <summary>With a day, draws may end and others begin.</summary>
+    async Task BeginDay()
+    {
+        await DatedTables.Refresh();
+        await LoadTypes();
+        if (!IsDestroyed) await forgingUIView.Follow();
+    }
+
+    async Task LoadTypes()
+    {
+        forgingTypeDataList = [.. ForgingTypePreset.Instance.Datas.Select(static row => new ForgingTypeData(row)).OrderBy(static type => type.order)];
+        seikoTypeDataList = [.. SeikoTypePreset.Instance.Datas.Select(static row => new ForgingTypeData(row))];
+        await Task.WhenAll(forgingTypeDataList.Concat(seikoTypeDataList).Select(static type => type.LoadBG()));
+    }
+
+    /// <summary>Whoever is refused has seen what no longer holds.</summary>
+    async Task<T?> Ask<T>(Func<Task<T?>> request) where T : class
+    {
+        var reply = await LoadUI.Cover(request);
+        if (IsDestroyed) return null;
+        if (reply is null) forgingUIView.Follow().Forget();
+        return reply;
+    }
+
+    /// <summary>The cards are painted while the player forges, so that nothing else is seen between the light and those who come out of it.</summary>
+    Task ShowNewUnits(SnapshotMessage reply, ForgingResult[] results, Action refresh)
+    {
+        var painted = gachaResultUI.Fill(results);
+        return Workshop.ShowForgingResult(WorkshopUIControl.GetNewWeaponList(reply), results, () => List().Forget());
+
+        async Task List()
+        {
+            await painted;
+            if (IsDestroyed) return;
+            if (results.Length > 0) gachaResultUI.Present();
+            refresh();
+        }
+    }
+
+    void RefreshDrawn()
+    {
+        forgingUIView.nowArgs_eGachaType = currentGachaType;
+        Refresh();
+    }
 
     void Refresh() => forgingUIView.updateAllGachaData().Forget();
 }

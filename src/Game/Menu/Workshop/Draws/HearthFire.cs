@@ -1,12 +1,13 @@
 namespace Kelto.MainScene;
 
-/// <summary>The fire of the workshop breathes.</summary>
+/// <summary>The fire of the workshop breathes and crackles.</summary>
 public sealed class HearthFire : Component
 {
     const float BreathSeconds = 0.45f, Low = 0.97f, High = 1.04f;
 
     protected override void OnEnabled()
     {
+        Get<AudioSource>()!.Play();
         Transform.LocalScale = new Vector3(1, Low, 1);
         Transform.ScaleTo(new Vector3(1, High, 1), BreathSeconds).With(Ease.InOutSine).Repeat(backAndForth: true);
     }

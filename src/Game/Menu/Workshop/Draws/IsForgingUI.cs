@@ -6,7 +6,7 @@ namespace Kelto.MainScene;
 public sealed class IsForgingUI : UIView<IsForgingUIControl>
 {
     const float PlaySeconds = 4, OverlapSeconds = 0.3f, RestSeconds = 1.5f;
-    const float BlinkSeconds = 1, BlinkAlpha = 0.5f, PromptFadeSeconds = 0.5f;
+    const float RiseSeconds = 0.5f, BlinkSeconds = 1, BlinkAlpha = 0.5f, PromptFadeSeconds = 0.5f;
     const int Rare = 4, ModestyInTen = 2;
 
     /// <summary>All that is seen of it.</summary>
@@ -29,7 +29,10 @@ public sealed class IsForgingUI : UIView<IsForgingUIControl>
         curShowEffect.Get<SoulStone>()!.Expect(presetIDs.Length);
         getShowScreenBtn.Clicked = () => this.StartRoutine(ScreenBtnAction(colour, i_onSkip));
         getShowSkipBtn.Clicked = () => SkipBtnAction(i_onSkip);
-        getShowSkipBtn.Object.ActiveSelf = getShowScreenBtn.Interactable = true;
+        getShowSkipBtn.Object.ActiveSelf = true;
+        // The anvil has yet to rise, and whoever taps now meant the button before.
+        getShowScreenBtn.Interactable = false;
+        new Sequence().Pause(RiseSeconds).Call(() => getShowScreenBtn.Interactable = true).For(getShowScreenBtn);
         OpenGetShowUI(i_done);
     }
 

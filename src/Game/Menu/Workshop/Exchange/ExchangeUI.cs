@@ -3,6 +3,8 @@ namespace Kelto.MainScene;
 /// <summary>What the points of a draw can be given for.</summary>
 public sealed class ExchangeUI : Component
 {
+    const float CountSeconds = 0.3f;
+
     [Authored] public Text title = null!, date = null!, pointCount = null!, note = null!;
     [Authored] public ExchangeUIItem exchangeUIItem = null!;
     [Authored] public ScrollView scroll = null!;
@@ -30,6 +32,14 @@ public sealed class ExchangeUI : Component
         scroll.Position = Vector2.One;
         Items.Clear();
         foreach (var article in spL) Items.Add().Initialized(article, point, action);
+    }
+
+    /// <summary>Counts out what something has cost.</summary>
+    public Task Pay(int price)
+    {
+        AudioController.Instance?.PlaySE("coins").Forget();
+        var counting = pointCount.CountTo(point, point -= price, CountSeconds);
+        return MainThread.Until(() => !counting.IsAlive);
     }
 
     public void Enable(bool enable) => Object.ActiveSelf = enable;

@@ -31,6 +31,7 @@ public sealed class GachaResultItem : Component
     [Authored(Optional = true)] public bool isWhole;
 
     Tween? upgrade;
+    int status;
 
     /// <summary>What a unit meant for the player: the first of her kind, a higher limit of one that she had, or a stone.</summary>
     public enum gachaStatus
@@ -43,14 +44,14 @@ public sealed class GachaResultItem : Component
     public async Task Show(ForgingResult result)
     {
         initItem();
+        status = result.Status;
         var row = SabrelPreset.Instance.DictID[result.SBID];
         SetFiveElements(row);
         SetWeaponType(row);
         SetName(row.name);
         (levelText.Value, levelValueText.Value) = (Tools.GetSystemText(SystemText.Level), "1");
         SetStars(row.rarity);
-        await Task.WhenAll(SetArmoryIcon(row.ID), SetRarityBG(row), SetCharacterUpgradIcon(result.Status, row));
-        SetItemStatus(result.Status);
+        await Task.WhenAll(SetArmoryIcon(row.ID), SetRarityBG(row), SetCharacterUpgradIcon(status, row));
     }
 
     public void Hide() => Object.ActiveSelf = gachaLight.Object.ActiveSelf = false;
@@ -75,6 +76,7 @@ public sealed class GachaResultItem : Component
         rect.TurnTo(Quaternion.Identity, DropSeconds).With(Ease.OutBack).After(delay);
         gachaLight.Alpha = 0;
         gachaLight.FadeTo(1, DropSeconds).After(delay + DropSeconds / 2);
+        SetItemStatus(status);
     }
 
     public void SetStars(int rarity)

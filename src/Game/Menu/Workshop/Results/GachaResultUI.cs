@@ -40,14 +40,25 @@ public sealed class GachaResultUI : Component
     /// <param name="i_done">Runs when the first of them can be seen.</param>
     public async Task SetInfo(ForgingResult[] _forgingResults, Action? i_done)
     {
-        CloseAllResults();
-        GachaResultItem[] cards = _forgingResults.Length == 1 ? [GachaSingleResult] : GachaResultItem;
-        waiting = [.. _forgingResults.Skip(cards.Length)];
-        await Task.WhenAll(cards.Zip(_forgingResults, static (card, result) => card.Show(result)));
+        await Fill(_forgingResults);
         if (IsDestroyed) return;
-        Enable(true);
-        foreach (var (i, card) in cards.Take(_forgingResults.Length).Index()) card.Drop(i);
+        Present();
         i_done?.Invoke();
+    }
+
+    /// <summary>Makes the cards ready, which takes a moment. Then they can be presented at once.</summary>
+    public Task Fill(ForgingResult[] results)
+    {
+        CloseAllResults();
+        GachaResultItem[] cards = results.Length == 1 ? [GachaSingleResult] : GachaResultItem;
+        waiting = [.. results.Skip(cards.Length)];
+        return Task.WhenAll(cards.Zip(results, static (card, result) => card.Show(result)));
+    }
+
+    public void Present()
+    {
+        Enable(true);
+        foreach (var (i, card) in GachaResultItem.Append(GachaSingleResult).Where(static card => card.Object.ActiveSelf).Index()) card.Drop(i);
     }
 
     /// <param name="action">Runs when the player has seen all of them.</param>

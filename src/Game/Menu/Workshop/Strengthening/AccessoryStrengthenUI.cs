@@ -75,6 +75,7 @@ public sealed class AccessoryStrengthenUI : StorageUIBase<Accessory, AccessorySl
 
     protected override void DoSelect(long id)
     {
+        if (target.IsStruck) return;
         if (fertilizerIDs.Remove(id)) slotDict[id].IsSelected = false;
         else if (storageDict[id].SabrelID != 0) Dialogs.OpenDialogMini(Tools.GetSystemText(CannotChooseInEquipAccessory));
         else if (Target is { Level: >= MAX_LEVEL }) Dialogs.OpenDialogMini(Tools.GetSystemText(AccessoryIsLevelMax));

@@ -32,11 +32,15 @@ public sealed class StrengthenTarget : Component
     AccessoryExpToLvPreset levels = new();
     Routine? growing;
 
+    /// <summary>The blows are falling. Taps on what lay below the last button are not meant.</summary>
+    public bool IsStruck { get; private set; }
+
     /// <summary>Shows what so much more experience would do.</summary>
     /// <returns>The level that it would reach.</returns>
     public int Show(Accessory accessory, int gained)
     {
         growing?.Stop();
+        IsStruck = false;
         sparks.Transform.LocalScale = Vector3.One;
         var row = AccessoryPreset.Instance.DictID[accessory.PresetID];
         (target, levels) = (accessory, AccessoryExpToLvPreset.Instance.DictID[row.rarity]);
@@ -66,6 +70,7 @@ public sealed class StrengthenTarget : Component
     IEnumerator Grow(int level, int exp)
     {
         ShowLevel(level, ShareOf(level, exp));
+        IsStruck = true;
         for (var blow = 0; blow < Blows; blow++)
         {
             AudioController.Instance?.PlaySE("forge").Forget();
@@ -73,6 +78,7 @@ public sealed class StrengthenTarget : Component
             sparks.Transform.ScaleTo(1, BlowSeconds).With(Ease.OutCubic);
             yield return Wait.Seconds(BlowSeconds);
         }
+        IsStruck = false;
         for (; level <= target.Level; level++)
         {
             var end = level < target.Level ? 1 : ShareOf(level, target.Exp);
@@ -90,7 +96,8 @@ public sealed class StrengthenTarget : Component
         }
     }
 
-    void ShowLevel(int level, float share) => (predictionLevelText.Value, nowExp.FillAmount) = (Write(level), share);
+    void ShowLevel(int level, float share)
+        => (predictionLevelText.Value, curAccessorySlot.levelText.Value, nowExp.FillAmount) = (Write(level), $"Lv.{level + 1}", share);
 
     /// <summary>How much of a level so much experience fills.</summary>
     float ShareOf(int level, int exp)
