@@ -12,6 +12,7 @@ namespace Baker;
 sealed class Bakery(string root, SourceKind[] kinds)
 {
     readonly string memory = Directory.CreateDirectory(Path.Combine(root, "artifacts/baked")).FullName;
+    readonly string things = Path.Combine(root, SourcedThing.ListPath);
     readonly string output = Directory.CreateDirectory(Path.Combine(root, "artifacts/content")).FullName;
     readonly ConcurrentBag<string> errors = [];
     readonly ConcurrentDictionary<string, bool> remembered = new();
@@ -28,7 +29,7 @@ sealed class Bakery(string root, SourceKind[] kinds)
         var codeOfKinds = kinds.Select(kind => HashOf(kind.Code.SelectMany(ReadCode))).ToArray();
         var all = HashOf([.. codeOfKinds, .. files.Select(Identify)]);
         var stamp = Path.Combine(memory, "stamp");
-        if (File.Exists(stamp) && File.ReadAllText(stamp) == all && File.Exists(Path.Combine(output, Content.LatestName))) return [];
+        if (File.Exists(stamp) && File.ReadAllText(stamp) == all && File.Exists(things) && File.Exists(Path.Combine(output, Content.LatestName))) return [];
 
         Started?.Invoke();
         var baked = new ConcurrentBag<Made>();
@@ -65,6 +66,8 @@ sealed class Bakery(string root, SourceKind[] kinds)
             for (var i = 0; i < kinds.Length; i++)
                 if (notes[i] is { } note) Keep(note, baked.Where(made => made.Kind == i).Select(static made => made.Entry with { Labels = [made.Source.Path, made.Note] }));
             foreach (var made in baked) remembered[made.Note] = true;
+            WriteWhole(things, Encoding.UTF8.GetBytes(string.Join('\n', baked.Where(static made => !Baked.IsNeed(made.Entry))
+                .Select(static made => new SourcedThing(made.Entry.Kind, made.Entry.Key, made.Source.Path).ToString()).Order(StringComparer.Ordinal))));
             Publish(catalog);
             File.WriteAllText(stamp, all);
         }

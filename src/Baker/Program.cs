@@ -1,12 +1,13 @@
 using Baker;
 
-var root = AppContext.BaseDirectory;
+// The game names the folder whose content it shows; else it is the one that the baker was built in.
+var root = Array.Find(args, Directory.Exists) ?? AppContext.BaseDirectory;
 while (!File.Exists(Path.Combine(root, "MistyRoad.slnx")))
     root = Path.GetDirectoryName(root) ?? throw new DirectoryNotFoundException("Run the baker within the source of the game.");
 
 Kelto.GameLayers.Define();
 Kelto.Editors.EditorTypes.Load();
-if (args is ["--stay"])
+if (args is ["--stay", ..])
 {
     // A game that shows what is being written sends a line each time that something was saved, and reads what is wrong up to an empty line.
     while (Console.ReadLine() is not null)

@@ -26,6 +26,7 @@ static class Client
         claim = Claim(playerFolder) ?? throw new IOException($"遊戲已經在執行中：另一個視窗正在使用這位玩家的資料。\n{playerFolder}");
         log = new LogFile(playerFolder, $"MistyRoad {UserNetwork.ClientVersion}, {RuntimeInformation.OSDescription}");
         contentFolder = Content.FindShippedFolder();
+        ContentSources.Find(contentFolder);
         // It ends with the process: what it has confirmed is on the disk.
         server = Task.Run(() => GameServer.Start(Operations.All, Path.Combine(playerFolder, "Server"), contentFolder, teaches: teaches));
         BeginRun();
@@ -54,7 +55,7 @@ static class Client
         var opening = Open(scene);
         if (visit is null)
         {
-            ContentSources.Watch(contentFolder, static problem => Console.Error.WriteLine(problem));
+            ContentSources.Watch(static problem => Console.Error.WriteLine(problem));
             Content.Renewed += () => ShowAnew(scene).Forget();
         }
         var visiting = visit?.Invoke();
@@ -97,7 +98,8 @@ static class Client
     static async Task ShowAnew(string scene)
     {
         (await server!).RereadTables();
-        if (GameManager.GetInstance() is not { } game) await Open(scene);
+        if (Scenes.Find<Tool>() is { IsRedrawn: false } tool) tool.OnContentRenewed();
+        else if (GameManager.GetInstance() is not { } game) await Open(scene);
         else if (!await game.TakeUpContent()) ButtonFunctionTools.OpenLoginScene();
     }
 

@@ -40,7 +40,7 @@ sealed class StorySources() : SourceKind("story", ".txt")
             places.UnionWith(script.Lines.Select(static line => (line.Scene.Place, line.Scene.Hour, line.Scene.Background)));
             Ways.Check(script, Fail(file));
             if (faults.Count > 0) continue;
-            var plot = Plot.Of(script, names);
+            var plot = StoryPlot.Of(script, names);
             baked.Add(Write("record", $"TalkPlot_{script.Number}.asset", Write(plot.Menu)));
             foreach (var (number, words) in plot.Texts) texts.Add(Write(number, words));
         }

@@ -6,4 +6,7 @@ public class DormConstPreset : Preset<DormConstPreset>
 {
     public int dormCountMax;
     public int[] thresholds = [], crystal = [], furCoinStandard = [], furCoinPremium = [];
+
+    /// <summary>The crystals that the next room costs whoever owns so many.</summary>
+    public int GetDormPrice(int dormCount) => crystal[Math.Max(0, Array.FindIndex(thresholds, threshold => dormCount < threshold))];
 }

@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Kelto;
 
 /// <summary>
@@ -7,6 +9,8 @@ namespace Kelto;
 [LoadedAt(LoadTime.Login)]
 public class ItemsPreset : Preset<ItemsPreset>
 {
+    const int Books = 2, Oil = 1005;
+
     public string name = "";
     public SpoilType type;
     public int subType, correspondingID, quantity;
@@ -17,4 +21,8 @@ public class ItemsPreset : Preset<ItemsPreset>
 
     /// <summary>The coins that using one takes.</summary>
     public int cost;
+
+    /// <summary>Whether companions are glad of it: of presents, of books to learn from, and of oil for their blades.</summary>
+    [JsonIgnore]
+    public bool IsGift => type == SpoilType.Present || type == SpoilType.Exp && subType == Books || ID == Oil;
 }

@@ -4,11 +4,7 @@ namespace Kelto.Editors.Plots;
 /// <param name="Node">The line, or the one that is answered, or the one to go on with; none is the end.</param>
 /// <param name="Answer">Which of its answers, or -1.</param>
 /// <param name="Depth">How far it is indented.</param>
-readonly record struct Piece(PieceKind Kind, int Node, int Answer, int Depth)
-{
-    /// <summary>The line whose answers have just ended, so that the stage is as it was there; else -1.</summary>
-    public int Asked { get; init; } = -1;
-}
+readonly record struct Piece(PieceKind Kind, int Node, int Answer, int Depth);
 
 enum PieceKind
 {
@@ -40,7 +36,7 @@ sealed class Layout
         {
             if (layout.told.Contains(first)) continue;
             if (layout.pieces.Count > 0) layout.Turn(End, 0);
-            layout.Lay(first, 0, End, -1);
+            layout.Lay(first, 0, End);
         }
         return layout.pieces;
     }
@@ -49,7 +45,7 @@ sealed class Layout
         => Math.Max(node.childNodeIndex.Count > 1 ? node.childNodeIndex.Count : 0, node.optionCID != 0 ? 3 : node.optionBID != 0 ? 2 : node.optionAID != 0 ? 1 : 0);
 
     /// <param name="follow">What stands below the block that is written.</param>
-    void Lay(int next, int depth, int follow, int asked)
+    void Lay(int next, int depth, int follow)
     {
         while (next != follow)
         {
@@ -59,15 +55,13 @@ sealed class Layout
                 return;
             }
             told.Add(next);
-            pieces.Add(new Piece(PieceKind.Line, next, -1, depth) { Asked = asked });
+            pieces.Add(new Piece(PieceKind.Line, next, -1, depth));
             var (node, at) = (nodes[next], next);
-            asked = -1;
             if (CountAnswers(node) is > 0 and var answers)
             {
                 next = FindMeeting(at);
                 LayAnswers(at, answers, depth, next == End ? follow : next);
                 if (next == End) return;
-                asked = at;
             }
             else
             {
@@ -91,7 +85,7 @@ sealed class Layout
                 if (children.Count == 0) Turn(End, depth + 1);
             }
             else if (children[answer] == follow) Turn(follow, depth + 1);
-            else Lay(children[answer], depth + 1, follow, -1);
+            else Lay(children[answer], depth + 1, follow);
         }
         if (isNew) awaited.Remove(follow);
     }

@@ -35,7 +35,6 @@ public sealed partial class Names
     /// <param name="fail">Hears what is wrong, with its line.</param>
     public Names(string text, Action<int, string> fail)
     {
-        written = text;
         var subject = Subject.People;
         var row = 0;
         foreach (var line in text.Split('\n'))
@@ -60,14 +59,14 @@ public sealed partial class Names
     /// <summary>The colour that an hour gives to what it shines on.</summary>
     public string Tint(string hour) => keys.First(entry => entry.Key.Subject == Subject.Hours && entry.Value[0] == hour).Value[1];
 
+    public List<string> AllWords(Subject subject) => [.. keys.Keys.Where(key => key.Subject == subject).Select(static key => key.Word)];
+
     /// <summary>What the scripts call something: a word that the text uses already, if there is one. Null where nobody has named it.</summary>
     public string? Word(Subject subject, string key, string text = "")
     {
         var words = keys.Where(entry => entry.Key.Subject == subject && entry.Value.Length > 0 && entry.Value[0] == key).Select(static entry => entry.Key.Word).ToList();
         return words.Find(text.Contains) ?? words.FirstOrDefault();
     }
-
-    readonly string written;
 
     readonly List<(Subject Subject, string Key)> learned = [];
 
@@ -78,19 +77,31 @@ public sealed partial class Names
         return key;
     }
 
-    /// <summary>The file with what has been learned, each at the end of its subject.</summary>
-    public string Write()
+    /// <summary>Adds what has been learned to the file, each at the end of its subject.</summary>
+    public string AddTo(string text)
     {
-        var rows = written.Split('\n').ToList();
+        var rows = text.Split('\n').ToList();
         foreach (var (subject, key) in learned)
         {
             var heading = rows.FindIndex(row => Heading().Match(row) is { Success: true } match && match.Groups[1].Value.Equals($"{subject}", StringComparison.OrdinalIgnoreCase));
+            if (heading < 0)
+            {
+                rows.AddRange($"[{$"{subject}".ToLowerInvariant()}]", $"{key} {key}", "");
+                continue;
+            }
             var end = rows.FindIndex(heading + 1, static row => Heading().IsMatch(row));
             if (end < 0) end = rows.Count;
             while (rows[end - 1].Trim() == "") end--;
             rows.Insert(end, $"{key} {key}");
         }
         return string.Join('\n', rows);
+    }
+
+    /// <summary>Whom a picture from head to foot shows, and with what face; empty for her usual one.</summary>
+    public (string Who, string Face) WhoIs(string picture)
+    {
+        var (drawing, face) = picture.Split("_full") is [var first, var rest] ? (first, rest.TrimStart('_')) : (picture, "");
+        return (Word(Subject.People, drawing) ?? Word(Subject.Foes, drawing) ?? Learn(Subject.People, drawing), face);
     }
 
     /// <summary>Null for those whom nobody has drawn.</summary>

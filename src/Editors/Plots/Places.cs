@@ -1,27 +1,47 @@
 namespace Kelto.Editors.Plots;
 
-/// <summary>Where the lines of a scene stand in the editor: one below the other, and what follows another answer beside the first.</summary>
+/// <summary>What leads to a line: the line before, and which of how many answers to it; plain lines have none.</summary>
+readonly record struct Way(int Line, int Answer, int Answers);
+
+/// <summary>
+/// Where the lines of a scene stand in the editor: in rows that are read to and fro, answers side by side below their question.
+/// Each place follows from the one before it, so that a line that somebody has moved needs to be told only once.
+/// </summary>
 sealed class Places
 {
-    const float Column = 420, Row = 160;
+    const float Column = 420, Row = 180, LastColumn = 3 * Column;
 
-    readonly List<Vector2> taken = [];
+    readonly List<(Vector2 Place, int Depth)> taken = [];
 
     /// <param name="spot">Where somebody has put it.</param>
-    /// <param name="from">The lines before it that lead there, each with the number of its answer.</param>
-    public Vector2 Add(Vector2? spot, IEnumerable<(int Line, int Answer)> from)
+    /// <param name="from">All lines before it that lead there.</param>
+    public Vector2 Add(Vector2? spot, IReadOnlyCollection<Way> from)
     {
-        taken.Add(spot ?? Find([.. from]));
-        return taken[^1];
+        var depth = from.Count switch
+        {
+            0 => 0,
+            1 => taken[from.First().Line].Depth + (from.First().Answers > 0 ? 1 : 0),
+            _ => Math.Max(from.Min(way => taken[way.Line].Depth) - 1, 0),
+        };
+        taken.Add((spot ?? Find(from), depth));
+        return taken[^1].Place;
     }
 
     /// <summary>Where the next line stands if nobody puts it anywhere.</summary>
-    public Vector2 Find(IReadOnlyCollection<(int Line, int Answer)> from)
+    public Vector2 Find(IReadOnlyCollection<Way> from)
     {
         if (taken.Count == 0) return Vector2.Zero;
-        if (from.Count == 0) return new Vector2(0, taken.Min(static place => place.Y) - Row);
-        var place = new Vector2(from.Min(way => taken[way.Line].X), from.Min(way => taken[way.Line].Y) - Row);
-        if (from.Count == 1 && from.First() is var (asked, answer) && answer > 0) place.X = taken.Skip(asked + 1).Append(taken[asked]).Max(static other => other.X) + Column;
-        return place;
+        if (from.Count != 1)
+        {
+            var y = taken.Skip(from.Select(static way => way.Line).DefaultIfEmpty().Min()).Min(static line => line.Place.Y) - Row;
+            return new Vector2(IsToRight(y) ? 0 : LastColumn, y);
+        }
+        var (line, answer, answers) = from.First();
+        var (place, depth) = taken[line];
+        if (answers > 0) return new Vector2(Math.Clamp(place.X - answers / 2 * Column, 0, LastColumn - (answers - 1) * Column) + answer * Column, place.Y - Row);
+        var next = place.X + (IsToRight(place.Y) ? Column : -Column);
+        return depth == 0 && next is >= 0 and <= LastColumn ? place with { X = next } : place with { Y = place.Y - Row };
     }
+
+    static bool IsToRight(float y) => (int)MathF.Round(-y / Row) % 2 == 0;
 }

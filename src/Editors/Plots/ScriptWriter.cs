@@ -8,7 +8,7 @@ sealed class ScriptWriter
 {
     const string Jump = "到", Mark = "記", Stop = "完";
 
-    readonly Plot plot;
+    readonly StoryPlot plot;
     readonly Func<int, Words?> find;
     readonly Script? script;
     readonly Dictionary<Pharagraphs, Line> old;
@@ -22,9 +22,11 @@ sealed class ScriptWriter
     readonly List<string> rows = [];
     readonly List<(int Depth, string Text)> turns = [];
     readonly string step;
+    readonly Dictionary<int, Scene> asked = [];
     Scene scene = Scene.Empty;
+    int depth;
 
-    ScriptWriter(Plot plot, Func<int, Words?> find, Script? script, Dictionary<Pharagraphs, Line> old, Names names)
+    ScriptWriter(StoryPlot plot, Func<int, Words?> find, Script? script, Dictionary<Pharagraphs, Line> old, Names names)
     {
         (this.plot, this.find, this.script, this.old, this.names, nodes) = (plot, find, script, old, names, plot.Menu.plotParagraphs);
         var now = nodes.Index().Where(node => old.ContainsKey(node.Item)).ToDictionary(node => old[node.Item], static node => node.Index);
@@ -36,7 +38,7 @@ sealed class ScriptWriter
     /// <param name="find">The words of a number.</param>
     /// <param name="script">What the file says so far, and which line of it each node was.</param>
     /// <param name="order">Which node stands where in the file.</param>
-    public static string Write(Plot plot, Func<int, Words?> find, Script? script, Dictionary<Pharagraphs, Line> old, Names names, out List<int> order)
+    public static string Write(StoryPlot plot, Func<int, Words?> find, Script? script, Dictionary<Pharagraphs, Line> old, Names names, out List<int> order)
     {
         var writer = new ScriptWriter(plot, find, script, old, names);
         order = [.. writer.pieces.Where(static piece => piece.Kind == PieceKind.Line).Select(static piece => piece.Node)];
@@ -86,26 +88,28 @@ sealed class ScriptWriter
     {
         var node = nodes[piece.Node];
         var letter = "ABC"[piece.Answer];
-        var text = find((int)Plot.Get(node, $"option{letter}ID")!)?.Text ?? "";
-        var favour = (int)Plot.Get(node, $"favorability{letter}")!;
+        var text = find(node.Get<int>($"option{letter}ID"))?.Text ?? "";
+        var favour = node.Get<int>($"favorability{letter}");
         var written = old.GetValueOrDefault(node)?.Options.ElementAtOrDefault(piece.Answer);
         WriteGap(written is null ? [] : script!.Rows[written.Rows.Begin..written.Rows.Speech], [], null, piece.Depth);
         if (written?.Text == text && written.Favour == favour) Add(script!.Rows[written.Rows.Speech], piece.Depth);
         else Add($"- {text}{(favour == 0 ? "" : $" @情 {favour}")}".TrimEnd(), piece.Depth);
-        scene = after[piece.Node];
+        scene = asked[piece.Depth] = after[piece.Node];
     }
 
     void WriteLine(Piece piece)
     {
-        if (piece.Asked >= 0) scene = after[piece.Asked];
+        // Behind answers the stage is as it was when they were given.
+        if (piece.Depth < depth) scene = asked[piece.Depth];
+        depth = piece.Depth;
         var node = nodes[piece.Node];
         var wanted = Resolve(node);
-        var words = node.pharagraphsID == 0 && Names.Tempers.Values.Any(temper => (int)Plot.Get(node, temper + "ID")! != 0) ? null : find(node.pharagraphsID) ?? new Words("", "");
-        var tempers = words is null ? Names.Tempers.ToDictionary(static temper => temper.Value, temper => find((int)Plot.Get(node, temper.Value + "ID")!)?.Text ?? "") : [];
-        var before = node.parentNodeIndex.Where(order.ContainsKey).Select(parent => (order[parent], nodes[parent].childNodeIndex.IndexOf(piece.Node))).ToList();
+        var words = node.pharagraphsID == 0 && Names.Tempers.Values.Any(temper => node.Get<int>(temper + "ID") != 0) ? null : find(node.pharagraphsID) ?? new Words("", "");
+        var tempers = words is null ? Names.Tempers.ToDictionary(static temper => temper.Value, temper => find(node.Get<int>(temper.Value + "ID"))?.Text ?? "") : [];
+        var before = node.parentNodeIndex.Where(order.ContainsKey).Select(parent => new Way(order[parent], nodes[parent].childNodeIndex.IndexOf(piece.Node), Layout.CountAnswers(nodes[parent]))).ToList();
         var (place, usual) = (new Vector2(MathF.Round(node.TreePosition.X), MathF.Round(node.TreePosition.Y)), places.Find(before));
         order[piece.Node] = order.Count;
-        places.Add(place, []);
+        places.Add(place, before);
 
         var written = old.GetValueOrDefault(node);
         string[] gap = written is null ? [] : script!.Rows[written.Rows.Begin..written.Rows.Speech], speech = written is null ? [] : script!.Rows[written.Rows.Speech..written.Rows.End];
@@ -116,7 +120,7 @@ sealed class ScriptWriter
             foreach (var row in speech) Add(row, piece.Depth + (row == speech[0] ? 0 : 1));
             return;
         }
-        var wording = new Wording(wanted, words, scene, place == usual ? null : place, names, string.Join('\n', gap));
+        var wording = new Wording(wanted, words, scene, place == usual ? null : place, names, string.Join('\n', gap), written?.Who);
         string[] directions = [.. wording.Directions.Select(static direction => "@" + direction)];
         string[] said = [wording.Speaker + wording.Text, .. tempers.Select(temper => $"{Names.Tempers.First(one => one.Value == temper.Key).Key}：{temper.Value}")];
         // The speaker stays as she was written, if she can.
@@ -134,7 +138,7 @@ sealed class ScriptWriter
             foreach (var direction in directions.Select(static row => row.Trim()).Where(static row => row.StartsWith('@')).SelectMany(static row => row.Split('@', StringSplitOptions.RemoveEmptyEntries)))
                 stage.Direct(direction.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries), 1);
             var below = speech.Skip(1).Select(static row => (1, row.Trim())).Where(static row => row.Item2 is not ("" or ['#', ..])).ToList();
-            if (stage.Speak(speech[0].Trim(), 1, below) is not { } line || !Sight.IsSame(Plot.Show(line, names), wanted) || (line.Spot ?? usual) != place) return false;
+            if (stage.Speak(speech[0].Trim(), 1, below) is not { } line || !StoryPlot.Show(line, names).IsSameAs(wanted) || (line.Spot ?? usual) != place) return false;
             if (words is null ? !tempers.All(temper => line.Tempers.GetValueOrDefault(temper.Key, "") == temper.Value) : line.Tempers.Count > 0 || (line.Name, line.Text) != (words.Name, words.Text)) return false;
             scene = after[piece.Node] = stage.Scene;
             return true;
@@ -144,7 +148,7 @@ sealed class ScriptWriter
     /// <summary>An empty place or piece of music is that of the line before.</summary>
     Pharagraphs Resolve(Pharagraphs node)
     {
-        var shown = Sight.Copy(node);
+        var shown = node.Copy();
         var from = node;
         for (var steps = 0; steps < nodes.Count && (shown.background == "" || shown.BGM == "") && from.parentNodeIndex is [var parent, ..]; steps++)
         {

@@ -15,18 +15,18 @@ public sealed class Story
         (this.names, this.others, Text) = (names, others, text);
         if (text is null)
         {
-            Plot = new Plot(new PlotAssetMenu { plotNumber = number }, []);
+            Plot = new StoryPlot(new PlotAssetMenu { plotNumber = number }, []);
             return;
         }
         script = ScriptReader.Read($"{number}", text, names, Fail);
         Ways.Check(script, Fail);
-        Plot = Plot.Of(script, names);
+        Plot = StoryPlot.Of(script, names);
         foreach (var (node, line) in Plot.Menu.plotParagraphs.Zip(script.Lines)) lines.Add(node, line);
 
         void Fail(int row, string fault) => Faults.Add((row, fault));
     }
 
-    public Plot Plot { get; }
+    public StoryPlot Plot { get; }
 
     /// <summary>The file as it was read; null for a new scene.</summary>
     public string? Text { get; }
@@ -35,6 +35,33 @@ public sealed class Story
     public List<(int Row, string Fault)> Faults { get; } = [];
 
     public Words? Find(int number) => Plot.Texts.GetValueOrDefault(number) ?? others(number);
+
+    /// <summary>Says something else under a number of this scene, or else under a new one.</summary>
+    /// <returns>Where it is said now; 0 where there is nothing to say.</returns>
+    public int Rewrite(int number, Words words)
+    {
+        if (words.Text == "" || !Plot.Texts.ContainsKey(number)) return Plot.Say(words);
+        Plot.Texts[number] = words;
+        return number;
+    }
+
+    /// <summary>The name of whoever speaks on the stage; empty where that is nobody, or somebody of the team.</summary>
+    public string FindSpeaker(Pharagraphs node)
+        => node.actor.Select(place => node.Get<string>(place + "_CG")).Where(static picture => picture != "").Select(picture => names.WhoIs(picture).Who).FirstOrDefault("");
+
+    /// <summary>What the pictures of whoever speaks on the stage begin with; empty where none is seen.</summary>
+    public string FindDrawing(Pharagraphs node) => names.Drawing(FindSpeaker(node)) ?? "";
+
+    /// <summary>All faces that a heroine can make.</summary>
+    public IEnumerable<string> Faces => names.AllWords(Subject.Faces);
+
+    /// <summary>Which of the faces a picture shows; -1 is her usual one.</summary>
+    public int FaceOf(string picture)
+        => picture.Split("_full_") is [_, var face] ? names.AllWords(Subject.Faces).FindIndex(word => names.Key(Subject.Faces, word) == face) : -1;
+
+    /// <summary>The picture of the same person with another face, counted from 1; 0 is her usual one.</summary>
+    public string WithFace(string picture, int face)
+        => picture.Split("_full")[0] + "_full" + (face == 0 ? "" : "_" + names.Key(Subject.Faces, names.AllWords(Subject.Faces)[face - 1]));
 
     /// <summary>What the file would say now.</summary>
     /// <param name="order">Which of the lines stands where in it.</param>
@@ -47,10 +74,10 @@ public sealed class Story
         var (now, then) = (Plot.Menu.plotParagraphs, read.Plot.Menu.plotParagraphs);
         if (then.Count != now.Count) return 0;
         foreach (var (i, node) in order.Index())
-            if (!then[i].childNodeIndex.SequenceEqual(now[node].childNodeIndex.Select(child => order.IndexOf(child))) || !Sight.IsAlike(then[i], now[node]) || !Says(read, then[i], now[node])) return node;
+            if (!then[i].childNodeIndex.SequenceEqual(now[node].childNodeIndex.Select(child => order.IndexOf(child))) || !then[i].IsAlike(now[node]) || !Says(read, then[i], now[node])) return node;
         return null;
     }
 
     bool Says(Story read, Pharagraphs then, Pharagraphs now)
-        => Sight.Numbers(then).Zip(Sight.Numbers(now)).All(pair => (read.Find(pair.First)?.Text ?? "") == (Find(pair.Second)?.Text ?? ""));
+        => then.GetNumbers().Zip(now.GetNumbers()).All(pair => (read.Find(pair.First)?.Text ?? "") == (Find(pair.Second)?.Text ?? ""));
 }

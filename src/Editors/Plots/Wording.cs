@@ -19,7 +19,8 @@ sealed partial class Wording
     /// <param name="words">What is said; null where it differs by temper.</param>
     /// <param name="before">How the stage is.</param>
     /// <param name="nearby">What was written there: of two words for a thing the same is taken.</param>
-    public Wording(Pharagraphs node, Words? words, Scene before, Vector2? spot, Names names, string nearby)
+    /// <param name="speakerBefore">Who spoke there, whatever name was shown.</param>
+    public Wording(Pharagraphs node, Words? words, Scene before, Vector2? spot, Names names, string nearby, string? speakerBefore)
     {
         (this.node, this.names, this.nearby) = (node, names, nearby);
         stage = new Stage(names, static (_, _) => { }) { Scene = before };
@@ -32,6 +33,7 @@ sealed partial class Wording
 
         var lit = node.actor.Where(people.ContainsKey).ToList();
         var speaker = lit.Find(place => people[place] == words?.Name);
+        if (speaker == default) speaker = lit.Find(place => people[place] == speakerBefore);
         if (speaker == default) speaker = lit.FirstOrDefault();
         var name = words?.Name ?? "";
         var who = speaker != default ? people[speaker] : name == Names.Player || names.Drawing(name) is not null || names.Has(Subject.Unseen, name) ? name : "";
@@ -90,11 +92,10 @@ sealed partial class Wording
     {
         var (people, faces) = (ImmutableSortedDictionary<char, string>.Empty, new Dictionary<string, string>());
         foreach (var place in places)
-            if (Plot.Get(node, place + "teamMateTalk") is TeamMateTalk and not TeamMateTalk.NoTeamMate and var member) people = people.Add(place[0], Names.Team.First(one => one.Value == $"{member}").Key);
-            else if (Plot.Get(node, place + "_CG") is string { Length: > 0 } picture)
+            if (node.Get<TeamMateTalk>(place + "teamMateTalk") is not TeamMateTalk.NoTeamMate and var member) people = people.Add(place[0], Names.Team.First(one => one.Value == $"{member}").Key);
+            else if (node.Get<string>(place + "_CG") is { Length: > 0 } picture)
             {
-                var (drawing, face) = picture.Split("_full") is [var first, var rest] ? (first, rest.TrimStart('_')) : (picture, "");
-                var who = names.Word(Subject.People, drawing) ?? names.Word(Subject.Foes, drawing) ?? names.Learn(Subject.People, drawing);
+                var (who, face) = names.WhoIs(picture);
                 people = people.Add(place[0], who);
                 faces[who] = face;
             }
@@ -108,14 +109,14 @@ sealed partial class Wording
     {
         foreach (var place in places)
         {
-            if (Plot.Get(node, place + "_CG_Act") is CG_act and not CG_act.Null and var act)
+            if (node.Get<CG_act>(place + "_CG_Act") is not CG_act.Null and var act)
             {
-                var (word, seconds) = (Word(Subject.Acts, $"{act}"), ((float)Plot.Get(node, place + "_Act_Time")!).ToString(CultureInfo.InvariantCulture));
+                var (word, seconds) = (Word(Subject.Acts, $"{act}"), (node.Get<float>(place + "_Act_Time")).ToString(CultureInfo.InvariantCulture));
                 if (place[0] == speaker && names.All(Subject.Acts, word) is [_, var usual] && usual == seconds) manner.Add(word);
                 else Direct($"演 {place} {word} {seconds}");
             }
-            if (Plot.Get(node, place + "_Effect") is string { Length: > 0 } effect)
-                Direct($"效 {place} {effect} {Names.Spots.FirstOrDefault(spot => spot.Value == $"{Plot.Get(node, place + "EffectPosition")}").Key}".TrimEnd());
+            if (node.Get<string>(place + "_Effect") is { Length: > 0 } effect)
+                Direct($"效 {place} {effect} {Names.Spots.FirstOrDefault(spot => spot.Value == $"{node.Get<EffectPosition>(place + "EffectPosition")}").Key}".TrimEnd());
         }
     }
 

@@ -51,6 +51,12 @@ public static class Assets
         }
     }
 
+    /// <summary>By which key something was loaded; null where it was made otherwise.</summary>
+    public static string? KeyOf(object? asset)
+    {
+        lock (gate) return asset is not null && sources.TryGetValue(asset, out var source) ? source.Key : null;
+    }
+
     /// <summary>What is held now.</summary>
     internal static string[] Held
     {

@@ -12,19 +12,40 @@ public static class ContentSources
     static Process? baker;
     static FileSystemWatcher? watcher;
     static int changes;
+    static (Catalog Of, IReadOnlyList<SourcedThing> All)? things;
 
     /// <summary>Null in the form that players get.</summary>
     public static string? Folder => root is null ? null : Path.Combine(root, "content");
 
-    /// <summary>From now on changes are taken up by themselves. Does nothing where there are no sources.</summary>
+    /// <summary>Everything that is baked, with the file that it comes from. Empty where there are no sources.</summary>
+    public static IReadOnlyList<SourcedThing> Things
+    {
+        get
+        {
+            if (root is null) return [];
+            if (things?.Of != Content.Catalog) things = (Content.Catalog, SourcedThing.ReadAll(Path.Combine(root, SourcedThing.ListPath)));
+            return things.Value.All;
+        }
+    }
+
+    /// <summary>Looks whether the sources lie beside what was baked of them.</summary>
     /// <param name="baked">Where the game has its content from.</param>
-    /// <param name="tell">Hears what is wrong with a source that was saved.</param>
-    public static void Watch(string baked, Action<string> tell)
+    public static void Find(string baked)
     {
         var above = Path.GetFullPath(Path.Combine(baked, "../.."));
-        if (!File.Exists(BakerOf(above)) || !Directory.Exists(Path.Combine(above, "content"))) return;
-        root = above;
-        watcher = new FileSystemWatcher(Folder!) { IncludeSubdirectories = true, EnableRaisingEvents = true };
+        var found = File.Exists(BakerOf(above)) && Directory.Exists(Path.Combine(above, "content")) ? above : null;
+        if (found == root) return;
+        // Without anybody to listen to, it ends.
+        baker?.StandardInput.Close();
+        (root, baker) = (found, null);
+    }
+
+    /// <summary>From now on changes are taken up by themselves. Does nothing where there are no sources.</summary>
+    /// <param name="tell">Hears what is wrong with a source that was saved.</param>
+    public static void Watch(Action<string> tell)
+    {
+        if (Folder is null) return;
+        watcher = new FileSystemWatcher(Folder) { IncludeSubdirectories = true, EnableRaisingEvents = true };
         watcher.Changed += (_, _) => TakeUpSoon(tell);
         watcher.Created += (_, _) => TakeUpSoon(tell);
         watcher.Deleted += (_, _) => TakeUpSoon(tell);
@@ -41,7 +62,7 @@ public static class ContentSources
         await turn.WaitAsync();
         try
         {
-            var problems = await Task.Run(Bake);
+            var problems = await Task.Run(BakeNow);
             if (problems.Count == 0) Content.Reopen();
             return problems;
         }
@@ -65,10 +86,10 @@ public static class ContentSources
     }
 
     /// <summary>The baker stays, so that only the first change waits for its start.</summary>
-    static List<string> Bake()
+    internal static List<string> BakeNow()
     {
         if (baker is null or { HasExited: true })
-            baker = Process.Start(new ProcessStartInfo("dotnet", [BakerOf(root!), "--stay"]) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
+            baker = Process.Start(new ProcessStartInfo("dotnet", [BakerOf(root!), "--stay", root!]) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
         baker.StandardInput.WriteLine();
         var problems = new List<string>();
         while (baker.StandardOutput.ReadLine() is { } line)

@@ -8,7 +8,7 @@ namespace Engine;
 sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonConverter
 {
     /// <summary>The field in which a record names its type, where there are several.</summary>
-    const string TypeField = "record";
+    public const string TypeField = "record";
 
     static readonly JsonSerializerSettings settings = new() { MissingMemberHandling = MissingMemberHandling.Error };
 
@@ -81,6 +81,7 @@ sealed class DataAssetFile(Dictionary<(Type, string), object?> assets) : JsonCon
             if (type is null) return null;
             named.Remove();
         }
+        if (type.IsAbstract) return null;
         var record = (DataAsset)Activator.CreateInstance(type)!;
         using var values = fields.CreateReader();
         serializer.Populate(values, record);

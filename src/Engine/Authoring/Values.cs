@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>Reads the values of settings.</summary>
+/// <summary>Reads and writes the values of settings.</summary>
 static class Values
 {
     static readonly Dictionary<Type, (string Wanted, Func<string, object?> Read)> readers = new()
@@ -36,6 +36,22 @@ static class Values
         return type.IsEnum ? ReadEnum(type, text) : readers[type].Read(text);
     }
 
+    /// <summary>The text that reads as this value.</summary>
+    public static string Write(object value) => value switch
+    {
+        bool isTrue => isTrue ? "true" : "false",
+        Color color => color.ToText(),
+        Vector2 v => Join(v.X, v.Y),
+        Vector3 v => Join(v.X, v.Y, v.Z),
+        Vector4 v => Join(v.X, v.Y, v.Z, v.W),
+        Cell cell => Join(cell.X, cell.Y),
+        Rect rect => Join(rect.Min.X, rect.Min.Y, rect.Width, rect.Height),
+        Quaternion turn when Angles.FromRotation(turn) is var angles => Join(MathF.Round(angles.X, 2), MathF.Round(angles.Y, 2), MathF.Round(angles.Z, 2)),
+        Spread spread => spread.Least == spread.Most ? Join(spread.Least) : Join(spread.Least, spread.Most),
+        Enum choice => $"{choice}".Replace(",", ""),
+        _ => Convert.ToString(value, CultureInfo.InvariantCulture)!,
+    };
+
     /// <summary>What a text of that type says.</summary>
     public static string Wanted(Type type)
     {
@@ -52,6 +68,8 @@ static class Values
             if (!float.TryParse(parts[i], CultureInfo.InvariantCulture, out numbers[i])) return null;
         return numbers;
     }
+
+    static string Join(params float[] numbers) => string.Join(' ', numbers.Select(static number => number.ToString(CultureInfo.InvariantCulture)));
 
     static (string, Func<string, object?>) Number<T>(string wanted) where T : struct, INumber<T>
         => (wanted, text => T.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : null);

@@ -63,7 +63,7 @@ public static class Painter
         draws.Clear();
         foreach (var renderer in Renderer.Running)
             if (Layers.Includes(camera.Mask, renderer.Object.Layer)) renderer.Draw(view, draws);
-        Sketch.AddTo(view, draws, camera.Mask);
+        Sketch.AddTo(view, draws, camera);
         AddCanvases(camera);
 
         var hasModels = draws.HasSolids && target.Format == TextureFormat.Color;

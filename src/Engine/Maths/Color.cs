@@ -29,6 +29,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public static Color Parse(string text) => TryParse(text, out var color) ? color : throw new FormatException($"\"{text}\" is no colour.");
 
+    /// <summary>"#rrggbb", with the opacity behind it where there is less than all of it.</summary>
+    public string ToText() => $"#{ToByte(R):x2}{ToByte(G):x2}{ToByte(B):x2}{(ToByte(A) < 255 ? $"{ToByte(A):x2}" : "")}";
+
     public static Color Mix(Color a, Color b, float t) => new(a.R + (b.R - a.R) * t, a.G + (b.G - a.G) * t, a.B + (b.B - a.B) * t, a.A + (b.A - a.A) * t);
 
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);

@@ -7,6 +7,8 @@ public sealed class Gradient(params (float Time, Color Color)[] keys)
 
     public static implicit operator Gradient(Color color) => new((0, color));
 
+    public override string ToString() => TimeKeys.Write(keys, static color => color.ToText());
+
     public Color At(float time) => TimeKeys.At(keys, time, Color.Mix);
 
     /// <summary>"#FF8800" or times with their colours, "0 #FFFFFF00, 0.2 #FFFFFF, 1 #FF8800"; null where the text says neither.</summary>

@@ -7,6 +7,8 @@ public sealed class Graph(params (float Time, float Value)[] keys)
 {
     public static implicit operator Graph(float value) => new((0, value));
 
+    public override string ToString() => TimeKeys.Write(keys, static value => value.ToString(CultureInfo.InvariantCulture));
+
     public float At(float time) => TimeKeys.At(keys, time, float.Lerp);
 
     /// <summary>"1" or times with their numbers, "0 0, 0.2 1, 1 0"; null where the text says neither.</summary>

@@ -15,6 +15,9 @@ static class TimeKeys
         return mix(a.Value, b.Value, (time - a.Time) / (b.Time - a.Time));
     }
 
+    public static string Write<T>((float Time, T Value)[] keys, Func<T, string> write) => keys is [(0, var only)]
+        ? write(only) : string.Join(", ", keys.Select(key => $"{key.Time.ToString(CultureInfo.InvariantCulture)} {write(key.Value)}"));
+
     /// <summary>Reads "VALUE", or "TIME VALUE, TIME VALUE"; null where the text says neither.</summary>
     public static (float Time, T Value)[]? Parse<T>(string text, Func<string, T?> read) where T : struct
     {

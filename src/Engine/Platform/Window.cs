@@ -48,7 +48,7 @@ public static unsafe class Window
             switch (report.Type)
             {
                 case SDL_EventType.SDL_EVENT_QUIT:
-                    Loop.Quit();
+                    if (Loop.MayQuit?.Invoke() != false) Loop.Quit();
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                     Focus.Set(report.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED);

@@ -24,6 +24,20 @@ public static class SafeFile
         File.Move(path + ".new", path, overwrite: true);
     }
 
+    /// <summary>For texts that people read and edit, too: whole at any time, but nothing is added to them and no copy lies beside them.</summary>
+    public static void WritePlain(string path, string text)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        // What begins with a point counts as no file of the folder yet.
+        var part = Path.Combine(Path.GetDirectoryName(path)!, $".{Path.GetFileName(path)}.new");
+        using (var file = new FileStream(part, FileMode.Create, FileAccess.Write))
+        {
+            file.Write(Encoding.UTF8.GetBytes(text));
+            file.Flush(flushToDisk: true);
+        }
+        File.Move(part, path, overwrite: true);
+    }
+
     /// <summary>Adds a text to those that stand in a file, at the cost of that text alone. If that fails, it is not there.</summary>
     public static void Add(string path, string text)
     {

@@ -3,7 +3,10 @@ namespace Kelto;
 /// <summary>Where one figure stands for its picture: far from the scene and all other figures, with a camera of its own, in a light that is the same everywhere.</summary>
 public sealed class FigureStage : Component
 {
-    const float Height = 1000, Gap = 60, Margin = 1.1f, Tilt = 7;
+    const float Height = 1000, Gap = 60, Margin = 1.1f;
+
+    /// <summary>As one looks at somebody.</summary>
+    public const float LeastTilt = 7;
 
     /// <summary>What figures are seen in wherever a picture of them is made.</summary>
     public static Material Light { get; } = MakeLight();
@@ -45,15 +48,17 @@ public sealed class FigureStage : Component
     }
 
     /// <summary>The picture of that many pixels. All of the figure is on it, however it is turned.</summary>
-    public Texture Draw(int width, int height)
+    /// <param name="tilt">How far one looks down on it, in degrees.</param>
+    public Texture Draw(int width, int height, float tilt)
     {
         if (lens.Target is not { } picture || (picture.Width, picture.Height) != (width, height))
         {
             lens.Target?.Destroy();
             lens.Target = new RenderTexture("Figure", width, height);
         }
-        var distance = MathF.Max(tall, across / lens.Aspect) * Margin / lens.HeightAt(1) + across / 2;
-        var view = Angles.ToRotation(new Vector3(Tilt, 0, 0));
+        var seen = tall + across * MathF.Sin(float.DegreesToRadians(tilt - LeastTilt));
+        var distance = MathF.Max(seen, across / lens.Aspect) * Margin / lens.HeightAt(1) + across / 2;
+        var view = Angles.ToRotation(new Vector3(tilt, 0, 0));
         lens.Transform.LocalPosition = Vector3.UnitY * middle - Vector3.Transform(Vector3.UnitZ * distance, view);
         (lens.Transform.LocalRotation, lens.Far) = (view, distance + across);
         return lens.Target;

@@ -26,6 +26,9 @@ public sealed class FigureView : Component, IDrag, IDragBegin
     /// <summary>By how many degrees it turns by itself in a second.</summary>
     [Authored] public float Spin { get; set; }
 
+    /// <summary>How far one looks down on it, in degrees: more on furniture than on people.</summary>
+    [Authored] public float Tilt { get; set; } = FigureStage.LeastTilt;
+
     /// <summary>How far it has been turned, in degrees.</summary>
     public float Turned { get; private set; }
 
@@ -79,7 +82,7 @@ public sealed class FigureView : Component, IDrag, IDragBegin
         if (figure is null) return;
         if (Spin != 0) Turn(Turned + Spin * Clock.Delta);
         var size = picture.Rect.Size * Canvas.Above(Transform)!.Root.Scale;
-        picture.Picture = stage!.Draw(Math.Max(1, (int)size.X), Math.Max(1, (int)size.Y));
+        picture.Picture = stage!.Draw(Math.Max(1, (int)size.X), Math.Max(1, (int)size.Y), Tilt);
     }
 
     protected override void OnDestroyed()

@@ -88,6 +88,9 @@ public abstract class BaseNetwork(UserNetwork hub)
         return true;
     }
 
+    /// <summary>Tells the player why she cannot have what she wanted. True for what is no fault of the game.</summary>
+    protected static bool SayWhy(SBErrorCode error) => error > SBErrorCode.Parameter_Null && Say(((int)error).GetDescription());
+
     /// <inheritdoc cref="ShowName"/>
     protected static bool Say(SystemText text) => Say(Tools.GetSystemText(text));
 

@@ -102,8 +102,7 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
 
     async Task OpenBuyConfirmUI(ShopPreset row)
     {
-        var owned = row.form is SpoilType.Accessory ? PresetTools.GetOwnedQuantity(row.form, row.contentID) : User.ItemNetwork.GetItemQuantity(row.contentID);
-        await buyConfirmUI.SetupItemInfo(row, User.ShopNetwork.GetBought(row), owned, number => BuyItem(row, number).Forget());
+        await buyConfirmUI.SetupItemInfo(row, User.ShopNetwork.GetBought(row), PresetTools.GetOwnedQuantity(row.form, row.contentID), number => BuyItem(row, number).Forget());
         buyConfirmUI.Show(false);
     }
 

@@ -73,7 +73,7 @@ static class Dormitory
     {
         var row = own.Row<DormConstPreset>(1);
         if (own.Rooms.Count >= row.dormCountMax) throw new Refusal(Dorm_Number_IsMax);
-        own.Pay(Currency.Crystal, row.crystal[Math.Max(0, Array.FindIndex(row.thresholds, threshold => own.Rooms.Count < threshold))]);
+        own.Pay(Currency.Crystal, row.GetDormPrice(own.Rooms.Count));
         return new BuyDormRes { NewDorm = own.AddRoom() };
     }
 
@@ -81,7 +81,7 @@ static class Dormitory
     {
         var unit = own.Unit(request.SBFlowID);
         var gift = own.Row<ItemsPreset>(request.GiftID, Gift_Not_Own);
-        if (!IsGift(gift) || own.CountOf(gift.ID) == 0) throw new Refusal(Gift_Not_Own);
+        if (!gift.IsGift || own.CountOf(gift.ID) == 0) throw new Refusal(Gift_Not_Own);
         if (request.Quantity < 1) throw new Refusal(Parameter_Error);
         own.PayItem(gift.ID, request.Quantity, Gift_Not_Enough);
 
@@ -95,13 +95,6 @@ static class Dormitory
         var thanks = Shop.Joined(Enumerable.Range(0, request.Quantity).SelectMany(_ => own.Drop(Thanks)));
         own.Give(thanks);
         return new SendGiftRes { SpoilList = thanks };
-    }
-
-    /// <summary>Beside presents, units are glad of books to learn from and of oil for their blades.</summary>
-    static bool IsGift(ItemsPreset item)
-    {
-        const int books = 2, oil = 1005;
-        return item.type == SpoilType.Present || item.type == SpoilType.Exp && item.subType == books || item.ID == oil;
     }
 
     /// <summary>Those in rooms to whom the player has not listened for a while.</summary>

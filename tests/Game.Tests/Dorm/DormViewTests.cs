@@ -71,8 +71,8 @@ public class DormViewTests
         await game.Frames(90);
         var (place, width) = (Eye.Transform.Position, Eye.FieldOfView);
 
-        var her = new SceneObject("Her") { ActiveSelf = false }.Add<DormCharacter>();
-        her.Transform.Position = new Vector3(1, 0, 1);
+        var her = Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters()[0];
+        her.Enabled = false;
         var arrivals = 0;
         View.PlayerCtrlOn = false;
         View.FocusOnCharacter(her, 1.5f, () => arrivals++);

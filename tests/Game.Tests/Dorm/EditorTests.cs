@@ -101,23 +101,48 @@ public class EditorTests
     public void WhatIsTriedComesIntoTheRoomOnlyWhenItIsBought() => GameClient.Play(async game =>
     {
         await Enter(game);
-        await Known.GetShopPresetFromServer();
-        Placement.PickUp(Placement.itemList[0]);
-        Placement.ModifyRemove();
+        foreach (var piece in Placement.itemList.FindAll(static item => !item.GridBelongTo!.IsWall))
+        {
+            Placement.PickUp(piece);
+            Placement.ModifyRemove();
+        }
         var before = new DormData();
         Placement.SaveItemPlacement(before);
 
-        Try(BambooWall);
-        await game.Until(static () => !LoadUI.IsWanted);
+        await game.Tap("Pieces/Shop");
+        await Try(game, BambooWall);
         Assert.False(Placement.IsAsIn(before));
         await game.Tap("PlacementPreviewUI/View/Back");
-        await game.Until(() => Placement.IsAsIn(before) && Rooms.setFurnitureUI.IsVisible());
+        await game.Until(static () => Rooms.nowShowUI == Rooms.shopUI);
+        Assert.True(Placement.IsAsIn(before));
 
-        Try(Bath);
-        await game.Until(static () => Placement.HeldItem is not null);
+        // Over the shelf, what is bought waits with the rest until it is saved.
+        await Try(game, Bath);
+        await game.Tap("PlacementPreviewUI/View/Modify/Bar/Confirm");
+        await game.Tap("BuyFurnitureUI/View/Box/Answers/Yes");
+        await game.Until(static () => Rooms.nowShowUI == Rooms.shopUI);
+        Assert.Equal((0, Bath), (Placement.GetUnDeployed()[Bath], Placement.itemList[^1].modelID));
+        Rooms.ReturnToPrevUI();
+        Assert.Equal((Rooms.setFurnitureUI, true), (Rooms.nowShowUI, Rooms.setFurnitureUI.ChangeFlag));
+        await game.Tap("SetFurnitureUI/View/Back");
+        await game.Tap(Go);
+        await game.Until(static () => Rooms.nowShowUI == Rooms.baseUI);
+
+        // At home it is saved at once.
+        await game.Tap("BaseUI/View/Shop");
+        await Try(game, BambooWall);
+        await game.Tap("PlacementPreviewUI/View/Item/Confirm");
+        await game.Tap("BuyFurnitureUI/View/Box/Answers/Yes");
+        await game.Until(static () => Rooms.nowShowUI == Rooms.shopUI);
+        Assert.Equal((BambooWall, false), (Rooms.CurrentDorm.matWall, Rooms.setFurnitureUI.ChangeFlag));
     });
 
-    static void Try(int kind) => Rooms.OpenUI(Rooms.placementPreviewUI, new PlacementPreviewUIEventArgs(FurnitureShopPreset.Instance.Datas.First(article => article.contentID == kind).ID));
+    static async Task Try(GameClient game, int kind)
+    {
+        await game.Until(static () => !LoadUI.IsWanted);
+        Rooms.shopUI.TryInRoom(FurnitureShopPreset.Instance.Datas.First(article => article.contentID == kind));
+        await game.Until(static () => !LoadUI.IsWanted);
+    }
 
     static async Task Enter(GameClient game)
     {

@@ -114,6 +114,7 @@ public sealed partial class ContentTests : IDisposable
         Each(FurnitureThemePreset.Instance, theme =>
         {
             Sprites(theme.icon + "_01", theme.icon + "_02");
+            Check(Assets.Has<SceneObject>($"{theme.icon}_room.prefab"), "has no room in which it can be seen");
             Alike(theme.require, theme.bonus);
         });
         Each(DormConstPreset.Instance, prices => Alike(prices.thresholds, prices.crystal, prices.furCoinStandard, prices.furCoinPremium));

@@ -7,7 +7,7 @@ public static class Sketch
 
     static readonly Material plain = new(Shader.BuiltIn("Particle"));
     static readonly List<(Mesh Mesh, Material Material, int Layer, Material Pose)> meshes = [];
-    static readonly List<(Vector3 From, Vector3 To, Color Color, int Layer)> lines = [];
+    static readonly List<(Vector3 From, Vector3 To, Color Color, int Layer, Material Material, Camera? Only)> lines = [];
 
     public static void Draw(Mesh mesh, Material material, Vector3 position, Quaternion rotation, int layer = 0)
     {
@@ -17,18 +17,38 @@ public static class Sketch
         meshes.Add((mesh, material, layer, pose));
     }
 
-    public static void Line(Vector3 from, Vector3 to, Color color, int layer = 0) => lines.Add((from, to, color, layer));
+    /// <param name="only">The one camera that sees it, if not all do.</param>
+    public static void Line(Vector3 from, Vector3 to, Color color, int layer = 0, Camera? only = null) => lines.Add((from, to, color, layer, plain, only));
+
+    /// <summary>In the colour of a material.</summary>
+    public static void Line(Vector3 from, Vector3 to, Material material, Camera only) => lines.Add((from, to, Color.White, 0, material, only));
 
     internal static bool IsEmpty => meshes.Count + lines.Count == 0;
 
-    internal static void AddTo(View view, DrawList draws, int mask)
+    /// <summary>How many lines wait to be seen.</summary>
+    internal static int LineCount => lines.Count;
+
+    internal static void AddTo(View view, DrawList draws, Camera camera)
     {
+        var mask = camera.Mask;
         foreach (var (mesh, material, layer, pose) in meshes)
             if (Layers.Includes(mask, layer) && !mesh.IsDestroyed) draws.Add(new Draw { Mesh = mesh.Card, IndexCount = mesh.Card.IndexCount, Material = material, Own = pose });
         var first = draws.Triangles.Indices.Length;
-        foreach (var (from, to, color, layer) in lines)
-            if (Layers.Includes(mask, layer)) AddLine(draws.Triangles, view, from, to, color.ToBytes());
-        if (draws.Triangles.Indices.Length > first) draws.AddTriangles(new Draw { Material = plain, Texture = Texture.White }, first);
+        var drawn = plain;
+        foreach (var (from, to, color, layer, material, only) in lines)
+        {
+            if (!Layers.Includes(mask, layer) || only is not null && only != camera) continue;
+            if (material != drawn) AddLines();
+            drawn = material;
+            AddLine(draws.Triangles, view, from, to, color.ToBytes());
+        }
+        AddLines();
+
+        void AddLines()
+        {
+            if (draws.Triangles.Indices.Length > first) draws.AddTriangles(new Draw { Material = drawn, Texture = Texture.White }, first);
+            first = draws.Triangles.Indices.Length;
+        }
     }
 
     internal static void Clear()

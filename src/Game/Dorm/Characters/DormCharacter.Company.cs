@@ -6,7 +6,7 @@ public sealed partial class DormCharacter
     const float Forgets = 100;
 
     /// <summary>So near, and so far to the side, she notices others; and so far she turns her head.</summary>
-    const float Notices = 3, Sees = 100, TurnsHead = 65, LiftsHead = 20;
+    const float Notices = 3, Sees = 100, TurnsHead = 55, LiftsHead = 20;
 
     const float HeadPace = 5;
 
@@ -54,9 +54,8 @@ public sealed partial class DormCharacter
             if (MathF.Abs(yaw) < Sees) goal = new Vector4(Math.Clamp(yaw, -TurnsHead, TurnsHead), Math.Clamp(pitch, -LiftsHead, LiftsHead), 0, 0);
         }
         gaze.Step(goal, HeadPace, Clock.Delta);
-        // The neck takes its part.
-        foreach (var bone in (Transform[])[CharacterNeck, CharacterHead])
-            bone.Rotation = Angles.About(Vector3.UnitY, gaze.Value.X / 2) * Angles.About(Transform.Right, gaze.Value.Y / 2) * bone.Rotation;
+        // The animation has just posed it anew.
+        CharacterHead.Rotation = Angles.About(Vector3.UnitY, gaze.Value.X) * Angles.About(Transform.Right, gaze.Value.Y) * CharacterHead.Rotation;
     }
 
     /// <summary>How far to the right and how far down from straight ahead, in degrees.</summary>

@@ -46,6 +46,8 @@ public sealed partial class DormCharacter : Component
         return true;
     }
 
+    public Vector3 GetStartPosition() => CurrentAIState.GetStartPosition();
+
     /// <summary>The furniture has changed about her.</summary>
     public void FollowRoom() => CurrentAIState.FollowRoom();
 

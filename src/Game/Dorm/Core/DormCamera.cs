@@ -15,6 +15,9 @@ public sealed class DormCamera : IGameSystem, IUpdatable
     /// <summary>How far the view turns with each unit to the side, so that one sees round things.</summary>
     const float DegreesAside = 4;
 
+    /// <summary>Where people are seen from afar.</summary>
+    static readonly Vector2 people = new(0.5f, 0.36f);
+
     const float Pace = 12, ZoomPace = 14;
 
     Camera mainCam = null!;
@@ -62,7 +65,7 @@ public sealed class DormCamera : IGameSystem, IUpdatable
     public float curFovRatio
     {
         get => (Widest - mainCam.FieldOfView) / (Widest - minFov);
-        set => SetFov(float.Lerp(Widest, minFov, value));
+        set => Zoom(float.Lerp(Widest, minFov, value), Screen.Size * people);
     }
 
     float Widest => isDeployMode ? cameraData.deployFov : maxFov;
@@ -115,7 +118,7 @@ public sealed class DormCamera : IGameSystem, IUpdatable
     {
         var eye = mainCam.Transform;
         (storedPosition, storedRotation, storedFOV) = (eye.Position, eye.Rotation, mainCam.FieldOfView);
-        var head = setCharacter.Transform.Position + new Vector3(0, setCharacter.CharacterNeckToFoot, 0);
+        var head = setCharacter.CharacterNeck.Position;
         var way = Tools.GetDirectionHorizon(head, eye.Position);
         setCharacter.SetTransform(setCharacter.Transform.Position, way);
         way = Vector3.Transform(way, Angles.About(Vector3.Cross(way, Vector3.UnitY), cameraData.focusOnAngle));

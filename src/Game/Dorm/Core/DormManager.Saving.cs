@@ -17,6 +17,25 @@ public sealed partial class DormManager
     /// <summary>Saves both.</summary>
     public async Task<bool> SaveDormitoryData(params IEnumerable<int> setDormIDs) => await Rooms.SaveDormitoryData(DormCollection.DefaultDormID, NamesOf(setDormIDs), FindUnits()) is not null;
 
+    /// <summary>Saves of all this what the server does not know yet.</summary>
+    public Task<bool> SaveRooms()
+    {
+        var (own, known) = (DormCollection, Rooms.GetDormDataCollection());
+        var pairs = own.DormList.Zip(known.DormList).ToList();
+        var renamed = pairs.FindAll(static pair => pair.First.dormName != pair.Second.dormName).ConvertAll(static pair => pair.First.dormID);
+        var (hasChangedInfo, hasChangedRoomIn) = (renamed.Count > 0 || own.DefaultDormID != known.DefaultDormID, pairs.Exists(static pair => !pair.First.characterList.SequenceEqual(pair.Second.characterList)));
+        return (hasChangedInfo, hasChangedRoomIn) switch
+        {
+            (true, true) => SaveDormitoryData(renamed),
+            (true, false) => SaveDormInfo(renamed),
+            (false, true) => SaveRoomInData(),
+            _ => Task.FromResult(true),
+        };
+    }
+
+    /// <summary>Buys one more room, which becomes the last.</summary>
+    public async Task<bool> BuyDorm() => await Rooms.BuyDorm(DormCollection.DormList.Add) is not null;
+
     /// <summary>Keeps the room as it stands under a name.</summary>
     /// <param name="index">From 1 to 5.</param>
     public void SaveMySet(int index, string fileName)

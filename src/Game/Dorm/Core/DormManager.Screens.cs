@@ -60,7 +60,11 @@ public sealed partial class DormManager
     void Take(UIControl screen)
     {
         nowShowUI = screen;
-        if (screen == baseUI) baseUI.RefreshInfo();
+        if (screen == baseUI)
+        {
+            baseUI.RefreshInfo();
+            Core.GetSystem<DormEventSystem>()!.ShowEventBubble();
+        }
         if (screen.bgm is [var music, ..]) AudioController.Instance?.PlayBGM(music);
     }
 }

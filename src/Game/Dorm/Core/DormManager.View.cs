@@ -3,6 +3,12 @@ namespace Kelto.DormScene;
 // Where what stands in the room is seen on the screen.
 public sealed partial class DormManager
 {
+    /// <summary>Lets the room stand still behind whoever the player has turned to.</summary>
+    public ScreenshotRenderer ScreenshotRenderer => Camera.Main!.Get<ScreenshotRenderer>()!;
+
+    /// <summary>Clears the view of her.</summary>
+    public TemporaryTransparentReplacer TransparentController => Get<TemporaryTransparentReplacer>()!;
+
     Camera? UICamera => Canvas.Above(uiCanvasControl!.Transform)!.SeenBy;
 
     /// <summary>Where a point of the room is seen, counted from the middle of the menus.</summary>

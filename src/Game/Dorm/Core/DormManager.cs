@@ -14,9 +14,6 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
     [Authored] public SetFurnitureUIControl setFurnitureUI = null!;
     [Authored] public ShopUIControl shopUI = null!;
 
-    /// <summary>Told when rooms have got another name, have changed or have been added.</summary>
-    public readonly ActionObserver UIDataUpdateObserver = new();
-
     int currentDormIndex;
 
     /// <summary>Lets the player choose who is to live in a room. It stands in a scene of its own and enters itself here.</summary>
@@ -29,6 +26,10 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
     /// <summary>The room on show, as it was last saved.</summary>
     public DormData CurrentDorm => DormCollection.DormList[currentDormIndex];
 
+    /// <summary>What the player can give to those who live here, and how many of each.</summary>
+    public Dictionary<int, int> GiftOwned => UserNetwork.GetInstance()!.ItemNetwork.ItemDict.Values.Where(static item => ItemsPreset.Instance.Find(item.PresetID) is { IsGift: true })
+        .GroupBy(static item => item.PresetID).ToDictionary(static kind => kind.Key, static kind => kind.Sum(static item => item.Quantity));
+
     static DormNetwork Rooms => UserNetwork.GetInstance()!.DormNetwork;
 
     public async Task AfterLoadScene()
@@ -36,6 +37,7 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
         await MainThread.Until(() => characterListUI != null, ListSeconds);
         await characterListUI!.InitializeAsync(uiCanvasControl, uiCanvasTopControl);
         DormCollection = Rooms.GetDormDataCollection();
+        GameManager.GetInstance()!.PlaceLeft += Leave;
 
         var view = (await Core.AddSystem<DormCamera>())!;
         view.PlayerCtrlOn = false;
@@ -48,6 +50,7 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
         await Core.AddSystem<DormCharacterModelSystem>();
         await Core.AddSystem<DormEventSystem>();
         await SetCurrentDorm(DormCollection.DefaultDormID);
+        await WelcomeResidents();
 
         screens = uiCanvasControl!.GetAllBelow<UIControl>();
         foreach (var screen in screens) screen.Initialize(uiCanvasControl, uiCanvasTopControl);
@@ -63,14 +66,27 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
         currentDormIndex = dormID;
         TellMissing(await Core.GetSystem<PlacementSystem>()!.SetUpItemPlacement(CurrentDorm));
         Core.GetSystem<InteractSystem>()!.RefreshInteractableFurnitures();
+    }
+
+    /// <summary>Lets those who live in the room on show be at home there.</summary>
+    public async Task WelcomeResidents()
+    {
         var characters = Core.GetSystem<DormCharacterModelSystem>()!;
         await characters.RefreshCurrentCharacters();
         characters.ShowCurrentCharacter(show: true, reset: true);
+        Core.GetSystem<DormEventSystem>()!.RefreshDormEvent().Forget();
     }
 
     public void ReturnToMainScene() => ButtonFunctionTools.BackToMain();
 
     protected override void DoAwake() => AudioController.Instance?.SetBeginningBGM(bgm, AudioOrder.Base);
+
+    /// <summary>Whichever way the player takes.</summary>
+    void Leave()
+    {
+        GameManager.GetInstance()!.PlaceLeft -= Leave;
+        SaveRooms().Forget();
+    }
 
     static void TellMissing(List<int> kinds)
     {

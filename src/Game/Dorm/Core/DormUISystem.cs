@@ -16,6 +16,8 @@ public sealed class DormUISystem : IGameSystem, IUpdatable
     /// <returns>False where the object has something over it already.</returns>
     public bool AddNeedFollowUI(RectTransform? rect, Transform? targetTrans)
     {
+        // What was hidden in this frame may go to somebody else at once.
+        needFollowList.RemoveAll(static shown => !IsShown(shown.uiRect));
         if (rect == null || targetTrans == null || needFollowList.Exists(shown => shown.target == targetTrans)) return false;
         rect.Object.ActiveSelf = true;
         needFollowList.Add((rect, targetTrans));

@@ -68,9 +68,8 @@ public sealed class ModifyBar : Component
 
     void Follow(RectTransform rect, Vector3 point, Vector2 before, Vector2 beyond)
     {
-        var (pixel, screen) = (Camera.Main!.WorldToScreen(point), (RectTransform)Transform);
-        if (screen.FromScreen(new Vector2(pixel.X, pixel.Y), Canvas.Above(Transform)?.SeenBy) is { } place)
-            rect.AnchoredPosition = Vector2.Clamp(place, screen.Rect.Min + before, screen.Rect.Max - beyond);
+        var (place, screen) = (DormManager.GetInstance()!.WorldToScreenPoint(point), ((RectTransform)Transform).Rect);
+        rect.AnchoredPosition = Vector2.Clamp(new Vector2(place.X, place.Y), screen.Min + before, screen.Max - beyond);
     }
 
     void Confirm()

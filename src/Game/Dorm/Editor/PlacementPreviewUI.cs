@@ -13,16 +13,13 @@ public sealed class PlacementPreviewUI : UIView<PlacementPreviewUIControl>
     /// <summary>Stands below the room.</summary>
     [Authored] public SceneObject itemInfoGO = null!;
     [Authored] public Button confirmBtn = null!, storeBtn = null!, cancelBtn = null!;
-    [Authored] public Image itemIconImage = null!;
+    [Authored] public FurniturePlate plate = null!;
     [Authored] public Text itemNameText = null!;
 
     /// <summary>What it costs, in either place.</summary>
     [Authored] public List<FurniturePriceUI> prices = [];
 
-    readonly Latest picture = new();
     bool oriNightSwitch;
-
-    public Sprite? Icon => itemIconImage.Sprite;
 
     static DormRenderSetting Light => DormRenderSetting.GetInstance()!;
 
@@ -41,7 +38,7 @@ public sealed class PlacementPreviewUI : UIView<PlacementPreviewUIControl>
         base.Show(FadeIn, duration);
         var (article, row, isPart) = (uiControl.currentShopPreset, uiControl.Furniture, !uiControl.CurItemCanModify);
         (itemInfoGO.ActiveSelf, timeBtn.Object.ActiveSelf, itemNameText.Value) = (isPart, isPart, row.name);
-        picture.Take(row.LoadFurnitureIcon(), sprite => itemIconImage.Sprite = sprite).Forget();
+        plate.Show(row);
         foreach (var price in prices) price.Show(article.FurCoinStandard, article.FurCoinPremium);
         sign.Refresh();
         SetTime(oriNightSwitch = Light.nightSwitch);

@@ -3,10 +3,18 @@ namespace Kelto.DormScene;
 /// <summary>The name of the room and how beautiful it is, on boards below the eaves, and the ways on.</summary>
 public sealed class BaseUI : UIView<BaseUIControl>
 {
+    const string Hidden = "HideBaseUI";
+
+    /// <summary>In pixels. Who moves a finger farther pulls the view.</summary>
+    const float LongestTap = 20;
+
     [Authored] public Button backButton = null!, beautyButton = null!, hideButton = null!, timeButton = null!;
     [Authored] public Button setFurnitureButton = null!, shopButton = null!, dormButton = null!, visitButton = null!;
     [Authored] public Text dormNameText = null!, gorgeousText = null!;
     [Authored] public SceneObject defaultStar = null!, day = null!, night = null!;
+
+    /// <summary>Those for stories, and those for a little attention.</summary>
+    [Authored] public EventBubble[] storyEventBubbleList = null!, favorabilityEventBubbleList = null!;
 
     static DormManager Rooms => DormManager.GetInstance()!;
 
@@ -16,13 +24,13 @@ public sealed class BaseUI : UIView<BaseUIControl>
     {
         base.Initialize(setRootUI, setUIControl);
         backButton.Clicked = static () => Rooms.ReturnToMainScene();
-        beautyButton.Clicked = static () => Rooms.OpenPopOutUI(Rooms.dormBeautyUI, null);
+        beautyButton.Clicked = static () => Rooms.OpenUI(Rooms.dormBeautyUI, null);
         timeButton.Clicked = OnDayIconClick;
+        hideButton.Clicked = () => Hide(true, completeAction: WaitForTap);
         setFurnitureButton.Clicked = OnSetFurnitureBtnClick;
         shopButton.Clicked = static () => Rooms.OpenPopOutUI(Rooms.shopUI, null);
         dormButton.Clicked = static () => Rooms.OpenUI(Rooms.dormUI, null);
         visitButton.Clicked = ButtonFunctionTools.TellNotOpenYet;
-        Rooms.UIDataUpdateObserver.Register(RefreshInfo);
     }
 
     public override void Show(bool FadeIn, float duration = alphaSpeed)
@@ -47,4 +55,16 @@ public sealed class BaseUI : UIView<BaseUIControl>
     }
 
     public void OnSetFurnitureBtnClick() => Rooms.OpenUI(Rooms.setFurnitureUI, null);
+
+    /// <summary>With nothing over it, the room can be looked at until the next tap.</summary>
+    void WaitForTap()
+    {
+        if (Core.GetSystem<DormInputSystem>() is not { } touch) return;
+        touch.AddClickDetect(Hidden, () => touch.startPosition = touch.clickPosition, () =>
+        {
+            if (Vector2.Distance(touch.startPosition, touch.clickPosition) >= LongestTap) return;
+            touch.RemoveClickDetect(Hidden);
+            Show(true);
+        });
+    }
 }

@@ -1,16 +1,25 @@
 namespace Kelto.DormScene;
 
-/// <summary>Asks whether the player wants one more room.</summary>
-[Unbuilt]
-public sealed class BuyDormUIControl : UIControl
+/// <summary>Sells one more room, or leads to the crystals that it takes.</summary>
+public sealed class BuyDormUIControl : UIControl<BuyDormUI>
 {
-    public override void ShowUI(EventArgs? e) => ButtonFunctionTools.TellNotOpenYet();
+    [Authored] public BuyDormUI buyDormUIView = null!;
 
-    public override void EnableInteractable(bool enable)
+    protected override BuyDormUI View => buyDormUIView;
+
+    static DormManager Rooms => DormManager.GetInstance()!;
+
+    public void Cancel() => Rooms.ClosePopOutUI(this, null);
+
+    public void Confirm()
     {
+        Cancel();
+        if (View.IsShort) DormUIControl.BuyCrystals();
+        else Buy().Forget();
     }
 
-    public override void EnableBlocksRaycasts(bool enable)
+    static async Task Buy()
     {
+        if (await LoadUI.Cover(Rooms.BuyDorm) && Rooms != null) Rooms.dormUI.RefreshAfterBuyDorm();
     }
 }

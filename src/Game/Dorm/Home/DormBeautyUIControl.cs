@@ -1,16 +1,9 @@
 namespace Kelto.DormScene;
 
-/// <summary>Where the beauty of the room comes from.</summary>
-[Unbuilt]
-public sealed class DormBeautyUIControl : UIControl
+/// <summary>Tells where the beauty of the room comes from.</summary>
+public sealed class DormBeautyUIControl : UIControl<DormBeautyUI>
 {
-    public override void ShowUI(EventArgs? e) => ButtonFunctionTools.TellNotOpenYet();
+    [Authored] public DormBeautyUI dormBeautyUIView = null!;
 
-    public override void EnableInteractable(bool enable)
-    {
-    }
-
-    public override void EnableBlocksRaycasts(bool enable)
-    {
-    }
+    protected override DormBeautyUI View => dormBeautyUIView;
 }

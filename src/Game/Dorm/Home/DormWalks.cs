@@ -19,11 +19,32 @@ sealed class DormWalks : RoomWalks
         (28, LeftWall, new(2, 0), ItemFace.Left),
     ];
 
+    /// <summary>What stands in the other rooms: by the water, with a cat, and among music.</summary>
+    static readonly (string Name, int[] Shell, (int Kind, int Grid, Cell Cell)[] Pieces)[] others =
+    [
+        ("水聲齋", [6, 7, 8, 5], [(31, Floor, new(11, 7)), (34, Floor, new(2, 8)), (32, Floor, new(6, 4)), (37, Floor, new(0, 4)), (37, Floor, new(14, 3)), (39, Floor, new(11, 2)), (38, Wall, new(7, 2))]),
+        ("貓先住", [2, 3, 4, 5], [(40, Floor, new(7, 4))]),
+        ("聽琴", [9, 10, 11, 5], [(52, Floor, new(6, 5))]),
+    ];
+
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
         ["dorm-first"] = static visitor => InGame(visitor, "Buttons/Dormitory"),
         ["dorm"] = visitor => Enter(visitor, isNight: false),
         ["dorm-night"] = visitor => Enter(visitor, isNight: true),
+        ["rooms"] = ShowRooms,
+        ["rooms-buy"] = static async visitor =>
+        {
+            await ShowRooms(visitor);
+            await visitor.Tap(Scenes.FindAll<DormButtonUI>()[4].button.Object.Rect.MiddleOnScreen());
+        },
+        ["beauty"] = static async visitor =>
+        {
+            await ShowRooms(visitor);
+            DormManager.GetInstance()!.ReturnToBaseUI();
+            await visitor.Tap("BaseUI/View/Sign/Beauty");
+            await visitor.Tap(Scenes.FindAll<ThemeInfoUI>().Find(static theme => theme.ThemeID == 2)!.themeButton.Object.Rect.MiddleOnScreen());
+        },
         ["dorm-place"] = visitor => Hold(visitor, Bath, new Cell(11, 4)),
         ["dorm-place-no"] = visitor => Hold(visitor, Bath, new Cell(6, 3)),
         ["dorm-place-wall"] = visitor => Hold(visitor, RoundWindow, new Cell(5, 2)),
@@ -40,7 +61,30 @@ sealed class DormWalks : RoomWalks
             itemList = [.. inn.Select(static piece => new FurnitureData { FurnitureID = piece.Kind, grid = piece.Grid, sGridPosition = piece.Cell, sFace = piece.Face })],
         });
         await CompanionWalks.MoveIn();
-        DormRenderSetting.GetInstance()!.ChangeTime(isNight);
+        if (DormRenderSetting.GetInstance()!.nightSwitch != isNight) DormManager.GetInstance()!.baseUI.baseUIView.OnDayIconClick();
+        await visitor.Settle();
+    }
+
+    /// <summary>With four rooms, of which the second is chosen.</summary>
+    static async Task ShowRooms(Visitor visitor)
+    {
+        await Enter(visitor, isNight: false);
+        var rooms = DormManager.GetInstance()!;
+        foreach (var (name, shell, pieces) in others)
+        {
+            foreach (var kind in shell.Concat(pieces.Select(static piece => piece.Kind)).Distinct())
+                UserNetwork.GetInstance()!.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = kind, Quantity = 9 });
+            rooms.DormCollection.DormList.Add(new DormData
+            {
+                dormID = rooms.DormCollection.DormList.Count, dormName = name, Shell = shell,
+                gorgeous = Beauty.Of([.. shell.Concat(pieces.Select(static piece => piece.Kind)).Select(static kind => FurniturePreset.Instance.Find(kind)!)], FurnitureThemePreset.Instance.Find),
+                itemList = [.. pieces.Select(static piece => new FurnitureData { FurnitureID = piece.Kind, grid = piece.Grid, sGridPosition = piece.Cell, sFace = ItemFace.back })],
+            });
+        }
+        (rooms.DormCollection.DormList[1].characterList, rooms.CurrentDorm.characterList) = (rooms.CurrentDorm.characterList[..4], []);
+        foreach (var (index, id) in rooms.DormCollection.DormList[1].characterList.Index()) (UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[id].Fatigue, UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[id].FatigueChangeTime) = (120 + index * 250, GameTimeController.Now);
+        await visitor.Tap("BaseUI/View/Dorm");
+        await visitor.Tap(Scenes.FindAll<DormButtonUI>()[1].button.Object.Rect.MiddleOnScreen());
         await visitor.Settle();
     }
 

@@ -1,3 +1,4 @@
+using Kelto.DormScene;
 using Kelto.Editors;
 
 namespace Launcher;
@@ -12,13 +13,18 @@ sealed class FurnitureWalks : RoomWalks
             await MainThread.Until(static () => Scenes.FindAll<FurnitureLine>().All(static line => line.HasNames));
         },
         ["furniture-rooms"] = visitor => InScene(visitor, "Furniture", "Tabs/房間"),
-        ["room"] = visitor => visitor.Open("Room"),
+        ["room"] = async visitor =>
+        {
+            await visitor.Open("Room");
+            DormRenderSetting.GetInstance()!.ChangeTime(false);
+            await visitor.Settle();
+        },
         ["room-night"] = async visitor =>
         {
             await visitor.Open("Room");
-            var (lights, view) = (Scenes.FindObject("Lights")!, Scenes.FindObject("Furniture/View")!.Transform.Children[0].Object);
-            (lights.Child("Day")!.ActiveSelf, view.Child("Effect_Day")!.ActiveSelf) = (false, false);
-            (lights.Child("Night")!.ActiveSelf, view.Child("Effect_Night")!.ActiveSelf) = (true, true);
+            DormRenderSetting.GetInstance()!.ChangeTime(true);
+            var view = Scenes.FindObject("Furniture/View")!.Transform.Children[0].Object;
+            (view.Child("Effect_Day")!.ActiveSelf, view.Child("Effect_Night")!.ActiveSelf) = (false, true);
             await visitor.Settle();
         },
     };

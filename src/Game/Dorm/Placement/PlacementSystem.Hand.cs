@@ -78,9 +78,9 @@ public sealed partial class PlacementSystem
     /// <summary>The same under the finger, which moves it from then on.</summary>
     public async Task DragPrefab(int modelID)
     {
-        if (!await ChangePrefab(modelID) || Input.Touches is not [{ Phase: not TouchPhase.Ended } touch]) return;
-        held = HeldItem!.Transform.ToWorld(HeldItem.Get<BoxCollider>()!.Center);
-        Follow(Camera.Main!.ScreenToRay(touch.Position));
+        if (!await ChangePrefab(modelID)) return;
+        held = aim + grid.Transform.Up * Lift + HeldItem!.Transform.ToWorld(HeldItem.Get<BoxCollider>()!.Center) - HeldItem.Transform.Position;
+        Follow(Camera.Main!.ScreenToRay(Input.Pointer));
     }
 
     /// <summary>Takes a piece in hand that stands in the room, with all that stands on it.</summary>
@@ -159,8 +159,8 @@ public sealed partial class PlacementSystem
         AudioController.Instance?.PlaySE("cloth").Forget();
     }
 
-    /// <summary>Where the piece would stand, for what is shown beside it.</summary>
-    public Vector3 ModifyUIPosition() => grid.GridToWorld(cell, HeldItem!.dimensions);
+    /// <summary>Where the piece would stand, or the lower edge of where it would hang, for what is shown below it.</summary>
+    public Vector3 ModifyUIPosition() => grid.GridToWorld(cell, grid.IsWall ? HeldItem!.dimensions with { Y = 0 } : HeldItem!.dimensions);
 
     static Vector3 AnglesOf(Item item) => new(0, (int)item.itemFace * 90, 0);
 
@@ -271,7 +271,7 @@ public sealed partial class PlacementSystem
 
     void Drag()
     {
-        if (Input.Touches is not [{ Phase: not TouchPhase.Ended } touch])
+        if (Input.Touches is not [var touch])
         {
             held = null;
             return;
@@ -279,7 +279,8 @@ public sealed partial class PlacementSystem
         var ray = Camera.Main!.ScreenToRay(touch.Position);
         if (touch.Phase == TouchPhase.Began)
             held = Hits.First(touch.Position) is null ? Physics.CastAll(ray, layers: pieces).Where(hit => hit.Object.Transform.IsBelow(HeldItem!.Transform)).Select(static hit => (Vector3?)hit.Point).FirstOrDefault() : null;
-        if (held is not null && touch.Phase == TouchPhase.Moved) Follow(ray);
+        // A quick finger may have moved on in the frame in which it lets go.
+        if (held is not null && touch.Phase is TouchPhase.Moved or TouchPhase.Ended) Follow(ray);
     }
 
     /// <summary>The piece keeps to the finger where that has taken hold, as high as that is.</summary>

@@ -116,6 +116,8 @@ public sealed partial class PlacementSystem
     /// <summary>A wall says where pieces may hang. Those that no longer can go into storage.</summary>
     void TakeWall(Item wall)
     {
+        if (wall.isOutDoorWall) DormRenderSetting.GetInstance()!.SetOutdoorNight();
+        else DormRenderSetting.GetInstance()!.SetIndoorNight();
         foreach (var (grid, open) in grids.FindAll(static grid => grid.IsWall).Zip([wall.stackPoints, wall.stackPointsWL, wall.stackPointsWR])) Store(grid.AssignStackBase(open));
     }
 

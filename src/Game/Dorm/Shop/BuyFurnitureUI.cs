@@ -7,6 +7,10 @@ public sealed class BuyFurnitureUI : UIView<BuyFurnitureUIControl>
 {
     const string PlacementTip = "※配置購買時，一次只能購買一件家具。", MaxTip = "※部分已達購買上限傢俱，將不列入購買清單中。";
 
+    /// <summary>Of a theme there is only one.</summary>
+    const float Height = 696, HeightOfTheme = 588;
+
+    [Authored] public SceneObject box = null!;
     [Authored] public FurniturePlate commodityImage = null!;
     [Authored] public Text commodityNameText = null!, typeText = null!, limitText = null!, tipText = null!;
     [Authored] public QuantityControlUI amountGroup = null!;
@@ -34,11 +38,10 @@ public sealed class BuyFurnitureUI : UIView<BuyFurnitureUIControl>
     public void SetupUI(BuyFurnitureUIEventArgs args)
     {
         wanted = args;
-        commodityImage.Show(args.icon, args.furniture is { interactable: true });
-        commodityNameText.Value = args.name;
-        typeText.Value = args.furniture is { } row ? ((FurnitureTypeSub)row.typeSub).Text : Tools.GetSystemText(SystemText.Theme);
-        limitText.Value = args.limitAmount < byte.MaxValue ? $"/{args.limitAmount}" : "";
-        amountGroup.Object.ActiveSelf = args.mode != BuyCommodityMode.Theme;
+        commodityImage.Show(args.icon, args.canInteract);
+        (commodityNameText.Value, typeText.Value, limitText.Value) = (args.name, args.about, args.limitAmount < byte.MaxValue ? $"/{args.limitAmount}" : "");
+        box.Rect.Height = args.mode == BuyCommodityMode.Theme ? HeightOfTheme : Height;
+        amountGroup.Object.ActiveSelf = limitText.Object.ActiveSelf = args.mode != BuyCommodityMode.Theme;
         amountGroup.ResetUI();
         amountGroup.SetupMaxQuantity(args.limitAmount);
         amountGroup.SetupExtraUpdateAction(UpdatePrice);

@@ -5,10 +5,11 @@ public sealed class BuyFurnitureUIEventArgs : EventArgs
 {
     public readonly BuyCommodityMode mode;
     public readonly string name;
-    public readonly Task<Sprite?> icon;
 
-    /// <summary>Null for a theme.</summary>
-    public readonly FurniturePreset? furniture;
+    /// <summary>The sort of a piece, or how many belong to a theme.</summary>
+    public readonly string about;
+    public readonly Task<Sprite?> icon;
+    public readonly bool canInteract;
 
     /// <summary>The price of one, in both kinds of coins.</summary>
     public readonly int standardCoin, premiumCoin;
@@ -25,15 +26,16 @@ public sealed class BuyFurnitureUIEventArgs : EventArgs
     /// <summary>For a piece, to be put into storage or to the place where she tries it.</summary>
     public BuyFurnitureUIEventArgs(BuyCommodityMode mode, FurnitureShopPreset article, Action<int> okAction)
     {
-        (this.mode, furniture, name, icon, this.okAction) = (mode, article.Furniture!, article.name, article.Furniture!.LoadFurnitureIcon(), okAction);
+        var row = article.Furniture!;
+        (this.mode, name, about, icon, canInteract, this.okAction) = (mode, row.name, ((FurnitureTypeSub)row.typeSub).Text, row.LoadFurnitureIcon(), row.interactable, okAction);
         (standardCoin, premiumCoin) = (article.FurCoinStandard, article.FurCoinPremium);
         limitAmount = mode == BuyCommodityMode.Placement ? 1 : UserNetwork.GetInstance()!.DormNetwork.GetMost(article);
     }
 
-    /// <summary>For a theme.</summary>
-    public BuyFurnitureUIEventArgs(FurnitureThemePreset theme, int standardCoin, int premiumCoin, bool isSomeItemMax, Action okAction)
+    /// <summary>For one of each piece of a theme.</summary>
+    public BuyFurnitureUIEventArgs(ThemeOffer offer, Action okAction)
     {
-        (mode, name, icon, limitAmount) = (BuyCommodityMode.Theme, theme.name, theme.LoadThemeIcon(1), 1);
-        (this.standardCoin, this.premiumCoin, this.isSomeItemMax, this.okAction) = (standardCoin, premiumCoin, isSomeItemMax, _ => okAction());
+        (mode, name, about, icon, limitAmount, this.okAction) = (BuyCommodityMode.Theme, offer.Theme.name, $"共 {offer.Left.Count} 件傢俱", offer.Theme.LoadThemeIcon(1), 1, _ => okAction());
+        (standardCoin, premiumCoin, isSomeItemMax) = (offer.StandardCoin, offer.PremiumCoin, offer.Left.Count < offer.Articles.Count);
     }
 }

@@ -6,16 +6,22 @@ namespace Launcher;
 
 sealed class FurnitureShopWalks : RoomWalks
 {
+    const string Yes = "BuyFurnitureUI/View/Box/Answers/Yes", Buy = "Info/Piece/Purchase";
+
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
-        ["furniture-shop"] = visitor => Shop(visitor),
-        ["furniture-themes"] = visitor => Shop(visitor, "Pages/Theme"),
-        ["furniture-filter"] = visitor => Shop(visitor, "Goods/Order"),
-        ["furniture-buy"] = visitor => Shop(visitor, "Info/Piece/Purchase"),
-        ["furniture-bought"] = visitor => Shop(visitor, "Info/Piece/Purchase", "BuyFurnitureUI/View/Box/Answers/Yes"),
+        ["furniture-shop"] = visitor => Look(visitor),
+        ["furniture-filter"] = visitor => Look(visitor, "Goods/Order"),
+        ["furniture-buy"] = visitor => Look(visitor, Buy),
+        ["furniture-bought"] = visitor => Look(visitor, Buy, Yes),
+        ["furniture-themes"] = visitor => Enter(visitor, "Pages/Theme", "青禾小院/Tap", "花架床/Tap"),
+        ["furniture-theme-buy"] = visitor => Enter(visitor, "Pages/Theme", "Offer/Purchase"),
     };
 
-    static async Task Shop(Visitor visitor, params string[] tapped)
+    /// <summary>At a bath, of which not many are left.</summary>
+    static Task Look(Visitor visitor, params string[] tapped) => Enter(visitor, ["Sorts/大型擺設", "木桶浴/Tap", .. tapped]);
+
+    static async Task Enter(Visitor visitor, params string[] tapped)
     {
         await InGame(visitor, "Buttons/Dormitory");
         await MainThread.Until(static () => DormManager.GetInstance() is { IsInitDone: true });

@@ -28,8 +28,8 @@ public sealed class ShopUI : UIView<ShopUIControl>
     [Authored] public CommodityBtnUI commodityBtnPrefab = null!;
     [Authored] public ScrollView itemList = null!;
 
-    /// <summary>The goods, and what is seen where there are none.</summary>
-    [Authored] public SceneObject midGroupGO = null!, emptyHint = null!;
+    /// <summary>The goods, and what is seen where there are none. Behind the last one sits the cat.</summary>
+    [Authored] public SceneObject midGroupGO = null!, emptyHint = null!, cat = null!;
     [Authored] public ThemeShopUI themeShopUI = null!;
     [Authored] public ShopInfoFurniture shopInfo = null!;
 
@@ -77,7 +77,7 @@ public sealed class ShopUI : UIView<ShopUIControl>
         foreach (var sort in commodityTypes[(int)type])
         {
             var button = typeSubBtns.Add();
-            button.GetBelow<Text>()!.Value = sort.Text;
+            button.Object.Name = button.GetBelow<Text>()!.Value = sort.Text;
             button.SetQuietly(typeSubBtns.Count == 1);
             button.Changed = isOn =>
             {
@@ -100,7 +100,8 @@ public sealed class ShopUI : UIView<ShopUIControl>
         var goods = Sort(FurnitureShopPreset.Instance.Datas.Where(IsWanted), owned).ToList();
         if (currentSortRule == SortRule.Decrease) goods.Reverse();
         shopInfo.LayOut(commodityBtns!, goods);
-        emptyHint.ActiveSelf = goods.Count == 0;
+        cat.Transform.MoveToLast();
+        (cat.ActiveSelf, emptyHint.ActiveSelf) = (goods.Count > 0, goods.Count == 0);
     }
 
     bool IsWanted(FurnitureShopPreset article) => article.Furniture is { } row && currentThemes.Contains(row.theme)

@@ -20,7 +20,7 @@ public sealed class ShopUIControl : UIControl<ShopUI>
     {
         base.ShowUI(e);
         ShowPurse().Forget();
-        LoadUI.Cover(Fetch).Forget();
+        LoadUI.Cover(() => Fetch()).Forget();
     }
 
     public override void HideUI(Action? completeAction)
@@ -42,7 +42,7 @@ public sealed class ShopUIControl : UIControl<ShopUI>
 
     /// <summary>Asks whether she wants one of each piece of a theme.</summary>
     public void OpenBuyConfirmUI(ThemeOffer offer)
-        => Rooms.OpenPopOutUI(Rooms.buyFurnitureUI, new BuyFurnitureUIEventArgs(offer.Theme, offer.StandardCoin, offer.PremiumCoin, offer.Left.Count < offer.Articles.Count, () => Buy(offer).Forget()));
+        => Rooms.OpenPopOutUI(Rooms.buyFurnitureUI, new BuyFurnitureUIEventArgs(offer, () => Buy(offer).Forget()));
 
     async Task Buy(FurnitureShopPreset article, int amount)
         => await HandOver(await LoadUI.Cover(() => Dorm.BuyFurniture(article.ID, (byte)amount)) is not null, new ReceiveCommodityUIEventArgs(article, amount));
@@ -56,8 +56,8 @@ public sealed class ShopUIControl : UIControl<ShopUI>
         if (IsDestroyed) return;
         if (!isBought)
         {
-            // Something must have changed since the shop was opened.
-            await LoadUI.Cover(Fetch);
+            // Something must have changed since the shop was opened. She has been told already.
+            await LoadUI.Cover(() => Fetch(static _ => true));
             return;
         }
         Purse.RefreshInfo();
@@ -66,9 +66,9 @@ public sealed class ShopUIControl : UIControl<ShopUI>
     }
 
     /// <summary>Without an answer, what was sold last still holds.</summary>
-    async Task Fetch()
+    async Task Fetch(Func<SBErrorCode, bool>? refused = null)
     {
-        await Dorm.GetShopPresetFromServer();
+        await Dorm.GetShopPresetFromServer(refused: refused);
         if (!IsDestroyed) View.Refresh();
     }
 

@@ -36,7 +36,11 @@ public sealed class SortUI : UIView<SortUIControl>
     public void RefreshUI(SortUIEventArgs args)
     {
         sortOrderBtns!.Clear();
-        foreach (var order in args.SortOrderList) sortOrderBtns.Add().GetBelow<Text>()!.Value = SortUIControl.NameOf(order);
+        foreach (var order in args.SortOrderList)
+        {
+            var button = sortOrderBtns.Add();
+            button.Object.Name = button.GetBelow<Text>()!.Value = SortUIControl.NameOf(order);
+        }
         themeFilterGO.ActiveSelf = args.oriThemeList is not null;
         box.Rect.Height = args.oriThemeList is null ? HeightWithout : HeightWithThemes;
         Show(args.oriSortOrder, args.oriSortRule, args.oriThemeList ?? []);

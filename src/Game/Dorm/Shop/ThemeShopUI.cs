@@ -12,6 +12,9 @@ public sealed class ThemeShopUI : Component
     [Authored] public FurniturePriceUI price = null!;
     [Authored] public PublicButton purchaseBtn = null!;
 
+    /// <summary>What a room looks like that has all of it.</summary>
+    [Authored] public RoomPicture room = null!;
+
     Rows<ThemeBtnUI>? themeBtns;
     Rows<FurnitureBtnUI>? furnitureBtns;
     ShopInfoFurniture shopInfo = null!;
@@ -46,6 +49,7 @@ public sealed class ThemeShopUI : Component
         var (theme, articles, owned) = (offer.Theme, offer.Articles, Dorm.ItemOwned);
         (curThemeID, themeNameText.Value, introText.Value) = (theme.ID, theme.name, theme.instruction);
         ownedText.Value = $"持有種類: {articles.Count(article => owned.ContainsKey(article.contentID))}/{articles.Count}";
+        room.Show($"{theme.icon}_room.prefab");
         price.Show(offer.StandardCoin, offer.PremiumCoin);
         purchaseBtn.SetBtnListener(() => Rooms.shopUI.OpenBuyConfirmUI(offer));
         purchaseBtn.SetBtnState(offer.Left.Count > 0 ? ButtonState.Highlight : ButtonState.Disable);

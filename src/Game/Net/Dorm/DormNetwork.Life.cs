@@ -6,20 +6,21 @@ namespace Kelto.Networking;
 public sealed partial class DormNetwork
 {
     /// <summary>Fetches the articles of the furniture shop.</summary>
-    public Task<FurnitureShopPresetData?> GetShopPresetFromServer(Action? action = null)
+    /// <param name="refused">Says whether it has dealt with a failure.</param>
+    public Task<FurnitureShopPresetData?> GetShopPresetFromServer(Action? action = null, Func<SBErrorCode, bool>? refused = null)
         => Ask<FurnitureShopPresetData>("dorm/getshoppresetdata", null, reply =>
         {
             FurnitureShopPreset.InitializeFromServer(reply.list);
             action?.Invoke();
-        });
+        }, refused);
 
     /// <param name="shopID">The article of the furniture shop.</param>
     public Task<BuyFurnitureRes?> BuyFurniture(int shopID, byte quantity, Action? action = null)
-        => Ask<BuyFurnitureRes>("dorm/buyfurniture", new BuyFurnitureReq { FurnitureShopID = shopID, Quantity = quantity }, _ => action?.Invoke());
+        => Ask<BuyFurnitureRes>("dorm/buyfurniture", new BuyFurnitureReq { FurnitureShopID = shopID, Quantity = quantity }, _ => action?.Invoke(), SayWhy);
 
     /// <param name="buyDict">How many of each article.</param>
     public Task<BuyFurnituresRes?> BuyFurnitures(Dictionary<int, byte> buyDict, Action? action = null)
-        => Ask<BuyFurnituresRes>("dorm/buyfurnitures", new BuyFurnituresReq { BuyDict = buyDict }, _ => action?.Invoke());
+        => Ask<BuyFurnituresRes>("dorm/buyfurnitures", new BuyFurnituresReq { BuyDict = buyDict }, _ => action?.Invoke(), SayWhy);
 
     /// <param name="action">Hears what the unit gives in return.</param>
     public Task<SendGiftRes?> SendGift(long sbFlowID, int giftID, int quantity, Action<List<Spoil>>? action = null)

@@ -28,8 +28,7 @@ public sealed class ShopNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     /// <summary>Asks whether the player may have what the store sells, before she pays. Else she is told why not.</summary>
     public Task<bool> CheckPurchase(string productName)
-        => Do<object>("shop/checkpurchase", new CheckPurchaseReq { productName = productName },
-            refused: static error => error > SBErrorCode.Parameter_Null && Say(((int)error).GetDescription()));
+        => Do<object>("shop/checkpurchase", new CheckPurchaseReq { productName = productName }, refused: SayWhy);
 
     /// <summary>Shows the server what the store says of a payment. The action hears whether it is true, its number, and else the reason.</summary>
     public Task<PurchaseResMsg?> PurchaseAndroid(string json, string signature, string productName, Action<bool, long, SBErrorCode>? action = null)

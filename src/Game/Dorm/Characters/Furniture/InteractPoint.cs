@@ -38,10 +38,10 @@ public sealed class InteractPoint : Component
     /// <summary>Where this user steps up and off.</summary>
     public TriggerPoint? curTriggerPoint { get; set; }
 
-    /// <summary>What she holds in her hand meanwhile.</summary>
-    public SceneObject? Item { get; set; }
-
     public Vector3 curTriggerPosition => curTriggerPoint!.Transform.Position;
+
+    /// <summary>One lies there, and gets in and out over the edge.</summary>
+    public bool IsBed => personalAnim is [var first, ..] && first.StartsWith("Lie");
 
     /// <summary>Whether there is something to do for her in what all do together.</summary>
     public bool TakesPart(int shared) => interactAnim[shared] != NoPart;

@@ -19,9 +19,6 @@ public sealed class InteractableFurniture : Component
     Transform? FurnitureHip;
     DormCharacter? curCharacter;
 
-    /// <summary>What is held in the hand there: a book, a cup.</summary>
-    SceneObject? furnitureItem;
-
     public List<InteractPoint> InteractPointList { get; private set; } = [];
 
     /// <summary>What all do together now; -1 for nothing.</summary>
@@ -71,7 +68,6 @@ public sealed class InteractableFurniture : Component
         if (!arrived.Remove(point)) return;
         (CurrentInteractID, curCharacter) = (-1, null);
         PlayAnimation("Idle");
-        point.Item.OrNull()?.Destroy();
     }
 
     /// <summary>Chooses what she does next. What all do together is chosen by whoever came first, for everybody.</summary>
@@ -92,18 +88,12 @@ public sealed class InteractableFurniture : Component
 
         if (Chance.Between(0f, 100f) <= Together && Draw(FindShared(), point.interactAnimWeight) is { } together)
         {
-            foreach (var other in arrived)
-            {
-                other.User?.PlayAnimation(other.interactAnim[together]);
-                other.Item.OrNull()?.ActiveSelf = false;
-            }
+            foreach (var other in arrived) other.User?.PlayAnimation(other.interactAnim[together]);
             CurrentInteractID = together;
             return;
         }
         CurrentInteractID = -1;
-        if (Draw(Enumerable.Range(0, point.personalAnim.Count), point.personalAnimWeight) is not { } alone) return;
-        character.PlayAnimation(point.personalAnim[alone]);
-        GiveItem(character, point);
+        if (Draw(Enumerable.Range(0, point.personalAnim.Count), point.personalAnimWeight) is { } alone) character.PlayAnimation(point.personalAnim[alone]);
     }
 
     protected override void OnCreated()
@@ -114,8 +104,6 @@ public sealed class InteractableFurniture : Component
         FurnitureHip = Transform.Child("Root/loc_character") ?? Transform.Child("Root/All/Hips");
         animator?.Play("Idle", Chance.Between(0f, 1f));
     }
-
-    protected override void OnStarted() => LoadItem().Forget();
 
     /// <summary>Whoever sits on what swings, swings with it.</summary>
     protected override void OnUpdate()
@@ -136,20 +124,6 @@ public sealed class InteractableFurniture : Component
     {
         int[] lots = [.. choices.SelectMany(choice => Enumerable.Repeat(choice, choice < weights.Count ? Math.Max(weights[choice], 0) : 1))];
         return lots.Length == 0 ? null : lots[Chance.Between(0, lots.Length)];
-    }
-
-    async Task LoadItem()
-    {
-        var key = $"{Get<Item>()?.preset?.prefab}_Pen01.prefab";
-        if (Assets.Has<SceneObject>(key)) furnitureItem = await AddressableTools.LoadAssetAsync<SceneObject>(key, ReleaseMode.Default);
-    }
-
-    void GiveItem(DormCharacter character, InteractPoint point)
-    {
-        if (furnitureItem is null) return;
-        var hand = character.Model.GetBodyPartsTransform(BodyParts.RightHand);
-        point.Item = point.Item.OrNull() ?? furnitureItem.Copy(hand.Object);
-        point.Item.ActiveSelf = true;
     }
 
     InteractPoint? PointOf(DormCharacter character) => InteractPointList.Find(point => point.User == character);

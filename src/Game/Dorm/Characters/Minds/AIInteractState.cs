@@ -5,8 +5,11 @@ namespace Kelto.DormScene;
 /// <summary>Goes to a piece of furniture and uses it: sits, lies, reads, warms her hands.</summary>
 public sealed class AIInteractState(DormCharacter character) : AIBaseState(character)
 {
-    /// <summary>The longest way to a seat, and how long it takes to get onto it.</summary>
-    const float MostSeconds = 20, SitsDown = 0.6f;
+    /// <summary>The longest way to a seat, and how long it takes to sit down and to lie down.</summary>
+    const float MostSeconds = 20, SitsDown = 0.6f, LiesDown = 0.9f;
+
+    /// <summary>How far the edge of a bed is from the step before it.</summary>
+    const float ToEdge = 0.42f;
 
     readonly Walk walk = new(character);
     InteractableFurniture? targetFurniture;
@@ -17,7 +20,13 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     int curInteractID;
     bool leaveAfterAnim;
 
-    enum Stage { Walks, Turns, Uses }
+    enum Stage { Walks, Turns, LiesDown, Uses, GetsUp }
+
+    /// <summary>Whether her feet have left the floor.</summary>
+    bool IsOn => stage > Stage.Turns;
+
+    /// <summary>Away from a bed, or where one looks from a seat.</summary>
+    Vector3 Outward => targetInteractPoint!.IsBed ? ((targetInteractPoint.curTriggerPosition - targetInteractPoint.Transform.Position) with { Y = 0 }).Normalized() : targetInteractPoint.Transform.Forward;
 
     public override bool DoBeforeEntering()
     {
@@ -38,15 +47,15 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
 
     public override void Update()
     {
-        if (stage == Stage.Uses) Use();
-        else if (stage == Stage.Turns && !dormCharacter.IsSettling) Arrive();
-        else if (stage == Stage.Walks) Approach();
+        if (stage == Stage.Walks) Approach();
+        else if (stage == Stage.Uses) Use();
+        else if (!dormCharacter.IsSettling) GoOn();
     }
 
     /// <summary>Gets up. If what she sat on has gone, she finds another place to stand.</summary>
     public override void DoBeforeLeaving()
     {
-        if (stage == Stage.Uses)
+        if (IsOn)
         {
             var floor = CheckLeftPosition() ? targetInteractPoint!.curTriggerPosition : interactSystem.GetNearestPosition(dormCharacter, seat);
             dormCharacter.SetTransform(floor with { Y = 0 }, dormCharacter.Transform.Forward, SitsDown);
@@ -55,18 +64,18 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
         (targetFurniture, targetInteractPoint) = (null, null);
     }
 
-    public override Vector3 GetStartPosition() => stage == Stage.Uses && CheckLeftPosition() ? targetInteractPoint!.curTriggerPosition : base.GetStartPosition();
+    public override Vector3 GetStartPosition() => IsOn && CheckLeftPosition() ? targetInteractPoint!.curTriggerPosition : base.GetStartPosition();
 
     public override void FollowRoom()
     {
         var isThere = targetFurniture != null && interactSystem.interactableList.Contains(targetFurniture);
-        if (isThere && stage == Stage.Uses && Vector3.Distance(targetInteractPoint!.Transform.Position, seat) < 0.05f) return;
+        if (isThere && IsOn && Vector3.Distance(targetInteractPoint!.Transform.Position, seat) < 0.05f) return;
         dormCharacter.ChangeAIState(DormAIStateID.Idle);
         if (!dormCharacter.IsSettling) dormCharacter.StepAside();
     }
 
     /// <summary>Whether there is a place on the floor onto which she can get up. If so, it is chosen.</summary>
-    public bool CheckLeftPosition() => stage != Stage.Uses || targetFurniture != null && targetFurniture.ChooseTriggerPoint(targetInteractPoint!, dormCharacter);
+    public bool CheckLeftPosition() => !IsOn || targetFurniture != null && targetFurniture.ChooseTriggerPoint(targetInteractPoint!, dormCharacter);
 
     /// <summary>The player has put her down right there.</summary>
     bool TakePlaceBelow()
@@ -86,14 +95,29 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
         if (result == Walk.Result.Lost) dormCharacter.ChangeAIState(DormAIStateID.Idle);
         if (result != Walk.Result.Arrived) return;
         stage = Stage.Turns;
-        dormCharacter.TurnTo(targetInteractPoint!.Transform.Forward);
+        dormCharacter.TurnTo(Outward);
+    }
+
+    void GoOn()
+    {
+        if (stage == Stage.GetsUp) dormCharacter.ChangeAIState(DormAIStateID.InteractLeave);
+        else if (stage == Stage.Turns && targetInteractPoint!.IsBed) SitOnEdge(Stage.LiesDown, SitsDown);
+        else Arrive();
+    }
+
+    void SitOnEdge(Stage next, float seconds)
+    {
+        stage = next;
+        seat = targetInteractPoint!.Transform.Position;
+        dormCharacter.PlayAnimation("Sit");
+        dormCharacter.SetTransform(targetInteractPoint.curTriggerPosition - Outward * ToEdge, Outward, seconds);
     }
 
     void Arrive()
     {
         stage = Stage.Uses;
         seat = targetInteractPoint!.Transform.Position;
-        dormCharacter.SetTransform(seat, targetInteractPoint.Transform.Forward, SitsDown);
+        dormCharacter.SetTransform(seat, targetInteractPoint.Transform.Forward, targetInteractPoint.IsBed ? LiesDown : SitsDown);
         targetFurniture!.ArriveInteractPoint(dormCharacter);
         DecideAndPlayAnimation(isFirstTime: true);
     }
@@ -108,8 +132,9 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
         }
         curInteractTime += Clock.Delta;
         if (curInteractTime < interactTime) return;
-        if ((leaveAfterAnim || CheckProbability(aiData.INTERACT_TO_MOVE_PROBABILITY)) && CheckLeftPosition()) dormCharacter.ChangeAIState(DormAIStateID.InteractLeave);
-        else DecideAndPlayAnimation(isFirstTime: false);
+        if (!leaveAfterAnim && !CheckProbability(aiData.INTERACT_TO_MOVE_PROBABILITY) || !CheckLeftPosition()) DecideAndPlayAnimation(isFirstTime: false);
+        else if (targetInteractPoint!.IsBed) SitOnEdge(Stage.GetsUp, LiesDown);
+        else dormCharacter.ChangeAIState(DormAIStateID.InteractLeave);
     }
 
     void DecideAndPlayAnimation(bool isFirstTime)

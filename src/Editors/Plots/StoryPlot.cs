@@ -7,26 +7,26 @@ namespace Kelto.Editors.Plots;
 public sealed record Words(string Name, string Text, string Drawing = "");
 
 /// <summary>A scene as the game tells it, and all that is said in it. A text that is empty has the number 0.</summary>
-public sealed record Plot(PlotAssetMenu Menu, SortedDictionary<int, Words> Texts)
+public sealed record StoryPlot(PlotAssetMenu Menu, SortedDictionary<int, Words> Texts)
 {
     /// <summary>The numbers that the texts of one scene may take.</summary>
     const int NumbersPerScene = 1000;
 
     static readonly string[] letters = ["A", "B", "C"];
 
-    public static Plot Of(Script script, Names names)
+    public static StoryPlot Of(Script script, Names names)
     {
-        var plot = new Plot(new PlotAssetMenu { plotNumber = script.Number }, []);
+        var plot = new StoryPlot(new PlotAssetMenu { plotNumber = script.Number }, []);
         plot.Menu.plotTitleID = plot.Say(new Words("", script.Title));
         foreach (var line in script.Lines)
         {
             var node = Show(line, names);
             if (line.Tempers.Count == 0) node.pharagraphsID = plot.Say(new Words(line.Name, line.Text, line.Name == line.Who ? names.Drawing(line.Who) ?? "" : ""));
-            foreach (var (temper, text) in line.Tempers) Set(node, temper + "ID", plot.Say(new Words("", text)));
+            foreach (var (temper, text) in line.Tempers) node.Set(temper + "ID", plot.Say(new Words("", text)));
             foreach (var (letter, option) in letters.Zip(line.Options))
             {
-                Set(node, $"option{letter}ID", plot.Say(new Words("", option.Text)));
-                Set(node, $"favorability{letter}", option.Favour);
+                node.Set($"option{letter}ID", plot.Say(new Words("", option.Text)));
+                node.Set($"favorability{letter}", option.Favour);
             }
             node.pharagraphsIndex = plot.Menu.plotParagraphs.Count;
             plot.Menu.plotParagraphs.Add(node);
@@ -45,17 +45,17 @@ public sealed record Plot(PlotAssetMenu Menu, SortedDictionary<int, Words> Texts
             screenEffect = Read<ScreenEffect>(line.Effect), talkEvent = Read<TalkEvent>(line.Event.Kind), eventID = line.Event.Number,
         };
         foreach (var (place, who) in line.Scene.People)
-            if (Names.Team.TryGetValue(who, out var member)) Set(node, place + "teamMateTalk", Read<TeamMateTalk>(member));
-            else Set(node, place + "_CG", string.Join('_', [names.Drawing(who) ?? who, "full", .. line.Scene.Faces.TryGetValue(who, out var face) ? new[] { face } : []]));
+            if (Names.Team.TryGetValue(who, out var member)) node.Set(place + "teamMateTalk", Read<TeamMateTalk>(member));
+            else node.Set(place + "_CG", string.Join('_', [names.Drawing(who) ?? who, "full", .. line.Scene.Faces.TryGetValue(who, out var face) ? new[] { face } : []]));
         foreach (var (place, (act, seconds)) in line.Acts)
         {
-            Set(node, place + "_CG_Act", Read<CG_act>(act));
-            Set(node, place + "_Act_Time", seconds);
+            node.Set(place + "_CG_Act", Read<CG_act>(act));
+            node.Set(place + "_Act_Time", seconds);
         }
         foreach (var (place, (key, spot)) in line.Shows)
         {
-            Set(node, place + "_Effect", key);
-            Set(node, place + "EffectPosition", Read<EffectPosition>(spot));
+            node.Set(place + "_Effect", key);
+            node.Set(place + "EffectPosition", Read<EffectPosition>(spot));
         }
         return node;
     }
@@ -69,10 +69,6 @@ public sealed record Plot(PlotAssetMenu Menu, SortedDictionary<int, Words> Texts
         return number;
     }
 
-    public static object? Get(Pharagraphs node, string field) => typeof(Pharagraphs).GetField(field)!.GetValue(node);
-
-    public static void Set(Pharagraphs node, string field, object value) => typeof(Pharagraphs).GetField(field)!.SetValue(node, value);
-
     void Link(Script script)
     {
         var nodes = Menu.plotParagraphs;
@@ -81,11 +77,11 @@ public sealed record Plot(PlotAssetMenu Menu, SortedDictionary<int, Words> Texts
             {
                 nodes[target].parentNodeIndex.Add(i);
                 nodes[i].childNodeIndex.Add(target);
-                if (option < letters.Length) Set(nodes[i], $"option{letters[option]}Jump", nodes[target].pharagraphsID);
+                if (option < letters.Length) nodes[i].Set($"option{letters[option]}Jump", nodes[target].pharagraphsID);
             }
         var places = new Places();
         foreach (var (i, line) in script.Lines.Index())
-            nodes[i].TreePosition = places.Add(line.Spot, nodes[i].parentNodeIndex.Where(parent => parent < i).Select(parent => (parent, nodes[parent].childNodeIndex.IndexOf(i))));
+            nodes[i].TreePosition = places.Add(line.Spot, [.. nodes[i].parentNodeIndex.Where(parent => parent < i).Select(parent => new Way(parent, nodes[parent].childNodeIndex.IndexOf(i), script.Lines[parent].Options.Count))]);
     }
 
     static T Read<T>(string name) where T : struct, Enum => name == "" ? default : Enum.Parse<T>(name);

@@ -1,0 +1,110 @@
+using Kelto.BattleScene;
+
+namespace Kelto.Editors;
+
+/// <summary>Sets from where a battle is seen, moment by moment, and shows it at once. Small enough to begin another tool from.</summary>
+public sealed class CameraViewEditor : Tool
+{
+    const string Record = "aa/GameConfig/CameraViews.asset";
+
+    static readonly MemberField[] fields =
+    [
+        new("swing", "方向") { Unit = "度", Max = 180 },
+        new("raise", "俯角") { Unit = "度", Max = 89 },
+        new("distance", "距離") { Unit = "公尺", Min = 2, Max = 20 },
+        new("fill", "佔畫面") { Min = 0.2f, Max = 1 },
+        new("lens", "鏡頭") { Unit = "度", Min = 10, Max = 90 },
+        new("turn", "轉動上限") { Unit = "度", Max = 180 },
+    ];
+
+    static readonly Dictionary<WeaponType, string> weapons = new()
+    {
+        [WeaponType.Short] = "短兵器",
+        [WeaponType.Small] = "輕兵器",
+        [WeaponType.Pole] = "長兵器",
+        [WeaponType.Heavy] = "重兵器",
+        [WeaponType.Throw] = "投擲兵器",
+    };
+
+    CameraViews? views;
+    CameraView? chosen;
+    Rows<Toggle>? entries;
+
+    [Authored] public Toggle entry = null!;
+    [Authored] public MemberRows rows = null!;
+    [Authored] public Button save = null!;
+    [Authored] public Button takeBack = null!;
+    [Authored] public AxisHandles handles = null!;
+    [Authored] public Transform actor = null!;
+    [Authored] public Camera free = null!;
+    [Authored] public Camera battle = null!;
+    [Authored] public RawImage picture = null!;
+
+    public override bool HasChanges => views is not null && RunTimeEditor.IsDirty(views);
+
+    public override async Task<bool> Save()
+    {
+        if (!await RunTimeEditor.SaveAssets()) return false;
+        foot.Say("存好了，遊戲裡已經換成新的。");
+        return true;
+    }
+
+    protected override void OnStarted()
+    {
+        RTECamera.Initialize(free);
+        picture.Picture = battle.Target = new RenderTexture("Battle", (int)picture.Rect.Width, (int)picture.Rect.Height);
+        handles.Target = actor;
+        save.Clicked = () => Save().Forget();
+        takeBack.Clicked = rows.TakeBack;
+        rows.Changed = () => RunTimeEditor.SetDirty(views!);
+        Open().Forget();
+    }
+
+    protected override void OnUpdate()
+    {
+        RTECamera.Update();
+        save.Interactable = HasChanges;
+        takeBack.Interactable = rows.HasChanges;
+        if (chosen is not null) Look(chosen);
+    }
+
+    protected override void OnDestroyed() => battle.Target?.Destroy();
+
+    async Task Open()
+    {
+        entries = new Rows<Toggle>(entry);
+        views = await RunTimeEditor.LoadAsset<CameraViews>(Record);
+        if (views is null || !IsRunning) return;
+        Add("選落點", views.landing);
+        Add("擺陣形", views.formation);
+        Add("有人登場", views.arrival);
+        Add("首領出手", views.chief);
+        Add("首領必殺技", views.chiefUltimate);
+        Add("打贏了", views.victory);
+        Add("出手", views.blow);
+        foreach (var (weapon, view) in views.critical) Add($"會心　{weapons[weapon]}", view);
+        foreach (var (weapon, view) in views.impact) Add($"命中　{weapons[weapon]}", view);
+        entries[0].IsOn = true;
+    }
+
+    void Add(string name, CameraView view)
+    {
+        var row = entries!.Add();
+        row.GetBelow<Text>()!.Value = name;
+        row.Changed = isOn =>
+        {
+            if (!isOn) return;
+            chosen = view;
+            rows.Show(view, fields);
+        };
+    }
+
+    /// <summary>She looks to the right; the camera begins behind her.</summary>
+    void Look(CameraView view)
+    {
+        var middle = actor.Position + Vector3.UnitY;
+        battle.FieldOfView = view.lens;
+        battle.Transform.Rotation = Angles.ToRotation(new Vector3(view.raise ?? 20, 90 - (view.swing ?? 30), 0));
+        battle.Transform.Position = middle - battle.Transform.Forward * view.distance;
+    }
+}

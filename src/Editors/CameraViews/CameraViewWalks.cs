@@ -1,0 +1,21 @@
+namespace Launcher;
+
+sealed class CameraViewWalks : RoomWalks
+{
+    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    {
+        ["tool-camera"] = visitor => visitor.Open("CameraViewEditor"),
+        ["tool-question"] = async visitor =>
+        {
+            await visitor.Open("CameraViewEditor");
+            Kelto.Editors.Questions.Ask("系統訊息", "確定要刪除劇情: 101?").Forget();
+            await visitor.Settle();
+        },
+        ["tool-files"] = async visitor =>
+        {
+            await visitor.Open("CameraViewEditor");
+            RTE.RunTimeEditor.OpenFilePanel("選擇背景圖片檔案", "Assets/aa/UI/0006", RTE.FileExtension.Image).Forget();
+            await visitor.Settle();
+        },
+    };
+}

@@ -1,0 +1,4 @@
+namespace RTE;
+
+/// <summary>What a key does at its moment.</summary>
+public class FrameEvent;

@@ -1,0 +1,4 @@
+namespace RTE;
+
+/// <summary>That of a key for a weapon.</summary>
+public class WeaponFrameEvent;

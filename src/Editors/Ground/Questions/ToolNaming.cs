@@ -1,0 +1,30 @@
+namespace Kelto.Editors;
+
+/// <summary>Asks for the name of something new.</summary>
+public sealed class ToolNaming : Inquiry<string>
+{
+    [Authored] public Text start = null!;
+    [Authored] public InputField field = null!;
+
+    public Task<string?> Ask(string heading, string beginning, string name)
+    {
+        start.Value = beginning;
+        field.Value = name;
+        field.Focus();
+        return Wait(heading);
+    }
+
+    /// <summary>It becomes part of a path, so nothing but letters, digits and simple signs.</summary>
+    static bool IsName(string name) => name != "" && name.All(static letter => char.IsLetterOrDigit(letter) || letter is '_' or '-' or '+');
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        yes.Interactable = IsName(field.Value);
+    }
+
+    protected override void Accept()
+    {
+        if (IsName(field.Value)) Answer(field.Value);
+    }
+}

@@ -1,0 +1,61 @@
+using System.Reflection;
+
+namespace Kelto.Editors;
+
+/// <summary>One value of a thing that is worked on, found by its name or by a path to it.</summary>
+sealed class Member
+{
+    const BindingFlags All = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
+    readonly object owner;
+    readonly MemberInfo member;
+    readonly Action changed;
+
+    Member(object owner, MemberInfo member, Action changed) => (this.owner, this.member, this.changed) = (owner, member, changed);
+
+    public Type Type => member is FieldInfo known ? known.FieldType : ((PropertyInfo)member).PropertyType;
+
+    /// <summary>Without the question mark.</summary>
+    public Type ValueType => Nullable.GetUnderlyingType(Type) ?? Type;
+
+    public object? Value
+    {
+        get => member is FieldInfo known ? known.GetValue(owner) : ((PropertyInfo)member).GetValue(owner);
+        set
+        {
+            if (member is FieldInfo known) known.SetValue(owner, value);
+            else ((PropertyInfo)member).SetValue(owner, value);
+            changed();
+        }
+    }
+
+    public static Member Find(object owner, string path)
+    {
+        var changed = static () => { };
+        while (true)
+        {
+            var dot = path.IndexOf('.');
+            var member = Find(owner.GetType(), dot < 0 ? path : path[..dot]);
+            if (dot < 0) return new Member(owner, member, changed);
+            var step = new Member(owner, member, changed);
+            owner = step.Value ?? throw new ArgumentException($"{path[..dot]} is empty.");
+            path = path[(dot + 1)..];
+            // What is no object of its own has to be put back where it was taken from.
+            var inner = owner;
+            if (owner.GetType().IsValueType) changed = () => step.Value = inner;
+        }
+    }
+
+    /// <summary>Every value that content can write for it: marked ones of components, all fields of records.</summary>
+    public static IEnumerable<string> NamesOf(Type type)
+        => AuthoredMember.Of(type) is { Length: > 0 } authored
+            ? authored.Where(static member => member is { Kind: MemberKind.Value, IsList: false }).Select(static member => member.Name)
+            : type.GetFields(BindingFlags.Instance | BindingFlags.Public).Where(static field => Values.CanRead(field.FieldType)).Select(static field => field.Name);
+
+    static MemberInfo Find(Type type, string name)
+    {
+        for (var level = type; level is not null; level = level.BaseType)
+            if ((level.GetField(name, All | BindingFlags.DeclaredOnly) ?? (MemberInfo?)level.GetProperty(name, All | BindingFlags.DeclaredOnly)) is { } found) return found;
+        throw new ArgumentException($"A {type.Name} has no {name}.");
+    }
+}

@@ -1,0 +1,95 @@
+using System.Globalization;
+
+namespace Kelto.Editors;
+
+/// <summary>One value with its name. Of all widgets it shows the one that fits the value.</summary>
+public sealed class MemberRow : Component
+{
+    static readonly string[] axes = ["X", "Y", "Z"];
+
+    Member member = null!;
+    MemberField about = null!;
+    Action changed = null!;
+
+    [Authored] public Text label = null!;
+    [Authored] public Toggle check = null!;
+    [Authored] public Dropdown choice = null!;
+    [Authored] public InputField number = null!;
+    [Authored] public Text unit = null!;
+    [Authored] public Slider slider = null!;
+    [Authored] public InputField text = null!;
+    [Authored] public Button open = null!;
+    [Authored] public SceneObject vector = null!;
+    [Authored] public InputField[] parts = [];
+
+    internal void Show(Member shown, MemberField field, Action tell)
+    {
+        (member, about, changed) = (shown, field, tell);
+        label.Value = field.Label;
+        var type = member.ValueType;
+        var isNumber = type.IsPrimitive && type != typeof(bool);
+        var hasRange = isNumber && field.Max > field.Min;
+        check.Object.ActiveSelf = type == typeof(bool);
+        choice.Object.ActiveSelf = type.IsEnum;
+        number.Object.ActiveSelf = isNumber;
+        slider.Object.ActiveSelf = hasRange;
+        vector.ActiveSelf = type == typeof(Vector3);
+        text.Object.ActiveSelf = !(type == typeof(bool) || type.IsEnum || isNumber || type == typeof(Vector3));
+        open.Object.ActiveSelf = field.Files is not null;
+        unit.Value = field.Unit;
+
+        // Setting the ends may move the value.
+        slider.Changed = null;
+        (slider.Min, slider.Max) = (field.Min, field.Max);
+        if (type.IsEnum) choice.Options = Enum.GetNames(type);
+        Refresh();
+
+        check.Changed = isOn => Write(isOn);
+        choice.Changed = place => Write(Enum.Parse(type, choice.Options[place]));
+        number.Ended = written => Write(ReadNumber(written));
+        slider.Changed = value => Write(ToNumber(MathF.Round(value, 2)));
+        text.Ended = written => Write(Values.Read(type, written));
+        for (var i = 0; i < parts.Length; i++) parts[i].Ended = _ => Write(new Vector3(ReadFloat(parts[0].Value), ReadFloat(parts[1].Value), ReadFloat(parts[2].Value)));
+        open.Clicked = () => ChooseFile().Forget();
+    }
+
+    internal void Refresh()
+    {
+        var value = member.Value;
+        if (check.Object.ActiveSelf) check.SetQuietly(value is true);
+        if (choice.Object.ActiveSelf) choice.SetQuietly(Array.IndexOf(choice.Options, $"{value}"));
+        if (number.Object.ActiveSelf) number.SetQuietly(value is null ? "" : Values.Write(value));
+        if (slider.Object.ActiveSelf) slider.SetQuietly(Convert.ToSingle(value, CultureInfo.InvariantCulture));
+        if (text.Object.ActiveSelf) text.SetQuietly(value is null ? "" : Values.Write(value));
+        if (value is Vector3 place)
+            for (var i = 0; i < axes.Length; i++) parts[i].SetQuietly(MathF.Round(place[i], 3).ToString(CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>What says nothing of that kind leaves the value as it is.</summary>
+    void Write(object? value)
+    {
+        if ((value is not null || member.Type != member.ValueType) && !Equals(value, member.Value))
+        {
+            member.Value = value;
+            changed();
+        }
+        Refresh();
+    }
+
+    async Task ChooseFile()
+    {
+        var path = await RTE.RunTimeEditor.OpenFilePanel($"選擇{about.Label}", about.Folder, about.Files!.Value);
+        if (this != null && path.StartsWith(AssetFolders.Root, StringComparison.Ordinal)) Write(Path.GetFileNameWithoutExtension(path));
+    }
+
+    /// <summary>An empty field means "as usual" where there is such a thing; other text that is no number counts as 0.</summary>
+    object? ReadNumber(string written) => written == "" && member.Type != member.ValueType ? null : ToNumber(ReadFloat(written));
+
+    object ToNumber(float value)
+    {
+        if (about.Max > about.Min) value = Math.Clamp(value, about.Min, about.Max);
+        return member.ValueType == typeof(float) ? value : Convert.ChangeType(Math.Round(value), member.ValueType, CultureInfo.InvariantCulture);
+    }
+
+    static float ReadFloat(string written) => float.TryParse(written, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value) ? value : 0;
+}

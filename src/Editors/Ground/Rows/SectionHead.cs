@@ -1,0 +1,20 @@
+namespace Kelto.Editors;
+
+/// <summary>The head of a section: tapped, it folds away what stands below it, up to the next head.</summary>
+public sealed class SectionHead : Component
+{
+    [Authored("Icon")] public Transform icon = null!;
+
+    protected override void OnCreated() => Get<Toggle>()!.Changed += Fold;
+
+    void Fold(bool isOpen)
+    {
+        icon.LocalAngles = new Vector3(0, 0, isOpen ? 0 : 90);
+        for (var next = Transform.SiblingIndex + 1; next < Transform.Parent!.Children.Count; next++)
+        {
+            var below = Transform.Parent.Children[next].Object;
+            if (below.Get<SectionHead>() is not null) return;
+            below.ActiveSelf = isOpen;
+        }
+    }
+}

@@ -1,0 +1,51 @@
+using System.Collections;
+using Newtonsoft.Json.Linq;
+using Newtonsoft.Json.Serialization;
+
+namespace Kelto.Editors;
+
+/// <summary>Writes a record as its file says it, the counterpart of how the engine reads it.</summary>
+public static class RecordText
+{
+    static readonly DefaultContractResolver fields = new();
+
+    /// <param name="before">The text of its file. What has not changed stays as it is written there.</param>
+    public static string Write(DataAsset record, string before = "")
+    {
+        var old = before.Trim() == "" ? null : JsonText.Parse(before);
+        var wanted = SayFields(record, old as JObject);
+        // Where there are several kinds, each begins with its own.
+        if (old?[DataAssetFile.TypeField] is { } type || record.GetType().BaseType != typeof(DataAsset) && (type = record.GetType().Name) is not null)
+            wanted.AddFirst(new JProperty(DataAssetFile.TypeField, type));
+        return JsonText.Write(before, wanted);
+    }
+
+    static JToken Say(object? value, JToken? old) => value switch
+    {
+        null => JValue.CreateNull(),
+        Enum choice => old?.Type == JTokenType.Integer ? Convert.ToInt64(choice) : $"{choice}",
+        string or bool => new JValue(value),
+        _ when value.GetType().IsPrimitive => new JValue(value),
+        _ when Values.CanRead(value.GetType()) => Values.Write(value),
+        _ when Assets.KeyOf(value) is { } key => key,
+        IDictionary all => new JObject(all.Keys.Cast<object>().Select(key => new JProperty($"{key}", Say(all[key], old is JObject known ? known[$"{key}"] : null)))),
+        IEnumerable items => new JArray(items.Cast<object?>().Select((item, place) => Say(item, old is JArray known && place < known.Count ? known[place] : null))),
+        EngineObject => throw new NotSupportedException($"A {value.GetType().Name} that has no key cannot be written."),
+        _ => SayFields(value, old as JObject),
+    };
+
+    /// <summary>What is as it would be without a word is left out, unless the file says it anyway.</summary>
+    static JObject SayFields(object record, JObject? old)
+    {
+        var plain = Activator.CreateInstance(record.GetType())!;
+        var said = new JObject();
+        foreach (var field in ((JsonObjectContract)fields.ResolveContract(record.GetType())).Properties)
+        {
+            if (field.Ignored || !field.Readable || !field.Writable) continue;
+            var known = old?[field.PropertyName!];
+            var value = Say(field.ValueProvider!.GetValue(record), known);
+            if (known is not null || !JToken.DeepEquals(value, Say(field.ValueProvider.GetValue(plain), null))) said[field.PropertyName!] = value;
+        }
+        return said;
+    }
+}

@@ -1,0 +1,85 @@
+using System.Collections;
+using System.Xml.Linq;
+
+namespace Kelto.Editors;
+
+/// <summary>Writes an object of the scene, with all below it, as the text of a template. It is for what stands in the world; interfaces are written by hand.</summary>
+public static class TemplateText
+{
+    public static string Write(SceneObject root) => Write(root, root).ToString().Replace(" />", "/>") + "\n";
+
+    static XElement Write(SceneObject from, SceneObject root)
+    {
+        if (from.Transform is RectTransform) throw new NotSupportedException($"{from.Name} belongs to an interface.");
+        var components = from.Components.Where(static component => !component.IsDestroyed).ToList();
+        var element = new XElement("Object", new XAttribute("name", from.Name.Replace("(Clone)", "")));
+        Say(element, "with", string.Join(' ', components.Select(static component => component.GetType().Name)), "");
+        Say(element, "active", Values.Write(from.ActiveSelf), "true");
+        Say(element, "tag", from.Tag, "Untagged");
+        if (from.Layer != (from.Parent?.Layer ?? 0)) element.SetAttributeValue("layer", Layers.Name(from.Layer));
+        Say(element, "at", Values.Write(from.Transform.LocalPosition), "0 0 0");
+        Say(element, "angles", Values.Write(from.Transform.LocalRotation), "0 0 0");
+        Say(element, "scale", Values.Write(from.Transform.LocalScale), "1 1 1");
+
+        var plain = SceneObject.Unplaced("Plain");
+        foreach (var component in components) WriteMembers(element, component, plain.Add(component.GetType()), component.GetType().Name + ".", root);
+        foreach (var child in from.Transform.Children) element.Add(Write(child.Object, root));
+        return element;
+    }
+
+    static void WriteMembers(XElement element, object owner, object plain, string prefix, SceneObject root)
+    {
+        foreach (var member in AuthoredMember.Of(owner.GetType()))
+        {
+            var (value, usual) = (member.Read(owner), member.Read(plain));
+            if (value is null || Equals(value, usual)) continue;
+            var items = member.IsList ? ((IEnumerable)value).Cast<object?>().OfType<object>().ToArray() : [value];
+            if (member.Kind == MemberKind.Record)
+            {
+                foreach (var record in items)
+                {
+                    var inner = new XElement(member.ItemType.IsAbstract ? record.GetType().Name : member.Name);
+                    WriteMembers(inner, record, Activator.CreateInstance(record.GetType())!, "", root);
+                    element.Add(inner);
+                }
+                continue;
+            }
+            var texts = items.Select(item => Say(item, member, root)).OfType<string>();
+            Say(element, prefix + member.Name, string.Join(", ", texts), "");
+        }
+    }
+
+    static string? Say(object item, AuthoredMember member, SceneObject root) => member.Kind switch
+    {
+        MemberKind.Value => Values.Write(item),
+        MemberKind.Asset => KeyOf(item),
+        MemberKind.Reference => item switch
+        {
+            Component component => PathOf(component.Object, root),
+            Transform transform => PathOf(transform.Object, root),
+            SceneObject other => PathOf(other, root),
+            _ => null,
+        },
+        _ => null,
+    };
+
+    /// <summary>A material that was copied for one object alone still goes by the name of the first.</summary>
+    static string KeyOf(object asset)
+    {
+        if (Assets.KeyOf(asset) is { } key) return key;
+        var name = (asset as Material)?.Name.Replace(" (Instance)", "") ?? "";
+        return Assets.Has<Material>(name) ? name : throw new NotSupportedException($"A {asset.GetType().Name} that has no key cannot be written.");
+    }
+
+    static string? PathOf(SceneObject target, SceneObject root)
+    {
+        if (target == root) return root.Name.Replace("(Clone)", "");
+        if (!target.Transform.IsBelow(root.Transform)) return null;
+        return target.Parent == root ? target.Name : $"{PathOf(target.Parent!, root)}/{target.Name}";
+    }
+
+    static void Say(XElement element, string name, string value, string usual)
+    {
+        if (value != usual) element.SetAttributeValue(name, value);
+    }
+}

@@ -1,0 +1,9 @@
+namespace RTE;
+
+/// <summary>Whether two placements are the same to the eye.</summary>
+public static class RTEExtensionMethods
+{
+    public static bool Approximately(this Vector3 a, Vector3 b) => Vector3.Distance(a, b) < 0.001f;
+
+    public static bool Approximately(this Quaternion a, Quaternion b) => MathF.Abs(Quaternion.Dot(a, b)) > 0.999f;
+}

@@ -1,0 +1,32 @@
+namespace Kelto.Editors;
+
+/// <summary>What a block shows of its line, to help to find one's way: who speaks, or else where it is, and the words.</summary>
+public sealed class PlotBlock : Component
+{
+    readonly Latest speaker = new(), ground = new();
+    string shownSpeaker = "", shownPlace = "";
+
+    [Authored] public Image frame = null!;
+    [Authored] public Image place = null!;
+    [Authored] public Image picture = null!;
+    [Authored] public Text number = null!;
+    [Authored] public Text words = null!;
+    [Authored] public Sprite usualFrame = null!;
+    [Authored] public Sprite chosenFrame = null!;
+
+    /// <param name="drawing">Of the speaker; empty where none is seen.</param>
+    public void Show(string text, string drawing, string background, bool isChosen)
+    {
+        words.Value = text;
+        frame.Sprite = isChosen ? chosenFrame : usualFrame;
+        if (shownSpeaker != drawing) Load(speaker, picture, shownSpeaker = drawing, "_card");
+        if (shownPlace != background) Load(ground, place, shownPlace = background, "");
+    }
+
+    static void Load(Latest latest, Image image, string name, string view)
+    {
+        image.Sprite = null;
+        if (name != "" && Assets.Has<Sprite>(name + view)) latest.Take(Assets.Load<Sprite>(name + view), sprite => image.Sprite = sprite).Forget();
+        else latest.Drop();
+    }
+}

@@ -1,0 +1,240 @@
+using Kelto.Editors.Plots;
+
+namespace Kelto.Editors;
+
+public sealed partial class TalkEditor
+{
+    const string MessageTitle = "系統訊息";
+
+    /// <summary>New stories are numbered behind all others, at least from here.</summary>
+    const int FirstNumber = 9000;
+
+    /// <summary>As they were when the story was opened, so that whatever others have written since is noticed.</summary>
+    readonly Dictionary<string, SourceText> files = [];
+
+    [Authored] public SceneObject list = null!;
+    [Authored] public InputField search = null!;
+    [Authored] public Toggle row = null!;
+    [Authored] public Button rename = null!;
+    [Authored] public Button saveAs = null!;
+    [Authored] public Button create = null!;
+    [Authored] public Button save = null!;
+    [Authored] public Button read = null!;
+    [Authored] public SceneObject busy = null!;
+    [Authored] public SceneObject canvas = null!;
+    [Authored] public SceneObject naming = null!;
+    [Authored] public Text namingTitle = null!;
+    [Authored] public InputField newNumber = null!;
+    [Authored] public InputField newTitle = null!;
+    [Authored] public Button namingYes = null!;
+    [Authored] public Button namingNo = null!;
+
+    Rows<Toggle> Rows => field ??= new(row);
+
+    void InitFiles()
+    {
+        home.Clicked = () => ShowList(!list.ActiveSelf || Menu is null);
+        create.Clicked = () => Begin(() => AskName("新劇情", NextNumber, "")).Forget();
+        read.Clicked = () => Read().Forget();
+        save.Clicked = () => Save().Forget();
+        saveAs.Clicked = () => SaveAs().Forget();
+        rename.Clicked = () => Rename().Forget();
+        search.Changed = _ => FillList();
+    }
+
+    /// <summary>The list lies over the graph, which rests meanwhile.</summary>
+    void ShowList(bool isShown)
+    {
+        if (isShown) FillList();
+        list.ActiveSelf = isShown;
+    }
+
+    void FillList()
+    {
+        Rows.Clear();
+        foreach (var number in StoryFiles.All)
+        {
+            var draft = SourceText.Open(StoryFiles.DraftOf(number));
+            var heading = (draft ?? SourceText.Open(StoryFiles.PathOf(number)))!.Text.Split('\n')[0].Trim();
+            if (!heading.Contains(search.Value)) continue;
+            var plotRow = Rows.Add();
+            plotRow.Object.Child("Text")!.Get<Text>()!.Value = TalkEditorTools.PlotLabel + number;
+            plotRow.Object.Child("Note")!.Get<Text>()!.Value = (draft is null ? "" : "草稿 ") + heading[Math.Min(heading.Length, $"{number}".Length)..].Trim();
+            plotRow.SetQuietly(number == Menu?.plotNumber);
+            plotRow.Changed = _ => OpenOther(number).Forget();
+        }
+    }
+
+    async Task OpenOther(int number)
+    {
+        if (number != Menu?.plotNumber && await MayLeave()) Open(number);
+        ShowList(Menu is null);
+    }
+
+    void Open(int number)
+    {
+        files.Clear();
+        var told = Keep(StoryFiles.PathOf(number));
+        if ((Keep(StoryFiles.DraftOf(number)) ?? told) is not { } file) return;
+        Show(MakeStory(number, file.Text));
+        if (story!.Faults is [var (row, fault), ..]) foot.Say($"還有 {story.Faults.Count} 處要改。第 {row} 行：{fault}");
+
+        SourceText? Keep(string path) => SourceText.Open(path) is { } found ? files[path] = found : null;
+    }
+
+    /// <summary>What somebody has written elsewhere is seen at once, unless it would cost what was written here.</summary>
+    public override void OnContentRenewed()
+    {
+        TalkContentPreset.Instance.InitializeAsync().Forget();
+        if (Menu is not { } menu || HasChanges || TalkEditorTools.isEditorBlock || story!.Text is not { } text) return;
+        if ((SourceText.Open(StoryFiles.DraftOf(menu.plotNumber)) ?? SourceText.Open(StoryFiles.PathOf(menu.plotNumber)))?.Text is { } now && now != text) Open(menu.plotNumber);
+    }
+
+    Story MakeStory(int number, string? text)
+    {
+        names = new Names(SourceText.Open(StoryFiles.Names)?.Text ?? "", static (_, _) => { });
+        return new Story(number, text, names, FindElsewhere);
+    }
+
+    /// <summary>What the game says under a number.</summary>
+    static Words? FindElsewhere(int number) => TalkContentPreset.Instance.Find(number) is { } row
+        ? new Words(row.writtenActorName == "[:player_name]" ? Names.Player : row.writtenActorName, row.writtenContent.Replace("[:player_name]", "{你}").Replace("<b></b>", "")) : null;
+
+    /// <summary>Puts a story on the table: its blocks, and lines between them.</summary>
+    void Show(Story opened)
+    {
+        ClosePanel();
+        KeepView();
+        foreach (var child in plot.Transform.Children.ToArray()) child.Object.DestroyNow();
+        TalkEditorTools.Clear();
+        (story, form.story, form.plotAssetMenu) = (opened, opened, opened.Plot.Menu);
+        list.ActiveSelf = false;
+
+        (plot.Transform.LocalPosition, plot.Transform.LocalScale) = views.GetValueOrDefault(Menu!.plotNumber, (start, Vector3.One));
+        var nodes = Menu.plotParagraphs;
+        foreach (var node in nodes)
+        {
+            if (TalkEditorTools.MakeBlock(plot) is not { } block) return;
+            block.Transform.LocalPosition = new Vector3(node.TreePosition, 0);
+            TalkEditorTools.SetLabel(block, node.pharagraphsID);
+        }
+        foreach (var (i, node) in nodes.Index())
+            foreach (var (k, child) in node.childNodeIndex.Index())
+            {
+                if (TalkEditorTools.MakeLine(plot, k) is not { } line) return;
+                TalkEditorTools.Connect(TalkEditorTools.blockList[i], TalkEditorTools.blockList[child], line);
+                if (k == 0 && (node.childNodeIndex.Count > 1 || node.optionAID != 0)) TalkEditorTools.ShowOption(line, 0);
+            }
+        ShowContent();
+    }
+
+    void KeepView()
+    {
+        if (Menu is not null) views[Menu.plotNumber] = (plot.Transform.LocalPosition, plot.Transform.LocalScale);
+    }
+
+    static int NextNumber => StoryFiles.All.LastOrDefault(FirstNumber) + 1;
+
+    async Task Begin(Func<Task<(int Number, string Title)?>> ask)
+    {
+        if (!await MayLeave() || await ask() is not { } name) return;
+        var made = MakeStory(name.Number, null);
+        made.Plot.Menu.plotTitleID = made.Plot.Say(new Words("", name.Title));
+        Show(made);
+    }
+
+    async Task Rename()
+    {
+        if (Menu is { } menu && await AskName("標題", menu.plotNumber, story!.Find(menu.plotTitleID)?.Text ?? "", keepsNumber: true) is { } name)
+            menu.plotTitleID = story.Rewrite(menu.plotTitleID, new Words("", name.Title));
+    }
+
+    async Task SaveAs()
+    {
+        if (Menu is not { } menu || await AskName("另存", NextNumber, story!.Find(menu.plotTitleID)?.Text ?? "") is not { } name) return;
+        var (number, title) = (menu.plotNumber, menu.plotTitleID);
+        (menu.plotNumber, menu.plotTitleID) = (name.Number, story.Rewrite(0, new Words("", name.Title)));
+        if (!await Save()) (menu.plotNumber, menu.plotTitleID) = (number, title);
+    }
+
+    /// <summary>Stores what is open. What the game cannot tell yet becomes a draft. Until it is done nothing else can be changed.</summary>
+    public override async Task<bool> Save()
+    {
+        if (story is null || IsAsked) return false;
+        InputField.Focused.OrNull()?.Leave();
+        busy.ActiveSelf = true;
+        try
+        {
+            return await Store(story);
+        }
+        finally
+        {
+            busy.ActiveSelf = false;
+        }
+    }
+
+    async Task<bool> Store(Story story)
+    {
+        var (number, text) = (story.Plot.Menu.plotNumber, story.Write(out var order));
+        var faults = new Story(number, text, names, FindElsewhere).Faults;
+        if (story.FindLost(text, order) is { } lost)
+        {
+            await Questions.Tell(MessageTitle, $"對話編號 {story.Plot.Menu.plotParagraphs[lost].pharagraphsID} 這樣寫不下來。\n{faults.Select(static fault => fault.Fault).FirstOrDefault()}");
+            return false;
+        }
+        var (path, draft) = (StoryFiles.PathOf(number), StoryFiles.DraftOf(number));
+        List<(SourceText, string?)> changes = [(OpenAs(faults.Count > 0 ? draft : path), text)];
+        if (faults.Count == 0 && SourceText.Open(draft) is { } old) changes.Add((old, null));
+        if (SourceText.Open(StoryFiles.Names) is { } words && names.AddTo(words.Text) is var known && known != words.Text) changes.Add((words, known));
+        if (!await SourceText.StoreAll([.. changes])) return false;
+        TakeUp(text, order);
+        foot.Say(faults is [var (row, fault), ..] ? $"存成草稿，遊戲先講上一版。還有 {faults.Count} 處，第 {row} 行：{fault}" : "已儲存");
+        return true;
+    }
+
+    SourceText OpenAs(string path) => files.TryGetValue(path, out var known) ? known : files[path] = SourceText.New(path);
+
+    /// <summary>Stores the story and tells it as the game does.</summary>
+    async Task Read()
+    {
+        if (story is null || HasChanges && !await Save()) return;
+        if (story.Faults.Count > 0)
+        {
+            await Questions.Tell(MessageTitle, "這個劇情還有要改的地方，遊戲講不了。");
+            return;
+        }
+        await Task.WhenAll(TalkContentPreset.Instance.InitializeAsync(), SabrelPreset.Instance.InitializeAsync());
+        canvas.ActiveSelf = false;
+        await TalkSingletonManager.Instance!.PlayPlot(Menu!.plotNumber, () => canvas.ActiveSelf = true, bPlayOriBGM: false);
+    }
+
+    /// <summary>Goes on with the story as the file tells it, whose numbers are those of the game.</summary>
+    void TakeUp(string text, List<int> order)
+    {
+        var chosen = order.IndexOf(TalkEditorTools.GetRightBtnGameObjectIndex());
+        var isOpen = TalkEditorTools.isEditorBlock;
+        Show(MakeStory(Menu!.plotNumber, text));
+        if (!isOpen || chosen < 0) return;
+        TalkEditorTools.nowRightBtnSelectGameObject = TalkEditorTools.blockList[chosen];
+        OpenPanel();
+    }
+
+    /// <summary>Asks for number and title. Null where the player has thought better of it.</summary>
+    async Task<(int Number, string Title)?> AskName(string heading, int number, string usualTitle, bool keepsNumber = false)
+    {
+        namingTitle.Value = heading;
+        newNumber.SetQuietly($"{number}");
+        newNumber.Interactable = !keepsNumber;
+        newTitle.SetQuietly(usualTitle);
+        naming.ActiveSelf = true;
+        var answer = new TaskCompletionSource<bool>();
+        namingYes.Clicked = () => answer.TrySetResult(true);
+        namingNo.Clicked = () => answer.TrySetResult(false);
+        var isMeant = await answer.Task;
+        naming.ActiveSelf = false;
+        if (!isMeant) return null;
+        if (int.TryParse(newNumber.Value, out var chosen) && chosen > 0 && (keepsNumber || !StoryFiles.All.Contains(chosen))) return (chosen, newTitle.Value.Trim());
+        await Questions.Tell(MessageTitle, "編號要是一個還沒有用過的數字。");
+        return null;
+    }
+}

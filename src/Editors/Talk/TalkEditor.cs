@@ -1,0 +1,146 @@
+using Kelto.Editors.Plots;
+
+namespace Kelto.Editors;
+
+/// <summary>
+/// Where stories are written: it opens and keeps them, and leads the graph, the mouse and the panel through each frame.
+/// What the game cannot tell yet is kept as a draft.
+/// </summary>
+public sealed partial class TalkEditor : Tool
+{
+    const float BarHeight = 48, FootHeight = 30;
+
+    /// <summary>Where the first line of a story stands when it is opened, in units from the middle.</summary>
+    static readonly Vector3 start = new(-740, 400, 0);
+
+    /// <summary>How each story was looked at last.</summary>
+    readonly Dictionary<int, (Vector3 Position, Vector3 Scale)> views = [];
+
+    readonly MouseController mouse = new();
+    readonly InfoMenuFunction form = new();
+    Vector3 panelShift;
+    Names names = null!;
+    Story? story;
+
+    [Authored] public Image ground = null!;
+    [Authored] public SceneObject plot = null!;
+    [Authored] public SceneObject ui = null!;
+    [Authored] public PlotPanel panel = null!;
+    [Authored] public Button home = null!;
+    [Authored] public Text key = null!;
+    [Authored] public Text title = null!;
+    [Authored] public Text zoom = null!;
+
+    public PlotAssetMenu? Menu => story?.Plot.Menu;
+
+    public override bool HasChanges => story is not null && (Menu!.plotParagraphs.Count > 0 || story.Text is not null) && story.Write(out _) != story.Text;
+
+    bool IsAsked => naming.ActiveSelf || busy.ActiveSelf || Questions.AreOpen || TalkSingletonManager.Instance is { IsTalking: true };
+
+    protected override void OnStarted() => Begin().Forget();
+
+    protected override void OnUpdate()
+    {
+        ShowState();
+        if (IsAsked) return;
+        if (list.ActiveSelf)
+        {
+            mouse.DeletePlotMenu();
+            mouse.CancelDelete();
+        }
+        else if (Menu is { } menu)
+        {
+            if (Input.IsShortcut && Input.WasPressed(Key.S)) Save().Forget();
+            var (before, scale) = (plot.Transform.ToLocal(new Vector3(Input.Pointer, 0)), plot.Transform.LocalScale);
+            mouse.MouseControl(menu, ClosePanel);
+            // What lies below the pointer stays there when the rest comes nearer.
+            if (plot.Transform.LocalScale != scale) plot.Transform.Position += new Vector3(Input.Pointer, 0) - plot.Transform.ToWorld(before);
+            TalkEditorTools.Update(plot, panel.Object, menu);
+            if (TalkEditorTools.isEditorBlock) ShowPanel(menu);
+            else ShowContent();
+        }
+    }
+
+    async Task Begin()
+    {
+        mouse.Init(plot, ui);
+        await Task.WhenAll(TalkContentPreset.Instance.InitializeAsync(), TalkEditorTools.LoadStock());
+        InitFiles();
+        InitMenus();
+        FillList();
+    }
+
+    void InitMenus()
+    {
+        OnEntry("ToolsMenu/AddNode", () => TalkEditorTools.CreateNewNode(plot, Menu!));
+        OnEntry("ToolsMenu/EditorBlock", OpenPanel);
+        OnEntry("ToolsMenu/DeleteNode", () => TalkEditorTools.DeleteNode(Menu!));
+        OnEntry("ToolsMenu/AddTransition", () => TalkEditorTools.AddNewTransition(plot, Menu!));
+        OnEntry("ToolsMenu/DeleteTransition", () => TalkEditorTools.DeleteTransition(Menu!));
+        OnEntry("DeletePlot/Delete", () => TalkEditorTools.DeletePlot(ui.Child("DeletePlot")!));
+
+        void OnEntry(string path, Action act)
+        {
+            var entry = ui.Child(path)!;
+            entry.Get<Button>()!.Clicked = () =>
+            {
+                entry.Parent!.ActiveSelf = false;
+                act();
+            };
+        }
+    }
+
+    void OpenPanel()
+    {
+        if (!form.isInit) form.Init(panel.Object, Menu!);
+        TalkEditorTools.EditorBlock(plot, panel.Object, Menu!);
+        panel.Open(Menu!.plotParagraphs[TalkEditorTools.GetRightBtnGameObjectIndex()]);
+        KeepPanelOnScreen();
+    }
+
+    /// <summary>Moves the graph until the panel beside its block can be seen whole, and back when it closes.</summary>
+    void KeepPanelOnScreen()
+    {
+        var unit = ui.Transform.WorldScale.X;
+        panelShift += MouseController.FindWayOntoScreen(panel.Object.Rect, BarHeight * unit, FootHeight * unit);
+        plot.Transform.Position += panelShift;
+    }
+
+    void ClosePanel()
+    {
+        TalkEditorTools.isEditorBlock = panel.Object.ActiveSelf = false;
+        plot.Transform.Position -= panelShift;
+        panelShift = Vector3.Zero;
+        if (Menu is not null) ShowContent();
+    }
+
+    void ShowPanel(PlotAssetMenu menu)
+    {
+        if (TalkEditorTools.GetRightBtnGameObjectIndex() is not (>= 0 and var index)) return;
+        form.ShowWords();
+        panel.Show(menu.plotParagraphs[index]);
+        ShowBlock(index);
+    }
+
+    void ShowContent()
+    {
+        for (var i = 0; i < TalkEditorTools.blockList.Count; i++) ShowBlock(i);
+    }
+
+    void ShowBlock(int index)
+    {
+        var (node, block) = (Menu!.plotParagraphs[index], TalkEditorTools.blockList[index]);
+        var number = node.pharagraphsID != 0 ? node.pharagraphsID : TalkEditorTools.Personalities.Select(one => node.Get<int>(one.Field)).FirstOrDefault(static id => id != 0);
+        var isChosen = block == TalkEditorTools.nowRightBtnSelectGameObject;
+        block.Get<PlotBlock>()!.Show(story!.Find(number)?.Text ?? "", story.FindDrawing(node), node.background is TalkEditorTools.NoBackground ? "" : node.background, isChosen);
+    }
+
+    void ShowState()
+    {
+        (key.Value, title.Value) = (Menu is null ? "" : $"劇情編號: {Menu.plotNumber}", Menu is null ? "選一個劇情，或寫新的" : story!.Find(Menu.plotTitleID)?.Text ?? "");
+        var help = list.ActiveSelf ? "左鍵 開啟　右鍵 刪除" : TalkEditorTools.isMakeTransitioning ? "左鍵 選下一段　右鍵 取消" : TalkEditorTools.isEditorBlock ? "中鍵拖 平移　點空白處 關閉面板"
+            : "左鍵拖 移動　右鍵 選單　中鍵拖 平移　滾輪 遠近　Ctrl + S 儲存";
+        if (foot.Usual != help) foot.Usual = help;
+        zoom.Value = Menu is null ? "" : $"{plot.Transform.LocalScale.X * 100:0} %";
+    }
+}

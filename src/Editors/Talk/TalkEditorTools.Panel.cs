@@ -1,0 +1,174 @@
+using System.Globalization;
+using System.Runtime.CompilerServices;
+using Kelto.AssetMenu;
+using Kelto.Editors.Plots;
+using RTE;
+using static Kelto.Pharagraphs;
+
+namespace Kelto.Editors;
+
+public static partial class TalkEditorTools
+{
+    /// <summary>What a background is called that hides the one before.</summary>
+    public const string NoBackground = "None";
+
+    public const string NoBackgroundPicture = "RTE/TalkEditor/UI/noBackground.png", NoCGPicture = "RTE/TalkEditor/UI/noCG.png";
+
+    /// <summary>Ends the names of pictures from head to foot, but for the face.</summary>
+    const string FullBody = "_full";
+
+    /// <summary>From a block to its panel, at full size.</summary>
+    static readonly Vector3 panelOffset = new(100, 40, 0);
+
+    static readonly ConditionalWeakTable<Image, Latest> pictures = [];
+
+    public static readonly string[] Places = ["A", "B", "C", "D", "E"];
+
+    /// <summary>The texts by personality, as the panel and the paragraphs call them.</summary>
+    public static readonly (string Part, string Field)[] Personalities =
+        [("Gentle", "gentleID"), ("Energy", "energyID"), ("Natural", "naturalID"), ("Indifferent", "indifferentID"), ("Arrogant", "arrogantID")];
+
+    /// <summary>Opens the panel beside the chosen block.</summary>
+    public static void EditorBlock(SceneObject plot, SceneObject panel, PlotAssetMenu plotAssetMenu)
+    {
+        if (GetRightBtnGameObjectIndex() < 0) return;
+        infoMenu = panel;
+        // Who hears of changes listens only while the panel is open.
+        isEditorBlock = false;
+        InfoMenuInit(panel, plotAssetMenu);
+        PlacePanel(plot, panel);
+        panel.ActiveSelf = true;
+        isEditorBlock = true;
+    }
+
+    /// <summary>Fills the panel from the paragraph of the chosen block.</summary>
+    public static void InfoMenuInit(SceneObject panel, PlotAssetMenu plotAssetMenu)
+    {
+        var node = plotAssetMenu.plotParagraphs[GetRightBtnGameObjectIndex()];
+        Write("PharagraphsID/General/InputField", node.pharagraphsID);
+        foreach (var (part, field) in Personalities) Write($"PharagraphsID/{part}/InputField", node.Get<object>(field));
+
+        Write("Background/BBackground/InputField", node.background);
+        Switch("Background/BBackground/ShowBackground", node.background != NoBackground);
+        ShowPicture(panel, "Background/BBackground/Image", node.background is "" or NoBackground ? NoBackgroundPicture : BG_PAHT + node.background + ".jpg");
+        Write("SlidePicture/InputField", node.slidePicture);
+        Write("BGM/InputField", node.BGM);
+        Write("Voice/InputField", node.voice);
+
+        foreach (var place in Places)
+        {
+            var picture = node.Get<string>(place + "_CG");
+            Write($"Actor_{place}/Effect/InputField", node.Get<object>(place + "_Effect"));
+            Choose($"Actor_{place}/Effect/EffectPos", node.Get<object>(place + "EffectPosition"));
+            Write($"Actor_{place}/InputField", picture);
+            ShowPicture(panel, $"Actor_{place}/{place}_CG_Background/CG", FindCG(picture) ?? NoCGPicture);
+            Choose($"Actor_{place}/Act/Dropdown", node.Get<object>(place + "_CG_Act"));
+            Write($"Actor_{place}/ActTime/InputField", node.Get<object>(place + "_Act_Time"));
+            Switch($"Actor_{place}/Light", node.actor.Contains(place));
+            Choose($"Actor_{place}/TeamMateTalk", node.Get<object>(place + "teamMateTalk"));
+        }
+        Choose("ScreenEffect/Dropdown", node.screenEffect);
+        Switch("ScreenEffect/IsShake", node.screenShake);
+        foreach (var option in Places[..MostLinks])
+        {
+            panel.Child("Select" + option)!.ActiveSelf = true;
+            Write($"Select{option}/InputField", node.Get<object>($"option{option}ID"));
+            Write($"Select{option}/Jump/InputField", node.Get<object>($"option{option}Jump"));
+            Write($"Select{option}/Favorability/InputField", node.Get<object>("favorability" + option));
+            Switch($"isLeader/{option}/{option}isLeader", node.Get<bool>(option + "isLeader"));
+        }
+        Choose("Event/Type/Dropdown", node.talkEvent);
+        Write("Event/ID/InputField", node.eventID);
+
+        void Write(string path, object value) => panel.Child(path)!.Get<InputField>()!.SetQuietly(Convert.ToString(value, CultureInfo.InvariantCulture)!);
+        void Switch(string path, bool value) => panel.Child(path)!.Get<Toggle>()!.SetQuietly(value);
+        void Choose(string path, object value) => panel.Child(path)!.Get<Dropdown>()!.SetQuietly((int)value);
+    }
+
+    /// <summary>Shows a picture as soon as it is there, if no other is wanted by then.</summary>
+    public static void ShowPicture(SceneObject panel, string part, string path)
+    {
+        var image = panel.Child(part)!.Get<Image>()!;
+        var latest = pictures.GetOrCreateValue(image);
+        if (Stock<Sprite>(path) is { } known)
+        {
+            latest.Drop();
+            image.Sprite = known;
+        }
+        else latest.Take(RunTimeEditor.LoadAsset<Sprite>(path), picture => image.Sprite = picture).Forget();
+    }
+
+    /// <summary>Where the picture of somebody from head to foot lies. A face of hers has none of its own: it is shown by her usual one.</summary>
+    public static string? FindCG(string name)
+    {
+        var end = name.IndexOf(FullBody, StringComparison.Ordinal) + FullBody.Length;
+        if (end < FullBody.Length || !Assets.Has<Sprite>(name[..end])) return null;
+        return end == name.Length || Assets.Has<FullBodyCGAssetMenu>(name + ".asset") ? $"{CG_PATH}{name[..end]}.png" : null;
+    }
+
+    /// <summary>Marks on the panel what is missing.</summary>
+    public static void CheckError(SceneObject panel, Pharagraphs paragraph)
+    {
+        var isByPersonality = paragraph.pharagraphsID == 0 && HasPersonalText(paragraph);
+        Mark("PharagraphsID/General", paragraph.pharagraphsID == 0 && !isByPersonality);
+        foreach (var (part, field) in Personalities) Mark("PharagraphsID/" + part, isByPersonality && paragraph.Get<int>(field) == 0);
+        foreach (var place in Places) Mark($"Actor_{place}/Effect", IsEffectNowhere(paragraph, place));
+        foreach (var (i, option) in Places[..MostLinks].Index())
+        {
+            Mark("Select" + option, IsOptionMissing(paragraph, i));
+            Mark("Actor_" + option, IsActTimeless(paragraph, option));
+        }
+        Mark("Event", IsEventUnknown(paragraph));
+
+        void Mark(string part, bool isWrong) => panel.Child(part + "/Error")!.ActiveSelf = isWrong;
+    }
+
+    /// <summary>Shows on each block how much is missing.</summary>
+    public static void CheckIllegalAmount(PlotAssetMenu plotAssetMenu)
+    {
+        foreach (var (block, paragraph) in blockList.Zip(plotAssetMenu.plotParagraphs))
+        {
+            var count = CountFaults(paragraph);
+            var badge = block.Child("illegalAmount")!;
+            badge.ActiveSelf = count > 0;
+            if (count > 0) ShowPicture(badge, "Image", BadgeOf(count));
+        }
+    }
+
+    public static int CountFaults(Pharagraphs paragraph)
+    {
+        var isTextMissing = paragraph.pharagraphsID == 0 && Personalities.Any(one => paragraph.Get<int>(one.Field) == 0);
+        return (isTextMissing ? 1 : 0) + Places.Count(place => IsEffectNowhere(paragraph, place)) + Enumerable.Range(0, MostLinks).Count(option => IsOptionMissing(paragraph, option))
+            + Places[..MostLinks].Count(place => IsActTimeless(paragraph, place)) + (IsEventUnknown(paragraph) ? 1 : 0);
+    }
+
+    /// <summary>Labels what has texts by personality only.</summary>
+    public static void CheckIDType(PlotAssetMenu plotAssetMenu)
+    {
+        foreach (var (block, paragraph) in blockList.Zip(plotAssetMenu.plotParagraphs))
+            if (paragraph.pharagraphsID == 0 && HasPersonalText(paragraph)) SetLabel(block, "P");
+    }
+
+    public static void SetLabel(SceneObject block, object number) => block.Child("BlockNumber")!.Get<Text>()!.Value = Label + number;
+
+    static string BadgeOf(int count) => $"RTE/TalkEditor/UI/number{(count < 10 ? $"{count}" : "N")}.png";
+
+    static void PlacePanel(SceneObject plot, SceneObject panel)
+    {
+        if (nowRightBtnSelectGameObject.OrNull() is { } block) panel.Transform.Position = block.Transform.Position + panelOffset * plot.Transform.WorldScale.X;
+    }
+
+    static bool HasPersonalText(Pharagraphs paragraph) => Personalities.Any(one => paragraph.Get<int>(one.Field) != 0);
+
+    public static bool IsEffectNowhere(Pharagraphs paragraph, string place)
+        => paragraph.Get<string>(place + "_Effect") != "" && paragraph.Get<EffectPosition>(place + "EffectPosition") == EffectPosition.NoEffect;
+
+    /// <summary>One way needs no word for it.</summary>
+    static bool IsOptionMissing(Pharagraphs paragraph, int option)
+        => paragraph.childNodeIndex.Count > 1 && option < paragraph.childNodeIndex.Count && paragraph.Get<int>($"option{Places[option]}ID") == 0;
+
+    static bool IsActTimeless(Pharagraphs paragraph, string place)
+        => paragraph.Get<CG_act>(place + "_CG_Act") != CG_act.Null && paragraph.Get<float>(place + "_Act_Time") == 0;
+
+    static bool IsEventUnknown(Pharagraphs paragraph) => paragraph.talkEvent != TalkEvent.Null && paragraph.eventID == 0;
+}

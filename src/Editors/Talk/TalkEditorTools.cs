@@ -1,0 +1,329 @@
+using RTE;
+
+namespace Kelto.Editors;
+
+/// <summary>
+/// The graph of an open story: each line is a block, what follows it hangs on a line between them. Everything that changes the graph does so here,
+/// so blocks, lines and paragraphs always belong together by their numbers.
+/// </summary>
+public static partial class TalkEditorTools
+{
+    const int MostLinks = 3;
+    const string Title = "系統訊息", Label = "對話編號: ", Container = "TalkEditorCanvas/Plot";
+
+    public static readonly string BG_PAHT = "aa/UI/0006/", CG_PATH = "aa/UI/0051/";
+    public static readonly string BLOCK_PATH = "RTE/TalkEditor/Prefab/Block.prefab", LINE_PATH = "RTE/TalkEditor/Prefab/Line.prefab";
+
+    /// <summary>Stands before the number on the buttons of the list.</summary>
+    public const string PlotLabel = "劇情編號: ";
+
+    static readonly string[] optionIcons = ["RTE/TalkEditor/UI/Aicon.png", "RTE/TalkEditor/UI/Bicon.png", "RTE/TalkEditor/UI/Cicon.png"];
+
+    static readonly Color[] optionColors = [Color.Parse("#5fbfa4"), Color.Parse("#7ba5f0"), Color.Parse("#cf86c6")];
+
+    /// <summary>What the last right click chose: a block, a line or a plot of the list.</summary>
+    public static SceneObject? nowRightBtnSelectGameObject;
+
+    /// <summary>The block to which the line that is being drawn shall lead.</summary>
+    public static SceneObject? nowLeftBtnSelectGameObject;
+
+    public static bool isMakeTransitioning, isEditorBlock;
+    public static SceneObject? newLine, infoMenu;
+
+    /// <summary>A block for each paragraph, in the same order.</summary>
+    public static List<SceneObject> blockList = [];
+
+    public static List<SceneObject> lineList = [];
+
+    /// <summary>For each line where it begins and where it ends.</summary>
+    public static List<SceneObject[]> lineConnectBlock = [];
+
+    /// <summary>What every block needs at once; nothing in the form that players get.</summary>
+    static readonly Dictionary<string, object> stock = [];
+
+    static TalkEditorTools() => Loop.Restarted += static () =>
+    {
+        Clear();
+        stock.Clear();
+    };
+
+    /// <summary>Loads what blocks and lines consist of. Before that, none can be made.</summary>
+    public static async Task LoadStock()
+    {
+        string[] badges = [.. Enumerable.Range(1, 10).Select(BadgeOf)];
+        await Task.WhenAll([Load<SceneObject>(BLOCK_PATH), Load<SceneObject>(LINE_PATH), .. optionIcons.Concat(badges).Append(NoCGPicture).Append(NoBackgroundPicture).Select(Load<Sprite>)]);
+
+        static async Task Load<T>(string path) where T : class
+        {
+            if (await RunTimeEditor.LoadAsset<T>(path) is { } found) stock[path] = found;
+        }
+    }
+
+    /// <summary>Forgets the graph; its objects are gone or go with their container.</summary>
+    public static void Clear()
+    {
+        (nowRightBtnSelectGameObject, nowLeftBtnSelectGameObject, newLine, isMakeTransitioning, isEditorBlock) = (null, null, null, false, false);
+        blockList.Clear();
+        lineList.Clear();
+        lineConnectBlock.Clear();
+    }
+
+    public static void CreateNewNode(SceneObject plot, PlotAssetMenu plotAssetMenu)
+    {
+        if (MakeBlock(plot) is not { } block) return;
+        block.Transform.Position = new Vector3(Input.Pointer, 0);
+        plotAssetMenu.plotParagraphs.Add(new Pharagraphs { TreePosition = PlaceOf(block), pharagraphsIndex = blockList.Count - 1 });
+    }
+
+    /// <summary>Adds a block to the list; null where there are no templates.</summary>
+    public static SceneObject? MakeBlock(SceneObject plot)
+    {
+        if (Stock<SceneObject>(BLOCK_PATH) is not { } template) return null;
+        var block = template.Copy(plot);
+        blockList.Add(block);
+        return block;
+    }
+
+    /// <summary>Where a block stands in its container, however that is moved.</summary>
+    public static Vector2 PlaceOf(SceneObject block) => new(block.Transform.LocalPosition.X, block.Transform.LocalPosition.Y);
+
+    public static void AddNewTransition(SceneObject plot, PlotAssetMenu plotAssetMenu)
+    {
+        var index = GetRightBtnGameObjectIndex();
+        if (index < 0 || !CheckLineAmount(plotAssetMenu)) return;
+        if (MakeLine(plot, plotAssetMenu.plotParagraphs[index].childNodeIndex.Count) is not { } line) return;
+        newLine = line;
+        TransitionLineAdjust(new Vector3(Input.Pointer, 0), nowRightBtnSelectGameObject!, line);
+        isMakeTransitioning = true;
+    }
+
+    /// <param name="number">How many links its block has already.</param>
+    public static SceneObject? MakeLine(SceneObject plot, int number)
+    {
+        if (Stock<SceneObject>(LINE_PATH) is not { } template) return null;
+        var line = template.Copy(plot);
+        // Lines lie below the blocks.
+        line.Transform.MoveToFirst();
+        if (number is 1 or 2) ShowOption(line, number);
+        return line;
+    }
+
+    /// <summary>Marks a line with the option that leads along it.</summary>
+    public static void ShowOption(SceneObject line, int number)
+    {
+        var option = line.Child("Option")!;
+        option.Get<Image>()!.Sprite = Stock<Sprite>(optionIcons[number]);
+        option.ActiveSelf = true;
+        line.Child("Color")!.Get<Image>()!.Color = optionColors[number];
+    }
+
+    public static bool CheckLineAmount(PlotAssetMenu plotAssetMenu)
+    {
+        if (plotAssetMenu.plotParagraphs[GetRightBtnGameObjectIndex()].childNodeIndex.Count < MostLinks) return true;
+        SystemMessage(Title, "選項上限為3", 1);
+        return false;
+    }
+
+    /// <summary>-1 where no block was chosen.</summary>
+    public static int GetRightBtnGameObjectIndex() => nowRightBtnSelectGameObject.OrNull() is { } chosen ? blockList.IndexOf(chosen) : -1;
+
+    public static void SetTransitionToBlock(PlotAssetMenu plotAssetMenu)
+    {
+        var (from, to) = (nowRightBtnSelectGameObject!, nowLeftBtnSelectGameObject!);
+        var (s, t) = (blockList.IndexOf(from), blockList.IndexOf(to));
+        var (source, target) = (plotAssetMenu.plotParagraphs[s], plotAssetMenu.plotParagraphs[t]);
+        var refusal = s == t ? "相同節點不可連線" : source.parentNodeIndex.Contains(t) ? "對話流程線不可雙向" : source.childNodeIndex.Contains(t) ? "兩個對話節點已連線" : null;
+        if (refusal is not null)
+        {
+            CancelTransition();
+            SystemMessage(Title, refusal, 1);
+            return;
+        }
+        if (target.background == "") target.background = source.background;
+        if (source.childNodeIndex.Count == 1)
+            for (var k = 0; k < lineList.Count; k++)
+                if (lineConnectBlock[k][0] == from) ShowOption(lineList[k], 0);
+
+        source.childNodeIndex.Add(t);
+        target.parentNodeIndex.Add(s);
+        SetJump(source, source.childNodeIndex.Count - 1, target.pharagraphsID);
+        Connect(from, to, newLine!);
+        (nowLeftBtnSelectGameObject, nowRightBtnSelectGameObject, newLine) = (null, null, null);
+    }
+
+    /// <summary>Keeps a line between two blocks.</summary>
+    public static void Connect(SceneObject from, SceneObject to, SceneObject line)
+    {
+        LayToSide(from, to, line);
+        lineList.Add(line);
+        lineConnectBlock.Add([from, to]);
+    }
+
+    /// <summary>Drops the line that is being drawn.</summary>
+    public static void CancelTransition()
+    {
+        newLine.OrNull()?.DestroyNow();
+        (newLine, nowLeftBtnSelectGameObject, nowRightBtnSelectGameObject) = (null, null, null);
+    }
+
+    public static void SetJump(Pharagraphs paragraph, int option, int number)
+    {
+        switch (option)
+        {
+            case 0: paragraph.optionAJump = number; break;
+            case 1: paragraph.optionBJump = number; break;
+            case 2: paragraph.optionCJump = number; break;
+        }
+    }
+
+    /// <summary>Lays a line from a block to a point, both in the world.</summary>
+    public static void TransitionLineAdjust(Vector3 target, SceneObject parent, SceneObject line)
+    {
+        var zoom = Scenes.FindObject(Container)!.Transform.WorldScale.X;
+        var from = parent.Transform.Position;
+        var way = target - from;
+        line.Rect.Width = way.Length() / zoom;
+        line.Transform.Position = from + way / 2;
+        var angle = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
+        line.Transform.LocalAngles = new Vector3(0, 0, angle);
+        foreach (var sign in (string[])["Option", "Port"]) line.Child(sign)!.Transform.LocalAngles = new Vector3(0, 0, -angle);
+    }
+
+    public static void ReLineToBlock(SceneObject parentBlock, SceneObject childBlock, SceneObject line, PlotAssetMenu plotAssetMenu) => LayToSide(parentBlock, childBlock, line);
+
+    public static void DragBlockAndReLine(SceneObject block, PlotAssetMenu plotAssetMenu)
+    {
+        var node = plotAssetMenu.plotParagraphs[blockList.IndexOf(block)];
+        foreach (var parent in node.parentNodeIndex) Lay(blockList[parent], block);
+        foreach (var child in node.childNodeIndex) Lay(block, blockList[child]);
+
+        void Lay(SceneObject from, SceneObject to)
+        {
+            var k = lineConnectBlock.FindLastIndex(ends => ends[0] == from && ends[1] == to);
+            if (k >= 0) ReLineToBlock(from, to, lineList[k], plotAssetMenu);
+        }
+    }
+
+    public static void DeleteNode(PlotAssetMenu plotAssetMenu)
+    {
+        var i = GetRightBtnGameObjectIndex();
+        if (i < 0) return;
+        var (nodes, block) = (plotAssetMenu.plotParagraphs, blockList[i]);
+        foreach (var child in nodes[i].childNodeIndex) nodes[child].parentNodeIndex.Remove(i);
+        RemoveLines(ends => ends[0] == block);
+        // Options belong to links by their order, so who loses one loses all.
+        foreach (var parent in nodes[i].parentNodeIndex.ToArray()) ClearLinks(nodes, parent);
+
+        nodes.RemoveAt(i);
+        blockList.RemoveAt(i);
+        block.DestroyNow();
+        nowRightBtnSelectGameObject = null;
+        foreach (var (index, node) in nodes.Index())
+        {
+            node.pharagraphsIndex = index;
+            CloseGap(node.parentNodeIndex, i);
+            CloseGap(node.childNodeIndex, i);
+        }
+    }
+
+    public static void DeleteTransition(PlotAssetMenu plotAssetMenu)
+    {
+        var k = nowRightBtnSelectGameObject.OrNull() is { } line ? lineList.IndexOf(line) : -1;
+        if (k < 0) return;
+        ClearLinks(plotAssetMenu.plotParagraphs, blockList.IndexOf(lineConnectBlock[k][0]));
+        nowRightBtnSelectGameObject = null;
+    }
+
+    /// <summary>Asks, then deletes the story whose button was chosen.</summary>
+    public static void DeletePlot(SceneObject deleteMenu)
+    {
+        if (nowRightBtnSelectGameObject.OrNull() is not { } button) return;
+        var name = button.Child("Text")!.Get<Text>()!.Value.Replace(PlotLabel, "");
+        var (story, draft) = (SourceText.Open(StoryFiles.PathOf(name)), SourceText.Open(StoryFiles.DraftOf(name)));
+        if ((story ?? draft) is null) return;
+        SystemMessage(Title, $"確定要刪除劇情: {name}?", 2, () => Delete().Forget(), Leave);
+
+        async Task Delete()
+        {
+            Leave();
+            if ((draft is null || await draft.Delete()) && (story is null || await story.Delete())) button.OrNull()?.DestroyNow();
+        }
+
+        void Leave()
+        {
+            nowRightBtnSelectGameObject = null;
+            deleteMenu.ActiveSelf = false;
+        }
+    }
+
+    /// <summary>Shows a message with one or two buttons; another number shows nothing.</summary>
+    public static async void SystemMessage(string title, string content, int buttonAmount, Action? Comfirm = null, Action? Cancel = null)
+    {
+        if (buttonAmount is not (1 or 2)) return;
+        var isMeant = buttonAmount == 2 ? await Questions.Ask(title, content) : await Tell();
+        (isMeant ? Comfirm : Cancel)?.Invoke();
+
+        async Task<bool> Tell()
+        {
+            await Questions.Tell(title, content);
+            return true;
+        }
+    }
+
+    public static void Update(SceneObject plot, SceneObject infoMenu, PlotAssetMenu plotAssetMenu)
+    {
+        if (isMakeTransitioning)
+        {
+            if (nowLeftBtnSelectGameObject.OrNull() is not null)
+            {
+                SetTransitionToBlock(plotAssetMenu);
+                isMakeTransitioning = false;
+            }
+            else TransitionLineAdjust(new Vector3(Input.Pointer, 0), nowRightBtnSelectGameObject!, newLine!);
+        }
+        if (isEditorBlock) PlacePanel(plot, infoMenu);
+        CheckIllegalAmount(plotAssetMenu);
+        CheckIDType(plotAssetMenu);
+        if (infoMenu.ActiveSelf && GetRightBtnGameObjectIndex() is >= 0 and var chosen) CheckError(infoMenu, plotAssetMenu.plotParagraphs[chosen]);
+    }
+
+    static T? Stock<T>(string path) where T : class => stock.GetValueOrDefault(path) as T;
+
+    /// <summary>Lays a line to the side of a block that faces where it comes from.</summary>
+    static void LayToSide(SceneObject from, SceneObject to, SceneObject line)
+    {
+        var way = to.Transform.Position - from.Transform.Position;
+        // Clockwise from the right.
+        var angle = (360 - MathF.Atan2(way.Y, way.X) * 180 / MathF.PI) % 360;
+        var side = angle is >= 315 or < 45 ? "Left" : angle < 135 ? "Top" : angle < 225 ? "Right" : "Bottom";
+        TransitionLineAdjust(to.Child($"TargetPoint/{side}")!.Transform.Position, from, line);
+    }
+
+    /// <summary>Takes all links from a paragraph, and what belongs to them.</summary>
+    static void ClearLinks(List<Pharagraphs> nodes, int parent)
+    {
+        var node = nodes[parent];
+        (node.optionAID, node.optionBID, node.optionCID) = (0, 0, 0);
+        (node.optionAJump, node.optionBJump, node.optionCJump) = (0, 0, 0);
+        foreach (var child in node.childNodeIndex) nodes[child].parentNodeIndex.RemoveAll(one => one == parent);
+        node.childNodeIndex = [];
+        RemoveLines(ends => ends[0] == blockList[parent]);
+    }
+
+    static void RemoveLines(Predicate<SceneObject[]> isMeant)
+    {
+        for (var k = lineList.Count - 1; k >= 0; k--)
+        {
+            if (!isMeant(lineConnectBlock[k])) continue;
+            lineList[k].DestroyNow();
+            lineList.RemoveAt(k);
+            lineConnectBlock.RemoveAt(k);
+        }
+    }
+
+    static void CloseGap(List<int> links, int gone)
+    {
+        for (var k = 0; k < links.Count; k++)
+            if (links[k] >= gone) links[k]--;
+    }
+}

@@ -1,0 +1,64 @@
+namespace Kelto.DormScene;
+
+/// <summary>The themes that are found in the room, each with what it adds, and beside them the pieces of one or of all.</summary>
+public sealed class DormBeautyUI : UIView<DormBeautyUIControl>
+{
+    [Authored] public Button backButton = null!;
+    [Authored] public Text gorgeousNumberText = null!;
+
+    /// <summary>Stand where the themes and the pieces go.</summary>
+    [Authored] public ThemeInfoUI themeInfoUIPrefab = null!;
+    [Authored] public ItemGorgeousInfoUI itemGorgeousInfoUIPrefab = null!;
+    [Authored] public ScrollView items = null!;
+
+    Rows<ThemeInfoUI> themeInfoUIList = null!;
+    Rows<ItemGorgeousInfoUI> itemGorgeousInfoUIList = null!;
+    ILookup<int, FurniturePreset> themes = null!;
+    ThemeInfoUI overviewThemeInfoUI = null!, lastThemeInfoUI = null!;
+
+    public override void Initialize(SceneObject? setRootUI, DormBeautyUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        backButton.Clicked = static () => DormManager.GetInstance()!.ReturnToBaseUI();
+        (themeInfoUIList, itemGorgeousInfoUIList) = (new(themeInfoUIPrefab), new(itemGorgeousInfoUIPrefab));
+    }
+
+    public override void Show(bool FadeIn, float duration = alphaSpeed)
+    {
+        base.Show(FadeIn, duration);
+        var beauty = DormManager.GetInstance()!.CurrentDorm.gorgeous;
+        gorgeousNumberText.Value = $"{beauty}";
+        themes = Core.GetSystem<PlacementSystem>()!.ThemeStatisticsCurrentDorm;
+        themeInfoUIList.Clear();
+        overviewThemeInfoUI = themeInfoUIList.Add();
+        var (kinds, tiers) = (0, 0);
+        foreach (var theme in themes)
+        {
+            if (FurnitureThemePreset.Instance.Find(theme.Key) is not { } row) continue;
+            var info = themeInfoUIList.Add();
+            info.SetUpUI(row, [.. theme]);
+            info.themeButton.Clicked = () => Choose(info == lastThemeInfoUI ? overviewThemeInfoUI : info);
+            (kinds, tiers) = (kinds + info.SettingCount, tiers + info.BonusCount);
+        }
+        overviewThemeInfoUI.SetAsOverview(kinds, tiers, beauty);
+        overviewThemeInfoUI.themeButton.Clicked = () => Choose(overviewThemeInfoUI);
+        lastThemeInfoUI = overviewThemeInfoUI;
+        Choose(overviewThemeInfoUI);
+    }
+
+    /// <summary>Unfolds a theme, and shows which of its pieces are there and which are not.</summary>
+    void Choose(ThemeInfoUI info)
+    {
+        lastThemeInfoUI.Turn(opens: false);
+        lastThemeInfoUI = info;
+        info.Turn(opens: true);
+
+        itemGorgeousInfoUIList.Clear();
+        var isAll = info == overviewThemeInfoUI;
+        var present = (isAll ? themes.SelectMany(static theme => theme) : themes[info.ThemeID]).CountBy(static row => row).ToList();
+        foreach (var (row, quantity) in present) itemGorgeousInfoUIList.Add().SetUpUI(row, quantity);
+        if (!isAll)
+            foreach (var row in FurniturePreset.Instance.GetFurnitureList(info.ThemeID)!.Except(present.Select(static piece => piece.Key))) itemGorgeousInfoUIList.Add().SetUpUI(row, 0);
+        items.Position = Vector2.One;
+    }
+}

@@ -1,0 +1,24 @@
+namespace Kelto.DormScene;
+
+/// <summary>One of the five places in a room: the name of whoever lives there and how tired she is, or the lantern that waits for somebody.</summary>
+public sealed class DormCharacterUI : Component
+{
+    const float MostFatigue = 1000;
+
+    [Authored] public SceneObject status = null!, free = null!;
+    [Authored] public Button changeCharBtn = null!;
+    [Authored] public Text nameText = null!;
+    [Authored] public Image fatigueFaceImage = null!, barImage = null!;
+
+    /// <summary>From fresh to spent.</summary>
+    [Authored] public Sprite[] faces = null!;
+
+    public void SetUpUI(Sabrel? unit)
+    {
+        (status.ActiveSelf, free.ActiveSelf) = (unit is not null, unit is null);
+        if (unit is null) return;
+        nameText.Value = SabrelPreset.Instance.Find(unit.PresetID)?.name ?? "";
+        barImage.FillAmount = unit.Fatigue / MostFatigue;
+        fatigueFaceImage.Sprite = faces[FatiguePreset.Instance.GetFatigureType(unit.Fatigue) switch { "RangeFull" => 0, "RangeFatigue" => 2, "RangeOverwork" or "RangeDying" => 3, _ => 1 }];
+    }
+}

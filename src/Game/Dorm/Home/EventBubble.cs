@@ -1,0 +1,31 @@
+namespace Kelto.DormScene;
+
+/// <summary>A sign over somebody's head that waits for a tap.</summary>
+public sealed class EventBubble : Component
+{
+    const float Small = 0.1f, Burst = 1.2f, GrowSeconds = 0.3f, BurstSeconds = 0.15f;
+
+    /// <summary>What grows and goes; the bubble itself stays over her head.</summary>
+    [Authored] public Button sign = null!;
+
+    Group Group => field ??= sign.Object.GetOrAdd<Group>();
+
+    /// <param name="tapped">Runs once.</param>
+    public void Show(Transform head, Action tapped)
+    {
+        if (!Core.GetSystem<DormUISystem>()!.AddNeedFollowUI(Object.Rect, head)) return;
+        Tweens.Stop(sign.Transform);
+        Tweens.Stop(Group);
+        (Group.Alpha, Group.BlocksHits, sign.Transform.LocalScale) = (1, true, new Vector3(Small));
+        sign.Transform.ScaleTo(1, GrowSeconds).With(Ease.OutBack);
+        sign.Clicked = () =>
+        {
+            Group.BlocksHits = false;
+            sign.Transform.ScaleTo(Burst, BurstSeconds);
+            Group.FadeTo(0, BurstSeconds).Then(Hide);
+            tapped();
+        };
+    }
+
+    public void Hide() => Object.ActiveSelf = false;
+}

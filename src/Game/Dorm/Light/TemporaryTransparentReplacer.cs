@@ -1,0 +1,65 @@
+namespace Kelto.DormScene;
+
+/// <summary>Clears the view of somebody: furniture before her and all the others fade, until they are given back.</summary>
+public sealed class TemporaryTransparentReplacer : Component
+{
+    /// <summary>How wide and high the view has to be, and how near to her it may be closed.</summary>
+    static readonly Vector3 gap = new(1, 1.6f, 1);
+    const float Near = 0.5f;
+
+    /// <summary>What things wear while they fade.</summary>
+    [Authored] public Shader transparentShader = null!;
+
+    readonly List<(ModelRenderer Shape, List<Material> Worn)> faded = [];
+
+    /// <summary>What is no shape, such as steam. It goes at once.</summary>
+    readonly List<Renderer> hidden = [];
+    Tween? fading;
+
+    /// <summary>Finds what is to fade, from where the camera is now.</summary>
+    public void DetectCameraToCharacter(Camera setCamera, DormCharacter setChar)
+    {
+        SetBack();
+        var from = setCamera.Transform.Position with { Y = gap.Y / 2 };
+        var way = setChar.Transform.Position with { Y = from.Y } - from;
+        foreach (var hit in Physics.SweepBox(from, gap, Angles.Looking(way), way, way.Length() - Near, Layers.Mask("MovableObject1"))) Take(hit.Object);
+        foreach (var other in Core.GetSystem<InteractSystem>()!.GetOthers(setChar)) Take(other.Object);
+        Material.Globals.Set("_DormObjectAlpha", 1);
+    }
+
+    public void StartChange(float duration) => fading = Tweens.Value(1, 0, duration, static alpha => Material.Globals.Set("_DormObjectAlpha", alpha)).For(this);
+
+    /// <summary>All is seen again.</summary>
+    public void SetBack()
+    {
+        fading?.Stop();
+        foreach (var (shape, worn) in faded) shape.SharedMaterials = worn;
+        foreach (var thing in hidden) thing.Enabled = true;
+        faded.Clear();
+        hidden.Clear();
+    }
+
+    void Take(SceneObject thing)
+    {
+        foreach (var renderer in thing.GetAllBelow<Renderer>().Where(static renderer => renderer.Enabled))
+        {
+            if (renderer is ModelRenderer shape)
+            {
+                faded.Add((shape, shape.SharedMaterials));
+                shape.SharedMaterials = shape.SharedMaterials.ConvertAll(Fading);
+            }
+            else
+            {
+                hidden.Add(renderer);
+                renderer.Enabled = false;
+            }
+        }
+    }
+
+    Material Fading(Material worn)
+    {
+        var own = worn.Copy();
+        own.Shader = transparentShader;
+        return own;
+    }
+}

@@ -1,0 +1,15 @@
+namespace Kelto.DormScene;
+
+/// <summary>Shows one thing by day and another by night. Outside of the rooms it is always day.</summary>
+public sealed class TimeOfDay : Component
+{
+    [Authored] public SceneObject? day, night;
+
+    public void Show(bool isNight)
+    {
+        day.OrNull()?.ActiveSelf = !isNight;
+        night.OrNull()?.ActiveSelf = isNight;
+    }
+
+    protected override void OnEnabled() => Show(DormRenderSetting.GetInstance()?.nightSwitch == true);
+}

@@ -1,0 +1,114 @@
+using Kelto.DormScene;
+using Kelto.MainScene;
+using Kelto.Networking;
+using Kelto.ShopScene;
+
+namespace Kelto.Tests;
+
+public class FurnitureShopTests
+{
+    const int Bath = 39, Plaque = 55, LacquerCoins = 111;
+    const string Buy = "Info/Piece/Purchase", Window = "BuyFurnitureUI/View/Box", Yes = $"{Window}/Answers/Yes";
+
+    static DormManager Rooms => DormManager.GetInstance()!;
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    static (int, int) Purse => (User.Player.FurCoinStandard, User.Player.FurCoinPremium);
+
+    [Fact]
+    public void TheLastOnesAreSoldOnce() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var ((wood, lacquer), owned) = (Purse, Owned());
+        await game.Tap("Sorts/大型擺設");
+        await game.Tap("木桶浴/Tap");
+        Assert.Equal("剩餘：2", game.Text("Info/Piece/Remain"));
+        await game.Tap(Buy);
+        await game.Tap($"{Window}/Amount/Plus");
+        Assert.False(Scenes.FindObject($"{Window}/Amount/Plus")!.Get<Button>()!.Interactable);
+        await game.Tap(Yes);
+        for (var i = 0; i < 3; i++) await game.Press(Key.MouseLeft);
+        await game.Until(() => game.Text("ReceiveCommodityUI/View/Box/Name") == "【木桶浴】");
+        Assert.Equal(((wood - 816, lacquer - 68), owned + 2), (Purse, Owned()));
+
+        // There is no more of it: not here, not by buying it again, and not from the server.
+        Assert.Null(Scenes.FindObject("Ways/Again"));
+        await game.Tap("Ways/Shop");
+        Assert.False(Scenes.FindObject(Buy)!.Get<Button>()!.Interactable);
+        Assert.NotNull(Scenes.FindObject("木桶浴/Tap/MaxMask"));
+        Assert.Null(await User.DormNetwork.BuyFurniture(Bath, 1));
+        Assert.Equal(((wood - 816, lacquer - 68), Rooms.shopUI), (Purse, Rooms.nowShowUI));
+
+        static int Owned() => User.DormNetwork.ItemOwned.GetValueOrDefault(Bath);
+    });
+
+    [Fact]
+    public void WhoLacksOneKindOfCoinsGetsItAndComesBack() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        User.Player.FurCoinPremium = 10;
+        await game.Tap(Buy);
+        Assert.False(Scenes.FindObject(Yes)!.Get<Button>()!.Interactable);
+        Assert.Equal("高級傢俱幣還不夠，慢慢來。", game.Text($"{Window}/Tip"));
+        Scenes.FindAll<ResourcesUI_Obj>()[^1].m_plusButton.Click();
+        await game.Until(static () => Scenes.FindAll<ItemBtnUIShop>().Count > 0 && !LoadUI.IsWanted);
+        await game.Tap("Shop/Top/Back");
+        await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true } rooms && rooms.nowShowUI == rooms.shopUI);
+        await game.Tap("ShopUI/View/Top/Back");
+        Assert.Equal(Rooms.baseUI, Rooms.nowShowUI);
+    });
+
+    /// <summary>What is on sale costs less there, and what the player can have no more of is left out.</summary>
+    [Fact]
+    public void AThemeIsBoughtWithoutWhatIsSoldOut() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await User.ShopNetwork.BuyItem(LacquerCoins, 50);
+        Assert.NotNull(await User.DormNetwork.BuyFurniture(Plaque, 1));
+        var (wood, lacquer) = Purse;
+        await game.Tap("Pages/Theme");
+        await game.Tap("望燈驛/Tap");
+        await game.Tap("Offer/Purchase");
+        Assert.Equal(("1800", "144"), (game.Text($"{Window}/Sum/Price/Standard"), game.Text($"{Window}/Sum/Price/Premium")));
+        Assert.Equal("※部分已達購買上限傢俱，將不列入購買清單中。", game.Text($"{Window}/Tip"));
+        await game.Tap(Yes);
+        await game.Until(() => game.Text("ReceiveCommodityUI/View/Box/Name") == "【望燈驛】共 10 件傢俱");
+        Assert.Equal((wood - 1800, lacquer - 144), Purse);
+        Assert.Equal("持有種類: 11/11", game.Text("Theme/Room/Owned"));
+        await game.Tap("Ways/Furnish");
+        Assert.Equal(Rooms.setFurnitureUI, Rooms.nowShowUI);
+    });
+
+    [Fact]
+    public void GoodsAreOrderedAndCutDownToThemes() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await game.Tap("Pages/All");
+        var all = Goods();
+        await game.Tap("Goods/Order");
+        await game.Tap("ThemeFilter/All");
+        await game.Tap("SortUI/View/Box/Answers/No");
+        Assert.Equal(all, Goods());
+
+        await game.Tap("Goods/Order");
+        await game.Tap("ThemeFilter/All");
+        await game.Tap("竹溪水岸/Tap");
+        await game.Tap("SortRule/Down");
+        await game.Tap("SortOrder/華麗度");
+        await game.Tap("SortUI/View/Box/Answers/Yes");
+        Assert.Equal(["木桶浴", "竹床", "蘆葦屏風"], Goods()[..3]);
+        Assert.Equal((15, "華麗度 ▼"), (Goods().Count, game.Text("Goods/Order")));
+
+        static List<string> Goods() => Scenes.FindAll<CommodityBtnUI>().ConvertAll(static goods => goods.nameText.Value);
+    });
+
+    static async Task Enter(GameClient game)
+    {
+        await MainScreen.Enter(game);
+        await game.Tap("Buttons/Dormitory");
+        await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true });
+        await game.Tap("BaseUI/View/Shop");
+        await game.Until(static () => Scenes.FindAll<CommodityBtnUI>().Count > 0 && !LoadUI.IsWanted);
+    }
+}

@@ -1,0 +1,135 @@
+using Kelto.DormScene;
+using Kelto.MainScene;
+
+namespace Kelto.Tests;
+
+public class HomeTests
+{
+    const string Answer = "dialogUI/Box/Buttons/button1", LastPlace = "People/Place734/Free/ButtonArea";
+
+    static DormManager Rooms => DormManager.GetInstance()!;
+
+    static UserNetwork User => UserNetwork.GetInstance()!;
+
+    [Fact]
+    public void RoomsAreBoughtNamedAndLivedIn() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var (crystals, residents) = (Tools.GetCurrencyCount(Currency.Crystal), Rooms.CurrentDorm.characterList.ToList());
+        await game.Tap("BaseUI/View/Dorm");
+        await game.Tap("DormButtons/Room2/Tally");
+        await game.Tap("BuyDormUI/View/Box/Answers/Yes");
+        await game.Until(static () => Rooms.CurrentDorm.dormID == 1);
+        Assert.Equal(crystals - 100, Tools.GetCurrencyCount(Currency.Crystal));
+
+        await game.Tap("DormUI/View/Top/Help");
+        await game.Press(Key.Backspace);
+        await game.Press(Key.Backspace);
+        await game.Press(Key.Backspace);
+        await game.Type("貓先住");
+        await game.Tap("inputFieldUI/Box/Buttons/m_okButton");
+        Assert.Equal("貓先住", game.Text("DormUI/View/Top/Title"));
+
+        // Whoever lives elsewhere is asked for, and moves.
+        await game.Tap(LastPlace);
+        await game.Until(static () => Rooms.nowShowUI == Rooms.characterListUI);
+        await TapCard(game, residents[1]);
+        await game.Tap(Answer);
+        await game.Until(static () => Rooms.nowShowUI == Rooms.dormUI);
+        Assert.Equal([residents[1]], Rooms.CurrentDorm.characterList);
+        Assert.DoesNotContain(residents[1], Rooms.DormCollection.DormList[0].characterList);
+
+        // Auto takes those who have no room, and never the same character twice.
+        await game.Tap("DormUI/View/AutoRoomIn");
+        var tired = Rooms.CurrentDorm.characterList.ToList();
+        Assert.Contains(residents[1], tired);
+        Assert.Equal(tired.Count, tired.Select(static id => User.SabrelNetwork.SabrelDict[id].PresetID).Distinct().Count());
+        Assert.Empty(tired.Intersect(Rooms.DormCollection.DormList[0].characterList));
+        await game.Tap("DormUI/View/Top/SetDefault");
+
+        // Whichever way she leaves, it is kept.
+        ButtonFunctionTools.BackToMain();
+        await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true });
+        Assert.True(await User.Login());
+        var known = User.DormNetwork.GetDormDataCollection();
+        Assert.Equal((1, "貓先住"), (known.DefaultDormID, known.DormList[1].dormName));
+        Assert.Equal(tired, known.DormList[1].characterList);
+        Assert.Equal(residents.Where(id => id != residents[1]), known.DormList[0].characterList);
+    });
+
+    [Fact]
+    public void WithoutTheServerNothingIsLostOrStuck() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await game.Tap("BaseUI/View/Dorm");
+        await game.Tap("DormUI/View/RemoveAll");
+        await game.StopServer();
+        await game.Tap("DormButtons/Room2/Tally");
+        await game.Tap("BuyDormUI/View/Box/Answers/Yes");
+        await game.Until(() => game.Text("dialogUI/Box/contentText") == "無法連線");
+        Assert.Single(Rooms.DormCollection.DormList);
+        Assert.False(LoadUI.IsWanted);
+        await game.StartServer();
+        game.TakeErrors();
+    });
+
+    [Fact]
+    public void AScreenClosesOnceHoweverOftenItIsTold() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        Rooms.OpenUI(Rooms.dormUI, null);
+        Rooms.OpenPopOutUI(Rooms.buyDormUI, null);
+        Rooms.OpenPopOutUI(Rooms.buyDormUI, null);
+        Assert.True(Rooms.dormUI.IsVisible());
+        for (var taps = 0; taps < 2; taps++) Rooms.ClosePopOutUI(Rooms.buyDormUI, null);
+        Assert.Equal(Rooms.dormUI, Rooms.nowShowUI);
+        Rooms.OpenPopOutUI(Rooms.buyDormUI, null);
+        Rooms.ReturnToBaseUI();
+        Assert.Equal((Rooms.baseUI, false, false), (Rooms.nowShowUI, Rooms.dormUI.IsVisible(), Rooms.buyDormUI.IsVisible()));
+
+        // With nothing over it the room can be pulled about, and a tap brings all of it back.
+        await game.Tap("BaseUI/View/HideUI");
+        await game.Until(static () => !Rooms.baseUI.baseUIView.activeInHierarchy);
+        await Press(game, 60);
+        Assert.False(Rooms.baseUI.baseUIView.activeInHierarchy);
+        await Press(game, 0);
+        await game.Until(static () => Rooms.baseUI.baseUIView.IsBlocksRaycasts());
+
+        // Attention is given once, and the others still wait for theirs.
+        var bubbles = Rooms.baseUI.baseUIView.favorabilityEventBubbleList;
+        await game.Until(() => bubbles.All(static bubble => bubble.Object.ActiveSelf));
+        bubbles[0].sign.Click();
+        bubbles[0].sign.Click();
+        await game.Until(() => game.Text("systemRemindUI") is not null);
+        await game.Until(() => bubbles.Count(static bubble => bubble.Object.ActiveSelf) == 4);
+        Assert.Equal(4, (await User.DormNetwork.GetFavorabilityEvent())!.DormEventSBs.Count);
+    });
+
+    static async Task Enter(GameClient game)
+    {
+        await MainScreen.Enter(game);
+        await game.Tap("Buttons/Dormitory");
+        await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true } && !LoadUI.IsWanted && Scenes.FindObject("FullScreen") is null);
+    }
+
+    static async Task TapCard(GameClient game, long unit)
+    {
+        await game.Frames(20);
+        InputFeed.MovePointer(Rooms.characterListUI!.characterListView.slotDict[unit].face.Rect.MiddleOnScreen());
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+        InputFeed.Set(Key.MouseLeft, isDown: false);
+        await game.Frames(2);
+    }
+
+    static async Task Press(GameClient game, float way)
+    {
+        var from = Screen.Size / 2;
+        InputFeed.MovePointer(from);
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+        await game.Frames(2);
+        if (way > 0) InputFeed.MovePointer(from + new Vector2(way, 0));
+        await game.Frames(2);
+        InputFeed.Set(Key.MouseLeft, isDown: false);
+        await game.Frames(3);
+    }
+}

@@ -1,0 +1,53 @@
+using Kelto.BattleScene;
+using Kelto.Editors;
+
+namespace Kelto.Tests;
+
+public class CameraViewEditorTests
+{
+    /// <summary>What is typed counts at once, within its limits, and can be taken back; nothing is lost by closing the window.</summary>
+    [Fact]
+    public void AChangeShowsAtOnceAndCanBeTakenBack()
+    {
+        using var world = new World();
+        GameLayers.Define();
+        Content.Open(Content.FindShippedFolder());
+        ContentSources.Find(Content.FindShippedFolder());
+        world.Run(async () =>
+        {
+            var load = Scenes.Load("CameraViewEditor");
+            await load.Done;
+            load.Activate();
+            await InputFeed.Tap("Content/Entry(Clone)");
+            var tool = Scenes.Find<CameraViewEditor>()!;
+            var landing = (await Assets.Load<CameraViews>("CameraViews.asset"))!.landing;
+            var (before, seen) = (landing.distance, tool.battle.Transform.Position);
+            var distance = tool.rows.GetAllBelow<MemberRow>()[2];
+
+            await Type(distance.number, "500");
+            Assert.Equal((20, 20), (landing.distance, distance.slider.Value));
+            Assert.True(Vector3.Distance(seen, tool.battle.Transform.Position) > 5);
+            await Type(tool.rows.GetAllBelow<MemberRow>()[0].number, "");
+            Assert.Null(landing.swing);
+
+            Assert.False(Loop.MayQuit!());
+            await InputFeed.Tap("Sheet/No");
+            Assert.False(Loop.IsQuitting);
+            await InputFeed.Tap("TakeBack");
+            Assert.Equal(before, landing.distance);
+            Assert.False(tool.rows.HasChanges);
+
+            async Task Type(InputField field, string text)
+            {
+                field.Focus();
+                // All of it is selected.
+                if (text == "") InputFeed.Set(Key.Backspace, isDown: true);
+                else InputFeed.Type(text);
+                await MainThread.NextFrame();
+                await MainThread.NextFrame();
+                field.Leave();
+                await MainThread.NextFrame();
+            }
+        });
+    }
+}

@@ -1,0 +1,82 @@
+using Kelto.BattleScene;
+using Kelto.Editors;
+using RTE;
+
+namespace Kelto.Tests;
+
+public class RunTimeEditorTests
+{
+    /// <summary>Whoever starts a tool in the game that players get finds nothing, is told why, and cannot change anything.</summary>
+    [Fact]
+    public void WithoutSourcesToolsStartAndChangeNothing()
+    {
+        using var world = new World();
+        GameLayers.Define();
+        Content.Open(Content.FindShippedFolder());
+        ContentSources.Find("");
+        world.Run(async () =>
+        {
+            await Open("CameraViewEditor");
+            await MainThread.Until(static () => Scenes.FindObject("foot")?.GetBelow<Text>()!.Value.Contains("沒有原始檔") == true);
+            Assert.NotEmpty(world.TakeErrors());
+
+            Assert.Empty(await RunTimeEditor.LoadAllAssets<DataAsset>("aa", FileExtension.AssetMenu, SearchScope.Recursive));
+            Assert.Null(RunTimeEditor.GetSubFolders("aa"));
+            Assert.Null(RunTimeEditor.GetFileNames("aa", FileExtension.PNG, SearchScope.Recursive, true));
+            Assert.Empty(world.TakeErrors());
+
+            Assert.Null(await RunTimeEditor.LoadAllAssets<DataAsset>("aa", "*.asset", SearchScope.Recursive));
+            Assert.False(await RunTimeEditor.DisplayDialog("系統訊息", "刪除？", "是", "否"));
+            Assert.DoesNotContain(".", await RunTimeEditor.OpenFilePanel("選擇", "aa", FileExtension.PNG));
+            Assert.NotEqual("", await RunTimeEditor.MoveAsset("aa/GameConfig/CameraViews.asset", "aa/GameConfig/Other.asset"));
+            Assert.NotEqual("", RunTimeEditor.CreateFolder("aa", "new"));
+            Assert.False(RunTimeEditor.FileExists("aa/GameConfig/CameraViews.asset") || await RunTimeEditor.DeleteAsset("aa/GameConfig/CameraViews.asset"));
+            Assert.Equal((null, false), await RunTimeEditor.SavePrefabAsset(new SceneObject("Nobody")));
+            Assert.Equal(7, world.TakeErrors().Count);
+        });
+    }
+
+    [Fact]
+    public void AKindOfFileHasItsPattern()
+    {
+        using var world = new World();
+        Assert.Equal("*.asset", RunTimeEditor.GetFileExtension(FileExtension.AssetMenu, false));
+        Assert.Equal("*png;*jpg;*jpeg", RunTimeEditor.GetFileExtension(FileExtension.Image, true));
+        Assert.Equal("", RunTimeEditor.GetFileExtension((FileExtension)9, true) + RunTimeEditor.GetFileExtension((FileExtension)(-1), false));
+        Assert.Equal(["無此副檔名類型.", "無此副檔名類型."], world.TakeErrors());
+    }
+
+    /// <summary>Records and templates are made, copied, moved and deleted, each as a file of its own.</summary>
+    [Fact]
+    public void WhatIsStoredCanBeFoundAndTakenAway()
+    {
+        using var world = new World();
+        using var bench = new Workbench("config/CameraViews.json");
+        world.Run(async () =>
+        {
+            Assert.Equal(["Assets/aa/GameConfig", "Assets/aa/UI"], RunTimeEditor.GetSubFolders("aa")!);
+            Assert.Equal(["CameraViews"], RunTimeEditor.GetFileNames("Assets/aa/GameConfig", FileExtension.AssetMenu, SearchScope.TopOnly, withExtension: false)!);
+            var copy = (await RunTimeEditor.CopyAsset<CameraViews>("aa/GameConfig/CameraViews.asset", "aa/GameConfig/Mine.asset"))!;
+            Assert.Equal("Assets/aa/GameConfig/Mine.asset", RunTimeEditor.GetAssetPath(copy));
+            Assert.Equal("", await RunTimeEditor.MoveAsset(copy, "aa/GameConfig/Yours.asset"));
+            Assert.True(RunTimeEditor.FileExists("aa/GameConfig/Yours.asset") && !RunTimeEditor.FileExists("aa/GameConfig/Mine.asset"));
+            Assert.True(await RunTimeEditor.DeleteAsset("aa/GameConfig/Yours.asset"));
+
+            // What is put together in the scene becomes a template that any scene can use.
+            var empty = Assert.IsType<SceneObject>(await RunTimeEditor.CreateEmptyPrefab("aa/Effect/Lamp.prefab"));
+            var lamp = RunTimeEditor.InstantiatePrefab(empty)!;
+            var light = new SceneObject("Glow", lamp).Add<Light>();
+            (light.Range, light.Transform.LocalPosition) = (2.5f, new Vector3(0, 0, 0.5f));
+            var saved = (await RunTimeEditor.SaveAsPrefabAsset(lamp, "aa/Effect/Lamp.prefab"))!;
+            Assert.Equal((2.5f, 0.5f), (saved.Child("Glow")!.Get<Light>()!.Range, saved.Child("Glow")!.Transform.LocalPosition.Z));
+            Assert.Same(empty, RunTimeEditor.GetCorrespondingObjectFromOriginalSource(lamp));
+        });
+    }
+
+    static async Task Open(string scene)
+    {
+        var load = Scenes.Load(scene);
+        await load.Done;
+        load.Activate();
+    }
+}

@@ -1,0 +1,111 @@
+using Kelto.BattleScene;
+using Kelto.Editors;
+using Newtonsoft.Json.Linq;
+using RTE;
+
+namespace Kelto.Tests;
+
+/// <summary>What the tools write into the files that people write, too.</summary>
+public class SourceTests
+{
+    const string Views = "config/CameraViews.json";
+
+    /// <summary>A tool changes one number: one line of the file changes, and the running game has it.</summary>
+    [Fact]
+    public void AStoredRecordChangesOneLineAndTheRunningGame()
+    {
+        using var world = new World();
+        using var bench = new Workbench(Views);
+        var before = bench.Read(Views);
+        var renewals = 0;
+        Content.Renewed += () => renewals++;
+        world.Run(async () =>
+        {
+            var views = (await RunTimeEditor.LoadAsset<CameraViews>("Assets/aa/GameConfig/CameraViews.asset"))!;
+            views.critical[WeaponType.Pole].distance = 9.5f;
+            RunTimeEditor.SetDirty(views);
+            Assert.True(await RunTimeEditor.SaveAssets());
+            Assert.False(RunTimeEditor.IsDirty(views));
+            Assert.Equal(9.5f, (await Assets.Load<CameraViews>("CameraViews.asset"))!.critical[WeaponType.Pole].distance);
+        });
+        Assert.Equal(1, renewals);
+        Assert.Equal(before.Replace("\"Pole\": { \"swing\": 70, \"raise\": 30, \"distance\": 8 }", "\"Pole\": { \"swing\": 70, \"raise\": 30, \"distance\": 9.5 }"), bench.Read(Views));
+        Assert.NotEqual(before, bench.Read(Views));
+        Assert.DoesNotContain(bench.Files, static file => file.EndsWith(".new") || file.EndsWith(".copy"));
+    }
+
+    /// <summary>What cannot be baked is taken back, and a change made by hand is not lost without a question.</summary>
+    [Fact]
+    public void NothingIsLostByStoring()
+    {
+        using var world = new World();
+        using var bench = new Workbench(Views);
+        var before = bench.Read(Views);
+        world.Run(async () =>
+        {
+            var file = SourceText.Open("templates/tools/ToolPush.xml")!;
+            var storing = file.Store(file.Text.Replace("sprite=", "spirit="));
+            await InputFeed.Tap("Sheet/Yes");
+            Assert.False(await storing);
+            Assert.Equal(file.Text, bench.Read("templates/tools/ToolPush.xml"));
+
+            var views = SourceText.Open(Views)!;
+            bench.Write(Views, before + "\n");
+            var (first, again) = (views.Store("{}"), Questions.AreOpen);
+            Assert.True(again);
+            await InputFeed.Tap("Sheet/No");
+            Assert.False(await first);
+            Assert.Equal(before + "\n", bench.Read(Views));
+            Assert.Throws<ArgumentException>(static () => SourceText.Open("../src/secret.txt"));
+        });
+    }
+
+    [Theory]
+    [InlineData("""[ { "ID": 1 }, { "ID": 2 } ]""", """[{"ID":1},{"ID":3},{"ID":2}]""", """[ { "ID": 1 }, { "ID": 3 }, { "ID": 2 } ]""")]
+    [InlineData("[\n  { \"ID\": 1 },\n  { \"ID\": 2 }\n]\n", """[{"ID":2}]""", "[\n  { \"ID\": 2 }\n]\n")]
+    [InlineData("{\n  \"a\": 1.50,\n  \"b\": \"霧\"\n}", """{"a":1.5,"b":"霧","c":[1,2]}""", "{\n  \"a\": 1.50,\n  \"b\": \"霧\",\n  \"c\": [1, 2]\n}")]
+    [InlineData("""{"when": "2026-01-02T00:00:00", "x": {}}""", """{"when":"2026-01-02T00:00:00","x":{"y":true}}""", """{"when": "2026-01-02T00:00:00", "x": {"y": true}}""")]
+    public void OfAJsonTextOnlyWhatDiffersChanges(string before, string wanted, string after) => Assert.Equal(after, JsonText.Write(before, JsonText.Parse(wanted)));
+
+    [Fact]
+    public void OfAnXmlTextOnlyWhatDiffersChanges()
+    {
+        const string before = """
+            <!-- Above. -->
+            <Arena radius="7.5"
+                   cameras='One &amp; two'>
+              <!-- The jetty. -->
+              <Use template="Jetty" at="0 0 1"/>
+              <Use template="Boat"/>
+              <Text>登岸</Text>
+            </Arena>
+
+            """;
+        var page = XmlText.Read(before);
+        Assert.Equal(before, XmlText.Write(before, page));
+        var uses = page.Root!.Elements("Use").ToArray();
+        uses[0].SetAttributeValue("at", "0 0 2");
+        uses[0].SetAttributeValue("angles", "0 90 0");
+        uses[1].AddAfterSelf(new System.Xml.Linq.XElement("Use", new System.Xml.Linq.XAttribute("template", "Lamp")));
+        uses[1].Remove();
+        page.Root.Element("Text")!.Value = "上船";
+        Assert.Equal(before.Replace("at=\"0 0 1\"", "at=\"0 0 2\" angles=\"0 90 0\"").Replace("Boat", "Lamp").Replace("登岸", "上船"), XmlText.Write(before, page));
+    }
+
+    [Fact]
+    public void WhatIsThereComesBackLetterForLetter()
+    {
+        var content = Path.GetFullPath(Path.Combine(Content.FindShippedFolder(), "../../content"));
+        foreach (var file in Directory.EnumerateFiles(content, "*.json", SearchOption.AllDirectories))
+        {
+            var text = File.ReadAllText(file);
+            // Written anew in full, it still is what stands there.
+            Assert.Equal(text, JsonText.Write(text, JToken.FromObject(JsonText.Parse(text))));
+        }
+        foreach (var file in Directory.EnumerateFiles(content, "*.xml", SearchOption.AllDirectories))
+        {
+            var text = File.ReadAllText(file);
+            Assert.Equal(text, XmlText.Write(text, XmlText.Read(text)));
+        }
+    }
+}

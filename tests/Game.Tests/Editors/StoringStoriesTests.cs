@@ -1,0 +1,69 @@
+using Kelto.Editors;
+
+namespace Kelto.Tests;
+
+public class StoringStoriesTests
+{
+    /// <summary>Whoever writes a scene with the tool alone finds it in her file, and the running game tells it.</summary>
+    [Fact]
+    public void ASceneIsStoredAsTextAndTheGameHasIt()
+    {
+        using var world = new World();
+        var content = Path.GetFullPath(Path.Combine(Content.FindShippedFolder(), "../../content"));
+        var tools = Directory.GetFiles(content, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(content, file)).Where(static file => file.Contains("/tools/"));
+        using var bench = new Workbench([.. tools, "story/names.txt", "story/101.txt"]);
+        var scene = File.ReadAllLines(Path.Combine(content, "scenes/TalkEditor.xml")).Where(static row => !row.Contains("GameAssetReference"));
+        bench.Write("scenes/TalkEditor.xml", string.Join('\n', scene));
+        world.Run(async () =>
+        {
+            Assert.Empty(await ContentSources.TakeUp());
+            var load = Scenes.Load("TalkEditor");
+            await load.Done;
+            load.Activate();
+            await MainThread.Until(static () => Scenes.FindObject("PlotList/List/Viewport/Content/PlotButton(Clone)") is not null);
+            await InputFeed.Tap("Buttons/New");
+            Field("Naming/Sheet/Number").Value = "200";
+            Field("Naming/Sheet/Name").Value = "桌子";
+            await InputFeed.Tap("Naming/Sheet/Yes");
+            await MainThread.NextFrame();
+
+            var editor = Scenes.Find<TalkEditor>()!;
+            var (plot, panel) = (Scenes.FindObject("TalkEditorCanvas/Plot")!, editor.panel.Object);
+            for (var i = 0; i < 5; i++) TalkEditorTools.CreateNewNode(plot, editor.Menu!);
+            foreach (var (from, to) in new[] { (0, 1), (0, 2), (1, 3), (2, 4), (3, 4) })
+            {
+                TalkEditorTools.nowRightBtnSelectGameObject = TalkEditorTools.blockList[from];
+                TalkEditorTools.AddNewTransition(plot, editor.Menu!);
+                TalkEditorTools.nowLeftBtnSelectGameObject = TalkEditorTools.blockList[to];
+                await MainThread.NextFrame();
+            }
+            foreach (var (i, text) in new[] { "霧裡有一張桌子。", "坐嗎？", "站著也行。", "椅子嘆了一口氣。", "走吧。" }.Index())
+            {
+                TalkEditorTools.nowRightBtnSelectGameObject = TalkEditorTools.blockList[i];
+                Scenes.FindObject("TalkEditorCanvas")!.Child("TalkEditorUI/ToolsMenu/EditorBlock")!.Get<Button>()!.Click();
+                panel.Child("PharagraphsID/General/Words")!.Get<InputField>()!.Value = text;
+            }
+            // Without its answers the game cannot tell it, so it waits as a draft.
+            Assert.True(await editor.Save());
+            Assert.Contains("200.draft", bench.Files);
+            Assert.DoesNotContain("200.txt", bench.Files);
+
+            TalkEditorTools.nowRightBtnSelectGameObject = TalkEditorTools.blockList[0];
+            Scenes.FindObject("TalkEditorCanvas")!.Child("TalkEditorUI/ToolsMenu/EditorBlock")!.Get<Button>()!.Click();
+            panel.Child("SelectA/Words")!.Get<InputField>()!.Value = "坐";
+            panel.Child("SelectB/Words")!.Get<InputField>()!.Value = "不坐";
+            Assert.True(editor.HasChanges);
+            Assert.True(await editor.Save());
+            Assert.False(editor.HasChanges);
+            Assert.DoesNotContain("200.draft", bench.Files);
+
+            var told = (await Assets.Load<PlotAssetMenu>("TalkPlot_200.asset"))!;
+            Assert.Equal([[1, 3], [2], [4], [4], []], told.plotParagraphs.Select(static node => node.childNodeIndex.ToArray()));
+            Assert.True(told.plotParagraphs[0].optionBID > 0);
+        });
+        var rows = bench.Read("story/200.txt").Split('\n').Where(static row => !row.TrimStart().StartsWith('@'));
+        Assert.Equal(["200 桌子", "", "：霧裡有一張桌子。", "- 坐", "  ：坐嗎？", "  ：椅子嘆了一口氣。", "- 不坐", "  ：站著也行。", "：走吧。", ""], rows);
+
+        static InputField Field(string path) => Scenes.FindObject(path)!.Get<InputField>()!;
+    }
+}

@@ -1,0 +1,162 @@
+using Kelto.Editors.Plots;
+
+namespace Kelto.Tests;
+
+/// <summary>Stories between their files, which people write by hand, and the plots that the editor changes.</summary>
+public class StoryTextTests
+{
+    const string Text = """
+        7 題
+
+        @景 院子 @樂 平靜
+        # 她還不知道。
+        @臺 甲 乙
+        甲（微笑）：坐嗎？
+        - 坐
+          乙：好。
+        - 不坐
+          @幕 黑
+          ：沒有人說話。
+        隊長：
+          溫和：一
+          活潑：二
+          自然：三
+          冷淡：四
+          傲氣：五
+        乙／影子（嗯 小聲）：走吧。
+
+        """;
+
+    const string Words = """
+        [people]
+        甲 jia
+        乙 yi
+        [faces]
+        微笑 smile
+        [acts]
+        抖 Shake 0.6
+        [voices]
+        嗯 hm
+        [loudness]
+        小聲 28
+        [places]
+        院子 bg_yard
+        [music]
+        平靜 calm
+
+        [effects]
+        黑 Dark
+        """;
+
+    /// <summary>Also when each of them is written anew from its plot, passage by passage.</summary>
+    [Fact]
+    public void StoriesComeBackWordForWord()
+    {
+        var folder = Path.Combine(Content.FindShippedFolder(), "../../content/story");
+        var names = File.ReadAllText(Path.Combine(folder, "names.txt"));
+        var files = Directory.GetFiles(folder, "*.txt").Where(static file => char.IsDigit(Path.GetFileName(file)[0])).ToArray();
+        Assert.NotEmpty(files);
+        foreach (var text in files.Select(File.ReadAllText).Append(Text))
+        {
+            var story = Read(text, text == Text ? Words : names);
+            Assert.Empty(story.Faults);
+            Assert.Equal(text, story.Write(out var order));
+            Assert.Null(story.FindLost(text, order));
+        }
+    }
+
+    public static TheoryData<string, Action<Story>, string, string> Changes => new()
+    {
+        { "a text", static story => Say(story, 0, "坐。"), "甲（微笑）：坐嗎？", "甲（微笑）：坐。" },
+        { "her face", static story => Line(story, 4).C_CG = "yi_full_smile", "乙／影子（嗯 小聲）", "乙／影子（微笑 嗯 小聲）" },
+        { "what an answer is worth", static story => Line(story, 0).favorabilityB = -2, "- 不坐", "- 不坐 @情 -2" },
+        { "a place", static story => Line(story, 1).TreePosition = new Vector2(30, -170), "  乙：好。", "  @位 30 -170\n  乙：好。" },
+        { "what lasts one line", static story => (Line(story, 2).screenShake, Line(story, 2).screenEffect) = (true, default), "  @幕 黑", "  @震" },
+        {
+            "what stands on a place, and what comes of the line", static story =>
+            {
+                var node = Line(story, 4);
+                (node.B_CG_Act, node.B_Act_Time, node.C_Effect, node.CEffectPosition) = (Pharagraphs.CG_act.Shake, 1.5f, "Rain", Pharagraphs.EffectPosition.LeftTop);
+                (node.talkEvent, node.eventID, node.actor, node.CisLeader) = (Pharagraphs.TalkEvent.EnterBattle, 12, "BC", true);
+            },
+            "乙／影子（嗯 小聲）", "@亮 甲 乙 @演 B 抖 1.5 @效 C Rain 左上 @事 戰鬥 12 @首 C\n乙／影子（嗯 小聲）"
+        },
+        { "a picture without a name", static story => Line(story, 4).slidePicture = "key", "乙／影子", "@圖 key\n乙／影子" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Changes))]
+    public void OnlyRowsThatChangeAreWritten(string what, Action<Story> change, string before, string after)
+    {
+        var names = new Names(Words, static (_, _) => { });
+        var story = new Story(7, Text, names, static _ => null);
+        change(story);
+        var written = story.Write(out var order);
+        Assert.Equal(Text.Replace(before, after), written);
+        Assert.True(story.FindLost(written, order) is null, what);
+        // What had no name yet has its own for one.
+        Assert.Equal(what.Contains("without a name"), names.AddTo(Words) != Words);
+    }
+
+    /// <summary>A question in the middle with three ends, one of which goes back, and a line to which nothing leads yet.</summary>
+    [Fact]
+    public void NewWaysAreWrittenAsAnswersAndTurns()
+    {
+        var story = Read(Text, Words);
+        var nodes = story.Plot.Menu.plotParagraphs;
+        nodes[4].optionAID = story.Plot.Say(new Words("", "再問"));
+        nodes[4].optionBID = story.Plot.Say(new Words("", "回去"));
+        nodes[4].optionCID = story.Plot.Say(new Words("", "算了"));
+        foreach (var text in (string[])["再一次。", "關門。", "天亮。", "還沒有人來。"])
+            nodes.Add(new Pharagraphs { pharagraphsIndex = nodes.Count, pharagraphsID = story.Plot.Say(new Words("", text)), TreePosition = new Vector2(nodes.Count, 0) });
+        foreach (var (from, to) in new[] { (4, 5), (4, 6), (4, 7), (5, 3) })
+        {
+            nodes[from].childNodeIndex.Add(to);
+            nodes[to].parentNodeIndex.Add(from);
+        }
+        var written = story.Write(out var order);
+        Assert.Null(story.FindLost(written, order));
+        Assert.StartsWith(Text[..Text.IndexOf("隊長")] + "@記 段1\n隊長", written);
+        Assert.EndsWith("""
+            - 再問
+              @臺 @位 5 0
+              ：再一次。
+              @到 段1
+            - 回去
+              @臺 @位 6 0
+              ：關門。
+            - 算了
+              @臺 @位 7 0
+              ：天亮。
+            @完
+            @臺 @位 8 0
+            ：還沒有人來。
+
+            """, written);
+        Assert.Equal(["No way leads here."], Read(written, Words).Faults.Select(static fault => fault.Fault));
+        Assert.Equal(written, Read(written, Words).Write(out _));
+    }
+
+    /// <summary>A line in which everything is missing is kept as a draft, and one that no words can tell is found.</summary>
+    [Fact]
+    public void WhatIsUnfinishedIsKeptAndWhatCannotBeToldIsNamed()
+    {
+        var story = Read(Text, Words);
+        var node = Line(story, 4);
+        (node.pharagraphsID, node.A_Effect, node.talkEvent, node.B_CG_Act) = (0, "Rain", Pharagraphs.TalkEvent.PlayFilm, Pharagraphs.CG_act.Sink);
+        Line(story, 0).optionAID = 0;
+        var written = story.Write(out var order);
+        Assert.Null(story.FindLost(written, order));
+        Assert.True(Read(written, Words).Faults.Count >= 5);
+
+        (node.A_CG, node.B_CG) = ("yi_full", "yi_full");
+        written = story.Write(out order);
+        Assert.Equal(4, story.FindLost(written, order));
+    }
+
+    static Story Read(string text, string names) => new(int.Parse(text.Split(' ', '\n')[0]), text, new Names(names, static (_, _) => { }), static _ => null);
+
+    static Pharagraphs Line(Story story, int index) => story.Plot.Menu.plotParagraphs[index];
+
+    static void Say(Story story, int line, string text) => story.Rewrite(Line(story, line).pharagraphsID, story.Find(Line(story, line).pharagraphsID)! with { Text = text });
+}

@@ -1,0 +1,55 @@
+using Kelto.AssetMenu;
+using Kelto.Editors;
+
+namespace Kelto.Tests;
+
+public class TalkPictureTests
+{
+    /// <summary>Whatever moves the picture, its record follows; on another place it stands alike, and only what stories need is stored.</summary>
+    [Fact]
+    public void APictureStandsAlikeOnEachPlace()
+    {
+        using var world = new World();
+        GameLayers.Define();
+        ContentSources.Find(Content.FindShippedFolder());
+        Content.Open(Content.FindShippedFolder());
+        world.Run(async () =>
+        {
+            var load = Scenes.Load("TalkPicture");
+            await load.Done;
+            load.Activate();
+            var tool = Scenes.Find<TalkSceneCGAdjust>()!;
+            await MainThread.Until(() => tool.fullBodyCGAssetMenusArray.Length > 0);
+            var places = Scenes.FindObject("TalkUICanvas/TalkUI/Actor_Group")!;
+            var (a, b) = (places.Child("Actor_A_CG")!, places.Child("Actor_B_CG")!);
+            var (originA, originB) = (a.Transform.LocalPosition, b.Transform.LocalPosition);
+            b.Transform.LocalPosition += Vector3.UnitX;
+            await MainThread.NextFrame();
+            Assert.Null(tool.nowFullBodyCGAssetMenu);
+
+            // Nobody is asked while the placeholder stands there.
+            b.Get<Image>()!.Sprite = await Assets.Load<Sprite>("fuzhou-ai_full");
+            await MainThread.Until(() => tool.nowFullBodyCGAssetMenu is not null);
+            var offset = tool.nowFullBodyCGAssetMenu!.talkSceneOffset;
+            Assert.Equal(originB + offset, b.Transform.LocalPosition);
+            b.Transform.LocalPosition += new Vector3(50, 12, 0);
+            await MainThread.NextFrame();
+            Assert.Equal(offset + new Vector3(50, 12, 0), tool.nowFullBodyCGAssetMenu.talkSceneOffset);
+            Assert.True(tool.HasChanges);
+
+            tool.ChangeA();
+            Assert.Equal((true, false, originB), (a.ActiveSelf, b.ActiveSelf, b.Transform.LocalPosition));
+            Assert.Equal((originA + offset + new Vector3(50, 12, 0), "fuzhou-ai_full"), (a.Transform.LocalPosition, a.Get<Image>()!.Sprite!.Name));
+
+            // Another picture needs a word first; refused, the old one comes back.
+            a.Get<Image>()!.Sprite = await Assets.Load<Sprite>("luo-hanting_full");
+            await InputFeed.Tap("Sheet/No");
+            await MainThread.Until(() => a.Get<Image>()!.Sprite!.Name == "fuzhou-ai_full");
+
+            var stored = new FullBodyCGAssetMenu { mainSceneOffset = Vector3.One };
+            TalkSceneCGAdjust.CloneAssetMenuInfo(tool.nowFullBodyCGAssetMenu, stored);
+            Assert.Equal((Vector3.One, tool.nowFullBodyCGAssetMenu.talkSceneOffset), (stored.mainSceneOffset, stored.talkSceneOffset));
+        });
+        ContentSources.Find("");
+    }
+}

@@ -1,0 +1,95 @@
+using Kelto.Editors;
+using RTE;
+
+namespace Kelto.Tests;
+
+/// <summary>The free camera and the lines round things.</summary>
+public class ToolViewTests
+{
+    [Fact]
+    public void TheCameraCirclesCentresAndComesToWhatIsChosen()
+    {
+        using var world = new World();
+        var camera = new SceneObject("Main Camera") { Tag = "MainCamera" }.Add<Camera>();
+        camera.Transform.Position = new Vector3(0, 0, -10);
+        var ball = new SceneObject("Ball").Add<SphereCollider>();
+        ball.Transform.Position = new Vector3(2, 0, 0);
+        RTECamera.Initialize(camera);
+
+        // Round the middle: as far away as before, and still looking at it.
+        Press(Key.LeftAlt);
+        Press(Key.MouseLeft);
+        InputFeed.MovePointer(new Vector2(700, 500));
+        Step();
+        Assert.Equal(10, camera.Transform.Position.Length(), 3);
+        Assert.True((camera.Transform.Position.Normalized() + camera.Transform.Forward).Length() < 0.001f);
+        Assert.True(camera.Transform.Position.X != 0);
+        Release(Key.MouseLeft);
+        Release(Key.LeftAlt);
+
+        // A click on the ball brings it into the middle; a drag does not.
+        var seen = camera.WorldToScreen(ball.Transform.Position);
+        InputFeed.MovePointer(new Vector2(seen.X, seen.Y));
+        Step();
+        Press(Key.MouseMiddle);
+        Release(Key.MouseMiddle);
+        for (var i = 0; i < 60; i++) Step();
+        seen = camera.WorldToScreen(ball.Transform.Position);
+        Assert.True(Vector2.Distance(new Vector2(seen.X, seen.Y), Screen.Size / 2) < 40);
+
+        // Past what it looks at, the wheel still goes on.
+        RTECamera.Focus([ball.Object]);
+        for (var i = 0; i < 60; i++) Step();
+        var before = camera.Transform.Position;
+        InputFeed.Scroll(new Vector2(0, 5));
+        Step();
+        Assert.Equal(0.4f, Vector3.Distance(before, camera.Transform.Position), 3);
+
+        void Step()
+        {
+            world.Step();
+            RTECamera.Update();
+        }
+
+        void Press(Key key)
+        {
+            InputFeed.Set(key, isDown: true);
+            Step();
+        }
+
+        void Release(Key key)
+        {
+            InputFeed.Set(key, isDown: false);
+            Step();
+        }
+    }
+
+    /// <summary>Twelve edges of a box, seen by the tools' cameras alone; without anything to outline it gives up.</summary>
+    [Fact]
+    public void LinesFollowWhatStopsRays()
+    {
+        using var world = new World();
+        foreach (var name in (string[])["EditorCamera", "Another"]) new SceneObject(name).Add<Camera>();
+        var thing = new SceneObject("Thing");
+        thing.Transform.Position = new Vector3(0, 0, 5);
+        thing.Add<SphereCollider>();
+        var box = thing.Add<BoxCollider>();
+        var drawer = thing.Add<WireframeDrawer>();
+        drawer.ColliderWireframeMaterial = new Material(Shader.BuiltIn("Particle"));
+        Assert.Equal(12, Lines());
+        box.Destroy();
+        world.Step();
+        Assert.Equal(4 * 36, Lines());
+        thing.Get<SphereCollider>()!.Destroy();
+        world.Step();
+        Assert.Equal(0, Lines());
+        Assert.False(drawer.DrawColliderOn);
+
+        int Lines()
+        {
+            var before = Sketch.LineCount;
+            world.Step();
+            return Sketch.LineCount - before;
+        }
+    }
+}
