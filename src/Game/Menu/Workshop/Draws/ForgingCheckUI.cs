@@ -94,6 +94,8 @@ public sealed class ForgingCheckUI : UIView<ForgingUIControl>
         else SystemUI.GetInstance()!.OpenDialog2Button(Tools.GetSystemText(SystemText.MaterialNotEnough), Tools.GetSystemText(SystemText.MaterialNotEnoughGoToShop), () =>
         {
             CancelOnClick();
+            var draw = new ForgingEventArgs(forgingData.id, uiControl.currentGachaType);
+            GameManager.GetInstance()!.LeaveOpen(() => WorkshopUIControl.GetInstance()!.ShowUI(draw));
             ButtonFunctionTools.OpenShopUI(forgingData.crystal < 1 ? ShopOfOthers : ShopOfCrystals, null);
         });
     }
