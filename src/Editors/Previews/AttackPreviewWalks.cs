@@ -14,7 +14,7 @@ sealed class AttackPreviewWalks : RoomWalks
         {
             await visitor.Open("AttackPreview");
             await visitor.Tap(Route + "ButtonEndPos");
-            await Tap(visitor, new Vector3(0.3f, 1, -3.5f));
+            await Tap(visitor, new Vector3(2.2f, 0, -3.4f));
             await visitor.Tap(Route + "ButtonTarget");
             foreach (var foe in Scenes.Find<PreviewAttackSystem>()!.Preview.Foes.Take(2).ToArray()) await Tap(visitor, foe.Position + Vector3.UnitY);
         },

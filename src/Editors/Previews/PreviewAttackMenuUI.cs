@@ -103,7 +103,7 @@ public sealed class PreviewAttackMenuUI : Component
     {
         PreviewAtkDetectMode.StartPosition => "按住她 0.3 秒 拖起點　",
         PreviewAtkDetectMode.Target => "左鍵 選目標　再點一次 取消　",
-        PreviewAtkDetectMode.EndPosition => "左鍵 選落點　",
+        PreviewAtkDetectMode.EndPosition => "左鍵 選落點　地上有叉 戰鬥裡落不了　",
         _ => "",
     } + "Alt + 左鍵 繞著看　右鍵 + WASD 飛行　中鍵 平移　滾輪 遠近";
 
