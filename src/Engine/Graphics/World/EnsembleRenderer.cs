@@ -33,7 +33,7 @@ sealed class EnsembleRenderer : ModelRenderer
         (SharedMaterial, CastsShadows, ReceivesShadows) = (material, together[0].CastsShadows, together[0].ReceivesShadows);
         foreach (var shape in shapes) shape.IsDrawnByOther = true;
         Mesh = null;
-        for (var level = shapes.Max(static shape => CountLevels(shape.Mesh!)) - 1; level >= 0; level--) Mesh = Merge(level, Mesh);
+        for (var level = shapes.Max(static shape => CountLevels(shape.Mesh!)); level > 0; level--) Mesh = new Mesh(Name, [], []) { Coarse = Mesh };
     }
 
     protected override void OnDestroyed()
@@ -49,17 +49,22 @@ sealed class EnsembleRenderer : ModelRenderer
     /// <summary>What has no shape as coarse as that shows its coarsest.</summary>
     static Mesh AtLevel(Mesh mesh, int level) => level > 0 && mesh.Coarse is { } coarse ? AtLevel(coarse, level - 1) : mesh;
 
-    Mesh Merge(int level, Mesh? coarse)
+    /// <summary>Puts a level together when it is first seen: most never are.</summary>
+    private protected override Mesh Prepare(Mesh seen)
     {
-        var vertices = new List<MeshVertex>();
-        var indices = new List<int>();
-        for (var i = 0; i < shapes.Length; i++)
+        if (!seen.Indices.IsEmpty) return seen;
+        var level = CountLevels(Mesh!) - CountLevels(seen);
+        var meshes = Array.ConvertAll(shapes, shape => AtLevel(shape.Mesh!, level));
+        var vertices = new MeshVertex[meshes.Sum(static mesh => mesh.Vertices.Length)];
+        var indices = new int[meshes.Sum(static mesh => mesh.Indices.Length)];
+        var (first, next) = (0, 0);
+        for (var i = 0; i < meshes.Length; i++)
         {
-            var (mesh, first) = (AtLevel(shapes[i].Mesh!, level), vertices.Count);
-            foreach (var vertex in mesh.Vertices) vertices.Add(vertex with { Joints = (uint)i, Weights = 255 });
-            foreach (var index in mesh.Indices) indices.Add(first + index);
+            foreach (var index in meshes[i].Indices) indices[next++] = first + index;
+            foreach (ref readonly var vertex in meshes[i].Vertices) vertices[first++] = vertex with { Joints = (uint)i, Weights = 255 };
         }
-        return new Mesh(Name, [.. vertices], [.. indices]) { Coarse = coarse };
+        seen.SetShape(vertices, indices);
+        return seen;
     }
 
     private protected override void WritePose(Span<Vector4> rows)

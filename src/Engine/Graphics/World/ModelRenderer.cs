@@ -37,6 +37,9 @@ public abstract class ModelRenderer : Renderer
     /// <summary>How many times it may be exchanged for a coarser shape.</summary>
     private protected virtual int MostSteps => levelHeights.Length;
 
+    /// <summary>Called before a shape is drawn.</summary>
+    private protected virtual Mesh Prepare(Mesh seen) => seen;
+
     internal static void WriteRows(Span<Vector4> rows, in Matrix4x4 move)
     {
         rows[0] = new Vector4(move.M11, move.M21, move.M31, move.M41);
@@ -82,7 +85,7 @@ public abstract class ModelRenderer : Renderer
         pose.Set("_TakesShadows", ReceivesShadows ? 1 : 0);
         var draw = Place(view, box.Center);
         var seen = LevelFor(view, mesh, HeightIn(box), draw.Distance, MostSteps);
-        var card = (isShadow && seen.Coarse is { } coarse ? coarse : seen).Card;
+        var card = Prepare(isShadow && seen.Coarse is { } coarse ? coarse : seen).Card;
         return draw with { Mesh = card, IndexCount = card.IndexCount, Own = pose, HasNoLines = !HasLines };
     }
 
