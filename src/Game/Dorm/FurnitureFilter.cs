@@ -38,12 +38,13 @@ public sealed class FurnitureFilter : Component
         ConfirmSort(SortOrder.ID, SortRule.Increase, Rooms.sortUI.GetDefaultThemeIDs());
     }
 
-    /// <summary>Offers the sorts of a kind, and begins with the first.</summary>
+    /// <summary>Offers the sorts of a kind that there are, and begins with the first.</summary>
     public void Open(int typeMain)
     {
         curTypeMain = typeMain;
         typeSubBtns!.Clear();
-        foreach (var sort in typeSubs[typeMain])
+        var sorts = Array.FindAll(typeSubs[typeMain], sort => Array.Exists(FurniturePreset.Instance.Datas, row => (row.typeMain, row.typeSub) == (typeMain, (int)sort)));
+        foreach (var sort in sorts)
         {
             var button = typeSubBtns.Add();
             (button.Object.Name, button.GetBelow<Text>()!.Value) = ($"{sort}", sort.Text);
@@ -53,7 +54,7 @@ public sealed class FurnitureFilter : Component
                 if (isOn) OpenTypeSub(sort);
             };
         }
-        OpenTypeSub(typeSubs[typeMain].FirstOrDefault());
+        OpenTypeSub(sorts.FirstOrDefault());
     }
 
     /// <summary>What is wanted of all that there is, in its order.</summary>

@@ -61,8 +61,7 @@ sealed class DormWalks : RoomWalks
             itemList = [.. inn.Select(static piece => new FurnitureData { FurnitureID = piece.Kind, grid = piece.Grid, sGridPosition = piece.Cell, sFace = piece.Face })],
         });
         await CompanionWalks.MoveIn();
-        if (DormRenderSetting.GetInstance()!.nightSwitch != isNight) DormManager.GetInstance()!.baseUI.baseUIView.OnDayIconClick();
-        DormManager.GetInstance()!.baseUI.RefreshInfo();
+        if (DormRenderSetting.GetInstance()!.nightSwitch != isNight) DormManager.GetInstance()!.baseUI.SwitchNightEffect();
         Kelto.Core.GetSystem<DormEventSystem>()!.ShowEventBubble();
         await visitor.Settle();
     }
