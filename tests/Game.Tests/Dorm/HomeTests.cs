@@ -21,6 +21,7 @@ public class HomeTests
         await game.Tap("BuyDormUI/View/Box/Answers/Yes");
         await game.Until(static () => Rooms.CurrentDorm.dormID == 1);
         Assert.Equal(crystals - 100, Tools.GetCurrencyCount(Currency.Crystal));
+        Assert.All(Rooms.CurrentDorm.Shell, static part => Assert.Equal(2, User.DormNetwork.ItemOwned[part]));
 
         await game.Tap("DormUI/View/Top/Help");
         await game.Press(Key.Backspace);

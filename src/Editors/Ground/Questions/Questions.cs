@@ -46,11 +46,12 @@ public static class Questions
 
     static async Task<T?> Show<TPanel, T>(Task before, string question, string template, Func<TPanel, Task<T?>> ask) where TPanel : Component
     {
+        // An earlier one has its own veil, and has to be answered first.
+        if (!before.IsCompleted) await Task.WhenAny(before);
         var veil = MakeVeil();
         InputField.Focused?.Leave();
         try
         {
-            await before;
             var panel = await Assets.Load<SceneObject>(template) ?? throw new InvalidOperationException($"The content lacks {template}.");
             // The scene may have been left meanwhile.
             return veil.IsDestroyed ? default : await ask(panel.Copy(veil).Get<TPanel>()!);

@@ -9,8 +9,11 @@ public static class Sketch
     static readonly List<(Mesh Mesh, Material Material, int Layer, Material Pose)> meshes = [];
     static readonly List<(Vector3 From, Vector3 To, Color Color, int Layer, Material Material, Camera? Only)> lines = [];
 
+    static int frame;
+
     public static void Draw(Mesh mesh, Material material, Vector3 position, Quaternion rotation, int layer = 0)
     {
+        Begin();
         var place = Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(position);
         var pose = new Material(material.Shader, "Pose");
         pose.Set("_Bones", [place.M11, place.M21, place.M31, place.M41, place.M12, place.M22, place.M32, place.M42, place.M13, place.M23, place.M33, place.M43]);
@@ -18,15 +21,15 @@ public static class Sketch
     }
 
     /// <param name="only">The one camera that sees it, if not all do.</param>
-    public static void Line(Vector3 from, Vector3 to, Color color, int layer = 0, Camera? only = null) => lines.Add((from, to, color, layer, plain, only));
+    public static void Line(Vector3 from, Vector3 to, Color color, int layer = 0, Camera? only = null) => Add(from, to, color, layer, plain, only);
 
     /// <summary>In the colour of a material.</summary>
-    public static void Line(Vector3 from, Vector3 to, Material material, Camera only) => lines.Add((from, to, Color.White, 0, material, only));
+    public static void Line(Vector3 from, Vector3 to, Material material, Camera only) => Add(from, to, Color.White, 0, material, only);
 
     internal static bool IsEmpty => meshes.Count + lines.Count == 0;
 
     /// <summary>How many lines wait to be seen.</summary>
-    internal static int LineCount => lines.Count;
+    internal static int LineCount => frame == Clock.Frame ? lines.Count : 0;
 
     internal static void AddTo(View view, DrawList draws, Camera camera)
     {
@@ -55,6 +58,19 @@ public static class Sketch
     {
         meshes.Clear();
         lines.Clear();
+    }
+
+    static void Add(Vector3 from, Vector3 to, Color color, int layer, Material material, Camera? only)
+    {
+        Begin();
+        lines.Add((from, to, color, layer, material, only));
+    }
+
+    /// <summary>Not every frame is drawn, and what an earlier one had is not to be seen in this one.</summary>
+    static void Begin()
+    {
+        if (frame != Clock.Frame) Clear();
+        frame = Clock.Frame;
     }
 
     static void AddLine(TriangleList triangles, View view, Vector3 from, Vector3 to, uint color)

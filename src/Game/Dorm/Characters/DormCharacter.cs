@@ -35,6 +35,7 @@ public sealed partial class DormCharacter : Component
             new AIIdleState(this), new AIMoveState(this), new AILookAtState(this), new AIInteractState(this), new AIInteractLeaveState(this),
             new AIBeGrabbedState(this), new AIFallingState(this), new AIPresentState(this),
         ];
+        CurrentAIState.DoBeforeEntering();
     }
 
     /// <summary>Lets her do something else, or the same anew. False where she cannot: then she goes on.</summary>
@@ -48,15 +49,11 @@ public sealed partial class DormCharacter : Component
 
     public Vector3 GetStartPosition() => CurrentAIState.GetStartPosition();
 
-    /// <summary>The furniture has changed about her.</summary>
+    /// <summary>The furniture has changed about her, perhaps.</summary>
     public void FollowRoom() => CurrentAIState.FollowRoom();
 
-    protected override void OnEnabled()
-    {
-        // Hidden, she has forgotten how she stood.
-        Model.Animator!.Play(stateName);
-        ChangeAIState(CurrentAIStateID);
-    }
+    // Hidden, she has forgotten how she stood.
+    protected override void OnEnabled() => Model?.Animator!.Play(stateName);
 
     protected override void OnUpdate()
     {

@@ -34,8 +34,9 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     {
         foreach (var character in curCharacterList.Where(static character => character != null))
         {
-            if (reset && character.Object.ActiveSelf) character.ChangeAIState(DormAIStateID.Idle);
+            if (reset) character.ChangeAIState(DormAIStateID.Idle);
             character.Object.ActiveSelf = show;
+            if (show && !reset) character.FollowRoom();
         }
         if (show && reset) Spread();
     }

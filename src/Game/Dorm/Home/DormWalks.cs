@@ -61,7 +61,8 @@ sealed class DormWalks : RoomWalks
             itemList = [.. inn.Select(static piece => new FurnitureData { FurnitureID = piece.Kind, grid = piece.Grid, sGridPosition = piece.Cell, sFace = piece.Face })],
         });
         await CompanionWalks.MoveIn();
-        if (DormRenderSetting.GetInstance()!.nightSwitch != isNight) DormManager.GetInstance()!.baseUI.baseUIView.OnDayIconClick();
+        if (DormRenderSetting.GetInstance()!.nightSwitch != isNight) DormManager.GetInstance()!.baseUI.SwitchNightEffect();
+        Kelto.Core.GetSystem<DormEventSystem>()!.ShowEventBubble();
         await visitor.Settle();
     }
 

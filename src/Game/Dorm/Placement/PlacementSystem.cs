@@ -50,6 +50,13 @@ public sealed partial class PlacementSystem : IGameSystem, IUpdatable
         if (mode == PlacementMode.None) Core.GetSystem<InteractSystem>()?.RefreshInteractableFurnitures();
     }
 
+    /// <summary>Nobody waits for the dust.</summary>
+    public Task Initialize()
+    {
+        ObjectPooling.RegisterParticle(Dust, 1).Forget();
+        return Task.CompletedTask;
+    }
+
     public void Release()
     {
         wanted.Drop();
