@@ -6,7 +6,8 @@ public static class ColliderOutline
     const int Corners = 36, Uprights = 4;
 
     /// <summary>What has been told not to be drawn is not.</summary>
-    public static void Draw(BattleCollider collider, Color color)
+    /// <param name="only">The one camera that sees it, if not all do.</param>
+    public static void Draw(BattleCollider collider, Color color, Camera? only = null)
     {
         if (!collider.IsDrawWireframe || !collider.Object.ActiveInHierarchy) return;
         var (round, height) = collider switch
@@ -19,9 +20,9 @@ public static class ColliderOutline
         for (var i = 0; i < round.Length; i++)
         {
             var (start, end) = (round[i], round[(i + 1) % round.Length]);
-            Sketch.Line(start with { Y = top }, end with { Y = top }, color);
-            Sketch.Line(start with { Y = top - height }, end with { Y = top - height }, color);
-            if (i % (round.Length / Uprights) == 0) Sketch.Line(start with { Y = top }, start with { Y = top - height }, color);
+            Sketch.Line(start with { Y = top }, end with { Y = top }, color, only: only);
+            Sketch.Line(start with { Y = top - height }, end with { Y = top - height }, color, only: only);
+            if (i % (round.Length / Uprights) == 0) Sketch.Line(start with { Y = top }, start with { Y = top - height }, color, only: only);
         }
     }
 
