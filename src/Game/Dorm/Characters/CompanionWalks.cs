@@ -22,9 +22,7 @@ sealed class CompanionWalks : RoomWalks
         foreach (var row in companions)
             if (units.SabrelDict.Values.All(unit => unit.PresetID != row)) units.AddSabrelToDict(new Sabrel { ID = 1000 + row, PresetID = row });
         DormManager.GetInstance()!.CurrentDorm.characterList = [.. companions.Select(row => units.SabrelDict.Values.First(unit => unit.PresetID == row).ID)];
-        var system = Kelto.Core.GetSystem<DormCharacterModelSystem>()!;
-        await system.RefreshCurrentCharacters();
-        system.ShowCurrentCharacter(show: true, reset: true);
+        await DormManager.GetInstance()!.WelcomeResidents();
     }
 
     /// <summary>What goes on there, picture by picture.</summary>

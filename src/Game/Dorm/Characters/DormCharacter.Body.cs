@@ -35,6 +35,9 @@ public sealed partial class DormCharacter
         Model.Animator.SetTrigger(stateName = trigger);
     }
 
+    /// <summary>She has been at it for a while, instead of just beginning.</summary>
+    public void BeInPose() => Model.Animator!.Play(stateName, Chance.Between(0f, 1f));
+
     public bool IsPlayingAnimation(string name) => Model.IsPlayingAnimation(name);
 
     /// <summary>How many movements of a kind she knows.</summary>

@@ -53,7 +53,10 @@ public sealed partial class DormCharacter : Component
     public void FollowRoom() => CurrentAIState.FollowRoom();
 
     // Hidden, she has forgotten how she stood.
-    protected override void OnEnabled() => Model?.Animator!.Play(stateName);
+    protected override void OnEnabled()
+    {
+        if (Model is not null) BeInPose();
+    }
 
     protected override void OnUpdate()
     {

@@ -47,7 +47,7 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
         newestDisplayed.Drop();
     }
 
-    /// <summary>Gives each a place of her own, where she looks more or less at the viewer. Whoever finds none stays hidden.</summary>
+    /// <summary>Gives each a place of her own, where she looks more or less at the viewer. Whoever finds none stays hidden. Some sit down already.</summary>
     void Spread()
     {
         var places = Core.GetSystem<PathFindingSystem>()!.GetPlaces();
@@ -59,6 +59,8 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
             places.RemoveAll(other => Vector3.Distance(other, place) < Apart);
             character.SetTransform(place, Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(new Vector3(0, Chance.Between(100f, 260f), 0))));
         }
+        foreach (var character in curCharacterList.Where(static character => character.IsRunning && !character.IsDead && Chance.Between(0, 2) == 0))
+            if (character.ChangeAIState(DormAIStateID.Interact)) ((AIInteractState)character.CurrentAIState).BeThere();
     }
 
     async Task<DormCharacter?> GetDormCharacter(Sabrel unit)

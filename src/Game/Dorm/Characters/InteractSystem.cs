@@ -37,6 +37,10 @@ public sealed partial class InteractSystem : IGameSystem
     /// <summary>All who are there beside somebody.</summary>
     public List<DormCharacter> GetOthers(DormCharacter character) => [.. Present.Where(other => other != character)];
 
+    /// <summary>Whether she can stand there: no furniture does, and nobody else.</summary>
+    public bool IsFreeFor(DormCharacter character, Vector3 place)
+        => Ways.IsFree(place) && GetOthers(character).TrueForAll(other => Vector3.Distance(other.Transform.Position with { Y = 0 }, place with { Y = 0 }) > PathFindingSystem.Apart);
+
     /// <summary>Whether furniture leaves her no room for a stroll.</summary>
     public bool IsWalledIn(DormCharacter character)
         => Ways.GetPlaces(character.Transform.Position).TrueForAll(place => Vector3.Distance(place, character.Transform.Position) < character.AIData.MOVE_RADIUS_MIN);
@@ -53,9 +57,5 @@ public sealed partial class InteractSystem : IGameSystem
 
     /// <summary>The nearest place where she can stand; where she is if there is none at all.</summary>
     public Vector3 GetNearestPosition(DormCharacter character, Vector3 wanted)
-    {
-        var others = GetOthers(character);
-        return Ways.GetPlaces(wanted).Where(place => others.TrueForAll(other => Vector3.Distance(other.Transform.Position, place) > PathFindingSystem.Apart))
-            .DefaultIfEmpty(wanted with { Y = 0 }).MinBy(place => Vector3.DistanceSquared(place, wanted));
-    }
+        => Ways.GetPlaces(wanted).Where(place => IsFreeFor(character, place)).DefaultIfEmpty(wanted with { Y = 0 }).MinBy(place => Vector3.DistanceSquared(place, wanted));
 }

@@ -5,7 +5,7 @@ namespace Kelto.DormScene;
 /// <summary>What is bought, how many, and what that costs. Both kinds of coins must suffice.</summary>
 public sealed class BuyFurnitureUI : UIView<BuyFurnitureUIControl>
 {
-    const string PlacementTip = "※配置購買時，一次只能購買一件家具。", MaxTip = "※部分已達購買上限傢俱，將不列入購買清單中。", SoldOut = "已達上限，下次請早。";
+    const string PlacementTip = "※配置購買時，一次只能購買一件家具。", MaxTip = "※部分已達購買上限傢俱，將不列入購買清單中。", SoldOut = "已經買到上限了。";
 
     /// <summary>Of a theme there is only one.</summary>
     const float Height = 696, HeightOfTheme = 588;

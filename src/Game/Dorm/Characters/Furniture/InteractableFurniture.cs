@@ -46,8 +46,8 @@ public sealed class InteractableFurniture : Component
     /// <summary>Chooses the step that is nearest to her among those that are free. False where there is none.</summary>
     public bool ChooseTriggerPoint(InteractPoint point, DormCharacter character)
     {
-        var ways = Core.GetSystem<PathFindingSystem>()!;
-        var free = point.triggerPoints.FindAll(step => ways.IsFree(step.Transform.Position));
+        var room = Core.GetSystem<InteractSystem>()!;
+        var free = point.triggerPoints.FindAll(step => room.IsFreeFor(character, step.Transform.Position));
         if (free.Count == 0) return false;
         point.curTriggerPoint = free.MinBy(step => Vector3.DistanceSquared(step.Transform.Position, character.Transform.Position));
         return true;

@@ -74,6 +74,14 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
         if (!dormCharacter.IsSettling) dormCharacter.StepAside();
     }
 
+    /// <summary>She has come long ago.</summary>
+    public void BeThere()
+    {
+        Arrive();
+        dormCharacter.SetTransform(seat, targetInteractPoint!.Transform.Forward);
+        dormCharacter.BeInPose();
+    }
+
     /// <summary>Whether there is a place on the floor onto which she can get up. If so, it is chosen.</summary>
     public bool CheckLeftPosition() => !IsOn || targetFurniture != null && targetFurniture.ChooseTriggerPoint(targetInteractPoint!, dormCharacter);
 

@@ -61,6 +61,7 @@ sealed class Walk(DormCharacter walker)
     DormCharacter? FindInTheWay() => Core.GetSystem<InteractSystem>()!.GetOthers(walker).Find(other =>
     {
         var toHer = (other.Transform.Position - Place) with { Y = 0 };
-        return toHer.Length() < Polite && Vector3.Dot(toHer.Normalized(), Direction) > 0.6f;
+        var (distance, ahead) = (toHer.Length(), Vector3.Dot(toHer.Normalized(), Direction));
+        return distance < Polite && ahead > 0.6f || distance < PathFindingSystem.Apart && ahead > 0;
     });
 }

@@ -1,0 +1,118 @@
+using Kelto.DormScene;
+using Kelto.DormScene.Items;
+using Kelto.MainScene;
+
+namespace Kelto.Tests;
+
+public class LivingTogetherTests
+{
+    const int Bed = 21, Table = 22, Bench = 23, Stove = 30;
+
+    static DormManager Rooms => DormManager.GetInstance()!;
+
+    static InteractSystem Room => Core.GetSystem<InteractSystem>()!;
+
+    static IEnumerable<BoxCollider> Pieces => Core.GetSystem<PlacementSystem>()!.itemList.Select(static item => item.Get<BoxCollider>()!);
+
+    static IReadOnlyList<DormCharacter> People => Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters();
+
+    [Fact]
+    public void FiveLiveInAFullRoomAndNobodyWalksThroughAnything() => GameClient.Play(async game =>
+    {
+        await Enter(game, (Bed, 11, 7), (Table, 7, 3), (Bench, 6, 5), (Bench, 10, 2), (Stove, 1, 7));
+        var done = new HashSet<(DormCharacter, DormAIStateID)>();
+        var before = People.ToDictionary(static one => one, static one => one.Transform.Position);
+        for (var frame = 0; frame < 3600; frame++)
+        {
+            await game.Frames(1);
+            foreach (var one in People)
+            {
+                var (place, state) = (one.Transform.Position, one.CurrentAIStateID);
+                done.Add((one, state));
+                foreach (var other in People) Assert.True(one == other || Vector3.Distance(place, other.Transform.Position) > 0.45f, $"{one.Name} and {other.Name} stand in each other, {state} and {other.CurrentAIStateID}.");
+                if (one.IsPlayingAnimation("Walk")) Assert.InRange(Vector3.Distance(place, before[one]), 0, one.AIData.MOVE_SPEED * Clock.Delta + 1e-4f);
+                if (state == DormAIStateID.Move) Assert.DoesNotContain(Pieces, piece => piece.Bounds.Contains(place with { Y = 0.3f }));
+                before[one] = place;
+            }
+        }
+        Assert.All(People, one => Assert.Contains(done, what => what.Item1 == one && what.Item2 != DormAIStateID.Idle));
+        Assert.All([DormAIStateID.Move, DormAIStateID.Interact], state => Assert.Contains(done, what => what.Item2 == state));
+    });
+
+    [Fact]
+    public void WhateverHappensToTheFurnitureNobodyIsLost() => GameClient.Play(async game =>
+    {
+        await Enter(game, (Bench, 7, 5), (Bed, 11, 7));
+        var (first, second) = (People[0], People[1]);
+        foreach (var (i, one) in People.Index())
+        {
+            one.SetForeverIdle(true);
+            one.SetTransform(new Vector3(i * 1.5f - 3, 0, -1.7f), Vector3.UnitZ);
+        }
+
+        // Two on one bench have a seat each, and something to say to each other.
+        foreach (var one in (DormCharacter[])[first, second])
+        {
+            one.AIData.INTERACT_TO_MOVE_PROBABILITY = 0;
+            Room.interactableList.RemoveAll(static piece => piece.InteractPointList.Count < 2);
+            Assert.True(one.ChangeAIState(DormAIStateID.Interact));
+        }
+        Assert.False(People[2].ChangeAIState(DormAIStateID.Interact));
+        await game.Until(() => first.IsPlayingAnimation("SitTalk") && second.IsPlayingAnimation("SitTalk"));
+
+        // It is taken away below them, and a table is put down on somebody else.
+        var column = (int)((People[2].Transform.Position.X + 4) * 2);
+        var row = (int)((People[2].Transform.Position.Z + 2.5f) * 2);
+        await Furnish((Table, Math.Min(column, 13), Math.Min(row, 8)));
+        await game.Frames(60);
+        Assert.All(People, static one => Assert.True(one.IsRunning && one.CurrentAIStateID != DormAIStateID.Interact && Core.GetSystem<PathFindingSystem>()!.IsFree(one.Transform.Position)));
+
+        // Walled in she stays where she is, until somebody makes room.
+        await Furnish([.. Enumerable.Range(0, 5).Select(static i => (Table, i * 3, 3))]);
+        first.SetTransform(new Vector3(-3.75f, 0, 2.25f), Vector3.UnitX);
+        Assert.False(Room.IsWalledIn(first));
+        await Furnish((Table, 1, 8), (Table, 0, 6));
+        first.SetTransform(new Vector3(-3.75f, 0, 2.25f), Vector3.UnitX);
+        Assert.True(Room.IsWalledIn(first));
+        Assert.False(first.ChangeAIState(DormAIStateID.Move));
+        Assert.False(first.ChangeAIState(DormAIStateID.Interact));
+
+        // Furnishing hides them, and another room has others.
+        DormManager.StepBack(isFurnishing: true);
+        Assert.DoesNotContain(People, static one => one.IsRunning);
+        await Furnish();
+        DormManager.StepBack(isFurnishing: false);
+        Assert.All(People, static one => Assert.True(one.IsRunning));
+        Rooms.CurrentDorm.characterList = [1003, 77];
+        await Rooms.WelcomeResidents();
+        Assert.Equal([1003], People.Select(static one => one.CharacterFlowID));
+        Assert.False(first.IsRunning);
+    });
+
+    /// <summary>Into a room with five who live there and these pieces, by their first cells.</summary>
+    static async Task Enter(GameClient game, params (int Kind, int Column, int Row)[] pieces)
+    {
+        await MainScreen.Enter(game);
+        await game.Tap("Buttons/Dormitory");
+        await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true });
+        await Furnish(pieces);
+        var units = UserNetwork.GetInstance()!.SabrelNetwork;
+        Rooms.CurrentDorm.characterList = [];
+        foreach (var row in (int[])[1, 2, 3, 5, 6])
+        {
+            units.AddSabrelToDict(new Sabrel { ID = 1000 + row, PresetID = row });
+            Rooms.CurrentDorm.characterList.Add(1000 + row);
+        }
+        await Rooms.WelcomeResidents();
+        await game.Frames(2);
+    }
+
+    static Task Furnish(params (int Kind, int Column, int Row)[] pieces)
+    {
+        foreach (var kind in pieces.CountBy(static piece => piece.Kind)) UserNetwork.GetInstance()!.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = kind.Key, Quantity = kind.Value });
+        return Rooms.FurnishLike(new DormData
+        {
+            itemList = [.. pieces.Select(static piece => new FurnitureData { FurnitureID = piece.Kind, grid = 1, sGridPosition = new Cell(piece.Column, piece.Row), sFace = ItemFace.back })],
+        });
+    }
+}
