@@ -26,7 +26,6 @@ static class Client
         claim = Claim(playerFolder) ?? throw new IOException($"遊戲已經在執行中：另一個視窗正在使用這位玩家的資料。\n{playerFolder}");
         log = new LogFile(playerFolder, $"MistyRoad {UserNetwork.ClientVersion}, {RuntimeInformation.OSDescription}");
         contentFolder = Content.FindShippedFolder();
-        ContentSources.Find(contentFolder);
         // It ends with the process: what it has confirmed is on the disk.
         server = Task.Run(() => GameServer.Start(Operations.All, Path.Combine(playerFolder, "Server"), contentFolder, teaches: teaches));
         BeginRun();
@@ -41,6 +40,7 @@ static class Client
         GameLayers.Define();
         EditorTypes.Load();
         Content.Open(contentFolder);
+        ContentSources.Find(contentFolder);
         connection = Connect();
     }
 

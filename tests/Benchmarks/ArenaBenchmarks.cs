@@ -10,11 +10,7 @@ public unsafe class ArenaBenchmarks
 {
     const int MostDraws = 150;
 
-    readonly View view = new();
-    readonly View sun = new();
-    readonly DrawList meshes = new();
-    readonly DrawList shadows = new();
-    Camera camera = null!;
+    StraightMeshes meshes = null!;
 
     static readonly (string Unit, string Weapon, string Controller)[] units =
     [
@@ -39,7 +35,7 @@ public unsafe class ArenaBenchmarks
         var petals = new SceneObject("petals").Add<ParticleSystem>();
         (petals.Loops, petals.Rate, petals.Lifetime, petals.Shape, petals.ShapeRadius) = (true, 1000, 1000, EmitterShape.Box, 4);
 
-        camera = new SceneObject("camera") { Tag = "MainCamera" }.Add<Camera>();
+        var camera = new SceneObject("camera") { Tag = "MainCamera" }.Add<Camera>();
         camera.Add<Grading>();
         (camera.FieldOfView, camera.Near, camera.Far) = (27, 1, 120);
         camera.Transform.Position = new Vector3(0.4f, 4.9f, -12.2f);
@@ -51,12 +47,7 @@ public unsafe class ArenaBenchmarks
         var draws = Device.DrawCount - before;
         Console.WriteLine($"// {draws} draws");
         if (draws > MostDraws) throw new InvalidOperationException($"A frame took {draws} draws.");
-        foreach (var renderer in Renderer.Running.OfType<ModelRenderer>())
-        {
-            view.LookThrough(camera, Painter.Picture);
-            renderer.Draw(view, meshes);
-            if (renderer.CastsShadows && QualityLevel > 0) renderer.DrawShadow(view, shadows);
-        }
+        meshes = new StraightMeshes(camera);
     }
 
     [Benchmark]
@@ -67,26 +58,8 @@ public unsafe class ArenaBenchmarks
         Gl.glFinish();
     }
 
-    /// <summary>The meshes alone, as they stood, into the same targets: no scene, no animation, no effects.</summary>
     [Benchmark(Baseline = true)]
-    public void SameMeshesStraight()
-    {
-        if (QualityLevel > 0)
-        {
-            sun.LookThrough(Lighting.SunEye, Lighting.Map);
-            Device.SetTarget(Lighting.Map);
-            Device.Clear(null, depth: true);
-            shadows.Run(sun);
-        }
-        view.LookThrough(camera, Painter.Picture);
-        var sampled = Quality.Samples > 1 ? SampledTarget.For(Painter.Picture, Quality.Samples) : null;
-        if (sampled is null) Device.SetTarget(Painter.Picture);
-        else sampled.Begin();
-        Device.Clear(Color.Black, depth: true);
-        meshes.Run(view);
-        sampled?.CopyInto(Painter.Picture);
-        Gl.glFinish();
-    }
+    public void SameMeshesStraight() => meshes.Draw();
 
     static void Place((string Unit, string Weapon, string Controller) unit, int number)
     {

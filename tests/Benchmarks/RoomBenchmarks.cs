@@ -2,15 +2,17 @@ using BenchmarkDotNet.Attributes;
 
 namespace Benchmarks;
 
-/// <summary>A room with sixty pieces of furniture and five of its people. A frame takes at most 200 draws.</summary>
+/// <summary>A room with a hundred pieces of furniture and five of its people, beside the same meshes drawn straight. A frame takes at most 200 draws.</summary>
 public unsafe class RoomBenchmarks
 {
     const int MostDraws = 200;
-    const int Pieces = 60;
+    const int Pieces = 100;
 
     static readonly string[] shell = ["F_013_02002_01", "F_013_13003_01", "F_013_03004_01", "F_013_16005_01"];
     static readonly string[] furniture = ["F_013_07021_01", "F_013_04022_01", "F_013_05023_01", "F_013_06024_01", "F_013_09025_01", "F_013_08026_01", "F_013_11027_01", "F_013_10028_01", "F_013_12029_01", "F_013_08030_01"];
     static readonly string[] people = ["luo-hanting", "bo-jiuxi", "tan-qinghe", "ye-su", "wen-lan"];
+
+    StraightMeshes meshes = null!;
 
     [Params(2, 0)]
     public int QualityLevel { get; set; }
@@ -27,7 +29,7 @@ public unsafe class RoomBenchmarks
         new SceneObject("ensemble").Add<Ensemble>().Of = room;
         new SceneObject("sun").Add<Light>().Transform.LocalAngles = new Vector3(46, -32, 0);
         foreach (var part in shell) Place(part, room, Vector3.Zero);
-        for (var i = 0; i < Pieces; i++) Place(furniture[i % furniture.Length], room, new Vector3(i % 10 * 0.7f - 3.2f, 0, i / 10 * 0.7f - 1.8f));
+        for (var i = 0; i < Pieces; i++) Place(furniture[i % furniture.Length], room, new Vector3(i % 10 * 0.7f - 3.2f, 0, i / 10 * 0.45f - 2));
         for (var i = 0; i < people.Length; i++) Place(people[i], null, new Vector3(i - 2, 0, -2));
 
         var camera = new SceneObject("camera") { Tag = "MainCamera" }.Add<Camera>();
@@ -41,6 +43,7 @@ public unsafe class RoomBenchmarks
         var (draws, triangles) = (Device.DrawCount - drawsBefore, Device.TriangleCount - trianglesBefore);
         Console.WriteLine($"// {draws} draws, {triangles} triangles");
         if (draws > MostDraws) throw new InvalidOperationException($"A frame took {draws} draws.");
+        meshes = new StraightMeshes(camera);
     }
 
     [Benchmark]
@@ -50,6 +53,9 @@ public unsafe class RoomBenchmarks
         Painter.Draw();
         Gl.glFinish();
     }
+
+    [Benchmark(Baseline = true)]
+    public void SameMeshesStraight() => meshes.Draw();
 
     static void Place(string name, SceneObject? parent, Vector3 at)
     {

@@ -11,12 +11,7 @@ namespace Baker.Stories;
 /// </summary>
 sealed class StorySources() : SourceKind("story", ".txt")
 {
-    const string NamesFile = "names", Lights = "_light", PlayerName = "[:player_name]";
-
-    /// <summary>A tag takes the time of a letter and shows nothing.</summary>
-    const string Pause = "<b></b>";
-
-    const int PausesInSilence = 8;
+    const string NamesFile = "names", Lights = "_light";
 
     public override string[] Code => ["src/Baker/Stories", "src/Editors/Plots"];
 
@@ -77,10 +72,8 @@ sealed class StorySources() : SourceKind("story", ".txt")
 
     static JObject Write(int number, Words words)
     {
-        // A silence is heard only if it takes a moment.
-        var text = words.Text == "……" ? words.Text + string.Concat(Enumerable.Repeat(Pause, PausesInSilence)) : words.Text;
-        var row = new JObject { ["ID"] = number, ["Content"] = text.Replace("{你}", PlayerName) };
-        if (words.Name != "") row["actorName"] = words.Name == Names.Player ? PlayerName : words.Name;
+        var row = new JObject { ["ID"] = number, ["Content"] = words.TextInTable };
+        if (words.Name != "") row["actorName"] = words.NameInTable;
         if (words.Drawing != "") row["actorCg"] = words.Drawing + "_icon";
         return row;
     }

@@ -34,7 +34,7 @@ public sealed class CameraViewEditor : Tool
     [Authored] public MemberRows rows = null!;
     [Authored] public Button save = null!;
     [Authored] public Button takeBack = null!;
-    [Authored] public AxisHandles handles = null!;
+    [Authored] public AxisDrag handles = null!;
     [Authored] public Transform actor = null!;
     [Authored] public Camera free = null!;
     [Authored] public Camera battle = null!;
@@ -49,11 +49,17 @@ public sealed class CameraViewEditor : Tool
         return true;
     }
 
+    /// <summary>Somebody else may have written the record.</summary>
+    public override void OnContentRenewed()
+    {
+        if (!HasChanges) Open().Forget();
+    }
+
     protected override void OnStarted()
     {
         RTECamera.Initialize(free);
         picture.Picture = battle.Target = new RenderTexture("Battle", (int)picture.Rect.Width, (int)picture.Rect.Height);
-        handles.Target = actor;
+        handles.SetTarget(actor.Object);
         save.Clicked = () => Save().Forget();
         takeBack.Clicked = rows.TakeBack;
         rows.Changed = () => RunTimeEditor.SetDirty(views!);
@@ -72,9 +78,12 @@ public sealed class CameraViewEditor : Tool
 
     async Task Open()
     {
-        entries = new Rows<Toggle>(entry);
-        views = await RunTimeEditor.LoadAsset<CameraViews>(Record);
-        if (views is null || !IsRunning) return;
+        var found = await RunTimeEditor.LoadAsset<CameraViews>(Record);
+        if (found is null || found == views || !IsRunning) return;
+        views = found;
+        entries ??= new Rows<Toggle>(entry);
+        var last = Enumerable.Range(0, entries.Count).FirstOrDefault(i => entries[i].IsOn);
+        entries.Clear();
         Add("選落點", views.landing);
         Add("擺陣形", views.formation);
         Add("有人登場", views.arrival);
@@ -84,7 +93,8 @@ public sealed class CameraViewEditor : Tool
         Add("出手", views.blow);
         foreach (var (weapon, view) in views.critical) Add($"會心　{weapons[weapon]}", view);
         foreach (var (weapon, view) in views.impact) Add($"命中　{weapons[weapon]}", view);
-        entries[0].IsOn = true;
+        entries[last].SetQuietly(false);
+        entries[last].IsOn = true;
     }
 
     void Add(string name, CameraView view)
@@ -95,7 +105,7 @@ public sealed class CameraViewEditor : Tool
         {
             if (!isOn) return;
             chosen = view;
-            rows.Show(view, fields);
+            rows.Show(view, fields[0], fields[1..]);
         };
     }
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Launcher;
 
 sealed class CameraViewWalks : RoomWalks
@@ -16,6 +18,7 @@ sealed class CameraViewWalks : RoomWalks
             await visitor.Open("CameraViewEditor");
             RTE.RunTimeEditor.OpenFilePanel("選擇背景圖片檔案", "Assets/aa/UI/0006", RTE.FileExtension.Image).Forget();
             await visitor.Settle();
+            await visitor.Tap(new Vector2(790, 513));
         },
     };
 }

@@ -21,6 +21,6 @@ public sealed class ToolFoot : Component
 
     protected override void OnUpdate()
     {
-        if (Clock.UnscaledTime >= until) text.Value = RTE.RunTimeEditor.IsReleased ? "這份遊戲沒有原始檔，工具只能看看，什麼都不會改。" : usual;
+        if (Clock.UnscaledTime >= until) text.Value = RTE.RunTimeEditor.IsReleased ? "這份遊戲沒有原始檔，工具只能看看，什麼都不會改。要修改，請從專案資料夾執行 ./play。" : usual;
     }
 }

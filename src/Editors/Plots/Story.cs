@@ -34,6 +34,16 @@ public sealed class Story
     /// <summary>What keeps the game from telling it as it was read, by row.</summary>
     public List<(int Row, string Fault)> Faults { get; } = [];
 
+    /// <summary>The line in which the game stumbles first, and why; null where it can tell everything.</summary>
+    public (Pharagraphs Line, string Fault)? FirstFault
+    {
+        get
+        {
+            if (Faults is not [var (row, fault), ..] || Plot.Menu.plotParagraphs.Count == 0) return null;
+            return (Plot.Menu.plotParagraphs.Find(node => lines.TryGetValue(node, out var line) && row <= line.Rows.End) ?? Plot.Menu.plotParagraphs[^1], fault);
+        }
+    }
+
     public Words? Find(int number) => Plot.Texts.GetValueOrDefault(number) ?? others(number);
 
     /// <summary>Says something else under a number of this scene, or else under a new one.</summary>
@@ -65,7 +75,7 @@ public sealed class Story
 
     /// <summary>What the file would say now.</summary>
     /// <param name="order">Which of the lines stands where in it.</param>
-    public string Write(out List<int> order) => ScriptWriter.Write(Plot, Find, script, lines, names, out order);
+    public string Write(out List<int> order) => ScriptWriter.Write(Plot, FindWritten, script, lines, names, out order);
 
     /// <summary>A line that a text does not tell as it is, such as one with the same person in two places; null where all is well.</summary>
     public int? FindLost(string text, List<int> order)
@@ -78,6 +88,9 @@ public sealed class Story
         return null;
     }
 
+    /// <summary>Blanks at the ends are lost in a file, and nobody sees them.</summary>
+    Words? FindWritten(int number) => Find(number) is { } words ? words with { Name = words.Name.Trim(), Text = words.Text.Trim() } : null;
+
     bool Says(Story read, Pharagraphs then, Pharagraphs now)
-        => then.GetNumbers().Zip(now.GetNumbers()).All(pair => (read.Find(pair.First)?.Text ?? "") == (Find(pair.Second)?.Text ?? ""));
+        => then.GetNumbers().Zip(now.GetNumbers()).All(pair => (read.Find(pair.First)?.Text ?? "") == (FindWritten(pair.Second)?.Text ?? ""));
 }

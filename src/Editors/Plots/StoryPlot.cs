@@ -4,7 +4,23 @@ namespace Kelto.Editors.Plots;
 
 /// <summary>What is said under a number, and who says it.</summary>
 /// <param name="Drawing">Of the speaker, if it is no secret who that is.</param>
-public sealed record Words(string Name, string Text, string Drawing = "");
+public sealed record Words(string Name, string Text, string Drawing = "")
+{
+    /// <summary>Stands in the game's table for the name of whoever reads.</summary>
+    const string Player = "[:player_name]", WrittenPlayer = "{你}";
+
+    /// <summary>A tag takes the time of a letter and shows nothing.</summary>
+    const string Pause = "<b></b>", Silence = "……";
+
+    const int PausesInSilence = 8;
+
+    public string NameInTable => Name == Names.Player ? Player : Name;
+
+    /// <summary>A silence is heard only if it takes a moment.</summary>
+    public string TextInTable => (Text == Silence ? Text + string.Concat(Enumerable.Repeat(Pause, PausesInSilence)) : Text).Replace(WrittenPlayer, Player);
+
+    public static Words OfTable(string name, string text) => new(name == Player ? Names.Player : name, text.Replace(Pause, "").Replace(Player, WrittenPlayer));
+}
 
 /// <summary>A scene as the game tells it, and all that is said in it. A text that is empty has the number 0.</summary>
 public sealed record StoryPlot(PlotAssetMenu Menu, SortedDictionary<int, Words> Texts)

@@ -13,9 +13,13 @@ public sealed partial class InfoMenuFunction
     static readonly string[] numbers =
         [General, .. TalkEditorTools.Personalities.Select(static one => $"PharagraphsID/{one.Part}/InputField"), .. options.Select(static option => $"Select{option}/InputField")];
 
-    /// <summary>Shows what the numbers say, but for the text that is being written.</summary>
+    /// <summary>Shows what the numbers say, and of files the names that are kept, but for what is being written.</summary>
     public void ShowWords()
     {
+        if (Paragraph is not { } node) return;
+        Show("SlidePicture/InputField", node.slidePicture);
+        Show("BGM/InputField", node.BGM);
+        Show("Voice/InputField", node.voice);
         foreach (var path in numbers) Show(WordsOf(path), Find(path).Text);
         Show(NamePlate, Find(General).Name);
         foreach (var place in TalkEditorTools.Places)
@@ -34,7 +38,13 @@ public sealed partial class InfoMenuFunction
 
     void InitWords()
     {
-        foreach (var path in numbers) OnText(WordsOf(path), node => Rewrite(path, Find(path) with { Text = Field(WordsOf(path)).Value }, node));
+        foreach (var path in numbers)
+            OnText(WordsOf(path), node =>
+            {
+                // A text is one row of its file, however many it takes on the screen.
+                if (Field(WordsOf(path)).Value.Contains('\n')) Field(WordsOf(path)).Value = Field(WordsOf(path)).Value.Replace("\n", "");
+                else Rewrite(path, Find(path) with { Text = Field(WordsOf(path)).Value }, node);
+            });
         OnText(NamePlate, node => Rewrite(General, Find(General) with { Name = Field(NamePlate).Value }, node));
     }
 

@@ -6,9 +6,6 @@ public sealed partial class TalkEditor
 {
     const string MessageTitle = "系統訊息";
 
-    /// <summary>New stories are numbered behind all others, at least from here.</summary>
-    const int FirstNumber = 9000;
-
     /// <summary>As they were when the story was opened, so that whatever others have written since is noticed.</summary>
     readonly Dictionary<string, SourceText> files = [];
 
@@ -29,12 +26,15 @@ public sealed partial class TalkEditor
     [Authored] public Button namingYes = null!;
     [Authored] public Button namingNo = null!;
 
-    Rows<Toggle> Rows => field ??= new(row);
+    readonly List<SceneObject> buttons = [];
+
+    /// <summary>New stories are numbered behind all others.</summary>
+    static int NextNumber => StoryFiles.All.LastOrDefault() + 1;
 
     void InitFiles()
     {
         home.Clicked = () => ShowList(!list.ActiveSelf || Menu is null);
-        create.Clicked = () => Begin(() => AskName("新劇情", NextNumber, "")).Forget();
+        create.Clicked = () => WriteNew().Forget();
         read.Clicked = () => Read().Forget();
         save.Clicked = () => Save().Forget();
         saveAs.Clicked = () => SaveAs().Forget();
@@ -45,23 +45,28 @@ public sealed partial class TalkEditor
     /// <summary>The list lies over the graph, which rests meanwhile.</summary>
     void ShowList(bool isShown)
     {
+        ClosePanel();
         if (isShown) FillList();
         list.ActiveSelf = isShown;
     }
 
     void FillList()
     {
-        Rows.Clear();
+        foreach (var button in buttons) button.OrNull()?.DestroyNow();
+        buttons.Clear();
         foreach (var number in StoryFiles.All)
         {
             var draft = SourceText.Open(StoryFiles.DraftOf(number));
             var heading = (draft ?? SourceText.Open(StoryFiles.PathOf(number)))!.Text.Split('\n')[0].Trim();
             if (!heading.Contains(search.Value)) continue;
-            var plotRow = Rows.Add();
-            plotRow.Object.Child("Text")!.Get<Text>()!.Value = TalkEditorTools.PlotLabel + number;
-            plotRow.Object.Child("Note")!.Get<Text>()!.Value = (draft is null ? "" : "草稿 ") + heading[Math.Min(heading.Length, $"{number}".Length)..].Trim();
-            plotRow.SetQuietly(number == Menu?.plotNumber);
-            plotRow.Changed = _ => OpenOther(number).Forget();
+            var button = row.Object.Copy(row.Object.Parent);
+            button.ActiveSelf = true;
+            button.Child("Text")!.Get<Text>()!.Value = TalkEditorTools.PlotLabel + number;
+            button.Child("Note")!.Get<Text>()!.Value = (draft is null ? "" : "草稿 ") + heading[Math.Min(heading.Length, $"{number}".Length)..].Trim();
+            var toggle = button.Get<Toggle>()!;
+            toggle.SetQuietly(number == Menu?.plotNumber);
+            toggle.Changed = _ => OpenOther(number).Forget();
+            buttons.Add(button);
         }
     }
 
@@ -77,7 +82,6 @@ public sealed partial class TalkEditor
         var told = Keep(StoryFiles.PathOf(number));
         if ((Keep(StoryFiles.DraftOf(number)) ?? told) is not { } file) return;
         Show(MakeStory(number, file.Text));
-        if (story!.Faults is [var (row, fault), ..]) foot.Say($"還有 {story.Faults.Count} 處要改。第 {row} 行：{fault}");
 
         SourceText? Keep(string path) => SourceText.Open(path) is { } found ? files[path] = found : null;
     }
@@ -86,6 +90,7 @@ public sealed partial class TalkEditor
     public override void OnContentRenewed()
     {
         TalkContentPreset.Instance.InitializeAsync().Forget();
+        if (list.ActiveSelf) FillList();
         if (Menu is not { } menu || HasChanges || TalkEditorTools.isEditorBlock || story!.Text is not { } text) return;
         if ((SourceText.Open(StoryFiles.DraftOf(menu.plotNumber)) ?? SourceText.Open(StoryFiles.PathOf(menu.plotNumber)))?.Text is { } now && now != text) Open(menu.plotNumber);
     }
@@ -97,8 +102,7 @@ public sealed partial class TalkEditor
     }
 
     /// <summary>What the game says under a number.</summary>
-    static Words? FindElsewhere(int number) => TalkContentPreset.Instance.Find(number) is { } row
-        ? new Words(row.writtenActorName == "[:player_name]" ? Names.Player : row.writtenActorName, row.writtenContent.Replace("[:player_name]", "{你}").Replace("<b></b>", "")) : null;
+    static Words? FindElsewhere(int number) => TalkContentPreset.Instance.Find(number) is { } row ? Words.OfTable(row.writtenActorName, row.writtenContent) : null;
 
     /// <summary>Puts a story on the table: its blocks, and lines between them.</summary>
     void Show(Story opened)
@@ -110,7 +114,9 @@ public sealed partial class TalkEditor
         (story, form.story, form.plotAssetMenu) = (opened, opened, opened.Plot.Menu);
         list.ActiveSelf = false;
 
-        (plot.Transform.LocalPosition, plot.Transform.LocalScale) = views.GetValueOrDefault(Menu!.plotNumber, (start, Vector3.One));
+        if (Menu!.plotParagraphs is [{ background: not ("" or TalkEditorTools.NoBackground) and var place }, ..])
+            TalkEditorTools.ShowPicture(canvas, "Ground", TalkEditorTools.BG_PAHT + place + ".jpg");
+        (plot.Transform.LocalPosition, plot.Transform.LocalScale) = views.GetValueOrDefault(Menu.plotNumber, (start, Vector3.One));
         var nodes = Menu.plotParagraphs;
         foreach (var node in nodes)
         {
@@ -133,11 +139,9 @@ public sealed partial class TalkEditor
         if (Menu is not null) views[Menu.plotNumber] = (plot.Transform.LocalPosition, plot.Transform.LocalScale);
     }
 
-    static int NextNumber => StoryFiles.All.LastOrDefault(FirstNumber) + 1;
-
-    async Task Begin(Func<Task<(int Number, string Title)?>> ask)
+    async Task WriteNew()
     {
-        if (!await MayLeave() || await ask() is not { } name) return;
+        if (!await MayLeave() || await AskName("新劇情", NextNumber, "") is not { } name) return;
         var made = MakeStory(name.Number, null);
         made.Plot.Menu.plotTitleID = made.Plot.Say(new Words("", name.Title));
         Show(made);
@@ -187,8 +191,9 @@ public sealed partial class TalkEditor
         if (faults.Count == 0 && SourceText.Open(draft) is { } old) changes.Add((old, null));
         if (SourceText.Open(StoryFiles.Names) is { } words && names.AddTo(words.Text) is var known && known != words.Text) changes.Add((words, known));
         if (!await SourceText.StoreAll([.. changes])) return false;
+        if (!IsRunning) return true;
         TakeUp(text, order);
-        foot.Say(faults is [var (row, fault), ..] ? $"存成草稿，遊戲先講上一版。還有 {faults.Count} 處，第 {row} 行：{fault}" : "已儲存");
+        foot.Say(faults.Count > 0 ? "存成草稿，遊戲先講上一版" : "已儲存");
         return true;
     }
 

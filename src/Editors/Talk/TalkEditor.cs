@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Kelto.Editors.Plots;
 
 namespace Kelto.Editors;
@@ -22,7 +23,6 @@ public sealed partial class TalkEditor : Tool
     Names names = null!;
     Story? story;
 
-    [Authored] public Image ground = null!;
     [Authored] public SceneObject plot = null!;
     [Authored] public SceneObject ui = null!;
     [Authored] public PlotPanel panel = null!;
@@ -37,7 +37,7 @@ public sealed partial class TalkEditor : Tool
 
     bool IsAsked => naming.ActiveSelf || busy.ActiveSelf || Questions.AreOpen || TalkSingletonManager.Instance is { IsTalking: true };
 
-    protected override void OnStarted() => Begin().Forget();
+    protected override void OnStarted() => Prepare().Forget();
 
     protected override void OnUpdate()
     {
@@ -61,7 +61,7 @@ public sealed partial class TalkEditor : Tool
         }
     }
 
-    async Task Begin()
+    async Task Prepare()
     {
         mouse.Init(plot, ui);
         await Task.WhenAll(TalkContentPreset.Instance.InitializeAsync(), TalkEditorTools.LoadStock());
@@ -102,8 +102,9 @@ public sealed partial class TalkEditor : Tool
     void KeepPanelOnScreen()
     {
         var unit = ui.Transform.WorldScale.X;
-        panelShift += MouseController.FindWayOntoScreen(panel.Object.Rect, BarHeight * unit, FootHeight * unit);
-        plot.Transform.Position += panelShift;
+        var shift = MouseController.FindWayOntoScreen(panel.Object.Rect, BarHeight * unit, FootHeight * unit);
+        panelShift += shift;
+        plot.Transform.Position += shift;
     }
 
     void ClosePanel()
@@ -132,7 +133,7 @@ public sealed partial class TalkEditor : Tool
         var (node, block) = (Menu!.plotParagraphs[index], TalkEditorTools.blockList[index]);
         var number = node.pharagraphsID != 0 ? node.pharagraphsID : TalkEditorTools.Personalities.Select(one => node.Get<int>(one.Field)).FirstOrDefault(static id => id != 0);
         var isChosen = block == TalkEditorTools.nowRightBtnSelectGameObject;
-        block.Get<PlotBlock>()!.Show(story!.Find(number)?.Text ?? "", story.FindDrawing(node), node.background is TalkEditorTools.NoBackground ? "" : node.background, isChosen);
+        block.Get<PlotBlock>()!.Show(Tag().Replace(story!.Find(number)?.Text ?? "", ""), story.FindDrawing(node), node.background is TalkEditorTools.NoBackground ? "" : node.background, isChosen);
     }
 
     void ShowState()
@@ -141,6 +142,11 @@ public sealed partial class TalkEditor : Tool
         var help = list.ActiveSelf ? "左鍵 開啟　右鍵 刪除" : TalkEditorTools.isMakeTransitioning ? "左鍵 選下一段　右鍵 取消" : TalkEditorTools.isEditorBlock ? "中鍵拖 平移　點空白處 關閉面板"
             : "左鍵拖 移動　右鍵 選單　中鍵拖 平移　滾輪 遠近　Ctrl + S 儲存";
         if (foot.Usual != help) foot.Usual = help;
-        zoom.Value = Menu is null ? "" : $"{plot.Transform.LocalScale.X * 100:0} %";
+        var fault = story?.FirstFault is { } first ? $"草稿，還有 {story.Faults.Count} 處。{first.Line.pharagraphsID}：{first.Fault}　　" : "";
+        zoom.Value = Menu is null ? "" : $"{fault}{plot.Transform.LocalScale.X * 100:0} %";
     }
+
+    /// <summary>A block shows words in one size.</summary>
+    [GeneratedRegex("<.*?>")]
+    private static partial Regex Tag();
 }

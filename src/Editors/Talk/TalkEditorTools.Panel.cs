@@ -98,12 +98,18 @@ public static partial class TalkEditorTools
         else latest.Take(RunTimeEditor.LoadAsset<Sprite>(path), picture => image.Sprite = picture).Forget();
     }
 
-    /// <summary>Where the picture of somebody from head to foot lies. A face of hers has none of its own: it is shown by her usual one.</summary>
+    /// <summary>
+    /// Where the picture lies that shows somebody on the panel: her card, if there is one with that face.
+    /// Null where the name is none of a picture from head to foot, as the stage wants them.
+    /// </summary>
     public static string? FindCG(string name)
     {
-        var end = name.IndexOf(FullBody, StringComparison.Ordinal) + FullBody.Length;
-        if (end < FullBody.Length || !Assets.Has<Sprite>(name[..end])) return null;
-        return end == name.Length || Assets.Has<FullBodyCGAssetMenu>(name + ".asset") ? $"{CG_PATH}{name[..end]}.png" : null;
+        var end = name.IndexOf(FullBody, StringComparison.Ordinal);
+        if (end < 0) return null;
+        var (drawing, face) = (name[..end], name[(end + FullBody.Length)..]);
+        if (!Assets.Has<Sprite>(drawing + FullBody) || face != "" && !Assets.Has<FullBodyCGAssetMenu>(name + ".asset")) return null;
+        string[] pictures = [$"{drawing}_card{face}", drawing + "_card", drawing + FullBody];
+        return $"{CG_PATH}{pictures.First(Assets.Has<Sprite>)}.png";
     }
 
     /// <summary>Marks on the panel what is missing.</summary>

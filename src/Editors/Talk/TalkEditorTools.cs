@@ -154,7 +154,7 @@ public static partial class TalkEditorTools
     /// <summary>Keeps a line between two blocks.</summary>
     public static void Connect(SceneObject from, SceneObject to, SceneObject line)
     {
-        LayToSide(from, to, line);
+        ReLineToBlock(from, to, line);
         lineList.Add(line);
         lineConnectBlock.Add([from, to]);
     }
@@ -189,8 +189,6 @@ public static partial class TalkEditorTools
         foreach (var sign in (string[])["Option", "Port"]) line.Child(sign)!.Transform.LocalAngles = new Vector3(0, 0, -angle);
     }
 
-    public static void ReLineToBlock(SceneObject parentBlock, SceneObject childBlock, SceneObject line, PlotAssetMenu plotAssetMenu) => LayToSide(parentBlock, childBlock, line);
-
     public static void DragBlockAndReLine(SceneObject block, PlotAssetMenu plotAssetMenu)
     {
         var node = plotAssetMenu.plotParagraphs[blockList.IndexOf(block)];
@@ -200,7 +198,7 @@ public static partial class TalkEditorTools
         void Lay(SceneObject from, SceneObject to)
         {
             var k = lineConnectBlock.FindLastIndex(ends => ends[0] == from && ends[1] == to);
-            if (k >= 0) ReLineToBlock(from, to, lineList[k], plotAssetMenu);
+            if (k >= 0) ReLineToBlock(from, to, lineList[k]);
         }
     }
 
@@ -234,19 +232,19 @@ public static partial class TalkEditorTools
         nowRightBtnSelectGameObject = null;
     }
 
-    /// <summary>Asks, then deletes the story whose button was chosen.</summary>
+    /// <summary>Asks, then deletes the story whose button was chosen; of one that has a draft, only that, so that the last good version is open again.</summary>
     public static void DeletePlot(SceneObject deleteMenu)
     {
         if (nowRightBtnSelectGameObject.OrNull() is not { } button) return;
         var name = button.Child("Text")!.Get<Text>()!.Value.Replace(PlotLabel, "");
         var (story, draft) = (SourceText.Open(StoryFiles.PathOf(name)), SourceText.Open(StoryFiles.DraftOf(name)));
-        if ((story ?? draft) is null) return;
-        SystemMessage(Title, $"確定要刪除劇情: {name}?", 2, () => Delete().Forget(), Leave);
+        if ((draft ?? story) is not { } file) return;
+        SystemMessage(Title, $"確定要刪除{(draft is null || story is null ? "劇情" : "草稿")}: {name}?", 2, () => Delete().Forget(), Leave);
 
         async Task Delete()
         {
             Leave();
-            if ((draft is null || await draft.Delete()) && (story is null || await story.Delete())) button.OrNull()?.DestroyNow();
+            if (await file.Delete()) button.OrNull()?.DestroyNow();
         }
 
         void Leave()
@@ -257,16 +255,16 @@ public static partial class TalkEditorTools
     }
 
     /// <summary>Shows a message with one or two buttons; another number shows nothing.</summary>
-    public static async void SystemMessage(string title, string content, int buttonAmount, Action? Comfirm = null, Action? Cancel = null)
+    public static void SystemMessage(string title, string content, int buttonAmount, Action? Comfirm = null, Action? Cancel = null)
     {
-        if (buttonAmount is not (1 or 2)) return;
-        var isMeant = buttonAmount == 2 ? await Questions.Ask(title, content) : await Tell();
-        (isMeant ? Comfirm : Cancel)?.Invoke();
+        if (buttonAmount is 1 or 2) Show().Forget();
 
-        async Task<bool> Tell()
+        async Task Show()
         {
-            await Questions.Tell(title, content);
-            return true;
+            var isMeant = true;
+            if (buttonAmount == 2) isMeant = await Questions.Ask(title, content);
+            else await Questions.Tell(title, content);
+            (isMeant ? Comfirm : Cancel)?.Invoke();
         }
     }
 
@@ -290,7 +288,7 @@ public static partial class TalkEditorTools
     static T? Stock<T>(string path) where T : class => stock.GetValueOrDefault(path) as T;
 
     /// <summary>Lays a line to the side of a block that faces where it comes from.</summary>
-    static void LayToSide(SceneObject from, SceneObject to, SceneObject line)
+    public static void ReLineToBlock(SceneObject from, SceneObject to, SceneObject line)
     {
         var way = to.Transform.Position - from.Transform.Position;
         // Clockwise from the right.

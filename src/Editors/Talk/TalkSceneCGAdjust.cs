@@ -113,7 +113,7 @@ public sealed class TalkSceneCGAdjust : Tool
     async Task Choose()
     {
         var file = await RunTimeEditor.OpenFilePanel("選擇角色立繪檔案", PicturePath, FileExtension.Image);
-        if (Path.GetExtension(file) == ".png" && await RunTimeEditor.LoadAsset<Sprite>(file) is { } chosen) Shown.Sprite = chosen;
+        if (Path.GetExtension(file) == ".png" && await RunTimeEditor.LoadAsset<Sprite>(file) is { } chosen && IsRunning) Shown.Sprite = chosen;
     }
 
     /// <summary>Somebody else has put another picture there.</summary>

@@ -110,6 +110,7 @@ public static class Content
         cache = null;
         current = newest = default;
         Renewed = null;
+        ContentSources.Find("");
     }
 
     static ContentFile[] Missing(IEnumerable<string> labels)

@@ -15,6 +15,9 @@ public class DormViewTests
     public void TheRoomFollowsTheMouse() => GameClient.Play(async game =>
     {
         await Enter(game);
+        // Nobody whose bubble might be taken hold of instead.
+        Core.GetSystem<DormCharacterModelSystem>()!.ShowCurrentCharacter(show: false, reset: false);
+        await game.Frames(2);
         var home = (Eye.Transform.Position, Eye.FieldOfView);
         await game.Frames(2);
         Assert.Equal(home, (Eye.Transform.Position, Eye.FieldOfView));
@@ -88,6 +91,52 @@ public class DormViewTests
         await game.Frames(60);
         Assert.True(Vector3.Distance(place, Eye.Transform.Position) < 0.01f);
         Assert.Equal(width, Eye.FieldOfView, 2);
+    });
+
+    [Fact]
+    public void NothingStandsBeforeWhomThePlayerTurnsTo() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var (rooms, all) = (DormManager.GetInstance()!, Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters());
+        var (her, other, piece) = (all[0], all[1], Core.GetSystem<PlacementSystem>()!.itemList.First(static item => item.Object.Layer == Layers.Number("MovableObject1") && !item.GridBelongTo!.IsWall));
+        (her.Enabled, her.Transform.Position) = (false, piece.Transform.Position + new Vector3(0, 0, 2));
+        List<Material> Worn(Component one) => [.. one.Object.GetAllBelow<ModelRenderer>().SelectMany(static shape => shape.SharedMaterials)];
+        List<Material>[] before = [Worn(her), Worn(other), Worn(piece)];
+
+        rooms.TransparentController.DetectCameraToCharacter(Eye, her);
+        rooms.TransparentController.StartChange(0.8f);
+        await game.Frames(30);
+        Assert.Equal(0, Material.Globals.Get<float>("_DormObjectAlpha"));
+        Assert.Equal(before[0], Worn(her));
+        Assert.All(Worn(other).Concat(Worn(piece)), material => Assert.Equal(rooms.TransparentController.transparentShader, material.Shader));
+        var seen = Eye.Mask;
+        rooms.ScreenshotRenderer.PrintScreen();
+        Assert.Equal(Layers.Mask("Sabrel", "UITop"), Eye.Mask);
+
+        rooms.ScreenshotRenderer.StopPrintScreen();
+        rooms.TransparentController.SetBack();
+        Assert.Equal(seen, Eye.Mask);
+        Assert.Equal(before, [Worn(her), Worn(other), Worn(piece)]);
+    });
+
+    [Fact]
+    public void AtNightTheLampsAreLitAndTheCatIsUp() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var light = DormRenderSetting.GetInstance()!;
+        var (cat, finish) = (Scenes.FindObject("Cat")!, Eye.Object.Get<Grading>()!);
+        light.ChangeTime(false);
+        var bloom = finish.Bloom;
+        light.ChangeTime(true);
+        await game.Frames(1);
+        Assert.True(finish.Bloom > bloom && cat.Child("Awake")!.ActiveSelf && !cat.Child("Asleep")!.ActiveSelf);
+        Assert.True(Material.Globals.Get<Vector4>("_Fog").X < 20);
+
+        // What comes later knows the hour, too.
+        var lamp = (await AddressableTools.LoadAssetAsync<SceneObject>("WarmLight.prefab", ReleaseMode.Default))!.Copy();
+        Assert.True(lamp.Child("Night")!.ActiveSelf && !lamp.Child("Day")!.ActiveSelf);
+        light.ChangeTime(false);
+        Assert.Equal((bloom, true), (finish.Bloom, lamp.Child("Day")!.ActiveSelf));
     });
 
     [Fact]

@@ -21,7 +21,7 @@ public class FurnitureShopTests
     {
         await Enter(game);
         var ((wood, lacquer), owned) = (Purse, Owned());
-        await game.Tap("Sorts/大型擺設");
+        await game.Tap("Sorts/LargeObject");
         await game.Tap("木桶浴/Tap");
         Assert.Equal("剩餘：2", game.Text("Info/Piece/Remain"));
         await game.Tap(Buy);
@@ -78,6 +78,23 @@ public class FurnitureShopTests
         Assert.Equal("持有種類: 11/11", game.Text("Theme/Room/Owned"));
         await game.Tap("Ways/Furnish");
         Assert.Equal(Rooms.setFurnitureUI, Rooms.nowShowUI);
+    });
+
+    [Fact]
+    public void WhatIsTriedInTheRoomCanBeBoughtThere() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var (wood, _) = Purse;
+        await game.Tap("Sorts/LargeObject");
+        await game.Tap("木桶浴/Tap");
+        await game.Tap("Info/Piece/Preview");
+        await game.Tap("Modify/Bar/Remove");
+        await game.Tap(Yes);
+        await game.Until(static () => Rooms.nowShowUI == Rooms.shopUI && !LoadUI.IsWanted);
+        Assert.Equal(wood - 408, User.Player.FurCoinStandard);
+        Assert.Equal(("木桶浴", "剩餘：1"), (game.Text("Info/Piece/Name"), game.Text("Info/Piece/Remain")));
+        await game.Tap("ShopUI/View/Top/Back");
+        Assert.Equal(Rooms.baseUI, Rooms.nowShowUI);
     });
 
     [Fact]

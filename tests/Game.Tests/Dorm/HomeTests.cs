@@ -1,5 +1,4 @@
 using Kelto.DormScene;
-using Kelto.MainScene;
 
 namespace Kelto.Tests;
 
@@ -21,6 +20,7 @@ public class HomeTests
         await game.Tap("BuyDormUI/View/Box/Answers/Yes");
         await game.Until(static () => Rooms.CurrentDorm.dormID == 1);
         Assert.Equal(crystals - 100, Tools.GetCurrencyCount(Currency.Crystal));
+        Assert.All(Rooms.CurrentDorm.Shell, static part => Assert.Equal(2, User.DormNetwork.ItemOwned[part]));
 
         await game.Tap("DormUI/View/Top/Help");
         await game.Press(Key.Backspace);
@@ -47,9 +47,13 @@ public class HomeTests
         Assert.Empty(tired.Intersect(Rooms.DormCollection.DormList[0].characterList));
         await game.Tap("DormUI/View/Top/SetDefault");
 
-        // Whichever way she leaves, it is kept.
-        ButtonFunctionTools.BackToMain();
-        await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true });
+        // Whichever way she leaves, it is kept, and from the crystals she comes back to her rooms.
+        await game.Tap("Counter(Clone)/Plus");
+        await game.Until(static () => Rooms is null);
+        await game.Until(static () => !LoadUI.IsWanted);
+        GameManager.GetInstance()!.LoadPrevScene();
+        await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true } rooms && rooms.nowShowUI == rooms.dormUI);
+        Assert.Equal(1, Rooms.CurrentDorm.dormID);
         Assert.True(await User.Login());
         var known = User.DormNetwork.GetDormDataCollection();
         Assert.Equal((1, "貓先住"), (known.DefaultDormID, known.DormList[1].dormName));

@@ -37,6 +37,24 @@ public class CameraViewEditorTests
             Assert.Equal(before, landing.distance);
             Assert.False(tool.rows.HasChanges);
 
+            // However the hand strays, an arrow moves her along its own axis.
+            var foot = Camera.Main!.WorldToScreen(tool.actor.Position);
+            await Drag(new Vector2(foot.X, foot.Y + 100), new Vector2(80, 60));
+            Assert.Equal((0, 0), (tool.actor.Position.X, tool.actor.Position.Z));
+            Assert.True(tool.actor.Position.Y > 0.2f);
+
+            async Task Drag(Vector2 from, Vector2 way)
+            {
+                InputFeed.MovePointer(from);
+                await MainThread.NextFrame();
+                InputFeed.Set(Key.MouseLeft, isDown: true);
+                await MainThread.NextFrame();
+                InputFeed.MovePointer(from + way);
+                await MainThread.NextFrame();
+                InputFeed.Set(Key.MouseLeft, isDown: false);
+                await MainThread.NextFrame();
+            }
+
             async Task Type(InputField field, string text)
             {
                 field.Focus();

@@ -13,7 +13,6 @@ public class RunTimeEditorTests
         using var world = new World();
         GameLayers.Define();
         Content.Open(Content.FindShippedFolder());
-        ContentSources.Find("");
         world.Run(async () =>
         {
             await Open("CameraViewEditor");
@@ -70,6 +69,25 @@ public class RunTimeEditorTests
             var saved = (await RunTimeEditor.SaveAsPrefabAsset(lamp, "aa/Effect/Lamp.prefab"))!;
             Assert.Equal((2.5f, 0.5f), (saved.Child("Glow")!.Get<Light>()!.Range, saved.Child("Glow")!.Transform.LocalPosition.Z));
             Assert.Same(empty, RunTimeEditor.GetCorrespondingObjectFromOriginalSource(lamp));
+        });
+    }
+
+    /// <summary>What belongs to a character lies in its folder, with the endings by which tools tell it apart.</summary>
+    [Fact]
+    public void EachLookOfACharacterHasItsFolder()
+    {
+        using var world = new World();
+        GameLayers.Define();
+        Content.Open(Content.FindShippedFolder());
+        ContentSources.Find(Content.FindShippedFolder());
+        Assert.Equal(["01", "02", "03", "04", "AssetMenu"], RunTimeEditor.GetSubFolders("aa/Characters")!.Select(static folder => folder.Split('/')[3]));
+        const string look = "Assets/aa/Characters/01/00001/01";
+        Assert.Equal(["C_01_00001_01_DF", "C_01_00001_01_face"], RunTimeEditor.GetFileNames(look, FileExtension.Material, SearchScope.TopOnly, withExtension: false)!);
+        world.Run(async () =>
+        {
+            var skin = Assert.Single(await RunTimeEditor.LoadAllAssets<SceneObject>(look, FileExtension.Prefab, SearchScope.TopOnly));
+            Assert.Equal(look + "/C_01_00001_01_Skin.prefab", RunTimeEditor.GetAssetPath(skin));
+            Assert.NotNull(await RunTimeEditor.LoadAsset<Kelto.AssetMenu.CharacterCompleteAssetMenu>("aa/Characters/AssetMenu/C_01_00001_01.asset"));
         });
     }
 

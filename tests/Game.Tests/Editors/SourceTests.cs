@@ -108,4 +108,26 @@ public class SourceTests
             Assert.Equal(text, XmlText.Write(text, XmlText.Read(text)));
         }
     }
+
+    /// <summary>An object that is written as a template is the same when it is read again, with all that it holds.</summary>
+    [Fact]
+    public void AnObjectThatIsWrittenIsReadAgain()
+    {
+        using var world = new World();
+        GameLayers.Define();
+        Content.Open(Content.FindShippedFolder());
+        ContentSources.Find(Content.FindShippedFolder());
+        world.Run(async () =>
+        {
+            var templates = await RunTimeEditor.LoadAllAssets<SceneObject>("aa/Effect", FileExtension.Prefab, SearchScope.Recursive);
+            Assert.NotEmpty(templates);
+            foreach (var template in templates.Where(static template => template.Transform is not RectTransform && template.GetBelow<Canvas>(withInactive: true) is null))
+            {
+                var text = TemplateText.Write(template);
+                var builder = new TreeBuilder(Element.Parse(text, template.Name));
+                Assert.Empty(builder.Problems);
+                Assert.Equal(text, TemplateText.Write(builder.Finish(await builder.LoadAssets(Assets.Hold))[0]));
+            }
+        });
+    }
 }

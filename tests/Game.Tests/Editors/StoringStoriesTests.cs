@@ -60,10 +60,55 @@ public class StoringStoriesTests
             var told = (await Assets.Load<PlotAssetMenu>("TalkPlot_200.asset"))!;
             Assert.Equal([[1, 3], [2], [4], [4], []], told.plotParagraphs.Select(static node => node.childNodeIndex.ToArray()));
             Assert.True(told.plotParagraphs[0].optionBID > 0);
+            var rows = bench.Read("story/200.txt").Split('\n').Where(static row => !row.TrimStart().StartsWith('@'));
+            Assert.Equal(["200 桌子", "", "：霧裡有一張桌子。", "- 坐", "  ：坐嗎？", "  ：椅子嘆了一口氣。", "- 不坐", "  ：站著也行。", "：走吧。", ""], rows);
+
+            // What somebody changes by hand is seen here, but never in place of what was written here.
+            bench.Write("story/200.txt", bench.Read("story/200.txt").Replace("坐嗎？", "站嗎？"));
+            await InputFeed.Tap("Title/Home");
+            editor.OnContentRenewed();
+            Assert.Equal("站嗎？", TalkEditorTools.blockList[1].Get<PlotBlock>()!.words.Value);
+            editor.Menu!.plotParagraphs[0].screenShake = true;
+            bench.Write("story/200.txt", bench.Read("story/200.txt").Replace("站嗎？", "躺嗎？"));
+            editor.OnContentRenewed();
+            Assert.Equal("站嗎？", TalkEditorTools.blockList[1].Get<PlotBlock>()!.words.Value);
+            var storing = editor.Save();
+            await InputFeed.Tap("Sheet/No");
+            Assert.False(await storing);
+            Assert.Contains("躺嗎？", bench.Read("story/200.txt"));
+
+            // Deleted from the list, it is gone from the game, too.
+            await InputFeed.Tap("Title/Home");
+            TalkEditorTools.nowRightBtnSelectGameObject = Scenes.FindObject("PlotList/List/Viewport/Content")!.Transform.Children[^1].Object;
+            TalkEditorTools.DeletePlot(new SceneObject("Menu"));
+            await InputFeed.Tap("Sheet/Yes");
+            await MainThread.Until(static () => !Assets.Has<PlotAssetMenu>("TalkPlot_200.asset"));
+            Assert.DoesNotContain("200.txt", bench.Files);
+            await InputFeed.Tap("Title/Home");
+            await InputFeed.Tap("Title/Home");
         });
-        var rows = bench.Read("story/200.txt").Split('\n').Where(static row => !row.TrimStart().StartsWith('@'));
-        Assert.Equal(["200 桌子", "", "：霧裡有一張桌子。", "- 坐", "  ：坐嗎？", "  ：椅子嘆了一口氣。", "- 不坐", "  ：站著也行。", "：走吧。", ""], rows);
 
         static InputField Field(string path) => Scenes.FindObject(path)!.Get<InputField>()!;
+    }
+
+    /// <summary>Players get no files to work on: both tools open, and whatever is pressed changes nothing.</summary>
+    [Theory]
+    [InlineData("TalkEditor", "Buttons/New", "Naming/Sheet/Yes", "Buttons/Save")]
+    [InlineData("TalkPicture", "ChangePosition/APos", "ToolsList/Open", "ToolsList/SaveButton")]
+    public void InTheReleasedGameTheToolsStartAndChangeNothing(string scene, params string[] taps)
+    {
+        using var world = new World();
+        GameLayers.Define();
+        Content.Open(Content.FindShippedFolder());
+        world.Run(async () =>
+        {
+            var load = Scenes.Load(scene);
+            await load.Done;
+            load.Activate();
+            await MainThread.Delay(1);
+            foreach (var tap in taps) await InputFeed.Tap(tap);
+            Assert.False(await Scenes.Find<Tool>()!.Save());
+        });
+        Assert.All(world.TakeErrors(), static error => Assert.StartsWith("請在", error));
     }
 }

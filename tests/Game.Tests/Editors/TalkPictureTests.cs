@@ -1,18 +1,19 @@
-using Kelto.AssetMenu;
 using Kelto.Editors;
 
 namespace Kelto.Tests;
 
 public class TalkPictureTests
 {
-    /// <summary>Whatever moves the picture, its record follows; on another place it stands alike, and only what stories need is stored.</summary>
+    /// <summary>Whatever moves the picture, its record follows; on another place it stands alike, and only that is stored.</summary>
     [Fact]
     public void APictureStandsAlikeOnEachPlace()
     {
         using var world = new World();
-        GameLayers.Define();
-        ContentSources.Find(Content.FindShippedFolder());
-        Content.Open(Content.FindShippedFolder());
+        const string record = "config/portraits/fuzhou-ai_full.json";
+        var content = Path.GetFullPath(Path.Combine(Content.FindShippedFolder(), "../../content"));
+        var tools = Directory.GetFiles(content, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(content, file)).Where(static file => file.Contains("/tools/"));
+        using var bench = new Workbench([.. tools, "scenes/TalkPicture.xml", "sprites/places/bg_ferry.svg", "sprites/interface/story_shade.svg", "sprites/interface/story_box.svg",
+            "sprites/foes/fuzhou-ai.svg", "sprites/foes/shoudeng-quan.svg", record]);
         world.Run(async () =>
         {
             var load = Scenes.Load("TalkPicture");
@@ -42,14 +43,13 @@ public class TalkPictureTests
             Assert.Equal((originA + offset + new Vector3(50, 12, 0), "fuzhou-ai_full"), (a.Transform.LocalPosition, a.Get<Image>()!.Sprite!.Name));
 
             // Another picture needs a word first; refused, the old one comes back.
-            a.Get<Image>()!.Sprite = await Assets.Load<Sprite>("luo-hanting_full");
+            a.Get<Image>()!.Sprite = await Assets.Load<Sprite>("shoudeng-quan_full");
             await InputFeed.Tap("Sheet/No");
             await MainThread.Until(() => a.Get<Image>()!.Sprite!.Name == "fuzhou-ai_full");
 
-            var stored = new FullBodyCGAssetMenu { mainSceneOffset = Vector3.One };
-            TalkSceneCGAdjust.CloneAssetMenuInfo(tool.nowFullBodyCGAssetMenu, stored);
-            Assert.Equal((Vector3.One, tool.nowFullBodyCGAssetMenu.talkSceneOffset), (stored.mainSceneOffset, stored.talkSceneOffset));
+            Assert.True(await tool.Save());
+            Assert.False(tool.HasChanges);
         });
-        ContentSources.Find("");
+        Assert.Equal("""{ "name": "fuzhou-ai_full", "type": "Image", "talkSceneOffset": "50 122 0" }""", bench.Read(record).Trim());
     }
 }

@@ -87,9 +87,8 @@ public class ToolViewTests
 
         int Lines()
         {
-            var before = Sketch.LineCount;
             world.Step();
-            return Sketch.LineCount - before;
+            return Sketch.LineCount;
         }
     }
 }

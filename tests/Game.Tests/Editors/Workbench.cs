@@ -36,7 +36,6 @@ sealed class Workbench : IDisposable
 
     public void Dispose()
     {
-        ContentSources.Find("");
         Directory.Delete(root, recursive: true);
     }
 

@@ -21,7 +21,7 @@ public sealed class DayTests
             await game.Until(() => game.Text("Content/Signed") == "本月已累計簽到1天");
             await game.Tap("Content/MakeUp");
             await game.Tap("MakeUpWindow/Box/Count/Most");
-            Assert.Equal(("2 → 0", "補簽卡不足，需消耗20個隕晶"), (game.Text("MakeUpWindow/Box/Cards"), game.Text("MakeUpWindow/Box/Note")));
+            Assert.Equal(("2 → 0", "補簽卡不足，需消耗20個隕鐵"), (game.Text("MakeUpWindow/Box/Cards"), game.Text("MakeUpWindow/Box/Note")));
             var crystals = User.Player.Crystal_Total;
             await game.Tap("MakeUpWindow/Box/Answers/Yes");
             await TakeRewards(game);

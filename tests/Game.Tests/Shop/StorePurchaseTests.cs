@@ -26,7 +26,7 @@ public sealed class StorePurchaseTests
         Assert.Equal(["first"], thanks);
         Assert.Equal(before + Worth, User.Player.Crystal_Total);
         Assert.Null(game.Text(Content));
-        Assert.Single(((LocalAnalytics)Outside.Analytics).Events, static sent => sent.StartsWith("一箱隕晶 1 TWD 490"));
+        Assert.Single(((LocalAnalytics)Outside.Analytics).Events, static sent => sent.StartsWith("一箱隕鐵 1 TWD 490"));
     });
 
     [Fact]
@@ -59,7 +59,7 @@ public sealed class StorePurchaseTests
         async Task Reopen(int crystals)
         {
             GameManager.GetInstance()!.InitIapController();
-            await game.Until(() => game.Text(Content) == "已買到「一箱隕晶」，謝謝惠顧。");
+            await game.Until(() => game.Text(Content) == "已買到「一箱隕鐵」，謝謝惠顧。");
             await game.Tap(Confirm);
             Assert.Equal(crystals, User.Player.Crystal_Total);
         }
@@ -81,7 +81,7 @@ public sealed class StorePurchaseTests
         await game.StartServer();
         await game.Tap(Confirm);
         await game.Tap("m_loginButton");
-        await game.Until(() => game.Text(Content) == "已買到「一箱隕晶」，謝謝惠顧。");
+        await game.Until(() => game.Text(Content) == "已買到「一箱隕鐵」，謝謝惠顧。");
         Assert.Equal(before + Worth, User.Player.Crystal_Total);
     });
 
@@ -119,12 +119,12 @@ public sealed class StorePurchaseTests
         Assert.StartsWith("Notification: ", service.Shown);
         service.Result = new SDKResult { ReturnCode = "1" };
         bridge.StartPay();
-        await game.Until(() => game.Text(Content) == "已買到「一箱隕晶」，謝謝惠顧。");
+        await game.Until(() => game.Text(Content) == "已買到「一箱隕鐵」，謝謝惠顧。");
         Assert.Equal(before + Worth, User.Player.Crystal_Total);
 
         bridge.AuthCode = "invented";
         await bridge.PayCompleted("{\"ReturnCode\":\"7\",\"ReturnMsg\":\"No.\"}");
-        Assert.Equal("「一箱隕晶」已付款，但還沒送到。\n請重新登入再看看；若仍未收到，請聯絡客服。\n交易不存在", game.Text(Content));
+        Assert.Equal("「一箱隕鐵」已付款，但還沒送到。\n請重新登入再看看；若仍未收到，請聯絡客服。\n交易不存在", game.Text(Content));
         await bridge.PayCompleted("<html>");
         Assert.Equal(before + Worth, User.Player.Crystal_Total);
     });

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Baker.Figures;
 
 /// <summary>
@@ -6,6 +8,12 @@ namespace Baker.Figures;
 /// <param name="detail">1 for portraits, less for fewer triangles.</param>
 sealed class MeshBuilder(float detail = 1)
 {
+    /// <summary>A detail at which only the large shapes are left, with plain edges, and nothing that looks down.</summary>
+    public const float Rough = 0.25f;
+
+    /// <summary>What is shorter than that is no large shape.</summary>
+    const float Small = 0.07f;
+
     readonly List<Vector3> positions = [];
     readonly List<Vector3> normals = [];
     readonly List<Vector3> lines = [];
@@ -14,7 +22,7 @@ sealed class MeshBuilder(float detail = 1)
     readonly List<(Vector3 Color, Matter Matter)> paints = [];
     readonly List<Hold> holds = [];
     readonly List<int> indices = [];
-    int first;
+    int first, firstIndex;
 
     static readonly Vector2 noPicture = new(0, -1);
 
@@ -49,7 +57,7 @@ sealed class MeshBuilder(float detail = 1)
         Func<float, float, float>? bump = null, Vector3? along = null, bool hard = false)
     {
         if (!hard) segments = Fewer(segments, 5);
-        var capRings = detail < 1 ? 2 : 3;
+        var capRings = detail <= Rough ? 1 : detail < 1 ? 2 : 3;
         var path = Ring.Smooth(rings, Fewer(steps, 1));
         var stations = new List<(Ring Ring, Vector3 X, Vector3 Z, float Share)>();
         var x = side;
@@ -136,6 +144,7 @@ sealed class MeshBuilder(float detail = 1)
     /// <summary>An outline in x and y, seen from everywhere within it, pushed out along z with a bevelled rim.</summary>
     public void Plate(ReadOnlySpan<Vector2> outline, float halfDepth, float bevel)
     {
+        if (detail <= Rough) bevel = 0;
         var points = outline.ToArray();
         var center = points.Aggregate(Vector2.Zero, (sum, p) => sum + p) / points.Length;
         var area = 0f;
@@ -252,11 +261,18 @@ sealed class MeshBuilder(float detail = 1)
     /// <summary>Scales a count with the detail that is wanted.</summary>
     int Fewer(int count, int least) => detail >= 1 ? count : Math.Max(Math.Min(count, least), (int)MathF.Round(count * detail));
 
-    void Begin() => first = positions.Count;
+    void Begin() => (first, firstIndex) = (positions.Count, indices.Count);
 
     /// <summary>Lines move along the mean of all normals that meet in a place, or hard edges would tear them.</summary>
     void End()
     {
+        if (detail <= Rough && IsSmall())
+        {
+            indices.RemoveRange(firstIndex, indices.Count - firstIndex);
+            foreach (var list in (IList[])[positions, normals, lines, lineWidths, uvs, paints, holds])
+                while (list.Count > first) list.RemoveAt(list.Count - 1);
+            return;
+        }
         var sums = new Dictionary<(int, int, int), Vector3>();
         for (var i = first; i < positions.Count; i++)
         {
@@ -266,6 +282,13 @@ sealed class MeshBuilder(float detail = 1)
         for (var i = first; i < positions.Count; i++) lines[i] = Curve.Unit(sums[Key(positions[i])], normals[i]);
 
         static (int, int, int) Key(Vector3 p) => ((int)MathF.Round(p.X * 5000), (int)MathF.Round(p.Y * 5000), (int)MathF.Round(p.Z * 5000));
+    }
+
+    bool IsSmall()
+    {
+        var (least, most) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        for (var i = first; i < positions.Count; i++) (least, most) = (Vector3.Min(least, positions[i]), Vector3.Max(most, positions[i]));
+        return Vector3.Distance(least, most) < Small;
     }
 
     void AddGrid(int countU, int countV, Func<int, int, Vector3> point, bool closed, Func<int, int, Vector3>? color = null, bool inward = false)
@@ -367,6 +390,7 @@ sealed class MeshBuilder(float detail = 1)
     void AddTriangle(int a, int b, int c)
     {
         if (positions[a] == positions[b] || positions[b] == positions[c] || positions[a] == positions[c]) return;
+        if (detail <= Rough && normals[a].Y + normals[b].Y + normals[c].Y < -2.7f) return;
         indices.Add(a);
         indices.Add(b);
         indices.Add(c);

@@ -8,6 +8,9 @@ static class ThingModel
 {
     static readonly float[] details = [1, 0.6f, 0.35f];
 
+    /// <summary>Of furniture there is much, and it stands far away.</summary>
+    static readonly float[] furnitureDetails = [1, 0.6f, MeshBuilder.Rough];
+
     /// <param name="findPage">Pages that this one may include, by name.</param>
     /// <param name="findDrawing">The text of a drawing.</param>
     public static ModelBundle Bake(XElement page, Func<string, XElement?> findPage, Func<string, string> findDrawing)
@@ -38,7 +41,7 @@ static class ThingModel
     public static IEnumerable<(string Surface, ModelDraft Mesh)> Shapes(XElement page, Func<string, XElement?> findPage)
     {
         page.Elements().Where(static element => !ThingBaker.Knows(element)).Remove();
-        var levels = details.Take(2).Select(detail =>
+        var levels = furnitureDetails.Select(detail =>
         {
             var baker = new ThingBaker(findPage, detail);
             baker.Read(page);

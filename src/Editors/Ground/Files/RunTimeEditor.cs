@@ -89,7 +89,7 @@ public static class RunTimeEditor
 
     public static T? CreateAssetMenuInstance<T>() where T : DataAsset, new() => Refuses(Method) ? null : new T();
 
-    /// <summary>False where it could not be stored; whoever uses the tool was told why.</summary>
+    /// <summary>False where nothing was stored.</summary>
     public static async Task<bool> CreateAsset(DataAsset asset, string path)
     {
         if (Refuses(Method) || NewFile(path) is not { } file || !await file.Store(RecordText.Write(asset))) return false;
@@ -156,7 +156,15 @@ public static class RunTimeEditor
     public static async Task<SceneObject?> SaveAsPrefabAsset(SceneObject instanceGO, string assetPath)
     {
         if (Refuses(SpacedMethod) || (OpenFile(assetPath) ?? NewFile(assetPath)) is not { } file) return null;
-        return await file.Store(TemplateText.Write(instanceGO)) ? await Load<SceneObject>(assetPath) : null;
+        try
+        {
+            return await file.Store(TemplateText.Write(instanceGO)) ? await Load<SceneObject>(assetPath) : null;
+        }
+        catch (NotSupportedException exception)
+        {
+            await Questions.Tell("沒有儲存", exception.Message);
+            return null;
+        }
     }
 
     public static async Task<SceneObject?> SaveAsPrefabAssetAndConnect(SceneObject instanceGO, string assetPath)
@@ -183,6 +191,8 @@ public static class RunTimeEditor
         origins.Add(copy, prefab);
         return copy;
     }
+
+    internal static SceneObject? FindOrigin(SceneObject copy) => origins.TryGetValue(copy, out var origin) ? origin : null;
 
     /// <summary>What in the template a copy, or something below it, was made from.</summary>
     public static object? GetCorrespondingObjectFromOriginalSource(object componentOrGameObject)

@@ -36,7 +36,8 @@ public static class Questions
     public static Task<string?> Choose(string title, IReadOnlyList<string> paths, string folder = "")
         => Once<ToolChooser, string?>($"{title}\n{folder}", "ToolChooser.prefab", panel => panel.Ask(title, paths, folder));
 
-    static Task<T?> Once<TPanel, T>(string question, string template, Func<TPanel, Task<T?>> ask) where TPanel : Component
+    /// <summary>Asks with a sheet of one's own.</summary>
+    internal static Task<T?> Once<TPanel, T>(string question, string template, Func<TPanel, Task<T?>> ask) where TPanel : Component
     {
         if (open.TryGetValue(question, out var known) && known is Task<T?> same) return same;
         var answer = Show(last, question, template, ask);
@@ -46,11 +47,12 @@ public static class Questions
 
     static async Task<T?> Show<TPanel, T>(Task before, string question, string template, Func<TPanel, Task<T?>> ask) where TPanel : Component
     {
+        // An earlier one has its own veil, and has to be answered first.
+        if (!before.IsCompleted) await Task.WhenAny(before);
         var veil = MakeVeil();
         InputField.Focused?.Leave();
         try
         {
-            await before;
             var panel = await Assets.Load<SceneObject>(template) ?? throw new InvalidOperationException($"The content lacks {template}.");
             // The scene may have been left meanwhile.
             return veil.IsDestroyed ? default : await ask(panel.Copy(veil).Get<TPanel>()!);

@@ -5,6 +5,7 @@ public sealed class ToolChooser : Inquiry<string>, IListSource
 {
     const string Up = "..";
 
+    readonly Latest picture = new();
     IReadOnlyList<string> paths = [];
     string folder = "";
     List<string> shown = [];
@@ -13,6 +14,7 @@ public sealed class ToolChooser : Inquiry<string>, IListSource
     [Authored] public Text place = null!;
     [Authored] public InputField search = null!;
     [Authored] public RecycledList list = null!;
+    [Authored] public Image preview = null!;
 
     public Task<string?> Ask(string heading, IReadOnlyList<string> all, string start)
     {
@@ -29,6 +31,13 @@ public sealed class ToolChooser : Inquiry<string>, IListSource
     {
         var path = shown[index];
         cell.Get<ToolFileRow>()!.Show(path == Up ? Up : path[(folder.Length > 0 ? folder.Length + 1 : 0)..], path == Up || path.EndsWith('/'), path == chosen, () => Take(path));
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        picture.Drop();
+        Assets.Release(preview.Sprite);
     }
 
     protected override void Accept()
@@ -64,6 +73,19 @@ public sealed class ToolChooser : Inquiry<string>, IListSource
     {
         chosen = path;
         yes.Interactable = chosen is not null;
+        ShowPicture();
         foreach (var (index, cell) in list.Cells) cell.Get<ToolFileRow>()!.Mark(shown[index] == chosen);
+    }
+
+    void ShowPicture()
+    {
+        preview.Enabled = false;
+        picture.Drop();
+        if (chosen is null || !AssetFolders.Files.TryGetValue(chosen, out var thing) || thing.Kind != "sprite") return;
+        picture.Take(Assets.Load<Sprite>(thing.Key), shown =>
+        {
+            Assets.Release(preview.Sprite);
+            (preview.Sprite, preview.Enabled) = (shown, true);
+        }).Forget();
     }
 }

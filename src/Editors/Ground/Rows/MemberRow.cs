@@ -79,7 +79,7 @@ public sealed class MemberRow : Component
     async Task ChooseFile()
     {
         var path = await RTE.RunTimeEditor.OpenFilePanel($"選擇{about.Label}", about.Folder, about.Files!.Value);
-        if (this != null && path.StartsWith(AssetFolders.Root, StringComparison.Ordinal)) Write(Path.GetFileNameWithoutExtension(path));
+        if (this != null && AssetFolders.Files.TryGetValue(path, out var chosen)) Write(Path.GetFileNameWithoutExtension(chosen.Key));
     }
 
     /// <summary>An empty field means "as usual" where there is such a thing; other text that is no number counts as 0.</summary>

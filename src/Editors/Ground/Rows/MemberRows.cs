@@ -2,7 +2,7 @@ namespace Kelto.Editors;
 
 /// <summary>
 /// Shows the values of whatever is chosen, a row each, and writes every change into it at once:
-/// <c>rows.Show(view, new("distance", "距離") { Unit = "公尺", Max = 20 });</c> Without fields, all that content can write is shown.
+/// <c>rows.Show(view, new("distance", "距離") { Unit = "公尺", Max = 20 });</c>
 /// </summary>
 public sealed class MemberRows : Component
 {
@@ -17,10 +17,14 @@ public sealed class MemberRows : Component
     /// <summary>Whether something is other than when the thing was chosen.</summary>
     public bool HasChanges => kept.Exists(static known => !Equals(known.Member.Value, known.Value));
 
-    public void Show(object thing, params MemberField[] fields)
+    /// <summary>Everything that content can write for it, by the names of the code.</summary>
+    public void Show(object thing) => Show(thing, Member.NamesOf(thing.GetType()).Select(static name => new MemberField(name, name)));
+
+    public void Show(object thing, MemberField first, params MemberField[] more) => Show(thing, more.Prepend(first));
+
+    void Show(object thing, IEnumerable<MemberField> fields)
     {
         rows ??= new Rows<MemberRow>(row);
-        if (fields.Length == 0) fields = [.. Member.NamesOf(thing.GetType()).Select(static name => new MemberField(name, name))];
         InputField.Focused?.Leave();
         Clear();
         foreach (var field in fields)

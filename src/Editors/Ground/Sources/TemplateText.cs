@@ -3,17 +3,31 @@ using System.Xml.Linq;
 
 namespace Kelto.Editors;
 
-/// <summary>Writes an object of the scene, with all below it, as the text of a template. It is for what stands in the world; interfaces are written by hand.</summary>
+/// <summary>
+/// Writes an object of the scene, with all below it, as the text of a template. It is for what stands in the world; interfaces are written by hand.
+/// A model stays the model that it is, with what was hung on it: its own shape is changed on its page.
+/// </summary>
 public static class TemplateText
 {
     public static string Write(SceneObject root) => Write(root, root).ToString().Replace(" />", "/>") + "\n";
 
+    /// <summary>A record as it stands inside of a page, such as what happens in a state of an animator.</summary>
+    public static XElement WriteRecord(object record)
+    {
+        var element = new XElement(record.GetType().Name);
+        WriteMembers(element, record, Activator.CreateInstance(record.GetType())!, "", root: null!);
+        return element;
+    }
+
     static XElement Write(SceneObject from, SceneObject root)
     {
         if (from.Transform is RectTransform) throw new NotSupportedException($"{from.Name} belongs to an interface.");
-        var components = from.Components.Where(static component => !component.IsDestroyed).ToList();
-        var element = new XElement("Object", new XAttribute("name", from.Name.Replace("(Clone)", "")));
-        Say(element, "with", string.Join(' ', components.Select(static component => component.GetType().Name)), "");
+        var model = FindModel(from);
+        var components = from.Components.Where(component => model is null && !component.IsDestroyed).ToList();
+        var element = new XElement(model is not null ? "Model" : components is [var only] ? only.GetType().Name : "Object");
+        element.SetAttributeValue("name", from.Name.Replace("(Clone)", ""));
+        element.SetAttributeValue("of", Assets.KeyOf(model));
+        if (components.Count > 1) element.SetAttributeValue("with", string.Join(' ', components.Select(static component => component.GetType().Name)));
         Say(element, "active", Values.Write(from.ActiveSelf), "true");
         Say(element, "tag", from.Tag, "Untagged");
         if (from.Layer != (from.Parent?.Layer ?? 0)) element.SetAttributeValue("layer", Layers.Name(from.Layer));
@@ -23,16 +37,25 @@ public static class TemplateText
 
         var plain = SceneObject.Unplaced("Plain");
         foreach (var component in components) WriteMembers(element, component, plain.Add(component.GetType()), component.GetType().Name + ".", root);
-        foreach (var child in from.Transform.Children) element.Add(Write(child.Object, root));
+        foreach (var child in from.Transform.Children)
+            if (!IsMade(child.Object, from, model)) element.Add(Write(child.Object, root));
         return element;
     }
+
+    /// <summary>The model that an object is a copy of.</summary>
+    static SceneObject? FindModel(SceneObject copy)
+        => RTE.RunTimeEditor.FindOrigin(copy) is { } origin && Assets.KeyOf(origin) is { } key && Content.Catalog.Find("template", key)?.Details == ModelFile.Details ? origin : null;
+
+    /// <summary>What a model has by itself, or puts there, will be there again.</summary>
+    static bool IsMade(SceneObject child, SceneObject parent, SceneObject? model)
+        => model?.Child(child.Name) is not null || parent.Get<Model>()?.Of.OrNull() is { } shown && child.Name == shown.Name + "(Clone)";
 
     static void WriteMembers(XElement element, object owner, object plain, string prefix, SceneObject root)
     {
         foreach (var member in AuthoredMember.Of(owner.GetType()))
         {
             var (value, usual) = (member.Read(owner), member.Read(plain));
-            if (value is null || Equals(value, usual)) continue;
+            if (value is null || Equals(value, usual) || member is { Kind: MemberKind.Value, IsList: false } && usual is not null && Values.Write(value) == Values.Write(usual)) continue;
             var items = member.IsList ? ((IEnumerable)value).Cast<object?>().OfType<object>().ToArray() : [value];
             if (member.Kind == MemberKind.Record)
             {
@@ -45,7 +68,9 @@ public static class TemplateText
                 continue;
             }
             var texts = items.Select(item => Say(item, member, root)).OfType<string>();
-            Say(element, prefix + member.Name, string.Join(", ", texts), "");
+            // Alone on its object, a component needs no name, unless the place of the object goes by the same word.
+            var isPlain = element.Attribute("with") is null && !Placement.Knows(member.Name.ToLowerInvariant());
+            Say(element, (isPlain ? "" : prefix) + member.Name, string.Join(", ", texts), "");
         }
     }
 
@@ -53,13 +78,7 @@ public static class TemplateText
     {
         MemberKind.Value => Values.Write(item),
         MemberKind.Asset => KeyOf(item),
-        MemberKind.Reference => item switch
-        {
-            Component component => PathOf(component.Object, root),
-            Transform transform => PathOf(transform.Object, root),
-            SceneObject other => PathOf(other, root),
-            _ => null,
-        },
+        MemberKind.Reference when ((item as Component)?.Object ?? (item as Transform)?.Object ?? item as SceneObject) is { } other => Assets.KeyOf(other) ?? PathOf(other, root),
         _ => null,
     };
 

@@ -22,6 +22,8 @@ sealed class EnsembleRenderer : ModelRenderer
     // In a furnished room that saves a machine without a graphics card a third of the triangles; its people keep theirs.
     private protected override bool HasLines => Quality.Level > 0;
 
+    private protected override int MostSteps => MeshRenderer.StepsOfStiff;
+
     private protected override int BoneCount => shapes.Length;
 
     /// <summary>From now on they no longer draw themselves.</summary>
@@ -30,7 +32,8 @@ sealed class EnsembleRenderer : ModelRenderer
         (shapes, height) = (together, together.Average(static shape => shape.Bounds.Size.Y));
         (SharedMaterial, CastsShadows, ReceivesShadows) = (material, together[0].CastsShadows, together[0].ReceivesShadows);
         foreach (var shape in shapes) shape.IsDrawnByOther = true;
-        Mesh = Merge(static mesh => mesh, Merge(static mesh => mesh.Coarse ?? mesh, null));
+        Mesh = null;
+        for (var level = shapes.Max(static shape => CountLevels(shape.Mesh!)); level > 0; level--) Mesh = new Mesh(Name, [], []) { Coarse = Mesh };
     }
 
     protected override void OnDestroyed()
@@ -41,17 +44,27 @@ sealed class EnsembleRenderer : ModelRenderer
 
     private protected override float HeightIn(in Bounds box) => height;
 
-    Mesh Merge(Func<Mesh, Mesh> level, Mesh? coarse)
+    static int CountLevels(Mesh mesh) => mesh.Coarse is { } coarse ? 1 + CountLevels(coarse) : 1;
+
+    /// <summary>What has no shape as coarse as that shows its coarsest.</summary>
+    static Mesh AtLevel(Mesh mesh, int level) => level > 0 && mesh.Coarse is { } coarse ? AtLevel(coarse, level - 1) : mesh;
+
+    /// <summary>Puts a level together when it is first seen: most never are.</summary>
+    private protected override Mesh Prepare(Mesh seen)
     {
-        var vertices = new List<MeshVertex>();
-        var indices = new List<int>();
-        for (var i = 0; i < shapes.Length; i++)
+        if (!seen.Indices.IsEmpty) return seen;
+        var level = CountLevels(Mesh!) - CountLevels(seen);
+        var meshes = Array.ConvertAll(shapes, shape => AtLevel(shape.Mesh!, level));
+        var vertices = new MeshVertex[meshes.Sum(static mesh => mesh.Vertices.Length)];
+        var indices = new int[meshes.Sum(static mesh => mesh.Indices.Length)];
+        var (first, next) = (0, 0);
+        for (var i = 0; i < meshes.Length; i++)
         {
-            var (mesh, first) = (level(shapes[i].Mesh!), vertices.Count);
-            foreach (var vertex in mesh.Vertices) vertices.Add(vertex with { Joints = (uint)i, Weights = 255 });
-            foreach (var index in mesh.Indices) indices.Add(first + index);
+            foreach (var index in meshes[i].Indices) indices[next++] = first + index;
+            foreach (ref readonly var vertex in meshes[i].Vertices) vertices[first++] = vertex with { Joints = (uint)i, Weights = 255 };
         }
-        return new Mesh(Name, [.. vertices], [.. indices]) { Coarse = coarse };
+        seen.SetShape(vertices, indices);
+        return seen;
     }
 
     private protected override void WritePose(Span<Vector4> rows)

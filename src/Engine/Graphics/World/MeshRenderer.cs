@@ -8,6 +8,11 @@ public sealed class MeshRenderer : ModelRenderer
     /// <summary>See <see cref="Ensemble"/>.</summary>
     internal bool IsDrawnByOther { get; set; }
 
+    /// <summary>The edges of things show their third shape sooner than bodies do: that is for machines that cannot do otherwise.</summary>
+    internal static int StepsOfStiff => Quality.Level > 0 ? 1 : 2;
+
+    private protected override int MostSteps => StepsOfStiff;
+
     private protected override int BoneCount => 1;
 
     internal override void Draw(View view, DrawList draws)

@@ -34,6 +34,12 @@ public abstract class ModelRenderer : Renderer
     /// <summary>How high a single thing in it is, which decides how fine it has to be.</summary>
     private protected virtual float HeightIn(in Bounds box) => box.Size.Y;
 
+    /// <summary>How many times it may be exchanged for a coarser shape.</summary>
+    private protected virtual int MostSteps => levelHeights.Length;
+
+    /// <summary>Called before a shape is drawn.</summary>
+    private protected virtual Mesh Prepare(Mesh seen) => seen;
+
     internal static void WriteRows(Span<Vector4> rows, in Matrix4x4 move)
     {
         rows[0] = new Vector4(move.M11, move.M21, move.M31, move.M41);
@@ -67,10 +73,10 @@ public abstract class ModelRenderer : Renderer
     {
         // Of what falls to ash, the shadow goes halfway.
         if (SharedMaterial is { } material && material.Has("_DissolveValue") && material.Get<float>("_DissolveValue") < 0.5f) return;
-        if (Mesh.OrNull() is { } mesh && Bounds is var box && view.MaySee(box)) draws.Add(Prepare(view, mesh, box) with { Material = shadow });
+        if (Mesh.OrNull() is { } mesh && Bounds is var box && view.MaySee(box)) draws.Add(Prepare(view, mesh, box, isShadow: true) with { Material = shadow });
     }
 
-    Draw Prepare(View view, Mesh mesh, in Bounds box)
+    Draw Prepare(View view, Mesh mesh, in Bounds box, bool isShadow = false)
     {
         if (rows.Length != BoneCount * 12) rows = new float[BoneCount * 12];
         WritePose(MemoryMarshal.Cast<float, Vector4>(rows.AsSpan()));
@@ -78,16 +84,17 @@ public abstract class ModelRenderer : Renderer
         pose.Set("_Floor", Floor);
         pose.Set("_TakesShadows", ReceivesShadows ? 1 : 0);
         var draw = Place(view, box.Center);
-        var card = LevelFor(view, mesh, HeightIn(box), draw.Distance).Card;
+        var seen = LevelFor(view, mesh, HeightIn(box), draw.Distance, MostSteps);
+        var card = Prepare(isShadow && seen.Coarse is { } coarse ? coarse : seen).Card;
         return draw with { Mesh = card, IndexCount = card.IndexCount, Own = pose, HasNoLines = !HasLines };
     }
 
-    static Mesh LevelFor(View view, Mesh mesh, float height, float distance)
+    static Mesh LevelFor(View view, Mesh mesh, float height, float distance, int steps)
     {
         if (mesh.Coarse is null) return mesh;
         var pixels = height * view.PixelsAt(distance) * (Quality.Level == 0 ? 0.5f : 1);
-        foreach (var least in levelHeights)
-            if (pixels < least && mesh.Coarse is { } coarse) mesh = coarse;
+        for (var i = 0; i < steps; i++)
+            if (pixels < levelHeights[i] && mesh.Coarse is { } coarse) mesh = coarse;
         return mesh;
     }
 

@@ -12,7 +12,7 @@ static class Footsteps
         var (landing, step) = await Tools.WhenAll(LoadSound("land"), LoadSound("step_stone"));
         var leap = await LoadSound("leap");
         await Task.WhenAll(ObjectPooling.RegisterParticle(LandDust, 2), ObjectPooling.RegisterParticle(RunDust, 2), ObjectPooling.RegisterParticle(Furrow, 1));
-        model.Animator?.Marked += mark =>
+        model.Animator?.Marked = mark =>
         {
             // Somebody who is thrown back would land later than her movement does.
             if (model.Transform.Position.Y > unit.Fight.Terrain.GetHeight(model.Transform.Position) + Airborne) return;

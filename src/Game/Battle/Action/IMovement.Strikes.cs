@@ -122,16 +122,16 @@ public abstract partial class IMovement
     /// <summary>Lets hits count, each once; with the last of them the action is over.</summary>
     void HandOn(AttackAction action, List<DamageAction> hits)
     {
-        if (handedOn.Add(action.attackBeforeUtilities)) Battle.RunUtilityActing(action.attackBeforeUtilities);
+        if (handedOn.Add(action.attackBeforeUtilities)) Battle?.RunUtilityActing(action.attackBeforeUtilities);
         foreach (var hit in hits.Where(handedOn.Add).ToArray())
         {
             if (!hit.isFriendBuff) Show(action, hit);
-            Battle.RunUtilityActing(hit.demageUtilities);
+            Battle?.RunUtilityActing(hit.demageUtilities);
         }
         var isOver = action.damageActions.TrueForAll(handedOn.Contains) && (action.moveBackAction is not { } thrown || handedOn.Contains(thrown));
         if (!isOver || !handedOn.Add(action)) return;
-        Battle.RunUtilityActing(action.attackAfterUtilities);
-        Battle.RunDeadActing(action.deadCharacters);
+        Battle?.RunUtilityActing(action.attackAfterUtilities);
+        Battle?.RunDeadActing(action.deadCharacters);
     }
 
     void End(AttackAction action)

@@ -40,7 +40,8 @@ public abstract partial class IMovement
 
     protected CounterAttackInfo? counterAttackInfo => Owner.Fight.CounterAttacks.counterAttackInfo;
 
-    protected static BattleManager Battle => BattleManager.GetInstance()!;
+    /// <summary>The battle round it. In a tool there is none, and nothing but the movement to be seen.</summary>
+    protected static BattleManager? Battle => BattleManager.GetInstance();
 
     protected static BattleCameraSystem? Camera => Core.GetSystem<BattleCameraSystem>();
 
@@ -106,7 +107,7 @@ public abstract partial class IMovement
         beside.Clear();
         Owner.IsActing = false;
         // Who leaves in the middle of it sees no more of it.
-        if (BattleManager.GetInstance() is not { IsRunning: true }) return;
+        if (Battle is { IsRunning: false } || Owner.SceneObject == null) return;
 
         if (Owner.Fight.Rules.IsWaiting) Owner.Fight.Acupoint(0, 1);
         foreach (var action in roundAction.attackActions) End(action);

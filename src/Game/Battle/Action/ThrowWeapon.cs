@@ -22,8 +22,7 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         yield return AcupointHandle(firstAttackAction);
 
         // She hangs in the air only until it has left her hand.
-        var isAway = Vector2.Dot(Tools.OnFloor(target - Place), Tools.OnFloor(Owner.FallPosition - Place)) <= 0;
-        var (strike, leap) = isAway ? ("FarAtk01_02", "AtkFall01") : ("FarAtk01_03", "AtkFall02");
+        var (strike, leap) = IsAway(Place, target, Owner.FallPosition) ? ("FarAtk01_02", "AtkFall01") : ("FarAtk01_03", "AtkFall02");
         Camera?.StartAttackPointMovement();
         BeginStrike(firstAttackAction, strike);
         var thrown = Model.Animator?.TimeOf(strike, "throw") ?? 0;
@@ -36,6 +35,9 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         yield return Wait.Until(() => !way.IsRunning);
         yield return Arrive(StateAt(Owner.FallPosition, leap + "_02"));
     }
+
+    /// <summary>Whether she leaps away from her target after the throw, rather than toward it.</summary>
+    public static bool IsAway(Vector3 from, Vector3 target, Vector3 landing) => Vector2.Dot(Tools.OnFloor(target - from), Tools.OnFloor(landing - from)) <= 0;
 
     IEnumerator TurnLate(Vector3 direction, float seconds, float share)
     {

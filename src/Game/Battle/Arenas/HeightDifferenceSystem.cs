@@ -38,7 +38,11 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
     /// <summary>Takes over the arena that the battle has built.</summary>
     public void InitBattleColliders()
     {
-        if (BattleManager.GetInstance()?.battleSceneData is not { } scene) return;
+        if (BattleManager.GetInstance()?.battleSceneData is { } scene) InitBattleColliders(scene);
+    }
+
+    public void InitBattleColliders(BattleSceneData scene)
+    {
         groundBattleCollider = scene.GroundObject?.Get<BattleCollider>();
         battleColliderList.Clear();
         battleColliderList.AddRange(scene.HDOsRoot?.GetAllBelow<BattleCollider>() ?? []);

@@ -158,7 +158,8 @@ public sealed class DormCamera : IGameSystem, IUpdatable
 
     void Follow(Touch touch)
     {
-        if (finger != touch.Finger)
+        // On a slow machine one finger may leave and another come within a frame.
+        if (finger != touch.Finger || touch.Phase == TouchPhase.Began)
         {
             (finger, enoughDist, UIblocked) = (touch.Finger, false, Hits.First(touch.Position) is not null);
             m_T0StartPos = m_T0ScreenPos = touch.Position;

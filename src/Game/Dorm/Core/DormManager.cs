@@ -49,7 +49,8 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
         await Core.AddSystem<InteractSystem>();
         await Core.AddSystem<DormCharacterModelSystem>();
         await Core.AddSystem<DormEventSystem>();
-        await SetCurrentDorm(DormCollection.DefaultDormID);
+        // They get ready while the room is being furnished.
+        await Task.WhenAll(SetCurrentDorm(DormCollection.DefaultDormID), Core.GetSystem<DormCharacterModelSystem>()!.RefreshCurrentCharacters());
         await WelcomeResidents();
 
         screens = uiCanvasControl!.GetAllBelow<UIControl>();

@@ -12,6 +12,12 @@ sealed class DormViewWalks : RoomWalks
         ["dorm-whole"] = visitor => See(visitor, 2),
         ["dorm-face"] = visitor => TurnTo(visitor, isNight: false),
         ["dorm-face-night"] = visitor => TurnTo(visitor, isNight: true),
+        ["dorm-plain"] = async visitor =>
+        {
+            await DormWalks.Enter(visitor, isNight: false);
+            Quality.Level = 0;
+            await visitor.Settle();
+        },
         ["dorm-near"] = async visitor =>
         {
             await DormWalks.Enter(visitor, isNight: false);

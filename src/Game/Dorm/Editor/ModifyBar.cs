@@ -29,16 +29,16 @@ public sealed class ModifyBar : Component
     /// <summary>Whether a new piece can be given up here. Elsewhere it goes into storage.</summary>
     [Authored] public bool cancelsNew;
 
-    /// <summary>What happens with a piece that fits.</summary>
-    public Action Confirmed = static () => Placement.ModifyComfirm();
+    /// <summary>What the buttons do; the first only with a piece that fits.</summary>
+    public Action Confirmed = static () => Placement.ModifyComfirm(), Cancelled = static () => Placement.ModifyCancel(), Stored = static () => Placement.ModifyRemove();
 
     static PlacementSystem Placement => Core.GetSystem<PlacementSystem>()!;
 
     protected override void OnCreated()
     {
         confirmBtn.Clicked = Confirm;
-        cancelBtn.Clicked = static () => Placement.ModifyCancel();
-        removeBtn.Clicked = static () => Placement.ModifyRemove();
+        cancelBtn.Clicked = () => Cancelled();
+        removeBtn.Clicked = () => Stored();
         rotateBtn.Clicked = static () => Placement.ModifyRotate();
         bar.ActiveSelf = false;
     }

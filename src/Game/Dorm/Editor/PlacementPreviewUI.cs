@@ -26,10 +26,9 @@ public sealed class PlacementPreviewUI : UIView<PlacementPreviewUIControl>
     public override void Initialize(SceneObject? setRootUI, PlacementPreviewUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
-        modifyBar.Confirmed = () => uiControl.AskToBuy(stays: true);
-        confirmBtn.Clicked = modifyBar.Confirmed;
-        storeBtn.Clicked = modifyBar.removeBtn.Clicked = () => uiControl.AskToBuy(stays: false);
-        backBtn.Clicked = cancelBtn.Clicked = modifyBar.cancelBtn.Clicked = () => uiControl.BackToShop().Forget();
+        modifyBar.Confirmed = confirmBtn.Clicked = () => uiControl.AskToBuy(stays: true);
+        modifyBar.Stored = storeBtn.Clicked = () => uiControl.AskToBuy(stays: false);
+        modifyBar.Cancelled = cancelBtn.Clicked = backBtn.Clicked = () => uiControl.BackToShop().Forget();
         timeBtn.Clicked = () => SetTime(!Light.nightSwitch);
     }
 

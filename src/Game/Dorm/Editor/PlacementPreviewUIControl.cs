@@ -62,11 +62,16 @@ public sealed class PlacementPreviewUIControl : UIControl<PlacementPreviewUI>
         OpenShop();
     }
 
-    Task Try()
+    async Task Try()
     {
-        if (!CurItemCanModify) return Placement.ChangeBG(Furniture.ID);
+        if (!CurItemCanModify)
+        {
+            await Placement.ChangeBG(Furniture.ID);
+            return;
+        }
         Placement.ChangeMode(PlacementMode.View);
-        return Placement.ChangePrefab(Furniture.ID);
+        // Nothing else is to be taken in hand.
+        if (!await Placement.ChangePrefab(Furniture.ID)) Placement.ChangeMode(PlacementMode.None);
     }
 
     /// <summary>Another wall may have put into storage what hung there, so all of the room comes back.</summary>

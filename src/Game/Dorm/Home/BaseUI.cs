@@ -10,8 +10,8 @@ public sealed class BaseUI : UIView<BaseUIControl>
 
     [Authored] public Button backButton = null!, beautyButton = null!, hideButton = null!, timeButton = null!;
     [Authored] public Button setFurnitureButton = null!, shopButton = null!, dormButton = null!, visitButton = null!;
-    [Authored] public Text dormNameText = null!, gorgeousText = null!;
-    [Authored] public SceneObject defaultStar = null!, day = null!, night = null!;
+    [Authored] public RoomSign sign = null!;
+    [Authored] public SceneObject day = null!, night = null!;
 
     /// <summary>Those for stories, and those for a little attention.</summary>
     [Authored] public EventBubble[] storyEventBubbleList = null!, favorabilityEventBubbleList = null!;
@@ -30,7 +30,7 @@ public sealed class BaseUI : UIView<BaseUIControl>
         setFurnitureButton.Clicked = OnSetFurnitureBtnClick;
         shopButton.Clicked = static () => Rooms.OpenPopOutUI(Rooms.shopUI, null);
         dormButton.Clicked = static () => Rooms.OpenUI(Rooms.dormUI, null);
-        visitButton.Clicked = ButtonFunctionTools.TellNotOpenYet;
+        visitButton.Clicked = static () => SystemUI.GetInstance()!.OpenDialogMini(Tools.GetSystemText(SystemText.FunctionNotOpenYet));
     }
 
     public override void Show(bool FadeIn, float duration = alphaSpeed)
@@ -41,9 +41,7 @@ public sealed class BaseUI : UIView<BaseUIControl>
 
     public void RefreshInfo()
     {
-        var room = Rooms.CurrentDorm;
-        (dormNameText.Value, gorgeousText.Value) = (room.dormName ?? "", $"{room.gorgeous}");
-        defaultStar.ActiveSelf = room.dormID == Rooms.DormCollection.DefaultDormID;
+        sign.Refresh();
         (day.ActiveSelf, night.ActiveSelf) = (!Light.nightSwitch, Light.nightSwitch);
     }
 
@@ -59,7 +57,7 @@ public sealed class BaseUI : UIView<BaseUIControl>
     /// <summary>With nothing over it, the room can be looked at until the next tap.</summary>
     void WaitForTap()
     {
-        if (Core.GetSystem<DormInputSystem>() is not { } touch) return;
+        var touch = Core.GetSystem<DormInputSystem>()!;
         touch.AddClickDetect(Hidden, () => touch.startPosition = touch.clickPosition, () =>
         {
             if (Vector2.Distance(touch.startPosition, touch.clickPosition) >= LongestTap) return;

@@ -1,5 +1,6 @@
 using Kelto.MainScene;
 using Kelto.ShopScene;
+using static Kelto.ShortcutMenuUI;
 
 namespace Kelto.DormScene;
 
@@ -159,6 +160,8 @@ public sealed class DormUIControl : UIControl<DormUI>
     void CloseCharacterListUI()
     {
         Rooms.ClosePopOutUI(Rooms.characterListUI!, null);
+        // The list has told the menu that the player is there.
+        ShortcutSceneManager.GetInstance()?.SetButtonState(ButtonType_Bottom.None, ButtonType_Right.None, ButtonType_Bottom2.None);
         Refresh();
     }
 

@@ -33,15 +33,19 @@ public sealed partial class PlacementGrid
         }
     }
 
+    /// <summary>Takes too long for the moment in which a piece is picked up.</summary>
+    public void MakeTiles()
+    {
+        if (container is not null || this == null) return;
+        container = new SceneObject("Container", Object) { ActiveSelf = false };
+        foreach (var _ in CellsOf(default, dimensions)) tile.Copy(container);
+    }
+
     /// <summary>Shows or hides all cells.</summary>
     public void ShowGrid(bool active)
     {
         if (!active) preview = null;
-        if (active && container is null)
-        {
-            container = new SceneObject("Container", Object);
-            foreach (var _ in CellsOf(default, dimensions)) tile.Copy(container);
-        }
+        if (active) MakeTiles();
         container?.ActiveSelf = active;
     }
 }

@@ -14,11 +14,16 @@ public sealed partial class PlacementSystem
 
     const float Pace = 90, FallSeconds = 0.1f;
 
+    /// <summary>How much a piece gives where it lands, and how long.</summary>
+    const float LandedHeight = 0.96f, GiveSeconds = 0.12f;
+
+    const string Dust = "LandDust.prefab";
+
     static readonly int pieces = Layers.Mask("MovableObject1", "MovableObject2");
 
     readonly DormOutline outline = Scenes.Find<DormOutline>()!;
 
-    /// <summary>The new piece that is on its way into the hand.</summary>
+    /// <summary>The new piece, or the part of the room, that is on its way.</summary>
     readonly Latest wanted = new();
 
     /// <summary>What stands on the piece in hand, the lowest first.</summary>
@@ -198,6 +203,7 @@ public sealed partial class PlacementSystem
         item.StandOn(place, first);
         itemList.Add(item);
         LetGo(place);
+        if (place.property == FurnitureProperty.GroundObject) RaiseDust(item.Transform.Position);
         foreach (var landed in all) Drop(landed.Transform, place.Transform.Up * Lift);
         AudioController.Instance?.PlaySE("put_down").Forget();
         Changed.Notify().Forget();
@@ -207,7 +213,18 @@ public sealed partial class PlacementSystem
     {
         var place = piece.LocalPosition;
         piece.LocalPosition += from;
-        piece.MoveTo(place, FallSeconds).With(Ease.InQuad);
+        piece.MoveTo(place, FallSeconds).With(Ease.InQuad).Then(() =>
+        {
+            piece.LocalScale = new Vector3(1, LandedHeight, 1);
+            piece.ScaleTo(1, GiveSeconds);
+        });
+    }
+
+    static void RaiseDust(Vector3 place)
+    {
+        if (ObjectPooling.CreateParticle(Dust) is not { } dust) return;
+        dust.Transform.Position = place;
+        Tools.SetParticleLiftTime(dust, FallSeconds);
     }
 
     void Turn()

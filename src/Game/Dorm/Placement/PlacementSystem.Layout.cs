@@ -6,6 +6,9 @@ namespace Kelto.DormScene;
 // How a room is set up and written down.
 public sealed partial class PlacementSystem
 {
+    /// <summary>How long a piece takes to vanish, how much later the next one begins, and how much later the last one, however many there are.</summary>
+    const float ShrinkSeconds = 0.15f, SecondsApart = 0.03f, LongestClearing = 0.6f;
+
     readonly Latest layout = new();
 
     /// <summary>The furniture that the room itself consists of, a kind for each <see cref="RoomPart"/>.</summary>
@@ -34,21 +37,33 @@ public sealed partial class PlacementSystem
         return now.Shell.SequenceEqual(data.Shell) && now.itemList.Count == data.itemList.Count && now.itemList.TrueForAll(piece => data.itemList.Exists(piece.Equals));
     }
 
-    /// <summary>Puts all that stands or hangs in the room into storage.</summary>
+    /// <summary>Puts all that stands or hangs in the room into storage. The player sees it go, piece by piece.</summary>
     public void ClearRoom()
     {
         if (HeldItem is not null) ModifyRemove();
-        Store(itemList);
+        var apart = Math.Min(SecondsApart, LongestClearing / Math.Max(itemList.Count, 1));
+        foreach (var (index, item) in itemList.ToArray().Index())
+        {
+            TakeAway(item);
+            item.Get<BoxCollider>()!.Enabled = false;
+            item.Transform.ScaleTo(0.01f, ShrinkSeconds).After(index * apart).With(Ease.InCubic).Then(item.Object.Destroy);
+        }
         Changed.Notify().Forget();
     }
 
-    /// <summary>Gives the room another floor, wall, view or corridor. False where there is no such thing.</summary>
+    /// <summary>Gives the room another floor, wall, view or corridor. False where there is no such thing, or something else was wanted meanwhile.</summary>
     public async Task<bool> ChangeBG(int modelID)
     {
-        if (FurniturePreset.Instance.Find(modelID) is not { Part: not null } row || await LoadFurniture(row.prefab) is not { } template || background == null) return false;
-        SetPart(row, template);
-        Changed.Notify().Forget();
-        return true;
+        if (FurniturePreset.Instance.Find(modelID) is not { Part: not null } row) return false;
+        var isChanged = false;
+        await wanted.Take(LoadFurniture(row.prefab), template =>
+        {
+            if (template is null) return;
+            SetPart(row, template);
+            isChanged = true;
+            Changed.Notify().Forget();
+        });
+        return isChanged;
     }
 
     static async Task<Dictionary<int, SceneObject>> LoadTemplates(IEnumerable<int> kinds)
@@ -59,7 +74,8 @@ public sealed partial class PlacementSystem
 
     List<int> Build(DormData room, Dictionary<int, SceneObject> templates)
     {
-        ClearRoom();
+        if (HeldItem is not null) ModifyRemove();
+        Store(itemList);
         var (stored, missing) = (GetUnDeployed(), new List<int>());
         foreach (var id in room.Shell.Except(shell)) Use(id, (row, template) =>
         {
@@ -125,9 +141,14 @@ public sealed partial class PlacementSystem
     {
         foreach (var item in items.ToArray())
         {
-            item.GridBelongTo!.Clear(item);
-            itemList.Remove(item);
+            TakeAway(item);
             item.Object.DestroyNow();
         }
+    }
+
+    void TakeAway(Item item)
+    {
+        item.GridBelongTo!.Clear(item);
+        itemList.Remove(item);
     }
 }

@@ -46,7 +46,15 @@ public sealed partial class PlacementSystem : IGameSystem, IUpdatable
         F_mode = mode;
         // While much is moved about, putting the shapes together anew each time would take longer than drawing them one by one.
         background.GetAbove<Ensemble>()?.Enabled = mode == PlacementMode.None;
+        if (mode == PlacementMode.View) grids.ForEach(static grid => MainThread.WhenIdle(grid.MakeTiles));
         if (mode == PlacementMode.None) Core.GetSystem<InteractSystem>()?.RefreshInteractableFurnitures();
+    }
+
+    /// <summary>Nobody waits for the dust.</summary>
+    public Task Initialize()
+    {
+        ObjectPooling.RegisterParticle(Dust, 1).Forget();
+        return Task.CompletedTask;
     }
 
     public void Release()

@@ -5,7 +5,7 @@ namespace Kelto.DormScene;
 /// <summary>What is bought, how many, and what that costs. Both kinds of coins must suffice.</summary>
 public sealed class BuyFurnitureUI : UIView<BuyFurnitureUIControl>
 {
-    const string PlacementTip = "※配置購買時，一次只能購買一件家具。", MaxTip = "※部分已達購買上限傢俱，將不列入購買清單中。";
+    const string PlacementTip = "※配置購買時，一次只能購買一件家具。", MaxTip = "※部分已達購買上限傢俱，將不列入購買清單中。", SoldOut = "已經買到上限了。";
 
     /// <summary>Of a theme there is only one.</summary>
     const float Height = 696, HeightOfTheme = 588;
@@ -55,7 +55,7 @@ public sealed class BuyFurnitureUI : UIView<BuyFurnitureUIControl>
         var hasPremium = Tools.HasEnoughCurrency(Currency.FurCoinPremium, wanted.premiumCoin, amount);
         (price.standardText.Color, price.premiumText.Color) = (hasStandard ? enough : lacking, hasPremium ? enough : lacking);
         okButton.SetBtnState(hasStandard && hasPremium && wanted.limitAmount > 0 ? ButtonState.Highlight : ButtonState.Disable);
-        tipText.Value = !hasStandard ? Lacking(Currency.FurCoinStandard) : !hasPremium ? Lacking(Currency.FurCoinPremium) : wanted.mode switch
+        tipText.Value = wanted.limitAmount == 0 ? SoldOut : !hasStandard ? Lacking(Currency.FurCoinStandard) : !hasPremium ? Lacking(Currency.FurCoinPremium) : wanted.mode switch
         {
             BuyCommodityMode.Placement => PlacementTip,
             BuyCommodityMode.Theme when wanted.isSomeItemMax => MaxTip,

@@ -14,7 +14,7 @@ public sealed class BuyFurnitureUIEventArgs : EventArgs
     /// <summary>The price of one, in both kinds of coins.</summary>
     public readonly int standardCoin, premiumCoin;
 
-    /// <summary>The most that she can have at once.</summary>
+    /// <summary>The most that she can have at once; 0 if it is sold out for her.</summary>
     public readonly int limitAmount;
 
     /// <summary>Whether some of a theme is sold out for her.</summary>
@@ -29,7 +29,7 @@ public sealed class BuyFurnitureUIEventArgs : EventArgs
         var row = article.Furniture!;
         (this.mode, name, about, icon, canInteract, this.okAction) = (mode, row.name, ((FurnitureTypeSub)row.typeSub).Text, row.LoadFurnitureIcon(), row.interactable, okAction);
         (standardCoin, premiumCoin) = (article.FurCoinStandard, article.FurCoinPremium);
-        limitAmount = mode == BuyCommodityMode.Placement ? 1 : UserNetwork.GetInstance()!.DormNetwork.GetMost(article);
+        limitAmount = Math.Min(UserNetwork.GetInstance()!.DormNetwork.GetMost(article), mode == BuyCommodityMode.Placement ? 1 : byte.MaxValue);
     }
 
     /// <summary>For one of each piece of a theme.</summary>

@@ -19,7 +19,7 @@ sealed class FurnitureShopWalks : RoomWalks
     };
 
     /// <summary>At a bath, of which not many are left.</summary>
-    static Task Look(Visitor visitor, params string[] tapped) => Enter(visitor, ["Sorts/大型擺設", "木桶浴/Tap", .. tapped]);
+    static Task Look(Visitor visitor, params string[] tapped) => Enter(visitor, ["Sorts/LargeObject", "木桶浴/Tap", .. tapped]);
 
     static async Task Enter(Visitor visitor, params string[] tapped)
     {

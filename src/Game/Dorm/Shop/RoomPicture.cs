@@ -10,8 +10,14 @@ public sealed class RoomPicture : Component
 
     readonly Latest latest = new();
     readonly RenderTexture target = new("RoomPicture", 1280, 720);
+    string shown = "";
 
-    public void Show(string key) => latest.Take(AddressableTools.LoadAssetAsync<SceneObject>(key, ReleaseMode.Default), template => Draw(template!).Forget()).Forget();
+    public void Show(string key)
+    {
+        if (key == shown) return;
+        shown = key;
+        latest.Take(AddressableTools.LoadAssetAsync<SceneObject>(key, ReleaseMode.Default), template => Draw(template!).Forget()).Forget();
+    }
 
     protected override void OnDestroyed()
     {

@@ -60,6 +60,7 @@ public sealed class ShopUIControl : UIControl<ShopUI>
             await LoadUI.Cover(() => Fetch(static _ => true));
             return;
         }
+        AudioController.Instance?.PlaySE("coins").Forget();
         Purse.RefreshInfo();
         View.Refresh();
         Rooms.OpenPopOutUI(Rooms.receiveCommodityUI, goods);

@@ -62,7 +62,13 @@ public sealed partial class DormNetwork
     public Task<BuyDormRes?> BuyDorm(Action<DormData>? action = null) => Ask<BuyDormRes>("dorm/buyDorm", new BuyDormReq(), reply =>
     {
         dormList.Add(reply.NewDorm);
-        action?.Invoke(GenerateDormData(reply.NewDorm));
+        var room = GenerateDormData(reply.NewDorm);
+        foreach (var part in room.Shell)
+        {
+            var known = furnitureList.Find(furniture => furniture.FurnitureID == part) ?? new Furniture();
+            UpdateFurniture(new Furniture { FurnitureID = part, Quantity = known.Quantity + 1, Used = known.Used + 1 });
+        }
+        action?.Invoke(room);
     }, static error => error switch
     {
         Dorm_Number_IsMax => ShowError(Tools.GetSystemText(SystemText.RoomAmountIsMaximum)),

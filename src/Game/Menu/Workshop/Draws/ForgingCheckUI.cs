@@ -6,7 +6,7 @@ namespace Kelto.MainScene;
 /// <summary>Asks before a draw, and says what the player has now and will have afterwards.</summary>
 public sealed class ForgingCheckUI : UIView<ForgingUIControl>
 {
-    const string FreeFirst = "優先消耗無償隕晶";
+    const string FreeFirst = "優先消耗無償隕鐵";
     const int ShopOfCrystals = 1, ShopOfOthers = 2;
 
     static readonly Color lacking = Color.Parse("#ff8a70");
@@ -94,6 +94,8 @@ public sealed class ForgingCheckUI : UIView<ForgingUIControl>
         else SystemUI.GetInstance()!.OpenDialog2Button(Tools.GetSystemText(SystemText.MaterialNotEnough), Tools.GetSystemText(SystemText.MaterialNotEnoughGoToShop), () =>
         {
             CancelOnClick();
+            var draw = new ForgingEventArgs(forgingData.id, uiControl.currentGachaType);
+            GameManager.GetInstance()!.LeaveOpen(() => WorkshopUIControl.GetInstance()!.ShowUI(draw));
             ButtonFunctionTools.OpenShopUI(forgingData.crystal < 1 ? ShopOfOthers : ShopOfCrystals, null);
         });
     }

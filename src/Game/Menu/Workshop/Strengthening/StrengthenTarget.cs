@@ -6,7 +6,7 @@ namespace Kelto.MainScene;
 public sealed class StrengthenTarget : Component
 {
     const int MAX_LEVEL = ConstData.ACCESSORY_MAX_LEVEL, Blows = 3;
-    const float BlowSeconds = 0.25f, LevelSeconds = 0.3f, PulseSeconds = 0.12f, PulseSize = 1.12f;
+    const float BlowSeconds = 0.25f, LevelSeconds = 0.3f, PulseSeconds = 0.12f, PulseSize = 1.12f, FollowSeconds = 0.2f, FewSparks = 0.4f;
     const string GreenColor = "#6CFF7E", RedColor = "#FF2931";
 
     static readonly (SystemText Name, Func<Accessory, int> Read)[] attributes =
@@ -36,12 +36,13 @@ public sealed class StrengthenTarget : Component
     public bool IsStruck { get; private set; }
 
     /// <summary>Shows what so much more experience would do.</summary>
+    /// <param name="heap">How much of the room for materials is taken, from 0 to 1. The sparks grow with it.</param>
     /// <returns>The level that it would reach.</returns>
-    public int Show(Accessory accessory, int gained)
+    public int Show(Accessory accessory, int gained, float heap)
     {
         growing?.Stop();
         IsStruck = false;
-        sparks.Transform.LocalScale = Vector3.One;
+        sparks.Transform.ScaleTo(float.Lerp(FewSparks, 1, heap), FollowSeconds);
         var row = AccessoryPreset.Instance.DictID[accessory.PresetID];
         (target, levels) = (accessory, AccessoryExpToLvPreset.Instance.DictID[row.rarity]);
         curAccessorySlot.UpdateData(accessory).Forget();
@@ -55,7 +56,7 @@ public sealed class StrengthenTarget : Component
         (levelText.Value, expAddText.Value) = (Write(accessory.Level), $"+{gained}");
         predictionLevelText.Value = rises ? $"<color={GreenColor}>{level + 1}</color>/{MAX_LEVEL + 1}" : Write(level);
         nowExp.FillAmount = rises ? 0 : ShareOf(level, accessory.Exp);
-        riseExp.FillAmount = gained == 0 ? 0 : ShareOf(level, accessory.Exp + gained);
+        riseExp.FillTo(gained == 0 ? 0 : ShareOf(level, accessory.Exp + gained), FollowSeconds);
 
         var then = new Accessory { PresetID = accessory.PresetID, Level = level };
         then.SetAttribute(0);

@@ -2,9 +2,9 @@ namespace Kelto.Editors;
 
 /// <summary>
 /// Three arrows at the place of an object, by which it is moved. They are drawn over the scene, equally large however far the object is:
-/// <c>handles.Target = chosen.Transform; handles.Moved = rows.Refresh;</c> It lies in the tool's canvas, below everything else.
+/// <c>handles.SetTarget(chosen); handles.Moved = rows.Refresh;</c> It lies in the tool's canvas, below everything else.
 /// </summary>
-public sealed class AxisHandles : Graphic
+public sealed class AxisDrag : Graphic
 {
     const float Length = 150;
     const float Width = 6;
@@ -17,41 +17,55 @@ public sealed class AxisHandles : Graphic
     static readonly Color dark = Color.Parse("#120d1b99");
     static readonly Color held = Color.Parse("#fbf1dc");
 
+    (Vector2 From, Vector2 To)[]? seen;
+    Transform? dragTarget;
     int axis = -1;
-    Vector2 grip;
-    Vector3 start;
+    Vector2 dragOrigin;
+    Vector3 dragDirection;
+    Vector3 prevPosition;
 
-    /// <summary>What they move; nothing is shown without one.</summary>
-    public Transform? Target { get; set; }
+    /// <summary>Along the axes of the world rather than along its own.</summary>
+    [Authored] public bool lockOnWorldSpace = true;
 
     /// <summary>Told while the object is being moved.</summary>
     public Action? Moved { get; set; }
 
     /// <summary>Whether one of them is held: the click means nothing else then.</summary>
-    public bool IsHeld => axis >= 0;
+    public bool ImHit => axis >= 0;
 
     public override Texture? Texture => Texture.White;
 
+    /// <summary>What they move; nothing is shown without one.</summary>
+    public void SetTarget(SceneObject? target) => (dragTarget, axis) = (target?.Transform, -1);
+
     public override void Build(TriangleList triangles)
     {
-        if (FindArrows() is not { } arrows) return;
-        foreach (var (i, (from, to)) in arrows.Index()) AddArrow(triangles, from, to, DarkWidth, dark);
-        foreach (var (i, (from, to)) in arrows.Index()) AddArrow(triangles, from, to, Width, i == axis ? held : axes[i].Color);
+        if (seen is null) return;
+        foreach (var (from, to) in seen) AddArrow(triangles, from, to, DarkWidth, dark);
+        foreach (var (i, (from, to)) in seen.Index()) AddArrow(triangles, from, to, Width, i == axis ? held : axes[i].Color);
     }
 
     protected override void OnCreated() => TakesHits = false;
 
     protected override void OnUpdate()
     {
-        // Both the camera and the object may have moved.
-        MarkChanged();
-        if (Target.OrNull() is not { } target || Camera.Main is not { } camera || Questions.AreOpen || !Input.IsDown(Key.MouseLeft))
+        if (dragTarget.OrNull() is not { } target || Camera.Main is not { } camera || Questions.AreOpen || !Input.IsDown(Key.MouseLeft))
         {
+            if (ImHit) MarkChanged();
             axis = -1;
             return;
         }
         if (Input.WasPressed(Key.MouseLeft)) Take(target);
-        else if (IsHeld) Move(target, camera);
+        else if (ImHit) Move(target, camera);
+    }
+
+    /// <summary>Both the camera and the object may have moved.</summary>
+    protected override void OnLateUpdate()
+    {
+        var now = FindArrows();
+        if (now is null ? seen is null : seen?.SequenceEqual(now) == true) return;
+        seen = now;
+        MarkChanged();
     }
 
     void Take(Transform target)
@@ -59,31 +73,33 @@ public sealed class AxisHandles : Graphic
         if (Hits.First(Input.Pointer) is not null || FindArrows() is not { } arrows || Input.IsDown(Key.LeftAlt) || Input.IsDown(Key.RightAlt)) return;
         var (nearest, distance) = arrows.Select((arrow, i) => (i, DistanceTo(arrow.From, arrow.To, PointerOnCanvas))).MinBy(static found => found.Item2);
         if (distance > Reach) return;
-        (axis, grip, start) = (nearest, Input.Pointer, target.Position);
+        (axis, dragOrigin, dragDirection, prevPosition) = (nearest, Input.Pointer, WayOf(target, nearest), target.Position);
+        MarkChanged();
     }
 
     /// <summary>The object goes as far along the axis as the pointer has gone along its picture.</summary>
     void Move(Transform target, Camera camera)
     {
-        var from = camera.WorldToScreen(start);
-        var along = ToVector2(camera.WorldToScreen(start + axes[axis].Way) - from);
+        var along = ToVector2(camera.WorldToScreen(prevPosition + dragDirection) - camera.WorldToScreen(prevPosition));
         // An axis that is seen from its end cannot be followed.
         if (along.LengthSquared() < 4) return;
-        target.Position = start + axes[axis].Way * (Vector2.Dot(Input.Pointer - grip, along) / along.LengthSquared());
+        target.Position = prevPosition + dragDirection * (Vector2.Dot(Input.Pointer - dragOrigin, along) / along.LengthSquared());
         Moved?.Invoke();
     }
 
     (Vector2 From, Vector2 To)[]? FindArrows()
     {
-        if (Target.OrNull() is not { } target || Camera.Main is not { } camera || Canvas.Above(Transform) is not { } canvas) return null;
+        if (dragTarget.OrNull() is not { } target || Camera.Main is not { } camera || Canvas.Above(Transform) is not { } canvas) return null;
         var middle = camera.WorldToScreen(target.Position);
         if (middle.Z <= camera.Near) return null;
         // As long as one that lies across the view, so that its picture tells how it stands.
         var reach = Length * canvas.Scale * camera.HeightAt(middle.Z) / camera.PixelSize.Y;
-        return [.. axes.Select(one => (ToCanvas(middle), ToCanvas(camera.WorldToScreen(target.Position + one.Way * reach))))];
+        return [.. axes.Select((_, i) => (ToCanvas(middle), ToCanvas(camera.WorldToScreen(target.Position + WayOf(target, i) * reach))))];
 
         Vector2 ToCanvas(Vector3 pixel) => (ToVector2(pixel) - camera.PixelSize / 2) / canvas.Scale;
     }
+
+    Vector3 WayOf(Transform target, int one) => lockOnWorldSpace ? axes[one].Way : Vector3.Transform(axes[one].Way, target.Rotation);
 
     Vector2 PointerOnCanvas => (Input.Pointer - Screen.Size / 2) / (Canvas.Above(Transform)?.Scale ?? 1);
 

@@ -1,0 +1,47 @@
+namespace Kelto.Editors;
+
+/// <summary>Draws the solid that something is for the rules of a battle, for one frame: <c>ColliderOutline.Draw(piece, color)</c>.</summary>
+public static class ColliderOutline
+{
+    const int Corners = 36, Uprights = 4;
+    const float Width = 2.5f, DarkWidth = 5.5f;
+
+    static readonly Color dark = Color.Parse("#120d1b99");
+
+    /// <summary>What has been told not to be drawn is not.</summary>
+    public static void Draw(BattleCollider collider, Color color)
+    {
+        if (!collider.IsDrawWireframe || !collider.Object.ActiveInHierarchy) return;
+        if (collider is CylinderBattleCollider round) Draw(round.cylinderCollider, color);
+        else if (collider is BoxBattleCollider box) Draw(box.boxCollider.rectangle.corner, box.GetHeight(), box.size.Y, color);
+    }
+
+    public static void Draw(Cylinder solid, Color color)
+    {
+        var corners = new Vector3[Corners];
+        for (var i = 0; i < Corners; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2 * MathF.PI / Corners);
+            corners[i] = solid.center + new Vector3(sin, 0, cos) * solid.radius;
+        }
+        Draw(corners, solid.center.Y + solid.height / 2, solid.height, color);
+    }
+
+    /// <summary>Light on dark, so that it is seen on snow and on carpet.</summary>
+    static void Draw(Vector3[] corners, float top, float height, Color color)
+    {
+        Draw(corners, top, height, dark, DarkWidth);
+        Draw(corners, top, height, color, Width);
+    }
+
+    static void Draw(Vector3[] corners, float top, float height, Color color, float width)
+    {
+        for (var i = 0; i < corners.Length; i++)
+        {
+            var (start, end) = (corners[i], corners[(i + 1) % corners.Length]);
+            Sketch.Line(start with { Y = top }, end with { Y = top }, color, pixels: width);
+            Sketch.Line(start with { Y = top - height }, end with { Y = top - height }, color, pixels: width);
+            if (i % (corners.Length / Uprights) == 0) Sketch.Line(start with { Y = top }, start with { Y = top - height }, color, pixels: width);
+        }
+    }
+}

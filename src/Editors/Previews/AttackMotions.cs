@@ -1,0 +1,49 @@
+using Kelto.BattleScene;
+
+namespace Kelto.Editors;
+
+/// <summary>Tells which movements somebody will go through in an attack, once her ways have been worked out.</summary>
+static class AttackMotions
+{
+    public static IEnumerable<string> Of(Character unit)
+    {
+        var (route, targets, isHigh) = (unit.characterRoute!, unit.Fight.clickTargets, unit.Movement!.highDetect(unit.FallPosition));
+        if (unit.WeaponType == WeaponType.HorsePython) return ["CloseAtk01_01", "CloseAtk01_02"];
+        if (unit.WeaponType == WeaponType.Throw)
+        {
+            var isAway = ThrowWeapon.IsAway(route.backwardRealPoint_Enemies[0][0].MaxBy(static point => point.Y), targets[0].Position, unit.FallPosition);
+            return ["FarAtk01_00", "FarAtk01_01", .. isAway ? ["FarAtk01_02", .. Leave("AtkFall01")] : (string[])["FarAtk01_03", .. Leave("AtkFall02")]];
+        }
+
+        string[] strike = route.ForwardState switch
+        {
+            RouteState_Forward.RouteDetect_ForwardJump => [.. Leap(route.forwardRealPoint_Enemies[0].Count), "CloseAtk01_02"],
+            RouteState_Forward.RouteDetect_ForwardPedalWall => ["CloseJump02_00", "CloseJump02_01", "CloseJump02_02", "CloseAtk02_01", "CloseAtk02_02", "CloseAtk02_03"],
+            _ => ["CloseAtk03_01", "CloseAtk03_02"],
+        };
+        if (unit.WeaponType == WeaponType.Pole)
+            return PoleWeaponRT.IsBeyond(unit.Position, targets[0], unit.FallPosition) ? [.. strike, Landing("AtkFall03")] : [.. strike, .. Leave("AtkFall02")];
+
+        string[] turn = route.ForwardState switch
+        {
+            _ when targets.Count > 1 => [.. targets.Skip(1).SelectMany(static _ => (string[])["Move_01", "Move_04", "Move_05", "CloseAtk01_02"]), "CloseAtk01_03"],
+            RouteState_Forward.RouteDetect_ForwardJump => ["CloseAtk01_03"],
+            RouteState_Forward.RouteDetect_ForwardPedalWall => ["CloseAtk02_04"],
+            _ when unit.WeaponType == WeaponType.Heavy && !targets[0].IsBoss => ["CloseAtk03_03", "CloseAtk03_04"],
+            _ => [],
+        };
+        return [.. strike, .. turn, .. Leave(route.BackwardState == RouteState_Backward.RouteDetect_BackwardHit ? "AtkFall03" : "AtkFall01")];
+
+        string[] Leave(string leap) => [leap + "_01", Landing(leap)];
+
+        string Landing(string leap) => $"{(isHigh ? 2 : 1)}_{leap}_02";
+    }
+
+    static IEnumerable<string> Leap(int hops)
+    {
+        yield return "CloseJump01_01";
+        for (var i = 1; i < hops; i++)
+            foreach (var state in (string[])["CloseJump01_02", "CloseJump01_03", "CloseJump01_04"]) yield return state;
+        yield return "CloseAtk01_01";
+    }
+}

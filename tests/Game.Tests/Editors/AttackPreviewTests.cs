@@ -1,0 +1,149 @@
+using Kelto.BattleScene;
+using Kelto.Editors;
+
+namespace Kelto.Tests;
+
+/// <summary>Everybody attacks in the arena by the creek, in which there are boulders to stand on, without a battle.</summary>
+public sealed class AttackPreviewTests : IDisposable
+{
+    static readonly string[] looks = ["C_01_00001_01", "C_01_00002_01", "C_01_00003_01", "C_01_00004_01", "C_01_00005_01", "C_03_00012_01"];
+
+    readonly World world = new();
+    readonly AttackPreview preview = new();
+    readonly CharacterFactory factory = new();
+    Character crane = null!, boss = null!;
+
+    public AttackPreviewTests()
+    {
+        GameLayers.Define();
+        Content.Open(Content.FindShippedFolder());
+        world.Run(async () =>
+        {
+            await AttackPreview.Load();
+            new SceneObject("Lighting").Add<BattleMapSetting>();
+            preview.Enter(new BattleSceneData((await Assets.Load<AssetMenu.CompletedBSAssetMenu>("arena_creek.asset"))!));
+            crane = await AddFoe("C_02_00007_01", new Vector3(2, 0, 0));
+            boss = await AddFoe("C_03_00012_01", new Vector3(4, 0, -2));
+        });
+    }
+
+    public void Dispose() => world.Dispose();
+
+    /// <summary>On the boulder, behind it, close by, and farther away than any battle allows.</summary>
+    [Fact]
+    public void EverybodyGoesThroughWhatIsForetoldAndLandsWhereSheShould()
+    {
+        (string, Vector3 Start, Vector3 Foe, Vector3 Landing)[] places =
+        [
+            ("far", new(-3, 0, 0), new(2, 0, 0), new(-1, 0, -1)),
+            ("near", new(-3, 0, 0), new(-1.3f, 0, 0), new(-2.5f, 0, 0)),
+            ("beyond", new(-3, 0, 0), new(0, 0, 0), new(3, 0, 0.5f)),
+            ("on a rock", new(-3, 0, 0), new(0.3f, 1, -3.5f), new(-2, 0, -2)),
+            ("up a wall", new(-1.5f, 0, 3.7f), new(0, 2, 3.7f), new(-2, 0, 2)),
+            ("behind a rock", new(0.3f, 0, 0), new(0.3f, 0, -6), new(0.3f, 1, -3.5f)),
+            ("out of reach", new(-7, 0, 5), new(7, 0, -3), new(-7, 0, 5)),
+        ];
+        foreach (var look in looks)
+        {
+            Attack(look);
+            foreach (var (name, start, foe, landing) in places)
+                foreach (var target in (Character[])[crane, boss])
+                {
+                    var course = $"{preview.Attacker!.WeaponType} against {target.Name}, {name}";
+                    (preview.Start, preview.Landing, crane.Position, boss.Position) = (start, landing, new Vector3(6, 0, 6), new Vector3(-6, 0, -6));
+                    target.Position = foe;
+                    preview.ClearTargets();
+                    preview.Toggle(target);
+                    preview.Predict();
+                    string[] foretold = [.. preview.Motions];
+                    Assert.True(preview.Run(isWeaponSkill: true), course);
+                    var played = Watch(course);
+                    var end = preview.Attacker.WeaponType == WeaponType.HorsePython ? start : landing;
+                    Assert.True(Vector3.Distance(end, preview.Attacker.model!.Transform.Position) < 0.01f, course);
+                }
+        }
+    }
+
+    /// <summary>Only daggers go on from one to the next. Whoever is thrown is back in her place for the next attack.</summary>
+    [Fact]
+    public void TargetsAreChosenAsTheWeaponWantsIt()
+    {
+        Attack("C_01_00005_01");
+        (preview.Start, preview.Landing) = (new Vector3(-3, 0, 0), new Vector3(-3, 0, 1));
+        preview.Toggle(crane);
+        preview.Toggle(boss);
+        preview.Predict();
+        string[] foretold = [.. preview.Motions];
+        Assert.True(preview.Run());
+        Assert.False(preview.Run());
+        Assert.Equal(foretold, Watch("one after the other"));
+        Assert.Contains("Move_05", foretold);
+        preview.Toggle(boss);
+        Assert.Equal([crane], preview.Targets);
+
+        Attack("C_01_00003_01");
+        preview.Toggle(boss);
+        preview.Toggle(crane);
+        Assert.Equal([crane], preview.Targets);
+        var place = crane.Position;
+        preview.Run();
+        Watch("thrown");
+        Assert.True(Vector3.Distance(place, crane.model!.Transform.Position) > 0.5f);
+        preview.Predict();
+        Assert.Equal(place, crane.model!.Transform.Position);
+    }
+
+    /// <summary>Whatever is taken away in the middle of a blow, nothing of it moves or fails any more.</summary>
+    [Theory]
+    [InlineData("another attacker")]
+    [InlineData("no attacker")]
+    [InlineData("no target")]
+    [InlineData("no arena")]
+    [InlineData("no model")]
+    public void AnAttackEndsWithWhatItNeeds(string change)
+    {
+        foreach (var frames in (int[])[5, 45, 75])
+        {
+            Attack("C_01_00003_01");
+            var model = preview.Attacker!.model!;
+            preview.ClearTargets();
+            preview.Toggle(crane);
+            Assert.True(preview.Run());
+            world.Step(frames);
+            if (change == "another attacker") Attack("C_01_00001_01");
+            else if (change == "no attacker") preview.RemoveAttacker();
+            else if (change == "no target") preview.RemoveFoe(crane);
+            else if (change == "no arena") preview.Enter(null);
+            else model.CharacterGameObject.DestroyNow();
+            Assert.False(preview.IsRunning);
+            model.CharacterGameObject.OrNull()?.DestroyNow();
+            world.Step(60);
+            if (change == "no arena") return;
+            if (change == "no target") world.Run(async () => crane = await AddFoe("C_02_00007_01", new Vector3(2, 0, 0)));
+        }
+    }
+
+    void Attack(string look) => world.Run(async () =>
+    {
+        var asset = (await factory.LoadCharacterCompleteAsset(look))!;
+        var model = factory.CreateCharacterModel(asset, "Attacker", true)!;
+        model.SetBattleAnimator(asset);
+        await preview.SetAttacker(model, asset);
+    });
+
+    async Task<Character> AddFoe(string look, Vector3 place) => (await preview.AddFoe((await factory.LoadCharacterCompleteAsset(look))!, place, Quaternion.Identity))!;
+
+    /// <summary>What she goes through until she stands again.</summary>
+    List<string> Watch(string course)
+    {
+        var played = new List<string>();
+        for (var frame = 0; preview.IsRunning; frame++)
+        {
+            Assert.True(frame < 1200, $"{course} does not end");
+            world.Step();
+            var state = preview.Attacker!.model!.Animator!.State().Name;
+            if (!state.StartsWith("Stand", StringComparison.Ordinal) && played.LastOrDefault() != state) played.Add(state);
+        }
+        return played;
+    }
+}

@@ -1,0 +1,41 @@
+using Kelto.Editors;
+
+namespace Kelto.Tests;
+
+public class QuestionTests
+{
+    [Fact]
+    public void EachQuestionIsAskedOnceAndInItsTurn()
+    {
+        using var world = new World();
+        GameLayers.Define();
+        Content.Open(Content.FindShippedFolder());
+        world.Run(async () =>
+        {
+            var first = Questions.Ask("劇情", "要刪除嗎？");
+            var name = Questions.AskName("另存", "C_01_", "02");
+            await MainThread.NextFrame();
+            Assert.Same(first, Questions.Ask("劇情", "要刪除嗎？"));
+            await InputFeed.Tap("Sheet/Yes");
+            Assert.True(await first);
+            Assert.True(Questions.AreOpen);
+
+            // What could leave its folder is no name.
+            await MainThread.Until(static () => Scenes.Find<ToolNaming>() is not null);
+            var naming = Scenes.Find<ToolNaming>()!;
+            naming.field.Value = "../02";
+            await MainThread.NextFrame();
+            Assert.False(naming.yes.Interactable);
+            naming.field.Value = "02";
+            await InputFeed.Tap("Sheet/Yes");
+            Assert.Equal("02", await name);
+
+            // Nobody waits for ever for a scene that was left.
+            var left = Questions.Ask("劇情", "要離開嗎？");
+            await MainThread.Until(static () => Scenes.Find<ToolQuestion>() is not null);
+            Scenes.Find<ToolQuestion>()!.Object.Parent!.Destroy();
+            Assert.False(await left);
+            Assert.False(Questions.AreOpen);
+        });
+    }
+}
