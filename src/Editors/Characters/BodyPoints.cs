@@ -3,6 +3,8 @@ namespace RTE.CharacterEditor;
 /// <summary>The parts of somebody to which effects can be fastened, drawn over the scene. The one of the chosen key shines; another one can be tapped.</summary>
 public sealed class BodyPoints : Component
 {
+    static readonly string[] names = ["頭頂", "頭", "腰", "左手", "右手", "左腳", "右腳", "腳下", "左手武器", "右手武器"];
+
     Rows<Toggle>? marks;
 
     [Authored] public Toggle mark = null!;
@@ -28,7 +30,7 @@ public sealed class BodyPoints : Component
             if (part != chosen) continue;
             label.Object.ActiveSelf = true;
             label.AnchoredPosition = ((RectTransform)shown.Transform).AnchoredPosition + new Vector2(26, 26);
-            labelText.Value = part.GetDescription()!;
+            labelText.Value = names[(int)part];
         }
     }
 }

@@ -115,6 +115,8 @@ public sealed class CharacterEditorMainManager : Tool
     {
         editBase.Object.ActiveSelf = !keyPage.IsOn;
         editComplete.Object.ActiveSelf = keyPage.IsOn;
+        // The timeline lies below the list of movements, too.
+        ((RectTransform)motions.Transform).InsetMin = new Vector2(0, keyPage.IsOn ? 402 : 30);
         foot.Usual = (keyPage.IsOn ? "空白鍵 播放　拖 改時刻　雙擊 新增　Del 刪除　" : "") + Seen;
     }
 
