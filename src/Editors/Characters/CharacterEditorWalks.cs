@@ -11,6 +11,15 @@ sealed class CharacterEditorWalks : RoomWalks
         {
             await Open(visitor);
             await visitor.Tap("Pages/Base");
+            await visitor.Tap("View/Room");
+        },
+        ["tool-keys-home"] = async visitor =>
+        {
+            await Open(visitor);
+            await visitor.Tap("Modes/Dorm");
+            Scenes.Find<MotionList>()!.search.Value = "SitTea";
+            await visitor.Settle();
+            await visitor.Tap("Motions/List/Viewport/Content/ToolRow(Clone)");
         },
         ["tool-keys"] = async visitor =>
         {
