@@ -24,7 +24,7 @@ sealed class CharacterEditorWalks : RoomWalks
         ["tool-keys"] = async visitor =>
         {
             await Open(visitor);
-            Scenes.Find<MotionList>()!.search.Value = "CloseAtk01";
+            Scenes.Find<MotionList>()!.search.Value = "CloseAtk01_02";
             await visitor.Settle();
             await visitor.Tap("Motions/List/Viewport/Content/ToolRow(Clone)");
             var timeline = Scenes.Find<EditCompleteMenuUI>()!;
