@@ -96,7 +96,7 @@ public sealed partial class ArenaEditor
         page.Child("End/ButtonCancelChange")!.Get<Button>()!.Clicked = TakeBack;
         handles.Moved = () =>
         {
-            if (snap.IsOn) Snap(chosen!.Object.Transform);
+            Snap(chosen!.Object.Transform);
             place.Refresh();
             turn.Refresh();
         };

@@ -5,7 +5,7 @@ namespace Kelto.Editors;
 /// <summary>The arena as it is seen, and what is drawn over it.</summary>
 public sealed partial class ArenaEditor
 {
-    const float MarkSeconds = 0.8f, MoveStep = 0.1f, TurnStep = 5, ClickReach = 6, RingRadius = 0.5f;
+    const float MarkSeconds = 0.8f, ClickReach = 6, RingRadius = 0.5f;
     const int RingCorners = 36;
 
     static readonly Color solidColor = Color.Parse("#8fe3ff"), chosenColor = Color.Parse("#f0d79c");
@@ -103,11 +103,11 @@ public sealed partial class ArenaEditor
         }
     }
 
-    /// <summary>To tenths of a metre, and to 5 degrees.</summary>
+    /// <summary>What is moved by hand stands on centimetres and whole degrees, or, if she wants it, on tenths of a metre and every fifth degree.</summary>
     void Snap(Transform held)
     {
-        if (handles.Turns) held.WorldAngles = Snap(held.WorldAngles, TurnStep);
-        else held.Position = Snap(held.Position, MoveStep);
+        if (handles.Turns) held.WorldAngles = Snap(held.WorldAngles, snap.IsOn ? 5 : 1);
+        else held.Position = Snap(held.Position, snap.IsOn ? 0.1f : 0.01f);
     }
 
     static Vector3 Snap(Vector3 value, float step) => new(MathF.Round(value.X / step) * step, MathF.Round(value.Y / step) * step, MathF.Round(value.Z / step) * step);

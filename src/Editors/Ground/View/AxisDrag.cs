@@ -146,26 +146,34 @@ public sealed class AxisDrag : Graphic
         var bytes = color.ToBytes();
         if (line is not [var from, var to])
         {
-            foreach (var (start, end) in line.Zip(line.Skip(1))) AddPart(start, end);
+            AddRing();
             return;
         }
         var along = (to - from).Normalized();
         var neck = to - along * MathF.Min(Tip, Vector2.Distance(from, to));
-        AddPart(from, neck);
-        var half = Across(along) * (width / 2 + 7);
-        var first = Add(neck - half);
+        var (side, half) = (Across(along) * width / 2, Across(along) * (width / 2 + 7));
+        var first = Add(from - side);
+        Add(from + side);
+        Add(neck + side);
+        Add(neck - side);
+        triangles.FillQuad(first);
+        first = Add(neck - half);
         Add(neck + half);
         Add(to + along * (width - Width) / 2);
         triangles.AddTriangle(first, first + 1, first + 2);
 
-        void AddPart(Vector2 start, Vector2 end)
+        // Its parts share their corners, or the dark edge would be darker where they meet.
+        void AddRing()
         {
-            var side = Across((end - start).Normalized()) * width / 2;
-            var corner = Add(start - side);
-            Add(start + side);
-            Add(end + side);
-            Add(end - side);
-            triangles.FillQuad(corner);
+            for (var i = 0; i < line.Length; i++)
+            {
+                var side = Across((line[(i + 1) % RingCorners] - line[(i + RingCorners - 1) % RingCorners]).Normalized()) * width / 2;
+                var corner = Add(line[i] - side);
+                Add(line[i] + side);
+                if (i == 0) continue;
+                triangles.AddTriangle(corner - 2, corner - 1, corner + 1);
+                triangles.AddTriangle(corner - 2, corner + 1, corner);
+            }
         }
 
         int Add(Vector2 at) => triangles.AddVertex(new Vector3(at, 0), default, bytes);
