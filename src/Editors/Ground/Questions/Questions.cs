@@ -40,7 +40,8 @@ public static class Questions
     public static Task<string?> Choose(string title, IReadOnlyList<string> paths, string folder = "")
         => Once<ToolChooser, string?>($"{title}\n{folder}", "ToolChooser.prefab", panel => panel.Ask(title, paths, folder));
 
-    static Task<T?> Once<TPanel, T>(string question, string template, Func<TPanel, Task<T?>> ask) where TPanel : Component
+    /// <summary>Asks with a sheet of one's own.</summary>
+    internal static Task<T?> Once<TPanel, T>(string question, string template, Func<TPanel, Task<T?>> ask) where TPanel : Component
     {
         if (open.TryGetValue(question, out var known) && known is Task<T?> same) return same;
         var answer = Show(last, question, template, ask);
