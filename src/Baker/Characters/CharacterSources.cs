@@ -29,7 +29,7 @@ sealed class CharacterSources() : SourceKind("characters", ".xml")
 
     static IEnumerable<KeyValuePair<string, object>> MakeRecords(XElement line) => line.Name.LocalName switch
     {
-        "Heroine" => Page.Fill(new Heroine(), line).MakeRecords(),
+        "Heroine" => Page.Fill(new Heroine(), line).MakeRecords(line.Elements("Look")),
         "Foe" => Page.Fill(new Foe(), line).MakeRecords(),
         _ => throw new PageError(line, $"Nobody is a <{line.Name}>"),
     };

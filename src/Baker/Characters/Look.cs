@@ -2,38 +2,68 @@ using Kelto;
 
 namespace Baker.Characters;
 
-/// <summary>One look of a character, written as its record.</summary>
-sealed class Look(string figure, WeaponType fights)
+/// <summary>Whom a line describes: what she is made of, in one look. What is not written follows from the figure and the way in which she fights.</summary>
+class Look
 {
+    /// <summary>By what the tables know her.</summary>
+    public string Key { get; set; } = "";
+
+    public string Figure { get; set; } = "";
+
+    public WeaponType Fights { get; set; }
+
+    /// <summary>Movements and ways to a target that are hers alone.</summary>
+    public string? Animator { get; set; }
+
+    public string? Route { get; set; }
+
+    /// <summary>The colours of another figure, for each part.</summary>
+    public string? Face { get; set; }
+
+    public string? Body { get; set; }
+
+    public string? Transparent { get; set; }
+
+    /// <summary>The weapons in her hands.</summary>
+    public string? Right { get; set; }
+
+    public string? Left { get; set; }
+
+    /// <summary>What drifts about them.</summary>
+    public string? Effect { get; set; }
+
+    /// <summary>The room that she takes, and where its middle is.</summary>
+    public float? Radius { get; set; }
+
+    public float? Height { get; set; }
+
+    public string? Center { get; set; }
+
     /// <summary>The name of the movements and of the ways to a target that go with the weapon.</summary>
-    readonly string kind = fights == WeaponType.Small ? "SmallArms" : $"{fights}Weapon";
+    protected string Kind => Fights == WeaponType.Small ? "SmallArms" : $"{Fights}Weapon";
 
-    /// <summary>Whose movements it has, if not those of all who fight alike.</summary>
-    public string? Animator { get; init; }
-
-    public string? DormAnimator { get; init; }
-
-    public object? Cylinder { get; init; }
-
-    public object? RightWeapon { get; init; }
-
-    public object? LeftWeapon { get; init; }
-
-    public object ToRecord() => new
+    protected object ToRecord(string figure, string animator, string? dormAnimator = null, bool isArmed = true) => new
     {
         baseAssetMenu = new
         {
             basePrefab = figure + ".prefab",
             dynamicBoneInfosPrefab = figure + ".prefab",
-            cylinderCollider = Cylinder,
-            battleAnimator = (Animator ?? kind) + ".controller",
-            dormAnimator = DormAnimator,
-            routeAssetMenu = fights == WeaponType.HorsePython ? null : kind + ".asset",
+            cylinderCollider = new { center = Center ?? (Height is { } height ? FormattableString.Invariant($"0 {height / 2} 0") : null), radius = Radius, height = Height },
+            battleAnimator = animator + ".controller",
+            dormAnimator,
+            routeAssetMenu = Fights == WeaponType.HorsePython ? null : (Route ?? Kind) + ".asset",
         },
-        faceMat = figure + "_face.mat",
-        bodyMat = figure + "_body.mat",
-        transparentMat = figure + "_transparent.mat",
-        rightWeapon = RightWeapon,
-        leftWeapon = LeftWeapon,
+        faceMat = (Face ?? figure) + "_face.mat",
+        bodyMat = (Body ?? figure) + "_body.mat",
+        transparentMat = (Transparent ?? figure) + "_transparent.mat",
+        rightWeapon = isArmed ? Weapon(Right) : null,
+        leftWeapon = isArmed ? Weapon(Left) : null,
+    };
+
+    object? Weapon(string? name) => string.IsNullOrEmpty(name) ? null : new
+    {
+        weaponBaseAssetMenu = new { basePrefab = name + ".prefab" },
+        weaponMaterials = name + "_weapon.mat",
+        effect = Effect is null ? null : Effect + ".prefab",
     };
 }

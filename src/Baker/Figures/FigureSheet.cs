@@ -26,6 +26,9 @@ sealed class FigureSheet
     /// <summary>What is painted or written on her face: freckles, years, scar, mole, paint, stripe, soot.</summary>
     public string Marks { get; set; } = "";
 
+    /// <summary>How softly what hangs on a joint swings, where it is not as on everybody else: "Tail 0.4, Cape 0.7".</summary>
+    public string Loose { get; set; } = "";
+
     /// <summary>How wide her eyes are open.</summary>
     public float Eyes { get; set; } = 0.95f;
 

@@ -30,13 +30,16 @@ public sealed class AttackPreview
     /// <summary>Where she comes down afterwards.</summary>
     public Vector3 Landing { get; set; }
 
+    /// <summary>Only daggers go on from one target to the next.</summary>
+    bool GoesOn => Attacker?.characterRoute is SmallArmsRT;
+
     public bool IsRunning => run is { IsRunning: true };
 
     /// <summary>The lines of her ways to the targets, one after the other, and of the way to where she lands. They hold until the next <see cref="Predict"/>.</summary>
-    public IEnumerable<List<Vector3>> WayThere => Attacker?.characterRoute?.forwardRealPoint_Enemies.SelectMany(static way => way) ?? [];
+    public IEnumerable<List<Vector3>> WayThere => targets.Count == 0 ? [] : Attacker?.characterRoute?.forwardRealPoint_Enemies.SelectMany(static way => way) ?? [];
 
     /// <inheritdoc cref="WayThere"/>
-    public IEnumerable<List<Vector3>> WayBack => Attacker?.characterRoute?.backwardRealPoint_Enemies.SelectMany(static way => way) ?? [];
+    public IEnumerable<List<Vector3>> WayBack => targets.Count == 0 ? [] : Attacker?.characterRoute?.backwardRealPoint_Enemies.SelectMany(static way => way) ?? [];
 
     /// <summary>The movements that she will go through, as they are called in her controller.</summary>
     public IEnumerable<string> Motions => Attacker is null || targets.Count == 0 ? [] : AttackMotions.Of(Attacker);
@@ -65,6 +68,7 @@ public sealed class AttackPreview
         await unit.Movement.Load();
         Stop();
         Fight.Characters.SabrelDictionary[Attacking] = unit;
+        if (!GoesOn && targets.Count > 1) targets.RemoveRange(1, targets.Count - 1);
     }
 
     public void RemoveAttacker()
@@ -100,12 +104,12 @@ public sealed class AttackPreview
         foreach (var foe in Foes.ToArray()) RemoveFoe(foe);
     }
 
-    /// <summary>Makes somebody a target, or no longer. Only daggers go on from one to the next; for all others she takes the place of the one before.</summary>
+    /// <summary>Makes somebody a target, or no longer. With most weapons she takes the place of the one before.</summary>
     public void Toggle(Character foe)
     {
         Stop();
         if (targets.Remove(foe)) return;
-        if (Attacker?.characterRoute is not SmallArmsRT) targets.Clear();
+        if (!GoesOn) targets.Clear();
         targets.Add(foe);
     }
 

@@ -91,14 +91,18 @@ public sealed partial class CharacterModel
     /// <summary>Lets effects, sounds, faces and weapons follow the movements of its controller. Once, after that is set.</summary>
     public void InitAnimatorKeys()
     {
-        foreach (var keys in Animator?.GetBehaviours<KeyedBehaviour>() ?? [])
-            switch (keys)
-            {
-                case EffectKeyBehaviour effects: effects.InitKeyActions(this); break;
-                case SoundKeyBehaviour sounds: sounds.InitKeyActions(); break;
-                case FaceKeyBehaviour faces: faces.InitKeyActions(this); break;
-                case WeaponKeyBehaviour weapons: weapons.InitKeyActions(LeftWeaponGameObject, RightWeaponGameObject); break;
-            }
+        foreach (var keys in Animator?.GetBehaviours<KeyedBehaviour>() ?? []) InitKeys(keys);
+    }
+
+    public void InitKeys(KeyedBehaviour keys)
+    {
+        switch (keys)
+        {
+            case EffectKeyBehaviour effects: effects.InitKeyActions(this); break;
+            case SoundKeyBehaviour sounds: sounds.InitKeyActions(); break;
+            case FaceKeyBehaviour faces: faces.InitKeyActions(this); break;
+            case WeaponKeyBehaviour weapons: weapons.InitKeyActions(LeftWeaponGameObject, RightWeaponGameObject); break;
+        }
     }
 
     /// <summary>At once, and from any share of the movement.</summary>

@@ -72,10 +72,9 @@ public class AnimationFileTests
         var nod = Assert.Single(controller!.Layers[0].States, state => state.Name == "Nod");
         Assert.Equal((nod, "Idle", 0, 1, 2), (controller.Layers[0].States[0], nod.Next, nod.Fade, nod.Motions[0].Clip.Length, nod.Speed));
 
-        // Both write keys by a mark, whose time is that of the clip that plays in the end.
-        var marks = nod.Behaviours.Cast<Marks>().ToArray();
-        Assert.Equal("own", marks[0].Title);
-        Assert.Equal([0.4f, 0.2f, 0.3f], marks.SelectMany(own => own.Mark).Select(mark => mark.Time));
+        // Of the keys that both write, its own count, at a mark whose time is that of the clip that plays in the end.
+        var marks = Assert.IsType<Marks>(Assert.Single(nod.Behaviours));
+        Assert.Equal(("own", 0.4f), (marks.Title, Assert.Single(marks.Mark).Time));
         var animator = new SceneObject("body").Add<Animator>();
         animator.Controller = controller;
         Assert.Equal((0.4f, null, null), (animator.TimeOf("Nod", "low", 2), animator.TimeOf("Nod", "low", 3), animator.TimeOf("Hit", "low")));

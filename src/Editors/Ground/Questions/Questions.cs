@@ -31,12 +31,17 @@ public static class Questions
     public static Task<string?> AskName(string title, string start = "", string name = "")
         => Once<ToolNaming, string?>($"{title}\n{start}", "ToolNaming.prefab", panel => panel.Ask(title, start, name));
 
+    /// <summary>Lets the path of a folder be written that is there, on this machine and not in the content.</summary>
+    public static Task<string?> AskFolder(string title, string folder = "")
+        => Once<ToolNaming, string?>($"{title}\n{folder}", "ToolNaming.prefab", panel => panel.AskFolder(title, folder));
+
     /// <summary>Lets one of several files be chosen, each a path with "/" whose folders can be opened; null where the user thought better of it.</summary>
     /// <param name="folder">Where to begin.</param>
     public static Task<string?> Choose(string title, IReadOnlyList<string> paths, string folder = "")
         => Once<ToolChooser, string?>($"{title}\n{folder}", "ToolChooser.prefab", panel => panel.Ask(title, paths, folder));
 
-    static Task<T?> Once<TPanel, T>(string question, string template, Func<TPanel, Task<T?>> ask) where TPanel : Component
+    /// <summary>Asks with a sheet of one's own.</summary>
+    internal static Task<T?> Once<TPanel, T>(string question, string template, Func<TPanel, Task<T?>> ask) where TPanel : Component
     {
         if (open.TryGetValue(question, out var known) && known is Task<T?> same) return same;
         var answer = Show(last, question, template, ask);

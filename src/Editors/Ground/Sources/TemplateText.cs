@@ -11,6 +11,14 @@ public static class TemplateText
 {
     public static string Write(SceneObject root) => Write(root, root).ToString().Replace(" />", "/>") + "\n";
 
+    /// <summary>A record as it stands inside of a page, such as what happens in a state of an animator.</summary>
+    public static XElement WriteRecord(object record)
+    {
+        var element = new XElement(record.GetType().Name);
+        WriteMembers(element, record, Activator.CreateInstance(record.GetType())!, "", root: null!);
+        return element;
+    }
+
     static XElement Write(SceneObject from, SceneObject root)
     {
         if (from.Transform is RectTransform) throw new NotSupportedException($"{from.Name} belongs to an interface.");

@@ -4,35 +4,45 @@ namespace Kelto.Editors;
 public static class ColliderOutline
 {
     const int Corners = 36, Uprights = 4;
+    const float Width = 2.5f, DarkWidth = 5.5f;
+
+    static readonly Color dark = Color.Parse("#120d1b99");
 
     /// <summary>What has been told not to be drawn is not.</summary>
-    public static void Draw(BattleCollider collider, Color color)
+    /// <param name="only">The one camera that sees it, if not all do.</param>
+    public static void Draw(BattleCollider collider, Color color, Camera? only = null)
     {
         if (!collider.IsDrawWireframe || !collider.Object.ActiveInHierarchy) return;
-        var (round, height) = collider switch
-        {
-            BoxBattleCollider box => (box.boxCollider.rectangle.corner, box.size.Y),
-            CylinderBattleCollider cylinder => (Circle(cylinder.cylinderCollider.circle), cylinder.height),
-            _ => ([], 0),
-        };
-        var top = collider.GetHeight();
-        for (var i = 0; i < round.Length; i++)
-        {
-            var (start, end) = (round[i], round[(i + 1) % round.Length]);
-            Sketch.Line(start with { Y = top }, end with { Y = top }, color);
-            Sketch.Line(start with { Y = top - height }, end with { Y = top - height }, color);
-            if (i % (round.Length / Uprights) == 0) Sketch.Line(start with { Y = top }, start with { Y = top - height }, color);
-        }
+        if (collider is CylinderBattleCollider round) Draw(round.cylinderCollider, color, only);
+        else if (collider is BoxBattleCollider box) Draw(box.boxCollider.rectangle.corner, box.GetHeight(), box.size.Y, color, only);
     }
 
-    static Vector3[] Circle(Circle circle)
+    public static void Draw(Cylinder solid, Color color, Camera? only = null)
     {
-        var points = new Vector3[Corners];
+        var corners = new Vector3[Corners];
         for (var i = 0; i < Corners; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2 * MathF.PI / Corners);
-            points[i] = circle.center + new Vector3(sin, 0, cos) * circle.radius;
+            corners[i] = solid.center + new Vector3(sin, 0, cos) * solid.radius;
         }
-        return points;
+        Draw(corners, solid.center.Y + solid.height / 2, solid.height, color, only);
+    }
+
+    /// <summary>Light on dark, so that it is seen on snow and on carpet.</summary>
+    static void Draw(Vector3[] corners, float top, float height, Color color, Camera? only)
+    {
+        Draw(corners, top, height, dark, DarkWidth, only);
+        Draw(corners, top, height, color, Width, only);
+    }
+
+    static void Draw(Vector3[] corners, float top, float height, Color color, float width, Camera? only)
+    {
+        for (var i = 0; i < corners.Length; i++)
+        {
+            var (start, end) = (corners[i], corners[(i + 1) % corners.Length]);
+            Sketch.Line(start with { Y = top }, end with { Y = top }, color, only: only, pixels: width);
+            Sketch.Line(start with { Y = top - height }, end with { Y = top - height }, color, only: only, pixels: width);
+            if (i % (corners.Length / Uprights) == 0) Sketch.Line(start with { Y = top }, start with { Y = top - height }, color, only: only, pixels: width);
+        }
     }
 }

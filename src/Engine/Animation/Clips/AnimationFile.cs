@@ -80,12 +80,16 @@ public static class AnimationFile
     {
         foreach (var setting in model.Settings) own.SetDefault(setting);
         var hasMotions = own.Children.Exists(static child => Is(child, "motion"));
+        // Keys of a kind are either the own ones or the other's, so that one can be taken away, too.
+        var written = own.Children.Select(static child => Spelling.Plain(child.Name)).ToHashSet();
         foreach (var child in model.Children)
         {
             var same = child["name"] is { } name ? own.Children.Find(other => Is(other, child.Name) && other["name"] == name) : null;
             if (same is not null) LayOver(same, child);
-            else if (!hasMotions || !Is(child, "motion")) own.Children.Add(child);
+            else if (Is(child, "motion") ? !hasMotions : IsWay(child) || !written.Contains(Spelling.Plain(child.Name))) own.Children.Add(child);
         }
+
+        static bool IsWay(Element element) => Is(element, "to") || Is(element, "fromAny") || element["name"] is not null;
 
         static bool Is(Element element, string name) => Spelling.Plain(element.Name) == Spelling.Plain(name);
     }

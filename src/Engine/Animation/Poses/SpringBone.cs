@@ -25,6 +25,13 @@ public sealed class SpringBone : Component
 
     [Authored] public float Stiffness { get; set; } = 0.1f;
 
+    /// <summary>Both in one: from 0, which hardly gives way, to 1, which hangs like a rag.</summary>
+    public float Softness
+    {
+        get => 1 - Stiffness;
+        set => (Elasticity, Stiffness) = (float.Lerp(0.3f, 0.03f, MathF.Sqrt(value)), 1 - value);
+    }
+
     [Authored] public float Inertia { get; set; }
 
     /// <summary>How thick it is to its colliders.</summary>

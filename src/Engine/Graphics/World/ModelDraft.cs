@@ -72,8 +72,7 @@ public sealed class ModelDraft
         foreach (var spring in Springs)
         {
             var bone = objects[1].Add<SpringBone>();
-            (bone.Root, bone.EndOffset) = (objects[spring.Node].Transform, spring.End);
-            (bone.Elasticity, bone.Stiffness) = (float.Lerp(0.3f, 0.03f, MathF.Sqrt(spring.Softness)), 1 - spring.Softness);
+            (bone.Root, bone.EndOffset, bone.Softness) = (objects[spring.Node].Transform, spring.End, spring.Softness);
             // So heavy that hair falls from a bowed head although the springs hold it.
             (bone.Damping, bone.Gravity, bone.Colliders) = (0.2f, new Vector3(0, -45, 0), solids);
         }

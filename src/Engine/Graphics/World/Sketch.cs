@@ -7,21 +7,24 @@ public static class Sketch
 
     static readonly Material plain = new(Shader.BuiltIn("Particle"));
     static readonly List<(Mesh Mesh, Material Material, int Layer, Material Pose)> meshes = [];
-    static readonly List<(Vector3 From, Vector3 To, Color Color, int Layer, Material Material, Camera? Only)> lines = [];
+    static readonly List<(Vector3 From, Vector3 To, Color Color, int Layer, Material Material, Camera? Only, float Pixels)> lines = [];
 
     static int frame;
 
     public static void Draw(Mesh mesh, Material material, Vector3 position, Quaternion rotation, int layer = 0)
+        => Draw(mesh, material, Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(position), layer);
+
+    public static void Draw(Mesh mesh, Material material, in Matrix4x4 place, int layer = 0)
     {
         Begin();
-        var place = Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(position);
         var pose = new Material(material.Shader, "Pose");
         pose.Set("_Bones", [place.M11, place.M21, place.M31, place.M41, place.M12, place.M22, place.M32, place.M42, place.M13, place.M23, place.M33, place.M43]);
         meshes.Add((mesh, material, layer, pose));
     }
 
     /// <param name="only">The one camera that sees it, if not all do.</param>
-    public static void Line(Vector3 from, Vector3 to, Color color, int layer = 0, Camera? only = null) => Add(from, to, color, layer, plain, only);
+    /// <param name="pixels">How wide it is, however far away.</param>
+    public static void Line(Vector3 from, Vector3 to, Color color, int layer = 0, Camera? only = null, float pixels = LinePixels) => Add(from, to, color, layer, plain, only, pixels);
 
     /// <summary>In the colour of a material.</summary>
     public static void Line(Vector3 from, Vector3 to, Material material, Camera only) => Add(from, to, Color.White, 0, material, only);
@@ -38,12 +41,12 @@ public static class Sketch
             if (Layers.Includes(mask, layer) && !mesh.IsDestroyed) draws.Add(new Draw { Mesh = mesh.Card, IndexCount = mesh.Card.IndexCount, Material = material, Own = pose });
         var first = draws.Triangles.Indices.Length;
         var drawn = plain;
-        foreach (var (from, to, color, layer, material, only) in lines)
+        foreach (var (from, to, color, layer, material, only, pixels) in lines)
         {
             if (!Layers.Includes(mask, layer) || only is not null && only != camera) continue;
             if (material != drawn) AddLines();
             drawn = material;
-            AddLine(draws.Triangles, view, from, to, color.ToBytes());
+            AddLine(draws.Triangles, view, from, to, color.ToBytes(), pixels);
         }
         AddLines();
 
@@ -60,10 +63,10 @@ public static class Sketch
         lines.Clear();
     }
 
-    static void Add(Vector3 from, Vector3 to, Color color, int layer, Material material, Camera? only)
+    static void Add(Vector3 from, Vector3 to, Color color, int layer, Material material, Camera? only, float pixels = LinePixels)
     {
         Begin();
-        lines.Add((from, to, color, layer, material, only));
+        lines.Add((from, to, color, layer, material, only, pixels));
     }
 
     /// <summary>Not every frame is drawn, and what an earlier one had is not to be seen in this one.</summary>
@@ -73,7 +76,7 @@ public static class Sketch
         frame = Clock.Frame;
     }
 
-    static void AddLine(TriangleList triangles, View view, Vector3 from, Vector3 to, uint color)
+    static void AddLine(TriangleList triangles, View view, Vector3 from, Vector3 to, uint color, float pixels)
     {
         var across = Vector3.Cross(to - from, from - view.Eye).Normalized();
         var corner = triangles.AddVertex(from - Half(from), default, color);
@@ -82,6 +85,6 @@ public static class Sketch
         triangles.AddVertex(to - Half(to), default, color);
         triangles.FillQuad(corner);
 
-        Vector3 Half(Vector3 at) => across * (LinePixels / 2 / view.PixelsAt(view.DistanceTo(at)));
+        Vector3 Half(Vector3 at) => across * (pixels / 2 / view.PixelsAt(view.DistanceTo(at)));
     }
 }

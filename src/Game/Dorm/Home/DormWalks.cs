@@ -33,11 +33,8 @@ sealed class DormWalks : RoomWalks
         ["dorm"] = visitor => Enter(visitor, isNight: false),
         ["dorm-night"] = visitor => Enter(visitor, isNight: true),
         ["rooms"] = ShowRooms,
-        ["rooms-buy"] = static async visitor =>
-        {
-            await ShowRooms(visitor);
-            await visitor.Tap(Scenes.FindAll<DormButtonUI>()[4].button.Object.Rect.MiddleOnScreen());
-        },
+        ["rooms-buy"] = static visitor => AskForRoom(visitor, crystals: 1280),
+        ["rooms-buy-short"] = static visitor => AskForRoom(visitor, crystals: 80),
         ["beauty"] = static async visitor =>
         {
             await ShowRooms(visitor);
@@ -87,6 +84,15 @@ sealed class DormWalks : RoomWalks
         await visitor.Tap("BaseUI/View/Dorm");
         await visitor.Tap(Scenes.FindAll<DormButtonUI>()[1].button.Object.Rect.MiddleOnScreen());
         await visitor.Settle();
+    }
+
+    static async Task AskForRoom(Visitor visitor, int crystals)
+    {
+        await ShowRooms(visitor);
+        var player = UserNetwork.GetInstance()!.Player;
+        (player.Crystal, player.Crystal_Paid) = (crystals, 0);
+        SystemUI.GetInstance()!.m_resourcesUIControl.RefreshInfo();
+        await visitor.Tap(Scenes.FindAll<DormButtonUI>()[4].button.Object.Rect.MiddleOnScreen());
     }
 
     /// <summary>With a piece in hand.</summary>

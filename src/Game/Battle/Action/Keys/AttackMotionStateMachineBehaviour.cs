@@ -56,7 +56,7 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
 
     void Prepare(BehaviourSkill skill)
     {
-        if (skill.hitKeys.Count == 0) ReadMarks(skill);
+        if (skill.hitKeys.Count == 0) skill.hitKeys = BehaviourSkill.ReadMarks((mark, number) => character!.model!.Animator!.TimeOf(stateName, mark, number));
         var thrown = new Queue<Bullet>(skill.bullets);
         foreach (var key in skill.hitKeys)
         {
@@ -65,13 +65,6 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
         }
         foreach (var key in skill.effectKeys.Concat(skill.attackKeys)) key.action = () => key.Show(character!.model!);
         keys.AddRange([.. skill.effectKeys, .. skill.attackKeys, .. skill.hitKeys]);
-    }
-
-    void ReadMarks(BehaviourSkill skill)
-    {
-        foreach (var mark in (string[])["hit", "throw"])
-            for (var i = 1; character!.model!.Animator!.TimeOf(stateName, mark, i) is { } time; i++)
-                skill.hitKeys.Add(new HitKeyFrame { time = time, isThrow = mark == "throw", bodyParts = BodyParts.Hip });
     }
 
     void Hit(HitKeyFrame key)

@@ -1,0 +1,28 @@
+namespace RTE.CharacterEditor;
+
+/// <summary>Somebody in a list: her face, her name and the key of her record.</summary>
+public sealed class CharFileBtnUIStruct : Component
+{
+    readonly Latest icon = new();
+
+    [Authored] public Toggle mainButton = null!;
+    [Authored] public Image iconImage = null!;
+    [Authored] public Text nameText = null!;
+    [Authored] public Text keyText = null!;
+
+    public void Show(KnownLook look, bool isChosen, Action take)
+    {
+        (nameText.Value, keyText.Value, iconImage.Enabled) = (look.Name, look.Key, false);
+        icon.Take(AddressableTools.LoadAssetSpriteAsync(look.Icon, ReleaseMode.Default), sprite => (iconImage.Sprite, iconImage.Enabled) = (sprite, sprite is not null)).Forget();
+        Mark(isChosen);
+        mainButton.Changed = _ =>
+        {
+            Mark(isChosen);
+            take();
+        };
+    }
+
+    public void Mark(bool isChosen) => mainButton.SetQuietly(isChosen);
+
+    protected override void OnDestroyed() => icon.Drop();
+}

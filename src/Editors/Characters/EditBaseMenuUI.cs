@@ -1,0 +1,103 @@
+using System.Globalization;
+
+namespace RTE.CharacterEditor;
+
+/// <summary>The page of what she is made of: colours, weapons, the room that she takes, how she fights and lives, her ways to a target, and how her hair swings.</summary>
+public sealed class EditBaseMenuUI : Component
+{
+    const string Nothing = "無";
+
+    /// <summary>As the materials are called after the figure that they belong to.</summary>
+    static readonly string[] parts = ["face", "body", "transparent"];
+
+    static readonly string[] personalities = ["溫順親人", "外向", "呆懶天然", "冷淡話少", "高傲自尊高"];
+    static readonly WeaponType[] ways = [WeaponType.Short, WeaponType.Small, WeaponType.Pole, WeaponType.Heavy, WeaponType.Throw];
+
+    ParamSystem edited = null!;
+    Rows<MemberRow>? springs;
+
+    /// <summary>Face, body and what is transparent.</summary>
+    [Authored] public List<Dropdown> material = [];
+
+    [Authored] public Dropdown leftWDropdown = null!;
+    [Authored] public Dropdown rightWDropdown = null!;
+    [Authored] public MemberRows room = null!;
+    [Authored] public Dropdown battleAnimTypeDropdown = null!;
+    [Authored] public Dropdown dormAnimTypeDropdown = null!;
+    [Authored] public MemberRows route = null!;
+    [Authored] public MemberRow spring = null!;
+    [Authored] public Button copyBone = null!;
+
+    /// <summary>Told when her movements are others.</summary>
+    public Action? MotionsChanged { get; set; }
+
+    public void Show(ParamSystem shown)
+    {
+        edited = shown;
+        for (var i = 0; i < material.Count; i++)
+        {
+            var part = parts[i];
+            Fill(material[i], edited.FindMaterials(part), edited.MaterialOf(part), name => edited.SetupCharacterMaterial(part, name));
+        }
+        string[] weapons = ["", .. RunTimeEditor.GetFileNames(CharacterEditorConstData.WEAPON_DATA_PATH, FileExtension.Prefab, SearchScope.Recursive, withExtension: false) ?? []];
+        Fill(leftWDropdown, weapons, edited.WeaponOf(isLeft: true), name => edited.InstantiateWeapon(name, isLeft: true));
+        Fill(rightWDropdown, weapons, edited.WeaponOf(isLeft: false), name => edited.InstantiateWeapon(name, isLeft: false));
+
+        room.Show(edited.CurrentBaseAM!.cylinderCollider, new("center", "中心"), new("radius", "半徑") { Unit = "公尺", Min = 0.1f, Max = 2 }, new("height", "高度") { Unit = "公尺", Min = 0.2f, Max = 4 });
+        battleAnimTypeDropdown.Options = [.. ways.Select(static way => WeaponTypePreset.Instance.GetText(way))];
+        battleAnimTypeDropdown.SetQuietly(Array.IndexOf(ways, edited.Fights));
+        dormAnimTypeDropdown.Options = personalities;
+        dormAnimTypeDropdown.SetQuietly((int)edited.Personality);
+        dormAnimTypeDropdown.Interactable = !edited.Look!.IsFoe;
+        ShowRoute();
+        ShowSprings();
+    }
+
+    protected override void OnStarted()
+    {
+        room.Changed = () => edited.SetRoom();
+        route.Changed = () => edited.MarkChanged();
+        battleAnimTypeDropdown.Changed = way => ChangeMotions(edited.CurrentBaseAM!.battleAnimator, () => edited.CreateBattleAnimController(ways[way])).Forget();
+        dormAnimTypeDropdown.Changed = who => ChangeMotions(edited.CurrentBaseAM!.dormAnimator, () => edited.CreateDormAnimController((Personality)who)).Forget();
+        copyBone.Clicked = () => CopyBones().Forget();
+    }
+
+    /// <summary>What is not among the choices is kept until something else is chosen.</summary>
+    static void Fill(Dropdown choice, string[] options, string now, Func<string, Task> take)
+    {
+        if (!options.Contains(now)) options = [now, .. options];
+        choice.Options = Array.ConvertAll(options, static option => option == "" ? Nothing : option);
+        choice.SetQuietly(Array.IndexOf(options, now));
+        choice.Changed = place => take(options[place]).Forget();
+    }
+
+    async Task ChangeMotions(AnimatorController? before, Func<Task> change)
+    {
+        if (!edited.IsHersAlone(before) || await Questions.Ask("換動作類型", "她自己的動作設定會不見，要換嗎？", "換", "取消")) await change();
+        if (!IsRunning) return;
+        Show(edited);
+        MotionsChanged?.Invoke();
+    }
+
+    void ShowRoute()
+    {
+        var fields = edited.CurrentRouteAM is { } own ? RouteFields.Of(own) : [];
+        if (fields.Length > 0) route.Show(edited.CurrentRouteAM!, fields[0], fields[1..]);
+        else route.Clear();
+    }
+
+    void ShowSprings()
+    {
+        springs ??= new Rows<MemberRow>(spring);
+        springs.Clear();
+        foreach (var bone in edited.CurrentCharacterInstance?.GetAllBelow<SpringBone>() ?? [])
+            springs.Add().Show(Member.Find(bone, nameof(SpringBone.Softness)), new(nameof(SpringBone.Softness), bone.Root!.Name) { Max = 1 }, () => edited.SetSoftness(bone.Root!.Name, bone.Softness));
+    }
+
+    async Task CopyBones()
+    {
+        if (await SelectMenuUI.Choose("複製誰的頭髮和披風？") is not { } other || !IsRunning) return;
+        await edited.CopyDynamicBone(other);
+        ShowSprings();
+    }
+}

@@ -1,0 +1,195 @@
+namespace RTE.CharacterEditor;
+
+/// <summary>The page on which keys are put on the moments of a movement: its timeline, and the keys of one kind in a list.</summary>
+public sealed class EditCompleteMenuUI : Component
+{
+    readonly CopyKeyData copyKey = new();
+    readonly List<(KeyLane Lane, AnimatorStateKey Key)> listed = [];
+    MotionPlayer player = null!;
+    MotionKeys? motion;
+    KeyLane[] lanes = [];
+    KeyLane[]? copied;
+    Rows<KeyRow>? rows;
+    AnimatorStateKey? chosen;
+    bool isBattle;
+
+    [Authored] public CustomTimelineUI timeline = null!;
+    [Authored] public Dropdown keyTypeDropdown = null!;
+    [Authored] public List<SceneObject> sign = [];
+    [Authored] public Text count = null!;
+    [Authored] public SceneObject effectSet = null!;
+    [Authored] public Dropdown fxMainTypeDropdown = null!;
+    [Authored] public Dropdown fxSubTypeDropdown = null!;
+    [Authored] public Button add = null!;
+    [Authored] public KeyRow row = null!;
+    [Authored] public MemberRows interaction = null!;
+    [Authored] public Button copy = null!;
+    [Authored] public Button paste = null!;
+    [Authored] public Button copyType = null!;
+
+    /// <summary>Told after each change of a key.</summary>
+    public Action? Changed { get; set; }
+
+    /// <summary>Told the kind of keys that are to be taken over from somebody else.</summary>
+    public Action<KeyKind>? CopyTypeAsked { get; set; }
+
+    /// <summary>Where the chosen key is seen on her.</summary>
+    public BodyParts? ChosenPart => chosen switch
+    {
+        HitKeyFrame { bullet: { } bullet } => bullet.bodyParts,
+        HitKeyFrame => null,
+        EffectKey effect => effect.bodyParts,
+        WeaponKey weapon => weapon.bodyParts,
+        _ => null,
+    };
+
+    public KeyKind Kind => Kinds[keyTypeDropdown.Value];
+
+    /// <summary>At home she carries no weapons.</summary>
+    KeyKind[] Kinds => [.. Enum.GetValues<KeyKind>().Where(kind => isBattle || kind != KeyKind.Weapon)];
+
+    BattleFXMainType MainType => isBattle ? (BattleFXMainType)fxMainTypeDropdown.Value : BattleFXMainType.General;
+
+    public void Show(MotionPlayer shown, MotionKeys? of, bool fights)
+    {
+        (player, motion, isBattle) = (shown, of, fights);
+        keyTypeDropdown.Options = [.. Kinds.Select(static kind => kind.GetDescription()!)];
+        interaction.Object.ActiveSelf = motion is { IsInteraction: true };
+        if (motion is { IsInteraction: true })
+            interaction.Show(motion.Interaction, new("interactCountMin", "至少") { Unit = "次", Min = 1, Max = 30 }, new("interactCountMax", "至多") { Unit = "次", Min = 1, Max = 30 }, new("leaveAfterAnim", "做完就離開"));
+        RefreshKeyListUI();
+    }
+
+    /// <summary>Lets the chosen key be seen at another part of her.</summary>
+    public void SetPart(BodyParts part)
+    {
+        if (chosen is HitKeyFrame { bullet: { } bullet }) bullet.bodyParts = part;
+        else if (chosen is EffectKey and not HitKeyFrame) ((EffectKey)chosen).bodyParts = part;
+        else return;
+        RefreshKey();
+    }
+
+    protected override void OnStarted()
+    {
+        fxMainTypeDropdown.Options = Tools.GetDescriptionAttributes<BattleFXMainType>();
+        fxSubTypeDropdown.Options = Tools.GetDescriptionAttributes<BattleFXSubType>();
+        keyTypeDropdown.Changed = fxMainTypeDropdown.Changed = fxSubTypeDropdown.Changed = _ => RefreshKeyListUI();
+        add.Clicked = () => Add(ListedLanes().First(), player.Time);
+        copy.Clicked = () => copied = Array.ConvertAll(lanes, static lane => lane.Copy());
+        paste.Clicked = Paste;
+        copyType.Clicked = () => CopyTypeAsked?.Invoke(Kind);
+        timeline.Chosen = Choose;
+        timeline.Moved = _ => RefreshKey();
+        timeline.Added = Add;
+        interaction.Changed = RefreshInteraction;
+    }
+
+    protected override void OnUpdate()
+    {
+        paste.Interactable = copied is not null;
+        if (chosen is not null && Input.WasPressed(Key.Delete) && InputField.Focused is null && !Questions.AreOpen) Remove(chosen);
+    }
+
+    IEnumerable<KeyLane> ListedLanes()
+    {
+        var part = (BattleFXSubType)fxSubTypeDropdown.Value;
+        var own = lanes.Where(lane => lane.Kind == Kind).ToArray();
+        var picked = own.Where(lane => Kind != KeyKind.Effect || part == BattleFXSubType.All || lane.Part == part).ToArray();
+        return picked.Length > 0 ? picked : own;
+    }
+
+    /// <summary>Shows the keys of the kind that is chosen; those of all kinds stand on the timeline.</summary>
+    public void RefreshKeyListUI()
+    {
+        player.Attack = MainType;
+        player.Renew();
+        lanes = [.. (motion?.Lanes(MainType) ?? []).Where(lane => Kinds.Contains(lane.Kind))];
+        timeline.Show(player, motion, lanes, chosen);
+        effectSet.ActiveSelf = Kind == KeyKind.Effect && isBattle;
+        for (var i = 0; i < sign.Count; i++) sign[i].ActiveSelf = i == (int)Kind;
+
+        rows ??= new Rows<KeyRow>(row);
+        rows.Clear();
+        listed.Clear();
+        foreach (var lane in lanes.Length > 0 ? ListedLanes() : [])
+            foreach (var key in lane.Keys)
+            {
+                listed.Add((lane, key));
+                var line = rows.Add();
+                line.Show(lane, key, () =>
+                {
+                    Choose(key);
+                    RefreshKey();
+                });
+                line.toggle.Changed = _ => Choose(key);
+                line.copy.Clicked = () => copyKey.Copy(key);
+                line.paste.Clicked = () =>
+                {
+                    copyKey.Paste(key);
+                    RefreshKey();
+                };
+                line.remove.Clicked = () => Remove(key);
+            }
+        count.Value = $"{listed.Count} 個";
+        Mark();
+    }
+
+    void Choose(AnimatorStateKey key)
+    {
+        chosen = key;
+        // It may be of a kind that is not listed at the moment.
+        if (lanes.FirstOrDefault(lane => lane.Keys.Contains(key)) is { } lane && lane.Kind != Kind) keyTypeDropdown.Value = Array.IndexOf(Kinds, lane.Kind);
+        Mark();
+    }
+
+    void Mark()
+    {
+        for (var i = 0; i < listed.Count; i++) rows![i].Mark(listed[i].Key == chosen);
+        timeline.Mark(chosen);
+    }
+
+    /// <summary>The values of the chosen key have changed.</summary>
+    void RefreshKey()
+    {
+        for (var i = 0; i < listed.Count; i++)
+            if (listed[i].Key == chosen) rows![i].Refresh();
+        timeline.Mark(chosen);
+        player.Renew();
+        Changed?.Invoke();
+    }
+
+    void Add(KeyLane lane, float time)
+    {
+        chosen = lane.Add(time);
+        keyTypeDropdown.SetQuietly(Array.IndexOf(Kinds, lane.Kind));
+        RefreshKeyListUI();
+        Changed?.Invoke();
+    }
+
+    void Remove(AnimatorStateKey key)
+    {
+        lanes.First(lane => lane.Keys.Contains(key)).Remove(key);
+        chosen = null;
+        RefreshKeyListUI();
+        Changed?.Invoke();
+    }
+
+    /// <summary>In the place of all keys that this movement has.</summary>
+    void Paste()
+    {
+        foreach (var lane in lanes)
+            if (copied!.FirstOrDefault(other => (other.Kind, other.Part) == (lane.Kind, lane.Part)) is { } source) lane.TakeOver(source);
+        chosen = null;
+        RefreshKeyListUI();
+        Changed?.Invoke();
+    }
+
+    /// <summary>The most is never less than the least.</summary>
+    void RefreshInteraction()
+    {
+        var times = motion!.Interaction;
+        times.interactCountMax = Math.Max(times.interactCountMin, times.interactCountMax);
+        interaction.Refresh();
+        Changed?.Invoke();
+    }
+}

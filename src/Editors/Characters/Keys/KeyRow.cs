@@ -1,0 +1,120 @@
+using System.Globalization;
+
+namespace RTE.CharacterEditor;
+
+/// <summary>One key in a list, with the widgets that its kind has. What is changed is written into the key at once.</summary>
+public sealed class KeyRow : Component
+{
+    AnimatorStateKey key = null!;
+    Action changed = null!;
+
+    [Authored] public Toggle toggle = null!;
+    [Authored] public Text kind = null!;
+    [Authored] public SceneObject tools = null!;
+    [Authored] public Button copy = null!;
+    [Authored] public Button paste = null!;
+    [Authored] public Button remove = null!;
+
+    [Authored] public SceneObject fileLine = null!;
+    [Authored] public Text file = null!;
+    [Authored] public Button open = null!;
+
+    [Authored] public InputField time = null!;
+    [Authored] public Text length = null!;
+
+    [Authored] public SceneObject placeLine = null!;
+    [Authored] public Dropdown bodyPart = null!;
+    [Authored] public Dropdown follow = null!;
+
+    [Authored] public Toggle flinch = null!;
+    [Authored] public SceneObject flightLine = null!;
+    [Authored] public InputField flight = null!;
+
+    [Authored] public SceneObject weaponLine = null!;
+    [Authored] public Dropdown hand = null!;
+    [Authored] public Dropdown visibility = null!;
+    [Authored] public InputField state = null!;
+
+    [Authored] public Dropdown face = null!;
+
+    public void Show(KeyLane lane, AnimatorStateKey shown, Action tell)
+    {
+        (key, changed, kind.Value) = (shown, tell, lane.Name);
+        var (effect, hit) = (key as EffectKey, key as HitKeyFrame);
+        fileLine.ActiveSelf = effect is not null || key is SoundKey;
+        placeLine.ActiveSelf = effect is not null;
+        flinch.Object.ActiveSelf = hit is not null;
+        flightLine.ActiveSelf = hit?.bullet is not null;
+        weaponLine.ActiveSelf = key is WeaponKey;
+        face.Object.ActiveSelf = key is FaceKey;
+        Refresh();
+
+        open.Clicked = () => ChooseFile().Forget();
+        time.Ended = text => Write(() => key.time = MathF.Max(0, Parser.ToFloat(text)));
+        bodyPart.Changed = part => Write(() => Place(part));
+        follow.Changed = way => Write(() => effect!.followType = (EffectFollowType)way);
+        flinch.Changed = isOn => Write(() => hit!.playHurtAnimation = isOn);
+        flight.Ended = text => Write(() => hit!.bullet!.duration = MathF.Max(0, Parser.ToFloat(text)));
+        hand.Changed = side => Write(() => ((WeaponKey)key).bodyParts = side == 0 ? BodyParts.LeftWeapon : BodyParts.RightWeapon);
+        visibility.Changed = seen => Write(() => ((WeaponKey)key).visibility = (WeaponVisibility)seen);
+        state.Ended = text => Write(() => ((WeaponKey)key).stateName = text);
+        face.Changed = which => Write(() => ((FaceKey)key).faceExpression = (FaceExpressionBattle)which);
+    }
+
+    public void Mark(bool isChosen)
+    {
+        toggle.SetQuietly(isChosen);
+        tools.ActiveSelf = isChosen;
+    }
+
+    public void Refresh()
+    {
+        time.SetQuietly(Say(key.time));
+        length.Value = KeyFile.LengthOf(key) is > 0 and var seconds ? $"長 {Say(seconds)} 秒" : "";
+        file.Value = KeyFile.NameOf(key) ?? "請選擇檔案";
+        if (key is EffectKey effect)
+        {
+            bodyPart.SetQuietly((int)(effect is HitKeyFrame { bullet: { } bullet } ? bullet.bodyParts : effect.bodyParts));
+            follow.SetQuietly((int)effect.followType);
+        }
+        if (key is HitKeyFrame hit)
+        {
+            flinch.SetQuietly(hit.playHurtAnimation);
+            flight.SetQuietly(Say(hit.bullet?.duration ?? 0));
+        }
+        if (key is WeaponKey weapon)
+        {
+            hand.SetQuietly(weapon.bodyParts == BodyParts.LeftWeapon ? 0 : 1);
+            visibility.SetQuietly((int)weapon.visibility);
+            state.SetQuietly(weapon.stateName);
+        }
+        if (key is FaceKey { faceExpression: var expression }) face.SetQuietly((int)expression);
+
+        static string Say(float value) => value.ToString("0.###", CultureInfo.InvariantCulture);
+    }
+
+    protected override void OnCreated()
+    {
+        bodyPart.Options = Tools.GetDescriptionAttributes<BodyParts>();
+        face.Options = Enum.GetNames<FaceExpressionBattle>();
+    }
+
+    /// <summary>What flies begins there; all else is seen there.</summary>
+    void Place(int part)
+    {
+        if (key is HitKeyFrame { bullet: { } bullet }) bullet.bodyParts = (BodyParts)part;
+        else ((EffectKey)key).bodyParts = (BodyParts)part;
+    }
+
+    void Write(Action change)
+    {
+        change();
+        Refresh();
+        changed();
+    }
+
+    async Task ChooseFile()
+    {
+        if (await KeyFile.Choose(key) && this != null) Write(static () => { });
+    }
+}

@@ -1,0 +1,142 @@
+using System.Globalization;
+using System.Xml.Linq;
+using Kelto.DormScene.Items;
+
+namespace RTE.CharacterEditor;
+
+/// <summary>
+/// All that happens beside one movement, in copies of the game's own records. <see cref="Changes"/> is what a page has to say to bring it about,
+/// <see cref="Build"/> the state as an animator plays it.
+/// </summary>
+public sealed class MotionKeys
+{
+    readonly AnimatorState state;
+    readonly EffectKeyBehaviour effects;
+    readonly SoundKeyBehaviour sounds;
+    readonly WeaponKeyBehaviour weapons;
+    readonly FaceKeyBehaviour faces;
+    readonly BehaviourSkill normalAttack, weaponAttack;
+    readonly string[] written;
+
+    public MotionKeys(AnimatorState state)
+    {
+        this.state = state;
+        (effects, sounds, weapons, faces, Interaction) = (Take<EffectKeyBehaviour>(), Take<SoundKeyBehaviour>(), Take<WeaponKeyBehaviour>(), Take<FaceKeyBehaviour>(), Take<InteractTimeSetting>());
+        var attack = Take<AttackMotionStateMachineBehaviour>();
+        (normalAttack, weaponAttack) = (Prepare(attack.normalAttack), Prepare(attack.weaponSkill));
+        written = [.. Write().Select(static element => element.ToString())];
+    }
+
+    public string Name => state.Name;
+
+    public float Length => state.Motions is [var first, ..] ? first.Clip.Length / state.Speed : 1 / state.Speed;
+
+    /// <summary>How often she does it on a piece of furniture.</summary>
+    public InteractTimeSetting Interaction { get; }
+
+    public bool IsInteraction => Array.Exists(state.Behaviours, static behaviour => behaviour is InteractTimeSetting);
+
+    /// <summary>The elements that are other than in the content, each with all keys of its kind.</summary>
+    public IEnumerable<XElement> Changes => Write().Where((element, kind) => element.ToString() != written[kind]);
+
+    public KeyLane[] Lanes(BattleFXMainType type) =>
+    [
+        .. type switch
+        {
+            BattleFXMainType.NormalAttack => LanesOf(normalAttack),
+            BattleFXMainType.WeaponAttack => LanesOf(weaponAttack),
+            _ => [new KeyLane(KeyKind.Effect, BattleFXSubType.General, effects.keyList, static () => new EffectKey { bodyParts = BodyParts.RightHand })],
+        },
+        new(KeyKind.Sound, BattleFXSubType.All, sounds.keyList, static () => new SoundKey()),
+        new(KeyKind.Weapon, BattleFXSubType.All, weapons.keyList, static () => new WeaponKey { visibility = WeaponVisibility.Appear }),
+        new(KeyKind.Face, BattleFXSubType.All, faces.keyList, static () => new FaceKey()),
+    ];
+
+    /// <summary>All that is seen and heard while it is part of such an attack, or of none.</summary>
+    public IEnumerable<AnimatorStateKey> FindPlayed(BattleFXMainType attack)
+    {
+        var lanes = Lanes(BattleFXMainType.General).Concat(attack == BattleFXMainType.General ? [] : Lanes(attack).Where(static lane => lane.Kind == KeyKind.Effect));
+        return lanes.SelectMany(static lane => lane.Keys);
+    }
+
+    /// <summary>Lets the keys act on a model, without an attack: whoever would be hit is not there.</summary>
+    public void Bind(CharacterModel model)
+    {
+        foreach (var keys in (KeyedBehaviour[])[effects, sounds, weapons, faces]) model.InitKeys(keys);
+        foreach (var skill in (BehaviourSkill[])[normalAttack, weaponAttack])
+            foreach (var key in skill.effectKeys.Concat(skill.attackKeys)) key.action = () => key.Show(model);
+    }
+
+    /// <summary>The state with these keys.</summary>
+    public AnimatorState Build()
+    {
+        var changed = Changes.Select(static element => element.Name.LocalName).ToHashSet();
+        return new AnimatorState(state.Name, state.Motions)
+        {
+            BlendBy = state.BlendBy,
+            Speed = state.Speed,
+            Fade = state.Fade,
+            Next = state.Next,
+            Transitions = state.Transitions,
+            Behaviours = [.. state.Behaviours.Where(own => !changed.Contains(own.GetType().Name)), .. Behaviours().Where(own => changed.Contains(own.GetType().Name))],
+        };
+    }
+
+    static KeyLane[] LanesOf(BehaviourSkill skill) =>
+    [
+        new(KeyKind.Effect, BattleFXSubType.General, skill.effectKeys, static () => new EffectKey { bodyParts = BodyParts.Bottom }),
+        new(KeyKind.Effect, BattleFXSubType.Attack, skill.attackKeys, static () => new EffectKey { bodyParts = BodyParts.RightHand, followType = EffectFollowType.PositionRotate }),
+        new(KeyKind.Effect, BattleFXSubType.Hurt, skill.hitKeys, static () => new HitKeyFrame { bodyParts = BodyParts.Hip }, static key => !((HitKeyFrame)key).isThrow),
+        new(KeyKind.Effect, BattleFXSubType.Bullet, skill.hitKeys, static () => new HitKeyFrame { bodyParts = BodyParts.Hip, isThrow = true, bullet = new Bullet() }, static key => ((HitKeyFrame)key).isThrow),
+    ];
+
+    T Take<T>() where T : StateBehaviour, new() => state.Behaviours.OfType<T>().FirstOrDefault() is { } own ? Copier.CopyRecord(own) : new T();
+
+    BehaviourSkill Prepare(BehaviourSkill? own)
+    {
+        var skill = own ?? new BehaviourSkill();
+        if (skill.hitKeys.Count == 0) skill.hitKeys = MarkedHits();
+        var thrown = new Queue<Bullet>(skill.bullets);
+        foreach (var key in skill.hitKeys.Where(static key => key.isThrow)) key.bullet = thrown.TryDequeue(out var bullet) ? bullet : new Bullet();
+        return skill;
+    }
+
+    /// <summary>What is felt without a word about it.</summary>
+    List<HitKeyFrame> MarkedHits() => BehaviourSkill.ReadMarks(state.TimeOf);
+
+    /// <summary>As the game reads them: what goes without saying is not said.</summary>
+    StateBehaviour[] Behaviours()
+    {
+        var attack = new AttackMotionStateMachineBehaviour { stateName = Name, normalAttack = Trim(normalAttack), weaponSkill = Trim(weaponAttack) };
+        return [effects, sounds, weapons, faces, Interaction, attack];
+    }
+
+    BehaviourSkill? Trim(BehaviourSkill skill)
+    {
+        var bullets = skill.hitKeys.ConvertAll(static key => key.bullet).OfType<Bullet>().ToList();
+        var plain = Say(new Bullet());
+        var trimmed = new BehaviourSkill { effectKeys = skill.effectKeys, attackKeys = skill.attackKeys };
+        if (!skill.hitKeys.Select(Say).SequenceEqual(MarkedHits().Select(Say))) trimmed.hitKeys = skill.hitKeys;
+        if (bullets.Exists(bullet => Say(bullet) != plain)) trimmed.bullets = bullets;
+        return trimmed.effectKeys.Count + trimmed.attackKeys.Count + trimmed.hitKeys.Count + trimmed.bullets.Count > 0 ? trimmed : null;
+
+        static string Say(object record) => TemplateText.WriteRecord(record).ToString();
+    }
+
+    XElement[] Write() => [.. Behaviours().Select(behaviour =>
+    {
+        var element = TemplateText.WriteRecord(behaviour);
+        // A moment that the clip marks goes with it when its times change.
+        foreach (var time in element.Descendants().Attributes("time")) time.Value = FindMark(float.Parse(time.Value, CultureInfo.InvariantCulture)) ?? time.Value;
+        return element;
+    })];
+
+    string? FindMark(float time)
+    {
+        if (state.Motions is not [var motion, ..]) return null;
+        foreach (var marks in motion.Clip.Marks.GroupBy(static mark => mark.Name))
+            for (var number = 1; state.TimeOf(marks.Key, number) is { } marked; number++)
+                if (MathF.Abs(marked - time) < 0.001f) return number == 1 ? marks.Key : $"{marks.Key} {number}";
+        return null;
+    }
+}

@@ -1,0 +1,94 @@
+using System.Globalization;
+
+namespace RTE.CharacterEditor;
+
+/// <summary>All movements of somebody, and those that were put together to be played one after the other.</summary>
+public sealed class MotionList : Component, IListSource
+{
+    readonly List<MotionKeys> combined = [];
+    AnimatorState[] states = [];
+    AnimatorState[] shown = [];
+    Func<AnimatorState, MotionKeys> find = null!;
+    Rows<ActionBtnUIStruct>? rows;
+    string chosen = "";
+
+    [Authored] public InputField search = null!;
+    [Authored] public RecycledList list = null!;
+    [Authored] public Button add = null!;
+    [Authored] public Button playAll = null!;
+    [Authored] public Text total = null!;
+    [Authored] public ActionBtnUIStruct action = null!;
+
+    /// <summary>Told what is to be seen.</summary>
+    public Action<IReadOnlyList<MotionKeys>>? Chosen { get; set; }
+
+    /// <summary>The movement of that name stays chosen, whoever has it.</summary>
+    public void Show(AnimatorController? controller, Func<AnimatorState, MotionKeys> findKeys)
+    {
+        (states, find) = (controller?.Layers[0].States ?? [], findKeys);
+        combined.Clear();
+        ShowCombined();
+        Filter();
+        Take(Array.Find(states, state => state.Name == chosen) ?? states.FirstOrDefault());
+    }
+
+    public void Mark(string motion)
+    {
+        chosen = motion;
+        foreach (var (index, cell) in list.Cells) cell.Get<Toggle>()!.SetQuietly(shown[index].Name == chosen);
+        for (var i = 0; i < combined.Count; i++) rows![i].Mark(combined[i].Name == chosen);
+    }
+
+    int IListSource.GetItemCount() => shown.Length;
+
+    void IListSource.SetCell(SceneObject cell, int index)
+    {
+        var state = shown[index];
+        cell.Child("Text")!.Get<Text>()!.Value = state.Name;
+        cell.Child("Note")!.Get<Text>()!.Value = Say(find(state).Length);
+        var toggle = cell.Get<Toggle>()!;
+        toggle.SetQuietly(state.Name == chosen);
+        toggle.Changed = _ => Take(state);
+    }
+
+    protected override void OnStarted()
+    {
+        search.Changed = _ => Filter();
+        add.Clicked = () =>
+        {
+            if (Array.Find(states, state => state.Name == chosen) is not { } state) return;
+            combined.Add(find(state));
+            ShowCombined();
+        };
+        playAll.Clicked = () => Chosen?.Invoke([.. combined]);
+    }
+
+    void Filter()
+    {
+        shown = [.. states.Where(state => state.Name.Contains(search.Value, StringComparison.OrdinalIgnoreCase))];
+        list.Source = this;
+        list.Reload();
+    }
+
+    void Take(AnimatorState? state)
+    {
+        Mark(state?.Name ?? "");
+        Chosen?.Invoke(state is null ? [] : [find(state)]);
+    }
+
+    void ShowCombined()
+    {
+        rows ??= new Rows<ActionBtnUIStruct>(action);
+        rows.Clear();
+        foreach (var motion in combined)
+            rows.Add().Show(motion.Name, Say(motion.Length), () => Chosen?.Invoke([motion]), () =>
+            {
+                combined.Remove(motion);
+                ShowCombined();
+            });
+        total.Value = combined.Count == 0 ? "" : $"{Say(combined.Sum(static motion => motion.Length))} 秒";
+        playAll.Interactable = combined.Count > 0;
+    }
+
+    static string Say(float seconds) => seconds.ToString("0.##", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,128 @@
+using System.Globalization;
+using Kelto.AssetMenu;
+
+namespace RTE.CharacterEditor;
+
+// What she is made of. Each change is seen at once, and goes into her line when she is stored.
+public sealed partial class ParamSystem
+{
+    public WeaponType Fights { get; private set; }
+
+    public Personality Personality { get; private set; }
+
+    static string KindOf(WeaponType weapon) => weapon == WeaponType.Small ? "SmallArms" : $"{weapon}Weapon";
+
+    static string NameOf(object? asset) => Path.GetFileNameWithoutExtension(Assets.KeyOf(asset)) ?? "";
+
+    /// <summary>Whether something would be lost if she moved like all others.</summary>
+    public bool IsHersAlone(AnimatorController? animator)
+        => animator is not null && animator.Name != $"{KindOf(Fights)}.controller" && animator.Name != $"Dorm{Personality}.controller" || ChangedMotions(animator).Any();
+
+    /// <summary>The figures whose colours fit a part of her: her own and her dresses.</summary>
+    public string[] FindMaterials(string part)
+    {
+        var person = $"{CharacterEditorConstData.CHARACTER_DATA_PATH}/{string.Join('/', Look!.Key.Split('_')[1..3])}";
+        var found = RunTimeEditor.GetFilePaths(person, FileExtension.Material, SearchScope.Recursive, withExtension: true) ?? [];
+        return [.. found.Select(static path => Path.GetFileNameWithoutExtension(AssetFolders.Files[path].Key)).Where(name => name.EndsWith("_" + part, StringComparison.Ordinal)).Select(name => name[..^(part.Length + 1)]).Distinct()];
+    }
+
+    public string MaterialOf(string part)
+    {
+        var name = NameOf(part switch { "face" => CurrentCompleteAM!.faceMat, "body" => CurrentCompleteAM!.bodyMat, _ => CurrentCompleteAM!.transparentMat });
+        return name == "" ? "" : name[..^(part.Length + 1)];
+    }
+
+    public async Task SetupCharacterMaterial(string part, string figure)
+    {
+        var colors = await Assets.Load<Material>($"{figure}_{part}.mat");
+        if (part == "face") CurrentCompleteAM!.faceMat = colors;
+        else if (part == "body") CurrentCompleteAM!.bodyMat = colors;
+        else CurrentCompleteAM!.transparentMat = colors;
+        Say(part, figure);
+    }
+
+    public string WeaponOf(bool isLeft) => NameOf((isLeft ? CurrentCompleteAM!.leftWeapon : CurrentCompleteAM!.rightWeapon)?.weaponBaseAssetMenu?.basePrefab);
+
+    /// <param name="name">Empty for none.</param>
+    public async Task InstantiateWeapon(string name, bool isLeft)
+    {
+        var before = CurrentCompleteAM!.rightWeapon ?? CurrentCompleteAM.leftWeapon;
+        var held = name == "" ? null : new WeaponCompleteAssetMenu
+        {
+            weaponBaseAssetMenu = new WeaponBaseAssetMenu { basePrefab = await Assets.Load<SceneObject>(name + ".prefab") },
+            weaponMaterials = await Assets.Load<Material>(name + "_weapon.mat"),
+            effect = before?.effect,
+        };
+        if (isLeft) CurrentCompleteAM.leftWeapon = held;
+        else CurrentCompleteAM.rightWeapon = held;
+        Say(isLeft ? "left" : "right", name);
+    }
+
+    /// <summary>Takes over what her collider says now.</summary>
+    public void SetRoom()
+    {
+        var room = CurrentBaseAM!.cylinderCollider;
+        RefreshCollider();
+        Said["center"] = Values.Write(room.center);
+        Said["radius"] = room.radius.ToString(CultureInfo.InvariantCulture);
+        Said["height"] = room.height.ToString(CultureInfo.InvariantCulture);
+        MarkChanged();
+    }
+
+    /// <summary>Lets her fight with another kind of weapon, as everybody does who has one. A foe keeps its own movements.</summary>
+    public async Task CreateBattleAnimController(WeaponType weapon)
+    {
+        Fights = weapon;
+        CurrentBaseAM!.routeAssetMenu = Copy(await Assets.Load<CharacterRouteAssetMenu>(KindOf(weapon) + ".asset"));
+        route = Write(CurrentRouteAM);
+        Said["route"] = null;
+        if (!Look!.IsFoe)
+        {
+            CurrentBaseAM.battleAnimator = await Assets.Load<AnimatorController>(KindOf(weapon) + ".controller");
+            Said["animator"] = null;
+        }
+        Say("fights", $"{weapon}");
+    }
+
+    /// <summary>Lets her live as everybody does who has that personality.</summary>
+    public async Task CreateDormAnimController(Personality personality)
+    {
+        Personality = personality;
+        CurrentBaseAM!.dormAnimator = await Assets.Load<AnimatorController>($"Dorm{personality}.controller");
+        Said["home"] = null;
+        Say("personality", $"{personality}");
+    }
+
+    public void SetSoftness(string joint, float softness)
+    {
+        Loosened[joint] = softness;
+        MarkChanged();
+    }
+
+    /// <summary>Lets what hangs on her swing as it does on somebody else, joint by joint.</summary>
+    public async Task CopyDynamicBone(KnownLook other)
+    {
+        var asset = await Load(other.Key);
+        var known = asset?.baseAssetMenu?.dynamicBoneInfosPrefab?.GetAllBelow<SpringBone>(withInactive: true).ToDictionary(static bone => bone.Root!.Name) ?? [];
+        foreach (var bone in CurrentCharacterInstance?.GetAllBelow<SpringBone>() ?? [])
+        {
+            if (!known.TryGetValue(bone.Root!.Name, out var source)) continue;
+            bone.Softness = source.Softness;
+            SetSoftness(bone.Root.Name, bone.Softness);
+        }
+    }
+
+    void ReadLine()
+    {
+        var line = CharacterLine.Find(Look!.Key, "");
+        Fights = Enum.TryParse<WeaponType>(line?.Get("fights"), out var weapon) ? weapon : default;
+        Personality = Enum.TryParse<Personality>(line?.Get("personality"), out var personality) ? personality : default;
+    }
+
+    void Say(string name, string value)
+    {
+        Said[name] = value;
+        InstantiateCharacter();
+        MarkChanged();
+    }
+}

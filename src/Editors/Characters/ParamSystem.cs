@@ -1,0 +1,157 @@
+using Kelto.AssetMenu;
+using Newtonsoft.Json;
+
+namespace RTE.CharacterEditor;
+
+/// <summary>Whoever is being worked on: her record as it is now, her living model, and what happens beside each of her movements. Nothing of it is stored by itself.</summary>
+/// <param name="place">Where she stands.</param>
+public sealed partial class ParamSystem(SceneObject place)
+{
+    readonly CharacterFactory factory = new();
+    readonly Dictionary<AnimatorState, MotionKeys> motions = [];
+    string route = "";
+
+    public KnownLook? Look { get; private set; }
+
+    /// <summary>A copy of her own, with her movements at home in it.</summary>
+    public CharacterCompleteAssetMenu? CurrentCompleteAM { get; private set; }
+
+    public CharacterBaseAssetMenu? CurrentBaseAM => CurrentCompleteAM?.baseAssetMenu;
+
+    public CharacterRouteAssetMenu? CurrentRouteAM => CurrentBaseAM?.routeAssetMenu;
+
+    public CharacterModel? CurrentCharacter { get; private set; }
+
+    public SceneObject? CurrentCharacterInstance => CurrentCharacter?.CharacterGameObject.OrNull();
+
+    /// <summary>Whether she fights, rather than being at home.</summary>
+    public bool IsBattle { get; private set; } = true;
+
+    public AnimatorController? CurrentAnimator => IsBattle ? CurrentBaseAM?.battleAnimator : CurrentBaseAM?.dormAnimator;
+
+    /// <summary>What her line in the list of characters is to say.</summary>
+    public Dictionary<string, string?> Said { get; } = [];
+
+    /// <summary>How softly what hangs on her joints is to swing.</summary>
+    public Dictionary<string, float> Loosened { get; } = [];
+
+    public bool IsRouteChanged => CurrentRouteAM is { } now && Write(now) != route;
+
+    public IEnumerable<MotionKeys> ChangedMotions(AnimatorController? of)
+        => of?.Layers.SelectMany(static layer => layer.States).Select(motions.GetValueOrDefault).OfType<MotionKeys>().Where(static motion => motion.Changes.Any()) ?? [];
+
+    public bool HasChanges { get; private set; }
+
+    /// <summary>To be called after every change.</summary>
+    public void MarkChanged() => HasChanges = Said.Count > 0 || Loosened.Count > 0 || IsRouteChanged || motions.Values.Any(static motion => motion.Changes.Any());
+
+    /// <summary>False where she has no record.</summary>
+    public async Task<bool> SetCurrentCharacter(KnownLook look)
+    {
+        var home = Load(look.IsFoe ? "" : $"C_04_{look.Key.Split('_')[2]}_01");
+        if (await Load(look.Key) is not { baseAssetMenu: { } own } asset) return false;
+        Release();
+        Look = look;
+        ReadLine();
+        CurrentCompleteAM = new CharacterCompleteAssetMenu
+        {
+            Name = asset.Name,
+            baseAssetMenu = new CharacterBaseAssetMenu
+            {
+                basePrefab = own.basePrefab,
+                dynamicBoneInfosPrefab = own.dynamicBoneInfosPrefab,
+                cylinderCollider = new CylinderCollider { center = own.cylinderCollider.center, radius = own.cylinderCollider.radius, height = own.cylinderCollider.height },
+                battleAnimator = own.battleAnimator,
+                dormAnimator = (await home)?.baseAssetMenu?.dormAnimator,
+                routeAssetMenu = Copy(own.routeAssetMenu),
+            },
+            faceMat = asset.faceMat,
+            bodyMat = asset.bodyMat,
+            transparentMat = asset.transparentMat,
+            rightWeapon = asset.rightWeapon,
+            leftWeapon = asset.leftWeapon,
+        };
+        route = Write(CurrentRouteAM);
+        IsBattle &= CurrentBaseAM!.battleAnimator is not null;
+        InstantiateCharacter();
+        return true;
+    }
+
+    /// <summary>Forgets whatever is not stored.</summary>
+    public void Release()
+    {
+        CurrentCharacterInstance?.DestroyNow();
+        (Look, CurrentCompleteAM, CurrentCharacter, HasChanges) = (null, null, null, false);
+        motions.Clear();
+        Said.Clear();
+        Loosened.Clear();
+    }
+
+    /// <summary>Builds her model as her record says now.</summary>
+    public void InstantiateCharacter()
+    {
+        CurrentCharacterInstance?.DestroyNow();
+        CurrentCharacter = factory.CreateCharacterModel(CurrentCompleteAM, Look!.Key, isAnimatorOn: true);
+        if (CurrentCharacter is not { } made) return;
+        made.CharacterGameObject.Transform.SetParent(place.Transform, keepWorld: false);
+        made.CharacterGameObject.SetLayer(Layers.Number("Sabrel"), withDescendants: true);
+        RefreshCollider();
+        foreach (var bone in made.CharacterGameObject.GetAllBelow<SpringBone>())
+            if (bone.Root is { } root && Loosened.TryGetValue(root.Name, out var softness)) bone.Softness = softness;
+        SetupCurrentRTAnimator(IsBattle);
+    }
+
+    public void RefreshCollider()
+    {
+        var (solid, room) = (CurrentCharacterInstance!.GetOrAdd<CylinderBattleCollider>(), CurrentBaseAM!.cylinderCollider);
+        (solid.center, solid.radius, solid.height) = (room.center, room.radius, room.height);
+    }
+
+    /// <summary>Lets her fight, or be at home, where she has no weapons.</summary>
+    public void SetupCurrentRTAnimator(bool isBattle)
+    {
+        IsBattle = isBattle;
+        CurrentCharacter?.Animator?.Controller = CurrentAnimator;
+        foreach (var weapon in (SceneObject?[])[CurrentCharacter?.LeftWeaponGameObject, CurrentCharacter?.RightWeaponGameObject]) weapon?.ActiveSelf = isBattle;
+    }
+
+    public MotionKeys GetKeys(AnimatorState state) => motions.TryGetValue(state, out var known) ? known : motions[state] = new MotionKeys(state);
+
+    /// <summary>Takes over what happens in the movements of somebody else, wherever she has one of the same name, and counts them.</summary>
+    /// <param name="kind">Nothing else than that, if it is given.</param>
+    public async Task<int> CopyKeys(KnownLook other, KeyKind? kind)
+    {
+        var key = IsBattle ? other.Key : $"C_04_{other.Key.Split('_')[2]}_01";
+        var record = (await Load(key))?.baseAssetMenu;
+        var theirs = (IsBattle ? record?.battleAnimator : record?.dormAnimator)?.Layers[0].States.ToDictionary(static state => state.Name) ?? [];
+        var count = 0;
+        foreach (var state in CurrentAnimator?.Layers[0].States ?? [])
+        {
+            if (!theirs.TryGetValue(state.Name, out var source)) continue;
+            count++;
+            foreach (var type in Enum.GetValues<BattleFXMainType>())
+                foreach (var (own, from) in GetKeys(state).Lanes(type).Zip(new MotionKeys(source).Lanes(type)))
+                    if (kind is null || own.Kind == kind) own.TakeOver(from);
+        }
+        MarkChanged();
+        return count;
+    }
+
+    /// <summary>How she fights as if all of it were stored, for whoever plays it in the game's way.</summary>
+    public AnimatorController? BuildAnimator() => CurrentBaseAM?.battleAnimator is not { } stored ? null : new(stored.Name, stored.Layers.Select(layer
+        => new AnimatorLayer(layer.Name, layer.States.Select(state => motions.GetValueOrDefault(state)?.Build() ?? state)) { Weight = layer.Weight, FromAny = layer.FromAny }));
+
+    static Task<CharacterCompleteAssetMenu?> Load(string key)
+        => RunTimeEditor.LoadAsset<CharacterCompleteAssetMenu>($"{CharacterEditorConstData.COMPLETE_ASSETMENU_PATH}/{key}.asset");
+
+    static string Write(CharacterRouteAssetMenu? ways) => JsonConvert.SerializeObject(ways);
+
+    /// <summary>Nothing but numbers stands in it.</summary>
+    static CharacterRouteAssetMenu? Copy(CharacterRouteAssetMenu? shared)
+    {
+        if (shared is null) return null;
+        var copy = (CharacterRouteAssetMenu)JsonConvert.DeserializeObject(Write(shared), shared.GetType())!;
+        copy.Name = shared.Name;
+        return copy;
+    }
+}

@@ -1,0 +1,35 @@
+using System.Xml.Linq;
+
+namespace RTE.CharacterEditor;
+
+/// <summary>The page of an animator, into which keys are written.</summary>
+public sealed class AnimatorPage
+{
+    readonly SourceText file;
+    readonly XDocument page;
+    readonly string before;
+
+    AnimatorPage(SourceText file, string text) => (this.file, before, page) = (file, text, XmlText.Read(text));
+
+    public (SourceText File, string? Text) Change => (file, XmlText.Write(before, page));
+
+    /// <param name="name">"luo-hanting" for content/animators/luo-hanting.xml.</param>
+    public static AnimatorPage? Open(string name) => SourceText.Open(PathOf(name)) is { } file ? new AnimatorPage(file, file.Text) : null;
+
+    /// <summary>A new one, which has all that another has.</summary>
+    public static AnimatorPage Like(string other, string name) => new(SourceText.Open(PathOf(name)) ?? SourceText.New(PathOf(name)), $"<StateMachine like=\"{other}\">\n</StateMachine>\n");
+
+    /// <summary>Puts what has changed of a movement in the place of what the page said of it.</summary>
+    public void Write(MotionKeys motion)
+    {
+        foreach (var keys in motion.Changes)
+        {
+            var state = page.Root!.Elements("State").FirstOrDefault(state => state.Attribute("name")?.Value == motion.Name);
+            if (state is null) page.Root.Add(state = new XElement("State", new XAttribute("name", motion.Name)));
+            state.Elements().Where(written => Spelling.Plain(written.Name.LocalName) == Spelling.Plain(keys.Name.LocalName)).Remove();
+            state.Add(keys);
+        }
+    }
+
+    static string PathOf(string name) => $"animators/{name}.xml";
+}

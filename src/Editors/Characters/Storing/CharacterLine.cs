@@ -1,0 +1,81 @@
+using System.Xml.Linq;
+
+namespace RTE.CharacterEditor;
+
+/// <summary>
+/// What content/characters says of somebody in one look. A heroine's own line is that of her first look; for another one it has a <c>Look</c> inside,
+/// with what is different there.
+/// </summary>
+public sealed class CharacterLine
+{
+    readonly SourceText file;
+    readonly XDocument page;
+    readonly XElement person;
+    readonly string body;
+    XElement? said;
+    string key;
+
+    CharacterLine(SourceText file, XDocument page, XElement person, XElement? said, string key, string body)
+        => (this.file, this.page, this.person, this.said, this.key, this.body) = (file, page, person, said, key, body);
+
+    /// <summary>What pages are called that are hers alone: "luo-hanting", and for another look "luo-hanting_02".</summary>
+    public string OwnName => Skin == "01" ? Figure : $"{Figure}_{Skin}";
+
+    public string Figure => person.Attribute("figure")!.Value;
+
+    public bool IsFoe => person.Name.LocalName == "Foe";
+
+    /// <summary>The file as it is to be.</summary>
+    public (SourceText File, string? Text) Change => (file, XmlText.Write(file.Text, page));
+
+    string Skin => key[(key.LastIndexOf('_') + 1)..];
+
+    /// <param name="figure">In which she is seen there.</param>
+    public static CharacterLine? Find(string key, string figure)
+    {
+        var isFoe = !key.StartsWith("C_01_", StringComparison.Ordinal);
+        if (SourceText.Open($"characters/{(isFoe ? "foes" : "heroines")}.xml") is not { } file) return null;
+        var page = XmlText.Read(file.Text);
+        var person = isFoe
+            ? page.Root!.Elements().FirstOrDefault(line => line.Attribute("key")?.Value == key)
+            : page.Root!.Elements().FirstOrDefault(line => line.Attribute("number") is { } number && key.StartsWith($"C_01_{(int)number:00000}_", StringComparison.Ordinal));
+        if (person is null) return null;
+        var look = isFoe || key.EndsWith("_01", StringComparison.Ordinal) ? person : person.Elements().FirstOrDefault(line => line.Attribute("key")?.Value == key);
+        return new CharacterLine(file, page, person, look, key, figure);
+    }
+
+    /// <summary>What holds for this look.</summary>
+    public string? Get(string name) => (said?.Attribute(name) ?? person.Attribute(name))?.Value;
+
+    public void Set(string name, string? value)
+    {
+        // At home she is the same in all her looks.
+        var line = name is "home" or "personality" ? person : said ??= AddLook();
+        line.SetAttributeValue(name, value);
+    }
+
+    /// <summary>Goes on with a further look, which begins like this one.</summary>
+    public void CopyAs(string newKey)
+    {
+        var before = said;
+        key = newKey;
+        if (IsFoe)
+        {
+            said = new XElement(before!);
+            before!.AddAfterSelf(said);
+            said.SetAttributeValue("key", newKey);
+            return;
+        }
+        said = AddLook();
+        if (before is null || before == person) return;
+        foreach (var attribute in before.Attributes().Where(static attribute => attribute.Name != "key")) said.SetAttributeValue(attribute.Name, attribute.Value);
+    }
+
+    XElement AddLook()
+    {
+        var look = new XElement("Look", new XAttribute("key", key));
+        if (body != Figure) look.SetAttributeValue("figure", body);
+        person.Add(look);
+        return look;
+    }
+}

@@ -1,0 +1,64 @@
+using System.Globalization;
+using System.Xml.Linq;
+
+namespace RTE.CharacterEditor;
+
+/// <summary>
+/// Stores what has changed of somebody where the game reads it: her line in the list of characters, her animators, her route, and how her hair swings.
+/// What she shares with others stays as it is: she gets pages of her own, which her line names.
+/// </summary>
+public static class SaveSystem
+{
+    /// <summary>All of it or nothing; false where nothing was stored, after the user was told why.</summary>
+    /// <param name="newKey">Stores it as a further look of hers: "C_01_00001_03".</param>
+    public static async Task<bool> Save(ParamSystem edited, string? newKey = null)
+    {
+        if (edited.CurrentBaseAM is not { } record || CharacterLine.Find(edited.Look!.Key, Path.GetFileNameWithoutExtension(Assets.KeyOf(record.basePrefab)!)) is not { } line) return false;
+        if (newKey is not null) line.CopyAs(newKey);
+        foreach (var (name, value) in edited.Said) line.Set(name, value);
+
+        var changes = new List<(SourceText, string?)>();
+        WriteAnimator(record.battleAnimator, "animator", line.OwnName);
+        WriteAnimator(record.dormAnimator, "home", line.Figure + "_home");
+        if (edited.IsRouteChanged)
+        {
+            var (own, shared) = ($"config/routes/{line.OwnName}.json", SourceText.Open($"config/routes/{edited.CurrentRouteAM!.Name}.json")!);
+            changes.Add((SourceText.Open(own) ?? SourceText.New(own), RecordText.Write(edited.CurrentRouteAM, shared.Text)));
+            line.Set("route", line.OwnName);
+        }
+        if (edited.Loosened.Count > 0) changes.Add(Loosen(line, edited.Loosened));
+        changes.Add(line.Change);
+        return await SourceText.StoreAll([.. changes]);
+
+        void WriteAnimator(AnimatorController? animator, string name, string own)
+        {
+            var motions = edited.ChangedMotions(animator).ToArray();
+            if (motions.Length == 0) return;
+            var shown = Path.GetFileNameWithoutExtension(animator!.Name);
+            var page = shown == own ? AnimatorPage.Open(own)! : AnimatorPage.Like(shown, own);
+            foreach (var motion in motions) page.Write(motion);
+            changes.Add(page.Change);
+            if (shown != own) line.Set(name, own);
+        }
+    }
+
+    static (SourceText, string?) Loosen(CharacterLine line, Dictionary<string, float> loosened)
+    {
+        var file = SourceText.Open($"models/{(line.IsFoe ? "foes" : "units")}/{line.Figure}.xml")!;
+        var page = XmlText.Read(file.Text);
+        if (line.IsFoe)
+        {
+            foreach (var joint in page.Descendants("Joint"))
+                if (loosened.TryGetValue(joint.Attribute("name")!.Value, out var softness)) joint.SetAttributeValue("loose", Say(softness));
+        }
+        else
+        {
+            var said = (page.Root!.Attribute("loose")?.Value ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).ToDictionary(static one => one.Split(' ')[0]);
+            foreach (var (joint, softness) in loosened) said[joint] = $"{joint} {Say(softness)}";
+            page.Root.SetAttributeValue("loose", string.Join(", ", said.Values));
+        }
+        return (file, XmlText.Write(file.Text, page));
+
+        static string Say(float value) => value.ToString("0.##", CultureInfo.InvariantCulture);
+    }
+}

@@ -1,0 +1,140 @@
+using System.Globalization;
+
+namespace RTE.CharacterEditor;
+
+/// <summary>Settings of an attack that is tried in an arena. It is opened and closed by whoever edits somebody: <c>menu.ShowUI(() => menu.HideUI())</c>.</summary>
+public sealed class PreviewAttackMenuUI : Component
+{
+    Action? returnAction;
+
+    [Authored] public Button back = null!;
+    [Authored] public Text key = null!;
+    [Authored] public Text title = null!;
+    [Authored] public Dropdown battleSceneDropdown = null!;
+    [Authored] public Dropdown fxTypeDropdown = null!;
+    [Authored] public Dropdown fxLVDropdown = null!;
+    [Authored] public Toggle startPos = null!;
+    [Authored] public Toggle target = null!;
+    [Authored] public Toggle endPos = null!;
+    [Authored] public SceneObject startPanel = null!;
+    [Authored] public SceneObject targetPanel = null!;
+    [Authored] public Text startPosText = null!;
+    [Authored] public Text targetText = null!;
+    [Authored] public Text endPosText = null!;
+    [Authored] public List<Text> targetTextList = [];
+    [Authored] public Button dragDir = null!;
+    [Authored] public Toggle colliders = null!;
+    [Authored] public Toggle lines = null!;
+    [Authored] public Button attack = null!;
+    [Authored] public Image startPin = null!;
+    [Authored] public List<Image> targetPins = [];
+    [Authored] public Image endPin = null!;
+    [Authored] public ToolFoot foot = null!;
+
+    static PreviewAttackSystem System => Scenes.Find<PreviewAttackSystem>()!;
+
+    /// <param name="onReturn">What the way back does.</param>
+    public void ShowUI(Action onReturn)
+    {
+        returnAction = onReturn;
+        Object.ActiveSelf = true;
+        battleSceneDropdown.Options = System.BattleScenes is { Length: > 0 } scenes ? scenes : ["無"];
+        System.InitPreviewAttack(battleSceneDropdown.Value).Forget();
+        CloseRoute();
+        ShowDirection();
+    }
+
+    public void HideUI()
+    {
+        System.LeavePreviewAttack();
+        Object.ActiveSelf = false;
+    }
+
+    protected override void OnCreated()
+    {
+        back.Clicked = () => returnAction?.Invoke();
+        battleSceneDropdown.Changed = value =>
+        {
+            CloseRoute();
+            System.ChangeBattleScene(value).Forget();
+        };
+        Choose(startPos, startPanel, PreviewAtkDetectMode.StartPosition);
+        Choose(target, targetPanel, PreviewAtkDetectMode.Target);
+        Choose(endPos, null, PreviewAtkDetectMode.EndPosition);
+        dragDir.Clicked = () =>
+        {
+            System.DragDirection = System.DragDirection == DragDirection.Horizontal ? DragDirection.Vertical : DragDirection.Horizontal;
+            ShowDirection();
+        };
+        colliders.Changed = isOn => System.ShowsColliders = isOn;
+        lines.Changed = isOn => System.ShowsLines = isOn;
+        attack.Clicked = Attack;
+    }
+
+    protected override void OnEnabled() => System.Changed = Refresh;
+
+    protected override void OnDisabled() => System.OrNull()?.Changed = null;
+
+    protected override void OnUpdate() => attack.Interactable = !System.Preview.IsRunning;
+
+    /// <summary>The camera has moved by now.</summary>
+    protected override void OnLateUpdate()
+    {
+        var preview = System.Preview;
+        var height = Vector3.UnitY * (preview.Attacker?.ColliderHeight ?? 0);
+        Pin(startPin, preview.Attacker is null ? null : preview.Start + height);
+        Pin(endPin, preview.Targets.Count == 0 ? null : preview.Landing);
+        for (var i = 0; i < targetPins.Count; i++)
+            Pin(targetPins[i], preview.Targets.ElementAtOrDefault(i) is { } foe ? foe.Position + Vector3.UnitY * foe.ColliderHeight : null);
+    }
+
+    static string Write(Vector3 place) => string.Create(CultureInfo.InvariantCulture, $"({place.X:0.0}, {place.Y:0.0}, {place.Z:0.0})");
+
+    /// <summary>One of the three places is chosen at a time.</summary>
+    void Choose(Toggle toggle, SceneObject? panel, PreviewAtkDetectMode mode) => toggle.Changed = isOn =>
+    {
+        panel?.ActiveSelf = isOn;
+        if (isOn) System.DetectMode = mode;
+        else if (System.DetectMode == mode) System.DetectMode = PreviewAtkDetectMode.None;
+        SayWhatWorks();
+    };
+
+    void SayWhatWorks() => foot.Usual = System.DetectMode switch
+    {
+        PreviewAtkDetectMode.StartPosition => "按住她 0.3 秒 拖起點　",
+        PreviewAtkDetectMode.Target => "左鍵 選目標　再點一次 取消　",
+        PreviewAtkDetectMode.EndPosition => "左鍵 選落點　地上有叉 戰鬥裡落不了　",
+        _ => "",
+    } + "Alt + 左鍵 繞著看　右鍵 + WASD 飛行　中鍵 平移　滾輪 遠近";
+
+    void CloseRoute()
+    {
+        foreach (var toggle in (Toggle[])[startPos, target, endPos]) toggle.IsOn = false;
+        SayWhatWorks();
+    }
+
+    void ShowDirection() => dragDir.GetBelow<Text>()!.Value = "拖曳移動方向: " + System.DragDirection.GetDescription();
+
+    void Attack()
+    {
+        CloseRoute();
+        if (!System.StartAttack(isWeaponSkill: fxTypeDropdown.Value == 1)) foot.Say("還沒有目標：按「目標」，再點要打的對手。");
+    }
+
+    void Refresh()
+    {
+        var preview = System.Preview;
+        (key.Value, title.Value) = (preview.Attacker?.Asset?.Name ?? "", preview.Attacker?.Name ?? "");
+        (startPosText.Value, endPosText.Value) = (Write(preview.Start), Write(preview.Landing));
+        targetText.Value = preview.Targets.Count == 0 ? "無" : $"{preview.Targets.Count} 個";
+        for (var i = 0; i < targetTextList.Count; i++) targetTextList[i].Value = preview.Targets.ElementAtOrDefault(i) is { } foe ? "座標: " + Write(foe.Position) : "無";
+    }
+
+    void Pin(Image pin, Vector3? place)
+    {
+        var (eye, canvas) = (Camera.Main, Canvas.Above(Transform));
+        var pixel = place is { } at && eye is not null ? eye.WorldToScreen(at) : default;
+        pin.Object.ActiveSelf = pixel.Z > 0;
+        if (pixel.Z > 0) pin.Rect.AnchoredPosition = (new Vector2(pixel.X, pixel.Y) - eye!.PixelSize / 2) / canvas!.Scale;
+    }
+}

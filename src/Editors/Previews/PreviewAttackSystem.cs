@@ -1,0 +1,272 @@
+using Kelto.AssetMenu;
+using Kelto.BattleScene;
+
+namespace RTE.CharacterEditor;
+
+/// <summary>
+/// Lets whoever is being edited attack in an arena of the game. Where she begins, whom she attacks and where she lands is shown with the mouse.
+/// What stands outside of the arena is put aside meanwhile.
+/// </summary>
+public sealed class PreviewAttackSystem : Component
+{
+    const float Far = 1000;
+
+    /// <summary>Only who is held so long is moved, and not by a hand that trembles.</summary>
+    const float HoldTime = 0.3f, LeastMove = 5;
+
+    /// <summary>A line needs fewer points than a movement.</summary>
+    const int PointsApart = 5;
+
+    /// <summary>Stands in an arena wherever no battle says who does.</summary>
+    const int AnyFoe = 991;
+
+    static readonly Color solid = Color.Parse("#8fe3ff"), aimed = Color.Parse("#ff7a5c"), own = Color.Parse("#79dcc0");
+
+    readonly Latest latest = new();
+    BattleSceneData? arena;
+    ClickFallSystem? landingMark;
+    int currentBSIndex = -1;
+    (Vector3 Place, Quaternion Turn) home, view;
+    Vector2 lastMousePosition;
+    float fClickingTime;
+    bool hasClickDown;
+
+    /// <summary>Where a character is edited; hidden while she attacks.</summary>
+    [Authored(Optional = true)] public SceneObject? defaultGround;
+
+    [Authored] public SceneObject modelGroup = null!;
+    [Authored] public LineRenderer lineBefore = null!;
+    [Authored] public LineRenderer lineAfter = null!;
+
+    public AttackPreview Preview { get; } = new();
+
+    /// <summary>The arenas that there are.</summary>
+    public string[] BattleScenes { get; private set; } = [];
+
+    public PreviewAtkDetectMode DetectMode { get; set; }
+
+    public DragDirection DragDirection { get; set; }
+
+    public bool ShowsColliders { get; set; } = true;
+
+    public bool ShowsLines { get; set; } = true;
+
+    /// <summary>Told when a place or a target has changed.</summary>
+    public Action? Changed { get; set; }
+
+    /// <summary>Whether there is an arena to be seen.</summary>
+    public bool IsOpen => modelGroup.ActiveSelf;
+
+    /// <summary>Takes whoever is being edited, with the controller that she has now. To be called again when that is another one.</summary>
+    public async Task InitCharacterInfo(CharacterModel model, CharacterCompleteAssetMenu look)
+    {
+        await AttackPreview.Load();
+        await Preview.SetAttacker(model, look);
+        if (IsOpen) Predict();
+    }
+
+    /// <summary>Goes to an arena. The targets that were chosen there are still chosen.</summary>
+    public async Task InitPreviewAttack(int battleSceneIndex)
+    {
+        (DetectMode, DragDirection) = (PreviewAtkDetectMode.None, DragDirection.Horizontal);
+        defaultGround?.ActiveSelf = false;
+        modelGroup.ActiveSelf = true;
+        if (Preview.Attacker?.model is { } model)
+        {
+            home = (model.Transform.Position, model.Transform.Rotation);
+            model.PlayAnimation("Stand01");
+        }
+        if (Camera.Main is { } eye) view = (eye.Transform.Position, eye.Transform.Rotation);
+        if (arena is not null) LookAround(arena);
+        Predict();
+        await ChangeBattleScene(battleSceneIndex);
+    }
+
+    public void LeavePreviewAttack()
+    {
+        if (!IsOpen) return;
+        latest.Drop();
+        Preview.Stop();
+        DetectMode = PreviewAtkDetectMode.None;
+        landingMark?.HideMarker();
+        modelGroup.ActiveSelf = false;
+        defaultGround?.ActiveSelf = true;
+        if (Preview.Attacker?.model is { CharacterGameObject.IsDestroyed: false } model)
+        {
+            (model.Transform.Position, model.Transform.Rotation) = home;
+            model.PlayAnimation("Stand01");
+        }
+        Look(view.Place, view.Turn);
+    }
+
+    /// <summary>Builds another arena, with the foes of its first battle.</summary>
+    public async Task ChangeBattleScene(int value)
+    {
+        if (value == currentBSIndex || value >= BattleScenes.Length) return;
+        await latest.Take(Fetch(BattleScenes[value]), found =>
+        {
+            if (found is null) return;
+            currentBSIndex = value;
+            Build(found);
+        });
+
+        async Task<CompletedBSAssetMenu?> Fetch(string name)
+        {
+            await Task.WhenAll(AttackPreview.Load(), BattlefieldPreset.Instance.InitializeAsync());
+            if (landingMark is null)
+            {
+                var mark = new ClickFallSystem(Preview.Fight);
+                await mark.Initialize();
+                landingMark ??= mark;
+            }
+            return await RunTimeEditor.LoadAsset<CompletedBSAssetMenu>($"{CharacterEditorConstData.BATTLESCENE_PATH}/{name}.asset");
+        }
+    }
+
+    /// <summary>Works out and draws her ways anew.</summary>
+    public void Predict()
+    {
+        Preview.Predict();
+        Draw(lineBefore, Preview.WayThere);
+        Draw(lineAfter, Preview.WayBack);
+        if (Preview.Attacker is { } attacker) landingMark?.ShowMarker(Preview.Landing, attacker.ColliderRadius, !landingMark.CheckOverLap(Preview.Landing));
+        Changed?.Invoke();
+    }
+
+    /// <summary>Lets her attack. False where there is nobody to attack, or she has not finished yet.</summary>
+    public bool StartAttack(bool isWeaponSkill)
+    {
+        DetectMode = PreviewAtkDetectMode.None;
+        return Preview.Run(isWeaponSkill);
+    }
+
+    /// <summary>What stands in them has records there, too.</summary>
+    protected override void OnCreated()
+    {
+        var records = RunTimeEditor.GetFileNames(CharacterEditorConstData.BATTLESCENE_PATH, FileExtension.AssetMenu, SearchScope.TopOnly, withExtension: false) ?? [];
+        BattleScenes = Array.FindAll(records, static name => name.StartsWith("arena_", StringComparison.Ordinal));
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsOpen || Preview.Attacker is not { } attacker) return;
+        DrawOutlines(attacker);
+        lineBefore.Object.ActiveSelf = ShowsLines && lineBefore.PointCount > 0;
+        lineAfter.Object.ActiveSelf = ShowsLines && lineAfter.PointCount > 0;
+        if (Questions.AreOpen || Camera.Main is not { } eye) return;
+        if (DetectMode == PreviewAtkDetectMode.StartPosition) DragObject(attacker, eye);
+        else if (DetectMode != PreviewAtkDetectMode.None) SelectObject(eye);
+    }
+
+    protected override void OnDestroyed()
+    {
+        latest.Drop();
+        Preview.Stop();
+    }
+
+    static void Draw(LineRenderer line, IEnumerable<List<Vector3>> way)
+    {
+        line.Points = [.. way.SelectMany(static part => part.Where((_, i) => i % PointsApart == 0 || i == part.Count - 1))];
+        line.Repeats = 0;
+        for (var i = 1; i < line.PointCount; i++) line.Repeats += Vector3.Distance(line[i - 1], line[i]);
+    }
+
+    static void Look(Vector3 place, Quaternion turn)
+    {
+        if (Camera.Main is not { } eye) return;
+        (eye.Transform.Position, eye.Transform.Rotation) = (place, turn);
+        RTECamera.Initialize(eye);
+    }
+
+    /// <summary>As its battles are seen, but beside the panel.</summary>
+    static void LookAround(BattleSceneData arena)
+    {
+        const float panel = 0.18f;
+        if (Camera.Main is not { } eye) return;
+        var begin = arena.GetAssetMenu()!.CreateCameraData();
+        var (turn, distance) = (Angles.ToRotation(begin.CameraStartRotation), begin.LengthDefault * 0.84f / eye.HeightAt(1));
+        begin.Object.Destroy();
+        var aside = Vector3.UnitX * (panel / 2 * eye.HeightAt(distance) * eye.Aspect);
+        Look(Vector3.Transform(-Vector3.UnitZ * distance - aside, turn), turn);
+    }
+
+    void Build(CompletedBSAssetMenu found)
+    {
+        Preview.Enter(null);
+        arena?.BattleFieldRoot?.DestroyNow();
+        arena?.CharacterRoot?.DestroyNow();
+        arena = new BattleSceneData(found);
+        arena.BattleFieldRoot!.Transform.SetParent(modelGroup.Transform);
+        arena.CharacterRoot!.Transform.SetParent(modelGroup.Transform);
+        Preview.Enter(arena);
+        Preview.Start = Preview.Landing = found.Sabrels.Count > 0 ? found.Sabrels[0].position : Vector3.Zero;
+        LookAround(arena);
+        Predict();
+        AddFoes(found).Forget();
+    }
+
+    async Task AddFoes(CompletedBSAssetMenu found)
+    {
+        var (own, row) = (arena, Array.Find(BattlefieldPreset.Instance.Datas, row => row.prefabPath == found.Name));
+        await Task.WhenAll(found.Enemys.Select(async (place, i) =>
+        {
+            var id = i < row?.enemyPresetID.Length ? row.enemyPresetID[i] : AnyFoe;
+            var look = await new CharacterFactory().LoadCharacterCompleteAsset(EnemyPreset.Instance.Find(id)?.prefab);
+            if (look is null || arena != own) return;
+            var foe = await Preview.AddFoe(look, place.position, Angles.ToRotation(place.rotationEuler));
+            foe?.model!.Transform.SetParent(modelGroup.Transform);
+        }));
+    }
+
+    void DrawOutlines(Character attacker)
+    {
+        if (!ShowsColliders) return;
+        foreach (var piece in Preview.Fight.Terrain.AllBattleHDO) ColliderOutline.Draw(piece, solid);
+        foreach (var foe in Preview.Foes) ColliderOutline.Draw(foe.Cylinder, Preview.Targets.Contains(foe) ? aimed : solid);
+        ColliderOutline.Draw(attacker.Cylinder, own);
+    }
+
+    /// <summary>Holds her for a moment, and then takes her along.</summary>
+    void DragObject(Character attacker, Camera eye)
+    {
+        if (Input.WasPressed(Key.MouseLeft)) (hasClickDown, fClickingTime, lastMousePosition) = (IsFree(), 0, Input.Pointer);
+        hasClickDown &= Input.IsDown(Key.MouseLeft);
+        if (!hasClickDown) return;
+        var ray = eye.ScreenToRay(Input.Pointer);
+        if (fClickingTime <= HoldTime)
+        {
+            if (attacker.Cylinder.IntersectSegment(ray.Origin, ray.At(Far), out _)) fClickingTime += Clock.Delta;
+            return;
+        }
+        var place = Preview.Start;
+        if (DragDirection == DragDirection.Vertical)
+        {
+            var move = Input.Pointer.Y - lastMousePosition.Y;
+            if (MathF.Abs(move) <= LeastMove) return;
+            lastMousePosition = Input.Pointer;
+            place.Y = MathF.Max(0, place.Y + move * Clock.Delta);
+        }
+        else if (Preview.Fight.RaycastGround(ray, out var hit, Far)) place = hit.point with { Y = place.Y };
+        if (place == Preview.Start) return;
+        Preview.Start = place;
+        Predict();
+    }
+
+    /// <summary>Chooses what is clicked.</summary>
+    void SelectObject(Camera eye)
+    {
+        if (Input.WasPressed(Key.MouseLeft)) hasClickDown = IsFree();
+        if (!Input.WasReleased(Key.MouseLeft) || !hasClickDown) return;
+        hasClickDown = false;
+        var ray = eye.ScreenToRay(Input.Pointer);
+        if (!IsFree()) return;
+        if (DetectMode == PreviewAtkDetectMode.Target && Preview.Fight.RaycastNearestEnemy(ray, out var foe, Far)) Preview.Toggle(foe.transform.Object.Get<CharacterOnClick>()!.character!);
+        else if (DetectMode == PreviewAtkDetectMode.EndPosition && Preview.Fight.RaycastHDO(ray, out var ground, Far))
+            Preview.Landing = ground.point with { Y = Tools.GetHDOHeight(ground.transform.Object.Layer) };
+        else return;
+        Predict();
+    }
+
+    /// <summary>Whether a click is meant for what is seen in the arena.</summary>
+    static bool IsFree() => Hits.First(Input.Pointer) is null && !Input.IsDown(Key.LeftAlt) && !Input.IsDown(Key.RightAlt);
+}
