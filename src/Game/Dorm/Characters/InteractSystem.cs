@@ -45,7 +45,7 @@ public sealed partial class InteractSystem : IGameSystem
     public Vector3? GetEmptyPosition(DormCharacter character, float min, float max)
     {
         var (from, others) = (character.Transform.Position, GetOthers(character));
-        var places = Ways.GetPlaces(from).FindAll(place => Vector3.Distance(place, from) is var distance && distance > min && distance < max && Room(place) > PathFindingSystem.Apart);
+        var places = Ways.GetPlaces(from).FindAll(place => Vector3.Distance(place, from) is var distance && distance > min && distance < max && Room(place) > PathFindingSystem.Apart && !Ways.IsHidden(place));
         return places.Count == 0 ? null : Enumerable.Range(0, 3).Select(_ => places[Chance.Between(0, places.Count)]).MaxBy(Room);
 
         float Room(Vector3 place) => others.Select(other => Vector3.Distance(other.Transform.Position, place)).DefaultIfEmpty(max).Min();
