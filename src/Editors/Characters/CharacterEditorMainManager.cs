@@ -18,6 +18,7 @@ public sealed class CharacterEditorMainManager : Tool
     [Authored] public Text title = null!;
     [Authored] public Button saveAs = null!;
     [Authored] public Button save = null!;
+    [Authored] public Button tryAttack = null!;
     [Authored] public Toggle battle = null!;
     [Authored] public Toggle dorm = null!;
     [Authored] public Toggle basePage = null!;
@@ -30,6 +31,7 @@ public sealed class CharacterEditorMainManager : Tool
     [Authored] public Toggle showsGrid = null!;
     [Authored] public Toggle showsRoom = null!;
     [Authored] public Button focus = null!;
+    [Authored] public PreviewAttackMenuUI previewAttack = null!;
 
     public ParamSystem ParamCtrlSystem { get; private set; } = null!;
 
@@ -61,6 +63,7 @@ public sealed class CharacterEditorMainManager : Tool
         home.Clicked = () => Choose().Forget();
         save.Clicked = () => Save().Forget();
         saveAs.Clicked = () => StoreAs().Forget();
+        tryAttack.Clicked = () => previewAttack.ShowUI(ParamCtrlSystem.CurrentCompleteAM!, ParamCtrlSystem.BuildAnimator()).Forget();
         battle.Changed = _ => SwitchMode();
         keyPage.Changed = _ => ShowPage();
         focus.Clicked = () => RTECamera.Focus(RunTimeEditor.SelectionGameObjects);
@@ -79,7 +82,7 @@ public sealed class CharacterEditorMainManager : Tool
     {
         RTECamera.Update();
         save.Interactable = HasChanges;
-        saveAs.Interactable = ParamCtrlSystem.Look is not null;
+        saveAs.Interactable = tryAttack.Interactable = ParamCtrlSystem.Look is not null;
         if (player.Motion is { } motion && motion != shown) ShowKeys(motion);
         points.Show(ParamCtrlSystem.CurrentCharacter, keyPage.IsOn ? editComplete.ChosenPart : null);
         ParamCtrlSystem.CurrentCharacterInstance?.Get<CylinderBattleCollider>()?.IsDrawWireframe = showsRoom.IsOn;
@@ -115,6 +118,8 @@ public sealed class CharacterEditorMainManager : Tool
     {
         editBase.Object.ActiveSelf = !keyPage.IsOn;
         editComplete.Object.ActiveSelf = keyPage.IsOn;
+        // The timeline lies below the list of movements, too.
+        ((RectTransform)motions.Transform).InsetMin = new Vector2(0, keyPage.IsOn ? 402 : 30);
         foot.Usual = (keyPage.IsOn ? "空白鍵 播放　拖 改時刻　雙擊 新增　Del 刪除　" : "") + Seen;
     }
 

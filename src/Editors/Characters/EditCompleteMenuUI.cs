@@ -74,7 +74,7 @@ public sealed class EditCompleteMenuUI : Component
         fxMainTypeDropdown.Options = Tools.GetDescriptionAttributes<BattleFXMainType>();
         fxSubTypeDropdown.Options = Tools.GetDescriptionAttributes<BattleFXSubType>();
         keyTypeDropdown.Changed = fxMainTypeDropdown.Changed = fxSubTypeDropdown.Changed = _ => RefreshKeyListUI();
-        add.Clicked = () => Add(ListedLanes().First(), player.Time);
+        add.Clicked = () => Add(ListedLanes().First(), timeline.Now);
         copy.Clicked = () => copied = Array.ConvertAll(lanes, static lane => lane.Copy());
         paste.Clicked = Paste;
         copyType.Clicked = () => CopyTypeAsked?.Invoke(Kind);

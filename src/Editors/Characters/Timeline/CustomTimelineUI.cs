@@ -37,7 +37,7 @@ public sealed class CustomTimelineUI : Component
 
     public Action<KeyLane, float>? Added { get; set; }
 
-    public float Now => player.Time;
+    public float Now => TimeAt(player.Time / (motion?.Length ?? 1));
 
     public void Show(MotionPlayer shown, MotionKeys? of, KeyLane[] lanes, AnimatorStateKey? chosen)
     {
@@ -107,6 +107,7 @@ public sealed class CustomTimelineUI : Component
             film!.Target = image.Picture as RenderTexture ?? new RenderTexture("Pose", 116, 168);
             player.Peek(of.Length * i / (pose.Count - 1), film.Draw);
             image.Picture = film.Target;
+            image.Rect.AnchoredPosition = new Vector2(ruler.PlaceOf(i / (pose.Count - 1f)), 0);
             yield return null;
         }
     }
