@@ -99,22 +99,13 @@ public class PVPBattleMapReq
 public class PVPBattleMapData
 {
     public float radius;
-    public List<PVPPlace> characterPosList = [];
-    public List<PVPObjectPlace> movableObjectPosList = [];
-}
 
-public class PVPPlace
-{
-    public Vector3 position;
-    public float rotation;
-}
-
-public class PVPObjectPlace : PVPPlace
-{
-    public string name = "";
+    /// <summary>The five places of the player, then those of the other one; null for an empty one.</summary>
+    public List<PVPCharacterPosition?> characterPosList = [];
+    public List<PVPMovableObjectPosition> movableObjectPosList = [];
 }
 
 public class PVPCharacterReq
 {
-    public PVPPlace pvpCharacter = new();
+    public PVPCharacterPosition pvpCharacter = new();
 }

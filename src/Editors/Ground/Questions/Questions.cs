@@ -31,6 +31,10 @@ public static class Questions
     public static Task<string?> AskName(string title, string start = "", string name = "")
         => Once<ToolNaming, string?>($"{title}\n{start}", "ToolNaming.prefab", panel => panel.Ask(title, start, name));
 
+    /// <summary>Lets the path of a folder be written that is there, on this machine and not in the content.</summary>
+    public static Task<string?> AskFolder(string title, string folder = "")
+        => Once<ToolNaming, string?>($"{title}\n{folder}", "ToolNaming.prefab", panel => panel.AskFolder(title, folder));
+
     /// <summary>Lets one of several files be chosen, each a path with "/" whose folders can be opened; null where the user thought better of it.</summary>
     /// <param name="folder">Where to begin.</param>
     public static Task<string?> Choose(string title, IReadOnlyList<string> paths, string folder = "")

@@ -1,8 +1,10 @@
 namespace Kelto.Editors;
 
-/// <summary>Asks for the name of something new.</summary>
+/// <summary>Asks for the name of something new, or for a folder of this machine.</summary>
 public sealed class ToolNaming : Inquiry<string>
 {
+    Predicate<string> fits = IsName;
+
     [Authored] public Text start = null!;
     [Authored] public InputField field = null!;
 
@@ -14,17 +16,23 @@ public sealed class ToolNaming : Inquiry<string>
         return Wait(heading);
     }
 
+    public Task<string?> AskFolder(string heading, string folder)
+    {
+        fits = Directory.Exists;
+        return Ask(heading, "", folder);
+    }
+
     /// <summary>It becomes part of a path, so nothing but letters, digits and simple signs.</summary>
     static bool IsName(string name) => name != "" && name.All(static letter => char.IsLetterOrDigit(letter) || letter is '_' or '-' or '+');
 
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        yes.Interactable = IsName(field.Value);
+        yes.Interactable = fits(field.Value);
     }
 
     protected override void Accept()
     {
-        if (IsName(field.Value)) Answer(field.Value);
+        if (fits(field.Value)) Answer(field.Value);
     }
 }

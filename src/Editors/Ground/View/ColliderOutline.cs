@@ -9,14 +9,15 @@ public static class ColliderOutline
     static readonly Color dark = Color.Parse("#120d1b99");
 
     /// <summary>What has been told not to be drawn is not.</summary>
-    public static void Draw(BattleCollider collider, Color color)
+    /// <param name="only">The one camera that sees it, if not all do.</param>
+    public static void Draw(BattleCollider collider, Color color, Camera? only = null)
     {
         if (!collider.IsDrawWireframe || !collider.Object.ActiveInHierarchy) return;
-        if (collider is CylinderBattleCollider round) Draw(round.cylinderCollider, color);
-        else if (collider is BoxBattleCollider box) Draw(box.boxCollider.rectangle.corner, box.GetHeight(), box.size.Y, color);
+        if (collider is CylinderBattleCollider round) Draw(round.cylinderCollider, color, only);
+        else if (collider is BoxBattleCollider box) Draw(box.boxCollider.rectangle.corner, box.GetHeight(), box.size.Y, color, only);
     }
 
-    public static void Draw(Cylinder solid, Color color)
+    public static void Draw(Cylinder solid, Color color, Camera? only = null)
     {
         var corners = new Vector3[Corners];
         for (var i = 0; i < Corners; i++)
@@ -24,24 +25,24 @@ public static class ColliderOutline
             var (sin, cos) = MathF.SinCos(i * 2 * MathF.PI / Corners);
             corners[i] = solid.center + new Vector3(sin, 0, cos) * solid.radius;
         }
-        Draw(corners, solid.center.Y + solid.height / 2, solid.height, color);
+        Draw(corners, solid.center.Y + solid.height / 2, solid.height, color, only);
     }
 
     /// <summary>Light on dark, so that it is seen on snow and on carpet.</summary>
-    static void Draw(Vector3[] corners, float top, float height, Color color)
+    static void Draw(Vector3[] corners, float top, float height, Color color, Camera? only)
     {
-        Draw(corners, top, height, dark, DarkWidth);
-        Draw(corners, top, height, color, Width);
+        Draw(corners, top, height, dark, DarkWidth, only);
+        Draw(corners, top, height, color, Width, only);
     }
 
-    static void Draw(Vector3[] corners, float top, float height, Color color, float width)
+    static void Draw(Vector3[] corners, float top, float height, Color color, float width, Camera? only)
     {
         for (var i = 0; i < corners.Length; i++)
         {
             var (start, end) = (corners[i], corners[(i + 1) % corners.Length]);
-            Sketch.Line(start with { Y = top }, end with { Y = top }, color, pixels: width);
-            Sketch.Line(start with { Y = top - height }, end with { Y = top - height }, color, pixels: width);
-            if (i % (corners.Length / Uprights) == 0) Sketch.Line(start with { Y = top }, start with { Y = top - height }, color, pixels: width);
+            Sketch.Line(start with { Y = top }, end with { Y = top }, color, only: only, pixels: width);
+            Sketch.Line(start with { Y = top - height }, end with { Y = top - height }, color, only: only, pixels: width);
+            if (i % (corners.Length / Uprights) == 0) Sketch.Line(start with { Y = top }, start with { Y = top - height }, color, only: only, pixels: width);
         }
     }
 }

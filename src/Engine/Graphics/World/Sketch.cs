@@ -12,9 +12,11 @@ public static class Sketch
     static int frame;
 
     public static void Draw(Mesh mesh, Material material, Vector3 position, Quaternion rotation, int layer = 0)
+        => Draw(mesh, material, Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(position), layer);
+
+    public static void Draw(Mesh mesh, Material material, in Matrix4x4 place, int layer = 0)
     {
         Begin();
-        var place = Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(position);
         var pose = new Material(material.Shader, "Pose");
         pose.Set("_Bones", [place.M11, place.M21, place.M31, place.M41, place.M12, place.M22, place.M32, place.M42, place.M13, place.M23, place.M33, place.M43]);
         meshes.Add((mesh, material, layer, pose));

@@ -33,11 +33,8 @@ sealed class DormWalks : RoomWalks
         ["dorm"] = visitor => Enter(visitor, isNight: false),
         ["dorm-night"] = visitor => Enter(visitor, isNight: true),
         ["rooms"] = ShowRooms,
-        ["rooms-buy"] = static async visitor =>
-        {
-            await ShowRooms(visitor);
-            await visitor.Tap(Scenes.FindAll<DormButtonUI>()[4].button.Object.Rect.MiddleOnScreen());
-        },
+        ["rooms-buy"] = static visitor => AskForRoom(visitor, crystals: 1280),
+        ["rooms-buy-short"] = static visitor => AskForRoom(visitor, crystals: 80),
         ["beauty"] = static async visitor =>
         {
             await ShowRooms(visitor);
@@ -89,12 +86,22 @@ sealed class DormWalks : RoomWalks
         await visitor.Settle();
     }
 
+    static async Task AskForRoom(Visitor visitor, int crystals)
+    {
+        await ShowRooms(visitor);
+        var player = UserNetwork.GetInstance()!.Player;
+        (player.Crystal, player.Crystal_Paid) = (crystals, 0);
+        SystemUI.GetInstance()!.m_resourcesUIControl.RefreshInfo();
+        await visitor.Tap(Scenes.FindAll<DormButtonUI>()[4].button.Object.Rect.MiddleOnScreen());
+    }
+
     /// <summary>With a piece in hand.</summary>
     static async Task Hold(Visitor visitor, int kind, Cell cell)
     {
         await Enter(visitor, isNight: false);
         var placement = Kelto.Core.GetSystem<PlacementSystem>()!;
         placement.ChangeMode(PlacementMode.View);
+        DormManager.StepBack(true);
         await placement.ChangePrefab(kind);
         var grid = Scenes.FindObject(FurniturePreset.Instance.Find(kind)!.property == (int)FurnitureProperty.WallObject ? "GridWallM" : "GridFloor")!.Get<PlacementGrid>()!;
         placement.MoveTo(grid, grid.GridToWorld(cell, placement.HeldItem!.dimensions));

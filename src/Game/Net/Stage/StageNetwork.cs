@@ -39,7 +39,7 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public Task<bool> SendPVPMapData(PVPBattleMapData data) => Do<object>("stage/pvpmapdata", new PVPBattleMapReq { pvpBattleMapData = data }, refused: _ => true);
 
-    public Task<bool> SendPVPCharacterData(PVPPlace place) => Do<object>("stage/pvpcharacter", new PVPCharacterReq { pvpCharacter = place }, refused: _ => true);
+    public Task<bool> SendPVPCharacterData(PVPCharacterPosition place) => Do<object>("stage/pvpcharacter", new PVPCharacterReq { pvpCharacter = place }, refused: _ => true);
 
     public void RecvStageList(Stage[] list)
     {

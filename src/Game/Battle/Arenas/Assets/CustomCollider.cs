@@ -7,7 +7,7 @@ public enum HeightLevel { MovableObject0, MovableObject1, MovableObject2 }
 public enum ColliderType { Box, Cylinder }
 
 /// <summary>What a height object is for the rules: its solid, how high and how one stands on it, and what that does.</summary>
-public sealed class CustomCollider
+public sealed record CustomCollider
 {
     [Authored] public StandType standType;
     [Authored] public HeightLevel heightLevel;
@@ -19,4 +19,43 @@ public sealed class CustomCollider
     [Authored] public BattleEventType eventType;
     [Authored] public BattleEventTiming eventTiming;
     [Authored] public int utilityID;
+
+    /// <summary>Makes an object what this says. What it was for the rules before is gone.</summary>
+    public void AddTo(SceneObject placed)
+    {
+        (placed.Tag, placed.Layer) = ($"{standType}", Layers.Number($"{heightLevel}"));
+        placed.Get<BattleCollider>()?.DestroyNow();
+        placed.Get<BattleEvent>()?.DestroyNow();
+        if (colliderType == ColliderType.Box)
+        {
+            var box = placed.Add<BoxHDO>();
+            (box.center, box.size) = (center, size);
+        }
+        else
+        {
+            var cylinder = placed.Add<CylinderHDO>();
+            (cylinder.center, cylinder.radius, cylinder.height) = (center, radius, height);
+        }
+        if (eventType == BattleEventType.NULL) return;
+
+        var battleEvent = placed.Add<BattleEvent>();
+        (battleEvent.type, battleEvent.timing, battleEvent.utilityID) = (eventType, eventTiming, utilityID);
+    }
+
+    /// <summary>What an object is for the rules now; what it does not tell stays as it was.</summary>
+    public CustomCollider ReadFrom(SceneObject placed)
+    {
+        var battleEvent = placed.Get<BattleEvent>();
+        var read = this with
+        {
+            standType = Enum.Parse<StandType>(placed.Tag), heightLevel = Enum.Parse<HeightLevel>(Layers.Name(placed.Layer)),
+            eventType = battleEvent?.type ?? BattleEventType.NULL, eventTiming = battleEvent?.timing ?? eventTiming, utilityID = battleEvent?.utilityID ?? utilityID,
+        };
+        return placed.Get<BattleCollider>() switch
+        {
+            BoxBattleCollider box => read with { colliderType = ColliderType.Box, center = box.center, size = box.size },
+            CylinderBattleCollider cylinder => read with { colliderType = ColliderType.Cylinder, center = cylinder.center, radius = cylinder.radius, height = cylinder.height },
+            _ => read,
+        };
+    }
 }

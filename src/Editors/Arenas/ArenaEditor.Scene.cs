@@ -1,0 +1,114 @@
+using RTE.BattleSceneEditor;
+
+namespace Kelto.Editors;
+
+/// <summary>The arena as it is seen, and what is drawn over it.</summary>
+public sealed partial class ArenaEditor
+{
+    const float MarkSeconds = 0.8f, ClickReach = 6, RingRadius = 0.5f;
+    const int RingCorners = 36;
+
+    static readonly Color solidColor = Color.Parse("#8fe3ff"), chosenColor = Color.Parse("#f0d79c");
+    static readonly Color heroineColor = Color.Parse("#79dcc0"), foeColor = Color.Parse("#ff8a6a");
+
+    readonly BSEditorPreviewRenderer preview = new();
+    RenderTexture? picture;
+    float markedUntil;
+
+    /// <summary>Where the left button went down on the open scene.</summary>
+    Vector2? pressed;
+
+    [Authored] public Camera free = null!;
+    [Authored] public AxisDrag handles = null!;
+    [Authored] public RawImage battle = null!;
+    [Authored] public Toggle turns = null!;
+    [Authored] public Toggle snap = null!;
+    [Authored] public Toggle grid = null!;
+    [Authored] public Toggle solids = null!;
+    [Authored] public Toggle figures = null!;
+    [Authored] public Text where = null!;
+    [Authored] public Pin pin = null!;
+
+    Rows<Pin>? pins;
+
+    void InitScene()
+    {
+        RTECamera.Initialize(free);
+        battle.Picture = picture = new RenderTexture("Battle", (int)battle.Rect.Width * 2, (int)battle.Rect.Height * 2);
+        turns.Changed = isOn => handles.Turns = isOn;
+        grid.Changed = isOn => free.Get<GridRender>()!.Enabled = isOn;
+        figures.Changed = isOn => Scenes.FindObject("PreviewCharacters")!.ActiveSelf = isOn;
+    }
+
+    void UpdateScene()
+    {
+        arena!.PlaceCamera();
+        preview.DrawCharactersPreview();
+        if (Clock.UnscaledTime < markedUntil) preview.DrawBlendedTarget();
+        else preview.SetupBlendedTarget(null, false);
+        if (solids.IsOn)
+            foreach (var thing in arena.Things)
+                if (thing.Part == ArenaPart.Heights && thing.Object.Get<BattleCollider>() is { } solid) ColliderOutline.Draw(solid, thing == chosen ? chosenColor : solidColor, free);
+        ShowPlaces();
+        where.Value = chosen is { } one && one.Object.Transform.Position is var at ? $"座標: ({at.X:0.0}, {at.Y:0.0}, {at.Z:0.0})" : "";
+        ChooseByClick();
+    }
+
+    /// <summary>A click that moves nothing chooses what lies below it.</summary>
+    void ChooseByClick()
+    {
+        if (Input.WasPressed(Key.MouseLeft)) pressed = Hits.First(Input.Pointer) is null && !Questions.AreOpen && !cameraPage.ActiveSelf && !Input.IsDown(Key.LeftAlt) && !Input.IsDown(Key.RightAlt) ? Input.Pointer : null;
+        if (handles.ImHit) pressed = null;
+        if (!Input.WasReleased(Key.MouseLeft) || pressed is not { } start) return;
+        pressed = null;
+        if (Vector2.Distance(start, Input.Pointer) <= ClickReach && FindBelow(Input.Pointer) is { } found) Choose(found);
+    }
+
+    ArenaThing? FindBelow(Vector2 pixel)
+    {
+        var solidOf = new Dictionary<Transform, ArenaThing>();
+        var all = new List<BattleCollider>();
+        foreach (var thing in arena!.Things)
+        {
+            if (thing.Part is not (ArenaPart.Heights or ArenaPart.Heroines or ArenaPart.Foes)) continue;
+            if ((preview.GetCharacterPreviewModel(thing.Object.Transform) ?? thing.Object).Get<BattleCollider>() is not { } solid) continue;
+            solidOf[solid.Transform] = thing;
+            all.Add(solid);
+        }
+        return Tools.RaycastNearestBattleCollider(free.ScreenToRay(pixel), out var hit, free.Far, all) ? solidOf[hit.transform] : null;
+    }
+
+    /// <summary>Where everybody begins: a ring, and the number of the place.</summary>
+    void ShowPlaces()
+    {
+        (pins ??= new(pin)).Clear();
+        foreach (var thing in arena!.Things)
+        {
+            if (thing.Part is not (ArenaPart.Heroines or ArenaPart.Foes) || !thing.Object.ActiveInHierarchy) continue;
+            var (middle, color) = (thing.Object.Transform.Position, thing == chosen ? chosenColor : thing.Part == ArenaPart.Heroines ? heroineColor : foeColor);
+            DrawRing(middle, color);
+            pins.Add().Show(free, middle - Vector3.UnitZ * RingRadius, color, $"{thing.Object.Get<IDNumber>()!.number}");
+        }
+    }
+
+    void DrawRing(Vector3 middle, Color color)
+    {
+        var before = middle + new Vector3(0, 0.02f, RingRadius);
+        for (var i = 1; i <= RingCorners; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2 * MathF.PI / RingCorners);
+            var at = middle + new Vector3(sin * RingRadius, 0.02f, cos * RingRadius);
+            Sketch.Line(before, at, color, only: free);
+            before = at;
+        }
+    }
+
+    /// <summary>What is moved by hand stands on centimetres and whole degrees, or, if she wants it, on tenths of a metre and every fifth degree.</summary>
+    void Snap(Transform held)
+    {
+        if (handles.Turns) held.WorldAngles = Snap(held.WorldAngles, snap.IsOn ? 5 : 1);
+        else held.Position = Snap(held.Position, snap.IsOn ? 0.1f : 0.01f);
+    }
+
+    static Vector3 Snap(Vector3 value, float step) => new(MathF.Round(value.X / step) * step, MathF.Round(value.Y / step) * step, MathF.Round(value.Z / step) * step);
+}

@@ -1,0 +1,114 @@
+using Kelto.AssetMenu;
+
+namespace Kelto.Editors;
+
+/// <summary>Where an arena is set up: what stands in it, where everybody begins, and how its battles are looked at.</summary>
+public sealed partial class ArenaEditor : Tool
+{
+    OpenArena? arena;
+    IReadOnlyList<(string Name, string Title)> all = [];
+
+    [Authored] public Dropdown arenas = null!;
+    [Authored] public Button save = null!;
+    [Authored] public Button export = null!;
+
+    public OpenArena? Arena => arena;
+
+    public override bool HasChanges => arena?.HasChanges == true;
+
+    public override async Task<bool> Save()
+    {
+        if (arena is null || !await arena.Store()) return false;
+        foot.Say("存好了，下一場戰鬥就是這個樣子。");
+        return true;
+    }
+
+    /// <summary>Somebody else may have written the page.</summary>
+    public override void OnContentRenewed()
+    {
+        if (arena is { HasChanges: false, IsOutdated: true }) Open(arena.Name).Forget();
+    }
+
+    public async Task Open(string name)
+    {
+        if (await OpenArena.Load(name) is not { } record || !IsRunning) return;
+        var chosenBefore = arena?.Name == name ? chosen?.Title : null;
+        Choose(null);
+        preview.Release();
+        arena?.Close();
+        arena = new OpenArena(record);
+        preview.SetupCharacter(CompletedBSAssetMenu.FindSBsRootTransform(arena.Root.Child("Characters")!), CompletedBSAssetMenu.FindEnemysRootTransform(arena.Root.Child("Characters")!));
+        foreach (var camera in arena.CameraManager.GetAllBelow<Camera>()) camera.Target = picture;
+        ShowArenas();
+        FillList();
+        if (chosenBefore is not null) Choose(arena.Things.FirstOrDefault(thing => thing.Title == chosenBefore));
+    }
+
+    protected override void OnStarted()
+    {
+        InitScene();
+        InitList();
+        InitChosen();
+        save.Clicked = () => Save().Forget();
+        export.Clicked = () => Export().Forget();
+        arenas.Changed = number => OpenOther(all[number].Name).Forget();
+        all = OpenArena.FindAll();
+        Prepare().Forget();
+    }
+
+    protected override void OnUpdate()
+    {
+        save.Interactable = HasChanges;
+        export.Interactable = arena is not null;
+        if (arena is null) return;
+        if (Input.IsShortcut && Input.WasPressed(Key.S) && HasChanges) Save().Forget();
+        UpdateChosen();
+        UpdateScene();
+        RefreshList();
+    }
+
+    protected override void OnDestroyed() => picture?.Destroy();
+
+    async Task Prepare()
+    {
+        await Task.WhenAll(preview.Initialize(), UtilityPreset.Instance.InitializeAsync());
+        if (IsRunning && arena is null && all.Count > 0) await Open(all[0].Name);
+    }
+
+    async Task OpenOther(string name)
+    {
+        if (name == arena?.Name) return;
+        if (await MayLeave()) await Open(name);
+        else ShowArenas();
+    }
+
+    void ShowArenas()
+    {
+        arenas.Options = [.. all.Select(static one => $"{one.Title}　{one.Name}")];
+        arenas.SetQuietly(all.Index().FirstOrDefault(one => one.Item.Name == arena?.Name).Index);
+    }
+
+    /// <summary>Writes the arena and what stands in it for the server of duels. Where its data lies is asked once.</summary>
+    async Task Export()
+    {
+        if (!Directory.Exists(Settings.GetText(BSEditorJsonExporter.FolderSetting)))
+        {
+            if (await Questions.AskFolder("對戰伺服器的資料夾") is not { } folder || !IsRunning) return;
+            Settings.Set(BSEditorJsonExporter.FolderSetting, folder);
+        }
+        var exporter = new BSEditorJsonExporter();
+        try
+        {
+            Directory.CreateDirectory(BSEditorJsonExporter.MapFolder);
+            Directory.CreateDirectory(BSEditorJsonExporter.HDOFolder);
+            exporter.CreatBSJsonFile(arena!.Root, arena.Name);
+            foreach (var height in arena.Things.Where(static thing => thing.Part == ArenaPart.Heights).DistinctBy(static thing => thing.Object.Name))
+                exporter.CreatHDOJsonFile(height.Object, height.Object.Name);
+            foot.Say($"匯出到 {BSEditorJsonExporter.MapFolder}");
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            await Questions.Tell("沒有匯出", exception.Message);
+        }
+    }
+}

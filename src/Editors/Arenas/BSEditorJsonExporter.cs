@@ -1,0 +1,59 @@
+using Kelto.AssetMenu;
+using Kelto.BattleScene;
+
+namespace Kelto;
+
+/// <summary>Writes arenas and what stands in them as a server for duels reads them, below the folder that the setting names.</summary>
+public sealed class BSEditorJsonExporter
+{
+    /// <summary>The setting with the data folder of that server.</summary>
+    public const string FolderSetting = "DuelServerData";
+
+    const int Places = 5;
+
+    public static string MapFolder => FolderOf(ConstData.PVP_SERVER_JSON_PVPBATTLEMAP_FOLDER);
+
+    public static string HDOFolder => FolderOf(ConstData.PVP_SERVER_JSON_HDO_FOLDER);
+
+    /// <param name="nestedPrefab">An arena as it stands in the scene, with its places and height objects.</param>
+    /// <exception cref="IOException">The folder is not there, or cannot be written.</exception>
+    public void CreatBSJsonFile(SceneObject nestedPrefab, string fileName) => Write(MapFolder, fileName, BSPrefabToData(nestedPrefab));
+
+    /// <inheritdoc cref="CreatBSJsonFile"/>
+    public void CreatHDOJsonFile(SceneObject nestedPrefab, string fileName) => Write(HDOFolder, fileName, HDOPrefabToData(nestedPrefab));
+
+    public PVPBattleMapData BSPrefabToData(SceneObject nestedPrefab) => new()
+    {
+        radius = nestedPrefab.GetBelow<BattleMapSetting>()?.BattleRadius ?? 0,
+        characterPosList = [.. PlacesOf(nestedPrefab, "Characters/Sabrels/Player"), .. PlacesOf(nestedPrefab, "Characters/Enemys/Enemy")],
+        movableObjectPosList = [.. (CompletedBSAssetMenu.FindHDOsRoot(nestedPrefab)?.Transform.Children ?? []).Select(static child => GetPVPMObjPosData(child.Object))],
+    };
+
+    public static PVPMovableObjectPosition GetPVPMObjPosData(SceneObject obj)
+        => new() { position = obj.Transform.Position, rotation = YawOf(obj), name = obj.Name };
+
+    public PVPMovableObject HDOPrefabToData(SceneObject nestedPrefab)
+    {
+        var data = new PVPMovableObject { name = nestedPrefab.Name, colliderSize = Vector3.One };
+        if (nestedPrefab.Get<BoxHDO>() is { } box) (data.colliderCenter, data.colliderSize) = (box.center, box.size);
+        else if (nestedPrefab.Get<CylinderBattleCollider>() is { } cylinder)
+            (data.colliderType, data.colliderCenter, data.colliderSize) = (BattleColliderType.Cylinder, cylinder.center, new Vector3(cylinder.radius, cylinder.height, 0));
+        if (nestedPrefab.Get<BattleEvent>() is { } terrain) (data.eventType, data.eventTiming, data.eventUtilityID) = (terrain.type, terrain.timing, terrain.utilityID);
+        return data;
+    }
+
+    static IEnumerable<PVPCharacterPosition?> PlacesOf(SceneObject arena, string name) => Enumerable.Range(1, Places).Select(number
+        => arena.Child($"{name}{number}") is { } place ? new PVPCharacterPosition { position = place.Transform.Position, rotation = YawOf(place) } : null);
+
+    /// <summary>As an author would write it, from 0 and below 360.</summary>
+    static float YawOf(SceneObject turned) => MathF.Round(turned.Transform.WorldAngles.Y, 3) % 360;
+
+    static string FolderOf(string name)
+        => Settings.GetText(FolderSetting) is { Length: > 0 } root ? $"{root}/aa/Preset/JSON/tw/{name}/" : throw new DirectoryNotFoundException($"設定 {FolderSetting} 沒有寫明資料夾。");
+
+    static void Write(string folder, string fileName, object data)
+    {
+        if (!Directory.Exists(folder)) throw new DirectoryNotFoundException($"找不到資料夾 {folder}");
+        SafeFile.WritePlain($"{folder}{fileName}.json", WireFormat.Write(data));
+    }
+}

@@ -1,0 +1,18 @@
+namespace RTE.BattleSceneEditor;
+
+/// <summary>A view of the editor that is shown and hidden as a whole.</summary>
+public class BSEditorBaseUI : Component
+{
+    public BSEditorBaseUI? prevUI;
+    public RectTransform rootUI = null!;
+
+    public virtual void Initialize(SceneObject rootObj)
+    {
+        rootUI = rootObj.Rect;
+        Hide();
+    }
+
+    public virtual void Show() => rootUI.Object.ActiveSelf = true;
+
+    public virtual void Hide() => rootUI.Object.ActiveSelf = false;
+}

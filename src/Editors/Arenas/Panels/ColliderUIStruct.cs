@@ -1,0 +1,144 @@
+namespace RTE.BattleSceneEditor;
+
+/// <summary>Changes the solid that an object is for the battle: a box or an upright cylinder. How high it reaches is not set here.</summary>
+public abstract class ColliderUIStruct : BSEditorUIStruct
+{
+    public enum ColliderDropdown { Box, Cylinder }
+
+    readonly Dropdown colliderTypeDropdown;
+    readonly InputField centerXIF, centerZIF;
+    readonly SceneObject boxGameObject;
+    readonly InputField boxSizeXIF, boxSizeZIF;
+    readonly SceneObject cylinderGameObject;
+    readonly InputField cylinderRadiusIF;
+    protected BattleCollider? targetCollider;
+    protected ColliderDropdown oriColliderType;
+    protected Vector3 oriCenter, oriBoxSize;
+    protected float oriCylinderRadius, oriCylinderHeight;
+
+    /// <summary>An object that had no solid when it was chosen gets none back.</summary>
+    bool hadCollider;
+
+    /// <param name="group">Where the widgets begin, with a slash at the end.</param>
+    protected ColliderUIStruct(SceneObject setUIObject, string group) : base(setUIObject)
+    {
+        colliderTypeDropdown = Find<Dropdown>(group + "ColliderType/Dropdown");
+        (centerXIF, centerZIF) = (Find<InputField>(group + "Center/X/InputField"), Find<InputField>(group + "Center/Z/InputField"));
+        (boxGameObject, cylinderGameObject) = (gameObject.Child(group + "Box")!, gameObject.Child(group + "Cylinder")!);
+        (boxSizeXIF, boxSizeZIF) = (Find<InputField>(group + "Box/Size/X/InputField"), Find<InputField>(group + "Box/Size/Z/InputField"));
+        cylinderRadiusIF = Find<InputField>(group + "Cylinder/Radius/InputField");
+    }
+
+    public static int GetColliderTypeDropdownValue(BattleCollider? battleCollider) => battleCollider.OrNull() is CylinderBattleCollider ? 1 : 0;
+
+    public override void SetBack()
+    {
+        if (target == null) return;
+        if (hadCollider) Replace(oriColliderType, oriCylinderHeight);
+        else
+        {
+            targetCollider.OrNull()?.DestroyNow();
+            targetCollider = null;
+        }
+        Refresh();
+    }
+
+    protected override void SetupOtherInfo() => targetCollider = target!.Get<BattleCollider>();
+
+    protected override void SaveOriData()
+    {
+        (oriColliderType, oriCenter, oriBoxSize, oriCylinderRadius, oriCylinderHeight) = (ColliderDropdown.Box, default, default, 0.5f, 0);
+        hadCollider = targetCollider is not null;
+        if (targetCollider is BoxBattleCollider box) (oriCenter, oriBoxSize, oriCylinderHeight) = (box.center, box.size, box.size.Y);
+        else if (targetCollider is CylinderBattleCollider cylinder)
+            (oriColliderType, oriCenter, oriCylinderRadius, oriCylinderHeight) = (ColliderDropdown.Cylinder, cylinder.center, cylinder.radius, cylinder.height);
+    }
+
+    protected override void ResetUI()
+    {
+        colliderTypeDropdown.Changed = null;
+        foreach (var field in (InputField[])[centerXIF, centerZIF, boxSizeXIF, boxSizeZIF, cylinderRadiusIF]) field.Ended = null;
+    }
+
+    protected override void SetupUIDefaultValue()
+    {
+        colliderTypeDropdown.Value = GetColliderTypeDropdownValue(targetCollider);
+        boxGameObject.ActiveSelf = targetCollider.OrNull() is BoxBattleCollider;
+        cylinderGameObject.ActiveSelf = targetCollider.OrNull() is CylinderBattleCollider;
+        if (targetCollider.OrNull() is BoxBattleCollider box)
+        {
+            ShowCenter(box.center);
+            boxSizeXIF.SetQuietly(Say(box.size.X));
+            boxSizeZIF.SetQuietly(Say(box.size.Z));
+        }
+        else if (targetCollider.OrNull() is CylinderBattleCollider cylinder)
+        {
+            ShowCenter(cylinder.center);
+            cylinderRadiusIF.SetQuietly(Say(cylinder.radius));
+        }
+    }
+
+    protected override void SetupUIListener()
+    {
+        colliderTypeDropdown.Changed = OnColliderTypeChange;
+        centerXIF.Ended = text => OnCenterIFChanged(text, 0);
+        centerZIF.Ended = text => OnCenterIFChanged(text, 2);
+        boxSizeXIF.Ended = text => OnBoxSizeIFChanged(text, 0);
+        boxSizeZIF.Ended = text => OnBoxSizeIFChanged(text, 2);
+        cylinderRadiusIF.Ended = OnCylinderRadiusIFChanged;
+    }
+
+    void OnColliderTypeChange(int value)
+    {
+        if (target == null) return;
+        var height = targetCollider.OrNull() switch
+        {
+            BoxBattleCollider box => box.size.Y,
+            CylinderBattleCollider cylinder => cylinder.height,
+            _ => oriCylinderHeight,
+        };
+        Replace((ColliderDropdown)value, height);
+        Refresh();
+    }
+
+    /// <summary>Gives the object another solid of the kind that it had: what one can stand on stays something to stand on.</summary>
+    void Replace(ColliderDropdown type, float height)
+    {
+        var isHeightObject = targetCollider.OrNull() is IHeightDifferenceObject;
+        targetCollider.OrNull()?.DestroyNow();
+        if (type == ColliderDropdown.Cylinder)
+        {
+            var cylinder = isHeightObject ? target!.Add<CylinderHDO>() : target!.Add<CylinderBattleCollider>();
+            (cylinder.center, cylinder.radius, cylinder.height) = (oriCenter, oriCylinderRadius, height);
+            targetCollider = cylinder;
+        }
+        else
+        {
+            var box = isHeightObject ? target!.Add<BoxHDO>() : target!.Add<BoxBattleCollider>();
+            (box.center, box.size) = (oriCenter, oriBoxSize with { Y = height });
+            targetCollider = box;
+        }
+    }
+
+    void OnCenterIFChanged(string text, int axis)
+    {
+        if (targetCollider.OrNull() is BoxBattleCollider box) box.center[axis] = Parser.ToFloat(text);
+        else if (targetCollider.OrNull() is CylinderBattleCollider cylinder) cylinder.center[axis] = Parser.ToFloat(text);
+    }
+
+    void OnBoxSizeIFChanged(string text, int axis)
+    {
+        if (targetCollider.OrNull() is BoxBattleCollider box) box.size[axis] = Parser.ToFloat(text);
+    }
+
+    void OnCylinderRadiusIFChanged(string text)
+    {
+        if (targetCollider.OrNull() is CylinderBattleCollider cylinder) cylinder.radius = Parser.ToFloat(text);
+    }
+
+    void ShowCenter(Vector3 center)
+    {
+        centerXIF.SetQuietly(Say(center.X));
+        centerZIF.SetQuietly(Say(center.Z));
+    }
+}

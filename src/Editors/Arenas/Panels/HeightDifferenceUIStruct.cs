@@ -1,0 +1,93 @@
+namespace RTE.BattleSceneEditor;
+
+/// <summary>How high one stands on an object, how, and what solid that makes it.</summary>
+public sealed class HeightDifferenceUIStruct : ColliderUIStruct
+{
+    readonly Dropdown heightDropdown, heightIdleDropdown;
+    readonly int heightLevelZero = Layers.Number("MovableObject0"), heightLevelOne = Layers.Number("MovableObject1"), heightLevelTwo = Layers.Number("MovableObject2");
+    readonly string highStandBy = "HighStandBy", generalStandBy = "GeneralStandBy";
+    int oriHeightLevel;
+    string oriStandBy = "GeneralStandBy";
+
+    public HeightDifferenceUIStruct(SceneObject setUIObject) : base(setUIObject, "ColliderSet/")
+        => (heightDropdown, heightIdleDropdown) = (Find<Dropdown>("HDO/HeightSet/Dropdown"), Find<Dropdown>("HDO/HeightIdleSet/Dropdown"));
+
+    public int LayerToHeightDropdownValue(int iLayer) => iLayer == heightLevelTwo ? 2 : iLayer == heightLevelOne ? 1 : 0;
+
+    public int TagToHeightIdleDropdownValue(string sTag) => sTag == highStandBy ? 1 : 0;
+
+    /// <summary>Lets the solid reach from the object's foot to the level, which is as many units high.</summary>
+    public void SetColliderHeight(int value)
+    {
+        if (value is < 0 or > 2) value = 0;
+        if (targetCollider.OrNull() is BoxBattleCollider box) (box.size.Y, box.center.Y) = (value, value * 0.5f);
+        else if (targetCollider.OrNull() is CylinderBattleCollider cylinder) (cylinder.height, cylinder.center.Y) = (value, value * 0.5f);
+    }
+
+    public bool HasChanged()
+    {
+        if (target.OrNull() is not { } shown) return false;
+        if (shown.Layer != oriHeightLevel || shown.Tag != oriStandBy) return true;
+        targetCollider = shown.Get<BattleCollider>();
+        return targetCollider switch
+        {
+            BoxBattleCollider box => oriColliderType != ColliderDropdown.Box || box.center != oriCenter || box.size != oriBoxSize,
+            CylinderBattleCollider cylinder => oriColliderType != ColliderDropdown.Cylinder || cylinder.center != oriCenter || cylinder.radius != oriCylinderRadius,
+            _ => false,
+        };
+    }
+
+    public override void SetBack()
+    {
+        if (target.OrNull() is { } shown) (shown.Layer, shown.Tag) = (oriHeightLevel, oriStandBy);
+        base.SetBack();
+    }
+
+    protected override void SetupOtherInfo()
+    {
+        if (target!.Layer != heightLevelOne && target.Layer != heightLevelTwo) target.Layer = heightLevelZero;
+        if (target.Tag != highStandBy) target.Tag = generalStandBy;
+        base.SetupOtherInfo();
+    }
+
+    protected override void SaveOriData()
+    {
+        (oriHeightLevel, oriStandBy) = (target!.Layer, target.Tag);
+        base.SaveOriData();
+    }
+
+    protected override void ResetUI()
+    {
+        base.ResetUI();
+        heightDropdown.Changed = heightIdleDropdown.Changed = null;
+    }
+
+    protected override void SetupUIDefaultValue()
+    {
+        if (target.OrNull() is not { } shown) return;
+        var level = heightDropdown.Value = LayerToHeightDropdownValue(shown.Layer);
+        heightIdleDropdown.Value = TagToHeightIdleDropdownValue(shown.Tag);
+        // What lies flat has its solid below the ground; it must not change by being looked at.
+        if (targetCollider.OrNull() is { } solid && solid.GetHeight() - shown.Transform.Position.Y != level) SetColliderHeight(level);
+        base.SetupUIDefaultValue();
+    }
+
+    protected override void SetupUIListener()
+    {
+        base.SetupUIListener();
+        heightDropdown.Changed = OnHeightValueChanged;
+        heightIdleDropdown.Changed = OnHeightIdleValueChanged;
+    }
+
+    void OnHeightValueChanged(int value)
+    {
+        if (target.OrNull() is not { } shown) return;
+        shown.Layer = value switch { 2 => heightLevelTwo, 1 => heightLevelOne, _ => heightLevelZero };
+        SetColliderHeight(value);
+    }
+
+    void OnHeightIdleValueChanged(int value)
+    {
+        if (target.OrNull() is { } shown) shown.Tag = value == 1 ? highStandBy : generalStandBy;
+    }
+}
