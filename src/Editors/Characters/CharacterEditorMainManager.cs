@@ -154,7 +154,7 @@ public sealed class CharacterEditorMainManager : Tool
 
     async Task StoreAs()
     {
-        var person = ParamCtrlSystem.Look!.Key[..(ParamCtrlSystem.Look.Key.LastIndexOf('_') + 1)];
+        var person = ParamCtrlSystem.Look!.Person;
         if (await Questions.AskName("另存成新造型", person) is not { } written || !IsRunning) return;
         // The parts of a key are told apart by their lines.
         var name = written.Replace('_', '-');
