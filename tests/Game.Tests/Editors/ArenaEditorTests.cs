@@ -134,11 +134,16 @@ public class ArenaEditorTests
             Assert.Null(boat.Get<BattleEvent>());
             Assert.False(tool.HasChanges);
 
-            // Looking at something, and at the camera, changes nothing either.
-            foreach (var thing in tool.Arena.Things.ToArray())
+            // Looking at something, and at the camera, changes nothing either, wherever it is.
+            foreach (var (name, _) in OpenArena.FindAll())
             {
-                tool.Choose(thing);
-                await MainThread.NextFrame();
+                await tool.Open(name);
+                foreach (var thing in tool.Arena!.Things.ToArray())
+                {
+                    tool.Choose(thing);
+                    await MainThread.NextFrame();
+                    Assert.False(tool.HasChanges, $"{thing.Title} in {name}");
+                }
             }
             var seen = tool.free.Transform.Position;
             await InputFeed.Tap("Battle/Camera");
