@@ -10,6 +10,9 @@ public sealed class EventBubble : Component
 
     Group Group => field ??= sign.Object.GetOrAdd<Group>();
 
+    /// <summary>What it covers, counted from the middle of the screen.</summary>
+    public Rect Area => new(new Vector2(Transform.LocalPosition.X, Transform.LocalPosition.Y) + sign.Object.Rect.Rect.Min, sign.Object.Rect.Size);
+
     /// <param name="tapped">Runs once.</param>
     public void Show(Transform head, Action tapped)
     {
