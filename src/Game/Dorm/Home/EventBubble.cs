@@ -8,6 +8,8 @@ public sealed class EventBubble : Component
     /// <summary>What grows and goes; the bubble itself stays over her head.</summary>
     [Authored] public Button sign = null!;
 
+    Transform? head;
+
     Group Group => field ??= sign.Object.GetOrAdd<Group>();
 
     /// <summary>What it covers, counted from the middle of the screen.</summary>
@@ -17,6 +19,7 @@ public sealed class EventBubble : Component
     public void Show(Transform head, Action tapped)
     {
         if (!Core.GetSystem<DormUISystem>()!.AddNeedFollowUI(Object.Rect, head)) return;
+        this.head = head;
         Tweens.Stop(sign.Transform);
         Tweens.Stop(Group);
         (Group.Alpha, Group.BlocksHits, sign.Transform.LocalScale) = (1, true, new Vector3(Small));
@@ -29,6 +32,9 @@ public sealed class EventBubble : Component
             tapped();
         };
     }
+
+    /// <summary>Makes room for what is said there.</summary>
+    public void StepAside(Predicate<Transform> isSpeaking) => sign.Object.ActiveSelf = head is null || !isSpeaking(head);
 
     public void Hide() => Object.ActiveSelf = false;
 }

@@ -68,13 +68,15 @@ public sealed class GiftDragHandler : Component, IDragBegin, IDrag, IDragEnd
         Tweens.Stop(carried.Transform);
         (carried.Sprite, carried.Object.ActiveSelf, carried.Transform.LocalScale) = (mainIcon.Sprite, true, Vector3.One);
         carried.Transform.ScaleTo(Lifted, LiftSeconds);
-        (shelf.presentArea.ActiveSelf, Group.Alpha) = (true, Faint);
+        shelf.ShowPresentArea(true);
+        Group.Alpha = Faint;
         AudioController.Instance?.PlaySE("pick_up").Forget();
     }
 
     void PutDown()
     {
-        (shelf.presentArea.ActiveSelf, shelf.dragImage.Object.ActiveSelf) = (false, false);
+        shelf.ShowPresentArea(false);
+        shelf.dragImage.Object.ActiveSelf = false;
         Group.FadeTo(1, BackSeconds);
     }
 }

@@ -15,7 +15,7 @@ public sealed class InteractUI : UIView<InteractUIControl>
 
     [Authored] public SceneObject touchHand = null!, pockHand = null!;
     [Authored] public Button backBtn = null!, presentBtn = null!, shopBtn = null!;
-    [Authored] public SceneObject modeButtonGroup = null!, relationship = null!, hintUI = null!;
+    [Authored] public SceneObject top = null!, modeButtonGroup = null!, relationship = null!, hintUI = null!;
     [Authored] public PresentGroup presentGroup = null!;
     [Authored] public Text nameText = null!, relationshipText = null!, hintText = null!;
     [Authored] public Image relationshipImage = null!;
@@ -41,6 +41,7 @@ public sealed class InteractUI : UIView<InteractUIControl>
     public void Open(DormCharacter character)
     {
         foreach (var thing in (SceneObject[])[touchHand, pockHand, hintUI, returnPresent, faceSymbol.Object]) thing.ActiveSelf = false;
+        top.ActiveSelf = true;
         presentGroup.SetCharacter(character);
         ChangeMode(InteractMode.TouchPock);
         RefreshRelationshipUI();
@@ -89,9 +90,10 @@ public sealed class InteractUI : UIView<InteractUIControl>
         AudioController.Instance?.PlaySE("reward").Forget();
     }
 
-    /// <summary>Hides the presents while one is being given, and shows what can be given afterwards.</summary>
+    /// <summary>While something is being given, she alone is seen.</summary>
     public void ShowPresentGroup(bool isShown)
     {
+        top.ActiveSelf = isShown;
         presentGroup.Object.ActiveSelf = isShown && Mode == InteractMode.Present;
         EnableInteractable(isShown);
     }

@@ -44,6 +44,7 @@ public sealed class PresentGroup : Component
                 RefreshGiftListUI();
             };
         }
+        typeBtns[0].SetQuietly(true);
         sortBtn.Clicked = () => Rooms.OpenPopOutUI(Rooms.sortUI, new SortUIEventArgs(currentSortOrder, currentSortRule, presentSortOrders, (order, rule) =>
         {
             (currentSortOrder, currentSortRule) = (order, rule);
@@ -53,12 +54,20 @@ public sealed class PresentGroup : Component
         scrollRBtn.Clicked = () => Scroll(1);
     }
 
+    /// <summary>Shows where what is carried can be dropped.</summary>
+    public void ShowPresentArea(bool isShown)
+    {
+        var place = presentArea.Transform;
+        Tweens.Stop(place);
+        (presentArea.ActiveSelf, place.LocalScale) = (isShown, Vector3.One);
+        if (isShown) place.ScaleTo(1.03f, 0.4f).Repeat(backAndForth: true);
+    }
+
     public void SetCharacter(DormCharacter character) => taste = SabrelPreset.Instance.Find(character.CharacterPresetID)!;
 
     public void RefreshGiftListUI()
     {
         sortBtnText.Value = Rooms.sortUI.GetSortText(currentSortOrder, currentSortRule);
-        presentArea.ActiveSelf = dragImage.Object.ActiveSelf = false;
         gifts!.Clear();
         foreach (var (row, amount) in Sort()) gifts.Add().SetupUI(this, row, amount, taste.TasteOf(row));
         emptyHint.ActiveSelf = gifts.Count == 0;

@@ -23,6 +23,8 @@ sealed class TogetherWalks : RoomWalks
             await visitor.Tap("ButtonGroup/ButtonPresent");
             await Carry(visitor, "老山參");
         },
+        ["dorm-gift-thanks"] = static visitor => Give(visitor, static () => DormManager.GetInstance()!.interactUI.interactUIView.returnPresent.ActiveSelf),
+        ["dorm-return-gift"] = static visitor => Give(visitor, static () => DormManager.GetInstance()!.returnPresentUI.IsVisible()),
         ["dorm-gift-amount"] = static async visitor =>
         {
             await TurnTo(visitor, 5);
@@ -48,7 +50,8 @@ sealed class TogetherWalks : RoomWalks
         foreach (var (gift, quantity) in ((int, int)[])[(3001, 6), (3010, 2), (3018, 1), (3002, 12), (3006, 3), (3011, 5), (3016, 4), (3019, 1), (3003, 2), (3020, 1)])
             items[9000 + gift] = new Item { ID = 9000 + gift, PresetID = gift, Quantity = quantity };
         UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[Her(row).CharacterFlowID].FavorabilityLevel = 2;
-        await visitor.Tap(OnScreen(Her(row).CharacterHip));
+        Her(row).OnClick();
+        await visitor.Settle();
         await visitor.Settle();
     }
 
@@ -75,13 +78,19 @@ sealed class TogetherWalks : RoomWalks
         await MainThread.Delay(0.3);
     }
 
-    static DormCharacter Her(int row) => Kelto.Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters().First(one => one.CharacterPresetID == row);
-
-    static Vector2 OnScreen(Transform place)
+    /// <summary>Gives somebody the tea that she likes, and waits for her thanks.</summary>
+    static async Task Give(Visitor visitor, Func<bool> hasCome)
     {
-        var seen = Camera.Main!.WorldToScreen(place.Position);
-        return new Vector2(seen.X, seen.Y);
+        await TurnTo(visitor, 5);
+        await visitor.Tap("ButtonGroup/ButtonPresent");
+        var room = Kelto.Core.GetSystem<InteractSystem>()!;
+        room.IsFirstTimeGive = false;
+        room.ProcessSendPresentAction(3001, 1).Forget();
+        await MainThread.Until(hasCome, 30);
+        await MainThread.Delay(1);
     }
+
+    static DormCharacter Her(int row) => Kelto.Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters().First(one => one.CharacterPresetID == row);
 
     /// <summary>One of them is carried through the room and put down again, picture by picture.</summary>
     static async Task Carry(Visitor visitor)

@@ -17,7 +17,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     readonly Dictionary<DormCharacter, float> lastTalks = [];
 
     /// <summary>What is said over heads now. Whoever spoke first keeps her place.</summary>
-    readonly List<(TalkBubble Bubble, DormCharacter Speaker, bool IsMirrored)> overHeads = [];
+    readonly List<(TalkBubble Bubble, DormCharacter Speaker, (Vector2 Tip, bool IsMirrored)? Place)> overHeads = [];
 
     RectTransform talkBubbleParent = null!;
     TalkBubble interactBubble = null!;
@@ -27,6 +27,9 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     SceneObject bubblePrefab_TypeUp = null!;
 
     static DormManager Rooms => DormManager.GetInstance()!;
+
+    /// <summary>What else stands over heads.</summary>
+    static IEnumerable<EventBubble> Signs => Rooms.baseUI.baseUIView.storyEventBubbleList.Concat(Rooms.baseUI.baseUIView.favorabilityEventBubbleList);
 
     public async Task Initialize()
     {
@@ -94,15 +97,17 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
 
     public void Update()
     {
+        foreach (var sign in Signs) sign.StepAside(head => overHeads.Exists(talk => talk.Speaker.UponHeadUI == head));
+        if (overHeads.Count == 0) return;
         var room = Survey();
         for (var i = 0; i < overHeads.Count; i++)
         {
-            var (bubble, speaker, isMirrored) = overHeads[i];
+            var (bubble, speaker, before) = overHeads[i];
             // Nothing is said over a face, or to somebody who does not see it.
-            if (bubble.IsTaken && speaker.IsRunning && Rooms.nowShowUI == Rooms.baseUI && room.Find(bubble, HeadOf(speaker), isMirrored) is { } place)
+            if (bubble.IsTaken && speaker.IsRunning && Rooms.nowShowUI == Rooms.baseUI && room.Find(bubble, HeadOf(speaker), before) is { } place)
             {
-                overHeads[i] = (bubble, speaker, place.IsMirrored);
-                bubble.Place(place.Tip, place.IsMirrored);
+                overHeads[i] = (bubble, speaker, place);
+                bubble.Place(HeadOf(speaker).Center + place.Tip, place.IsMirrored);
             }
             else bubble.GiveBack();
         }
@@ -114,8 +119,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     {
         foreach (var before in overHeads.Where(talk => talk.Speaker == speaker)) before.Bubble.GiveBack();
         bubble.Say(TalkBubble.SplitTalkContent(text), showTime).Forget();
-        // Toward the middle there is more room.
-        overHeads.Add((bubble, speaker, HeadOf(speaker).Center.X > 0));
+        overHeads.Add((bubble, speaker, null));
         Update();
         return bubble.IsTaken;
     }
@@ -133,11 +137,10 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     BubbleRoom Survey()
     {
         var picture = talkBubbleParent.Child("Picture")!;
-        var home = Rooms.baseUI.baseUIView;
         return new BubbleRoom(new Rect(new Vector2(picture.LocalPosition.X, picture.LocalPosition.Y) + ((RectTransform)picture).Rect.Min, ((RectTransform)picture).Rect.Size),
         [
             .. Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters().Where(static one => one != null && one.IsRunning).Select(HeadOf),
-            .. home.storyEventBubbleList.Concat(home.favorabilityEventBubbleList).Where(static sign => sign.IsRunning).Select(static sign => sign.Area),
+            .. Signs.Where(static sign => sign.sign.IsRunning).Select(static sign => sign.Area),
         ]);
     }
 

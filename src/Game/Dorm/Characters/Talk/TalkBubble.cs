@@ -5,6 +5,9 @@ public sealed class TalkBubble : Component
 {
     const float GrowSeconds = 0.3f;
 
+    /// <summary>How far the paper reaches beyond the end of its tail.</summary>
+    public const float Corner = 28;
+
     const int RowsAtOnce = 2;
 
     /// <summary>A row with more characters is broken behind its punctuation.</summary>
