@@ -92,7 +92,7 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     async Task<CharacterModel?> InstantiateCharacter(Sabrel unit, SceneObject parent, AnimatorController? controller = null)
     {
         var asset = await factory.LoadCharacterCompleteAsset(Tools.GetCurrentSkinAssetMenuName(unit.PresetID, unit.Skin[1], isBattle: false));
-        if (parent == null || factory.CreateCharacterModel(asset, asset!.Name, isAnimatorOn: true) is not { } model) return null;
+        if (asset is null || parent == null || factory.CreateCharacterModel(asset, asset.Name, isAnimatorOn: true) is not { } model) return null;
         model.CharacterGameObject.Get<CapsuleCollider>()!.DestroyNow();
         model.CharacterGameObject.ActiveSelf = false;
         model.Transform.SetParent(parent.Transform, keepWorld: false);
