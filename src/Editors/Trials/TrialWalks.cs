@@ -43,7 +43,7 @@ sealed class TrialWalks : RoomWalks
             await Read("Online");
             await Say("PvpTest/Input", "我準備好了", "PvpTest/Say");
             await Say("PvpTest/ChatInput", "有人在嗎？", "PvpTest/ChatSay");
-            await Read("有人在嗎？");
+            await Read("\n有人在嗎？");
         },
         ["trial-guild"] = async visitor =>
         {

@@ -7,8 +7,8 @@ public sealed class UIColorTest : Component
 
     static readonly MemberField[] fields =
     [
-        new("bossHPWidth", "首領血量") { Max = 1 }, new("bossHPScale", "首領血條寬") { Max = 2 }, new("bossUnyoungValue", "首領昂揚") { Max = 100 },
-        new("HPWidth", "血量") { Max = 1 }, new("HPScale", "血條寬") { Max = 2 }, new("unyoungValue", "昂揚") { Max = 100 },
+        new("bossHPWidth", "首領血量") { Max = 1 }, new("bossHPScale", "首領條寬") { Max = 2 }, new("bossUnyoungValue", "首領昂揚") { Max = 100 },
+        new("HPWidth", "血量") { Max = 1 }, new("HPScale", "條寬") { Max = 2 }, new("unyoungValue", "昂揚") { Max = 100 },
         new("unyongColor_0", "昂揚 0"), new("unyongColor_50", "昂揚 50"), new("unyongColor_100", "昂揚 100"), new("frameColor_0", "外框 0"), new("frameColor_100", "外框 100"),
     ];
 

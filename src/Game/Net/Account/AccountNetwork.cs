@@ -186,7 +186,7 @@ public sealed class AccountNetwork : BaseNetwork
     /// <summary>For whoever is about to become somebody else: the way back into this account stays beside that of the next.</summary>
     public void KeepAside()
     {
-        if (!SafeFile.Exists(AccountConfigPath)) return;
+        if (ReadAccountConfig().accountID == 0) return;
         SafeFile.SetAside(AccountConfigPath);
         WriteAccountConfig();
     }
