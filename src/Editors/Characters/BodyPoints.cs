@@ -3,7 +3,9 @@ namespace RTE.CharacterEditor;
 /// <summary>The parts of somebody to which effects can be fastened, drawn over the scene. The one of the chosen key shines; another one can be tapped.</summary>
 public sealed class BodyPoints : Component
 {
-    Rows<Toggle>? marks;
+    static readonly string[] names = ["頭頂", "頭", "腰", "左手", "右手", "左腳", "右腳", "腳下", "左手武器", "右手武器"];
+
+    Toggle[] marks = [];
 
     [Authored] public Toggle mark = null!;
     [Authored] public RectTransform label = null!;
@@ -14,21 +16,28 @@ public sealed class BodyPoints : Component
     /// <summary>In each frame: both she and the camera may have moved.</summary>
     public void Show(CharacterModel? model, BodyParts? chosen)
     {
-        marks ??= new Rows<Toggle>(mark);
-        marks.Clear();
-        label.Object.ActiveSelf = false;
-        if (!Object.ActiveSelf || model?.CharacterGameObject.OrNull() is null || Camera.Main is not { } camera || Canvas.Above(Transform) is not { } canvas) return;
-        foreach (var part in Enum.GetValues<BodyParts>())
+        var isSeen = model?.CharacterGameObject.OrNull() is not null;
+        label.Object.ActiveSelf = isSeen && chosen is not null;
+        foreach (var (part, shown) in marks.Index())
         {
-            var pixel = camera.WorldToScreen(model.GetEffectPosition(part));
-            var shown = marks.Add();
-            ((RectTransform)shown.Transform).AnchoredPosition = (new Vector2(pixel.X, pixel.Y) - camera.PixelSize / 2) / canvas.Scale;
-            shown.SetQuietly(part == chosen);
-            shown.Changed = _ => Chosen?.Invoke(part);
-            if (part != chosen) continue;
-            label.Object.ActiveSelf = true;
-            label.AnchoredPosition = ((RectTransform)shown.Transform).AnchoredPosition + new Vector2(26, 26);
-            labelText.Value = part.GetDescription()!;
+            shown.Object.ActiveSelf = isSeen;
+            if (!isSeen) continue;
+            var pixel = Camera.Main!.WorldToScreen(model!.GetEffectPosition((BodyParts)part));
+            var place = (new Vector2(pixel.X, pixel.Y) - Screen.Size / 2) / Canvas.Above(Transform)!.Scale;
+            ((RectTransform)shown.Transform).AnchoredPosition = place;
+            shown.SetQuietly(part == (int?)chosen);
+            if (part == (int?)chosen) (label.AnchoredPosition, labelText.Value) = (place + new Vector2(26, 26), names[part]);
         }
+    }
+
+    protected override void OnStarted()
+    {
+        var rows = new Rows<Toggle>(mark);
+        marks = [.. names.Select((_, part) =>
+        {
+            var made = rows.Add();
+            made.Changed = _ => Chosen?.Invoke((BodyParts)part);
+            return made;
+        })];
     }
 }

@@ -8,6 +8,8 @@ public sealed class CharacterEditorMainManager : Tool
 {
     const string Seen = "Alt + 左鍵 繞著看　右鍵 + WASD 飛行　中鍵 平移　滾輪 遠近　F 對準";
 
+    static readonly Color roomColor = Color.Parse("#8fe3ff");
+
     MotionKeys? shown;
 
     [Authored] public Camera view = null!;
@@ -18,6 +20,7 @@ public sealed class CharacterEditorMainManager : Tool
     [Authored] public Text title = null!;
     [Authored] public Button saveAs = null!;
     [Authored] public Button save = null!;
+    [Authored] public Button tryAttack = null!;
     [Authored] public Toggle battle = null!;
     [Authored] public Toggle dorm = null!;
     [Authored] public Toggle basePage = null!;
@@ -30,6 +33,7 @@ public sealed class CharacterEditorMainManager : Tool
     [Authored] public Toggle showsGrid = null!;
     [Authored] public Toggle showsRoom = null!;
     [Authored] public Button focus = null!;
+    [Authored] public PreviewAttackMenuUI previewAttack = null!;
 
     public ParamSystem ParamCtrlSystem { get; private set; } = null!;
 
@@ -40,7 +44,7 @@ public sealed class CharacterEditorMainManager : Tool
     /// <summary>Somebody else may have written what she is made of.</summary>
     public override void OnContentRenewed()
     {
-        if (!HasChanges && ParamCtrlSystem.Look is { } look) Open(look).Forget();
+        if (!HasChanges) Renew().Forget();
     }
 
     public async Task Open(KnownLook look)
@@ -49,18 +53,18 @@ public sealed class CharacterEditorMainManager : Tool
         (key.Value, title.Value) = (look.Key, look.Name);
         dorm.Interactable = !look.IsFoe;
         if (look.IsFoe && dorm.IsOn) battle.IsOn = true;
-        RunTimeEditor.activeObject = ParamCtrlSystem.CurrentCharacterInstance;
         editBase.Show(ParamCtrlSystem);
         ShowMotions();
     }
 
     protected override void OnStarted()
     {
-        ParamCtrlSystem = new ParamSystem(nowCharacter);
+        ParamCtrlSystem = new ParamSystem(nowCharacter) { Rebuilt = TakeModel };
         RTECamera.Initialize(view);
         home.Clicked = () => Choose().Forget();
         save.Clicked = () => Save().Forget();
         saveAs.Clicked = () => StoreAs().Forget();
+        tryAttack.Clicked = () => previewAttack.ShowUI(ParamCtrlSystem.CurrentCompleteAM!, ParamCtrlSystem.BuildAnimator()).Forget();
         battle.Changed = _ => SwitchMode();
         keyPage.Changed = _ => ShowPage();
         focus.Clicked = () => RTECamera.Focus(RunTimeEditor.SelectionGameObjects);
@@ -79,10 +83,21 @@ public sealed class CharacterEditorMainManager : Tool
     {
         RTECamera.Update();
         save.Interactable = HasChanges;
-        saveAs.Interactable = ParamCtrlSystem.Look is not null;
+        saveAs.Interactable = tryAttack.Interactable = ParamCtrlSystem.Look is not null;
         if (player.Motion is { } motion && motion != shown) ShowKeys(motion);
         points.Show(ParamCtrlSystem.CurrentCharacter, keyPage.IsOn ? editComplete.ChosenPart : null);
-        ParamCtrlSystem.CurrentCharacterInstance?.Get<CylinderBattleCollider>()?.IsDrawWireframe = showsRoom.IsOn;
+        if (showsRoom is { IsOn: true, IsRunning: true } && ParamCtrlSystem.CurrentCharacterInstance?.Get<CylinderBattleCollider>() is { } taken) ColliderOutline.Draw(taken, roomColor);
+    }
+
+    void TakeModel()
+    {
+        player.Take(ParamCtrlSystem.CurrentCharacter);
+        RunTimeEditor.activeObject = ParamCtrlSystem.CurrentCharacterInstance;
+    }
+
+    async Task Renew()
+    {
+        if (await ParamCtrlSystem.IsOutdated() && IsRunning && !HasChanges) await Open(ParamCtrlSystem.Look!);
     }
 
     async Task Begin()
@@ -115,6 +130,8 @@ public sealed class CharacterEditorMainManager : Tool
     {
         editBase.Object.ActiveSelf = !keyPage.IsOn;
         editComplete.Object.ActiveSelf = keyPage.IsOn;
+        // The timeline lies below the list of movements, too.
+        ((RectTransform)motions.Transform).InsetMin = new Vector2(0, keyPage.IsOn ? 402 : 30);
         foot.Usual = (keyPage.IsOn ? "空白鍵 播放　拖 改時刻　雙擊 新增　Del 刪除　" : "") + Seen;
     }
 

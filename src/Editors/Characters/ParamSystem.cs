@@ -9,6 +9,7 @@ public sealed partial class ParamSystem(SceneObject place)
 {
     readonly CharacterFactory factory = new();
     readonly Dictionary<AnimatorState, MotionKeys> motions = [];
+    (CharacterCompleteAssetMenu? Battle, CharacterCompleteAssetMenu? Home) stored;
     string route = "";
 
     public KnownLook? Look { get; private set; }
@@ -42,16 +43,19 @@ public sealed partial class ParamSystem(SceneObject place)
 
     public bool HasChanges { get; private set; }
 
+    /// <summary>Told when she has another model.</summary>
+    public Action? Rebuilt { get; set; }
+
     /// <summary>To be called after every change.</summary>
     public void MarkChanged() => HasChanges = Said.Count > 0 || Loosened.Count > 0 || IsRouteChanged || motions.Values.Any(static motion => motion.Changes.Any());
 
     /// <summary>False where she has no record.</summary>
     public async Task<bool> SetCurrentCharacter(KnownLook look)
     {
-        var home = Load(look.IsFoe ? "" : $"C_04_{look.Key.Split('_')[2]}_01");
-        if (await Load(look.Key) is not { baseAssetMenu: { } own } asset) return false;
+        var (asset, home) = await Read(look);
+        if (asset?.baseAssetMenu is not { } own) return false;
         Release();
-        Look = look;
+        (Look, stored) = (look, (asset, home));
         ReadLine();
         CurrentCompleteAM = new CharacterCompleteAssetMenu
         {
@@ -62,7 +66,7 @@ public sealed partial class ParamSystem(SceneObject place)
                 dynamicBoneInfosPrefab = own.dynamicBoneInfosPrefab,
                 cylinderCollider = new CylinderCollider { center = own.cylinderCollider.center, radius = own.cylinderCollider.radius, height = own.cylinderCollider.height },
                 battleAnimator = own.battleAnimator,
-                dormAnimator = (await home)?.baseAssetMenu?.dormAnimator,
+                dormAnimator = home?.baseAssetMenu?.dormAnimator,
                 routeAssetMenu = Copy(own.routeAssetMenu),
             },
             faceMat = asset.faceMat,
@@ -76,6 +80,9 @@ public sealed partial class ParamSystem(SceneObject place)
         InstantiateCharacter();
         return true;
     }
+
+    /// <summary>Whether the content has her otherwise than when she was opened.</summary>
+    public async Task<bool> IsOutdated() => Look is { } look && await Read(look) != stored;
 
     /// <summary>Forgets whatever is not stored.</summary>
     public void Release()
@@ -99,6 +106,7 @@ public sealed partial class ParamSystem(SceneObject place)
         foreach (var bone in made.CharacterGameObject.GetAllBelow<SpringBone>())
             if (bone.Root is { } root && Loosened.TryGetValue(root.Name, out var softness)) bone.Softness = softness;
         SetupCurrentRTAnimator(IsBattle);
+        Rebuilt?.Invoke();
     }
 
     public void RefreshCollider()
@@ -121,8 +129,7 @@ public sealed partial class ParamSystem(SceneObject place)
     /// <param name="kind">Nothing else than that, if it is given.</param>
     public async Task<int> CopyKeys(KnownLook other, KeyKind? kind)
     {
-        var key = IsBattle ? other.Key : $"C_04_{other.Key.Split('_')[2]}_01";
-        var record = (await Load(key))?.baseAssetMenu;
+        var record = (await Load(IsBattle ? other.Key : HomeOf(other)))?.baseAssetMenu;
         var theirs = (IsBattle ? record?.battleAnimator : record?.dormAnimator)?.Layers[0].States.ToDictionary(static state => state.Name) ?? [];
         var count = 0;
         foreach (var state in CurrentAnimator?.Layers[0].States ?? [])
@@ -140,6 +147,12 @@ public sealed partial class ParamSystem(SceneObject place)
     /// <summary>How she fights as if all of it were stored, for whoever plays it in the game's way.</summary>
     public AnimatorController? BuildAnimator() => CurrentBaseAM?.battleAnimator is not { } stored ? null : new(stored.Name, stored.Layers.Select(layer
         => new AnimatorLayer(layer.Name, layer.States.Select(state => motions.GetValueOrDefault(state)?.Build() ?? state)) { Weight = layer.Weight, FromAny = layer.FromAny }));
+
+    static Task<(CharacterCompleteAssetMenu? Battle, CharacterCompleteAssetMenu? Home)> Read(KnownLook look)
+        => Tools.WhenAll(Load(look.Key), look.IsFoe ? Task.FromResult<CharacterCompleteAssetMenu?>(null) : Load(HomeOf(look)));
+
+    /// <summary>She is another record there.</summary>
+    static string HomeOf(KnownLook look) => $"C_04_{look.Key.Split('_')[2]}_01";
 
     static Task<CharacterCompleteAssetMenu?> Load(string key)
         => RunTimeEditor.LoadAsset<CharacterCompleteAssetMenu>($"{CharacterEditorConstData.COMPLETE_ASSETMENU_PATH}/{key}.asset");

@@ -12,7 +12,8 @@ sealed class AttackPreviewWalks : RoomWalks
     {
         ["tool-attack"] = async visitor =>
         {
-            await visitor.Open("AttackPreview");
+            await RoomWalks.ReadAll()["tool-characters"](visitor);
+            await visitor.Tap("Buttons/ButtonPreviewAttack");
             await visitor.Tap(Route + "ButtonEndPos");
             await Tap(visitor, new Vector3(2.2f, 0, -3.4f));
             await visitor.Tap(Route + "ButtonTarget");

@@ -1,11 +1,12 @@
 using System.Globalization;
+using Kelto.AssetMenu;
 
 namespace RTE.CharacterEditor;
 
-/// <summary>Settings of an attack that is tried in an arena. It is opened and closed by whoever edits somebody: <c>menu.ShowUI(() => menu.HideUI())</c>.</summary>
+/// <summary>Lets somebody attack as she is edited, and takes the place of all other menus of its canvas meanwhile: <c>menu.ShowUI(look, animator)</c>.</summary>
 public sealed class PreviewAttackMenuUI : Component
 {
-    Action? returnAction;
+    SceneObject[] others = [];
 
     [Authored] public Button back = null!;
     [Authored] public Text key = null!;
@@ -33,10 +34,13 @@ public sealed class PreviewAttackMenuUI : Component
 
     static PreviewAttackSystem System => Scenes.Find<PreviewAttackSystem>()!;
 
-    /// <param name="onReturn">What the way back does.</param>
-    public void ShowUI(Action onReturn)
+    /// <inheritdoc cref="PreviewAttackSystem.InitCharacterInfo"/>
+    public async Task ShowUI(CharacterCompleteAssetMenu look, AnimatorController? animator)
     {
-        returnAction = onReturn;
+        await System.InitCharacterInfo(look, animator);
+        if (Object == null || IsRunning) return;
+        others = [.. Transform.Parent!.Children.Select(static menu => menu.Object).Where(static menu => menu.ActiveSelf)];
+        foreach (var menu in others) menu.ActiveSelf = false;
         Object.ActiveSelf = true;
         battleSceneDropdown.Options = System.BattleScenes is { Length: > 0 } scenes ? scenes : ["無"];
         System.InitPreviewAttack(battleSceneDropdown.Value).Forget();
@@ -48,11 +52,12 @@ public sealed class PreviewAttackMenuUI : Component
     {
         System.LeavePreviewAttack();
         Object.ActiveSelf = false;
+        foreach (var menu in others) menu.OrNull()?.ActiveSelf = true;
     }
 
     protected override void OnCreated()
     {
-        back.Clicked = () => returnAction?.Invoke();
+        back.Clicked = HideUI;
         battleSceneDropdown.Changed = value =>
         {
             CloseRoute();

@@ -26,13 +26,13 @@ public sealed class PreviewAttackSystem : Component
     BattleSceneData? arena;
     ClickFallSystem? landingMark;
     int currentBSIndex = -1;
-    (Vector3 Place, Quaternion Turn) home, view;
+    (Vector3 Place, Quaternion Turn) view;
     Vector2 lastMousePosition;
     float fClickingTime;
     bool hasClickDown;
 
-    /// <summary>Where a character is edited; hidden while she attacks.</summary>
-    [Authored(Optional = true)] public SceneObject? defaultGround;
+    /// <summary>Where she is edited.</summary>
+    [Authored] public SceneObject defaultGround = null!;
 
     [Authored] public SceneObject modelGroup = null!;
     [Authored] public LineRenderer lineBefore = null!;
@@ -57,25 +57,26 @@ public sealed class PreviewAttackSystem : Component
     /// <summary>Whether there is an arena to be seen.</summary>
     public bool IsOpen => modelGroup.ActiveSelf;
 
-    /// <summary>Takes whoever is being edited, with the controller that she has now. To be called again when that is another one.</summary>
-    public async Task InitCharacterInfo(CharacterModel model, CharacterCompleteAssetMenu look)
+    /// <summary>Makes a model of somebody as her record says now, who then attacks.</summary>
+    /// <param name="animator">How she moves, if not as her record says.</param>
+    public async Task InitCharacterInfo(CharacterCompleteAssetMenu look, AnimatorController? animator)
     {
+        var before = Preview.Attacker?.model;
+        Preview.RemoveAttacker();
+        before?.CharacterGameObject.OrNull()?.Destroy();
         await AttackPreview.Load();
+        if (!IsRunning || new CharacterFactory().CreateCharacterModel(look, "Attacker", isAnimatorOn: true) is not { } model) return;
+        model.Animator?.Controller = animator ?? look.baseAssetMenu!.battleAnimator;
+        model.Transform.SetParent(modelGroup.Transform);
         await Preview.SetAttacker(model, look);
-        if (IsOpen) Predict();
     }
 
     /// <summary>Goes to an arena. The targets that were chosen there are still chosen.</summary>
     public async Task InitPreviewAttack(int battleSceneIndex)
     {
         (DetectMode, DragDirection) = (PreviewAtkDetectMode.None, DragDirection.Horizontal);
-        defaultGround?.ActiveSelf = false;
+        defaultGround.ActiveSelf = false;
         modelGroup.ActiveSelf = true;
-        if (Preview.Attacker?.model is { } model)
-        {
-            home = (model.Transform.Position, model.Transform.Rotation);
-            model.PlayAnimation("Stand01");
-        }
         if (Camera.Main is { } eye) view = (eye.Transform.Position, eye.Transform.Rotation);
         if (arena is not null) LookAround(arena);
         Predict();
@@ -90,12 +91,7 @@ public sealed class PreviewAttackSystem : Component
         DetectMode = PreviewAtkDetectMode.None;
         landingMark?.HideMarker();
         modelGroup.ActiveSelf = false;
-        defaultGround?.ActiveSelf = true;
-        if (Preview.Attacker?.model is { CharacterGameObject.IsDestroyed: false } model)
-        {
-            (model.Transform.Position, model.Transform.Rotation) = home;
-            model.PlayAnimation("Stand01");
-        }
+        defaultGround.ActiveSelf = true;
         Look(view.Place, view.Turn);
     }
 

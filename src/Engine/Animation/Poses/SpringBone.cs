@@ -28,7 +28,7 @@ public sealed class SpringBone : Component
     /// <summary>Both in one: from 0, which hardly gives way, to 1, which hangs like a rag.</summary>
     public float Softness
     {
-        get => 1 - Stiffness;
+        get => MathF.Round(1 - Stiffness, 3);
         set => (Elasticity, Stiffness) = (float.Lerp(0.3f, 0.03f, MathF.Sqrt(value)), 1 - value);
     }
 

@@ -1,4 +1,0 @@
-namespace RTE;
-
-/// <summary>What a key does at its moment.</summary>
-public class FrameEvent;

@@ -1,4 +1,0 @@
-namespace RTE;
-
-/// <summary>That of a key for a sound.</summary>
-public class SoundFrameEvent;

@@ -1,0 +1,30 @@
+using System.Collections;
+using System.Reflection;
+
+namespace Kelto.Editors;
+
+/// <summary>A record of one's own to change, with all that it consists of. The assets that it names stay those of everybody.</summary>
+public static class RecordCopy
+{
+    public static T Of<T>(T record) where T : class
+    {
+        var copy = Activator.CreateInstance(record.GetType())!;
+        foreach (var field in record.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public)) field.SetValue(copy, Copy(field.GetValue(record)));
+        if (record is DataAsset asset) ((DataAsset)copy).Name = asset.Name;
+        return (T)copy;
+    }
+
+    static object? Copy(object? value) => value switch
+    {
+        null or string or ValueType => value,
+        IList list => CopyList(list),
+        _ => Assets.Knows(value.GetType()) ? value : Of(value),
+    };
+
+    static IList CopyList(IList list)
+    {
+        var copy = (IList)Activator.CreateInstance(list.GetType())!;
+        foreach (var item in list) copy.Add(Copy(item));
+        return copy;
+    }
+}

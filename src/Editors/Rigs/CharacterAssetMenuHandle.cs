@@ -1,0 +1,4 @@
+namespace Kelto.Editor;
+
+/// <summary>Gives the model of a fighter what its record says.</summary>
+public sealed class CharacterAssetMenuHandle : AssetMenuHandle<CharacterBaseAssetMenu>;

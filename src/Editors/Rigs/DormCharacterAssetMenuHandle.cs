@@ -1,0 +1,4 @@
+namespace Kelto.Editor;
+
+/// <summary>Gives the model of somebody at home what its record says.</summary>
+public sealed class DormCharacterAssetMenuHandle : AssetMenuHandle<DormCharacterAssetMenu>;

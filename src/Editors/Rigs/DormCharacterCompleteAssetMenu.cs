@@ -1,0 +1,8 @@
+namespace Kelto.Editor;
+
+/// <summary>Somebody at home, put together from a template and colours.</summary>
+public sealed class DormCharacterCompleteAssetMenu : DataAsset
+{
+    public SceneObject? basePrefab;
+    public Material? faceMaterial, bodyMaterial;
+}

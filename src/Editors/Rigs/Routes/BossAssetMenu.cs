@@ -1,0 +1,4 @@
+namespace Kelto.Editor;
+
+/// <summary>Has ways of its own, which no numbers tell.</summary>
+public sealed class BossAssetMenu : CharacterBaseAssetMenu;

@@ -1,0 +1,6 @@
+namespace Kelto.Editor;
+
+public sealed class HeavyWeaponAssetMenu : CharacterBaseAssetMenu
+{
+    public HeavyWeaponConfig heavyWeaponConfig = new();
+}

@@ -1,0 +1,6 @@
+namespace Kelto.Editor;
+
+public sealed class PoleWeaponAssetMenu : CharacterBaseAssetMenu
+{
+    public PoleWeaponConfig poleWeaponConfig = new();
+}

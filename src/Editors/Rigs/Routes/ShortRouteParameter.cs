@@ -1,0 +1,8 @@
+namespace Kelto.Editor;
+
+public sealed class ShortRouteParameter : BaseParameter
+{
+    public ShortWeaponConfig ShortWeaponConfig { get; set; } = new();
+
+    public override void InitBattleConfigData() => ShortWeaponConfig = RecordCopy.Of(RouteConfig.shortWeaponConfig);
+}

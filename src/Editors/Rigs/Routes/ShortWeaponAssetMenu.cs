@@ -1,0 +1,6 @@
+namespace Kelto.Editor;
+
+public sealed class ShortWeaponAssetMenu : CharacterBaseAssetMenu
+{
+    public ShortWeaponConfig shortWeaponConfig = new();
+}

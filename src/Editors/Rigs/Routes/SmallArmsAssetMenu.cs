@@ -1,0 +1,6 @@
+namespace Kelto.Editor;
+
+public sealed class SmallArmsAssetMenu : CharacterBaseAssetMenu
+{
+    public SmallArmsConfig smallArmsConfig = new();
+}

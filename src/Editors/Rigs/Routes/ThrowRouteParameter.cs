@@ -1,0 +1,8 @@
+namespace Kelto.Editor;
+
+public sealed class ThrowRouteParameter : BaseParameter
+{
+    public ThrowWeaponConfig ThrowWeaponConfig { get; set; } = new();
+
+    public override void InitBattleConfigData() => ThrowWeaponConfig = RecordCopy.Of(RouteConfig.throwWeaponConfig);
+}

@@ -1,0 +1,6 @@
+namespace Kelto.Editor;
+
+public sealed class ThrowWeaponAssetMenu : CharacterBaseAssetMenu
+{
+    public ThrowWeaponConfig throwWeaponConfig = new();
+}

@@ -1,0 +1,4 @@
+namespace Kelto.Editor;
+
+/// <summary>Marks a template to try something on. It does nothing.</summary>
+public sealed class TestPutOnSB : Component;

@@ -1,0 +1,105 @@
+using System.Collections;
+using System.Reflection;
+using Kelto.Editor;
+using Kelto.Editors;
+
+namespace Kelto.Tests;
+
+public sealed class RigTests : IDisposable
+{
+    readonly World world = new();
+    int number = 100;
+
+    public void Dispose() => world.Dispose();
+
+    /// <summary>Finds whatever the copier forgets, also of fields that come later.</summary>
+    [Theory]
+    [InlineData(typeof(PoleWeaponAssetMenu))]
+    [InlineData(typeof(SmallArmsAssetMenu))]
+    [InlineData(typeof(HeavyWeaponAssetMenu))]
+    [InlineData(typeof(ShortWeaponAssetMenu))]
+    [InlineData(typeof(ThrowWeaponAssetMenu))]
+    [InlineData(typeof(BossAssetMenu))]
+    [InlineData(typeof(DormCharacterAssetMenu))]
+    [InlineData(typeof(WeaponBaseAssetMenu))]
+    public void EveryFieldGoesToTheModelAndComesBack(Type kind)
+    {
+        var (record, read, fresh) = ((RigAssetMenu)Fill(kind), Make(kind), Make(kind));
+        var model = MakeModel();
+        if (record is CharacterBaseAssetMenu { cylinderCollider: var room })
+        {
+            var solid = model.Add<CylinderBattleCollider>();
+            (solid.center, solid.radius, solid.height) = (room.center, room.radius, room.height);
+        }
+
+        AssetMenuTools.InsertParameter(record, model);
+        AssetMenuTools.ExtractParameter(model, read);
+
+        Assert.Empty(Say(record).Intersect(Say(fresh)));
+        Assert.Equal(Say(record), Say(read));
+    }
+
+    [Fact]
+    public void WhatHasLostItsBoneTakesNothingWithIt()
+    {
+        var model = MakeModel();
+        var chest = model.Child("Root/Hips/Chest")!;
+        // A deeper one of the same name, which comes first in the tree.
+        var hand = new SceneObject("Hand", model.Child("Root/Hips"));
+        hand.Transform.MoveToFirst();
+        _ = new SceneObject("Chest", hand);
+        foreach (var bone in (SceneObject?[])[chest, null, hand]) model.Add<SpringBone>().Root = bone?.Transform;
+
+        var record = new DormCharacterAssetMenu();
+        AssetMenuTools.ExtractParameter(model, record);
+        Assert.Equal(["Chest", "Hand"], record.dynamicBoneInfos.Select(static chain => chain.rootName));
+
+        record.dynamicBoneInfos[1].rootName = "Tail";
+        var copy = MakeModel();
+        AssetMenuTools.InsertParameter(record, copy);
+        Assert.Equal(copy.Child("Root/Hips/Chest")!.Transform, Assert.Single(copy.GetAll<SpringBone>()).Root);
+        Assert.Same(chest, AssetMenuTools.GetCharacterModelHips("Chest", model));
+    }
+
+    [Fact]
+    public void ARecordOfAnotherWeaponIsRefused()
+    {
+        var model = MakeModel();
+        model.Add<ThrowRouteParameter>();
+        Assert.Throws<ArgumentException>(() => AssetMenuTools.ExtractParameter(model, new PoleWeaponAssetMenu()));
+    }
+
+    static SceneObject MakeModel()
+    {
+        var model = new SceneObject("Model");
+        var root = new SceneObject("Root", model);
+        root.Add<Animator>();
+        _ = new SceneObject("Chest", new SceneObject("Hips", root));
+        return model;
+    }
+
+    static RigAssetMenu Make(Type kind) => (RigAssetMenu)Activator.CreateInstance(kind)!;
+
+    static IEnumerable<FieldInfo> Fields(object record) => record.GetType().GetFields().Where(static field => field.Name is not ("basePrefab" or "controllerType"));
+
+    object Fill(Type type)
+    {
+        if (type == typeof(string)) return "Chest";
+        if (type == typeof(float)) return ++number + 0.5f;
+        if (type == typeof(int)) return 3;
+        if (type == typeof(Vector3)) return new Vector3(++number);
+        if (type.IsEnum) return Enum.GetValues(type).GetValue(type.GetEnumValues().Length - 1)!;
+        var made = type == typeof(AnimatorController) ? new AnimatorController("Moves") : Activator.CreateInstance(type)!;
+        if (made is IList list) list.Add(Fill(type.GetGenericArguments()[0]));
+        else if (made is not AnimatorController)
+            foreach (var field in Fields(made)) field.SetValue(made, Fill(field.FieldType));
+        return made;
+    }
+
+    static IEnumerable<string> Say(object? value, string path = "") => value switch
+    {
+        null or string or ValueType or AnimatorController => [$"{path} {value}"],
+        IList list => list.Count == 0 ? [path] : list.Cast<object>().SelectMany((item, place) => Say(item, $"{path}[{place}]")),
+        _ => Fields(value).SelectMany(field => Say(field.GetValue(value), $"{path}.{field.Name}")),
+    };
+}
