@@ -1,4 +1,4 @@
-// A hole: nothing that comes later is drawn behind it, so that one sees the scenery, which came before.
+// A hole: the wall, which comes later, is not drawn behind it.
 #queue 1500
 #depth read write
 #color none

@@ -1,3 +1,3 @@
-// What lies outside of a room. It is drawn first, to be seen through the windows.
-#queue 1100
+// What lies outside of a room. It is drawn after the room, which hides most of it, and is seen where holes have made everything far away again.
+#queue 2400
 #use Toon

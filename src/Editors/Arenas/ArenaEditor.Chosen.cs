@@ -90,14 +90,15 @@ public sealed partial class ArenaEditor
         place = new(page.Child("Sections/Place/Rows")!, true);
         turn = new(page.Child("Sections/Turn/Rows")!, false);
         height = new(heightSection);
-        solid = new(solidSection);
+        solid = new(solidSection.Child("Rows")!);
         terrain = new(eventSection.Child("Rows")!);
         page.Child("End/ButtonEndEdit")!.Get<Button>()!.Clicked = () => Choose(null);
         page.Child("End/ButtonCancelChange")!.Get<Button>()!.Clicked = TakeBack;
         handles.Moved = () =>
         {
-            if (snap.IsOn) chosen!.Object.Transform.Position = Snap(chosen.Object.Transform.Position);
+            Snap(chosen!.Object.Transform);
             place.Refresh();
+            turn.Refresh();
         };
         (page.ActiveSelf, cameraRoot.ActiveSelf) = (false, false);
     }
@@ -109,6 +110,8 @@ public sealed partial class ArenaEditor
         if (chosen is not { } thing) return;
         arena!.Spread(thing);
         changed.ActiveSelf = HasEdited;
+        if (thing.Object.Get<BattleEvent>() is { } acting)
+            effect.Value = UtilityPreset.Instance.Find(acting.utilityID) is { } known ? $"{known.name}：{known.tip}" : "沒有這個編號的效果。";
         if (thing.Part == ArenaPart.Heights && Input.WasPressed(Key.Delete) && InputField.Focused is null && !Questions.AreOpen) Remove(thing).Forget();
     }
 

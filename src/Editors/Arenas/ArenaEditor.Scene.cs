@@ -5,7 +5,7 @@ namespace Kelto.Editors;
 /// <summary>The arena as it is seen, and what is drawn over it.</summary>
 public sealed partial class ArenaEditor
 {
-    const float MarkSeconds = 0.8f, SnapStep = 0.1f, ClickReach = 6, RingRadius = 0.5f;
+    const float MarkSeconds = 0.8f, ClickReach = 6, RingRadius = 0.5f;
     const int RingCorners = 36;
 
     static readonly Color solidColor = Color.Parse("#8fe3ff"), chosenColor = Color.Parse("#f0d79c");
@@ -21,16 +21,21 @@ public sealed partial class ArenaEditor
     [Authored] public Camera free = null!;
     [Authored] public AxisDrag handles = null!;
     [Authored] public RawImage battle = null!;
+    [Authored] public Toggle turns = null!;
     [Authored] public Toggle snap = null!;
     [Authored] public Toggle grid = null!;
     [Authored] public Toggle solids = null!;
     [Authored] public Toggle figures = null!;
     [Authored] public Text where = null!;
+    [Authored] public Pin pin = null!;
+
+    Rows<Pin>? pins;
 
     void InitScene()
     {
         RTECamera.Initialize(free);
         battle.Picture = picture = new RenderTexture("Battle", (int)battle.Rect.Width * 2, (int)battle.Rect.Height * 2);
+        turns.Changed = isOn => handles.Turns = isOn;
         grid.Changed = isOn => free.Get<GridRender>()!.Enabled = isOn;
         figures.Changed = isOn => Scenes.FindObject("PreviewCharacters")!.ActiveSelf = isOn;
     }
@@ -44,9 +49,7 @@ public sealed partial class ArenaEditor
         if (solids.IsOn)
             foreach (var thing in arena.Things)
                 if (thing.Part == ArenaPart.Heights && thing.Object.Get<BattleCollider>() is { } solid) ColliderOutline.Draw(solid, thing == chosen ? chosenColor : solidColor, free);
-        foreach (var thing in arena.Things)
-            if (thing.Part is ArenaPart.Heroines or ArenaPart.Foes && thing.Object.ActiveInHierarchy)
-                DrawRing(thing.Object.Transform.Position, thing == chosen ? chosenColor : thing.Part == ArenaPart.Heroines ? heroineColor : foeColor);
+        ShowPlaces();
         where.Value = chosen is { } one && one.Object.Transform.Position is var at ? $"座標: ({at.X:0.0}, {at.Y:0.0}, {at.Z:0.0})" : "";
         ChooseByClick();
     }
@@ -75,6 +78,19 @@ public sealed partial class ArenaEditor
         return Tools.RaycastNearestBattleCollider(free.ScreenToRay(pixel), out var hit, free.Far, all) ? solidOf[hit.transform] : null;
     }
 
+    /// <summary>Where everybody begins: a ring, and the number of the place.</summary>
+    void ShowPlaces()
+    {
+        (pins ??= new(pin)).Clear();
+        foreach (var thing in arena!.Things)
+        {
+            if (thing.Part is not (ArenaPart.Heroines or ArenaPart.Foes) || !thing.Object.ActiveInHierarchy) continue;
+            var (middle, color) = (thing.Object.Transform.Position, thing == chosen ? chosenColor : thing.Part == ArenaPart.Heroines ? heroineColor : foeColor);
+            DrawRing(middle, color);
+            pins.Add().Show(free, middle - Vector3.UnitZ * RingRadius, color, $"{thing.Object.Get<IDNumber>()!.number}");
+        }
+    }
+
     void DrawRing(Vector3 middle, Color color)
     {
         var before = middle + new Vector3(0, 0.02f, RingRadius);
@@ -87,7 +103,12 @@ public sealed partial class ArenaEditor
         }
     }
 
-    static Vector3 Snap(Vector3 place) => new(Snap(place.X), Snap(place.Y), Snap(place.Z));
+    /// <summary>What is moved by hand stands on centimetres and whole degrees, or, if she wants it, on tenths of a metre and every fifth degree.</summary>
+    void Snap(Transform held)
+    {
+        if (handles.Turns) held.WorldAngles = Snap(held.WorldAngles, snap.IsOn ? 5 : 1);
+        else held.Position = Snap(held.Position, snap.IsOn ? 0.1f : 0.01f);
+    }
 
-    static float Snap(float value) => MathF.Round(value / SnapStep) * SnapStep;
+    static Vector3 Snap(Vector3 value, float step) => new(MathF.Round(value.X / step) * step, MathF.Round(value.Y / step) * step, MathF.Round(value.Z / step) * step);
 }

@@ -71,7 +71,7 @@ public sealed partial class ArenaEditor : Tool
 
     async Task Prepare()
     {
-        await preview.Initialize();
+        await Task.WhenAll(preview.Initialize(), UtilityPreset.Instance.InitializeAsync());
         if (IsRunning && arena is null && all.Count > 0) await Open(all[0].Name);
     }
 

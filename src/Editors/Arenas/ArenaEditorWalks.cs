@@ -8,6 +8,7 @@ sealed class ArenaEditorWalks : RoomWalks
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
         ["tool-arena"] = visitor => Open(visitor, "倒扣的船"),
+        ["tool-arena-event"] = visitor => Open(visitor, "淺水"),
         ["tool-arena-ground"] = visitor => Open(visitor, "ferry-ground"),
         ["tool-arena-camera"] = async visitor =>
         {

@@ -8,6 +8,8 @@ public sealed class CharacterEditorMainManager : Tool
 {
     const string Seen = "Alt + 左鍵 繞著看　右鍵 + WASD 飛行　中鍵 平移　滾輪 遠近　F 對準";
 
+    static readonly Color roomColor = Color.Parse("#8fe3ff");
+
     MotionKeys? shown;
 
     [Authored] public Camera view = null!;
@@ -42,7 +44,7 @@ public sealed class CharacterEditorMainManager : Tool
     /// <summary>Somebody else may have written what she is made of.</summary>
     public override void OnContentRenewed()
     {
-        if (!HasChanges && ParamCtrlSystem.Look is { } look) Open(look).Forget();
+        if (!HasChanges) Renew().Forget();
     }
 
     public async Task Open(KnownLook look)
@@ -51,14 +53,13 @@ public sealed class CharacterEditorMainManager : Tool
         (key.Value, title.Value) = (look.Key, look.Name);
         dorm.Interactable = !look.IsFoe;
         if (look.IsFoe && dorm.IsOn) battle.IsOn = true;
-        RunTimeEditor.activeObject = ParamCtrlSystem.CurrentCharacterInstance;
         editBase.Show(ParamCtrlSystem);
         ShowMotions();
     }
 
     protected override void OnStarted()
     {
-        ParamCtrlSystem = new ParamSystem(nowCharacter);
+        ParamCtrlSystem = new ParamSystem(nowCharacter) { Rebuilt = TakeModel };
         RTECamera.Initialize(view);
         home.Clicked = () => Choose().Forget();
         save.Clicked = () => Save().Forget();
@@ -85,7 +86,18 @@ public sealed class CharacterEditorMainManager : Tool
         saveAs.Interactable = tryAttack.Interactable = ParamCtrlSystem.Look is not null;
         if (player.Motion is { } motion && motion != shown) ShowKeys(motion);
         points.Show(ParamCtrlSystem.CurrentCharacter, keyPage.IsOn ? editComplete.ChosenPart : null);
-        ParamCtrlSystem.CurrentCharacterInstance?.Get<CylinderBattleCollider>()?.IsDrawWireframe = showsRoom.IsOn;
+        if (showsRoom is { IsOn: true, IsRunning: true } && ParamCtrlSystem.CurrentCharacterInstance?.Get<CylinderBattleCollider>() is { } taken) ColliderOutline.Draw(taken, roomColor);
+    }
+
+    void TakeModel()
+    {
+        player.Take(ParamCtrlSystem.CurrentCharacter);
+        RunTimeEditor.activeObject = ParamCtrlSystem.CurrentCharacterInstance;
+    }
+
+    async Task Renew()
+    {
+        if (await ParamCtrlSystem.IsOutdated() && IsRunning && !HasChanges) await Open(ParamCtrlSystem.Look!);
     }
 
     async Task Begin()

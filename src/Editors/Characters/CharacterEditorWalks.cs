@@ -11,11 +11,20 @@ sealed class CharacterEditorWalks : RoomWalks
         {
             await Open(visitor);
             await visitor.Tap("Pages/Base");
+            await visitor.Tap("View/Room");
+        },
+        ["tool-keys-home"] = async visitor =>
+        {
+            await Open(visitor);
+            await visitor.Tap("Modes/Dorm");
+            Scenes.Find<MotionList>()!.search.Value = "SitTea";
+            await visitor.Settle();
+            await visitor.Tap("Motions/List/Viewport/Content/ToolRow(Clone)");
         },
         ["tool-keys"] = async visitor =>
         {
             await Open(visitor);
-            Scenes.Find<MotionList>()!.search.Value = "CloseAtk01";
+            Scenes.Find<MotionList>()!.search.Value = "CloseAtk01_02";
             await visitor.Settle();
             await visitor.Tap("Motions/List/Viewport/Content/ToolRow(Clone)");
             var timeline = Scenes.Find<EditCompleteMenuUI>()!;

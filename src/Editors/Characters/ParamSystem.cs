@@ -43,6 +43,9 @@ public sealed partial class ParamSystem(SceneObject place)
 
     public bool HasChanges { get; private set; }
 
+    /// <summary>Told when she has another model.</summary>
+    public Action? Rebuilt { get; set; }
+
     /// <summary>To be called after every change.</summary>
     public void MarkChanged() => HasChanges = Said.Count > 0 || Loosened.Count > 0 || IsRouteChanged || motions.Values.Any(static motion => motion.Changes.Any());
 
@@ -103,6 +106,7 @@ public sealed partial class ParamSystem(SceneObject place)
         foreach (var bone in made.CharacterGameObject.GetAllBelow<SpringBone>())
             if (bone.Root is { } root && Loosened.TryGetValue(root.Name, out var softness)) bone.Softness = softness;
         SetupCurrentRTAnimator(IsBattle);
+        Rebuilt?.Invoke();
     }
 
     public void RefreshCollider()

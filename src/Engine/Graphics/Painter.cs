@@ -150,6 +150,7 @@ public static class Painter
 
     static void ApplyEffects(Camera camera, RenderTexture target)
     {
+        if (!Quality.HasEffects) return;
         var components = camera.Object.Components;
         for (var i = 0; i < components.Count; i++)
         {

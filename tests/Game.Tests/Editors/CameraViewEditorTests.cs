@@ -43,6 +43,15 @@ public class CameraViewEditorTests
             Assert.Equal((0, 0), (tool.actor.Position.X, tool.actor.Position.Z));
             Assert.True(tool.actor.Position.Y > 0.2f);
 
+            // The near side of the level ring, drawn to the right, turns her to the left. Straight before her it crosses another one.
+            tool.handles.Turns = true;
+            await MainThread.NextFrame();
+            var facing = tool.actor.Forward;
+            var depth = Camera.Main.WorldToScreen(tool.actor.Position).Z;
+            var edge = Camera.Main.WorldToScreen(tool.actor.Position + Vector3.Normalize(new Vector3(-1, 0, -1)) * (120 * Camera.Main.HeightAt(depth) / 1080));
+            await Drag(new Vector2(edge.X, edge.Y), new Vector2(80, -10));
+            Assert.True(tool.actor.Up.Y > 0.999f && Vector3.Cross(facing, tool.actor.Forward).Y < -0.2f);
+
             async Task Drag(Vector2 from, Vector2 way)
             {
                 InputFeed.MovePointer(from);

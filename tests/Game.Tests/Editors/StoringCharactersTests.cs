@@ -15,7 +15,7 @@ public sealed class StoringCharactersTests : IDisposable
 
         """;
 
-    static readonly KnownLook luo = new("C_01_00001_01", "洛寒汀", "", ""), yin = new("C_01_00007_01", "尹白朔", "", "");
+    static readonly KnownLook luo = new("C_01_00001_01", "洛寒汀", "", ""), yin = new("C_01_00007_01", "殷白朔", "", "");
 
     readonly World world = new();
     readonly Workbench bench = new("animators/Fighter.xml", "animators/ShortWeapon.xml", "animators/battle.clips", "animators/pole.clips", "animators/right.clips", "animators/short.clips",

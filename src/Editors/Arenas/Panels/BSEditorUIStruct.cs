@@ -52,12 +52,13 @@ public abstract class BSEditorUIStruct(SceneObject setUIObject)
 
     protected internal static float RemapTo01(float value, float from1, float to1) => (value - from1) / (to1 - from1);
 
-    /// <summary>What a bar says, without the noise that a share of a range brings.</summary>
-    protected static float Read(float position, float min, float max) => Tidy(Remap(position, 0, 1, min, max));
+    /// <summary>What a bar says. A hand is not more exact than that, and a share of a range brings noise.</summary>
+    protected static float Read(float position, float min, float max) => Round(Remap(position, 0, 1, min, max), 2);
 
-    protected static string Say(float value) => Tidy(value).ToString(CultureInfo.InvariantCulture);
+    protected static string Say(float value) => Round(value, 3).ToString(CultureInfo.InvariantCulture);
 
     protected T Find<T>(string path) where T : Component => gameObject.Child(path)?.Get<T>()!;
 
-    static float Tidy(float value) => MathF.Round(value, 3) + 0f;
+    /// <summary>0 is added because there is a negative one.</summary>
+    static float Round(float value, int digits) => MathF.Round(value, digits) + 0f;
 }

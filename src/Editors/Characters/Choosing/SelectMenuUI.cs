@@ -47,8 +47,8 @@ public sealed class SelectMenuUI : Inquiry<KnownLook>, IListSource
     void Refresh()
     {
         shown = [.. all.Where(look => look.IsFoe == foes.IsOn && $"{look.Name} {look.Key}".Contains(search.Value, StringComparison.OrdinalIgnoreCase))];
-        Mark(null);
         list.Reload();
+        Mark(null);
     }
 
     /// <summary>A second click opens her.</summary>

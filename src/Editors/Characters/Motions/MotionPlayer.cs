@@ -38,6 +38,14 @@ public sealed class MotionPlayer : Component
         Begin(0);
     }
 
+    /// <summary>Goes on with another model in the place of the one before.</summary>
+    public void Take(CharacterModel? next)
+    {
+        model = next;
+        Renew();
+        Settle();
+    }
+
     /// <summary>From the start of the first one.</summary>
     public void Restart()
     {

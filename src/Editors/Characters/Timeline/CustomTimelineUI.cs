@@ -7,7 +7,7 @@ namespace RTE;
 /// <summary>A movement along its time: how she stands, and each key at its moment. It steers a <see cref="MotionPlayer"/>.</summary>
 public sealed class CustomTimelineUI : Component
 {
-    const float Step = 0.01f;
+    const float PoseMargin = 16;
 
     MotionPlayer player = null!;
     MotionKeys? motion;
@@ -63,7 +63,7 @@ public sealed class CustomTimelineUI : Component
     public float TimeAt(float share)
     {
         var time = Math.Clamp(share, 0, 1) * (motion?.Length ?? 0);
-        return snap.IsOn ? MathF.Round(time / Step) * Step : time;
+        return snap.IsOn ? MathF.Round(time, 2) : time;
     }
 
     protected override void OnStarted()
@@ -107,7 +107,7 @@ public sealed class CustomTimelineUI : Component
             film!.Target = image.Picture as RenderTexture ?? new RenderTexture("Pose", 116, 168);
             player.Peek(of.Length * i / (pose.Count - 1), film.Draw);
             image.Picture = film.Target;
-            image.Rect.AnchoredPosition = new Vector2(ruler.PlaceOf(i / (pose.Count - 1f)), 0);
+            image.Rect.AnchoredPosition = new Vector2(Math.Clamp(ruler.PlaceOf(i / (pose.Count - 1f)), PoseMargin, ruler.Rect.Width - PoseMargin), 0);
             yield return null;
         }
     }

@@ -5,7 +5,7 @@ namespace RTE;
 /// <summary>Marks every hundredth of a second, or less where there is no room. Whoever drags along it moves through the time.</summary>
 public sealed class TimeRuler : Graphic, IPointerDown, IDrag
 {
-    const float LeastGap = 9, Tick = 1.5f;
+    const float LeastGap = 9, Tick = 1.5f, LabelWidth = 36;
 
     static readonly float[] steps = [0.01f, 0.02f, 0.05f, 0.1f, 0.25f, 0.5f, 1];
 
@@ -58,7 +58,7 @@ public sealed class TimeRuler : Graphic, IPointerDown, IDrag
         labels ??= new Rows<Text>(label);
         labels.Clear();
         MarkChanged();
-        for (var i = 0; i * Gap <= Length + 0.001f; i += 10)
+        for (var i = 0; PlaceOf(i * Gap / Length) < Rect.Width - LabelWidth; i += 10)
         {
             var text = labels.Add();
             text.Value = (i * Gap).ToString("0.0#", CultureInfo.InvariantCulture);

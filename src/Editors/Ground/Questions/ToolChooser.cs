@@ -65,8 +65,8 @@ public sealed class ToolChooser : Inquiry<string>, IListSource
             : [.. below.Select(path => path.IndexOf('/', from) is >= 0 and var end ? path[..(end + 1)] : path).Distinct()
                 .OrderBy(static path => !path.EndsWith('/')).ThenBy(static path => path, StringComparer.Ordinal)];
         if (folder != "") shown.Insert(0, Up);
-        Mark(null);
         list.Reload();
+        Mark(null);
     }
 
     void Mark(string? path)

@@ -1,7 +1,7 @@
 namespace Kelto.Editors;
 
 /// <summary>
-/// Three arrows at the place of an object, by which it is moved. They are drawn over the scene, equally large however far the object is:
+/// Three arrows at the place of an object, by which it is moved, or three rings, by which it is turned. They are drawn over the scene, equally large however far the object is:
 /// <c>handles.SetTarget(chosen); handles.Moved = rows.Refresh;</c> It lies in the tool's canvas, below everything else.
 /// </summary>
 public sealed class AxisDrag : Graphic
@@ -11,23 +11,30 @@ public sealed class AxisDrag : Graphic
     const float DarkWidth = 12;
     const float Reach = 14;
     const float Tip = 24;
+    const float RingShare = 0.8f;
+    const int RingCorners = 48;
 
     static readonly (Vector3 Way, Color Color)[] axes =
         [(Vector3.UnitX, Color.Parse("#ec5f46")), (Vector3.UnitY, Color.Parse("#79c860")), (Vector3.UnitZ, Color.Parse("#5b9df0"))];
     static readonly Color dark = Color.Parse("#120d1b99");
     static readonly Color held = Color.Parse("#fbf1dc");
 
-    (Vector2 From, Vector2 To)[]? seen;
+    /// <summary>The line of each axis: an arrow from the first point to the second, or a ring.</summary>
+    Vector2[][]? seen;
     Transform? dragTarget;
     int axis = -1;
     Vector2 dragOrigin;
     Vector3 dragDirection;
     Vector3 prevPosition;
+    Quaternion prevRotation;
 
     /// <summary>Along the axes of the world rather than along its own.</summary>
     [Authored] public bool lockOnWorldSpace = true;
 
-    /// <summary>Told while the object is being moved.</summary>
+    /// <summary>Whether they turn the object instead of moving it.</summary>
+    public bool Turns { get; set; }
+
+    /// <summary>Told while the object is being moved or turned.</summary>
     public Action? Moved { get; set; }
 
     /// <summary>Whether one of them is held: the click means nothing else then.</summary>
@@ -41,8 +48,8 @@ public sealed class AxisDrag : Graphic
     public override void Build(TriangleList triangles)
     {
         if (seen is null) return;
-        foreach (var (from, to) in seen) AddArrow(triangles, from, to, DarkWidth, dark);
-        foreach (var (i, (from, to)) in seen.Index()) AddArrow(triangles, from, to, Width, i == axis ? held : axes[i].Color);
+        foreach (var line in seen) AddLine(triangles, line, DarkWidth, dark);
+        foreach (var (i, line) in seen.Index()) AddLine(triangles, line, Width, i == axis ? held : axes[i].Color);
     }
 
     protected override void OnCreated() => TakesHits = false;
@@ -56,24 +63,26 @@ public sealed class AxisDrag : Graphic
             return;
         }
         if (Input.WasPressed(Key.MouseLeft)) Take(target);
-        else if (ImHit) Move(target, camera);
+        else if (!ImHit) return;
+        else if (Turns) Turn(target, camera);
+        else Move(target, camera);
     }
 
     /// <summary>Both the camera and the object may have moved.</summary>
     protected override void OnLateUpdate()
     {
-        var now = FindArrows();
-        if (now is null ? seen is null : seen?.SequenceEqual(now) == true) return;
+        var now = FindLines();
+        if (now is null ? seen is null : seen?.Zip(now).All(static pair => pair.First.SequenceEqual(pair.Second)) == true) return;
         seen = now;
         MarkChanged();
     }
 
     void Take(Transform target)
     {
-        if (Hits.First(Input.Pointer) is not null || FindArrows() is not { } arrows || Input.IsDown(Key.LeftAlt) || Input.IsDown(Key.RightAlt)) return;
-        var (nearest, distance) = arrows.Select((arrow, i) => (i, DistanceTo(arrow.From, arrow.To, PointerOnCanvas))).MinBy(static found => found.Item2);
+        if (Hits.First(Input.Pointer) is not null || FindLines() is not { } lines || Input.IsDown(Key.LeftAlt) || Input.IsDown(Key.RightAlt)) return;
+        var (nearest, distance) = lines.Select((line, i) => (i, DistanceTo(line, PointerOnCanvas))).MinBy(static found => found.Item2);
         if (distance > Reach) return;
-        (axis, dragOrigin, dragDirection, prevPosition) = (nearest, Input.Pointer, WayOf(target, nearest), target.Position);
+        (axis, dragOrigin, dragDirection, prevPosition, prevRotation) = (nearest, Input.Pointer, WayOf(target, nearest), target.Position, target.Rotation);
         MarkChanged();
     }
 
@@ -87,16 +96,34 @@ public sealed class AxisDrag : Graphic
         Moved?.Invoke();
     }
 
-    (Vector2 From, Vector2 To)[]? FindArrows()
+    /// <summary>The object turns as far as the pointer has gone round it.</summary>
+    void Turn(Transform target, Camera camera)
+    {
+        var middle = ToVector2(camera.WorldToScreen(prevPosition));
+        var (from, to) = (dragOrigin - middle, Input.Pointer - middle);
+        var degrees = (MathF.Atan2(from.Y, from.X) - MathF.Atan2(to.Y, to.X)) * 180 / MathF.PI;
+        // Seen from behind, it goes the other way.
+        if (Vector3.Dot(dragDirection, camera.Transform.Position - prevPosition) < 0) degrees = -degrees;
+        target.Rotation = Angles.About(dragDirection, degrees) * prevRotation;
+        Moved?.Invoke();
+    }
+
+    Vector2[][]? FindLines()
     {
         if (dragTarget.OrNull() is not { } target || Camera.Main is not { } camera || Canvas.Above(Transform) is not { } canvas) return null;
         var middle = camera.WorldToScreen(target.Position);
         if (middle.Z <= camera.Near) return null;
         // As long as one that lies across the view, so that its picture tells how it stands.
         var reach = Length * canvas.Scale * camera.HeightAt(middle.Z) / camera.PixelSize.Y;
-        return [.. axes.Select((_, i) => (ToCanvas(middle), ToCanvas(camera.WorldToScreen(target.Position + WayOf(target, i) * reach))))];
+        return [.. axes.Select((_, i) => Turns ? Ring(i) : [ToCanvas(target.Position), ToCanvas(target.Position + WayOf(target, i) * reach)])];
 
-        Vector2 ToCanvas(Vector3 pixel) => (ToVector2(pixel) - camera.PixelSize / 2) / canvas.Scale;
+        Vector2[] Ring(int one)
+        {
+            var (across, along) = (WayOf(target, (one + 1) % 3) * reach * RingShare, WayOf(target, (one + 2) % 3) * reach * RingShare);
+            return [.. Enumerable.Range(0, RingCorners + 1).Select(i => MathF.SinCos(i * 2 * MathF.PI / RingCorners)).Select(at => ToCanvas(target.Position + across * at.Sin + along * at.Cos))];
+        }
+
+        Vector2 ToCanvas(Vector3 point) => (ToVector2(camera.WorldToScreen(point)) - camera.PixelSize / 2) / canvas.Scale;
     }
 
     Vector3 WayOf(Transform target, int one) => lockOnWorldSpace ? axes[one].Way : Vector3.Transform(axes[one].Way, target.Rotation);
@@ -105,6 +132,8 @@ public sealed class AxisDrag : Graphic
 
     static Vector2 ToVector2(Vector3 v) => new(v.X, v.Y);
 
+    static float DistanceTo(Vector2[] line, Vector2 point) => line.Zip(line.Skip(1)).Min(part => DistanceTo(part.First, part.Second, point));
+
     static float DistanceTo(Vector2 from, Vector2 to, Vector2 point)
     {
         var way = to - from;
@@ -112,23 +141,43 @@ public sealed class AxisDrag : Graphic
         return Vector2.Distance(point, from + way * share);
     }
 
-    static void AddArrow(TriangleList triangles, Vector2 from, Vector2 to, float width, Color color)
+    static void AddLine(TriangleList triangles, Vector2[] line, float width, Color color)
     {
-        var along = (to - from).Normalized();
-        var across = new Vector2(-along.Y, along.X);
         var bytes = color.ToBytes();
+        if (line is not [var from, var to])
+        {
+            AddRing();
+            return;
+        }
+        var along = (to - from).Normalized();
         var neck = to - along * MathF.Min(Tip, Vector2.Distance(from, to));
-        var first = Add(from - across * width / 2);
-        Add(from + across * width / 2);
-        Add(neck + across * width / 2);
-        Add(neck - across * width / 2);
+        var (side, half) = (Across(along) * width / 2, Across(along) * (width / 2 + 7));
+        var first = Add(from - side);
+        Add(from + side);
+        Add(neck + side);
+        Add(neck - side);
         triangles.FillQuad(first);
-        var half = across * (width / 2 + 7);
         first = Add(neck - half);
         Add(neck + half);
         Add(to + along * (width - Width) / 2);
         triangles.AddTriangle(first, first + 1, first + 2);
 
+        // Its parts share their corners, or the dark edge would be darker where they meet.
+        void AddRing()
+        {
+            for (var i = 0; i < line.Length; i++)
+            {
+                var side = Across((line[(i + 1) % RingCorners] - line[(i + RingCorners - 1) % RingCorners]).Normalized()) * width / 2;
+                var corner = Add(line[i] - side);
+                Add(line[i] + side);
+                if (i == 0) continue;
+                triangles.AddTriangle(corner - 2, corner - 1, corner + 1);
+                triangles.AddTriangle(corner - 2, corner + 1, corner);
+            }
+        }
+
         int Add(Vector2 at) => triangles.AddVertex(new Vector3(at, 0), default, bytes);
     }
+
+    static Vector2 Across(Vector2 along) => new(-along.Y, along.X);
 }

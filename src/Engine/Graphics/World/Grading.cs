@@ -26,7 +26,7 @@ public sealed class Grading : CameraEffect
 
     public override void Apply(Texture source, RenderTexture target)
     {
-        if (!Quality.HasEffects || Prepare(shader, material) is not { } ready) return;
+        if (Prepare(shader, material) is not { } ready) return;
         material = ready;
         var (half, quarter) = (new Vector2(target.Width / 2, target.Height / 2), new Vector2(target.Width / 4, target.Height / 4));
         var soft = Tilt > 0 ? Blur(source, half, 1.2f, 0) : null;

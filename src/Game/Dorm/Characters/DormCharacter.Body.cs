@@ -18,8 +18,8 @@ public sealed partial class DormCharacter
 
     public Transform CharacterHead => Bone("Root/Hips/Waist/Chest/Neck/Head");
 
-    /// <summary>Over her head, for bubbles and signs.</summary>
-    public Transform UponHeadUI => Model.GetBodyPartsTransform(BodyParts.Hp);
+    /// <summary>Over her head, for bubbles and signs, also when she lies.</summary>
+    public Transform UponHeadUI { get; private set; } = null!;
 
     /// <summary>How high her neck is above her feet.</summary>
     public float CharacterNeckToFoot => CharacterNeck.Position.Y - Transform.Position.Y;

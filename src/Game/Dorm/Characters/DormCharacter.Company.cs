@@ -10,9 +10,15 @@ public sealed partial class DormCharacter
 
     const float HeadPace = 5;
 
+    /// <summary>From her neck to over her hair.</summary>
+    const float Headroom = 0.6f;
+
+    /// <summary>Each temperament has its own.</summary>
+    const string Greeting = "StandShow03";
+
     readonly Dictionary<DormCharacter, float> meetings = [];
     Glide gaze;
-    DormCharacter? watched;
+    Transform? watched;
     float watchesUntil;
     (DormCharacter? By, float AnswersAt) greeting;
 
@@ -22,8 +28,8 @@ public sealed partial class DormCharacter
     /// <summary>Whether they have not met for a while.</summary>
     public bool IsNewTo(DormCharacter other) => Clock.Time - meetings.GetValueOrDefault(other, float.MinValue) > Forgets;
 
-    /// <summary>Follows somebody with her eyes for so many seconds, as far as her neck allows; nobody for a look straight ahead.</summary>
-    public void LookAt(DormCharacter? other, float seconds) => (watched, watchesUntil) = (other, Clock.Time + seconds);
+    /// <summary>Follows something with her eyes for so many seconds, as far as her neck allows; null is a look straight ahead.</summary>
+    public void LookAt(Transform? target, float seconds) => (watched, watchesUntil) = (target, Clock.Time + seconds);
 
     /// <summary>Whether she has to answer, or somebody new comes by.</summary>
     public bool WantsToGreet()
@@ -35,27 +41,39 @@ public sealed partial class DormCharacter
     }
 
     /// <summary>Tells the other that she was greeted. She answers as soon as she has noticed, unless this was an answer.</summary>
-    public void Greet(DormCharacter other)
+    /// <returns>How long it takes.</returns>
+    public float Greet(DormCharacter other)
     {
         var isAnswer = !IsNewTo(other);
         greeting = default;
         meetings[other] = other.meetings[this] = Clock.Time;
-        other.LookAt(this, 3);
+        other.LookAt(CharacterHead, 3);
         if (!isAnswer) other.greeting = (this, Clock.Time + 1);
+        return Greet(other.CharacterHead);
+    }
+
+    /// <summary>Greets whoever looks out of there: the player behind the camera.</summary>
+    /// <returns>How long it takes.</returns>
+    public float Greet(Transform eyes)
+    {
+        LookAt(eyes, 3);
+        PlayAnimation(Greeting, playForce: true);
+        return Model.Animator!.LengthOf(Greeting);
     }
 
     protected override void OnLateUpdate()
     {
-        if (Clock.Time > watchesUntil) LookAt(Chance.Between(0, 3) == 0 ? null : FindNear(Notices, static _ => true), Chance.Between(2f, 6f));
+        if (Clock.Time > watchesUntil) LookAt(Chance.Between(0, 3) == 0 ? null : FindNear(Notices, static _ => true)?.CharacterHead, Chance.Between(2f, 6f));
         var goal = Vector4.Zero;
-        if (watched != null && watched.IsRunning && CharacterNeck.Up.Y > 0.6f)
+        if (watched != null && watched.Object.ActiveInHierarchy && CharacterNeck.Up.Y > 0.6f)
         {
-            var (yaw, pitch) = Bearing(watched.CharacterHead.Position);
+            var (yaw, pitch) = Bearing(watched.Position);
             if (MathF.Abs(yaw) < Sees) goal = new Vector4(Math.Clamp(yaw, -TurnsHead, TurnsHead), Math.Clamp(pitch, -LiftsHead, LiftsHead), 0, 0);
         }
         gaze.Step(goal, HeadPace, Clock.Delta);
         // The animation has just posed it anew.
         CharacterHead.Rotation = Angles.About(Vector3.UnitY, gaze.Value.X) * Angles.About(Transform.Right, gaze.Value.Y) * CharacterHead.Rotation;
+        UponHeadUI.Position = CharacterHead.Position + Vector3.UnitY * Headroom;
     }
 
     /// <summary>How far to the right and how far down from straight ahead, in degrees.</summary>

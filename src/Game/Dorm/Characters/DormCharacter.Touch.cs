@@ -7,9 +7,7 @@ public sealed partial class DormCharacter
 
     float fallSpeed = FirstFallSpeed;
 
-    /// <summary>What she was at when she was lifted, and where she is put back to if she cannot be put down elsewhere.</summary>
-    public DormAIStateID SavedAIState { get; private set; }
-
+    /// <summary>Where she was lifted, and is put back to if she cannot be put down elsewhere.</summary>
     public Vector3 SavedPosition { get; private set; }
 
     /// <summary>Where she was let go.</summary>
@@ -22,16 +20,18 @@ public sealed partial class DormCharacter
         else if (CurrentAIState is not AIInteractState sits || sits.CheckLeftPosition()) ChangeAIState(DormAIStateID.Present);
     }
 
-    public void OnLongPress()
+    /// <returns>Whether she is lifted.</returns>
+    public bool OnLongPress()
     {
-        if (IsDead) return;
-        (SavedAIState, SavedPosition) = (CurrentAIStateID, CurrentAIState.GetStartPosition());
-        ChangeAIState(DormAIStateID.BeGrabbed);
+        if (IsDead) return false;
+        SavedPosition = CurrentAIState.GetStartPosition();
+        return ChangeAIState(DormAIStateID.BeGrabbed);
     }
 
+    /// <summary>Lets her down, unless something else has ended that already.</summary>
     public void OnLongPressRelease()
     {
-        if (IsDead) return;
+        if (CurrentAIStateID != DormAIStateID.BeGrabbed) return;
         SavedFallPosition = CurrentAIState.GetStartPosition();
         ChangeAIState(DormAIStateID.Falling);
     }

@@ -30,6 +30,7 @@ public sealed partial class DormCharacter : Component
         Personality = SabrelPreset.Instance.Find(unit.PresetID)!.personality;
         AIData = DormAIData.Of(Personality);
         model.InitAnimatorKeys();
+        UponHeadUI = new SceneObject("UponHead", Object).Transform;
         aiStates =
         [
             new AIIdleState(this), new AIMoveState(this), new AILookAtState(this), new AIInteractState(this), new AIInteractLeaveState(this),

@@ -3,8 +3,11 @@ namespace Kelto.DormScene;
 /// <summary>Shows those who live in the room, and on a stage of their own those whom the list of rooms shows.</summary>
 public sealed partial class DormCharacterModelSystem : IGameSystem
 {
-    /// <summary>How far apart two are put, so that neither stands in the other's way.</summary>
-    const float Apart = 1;
+    /// <summary>How far apart two are put at least, and how far to the side of each other where there is room, so that all are seen.</summary>
+    const float Apart = 1, Beside = 0.7f;
+
+    /// <summary>Farther to the side, buttons lie over the room.</summary>
+    const float Middle = 3;
 
     readonly CharacterFactory factory = new();
     readonly SceneObject characterParent = Scenes.FindObject("DormCharacters")!;
@@ -47,20 +50,27 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
         newestDisplayed.Drop();
     }
 
-    /// <summary>Gives each a place of her own, where she looks more or less at the viewer. Whoever finds none stays hidden. Some sit down already.</summary>
+    /// <summary>Gives each a place of her own, where she looks more or less at the viewer. Whoever finds none stays hidden. Some sit already, the others greet the player.</summary>
     void Spread()
     {
-        var places = Core.GetSystem<PathFindingSystem>()!.GetPlaces();
+        var ways = Core.GetSystem<PathFindingSystem>()!;
+        var places = ways.GetPlaces();
         foreach (var character in curCharacterList)
         {
             character.Object.ActiveSelf = places.Count > 0;
             if (places.Count == 0) continue;
-            var place = places[Chance.Between(0, places.Count)];
+            var before = curCharacterList.TakeWhile(other => other != character);
+            var seen = places.FindAll(place => MathF.Abs(place.X) < Middle && !ways.IsHidden(place) && before.All(other => MathF.Abs(other.Transform.Position.X - place.X) > Beside));
+            var place = seen.Count > 0 ? seen[Chance.Between(0, seen.Count)] : places[Chance.Between(0, places.Count)];
             places.RemoveAll(other => Vector3.Distance(other, place) < Apart);
             character.SetTransform(place, Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(new Vector3(0, Chance.Between(100f, 260f), 0))));
         }
-        foreach (var character in curCharacterList.Where(static character => character.IsRunning && !character.IsDead && Chance.Between(0, 2) == 0))
-            if (character.ChangeAIState(DormAIStateID.Interact)) ((AIInteractState)character.CurrentAIState).BeThere();
+        foreach (var character in curCharacterList.Where(static character => character.IsRunning && !character.IsDead))
+        {
+            if (Chance.Between(0, 2) == 0) character.ChangeAIState(DormAIStateID.Interact);
+            if (character.CurrentAIState is AIInteractState use) use.BeThere();
+            else ((AIIdleState)character.CurrentAIState).Welcome();
+        }
     }
 
     async Task<DormCharacter?> GetDormCharacter(Sabrel unit)
@@ -82,7 +92,7 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     async Task<CharacterModel?> InstantiateCharacter(Sabrel unit, SceneObject parent, AnimatorController? controller = null)
     {
         var asset = await factory.LoadCharacterCompleteAsset(Tools.GetCurrentSkinAssetMenuName(unit.PresetID, unit.Skin[1], isBattle: false));
-        if (parent == null || factory.CreateCharacterModel(asset, asset!.Name, isAnimatorOn: true) is not { } model) return null;
+        if (asset is null || parent == null || factory.CreateCharacterModel(asset, asset.Name, isAnimatorOn: true) is not { } model) return null;
         model.CharacterGameObject.Get<CapsuleCollider>()!.DestroyNow();
         model.CharacterGameObject.ActiveSelf = false;
         model.Transform.SetParent(parent.Transform, keepWorld: false);

@@ -8,12 +8,6 @@ public sealed partial class InteractSystem : IGameSystem
     /// <summary>All that can be used by somebody.</summary>
     public List<InteractableFurniture> interactableList { get; } = [];
 
-    /// <summary>Who is carried by the player.</summary>
-    [Unbuilt]
-    public DormCharacter? BeGrabbingCharacter => null;
-
-    public bool IsGrabbingCharacter => BeGrabbingCharacter != null;
-
     static PathFindingSystem Ways => Core.GetSystem<PathFindingSystem>()!;
 
     static IEnumerable<DormCharacter> Present => Core.GetSystem<DormCharacterModelSystem>()?.GetCurrentCharacters().Where(static one => one != null && one.IsRunning) ?? [];
@@ -21,6 +15,8 @@ public sealed partial class InteractSystem : IGameSystem
     public Task Initialize()
     {
         Core.GetSystem<PlacementSystem>()!.Changed.Register(RefreshInteractableFurnitures);
+        // Takes too long for the moment in which somebody is lifted.
+        MainThread.WhenIdle(floorGrid.MakeTiles);
         return Task.CompletedTask;
     }
 
@@ -49,7 +45,7 @@ public sealed partial class InteractSystem : IGameSystem
     public Vector3? GetEmptyPosition(DormCharacter character, float min, float max)
     {
         var (from, others) = (character.Transform.Position, GetOthers(character));
-        var places = Ways.GetPlaces(from).FindAll(place => Vector3.Distance(place, from) is var distance && distance > min && distance < max && Room(place) > PathFindingSystem.Apart);
+        var places = Ways.GetPlaces(from).FindAll(place => Vector3.Distance(place, from) is var distance && distance > min && distance < max && Room(place) > PathFindingSystem.Apart && !Ways.IsHidden(place));
         return places.Count == 0 ? null : Enumerable.Range(0, 3).Select(_ => places[Chance.Between(0, places.Count)]).MaxBy(Room);
 
         float Room(Vector3 place) => others.Select(other => Vector3.Distance(other.Transform.Position, place)).DefaultIfEmpty(max).Min();
@@ -58,4 +54,16 @@ public sealed partial class InteractSystem : IGameSystem
     /// <summary>The nearest place where she can stand; where she is if there is none at all.</summary>
     public Vector3 GetNearestPosition(DormCharacter character, Vector3 wanted)
         => Ways.GetPlaces(wanted).Where(place => IsFreeFor(character, place)).DefaultIfEmpty(wanted with { Y = 0 }).MinBy(place => Vector3.DistanceSquared(place, wanted));
+
+    /// <summary>The piece that she uses and her place on it; null and -1 where she uses none.</summary>
+    public (InteractableFurniture? Furniture, int Point) FindSeatOf(DormCharacter character)
+    {
+        var furniture = interactableList.Find(piece => piece.InteractPointList.Exists(point => point.User == character));
+        return (furniture, furniture?.InteractPointList.FindIndex(point => point.User == character) ?? -1);
+    }
+
+    /// <summary>Whether she could be put down there: it is free, and there is a way off again.</summary>
+    public bool CanSit(DormCharacter character, InteractableFurniture? furniture, int point)
+        => furniture != null && interactableList.Contains(furniture) && furniture.InteractPointList.ElementAtOrDefault(point) is { } place
+            && (place.User is null || place.User == character) && furniture.ChooseTriggerPoint(place, character);
 }

@@ -16,6 +16,9 @@ sealed class ModelCache<T>(Func<Sabrel, Task<T?>> build) where T : Component
             if (!known.ContainsKey(id) && owned.TryGetValue(id, out var unit)) known[id] = build(unit);
         var models = await Task.WhenAll(units.Where(known.ContainsKey).Select(id => known[id]));
 
+        // Who could not be had is tried again the next time.
+        foreach (var id in units)
+            if (known.GetValueOrDefault(id) is { IsCompletedSuccessfully: true, Result: null }) known.Remove(id);
         foreach (var id in known.Keys.Except(units).Take(known.Count - SAVED_NUMBER_MAX).ToArray())
         {
             if (known[id].IsCompletedSuccessfully) known[id].Result.OrNull()?.Object.Destroy();

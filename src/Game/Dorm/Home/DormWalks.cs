@@ -101,6 +101,7 @@ sealed class DormWalks : RoomWalks
         await Enter(visitor, isNight: false);
         var placement = Kelto.Core.GetSystem<PlacementSystem>()!;
         placement.ChangeMode(PlacementMode.View);
+        DormManager.StepBack(true);
         await placement.ChangePrefab(kind);
         var grid = Scenes.FindObject(FurniturePreset.Instance.Find(kind)!.property == (int)FurnitureProperty.WallObject ? "GridWallM" : "GridFloor")!.Get<PlacementGrid>()!;
         placement.MoveTo(grid, grid.GridToWorld(cell, placement.HeldItem!.dimensions));

@@ -12,7 +12,7 @@ public abstract class BaseFilterEffect(string shader) : CameraEffect
 
     public sealed override void Apply(Texture source, RenderTexture target)
     {
-        if (!Quality.HasEffects || effectShader is null) return;
+        if (effectShader is null) return;
         material = Prepare(effectShader, material);
         if (material is not null) Filter(source, target, material);
     }

@@ -3,7 +3,7 @@ namespace Kelto.DormScene;
 /// <summary>Stands about, stretches, says something, and thinks of what to do next.</summary>
 public sealed class AIIdleState(DormCharacter character) : AIBaseState(character)
 {
-    float idleTimeLimit, curIdleTime, curIdleAnimTime;
+    float idleTimeLimit, curIdleTime, curIdleAnimTime, welcomesIn;
 
     /// <summary>She stays, and does nothing of her own accord.</summary>
     public bool isAlwaysIdle { get; set; }
@@ -18,6 +18,9 @@ public sealed class AIIdleState(DormCharacter character) : AIBaseState(character
         return true;
     }
 
+    /// <summary>The player has come in: she is greeted as soon as she has been noticed.</summary>
+    public void Welcome() => welcomesIn = Chance.Between(0.8f, 3f);
+
     public override void Update()
     {
         if (isAlwaysIdle || dormCharacter.IsSettling) return;
@@ -30,6 +33,7 @@ public sealed class AIIdleState(DormCharacter character) : AIBaseState(character
         {
             if (dormCharacter.ChangeAIState(DormAIStateID.LookAt)) return;
         }
+        if (welcomesIn > 0 && (welcomesIn -= Clock.Delta) <= 0) dormCharacter.Greet(Camera.Main!.Transform);
         curIdleTime += Clock.Delta;
         curIdleAnimTime -= Clock.Delta;
         if (!dormCharacter.IsPlayingAnimation("Idle")) return;

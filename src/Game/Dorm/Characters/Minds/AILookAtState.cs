@@ -3,8 +3,6 @@ namespace Kelto.DormScene;
 /// <summary>Turns toward a companion, greets her if they have not met for a while, and watches whoever is carried about.</summary>
 public sealed class AILookAtState(DormCharacter character) : AIBaseState(character)
 {
-    const string Greeting = "StandShow03";
-
     /// <summary>How far she sees a friend, and how far she turns her head before her body follows.</summary>
     const float lookAtRange = 3.5f, lookAtAngle = 45;
 
@@ -32,14 +30,12 @@ public sealed class AILookAtState(DormCharacter character) : AIBaseState(charact
             dormCharacter.ChangeAIState(DormAIStateID.Idle);
             return;
         }
-        dormCharacter.LookAt(friend, 1);
+        dormCharacter.LookAt(friend.CharacterHead, 1);
         if (dormCharacter.IsSettling) return;
         if (greets)
         {
             greets = false;
-            dormCharacter.Greet(friend);
-            dormCharacter.PlayAnimation(Greeting, playForce: true);
-            lookTime = time + dormCharacter.Model.Animator!.LengthOf(Greeting) + 1;
+            lookTime = time + dormCharacter.Greet(friend) + 1;
         }
         var toHer = (friend.Transform.Position - dormCharacter.Transform.Position) with { Y = 0 };
         if (dormCharacter.IsPlayingAnimation("Idle") && Angles.Measure(dormCharacter.Transform.Forward, toHer) > lookAtAngle) dormCharacter.TurnTo(toHer);

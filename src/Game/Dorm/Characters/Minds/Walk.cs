@@ -40,7 +40,7 @@ sealed class Walk(DormCharacter walker)
             if (++meetings > MostMeetings) return Result.Lost;
             waits = Chance.Between(0.5f, 1.5f);
             walker.PlayAnimation("Idle");
-            walker.LookAt(other, waits + 1);
+            walker.LookAt(other.CharacterHead, waits + 1);
             return Result.Walks;
         }
         walker.PlayAnimation("Walk");

@@ -32,6 +32,10 @@ public sealed class PathFindingSystem : IGameSystem
 
     public bool IsFree(Vector3 place) => !pathFindingGrid.IsNodeBlocked(pathFindingGrid.GetCellIndex(place));
 
+    /// <summary>Whether something stands right before it. One can go there, but who stays there seems to stand in it.</summary>
+    public bool IsHidden(Vector3 place)
+        => pathFindingGrid.GetCellIndex(place - Vector3.UnitZ * pathFindingGrid.cellSize) is >= 0 and var before && pathFindingGrid.IsNodeBlocked(before);
+
     /// <summary>All places that one can get to from there; from inside of a piece of furniture, or from nowhere, those of the largest part of the room.</summary>
     public List<Vector3> GetPlaces(Vector3? from = null)
     {
@@ -48,12 +52,12 @@ public sealed class PathFindingSystem : IGameSystem
         var cells = astar.Find(pathFindingGrid.GetCellIndex(start), pathFindingGrid.GetCellIndex(end), IsBlocked);
         if (cells.Count == 0) return [];
 
-        // From each corner to the last one that can be seen from there.
+        // From each corner as far as it goes straight on.
         List<Vector3> points = [start, .. cells.Skip(1).SkipLast(1).Select(pathFindingGrid.GetCellCenter), end], way = [];
         for (var at = 0; at < points.Count - 1;)
         {
-            var next = points.Count - 1;
-            while (next > at + 1 && !IsClear(points[at], points[next], people)) next--;
+            var next = at + 1;
+            while (next < points.Count - 1 && IsClear(points[at], points[next + 1], people)) next++;
             way.Add(points[next]);
             at = next;
         }

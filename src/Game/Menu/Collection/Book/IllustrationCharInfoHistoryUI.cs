@@ -48,7 +48,8 @@ public sealed class IllustrationCharInfoHistoryUI : IllustrationInfoPage
 
     void Tell(string weaponType, string? kind, string element, string? history)
     {
-        basics.Value = $"{WeaponTypePreset.Instance.GetText(Parser.ToEnum(weaponType, WeaponType.Null))} / {kind} / {element}";
+        string?[] known = [WeaponTypePreset.Instance.GetText(Parser.ToEnum(weaponType, WeaponType.Null)), kind, element];
+        basics.Value = string.Join(" / ", known.Where(static part => part is { Length: > 0 }));
         paragraphs ??= new Rows<Text>(paragraph);
         paragraphs.Clear();
         foreach (var part in (history ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries)) paragraphs.Add().Value = Indent(part);

@@ -12,7 +12,7 @@ public sealed class IllustrationFurnitureInfoUI : Component
     /// <summary>What is seen with a piece, and without any.</summary>
     [Authored] public SceneObject shown = null!, hint = null!;
     [Authored] public FurnitureFigure figure = null!;
-    [Authored] public SceneObject turnHint = null!, interactImageGO = null!, occupyGO = null!;
+    [Authored] public SceneObject interactImageGO = null!, occupyGO = null!;
     [Authored] public Text nameText = null!, ownText = null!, themeText = null!, typeText = null!, gorgeousText = null!, occupyText = null!, introText = null!;
 
     public void ShowUI(FurniturePreset preset)
@@ -24,8 +24,8 @@ public sealed class IllustrationFurnitureInfoUI : Component
         interactImageGO.ActiveSelf = preset.interactable;
         figure.Show(preset, size =>
         {
-            turnHint.ActiveSelf = occupyGO.ActiveSelf = size is not null;
-            occupyText.Value = $"{size?.X}X{size?.Y} 格";
+            occupyGO.ActiveSelf = size is not null;
+            occupyText.Value = $"{size?.X}x{size?.Y} 格";
         });
     }
 

@@ -1,0 +1,123 @@
+using Kelto.Editors;
+using RTE.CharacterEditor;
+
+namespace Kelto.Tests;
+
+/// <summary>The character editor over the content of the game, in which nothing is stored here.</summary>
+public sealed class CharacterEditorTests : IDisposable
+{
+    readonly World world = new();
+
+    public CharacterEditorTests()
+    {
+        GameLayers.Define();
+        ContentSources.Find(Content.FindShippedFolder());
+        Content.Open(Content.FindShippedFolder());
+        world.Run(async () =>
+        {
+            var load = Scenes.Load("CharacterEditor");
+            await load.Done;
+            load.Activate();
+            await Choose("耿朱纓");
+        });
+    }
+
+    static CharacterEditorMainManager Editor => Scenes.Find<CharacterEditorMainManager>()!;
+
+    static EditCompleteMenuUI Keys => Editor.editComplete;
+
+    public void Dispose()
+    {
+        ContentSources.Find("");
+        world.Dispose();
+    }
+
+    /// <summary>A key is put on a moment, seen and heard there, moved and taken away; until then nobody leaves without a question.</summary>
+    [Fact]
+    public void AKeyActsAtItsMoment() => world.Run(async () =>
+    {
+        await Play("CloseAtk01_02");
+        Editor.player.IsPlaying = false;
+        Editor.player.Time = 0.2f;
+        await InputFeed.Tap("Tracks/Face/Add");
+        var face = Assert.IsType<FaceKey>(Assert.Single(Editor.player.Motion!.Lanes(BattleFXMainType.General)[3].Keys));
+        Assert.Equal((0.2f, KeyKind.Face, true), (face.time, Keys.Kind, Editor.HasChanges));
+        var row = Keys.row.Object.Parent!.GetBelow<KeyRow>()!;
+        row.face.Value = (int)FaceExpressionBattle.Face4;
+        await Type(row.time, "0.3");
+
+        Editor.player.Time = 0.25f;
+        Assert.Equal(FaceExpressionBattle.Face1, Editor.ParamCtrlSystem.CurrentCharacter!.currentExpression);
+        Editor.player.IsPlaying = true;
+        await MainThread.Until(static () => Editor.player.Time is > 0.3f and < 0.5f);
+        Assert.Equal(FaceExpressionBattle.Face4, Editor.ParamCtrlSystem.CurrentCharacter.currentExpression);
+
+        Assert.False(Loop.MayQuit!());
+        await InputFeed.Tap("Sheet/No");
+        await MainThread.Until(static () => !Questions.AreOpen);
+        Assert.False(Loop.IsQuitting);
+        InputFeed.Set(Key.Delete, isDown: true);
+        await MainThread.Until(static () => !Editor.HasChanges);
+        Assert.True(Loop.MayQuit());
+    });
+
+    /// <summary>What is copied of one movement can be put on another one, of somebody else, too; each has her own from then on.</summary>
+    [Fact]
+    public void KeysAreCopiedFromOneToAnother() => world.Run(async () =>
+    {
+        await Play("Victory");
+        var cheer = Editor.player.Motion!.Lanes(BattleFXMainType.General)[3].Add(0.5f);
+        await InputFeed.Tap("Copying/Copy");
+        await InputFeed.Tap("Title/Home");
+        await Choose("檀青禾");
+        await Play("Victory");
+        await InputFeed.Tap("Copying/Paste");
+        var copy = Assert.Single(Editor.player.Motion!.Lanes(BattleFXMainType.General)[3].Keys);
+        Assert.Equal((0.5f, false), (copy.time, ReferenceEquals(copy, cheer)));
+    });
+
+    /// <summary>Whatever is chosen on the first page is seen on her in the same moment, in the movement that she was in.</summary>
+    [Fact]
+    public void HerLooksChangeWhileSheMoves() => world.Run(async () =>
+    {
+        await Play("Cheering");
+        await InputFeed.Tap("Pages/Base");
+        var before = Editor.ParamCtrlSystem.CurrentCharacterInstance;
+        Editor.editBase.rightWDropdown.Value = Array.IndexOf(Editor.editBase.rightWDropdown.Options, "hammer");
+        await MainThread.Until(() => Editor.ParamCtrlSystem.CurrentCharacterInstance != before);
+        await MainThread.NextFrame();
+        var now = Editor.ParamCtrlSystem.CurrentCharacter!;
+        Assert.Equal(("hammer(Clone)", true, true), (now.RightWeaponGameObject!.Name, now.IsPlayingAnimation("Cheering"), Editor.HasChanges));
+
+        await InputFeed.Tap("Modes/Dorm");
+        Assert.False(now.RightWeaponGameObject.ActiveSelf);
+        await Play("SitTea");
+        Assert.True(now.IsPlayingAnimation("SitTea"));
+    });
+
+    static async Task Choose(string name)
+    {
+        await MainThread.Until(static () => Scenes.Find<SelectMenuUI>() is not null);
+        Scenes.Find<SelectMenuUI>()!.search.Value = name;
+        await InputFeed.Tap("List/Viewport/Content/CharacterFileButton(Clone)/Toggle");
+        await InputFeed.Tap("Sheet/Yes");
+        await MainThread.Until(() => Editor.title.Value == name);
+    }
+
+    static async Task Play(string motion)
+    {
+        Editor.motions.search.Value = motion;
+        await InputFeed.Tap("Motions/List/Viewport/Content/ToolRow(Clone)");
+        await MainThread.Until(() => Editor.player.Motion?.Name == motion);
+        await MainThread.NextFrame();
+    }
+
+    static async Task Type(InputField field, string text)
+    {
+        field.Focus();
+        InputFeed.Type(text);
+        await MainThread.NextFrame();
+        await MainThread.NextFrame();
+        field.Leave();
+    }
+}
