@@ -52,7 +52,7 @@ public sealed class EditCompleteMenuUI : Component
 
     public void Show(MotionPlayer shown, MotionKeys? of, bool fights)
     {
-        (player, motion, isBattle) = (shown, of, fights);
+        (player, motion, isBattle, chosen) = (shown, of, fights, null);
         keyTypeDropdown.Options = [.. Kinds.Select(static kind => kind.GetDescription()!)];
         interaction.Object.ActiveSelf = motion is { IsInteraction: true };
         if (motion is { IsInteraction: true })

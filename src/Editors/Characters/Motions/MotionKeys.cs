@@ -134,7 +134,7 @@ public sealed class MotionKeys
     string? FindMark(float time)
     {
         if (state.Motions is not [var motion, ..]) return null;
-        foreach (var marks in motion.Clip.Marks.GroupBy(static mark => mark.Name))
+        foreach (var marks in motion.Clip.Marks.GroupBy(static mark => mark.Name).OrderBy(static marks => marks.Key is not ("hit" or "throw")))
             for (var number = 1; state.TimeOf(marks.Key, number) is { } marked; number++)
                 if (MathF.Abs(marked - time) < 0.001f) return number == 1 ? marks.Key : $"{marks.Key} {number}";
         return null;
