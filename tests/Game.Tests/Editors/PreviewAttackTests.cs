@@ -26,9 +26,9 @@ public sealed class PreviewAttackTests : IDisposable
         });
     }
 
-    static PreviewAttackSystem System => Scenes.Find<PreviewAttackSystem>()!;
+    static PreviewAttackSystem PreviewSystem => Scenes.Find<PreviewAttackSystem>()!;
 
-    static AttackPreview Preview => System.Preview;
+    static AttackPreview Preview => PreviewSystem.Preview;
 
     public void Dispose()
     {
@@ -99,7 +99,7 @@ public sealed class PreviewAttackTests : IDisposable
     {
         await MainThread.Until(static () => Scenes.Find<CharacterEditorMainManager>()!.tryAttack.Interactable);
         await InputFeed.Tap("Buttons/ButtonPreviewAttack");
-        await MainThread.Until(static () => System.IsOpen && Preview.Foes.Count == 5 && Preview.Foes.All(static foe => foe.model is not null));
+        await MainThread.Until(static () => PreviewSystem.IsOpen && Preview.Foes.Count == 5 && Preview.Foes.All(static foe => foe.model is not null));
         // Until the menu has arranged itself.
         await MainThread.Delay(0.2);
     }
