@@ -83,11 +83,16 @@ public sealed class PreviewAttackTests : IDisposable
         Assert.True(editor.nowCharacter.ActiveInHierarchy && editor.motions.IsRunning);
         Assert.Null(Scenes.Find<PreviewAttackMenuUI>());
 
-        editor.ParamCtrlSystem.CurrentBaseAM!.cylinderCollider.radius = 0.8f;
+        var edited = editor.ParamCtrlSystem;
+        edited.CurrentBaseAM!.cylinderCollider.radius = 0.8f;
+        var blow = edited.GetKeys(edited.CurrentAnimator!.Layers[0].States.First(static state => state.Name == "CloseAtk01_02"));
+        ((FaceKey)blow.Lanes(BattleFXMainType.General).First(static lane => lane.Kind == KeyKind.Face).Add(0.1f)).faceExpression = FaceExpressionBattle.Face4;
         await Enter();
         Assert.Single(Preview.Targets);
         Assert.Equal(0.8f, Preview.Attacker!.ColliderRadius);
         await InputFeed.Tap("PreviewAttackMenu/ButtonAttack");
+        await MainThread.Until(static () => Preview.Attacker!.model!.currentExpression == FaceExpressionBattle.Face4);
+        Assert.True(Preview.IsRunning);
         await MainThread.Until(static () => !Preview.IsRunning);
         Assert.Equal(Preview.Landing, Preview.Attacker.model!.Transform.Position);
 
