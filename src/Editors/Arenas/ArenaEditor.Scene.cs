@@ -44,9 +44,11 @@ public sealed partial class ArenaEditor
         figures.Changed = isOn => Scenes.FindObject("PreviewCharacters")!.ActiveSelf = isOn;
     }
 
-    void UpdateScene()
+    /// <summary>After the handles have moved what they hold.</summary>
+    protected override void OnLateUpdate()
     {
-        arena!.PlaceCamera();
+        if (arena is null) return;
+        arena.PlaceCamera();
         preview.DrawCharactersPreview();
         if (Clock.UnscaledTime < markedUntil) preview.DrawBlendedTarget();
         else preview.SetupBlendedTarget(null, false);
@@ -57,7 +59,6 @@ public sealed partial class ArenaEditor
         DrawRing(Vector3.Zero, arena.Setting.BattleRadius, radiusColor);
         ShowPlaces();
         where.Value = chosen is { } one && one.Object.Transform.Position is var at ? $"座標: ({at.X:0.0}, {at.Y:0.0}, {at.Z:0.0})" : "";
-        ChooseByClick();
     }
 
     /// <summary>A click that moves nothing chooses what lies below it.</summary>
