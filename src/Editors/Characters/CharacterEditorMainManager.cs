@@ -90,7 +90,7 @@ public sealed class CharacterEditorMainManager : Tool
     {
         RTECamera.Update();
         save.Interactable = HasChanges;
-        saveAs.Interactable = tryAttack.Interactable = ParamCtrlSystem.Look is not null;
+        saveAs.Interactable = tryAttack.Interactable = ParamCtrlSystem.CurrentCharacter is not null;
         if (player.Motion is { } motion && motion != shown) ShowKeys(motion);
         points.Show(ParamCtrlSystem.CurrentCharacter, keyPage.IsOn ? editComplete.ChosenPart : null);
         if (showsRoom is { IsOn: true, IsRunning: true } && ParamCtrlSystem.CurrentCharacterInstance?.Get<CylinderBattleCollider>() is { } taken) ColliderOutline.Draw(taken, roomColor);
