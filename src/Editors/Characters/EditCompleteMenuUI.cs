@@ -176,6 +176,7 @@ public sealed class EditCompleteMenuUI : Component
         chosen = lane.Add(time);
         keyTypeDropdown.SetQuietly(Array.IndexOf(Kinds, lane.Kind));
         RefreshKeyListUI();
+        ShowMoment();
         Changed?.Invoke();
     }
 
