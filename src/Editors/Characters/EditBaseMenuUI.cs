@@ -46,6 +46,8 @@ public sealed class EditBaseMenuUI : Component
         room.Show(edited.CurrentBaseAM!.cylinderCollider, new("center", "中心"), new("radius", "半徑") { Unit = "公尺", Min = 0.1f, Max = 2 }, new("height", "高度") { Unit = "公尺", Min = 0.2f, Max = 4 });
         battleAnimTypeDropdown.Options = [.. ways.Select(static way => WeaponTypePreset.Instance.GetText(way))];
         battleAnimTypeDropdown.SetQuietly(Array.IndexOf(ways, edited.Fights));
+        // A chief fights in no way that others could take over.
+        battleAnimTypeDropdown.Object.ActiveSelf = ways.Contains(edited.Fights);
         dormAnimTypeDropdown.Options = personalities;
         dormAnimTypeDropdown.SetQuietly((int)edited.Personality);
         dormAnimTypeDropdown.Interactable = !edited.Look!.IsFoe;

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Reflection;
-using Kelto.Editor;
-using Kelto.Editors;
+using Kelto.Editors.Rigs;
 
 namespace Kelto.Tests;
 

@@ -71,7 +71,7 @@ public sealed class KeyRow : Component
     {
         time.SetQuietly(Say(key.time));
         length.Value = KeyFile.LengthOf(key) is > 0 and var seconds ? $"長 {Say(seconds)} 秒" : "";
-        file.Value = KeyFile.NameOf(key) ?? "請選擇檔案";
+        file.Value = KeyFile.NameOf(key) ?? (key is HitKeyFrame ? "跟著武器" : "請選擇檔案");
         if (key is EffectKey effect)
         {
             bodyPart.SetQuietly((int)(effect is HitKeyFrame { bullet: { } bullet } ? bullet.bodyParts : effect.bodyParts));
