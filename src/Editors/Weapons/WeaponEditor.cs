@@ -8,12 +8,13 @@ public sealed class WeaponEditor : Tool
     const float DegreesPerSecond = 45, Height = 1.1f, Margin = 1.35f, LeastSize = 0.5f;
 
     readonly CharacterFactory factory = new();
+    readonly Latest opening = new();
     ILookup<string, KnownLook> holders = Array.Empty<KnownLook>().ToLookup(static look => look.Key);
     Material[] allMaterials = [];
     SceneObject[] allEffects = [];
     Rows<WeaponRow> weapons = null!, skins = null!, materials = null!, effects = null!;
 
-    string weapon = "";
+    string weapon = "", wanted = "";
     WeaponCompleteAssetMenu? stored;
     Material? material;
     SceneObject? effect;
@@ -44,15 +45,19 @@ public sealed class WeaponEditor : Tool
         if (!HasChanges) Refresh().Forget();
     }
 
-    public async Task Open(string name)
+    public Task Open(string name)
     {
-        if (await WeaponFolder.Load(name) is not { weaponBaseAssetMenu.basePrefab: not null } found || !IsRunning) return;
-        var isOther = weapon == "" || WeaponFolder.ShapeOf(name) != WeaponFolder.ShapeOf(weapon);
-        (weapon, stored, material, effect) = (name, found, found.weaponMaterials, found.effect);
-        key.Value = name;
-        Rebuild();
-        if (isOther) Aim();
-        ShowLists();
+        wanted = name;
+        return opening.Take(WeaponFolder.Load(name), found =>
+        {
+            if (found?.weaponBaseAssetMenu?.basePrefab is null || !IsRunning) return;
+            var isOther = WeaponFolder.ShapeOf(name) != WeaponFolder.ShapeOf(weapon);
+            (weapon, stored, material, effect) = (name, found, found.weaponMaterials, found.effect);
+            key.Value = name;
+            Rebuild();
+            if (isOther) Aim();
+            ShowLists();
+        });
     }
 
     protected override void OnStarted()
@@ -71,7 +76,7 @@ public sealed class WeaponEditor : Tool
         RTECamera.Update();
         save.Interactable = HasChanges;
         delete.Interactable = WeaponFolder.IsSkin(weapon);
-        add.Interactable = stored is not null;
+        add.Interactable = lookAnew.Interactable = stored is not null;
         if (turns.IsOn) turntable.LocalRotation *= Angles.About(Vector3.UnitY, (turnsLeft.IsOn ? 1 : -1) * DegreesPerSecond * Clock.Delta);
     }
 
@@ -80,8 +85,9 @@ public sealed class WeaponEditor : Tool
         if (RunTimeEditor.IsReleased) return;
         (holders, allMaterials, allEffects) = (await WeaponFolder.FindHolders(), await WeaponFolder.LoadMaterials(), await WeaponFolder.LoadEffects());
         if (!IsRunning) return;
+        // The skin may be gone, or its shape.
         var all = WeaponFolder.FindAll();
-        if ((all.Contains(weapon) ? weapon : all.FirstOrDefault()) is { } shown) await Open(shown);
+        await Open(all.Prepend(WeaponFolder.ShapeOf(wanted)).Prepend(wanted).First(all.Contains));
     }
 
     async Task Choose(string name)
@@ -103,12 +109,12 @@ public sealed class WeaponEditor : Tool
 
     async Task Delete()
     {
-        if (holders[weapon].FirstOrDefault() is { } holder)
+        var name = weapon;
+        if ((await WeaponFolder.FindHolders())[name].FirstOrDefault() is { } holder)
         {
-            await Questions.Tell("系統訊息", $"{holder.Name}正拿著 {weapon}，請先到角色工具換一把。");
+            await Questions.Tell("系統訊息", $"{holder.Name}正拿著 {name}，請先到角色工具換一把。");
             return;
         }
-        var name = weapon;
         if (!await Questions.Ask("系統訊息", $"確定要刪除檔案: {name}") || !IsRunning || !await WeaponFolder.Delete(name) || !IsRunning) return;
         await Open(WeaponFolder.ShapeOf(name));
     }

@@ -22,6 +22,9 @@ public static class WeaponFolder
 
     public static bool IsSkin(string weapon) => weapon.Contains('_');
 
+    /// <summary>Empty for none.</summary>
+    public static string NameOf(WeaponCompleteAssetMenu? held) => Path.GetFileNameWithoutExtension(Assets.KeyOf(held) ?? Assets.KeyOf(held?.weaponBaseAssetMenu?.basePrefab)) ?? "";
+
     /// <summary>The name of a further skin: the first number that is free.</summary>
     public static string NameNext(string shape)
     {
@@ -32,6 +35,7 @@ public static class WeaponFolder
     /// <summary>A shape by itself has its own material and no effect.</summary>
     public static async Task<WeaponCompleteAssetMenu?> Load(string weapon)
     {
+        if (weapon == "") return null;
         if (IsSkin(weapon)) return await RunTimeEditor.LoadAsset<WeaponCompleteAssetMenu>(PathOf(weapon));
         return await RunTimeEditor.LoadAsset<SceneObject>($"{Place}/{weapon}.prefab") is not { } shape ? null : new WeaponCompleteAssetMenu
         {
