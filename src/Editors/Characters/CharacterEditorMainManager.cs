@@ -37,6 +37,7 @@ public sealed class CharacterEditorMainManager : Tool
     [Authored] public Toggle showsGrid = null!;
     [Authored] public Toggle showsRoom = null!;
     [Authored] public Button focus = null!;
+    [Authored] public SceneObject busy = null!;
     [Authored] public PreviewAttackMenuUI previewAttack = null!;
 
     public ParamSystem ParamCtrlSystem { get; private set; } = null!;
@@ -89,7 +90,7 @@ public sealed class CharacterEditorMainManager : Tool
     {
         RTECamera.Update();
         save.Interactable = HasChanges;
-        saveAs.Interactable = tryAttack.Interactable = ParamCtrlSystem.Look is not null;
+        saveAs.Interactable = tryAttack.Interactable = ParamCtrlSystem.CurrentCharacter is not null;
         if (player.Motion is { } motion && motion != shown) ShowKeys(motion);
         points.Show(ParamCtrlSystem.CurrentCharacter, keyPage.IsOn ? editComplete.ChosenPart : null);
         if (showsRoom is { IsOn: true, IsRunning: true } && ParamCtrlSystem.CurrentCharacterInstance?.Get<CylinderBattleCollider>() is { } taken) ColliderOutline.Draw(taken, roomColor);
@@ -153,7 +154,7 @@ public sealed class CharacterEditorMainManager : Tool
 
     async Task StoreAs()
     {
-        var person = ParamCtrlSystem.Look!.Key[..(ParamCtrlSystem.Look.Key.LastIndexOf('_') + 1)];
+        var person = ParamCtrlSystem.Look!.Person;
         if (await Questions.AskName("另存成新造型", person) is not { } written || !IsRunning) return;
         // The parts of a key are told apart by their lines.
         var name = written.Replace('_', '-');
@@ -163,7 +164,17 @@ public sealed class CharacterEditorMainManager : Tool
 
     async Task<bool> Store(string? newKey)
     {
-        if (ParamCtrlSystem.Look is not { } look || !await SaveSystem.Save(ParamCtrlSystem, newKey)) return false;
+        if (ParamCtrlSystem.Look is not { } look) return false;
+        // What would be changed meanwhile would be lost.
+        (busy.ActiveSelf, editComplete.Enabled) = (true, false);
+        try
+        {
+            if (!await SaveSystem.Save(ParamCtrlSystem, newKey)) return false;
+        }
+        finally
+        {
+            if (IsRunning) (busy.ActiveSelf, editComplete.Enabled) = (false, true);
+        }
         if (!IsRunning) return true;
         var time = player.Time;
         ParamCtrlSystem.Release();

@@ -8,7 +8,7 @@ public sealed class EditCompleteMenuUI : Component
     MotionPlayer player = null!;
     MotionKeys? motion;
     KeyLane[] lanes = [];
-    KeyLane[]? copied;
+    MotionKeys? copied;
     Rows<KeyRow>? rows;
     AnimatorStateKey? chosen;
     bool isBattle;
@@ -75,7 +75,7 @@ public sealed class EditCompleteMenuUI : Component
         fxSubTypeDropdown.Options = Tools.GetDescriptionAttributes<BattleFXSubType>();
         keyTypeDropdown.Changed = fxMainTypeDropdown.Changed = fxSubTypeDropdown.Changed = _ => RefreshKeyListUI();
         add.Clicked = () => Add(ListedLanes().First(), timeline.Now);
-        copy.Clicked = () => copied = Array.ConvertAll(lanes, static lane => lane.Copy());
+        copy.Clicked = () => copied = motion?.Copy();
         paste.Clicked = Paste;
         copyType.Clicked = () => CopyTypeAsked?.Invoke(Kind);
         timeline.Chosen = Choose;
@@ -86,7 +86,7 @@ public sealed class EditCompleteMenuUI : Component
 
     protected override void OnUpdate()
     {
-        paste.Interactable = copied is not null;
+        paste.Interactable = copied is not null && motion is not null;
         if (chosen is not null && Input.WasPressed(Key.Delete) && InputField.Focused is null && !Questions.AreOpen) Remove(chosen);
     }
 
@@ -177,8 +177,7 @@ public sealed class EditCompleteMenuUI : Component
     /// <summary>In the place of all keys that this movement has.</summary>
     void Paste()
     {
-        foreach (var lane in lanes)
-            if (copied!.FirstOrDefault(other => (other.Kind, other.Part) == (lane.Kind, lane.Part)) is { } source) lane.TakeOver(source);
+        motion!.TakeOver(copied!);
         chosen = null;
         RefreshKeyListUI();
         Changed?.Invoke();

@@ -8,6 +8,7 @@ namespace RTE.CharacterEditor;
 public sealed partial class ParamSystem(SceneObject place)
 {
     readonly CharacterFactory factory = new();
+    readonly Latest latest = new();
     readonly Dictionary<AnimatorState, MotionKeys> motions = [];
     (CharacterCompleteAssetMenu? Battle, CharacterCompleteAssetMenu? Home) stored;
     string route = "";
@@ -49,10 +50,16 @@ public sealed partial class ParamSystem(SceneObject place)
     /// <summary>To be called after every change.</summary>
     public void MarkChanged() => HasChanges = Said.Count > 0 || Loosened.Count > 0 || IsRouteChanged || motions.Values.Any(static motion => motion.Changes.Any());
 
-    /// <summary>False where she has no record.</summary>
+    /// <summary>False where she has no record, or where somebody else was asked for meanwhile.</summary>
     public async Task<bool> SetCurrentCharacter(KnownLook look)
     {
-        var (asset, home) = await Read(look);
+        var isTaken = false;
+        await latest.Take(Read(look), found => isTaken = Take(look, found.Battle, found.Home));
+        return isTaken;
+    }
+
+    bool Take(KnownLook look, CharacterCompleteAssetMenu? asset, CharacterCompleteAssetMenu? home)
+    {
         if (asset?.baseAssetMenu is not { } own) return false;
         Release();
         (Look, stored) = (look, (asset, home));
@@ -62,7 +69,6 @@ public sealed partial class ParamSystem(SceneObject place)
         CurrentBaseAM!.dormAnimator = home?.baseAssetMenu?.dormAnimator;
         CurrentBaseAM.routeAssetMenu = Copy(own.routeAssetMenu);
         route = Write(CurrentRouteAM);
-        IsBattle &= CurrentBaseAM.battleAnimator is not null;
         InstantiateCharacter();
         return true;
     }
@@ -78,6 +84,7 @@ public sealed partial class ParamSystem(SceneObject place)
         motions.Clear();
         Said.Clear();
         Loosened.Clear();
+        Rebuilt?.Invoke();
     }
 
     /// <summary>Builds her model as her record says now.</summary>
@@ -116,15 +123,13 @@ public sealed partial class ParamSystem(SceneObject place)
     public async Task<int> CopyKeys(KnownLook other, KeyKind? kind)
     {
         var record = (await Load(IsBattle ? other.Key : HomeOf(other)))?.baseAssetMenu;
-        var theirs = (IsBattle ? record?.battleAnimator : record?.dormAnimator)?.Layers[0].States.ToDictionary(static state => state.Name) ?? [];
+        var theirs = IsBattle ? record?.battleAnimator : record?.dormAnimator;
         var count = 0;
         foreach (var state in CurrentAnimator?.Layers[0].States ?? [])
         {
-            if (!theirs.TryGetValue(state.Name, out var source)) continue;
+            if (theirs?.Layers[0].Find(state.Name) is not { } source) continue;
+            GetKeys(state).TakeOver(new MotionKeys(source), kind);
             count++;
-            foreach (var type in Enum.GetValues<BattleFXMainType>())
-                foreach (var (own, from) in GetKeys(state).Lanes(type).Zip(new MotionKeys(source).Lanes(type)))
-                    if (kind is null || own.Kind == kind) own.TakeOver(from);
         }
         MarkChanged();
         return count;

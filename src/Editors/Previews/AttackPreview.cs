@@ -45,7 +45,8 @@ public sealed class AttackPreview
     public IEnumerable<string> Motions => Attacker is null || targets.Count == 0 ? [] : AttackMotions.Of(Attacker);
 
     /// <summary>What has to be there before anybody is added.</summary>
-    public static Task Load() => Task.WhenAll(ConfigTools.LoadBattleRouteConfig(), EnemyPreset.Instance.InitializeAsync(), SabrelPreset.Instance.InitializeAsync());
+    public static Task Load() => Task.WhenAll(ConfigTools.LoadBattleRouteConfig(), EnemyPreset.Instance.InitializeAsync(), SabrelPreset.Instance.InitializeAsync(),
+        ActiveSkillPreset.Instance.InitializeAsync(), UtilityPreset.Instance.InitializeAsync());
 
     /// <summary>Begins anew in another arena, or in none.</summary>
     public void Enter(BattleSceneData? arena)
@@ -179,6 +180,7 @@ public sealed class AttackPreview
             weaponType = $"{weapon}",
             fiveElements = foe?.fiveElements ?? heroine?.fiveElements ?? "",
             enemyLevel = foe?.enemyLevel ?? "",
+            weaponSkill = foe?.weaponSkill ?? heroine?.weaponSkill ?? 0,
             hp = [1],
         }, number, level: 1, look);
     }

@@ -22,6 +22,7 @@ sealed class AttackPreviewWalks : RoomWalks
         ["tool-attack-blow"] = async visitor =>
         {
             await RoomWalks.ReadAll()["tool-attack"](visitor);
+            Scenes.Find<PreviewAttackMenuUI>()!.fxTypeDropdown.Value = 1;
             await InputFeed.Tap("PreviewAttackMenu/ButtonAttack");
             await MainThread.Delay(1.1);
         },

@@ -80,7 +80,11 @@ public sealed class PreviewAttackMenuUI : Component
 
     protected override void OnDisabled() => System.OrNull()?.Changed = null;
 
-    protected override void OnUpdate() => attack.Interactable = !System.Preview.IsRunning;
+    protected override void OnUpdate()
+    {
+        attack.Interactable = !System.Preview.IsRunning;
+        fxLVDropdown.Interactable = fxTypeDropdown.Value == 1;
+    }
 
     /// <summary>The camera has moved by now.</summary>
     protected override void OnLateUpdate()
@@ -123,8 +127,14 @@ public sealed class PreviewAttackMenuUI : Component
     void Attack()
     {
         CloseRoute();
-        if (!System.StartAttack(isWeaponSkill: fxTypeDropdown.Value == 1)) foot.Say("還沒有目標：按「目標」，再點要打的對手。");
+        var isSkill = fxTypeDropdown.Value == 1;
+        if (!System.StartAttack(isSkill)) foot.Say("還沒有目標：按「目標」，再點要打的對手。");
+        else if (isSkill && FindSkill() is { } skill) foot.Say($"{skill.name}　{skill.TipAfterArgumentsReplaced()}");
     }
+
+    /// <summary>What players read of her weapon skill at the chosen level.</summary>
+    ActiveSkillPreset? FindSkill()
+        => System.Preview.Attacker!.WeaponSkill is { } first ? ActiveSkillPreset.Instance.GetLevelUpPreset(first.ID, fxLVDropdown.Value + 1) : null;
 
     void Refresh()
     {

@@ -5,7 +5,7 @@ namespace Kelto.Editors;
 /// <summary>Where weapons get their skins: a shape is chosen, seen from all sides, and given another material and an effect. Whoever is to hold it gets it in the character editor.</summary>
 public sealed class WeaponEditor : Tool
 {
-    const float DegreesPerSecond = 45, Height = 1.1f, Margin = 1.35f, LeastSize = 0.5f;
+    const float DegreesPerSecond = 45, Margin = 1.35f, LeastSize = 0.5f;
 
     readonly CharacterFactory factory = new();
     readonly Latest opening = new();
@@ -16,7 +16,7 @@ public sealed class WeaponEditor : Tool
 
     string weapon = "", wanted = "";
     WeaponCompleteAssetMenu? stored;
-    Material? material;
+    Material? ownMaterial, material;
     SceneObject? effect;
     SceneObject? model;
 
@@ -48,15 +48,15 @@ public sealed class WeaponEditor : Tool
     public Task Open(string name)
     {
         wanted = name;
-        return opening.Take(WeaponFolder.Load(name), found =>
+        return opening.Take(Tools.WhenAll(WeaponFolder.Load(name), WeaponFolder.LoadOwnMaterial(WeaponFolder.ShapeOf(name))), found =>
         {
-            if (found?.weaponBaseAssetMenu?.basePrefab is null || !IsRunning) return;
+            if (found.Item1 is not { weaponBaseAssetMenu.basePrefab: not null } record || !IsRunning) return;
             var isOther = WeaponFolder.ShapeOf(name) != WeaponFolder.ShapeOf(weapon);
-            (weapon, stored, material, effect) = (name, found, found.weaponMaterials, found.effect);
+            (weapon, stored, ownMaterial) = (name, record, found.Item2);
             key.Value = name;
-            Rebuild();
+            ShowWeapons();
+            Take(record.weaponMaterials, record.effect);
             if (isOther) Aim();
-            ShowLists();
         });
     }
 
@@ -123,7 +123,7 @@ public sealed class WeaponEditor : Tool
     {
         (material, effect) = (taken, drifting);
         Rebuild();
-        ShowLists();
+        ShowChoices();
     }
 
     /// <summary>As battles make it, standing on its end.</summary>
@@ -146,7 +146,7 @@ public sealed class WeaponEditor : Tool
         RTECamera.Initialize(view);
     }
 
-    void ShowLists()
+    void ShowWeapons()
     {
         var shape = WeaponFolder.ShapeOf(weapon);
         weapons.Clear();
@@ -160,9 +160,12 @@ public sealed class WeaponEditor : Tool
         skins.Clear();
         foreach (var name in WeaponFolder.FindSkins(shape).Prepend(shape))
             skins.Add().Show(name == shape ? "原樣" : name, Say(holders[name]), name == weapon, () => Choose(name).Forget());
+    }
 
+    void ShowChoices()
+    {
         materials.Clear();
-        AddMaterial("移除材質", null, !allMaterials.Contains(material), () => TakeOwnMaterial(shape).Forget());
+        AddMaterial("移除材質", ownMaterial, material == ownMaterial, () => Take(ownMaterial, effect));
         foreach (var one in allMaterials) AddMaterial(Path.GetFileNameWithoutExtension(one.Name), one, one == material, () => Take(one, effect));
         effects.Clear();
         effects.Add().Show("清除特效", "", effect is null, () => Take(material, null));
@@ -182,11 +185,5 @@ public sealed class WeaponEditor : Tool
     {
         var names = holding.Select(static look => look.Name.Split('・')[0]).Distinct().ToArray();
         return names.Length < 2 ? string.Concat(names) : $"{names[0]}等 {names.Length} 人";
-    }
-
-    async Task TakeOwnMaterial(string shape)
-    {
-        var plain = await WeaponFolder.Load(shape);
-        if (IsRunning) Take(plain?.weaponMaterials, effect);
     }
 }

@@ -40,7 +40,7 @@ public static class WeaponFolder
         return await RunTimeEditor.LoadAsset<SceneObject>($"{Place}/{weapon}.prefab") is not { } shape ? null : new WeaponCompleteAssetMenu
         {
             weaponBaseAssetMenu = new WeaponBaseAssetMenu { basePrefab = shape },
-            weaponMaterials = await RunTimeEditor.LoadAsset<Material>($"{Place}/{weapon}_weapon.mat"),
+            weaponMaterials = await LoadOwnMaterial(weapon),
         };
     }
 
@@ -54,7 +54,9 @@ public static class WeaponFolder
 
     public static Task<bool> Delete(string skin) => RunTimeEditor.DeleteAsset(PathOf(skin));
 
-    /// <summary>The materials that fit any weapon. Each shape's own one is made for it alone.</summary>
+    public static Task<Material?> LoadOwnMaterial(string shape) => RunTimeEditor.LoadAsset<Material>($"{Place}/{shape}_weapon.mat");
+
+    /// <summary>Those that fit any weapon.</summary>
     public static async Task<Material[]> LoadMaterials()
         => [.. (await RunTimeEditor.LoadAllAssets<Material>(Place, FileExtension.Material, SearchScope.Recursive)).Where(static material => !material.Name.EndsWith("_weapon.mat", StringComparison.Ordinal))];
 

@@ -72,7 +72,7 @@ public sealed class MotionPlayer : Component
 
     protected override void OnUpdate()
     {
-        if (Motion is null || model?.CharacterGameObject.OrNull() is null) return;
+        if (Motion is null || model is null) return;
         if (IsPlaying) Advance(Clock.Delta);
         Pose();
     }

@@ -4,7 +4,7 @@ using System.Text;
 namespace Kelto.Networking;
 
 /// <summary>One connection from its beginning to its end. What has come in over it is never mixed up with that of the next.</summary>
-sealed class SocketConnection
+public sealed class SocketConnection
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
 

@@ -1,0 +1,22 @@
+namespace Kelto.AssetBundles;
+
+/// <summary>
+/// The bundles that the content consists of: one for each label. What carries several labels lies in the bundle of the last one,
+/// which is the most special, and those of the others depend on that.
+/// </summary>
+public sealed class AssetBundleManifest(Catalog catalog)
+{
+    readonly ILookup<string, (string Label, CatalogEntry Entry)> bundles = (from entry in catalog.Entries from label in entry.Labels where label != "" select (label, entry))
+        .ToLookup(static part => AssetBundlePath.NameOf(part.label));
+
+    internal Catalog Catalog => catalog;
+
+    public IEnumerable<string> GetAllAssetBundles() => bundles.Select(static bundle => bundle.Key);
+
+    public string[] GetAllDependencies(string assetBundleName)
+        => [.. bundles[assetBundleName].Select(static part => AssetBundlePath.NameOf(part.Entry.Labels[^1])).Distinct().Where(name => name != assetBundleName)];
+
+    internal string[] LabelsOf(string assetBundleName) => [.. bundles[assetBundleName].Select(static part => part.Label).Distinct()];
+
+    internal IEnumerable<CatalogEntry> EntriesOf(string assetBundleName) => bundles[assetBundleName].Select(static part => part.Entry);
+}
