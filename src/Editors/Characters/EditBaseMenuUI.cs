@@ -39,7 +39,7 @@ public sealed class EditBaseMenuUI : Component
             var part = parts[i];
             Fill(material[i], edited.FindMaterials(part), edited.MaterialOf(part), name => edited.SetupCharacterMaterial(part, name));
         }
-        string[] weapons = ["", .. RunTimeEditor.GetFileNames(CharacterEditorConstData.WEAPON_DATA_PATH, FileExtension.Prefab, SearchScope.Recursive, withExtension: false) ?? []];
+        string[] weapons = ["", .. WeaponFolder.FindAll()];
         Fill(leftWDropdown, weapons, edited.WeaponOf(isLeft: true), name => edited.InstantiateWeapon(name, isLeft: true));
         Fill(rightWDropdown, weapons, edited.WeaponOf(isLeft: false), name => edited.InstantiateWeapon(name, isLeft: false));
 

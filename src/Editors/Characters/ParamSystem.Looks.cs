@@ -40,20 +40,17 @@ public sealed partial class ParamSystem
         Say(part, figure);
     }
 
-    public string WeaponOf(bool isLeft) => NameOf((isLeft ? CurrentCompleteAM!.leftWeapon : CurrentCompleteAM!.rightWeapon)?.weaponBaseAssetMenu?.basePrefab);
+    public string WeaponOf(bool isLeft) => WeaponFolder.NameOf(isLeft ? CurrentCompleteAM!.leftWeapon : CurrentCompleteAM!.rightWeapon);
 
-    /// <param name="name">Empty for none.</param>
+    /// <param name="name">A shape or a skin; empty for none.</param>
     public async Task InstantiateWeapon(string name, bool isLeft)
     {
-        var before = CurrentCompleteAM!.rightWeapon ?? CurrentCompleteAM.leftWeapon;
-        var held = name == "" ? null : new WeaponCompleteAssetMenu
-        {
-            weaponBaseAssetMenu = new WeaponBaseAssetMenu { basePrefab = await Assets.Load<SceneObject>(name + ".prefab") },
-            weaponMaterials = await Assets.Load<Material>(name + "_weapon.mat"),
-            effect = before?.effect,
-        };
-        if (isLeft) CurrentCompleteAM.leftWeapon = held;
-        else CurrentCompleteAM.rightWeapon = held;
+        var held = await WeaponFolder.Load(name);
+        // A skin has its own.
+        if (held is not null && !WeaponFolder.IsSkin(name) && CharacterLine.Find(Look!.Key, "")?.Get("effect") is { Length: > 0 } effect)
+            held.effect = await Assets.Load<SceneObject>(effect + ".prefab");
+        if (isLeft) CurrentCompleteAM!.leftWeapon = held;
+        else CurrentCompleteAM!.rightWeapon = held;
         Say(isLeft ? "left" : "right", name);
     }
 
