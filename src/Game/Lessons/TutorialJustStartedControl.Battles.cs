@@ -86,7 +86,7 @@ public sealed partial class TutorialJustStartedControl
     void TeachElements()
     {
         Keep(Step.Stage1_2);
-        Moments.m_onRoundStart = static goOn => Show(Battle_Elements1, goOn);
+        Moments.m_onRoundStart = goOn => ShowInFight(Battle_Elements1, goOn);
         Moments.m_onSabrelActing = () =>
         {
             HidePages();
@@ -96,9 +96,9 @@ public sealed partial class TutorialJustStartedControl
         Moments.m_onBattleFinish = isVictory => Leave(isVictory ? Step.Talk_Sb2 : Step.Stage1_2);
     }
 
-    static void TeachHeights() => Moments.m_onEnterWave = static () =>
+    void TeachHeights() => Moments.m_onEnterWave = () =>
     {
-        Show(Battle_HeightObject1);
+        ShowInFight(Battle_HeightObject1);
         Moments.m_onSabrelActing = HidePages;
     };
 
@@ -107,7 +107,7 @@ public sealed partial class TutorialJustStartedControl
     {
         Keep(Step.Stage1_3);
         LetBegin(SecondUnit);
-        Moments.m_onRoundStart = static goOn => Show(Battle_WeaponType1, goOn);
+        Moments.m_onRoundStart = goOn => ShowInFight(Battle_WeaponType1, goOn);
         Moments.m_onSabrelActing = () =>
         {
             HidePages();
@@ -122,7 +122,7 @@ public sealed partial class TutorialJustStartedControl
         m_Progress = Step.Stage1_3_Wave2;
         Moments.m_onEnterWave = () =>
         {
-            Show(Battle_BattleInfo1);
+            ShowInFight(Battle_BattleInfo1);
             Moments.m_onBattleInfoOpen = Moments.m_onWaveEnd = () =>
             {
                 Moments.m_onBattleInfoOpen = Moments.m_onWaveEnd = null;
@@ -135,8 +135,9 @@ public sealed partial class TutorialJustStartedControl
     void TeachCounterAttack()
     {
         m_Progress = Step.Stage1_3_Wave3;
-        Moments.m_onEnterWave = static () =>
+        Moments.m_onEnterWave = () =>
         {
+            GmSetHp?.Invoke();
             Moments.m_onRoundStart = static goOn =>
             {
                 Fight.Overrides.GMTutorialCounterAttack(true);
@@ -165,6 +166,12 @@ public sealed partial class TutorialJustStartedControl
     {
         HidePages();
         Go(next);
+    }
+
+    void ShowInFight(TutorialPresetType page, Action? seen = null)
+    {
+        GmSetHp?.Invoke();
+        Show(page, seen);
     }
 
     static void Show(TutorialPresetType page, Action? seen = null) => Lessons.ShowManager.OpenTutorialImageShow(page, seen);

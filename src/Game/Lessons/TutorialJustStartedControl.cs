@@ -20,6 +20,9 @@ public sealed partial class TutorialJustStartedControl : Component
     public TutorialInitType m_InitType;
     public Step m_Progress;
 
+    /// <summary>What developers let happen to the foes of the second and the third battle when a page opens.</summary>
+    public Action? GmSetHp;
+
     static UserNetwork User => UserNetwork.GetInstance()!;
 
     static TutorialControlManager Lessons => TutorialControlManager.Instance!;
@@ -106,7 +109,8 @@ public sealed partial class TutorialJustStartedControl : Component
     /// <summary>Puts a unit into the first team.</summary>
     async Task Join(int unit, int slot, Step next)
     {
-        if (slot == 0) TutorialTools.RemoveAllTeamMebers();
+        // A developer who plays it again keeps her teams.
+        if (slot == 0 && m_InitType == TutorialInitType.Default) TutorialTools.RemoveAllTeamMebers();
         if (await LoadUI.Cover(() => TutorialTools.TrySetSabrelInFirstTeam(TutorialTools.GetSb(unit)!.ID, slot))) Go(next);
     }
 

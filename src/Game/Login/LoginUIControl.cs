@@ -39,12 +39,15 @@ public sealed class LoginUIControl : UIControl<LoginUI>
         {
             if (!await User.CheckVersion()) return;
             User.AccountNetwork.ReadAccountConfig();
-            if (User.AccountNetwork.HasAccount) await Login();
+            if (User.AccountNetwork.HasAccount) await Login(() => User.Login());
             else await CheckUserTerm();
         });
     }
 
     public void ContinueAccount() => m_loginUIView.m_continueAccountUI.Open(ContinueWithGoogle, () => m_loginUIView.m_continuationCodeInputBox.Open(ContinueWithCode));
+
+    /// <summary>Not open to players yet.</summary>
+    public void LoginWithFacebook() => Try(() => Login(() => User.FacebookAccountBinding()));
 
     /// <summary>Gives up what was downloaded.</summary>
     public void CacheClear() => Try(async () =>
@@ -80,16 +83,16 @@ public sealed class LoginUIControl : UIControl<LoginUI>
         {
             Outside.Analytics.Send(AcceptedTerms, $"{User.AccountNetwork.GetAccountID()}");
             panel.Close();
-            Try(Login);
+            Try(() => Login(() => User.Login()));
         });
         panel.Open();
     }
 
-    async Task Login()
+    async Task Login(Func<Task<bool>> login)
     {
         await TryInitOnLogin();
         TutorialControlManager.Instance!.Init();
-        if (await User.Login()) OnLoginSuccess();
+        if (await login()) OnLoginSuccess();
     }
 
     async Task TryInitOnLogin()

@@ -20,6 +20,9 @@ public sealed class NetworkConfig : Component
     /// <summary>What the paths of the operations are added to.</summary>
     public string ServerURL => Selected.url;
 
+    /// <summary>Where its sockets are. What is asked for in secret is not said aloud there either.</summary>
+    public string SocketAddress => "ws" + ServerURL["http".Length..].TrimEnd('/');
+
     public string GetNowServerName() => Selected.name;
 
     /// <summary>Tells the account files apart: each server that the settings name has players of its own.</summary>

@@ -10,10 +10,12 @@ namespace Server;
 
 /// <summary>
 /// The realtime channel. What is said reaches everybody on the same channel. Matches and guilds have no rules yet, since nothing in the game
-/// leads to them: whatever a player proposes is accepted.
+/// leads to them: whatever a player proposes is accepted. Beside it there is a plain chat, which speaks in lines.
 /// </summary>
 sealed class Channels(Accounts accounts)
 {
+    const string PlainChat = "/Chat";
+
     static readonly TimeSpan farewell = TimeSpan.FromSeconds(5);
 
     readonly ConcurrentDictionary<Guest, string> guests = [];
@@ -21,7 +23,7 @@ sealed class Channels(Accounts accounts)
     public static void Register(Operations all) => all
         .Open("pvp/connectiontopvp", visitor => Records.Write(new PvpConnectionData { pvpURL = Address(visitor) }))
         .Open("pvp/ConnectionToGlobalChat", visitor => Records.Write(Address(visitor)))
-        .Open("guild/ConnectToPvP", visitor => Records.Write(Address(visitor)))
+        .Open("guild/ConnectToPvP", visitor => Records.Write(visitor.Server.Authority))
         .Add<BuildGuildMessage>("guild/buildguild", (_, request) => new List<Guild>
         {
             new()
@@ -38,23 +40,16 @@ sealed class Channels(Accounts accounts)
     {
         var channel = context.Request.Path.Value ?? "";
         var pass = context.Request.Cookies[GameServer.SessionCookie] ?? "";
-        if (channel is not ("/PVP" or "/GlobalChat" or "/Guild") || accounts.PlayerWith(pass) is not { } player)
+        if (channel is not ("/PVP" or "/GlobalChat" or "/Guild" or PlainChat) || accounts.PlayerWith(pass) is not { } player)
         {
             context.Response.StatusCode = StatusCodes.Status401Unauthorized;
             return;
         }
         using var guest = new Guest(await context.WebSockets.AcceptWebSocketAsync());
-        guests[guest] = channel;
         var delivery = guest.Deliver();
         try
         {
-            if (channel == "/PVP")
-                guest.Send(SBCommand.Room_RoomMessage, new RoomMessage
-                {
-                    RoomId = 1, Users = [new UserMessage { PlayerID = player.Look(own => own.Player.ID), IsOnline = true }],
-                });
-            while (await guest.Hear() is { } heard && (SBCommand)heard.CommandId is not (SBCommand.ChatLeave or SBCommand.LeaveGuild))
-                Answer(guest, channel, player, heard);
+            await (channel == PlainChat ? Chat(guest, player) : Play(guest, channel, player));
         }
         catch (Exception exception) when (exception is WebSocketException or OperationCanceledException)
         {
@@ -65,6 +60,30 @@ sealed class Channels(Accounts accounts)
             guests.TryRemove(guest, out _);
             guest.Leave();
             await Task.WhenAny(delivery, Task.Delay(farewell));
+        }
+    }
+
+    async Task Play(Guest guest, string channel, AccountFile player)
+    {
+        guests[guest] = channel;
+        if (channel == "/PVP")
+            guest.Send(SBCommand.Room_RoomMessage, new RoomMessage
+            {
+                RoomId = 1, Users = [new UserMessage { PlayerID = player.Look(own => own.Player.ID), IsOnline = true }],
+            });
+        while (await guest.Hear<WebSocketCommand<JToken>>() is { } heard && (SBCommand)heard.CommandId is not (SBCommand.ChatLeave or SBCommand.LeaveGuild))
+            Answer(guest, channel, player, heard);
+    }
+
+    /// <summary>Whoever has joined hears everybody, by the name that the server knows her by.</summary>
+    async Task Chat(Guest guest, AccountFile player)
+    {
+        var name = player.Look(own => own.Player.PlayerCode);
+        while (await guest.Hear<ChatMessage>() is { } said)
+        {
+            if (said.command == 0) guests[guest] = PlainChat;
+            var line = !guests.ContainsKey(guest) ? "請先加入聊天室。" : said.command == 0 ? $"{name} 加入了聊天室" : $"{name}: {said.msg}";
+            foreach (var other in guests.Where(static other => other.Value == PlainChat).Select(static other => other.Key).Union([guest])) other.Send(line);
         }
     }
 
@@ -147,15 +166,14 @@ sealed class Channels(Accounts accounts)
 
         public void Dispose() => socket.Dispose();
 
-        /// <summary>Nobody waits for a guest. One who does not read what is said has to go.</summary>
         /// <param name="callback">The number of the question that this answers.</param>
         public void Send(SBCommand command, object? data, int callback = 0)
+            => Send(Records.Write(new WebSocketCommand<object> { CommandId = (int)command, CallbackId = callback, Data = data }));
+
+        /// <summary>Nobody waits for a guest. One who does not read what is said has to go.</summary>
+        public void Send(string text)
         {
-            var frame = Encoding.UTF8.GetBytes(Records.Write(new WebSocketCommand<object>
-            {
-                CommandId = (int)command, CallbackId = callback, Data = data,
-            }));
-            if (!outbox.Writer.TryWrite(frame)) socket.Abort();
+            if (!outbox.Writer.TryWrite(Encoding.UTF8.GetBytes(text))) socket.Abort();
         }
 
         /// <summary>Brings her what there is, until she leaves, and then says good-bye.</summary>
@@ -177,7 +195,7 @@ sealed class Channels(Accounts accounts)
         public void Leave() => outbox.Writer.TryComplete();
 
         /// <summary>Null when she has left or talks too much. What nobody can understand is passed over.</summary>
-        public async Task<WebSocketCommand<JToken>?> Hear()
+        public async Task<T?> Hear<T>() where T : class
         {
             var frame = new byte[LongestFrame];
             for (var length = 0; length < frame.Length;)
@@ -188,7 +206,7 @@ sealed class Channels(Accounts accounts)
                 if (!part.EndOfMessage) continue;
                 try
                 {
-                    if (JsonConvert.DeserializeObject<WebSocketCommand<JToken>>(Encoding.UTF8.GetString(frame, 0, length)) is { } heard)
+                    if (JsonConvert.DeserializeObject<T>(Encoding.UTF8.GetString(frame, 0, length)) is { } heard)
                         return heard;
                 }
                 catch (JsonException)

@@ -87,12 +87,14 @@ public sealed partial class BattleManager
         if (question is not null && SystemUI.GetInstance()?.dialogUI is { } dialog && dialog.Reopen == question) dialog.Close();
     }
 
+    public void GiveUp() => End(new GameOverBattleState(isGivenUp: true), isVictory: false);
+
     /// <summary>Ends the battle, wherever it stands. It cannot have two ends.</summary>
-    public void GiveUp()
+    public void End(GameOverBattleState end, bool isVictory)
     {
         if (currentState is GameOverBattleState) return;
-        IsVictory = false;
-        ChangeState(new GameOverBattleState(isGivenUp: true));
+        IsVictory = isVictory;
+        ChangeState(end);
     }
 
     /// <summary>All is chosen.</summary>

@@ -34,6 +34,8 @@ public sealed class MainManager : GameSceneManager<MainManager>
 
     public BannerButtonUIControl? bannerButtonUIControl { get; set; }
 
+    public MainGuildUIControl? mainGuildUIControl { get; set; }
+
     /// <summary>The main screen has the system menu among its own buttons, all others have the menu that leads from place to place.</summary>
     UIControl? nowShowUI
     {

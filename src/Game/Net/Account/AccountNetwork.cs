@@ -152,7 +152,7 @@ public sealed class AccountNetwork : BaseNetwork
         UserNetwork.Relogin();
     }
 
-    /// <summary>Asks a developer whether to forget the account.</summary>
+    /// <summary>Asks a developer whether the device shall forget the account and its settings. What it takes to get in again is only set aside.</summary>
     public void ClearAccountData()
     {
         var canvas = SystemUI.GetInstance();
@@ -164,7 +164,9 @@ public sealed class AccountNetwork : BaseNetwork
         }
         canvas?.OpenDialog2Button(title, Tools.GetSystemText(SystemText.DeleteAccountConfirm), () =>
         {
+            SafeFile.SetAside(AccountConfigPath);
             ForgetAccount();
+            Settings.DeleteAllBut(NetworkConfig.SettingNames);
             canvas.OpenDialog1Button(title, Tools.GetSystemText(SystemText.AccountHasBeenDeleted), static () => UserNetwork.Relogin());
         });
     }
@@ -179,6 +181,14 @@ public sealed class AccountNetwork : BaseNetwork
         else SystemUI.GetInstance()?.OpenDialog1Button(Tools.GetSystemText(title), $"Account ID: {id}\nPassword: {Hide(password)}\nTransfer Code: {Hide(transferCode)}\n");
 
         static string Hide(string secret) => secret == "" ? "" : "********";
+    }
+
+    /// <summary>For whoever is about to become somebody else: the way back into this account stays beside that of the next.</summary>
+    public void KeepAside()
+    {
+        if (ReadAccountConfig().accountID == 0) return;
+        SafeFile.SetAside(AccountConfigPath);
+        WriteAccountConfig();
     }
 
     void ConfirmNewBeginning(string reason) => SystemUI.GetInstance()?.OpenDialog2Button(Tools.GetSystemText(SystemText.Confirm),

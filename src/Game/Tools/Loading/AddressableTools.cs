@@ -10,6 +10,9 @@ public static partial class AddressableTools
 
     static AddressableTools() => Loop.Restarted += Reset;
 
+    /// <summary>Whether the log tells of what was loaded, too, and not only of what could not be.</summary>
+    public static bool m_showLog { get; set; }
+
     /// <summary>Null where there is nothing of that key and type, and where it cannot be had now.</summary>
     public static async Task<T?> LoadAssetAsync<T>(string? i_key, ReleaseMode i_downloadMode) where T : class
     {
@@ -39,6 +42,7 @@ public static partial class AddressableTools
         {
             var asset = await Engine.Assets.Load<T>(key);
             if (asset is null) Log.Warning($"There is no {typeof(T).Name} \"{key}\".");
+            else if (m_showLog) Log.Info($"{typeof(T).Name} \"{key}\" is loaded.");
             return asset;
         }
         catch (Exception exception)
@@ -60,5 +64,6 @@ public static partial class AddressableTools
     {
         foreach (var own in loads) own.Clear();
         foreach (var own in released) own.Clear();
+        m_showLog = false;
     }
 }

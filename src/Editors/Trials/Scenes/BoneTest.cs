@@ -1,0 +1,40 @@
+namespace Kelto.Editors;
+
+/// <summary>Puts further models into a running battle, to see what they cost. They take no part in it.</summary>
+public sealed class BoneTest : Component
+{
+    const int Unit = 3;
+    const float Reach = 5, Height = 0.02f;
+
+    readonly List<CharacterModel> tempCharacter = [];
+
+    [Authored] public Text charactersCount = null!;
+
+    public void AddBoneCharacter()
+    {
+        if (BattleManager.GetInstance() is { IsInitDone: true } battle) Add(battle).Forget();
+    }
+
+    public void RemoveBoneCharacter()
+    {
+        if (tempCharacter.Count == 0) return;
+        tempCharacter[^1].CharacterGameObject.Destroy();
+        tempCharacter.RemoveAt(tempCharacter.Count - 1);
+    }
+
+    protected override void OnUpdate()
+    {
+        tempCharacter.RemoveAll(static model => model.CharacterGameObject == null);
+        charactersCount.Value = $"{tempCharacter.Count}";
+    }
+
+    async Task Add(BattleManager battle)
+    {
+        var factory = new CharacterFactory();
+        var asset = await factory.LoadCharacterCompleteAsset(SabrelPreset.Instance.Find(Unit)?.prefab);
+        if (asset is null || battle == null || IsDestroyed || factory.CreateCharacterModel(asset, "Bone", true) is not { } model) return;
+        model.SetBattleAnimator(asset);
+        model.Transform.Position = new Vector3(Random.Shared.NextSingle() * 2 * Reach - Reach, Height, Random.Shared.NextSingle() * 2 * Reach - Reach);
+        tempCharacter.Add(model);
+    }
+}

@@ -1,0 +1,96 @@
+using Kelto;
+using Kelto.BattleScene;
+
+namespace Launcher;
+
+sealed class TrialWalks : RoomWalks
+{
+    const int Battlefield = 1331;
+
+    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    {
+        ["tool-tests"] = async visitor =>
+        {
+            await InBattle(visitor, "TestPanel");
+            await visitor.Tap("GMShowMenuButton");
+            await visitor.Tap("GroupButton/戰鬥測試");
+            await visitor.Tap("Content/設定敵方血量");
+            foreach (var key in "1200") await visitor.Tap($"NumberGroup/Viewport/Content/{key}");
+        },
+        ["tool-tests-hidden"] = visitor => InBattle(visitor, "TestPanel"),
+        ["tool-tests-home"] = async visitor =>
+        {
+            await InGame(visitor);
+            await Put("TestPanel");
+            await visitor.Tap("GMShowMenuButton");
+            await visitor.Tap("GroupButton/其他測試");
+        },
+        ["trial-chat"] = async visitor =>
+        {
+            await InGame(visitor);
+            await Put("ChatTest");
+            await visitor.Tap("Buttons/Connect");
+            await Read("Welcome");
+            await visitor.Tap("Buttons/Join");
+            await Say("ChatBoxExample/Input", "霧好大", "ChatBoxExample/Say");
+            await Read("霧好大");
+        },
+        ["trial-pvp"] = async visitor =>
+        {
+            await InGame(visitor);
+            await Put("PvpTest");
+            await visitor.Tap("PvpTest/Connect");
+            await Read("Online");
+            await Say("PvpTest/Input", "我準備好了", "PvpTest/Say");
+            await Say("PvpTest/ChatInput", "有人在嗎？", "PvpTest/ChatSay");
+            await Read("\n有人在嗎？");
+        },
+        ["trial-guild"] = async visitor =>
+        {
+            await InGame(visitor);
+            await Put("GuildTest");
+            await visitor.Tap("Buttons/Connect");
+            await Read("已連上");
+            await visitor.Tap("Buttons/Open");
+        },
+        ["trial-bones"] = async visitor =>
+        {
+            await InBattle(visitor, "BoneTest");
+            for (var i = 0; i < 5; i++) await visitor.Tap("BoneTest/Add");
+        },
+        ["trial-bars"] = visitor => visitor.Open("BarColors"),
+        ["trial-files"] = visitor => visitor.Open("EditorFacade"),
+    };
+
+    static Task Say(string field, string line, string button)
+    {
+        Scenes.FindObject(field)!.Get<InputField>()!.Value = line;
+        return InputFeed.Tap(button);
+    }
+
+    /// <summary>Waits for what the server has to say.</summary>
+    static Task Read(string words) => MainThread.Until(() => Scenes.FindAll<Text>().Any(text => text.Value.Contains(words)));
+
+    /// <summary>Lays a panel over the running game.</summary>
+    static async Task Put(string scene)
+    {
+        var load = Scenes.Load(scene, SceneMode.Add);
+        await load.Done;
+        load.Activate();
+        await MainThread.Delay(0.5);
+    }
+
+    static async Task InBattle(Visitor visitor, string panel)
+    {
+        await InGame(visitor);
+        var game = GameManager.GetInstance()!;
+        (game.EnterMode, game.OffLineSBPresetIDs, game.OffLineSBLevel) = (BattleEnterMode.OffLine, [1, 4, 7, 12, 2], 30);
+        game.battleData.Seed = 7;
+        game.battleData.SetBattleWaves([Battlefield]);
+        game.battleData.currentBattleWave = game.battleData.GetFirstUnfinishedBattleWave();
+        ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
+        await MainThread.Until(static () => BattleManager.GetInstance() is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
+        await Put(panel);
+        await visitor.Settle();
+    }
+}
