@@ -24,12 +24,12 @@ class Look
 
     public string? Transparent { get; set; }
 
-    /// <summary>The weapons in her hands.</summary>
+    /// <summary>The weapons in her hands: a shape, "sword", or one of its skins, "sword_01".</summary>
     public string? Right { get; set; }
 
     public string? Left { get; set; }
 
-    /// <summary>What drifts about them.</summary>
+    /// <summary>What drifts about them. A skin has its own.</summary>
     public string? Effect { get; set; }
 
     /// <summary>The room that she takes, and where its middle is.</summary>
@@ -60,7 +60,7 @@ class Look
         leftWeapon = isArmed ? Weapon(Left) : null,
     };
 
-    object? Weapon(string? name) => string.IsNullOrEmpty(name) ? null : new
+    object? Weapon(string? name) => string.IsNullOrEmpty(name) ? null : name.Contains('_') ? name + ".asset" : new
     {
         weaponBaseAssetMenu = new { basePrefab = name + ".prefab" },
         weaponMaterials = name + "_weapon.mat",

@@ -58,8 +58,11 @@ public enum SystemText
     BuyDorm = 5201, BuyDormMsg = 5202, MoneyIsShort = 5203, NameDorm = 5205, MySet = 5206, FurnitureShop = 5209, OwnedQuantity = 5212,
     ConfirmBuy = 5213, LayoutNotSaved = 5216, LayoutNotSavedMsg = 5217, ExitDirectly = 5218, SaveAndExit = 5219, LoadMySet = 5220,
     LoadMySetMsg = 5221, SaveMySet = 5222, SaveMySetMsg = 5223, NameMySet = 5224, RemoveMySet = 5225, RemoveMySetMsg = 5226,
-    RoomAmountIsMaximum = 5229, FavorabilityLevel = 5230, SetAsDefaultDorm = 5234, RemoveAll = 5235, AutoRoomIn = 5236, EnterDorm = 5237, ThemeSet = 5238,
+    RoomAmountIsMaximum = 5229, FavorabilityLevel = 5230, ReturnGiftHint = 5231, SendGift = 5232, SetAsDefaultDorm = 5234, RemoveAll = 5235, AutoRoomIn = 5236, EnterDorm = 5237, ThemeSet = 5238,
     ThemeEffect = 5239, ThemeGorgeous = 5240, FurnitureInDorm = 5241, ThemePieces = 5242,
+
+    /// <summary>The first kind of presents comes behind it.</summary>
+    GiftKind = 5400,
     CharacterDetail = 6001, CharacterReform = 6002, CharacterStrengthen = 6003, AccessoryStrengthen = 6004,
     HighProfileCharacter = 6005, SpecialOffer = 6006, DamagedRatio = 6101, StrengthenRatio = 6102, CompletedStrengthen = 6103,
     NotCompletedStrengthen = 6104, AccessoryIsInEquip = 6201, CheckDismantling = 6202, CheckDismantlingMsg = 6203,

@@ -6,6 +6,7 @@ namespace Kelto.Editors;
 public sealed partial class ArenaEditor
 {
     const float LeastRange = 12;
+    const string Looking = "Alt + 左鍵 繞著看　右鍵 + WASD 飛行　中鍵 平移　滾輪 遠近";
 
     ArenaThing? chosen;
     ObjectDataSettingUIStruct cameraPage = null!;
@@ -45,6 +46,7 @@ public sealed partial class ArenaEditor
         page.ActiveSelf = thing is not null;
         preview.SetupBlendedTarget(thing?.Object, thing?.Part is ArenaPart.Heroines or ArenaPart.Foes);
         markedUntil = Clock.UnscaledTime + MarkSeconds;
+        foot.Usual = thing is null ? $"左鍵 選取　{Looking}" : $"拖箭頭 移動　{Looking}　F 對準{(thing.Part == ArenaPart.Heights ? "　Delete 移走" : "")}";
         if (thing is null) return;
         Reveal(thing);
         title.Value = thing.Title;
@@ -71,6 +73,7 @@ public sealed partial class ArenaEditor
         if (arena is null || cameraPage.ActiveSelf) return;
         Choose(null);
         view = (free.Transform.Position, free.Transform.Rotation);
+        foot.Usual = "畫面跟著戰鬥鏡頭走，改了馬上看得到。結束編輯就回到原來的地方。";
         cameraPage.SetActive(true);
         cameraPage.SetupTargetGameObject(arena.CameraManager, arena.View.Object);
         cameraRows.Show(arena.View, new("DepressionAngleMin", "最平俯角") { Unit = "度", Max = 89 }, new("AIFollowDepressionAngle", "回合俯角") { Unit = "度", Max = 89 },
@@ -112,7 +115,7 @@ public sealed partial class ArenaEditor
         changed.ActiveSelf = HasEdited;
         if (thing.Object.Get<BattleEvent>() is { } acting)
             effect.Value = UtilityPreset.Instance.Find(acting.utilityID) is { } known ? $"{known.name}：{known.tip}" : "沒有這個編號的效果。";
-        if (thing.Part == ArenaPart.Heights && Input.WasPressed(Key.Delete) && InputField.Focused is null && !Questions.AreOpen) Remove(thing).Forget();
+        if (thing.Part == ArenaPart.Heights && Input.WasPressed(Key.Delete) && InputField.Focused is null && !Questions.AreOpen && !busy.ActiveSelf) Remove(thing).Forget();
     }
 
     void TakeBack()
@@ -134,6 +137,7 @@ public sealed partial class ArenaEditor
     {
         if (!cameraPage.ActiveSelf) return;
         cameraPage.SetActive(false);
+        foot.Usual = $"左鍵 選取　{Looking}";
         if (view is not { } before) return;
         (free.Transform.Position, free.Transform.Rotation) = before;
         RTECamera.Initialize(free);

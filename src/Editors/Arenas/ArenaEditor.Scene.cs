@@ -46,9 +46,10 @@ public sealed partial class ArenaEditor
         preview.DrawCharactersPreview();
         if (Clock.UnscaledTime < markedUntil) preview.DrawBlendedTarget();
         else preview.SetupBlendedTarget(null, false);
+        if (grid.IsOn) BSEditorPreviewRenderer.DrawCoordinate(free);
         if (solids.IsOn)
             foreach (var thing in arena.Things)
-                if (thing.Part == ArenaPart.Heights && thing.Object.Get<BattleCollider>() is { } solid) ColliderOutline.Draw(solid, thing == chosen ? chosenColor : solidColor, free);
+                if ((thing.Part == ArenaPart.Heights || thing == chosen) && thing.Object.Get<BattleCollider>() is { } solid) ColliderOutline.Draw(solid, thing == chosen ? chosenColor : solidColor, free);
         ShowPlaces();
         where.Value = chosen is { } one && one.Object.Transform.Position is var at ? $"座標: ({at.X:0.0}, {at.Y:0.0}, {at.Z:0.0})" : "";
         ChooseByClick();

@@ -5,6 +5,7 @@ namespace Kelto.Editors;
 /// <summary>Where an arena is set up: what stands in it, where everybody begins, and how its battles are looked at.</summary>
 public sealed partial class ArenaEditor : Tool
 {
+    readonly Latest opening = new();
     OpenArena? arena;
     IReadOnlyList<(string Name, string Title)> all = [];
 
@@ -12,15 +13,28 @@ public sealed partial class ArenaEditor : Tool
     [Authored] public Button save = null!;
     [Authored] public Button export = null!;
 
+    /// <summary>Lies over everything while it is stored, so that nothing changes meanwhile.</summary>
+    [Authored] public SceneObject busy = null!;
+
     public OpenArena? Arena => arena;
 
     public override bool HasChanges => arena?.HasChanges == true;
 
     public override async Task<bool> Save()
     {
-        if (arena is null || !await arena.Store()) return false;
-        foot.Say("存好了，下一場戰鬥就是這個樣子。");
-        return true;
+        if (arena is null || busy.ActiveSelf) return false;
+        InputField.Focused?.Leave();
+        busy.ActiveSelf = true;
+        try
+        {
+            var isStored = await arena.Store();
+            if (isStored && IsRunning) foot.Say("存好了，下一場戰鬥就是這個樣子。");
+            return isStored;
+        }
+        finally
+        {
+            if (IsRunning) busy.ActiveSelf = false;
+        }
     }
 
     /// <summary>Somebody else may have written the page.</summary>
@@ -29,20 +43,10 @@ public sealed partial class ArenaEditor : Tool
         if (arena is { HasChanges: false, IsOutdated: true }) Open(arena.Name).Forget();
     }
 
-    public async Task Open(string name)
+    public Task Open(string name) => opening.Take(OpenArena.Load(name), record =>
     {
-        if (await OpenArena.Load(name) is not { } record || !IsRunning) return;
-        var chosenBefore = arena?.Name == name ? chosen?.Title : null;
-        Choose(null);
-        preview.Release();
-        arena?.Close();
-        arena = new OpenArena(record);
-        preview.SetupCharacter(CompletedBSAssetMenu.FindSBsRootTransform(arena.Root.Child("Characters")!), CompletedBSAssetMenu.FindEnemysRootTransform(arena.Root.Child("Characters")!));
-        foreach (var camera in arena.CameraManager.GetAllBelow<Camera>()) camera.Target = picture;
-        ShowArenas();
-        FillList();
-        if (chosenBefore is not null) Choose(arena.Things.FirstOrDefault(thing => thing.Title == chosenBefore));
-    }
+        if (record is not null && IsRunning) Show(record);
+    });
 
     protected override void OnStarted()
     {
@@ -61,13 +65,28 @@ public sealed partial class ArenaEditor : Tool
         save.Interactable = HasChanges;
         export.Interactable = arena is not null;
         if (arena is null) return;
-        if (Input.IsShortcut && Input.WasPressed(Key.S) && HasChanges) Save().Forget();
+        if (save.Interactable && Input.IsShortcut && Input.WasPressed(Key.S)) Save().Forget();
         UpdateChosen();
         UpdateScene();
         RefreshList();
     }
 
     protected override void OnDestroyed() => picture?.Destroy();
+
+    void Show(CompletedBSAssetMenu record)
+    {
+        var before = arena?.Name == record.Name ? chosen?.Title : null;
+        Choose(null);
+        preview.Release();
+        arena?.Close();
+        arena = new OpenArena(record);
+        var places = arena.Root.Child("Characters")!;
+        preview.SetupCharacter(CompletedBSAssetMenu.FindSBsRootTransform(places), CompletedBSAssetMenu.FindEnemysRootTransform(places));
+        foreach (var camera in arena.CameraManager.GetAllBelow<Camera>()) camera.Target = picture;
+        ShowArenas();
+        FillList();
+        if (before is not null) Choose(arena.Things.FirstOrDefault(thing => thing.Title == before));
+    }
 
     async Task Prepare()
     {

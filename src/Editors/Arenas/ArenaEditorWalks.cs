@@ -21,6 +21,7 @@ sealed class ArenaEditorWalks : RoomWalks
     {
         await visitor.Open("ArenaEditor");
         var tool = Scenes.Find<ArenaEditor>()!;
+        await MainThread.Until(() => tool.Arena is not null);
         await tool.Open("arena_ferry");
         tool.Choose(tool.Arena!.Things.First(one => one.Title == thing));
         await visitor.Settle();

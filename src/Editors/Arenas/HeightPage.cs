@@ -5,20 +5,19 @@ namespace Kelto.Editors;
 /// <summary>The page of a height object. All that are made from it, in every arena, are as it says.</summary>
 public sealed class HeightPage
 {
-    readonly SourceText file;
     CustomCollider written;
 
     HeightPage(string name, SourceText source, CompletedHDOAssetMenu record)
     {
-        (Name, Record, file) = (name, record, source);
+        (Name, File) = (name, source);
         Solid = written = record.collider;
     }
 
     public string Name { get; }
 
-    public string Title => PageWords.TitleOf(file.Text) ?? Name;
+    public SourceText File { get; }
 
-    public CompletedHDOAssetMenu Record { get; }
+    public string Title => PageWords.TitleOf(File.Text) ?? Name;
 
     /// <summary>What it is for the rules at the moment.</summary>
     public CustomCollider Solid { get; set; }
@@ -32,9 +31,9 @@ public sealed class HeightPage
     /// <summary>The file and what it is to say.</summary>
     public (SourceText File, string? Text) Write()
     {
-        var page = XmlText.Read(file.Text);
+        var page = XmlText.Read(File.Text);
         PageWords.Write(page.Root!.Element("collider")!, PageWords.Say(written), PageWords.Say(Solid));
-        return (file, XmlText.Write(file.Text, page));
+        return (File, XmlText.Write(File.Text, page));
     }
 
     public void Keep() => written = Solid;

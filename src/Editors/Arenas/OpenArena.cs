@@ -58,8 +58,8 @@ public sealed class OpenArena
 
     public bool HasChanges => removed.Count > 0 || things.Exists(static thing => thing.HasChanged) || heights.Values.Any(static page => page.HasChanged) || !PageWords.AreSame(writtenView, PageWords.Say(View));
 
-    /// <summary>Whether its page says something else than when it was opened or stored.</summary>
-    public bool IsOutdated => SourceText.Open(file.Path)?.Text != file.Text;
+    /// <summary>Whether its page, or that of something in it, says something else than when it was opened or stored.</summary>
+    public bool IsOutdated => IsRewritten(file) || heights.Values.Any(static page => IsRewritten(page.File));
 
     /// <summary>The names of all arenas, with their titles.</summary>
     public static IReadOnlyList<(string Name, string Title)> FindAll() => [.. from page in FindPages() where page.Text.Contains("<Arena") select (page.Name, page.Title)];
@@ -120,6 +120,8 @@ public sealed class OpenArena
         writtenView = PageWords.Say(View);
         return true;
     }
+
+    static bool IsRewritten(SourceText page) => SourceText.Open(page.Path)?.Text != page.Text;
 
     string Write()
     {

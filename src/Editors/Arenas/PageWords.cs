@@ -34,7 +34,7 @@ static partial class PageWords
         else if (ground is BoxBattleCollider box)
         {
             (words["layer"], words["with"]) = ("Ground", nameof(BoxBattleCollider));
-            (words["center"], words["size"]) = (Values.Write(Round(box.center)), Values.Write(Round(box.size)));
+            (words["center"], words["BoxBattleCollider.size"]) = (Values.Write(Round(box.center)), Values.Write(Round(box.size)));
         }
         return words;
     }

@@ -26,8 +26,17 @@ public sealed class BodyPoints : Component
             var place = (new Vector2(pixel.X, pixel.Y) - Screen.Size / 2) / Canvas.Above(Transform)!.Scale;
             ((RectTransform)shown.Transform).AnchoredPosition = place;
             shown.SetQuietly(part == (int?)chosen);
-            if (part == (int?)chosen) (label.AnchoredPosition, labelText.Value) = (place + new Vector2(26, 26), names[part]);
+            if (part == (int?)chosen) ShowName(part, place);
         }
+    }
+
+    /// <summary>On the side away from her, so that she is seen.</summary>
+    void ShowName(int part, Vector2 place)
+    {
+        var isLeft = place.X < ((RectTransform)marks[(int)BodyParts.Hip].Transform).AnchoredPosition.X;
+        label.Pivot = new Vector2(isLeft ? 1 : 0, 0.5f);
+        label.AnchoredPosition = place + new Vector2(isLeft ? -20 : 20, 0);
+        labelText.Value = names[part];
     }
 
     protected override void OnStarted()

@@ -8,8 +8,12 @@ public sealed class CharacterEditorMainManager : Tool
 {
     const string Seen = "Alt + 左鍵 繞著看　右鍵 + WASD 飛行　中鍵 平移　滾輪 遠近　F 對準";
 
+    // What the cameras are placed for.
+    const float UsualHeight = 1.8f, UsualWidth = 2.4f;
+
     static readonly Color roomColor = Color.Parse("#8fe3ff");
 
+    float distance = 1;
     MotionKeys? shown;
 
     [Authored] public Camera view = null!;
@@ -33,6 +37,7 @@ public sealed class CharacterEditorMainManager : Tool
     [Authored] public Toggle showsGrid = null!;
     [Authored] public Toggle showsRoom = null!;
     [Authored] public Button focus = null!;
+    [Authored] public SceneObject busy = null!;
     [Authored] public PreviewAttackMenuUI previewAttack = null!;
 
     public ParamSystem ParamCtrlSystem { get; private set; } = null!;
@@ -49,7 +54,9 @@ public sealed class CharacterEditorMainManager : Tool
 
     public async Task Open(KnownLook look)
     {
+        var isNew = look != ParamCtrlSystem.Look;
         if (!await ParamCtrlSystem.SetCurrentCharacter(look) || !IsRunning) return;
+        if (isNew) StepBack();
         (key.Value, title.Value) = (look.Key, look.Name);
         dorm.Interactable = !look.IsFoe;
         if (look.IsFoe && dorm.IsOn) battle.IsOn = true;
@@ -83,10 +90,20 @@ public sealed class CharacterEditorMainManager : Tool
     {
         RTECamera.Update();
         save.Interactable = HasChanges;
-        saveAs.Interactable = tryAttack.Interactable = ParamCtrlSystem.Look is not null;
+        saveAs.Interactable = tryAttack.Interactable = ParamCtrlSystem.CurrentCharacter is not null;
         if (player.Motion is { } motion && motion != shown) ShowKeys(motion);
         points.Show(ParamCtrlSystem.CurrentCharacter, keyPage.IsOn ? editComplete.ChosenPart : null);
         if (showsRoom is { IsOn: true, IsRunning: true } && ParamCtrlSystem.CurrentCharacterInstance?.Get<CylinderBattleCollider>() is { } taken) ColliderOutline.Draw(taken, roomColor);
+    }
+
+    /// <summary>Until all of her is seen.</summary>
+    void StepBack()
+    {
+        var size = ParamCtrlSystem.CurrentCharacterInstance!.GetAllBelow<ModelRenderer>().Select(static shape => shape.Bounds).Aggregate(Bounds.Empty, static (all, one) => all.Including(one)).Size;
+        var wanted = MathF.Max(1, MathF.Max(size.Y / UsualHeight, MathF.Max(size.X, size.Z) / UsualWidth));
+        foreach (var camera in (Camera[])[view, editComplete.timeline.film!]) camera.Transform.Position *= wanted / distance;
+        distance = wanted;
+        RTECamera.Initialize(view);
     }
 
     void TakeModel()
@@ -137,21 +154,33 @@ public sealed class CharacterEditorMainManager : Tool
 
     async Task StoreAs()
     {
-        var person = ParamCtrlSystem.Look!.Key[..(ParamCtrlSystem.Look.Key.LastIndexOf('_') + 1)];
-        if (await Questions.AskName("另存成新造型", person) is not { } name || !IsRunning) return;
+        var person = ParamCtrlSystem.Look!.Person;
+        if (await Questions.AskName("另存成新造型", person) is not { } written || !IsRunning) return;
+        // The parts of a key are told apart by their lines.
+        var name = written.Replace('_', '-');
         if (RunTimeEditor.FileExists($"{CharacterEditorConstData.COMPLETE_ASSETMENU_PATH}/{person}{name}.asset")) await Questions.Tell("沒有儲存", "檔案已存在，請重新命名");
         else await Store(person + name);
     }
 
     async Task<bool> Store(string? newKey)
     {
-        if (ParamCtrlSystem.Look is not { } look || !await SaveSystem.Save(ParamCtrlSystem, newKey)) return false;
+        if (ParamCtrlSystem.Look is not { } look) return false;
+        // What would be changed meanwhile would be lost.
+        (busy.ActiveSelf, editComplete.Enabled) = (true, false);
+        try
+        {
+            if (!await SaveSystem.Save(ParamCtrlSystem, newKey)) return false;
+        }
+        finally
+        {
+            if (IsRunning) (busy.ActiveSelf, editComplete.Enabled) = (false, true);
+        }
         if (!IsRunning) return true;
         var time = player.Time;
         ParamCtrlSystem.Release();
         await Open(newKey is null ? look : look with { Key = newKey });
         player.Time = time;
-        foot.Say("存好了，遊戲裡已經換成新的。");
+        foot.Say(newKey is null ? "存好了，遊戲裡已經換成新的。" : $"存成 {newKey} 了，表格裡可以用這個名字。");
         return true;
     }
 

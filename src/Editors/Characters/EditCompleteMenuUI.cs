@@ -8,7 +8,7 @@ public sealed class EditCompleteMenuUI : Component
     MotionPlayer player = null!;
     MotionKeys? motion;
     KeyLane[] lanes = [];
-    KeyLane[]? copied;
+    MotionKeys? copied;
     Rows<KeyRow>? rows;
     AnimatorStateKey? chosen;
     bool isBattle;
@@ -52,7 +52,7 @@ public sealed class EditCompleteMenuUI : Component
 
     public void Show(MotionPlayer shown, MotionKeys? of, bool fights)
     {
-        (player, motion, isBattle) = (shown, of, fights);
+        (player, motion, isBattle, chosen) = (shown, of, fights, null);
         keyTypeDropdown.Options = [.. Kinds.Select(static kind => kind.GetDescription()!)];
         interaction.Object.ActiveSelf = motion is { IsInteraction: true };
         if (motion is { IsInteraction: true })
@@ -75,18 +75,22 @@ public sealed class EditCompleteMenuUI : Component
         fxSubTypeDropdown.Options = Tools.GetDescriptionAttributes<BattleFXSubType>();
         keyTypeDropdown.Changed = fxMainTypeDropdown.Changed = fxSubTypeDropdown.Changed = _ => RefreshKeyListUI();
         add.Clicked = () => Add(ListedLanes().First(), timeline.Now);
-        copy.Clicked = () => copied = Array.ConvertAll(lanes, static lane => lane.Copy());
+        copy.Clicked = () => copied = motion?.Copy();
         paste.Clicked = Paste;
         copyType.Clicked = () => CopyTypeAsked?.Invoke(Kind);
         timeline.Chosen = Choose;
-        timeline.Moved = _ => RefreshKey();
+        timeline.Moved = _ =>
+        {
+            RefreshKey();
+            ShowMoment();
+        };
         timeline.Added = Add;
         interaction.Changed = RefreshInteraction;
     }
 
     protected override void OnUpdate()
     {
-        paste.Interactable = copied is not null;
+        paste.Interactable = copied is not null && motion is not null;
         if (chosen is not null && Input.WasPressed(Key.Delete) && InputField.Focused is null && !Questions.AreOpen) Remove(chosen);
     }
 
@@ -120,6 +124,8 @@ public sealed class EditCompleteMenuUI : Component
                 {
                     Choose(key);
                     RefreshKey();
+                    // Otherwise it comes by itself.
+                    if (!player.IsPlaying) key.action?.Invoke();
                 });
                 line.toggle.Changed = _ => Choose(key);
                 line.copy.Clicked = () => copyKey.Copy(key);
@@ -140,6 +146,13 @@ public sealed class EditCompleteMenuUI : Component
         // It may be of a kind that is not listed at the moment.
         if (lanes.FirstOrDefault(lane => lane.Keys.Contains(key)) is { } lane && lane.Kind != Kind) keyTypeDropdown.Value = Array.IndexOf(Kinds, lane.Kind);
         Mark();
+        ShowMoment();
+    }
+
+    /// <summary>How she stands when the chosen key has its moment.</summary>
+    void ShowMoment()
+    {
+        if (!player.IsPlaying) player.Time = chosen!.time;
     }
 
     void Mark()
@@ -163,6 +176,7 @@ public sealed class EditCompleteMenuUI : Component
         chosen = lane.Add(time);
         keyTypeDropdown.SetQuietly(Array.IndexOf(Kinds, lane.Kind));
         RefreshKeyListUI();
+        ShowMoment();
         Changed?.Invoke();
     }
 
@@ -177,8 +191,7 @@ public sealed class EditCompleteMenuUI : Component
     /// <summary>In the place of all keys that this movement has.</summary>
     void Paste()
     {
-        foreach (var lane in lanes)
-            if (copied!.FirstOrDefault(other => (other.Kind, other.Part) == (lane.Kind, lane.Part)) is { } source) lane.TakeOver(source);
+        motion!.TakeOver(copied!);
         chosen = null;
         RefreshKeyListUI();
         Changed?.Invoke();

@@ -8,6 +8,7 @@ namespace RTE.CharacterEditor;
 public sealed partial class ParamSystem(SceneObject place)
 {
     readonly CharacterFactory factory = new();
+    readonly Latest latest = new();
     readonly Dictionary<AnimatorState, MotionKeys> motions = [];
     (CharacterCompleteAssetMenu? Battle, CharacterCompleteAssetMenu? Home) stored;
     string route = "";
@@ -49,34 +50,25 @@ public sealed partial class ParamSystem(SceneObject place)
     /// <summary>To be called after every change.</summary>
     public void MarkChanged() => HasChanges = Said.Count > 0 || Loosened.Count > 0 || IsRouteChanged || motions.Values.Any(static motion => motion.Changes.Any());
 
-    /// <summary>False where she has no record.</summary>
+    /// <summary>False where she has no record, or where somebody else was asked for meanwhile.</summary>
     public async Task<bool> SetCurrentCharacter(KnownLook look)
     {
-        var (asset, home) = await Read(look);
+        var isTaken = false;
+        await latest.Take(Read(look), found => isTaken = Take(look, found.Battle, found.Home));
+        return isTaken;
+    }
+
+    bool Take(KnownLook look, CharacterCompleteAssetMenu? asset, CharacterCompleteAssetMenu? home)
+    {
         if (asset?.baseAssetMenu is not { } own) return false;
         Release();
         (Look, stored) = (look, (asset, home));
         ReadLine();
-        CurrentCompleteAM = new CharacterCompleteAssetMenu
-        {
-            Name = asset.Name,
-            baseAssetMenu = new CharacterBaseAssetMenu
-            {
-                basePrefab = own.basePrefab,
-                dynamicBoneInfosPrefab = own.dynamicBoneInfosPrefab,
-                cylinderCollider = new CylinderCollider { center = own.cylinderCollider.center, radius = own.cylinderCollider.radius, height = own.cylinderCollider.height },
-                battleAnimator = own.battleAnimator,
-                dormAnimator = home?.baseAssetMenu?.dormAnimator,
-                routeAssetMenu = Copy(own.routeAssetMenu),
-            },
-            faceMat = asset.faceMat,
-            bodyMat = asset.bodyMat,
-            transparentMat = asset.transparentMat,
-            rightWeapon = asset.rightWeapon,
-            leftWeapon = asset.leftWeapon,
-        };
+        CurrentCompleteAM = RecordCopy.Of(asset);
+        CurrentCompleteAM.baseAssetMenu = RecordCopy.Of(own);
+        CurrentBaseAM!.dormAnimator = home?.baseAssetMenu?.dormAnimator;
+        CurrentBaseAM.routeAssetMenu = Copy(own.routeAssetMenu);
         route = Write(CurrentRouteAM);
-        IsBattle &= CurrentBaseAM!.battleAnimator is not null;
         InstantiateCharacter();
         return true;
     }
@@ -92,6 +84,7 @@ public sealed partial class ParamSystem(SceneObject place)
         motions.Clear();
         Said.Clear();
         Loosened.Clear();
+        Rebuilt?.Invoke();
     }
 
     /// <summary>Builds her model as her record says now.</summary>
@@ -103,8 +96,8 @@ public sealed partial class ParamSystem(SceneObject place)
         made.CharacterGameObject.Transform.SetParent(place.Transform, keepWorld: false);
         made.CharacterGameObject.SetLayer(Layers.Number("Sabrel"), withDescendants: true);
         RefreshCollider();
-        foreach (var bone in made.CharacterGameObject.GetAllBelow<SpringBone>())
-            if (bone.Root is { } root && Loosened.TryGetValue(root.Name, out var softness)) bone.Softness = softness;
+        foreach (var bone in Springs)
+            if (Loosened.TryGetValue(bone.Root!.Name, out var softness)) bone.Softness = softness;
         SetupCurrentRTAnimator(IsBattle);
         Rebuilt?.Invoke();
     }
@@ -130,15 +123,13 @@ public sealed partial class ParamSystem(SceneObject place)
     public async Task<int> CopyKeys(KnownLook other, KeyKind? kind)
     {
         var record = (await Load(IsBattle ? other.Key : HomeOf(other)))?.baseAssetMenu;
-        var theirs = (IsBattle ? record?.battleAnimator : record?.dormAnimator)?.Layers[0].States.ToDictionary(static state => state.Name) ?? [];
+        var theirs = IsBattle ? record?.battleAnimator : record?.dormAnimator;
         var count = 0;
         foreach (var state in CurrentAnimator?.Layers[0].States ?? [])
         {
-            if (!theirs.TryGetValue(state.Name, out var source)) continue;
+            if (theirs?.Layers[0].Find(state.Name) is not { } source) continue;
+            GetKeys(state).TakeOver(new MotionKeys(source), kind);
             count++;
-            foreach (var type in Enum.GetValues<BattleFXMainType>())
-                foreach (var (own, from) in GetKeys(state).Lanes(type).Zip(new MotionKeys(source).Lanes(type)))
-                    if (kind is null || own.Kind == kind) own.TakeOver(from);
         }
         MarkChanged();
         return count;
@@ -159,12 +150,5 @@ public sealed partial class ParamSystem(SceneObject place)
 
     static string Write(CharacterRouteAssetMenu? ways) => JsonConvert.SerializeObject(ways);
 
-    /// <summary>Nothing but numbers stands in it.</summary>
-    static CharacterRouteAssetMenu? Copy(CharacterRouteAssetMenu? shared)
-    {
-        if (shared is null) return null;
-        var copy = (CharacterRouteAssetMenu)JsonConvert.DeserializeObject(Write(shared), shared.GetType())!;
-        copy.Name = shared.Name;
-        return copy;
-    }
+    static CharacterRouteAssetMenu? Copy(CharacterRouteAssetMenu? shared) => shared is null ? null : RecordCopy.Of(shared);
 }

@@ -30,9 +30,6 @@ public sealed class AttackPreview
     /// <summary>Where she comes down afterwards.</summary>
     public Vector3 Landing { get; set; }
 
-    /// <summary>Only daggers go on from one target to the next.</summary>
-    bool GoesOn => Attacker?.characterRoute is SmallArmsRT;
-
     public bool IsRunning => run is { IsRunning: true };
 
     /// <summary>The lines of her ways to the targets, one after the other, and of the way to where she lands. They hold until the next <see cref="Predict"/>.</summary>
@@ -44,8 +41,12 @@ public sealed class AttackPreview
     /// <summary>The movements that she will go through, as they are called in her controller.</summary>
     public IEnumerable<string> Motions => Attacker is null || targets.Count == 0 ? [] : AttackMotions.Of(Attacker);
 
+    /// <summary>Only daggers go on from one target to the next.</summary>
+    bool GoesOn => Attacker?.characterRoute is SmallArmsRT;
+
     /// <summary>What has to be there before anybody is added.</summary>
-    public static Task Load() => Task.WhenAll(ConfigTools.LoadBattleRouteConfig(), EnemyPreset.Instance.InitializeAsync(), SabrelPreset.Instance.InitializeAsync());
+    public static Task Load() => Task.WhenAll(ConfigTools.LoadBattleRouteConfig(), EnemyPreset.Instance.InitializeAsync(), SabrelPreset.Instance.InitializeAsync(),
+        ActiveSkillPreset.Instance.InitializeAsync(), UtilityPreset.Instance.InitializeAsync());
 
     /// <summary>Begins anew in another arena, or in none.</summary>
     public void Enter(BattleSceneData? arena)
@@ -179,6 +180,7 @@ public sealed class AttackPreview
             weaponType = $"{weapon}",
             fiveElements = foe?.fiveElements ?? heroine?.fiveElements ?? "",
             enemyLevel = foe?.enemyLevel ?? "",
+            weaponSkill = foe?.weaponSkill ?? heroine?.weaponSkill ?? 0,
             hp = [1],
         }, number, level: 1, look);
     }

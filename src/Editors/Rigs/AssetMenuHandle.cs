@@ -1,4 +1,4 @@
-namespace Kelto.Editor;
+namespace Kelto.Editors.Rigs;
 
 /// <summary>Gives each copy of a template what its record says beside the shape.</summary>
 public abstract class AssetMenuHandle<T> : Component where T : RigAssetMenu

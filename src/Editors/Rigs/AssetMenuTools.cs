@@ -1,4 +1,4 @@
-namespace Kelto.Editor;
+namespace Kelto.Editors.Rigs;
 
 /// <summary>
 /// Takes what a model has that is no part of its shape from a record to the model, and back: how it swings and moves, and how a fighter reaches her target.

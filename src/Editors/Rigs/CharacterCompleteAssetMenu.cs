@@ -1,4 +1,4 @@
-namespace Kelto.Editor;
+namespace Kelto.Editors.Rigs;
 
 /// <summary>Somebody who fights, put together from a template, colours and weapons.</summary>
 public sealed class CharacterCompleteAssetMenu : DataAsset

@@ -1,4 +1,4 @@
-namespace Kelto.Editor;
+namespace Kelto.Editors.Rigs;
 
 /// <summary>The rig of somebody at home.</summary>
 public sealed class DormCharacterAssetMenu : RigAssetMenu

@@ -1,4 +1,4 @@
-namespace Kelto.Editor;
+namespace Kelto.Editors.Rigs;
 
 /// <summary>Somebody at home, put together from a template and colours.</summary>
 public sealed class DormCharacterCompleteAssetMenu : DataAsset

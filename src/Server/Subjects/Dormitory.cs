@@ -85,12 +85,11 @@ static class Dormitory
         if (request.Quantity < 1) throw new Refusal(Parameter_Error);
         own.PayItem(gift.ID, request.Quantity, Gift_Not_Enough);
 
-        var (taste, rule) = (own.Row<SabrelPreset>(unit.PresetID), own.Row<FavorabilityPreset>(1));
-        var isLiked = taste.favoriteGifts.Contains(gift.subType);
-        var values = isLiked ? rule.likedValues : taste.dislikedGifts.Contains(gift.subType) ? rule.dislikedValues : rule.generalValues;
+        var (taste, rule) = (own.Row<SabrelPreset>(unit.PresetID).TasteOf(gift), own.Row<FavorabilityPreset>(1));
+        var values = taste switch { Taste.Liked => rule.likedValues, Taste.Disliked => rule.dislikedValues, _ => rule.generalValues };
         own.Like(unit, request.Quantity * values[Math.Clamp(gift.rarity - 2, 0, values.Length - 1)]);
         own.Count(QuestCompleteType.Favorability_SendGiftCount, request.Quantity);
-        if (!isLiked) return new SendGiftRes();
+        if (taste != Taste.Liked) return new SendGiftRes();
 
         var thanks = Shop.Joined(Enumerable.Range(0, request.Quantity).SelectMany(_ => own.Drop(Thanks)));
         own.Give(thanks);

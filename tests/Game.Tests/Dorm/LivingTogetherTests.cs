@@ -22,7 +22,7 @@ public class LivingTogetherTests
         await Enter(game, (Bed, 11, 7), (Table, 7, 3), (Bench, 6, 5), (Bench, 10, 2), (Stove, 1, 7));
         var done = new HashSet<(DormCharacter, DormAIStateID)>();
         var before = People.ToDictionary(static one => one, static one => one.Transform.Position);
-        for (var frame = 0; frame < 3600; frame++)
+        for (var frame = 0; frame < 2400; frame++)
         {
             await game.Frames(1);
             foreach (var one in People)
@@ -107,7 +107,7 @@ public class LivingTogetherTests
         await game.Frames(2);
     }
 
-    static Task Furnish(params (int Kind, int Column, int Row)[] pieces)
+    internal static Task Furnish(params (int Kind, int Column, int Row)[] pieces)
     {
         foreach (var kind in pieces.CountBy(static piece => piece.Kind)) UserNetwork.GetInstance()!.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = kind.Key, Quantity = kind.Value });
         return Rooms.FurnishLike(new DormData

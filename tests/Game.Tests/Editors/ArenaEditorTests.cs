@@ -77,6 +77,12 @@ public class ArenaEditorTests
             Assert.Equal(PondPage, bench.Read(Pond));
 
             // Once more, after the lines have moved.
+            var ground = arena.Things.First(static thing => thing.IsGround).Object;
+            ground.Get<CylinderBattleCollider>()!.radius = 9;
+            Assert.True(await arena.Store());
+            Assert.Contains("""<Object style="ground" radius="9"/>""", bench.Read(Yard));
+            ground.Get<BattleCollider>()!.DestroyNow();
+            ground.Add<BoxBattleCollider>().size = new Vector3(20, 0, 20);
             arena.Things.Last(static thing => thing.Part == ArenaPart.Heights).Object.Transform.Position = new Vector3(-6, 0, 0);
             Assert.True(await arena.Store());
             Assert.Contains("\"-6 0 0\"", bench.Read(Yard));
@@ -85,6 +91,7 @@ public class ArenaEditorTests
             new SceneObject("Lighting").Add<BattleMapSetting>();
             var terrain = new Fight().Terrain;
             terrain.InitBattleColliders(new BattleSceneData((await Assets.Load<CompletedBSAssetMenu>("arena_yard.asset"))!));
+            Assert.Equal(new Vector3(20, 0, 20), ((BoxBattleCollider)terrain.groundBattleCollider!).size);
             Assert.Equal([2, 2, 2, 0], new[] { new Vector3(0.3f, 0, 3), new(0, 0, -3), new(-6, 0, 0), new(2, 0, 0) }.Select(place => terrain.GetHeight(place)));
         });
     }
@@ -134,11 +141,16 @@ public class ArenaEditorTests
             Assert.Null(boat.Get<BattleEvent>());
             Assert.False(tool.HasChanges);
 
-            // Looking at something, and at the camera, changes nothing either.
-            foreach (var thing in tool.Arena.Things.ToArray())
+            // Looking at something, and at the camera, changes nothing either, wherever it is.
+            foreach (var (name, _) in OpenArena.FindAll())
             {
-                tool.Choose(thing);
-                await MainThread.NextFrame();
+                await tool.Open(name);
+                foreach (var thing in tool.Arena!.Things.ToArray())
+                {
+                    tool.Choose(thing);
+                    await MainThread.NextFrame();
+                    Assert.False(tool.HasChanges, $"{thing.Title} in {name}");
+                }
             }
             var seen = tool.free.Transform.Position;
             await InputFeed.Tap("Battle/Camera");

@@ -44,7 +44,12 @@ public sealed class CharacterEditorTests : IDisposable
         Assert.Equal((0.2f, KeyKind.Face, true), (face.time, Keys.Kind, Editor.HasChanges));
         var row = Keys.row.Object.Parent!.GetBelow<KeyRow>()!;
         row.face.Value = (int)FaceExpressionBattle.Face4;
-        await Type(row.time, "0.3");
+        // While others are listed, it is still seen on the timeline, and goes where it is dragged.
+        Keys.keyTypeDropdown.Value = (int)KeyKind.Sound;
+        var mark = Scenes.FindObject("Tracks/Face/Lane/Key(Clone)")!.Rect;
+        await Drag(mark.MiddleOnScreen(), new Vector2(mark.AnchoredPosition.X / 2, 0));
+        Assert.Equal((0.3f, KeyKind.Face), (face.time, Keys.Kind));
+        Assert.Equal("0.3", row.time.Value);
 
         Editor.player.Time = 0.25f;
         Assert.Equal(FaceExpressionBattle.Face1, Editor.ParamCtrlSystem.CurrentCharacter!.currentExpression);
@@ -59,6 +64,20 @@ public sealed class CharacterEditorTests : IDisposable
         InputFeed.Set(Key.Delete, isDown: true);
         await MainThread.Until(static () => !Editor.HasChanges);
         Assert.True(Loop.MayQuit());
+    });
+
+    /// <summary>A double click puts a key where it hits the lane, a tap on a part of her fastens the effect there.</summary>
+    [Fact]
+    public void KeysComeWhereTheMouseIs() => world.Run(async () =>
+    {
+        await Play("CloseAtk01_02");
+        Editor.player.IsPlaying = false;
+        var lane = Scenes.FindObject("Tracks/General/Lane")!.Rect;
+        for (var i = 0; i < 2; i++) await Drag(lane.MiddleOnScreen(), Vector2.Zero);
+        var effect = Assert.IsType<EffectKey>(Assert.Single(Editor.player.Motion!.Lanes(BattleFXMainType.General)[0].Keys));
+        Assert.Equal((0.3f, 0.3f, BodyParts.RightHand), (effect.time, Editor.player.Time, effect.bodyParts));
+        await InputFeed.Tap("Points/Point(Clone)");
+        Assert.Equal(BodyParts.Hp, effect.bodyParts);
     });
 
     /// <summary>What is copied of one movement can be put on another one, of somebody else, too; each has her own from then on.</summary>
@@ -112,12 +131,17 @@ public sealed class CharacterEditorTests : IDisposable
         await MainThread.NextFrame();
     }
 
-    static async Task Type(InputField field, string text)
+    static async Task Drag(Vector2 from, Vector2 way)
     {
-        field.Focus();
-        InputFeed.Type(text);
-        await MainThread.NextFrame();
-        await MainThread.NextFrame();
-        field.Leave();
+        InputFeed.MovePointer(from);
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+        await MainThread.Delay(0.1);
+        for (var i = 1; i <= 4; i++)
+        {
+            InputFeed.MovePointer(from + way * i / 4);
+            await MainThread.NextFrame();
+        }
+        InputFeed.Set(Key.MouseLeft, isDown: false);
+        await MainThread.Delay(0.1);
     }
 }

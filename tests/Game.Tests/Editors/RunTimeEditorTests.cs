@@ -18,6 +18,8 @@ public class RunTimeEditorTests
             await Open("CameraViewEditor");
             await MainThread.Until(static () => Scenes.FindObject("foot")?.GetBelow<Text>()!.Value.Contains("沒有原始檔") == true);
             Assert.NotEmpty(world.TakeErrors());
+            await Open("CharacterEditor");
+            Assert.Empty(world.TakeErrors());
 
             Assert.Empty(await RunTimeEditor.LoadAllAssets<DataAsset>("aa", FileExtension.AssetMenu, SearchScope.Recursive));
             Assert.Null(RunTimeEditor.GetSubFolders("aa"));

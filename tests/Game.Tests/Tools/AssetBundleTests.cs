@@ -1,40 +1,77 @@
 using Kelto.AssetBundles;
+using Server;
 
 namespace Kelto.Tests;
 
-public class AssetBundleTests
+public sealed class AssetBundleTests : IDisposable
 {
-    const string Music = "audio/music.road", Effects = "audio/effects.road";
+    readonly World world = new();
+    readonly ContentFolder shipped = new();
+    readonly ContentFolder remote = new();
+    readonly string folder = Directory.CreateTempSubdirectory("bundles").FullName;
 
-    [Fact]
-    public void ABundleComesWithWhatItNeedsAndGoesOnAfterALostConnection() => GameClient.Play(async game =>
+    public void Dispose()
     {
-        // One file of each is only on the server, which is gone.
-        game.Lose("spa");
-        game.Lose("wind_bell");
-        game.Find("spa");
-        game.Find("wind_bell");
-        await game.StopServer();
-        Assert.Null(await AssetBundleManager.LoadAssetBundle(Music));
-        Assert.Null(AssetBundleManager.GetLoadedAssetBundle(Effects, out var error));
-        Assert.StartsWith("Fail downloading audio/effects.road. Error : ", error);
+        ContentCache.Pause = TimeSpan.FromSeconds(1);
+        world.Dispose();
+        shipped.Dispose();
+        remote.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
 
-        await game.StartServer();
-        var progress = AssetBundleManager.DownloadAllAssetBundles([Music, "audio/none.road"]);
-        Assert.Equal("下載總數 0/2(0%)", $"{progress}");
-        await game.Until(() => progress.IsFinish);
-        Assert.Equal(("下載總數 1/2(50%)", 0), ($"{progress}", AssetBundleManager.CheckAllDownloadSize()));
+    /// <summary>What a bundle shares with another comes with it. When the server is lost on the way, one is told, and later only the rest is fetched.</summary>
+    [Fact]
+    public void ABundleComesWithWhatItNeedsAlsoAfterTheServerWasLost()
+    {
+        ContentCache.Pause = TimeSpan.FromMilliseconds(1);
+        shipped.Add("text", "title", "title"u8.ToArray());
+        remote.Add("text", "drum", "bom"u8.ToArray(), "Audio/Battle,Audio/Shared");
+        var song = remote.Add("text", "song", "la la"u8.ToArray(), "Audio/Battle");
+        Content.Open(shipped.Path);
+        world.Run(async () =>
+        {
+            var failed = new List<string>();
+            AssetBundleManager.OnDownloadError += failed.Add;
+            await using (var server = await GameServer.Start(Operations.All, folder, remote.Path))
+            {
+                Content.Connect(server.ContentAddress, folder + "/cache");
+                Assert.True(await Content.FindUpdate());
+                await Content.Update();
+                Assert.Equal(["audio/shared.mist"], AssetBundleManager.Manifest.GetAllDependencies("audio/battle.mist"));
+                Assert.Equal(8, AssetBundleManager.CheckAllDownloadSize());
+                Assert.NotNull(await AssetBundleManager.LoadAssetBundleAsync("audio/shared.mist"));
+            }
 
-        // What two have asked for stays until both have given it back, and what it needs with it.
-        await AssetBundleManager.LoadAssetBundle(Music);
-        Assert.NotNull(await (await AssetBundleManager.LoadAssetBundle(Music))!.LoadAsset<AudioClip>("spa"));
-        AssetBundleManager.UnLoadAssetBundle(Music);
-        Assert.NotNull(AssetBundleManager.GetLoadedAssetBundle(Effects, out _));
-        AssetBundleManager.UnLoadAssetBundle(Music);
-        Assert.Null(AssetBundleManager.GetLoadedAssetBundle(Effects, out _));
+            Assert.Null(await Resources.Load<string>("Audio/Battle/song.txt"));
+            Assert.Contains("audio/battle.mist", Assert.Single(world.TakeErrors()));
+            Assert.Equal(["audio/battle.mist"], failed);
+            Assert.Null(AssetBundleManager.GetLoadedAssetBundle("audio/battle.mist", out var error));
+            Assert.StartsWith("Fail downloading audio/battle.mist", error);
 
-        Assert.NotNull(await Resources.Load<AudioClip>("Audio/effects/wind_bell.ogg"));
-        Assert.Equal("character/01/01000.road", AssetBundlePath.GetAssetBundleNameFromAssetName("Character/01/01000/02/body"));
-        Assert.Equal("character/01/01001/02.road", AssetBundlePath.GetAssetBundleNameFromAssetName("Character/01/01001/02/body"));
-    });
+            await using var again = await GameServer.Start(Operations.All, folder, remote.Path);
+            Content.Connect(again.ContentAddress, folder + "/cache");
+            Assert.Equal(song.Size, AssetBundleManager.CheckAllDownloadSize());
+            var progress = AssetBundleManager.DownloadAllAssetBundles(["audio/battle.mist", "audio/nothing.mist"]);
+            Assert.Equal("下載總數 0/2(0%)", $"{progress}");
+            await MainThread.Until(() => progress.IsFinish);
+            Assert.Equal("下載總數 1/2(50%)", $"{progress}");
+            Assert.Null(AssetBundleManager.GetLoadedAssetBundle("audio/battle.mist", out _));
+
+            // Held twice, it goes with the second who lets it go.
+            var battle = (await AssetBundleManager.LoadAssetBundleAsync("audio/battle.mist"))!;
+            Assert.Equal(("la la", "bom"), (await Resources.Load<string>("Audio/Battle/song.txt"), await battle.LoadAsset<string>("drum")));
+            Assert.Same(battle, AssetBundleManager.GetLoadedAssetBundle("audio/battle.mist", out _));
+            AssetBundleManager.UnLoadAssetBundle("audio/battle.mist");
+            Assert.Null(AssetBundleManager.GetLoadedAssetBundle("audio/battle.mist", out error));
+            Assert.Equal("", error);
+            Assert.NotNull(AssetBundleManager.GetLoadedAssetBundle("audio/shared.mist", out _));
+        });
+    }
+
+    [Theory]
+    [InlineData("aa/Character/01/04000/01/body.prefab", "character/01/04000.mist")]
+    [InlineData("aa/Character/01/04001/01/body.prefab", "character/01/04001/01.mist")]
+    [InlineData("BackGround/01/00002/03/sky.png", "background/01/00002/03.mist")]
+    [InlineData("Effect/hit.prefab", null)]
+    public void APathTellsItsBundle(string path, string? bundle) => Assert.Equal(bundle, AssetBundlePath.GetAssetBundleNameFromAssetName(path));
 }

@@ -4,6 +4,9 @@ namespace RTE.CharacterEditor;
 /// <param name="Key">That of her record, "C_01_00001_01": kind, person, look.</param>
 public sealed record KnownLook(string Key, string Name, string Icon, string Picture)
 {
+    /// <summary>How the keys of all her looks begin.</summary>
+    public string Person => PersonOf(Key);
+
     public bool IsFoe => !Key.StartsWith("C_01_", StringComparison.Ordinal);
 
     /// <summary>Heroines first, then foes.</summary>
@@ -18,7 +21,7 @@ public sealed record KnownLook(string Key, string Name, string Icon, string Pict
     /// <summary>A look that no table knows yet goes by the name of whoever has it.</summary>
     static KnownLook Find(string key)
     {
-        var person = key[..(key.LastIndexOf('_') + 1)];
+        var person = PersonOf(key);
         if (Array.Find(EnemyPreset.Instance.Datas, row => row.prefab.StartsWith(person, StringComparison.Ordinal)) is { } foe)
             return new KnownLook(key, foe.name, foe.battle_SImage, foe.battle_BImage);
         if (Array.Find(SabrelPreset.Instance.Datas, row => row.prefab.StartsWith(person, StringComparison.Ordinal)) is not { } heroine) return new KnownLook(key, key, "", "");
@@ -26,4 +29,6 @@ public sealed record KnownLook(string Key, string Name, string Icon, string Pict
             ? new KnownLook(key, $"{heroine.name}・{outfit.skinName}", outfit.battle_SImage, outfit.battle_BImage)
             : new KnownLook(key, heroine.name, heroine.battle_SImage, heroine.battle_BImage);
     }
+
+    static string PersonOf(string key) => key[..(key.LastIndexOf('_') + 1)];
 }

@@ -25,20 +25,15 @@ public sealed class KeyLane(KeyKind kind, BattleFXSubType part, IList keys, Func
 
     public void Remove(AnimatorStateKey key) => keys.Remove(key);
 
-    /// <summary>The same keys in a list of their own, whatever becomes of these.</summary>
-    public KeyLane Copy() => new(kind, part, CopyKeys(), makes);
-
-    /// <summary>Takes the keys of another lane in the place of its own.</summary>
+    /// <summary>Takes copies of the keys of another lane in the place of its own.</summary>
     public void TakeOver(KeyLane other)
     {
         foreach (var key in Keys.ToArray()) keys.Remove(key);
-        foreach (var key in other.CopyKeys()) keys.Add(key);
+        foreach (var key in other.Keys)
+        {
+            var copy = Copier.CopyRecord(key);
+            if (key is HitKeyFrame { bullet: { } bullet }) ((HitKeyFrame)copy).bullet = Copier.CopyRecord(bullet);
+            keys.Add(copy);
+        }
     }
-
-    List<AnimatorStateKey> CopyKeys() => [.. Keys.Select(static key =>
-    {
-        var copy = Copier.CopyRecord(key);
-        if (key is HitKeyFrame { bullet: { } bullet }) ((HitKeyFrame)copy).bullet = Copier.CopyRecord(bullet);
-        return copy;
-    })];
 }

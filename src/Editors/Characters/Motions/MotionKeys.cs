@@ -52,6 +52,23 @@ public sealed class MotionKeys
         new(KeyKind.Face, BattleFXSubType.All, faces.keyList, static () => new FaceKey()),
     ];
 
+    /// <summary>The same keys, whatever becomes of these.</summary>
+    public MotionKeys Copy() => new(Build());
+
+    /// <summary>Has from now on what happens in another movement, or only what is of one kind. Blows still land when its own clip says, unless the other one has times for them.</summary>
+    public void TakeOver(MotionKeys other, KeyKind? kind = null)
+    {
+        foreach (var type in Enum.GetValues<BattleFXMainType>())
+            foreach (var (own, from) in Lanes(type).Zip(other.Lanes(type)))
+                if (kind is null || own.Kind == kind) own.TakeOver(from);
+        foreach (var (own, from) in ((BehaviourSkill, BehaviourSkill)[])[(normalAttack, other.normalAttack), (weaponAttack, other.weaponAttack)])
+        {
+            if (kind is not (null or KeyKind.Effect) || !other.IsUsual(from.hitKeys)) continue;
+            own.hitKeys.Clear();
+            own.hitKeys.AddRange(Prepare(null).hitKeys);
+        }
+    }
+
     /// <summary>All that is seen and heard while it is part of such an attack, or of none.</summary>
     public IEnumerable<AnimatorStateKey> FindPlayed(BattleFXMainType attack)
     {
@@ -104,6 +121,10 @@ public sealed class MotionKeys
     /// <summary>What is felt without a word about it.</summary>
     List<HitKeyFrame> MarkedHits() => BehaviourSkill.ReadMarks(state.TimeOf);
 
+    bool IsUsual(List<HitKeyFrame> hits) => hits.Select(Say).SequenceEqual(MarkedHits().Select(Say));
+
+    static string Say(object record) => TemplateText.WriteRecord(record).ToString();
+
     /// <summary>As the game reads them: what goes without saying is not said.</summary>
     StateBehaviour[] Behaviours()
     {
@@ -116,11 +137,9 @@ public sealed class MotionKeys
         var bullets = skill.hitKeys.ConvertAll(static key => key.bullet).OfType<Bullet>().ToList();
         var plain = Say(new Bullet());
         var trimmed = new BehaviourSkill { effectKeys = skill.effectKeys, attackKeys = skill.attackKeys };
-        if (!skill.hitKeys.Select(Say).SequenceEqual(MarkedHits().Select(Say))) trimmed.hitKeys = skill.hitKeys;
+        if (!IsUsual(skill.hitKeys)) trimmed.hitKeys = skill.hitKeys;
         if (bullets.Exists(bullet => Say(bullet) != plain)) trimmed.bullets = bullets;
         return trimmed.effectKeys.Count + trimmed.attackKeys.Count + trimmed.hitKeys.Count + trimmed.bullets.Count > 0 ? trimmed : null;
-
-        static string Say(object record) => TemplateText.WriteRecord(record).ToString();
     }
 
     XElement[] Write() => [.. Behaviours().Select(behaviour =>
@@ -134,7 +153,7 @@ public sealed class MotionKeys
     string? FindMark(float time)
     {
         if (state.Motions is not [var motion, ..]) return null;
-        foreach (var marks in motion.Clip.Marks.GroupBy(static mark => mark.Name))
+        foreach (var marks in motion.Clip.Marks.GroupBy(static mark => mark.Name).OrderBy(static marks => marks.Key is not ("hit" or "throw")))
             for (var number = 1; state.TimeOf(marks.Key, number) is { } marked; number++)
                 if (MathF.Abs(marked - time) < 0.001f) return number == 1 ? marks.Key : $"{marks.Key} {number}";
         return null;

@@ -26,6 +26,9 @@ public static class SaveSystem
             changes.Add((SourceText.Open(own) ?? SourceText.New(own), RecordText.Write(edited.CurrentRouteAM, shared.Text)));
             line.Set("route", line.OwnName);
         }
+        DropUnused("animator", $"animators/{line.OwnName}.xml");
+        DropUnused("home", $"animators/{line.Figure}_home.xml");
+        DropUnused("route", $"config/routes/{line.OwnName}.json");
         if (edited.Loosened.Count > 0) changes.Add(Loosen(line, edited.Loosened));
         changes.Add(line.Change);
         return await SourceText.StoreAll([.. changes]);
@@ -39,6 +42,12 @@ public static class SaveSystem
             foreach (var motion in motions) page.Write(motion);
             changes.Add(page.Change);
             if (shown != own) line.Set(name, own);
+        }
+
+        // She moves like all others again, and has not got anything new of her own.
+        void DropUnused(string name, string page)
+        {
+            if (edited.Said.ContainsKey(name) && changes.TrueForAll(change => change.Item1.Path != page) && SourceText.Open(page) is { } file) changes.Add((file, null));
         }
     }
 

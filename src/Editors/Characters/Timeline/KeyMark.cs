@@ -12,6 +12,7 @@ public sealed class KeyMark : Component, IDragBegin, IDrag
     float length;
 
     [Authored("Span")] public Image span = null!;
+    [Authored("On")] public Transform sign = null!;
 
     RectTransform Rect => (RectTransform)Transform;
 
@@ -27,8 +28,10 @@ public sealed class KeyMark : Component, IDragBegin, IDrag
     public void Mark(AnimatorStateKey? chosen)
     {
         Get<Toggle>()!.SetQuietly(key == chosen);
-        Rect.ScaleTo(key == chosen ? ChosenScale : 1, 0.08f);
-        if (key == chosen) Place();
+        if (key != chosen) return;
+        Place();
+        sign.LocalScale = Vector3.One;
+        sign.ScaleTo(ChosenScale, 0.08f);
     }
 
     public void OnDragBegin(PointerEvent pointer) => timeline.Chosen?.Invoke(key);

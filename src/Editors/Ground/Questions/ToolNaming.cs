@@ -19,6 +19,9 @@ public sealed class ToolNaming : Inquiry<string>
     public Task<string?> AskFolder(string heading, string folder)
     {
         fits = Directory.Exists;
+        // Paths are long.
+        start.Object.ActiveSelf = false;
+        field.Object.Rect.Width = 456;
         return Ask(heading, "", folder);
     }
 

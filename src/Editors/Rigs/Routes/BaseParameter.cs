@@ -1,4 +1,4 @@
-namespace Kelto.Editor;
+namespace Kelto.Editors.Rigs;
 
 /// <summary>Holds on a model that is worked on how it reaches its target. By itself it is that of a foe with ways of its own.</summary>
 public class BaseParameter : Component

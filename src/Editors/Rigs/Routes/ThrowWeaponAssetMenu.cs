@@ -1,4 +1,4 @@
-namespace Kelto.Editor;
+namespace Kelto.Editors.Rigs;
 
 public sealed class ThrowWeaponAssetMenu : CharacterBaseAssetMenu
 {

@@ -120,9 +120,11 @@ public sealed class DormCamera : IGameSystem, IUpdatable
         (storedPosition, storedRotation, storedFOV) = (eye.Position, eye.Rotation, mainCam.FieldOfView);
         var head = setCharacter.CharacterNeck.Position;
         var way = Tools.GetDirectionHorizon(head, eye.Position);
-        setCharacter.SetTransform(setCharacter.Transform.Position, way);
+        setCharacter.TurnTo(way);
         way = Vector3.Transform(way, Angles.About(Vector3.Cross(way, Vector3.UnitY), cameraData.focusOnAngle));
-        MoveTo(head + way * cameraData.focusOnDistance, Angles.Looking(-way), cameraData.focusOnFOV, duration, completeAction);
+        var turn = Angles.Looking(-way);
+        var aside = Vector3.Transform(Vector3.UnitX, turn) * cameraData.focusOnAside;
+        MoveTo(head + way * cameraData.focusOnDistance + aside, turn, cameraData.Adapt(cameraData.focusOnFOV, cameraData.narrowFocusOnFOV), duration, completeAction);
     }
 
     /// <summary>Returns to where it was before it went up to somebody.</summary>

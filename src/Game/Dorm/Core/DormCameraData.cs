@@ -26,11 +26,11 @@ public sealed class DormCameraData : Component
     /// <summary>The room turns before the view, instead of the view before the room.</summary>
     [Authored] public bool RotateMode;
 
-    /// <summary>How somebody is seen from near by: from how far, from how many degrees above her eyes, and how wide.</summary>
-    [Authored] public float focusOnDistance = 6, focusOnAngle = 5, focusOnFOV = 10;
+    /// <summary>How somebody is seen from near by: from how far, from how many degrees above her eyes, from how far to her left, and how wide.</summary>
+    [Authored] public float focusOnDistance = 6, focusOnAngle = 5, focusOnAside, focusOnFOV = 10;
 
     /// <summary>What a screen of 4:3 has in place of the same above; those between are in between.</summary>
-    [Authored] public float narrowMaxFov = 56, narrowMinFov = 32, narrowMaxX = 6.2f;
+    [Authored] public float narrowMaxFov = 56, narrowMinFov = 32, narrowMaxX = 6.2f, narrowFocusOnFOV = 13;
     [Authored] public Vector3 narrowPlace = new(0, 2, -4.9f);
 
     /// <summary>0 on a screen of 4:3, 1 on one of 16:9 or wider.</summary>

@@ -43,10 +43,10 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
         view.PlayerCtrlOn = false;
         await Core.AddSystem<DormInputSystem>();
         await Core.AddSystem<DormUISystem>();
-        await Core.AddSystem<DormTalkSystem>();
         await Core.AddSystem<PathFindingSystem>();
         await Core.AddSystem<PlacementSystem>();
         await Core.AddSystem<InteractSystem>();
+        await Core.AddSystem<DormTalkSystem>();
         await Core.AddSystem<DormCharacterModelSystem>();
         await Core.AddSystem<DormEventSystem>();
         // They get ready while the room is being furnished.

@@ -24,7 +24,7 @@ public sealed partial class DormNetwork
 
     /// <param name="action">Hears what the unit gives in return.</param>
     public Task<SendGiftRes?> SendGift(long sbFlowID, int giftID, int quantity, Action<List<Spoil>>? action = null)
-        => Ask<SendGiftRes>("dorm/sendgift", new SendGiftReq { SBFlowID = sbFlowID, GiftID = giftID, Quantity = quantity }, reply => action?.Invoke(reply.SpoilList));
+        => Ask<SendGiftRes>("dorm/sendgift", new SendGiftReq { SBFlowID = sbFlowID, GiftID = giftID, Quantity = quantity }, reply => action?.Invoke(reply.SpoilList), SayWhy);
 
     /// <summary>Asks who has something to say.</summary>
     public Task<GetFavorabilityEventRes?> GetFavorabilityEvent(Action<List<long>>? action = null)

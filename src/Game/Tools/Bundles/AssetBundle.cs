@@ -1,15 +1,21 @@
 namespace Kelto.AssetBundles;
 
-/// <summary>A group of assets that is here as a whole.</summary>
-public sealed class AssetBundle(string name)
+/// <summary>A part of the content that is on this machine as a whole.</summary>
+public sealed class AssetBundle
 {
-    public string Name => name;
+    readonly HashSet<string> keys;
 
-    /// <summary>Null where the bundle has nothing of that key and type. It stays as long as what the scene has loaded.</summary>
-    public async Task<T?> LoadAsset<T>(string key) where T : class
-        => Keys.Contains(key) && Engine.Assets.Has<T>(key) ? await AddressableTools.LoadAssetAsync<T>(key, ReleaseMode.Default) : null;
+    internal AssetBundle(string name, IEnumerable<CatalogEntry> entries) => (Name, keys) = (name, [.. entries.Select(static entry => entry.Key)]);
 
-    public async Task<T[]> LoadAllAssets<T>() where T : class => [.. (await Task.WhenAll(Keys.Distinct().Select(LoadAsset<T>))).OfType<T>()];
+    public string Name { get; }
 
-    IEnumerable<string> Keys => Content.Catalog.Entries.Where(entry => entry.Labels.Contains(name)).Select(static entry => entry.Key);
+    /// <summary>By its path, or by its key alone. Null where the bundle has nothing of that name and type.</summary>
+    public async Task<T?> LoadAsset<T>(string assetName) where T : class
+    {
+        foreach (var key in (string[])[Path.GetFileName(assetName), Path.GetFileNameWithoutExtension(assetName)])
+            if (keys.Contains(key) && Assets.Has<T>(key)) return await Assets.Load<T>(key);
+        return null;
+    }
+
+    public async Task<T[]> LoadAllAssets<T>() where T : class => [.. (await Task.WhenAll(keys.Where(Assets.Has<T>).Select(Assets.Load<T>))).OfType<T>()];
 }

@@ -1,146 +1,144 @@
 namespace Kelto.AssetBundles;
 
 /// <summary>
-/// The older way to the content, by bundles: they are brought one after the other, each after those that it needs, and stay until they were
-/// given back as often as they were asked for. Files, checks, retries and cache are those of <see cref="Content"/>.
+/// The older way to content, by whole bundles. Whoever loads one holds it until <see cref="UnLoadAssetBundle"/>, and with it those that it depends on.
+/// The files, their hashes and the place where they are kept are those of <see cref="Content"/>.
 /// </summary>
 public static class AssetBundleManager
 {
-    static readonly Dictionary<string, Holding> holdings = [];
-    static readonly Dictionary<string, string> errors = [];
-    static readonly HashSet<string> downloadings = [];
-    static SemaphoreSlim turn = new(1);
-    static (string Name, Download Download)? current;
+    static readonly OrderedDictionary<string, AssetBundleDownload> m_Downloadings = [];
+    static readonly Dictionary<string, AssetBundle> m_LoadedAssetBundles = [];
+    static readonly Dictionary<string, string> m_DownloadingErrors = [];
+    static readonly Dictionary<string, string[]> m_Dependenice = [];
+    static readonly Dictionary<string, int> m_ReferenceCounts = [];
+    static Task work = Task.CompletedTask;
 
-    static AssetBundleManager() => Loop.Restarted += Reset;
+    static AssetBundleManager() => Loop.Restarted += static () =>
+    {
+        m_Downloadings.Clear();
+        m_LoadedAssetBundles.Clear();
+        m_DownloadingErrors.Clear();
+        m_Dependenice.Clear();
+        m_ReferenceCounts.Clear();
+        (IsPausingDownload, OnDownloadError, work) = (false, null, Task.CompletedTask);
+    };
 
-    /// <summary>Hears which bundle could not be had.</summary>
+    /// <summary>Told which bundle could not be had.</summary>
     public static event Action<string>? OnDownloadError;
 
-    /// <summary>What waits goes on waiting.</summary>
+    /// <summary>What has begun goes on; nothing else begins.</summary>
     public static bool IsPausingDownload { get; set; }
 
-    public static bool IsDownloading => downloadings.Count > 0;
+    public static bool IsDownloading => m_Downloadings.Count > 0;
 
-    public static string? CurrentAssetBundleDownload => current?.Name;
+    public static AssetBundleDownload? CurrentAssetBundleDownload => IsDownloading ? m_Downloadings.GetAt(0).Value : null;
 
-    public static AssetBundleManifest Manifest => new(Content.Catalog);
+    public static int DownloadingOrErrorCount => m_Downloadings.Count + m_DownloadingErrors.Count;
 
-    /// <summary>From 0 to 1, of the bundle that comes now.</summary>
-    public static float GetDownloadProgess() => IsDownloading ? current?.Download.Share ?? 0 : 1;
+    public static float GetDownloadProgess => CurrentAssetBundleDownload?.DownloadProgress ?? 1;
 
-    /// <summary>Whether it is still to come, or could not be had.</summary>
-    public static bool IsMissing(string assetBundleName) => downloadings.Contains(assetBundleName) || errors.ContainsKey(assetBundleName);
+    /// <summary>Of the content as it is now.</summary>
+    public static AssetBundleManifest Manifest => field = field?.Catalog == Content.Catalog ? field : new AssetBundleManifest(Content.Catalog);
 
-    /// <summary>Null where it cannot be had now. <see cref="GetLoadedAssetBundle"/> tells why, and whoever asks next tries again.</summary>
-    public static async Task<AssetBundle?> LoadAssetBundle(string assetBundleName)
+    /// <summary>Null where it, or what it depends on, cannot be had; <see cref="GetLoadedAssetBundle"/> tells why. Asked for again, it is tried again.</summary>
+    public static async Task<AssetBundle?> LoadAssetBundleAsync(string assetBundleName)
     {
-        if (!holdings.TryGetValue(assetBundleName, out var holding))
-        {
-            holding = holdings[assetBundleName] = new Holding();
-            holding.Load = Fetch(assetBundleName, holding);
-        }
-        holding.Count++;
-        return await holding.Load;
+        // Looked up once: the content may be another one when the bundle is let go.
+        if (!m_Dependenice.TryGetValue(assetBundleName, out var others)) m_Dependenice[assetBundleName] = others = Manifest.GetAllDependencies(assetBundleName);
+        await Task.WhenAll([.. others.Append(assetBundleName).Select(static name => Hold(name, isDownloadOnly: false))]);
+        var bundle = GetLoadedAssetBundle(assetBundleName, out _);
+        if (bundle is null) UnLoadAssetBundle(assetBundleName);
+        return bundle;
     }
 
-    /// <summary>Null while it is not here, with the error if it has failed.</summary>
-    public static AssetBundle? GetLoadedAssetBundle(string assetBundleName, out string? error)
-    {
-        error = errors.GetValueOrDefault(assetBundleName);
-        return holdings.TryGetValue(assetBundleName, out var holding) && holding.Load.IsCompletedSuccessfully ? holding.Load.Result : null;
-    }
+    public static async Task<T?> LoadAssetAsync<T>(string assetBundleName, string assetName) where T : class
+        => await LoadAssetBundleAsync(assetBundleName) is { } bundle ? await bundle.LoadAsset<T>(assetName) : null;
 
-    /// <summary>Gives it back once. With the last one go those that it has needed; what was taken from them stays.</summary>
-    public static void UnLoadAssetBundle(string assetBundleName)
-    {
-        if (!holdings.TryGetValue(assetBundleName, out var holding) || --holding.Count > 0) return;
-        holdings.Remove(assetBundleName);
-        if (holding.Load.IsCompleted) holding.Needed.ForEach(UnLoadAssetBundle);
-    }
-
-    /// <summary>Brings bundles into the cache, without keeping them.</summary>
+    /// <summary>Brings bundles to this machine for later.</summary>
     public static DownloadProgressData DownloadAllAssetBundles(IReadOnlyCollection<string> requireDownloadAssetBundleNames)
     {
-        foreach (var name in requireDownloadAssetBundleNames) Bring(name).Forget();
-        return new DownloadProgressData(requireDownloadAssetBundleNames);
+        var progress = new DownloadProgressData(requireDownloadAssetBundleNames.Count);
+        foreach (var name in requireDownloadAssetBundleNames) AddDownloadQueue(name);
+        return progress;
+    }
 
-        static async Task Bring(string name)
+    public static void AddDownloadQueue(string assetBundleName) => Hold(assetBundleName, isDownloadOnly: true).Forget();
+
+    /// <summary>In bytes, of all that is not on this machine yet.</summary>
+    public static long CheckAllDownloadSize() => Content.BytesToDownload(Manifest.GetAllAssetBundles().SelectMany(Manifest.LabelsOf));
+
+    /// <param name="error">Empty while it is only on its way.</param>
+    public static AssetBundle? GetLoadedAssetBundle(string assetBundleName, out string error)
+    {
+        var needed = (m_Dependenice.GetValueOrDefault(assetBundleName) ?? Manifest.GetAllDependencies(assetBundleName)).Append(assetBundleName).ToArray();
+        error = needed.Select(m_DownloadingErrors.GetValueOrDefault).OfType<string>().FirstOrDefault("");
+        return needed.All(m_LoadedAssetBundles.ContainsKey) ? m_LoadedAssetBundles[assetBundleName] : null;
+    }
+
+    /// <summary>Gives back one load. What was taken from the bundle stays.</summary>
+    public static void UnLoadAssetBundle(string assetBundleName)
+    {
+        if (!m_ReferenceCounts.ContainsKey(assetBundleName)) return;
+        foreach (var name in m_Dependenice.GetValueOrDefault(assetBundleName, [])) Release(name);
+        Release(assetBundleName);
+        if (!m_ReferenceCounts.ContainsKey(assetBundleName)) m_Dependenice.Remove(assetBundleName);
+    }
+
+    public static void ClearDownloadingErrors() => m_DownloadingErrors.Clear();
+
+    static Task Hold(string name, bool isDownloadOnly)
+    {
+        m_ReferenceCounts[name] = m_ReferenceCounts.GetValueOrDefault(name) + 1;
+        if (m_LoadedAssetBundles.ContainsKey(name))
         {
-            if (await LoadAssetBundle(name) is not null) UnLoadAssetBundle(name);
+            if (isDownloadOnly) Release(name);
+            return Task.CompletedTask;
+        }
+        if (m_Downloadings.TryGetValue(name, out var known))
+        {
+            if (isDownloadOnly) Release(name);
+            return known.Done;
+        }
+        m_DownloadingErrors.Remove(name);
+        var download = m_Downloadings[name] = new AssetBundleDownload(name, isDownloadOnly);
+        if (work.IsCompleted) (work = DownloadQueue()).Forget();
+        return download.Done;
+    }
+
+    static void Release(string name)
+    {
+        if (!m_ReferenceCounts.TryGetValue(name, out var count)) return;
+        if (count > 1) m_ReferenceCounts[name] = count - 1;
+        else
+        {
+            m_ReferenceCounts.Remove(name);
+            m_LoadedAssetBundles.Remove(name);
         }
     }
 
-    /// <summary>In bytes, of everything that is not here yet.</summary>
-    public static long CheckAllDownloadSize() => Content.BytesToDownload(Manifest.GetAllAssetBundles());
-
-    public static void ClearAllDownloadedAssetBundle()
+    /// <summary>One after the other, so that what was asked for first is there first.</summary>
+    static async Task DownloadQueue()
     {
-        holdings.Clear();
-        foreach (var name in Manifest.GetAllAssetBundles()) Content.Clear(name);
-    }
-
-    static async Task<AssetBundle?> Fetch(string name, Holding holding)
-    {
-        errors.Remove(name);
-        downloadings.Add(name);
-        var error = await Download(name, holding);
-        downloadings.Remove(name);
-        var isWanted = holdings.GetValueOrDefault(name) == holding;
-        if (error is null && isWanted) return new AssetBundle(name);
-
-        if (isWanted) holdings.Remove(name);
-        holding.Needed.ForEach(UnLoadAssetBundle);
-        if (error is null) return null;
-        errors[name] = error;
-        OnDownloadError?.Invoke(name);
-        return null;
-    }
-
-    /// <summary>Returns what was in the way.</summary>
-    static async Task<string?> Download(string name, Holding holding)
-    {
-        if (!Manifest.GetAllAssetBundles().Contains(name)) return $"{name} is not exist AssetBundle";
-        foreach (var other in Manifest.GetDependencies(name))
-        {
-            if (await LoadAssetBundle(other) is null) return "No Loaded AssetBundle Dependence";
-            holding.Needed.Add(other);
-        }
-        var own = turn;
-        await own.WaitAsync();
-        try
+        while (CurrentAssetBundleDownload is { } download)
         {
             await MainThread.Until(static () => !IsPausingDownload);
-            var download = Content.Download(name);
-            current = (name, download);
-            await download.Done;
-            return null;
+            var (name, manifest) = (download.AssetBundleName, Manifest);
+            var labels = manifest.LabelsOf(name);
+            try
+            {
+                if (labels.Length == 0) throw new ContentException($"{name} is not exist AssetBundle");
+                await download.Run(labels);
+                // Whoever wanted it may have let it go meanwhile.
+                if (m_ReferenceCounts.ContainsKey(name)) m_LoadedAssetBundles[name] = new AssetBundle(name, manifest.EntriesOf(name));
+            }
+            catch (ContentException exception)
+            {
+                Log.Warning(m_DownloadingErrors[name] = $"Fail downloading {name}. Error : {exception.Message}");
+            }
+            m_Downloadings.Remove(name);
+            if (download.IsDownloadOnly) Release(name);
+            if (m_DownloadingErrors.ContainsKey(name)) OnDownloadError?.Invoke(name);
+            download.Finish();
         }
-        catch (ContentException exception)
-        {
-            return $"Fail downloading {name}. Error : {exception.Message}";
-        }
-        finally
-        {
-            current = null;
-            own.Release();
-        }
-    }
-
-    static void Reset()
-    {
-        holdings.Clear();
-        errors.Clear();
-        downloadings.Clear();
-        (turn, current, IsPausingDownload, OnDownloadError) = (new SemaphoreSlim(1), null, false, null);
-    }
-
-    sealed class Holding
-    {
-        public Task<AssetBundle?> Load = Task.FromResult<AssetBundle?>(null);
-        public int Count;
-
-        /// <summary>Those that it holds itself.</summary>
-        public readonly List<string> Needed = [];
     }
 }

@@ -1,25 +1,22 @@
 namespace Kelto.AssetBundles;
 
-/// <summary>The bundles that the content has: the labels that are called so. What several of them name lies in the first, which the others then need.</summary>
-public sealed class AssetBundleManifest
+/// <summary>
+/// The bundles that the content consists of: one for each label. What carries several labels lies in the bundle of the last one,
+/// which is the most special, and those of the others depend on that.
+/// </summary>
+public sealed class AssetBundleManifest(Catalog catalog)
 {
-    readonly Dictionary<string, HashSet<string>> needs = [];
+    readonly ILookup<string, (string Label, CatalogEntry Entry)> bundles = (from entry in catalog.Entries from label in entry.Labels where label != "" select (label, entry))
+        .ToLookup(static part => AssetBundlePath.NameOf(part.label));
 
-    public AssetBundleManifest(Catalog catalog)
-    {
-        foreach (var entry in catalog.Entries)
-        {
-            var bundles = Array.FindAll(entry.Labels, static label => label.EndsWith(AssetBundlePath.variant));
-            foreach (var name in bundles)
-            {
-                if (!needs.TryGetValue(name, out var others)) needs[name] = others = [];
-                if (name != bundles[0]) others.Add(bundles[0]);
-            }
-        }
-    }
+    internal Catalog Catalog => catalog;
 
-    public IReadOnlyCollection<string> GetAllAssetBundles() => needs.Keys;
+    public IEnumerable<string> GetAllAssetBundles() => bundles.Select(static bundle => bundle.Key);
 
-    /// <summary>Which others a bundle needs itself.</summary>
-    public IReadOnlyCollection<string> GetDependencies(string name) => needs.GetValueOrDefault(name) ?? [];
+    public string[] GetAllDependencies(string assetBundleName)
+        => [.. bundles[assetBundleName].Select(static part => AssetBundlePath.NameOf(part.Entry.Labels[^1])).Distinct().Where(name => name != assetBundleName)];
+
+    internal string[] LabelsOf(string assetBundleName) => [.. bundles[assetBundleName].Select(static part => part.Label).Distinct()];
+
+    internal IEnumerable<CatalogEntry> EntriesOf(string assetBundleName) => bundles[assetBundleName].Select(static part => part.Entry);
 }

@@ -2,18 +2,31 @@ using System.Text.RegularExpressions;
 
 namespace Kelto.AssetBundles;
 
-/// <summary>Tells by its path in which bundle an asset lies.</summary>
-public static class AssetBundlePath
+/// <summary>In which bundle a thing lies, by its path.</summary>
+public static partial class AssetBundlePath
 {
-    /// <summary>Ends the name of every bundle, by which it is told from other labels.</summary>
-    public const string variant = ".road";
+    /// <summary>What the names of all bundles end with.</summary>
+    public const string variant = ".mist";
 
-    static readonly Regex[] definitions =
-    [
-        new(@"Audio/\w*"), new(@"BackGround/\d{2}/\d{5}/\d{2}"), new(@"Character/\d{2}/\d{2}0{3}"), new(@"Character/\d{2}/\d{5}/\d{2}"),
-    ];
+    /// <summary>The first that fits counts.</summary>
+    static readonly Regex[] definitions = [Audio(), BackGround(), SharedCharacter(), Character()];
 
-    /// <summary>Null where no bundle has such assets.</summary>
+    public static string NameOf(string label) => label.ToLowerInvariant() + variant;
+
+    /// <summary>Null for what lies in none.</summary>
     public static string? GetAssetBundleNameFromAssetName(string assetName)
-        => definitions.Select(definition => definition.Match(assetName)).FirstOrDefault(static match => match.Success) is { } found ? found.Value.ToLowerInvariant() + variant : null;
+        => definitions.Select(definition => definition.Match(assetName)).FirstOrDefault(static found => found.Success) is { } match ? NameOf(match.Value) : null;
+
+    [GeneratedRegex(@"Audio/\w*")]
+    private static partial Regex Audio();
+
+    [GeneratedRegex(@"BackGround/\d{2}/\d{5}/\d{2}")]
+    private static partial Regex BackGround();
+
+    /// <summary>What all skins of a character share.</summary>
+    [GeneratedRegex(@"Character/\d{2}/\d{2}0{3}")]
+    private static partial Regex SharedCharacter();
+
+    [GeneratedRegex(@"Character/\d{2}/\d{5}/\d{2}")]
+    private static partial Regex Character();
 }

@@ -1,18 +1,24 @@
 namespace Kelto.AssetBundles;
 
-/// <summary>How far a download of several bundles is, in words.</summary>
-public sealed class DownloadProgressData(IReadOnlyCollection<string> names)
+/// <summary>How far a number of bundles is, in words.</summary>
+public sealed class DownloadProgressData
 {
-    public int MaxAssetCount => names.Count;
+    internal DownloadProgressData(int maxAssetCount)
+    {
+        MaxAssetCount = maxAssetCount;
+        AssetBundleManager.ClearDownloadingErrors();
+    }
 
-    public int CurrentAssetCount => names.Count(static name => !AssetBundleManager.IsMissing(name));
+    public int MaxAssetCount { get; }
+
+    public int CurrentAssetCount => MaxAssetCount - AssetBundleManager.DownloadingOrErrorCount;
 
     public double AssetBundleProgress => MaxAssetCount == 0 ? 1 : Math.Round((double)CurrentAssetCount / MaxAssetCount, 2);
 
-    public string AssetsDownloadInfoText => $"{CurrentAssetCount}/{MaxAssetCount}({AssetBundleProgress * 100}%)";
+    public string AssetsDownloadInfoText => $"{CurrentAssetCount}/{MaxAssetCount}({AssetBundleProgress * 100:0}%)";
 
     public string CurrentDownloadInfoText
-        => AssetBundleManager.CurrentAssetBundleDownload is { } name ? $"{name}({Math.Round(AssetBundleManager.GetDownloadProgess(), 2) * 100}%)" : "";
+        => AssetBundleManager.CurrentAssetBundleDownload is { } download ? $"{download.AssetBundleName}({Math.Round(download.DownloadProgress, 2) * 100:0}%)" : "";
 
     public bool IsFinish => !AssetBundleManager.IsDownloading;
 

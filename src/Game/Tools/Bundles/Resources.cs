@@ -1,37 +1,85 @@
 namespace Kelto.AssetBundles;
 
-/// <summary>Loads by path, from whichever bundle has it: <c>await Resources.Load&lt;AudioClip>("Audio/music/spa.ogg")</c>.</summary>
+/// <summary>Loads things by their path, and the bundle in which they lie with them. What was loaded once is at hand from then on.</summary>
 public static class Resources
 {
-    /// <summary>Null where it cannot be had, which the log explains.</summary>
-    public static async Task<T?> Load<T>(string assetPath) where T : class
+    const string Root = "Assets/Resources/";
+
+    static readonly Dictionary<string, object> assets = [];
+
+    /// <summary>What goes with the scene.</summary>
+    static readonly HashSet<string> releasedAssetOnSceneChanged = [];
+    static readonly List<string> releasedAssetBundleOnSceneChange = [];
+
+    static Resources()
     {
-        if (await Open(assetPath) is not { } bundle) return null;
-        var asset = await bundle.LoadAsset<T>(Path.GetFileNameWithoutExtension(assetPath));
-        AssetBundleManager.UnLoadAssetBundle(bundle.Name);
-        if (asset is null) Log.Error($"無法取得Asset : {bundle.Name} : {assetPath}");
+        Scenes.SceneLoaded += ReleaseOfScene;
+        Loop.Restarted += static () =>
+        {
+            assets.Clear();
+            releasedAssetOnSceneChanged.Clear();
+            releasedAssetBundleOnSceneChange.Clear();
+            Scenes.SceneLoaded += ReleaseOfScene;
+        };
+    }
+
+    public static string GetAssetName(string assetPath) => Root + assetPath;
+
+    /// <param name="autoReleaseOnSceneChange">Whether it is forgotten when the next scene has been loaded.</param>
+    /// <param name="isAssetBundleRelease">Whether its bundle is let go at once, or with the scene.</param>
+    public static async Task<T?> Load<T>(string assetPath, bool autoReleaseOnSceneChange = true, bool isAssetBundleRelease = true) where T : class
+    {
+        if (assets.TryGetValue(assetPath, out var known) && known is T same) return same;
+        if (await GetOrLoadAssetBundle(assetPath) is not { } bundle) return null;
+        var asset = await bundle.LoadAsset<T>(GetAssetName(assetPath));
+        if (asset is null) Log.Error($"無法取得Asset : {bundle.Name} : {GetAssetName(assetPath)}");
+        else
+        {
+            assets[assetPath] = asset;
+            if (autoReleaseOnSceneChange) releasedAssetOnSceneChanged.Add(assetPath);
+        }
+        if (isAssetBundleRelease || asset is null) AssetBundleManager.UnLoadAssetBundle(bundle.Name);
+        else releasedAssetBundleOnSceneChange.Add(bundle.Name);
         return asset;
     }
 
-    /// <summary>Everything of a type in the bundle to which the path leads.</summary>
+    /// <summary>All that lies in the bundle of a path.</summary>
     public static async Task<T[]> LoadAll<T>(string path) where T : class
     {
-        if (await Open(path) is not { } bundle) return [];
-        var assets = await bundle.LoadAllAssets<T>();
+        if (await GetOrLoadAssetBundle(path) is not { } bundle) return [];
+        var all = await bundle.LoadAllAssets<T>();
         AssetBundleManager.UnLoadAssetBundle(bundle.Name);
-        return assets;
+        return all;
     }
 
-    static async Task<AssetBundle?> Open(string path)
+    public static void ClearCache()
+    {
+        foreach (var path in assets.Keys.ToArray()) ClearCache(path);
+    }
+
+    public static void ClearCache(string assetPath)
+    {
+        if (assets.Remove(assetPath, out var asset)) Assets.Release(asset);
+    }
+
+    static async Task<AssetBundle?> GetOrLoadAssetBundle(string path)
     {
         if (AssetBundlePath.GetAssetBundleNameFromAssetName(path) is not { } name)
         {
             Log.Error($"The asset : \"{path}\" no have AssetBundle.");
             return null;
         }
-        if (await AssetBundleManager.LoadAssetBundle(name) is { } bundle) return bundle;
+        if (await AssetBundleManager.LoadAssetBundleAsync(name) is { } bundle) return bundle;
         AssetBundleManager.GetLoadedAssetBundle(name, out var error);
         Log.Error($"無法取得AssetBundle : {error}");
         return null;
+    }
+
+    static void ReleaseOfScene(Scene scene)
+    {
+        foreach (var path in releasedAssetOnSceneChanged) ClearCache(path);
+        foreach (var name in releasedAssetBundleOnSceneChange) AssetBundleManager.UnLoadAssetBundle(name);
+        releasedAssetOnSceneChanged.Clear();
+        releasedAssetBundleOnSceneChange.Clear();
     }
 }

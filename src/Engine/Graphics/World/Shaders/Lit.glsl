@@ -47,6 +47,7 @@ uniform sampler2D _Clouds;
 uniform sampler2D _Diffuse;                          // laid over the colours of the shape
 uniform vec4 _Diffuse_Scale = vec4(1, 1, 0, 0);
 uniform vec4 _Diffuse_Offset;
+uniform vec4 _DyeColor = vec4(0, 0, 0, 0);           // what is grey takes it
 uniform vec4 _TintColor = vec4(0, 0, 0, 0);          // laid over it, and over that the other
 uniform vec4 _GhostColor = vec4(0, 0, 0, 0);
 uniform float _DissolveValue = 1;                    // from whole to gone
@@ -89,6 +90,12 @@ void main()
     }
     if (matter == stone)
         base *= 0.80 + 0.40 * (texture(_Clouds, place.xz * 0.13 + place.y * 0.21).r * 0.65 + texture(_Clouds, place.zx * 0.47 - place.y * 0.33).r * 0.35);
+
+    if (_DyeColor.a > 0)
+    {
+        float bright = max(base.r, max(base.g, base.b)), grey = min(base.r, min(base.g, base.b)) / max(bright, 0.01);
+        base = mix(base, bright * _DyeColor.rgb, _DyeColor.a * smoothstep(0.7, 0.9, grey));
+    }
 
     // The sun in two steps; what it does not reach has the colour of the air.
     float slope = dot(N, L);

@@ -44,5 +44,5 @@ public sealed class InteractPoint : Component
     public bool IsBed => personalAnim is [var first, ..] && first.StartsWith("Lie");
 
     /// <summary>Whether there is something to do for her in what all do together.</summary>
-    public bool TakesPart(int shared) => interactAnim[shared] != NoPart;
+    public bool TakesPart(int shared) => interactAnim.ElementAtOrDefault(shared) is { } part && part != NoPart;
 }

@@ -14,6 +14,9 @@ public sealed class InteractableFurniture : Component
     /// <summary>Those who use it now, whoever came first at the beginning.</summary>
     readonly List<InteractPoint> arrived = [];
 
+    /// <summary>Whoever came first has had enough of it, so the next one does not begin it again at once.</summary>
+    bool resetOtherAnim;
+
     Animator? animator;
     string animStateName = "";
     Transform? FurnitureHip;
@@ -57,7 +60,7 @@ public sealed class InteractableFurniture : Component
     public void ArriveInteractPoint(DormCharacter character)
     {
         arrived.Add(PointOf(character)!);
-        CurrentInteractID = -1;
+        (CurrentInteractID, resetOtherAnim) = (-1, false);
     }
 
     /// <summary>Gives back whatever place she had, whether she had reached it or not.</summary>
@@ -86,13 +89,14 @@ public sealed class InteractableFurniture : Component
             return;
         }
 
-        if (Chance.Between(0f, 100f) <= Together && Draw(FindShared(), point.interactAnimWeight) is { } together)
+        var isFirst = point == arrived[0];
+        if ((isFirst || !resetOtherAnim) && Chance.Between(0f, 100f) <= Together && Draw(FindShared(), point.interactAnimWeight) is { } together)
         {
             foreach (var other in arrived) other.User?.PlayAnimation(other.interactAnim[together]);
             CurrentInteractID = together;
             return;
         }
-        CurrentInteractID = -1;
+        (resetOtherAnim, CurrentInteractID) = (isFirst && CurrentInteractID >= 0, -1);
         if (Draw(Enumerable.Range(0, point.personalAnim.Count), point.personalAnimWeight) is { } alone) character.PlayAnimation(point.personalAnim[alone]);
     }
 
@@ -116,7 +120,7 @@ public sealed class InteractableFurniture : Component
     {
         if (arrived.Count < 2) return [];
         return [.. Enumerable.Range(0, arrived[0].interactAnim.Count).Where(shared => InteractPointList.TrueForAll(point => point.TakesPart(shared) == arrived.Contains(point))
-            && (!isRelatedToFirstIn || arrived[0].interactAnimPriority[shared] == 0))];
+            && (!isRelatedToFirstIn || arrived[0].interactAnimPriority.ElementAtOrDefault(shared) == 0))];
     }
 
     /// <summary>One of them, each as often as it weighs; null where nothing has any weight.</summary>

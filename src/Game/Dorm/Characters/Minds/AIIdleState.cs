@@ -59,7 +59,9 @@ public sealed class AIIdleState(DormCharacter character) : AIBaseState(character
     void PlayIdleBehaviour()
     {
         curIdleAnimTime = Chance.Between(aiData.IDLE_TIME_THRESHOLD_MIN, aiData.IDLE_TIME_THRESHOLD_MAX);
-        if (CheckProbability(aiData.IDLE_TALK_PROBABILITY)) Talks.RandomTalk(dormCharacter, TalkLineRelationShip.General, TalkLineState.Stand, aiData.TALKBUBBLE_SHOWTIME);
+        // Nobody stands with her face to the wall for long.
+        if (dormCharacter.Transform.Forward.Z > 0) dormCharacter.TurnTo(new Vector3(Chance.Between(-1f, 1f), 0, -1));
+        else if (CheckProbability(aiData.IDLE_TALK_PROBABILITY)) Talks.RandomTalk(dormCharacter, TalkLineRelationShip.General, TalkLineState.Stand, aiData.TALKBUBBLE_SHOWTIME);
         else if (CheckProbability(aiData.IDLE_ANIM_PROBABILITY))
         {
             dormCharacter.PlayAnimation($"StandShow{Chance.Between(1, dormCharacter.FindSeriesAnimStateCount("StandShow") + 1):00}", playForce: true);

@@ -15,10 +15,7 @@ public sealed class AIMoveState(DormCharacter character) : AIBaseState(character
     public override void Update()
     {
         curMoveTime += Clock.Delta;
-        if (curMoveTime <= aiData.MOVE_TIME && walk.GoOn() == Walk.Result.Walks) return;
-        dormCharacter.ChangeAIState(DormAIStateID.Idle);
-        // Nobody stands with her face to the wall.
-        if (dormCharacter.Transform.Forward.Z > 0) dormCharacter.TurnTo(new Vector3(Chance.Between(-1f, 1f), 0, -1));
+        if (curMoveTime > aiData.MOVE_TIME || walk.GoOn() != Walk.Result.Walks) dormCharacter.ChangeAIState(DormAIStateID.Idle);
     }
 
     public override void FollowRoom()

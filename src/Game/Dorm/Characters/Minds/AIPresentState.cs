@@ -1,12 +1,72 @@
 namespace Kelto.DormScene;
 
-/// <summary>Is with the player, who sees her from near.</summary>
-[Unbuilt]
+/// <summary>Is with the player, who comes up to her, can touch her and give her something.</summary>
 public sealed class AIPresentState(DormCharacter character) : AIBaseState(character)
 {
-    public override bool DoBeforeEntering() => false;
+    const float ComesUp = 1.5f, ClearsView = 0.8f, GoesBack = 1;
+
+    readonly Petting petting = new(character);
+
+    /// <summary>Whether the camera is on its way to her, or there.</summary>
+    bool hasSetOut;
+    bool EnableInteract;
+    int visit;
+
+    static DormManager Rooms => DormManager.GetInstance()!;
+
+    static DormCamera View => Core.GetSystem<DormCamera>()!;
+
+    public override bool DoBeforeEntering()
+    {
+        LetPlayerMove(false);
+        Rooms.OpenUI(Rooms.interactUI, null);
+        Rooms.interactUI.SetInteractCharacter(dormCharacter);
+        Rooms.interactUI.EnableInteractable(false);
+        dormCharacter.PlayAnimation("Idle");
+        CameraMove(++visit).Forget();
+        return true;
+    }
 
     public override void Update()
     {
+        dormCharacter.LookAt(Camera.Main!.Transform, 1);
+        if (EnableInteract && Rooms.interactUI.EnableInteract && Rooms.nowShowUI == Rooms.interactUI) petting.Update();
+    }
+
+    public override void DoBeforeLeaving()
+    {
+        visit++;
+        Rooms.ScreenshotRenderer.StopPrintScreen();
+        Rooms.TransparentController.SetBack();
+        Core.GetSystem<DormTalkSystem>()!.EndInteractTalk();
+        if (hasSetOut) View.SetCameraBack(GoesBack, static () => LetPlayerMove(true));
+        else LetPlayerMove(true);
+        (hasSetOut, EnableInteract) = (false, false);
+        Rooms.interactUI.Leave(dormCharacter);
+    }
+
+    async Task CameraMove(int own)
+    {
+        await MainThread.NextFrame();
+        // She gets up first.
+        await MainThread.Until(() => own != visit || dormCharacter == null || !dormCharacter.IsSettling);
+        if (own != visit || dormCharacter == null) return;
+        hasSetOut = true;
+        View.FocusOnCharacter(dormCharacter, ComesUp, () =>
+        {
+            Rooms.interactUI.interactUIView.SetupInteractAreaTransform(dormCharacter);
+            Rooms.ScreenshotRenderer.PrintScreen();
+            Rooms.interactUI.EnableInteractable(true);
+            EnableInteract = true;
+        });
+        Rooms.TransparentController.DetectCameraToCharacter(Camera.Main!, dormCharacter);
+        Rooms.TransparentController.StartChange(ClearsView);
+    }
+
+    /// <summary>Whether the player can pull the view, and lift or tap somebody.</summary>
+    static void LetPlayerMove(bool can)
+    {
+        var people = interactSystem;
+        (View.PlayerCtrlOn, people.EnableCharacterGrabbing, people.EnableCharacterInteract) = (can, can, can);
     }
 }

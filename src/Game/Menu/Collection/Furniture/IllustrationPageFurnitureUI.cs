@@ -25,6 +25,8 @@ public sealed class IllustrationPageFurnitureUI : IllustrationPage, IListSource
     Rows<IllustrationThemeCardUI>? themeCardList;
     int columns, chosen;
 
+    int Columns => Math.Max(1, (int)(scroll.Content.Width / Pitch));
+
     /// <summary>It always opens with the themes.</summary>
     public override void OpenUI()
     {
@@ -56,6 +58,12 @@ public sealed class IllustrationPageFurnitureUI : IllustrationPage, IListSource
         infoUI.m_closeButton.Clicked = () => Choose(null);
     }
 
+    protected override void OnUpdate()
+    {
+        // The window has another shape.
+        if (furnitureListGO.ActiveSelf && columns != Columns) Fill();
+    }
+
     void Show(IllustrationFIconBtnUI button, FurniturePreset preset)
         => button.SetupUI(preset, IsFurnitureGet(preset), news.Contains(preset.ID), preset.ID == chosen, () => Choose(preset));
 
@@ -68,10 +76,15 @@ public sealed class IllustrationPageFurnitureUI : IllustrationPage, IListSource
         See(ofTheme.Select(static piece => piece.ID));
         ChangeUIMode(showsPieces: true);
         Layouts.Update();
-        columns = Math.Max(1, (int)(scroll.Content.Width / Pitch));
+        Fill();
+        scroll.Position = Vector2.UnitY;
+    }
+
+    void Fill()
+    {
+        columns = Columns;
         rows.Source = this;
         rows.Reload();
-        scroll.Position = Vector2.UnitY;
     }
 
     void ChangeUIMode(bool showsPieces)

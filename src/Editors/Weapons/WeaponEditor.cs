@@ -1,0 +1,189 @@
+using RTE.CharacterEditor;
+
+namespace Kelto.Editors;
+
+/// <summary>Where weapons get their skins: a shape is chosen, seen from all sides, and given another material and an effect. Whoever is to hold it gets it in the character editor.</summary>
+public sealed class WeaponEditor : Tool
+{
+    const float DegreesPerSecond = 45, Margin = 1.35f, LeastSize = 0.5f;
+
+    readonly CharacterFactory factory = new();
+    readonly Latest opening = new();
+    ILookup<string, KnownLook> holders = Array.Empty<KnownLook>().ToLookup(static look => look.Key);
+    Material[] allMaterials = [];
+    SceneObject[] allEffects = [];
+    Rows<WeaponRow> weapons = null!, skins = null!, materials = null!, effects = null!;
+
+    string weapon = "", wanted = "";
+    WeaponCompleteAssetMenu? stored;
+    Material? ownMaterial, material;
+    SceneObject? effect;
+    SceneObject? model;
+
+    [Authored] public Camera view = null!;
+    [Authored] public Transform turntable = null!;
+    [Authored] public Text key = null!;
+    [Authored] public Button delete = null!;
+    [Authored] public Button save = null!;
+    [Authored] public WeaponRow weaponRow = null!;
+    [Authored] public WeaponRow skinRow = null!;
+    [Authored] public Button add = null!;
+    [Authored] public WeaponRow materialRow = null!;
+    [Authored] public WeaponRow effectRow = null!;
+    [Authored] public Toggle turns = null!;
+    [Authored] public Toggle turnsLeft = null!;
+    [Authored] public Button lookAnew = null!;
+
+    public override bool HasChanges => stored is not null && (material != stored.weaponMaterials || effect != stored.effect);
+
+    /// <summary>A shape stays as it is: what was changed about it is a skin of its own.</summary>
+    public override Task<bool> Save() => Store(WeaponFolder.IsSkin(weapon) ? weapon : WeaponFolder.NameNext(weapon));
+
+    /// <summary>Somebody else may have written what is shown.</summary>
+    public override void OnContentRenewed()
+    {
+        if (!HasChanges) Refresh().Forget();
+    }
+
+    public Task Open(string name)
+    {
+        wanted = name;
+        return opening.Take(Tools.WhenAll(WeaponFolder.Load(name), WeaponFolder.LoadOwnMaterial(WeaponFolder.ShapeOf(name))), found =>
+        {
+            if (found.Item1 is not { weaponBaseAssetMenu.basePrefab: not null } record || !IsRunning) return;
+            var isOther = WeaponFolder.ShapeOf(name) != WeaponFolder.ShapeOf(weapon);
+            (weapon, stored, ownMaterial) = (name, record, found.Item2);
+            key.Value = name;
+            ShowWeapons();
+            Take(record.weaponMaterials, record.effect);
+            if (isOther) Aim();
+        });
+    }
+
+    protected override void OnStarted()
+    {
+        (weapons, skins, materials, effects) = (new(weaponRow), new(skinRow), new(materialRow), new(effectRow));
+        save.Clicked = () => Save().Forget();
+        add.Clicked = () => Store(WeaponFolder.NameNext(WeaponFolder.ShapeOf(weapon))).Forget();
+        delete.Clicked = () => Delete().Forget();
+        lookAnew.Clicked = Aim;
+        turns.Changed = _ => turntable.LocalRotation = Quaternion.Identity;
+        Refresh().Forget();
+    }
+
+    protected override void OnUpdate()
+    {
+        RTECamera.Update();
+        save.Interactable = HasChanges;
+        delete.Interactable = WeaponFolder.IsSkin(weapon);
+        add.Interactable = lookAnew.Interactable = stored is not null;
+        if (turns.IsOn) turntable.LocalRotation *= Angles.About(Vector3.UnitY, (turnsLeft.IsOn ? 1 : -1) * DegreesPerSecond * Clock.Delta);
+    }
+
+    async Task Refresh()
+    {
+        if (RunTimeEditor.IsReleased) return;
+        (holders, allMaterials, allEffects) = (await WeaponFolder.FindHolders(), await WeaponFolder.LoadMaterials(), await WeaponFolder.LoadEffects());
+        if (!IsRunning) return;
+        // The skin may be gone, or its shape.
+        var all = WeaponFolder.FindAll();
+        await Open(all.Prepend(WeaponFolder.ShapeOf(wanted)).Prepend(wanted).First(all.Contains));
+    }
+
+    async Task Choose(string name)
+    {
+        if (name != weapon && await MayLeave() && IsRunning) await Open(name);
+    }
+
+    async Task<bool> Store(string skin)
+    {
+        if (stored is null) return false;
+        var isNew = skin != weapon;
+        var record = new WeaponCompleteAssetMenu { weaponBaseAssetMenu = stored.weaponBaseAssetMenu, weaponMaterials = material, effect = effect };
+        if (!await WeaponFolder.Store(skin, record)) return false;
+        if (!IsRunning) return true;
+        await Open(skin);
+        foot.Say(isNew ? $"{skin} 存好了。要給誰拿，請到角色工具的「武器」選它。" : "存好了，遊戲裡已經換成新的。");
+        return true;
+    }
+
+    async Task Delete()
+    {
+        var name = weapon;
+        if ((await WeaponFolder.FindHolders())[name].FirstOrDefault() is { } holder)
+        {
+            await Questions.Tell("系統訊息", $"{holder.Name}正拿著 {name}，請先到角色工具換一把。");
+            return;
+        }
+        if (!await Questions.Ask("系統訊息", $"確定要刪除檔案: {name}") || !IsRunning || !await WeaponFolder.Delete(name) || !IsRunning) return;
+        await Open(WeaponFolder.ShapeOf(name));
+    }
+
+    void Take(Material? taken, SceneObject? drifting)
+    {
+        (material, effect) = (taken, drifting);
+        Rebuild();
+        ShowChoices();
+    }
+
+    /// <summary>As battles make it, standing on its end.</summary>
+    void Rebuild()
+    {
+        model.OrNull()?.DestroyNow();
+        model = factory.CreateWeaponGameObject(stored!.weaponBaseAssetMenu!.basePrefab, material, effect, out var renderer)!;
+        model.Transform.SetParent(turntable, keepWorld: false);
+        model.Transform.LocalRotation = Angles.ToRotation(new Vector3(-90, 0, 0));
+        if (renderer is not null) model.Transform.LocalPosition = -Vector3.UnitY * (renderer.Bounds.Center.Y - turntable.Position.Y);
+        RunTimeEditor.activeObject = model;
+    }
+
+    /// <summary>Lets all of it be seen in the middle of what the columns leave free.</summary>
+    void Aim()
+    {
+        var size = MathF.Max(LeastSize, model!.GetBelow<Renderer>()?.Bounds.Size.Y ?? 0) * Margin;
+        view.Transform.LocalAngles = new Vector3(8, 0, 0);
+        view.Transform.Position = turntable.Position - view.Transform.Forward * (size / view.HeightAt(1)) + view.Transform.Right * (size * 66 / 1080);
+        RTECamera.Initialize(view);
+    }
+
+    void ShowWeapons()
+    {
+        var shape = WeaponFolder.ShapeOf(weapon);
+        weapons.Clear();
+        foreach (var name in WeaponFolder.FindShapes())
+        {
+            var holding = WeaponFolder.FindSkins(name).Prepend(name).SelectMany(one => holders[one]).ToArray();
+            var row = weapons.Add();
+            row.Show(name, Say(holding), name == shape, () => Choose(name).Forget());
+            row.ShowFace(holding.FirstOrDefault()?.Icon);
+        }
+        skins.Clear();
+        foreach (var name in WeaponFolder.FindSkins(shape).Prepend(shape))
+            skins.Add().Show(name == shape ? "原樣" : name, Say(holders[name]), name == weapon, () => Choose(name).Forget());
+    }
+
+    void ShowChoices()
+    {
+        materials.Clear();
+        AddMaterial("移除材質", ownMaterial, material == ownMaterial, () => Take(ownMaterial, effect));
+        foreach (var one in allMaterials) AddMaterial(Path.GetFileNameWithoutExtension(one.Name), one, one == material, () => Take(one, effect));
+        effects.Clear();
+        effects.Add().Show("清除特效", "", effect is null, () => Take(material, null));
+        foreach (var one in allEffects) effects.Add().Show(one.Name, "", one == effect, () => Take(material, one));
+    }
+
+    void AddMaterial(string name, Material? shown, bool isChosen, Action take)
+    {
+        var row = materials.Add();
+        row.Show(name, "", isChosen, take);
+        var dye = shown?.Get<Vector4>("_DyeColor") ?? default;
+        row.sign.Color = new Color(dye.X, dye.Y, dye.Z, dye.W);
+    }
+
+    /// <summary>Somebody in another dress is the same person.</summary>
+    static string Say(IEnumerable<KnownLook> holding)
+    {
+        var names = holding.Select(static look => look.Name.Split('・')[0]).Distinct().ToArray();
+        return names.Length < 2 ? string.Concat(names) : $"{names[0]}等 {names.Length} 人";
+    }
+}

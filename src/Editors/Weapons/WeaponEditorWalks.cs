@@ -1,0 +1,17 @@
+using Kelto.Editors;
+
+namespace Launcher;
+
+sealed class WeaponEditorWalks : RoomWalks
+{
+    protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
+    {
+        ["tool-weapons"] = async visitor =>
+        {
+            await visitor.Open("WeaponEditor");
+            await MainThread.Until(static () => Scenes.Find<WeaponEditor>()!.key.Value != "");
+            await visitor.Tap("Weapon/sword");
+            await visitor.Tap("Skin/sword_01");
+        },
+    };
+}

@@ -1,0 +1,79 @@
+using Newtonsoft.Json.Linq;
+using RTE.CharacterEditor;
+
+namespace Kelto.Editors;
+
+/// <summary>
+/// The one place of all weapons: shapes such as "sword", and their skins, "sword_01", which are the same shape in another material and with an effect.
+/// </summary>
+public static class WeaponFolder
+{
+    const string Place = CharacterEditorConstData.WEAPON_DATA_PATH;
+
+    public static string[] FindShapes() => RunTimeEditor.GetFileNames(Place, FileExtension.Prefab, SearchScope.Recursive, withExtension: false) ?? [];
+
+    public static string[] FindSkins(string shape)
+        => [.. (RunTimeEditor.GetFileNames(Place, FileExtension.AssetMenu, SearchScope.Recursive, withExtension: false) ?? []).Where(name => ShapeOf(name) == shape)];
+
+    /// <summary>What anybody can hold: each shape, and after it its skins.</summary>
+    public static string[] FindAll() => [.. FindShapes().SelectMany(static shape => FindSkins(shape).Prepend(shape))];
+
+    public static string ShapeOf(string weapon) => weapon.Split('_')[0];
+
+    public static bool IsSkin(string weapon) => weapon.Contains('_');
+
+    /// <summary>Empty for none.</summary>
+    public static string NameOf(WeaponCompleteAssetMenu? held) => Path.GetFileNameWithoutExtension(Assets.KeyOf(held) ?? Assets.KeyOf(held?.weaponBaseAssetMenu?.basePrefab)) ?? "";
+
+    /// <summary>The name of a further skin: the first number that is free.</summary>
+    public static string NameNext(string shape)
+    {
+        for (var number = 1; ; number++)
+            if (!RunTimeEditor.FileExists(PathOf($"{shape}_{number:00}"))) return $"{shape}_{number:00}";
+    }
+
+    /// <summary>A shape by itself has its own material and no effect.</summary>
+    public static async Task<WeaponCompleteAssetMenu?> Load(string weapon)
+    {
+        if (weapon == "") return null;
+        if (IsSkin(weapon)) return await RunTimeEditor.LoadAsset<WeaponCompleteAssetMenu>(PathOf(weapon));
+        return await RunTimeEditor.LoadAsset<SceneObject>($"{Place}/{weapon}.prefab") is not { } shape ? null : new WeaponCompleteAssetMenu
+        {
+            weaponBaseAssetMenu = new WeaponBaseAssetMenu { basePrefab = shape },
+            weaponMaterials = await LoadOwnMaterial(weapon),
+        };
+    }
+
+    /// <summary>Writes a skin, whether it is there already or not; false where nothing was stored.</summary>
+    public static async Task<bool> Store(string skin, WeaponCompleteAssetMenu record)
+    {
+        if (AssetFolders.FindSource(PathOf(skin)) is not { } source) return false;
+        var file = SourceText.Open(source) ?? SourceText.New(source);
+        return await file.Store(RecordText.Write(record, file.Text));
+    }
+
+    public static Task<bool> Delete(string skin) => RunTimeEditor.DeleteAsset(PathOf(skin));
+
+    public static Task<Material?> LoadOwnMaterial(string shape) => RunTimeEditor.LoadAsset<Material>($"{Place}/{shape}_weapon.mat");
+
+    /// <summary>Those that fit any weapon.</summary>
+    public static async Task<Material[]> LoadMaterials()
+        => [.. (await RunTimeEditor.LoadAllAssets<Material>(Place, FileExtension.Material, SearchScope.Recursive)).Where(static material => !material.Name.EndsWith("_weapon.mat", StringComparison.Ordinal))];
+
+    public static Task<SceneObject[]> LoadEffects() => RunTimeEditor.LoadAllAssets<SceneObject>("aa/Effect/weapons", FileExtension.Prefab, SearchScope.Recursive);
+
+    /// <summary>Who holds a weapon, in any hand.</summary>
+    public static async Task<ILookup<string, KnownLook>> FindHolders()
+        => (await KnownLook.LoadAll()).SelectMany(static look => HeldBy(look).Distinct().Select(weapon => (weapon, look))).ToLookup(static held => held.weapon, static held => held.look);
+
+    static string PathOf(string skin) => $"{Place}/{skin}.asset";
+
+    static IEnumerable<string> HeldBy(KnownLook look)
+    {
+        var record = AssetFolders.Files[AssetFolders.FromRoot($"{CharacterEditorConstData.COMPLETE_ASSETMENU_PATH}/{look.Key}.asset")];
+        if (ContentSources.ReadBaked(record) is not { } text) yield break;
+        var said = JsonText.Parse(text);
+        foreach (var hand in (string[])["rightWeapon", "leftWeapon"])
+            if ((said[hand] is JObject shape ? shape["weaponBaseAssetMenu"]!["basePrefab"] : said[hand]) is { } weapon) yield return Path.GetFileNameWithoutExtension($"{weapon}");
+    }
+}

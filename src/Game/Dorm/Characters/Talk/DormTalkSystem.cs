@@ -1,0 +1,159 @@
+namespace Kelto.DormScene;
+
+/// <summary>Lets those who live in the room say something: among themselves, over their heads, and to the player who is with one of them.</summary>
+public sealed class DormTalkSystem : IGameSystem, IUpdatable
+{
+    const int BUBBLE_NUMBER_MAX = 2;
+
+    /// <summary>In seconds. Nobody talks without a pause.</summary>
+    const float Rest = 20;
+
+    /// <summary>Of those who find no room for words.</summary>
+    const float SignSeconds = 2;
+
+    readonly List<TalkBubble> talkBubbleList_Talk = [], talkBubbleList_RandomTalk = [];
+    readonly List<Image> signs = [];
+    readonly TalkLineBase talkLine = new();
+    readonly Dictionary<DormCharacter, float> lastTalks = [];
+
+    /// <summary>What is said over heads now. Whoever spoke first keeps her place.</summary>
+    readonly List<(TalkBubble Bubble, DormCharacter Speaker, (Vector2 Tip, bool IsMirrored)? Place)> overHeads = [];
+
+    RectTransform talkBubbleParent = null!;
+    TalkBubble interactBubble = null!;
+
+    /// <summary>What was said last to the player, or is about to be.</summary>
+    Task? interactTalk;
+    SceneObject bubblePrefab_TypeUp = null!;
+
+    static DormManager Rooms => DormManager.GetInstance()!;
+
+    /// <summary>What else stands over heads.</summary>
+    static IEnumerable<EventBubble> Signs => Rooms.baseUI.baseUIView.storyEventBubbleList.Concat(Rooms.baseUI.baseUIView.favorabilityEventBubbleList);
+
+    public async Task Initialize()
+    {
+        talkBubbleParent = Scenes.FindObject("UICanvas/TalkBubbles")!.Rect;
+        bubblePrefab_TypeUp = (await AddressableTools.LoadAssetAsync<SceneObject>("TalkBubbleTypeUp.prefab", ReleaseMode.Default))!;
+        interactBubble = Make<TalkBubble>((await AddressableTools.LoadAssetAsync<SceneObject>("TalkBubbleTypeLeft.prefab", ReleaseMode.Default))!);
+        var sign = (await AddressableTools.LoadAssetAsync<SceneObject>("MoodSign.prefab", ReleaseMode.Default))!;
+        for (var i = 0; i < BUBBLE_NUMBER_MAX; i++)
+        {
+            talkBubbleList_Talk.Add(Make<TalkBubble>(bubblePrefab_TypeUp));
+            talkBubbleList_RandomTalk.Add(Make<TalkBubble>(bubblePrefab_TypeUp));
+            signs.Add(Make<Image>(sign));
+        }
+    }
+
+    /// <summary>Shows something over her head.</summary>
+    /// <param name="showTime">For each two rows.</param>
+    public void Talk(DormCharacter character, string text, float showTime)
+    {
+        if (talkBubbleList_Talk.TrueForAll(static bubble => bubble.IsTaken)) talkBubbleList_Talk.Add(Make<TalkBubble>(bubblePrefab_TypeUp));
+        Begin(FindFree(talkBubbleList_Talk)!, character, text, showTime);
+    }
+
+    /// <summary>Lets her say something that fits, unless she has just talked. Where there is no room for words, one sees how she feels.</summary>
+    /// <inheritdoc cref="Talk"/>
+    public void RandomTalk(DormCharacter character, TalkLineRelationShip relationship, TalkLineState state, float showTime)
+    {
+        if (Clock.Time - lastTalks.GetValueOrDefault(character, float.MinValue) < Rest || Rooms.nowShowUI != Rooms.baseUI) return;
+        talkLine.LoadCharacterLinePlot(character.CharacterPresetID, TalkLineScene.Dorm, state, relationship);
+        if (talkLine.loadContent is not { Length: > 0 } lines) return;
+        lastTalks[character] = Clock.Time;
+        if (FindFree(talkBubbleList_RandomTalk) is not { } bubble || !Begin(bubble, character, lines[Chance.Between(0, lines.Length)], showTime)) ShowMood(character);
+    }
+
+    /// <summary>Lets the one who is with the player say something, aloud. The task ends when that is over, or at once where she has nothing to say.</summary>
+    /// <param name="showTime">For all of it, unless her voice takes longer.</param>
+    public async Task InteractTalk(int sbPresetID, TalkLineState state, TalkLineRelationShip relationship, float showTime)
+    {
+        var line = new TalkLineBase();
+        line.LoadCharacterLinePlot(sbPresetID, TalkLineScene.Dorm, state, relationship);
+        if (line.loadContent is not { Length: > 0 } lines) return;
+        var choice = Chance.Between(0, lines.Length);
+        var voice = line.LoadVoice(choice);
+        interactTalk = voice;
+        await voice;
+        // She may have been left meanwhile, or have begun with something else.
+        if (interactTalk != voice || interactBubble == null) return;
+        var pages = TalkBubble.SplitTalkContent(lines[choice]);
+        line.PlayVoice(null, bStopOthers: true, bCanbebreak: true);
+        await interactBubble.Say(pages, MathF.Max(line.GetCurrentVoiceLength(), showTime) / pages.Length);
+    }
+
+    /// <inheritdoc cref="InteractTalk"/>
+    public Task ReceiveGiftTalk(int sbPresetID, TalkLineState state, float showTime) => InteractTalk(sbPresetID, state, TalkLineRelationShip.General, showTime);
+
+    /// <inheritdoc cref="InteractTalk"/>
+    public Task ReturnGiftTalk(int sbPresetID, float showTime) => InteractTalk(sbPresetID, TalkLineState.SendGift, TalkLineRelationShip.General, showTime);
+
+    /// <summary>The player leaves whoever talks to her.</summary>
+    public void EndInteractTalk()
+    {
+        interactTalk = null;
+        interactBubble.GiveBack();
+    }
+
+    public void Update()
+    {
+        var carried = Core.GetSystem<InteractSystem>()!.BeGrabbingCharacter;
+        foreach (var sign in Signs) sign.StepAside(head => head == carried.OrNull()?.UponHeadUI || overHeads.Exists(talk => talk.Speaker.UponHeadUI == head));
+        if (overHeads.Count == 0) return;
+        var room = Survey();
+        for (var i = 0; i < overHeads.Count; i++)
+        {
+            var (bubble, speaker, before) = overHeads[i];
+            // Nothing is said over a face, or to somebody who does not see it.
+            if (bubble.IsTaken && speaker.IsRunning && Rooms.nowShowUI == Rooms.baseUI && room.Find(bubble, HeadOf(speaker), before) is { } place)
+            {
+                overHeads[i] = (bubble, speaker, place);
+                bubble.Place(HeadOf(speaker).Center + place.Tip, place.IsMirrored);
+            }
+            else bubble.GiveBack();
+        }
+        overHeads.RemoveAll(static talk => !talk.Bubble.IsTaken);
+    }
+
+    /// <summary>False where there is no room for it.</summary>
+    bool Begin(TalkBubble bubble, DormCharacter speaker, string text, float showTime)
+    {
+        foreach (var before in overHeads.Where(talk => talk.Speaker == speaker)) before.Bubble.GiveBack();
+        bubble.Say(TalkBubble.SplitTalkContent(text), showTime).Forget();
+        overHeads.Add((bubble, speaker, null));
+        Update();
+        return bubble.IsTaken;
+    }
+
+    void ShowMood(DormCharacter character)
+    {
+        var sign = signs.Find(static sign => !sign.Object.ActiveSelf);
+        var icons = Core.GetSystem<DormUISystem>()!;
+        if (sign is null || !icons.AddNeedFollowUI(sign.Rect, character.UponHeadUI)) return;
+        sign.Object.ActiveSelf = true;
+        icons.AddNeedCountDownUI(sign.Rect, SignSeconds, null);
+    }
+
+    /// <summary>What no bubble may cover.</summary>
+    BubbleRoom Survey()
+    {
+        var picture = talkBubbleParent.Child("Picture")!;
+        return new BubbleRoom(new Rect(new Vector2(picture.LocalPosition.X, picture.LocalPosition.Y) + ((RectTransform)picture).Rect.Min, ((RectTransform)picture).Rect.Size),
+        [
+            .. Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters().Where(static one => one != null && one.IsRunning).Select(HeadOf),
+            .. Signs.Where(static sign => sign.sign.IsRunning).Select(static sign => sign.Area),
+        ]);
+    }
+
+    static Rect HeadOf(DormCharacter character)
+    {
+        const float radius = 0.26f;
+        var (middle, eye) = (character.CharacterHead.Position + character.CharacterHead.Up * 0.2f, Camera.Main!.Transform);
+        var (least, most) = (Rooms.WorldToScreenPoint(middle - (eye.Right + eye.Up) * radius), Rooms.WorldToScreenPoint(middle + (eye.Right + eye.Up) * radius));
+        return new Rect(least.X, least.Y, most.X - least.X, most.Y - least.Y);
+    }
+
+    static TalkBubble? FindFree(List<TalkBubble> bubbles) => bubbles.Find(static bubble => !bubble.IsTaken);
+
+    T Make<T>(SceneObject template) where T : Component => template.Copy(talkBubbleParent.Object).Get<T>()!;
+}

@@ -1,0 +1,44 @@
+namespace Kelto.DormScene;
+
+/// <summary>A sign beside somebody's head that says how she feels about what has just happened.</summary>
+[AtHand("feeling_surprise", "feeling_anger", "feeling_gloom", "feeling_steam", "feeling_blossom", "feeling_question", "feeling_fury", "feeling_sweat",
+    "feeling_song", "feeling_smile", "feeling_dizzy", "feeling_huff", "feeling_tear", "feeling_blush", "feeling_thought", "feeling_joy")]
+public sealed class FaceSymbol : Component
+{
+    const float Seconds = 0.5f;
+
+    static readonly Vector3 small = new(0.1f, 0.1f, 1);
+
+    /// <summary>By her movement, for those who are arrogant, energetic, gentle, indifferent and natural.</summary>
+    static readonly Dictionary<string, string[]> feelings = new()
+    {
+        ["TouchEnd01"] = ["smile", "song", "blossom", "blossom", "surprise"],
+        ["TouchEnd02"] = ["anger", "question", "smile", "smile", "blossom"],
+        ["TouchEnd03"] = ["gloom", "fury", "blush", "gloom", "thought"],
+        ["Pock01"] = ["huff", "song", "surprise", "surprise", "question"],
+        ["Pock02"] = ["steam", "joy", "sweat", "blossom", "dizzy"],
+        ["Pock03"] = ["fury", "anger", "gloom", "anger", "sweat"],
+        ["SGift01"] = ["blossom", "song", "surprise", "blossom", "joy"],
+        ["SGift02"] = ["smile", "joy", "smile", "huff", "song"],
+        ["SGift03"] = ["huff", "fury", "gloom", "gloom", "tear"],
+        ["RGift01"] = ["smile", "smile", "blossom", "thought", "smile"],
+    };
+
+    [Authored] public Image picture = null!;
+
+    /// <summary>What somebody of a temperament feels in a movement; "feeling_surprise" where nothing else is known.</summary>
+    public static string SignOf(string animName, string personality)
+    {
+        var kind = personality == "" ? -1 : "AEGIN".IndexOf(personality[0]);
+        return $"feeling_{(kind < 0 ? null : feelings.GetValueOrDefault(animName)?[kind]) ?? "surprise"}";
+    }
+
+    /// <param name="stays">For so many seconds after it has come.</param>
+    public void Show(string animName, string personality, float stays)
+    {
+        Tweens.Stop(picture.Transform);
+        picture.Sprite = GameManager.GetInstance()!.UISystem.GetCommonSprite(SignOf(animName, personality));
+        (Object.ActiveSelf, picture.Transform.LocalScale) = (true, small);
+        picture.Transform.ScaleTo(1, Seconds).With(Ease.OutBack).Then(() => picture.Transform.ScaleTo(small, Seconds).After(stays).Then(() => Object.ActiveSelf = false));
+    }
+}

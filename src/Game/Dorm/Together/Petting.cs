@@ -1,0 +1,140 @@
+namespace Kelto.DormScene;
+
+/// <summary>What a finger does to somebody near by: it strokes her hair, pats her head or taps her arm. How she takes it depends on how well she knows the player.</summary>
+sealed class Petting(DormCharacter her)
+{
+    /// <summary>In units of the interface, to and fro: then she has had enough. Who hardly knows the player has it at once.</summary>
+    const float touchValueMax = 3000, StrangerMost = 0.1f;
+
+    /// <summary>The shortest way that is a stroke, and the way to each side after which she leans no farther.</summary>
+    const float Stroke = 10, Widest = 480;
+
+    const float pockValueMax = 0.2f, LongestPat = 0.3f, SecondsToASound = 0.6f;
+
+    readonly HashSet<TalkLineState> talks = [];
+    bool bTouchOnHead, bTouchOnBody;
+    Vector2 startPosition, lastPosition;
+    float clickingTime, curTouchValue, curPockValue, nextSound;
+    string currentAnimState = "Idle";
+
+    static InteractUI Screen => DormManager.GetInstance()!.interactUI.interactUIView;
+
+    int Level
+    {
+        get
+        {
+            FavorabilitySystem.GetFavorabilityInfo(her.CharacterFlowID, out _, out var level);
+            return level;
+        }
+    }
+
+    /// <summary>1 for a close friend, 3 for somebody who hardly knows the player.</summary>
+    int AnimationID => 3 - Math.Clamp(Level, 0, 2);
+
+    public void Update()
+    {
+        if (Input.Touches.Count == 0) DoClickUp();
+        else if (Input.Touches[0] is { Phase: TouchPhase.Began } began) DoClickDown(began.Position);
+        else if (Input.Touches[0] is { Phase: not TouchPhase.Ended } held) DoClicking(held.Position);
+        else DoClickUp();
+    }
+
+    /// <summary>An interface has 1920 units across, whatever the screen.</summary>
+    static Vector2 ToUnits(Vector2 pixel) => pixel * 1920 / Engine.Screen.Size.X;
+
+    static bool IsOn(RectTransform area, Vector2 pixel) => DormManager.GetInstance()!.IsTouchOnUI(area, pixel);
+
+    void DoClickDown(Vector2 pixel)
+    {
+        if (!her.IsPlayingAnimation("Idle") || Hits.First(pixel) is not null) return;
+        (bTouchOnHead, bTouchOnBody) = (IsOn(Screen.HeadAreaRect, pixel), IsOn(Screen.BodyAreaRect, pixel));
+        startPosition = lastPosition = ToUnits(pixel);
+    }
+
+    void DoClicking(Vector2 pixel)
+    {
+        if (bTouchOnHead) TouchBehaviorDetect(pixel);
+        if (bTouchOnBody) PockBehaviorDetect(pixel);
+        clickingTime += Clock.Delta;
+    }
+
+    void DoClickUp()
+    {
+        if (bTouchOnHead && curTouchValue == 0 && clickingTime < LongestPat) Pock();
+        if (bTouchOnHead || bTouchOnBody || clickingTime > 0) Screen.EnableInteractable(true);
+        (bTouchOnHead, bTouchOnBody, clickingTime, curTouchValue, curPockValue) = (false, false, 0, 0, 0);
+        Screen.ShowHand(Screen.touchHand, null);
+        Screen.ShowHand(Screen.pockHand, null);
+        if (!currentAnimState.Contains("Touch")) return;
+        currentAnimState = "Idle";
+        her.PlayAnimation("Idle");
+    }
+
+    /// <summary>Her hair is stroked, sideways.</summary>
+    void TouchBehaviorDetect(Vector2 pixel)
+    {
+        if (!IsOn(Screen.TouchAreaRect, pixel)) return;
+        Screen.EnableInteractable(false);
+        var (place, before, id) = (ToUnits(pixel), lastPosition, AnimationID);
+        lastPosition = place;
+        if (curTouchValue > (id == 3 ? StrangerMost : touchValueMax))
+        {
+            Play($"TouchEnd0{id}");
+            Answer(TalkLineState.Touch, signStays: 1).Forget();
+            Screen.ShowHand(Screen.touchHand, null);
+            (bTouchOnHead, curTouchValue) = (false, 0);
+            return;
+        }
+
+        var way = place.X - startPosition.X;
+        if (MathF.Abs(way) > Stroke)
+        {
+            if (Clock.Time > nextSound)
+            {
+                AudioController.Instance?.PlaySE("pat").Forget();
+                nextSound = Clock.Time + SecondsToASound;
+            }
+            if (id != 3 && clickingTime > 0.1f) her.AddTouchValue(currentAnimState, way / -Widest, 0.1f);
+            if (id == 3 && curTouchValue == 0) Play("TouchStart03");
+            curTouchValue += MathF.Abs(place.X - before.X);
+        }
+        else if (id != 3 && clickingTime < 0.01f)
+        {
+            Play($"TouchStart0{id}");
+            her.SetupTouchValue(currentAnimState, 0);
+        }
+        Screen.ShowHand(Screen.touchHand, pixel);
+    }
+
+    /// <summary>Somebody taps her arm, once for each touch.</summary>
+    void PockBehaviorDetect(Vector2 pixel)
+    {
+        if (!IsOn(Screen.BodyAreaRect, pixel) || curPockValue > pockValueMax)
+        {
+            Screen.ShowHand(Screen.pockHand, null);
+            bTouchOnBody = bTouchOnBody && curPockValue <= pockValueMax;
+            return;
+        }
+        if (curPockValue == 0) Pock();
+        Screen.ShowHand(Screen.pockHand, pixel);
+        curPockValue += Clock.Delta;
+    }
+
+    void Pock()
+    {
+        AudioController.Instance?.PlaySE("poke").Forget();
+        Play($"Pock0{AnimationID}");
+        Answer(TalkLineState.Pock, signStays: 0.5f).Forget();
+    }
+
+    void Play(string reaction) => her.PlayAnimation(currentAnimState = reaction, playForce: true);
+
+    /// <summary>She says what she thinks of it, unless she is just saying so.</summary>
+    async Task Answer(TalkLineState state, float signStays)
+    {
+        if (!talks.Add(state)) return;
+        Screen.faceSymbol.Show(currentAnimState, her.Personality, signStays);
+        await Core.GetSystem<DormTalkSystem>()!.InteractTalk(her.CharacterPresetID, state, FavorabilitySystem.GetTalkLineRelationShip(Level), 2);
+        talks.Remove(state);
+    }
+}

@@ -1,0 +1,107 @@
+namespace Kelto.DormScene;
+
+/// <summary>What the player can give, by its kinds and in the order that she wants. What is carried to whoever is there may be hers.</summary>
+public sealed class PresentGroup : Component
+{
+    const float ScrollSeconds = 0.25f, End = 0.01f;
+
+    static readonly List<SortOrder> presentSortOrders = [SortOrder.GetTime, SortOrder.Quantity, SortOrder.Rarity, SortOrder.FavorabilityLevel];
+
+    /// <summary>All, then the kinds by their numbers.</summary>
+    [Authored] public List<Toggle> typeBtns = [];
+    [Authored] public Button sortBtn = null!, shopBtn = null!, scrollLBtn = null!, scrollRBtn = null!;
+    [Authored] public Text sortBtnText = null!;
+    [Authored] public ScrollView itemList = null!;
+    [Authored] public SceneObject emptyHint = null!;
+
+    /// <summary>Stands where the presents go.</summary>
+    [Authored] public GiftDragHandler giftBtnPrefab = null!;
+
+    /// <summary>Where a present has to be dropped, and the picture that is carried there.</summary>
+    [Authored] public SceneObject presentArea = null!;
+    [Authored] public Image dragImage = null!;
+
+    Rows<GiftDragHandler>? gifts;
+    SabrelPreset taste = null!;
+    SortOrder currentSortOrder = SortOrder.GetTime;
+    SortRule currentSortRule = SortRule.Increase;
+    int currentType;
+
+    static DormManager Rooms => DormManager.GetInstance()!;
+
+    float ViewWidth => ((RectTransform)itemList.Content.Parent!).Width;
+
+    public void Initialize()
+    {
+        gifts = new(giftBtnPrefab);
+        foreach (var (type, button) in typeBtns.Index())
+        {
+            button.GetBelow<Text>()!.Value = FixPresentText(Tools.GetSystemText(type == 0 ? SystemText.AllFurniture : SystemText.GiftKind + type));
+            button.Changed = isOn =>
+            {
+                if (!isOn) return;
+                currentType = type;
+                RefreshGiftListUI();
+            };
+        }
+        typeBtns[0].SetQuietly(true);
+        sortBtn.Clicked = () => Rooms.OpenPopOutUI(Rooms.sortUI, new SortUIEventArgs(currentSortOrder, currentSortRule, presentSortOrders, (order, rule) =>
+        {
+            (currentSortOrder, currentSortRule) = (order, rule);
+            RefreshGiftListUI();
+        }));
+        scrollLBtn.Clicked = () => Scroll(-1);
+        scrollRBtn.Clicked = () => Scroll(1);
+    }
+
+    /// <summary>Shows where what is carried can be dropped.</summary>
+    public void ShowPresentArea(bool isShown)
+    {
+        var place = presentArea.Transform;
+        Tweens.Stop(place);
+        (presentArea.ActiveSelf, place.LocalScale) = (isShown, Vector3.One);
+        if (isShown) place.ScaleTo(1.03f, 0.4f).Repeat(backAndForth: true);
+    }
+
+    public void SetCharacter(DormCharacter character) => taste = SabrelPreset.Instance.Find(character.CharacterPresetID)!;
+
+    public void RefreshGiftListUI()
+    {
+        sortBtnText.Value = Rooms.sortUI.GetSortText(currentSortOrder, currentSortRule);
+        gifts!.Clear();
+        foreach (var (row, amount) in Sort()) gifts.Add().SetupUI(this, row, amount, taste.TasteOf(row));
+        emptyHint.ActiveSelf = gifts.Count == 0;
+        itemList.Position = Vector2.Zero;
+    }
+
+    protected override void OnUpdate()
+    {
+        var (isLonger, place) = (itemList.Content.Width > ViewWidth, itemList.Position.X);
+        (scrollLBtn.Interactable, scrollRBtn.Interactable) = (isLonger && place > End, isLonger && place < 1 - End);
+    }
+
+    /// <summary>Those of the chosen kind. The usual order begins with what came last.</summary>
+    List<(ItemsPreset Row, int Amount)> Sort()
+    {
+        var own = Rooms.GiftOwned.Where(static gift => gift.Value > 0).Select(static gift => (Row: ItemsPreset.Instance.Find(gift.Key)!, Amount: gift.Value))
+            .Where(gift => currentType == 0 || gift.Row.subType == currentType);
+        List<(ItemsPreset, int)> sorted = [.. currentSortOrder switch
+        {
+            SortOrder.Quantity => own.OrderByDescending(static gift => gift.Amount),
+            SortOrder.Rarity => own.OrderByDescending(static gift => gift.Row.rarity),
+            SortOrder.FavorabilityLevel => own.OrderBy(gift => taste.TasteOf(gift.Row.subType)).ThenBy(static gift => gift.Row.ID),
+            _ => own.OrderBy(static gift => UserNetwork.GetInstance()!.ItemNetwork.GetItemByPresetID(gift.Row.ID)!.ID),
+        }];
+        if (currentSortRule == SortRule.Increase) sorted.Reverse();
+        return sorted;
+    }
+
+    void Scroll(int way)
+    {
+        var step = ViewWidth / 2 / Math.Max(itemList.Content.Width - ViewWidth, 1);
+        Tweens.Drive(itemList, "place", () => itemList.Position.X, place => itemList.Position = new Vector2(place, 0), Math.Clamp(itemList.Position.X + way * step, 0, 1), ScrollSeconds).With(Ease.OutCubic);
+    }
+
+    /// <summary>Long names have two rows.</summary>
+    static string FixPresentText(string text) => text.Length >= 4 ? $"{text[..2]}\n{text[2..]}" : text;
+}

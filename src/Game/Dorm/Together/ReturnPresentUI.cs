@@ -1,0 +1,40 @@
+namespace Kelto.DormScene;
+
+/// <summary>What was in it, one after the other.</summary>
+public sealed class ReturnPresentUI : UIView<ReturnPresentUIControl>
+{
+    [Authored] public Text titleText = null!, contentText = null!;
+    [Authored] public PublicButton confirmButton = null!;
+    [Authored] public Button closeButton = null!;
+
+    /// <summary>Stands where the things go, each with its name.</summary>
+    [Authored] public IconUI uiInfoPrefab = null!;
+
+    readonly Latest pictures = new();
+    Rows<IconUI>? itemUIList;
+
+    public override void Initialize(SceneObject? setRootUI, ReturnPresentUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        itemUIList = new(uiInfoPrefab);
+        closeButton.Clicked = OnConfirmBtnClick;
+        confirmButton.SetBtnListener(OnConfirmBtnClick);
+    }
+
+    public Task SetupUI(ReturnPresentUIEventArgs present)
+    {
+        (titleText.Value, contentText.Value) = (present.titleTxt, present.contentTxt);
+        itemUIList!.Clear();
+        return pictures.Take(PresetTools.GetCollectedInfoList(present.presentData.ConvertAll(static spoil => new IconInfoEntry { type = spoil.spoilType, contentId = spoil.spoilID })), infos =>
+        {
+            foreach (var (info, spoil) in infos.Zip(present.presentData))
+            {
+                var icon = itemUIList.Add();
+                icon.Show(info, spoil.quantity);
+                icon.Object.Child("Name")!.Get<Text>()!.Value = info.name;
+            }
+        });
+    }
+
+    void OnConfirmBtnClick() => DormManager.GetInstance()!.ClosePopOutUI(uiControl, null);
+}

@@ -1,0 +1,37 @@
+namespace Kelto.DormScene;
+
+/// <summary>The present, how many there are, and how many of them are given.</summary>
+public sealed class SendGiftUI : UIView<SendGiftUIControl>
+{
+    [Authored] public Text itemNameText = null!, itemOwnText = null!;
+    [Authored] public Image rarityBGImage = null!, itemIconImage = null!;
+    [Authored] public QuantityControlUI amount = null!;
+    [Authored] public PublicButton okBtn = null!, cancelBtn = null!;
+
+    readonly Latest picture = new();
+    ItemsPreset curItemPreset = null!;
+
+    static DormManager Rooms => DormManager.GetInstance()!;
+
+    public override void Initialize(SceneObject? setRootUI, SendGiftUIControl? setUIControl)
+    {
+        base.Initialize(setRootUI, setUIControl);
+        okBtn.SetBtnListener(OnOkBtnClick);
+        cancelBtn.SetBtnListener(() => Rooms.ClosePopOutUI(uiControl, null));
+    }
+
+    public Task SetupCurrentGiftInfo(int id)
+    {
+        var owned = Rooms.GiftOwned.GetValueOrDefault(id);
+        curItemPreset = ItemsPreset.Instance.Find(id)!;
+        (itemNameText.Value, itemOwnText.Value) = (curItemPreset.name, $"{Tools.GetSystemText(SystemText.OwnedQuantity_2)}：{owned}");
+        amount.ResetUI();
+        amount.SetupMaxQuantity(owned);
+        rarityBGImage.Sprite = GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(curItemPreset.rarity);
+        return picture.Take(ItemsPreset.Instance.GetIconSprite(id), sprite => itemIconImage.Sprite = sprite);
+    }
+
+    /// <summary>A second tap finds it closed.</summary>
+    void OnOkBtnClick()
+        => Rooms.ClosePopOutUI(uiControl, () => Core.GetSystem<InteractSystem>()!.ProcessSendPresentAction(curItemPreset.ID, amount.curQuantity).Forget());
+}

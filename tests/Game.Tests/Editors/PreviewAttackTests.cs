@@ -1,0 +1,134 @@
+using Kelto.Editors;
+using RTE.CharacterEditor;
+
+namespace Kelto.Tests;
+
+/// <summary>The attack of the first heroine in the character editor, tried with the mouse.</summary>
+public sealed class PreviewAttackTests : IDisposable
+{
+    const string Route = "PreviewAttackMenu/PreviewSetting/Route/";
+
+    readonly World world = new();
+
+    public PreviewAttackTests()
+    {
+        GameLayers.Define();
+        ContentSources.Find(Content.FindShippedFolder());
+        Content.Open(Content.FindShippedFolder());
+        world.Run(async () =>
+        {
+            var load = Scenes.Load("CharacterEditor");
+            await load.Done;
+            load.Activate();
+            await InputFeed.Tap("List/Viewport/Content/CharacterFileButton(Clone)/Toggle");
+            await InputFeed.Tap("Sheet/Yes");
+            await Enter();
+        });
+    }
+
+    static PreviewAttackSystem PreviewSystem => Scenes.Find<PreviewAttackSystem>()!;
+
+    static AttackPreview Preview => PreviewSystem.Preview;
+
+    public void Dispose()
+    {
+        ContentSources.Find("");
+        world.Dispose();
+    }
+
+    [Fact]
+    public void PlacesAndTargetsAreShownWithTheMouse() => world.Run(async () =>
+    {
+        await InputFeed.Tap("PreviewAttackMenu/ButtonAttack");
+        Assert.False(Preview.IsRunning);
+
+        await InputFeed.Tap(Route + "ButtonTarget");
+        var foe = Preview.Foes.First();
+        await Click(foe.Position + Vector3.UnitY);
+        Assert.Equal([foe], Preview.Targets);
+        await Click(foe.Position + Vector3.UnitY);
+        Assert.Empty(Preview.Targets);
+        InputFeed.Set(Key.LeftAlt, isDown: true);
+        await Click(foe.Position + Vector3.UnitY);
+        InputFeed.Set(Key.LeftAlt, isDown: false);
+        Assert.Empty(Preview.Targets);
+
+        // One stands as high as the ground is, wherever it was touched.
+        await InputFeed.Tap(Route + "ButtonEndPos");
+        await Click(new Vector3(0.3f, 1, -3.5f));
+        Assert.Equal(1, Preview.Landing.Y);
+
+        // A short tap does not move her, nor a hand that trembles.
+        await InputFeed.Tap(Route + "ButtonStartPos");
+        var start = Preview.Start;
+        await Drag(start + Vector3.UnitY, new Vector3(-4, 0, 2), 0.1);
+        Assert.Equal(start, Preview.Start);
+        await Drag(start + Vector3.UnitY, new Vector3(-4, 0, 2), 0.5);
+        Assert.True(Vector3.Distance(new Vector3(-4, 0, 2), Preview.Start) < 0.05f);
+        Assert.Equal(Preview.Start, Preview.Attacker!.model!.Transform.Position);
+    });
+
+    /// <summary>What is changed about her counts at once, and the targets are still there.</summary>
+    [Fact]
+    public void WhoLeavesInTheMiddleOfABlowFindsEverythingAsItWas() => world.Run(async () =>
+    {
+        await InputFeed.Tap(Route + "ButtonTarget");
+        await Click(Preview.Foes.First().Position + Vector3.UnitY);
+        await InputFeed.Tap("PreviewAttackMenu/ButtonAttack");
+        await MainThread.Delay(0.6);
+        Assert.True(Preview.IsRunning);
+        await InputFeed.Tap("PreviewAttackMenu/ToolBar/Title/Home");
+        Assert.False(Preview.IsRunning);
+        var editor = Scenes.Find<CharacterEditorMainManager>()!;
+        Assert.True(editor.nowCharacter.ActiveInHierarchy && editor.motions.IsRunning);
+        Assert.Null(Scenes.Find<PreviewAttackMenuUI>());
+
+        var edited = editor.ParamCtrlSystem;
+        edited.CurrentBaseAM!.cylinderCollider.radius = 0.8f;
+        var blow = edited.GetKeys(edited.CurrentAnimator!.Layers[0].States.First(static state => state.Name == "CloseAtk01_02"));
+        ((FaceKey)blow.Lanes(BattleFXMainType.General).First(static lane => lane.Kind == KeyKind.Face).Add(0.1f)).faceExpression = FaceExpressionBattle.Face4;
+        await Enter();
+        Assert.Single(Preview.Targets);
+        Assert.Equal(0.8f, Preview.Attacker!.ColliderRadius);
+        await InputFeed.Tap("PreviewAttackMenu/ButtonAttack");
+        await MainThread.Until(static () => Preview.Attacker!.model!.currentExpression == FaceExpressionBattle.Face4);
+        Assert.True(Preview.IsRunning);
+        await MainThread.Until(static () => !Preview.IsRunning);
+        Assert.Equal(Preview.Landing, Preview.Attacker.model!.Transform.Position);
+
+        Scenes.Find<PreviewAttackMenuUI>()!.battleSceneDropdown.Value = 2;
+        await MainThread.Until(static () => Preview.Foes.Count == 5 && Preview.Foes.All(static foe => foe.model is not null) && Preview.Targets.Count == 0);
+    });
+
+    static async Task Enter()
+    {
+        await MainThread.Until(static () => Scenes.Find<CharacterEditorMainManager>()!.tryAttack.Interactable);
+        await InputFeed.Tap("Buttons/ButtonPreviewAttack");
+        await MainThread.Until(static () => PreviewSystem.IsOpen && Preview.Foes.Count == 5 && Preview.Foes.All(static foe => foe.model is not null));
+        // Until the menu has arranged itself.
+        await MainThread.Delay(0.2);
+    }
+
+    static Task Click(Vector3 place) => Drag(place, place, 0);
+
+    static async Task Drag(Vector3 from, Vector3 to, double held)
+    {
+        Point(from);
+        await MainThread.NextFrame();
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+        await MainThread.NextFrame();
+        await MainThread.Delay(held);
+        Point(to);
+        await MainThread.NextFrame();
+        await MainThread.NextFrame();
+        InputFeed.Set(Key.MouseLeft, isDown: false);
+        await MainThread.NextFrame();
+        await MainThread.NextFrame();
+
+        static void Point(Vector3 place)
+        {
+            var pixel = Camera.Main!.WorldToScreen(place);
+            InputFeed.MovePointer(new Vector2(pixel.X, pixel.Y));
+        }
+    }
+}
