@@ -96,8 +96,8 @@ public sealed partial class ParamSystem(SceneObject place)
         made.CharacterGameObject.Transform.SetParent(place.Transform, keepWorld: false);
         made.CharacterGameObject.SetLayer(Layers.Number("Sabrel"), withDescendants: true);
         RefreshCollider();
-        foreach (var bone in made.CharacterGameObject.GetAllBelow<SpringBone>())
-            if (bone.Root is { } root && Loosened.TryGetValue(root.Name, out var softness)) bone.Softness = softness;
+        foreach (var bone in Springs)
+            if (Loosened.TryGetValue(bone.Root!.Name, out var softness)) bone.Softness = softness;
         SetupCurrentRTAnimator(IsBattle);
         Rebuilt?.Invoke();
     }

@@ -177,10 +177,12 @@ public sealed class PreviewAttackSystem : Component
     /// <summary>As its battles are seen, but beside the panel.</summary>
     static void LookAround(BattleSceneData arena)
     {
-        const float panel = 0.18f;
+        const float panel = 0.18f, height = 0.84f, usualAspect = 16 / 9f;
         if (Camera.Main is not { } eye) return;
         var begin = arena.GetAssetMenu()!.CreateCameraData();
-        var (turn, distance) = (Angles.ToRotation(begin.CameraStartRotation), begin.LengthDefault * 0.84f / eye.HeightAt(1));
+        var turn = Angles.ToRotation(begin.CameraStartRotation);
+        // On a narrow screen from farther away, but not from behind the bamboo.
+        var distance = begin.LengthDefault * height / eye.HeightAt(1) * MathF.Max(1, MathF.Sqrt(usualAspect / eye.Aspect));
         begin.Object.Destroy();
         var aside = Vector3.UnitX * (panel / 2 * eye.HeightAt(distance) * eye.Aspect);
         Look(Vector3.Transform(-Vector3.UnitZ * distance - aside, turn), turn);
