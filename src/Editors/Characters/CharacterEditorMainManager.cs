@@ -180,7 +180,7 @@ public sealed class CharacterEditorMainManager : Tool
         ParamCtrlSystem.Release();
         await Open(newKey is null ? look : look with { Key = newKey });
         player.Time = time;
-        foot.Say("存好了，遊戲裡已經換成新的。");
+        foot.Say(newKey is null ? "存好了，遊戲裡已經換成新的。" : $"存成 {newKey} 了，表格裡可以用這個名字。");
         return true;
     }
 

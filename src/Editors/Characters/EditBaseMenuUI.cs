@@ -39,7 +39,7 @@ public sealed class EditBaseMenuUI : Component
             var part = parts[i];
             Fill(material[i], edited.FindMaterials(part), edited.MaterialOf(part), name => edited.SetupCharacterMaterial(part, name));
         }
-        string[] weapons = ["", .. RunTimeEditor.GetFileNames(CharacterEditorConstData.WEAPON_DATA_PATH, FileExtension.Prefab, SearchScope.Recursive, withExtension: false) ?? []];
+        string[] weapons = ["", .. WeaponFolder.FindAll()];
         Fill(leftWDropdown, weapons, edited.WeaponOf(isLeft: true), name => edited.InstantiateWeapon(name, isLeft: true));
         Fill(rightWDropdown, weapons, edited.WeaponOf(isLeft: false), name => edited.InstantiateWeapon(name, isLeft: false));
 
@@ -92,8 +92,8 @@ public sealed class EditBaseMenuUI : Component
     {
         springs ??= new Rows<MemberRow>(spring);
         springs.Clear();
-        foreach (var bone in edited.CurrentCharacterInstance?.GetAllBelow<SpringBone>() ?? [])
-            springs.Add().Show(Member.Find(bone, nameof(SpringBone.Softness)), new(nameof(SpringBone.Softness), bone.Root!.Name) { Max = 1 }, () => edited.SetSoftness(bone.Root!.Name, bone.Softness));
+        foreach (var joint in edited.LooseJoints)
+            springs.Add().Show(Member.Find(new Spring(edited, joint), nameof(Spring.Softness)), new(nameof(Spring.Softness), joint) { Max = 1 }, static () => { });
     }
 
     async Task CopyBones()
@@ -101,5 +101,11 @@ public sealed class EditBaseMenuUI : Component
         if (await SelectMenuUI.Choose("複製誰的頭髮和披風？") is not { } other || !IsRunning) return;
         await edited.CopyDynamicBone(other);
         ShowSprings();
+    }
+
+    /// <summary>What hangs on a joint of hers, whichever model she has by then.</summary>
+    sealed class Spring(ParamSystem edited, string joint)
+    {
+        public float Softness { get => edited.GetSoftness(joint); set => edited.SetSoftness(joint, value); }
     }
 }

@@ -79,7 +79,11 @@ public sealed class EditCompleteMenuUI : Component
         paste.Clicked = Paste;
         copyType.Clicked = () => CopyTypeAsked?.Invoke(Kind);
         timeline.Chosen = Choose;
-        timeline.Moved = _ => RefreshKey();
+        timeline.Moved = _ =>
+        {
+            RefreshKey();
+            ShowMoment();
+        };
         timeline.Added = Add;
         interaction.Changed = RefreshInteraction;
     }
@@ -120,6 +124,8 @@ public sealed class EditCompleteMenuUI : Component
                 {
                     Choose(key);
                     RefreshKey();
+                    // Otherwise it comes by itself.
+                    if (!player.IsPlaying) key.action?.Invoke();
                 });
                 line.toggle.Changed = _ => Choose(key);
                 line.copy.Clicked = () => copyKey.Copy(key);
@@ -140,6 +146,13 @@ public sealed class EditCompleteMenuUI : Component
         // It may be of a kind that is not listed at the moment.
         if (lanes.FirstOrDefault(lane => lane.Keys.Contains(key)) is { } lane && lane.Kind != Kind) keyTypeDropdown.Value = Array.IndexOf(Kinds, lane.Kind);
         Mark();
+        ShowMoment();
+    }
+
+    /// <summary>How she stands when the chosen key has its moment.</summary>
+    void ShowMoment()
+    {
+        if (!player.IsPlaying) player.Time = chosen!.time;
     }
 
     void Mark()
@@ -163,6 +176,7 @@ public sealed class EditCompleteMenuUI : Component
         chosen = lane.Add(time);
         keyTypeDropdown.SetQuietly(Array.IndexOf(Kinds, lane.Kind));
         RefreshKeyListUI();
+        ShowMoment();
         Changed?.Invoke();
     }
 

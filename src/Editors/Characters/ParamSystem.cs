@@ -64,24 +64,10 @@ public sealed partial class ParamSystem(SceneObject place)
         Release();
         (Look, stored) = (look, (asset, home));
         ReadLine();
-        CurrentCompleteAM = new CharacterCompleteAssetMenu
-        {
-            Name = asset.Name,
-            baseAssetMenu = new CharacterBaseAssetMenu
-            {
-                basePrefab = own.basePrefab,
-                dynamicBoneInfosPrefab = own.dynamicBoneInfosPrefab,
-                cylinderCollider = new CylinderCollider { center = own.cylinderCollider.center, radius = own.cylinderCollider.radius, height = own.cylinderCollider.height },
-                battleAnimator = own.battleAnimator,
-                dormAnimator = home?.baseAssetMenu?.dormAnimator,
-                routeAssetMenu = Copy(own.routeAssetMenu),
-            },
-            faceMat = asset.faceMat,
-            bodyMat = asset.bodyMat,
-            transparentMat = asset.transparentMat,
-            rightWeapon = asset.rightWeapon,
-            leftWeapon = asset.leftWeapon,
-        };
+        CurrentCompleteAM = RecordCopy.Of(asset);
+        CurrentCompleteAM.baseAssetMenu = RecordCopy.Of(own);
+        CurrentBaseAM!.dormAnimator = home?.baseAssetMenu?.dormAnimator;
+        CurrentBaseAM.routeAssetMenu = Copy(own.routeAssetMenu);
         route = Write(CurrentRouteAM);
         InstantiateCharacter();
         return true;
@@ -110,8 +96,8 @@ public sealed partial class ParamSystem(SceneObject place)
         made.CharacterGameObject.Transform.SetParent(place.Transform, keepWorld: false);
         made.CharacterGameObject.SetLayer(Layers.Number("Sabrel"), withDescendants: true);
         RefreshCollider();
-        foreach (var bone in made.CharacterGameObject.GetAllBelow<SpringBone>())
-            if (bone.Root is { } root && Loosened.TryGetValue(root.Name, out var softness)) bone.Softness = softness;
+        foreach (var bone in Springs)
+            if (Loosened.TryGetValue(bone.Root!.Name, out var softness)) bone.Softness = softness;
         SetupCurrentRTAnimator(IsBattle);
         Rebuilt?.Invoke();
     }
@@ -164,12 +150,5 @@ public sealed partial class ParamSystem(SceneObject place)
 
     static string Write(CharacterRouteAssetMenu? ways) => JsonConvert.SerializeObject(ways);
 
-    /// <summary>Nothing but numbers stands in it.</summary>
-    static CharacterRouteAssetMenu? Copy(CharacterRouteAssetMenu? shared)
-    {
-        if (shared is null) return null;
-        var copy = (CharacterRouteAssetMenu)JsonConvert.DeserializeObject(Write(shared), shared.GetType())!;
-        copy.Name = shared.Name;
-        return copy;
-    }
+    static CharacterRouteAssetMenu? Copy(CharacterRouteAssetMenu? shared) => shared is null ? null : RecordCopy.Of(shared);
 }

@@ -107,7 +107,7 @@ public class LivingTogetherTests
         await game.Frames(2);
     }
 
-    static Task Furnish(params (int Kind, int Column, int Row)[] pieces)
+    internal static Task Furnish(params (int Kind, int Column, int Row)[] pieces)
     {
         foreach (var kind in pieces.CountBy(static piece => piece.Kind)) UserNetwork.GetInstance()!.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = kind.Key, Quantity = kind.Value });
         return Rooms.FurnishLike(new DormData

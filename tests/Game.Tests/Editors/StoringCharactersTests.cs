@@ -95,7 +95,7 @@ public sealed class StoringCharactersTests : IDisposable
         Assert.True(await SaveSystem.Save(edited, "C_01_00001_03"));
 
         Assert.Contains("""
-                <Look key="C_01_00001_03" figure="luo-hanting_snow" right="" center="0 0.75 0" radius="0.7" height="1.5" route="luo-hanting_03"/>
+                <Look key="C_01_00001_03" figure="luo-hanting_snow" right="" radius="0.7" route="luo-hanting_03"/>
             """, bench.Read("characters/heroines.xml"));
         Assert.Contains("loose=\"Tail 0.9\"", bench.Read("models/units/luo-hanting.xml"));
         Assert.Equal(bench.Read("config/routes/ShortWeapon.json").Replace("\"generalMoveSpeed\": 10", "\"generalMoveSpeed\": 20"), bench.Read("config/routes/luo-hanting_03.json"));

@@ -91,10 +91,11 @@ public class StoringStoriesTests
         static InputField Field(string path) => Scenes.FindObject(path)!.Get<InputField>()!;
     }
 
-    /// <summary>Players get no files to work on: both tools open, and whatever is pressed changes nothing.</summary>
+    /// <summary>Players get no files to work on: the tools open, and whatever is pressed changes nothing.</summary>
     [Theory]
     [InlineData("TalkEditor", "Buttons/New", "Naming/Sheet/Yes", "Buttons/Save")]
     [InlineData("TalkPicture", "ChangePosition/APos", "ToolsList/Open", "ToolsList/SaveButton")]
+    [InlineData("ArenaEditor", "Things/Add", "Battle/Camera", "View/Solids")]
     public void InTheReleasedGameTheToolsStartAndChangeNothing(string scene, params string[] taps)
     {
         using var world = new World();
@@ -105,7 +106,7 @@ public class StoringStoriesTests
             var load = Scenes.Load(scene);
             await load.Done;
             load.Activate();
-            await MainThread.Delay(1);
+            await MainThread.Until(() => Scenes.FindObject(taps[0]) is { } first && (first.Get<Button>()?.Clicked is not null || first.Get<Toggle>()?.Changed is not null));
             foreach (var tap in taps) await InputFeed.Tap(tap);
             Assert.False(await Scenes.Find<Tool>()!.Save());
         });

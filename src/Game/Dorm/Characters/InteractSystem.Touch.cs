@@ -39,7 +39,8 @@ public sealed partial class InteractSystem : IUpdatable
     public Vector3 FindFloor(Ray ray)
     {
         var room = floorCollider.Bounds;
-        if (Physics.Cast(ray, layers: seats) is { } seat) return RelocatePosition(seat.Point, 0);
+        // On it, and not at the edge that one sees.
+        if (Physics.Cast(ray, layers: seats) is { } seat) return RelocatePosition(seat.Point + ray.Direction * 0.15f, 0);
         var toWall = (room.Max.Z - ray.Origin.Z) / ray.Direction.Z;
         return RelocatePosition(ray.At(ray.Direction.Y < 0 ? MathF.Min(toWall, -ray.Origin.Y / ray.Direction.Y) : toWall), 0);
     }

@@ -33,8 +33,8 @@ public sealed class EventBubble : Component
         };
     }
 
-    /// <summary>Makes room for what is said there.</summary>
-    public void StepAside(Predicate<Transform> isSpeaking) => sign.Object.ActiveSelf = head is null || !isSpeaking(head);
+    /// <summary>Makes room for as long as somebody is busy.</summary>
+    public void StepAside(Predicate<Transform> isBusy) => sign.Object.ActiveSelf = head is null || !isBusy(head);
 
     public void Hide() => Object.ActiveSelf = false;
 }

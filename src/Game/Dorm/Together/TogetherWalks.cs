@@ -10,7 +10,7 @@ sealed class TogetherWalks : RoomWalks
 {
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
-        ["dorm-lift"] = Carry,
+        ["dorm-lift"] = Lift,
         ["dorm-close"] = static async visitor =>
         {
             await TurnTo(visitor, 2);
@@ -92,27 +92,35 @@ sealed class TogetherWalks : RoomWalks
 
     static DormCharacter Her(int row) => Kelto.Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters().First(one => one.CharacterPresetID == row);
 
-    /// <summary>One of them is carried through the room and put down again, picture by picture.</summary>
-    static async Task Carry(Visitor visitor)
+    /// <summary>One of them is carried through the room and put down, picture by picture, and then held over a free seat.</summary>
+    static async Task Lift(Visitor visitor)
     {
         await DormWalks.Enter(visitor, isNight: false);
         const string folder = "artifacts/screens/dorm-lift";
         Directory.CreateDirectory(folder);
-        var her = Kelto.Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters()[1];
-        var seen = Camera.Main!.WorldToScreen(her.CharacterHip.Position);
-        var (from, moment) = (new Vector2(seen.X, seen.Y), 0);
-        InputFeed.MovePointer(from);
-        InputFeed.Set(Key.MouseLeft, isDown: true);
-        await Film(0.6f);
-        for (var step = 1; step <= 20; step++)
-        {
-            InputFeed.MovePointer(Vector2.Lerp(from, Screen.Size * new Vector2(0.62f, 0.33f), step / 20f));
-            await Film(0.05f);
-        }
-        await Film(0.8f);
-        visitor.SavePicture("artifacts/screens/dorm-lift.png");
+        var (her, moment) = (Her(2), 0);
+        foreach (var one in Kelto.Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters()) one.SetForeverIdle(one == her);
+        her.SetTransform(new Vector3(-2, 0, -1.25f), -Vector3.UnitZ);
+        await Carry(new Vector3(2.2f, 0, -1.5f));
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await Film(1.5f);
+        var room = Kelto.Core.GetSystem<InteractSystem>()!;
+        await Carry(room.interactableList.SelectMany(static piece => piece.InteractPointList).First(static point => !point.inOccupy && point.personalAnim[0].StartsWith("Sit")).Transform.Position);
+
+        async Task Carry(Vector3 place)
+        {
+            var from = OnScreen(her.CharacterHip.Position);
+            InputFeed.MovePointer(from);
+            InputFeed.Set(Key.MouseLeft, isDown: true);
+            await Film(0.8f);
+            var way = OnScreen(place) - OnScreen(her.GetStartPosition());
+            for (var step = 1; step <= 20; step++)
+            {
+                InputFeed.MovePointer(from + way * step / 20);
+                await Film(0.05f);
+            }
+            await Film(1);
+        }
 
         async Task Film(float seconds)
         {
@@ -122,5 +130,11 @@ sealed class TogetherWalks : RoomWalks
                 await MainThread.Delay(Math.Min(left, 0.1f));
             }
         }
+    }
+
+    static Vector2 OnScreen(Vector3 place)
+    {
+        var seen = Camera.Main!.WorldToScreen(place);
+        return new Vector2(seen.X, seen.Y);
     }
 }

@@ -9,6 +9,9 @@ public sealed class HeldThing : StateBehaviour
     /// <summary>How long it takes to open when she begins, and to close when she is done; 0 for what is always the same.</summary>
     [Authored] public float opens, closes;
 
+    /// <summary>Her arm has to be there first.</summary>
+    const float ArmSeconds = 0.12f;
+
     static readonly Vector3 closed = new(0.2f);
 
     SceneObject? held;
@@ -18,7 +21,7 @@ public sealed class HeldThing : StateBehaviour
         held = thing.Copy(new CharacterFactory().GetBodyParts(animator.Object)[(int)hand]!.Object);
         if (opens == 0) return;
         held.Transform.LocalScale = closed;
-        held.Transform.ScaleTo(1, opens).With(Ease.OutBack);
+        held.Transform.ScaleTo(1, opens).With(Ease.OutBack).After(ArmSeconds);
     }
 
     protected override void OnExit(Animator animator, StateInfo state, int layer)

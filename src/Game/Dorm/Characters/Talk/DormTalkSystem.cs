@@ -97,7 +97,8 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
 
     public void Update()
     {
-        foreach (var sign in Signs) sign.StepAside(head => overHeads.Exists(talk => talk.Speaker.UponHeadUI == head));
+        var carried = Core.GetSystem<InteractSystem>()!.BeGrabbingCharacter;
+        foreach (var sign in Signs) sign.StepAside(head => head == carried.OrNull()?.UponHeadUI || overHeads.Exists(talk => talk.Speaker.UponHeadUI == head));
         if (overHeads.Count == 0) return;
         var room = Survey();
         for (var i = 0; i < overHeads.Count; i++)

@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Kelto.DormScene;
 
 /// <summary>What somebody says, on paper whose tail ends at its own place. More than two rows come one after the other.</summary>
-public sealed class TalkBubble : Component
+public sealed partial class TalkBubble : Component
 {
     const float GrowSeconds = 0.3f;
 
@@ -93,10 +95,11 @@ public sealed class TalkBubble : Component
     /// <summary>Breaks a long row behind the punctuation nearest to its middle.</summary>
     static IEnumerable<string> Fold(string row)
     {
-        if (row.Length <= LongestRow) return [row];
-        var breaks = Enumerable.Range(1, row.Length - 1).Where(at => "，。！？…、～；：—".Contains(row[at - 1]) && !"，。！？…、～；：—」".Contains(row[at])).ToList();
-        if (breaks.Count == 0) return [row];
-        var middle = breaks.MinBy(at => Math.Abs(at * 2 - row.Length));
-        return [row[..middle], row[middle..]];
+        if (row.Length <= LongestRow || Pauses().Matches(row).MinBy(pause => Math.Abs(pause.Index * 2 - row.Length)) is not { } middle) return [row];
+        return [row[..middle.Index], row[middle.Index..]];
     }
+
+    /// <summary>Where one can pause. What is left unsaid before a sentence belongs to that.</summary>
+    [GeneratedRegex("(?<=[，。！？、～；：」])(?![，。！？、～；：」]|$)|(?<=[^，。！？、～；：」…]…+)(?!…|$)")]
+    private static partial Regex Pauses();
 }
