@@ -90,11 +90,14 @@ public sealed class ShortcutMenuUIControl : UIControl
 
     public void RefreshQuestRedDot() => m_uiView.m_questButton.SetRedDotActive(User.QuestNetwork.IsAnyNotYetReceivedQuest);
 
-    /// <summary>The server tells what is new with each place that the player enters, and with each day that begins there.</summary>
+    /// <summary>
+    /// The server tells what is new with each place that the player enters, and with each day that begins there. As nobody has asked for that,
+    /// nobody is told if it fails.
+    /// </summary>
     public void RefreshSpecialOfferRedDot()
     {
         today = GameDay.Of(GameTimeController.Now);
-        User.QuestNetwork.RefreshQuestList();
+        User.QuestNetwork.RefreshQuestList(refused: static _ => true);
         RefreshQuestRedDot();
         RefreshOfferRedDot();
     }

@@ -23,7 +23,7 @@ public sealed class LoginBonusNetwork(UserNetwork hub) : BaseNetwork(hub)
         {
             Take(reply.daysCount, reply.totalCount, reply);
             action?.Invoke(reply);
-        }, takesChanges: false);
+        }, SayWhy, takesChanges: false);
 
     void Take(int daysCount, int totalCount, SnapshotMessage reply)
     {
