@@ -43,6 +43,8 @@ public sealed class OfferTests
             GameTimeController.GetInstance()!.RefreshServerTime();
             await game.Until(() => !Package.m_purchasedLock.ActiveSelf);
             Assert.NotEqual(season, User.PassNetwork.Pass!.ID);
+            await game.Tap("Tabs/Pass");
+            await game.Until(static () => Scenes.Find<BattlePassUI>()!.m_timeLeft.Value.StartsWith("29天"));
 
             clock.Now = new DateTime(2030, 6, 30, 3, 59, 0);
             GameTimeController.GetInstance()!.RefreshServerTime();
