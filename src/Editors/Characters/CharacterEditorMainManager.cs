@@ -14,10 +14,13 @@ public sealed class CharacterEditorMainManager : Tool
     static readonly Color roomColor = Color.Parse("#8fe3ff");
 
     float distance = 1;
+    readonly BindPose pose = new();
     MotionKeys? shown;
 
     [Authored] public Camera view = null!;
     [Authored] public SceneObject nowCharacter = null!;
+    [Authored] public SceneObject outside = null!;
+    [Authored] public SceneObject inside = null!;
     [Authored] public MotionPlayer player = null!;
     [Authored] public Button home = null!;
     [Authored] public Text key = null!;
@@ -36,6 +39,7 @@ public sealed class CharacterEditorMainManager : Tool
     [Authored] public Toggle showsPoints = null!;
     [Authored] public Toggle showsGrid = null!;
     [Authored] public Toggle showsRoom = null!;
+    [Authored] public Toggle tPose = null!;
     [Authored] public Button focus = null!;
     [Authored] public SceneObject busy = null!;
     [Authored] public PreviewAttackMenuUI previewAttack = null!;
@@ -77,6 +81,7 @@ public sealed class CharacterEditorMainManager : Tool
         focus.Clicked = () => RTECamera.Focus(RunTimeEditor.SelectionGameObjects);
         showsGrid.Changed = isOn => view.Get<GridRender>()!.Enabled = isOn;
         showsPoints.Changed = isOn => points.Object.ActiveSelf = isOn;
+        tPose.Changed = isOn => pose.Show(ParamCtrlSystem.CurrentCharacter, isOn);
         points.Chosen = editComplete.SetPart;
         motions.Chosen = played => player.Show(ParamCtrlSystem.CurrentCharacter, played);
         editBase.MotionsChanged = ShowMotions;
@@ -108,6 +113,7 @@ public sealed class CharacterEditorMainManager : Tool
 
     void TakeModel()
     {
+        tPose.SetQuietly(false);
         player.Take(ParamCtrlSystem.CurrentCharacter);
         RunTimeEditor.activeObject = ParamCtrlSystem.CurrentCharacterInstance;
     }
@@ -130,6 +136,8 @@ public sealed class CharacterEditorMainManager : Tool
 
     void SwitchMode()
     {
+        (outside.ActiveSelf, inside.ActiveSelf) = (battle.IsOn, !battle.IsOn);
+        tPose.SetQuietly(false);
         ParamCtrlSystem.SetupCurrentRTAnimator(battle.IsOn);
         ShowMotions();
     }

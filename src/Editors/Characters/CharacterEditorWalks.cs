@@ -21,6 +21,13 @@ sealed class CharacterEditorWalks : RoomWalks
             await visitor.Settle();
             await visitor.Tap("Motions/List/Viewport/Content/ToolRow(Clone)");
         },
+        ["tool-dorm-motions"] = async visitor =>
+        {
+            await Open(visitor);
+            await visitor.Tap("Modes/Dorm");
+            await visitor.Tap("Pages/Base");
+            await visitor.Tap("Combine/PlayAll");
+        },
         ["tool-keys"] = async visitor =>
         {
             await Open(visitor);

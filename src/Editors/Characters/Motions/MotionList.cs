@@ -60,7 +60,8 @@ public sealed class MotionList : Component, IListSource
             combined.Add(find(state));
             ShowCombined();
         };
-        playAll.Clicked = () => Chosen?.Invoke([.. combined]);
+        // Where nothing was put together, it is all that is listed.
+        playAll.Clicked = () => Chosen?.Invoke([.. combined.Count > 0 ? combined : shown.Select(find)]);
     }
 
     void Filter()
@@ -87,7 +88,6 @@ public sealed class MotionList : Component, IListSource
                 ShowCombined();
             });
         total.Value = combined.Count == 0 ? "" : $"{Say(combined.Sum(static motion => motion.Length))} 秒";
-        playAll.Interactable = combined.Count > 0;
     }
 
     static string Say(float seconds) => seconds.ToString("0.##", CultureInfo.InvariantCulture);

@@ -11,6 +11,7 @@ public sealed partial class PreviewAction
     [Authored] public List<Toggle> kinds = [];
 
     [Authored] public KeyRow keyRow = null!;
+    [Authored] public SceneObject noKeys = null!;
     [Authored] public SceneObject adding = null!;
     [Authored] public Dropdown lane = null!;
     [Authored] public Button add = null!;
@@ -54,6 +55,7 @@ public sealed partial class PreviewAction
                     ChangeKeys();
                 };
             }
+        noKeys.ActiveSelf = lanes.Length > 0 && keyRows.Count == 0;
     }
 
     /// <summary>Those of every attack first, then those of this kind of attack.</summary>

@@ -86,7 +86,7 @@ public sealed partial class PreviewAction
         if (thing.Object.Get<PreviewBlock>() is not null)
         {
             if (!Preview.Fight.RaycastGround(ray, out var ground, Far)) return;
-            thing.Position = ground.point;
+            thing.Position = ground.point with { Y = 0 };
         }
         else if (Preview.Fight.RaycastHDO(ray, out var place, Far)) thing.Position = place.point with { Y = Tools.GetHDOHeight(place.transform.Object.Layer) };
         else return;
@@ -104,7 +104,7 @@ public sealed partial class PreviewAction
         }
         if (blockTemplate?.Copy(stage.modelGroup).Get<PreviewBlock>() is not { } block) return;
         block.Raise(ActionMode == PreviewActionMode.SetTwoHighObject ? 2 : 1);
-        block.Transform.Position = point;
+        block.Transform.Position = point with { Y = 0 };
         cubeList.Add(block);
         Preview.Fight.Terrain.AddBattleCollider(block.Solid);
         Select(block.Transform);

@@ -25,10 +25,12 @@ public sealed partial class PreviewAction : Tool
 
     [Authored] public Button play = null!;
     [Authored] public Button clear = null!;
-    [Authored] public Dropdown scenes = null!;
+    [Authored] public Toggle sceneRow = null!;
     [Authored] public Dropdown attack = null!;
     [Authored] public Toggle tPose = null!;
     [Authored] public Toggle colliderLine = null!;
+    [Authored] public SceneObject chosenPage = null!;
+    [Authored] public SceneObject keyPage = null!;
     [Authored] public SceneObject errorButton = null!;
     [Authored] public Text errorText = null!;
 
@@ -82,8 +84,7 @@ public sealed partial class PreviewAction : Tool
         }
         clear.Clicked = () => SetMode(PreviewActionMode.Clear);
         play.Clicked = () => Run().Forget();
-        scenes.Options = stage.BattleScenes is { Length: > 0 } all ? all : ["無"];
-        scenes.Changed = value => ChangeScene(value).Forget();
+        ShowScenes();
         tPose.Changed = isOn =>
         {
             StopMove();
@@ -140,6 +141,21 @@ public sealed partial class PreviewAction : Tool
         if (IsRunning) stage.Predict();
     }
 
+    void ShowScenes()
+    {
+        var rows = new Rows<Toggle>(sceneRow);
+        foreach (var (i, name) in stage.BattleScenes.Index())
+        {
+            var row = rows.Add();
+            row.Object.Child("Text")!.Get<Text>()!.Value = name;
+            row.SetQuietly(i == 0);
+            row.Changed = isOn =>
+            {
+                if (isOn) ChangeScene(i).Forget();
+            };
+        }
+    }
+
     /// <summary>Those who stand there stay, the blocks do not.</summary>
     async Task ChangeScene(int value)
     {
@@ -156,7 +172,8 @@ public sealed partial class PreviewAction : Tool
         for (var i = 0; i < modes.Count; i++) modes[i].SetQuietly(PreviewActionMode.SetOneHighObject + i == mode);
         if (mode != PreviewActionMode.Play) StopMove();
         if (mode == PreviewActionMode.Clear) ClearAll();
-        if (mode is PreviewActionMode.Click or PreviewActionMode.Play) Select(null);
+        (chosenPage.ActiveSelf, keyPage.ActiveSelf) = (mode < PreviewActionMode.Click, mode >= PreviewActionMode.Click);
+        if (keyPage.ActiveSelf) Select(null);
         foot.Usual = mode switch
         {
             PreviewActionMode.SetOneHighObject or PreviewActionMode.SetTwoHighObject or PreviewActionMode.SetEnemy => "左鍵 放置、選取、拖曳　連點兩下 刪除　",
