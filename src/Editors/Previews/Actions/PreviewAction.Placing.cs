@@ -55,16 +55,16 @@ public sealed partial class PreviewAction
     void Press()
     {
         (pressed, isDragged) = (null, false);
-        if (!IsFree() || handles.ImHit) return;
+        if (!IsFree()) return;
         var thing = Meet(view.ScreenToRay(Input.Pointer))?.Thing;
-        pressed = (Input.Pointer, thing);
-        if (thing is null) return;
         if (firstClick is { } first && first.Thing == thing && Clock.UnscaledTime - first.Time < DoubleClick && !IsHer(thing))
         {
-            pressed = null;
-            Remove(thing);
+            Remove(thing!);
             return;
         }
+        if (handles.ImHit) return;
+        pressed = (Input.Pointer, thing);
+        if (thing is null) return;
         firstClick = (thing, Clock.UnscaledTime);
         Select(thing);
     }
@@ -79,17 +79,13 @@ public sealed partial class PreviewAction
         return met.Count == 0 ? null : met.MinBy(one => Vector3.DistanceSquared(one.Point, ray.Origin));
     }
 
-    /// <summary>Blocks stay on the ground, people also stand on what is there.</summary>
+    /// <summary>Blocks go over the ground, people also over what stands there.</summary>
     void Drag(Ray ray)
     {
         if (chosen.OrNull() is not { } thing) return;
-        if (thing.Object.Get<PreviewBlock>() is not null)
-        {
-            if (!Preview.Fight.RaycastGround(ray, out var ground, Far)) return;
-            thing.Position = ground.point with { Y = 0 };
-        }
-        else if (Preview.Fight.RaycastHDO(ray, out var place, Far)) thing.Position = place.point with { Y = Tools.GetHDOHeight(place.transform.Object.Layer) };
-        else return;
+        var isBlock = thing.Object.Get<PreviewBlock>() is not null;
+        if (!(isBlock ? Preview.Fight.RaycastGround(ray, out var hit, Far) : Preview.Fight.RaycastHDO(ray, out hit, Far))) return;
+        thing.Position = hit.point;
         Follow();
     }
 
@@ -108,7 +104,7 @@ public sealed partial class PreviewAction
         cubeList.Add(block);
         Preview.Fight.Terrain.AddBattleCollider(block.Solid);
         Select(block.Transform);
-        stage.Predict();
+        Settle();
     }
 
     void Select(Transform? thing)
@@ -130,8 +126,20 @@ public sealed partial class PreviewAction
         if (chosen.OrNull() is not { } thing) return;
         if (IsHer(thing)) Preview.Start = thing.Position;
         else if (FoeOf(thing) is { } foe) (foe.Position, foe.Rotation) = (thing.Position, thing.Rotation);
+        else thing.Position = thing.Position with { Y = 0 };
+        Settle();
         values.Refresh();
+    }
+
+    /// <summary>Everybody stands on what is below her now.</summary>
+    void Settle()
+    {
+        Preview.Start = OnTop(Preview.Start);
+        Preview.Landing = OnTop(Preview.Landing);
+        foreach (var foe in Preview.Foes) foe.Position = OnTop(foe.Position);
         stage.Predict();
+
+        Vector3 OnTop(Vector3 place) => place with { Y = Preview.Fight.Terrain.GetHeight(place) };
     }
 
     void Remove(Transform thing)
@@ -145,7 +153,7 @@ public sealed partial class PreviewAction
             block.Object.Destroy();
         }
         else if (FoeOf(thing) is { } foe) Preview.RemoveFoe(foe);
-        stage.Predict();
+        Settle();
     }
 
     void ClearBlocks()

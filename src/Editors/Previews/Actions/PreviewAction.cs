@@ -163,6 +163,7 @@ public sealed partial class PreviewAction : Tool
         ClearBlocks();
         hasLanding = false;
         await stage.ChangeBattleScene(value);
+        if (IsRunning) Settle();
     }
 
     void SetMode(PreviewActionMode mode)
