@@ -6,7 +6,7 @@ namespace RTE.CharacterEditor;
 /// </summary>
 public sealed class CharacterEditorMainManager : Tool
 {
-    const string Seen = "Alt + 左鍵 繞著看　右鍵 + WASD 飛行　中鍵 平移　滾輪 遠近　F 對準";
+    const string Seen = "左鍵 拖她到別處　Alt + 左鍵 繞著看　右鍵 + WASD 飛行　中鍵 平移　滾輪 遠近　F 對準";
 
     // What the cameras are placed for.
     const float UsualHeight = 1.8f, UsualWidth = 2.4f;

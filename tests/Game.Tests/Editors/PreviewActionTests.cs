@@ -85,7 +85,7 @@ public sealed class PreviewActionTests : IDisposable
         var block = Assert.Single(Blocks);
         block.IsPerch = true;
         var her = Preview.Attacker!.model!;
-        await Drag(OnScreen(Preview.Start + Vector3.UnitY * 0.7f), OnScreen(aside + Vector3.UnitY));
+        await Drag(OnScreen(Preview.Start + Vector3.UnitY * 0.7f), OnScreen(aside + Vector3.UnitY * 1.7f));
         Assert.Equal(1, Preview.Start.Y);
         Assert.True(her.IsPlayingAnimation("Stand02"));
         await MainThread.Delay(0.4);
@@ -101,6 +101,23 @@ public sealed class PreviewActionTests : IDisposable
         await MainThread.NextFrame();
         Assert.Empty(Blocks);
         Assert.DoesNotContain(Preview.Fight.Terrain.AllBattleHDO, static piece => piece == null);
+    });
+
+    /// <summary>What is changed beside a movement belongs to the next attack, without being stored.</summary>
+    [Fact]
+    public void AKeyIsPlayedInTheNextAttack() => world.Run(async () =>
+    {
+        const string blow = "CloseAtk01_02";
+        await Aim();
+        Scenes.FindObject("MotionActionList")!.GetAllBelow<Toggle>().First(static row => row.Object.Child("Text")!.Get<Text>()!.Value == blow).IsOn = true;
+        await InputFeed.Tap("Keys/Kinds/Face");
+        await InputFeed.Tap("Keys/Adding/Add");
+        Scenes.FindAll<KeyRow>().Single().face.Value = (int)FaceExpressionBattle.Face9;
+        Assert.True(Tool.HasChanges);
+        await InputFeed.Tap(Play);
+        await MainThread.Until(static () => Preview.IsRunning && Preview.Attacker!.model!.IsPlayingAnimation(blow));
+        await MainThread.Delay(0.1);
+        Assert.Equal(FaceExpressionBattle.Face9, Preview.Attacker!.model!.currentExpression);
     });
 
     /// <summary>Another arena comes without blocks, and with those who stood there.</summary>

@@ -7,8 +7,8 @@ public sealed class FloorDrag : Component
 
     static readonly int floors = Layers.Mask("Ground", "MovableObject1", "MovableObject2");
 
-    /// <summary>From where she was taken to the place of her feet.</summary>
-    Vector3? held;
+    /// <summary>From where she was taken to where her feet are seen.</summary>
+    Vector2? held;
 
     protected override void OnUpdate()
     {
@@ -17,11 +17,10 @@ public sealed class FloorDrag : Component
             held = null;
             return;
         }
-        var ray = eye.ScreenToRay(Input.Pointer);
-        if (Input.WasPressed(Key.MouseLeft) && IsFree() && Object.GetBelow<CylinderBattleCollider>() is { } body && body.IntersectSegment(ray.Origin, ray.At(Far), out _)
-            && Physics.Cast(ray, Far, floors) is { } below) held = Transform.Position - below.Point;
+        if (Input.WasPressed(Key.MouseLeft) && IsFree() && Object.GetBelow<CylinderBattleCollider>() is { } body && eye.ScreenToRay(Input.Pointer) is var touch && body.IntersectSegment(touch.Origin, touch.At(Far), out _))
+            held = eye.WorldToScreen(Transform.Position).AsVector2() - Input.Pointer;
         // Beside the floor she stays where it ends.
-        if (held is { } offset && Physics.Cast(ray, Far, floors) is { } hit) Transform.Position = hit.Point + offset;
+        if (held is { } feet && Physics.Cast(eye.ScreenToRay(Input.Pointer + feet), Far, floors) is { } floor) Transform.Position = floor.Point;
     }
 
     static bool IsFree() => Hits.First(Input.Pointer) is null && !Input.IsDown(Key.LeftAlt) && !Input.IsDown(Key.RightAlt);

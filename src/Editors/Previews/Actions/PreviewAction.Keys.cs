@@ -35,14 +35,14 @@ public sealed partial class PreviewAction
         var state = Edited.CurrentAnimator?.Layers[0].Find(motion);
         lanes = state is null ? [] : [.. FindLanes(Edited.GetKeys(state))];
         adding.ActiveSelf = lanes.Length > 0;
-        lane.Options = [.. lanes.Select(static (one, i) => i == 0 && one.Kind == KeyKind.Effect ? "每次" : one.Name)];
+        lane.Options = [.. lanes.Select((one, i) => i == 0 ? one.Name : $"{Kind.GetDescription()} {one.Name}")];
         (keyRows ??= new(keyRow)).Clear();
         foreach (var one in lanes)
             foreach (var key in one.Keys)
             {
                 var row = keyRows.Add();
                 row.Show(one, key, MarkChanged);
-                row.Mark(isChosen: true);
+                row.toggle.Changed = _ => Mark(row);
                 row.copy.Clicked = () => copied.Copy(key);
                 row.paste.Clicked = () =>
                 {
@@ -56,6 +56,12 @@ public sealed partial class PreviewAction
                 };
             }
         noKeys.ActiveSelf = lanes.Length > 0 && keyRows.Count == 0;
+        Mark(null);
+
+        void Mark(KeyRow? chosen)
+        {
+            for (var i = 0; i < keyRows.Count; i++) keyRows[i].Mark(keyRows[i] == chosen);
+        }
     }
 
     /// <summary>Those of every attack first, then those of this kind of attack.</summary>

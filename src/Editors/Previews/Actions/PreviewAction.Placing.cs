@@ -14,8 +14,8 @@ public sealed partial class PreviewAction
     SceneObject? blockTemplate;
     Transform? chosen;
 
-    /// <summary>Where the button went down in the arena, and on what.</summary>
-    (Vector2 Pixel, Transform? Thing)? pressed;
+    /// <summary>Where the button went down in the arena, on what, and how far from there its foot is seen.</summary>
+    (Vector2 Pixel, Transform? Thing, Vector2 Foot)? pressed;
 
     bool isDragged;
     (Transform Thing, double Time)? firstClick;
@@ -44,12 +44,11 @@ public sealed partial class PreviewAction
     {
         if (Input.WasPressed(Key.MouseLeft)) Press();
         if (pressed is not { } press) return;
-        var ray = view.ScreenToRay(Input.Pointer);
         isDragged |= Vector2.Distance(press.Pixel, Input.Pointer) > Tremble;
-        if (isDragged && press.Thing is not null) Drag(ray);
+        if (isDragged && press.Thing is not null) Drag(view.ScreenToRay(Input.Pointer + press.Foot));
         if (!Input.WasReleased(Key.MouseLeft)) return;
         pressed = null;
-        if (!isDragged && press.Thing is null && !stopSetObject.IsOn && Meet(ray) is { IsGround: true } ground) Place(ground.Point).Forget();
+        if (!isDragged && press.Thing is null && !stopSetObject.IsOn && Meet(view.ScreenToRay(Input.Pointer)) is { IsGround: true } ground) Place(ground.Point).Forget();
     }
 
     void Press()
@@ -63,7 +62,7 @@ public sealed partial class PreviewAction
             return;
         }
         if (handles.ImHit) return;
-        pressed = (Input.Pointer, thing);
+        pressed = (Input.Pointer, thing, thing is null ? default : view.WorldToScreen(thing.Position).AsVector2() - Input.Pointer);
         if (thing is null) return;
         firstClick = (thing, Clock.UnscaledTime);
         Select(thing);

@@ -61,9 +61,10 @@ public sealed partial class PreviewAction : Tool
 
     public async Task Open(KnownLook look)
     {
+        var isAnother = look != Edited.Look;
         if (!await Edited.SetCurrentCharacter(look) || !IsRunning) return;
         (key.Value, title.Value) = (look.Key, look.Name);
-        StopClick();
+        if (isAnother) StopClick();
         await Embody();
         ShowKeys();
     }
@@ -87,8 +88,8 @@ public sealed partial class PreviewAction : Tool
         ShowScenes();
         tPose.Changed = isOn =>
         {
-            StopMove();
             pose.Show(Preview.Attacker?.model, isOn);
+            stage.Predict();
         };
         colliderLine.Changed = isOn => stage.ShowsColliders = isOn;
         stage.Changed = ShowMotions;
@@ -159,7 +160,7 @@ public sealed partial class PreviewAction : Tool
     /// <summary>Those who stand there stay, the blocks do not.</summary>
     async Task ChangeScene(int value)
     {
-        StopMove();
+        stage.Predict();
         ClearBlocks();
         hasLanding = false;
         await stage.ChangeBattleScene(value);
@@ -171,7 +172,8 @@ public sealed partial class PreviewAction : Tool
         ActionMode = mode;
         errorButton.ActiveSelf = false;
         for (var i = 0; i < modes.Count; i++) modes[i].SetQuietly(PreviewActionMode.SetOneHighObject + i == mode);
-        if (mode != PreviewActionMode.Play) StopMove();
+        // A blow ends wherever it is, and she stands where she began.
+        if (mode != PreviewActionMode.Play) stage.Predict();
         if (mode == PreviewActionMode.Clear) ClearAll();
         (chosenPage.ActiveSelf, keyPage.ActiveSelf) = (mode < PreviewActionMode.Click, mode >= PreviewActionMode.Click);
         if (keyPage.ActiveSelf) Select(null);
@@ -197,13 +199,5 @@ public sealed partial class PreviewAction : Tool
             if (isOutdated || tPose.IsOn) await Embody();
             if (IsRunning && ActionMode == PreviewActionMode.Play) Preview.Run(isWeaponSkill: Kind == BattleFXMainType.WeaponAttack);
         }
-    }
-
-    /// <summary>Ends a blow where it is and lets everybody stand where she was before.</summary>
-    void StopMove()
-    {
-        if (!Preview.IsRunning) return;
-        Preview.Stop();
-        stage.Predict();
     }
 }
