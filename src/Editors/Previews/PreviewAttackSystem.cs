@@ -107,6 +107,7 @@ public sealed class PreviewAttackSystem : Component
     /// <summary>Builds another arena, with the foes of its first battle.</summary>
     public async Task ChangeBattleScene(int value)
     {
+        latest.Drop();
         if (value == currentBSIndex || value >= BattleScenes.Length) return;
         await latest.Take(Fetch(BattleScenes[value]), found =>
         {
