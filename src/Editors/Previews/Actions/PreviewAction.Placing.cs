@@ -42,6 +42,7 @@ public sealed partial class PreviewAction
     /// <summary>One frame of putting up, choosing, dragging and taking away.</summary>
     void SetCube()
     {
+        if (Input.WasPressed(Key.Delete) && InputField.Focused is null && !Questions.AreOpen && chosen is not null && !IsHer(chosen)) Remove(chosen);
         if (Input.WasPressed(Key.MouseLeft)) Press();
         if (pressed is not { } press) return;
         isDragged |= Vector2.Distance(press.Pixel, Input.Pointer) > Tremble;
@@ -94,7 +95,7 @@ public sealed partial class PreviewAction
         if (ActionMode == PreviewActionMode.SetEnemy)
         {
             var foe = await stage.AddFoe(point, Angles.Looking(Preview.Start - point with { Y = Preview.Start.Y }));
-            if (foe is not null && IsRunning) Select(foe.model!.Transform);
+            if (foe is not null && ActionMode == PreviewActionMode.SetEnemy) Select(foe.model!.Transform);
             return;
         }
         if (blockTemplate?.Copy(stage.modelGroup).Get<PreviewBlock>() is not { } block) return;

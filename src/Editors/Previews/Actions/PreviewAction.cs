@@ -31,6 +31,7 @@ public sealed partial class PreviewAction : Tool
     [Authored] public Toggle colliderLine = null!;
     [Authored] public SceneObject chosenPage = null!;
     [Authored] public SceneObject keyPage = null!;
+    [Authored] public SceneObject busy = null!;
     [Authored] public SceneObject errorButton = null!;
     [Authored] public Text errorText = null!;
 
@@ -46,8 +47,13 @@ public sealed partial class PreviewAction : Tool
 
     public override async Task<bool> Save()
     {
-        if (Edited.Look is not { } look || !await SaveSystem.Save(Edited)) return false;
-        if (!IsRunning) return true;
+        if (Edited.Look is not { } look) return false;
+        // What would be changed meanwhile would be lost.
+        busy.ActiveSelf = true;
+        var isStored = await SaveSystem.Save(Edited);
+        if (!IsRunning) return isStored;
+        busy.ActiveSelf = false;
+        if (!isStored) return false;
         await Open(look);
         foot.Say("存好了，遊戲裡已經換成新的。");
         return true;
@@ -162,7 +168,7 @@ public sealed partial class PreviewAction : Tool
     {
         stage.Predict();
         ClearBlocks();
-        hasLanding = false;
+        stage.ShowsWayBack = false;
         await stage.ChangeBattleScene(value);
         if (IsRunning) Settle();
     }
@@ -179,7 +185,7 @@ public sealed partial class PreviewAction : Tool
         if (keyPage.ActiveSelf) Select(null);
         foot.Usual = mode switch
         {
-            PreviewActionMode.SetOneHighObject or PreviewActionMode.SetTwoHighObject or PreviewActionMode.SetEnemy => "左鍵 放置、選取、拖曳　連點兩下 刪除　",
+            PreviewActionMode.SetOneHighObject or PreviewActionMode.SetTwoHighObject or PreviewActionMode.SetEnemy => "左鍵 放置、選取、拖曳　連點兩下或 Del 刪除　",
             PreviewActionMode.Click => "左鍵 先點對手，再點落點　",
             _ => "",
         } + "Alt + 左鍵 繞著看　右鍵 + WASD 飛行　中鍵 平移　滾輪 遠近";
@@ -193,7 +199,7 @@ public sealed partial class PreviewAction : Tool
         SetMode(PreviewActionMode.Play);
         if (Preview.Attacker is null) PopError("沒有角色\n請創立角色");
         else if (Preview.Targets.Count == 0) PopError("沒有點擊敵人");
-        else if (!hasLanding) PopError("沒有點擊落地");
+        else if (!stage.ShowsWayBack) PopError("沒有點擊落地");
         else
         {
             if (isOutdated || tPose.IsOn) await Embody();
