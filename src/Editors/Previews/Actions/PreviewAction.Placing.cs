@@ -111,7 +111,7 @@ public sealed partial class PreviewAction
     {
         chosen = thing;
         handles.SetTarget(thing?.Object);
-        RunTimeEditor.activeObject = thing?.Object;
+        if (thing is not null) RunTimeEditor.activeObject = thing.Object;
         hint.ActiveSelf = thing is null;
         if (thing is null) values.Clear();
         else if (thing.Object.Get<PreviewBlock>() is { } block)
