@@ -85,7 +85,9 @@ public class DormViewTests
         View.FocusOnCharacter(her, 1.5f, () => arrivals++);
         await game.Frames(60);
         Assert.Equal(1, arrivals);
-        AssertSeen(her.Transform.Position + new Vector3(0, her.CharacterNeckToFoot, 0), Middle);
+        // She leaves the middle to what can be done with her.
+        var beside = Eye.Transform.Right * Eye.Get<DormCameraData>()!.focusOnAside;
+        AssertSeen(her.Transform.Position + new Vector3(0, her.CharacterNeckToFoot, 0) + beside, Middle);
         Assert.True(Eye.Transform.Position.Y > her.CharacterNeckToFoot && Vector3.Dot(her.Transform.Forward, Eye.Transform.Forward) < -0.9f);
         View.SetCameraBack(1, () => View.PlayerCtrlOn = true);
         await game.Frames(60);
