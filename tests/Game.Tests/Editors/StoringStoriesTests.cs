@@ -95,6 +95,7 @@ public class StoringStoriesTests
     [InlineData("TalkEditor", "Buttons/New", "Naming/Sheet/Yes", "Buttons/Save")]
     [InlineData("TalkPicture", "ChangePosition/APos", "ToolsList/Open", "ToolsList/SaveButton")]
     [InlineData("ArenaEditor", "Things/Add", "Battle/Camera", "View/Solids")]
+    [InlineData("WeaponEditor", "View/Turns", "View/TurnsLeft")]
     public void InTheReleasedGameTheToolsStartAndChangeNothing(string scene, params string[] taps)
     {
         using var world = new World();
