@@ -6,7 +6,12 @@ sealed class CharacterEditorWalks : RoomWalks
 {
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
-        ["tool-choose"] = visitor => visitor.Open("CharacterEditor"),
+        ["tool-choose"] = async visitor =>
+        {
+            await visitor.Open("CharacterEditor");
+            await MainThread.Until(static () => Scenes.Find<SelectMenuUI>() is not null);
+            await visitor.Settle();
+        },
         ["tool-characters"] = async visitor =>
         {
             await Open(visitor);
