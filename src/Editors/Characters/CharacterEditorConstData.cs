@@ -6,6 +6,7 @@ public static class CharacterEditorConstData
     public const string SABREL_FOLDER_PATTERN = "01";
     public const string MONSTER_FOLDER_PATTERN = "02";
     public const string BOSS_FOLDER_PATTERN = "03";
+    public const string DORM_FOLDER_PATTERN = "04";
 
     public const string CHARACTER_DATA_PATH = "aa/Characters";
     public const string COMPLETE_ASSETMENU_PATH = "aa/Characters/AssetMenu";

@@ -16,6 +16,8 @@ public sealed class EditBaseMenuUI : Component
     ParamSystem edited = null!;
     Rows<MemberRow>? springs;
 
+    [Authored] public Transform sections = null!;
+
     /// <summary>Face, body and what is transparent.</summary>
     [Authored] public List<Dropdown> material = [];
 
@@ -30,6 +32,12 @@ public sealed class EditBaseMenuUI : Component
 
     /// <summary>Told when her movements are others.</summary>
     public Action? MotionsChanged { get; set; }
+
+    /// <summary>Leaves the other sections out.</summary>
+    public void ShowOnly(params string[] names)
+    {
+        foreach (var section in sections.Children) section.Object.ActiveSelf = names.Contains(section.Name);
+    }
 
     public void Show(ParamSystem shown)
     {

@@ -79,6 +79,7 @@ public sealed partial class ParamSystem(SceneObject place)
     /// <summary>Forgets whatever is not stored.</summary>
     public void Release()
     {
+        latest.Drop();
         CurrentCharacterInstance?.DestroyNow();
         (Look, CurrentCompleteAM, CurrentCharacter, HasChanges) = (null, null, null, false);
         motions.Clear();
@@ -143,7 +144,7 @@ public sealed partial class ParamSystem(SceneObject place)
         => Tools.WhenAll(Load(look.Key), look.IsFoe ? Task.FromResult<CharacterCompleteAssetMenu?>(null) : Load(HomeOf(look)));
 
     /// <summary>She is another record there.</summary>
-    static string HomeOf(KnownLook look) => $"C_04_{look.Key.Split('_')[2]}_01";
+    static string HomeOf(KnownLook look) => look.IsAtHome ? look.Key : $"C_04_{look.Key.Split('_')[2]}_01";
 
     static Task<CharacterCompleteAssetMenu?> Load(string key)
         => RunTimeEditor.LoadAsset<CharacterCompleteAssetMenu>($"{CharacterEditorConstData.COMPLETE_ASSETMENU_PATH}/{key}.asset");

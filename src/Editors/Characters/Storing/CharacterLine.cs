@@ -25,6 +25,9 @@ public sealed class CharacterLine
 
     public bool IsFoe => person.Name.LocalName == "Foe";
 
+    /// <summary>Whether only this look would be missing without what is said of it.</summary>
+    public bool IsFurther => said is not null && (IsFoe ? Skin != "01" : said != person);
+
     /// <summary>The file as it is to be.</summary>
     public (SourceText File, string? Text) Change => (file, XmlText.Write(file.Text, page));
 
@@ -33,14 +36,14 @@ public sealed class CharacterLine
     /// <param name="figure">In which she is seen there.</param>
     public static CharacterLine? Find(string key, string figure)
     {
-        var isFoe = !key.StartsWith("C_01_", StringComparison.Ordinal);
+        var isFoe = KnownLook.IsFoeKey(key);
         if (SourceText.Open($"characters/{(isFoe ? "foes" : "heroines")}.xml") is not { } file) return null;
         var page = XmlText.Read(file.Text);
         var person = isFoe
             ? page.Root!.Elements().FirstOrDefault(line => line.Attribute("key")?.Value == key)
-            : page.Root!.Elements().FirstOrDefault(line => line.Attribute("number") is { } number && key.StartsWith($"C_01_{(int)number:00000}_", StringComparison.Ordinal));
+            : page.Root!.Elements().FirstOrDefault(line => line.Attribute("number") is { } number && key.Split('_')[2] == $"{(int)number:00000}");
         if (person is null) return null;
-        var look = isFoe || key.EndsWith("_01", StringComparison.Ordinal) ? person : person.Elements().FirstOrDefault(line => line.Attribute("key")?.Value == key);
+        var look = isFoe || key.StartsWith("C_01_", StringComparison.Ordinal) && key.EndsWith("_01", StringComparison.Ordinal) ? person : person.Elements().FirstOrDefault(line => line.Attribute("key")?.Value == key);
         return new CharacterLine(file, page, person, look, key, figure);
     }
 
@@ -70,6 +73,11 @@ public sealed class CharacterLine
         if (before is null || before == person) return;
         foreach (var attribute in before.Attributes().Where(static attribute => attribute.Name != "key")) said.SetAttributeValue(attribute.Name, attribute.Value);
     }
+
+    public void Remove() => said!.Remove();
+
+    /// <summary>Whether anybody has such a page: <c>line.IsNamed("animator", "luo-hanting_02")</c>.</summary>
+    public bool IsNamed(string attribute, string name) => page.Descendants().Any(line => line.Attribute(attribute)?.Value == name);
 
     XElement AddLook()
     {

@@ -51,6 +51,17 @@ public static class SaveSystem
         }
     }
 
+    /// <summary>Takes a further look away, with the pages that nobody else has; false where nothing was changed.</summary>
+    public static async Task<bool> Delete(KnownLook look)
+    {
+        if (CharacterLine.Find(look.Key, "") is not { IsFurther: true } line) return false;
+        line.Remove();
+        var changes = new List<(SourceText, string?)> { line.Change };
+        foreach (var (name, path) in ((string, string)[])[("animator", $"animators/{line.OwnName}.xml"), ("route", $"config/routes/{line.OwnName}.json")])
+            if (!line.IsNamed(name, line.OwnName) && SourceText.Open(path) is { } page) changes.Add((page, null));
+        return await SourceText.StoreAll([.. changes]);
+    }
+
     static (SourceText, string?) Loosen(CharacterLine line, Dictionary<string, float> loosened)
     {
         var file = SourceText.Open($"models/{(line.IsFoe ? "foes" : "units")}/{line.Figure}.xml")!;
