@@ -76,11 +76,13 @@ public sealed class CharacterEditorManager : CharacterTool
     void ShowMode()
     {
         (menuUI.ActiveSelf, rootUI.ActiveSelf, tools.ActiveSelf, home.Object.ActiveSelf) = (mode is null, mode is not null, mode is not null, mode is not null);
-        (modeName.Value, key.Value, title.Value) = (mode?.Name ?? "角色分步", "", "");
+        (modeName.Value, key.Value, title.Value) = (mode?.Name ?? "角色分步", mode is null ? "要做哪一步？" : "", "");
         if (mode is null) return;
         ParamCtrlSystem.SetupCurrentRTAnimator(!mode.IsAtHome);
         editBase.ShowOnly(mode.Sections);
-        tryAttack.Object.ActiveSelf = !mode.IsAtHome;
+        // A fighter stands sideways.
+        nowCharacter.Transform.LocalAngles = new Vector3(0, mode.IsAtHome ? 138 : 112, 0);
+        tryAttack.Object.ActiveSelf = showsRoom.Object.ActiveSelf = !mode.IsAtHome;
         looksPanel.ActiveSelf = mode.HasLooks;
         peopleList.InsetMin = new Vector2(2, mode.HasLooks ? 321 : 2);
         SwitchList(isPreview: false);
@@ -133,7 +135,7 @@ public sealed class CharacterEditorManager : CharacterTool
         var start = ParamCtrlSystem.Look!.Person;
         var free = Enumerable.Range(1, LastNumber).Select(number => $"{start}{number:00}").FirstOrDefault(one => !Array.Exists(looks, known => known.Key == one));
         if (free is null) await Questions.Tell(Reminder, $"{start}01 到 {LastNumber} 都有了，請先刪除不用的。");
-        else await Store(free);
+        else if (await Store(free) && IsRunning) await Refresh();
     }
 
     async Task DeleteCharacter()
@@ -143,6 +145,7 @@ public sealed class CharacterEditorManager : CharacterTool
         else if (await Questions.Ask(Reminder, "確定刪除角色？") && IsRunning && await SaveSystem.Delete(gone) && IsRunning)
         {
             ParamCtrlSystem.Release();
+            await Refresh();
             await Open(looks.First(one => one.Person == gone.Person));
             foot.Say($"{gone.Key} 刪掉了。");
         }

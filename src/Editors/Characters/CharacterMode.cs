@@ -7,7 +7,7 @@ public sealed record CharacterMode(string Name, bool IsAtHome, bool HasLooks, pa
 {
     public static readonly CharacterMode[] All =
     [
-        new("基本角色", IsAtHome: false, HasLooks: false, "Battle", "Room", "Springs", "Route"),
+        new("基本角色", IsAtHome: false, HasLooks: false, "Weapons", "Battle", "Room", "Springs", "Route"),
         new("完整角色", IsAtHome: false, HasLooks: true, "Colors", "Weapons"),
         new("宿舍基本角色", IsAtHome: true, HasLooks: false, "Dorm", "Springs"),
         new("宿舍完整角色", IsAtHome: true, HasLooks: true, "Colors"),

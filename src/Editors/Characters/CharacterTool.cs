@@ -8,6 +8,8 @@ public abstract class CharacterTool : Tool
     // What the cameras are placed for.
     const float UsualHeight = 1.8f, UsualWidth = 2.4f;
 
+    static readonly Color roomColor = Color.Parse("#8fe3ff");
+
     float distance = 1;
 
     [Authored] public Camera view = null!;
@@ -21,6 +23,7 @@ public abstract class CharacterTool : Tool
     [Authored] public MotionList motions = null!;
     [Authored] public EditBaseMenuUI editBase = null!;
     [Authored] public Toggle showsGrid = null!;
+    [Authored] public Toggle showsRoom = null!;
     [Authored] public Button focus = null!;
     [Authored] public SceneObject busy = null!;
     [Authored] public PreviewAttackMenuUI previewAttack = null!;
@@ -70,6 +73,7 @@ public abstract class CharacterTool : Tool
         RTECamera.Update();
         save.Interactable = HasChanges;
         tryAttack.Interactable = ParamCtrlSystem.CurrentCharacter is not null;
+        if (showsRoom is { IsOn: true, IsRunning: true } && ParamCtrlSystem.CurrentCharacterInstance?.Get<CylinderBattleCollider>() is { } taken) ColliderOutline.Draw(taken, roomColor);
     }
 
     protected void ShowMotions() => motions.Show(ParamCtrlSystem.CurrentAnimator, ParamCtrlSystem.GetKeys);

@@ -18,6 +18,8 @@ public sealed class EditBaseMenuUI : Component
 
     [Authored] public Transform sections = null!;
 
+    [Authored] public Dropdown dress = null!;
+
     /// <summary>Face, body and what is transparent.</summary>
     [Authored] public List<Dropdown> material = [];
 
@@ -42,6 +44,8 @@ public sealed class EditBaseMenuUI : Component
     public void Show(ParamSystem shown)
     {
         edited = shown;
+        Fill(dress, edited.FindDresses(), edited.Dress, PutOn);
+        dress.Interactable = dress.Options.Length > 1;
         for (var i = 0; i < material.Count; i++)
         {
             var part = parts[i];
@@ -79,6 +83,13 @@ public sealed class EditBaseMenuUI : Component
         choice.Options = Array.ConvertAll(options, static option => option == "" ? Nothing : option);
         choice.SetQuietly(Array.IndexOf(options, now));
         choice.Changed = place => take(options[place]).Forget();
+    }
+
+    /// <summary>It has other colours, and other things that swing.</summary>
+    async Task PutOn(string name)
+    {
+        await edited.PutOn(name);
+        if (IsRunning) Show(edited);
     }
 
     async Task ChangeMotions(AnimatorController? before, Func<Task> change)

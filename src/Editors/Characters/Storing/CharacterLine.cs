@@ -25,8 +25,11 @@ public sealed class CharacterLine
 
     public bool IsFoe => person.Name.LocalName == "Foe";
 
-    /// <summary>Whether only this look would be missing without what is said of it.</summary>
-    public bool IsFurther => said is not null && (IsFoe ? Skin != "01" : said != person);
+    /// <summary>Whether it says what all looks of a heroine have.</summary>
+    public bool IsFirst => said == person;
+
+    /// <summary>Whether nothing but this look would be missing without what is said of it.</summary>
+    public bool IsFurther => said is not null && (IsFoe ? Skin != "01" : !IsFirst);
 
     /// <summary>The file as it is to be.</summary>
     public (SourceText File, string? Text) Change => (file, XmlText.Write(file.Text, page));
