@@ -29,7 +29,18 @@ public sealed class CharacterEditorManager : CharacterTool
     /// <summary>A server for duels knows everybody in her first look.</summary>
     public override async Task<bool> Save()
     {
+        var newcomer = ParamCtrlSystem.Look?.NewFigure;
+        if (newcomer is not null && ParamCtrlSystem.Fights == WeaponType.Null)
+        {
+            await Questions.Tell(Reminder, "請先選擇戰鬥動作的類型。");
+            return false;
+        }
         if (!await base.Save()) return false;
+        if (newcomer is not null && IsRunning)
+        {
+            await Refresh();
+            foot.Say($"{newcomer} 加入了。表格 Sabrel 裡還要有她的一行，編號一樣。");
+        }
         if (ParamCtrlSystem.Look is { IsAtHome: false } stored && stored.Key.EndsWith("_01", StringComparison.Ordinal))
             DuelCharacter.AssetMenuToJson(ParamCtrlSystem.CurrentBaseAM!, stored.Person + "00");
         return true;
@@ -50,7 +61,11 @@ public sealed class CharacterEditorManager : CharacterTool
         if (mode == chosen && looks is [var first, ..]) await Open(first);
     }
 
-    protected override void OnOpened(KnownLook opened) => ShowLists();
+    protected override void OnOpened(KnownLook opened)
+    {
+        editBase.Object.ActiveSelf = true;
+        ShowLists();
+    }
 
     protected override void OnStarted()
     {
@@ -77,6 +92,8 @@ public sealed class CharacterEditorManager : CharacterTool
     {
         (menuUI.ActiveSelf, rootUI.ActiveSelf, tools.ActiveSelf, home.Object.ActiveSelf) = (mode is null, mode is not null, mode is not null, mode is not null);
         (modeName.Value, key.Value, title.Value) = (mode?.Name ?? "角色分步", mode is null ? "要做哪一步？" : "", "");
+        view.Get<GridRender>()!.Enabled = mode is not null && showsGrid.IsOn;
+        editBase.Object.ActiveSelf = false;
         if (mode is null) return;
         ParamCtrlSystem.SetupCurrentRTAnimator(!mode.IsAtHome);
         editBase.ShowOnly(mode.Sections);
@@ -101,7 +118,7 @@ public sealed class CharacterEditorManager : CharacterTool
         var chosen = mode!;
         var found = await KnownLook.LoadAll(chosen.IsAtHome);
         if (!IsRunning || mode != chosen) return;
-        looks = found;
+        looks = chosen.TakesNewcomers ? [.. found, .. CharacterLine.FindNewcomers()] : found;
         ShowLists();
     }
 

@@ -5,6 +5,9 @@ namespace RTE.CharacterEditor;
 /// <param name="HasLooks">Whether each of her looks is worked on by itself, rather than what all of them have.</param>
 public sealed record CharacterMode(string Name, bool IsAtHome, bool HasLooks, params string[] Sections)
 {
+    /// <summary>Whoever is drawn is first told how to fight.</summary>
+    public bool TakesNewcomers => !IsAtHome && !HasLooks;
+
     public static readonly CharacterMode[] All =
     [
         new("基本角色", IsAtHome: false, HasLooks: false, "Weapons", "Battle", "Room", "Springs", "Route"),

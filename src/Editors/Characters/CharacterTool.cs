@@ -72,7 +72,7 @@ public abstract class CharacterTool : Tool
     {
         RTECamera.Update();
         save.Interactable = HasChanges;
-        tryAttack.Interactable = ParamCtrlSystem.CurrentCharacter is not null;
+        tryAttack.Interactable = ParamCtrlSystem.CurrentBaseAM?.battleAnimator is not null;
         if (showsRoom is { IsOn: true, IsRunning: true } && ParamCtrlSystem.CurrentCharacterInstance?.Get<CylinderBattleCollider>() is { } taken) ColliderOutline.Draw(taken, roomColor);
     }
 
@@ -97,7 +97,7 @@ public abstract class CharacterTool : Tool
         if (!IsRunning) return true;
         var time = player.Time;
         ParamCtrlSystem.Release();
-        await Open(newKey is null ? look : (await KnownLook.LoadAll(look.IsAtHome)).First(made => made.Key == newKey));
+        await Open((await KnownLook.LoadAll(look.IsAtHome)).First(stored => stored.Key == (newKey ?? look.Key)));
         player.Time = time;
         foot.Say(newKey is null ? "存好了，遊戲裡已經換成新的。" : $"存成 {newKey} 了，表格裡可以用這個名字。");
         return true;

@@ -21,7 +21,7 @@ public sealed partial class ParamSystem
     public string[] FindDresses()
     {
         if (CharacterLine.Find(Look!.Key, "") is not { IsFoe: false, IsFirst: false } line) return [Dress];
-        var figures = RunTimeEditor.GetFileNames("aa/Models/units", FileExtension.Prefab, SearchScope.TopOnly, withExtension: false) ?? [];
+        var figures = RunTimeEditor.GetFileNames(CharacterLine.FigureFolder, FileExtension.Prefab, SearchScope.TopOnly, withExtension: false) ?? [];
         return [.. figures.Where(name => name == line.Figure || name.StartsWith(line.Figure + "_", StringComparison.Ordinal) && (Look.IsAtHome || !name.EndsWith("_bath", StringComparison.Ordinal)))];
     }
 
