@@ -49,10 +49,11 @@ public sealed class AttackPreview
         ActiveSkillPreset.Instance.InitializeAsync(), UtilityPreset.Instance.InitializeAsync());
 
     /// <summary>Begins anew in another arena, or in none.</summary>
-    public void Enter(BattleSceneData? arena)
+    /// <param name="keepsFoes">They stay where they are.</param>
+    public void Enter(BattleSceneData? arena, bool keepsFoes = false)
     {
         Stop();
-        ClearFoes();
+        if (!keepsFoes) ClearFoes();
         Fight.Terrain.Release();
         if (arena is null) return;
         Fight.Terrain.InitBattleColliders(arena);

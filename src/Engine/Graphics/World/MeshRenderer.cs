@@ -15,9 +15,10 @@ public sealed class MeshRenderer : ModelRenderer
 
     private protected override int BoneCount => 1;
 
+    /// <summary>A camera that picks shapes by what they wear has to find this one alone.</summary>
     internal override void Draw(View view, DrawList draws)
     {
-        if (!IsDrawnByOther) base.Draw(view, draws);
+        if (!IsDrawnByOther || view.Camera?.ReplacementTag is not null) base.Draw(view, draws);
     }
 
     internal override void DrawShadow(View view, DrawList draws)

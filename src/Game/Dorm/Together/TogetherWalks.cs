@@ -109,14 +109,13 @@ sealed class TogetherWalks : RoomWalks
 
         async Task Carry(Vector3 place)
         {
-            var from = OnScreen(her.CharacterHip.Position);
+            var (from, feet) = (OnScreen(her.CharacterHip.Position), OnScreen(her.Transform.Position));
             InputFeed.MovePointer(from);
             InputFeed.Set(Key.MouseLeft, isDown: true);
-            await Film(0.8f);
-            var way = OnScreen(place) - OnScreen(her.GetStartPosition());
+            await Film(0.4f);
             for (var step = 1; step <= 20; step++)
             {
-                InputFeed.MovePointer(from + way * step / 20);
+                InputFeed.MovePointer(from + (OnScreen(place) - feet) * step / 20);
                 await Film(0.05f);
             }
             await Film(1);
