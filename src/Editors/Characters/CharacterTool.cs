@@ -8,6 +8,8 @@ public abstract class CharacterTool : Tool
     // What the cameras are placed for.
     const float UsualHeight = 1.8f, UsualWidth = 2.4f;
 
+    static readonly Color roomColor = Color.Parse("#8fe3ff");
+
     readonly BindPose pose = new();
     float distance = 1;
 
@@ -25,6 +27,7 @@ public abstract class CharacterTool : Tool
     [Authored] public EditBaseMenuUI editBase = null!;
     [Authored] public Toggle showsGrid = null!;
     [Authored] public Toggle tPose = null!;
+    [Authored] public Toggle showsRoom = null!;
     [Authored] public Button focus = null!;
     [Authored] public SceneObject busy = null!;
     [Authored] public PreviewAttackMenuUI previewAttack = null!;
@@ -74,7 +77,8 @@ public abstract class CharacterTool : Tool
     {
         RTECamera.Update();
         save.Interactable = HasChanges;
-        tryAttack.Interactable = ParamCtrlSystem.CurrentCharacter is not null;
+        tryAttack.Interactable = ParamCtrlSystem.CurrentBaseAM?.battleAnimator is not null;
+        if (showsRoom is { IsOn: true, IsRunning: true } && ParamCtrlSystem.CurrentCharacterInstance?.Get<CylinderBattleCollider>() is { } taken) ColliderOutline.Draw(taken, roomColor);
     }
 
     /// <summary>Lets her fight by the creek, or be at home in a room.</summary>
@@ -106,7 +110,7 @@ public abstract class CharacterTool : Tool
         if (!IsRunning) return true;
         var time = player.Time;
         ParamCtrlSystem.Release();
-        await Open(newKey is null ? look : (await KnownLook.LoadAll(look.IsAtHome)).First(made => made.Key == newKey));
+        await Open((await KnownLook.LoadAll(look.IsAtHome)).First(stored => stored.Key == (newKey ?? look.Key)));
         player.Time = time;
         foot.Say(newKey is null ? "存好了，遊戲裡已經換成新的。" : $"存成 {newKey} 了，表格裡可以用這個名字。");
         return true;

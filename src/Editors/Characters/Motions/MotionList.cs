@@ -68,6 +68,7 @@ public sealed class MotionList : Component, IListSource
         };
         // Where nothing was put together, it is all that is listed.
         playAll.Clicked = () => Chosen?.Invoke([.. combined.Count > 0 ? combined : shown.Select(find)]);
+        ShowCombined();
     }
 
     void Filter()
@@ -93,6 +94,7 @@ public sealed class MotionList : Component, IListSource
                 combined.Remove(motion);
                 ShowCombined();
             });
+        playAll.Interactable = states.Length > 0;
         clear.Object.ActiveSelf = combined.Count > 0;
         total.Value = combined.Count == 0 ? "" : $"{Say(combined.Sum(static motion => motion.Length))} 秒";
     }

@@ -50,10 +50,15 @@ public sealed partial class PreviewAction : Tool
         if (Edited.Look is not { } look) return false;
         // What would be changed meanwhile would be lost.
         busy.ActiveSelf = true;
-        var isStored = await SaveSystem.Save(Edited);
-        if (!IsRunning) return isStored;
-        busy.ActiveSelf = false;
-        if (!isStored) return false;
+        try
+        {
+            if (!await SaveSystem.Save(Edited)) return false;
+        }
+        finally
+        {
+            if (IsRunning) busy.ActiveSelf = false;
+        }
+        if (!IsRunning) return true;
         await Open(look);
         foot.Say("存好了，遊戲裡已經換成新的。");
         return true;
