@@ -18,18 +18,17 @@ sealed class Heroine : Look
     /// <summary>What else she can wear in battle: "snow" is the dress "luo-hanting_snow".</summary>
     public string? Outfit { get; set; }
 
-    /// <param name="looks">Further ones in which she fights, each with what is different in it.</param>
+    /// <param name="looks">Further ones, each with what is different in it; those whose key begins with "C_04_" at home.</param>
     public IEnumerable<KeyValuePair<string, object>> MakeRecords(IEnumerable<XElement> looks)
     {
-        var records = new Dictionary<string, object> { [$"C_01_{Number:00000}_01"] = InBattle(Figure) };
+        var atHome = $"C_04_{Number:00000}_";
+        var records = new Dictionary<string, object> { [$"C_01_{Number:00000}_01"] = InBattle(Figure), [atHome + "01"] = AtHome(Figure), [atHome + "02"] = AtHome(Figure + "_bath") };
         if (Outfit is not null) records[$"C_01_{Number:00000}_02"] = InBattle($"{Figure}_{Outfit}");
         foreach (var line in looks)
         {
             var look = Page.Fill((Heroine)MemberwiseClone(), line);
-            records[look.Key] = look.InBattle(look.Figure);
+            records[look.Key] = look.Key.StartsWith(atHome, StringComparison.Ordinal) ? look.AtHome(look.Figure) : look.InBattle(look.Figure);
         }
-        records[$"C_04_{Number:00000}_01"] = AtHome(Figure);
-        records[$"C_04_{Number:00000}_02"] = AtHome(Figure + "_bath");
         return records;
     }
 

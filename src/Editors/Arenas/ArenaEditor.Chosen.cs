@@ -26,6 +26,7 @@ public sealed partial class ArenaEditor
     [Authored] public SceneObject eventSection = null!;
     [Authored] public SceneObject sizeSection = null!;
     [Authored] public MemberRows size = null!;
+    [Authored] public MemberRows reach = null!;
     [Authored] public Text effect = null!;
     [Authored] public SceneObject cameraRoot = null!;
     [Authored] public MemberRows cameraRows = null!;
@@ -46,7 +47,7 @@ public sealed partial class ArenaEditor
         page.ActiveSelf = thing is not null;
         preview.SetupBlendedTarget(thing?.Object, thing?.Part is ArenaPart.Heroines or ArenaPart.Foes);
         markedUntil = Clock.UnscaledTime + MarkSeconds;
-        foot.Usual = thing is null ? $"左鍵 選取　{Looking}" : $"拖箭頭 移動　{Looking}　F 對準{(thing.Part == ArenaPart.Heights ? "　Delete 移走" : "")}";
+        SayWhatWorks();
         if (thing is null) return;
         Reveal(thing);
         title.Value = thing.Title;
@@ -62,7 +63,11 @@ public sealed partial class ArenaEditor
             height.SetupTargetGameObject(thing.Object, null);
             terrain.SetupTargetGameObject(thing.Object, null);
         }
-        if (thing.IsGround) solid.SetupTargetGameObject(thing.Object, null);
+        if (thing.IsGround)
+        {
+            solid.SetupTargetGameObject(thing.Object, null);
+            reach.Show(arena!.Setting, new MemberField("BattleRadius", "戰鬥範圍") { Unit = "公尺", Min = 3, Max = 15 });
+        }
         if (sizeSection.ActiveSelf) size.Show(thing.Object.Transform, new MemberField("LocalScale", "縮放"));
         pose = (thing.Object.Transform.Position, thing.Object.Transform.Rotation, thing.Object.Transform.LocalScale);
     }
@@ -73,8 +78,8 @@ public sealed partial class ArenaEditor
         if (arena is null || cameraPage.ActiveSelf) return;
         Choose(null);
         view = (free.Transform.Position, free.Transform.Rotation);
-        foot.Usual = "畫面跟著戰鬥鏡頭走，改了馬上看得到。結束編輯就回到原來的地方。";
         cameraPage.SetActive(true);
+        SayWhatWorks();
         cameraPage.SetupTargetGameObject(arena.CameraManager, arena.View.Object);
         cameraRows.Show(arena.View, new("DepressionAngleMin", "最平俯角") { Unit = "度", Max = 89 }, new("AIFollowDepressionAngle", "回合俯角") { Unit = "度", Max = 89 },
             new("AIFollowDistance", "攻擊距離") { Unit = "公尺", Min = 2, Max = 20 });
@@ -127,17 +132,25 @@ public sealed partial class ArenaEditor
             height.SetBack();
             terrain.SetBack();
         }
-        if (chosen.IsGround) solid.SetBack();
+        if (chosen.IsGround)
+        {
+            solid.SetBack();
+            reach.TakeBack();
+        }
         if (sizeSection.ActiveSelf) size.TakeBack();
         place.Refresh();
         turn.Refresh();
     }
 
+    void SayWhatWorks() => foot.Usual = cameraPage.ActiveSelf ? "畫面跟著戰鬥鏡頭走，改了馬上看得到。結束編輯就回到原來的地方。"
+        : chosen is null ? $"左鍵 選取　{Looking}"
+        : $"{(handles.Turns ? "拖圓環 旋轉" : "拖箭頭 移動")}　{Looking}　F 對準{(chosen.Part == ArenaPart.Heights ? "　Delete 移走" : "")}";
+
     void LeaveCamera()
     {
         if (!cameraPage.ActiveSelf) return;
         cameraPage.SetActive(false);
-        foot.Usual = $"左鍵 選取　{Looking}";
+        SayWhatWorks();
         if (view is not { } before) return;
         (free.Transform.Position, free.Transform.Rotation) = before;
         RTECamera.Initialize(free);

@@ -9,7 +9,7 @@ public sealed partial class ArenaEditor
     const int RingCorners = 36;
 
     static readonly Color solidColor = Color.Parse("#8fe3ff"), chosenColor = Color.Parse("#f0d79c");
-    static readonly Color heroineColor = Color.Parse("#79dcc0"), foeColor = Color.Parse("#ff8a6a");
+    static readonly Color heroineColor = Color.Parse("#79dcc0"), foeColor = Color.Parse("#ff8a6a"), radiusColor = Color.Parse("#f0d79c99");
 
     readonly BSEditorPreviewRenderer preview = new();
     RenderTexture? picture;
@@ -35,14 +35,20 @@ public sealed partial class ArenaEditor
     {
         RTECamera.Initialize(free);
         battle.Picture = picture = new RenderTexture("Battle", (int)battle.Rect.Width * 2, (int)battle.Rect.Height * 2);
-        turns.Changed = isOn => handles.Turns = isOn;
+        turns.Changed = isOn =>
+        {
+            handles.Turns = isOn;
+            SayWhatWorks();
+        };
         grid.Changed = isOn => free.Get<GridRender>()!.Enabled = isOn;
         figures.Changed = isOn => Scenes.FindObject("PreviewCharacters")!.ActiveSelf = isOn;
     }
 
-    void UpdateScene()
+    /// <summary>After the handles have moved what they hold.</summary>
+    protected override void OnLateUpdate()
     {
-        arena!.PlaceCamera();
+        if (arena is null) return;
+        arena.PlaceCamera();
         preview.DrawCharactersPreview();
         if (Clock.UnscaledTime < markedUntil) preview.DrawBlendedTarget();
         else preview.SetupBlendedTarget(null, false);
@@ -50,9 +56,9 @@ public sealed partial class ArenaEditor
         if (solids.IsOn)
             foreach (var thing in arena.Things)
                 if ((thing.Part == ArenaPart.Heights || thing == chosen) && thing.Object.Get<BattleCollider>() is { } solid) ColliderOutline.Draw(solid, thing == chosen ? chosenColor : solidColor, free);
+        DrawRing(Vector3.Zero, arena.Setting.BattleRadius, radiusColor);
         ShowPlaces();
         where.Value = chosen is { } one && one.Object.Transform.Position is var at ? $"座標: ({at.X:0.0}, {at.Y:0.0}, {at.Z:0.0})" : "";
-        ChooseByClick();
     }
 
     /// <summary>A click that moves nothing chooses what lies below it.</summary>
@@ -87,21 +93,29 @@ public sealed partial class ArenaEditor
         {
             if (thing.Part is not (ArenaPart.Heroines or ArenaPart.Foes) || !thing.Object.ActiveInHierarchy) continue;
             var (middle, color) = (thing.Object.Transform.Position, thing == chosen ? chosenColor : thing.Part == ArenaPart.Heroines ? heroineColor : foeColor);
-            DrawRing(middle, color);
+            DrawRing(middle, RingRadius, color);
             pins.Add().Show(free, middle - Vector3.UnitZ * RingRadius, color, $"{thing.Object.Get<IDNumber>()!.number}");
         }
     }
 
-    void DrawRing(Vector3 middle, Color color)
+    void DrawRing(Vector3 middle, float radius, Color color)
     {
-        var before = middle + new Vector3(0, 0.02f, RingRadius);
+        var before = middle + new Vector3(0, 0.02f, radius);
         for (var i = 1; i <= RingCorners; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2 * MathF.PI / RingCorners);
-            var at = middle + new Vector3(sin * RingRadius, 0.02f, cos * RingRadius);
+            var at = middle + new Vector3(sin * radius, 0.02f, cos * radius);
             Sketch.Line(before, at, color, only: free);
             before = at;
         }
+    }
+
+    /// <summary>Where one looks, within the arena.</summary>
+    Vector3 FindSpot()
+    {
+        var (from, way) = (free.Transform.Position, free.Transform.Forward);
+        var spot = way.Y < 0 ? (from - way * (from.Y / way.Y)) with { Y = 0 } : Vector3.Zero;
+        return Snap(spot * MathF.Min(1, arena!.Setting.BattleRadius / MathF.Max(spot.Length(), 0.01f)), 0.1f);
     }
 
     /// <summary>What is moved by hand stands on centimetres and whole degrees, or, if she wants it, on tenths of a metre and every fifth degree.</summary>

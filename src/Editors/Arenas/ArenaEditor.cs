@@ -67,7 +67,7 @@ public sealed partial class ArenaEditor : Tool
         if (arena is null) return;
         if (save.Interactable && Input.IsShortcut && Input.WasPressed(Key.S)) Save().Forget();
         UpdateChosen();
-        UpdateScene();
+        ChooseByClick();
         RefreshList();
     }
 

@@ -79,7 +79,7 @@ public sealed class BSEditorPreviewRenderer
             if (holder != null && holder.Mesh.OrNull() is { } mesh) Sketch.Draw(mesh, blend, holder.Transform.World, marked.Layer);
 
         var model = GetCharacterPreviewModel(marked.Transform);
-        if (model is not null && model.Name != curTargetCharName)
+        if (targetOriMaterials.Count > 0 && model?.Name != curTargetCharName)
         {
             PutBackMaterials();
             needResetMaterial = true;
@@ -149,7 +149,8 @@ public sealed class BSEditorPreviewRenderer
         if (PrefabOf(presetID, isSB) is not { } name) return null;
         var pool = isSB ? sbModelDict : enemyModelDict;
         if (!pool.TryGetValue(presetID, out var models)) pool[presetID] = models = [];
-        if (models.Find(static known => !known.ActiveSelf) is not { } model)
+        // Whoever is only hidden comes back to her place.
+        if (models.Find(known => !known.ActiveSelf && !characterInstanceDict.ContainsValue(known)) is not { } model)
         {
             if ((model = InstantiateCharacter(name, previewModelParent)) is null) return null;
             models.Add(model);
@@ -185,7 +186,7 @@ public sealed class BSEditorPreviewRenderer
         foreach (var (renderer, own) in targetOriMaterials)
             if (renderer != null) renderer.Material = own;
         targetOriMaterials.Clear();
-        curTargetCharName = "";
+        (curTargetCharName, outlineTargetRenderers) = ("", []);
     }
 
     /// <summary>The look of a figure, in red.</summary>

@@ -16,6 +16,7 @@ public sealed class OpenArena
     readonly List<ArenaThing> things = [];
     readonly Dictionary<string, HeightPage> heights = [];
     Dictionary<string, string> writtenView;
+    float writtenRadius;
 
     /// <summary>How many elements were taken out since it was stored.</summary>
     readonly HashSet<(ArenaPart, int)> removed = [];
@@ -24,19 +25,19 @@ public sealed class OpenArena
     {
         record = arena;
         file = SourceText.Open(HeightPage.PathOf(Name))!;
-        var lighting = new SceneObject("Lighting").Add<BattleMapSetting>();
+        Setting = new SceneObject("Lighting").Add<BattleMapSetting>();
         Root = record.CreateBackgroundAssets();
         Root.Name = Name;
         CameraManager = record.CreateCamera();
         View = record.CreateCameraData();
         // It would take over what holds for all arenas, and that is not for this page.
         View.Object.ActiveSelf = false;
-        foreach (var part in (SceneObject[])[lighting.Object, record.CreateCharactersPositions(), CameraManager, View.Object]) part.Transform.SetParent(Root.Transform);
+        foreach (var part in (SceneObject[])[Setting.Object, record.CreateCharactersPositions(), CameraManager, View.Object]) part.Transform.SetParent(Root.Transform);
         // The camera of the tool is the one that looks.
         BattleCamera = BaseBSAssetMenu.FindMainCamera(CameraManager)!;
         BattleCamera.Object.Tag = "Untagged";
         (CameraManager.Transform.Position, BattleCamera.Transform.WorldAngles) = (View.CameraParentStartPosition, View.CameraStartRotation);
-        writtenView = PageWords.Say(View);
+        (writtenView, writtenRadius) = (PageWords.Say(View), Setting.BattleRadius);
         FindThings(XmlText.Read(file.Text));
     }
 
@@ -52,11 +53,15 @@ public sealed class OpenArena
 
     public CameraData View { get; }
 
+    /// <summary>Among others, how far from the middle one may land.</summary>
+    public BattleMapSetting Setting { get; }
+
     public IReadOnlyList<ArenaThing> Things => things;
 
     public IEnumerable<HeightPage> Heights => heights.Values;
 
-    public bool HasChanges => removed.Count > 0 || things.Exists(static thing => thing.HasChanged) || heights.Values.Any(static page => page.HasChanged) || !PageWords.AreSame(writtenView, PageWords.Say(View));
+    public bool HasChanges => removed.Count > 0 || writtenRadius != Setting.BattleRadius || things.Exists(static thing => thing.HasChanged)
+        || heights.Values.Any(static page => page.HasChanged) || !PageWords.AreSame(writtenView, PageWords.Say(View));
 
     /// <summary>Whether its page, or that of something in it, says something else than when it was opened or stored.</summary>
     public bool IsOutdated => IsRewritten(file) || heights.Values.Any(static page => IsRewritten(page.File));
@@ -117,7 +122,7 @@ public sealed class OpenArena
             var lines = ElementsOf(XmlText.Read(file.Text), part.Key).Select((element, line) => (element, line)).Where(found => IsThing(part.Key, found.element)).Select(static found => found.line);
             foreach (var (thing, line) in part.Zip(lines)) thing.Keep(line);
         }
-        writtenView = PageWords.Say(View);
+        (writtenView, writtenRadius) = (PageWords.Say(View), Setting.BattleRadius);
         return true;
     }
 
@@ -142,6 +147,7 @@ public sealed class OpenArena
             for (var line = 0; line < elements.Length; line++)
                 if (removed.Contains((part, line))) elements[line].Remove();
         }
+        if (writtenRadius != Setting.BattleRadius) page.Root!.SetAttributeValue("radius", Values.Write(Setting.BattleRadius));
         PageWords.Write(GroupOf(page, ArenaPart.Camera), writtenView, PageWords.Say(View));
         return XmlText.Write(file.Text, page);
     }

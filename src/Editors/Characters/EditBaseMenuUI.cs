@@ -11,10 +11,14 @@ public sealed class EditBaseMenuUI : Component
     static readonly string[] parts = ["face", "body", "transparent"];
 
     static readonly string[] personalities = ["溫順親人", "外向", "呆懶天然", "冷淡話少", "高傲自尊高"];
-    static readonly WeaponType[] ways = [WeaponType.Short, WeaponType.Small, WeaponType.Pole, WeaponType.Heavy, WeaponType.Throw];
 
     ParamSystem edited = null!;
+    WeaponType[] ways = [];
     Rows<MemberRow>? springs;
+
+    [Authored] public Transform sections = null!;
+
+    [Authored] public Dropdown dress = null!;
 
     /// <summary>Face, body and what is transparent.</summary>
     [Authored] public List<Dropdown> material = [];
@@ -31,20 +35,30 @@ public sealed class EditBaseMenuUI : Component
     /// <summary>Told when her movements are others.</summary>
     public Action? MotionsChanged { get; set; }
 
+    /// <summary>Leaves the other sections out.</summary>
+    public void ShowOnly(params string[] names)
+    {
+        foreach (var section in sections.Children) section.Object.ActiveSelf = names.Contains(section.Name);
+    }
+
     public void Show(ParamSystem shown)
     {
         edited = shown;
+        Fill(dress, edited.FindDresses(), edited.Dress, PutOn);
+        dress.Interactable = dress.Options.Length > 1;
         for (var i = 0; i < material.Count; i++)
         {
             var part = parts[i];
             Fill(material[i], edited.FindMaterials(part), edited.MaterialOf(part), name => edited.SetupCharacterMaterial(part, name));
         }
-        string[] weapons = ["", .. RunTimeEditor.GetFileNames(CharacterEditorConstData.WEAPON_DATA_PATH, FileExtension.Prefab, SearchScope.Recursive, withExtension: false) ?? []];
+        string[] weapons = ["", .. WeaponFolder.FindAll()];
         Fill(leftWDropdown, weapons, edited.WeaponOf(isLeft: true), name => edited.InstantiateWeapon(name, isLeft: true));
         Fill(rightWDropdown, weapons, edited.WeaponOf(isLeft: false), name => edited.InstantiateWeapon(name, isLeft: false));
 
         room.Show(edited.CurrentBaseAM!.cylinderCollider, new("center", "中心"), new("radius", "半徑") { Unit = "公尺", Min = 0.1f, Max = 2 }, new("height", "高度") { Unit = "公尺", Min = 0.2f, Max = 4 });
-        battleAnimTypeDropdown.Options = [.. ways.Select(static way => WeaponTypePreset.Instance.GetText(way))];
+        ways = [WeaponType.Short, WeaponType.Small, WeaponType.Pole, WeaponType.Heavy, WeaponType.Throw];
+        if (edited.Fights == WeaponType.Null) ways = [WeaponType.Null, .. ways];
+        battleAnimTypeDropdown.Options = [.. ways.Select(static way => way == WeaponType.Null ? Nothing : WeaponTypePreset.Instance.GetText(way))];
         battleAnimTypeDropdown.SetQuietly(Array.IndexOf(ways, edited.Fights));
         // A chief fights in no way that others could take over.
         battleAnimTypeDropdown.Object.ActiveSelf = ways.Contains(edited.Fights);
@@ -73,6 +87,13 @@ public sealed class EditBaseMenuUI : Component
         choice.Changed = place => take(options[place]).Forget();
     }
 
+    /// <summary>It has other colours, and other things that swing.</summary>
+    async Task PutOn(string name)
+    {
+        await edited.PutOn(name);
+        if (IsRunning) Show(edited);
+    }
+
     async Task ChangeMotions(AnimatorController? before, Func<Task> change)
     {
         if (!edited.IsHersAlone(before) || await Questions.Ask("換動作類型", "她自己的動作設定會不見，要換嗎？", "換", "取消")) await change();
@@ -92,8 +113,8 @@ public sealed class EditBaseMenuUI : Component
     {
         springs ??= new Rows<MemberRow>(spring);
         springs.Clear();
-        foreach (var bone in edited.CurrentCharacterInstance?.GetAllBelow<SpringBone>() ?? [])
-            springs.Add().Show(Member.Find(bone, nameof(SpringBone.Softness)), new(nameof(SpringBone.Softness), bone.Root!.Name) { Max = 1 }, () => edited.SetSoftness(bone.Root!.Name, bone.Softness));
+        foreach (var joint in edited.LooseJoints)
+            springs.Add().Show(Member.Find(new Spring(edited, joint), nameof(Spring.Softness)), new(nameof(Spring.Softness), joint) { Max = 1 }, static () => { });
     }
 
     async Task CopyBones()
@@ -101,5 +122,11 @@ public sealed class EditBaseMenuUI : Component
         if (await SelectMenuUI.Choose("複製誰的頭髮和披風？") is not { } other || !IsRunning) return;
         await edited.CopyDynamicBone(other);
         ShowSprings();
+    }
+
+    /// <summary>What hangs on a joint of hers, whichever model she has by then.</summary>
+    sealed class Spring(ParamSystem edited, string joint)
+    {
+        public float Softness { get => edited.GetSoftness(joint); set => edited.SetSoftness(joint, value); }
     }
 }

@@ -52,8 +52,11 @@ public sealed class EditCompleteMenuUI : Component
 
     public void Show(MotionPlayer shown, MotionKeys? of, bool fights)
     {
+        var kind = Kind;
         (player, motion, isBattle, chosen) = (shown, of, fights, null);
         keyTypeDropdown.Options = [.. Kinds.Select(static kind => kind.GetDescription()!)];
+        keyTypeDropdown.SetQuietly(Array.IndexOf(Kinds, kind));
+        add.Interactable = copy.Interactable = copyType.Interactable = motion is not null;
         interaction.Object.ActiveSelf = motion is { IsInteraction: true };
         if (motion is { IsInteraction: true })
             interaction.Show(motion.Interaction, new("interactCountMin", "至少") { Unit = "次", Min = 1, Max = 30 }, new("interactCountMax", "至多") { Unit = "次", Min = 1, Max = 30 }, new("leaveAfterAnim", "做完離開"));
@@ -79,7 +82,11 @@ public sealed class EditCompleteMenuUI : Component
         paste.Clicked = Paste;
         copyType.Clicked = () => CopyTypeAsked?.Invoke(Kind);
         timeline.Chosen = Choose;
-        timeline.Moved = _ => RefreshKey();
+        timeline.Moved = _ =>
+        {
+            RefreshKey();
+            ShowMoment();
+        };
         timeline.Added = Add;
         interaction.Changed = RefreshInteraction;
     }
@@ -120,6 +127,8 @@ public sealed class EditCompleteMenuUI : Component
                 {
                     Choose(key);
                     RefreshKey();
+                    // Otherwise it comes by itself.
+                    if (!player.IsPlaying) key.action?.Invoke();
                 });
                 line.toggle.Changed = _ => Choose(key);
                 line.copy.Clicked = () => copyKey.Copy(key);
@@ -140,6 +149,13 @@ public sealed class EditCompleteMenuUI : Component
         // It may be of a kind that is not listed at the moment.
         if (lanes.FirstOrDefault(lane => lane.Keys.Contains(key)) is { } lane && lane.Kind != Kind) keyTypeDropdown.Value = Array.IndexOf(Kinds, lane.Kind);
         Mark();
+        ShowMoment();
+    }
+
+    /// <summary>How she stands when the chosen key has its moment.</summary>
+    void ShowMoment()
+    {
+        if (!player.IsPlaying) player.Time = chosen!.time;
     }
 
     void Mark()
@@ -163,6 +179,7 @@ public sealed class EditCompleteMenuUI : Component
         chosen = lane.Add(time);
         keyTypeDropdown.SetQuietly(Array.IndexOf(Kinds, lane.Kind));
         RefreshKeyListUI();
+        ShowMoment();
         Changed?.Invoke();
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kelto.AssetMenu;
 
 namespace RTE.CharacterEditor;
@@ -17,6 +16,25 @@ public sealed partial class ParamSystem
     /// <summary>Whether something would be lost if she moved like all others.</summary>
     public bool IsHersAlone(AnimatorController? animator)
         => animator is not null && animator.Name != $"{KindOf(Fights)}.controller" && animator.Name != $"Dorm{Personality}.controller" || ChangedMotions(animator).Any();
+
+    /// <summary>What she can wear in this look. In her first one she is as she was drawn, and nobody fights in a bathrobe.</summary>
+    public string[] FindDresses()
+    {
+        if (CharacterLine.Find(Look!.Key, "") is not { IsFoe: false, IsFirst: false } line) return [Dress];
+        var figures = RunTimeEditor.GetFileNames(CharacterLine.FigureFolder, FileExtension.Prefab, SearchScope.TopOnly, withExtension: false) ?? [];
+        return [.. figures.Where(name => name == line.Figure || name.StartsWith(line.Figure + "_", StringComparison.Ordinal) && (Look.IsAtHome || !name.EndsWith("_bath", StringComparison.Ordinal)))];
+    }
+
+    public string Dress => NameOf(CurrentBaseAM!.basePrefab);
+
+    /// <summary>Lets her wear something else, in its own colours.</summary>
+    public async Task PutOn(string dress)
+    {
+        CurrentBaseAM!.basePrefab = CurrentBaseAM.dynamicBoneInfosPrefab = await Assets.Load<SceneObject>(dress + ".prefab");
+        (CurrentCompleteAM!.faceMat, CurrentCompleteAM.bodyMat) = (await Assets.Load<Material>(dress + "_face.mat"), await Assets.Load<Material>(dress + "_body.mat"));
+        Said["face"] = Said["body"] = null;
+        Say("figure", dress);
+    }
 
     /// <summary>The figures whose colours fit a part of her: her own and her dresses.</summary>
     public string[] FindMaterials(string part)
@@ -41,32 +59,36 @@ public sealed partial class ParamSystem
         Say(part, figure);
     }
 
-    public string WeaponOf(bool isLeft) => NameOf((isLeft ? CurrentCompleteAM!.leftWeapon : CurrentCompleteAM!.rightWeapon)?.weaponBaseAssetMenu?.basePrefab);
+    public string WeaponOf(bool isLeft) => WeaponFolder.NameOf(isLeft ? CurrentCompleteAM!.leftWeapon : CurrentCompleteAM!.rightWeapon);
 
-    /// <param name="name">Empty for none.</param>
+    /// <param name="name">A shape or a skin; empty for none.</param>
     public async Task InstantiateWeapon(string name, bool isLeft)
     {
-        var before = CurrentCompleteAM!.rightWeapon ?? CurrentCompleteAM.leftWeapon;
-        var held = name == "" ? null : new WeaponCompleteAssetMenu
-        {
-            weaponBaseAssetMenu = new WeaponBaseAssetMenu { basePrefab = await Assets.Load<SceneObject>(name + ".prefab") },
-            weaponMaterials = await Assets.Load<Material>(name + "_weapon.mat"),
-            effect = before?.effect,
-        };
-        if (isLeft) CurrentCompleteAM.leftWeapon = held;
-        else CurrentCompleteAM.rightWeapon = held;
+        var held = await WeaponFolder.Load(name);
+        // A skin has its own.
+        if (held is not null && !WeaponFolder.IsSkin(name) && CharacterLine.Find(Look!.Key, "")?.Get("effect") is { Length: > 0 } effect)
+            held.effect = await Assets.Load<SceneObject>(effect + ".prefab");
+        if (isLeft) CurrentCompleteAM!.leftWeapon = held;
+        else CurrentCompleteAM!.rightWeapon = held;
         Say(isLeft ? "left" : "right", name);
     }
 
     /// <summary>Takes over what her collider says now.</summary>
     public void SetRoom()
     {
-        var room = CurrentBaseAM!.cylinderCollider;
+        var (now, before) = (CurrentBaseAM!.cylinderCollider, stored.Battle!.baseAssetMenu!.cylinderCollider);
         RefreshCollider();
-        Said["center"] = Values.Write(room.center);
-        Said["radius"] = room.radius.ToString(CultureInfo.InvariantCulture);
-        Said["height"] = room.height.ToString(CultureInfo.InvariantCulture);
+        Say("radius", now.radius, now.radius != before.radius);
+        Say("height", now.height, now.height != before.height);
+        // Without a word it would be at half the height.
+        Say("center", now.center, now.center != before.center || now.height != before.height);
         MarkChanged();
+
+        void Say(string name, object value, bool isNew)
+        {
+            if (isNew) Said[name] = Values.Write(value);
+            else Said.Remove(name);
+        }
     }
 
     /// <summary>Lets her fight with another kind of weapon, as everybody does who has one. A foe keeps its own movements.</summary>
@@ -93,9 +115,16 @@ public sealed partial class ParamSystem
         Say("personality", $"{personality}");
     }
 
+    /// <summary>On which something hangs that swings.</summary>
+    public IEnumerable<string> LooseJoints => Springs.Select(static bone => bone.Root!.Name);
+
+    IEnumerable<SpringBone> Springs => CurrentCharacterInstance?.GetAllBelow<SpringBone>() ?? [];
+
+    public float GetSoftness(string joint) => Springs.First(bone => bone.Root!.Name == joint).Softness;
+
     public void SetSoftness(string joint, float softness)
     {
-        Loosened[joint] = softness;
+        Springs.First(bone => bone.Root!.Name == joint).Softness = Loosened[joint] = softness;
         MarkChanged();
     }
 
@@ -103,13 +132,8 @@ public sealed partial class ParamSystem
     public async Task CopyDynamicBone(KnownLook other)
     {
         var asset = await Load(other.Key);
-        var known = asset?.baseAssetMenu?.dynamicBoneInfosPrefab?.GetAllBelow<SpringBone>(withInactive: true).ToDictionary(static bone => bone.Root!.Name) ?? [];
-        foreach (var bone in CurrentCharacterInstance?.GetAllBelow<SpringBone>() ?? [])
-        {
-            if (!known.TryGetValue(bone.Root!.Name, out var source)) continue;
-            bone.Softness = source.Softness;
-            SetSoftness(bone.Root.Name, bone.Softness);
-        }
+        foreach (var source in asset?.baseAssetMenu?.dynamicBoneInfosPrefab?.GetAllBelow<SpringBone>(withInactive: true) ?? [])
+            if (LooseJoints.Contains(source.Root!.Name)) SetSoftness(source.Root.Name, source.Softness);
     }
 
     void ReadLine()

@@ -64,24 +64,10 @@ public sealed partial class ParamSystem(SceneObject place)
         Release();
         (Look, stored) = (look, (asset, home));
         ReadLine();
-        CurrentCompleteAM = new CharacterCompleteAssetMenu
-        {
-            Name = asset.Name,
-            baseAssetMenu = new CharacterBaseAssetMenu
-            {
-                basePrefab = own.basePrefab,
-                dynamicBoneInfosPrefab = own.dynamicBoneInfosPrefab,
-                cylinderCollider = new CylinderCollider { center = own.cylinderCollider.center, radius = own.cylinderCollider.radius, height = own.cylinderCollider.height },
-                battleAnimator = own.battleAnimator,
-                dormAnimator = home?.baseAssetMenu?.dormAnimator,
-                routeAssetMenu = Copy(own.routeAssetMenu),
-            },
-            faceMat = asset.faceMat,
-            bodyMat = asset.bodyMat,
-            transparentMat = asset.transparentMat,
-            rightWeapon = asset.rightWeapon,
-            leftWeapon = asset.leftWeapon,
-        };
+        CurrentCompleteAM = RecordCopy.Of(asset);
+        CurrentCompleteAM.baseAssetMenu = RecordCopy.Of(own);
+        CurrentBaseAM!.dormAnimator = home?.baseAssetMenu?.dormAnimator;
+        CurrentBaseAM.routeAssetMenu = Copy(own.routeAssetMenu);
         route = Write(CurrentRouteAM);
         InstantiateCharacter();
         return true;
@@ -93,6 +79,7 @@ public sealed partial class ParamSystem(SceneObject place)
     /// <summary>Forgets whatever is not stored.</summary>
     public void Release()
     {
+        latest.Drop();
         CurrentCharacterInstance?.DestroyNow();
         (Look, CurrentCompleteAM, CurrentCharacter, HasChanges) = (null, null, null, false);
         motions.Clear();
@@ -110,8 +97,8 @@ public sealed partial class ParamSystem(SceneObject place)
         made.CharacterGameObject.Transform.SetParent(place.Transform, keepWorld: false);
         made.CharacterGameObject.SetLayer(Layers.Number("Sabrel"), withDescendants: true);
         RefreshCollider();
-        foreach (var bone in made.CharacterGameObject.GetAllBelow<SpringBone>())
-            if (bone.Root is { } root && Loosened.TryGetValue(root.Name, out var softness)) bone.Softness = softness;
+        foreach (var bone in Springs)
+            if (Loosened.TryGetValue(bone.Root!.Name, out var softness)) bone.Softness = softness;
         SetupCurrentRTAnimator(IsBattle);
         Rebuilt?.Invoke();
     }
@@ -154,22 +141,27 @@ public sealed partial class ParamSystem(SceneObject place)
         => new AnimatorLayer(layer.Name, layer.States.Select(state => motions.GetValueOrDefault(state)?.Build() ?? state)) { Weight = layer.Weight, FromAny = layer.FromAny }));
 
     static Task<(CharacterCompleteAssetMenu? Battle, CharacterCompleteAssetMenu? Home)> Read(KnownLook look)
-        => Tools.WhenAll(Load(look.Key), look.IsFoe ? Task.FromResult<CharacterCompleteAssetMenu?>(null) : Load(HomeOf(look)));
+        => look.NewFigure is { } figure ? Begin(figure) : Tools.WhenAll(Load(look.Key), look.IsFoe ? Task.FromResult<CharacterCompleteAssetMenu?>(null) : Load(HomeOf(look)));
+
+    /// <summary>Somebody who has no more than her shape.</summary>
+    static async Task<(CharacterCompleteAssetMenu? Battle, CharacterCompleteAssetMenu? Home)> Begin(string figure)
+    {
+        var shape = await Assets.Load<SceneObject>(figure + ".prefab");
+        return (new CharacterCompleteAssetMenu
+        {
+            baseAssetMenu = new CharacterBaseAssetMenu { basePrefab = shape, dynamicBoneInfosPrefab = shape },
+            faceMat = await Assets.Load<Material>(figure + "_face.mat"),
+            bodyMat = await Assets.Load<Material>(figure + "_body.mat"),
+        }, null);
+    }
 
     /// <summary>She is another record there.</summary>
-    static string HomeOf(KnownLook look) => $"C_04_{look.Key.Split('_')[2]}_01";
+    static string HomeOf(KnownLook look) => look.IsAtHome ? look.Key : $"C_04_{look.Key.Split('_')[2]}_01";
 
     static Task<CharacterCompleteAssetMenu?> Load(string key)
         => RunTimeEditor.LoadAsset<CharacterCompleteAssetMenu>($"{CharacterEditorConstData.COMPLETE_ASSETMENU_PATH}/{key}.asset");
 
     static string Write(CharacterRouteAssetMenu? ways) => JsonConvert.SerializeObject(ways);
 
-    /// <summary>Nothing but numbers stands in it.</summary>
-    static CharacterRouteAssetMenu? Copy(CharacterRouteAssetMenu? shared)
-    {
-        if (shared is null) return null;
-        var copy = (CharacterRouteAssetMenu)JsonConvert.DeserializeObject(Write(shared), shared.GetType())!;
-        copy.Name = shared.Name;
-        return copy;
-    }
+    static CharacterRouteAssetMenu? Copy(CharacterRouteAssetMenu? shared) => shared is null ? null : RecordCopy.Of(shared);
 }

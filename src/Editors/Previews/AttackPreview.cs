@@ -30,9 +30,6 @@ public sealed class AttackPreview
     /// <summary>Where she comes down afterwards.</summary>
     public Vector3 Landing { get; set; }
 
-    /// <summary>Only daggers go on from one target to the next.</summary>
-    bool GoesOn => Attacker?.characterRoute is SmallArmsRT;
-
     public bool IsRunning => run is { IsRunning: true };
 
     /// <summary>The lines of her ways to the targets, one after the other, and of the way to where she lands. They hold until the next <see cref="Predict"/>.</summary>
@@ -44,15 +41,19 @@ public sealed class AttackPreview
     /// <summary>The movements that she will go through, as they are called in her controller.</summary>
     public IEnumerable<string> Motions => Attacker is null || targets.Count == 0 ? [] : AttackMotions.Of(Attacker);
 
+    /// <summary>Only daggers go on from one target to the next.</summary>
+    bool GoesOn => Attacker?.characterRoute is SmallArmsRT;
+
     /// <summary>What has to be there before anybody is added.</summary>
     public static Task Load() => Task.WhenAll(ConfigTools.LoadBattleRouteConfig(), EnemyPreset.Instance.InitializeAsync(), SabrelPreset.Instance.InitializeAsync(),
         ActiveSkillPreset.Instance.InitializeAsync(), UtilityPreset.Instance.InitializeAsync());
 
     /// <summary>Begins anew in another arena, or in none.</summary>
-    public void Enter(BattleSceneData? arena)
+    /// <param name="keepsFoes">They stay where they are.</param>
+    public void Enter(BattleSceneData? arena, bool keepsFoes = false)
     {
         Stop();
-        ClearFoes();
+        if (!keepsFoes) ClearFoes();
         Fight.Terrain.Release();
         if (arena is null) return;
         Fight.Terrain.InitBattleColliders(arena);

@@ -32,25 +32,25 @@ public sealed class PreviewAttackMenuUI : Component
     [Authored] public Image endPin = null!;
     [Authored] public ToolFoot foot = null!;
 
-    static PreviewAttackSystem System => Scenes.Find<PreviewAttackSystem>()!;
+    static PreviewAttackSystem PreviewSystem => Scenes.Find<PreviewAttackSystem>()!;
 
     /// <inheritdoc cref="PreviewAttackSystem.InitCharacterInfo"/>
     public async Task ShowUI(CharacterCompleteAssetMenu look, AnimatorController? animator)
     {
-        await System.InitCharacterInfo(look, animator);
+        await PreviewSystem.InitCharacterInfo(look, animator);
         if (Object == null || IsRunning) return;
         others = [.. Transform.Parent!.Children.Select(static menu => menu.Object).Where(static menu => menu.ActiveSelf)];
         foreach (var menu in others) menu.ActiveSelf = false;
         Object.ActiveSelf = true;
-        battleSceneDropdown.Options = System.BattleScenes is { Length: > 0 } scenes ? scenes : ["無"];
-        System.InitPreviewAttack(battleSceneDropdown.Value).Forget();
+        battleSceneDropdown.Options = PreviewSystem.BattleScenes is { Length: > 0 } scenes ? scenes : ["無"];
+        PreviewSystem.InitPreviewAttack(battleSceneDropdown.Value).Forget();
         CloseRoute();
         ShowDirection();
     }
 
     public void HideUI()
     {
-        System.LeavePreviewAttack();
+        PreviewSystem.LeavePreviewAttack();
         Object.ActiveSelf = false;
         foreach (var menu in others) menu.OrNull()?.ActiveSelf = true;
     }
@@ -61,40 +61,40 @@ public sealed class PreviewAttackMenuUI : Component
         battleSceneDropdown.Changed = value =>
         {
             CloseRoute();
-            System.ChangeBattleScene(value).Forget();
+            PreviewSystem.ChangeBattleScene(value).Forget();
         };
         Choose(startPos, startPanel, PreviewAtkDetectMode.StartPosition);
         Choose(target, targetPanel, PreviewAtkDetectMode.Target);
         Choose(endPos, null, PreviewAtkDetectMode.EndPosition);
         dragDir.Clicked = () =>
         {
-            System.DragDirection = System.DragDirection == DragDirection.Horizontal ? DragDirection.Vertical : DragDirection.Horizontal;
+            PreviewSystem.DragDirection = PreviewSystem.DragDirection == DragDirection.Horizontal ? DragDirection.Vertical : DragDirection.Horizontal;
             ShowDirection();
         };
-        colliders.Changed = isOn => System.ShowsColliders = isOn;
-        lines.Changed = isOn => System.ShowsLines = isOn;
+        colliders.Changed = isOn => PreviewSystem.ShowsColliders = isOn;
+        lines.Changed = isOn => PreviewSystem.ShowsLines = isOn;
         attack.Clicked = Attack;
     }
 
-    protected override void OnEnabled() => System.Changed = Refresh;
+    protected override void OnEnabled() => PreviewSystem.Changed = Refresh;
 
-    protected override void OnDisabled() => System.OrNull()?.Changed = null;
+    protected override void OnDisabled() => PreviewSystem.OrNull()?.Changed = null;
 
     protected override void OnUpdate()
     {
-        attack.Interactable = !System.Preview.IsRunning;
+        attack.Interactable = !PreviewSystem.Preview.IsRunning;
         fxLVDropdown.Interactable = fxTypeDropdown.Value == 1;
     }
 
     /// <summary>The camera has moved by now.</summary>
     protected override void OnLateUpdate()
     {
-        var preview = System.Preview;
+        var preview = PreviewSystem.Preview;
         var height = Vector3.UnitY * (preview.Attacker?.ColliderHeight ?? 0);
-        Pin(startPin, preview.Attacker is null ? null : preview.Start + height);
-        Pin(endPin, preview.Targets.Count == 0 ? null : preview.Landing);
+        Mark(startPin, preview.Attacker is null ? null : preview.Start + height);
+        Mark(endPin, preview.Targets.Count == 0 ? null : preview.Landing);
         for (var i = 0; i < targetPins.Count; i++)
-            Pin(targetPins[i], preview.Targets.ElementAtOrDefault(i) is { } foe ? foe.Position + Vector3.UnitY * foe.ColliderHeight : null);
+            Mark(targetPins[i], preview.Targets.ElementAtOrDefault(i) is { } foe ? foe.Position + Vector3.UnitY * foe.ColliderHeight : null);
     }
 
     static string Write(Vector3 place) => string.Create(CultureInfo.InvariantCulture, $"({place.X:0.0}, {place.Y:0.0}, {place.Z:0.0})");
@@ -103,12 +103,12 @@ public sealed class PreviewAttackMenuUI : Component
     void Choose(Toggle toggle, SceneObject? panel, PreviewAtkDetectMode mode) => toggle.Changed = isOn =>
     {
         panel?.ActiveSelf = isOn;
-        if (isOn) System.DetectMode = mode;
-        else if (System.DetectMode == mode) System.DetectMode = PreviewAtkDetectMode.None;
+        if (isOn) PreviewSystem.DetectMode = mode;
+        else if (PreviewSystem.DetectMode == mode) PreviewSystem.DetectMode = PreviewAtkDetectMode.None;
         SayWhatWorks();
     };
 
-    void SayWhatWorks() => foot.Usual = System.DetectMode switch
+    void SayWhatWorks() => foot.Usual = PreviewSystem.DetectMode switch
     {
         PreviewAtkDetectMode.StartPosition => "按住她 0.3 秒 拖起點　",
         PreviewAtkDetectMode.Target => "左鍵 選目標　再點一次 取消　",
@@ -122,34 +122,32 @@ public sealed class PreviewAttackMenuUI : Component
         SayWhatWorks();
     }
 
-    void ShowDirection() => dragDir.GetBelow<Text>()!.Value = "拖曳移動方向: " + System.DragDirection.GetDescription();
+    void ShowDirection() => dragDir.GetBelow<Text>()!.Value = "拖曳移動方向: " + PreviewSystem.DragDirection.GetDescription();
 
     void Attack()
     {
         CloseRoute();
         var isSkill = fxTypeDropdown.Value == 1;
-        if (!System.StartAttack(isSkill)) foot.Say("還沒有目標：按「目標」，再點要打的對手。");
+        if (!PreviewSystem.StartAttack(isSkill)) foot.Say("還沒有目標：按「目標」，再點要打的對手。");
         else if (isSkill && FindSkill() is { } skill) foot.Say($"{skill.name}　{skill.TipAfterArgumentsReplaced()}");
     }
 
     /// <summary>What players read of her weapon skill at the chosen level.</summary>
     ActiveSkillPreset? FindSkill()
-        => System.Preview.Attacker!.WeaponSkill is { } first ? ActiveSkillPreset.Instance.GetLevelUpPreset(first.ID, fxLVDropdown.Value + 1) : null;
+        => PreviewSystem.Preview.Attacker!.WeaponSkill is { } first ? ActiveSkillPreset.Instance.GetLevelUpPreset(first.ID, fxLVDropdown.Value + 1) : null;
 
     void Refresh()
     {
-        var preview = System.Preview;
+        var preview = PreviewSystem.Preview;
         (key.Value, title.Value) = (preview.Attacker?.Asset?.Name ?? "", preview.Attacker?.Name ?? "");
         (startPosText.Value, endPosText.Value) = (Write(preview.Start), Write(preview.Landing));
         targetText.Value = preview.Targets.Count == 0 ? "無" : $"{preview.Targets.Count} 個";
         for (var i = 0; i < targetTextList.Count; i++) targetTextList[i].Value = preview.Targets.ElementAtOrDefault(i) is { } foe ? "座標: " + Write(foe.Position) : "無";
     }
 
-    void Pin(Image pin, Vector3? place)
+    static void Mark(Image pin, Vector3? place)
     {
-        var (eye, canvas) = (Camera.Main, Canvas.Above(Transform));
-        var pixel = place is { } at && eye is not null ? eye.WorldToScreen(at) : default;
-        pin.Object.ActiveSelf = pixel.Z > 0;
-        if (pixel.Z > 0) pin.Rect.AnchoredPosition = (new Vector2(pixel.X, pixel.Y) - eye!.PixelSize / 2) / canvas!.Scale;
+        if (place is { } at && Camera.Main is { } eye) Pin.Put(pin.Object, eye, at);
+        else pin.Object.ActiveSelf = false;
     }
 }

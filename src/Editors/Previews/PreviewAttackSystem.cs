@@ -38,6 +38,12 @@ public sealed class PreviewAttackSystem : Component
     [Authored] public LineRenderer lineBefore = null!;
     [Authored] public LineRenderer lineAfter = null!;
 
+    /// <summary>Whether arenas come with the foes of their first battle. Otherwise those who are there stay.</summary>
+    [Authored] public bool bringsFoes = true;
+
+    /// <summary>How much more of the screen's width panels take at the left than at the right.</summary>
+    [Authored] public float aside = 0.18f;
+
     public AttackPreview Preview { get; } = new();
 
     /// <summary>The arenas that there are.</summary>
@@ -50,6 +56,9 @@ public sealed class PreviewAttackSystem : Component
     public bool ShowsColliders { get; set; } = true;
 
     public bool ShowsLines { get; set; } = true;
+
+    /// <summary>Whether it is known where she lands.</summary>
+    public bool ShowsWayBack { get; set; } = true;
 
     /// <summary>Told when a place or a target has changed.</summary>
     public Action? Changed { get; set; }
@@ -98,6 +107,7 @@ public sealed class PreviewAttackSystem : Component
     /// <summary>Builds another arena, with the foes of its first battle.</summary>
     public async Task ChangeBattleScene(int value)
     {
+        latest.Drop();
         if (value == currentBSIndex || value >= BattleScenes.Length) return;
         await latest.Take(Fetch(BattleScenes[value]), found =>
         {
@@ -119,6 +129,17 @@ public sealed class PreviewAttackSystem : Component
         }
     }
 
+    /// <summary>Puts somebody into the arena who can be attacked. Null where it was left meanwhile.</summary>
+    public async Task<Character?> AddFoe(Vector3 place, Quaternion turn, int id = AnyFoe)
+    {
+        var own = arena;
+        var look = await new CharacterFactory().LoadCharacterCompleteAsset(EnemyPreset.Instance.Find(id)?.prefab);
+        if (look is null || arena != own) return null;
+        var foe = await Preview.AddFoe(look, place, turn);
+        foe?.model!.Transform.SetParent(modelGroup.Transform);
+        return foe;
+    }
+
     /// <summary>Works out and draws her ways anew.</summary>
     public void Predict()
     {
@@ -127,6 +148,24 @@ public sealed class PreviewAttackSystem : Component
         Draw(lineAfter, Preview.WayBack);
         if (Preview.Attacker is { } attacker) landingMark?.ShowMarker(Preview.Landing, attacker.ColliderRadius, !landingMark.CheckOverLap(Preview.Landing));
         Changed?.Invoke();
+    }
+
+    /// <summary>Makes whoever is met a target, or no longer.</summary>
+    public bool ToggleTarget(Ray ray)
+    {
+        if (!Preview.Fight.RaycastNearestEnemy(ray, out var foe, Far)) return false;
+        Preview.Toggle(foe.transform.Object.Get<CharacterOnClick>()!.character!);
+        Predict();
+        return true;
+    }
+
+    /// <summary>Lets her land where the ground is met.</summary>
+    public bool ChooseLanding(Ray ray)
+    {
+        if (!Preview.Fight.RaycastHDO(ray, out var ground, Far)) return false;
+        Preview.Landing = ground.point with { Y = Tools.GetHDOHeight(ground.transform.Object.Layer) };
+        Predict();
+        return true;
     }
 
     /// <summary>Lets her attack. False where there is nobody to attack, or she has not finished yet.</summary>
@@ -148,7 +187,7 @@ public sealed class PreviewAttackSystem : Component
         if (!IsOpen || Preview.Attacker is not { } attacker) return;
         DrawOutlines(attacker);
         lineBefore.Object.ActiveSelf = ShowsLines && lineBefore.PointCount > 0;
-        lineAfter.Object.ActiveSelf = ShowsLines && lineAfter.PointCount > 0;
+        lineAfter.Object.ActiveSelf = ShowsLines && ShowsWayBack && lineAfter.PointCount > 0;
         if (Questions.AreOpen || Camera.Main is not { } eye) return;
         if (DetectMode == PreviewAtkDetectMode.StartPosition) DragObject(attacker, eye);
         else if (DetectMode != PreviewAtkDetectMode.None) SelectObject(eye);
@@ -174,44 +213,39 @@ public sealed class PreviewAttackSystem : Component
         RTECamera.Initialize(eye);
     }
 
-    /// <summary>As its battles are seen, but beside the panel.</summary>
-    static void LookAround(BattleSceneData arena)
+    /// <summary>As its battles are seen, but in the middle of what is free.</summary>
+    void LookAround(BattleSceneData arena)
     {
-        const float panel = 0.18f;
+        const float height = 0.84f, usualAspect = 16 / 9f;
         if (Camera.Main is not { } eye) return;
         var begin = arena.GetAssetMenu()!.CreateCameraData();
-        var (turn, distance) = (Angles.ToRotation(begin.CameraStartRotation), begin.LengthDefault * 0.84f / eye.HeightAt(1));
+        var turn = Angles.ToRotation(begin.CameraStartRotation);
+        // On a narrow screen from farther away, but not from behind the bamboo.
+        var distance = begin.LengthDefault * height / eye.HeightAt(1) * MathF.Max(1, MathF.Sqrt(usualAspect / eye.Aspect));
         begin.Object.Destroy();
-        var aside = Vector3.UnitX * (panel / 2 * eye.HeightAt(distance) * eye.Aspect);
-        Look(Vector3.Transform(-Vector3.UnitZ * distance - aside, turn), turn);
+        var shift = Vector3.UnitX * (aside / 2 * eye.HeightAt(distance) * eye.Aspect);
+        Look(Vector3.Transform(-Vector3.UnitZ * distance - shift, turn), turn);
     }
 
     void Build(CompletedBSAssetMenu found)
     {
-        Preview.Enter(null);
+        Preview.Enter(null, !bringsFoes);
         arena?.BattleFieldRoot?.DestroyNow();
         arena?.CharacterRoot?.DestroyNow();
         arena = new BattleSceneData(found);
         arena.BattleFieldRoot!.Transform.SetParent(modelGroup.Transform);
         arena.CharacterRoot!.Transform.SetParent(modelGroup.Transform);
-        Preview.Enter(arena);
+        Preview.Enter(arena, !bringsFoes);
         Preview.Start = Preview.Landing = found.Sabrels.Count > 0 ? found.Sabrels[0].position : Vector3.Zero;
         LookAround(arena);
         Predict();
-        AddFoes(found).Forget();
+        if (bringsFoes) AddFoes(found).Forget();
     }
 
-    async Task AddFoes(CompletedBSAssetMenu found)
+    Task AddFoes(CompletedBSAssetMenu found)
     {
-        var (own, row) = (arena, Array.Find(BattlefieldPreset.Instance.Datas, row => row.prefabPath == found.Name));
-        await Task.WhenAll(found.Enemys.Select(async (place, i) =>
-        {
-            var id = i < row?.enemyPresetID.Length ? row.enemyPresetID[i] : AnyFoe;
-            var look = await new CharacterFactory().LoadCharacterCompleteAsset(EnemyPreset.Instance.Find(id)?.prefab);
-            if (look is null || arena != own) return;
-            var foe = await Preview.AddFoe(look, place.position, Angles.ToRotation(place.rotationEuler));
-            foe?.model!.Transform.SetParent(modelGroup.Transform);
-        }));
+        var row = Array.Find(BattlefieldPreset.Instance.Datas, row => row.prefabPath == found.Name);
+        return Task.WhenAll(found.Enemys.Select((place, i) => AddFoe(place.position, Angles.ToRotation(place.rotationEuler), i < row?.enemyPresetID.Length ? row.enemyPresetID[i] : AnyFoe)));
     }
 
     void DrawOutlines(Character attacker)
@@ -256,11 +290,8 @@ public sealed class PreviewAttackSystem : Component
         hasClickDown = false;
         var ray = eye.ScreenToRay(Input.Pointer);
         if (!IsFree()) return;
-        if (DetectMode == PreviewAtkDetectMode.Target && Preview.Fight.RaycastNearestEnemy(ray, out var foe, Far)) Preview.Toggle(foe.transform.Object.Get<CharacterOnClick>()!.character!);
-        else if (DetectMode == PreviewAtkDetectMode.EndPosition && Preview.Fight.RaycastHDO(ray, out var ground, Far))
-            Preview.Landing = ground.point with { Y = Tools.GetHDOHeight(ground.transform.Object.Layer) };
-        else return;
-        Predict();
+        if (DetectMode == PreviewAtkDetectMode.Target) ToggleTarget(ray);
+        else ChooseLanding(ray);
     }
 
     /// <summary>Whether a click is meant for what is seen in the arena.</summary>

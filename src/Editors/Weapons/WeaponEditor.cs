@@ -5,17 +5,18 @@ namespace Kelto.Editors;
 /// <summary>Where weapons get their skins: a shape is chosen, seen from all sides, and given another material and an effect. Whoever is to hold it gets it in the character editor.</summary>
 public sealed class WeaponEditor : Tool
 {
-    const float DegreesPerSecond = 45, Height = 1.1f, Margin = 1.35f, LeastSize = 0.5f;
+    const float DegreesPerSecond = 45, Margin = 1.35f, LeastSize = 0.5f;
 
     readonly CharacterFactory factory = new();
+    readonly Latest opening = new();
     ILookup<string, KnownLook> holders = Array.Empty<KnownLook>().ToLookup(static look => look.Key);
     Material[] allMaterials = [];
     SceneObject[] allEffects = [];
     Rows<WeaponRow> weapons = null!, skins = null!, materials = null!, effects = null!;
 
-    string weapon = "";
+    string weapon = "", wanted = "";
     WeaponCompleteAssetMenu? stored;
-    Material? material;
+    Material? ownMaterial, material;
     SceneObject? effect;
     SceneObject? model;
 
@@ -44,15 +45,19 @@ public sealed class WeaponEditor : Tool
         if (!HasChanges) Refresh().Forget();
     }
 
-    public async Task Open(string name)
+    public Task Open(string name)
     {
-        if (await WeaponFolder.Load(name) is not { weaponBaseAssetMenu.basePrefab: not null } found || !IsRunning) return;
-        var isOther = weapon == "" || WeaponFolder.ShapeOf(name) != WeaponFolder.ShapeOf(weapon);
-        (weapon, stored, material, effect) = (name, found, found.weaponMaterials, found.effect);
-        key.Value = name;
-        Rebuild();
-        if (isOther) Aim();
-        ShowLists();
+        wanted = name;
+        return opening.Take(Tools.WhenAll(WeaponFolder.Load(name), WeaponFolder.LoadOwnMaterial(WeaponFolder.ShapeOf(name))), found =>
+        {
+            if (found.Item1 is not { weaponBaseAssetMenu.basePrefab: not null } record || !IsRunning) return;
+            var isOther = WeaponFolder.ShapeOf(name) != WeaponFolder.ShapeOf(weapon);
+            (weapon, stored, ownMaterial) = (name, record, found.Item2);
+            key.Value = name;
+            ShowWeapons();
+            Take(record.weaponMaterials, record.effect);
+            if (isOther) Aim();
+        });
     }
 
     protected override void OnStarted()
@@ -71,7 +76,7 @@ public sealed class WeaponEditor : Tool
         RTECamera.Update();
         save.Interactable = HasChanges;
         delete.Interactable = WeaponFolder.IsSkin(weapon);
-        add.Interactable = stored is not null;
+        add.Interactable = lookAnew.Interactable = stored is not null;
         if (turns.IsOn) turntable.LocalRotation *= Angles.About(Vector3.UnitY, (turnsLeft.IsOn ? 1 : -1) * DegreesPerSecond * Clock.Delta);
     }
 
@@ -80,8 +85,9 @@ public sealed class WeaponEditor : Tool
         if (RunTimeEditor.IsReleased) return;
         (holders, allMaterials, allEffects) = (await WeaponFolder.FindHolders(), await WeaponFolder.LoadMaterials(), await WeaponFolder.LoadEffects());
         if (!IsRunning) return;
+        // The skin may be gone, or its shape.
         var all = WeaponFolder.FindAll();
-        if ((all.Contains(weapon) ? weapon : all.FirstOrDefault()) is { } shown) await Open(shown);
+        await Open(all.Prepend(WeaponFolder.ShapeOf(wanted)).Prepend(wanted).First(all.Contains));
     }
 
     async Task Choose(string name)
@@ -103,12 +109,12 @@ public sealed class WeaponEditor : Tool
 
     async Task Delete()
     {
-        if (holders[weapon].FirstOrDefault() is { } holder)
+        var name = weapon;
+        if ((await WeaponFolder.FindHolders())[name].FirstOrDefault() is { } holder)
         {
-            await Questions.Tell("系統訊息", $"{holder.Name}正拿著 {weapon}，請先到角色工具換一把。");
+            await Questions.Tell("系統訊息", $"{holder.Name}正拿著 {name}，請先到角色工具換一把。");
             return;
         }
-        var name = weapon;
         if (!await Questions.Ask("系統訊息", $"確定要刪除檔案: {name}") || !IsRunning || !await WeaponFolder.Delete(name) || !IsRunning) return;
         await Open(WeaponFolder.ShapeOf(name));
     }
@@ -117,17 +123,19 @@ public sealed class WeaponEditor : Tool
     {
         (material, effect) = (taken, drifting);
         Rebuild();
-        ShowLists();
+        ShowChoices();
     }
 
     /// <summary>As battles make it, standing on its end.</summary>
     void Rebuild()
     {
         model.OrNull()?.DestroyNow();
-        model = factory.CreateWeaponGameObject(stored!.weaponBaseAssetMenu!.basePrefab, material, effect, out var renderer)!;
+        model = factory.CreateWeaponGameObject(stored!.weaponBaseAssetMenu!.basePrefab, material, effect, out _)!;
         model.Transform.SetParent(turntable, keepWorld: false);
         model.Transform.LocalRotation = Angles.ToRotation(new Vector3(-90, 0, 0));
-        if (renderer is not null) model.Transform.LocalPosition = -Vector3.UnitY * (renderer.Bounds.Center.Y - turntable.Position.Y);
+        if (factory.GetWeaponRenderer(model) is not { } renderer) foot.Say("Prefab格式錯誤(SkinnedMeshRenderer/MeshRenderer missing)");
+        else model.Transform.LocalPosition = -Vector3.UnitY * (renderer.Bounds.Center.Y - turntable.Position.Y);
+        if (effect is not null && model.Child("Root/loc_E_Weapon") is null) foot.Say("找不到特效點");
         RunTimeEditor.activeObject = model;
     }
 
@@ -140,7 +148,7 @@ public sealed class WeaponEditor : Tool
         RTECamera.Initialize(view);
     }
 
-    void ShowLists()
+    void ShowWeapons()
     {
         var shape = WeaponFolder.ShapeOf(weapon);
         weapons.Clear();
@@ -154,9 +162,12 @@ public sealed class WeaponEditor : Tool
         skins.Clear();
         foreach (var name in WeaponFolder.FindSkins(shape).Prepend(shape))
             skins.Add().Show(name == shape ? "原樣" : name, Say(holders[name]), name == weapon, () => Choose(name).Forget());
+    }
 
+    void ShowChoices()
+    {
         materials.Clear();
-        AddMaterial("移除材質", null, !allMaterials.Contains(material), () => TakeOwnMaterial(shape).Forget());
+        AddMaterial("移除材質", ownMaterial, material == ownMaterial, () => Take(ownMaterial, effect));
         foreach (var one in allMaterials) AddMaterial(Path.GetFileNameWithoutExtension(one.Name), one, one == material, () => Take(one, effect));
         effects.Clear();
         effects.Add().Show("清除特效", "", effect is null, () => Take(material, null));
@@ -176,11 +187,5 @@ public sealed class WeaponEditor : Tool
     {
         var names = holding.Select(static look => look.Name.Split('・')[0]).Distinct().ToArray();
         return names.Length < 2 ? string.Concat(names) : $"{names[0]}等 {names.Length} 人";
-    }
-
-    async Task TakeOwnMaterial(string shape)
-    {
-        var plain = await WeaponFolder.Load(shape);
-        if (IsRunning) Take(plain?.weaponMaterials, effect);
     }
 }

@@ -9,11 +9,9 @@ sealed class WeaponEditorWalks : RoomWalks
         ["tool-weapons"] = async visitor =>
         {
             await visitor.Open("WeaponEditor");
-            var tool = Scenes.Find<WeaponEditor>()!;
-            await MainThread.Until(() => tool.key.Value != "");
-            await tool.Open("sword");
-            await visitor.Tap("Material/blade_jade");
-            await visitor.Tap("Effect/WeaponMoonlight");
+            await MainThread.Until(static () => Scenes.Find<WeaponEditor>()!.key.Value != "");
+            await visitor.Tap("Weapon/sword");
+            await visitor.Tap("Skin/sword_01");
         },
     };
 }

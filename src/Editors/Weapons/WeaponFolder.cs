@@ -22,6 +22,9 @@ public static class WeaponFolder
 
     public static bool IsSkin(string weapon) => weapon.Contains('_');
 
+    /// <summary>Empty for none.</summary>
+    public static string NameOf(WeaponCompleteAssetMenu? held) => Path.GetFileNameWithoutExtension(Assets.KeyOf(held) ?? Assets.KeyOf(held?.weaponBaseAssetMenu?.basePrefab)) ?? "";
+
     /// <summary>The name of a further skin: the first number that is free.</summary>
     public static string NameNext(string shape)
     {
@@ -32,11 +35,12 @@ public static class WeaponFolder
     /// <summary>A shape by itself has its own material and no effect.</summary>
     public static async Task<WeaponCompleteAssetMenu?> Load(string weapon)
     {
+        if (weapon == "") return null;
         if (IsSkin(weapon)) return await RunTimeEditor.LoadAsset<WeaponCompleteAssetMenu>(PathOf(weapon));
         return await RunTimeEditor.LoadAsset<SceneObject>($"{Place}/{weapon}.prefab") is not { } shape ? null : new WeaponCompleteAssetMenu
         {
             weaponBaseAssetMenu = new WeaponBaseAssetMenu { basePrefab = shape },
-            weaponMaterials = await RunTimeEditor.LoadAsset<Material>($"{Place}/{weapon}_weapon.mat"),
+            weaponMaterials = await LoadOwnMaterial(weapon),
         };
     }
 
@@ -50,7 +54,9 @@ public static class WeaponFolder
 
     public static Task<bool> Delete(string skin) => RunTimeEditor.DeleteAsset(PathOf(skin));
 
-    /// <summary>The materials that fit any weapon. Each shape's own one is made for it alone.</summary>
+    public static Task<Material?> LoadOwnMaterial(string shape) => RunTimeEditor.LoadAsset<Material>($"{Place}/{shape}_weapon.mat");
+
+    /// <summary>Those that fit any weapon.</summary>
     public static async Task<Material[]> LoadMaterials()
         => [.. (await RunTimeEditor.LoadAllAssets<Material>(Place, FileExtension.Material, SearchScope.Recursive)).Where(static material => !material.Name.EndsWith("_weapon.mat", StringComparison.Ordinal))];
 

@@ -4,6 +4,7 @@ namespace Kelto.Editors;
 public sealed class WeaponRow : Component
 {
     readonly Latest face = new();
+    string? shown;
 
     [Authored] public Toggle toggle = null!;
     [Authored] public Text label = null!;
@@ -25,7 +26,8 @@ public sealed class WeaponRow : Component
     /// <param name="picture">The key of a picture; none where nobody holds it.</param>
     public void ShowFace(string? picture)
     {
-        sign.Enabled = false;
+        if (picture == shown) return;
+        (shown, sign.Enabled) = (picture, false);
         face.Take(AddressableTools.LoadAssetSpriteAsync(picture, ReleaseMode.Default), sprite => (sign.Sprite, sign.Enabled) = (sprite, sprite is not null)).Forget();
     }
 

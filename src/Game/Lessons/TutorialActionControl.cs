@@ -30,6 +30,12 @@ public sealed class TutorialActionControl : Component
     public void Init()
     {
         m_firstTimeShowInitType = TutorialFirstTimeShowInitType.Default;
+        Forget();
+    }
+
+    /// <summary>No lesson waits for anything any more.</summary>
+    public void Forget()
+    {
         LeaveBattle();
         m_onBattleStart_InitTutorial = m_onFatigue = m_onSpaSelectionUIOpen = m_onSpaUseItemUIOpen = m_onBackToSpaUI = null;
         m_onSpaUseItemUIDone = null;

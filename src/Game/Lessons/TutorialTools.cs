@@ -86,7 +86,13 @@ public static class TutorialTools
 
     public static void Replay(TutorialProgress step)
     {
-        var steps = TutorialControlManager.Instance!.JustStartedControl;
+        var lessons = TutorialControlManager.Instance!;
+        // The step that she was at is over, with what it has asked.
+        lessons.ActionControl.Forget();
+        lessons.ShowManager.HideAll(null);
+        SystemUI.GetInstance()!.inputFieldUI.Close();
+        TalkSingletonManager.Instance?.DropPlot();
+        var steps = lessons.JustStartedControl;
         (steps.m_InitType, steps.m_Progress) = (TutorialInitType.StartFrom, step);
         steps.StartFrom();
     }

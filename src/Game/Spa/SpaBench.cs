@@ -9,11 +9,15 @@ public sealed class SpaBench : Component
     [Authored] public SceneObject[] seats = null!;
     [Authored] public AnimatorController sitting = null!;
 
-    (int Unit, SceneObject? Model, Latest Newest)[] guests = null!;
+    (int Unit, CharacterModel? Model, Latest Newest)[] guests = [];
+
+    /// <summary>Those who have found a seat, from the left.</summary>
+    public IReadOnlyList<Sabrel> Guests { get; private set; } = [];
 
     public void Seat(List<Sabrel> units)
     {
-        guests ??= [.. seats.Select(static _ => (0, (SceneObject?)null, new Latest()))];
+        Guests = [.. units.Take(seats.Length)];
+        if (guests.Length == 0) guests = [.. seats.Select(static _ => (0, (CharacterModel?)null, new Latest()))];
         for (var i = 0; i < seats.Length; i++) Seat(i, i < units.Count ? units[i].PresetID : 0).Forget();
     }
 
@@ -23,23 +27,36 @@ public sealed class SpaBench : Component
         guests[seat].Unit = unit;
         await guests[seat].Newest.Take(Make(unit), model =>
         {
-            guests[seat].Model.OrNull()?.DestroyNow();
-            guests[seat].Model = model?.CharacterGameObject;
+            guests[seat].Model?.CharacterGameObject.DestroyNow();
+            guests[seat].Model = model;
             if (model is null) return;
             model.Transform.SetParent(seats[seat].Transform, keepWorld: false);
             (model.Transform.LocalPosition, model.Transform.LocalAngles) = (Vector3.Zero, Vector3.Zero);
             model.Animator!.Controller = sitting;
-            model.Animator.Play($"Chair{poses[seat]}", seat * 0.37f % 1);
-            model.Animator.SetInt("Chair", poses[seat]);
+            Sit(seat, model);
         });
+    }
+
+    /// <summary>Hidden, they have forgotten how they sat.</summary>
+    protected override void OnEnabled()
+    {
+        foreach (var (seat, guest) in guests.Index())
+            if (guest.Model is { } model) Sit(seat, model);
+    }
+
+    static void Sit(int seat, CharacterModel model)
+    {
+        model.Animator!.Play($"Chair{poses[seat]}", seat * 0.37f % 1);
+        model.Animator.SetInt("Chair", poses[seat]);
     }
 
     protected override void OnDestroyed()
     {
-        foreach (var guest in guests ?? []) guest.Newest.Drop();
+        foreach (var guest in guests) guest.Newest.Drop();
     }
 
-    static async Task<CharacterModel?> Make(int unit)
+    /// <summary>Somebody in her bathrobe.</summary>
+    public static async Task<CharacterModel?> Make(int unit)
     {
         if (SabrelPreset.Instance.Find(unit) is not { } row) return null;
         var factory = new CharacterFactory();

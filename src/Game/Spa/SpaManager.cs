@@ -3,7 +3,7 @@ using Kelto.MainScene;
 namespace Kelto.SpaScene;
 
 /// <summary>The hot springs: the screen with the places, and the list from which the player chooses who is to rest.</summary>
-public sealed class SpaManager : GameSceneManager<SpaManager>
+public sealed partial class SpaManager : GameSceneManager<SpaManager>
 {
     const double ListSeconds = 5;
 

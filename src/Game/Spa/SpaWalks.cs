@@ -1,5 +1,6 @@
 using Engine;
 using Kelto;
+using Kelto.SpaScene;
 
 namespace Launcher;
 
@@ -17,7 +18,30 @@ sealed class SpaWalks : RoomWalks
             await Rest(visitor);
             await visitor.Tap(Free);
         },
+        ["massage"] = visitor => Massage(visitor, AcheArea.Back),
+        ["massage-arm"] = visitor => Massage(visitor, AcheArea.Arm),
+        ["massage-feet"] = visitor => Massage(visitor, AcheArea.Lag),
+        ["massage-short"] = async visitor =>
+        {
+            await Rest(visitor);
+            SpaManager.GetInstance()!.TransToMode(SpaState.Massage_Simple, null, null);
+            await MainThread.Delay(6);
+        },
     };
+
+    /// <summary>Begins anew until the wanted area comes.</summary>
+    static async Task Massage(Visitor visitor, AcheArea area)
+    {
+        await Rest(visitor);
+        var manager = SpaManager.GetInstance()!;
+        do
+        {
+            manager.StartSpa(null, 0);
+            await MainThread.Until(() => manager.curState == SpaState.Massage);
+        }
+        while (manager.curArea != area);
+        await visitor.Settle();
+    }
 
     /// <summary>With five who have come home tired.</summary>
     static async Task Rest(Visitor visitor)
@@ -26,7 +50,7 @@ sealed class SpaWalks : RoomWalks
         foreach (var card in Scenes.FindAll<CharacterSlot>().Where(static card => card.Object.ActiveInHierarchy).Take(5)) await visitor.Tap(card.face.Rect.MiddleOnScreen());
         await visitor.Tap("Lists/Bar/OK");
         foreach (var (index, unit) in UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Values.Index()) (unit.Fatigue, unit.FatigueChangeTime) = (index * 140, GameTimeController.Now);
-        Scenes.Find<Kelto.SpaScene.SpaUI>()!.UpdateSpaSlot();
+        Scenes.Find<SpaUI>()!.UpdateSpaSlot();
         await visitor.Settle();
     }
 }

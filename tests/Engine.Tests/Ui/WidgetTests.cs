@@ -212,6 +212,14 @@ public class WidgetTests
         InputFeed.Set(Key.MouseLeft, isDown: false);
         world.Step(2);
         Assert.False(dropdown.IsOpen);
+
+        // Near the lower edge all of the list is seen, too.
+        var place = dropdown.List.AnchoredPosition;
+        dropdown.Transform.LocalPosition -= new Vector3(0, 500, 0);
+        dropdown.Open();
+        Assert.Equal(0, dropdown.List.OnScreen().Min.Y, 0.1f);
+        dropdown.Close();
+        Assert.Equal(place, dropdown.List.AnchoredPosition);
         dropdown.Options = ["丁"];
         Expect();
         Assert.Equal("丁", dropdown.Label.Value);

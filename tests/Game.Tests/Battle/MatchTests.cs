@@ -50,6 +50,18 @@ public sealed class MatchTests
         Assert.False(Manager.IsVictory);
     });
 
+    [Fact]
+    public void WhatATesterWantsForHerUnitsGoesThroughTheServer() => GameClient.Play(async game =>
+    {
+        await Begin(game);
+        await TesterPanelTests.Open(game);
+        await UntilTurnOf(game, Faction.Sabrel);
+        await TesterPanelTests.Check(game, "SetSBUnyong@20", "設定所有我方角色昂揚值為 20");
+        await game.Until(static () => Manager.Fight.Characters.SabrelAliveList.TrueForAll(static unit => unit.GetUnyoungValue() == 20));
+        await UntilTurnOf(game, Faction.Monster);
+        await TesterPanelTests.Check(game, "SetSBUnyong@30", "命令不正確");
+    });
+
     static async Task Begin(GameClient game)
     {
         await MainScreen.Enter(game);

@@ -2,7 +2,7 @@ using Kelto.AssetMenu;
 using Kelto.BattleScene;
 using Kelto.Editors;
 using Kelto.Networking;
-using Newtonsoft.Json.Linq;
+using RTE.BattleSceneEditor;
 
 namespace Kelto.Tests;
 
@@ -78,9 +78,10 @@ public class ArenaEditorTests
 
             // Once more, after the lines have moved.
             var ground = arena.Things.First(static thing => thing.IsGround).Object;
-            ground.Get<CylinderBattleCollider>()!.radius = 9;
+            (ground.Get<CylinderBattleCollider>()!.radius, arena.Setting.BattleRadius) = (9, 6.5f);
             Assert.True(await arena.Store());
             Assert.Contains("""<Object style="ground" radius="9"/>""", bench.Read(Yard));
+            Assert.Contains("""<Arena radius="6.5" """, bench.Read(Yard));
             ground.Get<BattleCollider>()!.DestroyNow();
             ground.Add<BoxBattleCollider>().size = new Vector3(20, 0, 20);
             arena.Things.Last(static thing => thing.Part == ArenaPart.Heights).Object.Transform.Position = new Vector3(-6, 0, 0);
@@ -188,6 +189,67 @@ public class ArenaEditorTests
                 await MainThread.NextFrame();
             }
         });
+    }
+
+    /// <summary>Each place has a figure of its own, who follows it, comes back to it, and gets her colours back after she was marked.</summary>
+    [Fact]
+    public void WhoeverBeginsInAnArenaIsSeenThere()
+    {
+        using var world = new World();
+        GameLayers.Define();
+        Content.Open(Content.FindShippedFolder());
+        ContentSources.Find(Content.FindShippedFolder());
+        world.Run(async () =>
+        {
+            _ = new SceneObject("PreviewCharacters");
+            var (heroines, foes) = (new SceneObject("Sabrels"), new SceneObject("Enemys"));
+            var (first, second) = (Add(heroines, 1), Add(heroines, 1));
+            Add(foes, 9999);
+            var preview = new BSEditorPreviewRenderer();
+            await preview.Initialize();
+            preview.SetupCharacter(heroines.Transform, foes.Transform);
+            await Show(() => preview.GetCharacterPreviewModel(second) is not null);
+            var (one, other) = (preview.GetCharacterPreviewModel(first)!, preview.GetCharacterPreviewModel(second)!);
+            Assert.NotSame(one, other);
+
+            second.Position = new Vector3(1, 0, 2);
+            first.Object.ActiveSelf = false;
+            var third = Add(heroines, 1);
+            await Show(() => preview.GetCharacterPreviewModel(third) is not null);
+            Assert.Equal((false, second.Position), (one.ActiveSelf, other.Transform.Position));
+            first.Object.ActiveSelf = true;
+            await Show(() => one.ActiveSelf);
+            Assert.Same(one, preview.GetCharacterPreviewModel(first));
+
+            var body = one.Child("Root/Body")!.Get<SkinnedMeshRenderer>()!;
+            var look = body.Material;
+            preview.SetupBlendedTarget(first.Object, true);
+            preview.DrawBlendedTarget();
+            Assert.Equal("BSEditorBlendColor.shader", body.Material!.Shader.Name);
+            first.Object.Get<IDNumber>()!.number = 2;
+            await Show(() => preview.GetCharacterPreviewModel(first) != one);
+            preview.DrawBlendedTarget();
+            Assert.Same(look, body.Material);
+            preview.Release();
+            Assert.False(other.ActiveSelf);
+
+            async Task Show(Func<bool> isSo)
+            {
+                do
+                {
+                    await MainThread.NextFrame();
+                    preview.DrawCharactersPreview();
+                }
+                while (!isSo());
+            }
+        });
+
+        static Transform Add(SceneObject group, int number)
+        {
+            var place = new SceneObject("Place", group);
+            place.Add<IDNumber>().number = number;
+            return place.Transform;
+        }
     }
 
     /// <summary>What a server for duels reads back is where everything stands.</summary>

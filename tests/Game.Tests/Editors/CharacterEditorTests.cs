@@ -66,6 +66,20 @@ public sealed class CharacterEditorTests : IDisposable
         Assert.True(Loop.MayQuit());
     });
 
+    /// <summary>A double click puts a key where it hits the lane, a tap on a part of her fastens the effect there.</summary>
+    [Fact]
+    public void KeysComeWhereTheMouseIs() => world.Run(async () =>
+    {
+        await Play("CloseAtk01_02");
+        Editor.player.IsPlaying = false;
+        var lane = Scenes.FindObject("Tracks/General/Lane")!.Rect;
+        for (var i = 0; i < 2; i++) await Drag(lane.MiddleOnScreen(), Vector2.Zero);
+        var effect = Assert.IsType<EffectKey>(Assert.Single(Editor.player.Motion!.Lanes(BattleFXMainType.General)[0].Keys));
+        Assert.Equal((0.3f, 0.3f, BodyParts.RightHand), (effect.time, Editor.player.Time, effect.bodyParts));
+        await InputFeed.Tap("Points/Point(Clone)");
+        Assert.Equal(BodyParts.Hp, effect.bodyParts);
+    });
+
     /// <summary>What is copied of one movement can be put on another one, of somebody else, too; each has her own from then on.</summary>
     [Fact]
     public void KeysAreCopiedFromOneToAnother() => world.Run(async () =>

@@ -26,9 +26,9 @@ public sealed class PreviewAttackTests : IDisposable
         });
     }
 
-    static PreviewAttackSystem System => Scenes.Find<PreviewAttackSystem>()!;
+    static PreviewAttackSystem PreviewSystem => Scenes.Find<PreviewAttackSystem>()!;
 
-    static AttackPreview Preview => System.Preview;
+    static AttackPreview Preview => PreviewSystem.Preview;
 
     public void Dispose()
     {
@@ -83,11 +83,16 @@ public sealed class PreviewAttackTests : IDisposable
         Assert.True(editor.nowCharacter.ActiveInHierarchy && editor.motions.IsRunning);
         Assert.Null(Scenes.Find<PreviewAttackMenuUI>());
 
-        editor.ParamCtrlSystem.CurrentBaseAM!.cylinderCollider.radius = 0.8f;
+        var edited = editor.ParamCtrlSystem;
+        edited.CurrentBaseAM!.cylinderCollider.radius = 0.8f;
+        var blow = edited.GetKeys(edited.CurrentAnimator!.Layers[0].States.First(static state => state.Name == "CloseAtk01_02"));
+        ((FaceKey)blow.Lanes(BattleFXMainType.General).First(static lane => lane.Kind == KeyKind.Face).Add(0.1f)).faceExpression = FaceExpressionBattle.Face4;
         await Enter();
         Assert.Single(Preview.Targets);
         Assert.Equal(0.8f, Preview.Attacker!.ColliderRadius);
         await InputFeed.Tap("PreviewAttackMenu/ButtonAttack");
+        await MainThread.Until(static () => Preview.Attacker!.model!.currentExpression == FaceExpressionBattle.Face4);
+        Assert.True(Preview.IsRunning);
         await MainThread.Until(static () => !Preview.IsRunning);
         Assert.Equal(Preview.Landing, Preview.Attacker.model!.Transform.Position);
 
@@ -99,7 +104,7 @@ public sealed class PreviewAttackTests : IDisposable
     {
         await MainThread.Until(static () => Scenes.Find<CharacterEditorMainManager>()!.tryAttack.Interactable);
         await InputFeed.Tap("Buttons/ButtonPreviewAttack");
-        await MainThread.Until(static () => System.IsOpen && Preview.Foes.Count == 5 && Preview.Foes.All(static foe => foe.model is not null));
+        await MainThread.Until(static () => PreviewSystem.IsOpen && Preview.Foes.Count == 5 && Preview.Foes.All(static foe => foe.model is not null));
         // Until the menu has arranged itself.
         await MainThread.Delay(0.2);
     }

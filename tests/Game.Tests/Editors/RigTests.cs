@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Reflection;
 using Kelto.Editors.Rigs;
+using RTE;
 
 namespace Kelto.Tests;
 
@@ -66,6 +67,26 @@ public sealed class RigTests : IDisposable
         var model = MakeModel();
         model.Add<ThrowRouteParameter>();
         Assert.Throws<ArgumentException>(() => AssetMenuTools.ExtractParameter(model, new PoleWeaponAssetMenu()));
+    }
+
+    /// <summary>Whatever stands behind its name, a model is given what the record says that was stored for it.</summary>
+    [Fact]
+    public void AModelFindsItsRecord()
+    {
+        using var bench = new Workbench();
+        world.Run(async () =>
+        {
+            var record = new PoleWeaponAssetMenu { dynamicBoneInfos = [new() { rootName = "Chest", elasticity = 0.3f }] };
+            record.poleWeaponConfig.weaponLength = 1.7f;
+            Assert.True(await RunTimeEditor.CreateAsset(record, "aa/GameConfig/C_01_06006_00.asset"));
+
+            var model = MakeModel();
+            model.Name = "C_01_06006_Skin(Clone)";
+            var handle = model.Add<CharacterAssetMenuHandle>();
+            await MainThread.Until(() => model.Get<SpringBone>() is not null);
+            Assert.Equal((0.3f, 1.7f), (model.Get<SpringBone>()!.Elasticity, model.Get<PoleRouteParameter>()!.PoleWeaponConfig.weaponLength));
+            Assert.NotSame(await RunTimeEditor.LoadAsset<CharacterBaseAssetMenu>("aa/GameConfig/C_01_06006_00.asset"), handle.AssetMenu);
+        });
     }
 
     static SceneObject MakeModel()

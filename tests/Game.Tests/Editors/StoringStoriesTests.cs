@@ -10,8 +10,7 @@ public class StoringStoriesTests
     {
         using var world = new World();
         var content = Path.GetFullPath(Path.Combine(Content.FindShippedFolder(), "../../content"));
-        var tools = Directory.GetFiles(content, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(content, file)).Where(static file => file.Contains("/tools/"));
-        using var bench = new Workbench([.. tools, "story/names.txt", "story/101.txt"]);
+        using var bench = new Workbench([.. Workbench.FindKit("talk"), "story/names.txt", "story/101.txt"]);
         var scene = File.ReadAllLines(Path.Combine(content, "scenes/TalkEditor.xml")).Where(static row => !row.Contains("GameAssetReference"));
         bench.Write("scenes/TalkEditor.xml", string.Join('\n', scene));
         world.Run(async () =>
@@ -91,10 +90,12 @@ public class StoringStoriesTests
         static InputField Field(string path) => Scenes.FindObject(path)!.Get<InputField>()!;
     }
 
-    /// <summary>Players get no files to work on: both tools open, and whatever is pressed changes nothing.</summary>
+    /// <summary>Players get no files to work on: the tools open, and whatever is pressed changes nothing.</summary>
     [Theory]
     [InlineData("TalkEditor", "Buttons/New", "Naming/Sheet/Yes", "Buttons/Save")]
     [InlineData("TalkPicture", "ChangePosition/APos", "ToolsList/Open", "ToolsList/SaveButton")]
+    [InlineData("ArenaEditor", "Things/Add", "Battle/Camera", "View/Solids")]
+    [InlineData("WeaponEditor", "View/Turns", "View/TurnsLeft")]
     public void InTheReleasedGameTheToolsStartAndChangeNothing(string scene, params string[] taps)
     {
         using var world = new World();
@@ -105,7 +106,7 @@ public class StoringStoriesTests
             var load = Scenes.Load(scene);
             await load.Done;
             load.Activate();
-            await MainThread.Delay(1);
+            await MainThread.Until(() => Scenes.FindObject(taps[0]) is { } first && (first.Get<Button>()?.Clicked is not null || first.Get<Toggle>()?.Changed is not null));
             foreach (var tap in taps) await InputFeed.Tap(tap);
             Assert.False(await Scenes.Find<Tool>()!.Save());
         });

@@ -58,6 +58,25 @@ public class TesterPanelTests
         await Check(game, "SetEnemyHp@1", Wrong);
     });
 
+    /// <summary>In the middle of an attack, too.</summary>
+    [Theory]
+    [InlineData("BattleVictory", "戰鬥勝利", true)]
+    [InlineData("BattleFail", "戰鬥失敗", false)]
+    [InlineData("SetEnemyHp@0", "設定所有敵方角色血量為 0", true)]
+    [InlineData("SetSBHp@-5", "設定所有我方角色血量為 -5", false)]
+    public void ABattleEndsWheneverATesterWantsIt(string line, string answer, bool isWon) => GameClient.Play(async game =>
+    {
+        await BattleField.Try(game, stage: 102, level: 5, team: 1);
+        await Open(game);
+        await game.Until(static () => BattleField.Manager.currentState is ClickEnemyBattleState);
+        BattleField.Manager.ToggleAutoBattle();
+        await game.Until(static () => BattleField.Manager.currentState is CharacterActingState);
+        await Check(game, line, answer);
+        await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
+        Assert.Equal(isWon, BattleField.HasWon);
+        Assert.Empty(game.TakeErrors());
+    });
+
     [Fact]
     public void NoCommandLosesAnAccount() => GameClient.Play(async game =>
     {
@@ -148,7 +167,7 @@ public class TesterPanelTests
         });
     }
 
-    static async Task Open(GameClient game)
+    internal static async Task Open(GameClient game)
     {
         ContentSources.Find(Content.FindShippedFolder());
         var load = Scenes.Load("TestPanel", SceneMode.Add);
@@ -158,7 +177,7 @@ public class TesterPanelTests
     }
 
     /// <summary>Writes a command, as a tester does.</summary>
-    static async Task Check(GameClient game, string line, string answer, Func<bool>? effect = null)
+    internal static async Task Check(GameClient game, string line, string answer, Func<bool>? effect = null)
     {
         if (!Panel.gmGroup.Object.ActiveSelf) await game.Tap("GMShowMenuButton");
         Panel.inputText.Value = line;

@@ -45,6 +45,14 @@ public class ToolViewTests
         Step();
         Assert.Equal(0.4f, Vector3.Distance(before, camera.Transform.Position), 3);
 
+        // However narrow the view is, all of a thing is seen.
+        camera.FieldOfView = 20;
+        var tip = new SceneObject("Tip", ball.Object).Transform;
+        tip.LocalPosition = Vector3.UnitY * 4;
+        RTECamera.Focus([ball.Object]);
+        for (var i = 0; i < 60; i++) Step();
+        Assert.InRange(camera.WorldToScreen(tip.Position).Y, 0, Screen.Height);
+
         void Step()
         {
             world.Step();

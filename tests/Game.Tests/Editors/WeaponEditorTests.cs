@@ -1,5 +1,4 @@
 using Kelto.Editors;
-using RTE;
 
 namespace Kelto.Tests;
 
@@ -13,7 +12,18 @@ public sealed class WeaponEditorTests : IDisposable
         GameLayers.Define();
         ContentSources.Find(Content.FindShippedFolder());
         Content.Open(Content.FindShippedFolder());
+        world.Run(async () =>
+        {
+            var load = Scenes.Load("WeaponEditor");
+            await load.Done;
+            load.Activate();
+            await MainThread.Until(static () => Editor.key.Value != "");
+        });
     }
+
+    static WeaponEditor Editor => Scenes.Find<WeaponEditor>()!;
+
+    static SceneObject Seen => Editor.turntable.Children.Single().Object;
 
     public void Dispose()
     {
@@ -21,15 +31,50 @@ public sealed class WeaponEditorTests : IDisposable
         world.Dispose();
     }
 
+    /// <summary>Whatever is chosen is seen at once, the rest of the skin stays as it is, and nothing is lost without a question.</summary>
     [Fact]
-    public void Opens() => world.Run(async () =>
+    public void ASkinIsChangedWhereItIsSeen() => world.Run(async () =>
     {
-        var load = Scenes.Load("WeaponEditor");
-        await load.Done;
-        load.Activate();
-        await MainThread.Delay(3);
-        await Scenes.Find<WeaponEditor>()!.Open("sword");
-        Assert.Fail(Scenes.Find<WeaponEditor>()!.key.Value + Scenes.Find<WeaponEditor>()!.IsRunning + string.Join("|", world.TakeErrors()));
-        Assert.NotEqual("", Scenes.Find<WeaponEditor>()!.key.Value);
+        await Choose("Weapon/sword");
+        await Choose("Skin/sword_01");
+        Assert.Equal(("blade_frost.mat", "WeaponFrost(Clone)", false), Look());
+        await InputFeed.Tap("Material/blade_jade");
+        Assert.Equal(("blade_jade.mat", "WeaponFrost(Clone)", true), Look());
+
+        await InputFeed.Tap("Weapon/spear");
+        await InputFeed.Tap("Sheet/No");
+        await MainThread.Until(static () => !Questions.AreOpen);
+        Assert.Equal("sword_01", Editor.key.Value);
+        await InputFeed.Tap("Effect/清除特效");
+        await InputFeed.Tap("Material/移除材質");
+        await MainThread.Until(static () => Look().Material == "sword_weapon.mat");
+        Assert.Null(Look().Effect);
+
+        await InputFeed.Tap("Weapon/spear");
+        await InputFeed.Tap("Sheet/Yes");
+        await MainThread.Until(static () => Editor.key.Value == "spear");
+        Assert.Equal(("spear(Clone)", "spear_weapon.mat", false), (Seen.Name, Look().Material, Look().HasChanges));
     });
+
+    /// <summary>What somebody holds cannot be taken from under her.</summary>
+    [Fact]
+    public void ASkinThatIsHeldStays() => world.Run(async () =>
+    {
+        await Choose("Weapon/sword");
+        Assert.False(Editor.delete.Interactable);
+        await Choose("Skin/sword_01");
+        await InputFeed.Tap("Delete");
+        await MainThread.Until(static () => Scenes.Find<ToolQuestion>() is not null);
+        Assert.Contains("殷白朔", Scenes.Find<ToolQuestion>()!.text.Value);
+    });
+
+    static async Task Choose(string row)
+    {
+        await InputFeed.Tap(row);
+        await MainThread.Until(() => row.EndsWith("/" + Editor.key.Value, StringComparison.Ordinal));
+        await MainThread.NextFrame();
+    }
+
+    static (string Material, string? Effect, bool HasChanges) Look()
+        => (Seen.Child("Root/Weapon")!.Get<Renderer>()!.Material!.Name, Seen.Child("Root/loc_E_Weapon")!.Transform.Children.SingleOrDefault()?.Name, Editor.HasChanges);
 }

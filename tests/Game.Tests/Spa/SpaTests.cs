@@ -59,6 +59,55 @@ public sealed class SpaTests
         Assert.False(box.useItemBtn.mainBtn.Interactable);
     });
 
+    /// <summary>Each in her turn, until nothing aches; then all sit on the bench as before.</summary>
+    [Fact]
+    public void TiredShouldersAreSeenToOneAfterTheOther() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await game.Tap(string.Format(Place, 1));
+        await Pick(game, 0);
+        await Pick(game, 2);
+        await game.Tap(List + "OK");
+        await game.Until(static () => Scenes.Find<SpaUI>() is { activeInHierarchy: true });
+        var manager = SpaManager.GetInstance()!;
+        Assert.False(manager.StartSpa(null, from: 2));
+        Assert.True(manager.StartSpa(null, from: 0));
+        // Asked for twice, it begins once.
+        manager.ResetToStandBy(null);
+        var areas = new List<AcheArea>();
+        for (var guest = 0; guest < 2; guest++)
+        {
+            await game.Until(() => manager.curState == SpaState.Massage && manager.curCharIndex == guest);
+            areas.Add(manager.curArea);
+            var sore = manager.massageUI.apList.First(static point => point.acheType == AcheType.Sore);
+            await Rub(game, sore, frames: 4);
+            await game.Frames(2);
+            Assert.Equal((false, 0), (sore.isFinished, sore.Relief));
+            foreach (var point in manager.massageUI.apList.ToList()) await Rub(game, point, frames: 400);
+            Assert.True(manager.massageUI.apList.All(static point => point.isFinished));
+        }
+        Assert.NotEqual(areas[0], areas[1]);
+        await game.Until(static () => Scenes.Find<SpaUI>() is { activeInHierarchy: true });
+        await game.Until(() => manager.curState == SpaState.Standby);
+        Assert.Equal((null, true), (manager.SpaModel, manager.bench.Object.ActiveSelf));
+    });
+
+    /// <summary>Up and down on a place that aches, until it is loose or the hand is taken away.</summary>
+    static async Task Rub(GameClient game, AchePoint point, int frames)
+    {
+        var middle = ((RectTransform)point.Transform).MiddleOnScreen();
+        InputFeed.MovePointer(middle);
+        await game.Frames(1);
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+        for (var i = 0; i < frames && !point.isFinished && (i < 3 || point.acheType != AcheType.Pain); i++)
+        {
+            if (point.acheType != AcheType.Pain) InputFeed.MovePointer(middle + new Vector2(0, i % 2 == 0 ? 20 : -20));
+            await game.Frames(1);
+        }
+        InputFeed.Set(Key.MouseLeft, isDown: false);
+        await game.Frames(2);
+    }
+
     static async Task Enter(GameClient game)
     {
         await MainScreen.Enter(game);

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace RTE.CharacterEditor;
 
 /// <summary>One key in a list, with the widgets that its kind has. What is changed is written into the key at once.</summary>
-public sealed class KeyRow : Component
+public sealed class KeyRow : Component, IPointerEnter, IPointerExit
 {
     AnimatorStateKey key = null!;
     Action changed = null!;
@@ -70,7 +70,7 @@ public sealed class KeyRow : Component
     public void Refresh()
     {
         time.SetQuietly(Say(key.time));
-        length.Value = KeyFile.LengthOf(key) is > 0 and var seconds ? $"長 {Say(seconds)} 秒" : "";
+        length.Value = KeyFile.LengthOf(key) is > 0 and var seconds ? $"長 {Say(MathF.Round(seconds, 2))} 秒" : "";
         file.Value = KeyFile.NameOf(key) ?? (key is HitKeyFrame ? "跟著武器" : "請選擇檔案");
         if (key is EffectKey effect)
         {
@@ -92,6 +92,10 @@ public sealed class KeyRow : Component
 
         static string Say(float value) => value.ToString("0.###", CultureInfo.InvariantCulture);
     }
+
+    public void OnPointerEnter(PointerEvent pointer) => tools.ActiveSelf = true;
+
+    public void OnPointerExit(PointerEvent pointer) => tools.ActiveSelf = toggle.IsOn;
 
     protected override void OnCreated()
     {

@@ -19,7 +19,9 @@ public sealed class MotionPlayer : Component
         get => time;
         set
         {
-            time = reached = Math.Clamp(value, 0, Motion?.Length ?? 0);
+            time = Math.Clamp(value, 0, Motion?.Length ?? 0);
+            // What is due there comes when it goes on.
+            reached = time - 0.0001f;
             Settle();
             Pose();
         }
@@ -106,7 +108,7 @@ public sealed class MotionPlayer : Component
         if (lasting.Any(static key => key is WeaponKey))
             foreach (var weapon in (SceneObject?[])[model.LeftWeaponGameObject, model.RightWeaponGameObject]) weapon?.ActiveSelf = true;
         foreach (var key in lasting)
-            if (key.time <= reached) key.action?.Invoke();
+            if (key.time <= time) key.action?.Invoke();
     }
 
     void Pose()

@@ -13,7 +13,9 @@ public static class SaveSystem
     /// <param name="newKey">Stores it as a further look of hers: "C_01_00001_03".</param>
     public static async Task<bool> Save(ParamSystem edited, string? newKey = null)
     {
-        if (edited.CurrentBaseAM is not { } record || CharacterLine.Find(edited.Look!.Key, Path.GetFileNameWithoutExtension(Assets.KeyOf(record.basePrefab)!)) is not { } line) return false;
+        if (edited.CurrentBaseAM is not { } record) return false;
+        var line = edited.Look!.NewFigure is null ? CharacterLine.Find(edited.Look.Key, edited.Dress) : CharacterLine.Begin(edited.Look);
+        if (line is null) return false;
         if (newKey is not null) line.CopyAs(newKey);
         foreach (var (name, value) in edited.Said) line.Set(name, value);
 
@@ -49,6 +51,17 @@ public static class SaveSystem
         {
             if (edited.Said.ContainsKey(name) && changes.TrueForAll(change => change.Item1.Path != page) && SourceText.Open(page) is { } file) changes.Add((file, null));
         }
+    }
+
+    /// <summary>Takes a further look away, with the pages that nobody else has; false where nothing was changed.</summary>
+    public static async Task<bool> Delete(KnownLook look)
+    {
+        if (CharacterLine.Find(look.Key, "") is not { IsFurther: true } line) return false;
+        line.Remove();
+        var changes = new List<(SourceText, string?)> { line.Change };
+        foreach (var (name, path) in ((string, string)[])[("animator", $"animators/{line.OwnName}.xml"), ("route", $"config/routes/{line.OwnName}.json")])
+            if (!line.IsNamed(name, line.OwnName) && SourceText.Open(path) is { } page) changes.Add((page, null));
+        return await SourceText.StoreAll([.. changes]);
     }
 
     static (SourceText, string?) Loosen(CharacterLine line, Dictionary<string, float> loosened)

@@ -109,7 +109,8 @@ public sealed class RTECamera
             foreach (var collider in chosen.GetAllBelow<Collider>()) box = box.Including(collider.Bounds.Center);
         }
         instance.targetLookAtPoint = box.Center;
-        instance.distance = box.Size.Length();
+        // A narrow view has to step back farther until all of it is seen.
+        instance.distance = box.Size.Length() * MathF.Max(1, 1 / instance.camera.HeightAt(1));
         instance.moveTarget = box.Center - instance.cameraTrans.Forward * instance.distance;
         instance.isCorrectPosition = true;
     }

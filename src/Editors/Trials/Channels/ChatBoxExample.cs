@@ -73,6 +73,6 @@ public sealed class ChatBoxExample : Component
         return true;
     }
 
-    /// <summary>A log that has become long loses its oldest line.</summary>
-    static string Shorten(string log) => log.Length > LongestLog ? log[(log.IndexOf('\n') + 1)..] : log;
+    /// <summary>A log that has become too long loses its oldest lines.</summary>
+    static string Shorten(string log) => log.Length > LongestLog ? log[(log.IndexOf('\n', log.Length - LongestLog) + 1)..] : log;
 }

@@ -32,13 +32,13 @@ public sealed partial class GMCommand
         }),
         new(2, "Enter Dorm", "進入宿舍", "Enter Dorm@", static _ =>
         {
-            if (!IsOnTheWay) return null;
+            if (!TakeLeave()) return null;
             EnterDorm().Forget();
             return "進入宿舍";
         }),
         new(2, "Enter Illustration", "進入圖鑑", "Enter Illustration@", static _ =>
         {
-            if (!IsOnTheWay) return null;
+            if (!TakeLeave()) return null;
             ButtonFunctionTools.OpenIllustrationUI();
             return "進入圖鑑";
         }),
@@ -49,7 +49,7 @@ public sealed partial class GMCommand
         }),
         new(2, "Open Test Shop", "開啟測試道具商店", "Open Test Shop@", static _ =>
         {
-            if (!IsOnTheWay) return null;
+            if (!TakeLeave()) return null;
             MainShopUIControl.m_allowTestShop = true;
             ButtonFunctionTools.OpenShopUI(TestShop, null);
             return "開啟測試商店";
@@ -85,8 +85,13 @@ public sealed partial class GMCommand
         Lesson("Grant All Access", "開放所有功能", "已解鎖所有功能", static _ => TutorialTools.GrantAllAccess()),
     ];
 
-    /// <summary>Whether the player has logged in and gone on from the title.</summary>
-    static bool IsOnTheWay => User?.AccountNetwork.Account is not null && GameManager.GetInstance()!.m_nowScene is not ("" or "LoginScene");
+    /// <summary>Nobody can go anywhere before she has come in. A story that is being told ends for it.</summary>
+    static bool TakeLeave()
+    {
+        if (User?.AccountNetwork.Account is null || GameManager.GetInstance()!.m_nowScene is "" or "LoginScene") return false;
+        TalkSingletonManager.Instance?.DropPlot();
+        return true;
+    }
 
     static bool DormNightEffectSwitch()
     {

@@ -9,6 +9,9 @@ public sealed class Dropdown : PressControl
     int value;
     SceneObject? blocker;
 
+    /// <summary>Where the list hangs as it is authored.</summary>
+    Vector2 home;
+
     [Authored] public Text Label { get; set; } = null!;
 
     /// <summary>Opened over everything; inactive until then.</summary>
@@ -54,6 +57,8 @@ public sealed class Dropdown : PressControl
         List.Object.ActiveSelf = true;
         Raise(List.Object, canvas, ListOrder);
         FillRows();
+        home = List.AnchoredPosition;
+        KeepOnScreen();
     }
 
     public void Close()
@@ -61,6 +66,7 @@ public sealed class Dropdown : PressControl
         if (!IsOpen) return;
         blocker!.DestroyNow();
         List.Object.ActiveSelf = false;
+        List.AnchoredPosition = home;
     }
 
     protected override void Tap() => Open();
@@ -90,6 +96,14 @@ public sealed class Dropdown : PressControl
             row.Object.GetOrAdd<PointerEvents>().Entered = _ => Light(number);
         }
         Light(value);
+    }
+
+    /// <summary>Of a widget near the lower edge, the list moves up until all of it is seen.</summary>
+    void KeepOnScreen()
+    {
+        Layouts.Update();
+        var area = List.OnScreen();
+        if (area.Min.Y < 0) List.AnchoredPosition -= new Vector2(0, area.Min.Y * List.Height / area.Height);
     }
 
     void Light(int number)

@@ -6,7 +6,7 @@ namespace Kelto.Networking;
 /// <summary>One connection from its beginning to its end. What has come in over it is never mixed up with that of the next.</summary>
 public sealed class SocketConnection
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(5), openingPatience = TimeSpan.FromSeconds(15);
 
     readonly ClientWebSocket socket = new();
     readonly CancellationTokenSource end = new();
@@ -23,7 +23,9 @@ public sealed class SocketConnection
         if (cookies.Count > 0) socket.Options.SetRequestHeader("Cookie", string.Join("; ", cookies.Select(cookie => $"{cookie.Key}={cookie.Value}")));
         try
         {
+            end.CancelAfter(openingPatience);
             await socket.ConnectAsync(new Uri(url), end.Token);
+            end.CancelAfter(Timeout.InfiniteTimeSpan);
         }
         catch (Exception exception) when (exception is WebSocketException or OperationCanceledException or UriFormatException or ArgumentException)
         {

@@ -11,9 +11,10 @@ public sealed class TalkSingletonManager : Singleton<TalkSingletonManager>
     SceneObject? uiCanvasGO;
     TalkUIControl? uiControl;
     GameManager? root;
+    bool isDropped;
 
-    /// <summary>The player has gone back to the title, so nothing may come after the story.</summary>
-    bool HasLeft => root is { IsDestroyed: true };
+    /// <summary>The player has gone back to the title, or elsewhere, so nothing may come after the story.</summary>
+    bool HasLeft => isDropped || root is { IsDestroyed: true };
 
     /// <summary>Also while a story is still on its way.</summary>
     public bool IsTalking { get; private set; }
@@ -24,7 +25,7 @@ public sealed class TalkSingletonManager : Singleton<TalkSingletonManager>
     public async Task PlayPlot(int nowPlotNumber, Action afterTalk, bool bPlayOriBGM)
     {
         if (IsTalking) return;
-        IsTalking = true;
+        (IsTalking, isDropped) = (true, false);
         root = GameManager.GetInstance();
         root?.RunEnding += StopPlot;
         var lessons = root is null ? null : TutorialControlManager.Instance?.ShowManager;
@@ -62,6 +63,9 @@ public sealed class TalkSingletonManager : Singleton<TalkSingletonManager>
 
     /// <summary>Ends the story as if the player had skipped it.</summary>
     public void StopPlot() => uiControl?.Skip();
+
+    /// <summary>Ends the story without what was to come after it.</summary>
+    public void DropPlot() => isDropped = IsTalking;
 
     public void DoBeforeTalk() => ShowCanvas(true);
 

@@ -1,0 +1,178 @@
+namespace RTE.CharacterEditor;
+
+/// <summary>Characters are made in four steps here, each with no more than it needs: how somebody fights, her looks in battle, how she lives, and her looks at home.</summary>
+public sealed class CharacterEditorManager : CharacterTool
+{
+    const string Reminder = "提醒";
+    const int LastNumber = 99;
+
+    CharacterMode? mode;
+    KnownLook[] looks = [];
+    Rows<CharFileBtnUIStruct> people = null!, wardrobe = null!;
+
+    [Authored] public SceneObject menuUI = null!;
+    [Authored] public List<Button> modes = [];
+    [Authored] public SceneObject rootUI = null!;
+    [Authored] public SceneObject tools = null!;
+    [Authored] public Text modeName = null!;
+    [Authored] public Button changeMode = null!;
+    [Authored] public Text changeModeText = null!;
+    [Authored] public SceneObject creating = null!;
+    [Authored] public InputField search = null!;
+    [Authored] public RectTransform peopleList = null!;
+    [Authored] public CharFileBtnUIStruct person = null!;
+    [Authored] public SceneObject looksPanel = null!;
+    [Authored] public CharFileBtnUIStruct look = null!;
+    [Authored] public Button add = null!;
+    [Authored] public Button delete = null!;
+
+    /// <summary>A server for duels knows everybody in her first look.</summary>
+    public override async Task<bool> Save()
+    {
+        var newcomer = ParamCtrlSystem.Look?.NewFigure;
+        if (newcomer is not null && ParamCtrlSystem.Fights == WeaponType.Null)
+        {
+            await Questions.Tell(Reminder, "請先選擇戰鬥動作的類型。");
+            return false;
+        }
+        if (!await base.Save()) return false;
+        if (newcomer is not null && IsRunning)
+        {
+            await Refresh();
+            foot.Say($"{newcomer} 加入了。表格 Sabrel 裡還要有她的一行，編號一樣。");
+        }
+        if (ParamCtrlSystem.Look is { IsAtHome: false } stored && stored.Key.EndsWith("_01", StringComparison.Ordinal))
+            DuelCharacter.AssetMenuToJson(ParamCtrlSystem.CurrentBaseAM!, stored.Person + "00");
+        return true;
+    }
+
+    /// <summary>There may be other looks by now.</summary>
+    public override void OnContentRenewed()
+    {
+        base.OnContentRenewed();
+        if (mode is not null) Refresh().Forget();
+    }
+
+    public async Task ShowUI(CharacterMode chosen)
+    {
+        mode = chosen;
+        ShowMode();
+        await Refresh();
+        if (mode == chosen && looks is [var first, ..]) await Open(first);
+    }
+
+    protected override void OnOpened(KnownLook opened)
+    {
+        editBase.Object.ActiveSelf = true;
+        ShowLists();
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        (people, wardrobe) = (new(person), new(look));
+        foreach (var (number, button) in modes.Index()) button.Clicked = () => ShowUI(CharacterMode.All[number]).Forget();
+        home.Clicked = () => ReturnMenu().Forget();
+        save.Clicked = () => SaveCharacter().Forget();
+        add.Clicked = () => AddLook().Forget();
+        delete.Clicked = () => DeleteCharacter().Forget();
+        changeMode.Clicked = () => SwitchList(isPreview: creating.ActiveSelf);
+        search.Changed = _ => ShowLists();
+        foot.Usual = Seen;
+        ShowMode();
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        add.Interactable = ParamCtrlSystem.CurrentCharacter is not null;
+    }
+
+    void ShowMode()
+    {
+        (menuUI.ActiveSelf, rootUI.ActiveSelf, tools.ActiveSelf, home.Object.ActiveSelf) = (mode is null, mode is not null, mode is not null, mode is not null);
+        (modeName.Value, key.Value, title.Value) = (mode?.Name ?? "角色分步", mode is null ? "要做哪一步？" : "", "");
+        view.Get<GridRender>()!.Enabled = mode is not null && showsGrid.IsOn;
+        editBase.Object.ActiveSelf = false;
+        if (mode is null) return;
+        ParamCtrlSystem.SetupCurrentRTAnimator(!mode.IsAtHome);
+        editBase.ShowOnly(mode.Sections);
+        // A fighter stands sideways.
+        nowCharacter.Transform.LocalAngles = new Vector3(0, mode.IsAtHome ? 138 : 112, 0);
+        tryAttack.Object.ActiveSelf = showsRoom.Object.ActiveSelf = !mode.IsAtHome;
+        looksPanel.ActiveSelf = mode.HasLooks;
+        peopleList.InsetMin = new Vector2(2, mode.HasLooks ? 321 : 2);
+        SwitchList(isPreview: false);
+    }
+
+    /// <summary>The button names what it leads to.</summary>
+    void SwitchList(bool isPreview)
+    {
+        (creating.ActiveSelf, motions.Object.ActiveSelf) = (!isPreview, isPreview);
+        changeModeText.Value = isPreview ? "創建角色" : "動作預覽";
+    }
+
+    async Task Refresh()
+    {
+        await WeaponTypePreset.Instance.InitializeAsync();
+        var chosen = mode!;
+        var found = await KnownLook.LoadAll(chosen.IsAtHome);
+        if (!IsRunning || mode != chosen) return;
+        looks = chosen.TakesNewcomers ? [.. found, .. CharacterLine.FindNewcomers()] : found;
+        ShowLists();
+    }
+
+    void ShowLists()
+    {
+        var now = ParamCtrlSystem.Look;
+        people.Clear();
+        foreach (var one in looks.DistinctBy(static one => one.Person).Where(one => $"{one.Name} {one.Key}".Contains(search.Value, StringComparison.OrdinalIgnoreCase)))
+            people.Add().Show(one, one.Person == now?.Person, () => Choose(one, "確定要更換角色模型？請確定已經存檔。").Forget());
+        wardrobe.Clear();
+        foreach (var one in looks.Where(one => one.Person == now?.Person))
+            wardrobe.Add().Show(one, one == now, () => Choose(one, "確定要更換角色？請確定已經存檔。").Forget());
+        delete.Interactable = now is not null && CharacterLine.Find(now.Key, "") is { IsFurther: true };
+    }
+
+    async Task Choose(KnownLook wanted, string question)
+    {
+        if (wanted != ParamCtrlSystem.Look && await MayDrop(question)) await Open(wanted);
+    }
+
+    async Task<bool> MayDrop(string question) => (!HasChanges || await Questions.Ask(Reminder, question)) && IsRunning;
+
+    async Task SaveCharacter()
+    {
+        if (await Questions.Ask(Reminder, "確定儲存角色？修改的設定將蓋過原本的設定") && IsRunning) await Save();
+    }
+
+    /// <summary>Stores her as she is seen under the first number that is free.</summary>
+    async Task AddLook()
+    {
+        var start = ParamCtrlSystem.Look!.Person;
+        var free = Enumerable.Range(1, LastNumber).Select(number => $"{start}{number:00}").FirstOrDefault(one => !Array.Exists(looks, known => known.Key == one));
+        if (free is null) await Questions.Tell(Reminder, $"{start}01 到 {LastNumber} 都有了，請先刪除不用的。");
+        else if (await Store(free) && IsRunning) await Refresh();
+    }
+
+    async Task DeleteCharacter()
+    {
+        var gone = ParamCtrlSystem.Look!;
+        if (gone.IsInTables) await Questions.Tell(Reminder, $"表格裡還有 {gone.Key}，請先改表格。");
+        else if (await Questions.Ask(Reminder, "確定刪除角色？") && IsRunning && await SaveSystem.Delete(gone) && IsRunning)
+        {
+            ParamCtrlSystem.Release();
+            await Refresh();
+            await Open(looks.First(one => one.Person == gone.Person));
+            foot.Say($"{gone.Key} 刪掉了。");
+        }
+    }
+
+    async Task ReturnMenu()
+    {
+        if (!await MayDrop("確定要返回主選單？請確定是否已存檔。")) return;
+        mode = null;
+        ParamCtrlSystem.Release();
+        ShowMode();
+    }
+}

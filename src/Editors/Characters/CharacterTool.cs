@@ -1,0 +1,126 @@
+namespace RTE.CharacterEditor;
+
+/// <summary>A tool in which somebody is changed: how she is opened, seen, tried in an attack and stored.</summary>
+public abstract class CharacterTool : Tool
+{
+    protected const string Seen = "Alt + 左鍵 繞著看　右鍵 + WASD 飛行　中鍵 平移　滾輪 遠近　F 對準";
+
+    // What the cameras are placed for.
+    const float UsualHeight = 1.8f, UsualWidth = 2.4f;
+
+    static readonly Color roomColor = Color.Parse("#8fe3ff");
+
+    float distance = 1;
+
+    [Authored] public Camera view = null!;
+    [Authored] public SceneObject nowCharacter = null!;
+    [Authored] public MotionPlayer player = null!;
+    [Authored] public Button home = null!;
+    [Authored] public Text key = null!;
+    [Authored] public Text title = null!;
+    [Authored] public Button save = null!;
+    [Authored] public Button tryAttack = null!;
+    [Authored] public MotionList motions = null!;
+    [Authored] public EditBaseMenuUI editBase = null!;
+    [Authored] public Toggle showsGrid = null!;
+    [Authored] public Toggle showsRoom = null!;
+    [Authored] public Button focus = null!;
+    [Authored] public SceneObject busy = null!;
+    [Authored] public PreviewAttackMenuUI previewAttack = null!;
+
+    public ParamSystem ParamCtrlSystem { get; private set; } = null!;
+
+    public override bool HasChanges => ParamCtrlSystem?.HasChanges == true;
+
+    /// <summary>All that look at her.</summary>
+    protected virtual Camera[] Cameras => [view];
+
+    public override Task<bool> Save() => Store(null);
+
+    /// <summary>Somebody else may have written what she is made of.</summary>
+    public override void OnContentRenewed()
+    {
+        if (!HasChanges) Renew().Forget();
+    }
+
+    public async Task Open(KnownLook look)
+    {
+        var isNew = look != ParamCtrlSystem.Look;
+        if (!await ParamCtrlSystem.SetCurrentCharacter(look) || !IsRunning) return;
+        if (isNew) StepBack();
+        (key.Value, title.Value) = (look.Key, look.Name);
+        OnOpened(look);
+        editBase.Show(ParamCtrlSystem);
+        ShowMotions();
+    }
+
+    protected virtual void OnOpened(KnownLook look) { }
+
+    protected override void OnStarted()
+    {
+        ParamCtrlSystem = new ParamSystem(nowCharacter) { Rebuilt = TakeModel };
+        RTECamera.Initialize(view);
+        save.Clicked = () => Save().Forget();
+        tryAttack.Clicked = () => previewAttack.ShowUI(ParamCtrlSystem.CurrentCompleteAM!, ParamCtrlSystem.BuildAnimator()).Forget();
+        focus.Clicked = () => RTECamera.Focus(RunTimeEditor.SelectionGameObjects);
+        showsGrid.Changed = isOn => view.Get<GridRender>()!.Enabled = isOn;
+        motions.Chosen = played => player.Show(ParamCtrlSystem.CurrentCharacter, played);
+        editBase.MotionsChanged = ShowMotions;
+    }
+
+    protected override void OnUpdate()
+    {
+        RTECamera.Update();
+        save.Interactable = HasChanges;
+        tryAttack.Interactable = ParamCtrlSystem.CurrentBaseAM?.battleAnimator is not null;
+        if (showsRoom is { IsOn: true, IsRunning: true } && ParamCtrlSystem.CurrentCharacterInstance?.Get<CylinderBattleCollider>() is { } taken) ColliderOutline.Draw(taken, roomColor);
+    }
+
+    protected void ShowMotions() => motions.Show(ParamCtrlSystem.CurrentAnimator, ParamCtrlSystem.GetKeys);
+
+    /// <summary>What would be changed meanwhile would be lost.</summary>
+    protected virtual void SetBusy(bool isBusy) => busy.ActiveSelf = isBusy;
+
+    /// <param name="newKey">Stores her as a further look.</param>
+    protected async Task<bool> Store(string? newKey)
+    {
+        if (ParamCtrlSystem.Look is not { } look) return false;
+        SetBusy(true);
+        try
+        {
+            if (!await SaveSystem.Save(ParamCtrlSystem, newKey)) return false;
+        }
+        finally
+        {
+            if (IsRunning) SetBusy(false);
+        }
+        if (!IsRunning) return true;
+        var time = player.Time;
+        ParamCtrlSystem.Release();
+        await Open((await KnownLook.LoadAll(look.IsAtHome)).First(stored => stored.Key == (newKey ?? look.Key)));
+        player.Time = time;
+        foot.Say(newKey is null ? "存好了，遊戲裡已經換成新的。" : $"存成 {newKey} 了，表格裡可以用這個名字。");
+        return true;
+    }
+
+    /// <summary>Until all of her is seen.</summary>
+    void StepBack()
+    {
+        var size = ParamCtrlSystem.CurrentCharacterInstance!.GetAllBelow<ModelRenderer>().Select(static shape => shape.Bounds).Aggregate(Bounds.Empty, static (all, one) => all.Including(one)).Size;
+        var wanted = MathF.Max(1, MathF.Max(size.Y / UsualHeight, MathF.Max(size.X, size.Z) / UsualWidth));
+        foreach (var camera in Cameras) camera.Transform.Position *= wanted / distance;
+        distance = wanted;
+        RTECamera.Initialize(view);
+    }
+
+    void TakeModel()
+    {
+        player.Take(ParamCtrlSystem.CurrentCharacter);
+        RunTimeEditor.activeObject = ParamCtrlSystem.CurrentCharacterInstance;
+    }
+
+    async Task Renew()
+    {
+        if (await ParamCtrlSystem.IsOutdated() && IsRunning && !HasChanges) await Open(ParamCtrlSystem.Look!);
+    }
+}

@@ -1,0 +1,74 @@
+namespace RTE.CharacterEditor;
+
+// What happens beside the chosen movement. It is seen in the next attack, and stays in the game once it is stored.
+public sealed partial class PreviewAction
+{
+    readonly CopyKeyData copied = new();
+    Rows<KeyRow>? keyRows;
+    KeyLane[] lanes = [];
+
+    /// <summary>Effects, weapons, sounds, faces.</summary>
+    [Authored] public List<Toggle> kinds = [];
+
+    [Authored] public KeyRow keyRow = null!;
+    [Authored] public SceneObject adding = null!;
+    [Authored] public Dropdown lane = null!;
+    [Authored] public Button add = null!;
+
+    KeyKind ShownKind => ((KeyKind[])[KeyKind.Effect, KeyKind.Weapon, KeyKind.Sound, KeyKind.Face])[Math.Max(0, kinds.FindIndex(static kind => kind.IsOn))];
+
+    void InitKeys()
+    {
+        foreach (var kind in kinds) kind.Changed = _ => ShowKeys();
+        attack.Changed = _ => ShowKeys();
+        add.Clicked = () =>
+        {
+            lanes[lane.Value].Add(0);
+            ChangeKeys();
+        };
+        ShowKeys();
+    }
+
+    void ShowKeys()
+    {
+        var state = Edited.CurrentAnimator?.Layers[0].Find(motion);
+        lanes = state is null ? [] : [.. FindLanes(Edited.GetKeys(state))];
+        adding.ActiveSelf = lanes.Length > 0;
+        lane.Options = [.. lanes.Select(static (one, i) => i == 0 && one.Kind == KeyKind.Effect ? "每次" : one.Name)];
+        (keyRows ??= new(keyRow)).Clear();
+        foreach (var one in lanes)
+            foreach (var key in one.Keys)
+            {
+                var row = keyRows.Add();
+                row.Show(one, key, MarkChanged);
+                row.Mark(isChosen: true);
+                row.copy.Clicked = () => copied.Copy(key);
+                row.paste.Clicked = () =>
+                {
+                    copied.Paste(key);
+                    ChangeKeys();
+                };
+                row.remove.Clicked = () =>
+                {
+                    one.Remove(key);
+                    ChangeKeys();
+                };
+            }
+    }
+
+    /// <summary>Those of every attack first, then those of this kind of attack.</summary>
+    IEnumerable<KeyLane> FindLanes(MotionKeys keys)
+        => keys.Lanes(BattleFXMainType.General).Concat(ShownKind == KeyKind.Effect ? keys.Lanes(Kind) : []).Where(one => one.Kind == ShownKind);
+
+    void ChangeKeys()
+    {
+        MarkChanged();
+        ShowKeys();
+    }
+
+    void MarkChanged()
+    {
+        Edited.MarkChanged();
+        isOutdated = true;
+    }
+}

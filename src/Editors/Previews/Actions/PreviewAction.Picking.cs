@@ -1,0 +1,69 @@
+using System.Globalization;
+using Kelto.BattleScene;
+
+namespace RTE.CharacterEditor;
+
+// Whom she attacks, where she lands, and the movements that follow from it.
+public sealed partial class PreviewAction
+{
+    /// <summary>They last as long as the way is.</summary>
+    static readonly string[] flights = ["FarAtk01_01", "CloseJump01_02", "CloseAtk01_01", "CloseAtk03_01"], poleFlights = ["CloseAtk01_02", "CloseAtk02_03", "CloseAtk03_02"];
+
+    string[] order = [];
+    Rows<Toggle>? orderRows;
+    string motion = "";
+    bool hasLanding, isAiming;
+
+    [Authored] public Toggle motionRow = null!;
+    [Authored] public SceneObject motionHint = null!;
+
+    /// <summary>First the foe, then the ground. The landing follows the mouse while it is held.</summary>
+    void ClickSceneObj()
+    {
+        var ray = view.ScreenToRay(Input.Pointer);
+        if (Input.WasPressed(Key.MouseLeft)) isAiming = IsFree() && !stage.ToggleTarget(ray) && Preview.Targets.Count > 0;
+        isAiming &= Input.IsDown(Key.MouseLeft);
+        if (isAiming) hasLanding |= stage.ChooseLanding(ray);
+        stage.ShowsWayBack = hasLanding;
+    }
+
+    void StopClick()
+    {
+        Preview.ClearTargets();
+        stage.ShowsWayBack = hasLanding = false;
+    }
+
+    void ShowMotions()
+    {
+        string[] now = hasLanding || isAiming ? [.. Preview.Motions] : [];
+        motionHint.ActiveSelf = now.Length == 0;
+        if (now.SequenceEqual(order)) return;
+        order = now;
+        (orderRows ??= new(motionRow)).Clear();
+        foreach (var name in order)
+        {
+            var row = orderRows.Add();
+            row.Object.Child("Text")!.Get<Text>()!.Value = name;
+            row.Object.Child("Note")!.Get<Text>()!.Value = SayLength(name);
+            row.Changed = _ => ChooseMotion(name);
+        }
+        if (!order.Contains(motion)) ChooseMotion(order.FirstOrDefault() ?? "");
+    }
+
+    string SayLength(string name)
+        => flights.Contains(name) || Preview.Attacker!.WeaponType == WeaponType.Pole && poleFlights.Contains(name) ? "???"
+            : Preview.Attacker!.Movement!.GetAnimatorStateLength(name).ToString("0.00", CultureInfo.InvariantCulture);
+
+    void ChooseMotion(string name)
+    {
+        motion = name;
+        ShowKeys();
+    }
+
+    /// <summary>While she attacks, the movement that is seen; else the one that was chosen.</summary>
+    void MarkMotion()
+    {
+        var seen = Preview.IsRunning ? Preview.Attacker!.model!.Animator!.State().Name : motion;
+        for (var i = 0; i < order.Length; i++) orderRows![i].SetQuietly(order[i] == seen);
+    }
+}

@@ -1,0 +1,166 @@
+using Kelto.BattleScene;
+
+namespace RTE.CharacterEditor;
+
+// What is put up in the arena: blocks to stand on, and foes. The attack finds its way among them at once.
+public sealed partial class PreviewAction
+{
+    const double DoubleClick = 0.3;
+
+    /// <summary>A hand that trembles drags nothing.</summary>
+    const float Tremble = 4;
+
+    readonly List<PreviewBlock> cubeList = [];
+    SceneObject? blockTemplate;
+    Transform? chosen;
+
+    /// <summary>Where the button went down in the arena, and on what.</summary>
+    (Vector2 Pixel, Transform? Thing)? pressed;
+
+    bool isDragged;
+    (Transform Thing, double Time)? firstClick;
+
+    [Authored] public AxisDrag handles = null!;
+    [Authored] public Toggle stopSetObject = null!;
+    [Authored] public SceneObject hint = null!;
+    [Authored] public MemberRows values = null!;
+
+    void InitPlacing()
+    {
+        handles.Moved = Follow;
+        values.Changed = Follow;
+        Select(null);
+        Load().Forget();
+
+        async Task Load() => blockTemplate = await Assets.Load<SceneObject>("PreviewBlock.prefab");
+    }
+
+    bool IsHer(Transform? thing) => thing is not null && thing == Preview.Attacker?.model?.Transform;
+
+    Character? FoeOf(Transform? thing) => Preview.Foes.FirstOrDefault(foe => thing is not null && foe.model?.Transform == thing);
+
+    /// <summary>One frame of putting up, choosing, dragging and taking away.</summary>
+    void SetCube()
+    {
+        if (Input.WasPressed(Key.MouseLeft)) Press();
+        if (pressed is not { } press) return;
+        var ray = view.ScreenToRay(Input.Pointer);
+        isDragged |= Vector2.Distance(press.Pixel, Input.Pointer) > Tremble;
+        if (isDragged && press.Thing is not null) Drag(ray);
+        if (!Input.WasReleased(Key.MouseLeft)) return;
+        pressed = null;
+        if (!isDragged && press.Thing is null && !stopSetObject.IsOn && Meet(ray) is { IsGround: true } ground) Place(ground.Point).Forget();
+    }
+
+    void Press()
+    {
+        (pressed, isDragged) = (null, false);
+        if (!IsFree() || handles.ImHit) return;
+        var thing = Meet(view.ScreenToRay(Input.Pointer))?.Thing;
+        pressed = (Input.Pointer, thing);
+        if (thing is null) return;
+        if (firstClick is { } first && first.Thing == thing && Clock.UnscaledTime - first.Time < DoubleClick && !IsHer(thing))
+        {
+            pressed = null;
+            Remove(thing);
+            return;
+        }
+        firstClick = (thing, Clock.UnscaledTime);
+        Select(thing);
+    }
+
+    /// <summary>The nearest of what a ray meets. What belongs to the arena itself is no thing that can be chosen.</summary>
+    (Vector3 Point, Transform? Thing, bool IsGround)? Meet(Ray ray)
+    {
+        var met = new List<(Vector3 Point, Transform? Thing, bool IsGround)>();
+        if (Preview.Fight.RaycastHDO(ray, out var piece, Far)) met.Add((piece.point, cubeList.Find(cube => cube.Transform == piece.transform)?.Transform, piece.transform == Preview.Fight.Terrain.groundBattleCollider?.Transform));
+        if (Preview.Fight.RaycastNearestEnemy(ray, out var foe, Far)) met.Add((foe.point, foe.transform, false));
+        if (Preview.Attacker is { model: { } model } her && her.Cylinder.IntersectSegment(ray.Origin, ray.At(Far), out var point)) met.Add((point, model.Transform, false));
+        return met.Count == 0 ? null : met.MinBy(one => Vector3.DistanceSquared(one.Point, ray.Origin));
+    }
+
+    /// <summary>Blocks stay on the ground, people also stand on what is there.</summary>
+    void Drag(Ray ray)
+    {
+        if (chosen.OrNull() is not { } thing) return;
+        if (thing.Object.Get<PreviewBlock>() is not null)
+        {
+            if (!Preview.Fight.RaycastGround(ray, out var ground, Far)) return;
+            thing.Position = ground.point;
+        }
+        else if (Preview.Fight.RaycastHDO(ray, out var place, Far)) thing.Position = place.point with { Y = Tools.GetHDOHeight(place.transform.Object.Layer) };
+        else return;
+        Follow();
+    }
+
+    async Task Place(Vector3 point)
+    {
+        firstClick = null;
+        if (ActionMode == PreviewActionMode.SetEnemy)
+        {
+            var foe = await stage.AddFoe(point, Angles.Looking(Preview.Start - point with { Y = Preview.Start.Y }));
+            if (foe is not null && IsRunning) Select(foe.model!.Transform);
+            return;
+        }
+        if (blockTemplate?.Copy(stage.modelGroup).Get<PreviewBlock>() is not { } block) return;
+        block.Raise(ActionMode == PreviewActionMode.SetTwoHighObject ? 2 : 1);
+        block.Transform.Position = point;
+        cubeList.Add(block);
+        Preview.Fight.Terrain.AddBattleCollider(block.Solid);
+        Select(block.Transform);
+        stage.Predict();
+    }
+
+    void Select(Transform? thing)
+    {
+        chosen = thing;
+        handles.SetTarget(thing?.Object);
+        RunTimeEditor.activeObject = thing?.Object;
+        hint.ActiveSelf = thing is null;
+        if (thing is null) values.Clear();
+        else if (thing.Object.Get<PreviewBlock>() is { } block)
+            values.Show(block, new("Width", "寬") { Unit = "公尺", Min = 0.5f, Max = 5 }, new("Depth", "深") { Unit = "公尺", Min = 0.5f, Max = 5 }, new("Turn", "轉向") { Unit = "度", Max = 360 }, new("IsPerch", "高處站姿"), new("Transform.Position", "位置"));
+        else if (IsHer(thing)) values.Show(thing, new MemberField("Position", "位置"));
+        else values.Show(thing, new MemberField("WorldAngles.Y", "轉向") { Unit = "度", Max = 360 }, new MemberField("Position", "位置"));
+    }
+
+    /// <summary>The chosen thing stands elsewhere or is larger, and the attack goes another way.</summary>
+    void Follow()
+    {
+        if (chosen.OrNull() is not { } thing) return;
+        if (IsHer(thing)) Preview.Start = thing.Position;
+        else if (FoeOf(thing) is { } foe) (foe.Position, foe.Rotation) = (thing.Position, thing.Rotation);
+        values.Refresh();
+        stage.Predict();
+    }
+
+    void Remove(Transform thing)
+    {
+        firstClick = null;
+        Select(null);
+        if (cubeList.Find(cube => cube.Transform == thing) is { } block)
+        {
+            cubeList.Remove(block);
+            Preview.Fight.Terrain.RemoveBattleCollider(block.Solid);
+            block.Object.Destroy();
+        }
+        else if (FoeOf(thing) is { } foe) Preview.RemoveFoe(foe);
+        stage.Predict();
+    }
+
+    void ClearBlocks()
+    {
+        foreach (var block in cubeList.ToArray()) Remove(block.Transform);
+    }
+
+    void ClearAll()
+    {
+        ClearBlocks();
+        Select(null);
+        Preview.ClearFoes();
+        stage.Predict();
+    }
+
+    /// <summary>Whether a click is meant for the arena.</summary>
+    static bool IsFree() => Hits.First(Input.Pointer) is null && !Questions.AreOpen && !Input.IsDown(Key.LeftAlt) && !Input.IsDown(Key.RightAlt);
+}

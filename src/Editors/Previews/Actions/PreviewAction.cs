@@ -1,0 +1,191 @@
+using Kelto.BattleScene;
+
+namespace RTE.CharacterEditor;
+
+/// <summary>
+/// Tries attacks among blocks and foes that are put up by hand: how she goes round them, in which order she moves, and what happens beside each movement.
+/// </summary>
+public sealed partial class PreviewAction : Tool
+{
+    const float Far = 1000;
+
+    readonly BindPose pose = new();
+    bool isOutdated;
+
+    [Authored] public Camera view = null!;
+    [Authored] public PreviewAttackSystem stage = null!;
+    [Authored] public SceneObject nowCharacter = null!;
+    [Authored] public Button home = null!;
+    [Authored] public Text key = null!;
+    [Authored] public Text title = null!;
+    [Authored] public Button save = null!;
+
+    /// <summary>What the mouse can do, in the order of the modes.</summary>
+    [Authored] public List<Toggle> modes = [];
+
+    [Authored] public Button play = null!;
+    [Authored] public Button clear = null!;
+    [Authored] public Dropdown scenes = null!;
+    [Authored] public Dropdown attack = null!;
+    [Authored] public Toggle tPose = null!;
+    [Authored] public Toggle colliderLine = null!;
+    [Authored] public SceneObject errorButton = null!;
+    [Authored] public Text errorText = null!;
+
+    public PreviewActionMode ActionMode { get; private set; }
+
+    public ParamSystem Edited { get; private set; } = null!;
+
+    public override bool HasChanges => Edited?.HasChanges == true;
+
+    AttackPreview Preview => stage.Preview;
+
+    BattleFXMainType Kind => attack.Value == 1 ? BattleFXMainType.WeaponAttack : BattleFXMainType.NormalAttack;
+
+    public override async Task<bool> Save()
+    {
+        if (Edited.Look is not { } look || !await SaveSystem.Save(Edited)) return false;
+        if (!IsRunning) return true;
+        await Open(look);
+        foot.Say("存好了，遊戲裡已經換成新的。");
+        return true;
+    }
+
+    /// <summary>Somebody else may have written what she is made of.</summary>
+    public override void OnContentRenewed()
+    {
+        if (!HasChanges) Renew().Forget();
+    }
+
+    public async Task Open(KnownLook look)
+    {
+        if (!await Edited.SetCurrentCharacter(look) || !IsRunning) return;
+        (key.Value, title.Value) = (look.Key, look.Name);
+        StopClick();
+        await Embody();
+        ShowKeys();
+    }
+
+    protected override void OnStarted()
+    {
+        Edited = new ParamSystem(nowCharacter);
+        RTECamera.Initialize(view);
+        home.Clicked = () => Choose().Forget();
+        save.Clicked = () => Save().Forget();
+        for (var i = 0; i < modes.Count; i++)
+        {
+            var mode = PreviewActionMode.SetOneHighObject + i;
+            modes[i].Changed = isOn =>
+            {
+                if (isOn) SetMode(mode);
+            };
+        }
+        clear.Clicked = () => SetMode(PreviewActionMode.Clear);
+        play.Clicked = () => Run().Forget();
+        scenes.Options = stage.BattleScenes is { Length: > 0 } all ? all : ["無"];
+        scenes.Changed = value => ChangeScene(value).Forget();
+        tPose.Changed = isOn =>
+        {
+            StopMove();
+            pose.Show(Preview.Attacker?.model, isOn);
+        };
+        colliderLine.Changed = isOn => stage.ShowsColliders = isOn;
+        stage.Changed = ShowMotions;
+        InitPlacing();
+        InitKeys();
+        SetMode(PreviewActionMode.SetOneHighObject);
+        Begin().Forget();
+    }
+
+    protected override void OnUpdate()
+    {
+        RTECamera.Update();
+        save.Interactable = HasChanges;
+        MarkMotion();
+    }
+
+    /// <summary>After the handles, which lie over the arena.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (errorButton.ActiveSelf && Input.WasPressed(Key.MouseLeft)) SetMode(PreviewActionMode.SetOneHighObject);
+        else if (ActionMode == PreviewActionMode.Click) ClickSceneObj();
+        else if (ActionMode is PreviewActionMode.SetOneHighObject or PreviewActionMode.SetTwoHighObject or PreviewActionMode.SetEnemy) SetCube();
+    }
+
+    async Task Begin()
+    {
+        await WeaponTypePreset.Instance.InitializeAsync();
+        if (!IsRunning || RunTimeEditor.IsReleased) return;
+        await stage.InitPreviewAttack(0);
+        if (IsRunning) await Choose();
+    }
+
+    async Task Choose()
+    {
+        if (await MayLeave() && IsRunning && await SelectMenuUI.Choose("選擇角色") is { } look && IsRunning) await Open(look);
+    }
+
+    async Task Renew()
+    {
+        if (await Edited.IsOutdated() && IsRunning && !HasChanges) await Open(Edited.Look!);
+    }
+
+    /// <summary>Gives her a model that moves as she is edited.</summary>
+    async Task Embody()
+    {
+        isOutdated = false;
+        tPose.SetQuietly(false);
+        if (IsHer(chosen)) Select(null);
+        await stage.InitCharacterInfo(Edited.CurrentCompleteAM!, Edited.BuildAnimator());
+        if (IsRunning) stage.Predict();
+    }
+
+    /// <summary>Those who stand there stay, the blocks do not.</summary>
+    async Task ChangeScene(int value)
+    {
+        StopMove();
+        ClearBlocks();
+        hasLanding = false;
+        await stage.ChangeBattleScene(value);
+    }
+
+    void SetMode(PreviewActionMode mode)
+    {
+        ActionMode = mode;
+        errorButton.ActiveSelf = false;
+        for (var i = 0; i < modes.Count; i++) modes[i].SetQuietly(PreviewActionMode.SetOneHighObject + i == mode);
+        if (mode != PreviewActionMode.Play) StopMove();
+        if (mode == PreviewActionMode.Clear) ClearAll();
+        if (mode is PreviewActionMode.Click or PreviewActionMode.Play) Select(null);
+        foot.Usual = mode switch
+        {
+            PreviewActionMode.SetOneHighObject or PreviewActionMode.SetTwoHighObject or PreviewActionMode.SetEnemy => "左鍵 放置、選取、拖曳　連點兩下 刪除　",
+            PreviewActionMode.Click => "左鍵 先點對手，再點落點　",
+            _ => "",
+        } + "Alt + 左鍵 繞著看　右鍵 + WASD 飛行　中鍵 平移　滾輪 遠近";
+    }
+
+    void PopError(string text) => (errorText.Value, errorButton.ActiveSelf) = (text, true);
+
+    async Task Run()
+    {
+        if (Preview.IsRunning) return;
+        SetMode(PreviewActionMode.Play);
+        if (Preview.Attacker is null) PopError("沒有角色\n請創立角色");
+        else if (Preview.Targets.Count == 0) PopError("沒有點擊敵人");
+        else if (!hasLanding) PopError("沒有點擊落地");
+        else
+        {
+            if (isOutdated || tPose.IsOn) await Embody();
+            if (IsRunning && ActionMode == PreviewActionMode.Play) Preview.Run(isWeaponSkill: Kind == BattleFXMainType.WeaponAttack);
+        }
+    }
+
+    /// <summary>Ends a blow where it is and lets everybody stand where she was before.</summary>
+    void StopMove()
+    {
+        if (!Preview.IsRunning) return;
+        Preview.Stop();
+        stage.Predict();
+    }
+}

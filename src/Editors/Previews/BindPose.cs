@@ -1,0 +1,14 @@
+namespace RTE.CharacterEditor;
+
+/// <summary>Shows a model as it was made, without any movement, and gives its movements back to it.</summary>
+public sealed class BindPose
+{
+    AnimatorController? runtimeAnimatorController;
+
+    public void Show(CharacterModel? model, bool isOn)
+    {
+        if (model?.Animator is not { } animator) return;
+        if (isOn && animator.Controller is { } controller) (runtimeAnimatorController, animator.Controller) = (controller, null);
+        else if (!isOn && animator.Controller is null) animator.Controller = runtimeAnimatorController;
+    }
+}

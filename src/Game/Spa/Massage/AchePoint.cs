@@ -1,0 +1,137 @@
+namespace Kelto.SpaScene;
+
+/// <summary>The mark of a place that aches. It follows the body until somebody takes hold of it; then a warm stone lies under the finger.</summary>
+public sealed class AchePoint : Component, IPointerDown, IPointerUp, IPointerClick
+{
+    const float LifePerUnit = 0.01f, LoosenSeconds = 0.5f;
+
+    /// <summary>One for each <see cref="AcheType"/>.</summary>
+    [Authored] public Image[] signs = [];
+
+    /// <summary>Follows the finger.</summary>
+    [Authored] public Image dragPoint = null!;
+
+    /// <summary>Seen for a moment when it no longer aches.</summary>
+    [Authored] public Image done = null!;
+
+    [Authored] public Group look = null!;
+
+    AchePointBoneRef place = null!;
+    Transform? refBone1, refBone2;
+    Action finished = null!;
+    Vector2 pressPos, lastPos;
+    float maxLife, curLife;
+
+    public bool isFinished { get; private set; }
+
+    public bool isHolding { get; private set; }
+
+    /// <summary>How far the stone lies from the middle.</summary>
+    public Vector2 dragDir2 { get; private set; }
+
+    public AcheType acheType => place.acheType;
+
+    public float reaction => place.reaction;
+
+    /// <summary>From 0 to 1, how much of the ache is gone.</summary>
+    public float Relief => 1 - curLife / maxLife;
+
+    Image Sign => signs[(int)acheType];
+
+    Canvas Screen => Canvas.Above(Transform)!;
+
+    /// <summary>Where the finger is, in units of the screen.</summary>
+    Vector2 Pointer => Input.Pointer / Screen.Root.Scale;
+
+    public void Init(AchePointBoneRef i_place, Transform model, Action i_finished)
+    {
+        (place, finished) = (i_place, i_finished);
+        (refBone1, refBone2) = (model.Child(place.refBone1), model.Child(place.refBone2));
+        (isFinished, isHolding) = (false, false);
+        curLife = maxLife = acheType == AcheType.Pain ? 1 : place.life;
+        foreach (var sign in signs) sign.Object.ActiveSelf = sign == Sign;
+        done.Object.ActiveSelf = false;
+        Transform.LocalAngles = new Vector3(0, 0, place.angle);
+        Anchor();
+    }
+
+    public void Show(bool isShown)
+    {
+        look.Alpha = isShown ? 1 : 0;
+        look.Interactable = isShown;
+    }
+
+    public void OnPointerDown(PointerEvent pointer)
+    {
+        pressPos = lastPos = Pointer;
+        isHolding = !isFinished;
+    }
+
+    public void OnPointerUp(PointerEvent pointer) => isHolding = false;
+
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        if (acheType == AcheType.Pain) Action_Pain();
+    }
+
+    /// <summary>A knot is loosened by a tap.</summary>
+    public void Action_Pain() => Ease(1);
+
+    /// <summary>Every way counts, as long as the stone stays where it aches.</summary>
+    public void Action_Sore()
+    {
+        var way = Pointer - pressPos;
+        var moved = Vector2.Distance(Pointer, lastPos);
+        lastPos = Pointer;
+        dragDir2 = Within(way);
+        if (way.Length() < place.size) Ease(moved * LifePerUnit);
+    }
+
+    /// <summary>Only the way along it counts.</summary>
+    public void Action_Numb()
+    {
+        var (way, moved) = (Rotate(Pointer - pressPos, -place.angle), Rotate(Pointer - lastPos, -place.angle));
+        lastPos = Pointer;
+        dragDir2 = Rotate(new Vector2(0, Math.Clamp(way.Y, -place.size, place.size)), place.angle);
+        if (way.Length() < place.size) Ease(MathF.Abs(moved.Y) * LifePerUnit);
+    }
+
+    public static Vector2 Rotate(Vector2 vector, float degrees) => Vector2.Transform(vector, Matrix3x2.CreateRotation(float.DegreesToRadians(degrees)));
+
+    protected override void OnUpdate()
+    {
+        if (isFinished) return;
+        if (isHolding && acheType == AcheType.Sore) Action_Sore();
+        else if (isHolding && acheType == AcheType.Numb) Action_Numb();
+        else if (!isHolding)
+        {
+            // Whoever lets go begins again.
+            (curLife, dragDir2) = (maxLife, Vector2.Zero);
+            Anchor();
+        }
+        dragPoint.Rect.AnchoredPosition = Rotate(dragDir2, -place.angle);
+        dragPoint.Object.ActiveSelf = acheType != AcheType.Pain;
+        Sign.FillAmount = 1 - Relief;
+    }
+
+    Vector2 Within(Vector2 way) => way.Length() > place.size ? Vector2.Normalize(way) * place.size : way;
+
+    void Ease(float amount)
+    {
+        if (isFinished || (curLife -= amount) > 0) return;
+        (curLife, isFinished, isHolding, dragDir2) = (0, true, false, Vector2.Zero);
+        Sign.Object.ActiveSelf = dragPoint.Object.ActiveSelf = false;
+        done.Object.ActiveSelf = true;
+        done.Alpha = 1;
+        done.FadeTo(0, LoosenSeconds).Then(() => Object.ActiveSelf = false);
+        finished();
+    }
+
+    /// <summary>Lies where the body is now.</summary>
+    void Anchor()
+    {
+        if (refBone1 is null || refBone2 is null || Camera.Main is not { } eye) return;
+        var pixel = eye.WorldToScreen(Vector3.Lerp(refBone1.Position, refBone2.Position, place.offset));
+        if (((RectTransform)Transform.Parent!).FromScreen(new Vector2(pixel.X, pixel.Y), Screen.SeenBy) is { } point) ((RectTransform)Transform).AnchoredPosition = point;
+    }
+}

@@ -1,0 +1,181 @@
+using System.Collections;
+using Kelto.MainScene;
+
+namespace Kelto.SpaScene;
+
+// After a march shoulders, arms and feet want to be seen to. Nothing in the menus leads here: it begins with StartSpa.
+public sealed partial class SpaManager
+{
+    const float FadeSeconds = 0.8f, LeanPace = 6, SecondsOfThanks = 3;
+
+    [Authored] public SpaBench bench = null!;
+    [Authored] public SpaCamera spaCamera = null!;
+    [Authored] public MassageUI massageUI = null!;
+    [Authored] public SpaSimple spaSimple = null!;
+
+    /// <summary>Covers everything while one place becomes another.</summary>
+    [Authored] public Image fade = null!;
+
+    /// <summary>Has an object for each area, where she sits, and below it "Chart1".</summary>
+    [Authored] public SceneObject charts = null!;
+
+    /// <summary>How far the body gives way at most, and how much of that is seen.</summary>
+    [Authored] public float limit = 60, bodyReact = 0.016f;
+
+    readonly Latest model = new();
+    Glide lean;
+
+    public SpaState curState { get; private set; }
+
+    public AcheArea curArea { get; private set; }
+
+    /// <summary>Who of those on the bench is seen to; -1 for nobody.</summary>
+    public int curCharIndex { get; private set; } = -1;
+
+    /// <summary>She, where she is seen to.</summary>
+    public CharacterModel? SpaModel { get; private set; }
+
+    SceneObject Seat => charts.Child($"{curArea}")!;
+
+    /// <summary>Begins with the first who sits on the bench from a place on. False where nobody does.</summary>
+    public bool StartSpa(Action? done, int from)
+    {
+        if (!IsStandBy(from)) return false;
+        TransToMode(SpaState.Massage, () =>
+        {
+            done?.Invoke();
+            curCharIndex = from;
+        }, null);
+        return true;
+    }
+
+    /// <summary>Back to the bench, where all sit as before.</summary>
+    public void ResetToStandBy(Action? done) => TransToMode(SpaState.Standby, done, null);
+
+    public bool IsStandBy(int from) => from >= 0 && from < bench.Guests.Count;
+
+    /// <summary>Goes over in the dark. Another way that is asked for meanwhile is not gone.</summary>
+    public void TransToMode(SpaState state, Action? actionInBlack, Action? after)
+    {
+        if (curState == SpaState.Transition) return;
+        curState = SpaState.Transition;
+        fade.Object.ActiveSelf = true;
+        fade.Alpha = 0;
+        fade.FadeTo(1, FadeSeconds).Then(() =>
+        {
+            actionInBlack?.Invoke();
+            SwitchMode(state).Forget();
+        });
+
+        async Task SwitchMode(SpaState next)
+        {
+            await this.SwitchMode(next);
+            if (IsDestroyed) return;
+            fade.FadeTo(0, FadeSeconds).Then(() =>
+            {
+                fade.Object.ActiveSelf = false;
+                curState = next;
+                after?.Invoke();
+            });
+        }
+    }
+
+    /// <summary>An area other than the last one.</summary>
+    public static AcheArea RandomState(AcheArea last)
+    {
+        var areas = ((AcheArea[])[AcheArea.Back, AcheArea.Arm, AcheArea.Lag]).Where(area => area != last).ToArray();
+        return areas[Chance.Between(0, areas.Length)];
+    }
+
+    /// <summary>Ends what was there, and sets the next thing up.</summary>
+    public async Task SwitchMode(SpaState state)
+    {
+        Clear();
+        if (state == SpaState.Massage) await SetUpMassage();
+        if (IsDestroyed) return;
+        var isMassage = SpaModel is not null;
+        bench.Object.ActiveSelf = !isMassage;
+        if (state == SpaState.Massage_Simple) spaSimple.StartSpa(bench.Guests, from: 0, () => ResetToStandBy(null));
+        spaCamera.SwitchCam(isMassage ? curArea : state == SpaState.Result ? AcheArea.Result : AcheArea.None);
+        // There the way out is to skip it.
+        ShortcutSceneManager.GetInstance()?.SetToggleButtonActive(state != SpaState.Massage_Simple);
+        if (state == SpaState.Standby) OpenUI(spaUI, null);
+        else
+        {
+            nowShowUI?.HideUI(null);
+            nowShowUI = null;
+        }
+    }
+
+    protected override void OnUpdate()
+    {
+        if (curState != SpaState.Massage || SpaModel is null) return;
+        var held = massageUI.apList.FirstOrDefault(static point => point.isHolding);
+        foreach (var point in massageUI.apList) point.Show(held is null || point.isHolding);
+
+        var way = held is null ? Vector2.Zero : Vector2.Clamp(held.dragDir2 * held.reaction, new Vector2(-limit), new Vector2(limit));
+        lean.Step(new Vector4(way * bodyReact, 0, 0), LeanPace, Clock.Delta);
+        SpaModel.Animator!.SetFloat("X", lean.Value.X);
+        SpaModel.Animator.SetFloat("Y", lean.Value.Y);
+        spaCamera.SetSoftLevel(held?.Relief ?? 0);
+    }
+
+    async Task SetUpMassage()
+    {
+        curArea = RandomState(curArea);
+        var (guest, animator) = (bench.Guests[curCharIndex], AddressableTools.LoadAssetAsync<AnimatorController>($"C_04_00000_{curArea}.controller", ReleaseMode.Default));
+        await model.Take(Tools.WhenAll(SpaBench.Make(guest.PresetID), animator), found =>
+        {
+            SpaModel = found.Item1;
+            if (SpaModel is null) return;
+            Seat.ActiveSelf = true;
+            SpaModel.Transform.SetParent(Seat.Transform, keepWorld: false);
+            (SpaModel.Transform.LocalPosition, SpaModel.Transform.LocalAngles) = (Vector3.Zero, Vector3.Zero);
+            SpaModel.Animator!.Controller = found.Item2;
+            massageUI.Object.ActiveSelf = true;
+            massageUI.backButton.Clicked = () => ResetToStandBy(null);
+            massageUI.Set(Seat.Child("Chart1")!.Get<Chart>()!, SpaModel.Transform.Child("Root")!, Eased);
+        });
+    }
+
+    void Eased(AchePoint point)
+    {
+        if (point.acheType == AcheType.Pain) SpaModel!.Animator!.SetTrigger("Pain");
+        var isOver = massageUI.apList.All(static each => each.isFinished);
+        Say(isOver ? TalkLineState.SpaDone : TalkLineState.SpaReaction);
+        if (isOver) this.StartRoutine(GoOn());
+    }
+
+    /// <summary>Whoever sits beside her is next.</summary>
+    IEnumerator GoOn()
+    {
+        yield return Wait.Seconds(SecondsOfThanks);
+        if (!StartSpa(null, curCharIndex + 1)) TransToMode(SpaState.Result, null, () => this.StartRoutine(LetThemSit()));
+    }
+
+    IEnumerator LetThemSit()
+    {
+        yield return Wait.Seconds(SecondsOfThanks);
+        ResetToStandBy(null);
+    }
+
+    void Say(TalkLineState occasion)
+    {
+        var lines = new TalkLineBase();
+        lines.LoadCharacterLinePlot(bench.Guests[curCharIndex].PresetID, TalkLineScene.Spa, occasion, TalkLineRelationShip.General);
+        if (lines.loadContent is { Length: > 0 } texts) massageUI.bubble.Say(texts[Chance.Between(0, texts.Length)], static () => { });
+    }
+
+    void Clear()
+    {
+        Routines.StopAll(this);
+        model.Drop();
+        massageUI.Clear();
+        massageUI.Object.ActiveSelf = false;
+        spaSimple.Clear();
+        lean = default;
+        SpaModel?.CharacterGameObject.Destroy();
+        SpaModel = null;
+        foreach (var seat in charts.Transform.Children) seat.Object.ActiveSelf = false;
+    }
+}

@@ -1,0 +1,48 @@
+using Kelto.AssetMenu;
+using Kelto.Editors;
+
+namespace Kelto.Tests;
+
+public sealed class WeaponFolderTests : IDisposable
+{
+    readonly World world = new();
+    readonly Workbench bench = new("animators/Fighter.xml", "animators/ShortWeapon.xml", "animators/battle.clips", "animators/pole.clips", "animators/right.clips", "animators/short.clips",
+        "animators/Dorm.xml", "animators/DormIndifferent.xml", "animators/dorm.clips", "animators/indifferent.clips", "config/routes/ShortWeapon.json",
+        "models/skeleton/figure.skeleton", "models/units/luo-hanting.xml", "models/units/bathrobe.xml", "models/weapons/sword.xml", "shaders/Character_SB.glsl",
+        "materials/weapons/blade_jade.txt", "templates/effects/weapons/WeaponEmbers.xml");
+
+    public void Dispose()
+    {
+        bench.Dispose();
+        world.Dispose();
+    }
+
+    /// <summary>A new skin of an old sword, in the hand of somebody who fights.</summary>
+    [Fact]
+    public void ANewSkinIsWornInBattles() => world.Run(async () =>
+    {
+        var record = (await WeaponFolder.Load("sword"))!;
+        record.weaponMaterials = Assert.Single(await WeaponFolder.LoadMaterials());
+        record.effect = Assert.Single(await WeaponFolder.LoadEffects());
+        Assert.True(await WeaponFolder.Store(WeaponFolder.NameNext("sword"), record));
+        bench.Write("characters/heroines.xml", """<Characters><Heroine number="1" figure="luo-hanting" fights="Short" right="sword_01" personality="Indifferent"/></Characters>""");
+        Assert.Empty(await ContentSources.TakeUp());
+
+        var her = await Assets.Load<CharacterCompleteAssetMenu>("C_01_00001_01");
+        var model = new CharacterFactory().CreateCharacterModel(her, "Her", isAnimatorOn: false)!;
+        Assert.Equal(("sword_01", "blade_jade.mat"), (WeaponFolder.NameOf(her!.rightWeapon), model.RightWeaponRenderer!.Material!.Name));
+        Assert.NotNull(model.RightWeaponGameObject!.Child("Root/loc_E_Weapon/WeaponEmbers(Clone)"));
+    });
+
+    /// <summary>Nothing that is there is written over, whatever the number.</summary>
+    [Fact]
+    public void AFurtherSkinTakesTheFirstFreeNumber() => world.Run(async () =>
+    {
+        for (var number = 1; number <= 100; number++) bench.Write($"config/weapons/sword_{number:00}.json", """{"weaponBaseAssetMenu": {"basePrefab": "sword.prefab"}}""");
+        Assert.Empty(await ContentSources.TakeUp());
+        Assert.Equal("sword_101", WeaponFolder.NameNext("sword"));
+        Assert.True(await WeaponFolder.Delete("sword_07"));
+        Assert.Equal("sword_07", WeaponFolder.NameNext("sword"));
+        Assert.Equal(99, WeaponFolder.FindSkins("sword").Length);
+    });
+}
