@@ -63,20 +63,6 @@ public sealed class DayTests
         }, clock: clock);
     }
 
-    /// <summary>A device that has slept over night finds its network a little later.</summary>
-    [Fact]
-    public void ADayThatBeginsWithoutAConnectionBlamesNobody() => GameClient.Play(async game =>
-    {
-        await Enter(game);
-        await game.StopServer();
-        GameTimeController.GetInstance()!.StartGameTimer(GameTimeController.Now.AddDays(1));
-        await game.Frames(10);
-        await User.NetworkManager.SendRequest<object>(User.NetworkConfig.ServerURL, null);
-        await game.Frames(10);
-        Assert.Null(Scenes.FindObject("dialogUI"));
-        await game.StartServer();
-    });
-
     [Fact]
     public void ThanksAreTakenOnceAndLeadOnToTheNext() => GameClient.Play(async game =>
     {

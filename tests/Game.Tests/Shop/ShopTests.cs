@@ -35,8 +35,15 @@ public sealed class ShopTests
             Assert.Equal($"{coins - 3000}", game.Text("Purse/Counter(Clone)"));
             Assert.Equal([name, "雲霧茶"], Goods.Where(static goods => !goods.Get<Button>()!.Interactable).Select(static goods => goods.nameText.Value));
 
+            // The device wakes up, and finds its network a little later.
+            var (server, content) = (User.NetworkConfig.ServerURL, NetworkConfig.Develop_CDN_Url);
+            NetworkConfig.Connect(new Uri("http://127.0.0.1:1"), new Uri(content));
             clock.Now = new DateTime(2030, 5, 20, 4, 0, 0);
-            GameTimeController.GetInstance()!.RefreshServerTime();
+            GameTimeController.GetInstance()!.StartGameTimer(clock.Now);
+            await game.Frames(10);
+            await User.NetworkManager.SendRequest<object>(User.NetworkConfig.ServerURL, null);
+            Assert.Null(Scenes.FindObject("dialogUI"));
+            NetworkConfig.Connect(new Uri(server), new Uri(content));
             await game.Until(() => Goods[0].nameText.Value == name && Goods.TrueForAll(static goods => goods.Get<Button>()!.Interactable));
         }, clock: clock);
     }
@@ -53,6 +60,9 @@ public sealed class ShopTests
         await Look(game, 0);
         await game.Until(() => game.Text("BuyConfirm/Box/Price/Cost(Clone)/Amount") == "<color=#EB4960>480</color> ");
         Assert.False(Scenes.FindObject(Buy)!.Get<Button>()!.Interactable);
+
+        Assert.Null(await User.ShopNetwork.BuyItem(321, 6));
+        Assert.Equal("可購買數量已達上限", game.Text("dialogUI_mini/Box/contentText"));
     });
 
     [Fact]

@@ -70,11 +70,11 @@ public sealed class SpecialOfferUIControl : UIControl<SpecialOfferUI>
         BeginDay().Forget();
     }
 
-    /// <summary>With the articles the server tells what has begun anew. Nobody has asked for it, so nobody is told if it fails.</summary>
+    /// <summary>With the articles the server tells what has begun anew.</summary>
     async Task BeginDay()
     {
         await DatedTables.Refresh();
-        if (await User.ShopNetwork.GetShopPresetFromServer(refused: static _ => true) is null || IsDestroyed) return;
+        if (!await Patiently.Ask(this, static async refused => await User.ShopNetwork.GetShopPresetFromServer(refused: refused) is not null)) return;
         m_specialOfferUIView.RefreshRedDots();
         SetTab(m_lastTab == Tab.BattlePass && !m_BattlePassUIControl.m_isOpen ? Tab.Subscription : m_lastTab);
     }

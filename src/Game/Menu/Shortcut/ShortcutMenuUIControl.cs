@@ -90,14 +90,11 @@ public sealed class ShortcutMenuUIControl : UIControl
 
     public void RefreshQuestRedDot() => m_uiView.m_questButton.SetRedDotActive(User.QuestNetwork.IsAnyNotYetReceivedQuest);
 
-    /// <summary>
-    /// The server tells what is new with each place that the player enters, and with each day that begins there. As nobody has asked for that,
-    /// nobody is told if it fails.
-    /// </summary>
+    /// <summary>The server tells what is new with each place that the player enters, and with each day that begins there.</summary>
     public void RefreshSpecialOfferRedDot()
     {
         today = GameDay.Of(GameTimeController.Now);
-        User.QuestNetwork.RefreshQuestList(refused: static _ => true);
+        Patiently.Ask(this, static refused => User.QuestNetwork.RefreshQuestList(refused: refused)).Forget();
         RefreshQuestRedDot();
         RefreshOfferRedDot();
     }
