@@ -95,7 +95,7 @@ public sealed class CharacterEditorManager : CharacterTool
         view.Get<GridRender>()!.Enabled = mode is not null && showsGrid.IsOn;
         editBase.Object.ActiveSelf = false;
         if (mode is null) return;
-        ParamCtrlSystem.SetupCurrentRTAnimator(!mode.IsAtHome);
+        Go(!mode.IsAtHome);
         editBase.ShowOnly(mode.Sections);
         // A fighter stands sideways.
         nowCharacter.Transform.LocalAngles = new Vector3(0, mode.IsAtHome ? 138 : 112, 0);
