@@ -6,8 +6,6 @@ namespace RTE.CharacterEditor;
 /// </summary>
 public sealed class CharacterEditorMainManager : CharacterTool
 {
-    static readonly Color roomColor = Color.Parse("#8fe3ff");
-
     MotionKeys? shown;
 
     [Authored] public Button saveAs = null!;
@@ -18,7 +16,6 @@ public sealed class CharacterEditorMainManager : CharacterTool
     [Authored] public EditCompleteMenuUI editComplete = null!;
     [Authored] public BodyPoints points = null!;
     [Authored] public Toggle showsPoints = null!;
-    [Authored] public Toggle showsRoom = null!;
 
     protected override Camera[] Cameras => [view, editComplete.timeline.film!];
 
@@ -39,6 +36,7 @@ public sealed class CharacterEditorMainManager : CharacterTool
         points.Chosen = editComplete.SetPart;
         editComplete.Changed = ParamCtrlSystem.MarkChanged;
         editComplete.CopyTypeAsked = kind => CopyKeys(kind).Forget();
+        editComplete.Show(player, null, fights: true);
         ShowPage();
         Begin().Forget();
     }
@@ -49,7 +47,6 @@ public sealed class CharacterEditorMainManager : CharacterTool
         saveAs.Interactable = ParamCtrlSystem.CurrentCharacter is not null;
         if (player.Motion is { } motion && motion != shown) ShowKeys(motion);
         points.Show(ParamCtrlSystem.CurrentCharacter, keyPage.IsOn ? editComplete.ChosenPart : null);
-        if (showsRoom is { IsOn: true, IsRunning: true } && ParamCtrlSystem.CurrentCharacterInstance?.Get<CylinderBattleCollider>() is { } taken) ColliderOutline.Draw(taken, roomColor);
     }
 
     protected override void SetBusy(bool isBusy)
@@ -71,7 +68,7 @@ public sealed class CharacterEditorMainManager : CharacterTool
 
     void SwitchMode()
     {
-        ParamCtrlSystem.SetupCurrentRTAnimator(battle.IsOn);
+        Go(battle.IsOn);
         ShowMotions();
     }
 

@@ -29,7 +29,18 @@ public sealed class CharacterEditorManager : CharacterTool
     /// <summary>A server for duels knows everybody in her first look.</summary>
     public override async Task<bool> Save()
     {
+        var newcomer = ParamCtrlSystem.Look?.NewFigure;
+        if (newcomer is not null && ParamCtrlSystem.Fights == WeaponType.Null)
+        {
+            await Questions.Tell(Reminder, "請先選擇戰鬥動作的類型。");
+            return false;
+        }
         if (!await base.Save()) return false;
+        if (newcomer is not null && IsRunning)
+        {
+            await Refresh();
+            foot.Say($"{newcomer} 加入了。表格 Sabrel 裡還要有她的一行，編號一樣。");
+        }
         if (ParamCtrlSystem.Look is { IsAtHome: false } stored && stored.Key.EndsWith("_01", StringComparison.Ordinal))
             DuelCharacter.AssetMenuToJson(ParamCtrlSystem.CurrentBaseAM!, stored.Person + "00");
         return true;
@@ -50,7 +61,11 @@ public sealed class CharacterEditorManager : CharacterTool
         if (mode == chosen && looks is [var first, ..]) await Open(first);
     }
 
-    protected override void OnOpened(KnownLook opened) => ShowLists();
+    protected override void OnOpened(KnownLook opened)
+    {
+        editBase.Object.ActiveSelf = true;
+        ShowLists();
+    }
 
     protected override void OnStarted()
     {
@@ -76,11 +91,15 @@ public sealed class CharacterEditorManager : CharacterTool
     void ShowMode()
     {
         (menuUI.ActiveSelf, rootUI.ActiveSelf, tools.ActiveSelf, home.Object.ActiveSelf) = (mode is null, mode is not null, mode is not null, mode is not null);
-        (modeName.Value, key.Value, title.Value) = (mode?.Name ?? "角色分步", "", "");
+        (modeName.Value, key.Value, title.Value) = (mode?.Name ?? "角色分步", mode is null ? "要做哪一步？" : "", "");
+        view.Get<GridRender>()!.Enabled = mode is not null && showsGrid.IsOn;
+        editBase.Object.ActiveSelf = false;
         if (mode is null) return;
-        ParamCtrlSystem.SetupCurrentRTAnimator(!mode.IsAtHome);
+        Go(!mode.IsAtHome);
         editBase.ShowOnly(mode.Sections);
-        tryAttack.Object.ActiveSelf = !mode.IsAtHome;
+        // A fighter stands sideways.
+        nowCharacter.Transform.LocalAngles = new Vector3(0, mode.IsAtHome ? 138 : 112, 0);
+        tryAttack.Object.ActiveSelf = showsRoom.Object.ActiveSelf = !mode.IsAtHome;
         looksPanel.ActiveSelf = mode.HasLooks;
         peopleList.InsetMin = new Vector2(2, mode.HasLooks ? 321 : 2);
         SwitchList(isPreview: false);
@@ -99,7 +118,7 @@ public sealed class CharacterEditorManager : CharacterTool
         var chosen = mode!;
         var found = await KnownLook.LoadAll(chosen.IsAtHome);
         if (!IsRunning || mode != chosen) return;
-        looks = found;
+        looks = chosen.TakesNewcomers ? [.. found, .. CharacterLine.FindNewcomers()] : found;
         ShowLists();
     }
 
@@ -133,7 +152,7 @@ public sealed class CharacterEditorManager : CharacterTool
         var start = ParamCtrlSystem.Look!.Person;
         var free = Enumerable.Range(1, LastNumber).Select(number => $"{start}{number:00}").FirstOrDefault(one => !Array.Exists(looks, known => known.Key == one));
         if (free is null) await Questions.Tell(Reminder, $"{start}01 到 {LastNumber} 都有了，請先刪除不用的。");
-        else await Store(free);
+        else if (await Store(free) && IsRunning) await Refresh();
     }
 
     async Task DeleteCharacter()
@@ -143,6 +162,7 @@ public sealed class CharacterEditorManager : CharacterTool
         else if (await Questions.Ask(Reminder, "確定刪除角色？") && IsRunning && await SaveSystem.Delete(gone) && IsRunning)
         {
             ParamCtrlSystem.Release();
+            await Refresh();
             await Open(looks.First(one => one.Person == gone.Person));
             foot.Say($"{gone.Key} 刪掉了。");
         }

@@ -11,12 +11,14 @@ public sealed class EditBaseMenuUI : Component
     static readonly string[] parts = ["face", "body", "transparent"];
 
     static readonly string[] personalities = ["溫順親人", "外向", "呆懶天然", "冷淡話少", "高傲自尊高"];
-    static readonly WeaponType[] ways = [WeaponType.Short, WeaponType.Small, WeaponType.Pole, WeaponType.Heavy, WeaponType.Throw];
 
     ParamSystem edited = null!;
+    WeaponType[] ways = [];
     Rows<MemberRow>? springs;
 
     [Authored] public Transform sections = null!;
+
+    [Authored] public Dropdown dress = null!;
 
     /// <summary>Face, body and what is transparent.</summary>
     [Authored] public List<Dropdown> material = [];
@@ -42,6 +44,8 @@ public sealed class EditBaseMenuUI : Component
     public void Show(ParamSystem shown)
     {
         edited = shown;
+        Fill(dress, edited.FindDresses(), edited.Dress, PutOn);
+        dress.Interactable = dress.Options.Length > 1;
         for (var i = 0; i < material.Count; i++)
         {
             var part = parts[i];
@@ -52,7 +56,9 @@ public sealed class EditBaseMenuUI : Component
         Fill(rightWDropdown, weapons, edited.WeaponOf(isLeft: false), name => edited.InstantiateWeapon(name, isLeft: false));
 
         room.Show(edited.CurrentBaseAM!.cylinderCollider, new("center", "中心"), new("radius", "半徑") { Unit = "公尺", Min = 0.1f, Max = 2 }, new("height", "高度") { Unit = "公尺", Min = 0.2f, Max = 4 });
-        battleAnimTypeDropdown.Options = [.. ways.Select(static way => WeaponTypePreset.Instance.GetText(way))];
+        ways = [WeaponType.Short, WeaponType.Small, WeaponType.Pole, WeaponType.Heavy, WeaponType.Throw];
+        if (edited.Fights == WeaponType.Null) ways = [WeaponType.Null, .. ways];
+        battleAnimTypeDropdown.Options = [.. ways.Select(static way => way == WeaponType.Null ? Nothing : WeaponTypePreset.Instance.GetText(way))];
         battleAnimTypeDropdown.SetQuietly(Array.IndexOf(ways, edited.Fights));
         // A chief fights in no way that others could take over.
         battleAnimTypeDropdown.Object.ActiveSelf = ways.Contains(edited.Fights);
@@ -79,6 +85,13 @@ public sealed class EditBaseMenuUI : Component
         choice.Options = Array.ConvertAll(options, static option => option == "" ? Nothing : option);
         choice.SetQuietly(Array.IndexOf(options, now));
         choice.Changed = place => take(options[place]).Forget();
+    }
+
+    /// <summary>It has other colours, and other things that swing.</summary>
+    async Task PutOn(string name)
+    {
+        await edited.PutOn(name);
+        if (IsRunning) Show(edited);
     }
 
     async Task ChangeMotions(AnimatorController? before, Func<Task> change)

@@ -17,6 +17,25 @@ public sealed partial class ParamSystem
     public bool IsHersAlone(AnimatorController? animator)
         => animator is not null && animator.Name != $"{KindOf(Fights)}.controller" && animator.Name != $"Dorm{Personality}.controller" || ChangedMotions(animator).Any();
 
+    /// <summary>What she can wear in this look. In her first one she is as she was drawn, and nobody fights in a bathrobe.</summary>
+    public string[] FindDresses()
+    {
+        if (CharacterLine.Find(Look!.Key, "") is not { IsFoe: false, IsFirst: false } line) return [Dress];
+        var figures = RunTimeEditor.GetFileNames(CharacterLine.FigureFolder, FileExtension.Prefab, SearchScope.TopOnly, withExtension: false) ?? [];
+        return [.. figures.Where(name => name == line.Figure || name.StartsWith(line.Figure + "_", StringComparison.Ordinal) && (Look.IsAtHome || !name.EndsWith("_bath", StringComparison.Ordinal)))];
+    }
+
+    public string Dress => NameOf(CurrentBaseAM!.basePrefab);
+
+    /// <summary>Lets her wear something else, in its own colours.</summary>
+    public async Task PutOn(string dress)
+    {
+        CurrentBaseAM!.basePrefab = CurrentBaseAM.dynamicBoneInfosPrefab = await Assets.Load<SceneObject>(dress + ".prefab");
+        (CurrentCompleteAM!.faceMat, CurrentCompleteAM.bodyMat) = (await Assets.Load<Material>(dress + "_face.mat"), await Assets.Load<Material>(dress + "_body.mat"));
+        Said["face"] = Said["body"] = null;
+        Say("figure", dress);
+    }
+
     /// <summary>The figures whose colours fit a part of her: her own and her dresses.</summary>
     public string[] FindMaterials(string part)
     {

@@ -141,7 +141,19 @@ public sealed partial class ParamSystem(SceneObject place)
         => new AnimatorLayer(layer.Name, layer.States.Select(state => motions.GetValueOrDefault(state)?.Build() ?? state)) { Weight = layer.Weight, FromAny = layer.FromAny }));
 
     static Task<(CharacterCompleteAssetMenu? Battle, CharacterCompleteAssetMenu? Home)> Read(KnownLook look)
-        => Tools.WhenAll(Load(look.Key), look.IsFoe ? Task.FromResult<CharacterCompleteAssetMenu?>(null) : Load(HomeOf(look)));
+        => look.NewFigure is { } figure ? Begin(figure) : Tools.WhenAll(Load(look.Key), look.IsFoe ? Task.FromResult<CharacterCompleteAssetMenu?>(null) : Load(HomeOf(look)));
+
+    /// <summary>Somebody who has no more than her shape.</summary>
+    static async Task<(CharacterCompleteAssetMenu? Battle, CharacterCompleteAssetMenu? Home)> Begin(string figure)
+    {
+        var shape = await Assets.Load<SceneObject>(figure + ".prefab");
+        return (new CharacterCompleteAssetMenu
+        {
+            baseAssetMenu = new CharacterBaseAssetMenu { basePrefab = shape, dynamicBoneInfosPrefab = shape },
+            faceMat = await Assets.Load<Material>(figure + "_face.mat"),
+            bodyMat = await Assets.Load<Material>(figure + "_body.mat"),
+        }, null);
+    }
 
     /// <summary>She is another record there.</summary>
     static string HomeOf(KnownLook look) => look.IsAtHome ? look.Key : $"C_04_{look.Key.Split('_')[2]}_01";

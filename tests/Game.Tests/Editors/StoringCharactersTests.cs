@@ -1,5 +1,7 @@
 using Kelto.AssetMenu;
 using Kelto.Editors;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using RTE.CharacterEditor;
 
 namespace Kelto.Tests;
@@ -103,6 +105,62 @@ public sealed class StoringCharactersTests : IDisposable
         Assert.Equal((0.5f, 0.7f), (before.baseAssetMenu!.cylinderCollider.radius, after.baseAssetMenu!.cylinderCollider.radius));
         Assert.Same(before.baseAssetMenu.basePrefab, after.baseAssetMenu.basePrefab);
         Assert.True(before.rightWeapon is not null && after.rightWeapon is null);
+    });
+
+    /// <summary>Her temperament is the same in whatever she wears; what else she wears at home says no more than that, and leaves nothing behind.</summary>
+    [Fact]
+    public void SheLivesInAnotherDress() => world.Run(async () =>
+    {
+        bench.Write("characters/heroines.xml", Heroines);
+        Assert.Empty(await ContentSources.TakeUp());
+        var (edited, atHome) = (new ParamSystem(new SceneObject("Place")), luo with { Key = "C_04_00001_01" });
+        edited.SetupCurrentRTAnimator(isBattle: false);
+        Assert.True(await edited.SetCurrentCharacter(atHome));
+        Assert.Equal(["luo-hanting", "luo-hanting_bath", "luo-hanting_snow"], edited.FindDresses());
+        await edited.CreateDormAnimController(Personality.Indifferent);
+        await edited.PutOn("luo-hanting_snow");
+        Assert.True(await SaveSystem.Save(edited, "C_04_00001_03"));
+        Assert.Contains("""
+                <Look key="C_04_00001_03" figure="luo-hanting_snow"/>
+            """, bench.Read("characters/heroines.xml"));
+        var (before, after) = ((await Load(atHome.Key)).baseAssetMenu!, (await Load("C_04_00001_03")).baseAssetMenu!);
+        Assert.Equal(("luo-hanting.prefab", "luo-hanting_snow.prefab"), (Assets.KeyOf(before.basePrefab), Assets.KeyOf(after.basePrefab)));
+        Assert.Same(before.dormAnimator, after.dormAnimator);
+
+        Assert.False(await SaveSystem.Delete(atHome));
+        Assert.False(await SaveSystem.Delete(luo));
+        Assert.True(await SaveSystem.Delete(atHome with { Key = "C_04_00001_03" }));
+        Assert.Equal(Heroines, bench.Read("characters/heroines.xml"));
+    });
+
+    /// <summary>Whoever is drawn but in no list gets a line as soon as somebody has said how she fights, and can be read by a server for duels.</summary>
+    [Fact]
+    public void ANewcomerGetsTheNextNumber() => world.Run(async () =>
+    {
+        bench.Write("characters/heroines.xml", Heroines.Replace("""  <Heroine number="7" figure="yin-baishuo" fights="Short" right="sword" personality="Indifferent"/>""" + "\n", ""));
+        Assert.Empty(await ContentSources.TakeUp());
+        var newcomer = Assert.Single(CharacterLine.FindNewcomers());
+        Assert.Equal("C_01_00002_01", newcomer.Key);
+        var edited = new ParamSystem(new SceneObject("Place"));
+        Assert.True(await edited.SetCurrentCharacter(newcomer));
+        Assert.Null(edited.CurrentAnimator);
+        await edited.CreateBattleAnimController(WeaponType.Short);
+        // Nobody else has that personality here.
+        edited.Said["personality"] = "Indifferent";
+        Assert.True(await SaveSystem.Save(edited));
+        Assert.Contains("""
+              <Heroine number="2" figure="yin-baishuo" fights="Short" personality="Indifferent"/>
+            """, bench.Read("characters/heroines.xml"));
+        Assert.Empty(CharacterLine.FindNewcomers());
+
+        var record = (await Load(newcomer.Key)).baseAssetMenu!;
+        DuelCharacter.AssetMenuToJson(record, "fighter");
+        record.routeAssetMenu = null;
+        DuelCharacter.AssetMenuToJson(record, "chief");
+        Assert.Equal("4 0.35", $"{ReadDuel("fighter")["weaponType"]} {ReadDuel("fighter")["Config"]!["weaponLength"]}");
+        Assert.Equal("""{"weaponType":10,"cylinderCollider":{"center":{"x":0.0,"y":0.75,"z":0.0},"radius":0.5,"height":1.5}}""", ReadDuel("chief").ToString(Formatting.None));
+
+        static JObject ReadDuel(string name) => JObject.Parse(File.ReadAllText($"{Tools.GetPVPJsonFolderPath("Character")}{name}.json"));
     });
 
     static MotionKeys Find(ParamSystem edited, string motion) => edited.GetKeys(edited.CurrentAnimator!.Layers[0].Find(motion)!);

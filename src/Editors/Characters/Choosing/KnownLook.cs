@@ -4,6 +4,9 @@ namespace RTE.CharacterEditor;
 /// <param name="Key">That of her record, "C_01_00001_01": kind, person, look.</param>
 public sealed record KnownLook(string Key, string Name, string Icon, string Picture)
 {
+    /// <summary>What she was drawn as, while no list has her yet.</summary>
+    public string? NewFigure { get; init; }
+
     /// <summary>How the keys of all her looks begin.</summary>
     public string Person => PersonOf(Key);
 

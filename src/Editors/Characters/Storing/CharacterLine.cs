@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Xml.Linq;
 
 namespace RTE.CharacterEditor;
@@ -8,6 +9,11 @@ namespace RTE.CharacterEditor;
 /// </summary>
 public sealed class CharacterLine
 {
+    /// <summary>Where the figures of heroines lie, in all their dresses.</summary>
+    public const string FigureFolder = "aa/Models/units";
+
+    const string Heroines = "characters/heroines.xml", Foes = "characters/foes.xml";
+
     readonly SourceText file;
     readonly XDocument page;
     readonly XElement person;
@@ -25,19 +31,41 @@ public sealed class CharacterLine
 
     public bool IsFoe => person.Name.LocalName == "Foe";
 
-    /// <summary>Whether only this look would be missing without what is said of it.</summary>
-    public bool IsFurther => said is not null && (IsFoe ? Skin != "01" : said != person);
+    /// <summary>Whether it says what all looks of a heroine have.</summary>
+    public bool IsFirst => said == person;
+
+    /// <summary>Whether nothing but this look would be missing without what is said of it.</summary>
+    public bool IsFurther => said is not null && (IsFoe ? Skin != "01" : !IsFirst);
 
     /// <summary>The file as it is to be.</summary>
     public (SourceText File, string? Text) Change => (file, XmlText.Write(file.Text, page));
 
     string Skin => key[(key.LastIndexOf('_') + 1)..];
 
+    /// <summary>Heroines who are drawn already, and wait for a line. Each gets the next number.</summary>
+    public static KnownLook[] FindNewcomers()
+    {
+        var lines = SourceText.Open(Heroines) is { } file ? XmlText.Read(file.Text).Root!.Elements().ToArray() : [];
+        var next = lines.Select(static line => (int)line.Attribute("number")!).DefaultIfEmpty().Max() + 1;
+        var figures = RunTimeEditor.GetFileNames(FigureFolder, FileExtension.Prefab, SearchScope.TopOnly, withExtension: false) ?? [];
+        return [.. figures.Where(figure => !figure.Contains('_') && !Array.Exists(lines, line => line.Attribute("figure")?.Value == figure))
+            .Select((figure, place) => new KnownLook($"C_01_{next + place:00000}_01", figure, "", "") { NewFigure = figure })];
+    }
+
+    public static CharacterLine Begin(KnownLook newcomer)
+    {
+        var file = SourceText.Open(Heroines)!;
+        var page = XmlText.Read(file.Text);
+        var person = new XElement("Heroine", new XAttribute("number", int.Parse(newcomer.Key.Split('_')[2], CultureInfo.InvariantCulture)), new XAttribute("figure", newcomer.NewFigure!));
+        page.Root!.Add(person);
+        return new CharacterLine(file, page, person, person, newcomer.Key, newcomer.NewFigure!);
+    }
+
     /// <param name="figure">In which she is seen there.</param>
     public static CharacterLine? Find(string key, string figure)
     {
         var isFoe = KnownLook.IsFoeKey(key);
-        if (SourceText.Open($"characters/{(isFoe ? "foes" : "heroines")}.xml") is not { } file) return null;
+        if (SourceText.Open(isFoe ? Foes : Heroines) is not { } file) return null;
         var page = XmlText.Read(file.Text);
         var person = isFoe
             ? page.Root!.Elements().FirstOrDefault(line => line.Attribute("key")?.Value == key)

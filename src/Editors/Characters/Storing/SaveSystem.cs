@@ -13,7 +13,9 @@ public static class SaveSystem
     /// <param name="newKey">Stores it as a further look of hers: "C_01_00001_03".</param>
     public static async Task<bool> Save(ParamSystem edited, string? newKey = null)
     {
-        if (edited.CurrentBaseAM is not { } record || CharacterLine.Find(edited.Look!.Key, Path.GetFileNameWithoutExtension(Assets.KeyOf(record.basePrefab)!)) is not { } line) return false;
+        if (edited.CurrentBaseAM is not { } record) return false;
+        var line = edited.Look!.NewFigure is null ? CharacterLine.Find(edited.Look.Key, edited.Dress) : CharacterLine.Begin(edited.Look);
+        if (line is null) return false;
         if (newKey is not null) line.CopyAs(newKey);
         foreach (var (name, value) in edited.Said) line.Set(name, value);
 

@@ -58,7 +58,9 @@ public static partial class XmlText
             else made.Append(text[at..child.Start].TrimEnd());
             at = child.End;
         }
-        return made.Append(text, at, tag.End - at).ToString();
+        made.Append(text, at, tag.ClosingStart - at);
+        var isLeftEmpty = children.Count == 0 && string.IsNullOrWhiteSpace(made.ToString(opening.Length, made.Length - opening.Length));
+        return isLeftEmpty ? opening[..^1] + "/>" : made + text[tag.ClosingStart..tag.End];
 
         void AddNew(IEnumerable<XElement> added)
         {
