@@ -113,7 +113,7 @@ public abstract class CharacterTool : Tool
         RTECamera.Initialize(view);
     }
 
-    void TakeModel()
+    protected virtual void TakeModel()
     {
         player.Take(ParamCtrlSystem.CurrentCharacter);
         RunTimeEditor.activeObject = ParamCtrlSystem.CurrentCharacterInstance;
