@@ -36,6 +36,7 @@ public sealed class CharacterEditorMainManager : CharacterTool
         points.Chosen = editComplete.SetPart;
         editComplete.Changed = ParamCtrlSystem.MarkChanged;
         editComplete.CopyTypeAsked = kind => CopyKeys(kind).Forget();
+        editComplete.Show(player, null, fights: true);
         ShowPage();
         Begin().Forget();
     }

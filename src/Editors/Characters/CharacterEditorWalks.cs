@@ -6,31 +6,33 @@ sealed class CharacterEditorWalks : RoomWalks
 {
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
-        ["tool-choose"] = visitor => visitor.Open("CharacterEditor"),
+        ["tool-choose"] = async visitor =>
+        {
+            await visitor.Open("CharacterEditor");
+            await MainThread.Until(static () => Scenes.Find<SelectMenuUI>() is not null);
+            await visitor.Settle();
+        },
         ["tool-characters"] = async visitor =>
         {
             await Open(visitor);
             await visitor.Tap("Pages/Base");
             await visitor.Tap("View/Room");
         },
+        ["tool-keys"] = async visitor =>
+        {
+            await Open(visitor);
+            await Play(visitor, "CloseAtk01_02");
+            Scenes.Find<EditCompleteMenuUI>()!.fxMainTypeDropdown.Value = (int)BattleFXMainType.NormalAttack;
+            await Add(visitor, "Face", 0.08f);
+            await Add(visitor, "Sound", 0.05f, "swing");
+            await Add(visitor, "General", 0.06f, "LandDust");
+            await Add(visitor, "攻擊", 0.17f, "Parry");
+        },
         ["tool-keys-home"] = async visitor =>
         {
             await Open(visitor);
             await visitor.Tap("Modes/Dorm");
-            Scenes.Find<MotionList>()!.search.Value = "SitTea";
-            await visitor.Settle();
-            await visitor.Tap("Motions/List/Viewport/Content/ToolRow(Clone)");
-        },
-        ["tool-keys"] = async visitor =>
-        {
-            await Open(visitor);
-            Scenes.Find<MotionList>()!.search.Value = "CloseAtk01_02";
-            await visitor.Settle();
-            await visitor.Tap("Motions/List/Viewport/Content/ToolRow(Clone)");
-            var timeline = Scenes.Find<EditCompleteMenuUI>()!;
-            timeline.fxMainTypeDropdown.Value = (int)BattleFXMainType.NormalAttack;
-            foreach (var lane in (string[])["General", "攻擊", "Sound", "Face"]) await visitor.Tap($"Tracks/{lane}/Add");
-            await visitor.Tap("Tracks/攻擊/Lane/Key(Clone)");
+            await Play(visitor, "SitTea");
         },
     };
 
@@ -38,6 +40,28 @@ sealed class CharacterEditorWalks : RoomWalks
     {
         await visitor.Open("CharacterEditor");
         await visitor.Tap("List/Viewport/Content/CharacterFileButton(Clone)/Toggle");
+        await visitor.Tap("Sheet/Yes");
+    }
+
+    static async Task Play(Visitor visitor, string motion)
+    {
+        Scenes.Find<MotionList>()!.search.Value = motion;
+        await visitor.Settle();
+        await visitor.Tap("Motions/List/Viewport/Content/ToolRow(Clone)");
+    }
+
+    static async Task Add(Visitor visitor, string lane, float time, string file = "")
+    {
+        var player = Scenes.Find<MotionPlayer>()!;
+        (player.IsPlaying, player.Time) = (false, time);
+        await visitor.Tap($"Tracks/{lane}/Add");
+        if (file == "") return;
+        Scenes.Find<EditCompleteMenuUI>()!.GetAllBelow<KeyRow>().First(static row => row.toggle.IsOn).open.Click();
+        await visitor.Settle();
+        var chooser = Scenes.Find<Kelto.Editors.ToolChooser>()!;
+        chooser.search.Value = file;
+        await visitor.Settle();
+        chooser.list.Cells[1].Get<Kelto.Editors.ToolFileRow>()!.toggle.IsOn = true;
         await visitor.Tap("Sheet/Yes");
     }
 }

@@ -52,8 +52,11 @@ public sealed class EditCompleteMenuUI : Component
 
     public void Show(MotionPlayer shown, MotionKeys? of, bool fights)
     {
+        var kind = Kind;
         (player, motion, isBattle, chosen) = (shown, of, fights, null);
         keyTypeDropdown.Options = [.. Kinds.Select(static kind => kind.GetDescription()!)];
+        keyTypeDropdown.SetQuietly(Array.IndexOf(Kinds, kind));
+        add.Interactable = copy.Interactable = copyType.Interactable = motion is not null;
         interaction.Object.ActiveSelf = motion is { IsInteraction: true };
         if (motion is { IsInteraction: true })
             interaction.Show(motion.Interaction, new("interactCountMin", "至少") { Unit = "次", Min = 1, Max = 30 }, new("interactCountMax", "至多") { Unit = "次", Min = 1, Max = 30 }, new("leaveAfterAnim", "做完離開"));

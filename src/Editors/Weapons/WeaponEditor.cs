@@ -130,10 +130,12 @@ public sealed class WeaponEditor : Tool
     void Rebuild()
     {
         model.OrNull()?.DestroyNow();
-        model = factory.CreateWeaponGameObject(stored!.weaponBaseAssetMenu!.basePrefab, material, effect, out var renderer)!;
+        model = factory.CreateWeaponGameObject(stored!.weaponBaseAssetMenu!.basePrefab, material, effect, out _)!;
         model.Transform.SetParent(turntable, keepWorld: false);
         model.Transform.LocalRotation = Angles.ToRotation(new Vector3(-90, 0, 0));
-        if (renderer is not null) model.Transform.LocalPosition = -Vector3.UnitY * (renderer.Bounds.Center.Y - turntable.Position.Y);
+        if (factory.GetWeaponRenderer(model) is not { } renderer) foot.Say("Prefab格式錯誤(SkinnedMeshRenderer/MeshRenderer missing)");
+        else model.Transform.LocalPosition = -Vector3.UnitY * (renderer.Bounds.Center.Y - turntable.Position.Y);
+        if (effect is not null && model.Child("Root/loc_E_Weapon") is null) foot.Say("找不到特效點");
         RunTimeEditor.activeObject = model;
     }
 

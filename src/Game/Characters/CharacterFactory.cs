@@ -101,7 +101,7 @@ public sealed partial class CharacterFactory
     {
         renderer = null;
         if (template.OrNull()?.Copy() is not { } weapon) return null;
-        effect.OrNull()?.Copy(weapon.Child("Root/loc_E_Weapon"));
+        if (weapon.Child("Root/loc_E_Weapon") is { } point) effect.OrNull()?.Copy(point);
         renderer = Paint(GetWeaponRenderer(weapon), material);
         return weapon;
     }

@@ -75,7 +75,7 @@ public class DormViewTests
         var (place, width) = (Eye.Transform.Position, Eye.FieldOfView);
 
         var her = Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters()[0];
-        her.Enabled = false;
+        her.SetForeverIdle(true);
         var arrivals = 0;
         View.PlayerCtrlOn = false;
         View.FocusOnCharacter(her, 1.5f, () => arrivals++);
@@ -85,7 +85,9 @@ public class DormViewTests
         View.FocusOnCharacter(her, 1.5f, () => arrivals++);
         await game.Frames(60);
         Assert.Equal(1, arrivals);
-        AssertSeen(her.Transform.Position + new Vector3(0, her.CharacterNeckToFoot, 0), Middle);
+        // On her left there is room for what she says and what she is given.
+        var seen = Eye.WorldToScreen(her.CharacterNeck.Position) / new Vector3(Screen.Size, 1);
+        Assert.True(seen is { X: > 0.25f and < 0.4f, Y: > 0.45f and < 0.55f }, $"She is seen at {seen}.");
         Assert.True(Eye.Transform.Position.Y > her.CharacterNeckToFoot && Vector3.Dot(her.Transform.Forward, Eye.Transform.Forward) < -0.9f);
         View.SetCameraBack(1, () => View.PlayerCtrlOn = true);
         await game.Frames(60);

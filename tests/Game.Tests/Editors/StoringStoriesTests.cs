@@ -10,8 +10,7 @@ public class StoringStoriesTests
     {
         using var world = new World();
         var content = Path.GetFullPath(Path.Combine(Content.FindShippedFolder(), "../../content"));
-        var tools = Directory.GetFiles(content, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(content, file)).Where(static file => file.Contains("/tools/"));
-        using var bench = new Workbench([.. tools, "story/names.txt", "story/101.txt"]);
+        using var bench = new Workbench([.. Workbench.FindKit("talk"), "story/names.txt", "story/101.txt"]);
         var scene = File.ReadAllLines(Path.Combine(content, "scenes/TalkEditor.xml")).Where(static row => !row.Contains("GameAssetReference"));
         bench.Write("scenes/TalkEditor.xml", string.Join('\n', scene));
         world.Run(async () =>
@@ -96,6 +95,7 @@ public class StoringStoriesTests
     [InlineData("TalkEditor", "Buttons/New", "Naming/Sheet/Yes", "Buttons/Save")]
     [InlineData("TalkPicture", "ChangePosition/APos", "ToolsList/Open", "ToolsList/SaveButton")]
     [InlineData("ArenaEditor", "Things/Add", "Battle/Camera", "View/Solids")]
+    [InlineData("WeaponEditor", "View/Turns", "View/TurnsLeft")]
     public void InTheReleasedGameTheToolsStartAndChangeNothing(string scene, params string[] taps)
     {
         using var world = new World();

@@ -10,9 +10,7 @@ public class TalkPictureTests
     {
         using var world = new World();
         const string record = "config/portraits/fuzhou-ai_full.json";
-        var content = Path.GetFullPath(Path.Combine(Content.FindShippedFolder(), "../../content"));
-        var tools = Directory.GetFiles(content, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(content, file)).Where(static file => file.Contains("/tools/"));
-        using var bench = new Workbench([.. tools, "scenes/TalkPicture.xml", "sprites/places/bg_ferry.svg", "sprites/interface/story_shade.svg", "sprites/interface/story_box.svg",
+        using var bench = new Workbench([.. Workbench.FindKit("talk"), "scenes/TalkPicture.xml", "sprites/places/bg_ferry.svg", "sprites/interface/story_shade.svg", "sprites/interface/story_box.svg",
             "sprites/foes/fuzhou-ai.svg", "sprites/foes/shoudeng-quan.svg", record]);
         world.Run(async () =>
         {

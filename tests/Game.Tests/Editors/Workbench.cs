@@ -24,6 +24,15 @@ sealed class Workbench : IDisposable
         Content.Open(baked);
     }
 
+    /// <summary>What all tools consist of, and what one of them has beside that.</summary>
+    /// <param name="own">Its folder in templates/tools.</param>
+    public static IEnumerable<string> FindKit(string own)
+    {
+        var content = Path.GetFullPath(Path.Combine(Content.FindShippedFolder(), "../../content"));
+        return ((string[])["sprites/tools/*", "templates/tools/Tool*", "templates/tools/Member*", $"templates/tools/{own}/*"])
+            .SelectMany(files => Directory.GetFiles(content, files)).Select(file => Path.GetRelativePath(content, file));
+    }
+
     public string Read(string file) => File.ReadAllText(PathOf(file));
 
     public void Write(string file, string text)

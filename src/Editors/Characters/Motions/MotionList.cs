@@ -61,6 +61,7 @@ public sealed class MotionList : Component, IListSource
             ShowCombined();
         };
         playAll.Clicked = () => Chosen?.Invoke([.. combined]);
+        ShowCombined();
     }
 
     void Filter()

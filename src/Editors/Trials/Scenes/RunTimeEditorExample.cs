@@ -2,7 +2,7 @@ using RTE;
 
 namespace Kelto.Editors;
 
-/// <summary>Shows what <see cref="RunTimeEditor"/> can do, a button for each. What it makes is cleared away before the next thing is made.</summary>
+/// <summary>Shows what <see cref="RunTimeEditor"/> can do, a button for each. What it makes lies in content/ until the next thing is made, or it is opened again.</summary>
 public sealed class RunTimeEditorExample : Tool
 {
     const string Folder = "RTE/Editor/Prefab", Plane = $"{Folder}/Plane1.prefab", Other = $"{Folder}/Plane2.prefab", Ball = $"{Folder}/Sphere1.prefab",
@@ -21,6 +21,7 @@ public sealed class RunTimeEditorExample : Tool
 
     public void MakeRecord() => Try(async () =>
     {
+        await ClearAway();
         if (RunTimeEditor.CreateAssetMenuInstance<AssetMenuTest>() is not { } record) return false;
         RunTimeEditor.activeObject = record;
         return await RunTimeEditor.CreateAsset(record, Record) && await RunTimeEditor.SaveAssets();
@@ -28,7 +29,11 @@ public sealed class RunTimeEditorExample : Tool
 
     public void MakeEmpty() => Try(async () => await MakePlane() is not null);
 
-    public void MakeSphere() => Try(async () => (RunTimeEditor.activeObject = await RunTimeEditor.SaveAsPrefabAsset(Object.Child("Sphere")!, Ball)) is not null);
+    public void MakeSphere() => Try(async () =>
+    {
+        await ClearAway();
+        return (RunTimeEditor.activeObject = await RunTimeEditor.SaveAsPrefabAsset(Object.Child("Sphere")!, Ball)) is not null;
+    });
 
     public void AskSomething() => Try(static () => RunTimeEditor.DisplayDialog("系統訊息", "這是一個彈出式對話框。", "是", "否"));
 
@@ -63,11 +68,22 @@ public sealed class RunTimeEditorExample : Tool
         var templates = RunTimeEditor.GetFilePaths("aa/Prefab", FileExtension.Prefab, SearchScope.TopOnly, withExtension: true) ?? [];
         var models = RunTimeEditor.GetFilePaths("aa/Models", FileExtension.Prefab, SearchScope.Recursive, withExtension: true) ?? [];
         foot.Say($"找到 {templates.Length} 個樣板、{models.Length} 個模型。");
+        ClearAway().Forget();
     }
 
     protected override void OnLateUpdate() => RTECamera.Update();
 
-    static async Task<object?> MakePlane() => RunTimeEditor.activeObject = await RunTimeEditor.CreateEmptyPrefab(Plane);
+    static async Task<object?> MakePlane()
+    {
+        await ClearAway();
+        return RunTimeEditor.activeObject = await RunTimeEditor.CreateEmptyPrefab(Plane);
+    }
+
+    static async Task ClearAway()
+    {
+        foreach (var path in (string[])[Plane, Other, Ball, Record])
+            if (!RunTimeEditor.IsReleased && RunTimeEditor.FileExists(path)) await RunTimeEditor.DeleteAsset(path);
+    }
 
     /// <summary>One thing at a time, as each of them is baked.</summary>
     async void Try(Func<Task<bool>> deed, string fault = "")
@@ -76,8 +92,6 @@ public sealed class RunTimeEditorExample : Tool
         isBusy = true;
         try
         {
-            foreach (var path in (string[])[Plane, Other, Ball, Record])
-                if (!RunTimeEditor.IsReleased && RunTimeEditor.FileExists(path)) await RunTimeEditor.DeleteAsset(path);
             var isDone = await deed();
             if (!isDone && fault != "") Log.Error(fault);
             if (IsRunning) foot.Say(isDone ? "完成。" : fault == "" ? "沒有改變。" : fault);

@@ -148,6 +148,7 @@ public sealed class DormCamera : IGameSystem, IUpdatable
         cameraData.Init();
         (maxFov, minFov) = (cameraData.Adapt(cameraData.maxFov, cameraData.narrowMaxFov), cameraData.Adapt(cameraData.minFov, cameraData.narrowMinFov));
         maxX = cameraData.Adapt(cameraData.maxX, cameraData.narrowMaxX);
+        (zoomLeft, zoomPoint) = (MathF.Min(Widest - mainCam.FieldOfView, 0), Screen.Size / 2);
         SwitchCamPos(viewPosSwitch, isModifyPos);
     }
 
@@ -230,7 +231,8 @@ public sealed class DormCamera : IGameSystem, IUpdatable
     /// <summary>The nearer the view, the farther it can be pulled about.</summary>
     void Place()
     {
-        var (rest, whole, middle) = (Widest - mainCam.FieldOfView, Widest + cameraData.maxFovOffset - minFov, cameraData.oriY);
+        // On its way from another place, or in a window that had another shape, the view may still be wider.
+        var (rest, whole, middle) = (MathF.Max(Widest - mainCam.FieldOfView, 0), Widest + cameraData.maxFovOffset - minFov, cameraData.oriY);
         var (side, near) = ((rest + cameraData.maxFovOffset) / whole * maxX, rest / whole);
         camXY = new Vector2(Math.Clamp(camXY.X, -side, side), Math.Clamp(camXY.Y, float.Lerp(middle, cameraData.minY, near), float.Lerp(middle, cameraData.maxY, near)));
 

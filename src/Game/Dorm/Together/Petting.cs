@@ -9,6 +9,9 @@ sealed class Petting(DormCharacter her)
     /// <summary>The shortest way that is a stroke, and the way to each side after which she leans no farther.</summary>
     const float Stroke = 10, Widest = 480;
 
+    /// <summary>By how many degrees the hand leans with it.</summary>
+    const float HandTilt = 8;
+
     const float pockValueMax = 0.2f, LongestPat = 0.3f, SecondsToASound = 0.6f;
 
     readonly HashSet<TalkLineState> talks = [];
@@ -47,6 +50,8 @@ sealed class Petting(DormCharacter her)
     void DoClickDown(Vector2 pixel)
     {
         if (!her.IsPlayingAnimation("Idle") || Hits.First(pixel) is not null) return;
+        // The window may have another shape by now.
+        Screen.SetupInteractAreaTransform(her);
         (bTouchOnHead, bTouchOnBody) = (IsOn(Screen.HeadAreaRect, pixel), IsOn(Screen.BodyAreaRect, pixel));
         startPosition = lastPosition = ToUnits(pixel);
     }
@@ -104,6 +109,7 @@ sealed class Petting(DormCharacter her)
             her.SetupTouchValue(currentAnimState, 0);
         }
         Screen.ShowHand(Screen.touchHand, pixel);
+        Screen.touchHand.Transform.LocalAngles = new Vector3(0, 0, Math.Clamp(-way / Widest, -1, 1) * HandTilt);
     }
 
     /// <summary>Somebody taps her arm, once for each touch.</summary>

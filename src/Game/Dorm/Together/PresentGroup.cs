@@ -36,7 +36,7 @@ public sealed class PresentGroup : Component
         gifts = new(giftBtnPrefab);
         foreach (var (type, button) in typeBtns.Index())
         {
-            button.GetBelow<Text>()!.Value = FixPresentText(Tools.GetSystemText(type == 0 ? SystemText.AllFurniture : SystemText.GiftKind + type - 1));
+            button.GetBelow<Text>()!.Value = FixPresentText(Tools.GetSystemText(type == 0 ? SystemText.AllFurniture : SystemText.FirstGiftKind + type - 1));
             button.Changed = isOn =>
             {
                 if (!isOn) return;

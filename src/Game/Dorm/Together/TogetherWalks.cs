@@ -17,12 +17,26 @@ sealed class TogetherWalks : RoomWalks
             await Pat();
             await MainThread.Delay(0.8);
         },
+        ["dorm-stroke"] = static async visitor =>
+        {
+            await TurnTo(visitor, 2);
+            var head = DormManager.GetInstance()!.interactUI.interactUIView.HeadAreaRect.MiddleOnScreen();
+            InputFeed.MovePointer(head);
+            InputFeed.Set(Key.MouseLeft, isDown: true);
+            await MainThread.Delay(0.2);
+            for (var step = 1; step <= 10; step++)
+            {
+                InputFeed.MovePointer(head + new Vector2(step * 12, 0));
+                await MainThread.Delay(0.05);
+            }
+        },
         ["dorm-gift"] = static async visitor =>
         {
             await TurnTo(visitor, 5);
             await visitor.Tap("ButtonGroup/ButtonPresent");
             await Carry(visitor, "老山參");
         },
+        ["dorm-gift-hint"] = static visitor => Give(visitor, static () => DormManager.GetInstance()!.interactUI.interactUIView.hintUI.ActiveSelf),
         ["dorm-gift-thanks"] = static visitor => Give(visitor, static () => DormManager.GetInstance()!.interactUI.interactUIView.returnPresent.ActiveSelf),
         ["dorm-return-gift"] = static visitor => Give(visitor, static () => DormManager.GetInstance()!.returnPresentUI.IsVisible()),
         ["dorm-gift-amount"] = static async visitor =>

@@ -8,11 +8,11 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     /// <summary>In seconds. Nobody talks without a pause.</summary>
     const float Rest = 20;
 
-    /// <summary>Of those who find no room for words.</summary>
-    const float SignSeconds = 2;
+    /// <summary>After so long somebody answers, and for so long one sees how somebody feels who finds no room for words.</summary>
+    const float AnswerSeconds = 1.2f, SignSeconds = 2;
 
     readonly List<TalkBubble> talkBubbleList_Talk = [], talkBubbleList_RandomTalk = [];
-    readonly List<Image> signs = [];
+    readonly List<Image> moods = [];
     readonly TalkLineBase talkLine = new();
     readonly Dictionary<DormCharacter, float> lastTalks = [];
 
@@ -41,7 +41,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         {
             talkBubbleList_Talk.Add(Make<TalkBubble>(bubblePrefab_TypeUp));
             talkBubbleList_RandomTalk.Add(Make<TalkBubble>(bubblePrefab_TypeUp));
-            signs.Add(Make<Image>(sign));
+            moods.Add(Make<Image>(sign));
         }
     }
 
@@ -57,11 +57,11 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     /// <inheritdoc cref="Talk"/>
     public void RandomTalk(DormCharacter character, TalkLineRelationShip relationship, TalkLineState state, float showTime)
     {
-        if (Clock.Time - lastTalks.GetValueOrDefault(character, float.MinValue) < Rest || Rooms.nowShowUI != Rooms.baseUI) return;
+        if (!HasRested(character) || Rooms.nowShowUI != Rooms.baseUI) return;
         talkLine.LoadCharacterLinePlot(character.CharacterPresetID, TalkLineScene.Dorm, state, relationship);
         if (talkLine.loadContent is not { Length: > 0 } lines) return;
-        lastTalks[character] = Clock.Time;
-        if (FindFree(talkBubbleList_RandomTalk) is not { } bubble || !Begin(bubble, character, lines[Chance.Between(0, lines.Length)], showTime)) ShowMood(character);
+        if (state == TalkLineState.Stand && Chance.Between(0, 2) == 0 && FindCompany(character) is { } pair) Converse(character, pair.Other, pair.Talk, showTime).Forget();
+        else SayOrShow(character, lines[Chance.Between(0, lines.Length)], showTime);
     }
 
     /// <summary>Lets the one who is with the player say something, aloud. The task ends when that is over, or at once where she has nothing to say.</summary>
@@ -115,6 +115,35 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         overHeads.RemoveAll(static talk => !talk.Bubble.IsTaken);
     }
 
+    /// <summary>Somebody else in the room who knows what to answer.</summary>
+    (DormCharacter Other, TalkAnswerPreset Talk)? FindCompany(DormCharacter character)
+    {
+        List<(DormCharacter, TalkAnswerPreset)> company = [.. from other in Core.GetSystem<InteractSystem>()!.GetOthers(character)
+            where HasRested(other) && !other.IsDead
+            from talk in TalkAnswerPreset.Instance.Datas
+            where (talk.characterPresetID, talk.answererPresetID) == (character.CharacterPresetID, other.CharacterPresetID)
+            select (other, talk)];
+        return company.Count == 0 ? null : company[Chance.Between(0, company.Count)];
+    }
+
+    async Task Converse(DormCharacter character, DormCharacter other, TalkAnswerPreset talk, float showTime)
+    {
+        lastTalks[other] = Clock.Time;
+        character.LookAt(other.CharacterHead, showTime);
+        other.LookAt(character.CharacterHead, showTime);
+        SayOrShow(character, talk.line, showTime);
+        await MainThread.Delay(AnswerSeconds);
+        if (other != null && other.IsRunning && Rooms.nowShowUI == Rooms.baseUI) SayOrShow(other, talk.answer, showTime);
+    }
+
+    void SayOrShow(DormCharacter character, string text, float showTime)
+    {
+        lastTalks[character] = Clock.Time;
+        if (FindFree(talkBubbleList_RandomTalk) is not { } bubble || !Begin(bubble, character, text, showTime)) ShowMood(character);
+    }
+
+    bool HasRested(DormCharacter character) => Clock.Time - lastTalks.GetValueOrDefault(character, float.MinValue) > Rest;
+
     /// <summary>False where there is no room for it.</summary>
     bool Begin(TalkBubble bubble, DormCharacter speaker, string text, float showTime)
     {
@@ -127,7 +156,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
 
     void ShowMood(DormCharacter character)
     {
-        var sign = signs.Find(static sign => !sign.Object.ActiveSelf);
+        var sign = moods.Find(static sign => !sign.Object.ActiveSelf);
         var icons = Core.GetSystem<DormUISystem>()!;
         if (sign is null || !icons.AddNeedFollowUI(sign.Rect, character.UponHeadUI)) return;
         sign.Object.ActiveSelf = true;
@@ -135,15 +164,15 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     }
 
     /// <summary>What no bubble may cover.</summary>
-    BubbleRoom Survey()
-    {
-        var picture = talkBubbleParent.Child("Picture")!;
-        return new BubbleRoom(new Rect(new Vector2(picture.LocalPosition.X, picture.LocalPosition.Y) + ((RectTransform)picture).Rect.Min, ((RectTransform)picture).Rect.Size),
-        [
-            .. Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters().Where(static one => one != null && one.IsRunning).Select(HeadOf),
-            .. Signs.Where(static sign => sign.sign.IsRunning).Select(static sign => sign.Area),
-        ]);
-    }
+    BubbleRoom Survey() => new(AreaOf((RectTransform)talkBubbleParent.Child("Picture")!),
+    [
+        .. Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters().Where(static one => one != null && one.IsRunning).Select(HeadOf),
+        .. Signs.Where(static sign => sign.sign.IsRunning).Select(static sign => sign.Area),
+        .. moods.Where(static sign => sign.IsRunning).Select(static sign => AreaOf(sign.Rect)),
+    ]);
+
+    /// <summary>Counted from the middle of the screen, as all here.</summary>
+    static Rect AreaOf(RectTransform rect) => new(new Vector2(rect.LocalPosition.X, rect.LocalPosition.Y) + rect.Rect.Min, rect.Size);
 
     static Rect HeadOf(DormCharacter character)
     {
