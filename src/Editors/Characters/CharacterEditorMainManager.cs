@@ -68,7 +68,7 @@ public sealed class CharacterEditorMainManager : CharacterTool
 
     void SwitchMode()
     {
-        ParamCtrlSystem.SetupCurrentRTAnimator(battle.IsOn);
+        Go(battle.IsOn);
         ShowMotions();
     }
 

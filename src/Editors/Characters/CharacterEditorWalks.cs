@@ -34,6 +34,13 @@ sealed class CharacterEditorWalks : RoomWalks
             await visitor.Tap("Modes/Dorm");
             await Play(visitor, "SitTea");
         },
+        ["tool-dorm-motions"] = async visitor =>
+        {
+            await Open(visitor);
+            await visitor.Tap("Modes/Dorm");
+            await visitor.Tap("Pages/Base");
+            await visitor.Tap("Combine/PlayAll");
+        },
     };
 
     static async Task Open(Visitor visitor)

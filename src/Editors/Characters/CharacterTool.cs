@@ -3,17 +3,20 @@ namespace RTE.CharacterEditor;
 /// <summary>A tool in which somebody is changed: how she is opened, seen, tried in an attack and stored.</summary>
 public abstract class CharacterTool : Tool
 {
-    protected const string Seen = "Alt + 左鍵 繞著看　右鍵 + WASD 飛行　中鍵 平移　滾輪 遠近　F 對準";
+    protected const string Seen = "左鍵 拖她到別處　Alt + 左鍵 繞著看　右鍵 + WASD 飛行　中鍵 平移　滾輪 遠近　F 對準";
 
     // What the cameras are placed for.
     const float UsualHeight = 1.8f, UsualWidth = 2.4f;
 
     static readonly Color roomColor = Color.Parse("#8fe3ff");
 
+    readonly BindPose pose = new();
     float distance = 1;
 
     [Authored] public Camera view = null!;
     [Authored] public SceneObject nowCharacter = null!;
+    [Authored] public SceneObject outside = null!;
+    [Authored] public SceneObject inside = null!;
     [Authored] public MotionPlayer player = null!;
     [Authored] public Button home = null!;
     [Authored] public Text key = null!;
@@ -23,6 +26,7 @@ public abstract class CharacterTool : Tool
     [Authored] public MotionList motions = null!;
     [Authored] public EditBaseMenuUI editBase = null!;
     [Authored] public Toggle showsGrid = null!;
+    [Authored] public Toggle tPose = null!;
     [Authored] public Toggle showsRoom = null!;
     [Authored] public Button focus = null!;
     [Authored] public SceneObject busy = null!;
@@ -64,6 +68,7 @@ public abstract class CharacterTool : Tool
         tryAttack.Clicked = () => previewAttack.ShowUI(ParamCtrlSystem.CurrentCompleteAM!, ParamCtrlSystem.BuildAnimator()).Forget();
         focus.Clicked = () => RTECamera.Focus(RunTimeEditor.SelectionGameObjects);
         showsGrid.Changed = isOn => view.Get<GridRender>()!.Enabled = isOn;
+        tPose.Changed = isOn => pose.Show(ParamCtrlSystem.CurrentCharacter, isOn);
         motions.Chosen = played => player.Show(ParamCtrlSystem.CurrentCharacter, played);
         editBase.MotionsChanged = ShowMotions;
     }
@@ -74,6 +79,14 @@ public abstract class CharacterTool : Tool
         save.Interactable = HasChanges;
         tryAttack.Interactable = ParamCtrlSystem.CurrentBaseAM?.battleAnimator is not null;
         if (showsRoom is { IsOn: true, IsRunning: true } && ParamCtrlSystem.CurrentCharacterInstance?.Get<CylinderBattleCollider>() is { } taken) ColliderOutline.Draw(taken, roomColor);
+    }
+
+    /// <summary>Lets her fight by the creek, or be at home in a room.</summary>
+    protected void Go(bool isBattle)
+    {
+        (outside.ActiveSelf, inside.ActiveSelf) = (isBattle, !isBattle);
+        tPose.SetQuietly(false);
+        ParamCtrlSystem.SetupCurrentRTAnimator(isBattle);
     }
 
     protected void ShowMotions() => motions.Show(ParamCtrlSystem.CurrentAnimator, ParamCtrlSystem.GetKeys);
@@ -108,13 +121,14 @@ public abstract class CharacterTool : Tool
     {
         var size = ParamCtrlSystem.CurrentCharacterInstance!.GetAllBelow<ModelRenderer>().Select(static shape => shape.Bounds).Aggregate(Bounds.Empty, static (all, one) => all.Including(one)).Size;
         var wanted = MathF.Max(1, MathF.Max(size.Y / UsualHeight, MathF.Max(size.X, size.Z) / UsualWidth));
-        foreach (var camera in Cameras) camera.Transform.Position *= wanted / distance;
+        foreach (var camera in Cameras) camera.Transform.LocalPosition *= wanted / distance;
         distance = wanted;
         RTECamera.Initialize(view);
     }
 
-    protected virtual void TakeModel()
+    void TakeModel()
     {
+        tPose.SetQuietly(false);
         player.Take(ParamCtrlSystem.CurrentCharacter);
         RunTimeEditor.activeObject = ParamCtrlSystem.CurrentCharacterInstance;
     }

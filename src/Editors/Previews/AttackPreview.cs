@@ -129,6 +129,8 @@ public sealed class AttackPreview
         if (Attacker is not { } attacker) return;
         Fight.nowActionCharacter = attacker;
         foreach (var unit in Fight.Characters.GetAllCharacter()) unit.Position = unit == attacker ? Start : unit.Position;
+        var stand = attacker.Movement!.highDetect(Start) ? "Stand02" : "Stand01";
+        if (!attacker.model!.IsPlayingAnimation(stand)) attacker.model.PlayAnimation(stand);
         if (targets.Count == 0) return;
         attacker.Face(targets[0]);
         foreach (var target in targets) Fight.AddToClickTargets(target);

@@ -95,6 +95,34 @@ public sealed class CharacterEditorTests : IDisposable
         Assert.Equal((0.5f, false), (copy.time, ReferenceEquals(copy, cheer)));
     });
 
+    /// <summary>All that she does at home, one after the other and from the first to the last; she stands where she was put, with or without a movement.</summary>
+    [Fact]
+    public void AtHomeSheGoesThroughAllHerMovements() => world.Run(async () =>
+    {
+        await InputFeed.Tap("Modes/Dorm");
+        await InputFeed.Tap("Combine/PlayAll");
+        var states = Editor.ParamCtrlSystem.CurrentAnimator!.Layers[0].States;
+        foreach (var state in states.Append(states[0]))
+        {
+            await MainThread.Until(() => Editor.player.Motion!.Name == state.Name);
+            await MainThread.NextFrame();
+            Assert.True(Editor.ParamCtrlSystem.CurrentCharacter!.IsPlayingAnimation(state.Name));
+            Editor.player.Time = Editor.player.Motion!.Length - 0.01f;
+        }
+
+        var animator = Editor.ParamCtrlSystem.CurrentCharacter!.Animator!;
+        var (controller, spot) = (animator.Controller, Editor.nowCharacter.Transform);
+        await InputFeed.Tap("View/TPose");
+        Assert.Null(animator.Controller);
+        await Drag(OnScreen(spot.Position + Vector3.UnitY * 0.4f), OnScreen(new Vector3(1.2f, 0.4f, 0)) - OnScreen(spot.Position + Vector3.UnitY * 0.4f));
+        Assert.InRange(spot.Position.X, 0.9f, 1.5f);
+        Assert.Equal(0, spot.Position.Y, 0.01f);
+        await InputFeed.Tap("View/TPose");
+        Assert.Same(controller, animator.Controller);
+
+        static Vector2 OnScreen(Vector3 place) => Camera.Main!.WorldToScreen(place) is var pixel ? new(pixel.X, pixel.Y) : default;
+    });
+
     /// <summary>Whatever is chosen on the first page is seen on her in the same moment, in the movement that she was in.</summary>
     [Fact]
     public void HerLooksChangeWhileSheMoves() => world.Run(async () =>

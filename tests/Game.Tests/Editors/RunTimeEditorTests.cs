@@ -19,6 +19,7 @@ public class RunTimeEditorTests
             await MainThread.Until(static () => Scenes.FindObject("foot")?.GetBelow<Text>()!.Value.Contains("沒有原始檔") == true);
             Assert.NotEmpty(world.TakeErrors());
             await Open("CharacterEditor");
+            await Open("ActionPreviewer");
             Assert.Empty(world.TakeErrors());
 
             Assert.Empty(await RunTimeEditor.LoadAllAssets<DataAsset>("aa", FileExtension.AssetMenu, SearchScope.Recursive));

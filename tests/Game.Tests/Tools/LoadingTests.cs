@@ -1,3 +1,5 @@
+using Server;
+
 namespace Kelto.Tests;
 
 public sealed class LoadingTests : IDisposable
@@ -43,6 +45,35 @@ public sealed class LoadingTests : IDisposable
         Assert.True(slot != null && await joined is null);
         AddressableTools.ReleaseScene();
         Assert.True(slot == null);
+    });
+
+    /// <summary>Content was renewed while the game runs, so that the server has no longer what the game knows of.</summary>
+    [Fact]
+    public void WhatTheServerHasReplacedComesAsItIsNow() => world.Run(async () =>
+    {
+        using var before = new ContentFolder();
+        using var after = new ContentFolder();
+        before.Add("text", "song", "la"u8.ToArray(), "Songs");
+        after.Add("text", "song", "la la"u8.ToArray(), "Songs");
+        var folder = Directory.CreateTempSubdirectory("renewed").FullName;
+        var served = Directory.CreateSymbolicLink(folder + "/served", before.Path);
+        ContentCache.Pause = TimeSpan.FromMilliseconds(1);
+        try
+        {
+            await using var server = await GameServer.Start(Operations.All, folder, served.FullName);
+            Content.Connect(server.ContentAddress, folder + "/cache");
+            await AddressableTools.UpdateAddressableCatalog();
+            served.Delete();
+            Directory.CreateSymbolicLink(served.FullName, after.Path);
+
+            await AddressableTools.DownloadLabelsAsync("Songs", AddressableTools.LoadUIType.Null);
+            Assert.Equal("la la", await Assets.Load<string>("song"));
+        }
+        finally
+        {
+            ContentCache.Pause = TimeSpan.FromSeconds(1);
+            Directory.Delete(folder, recursive: true);
+        }
     });
 
     [Fact]

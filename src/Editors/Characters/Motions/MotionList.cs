@@ -17,6 +17,7 @@ public sealed class MotionList : Component, IListSource
     [Authored] public Button add = null!;
     [Authored] public Button playAll = null!;
     [Authored] public Text total = null!;
+    [Authored] public Button clear = null!;
     [Authored] public ActionBtnUIStruct action = null!;
 
     /// <summary>Told what is to be seen.</summary>
@@ -60,7 +61,13 @@ public sealed class MotionList : Component, IListSource
             combined.Add(find(state));
             ShowCombined();
         };
-        playAll.Clicked = () => Chosen?.Invoke([.. combined]);
+        clear.Clicked = () =>
+        {
+            combined.Clear();
+            ShowCombined();
+        };
+        // Where nothing was put together, it is all that is listed.
+        playAll.Clicked = () => Chosen?.Invoke([.. combined.Count > 0 ? combined : shown.Select(find)]);
         ShowCombined();
     }
 
@@ -87,8 +94,9 @@ public sealed class MotionList : Component, IListSource
                 combined.Remove(motion);
                 ShowCombined();
             });
+        playAll.Interactable = states.Length > 0;
+        clear.Object.ActiveSelf = combined.Count > 0;
         total.Value = combined.Count == 0 ? "" : $"{Say(combined.Sum(static motion => motion.Length))} 秒";
-        playAll.Interactable = combined.Count > 0;
     }
 
     static string Say(float seconds) => seconds.ToString("0.##", CultureInfo.InvariantCulture);

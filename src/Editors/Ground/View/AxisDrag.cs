@@ -31,6 +31,9 @@ public sealed class AxisDrag : Graphic
     /// <summary>Along the axes of the world rather than along its own.</summary>
     [Authored] public bool lockOnWorldSpace = true;
 
+    /// <summary>Without the arrow that lifts it.</summary>
+    [Authored] public bool staysOnGround;
+
     /// <summary>Whether they turn the object instead of moving it.</summary>
     public bool Turns { get; set; }
 
@@ -115,7 +118,7 @@ public sealed class AxisDrag : Graphic
         if (middle.Z <= camera.Near) return null;
         // As long as one that lies across the view, so that its picture tells how it stands.
         var reach = Length * canvas.Scale * camera.HeightAt(middle.Z) / camera.PixelSize.Y;
-        return [.. axes.Select((_, i) => Turns ? Ring(i) : [ToCanvas(target.Position), ToCanvas(target.Position + WayOf(target, i) * reach)])];
+        return [.. axes.Select((_, i) => Turns ? Ring(i) : staysOnGround && i == 1 ? [] : [ToCanvas(target.Position), ToCanvas(target.Position + WayOf(target, i) * reach)])];
 
         Vector2[] Ring(int one)
         {
@@ -132,7 +135,7 @@ public sealed class AxisDrag : Graphic
 
     static Vector2 ToVector2(Vector3 v) => new(v.X, v.Y);
 
-    static float DistanceTo(Vector2[] line, Vector2 point) => line.Zip(line.Skip(1)).Min(part => DistanceTo(part.First, part.Second, point));
+    static float DistanceTo(Vector2[] line, Vector2 point) => line.Zip(line.Skip(1)).Select(part => DistanceTo(part.First, part.Second, point)).DefaultIfEmpty(float.MaxValue).Min();
 
     static float DistanceTo(Vector2 from, Vector2 to, Vector2 point)
     {

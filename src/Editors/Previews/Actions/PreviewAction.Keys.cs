@@ -11,6 +11,7 @@ public sealed partial class PreviewAction
     [Authored] public List<Toggle> kinds = [];
 
     [Authored] public KeyRow keyRow = null!;
+    [Authored] public SceneObject noKeys = null!;
     [Authored] public SceneObject adding = null!;
     [Authored] public Dropdown lane = null!;
     [Authored] public Button add = null!;
@@ -34,14 +35,14 @@ public sealed partial class PreviewAction
         var state = Edited.CurrentAnimator?.Layers[0].Find(motion);
         lanes = state is null ? [] : [.. FindLanes(Edited.GetKeys(state))];
         adding.ActiveSelf = lanes.Length > 0;
-        lane.Options = [.. lanes.Select(static (one, i) => i == 0 && one.Kind == KeyKind.Effect ? "每次" : one.Name)];
+        lane.Options = [.. lanes.Select((one, i) => i == 0 ? one.Name : $"{Kind.GetDescription()} {one.Name}")];
         (keyRows ??= new(keyRow)).Clear();
         foreach (var one in lanes)
             foreach (var key in one.Keys)
             {
                 var row = keyRows.Add();
                 row.Show(one, key, MarkChanged);
-                row.Mark(isChosen: true);
+                row.toggle.Changed = _ => Mark(row);
                 row.copy.Clicked = () => copied.Copy(key);
                 row.paste.Clicked = () =>
                 {
@@ -54,6 +55,13 @@ public sealed partial class PreviewAction
                     ChangeKeys();
                 };
             }
+        noKeys.ActiveSelf = lanes.Length > 0 && keyRows.Count == 0;
+        Mark(null);
+
+        void Mark(KeyRow? chosen)
+        {
+            for (var i = 0; i < keyRows.Count; i++) keyRows[i].Mark(keyRows[i] == chosen);
+        }
     }
 
     /// <summary>Those of every attack first, then those of this kind of attack.</summary>

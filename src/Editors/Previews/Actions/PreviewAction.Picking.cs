@@ -12,7 +12,7 @@ public sealed partial class PreviewAction
     string[] order = [];
     Rows<Toggle>? orderRows;
     string motion = "";
-    bool hasLanding, isAiming;
+    bool isAiming;
 
     [Authored] public Toggle motionRow = null!;
     [Authored] public SceneObject motionHint = null!;
@@ -23,19 +23,18 @@ public sealed partial class PreviewAction
         var ray = view.ScreenToRay(Input.Pointer);
         if (Input.WasPressed(Key.MouseLeft)) isAiming = IsFree() && !stage.ToggleTarget(ray) && Preview.Targets.Count > 0;
         isAiming &= Input.IsDown(Key.MouseLeft);
-        if (isAiming) hasLanding |= stage.ChooseLanding(ray);
-        stage.ShowsWayBack = hasLanding;
+        if (isAiming) stage.ShowsWayBack |= stage.ChooseLanding(ray);
     }
 
     void StopClick()
     {
         Preview.ClearTargets();
-        stage.ShowsWayBack = hasLanding = false;
+        stage.ShowsWayBack = false;
     }
 
     void ShowMotions()
     {
-        string[] now = hasLanding || isAiming ? [.. Preview.Motions] : [];
+        string[] now = stage.ShowsWayBack || isAiming ? [.. Preview.Motions] : [];
         motionHint.ActiveSelf = now.Length == 0;
         if (now.SequenceEqual(order)) return;
         order = now;

@@ -14,8 +14,8 @@ public sealed partial class PreviewAction
     SceneObject? blockTemplate;
     Transform? chosen;
 
-    /// <summary>Where the button went down in the arena, and on what.</summary>
-    (Vector2 Pixel, Transform? Thing)? pressed;
+    /// <summary>Where the button went down in the arena, on what, and how far from there its foot is seen.</summary>
+    (Vector2 Pixel, Transform? Thing, Vector2 Foot)? pressed;
 
     bool isDragged;
     (Transform Thing, double Time)? firstClick;
@@ -42,29 +42,29 @@ public sealed partial class PreviewAction
     /// <summary>One frame of putting up, choosing, dragging and taking away.</summary>
     void SetCube()
     {
+        if (Input.WasPressed(Key.Delete) && InputField.Focused is null && !Questions.AreOpen && chosen is not null && !IsHer(chosen)) Remove(chosen);
         if (Input.WasPressed(Key.MouseLeft)) Press();
         if (pressed is not { } press) return;
-        var ray = view.ScreenToRay(Input.Pointer);
         isDragged |= Vector2.Distance(press.Pixel, Input.Pointer) > Tremble;
-        if (isDragged && press.Thing is not null) Drag(ray);
+        if (isDragged && press.Thing is not null) Drag(view.ScreenToRay(Input.Pointer + press.Foot));
         if (!Input.WasReleased(Key.MouseLeft)) return;
         pressed = null;
-        if (!isDragged && press.Thing is null && !stopSetObject.IsOn && Meet(ray) is { IsGround: true } ground) Place(ground.Point).Forget();
+        if (!isDragged && press.Thing is null && !stopSetObject.IsOn && Meet(view.ScreenToRay(Input.Pointer)) is { IsGround: true } ground) Place(ground.Point).Forget();
     }
 
     void Press()
     {
         (pressed, isDragged) = (null, false);
-        if (!IsFree() || handles.ImHit) return;
+        if (!IsFree()) return;
         var thing = Meet(view.ScreenToRay(Input.Pointer))?.Thing;
-        pressed = (Input.Pointer, thing);
-        if (thing is null) return;
         if (firstClick is { } first && first.Thing == thing && Clock.UnscaledTime - first.Time < DoubleClick && !IsHer(thing))
         {
-            pressed = null;
-            Remove(thing);
+            Remove(thing!);
             return;
         }
+        if (handles.ImHit) return;
+        pressed = (Input.Pointer, thing, thing is null ? default : view.WorldToScreen(thing.Position).AsVector2() - Input.Pointer);
+        if (thing is null) return;
         firstClick = (thing, Clock.UnscaledTime);
         Select(thing);
     }
@@ -79,17 +79,13 @@ public sealed partial class PreviewAction
         return met.Count == 0 ? null : met.MinBy(one => Vector3.DistanceSquared(one.Point, ray.Origin));
     }
 
-    /// <summary>Blocks stay on the ground, people also stand on what is there.</summary>
+    /// <summary>Blocks go over the ground, people also over what stands there.</summary>
     void Drag(Ray ray)
     {
         if (chosen.OrNull() is not { } thing) return;
-        if (thing.Object.Get<PreviewBlock>() is not null)
-        {
-            if (!Preview.Fight.RaycastGround(ray, out var ground, Far)) return;
-            thing.Position = ground.point;
-        }
-        else if (Preview.Fight.RaycastHDO(ray, out var place, Far)) thing.Position = place.point with { Y = Tools.GetHDOHeight(place.transform.Object.Layer) };
-        else return;
+        var isBlock = thing.Object.Get<PreviewBlock>() is not null;
+        if (!(isBlock ? Preview.Fight.RaycastGround(ray, out var hit, Far) : Preview.Fight.RaycastHDO(ray, out hit, Far))) return;
+        thing.Position = hit.point;
         Follow();
     }
 
@@ -99,23 +95,23 @@ public sealed partial class PreviewAction
         if (ActionMode == PreviewActionMode.SetEnemy)
         {
             var foe = await stage.AddFoe(point, Angles.Looking(Preview.Start - point with { Y = Preview.Start.Y }));
-            if (foe is not null && IsRunning) Select(foe.model!.Transform);
+            if (foe is not null && ActionMode == PreviewActionMode.SetEnemy) Select(foe.model!.Transform);
             return;
         }
         if (blockTemplate?.Copy(stage.modelGroup).Get<PreviewBlock>() is not { } block) return;
         block.Raise(ActionMode == PreviewActionMode.SetTwoHighObject ? 2 : 1);
-        block.Transform.Position = point;
+        block.Transform.Position = point with { Y = 0 };
         cubeList.Add(block);
         Preview.Fight.Terrain.AddBattleCollider(block.Solid);
         Select(block.Transform);
-        stage.Predict();
+        Settle();
     }
 
     void Select(Transform? thing)
     {
         chosen = thing;
         handles.SetTarget(thing?.Object);
-        RunTimeEditor.activeObject = thing?.Object;
+        if (thing is not null) RunTimeEditor.activeObject = thing.Object;
         hint.ActiveSelf = thing is null;
         if (thing is null) values.Clear();
         else if (thing.Object.Get<PreviewBlock>() is { } block)
@@ -130,8 +126,20 @@ public sealed partial class PreviewAction
         if (chosen.OrNull() is not { } thing) return;
         if (IsHer(thing)) Preview.Start = thing.Position;
         else if (FoeOf(thing) is { } foe) (foe.Position, foe.Rotation) = (thing.Position, thing.Rotation);
+        else thing.Position = thing.Position with { Y = 0 };
+        Settle();
         values.Refresh();
+    }
+
+    /// <summary>Everybody stands on what is below her now.</summary>
+    void Settle()
+    {
+        Preview.Start = OnTop(Preview.Start);
+        Preview.Landing = OnTop(Preview.Landing);
+        foreach (var foe in Preview.Foes) foe.Position = OnTop(foe.Position);
         stage.Predict();
+
+        Vector3 OnTop(Vector3 place) => place with { Y = Preview.Fight.Terrain.GetHeight(place) };
     }
 
     void Remove(Transform thing)
@@ -145,7 +153,7 @@ public sealed partial class PreviewAction
             block.Object.Destroy();
         }
         else if (FoeOf(thing) is { } foe) Preview.RemoveFoe(foe);
-        stage.Predict();
+        Settle();
     }
 
     void ClearBlocks()

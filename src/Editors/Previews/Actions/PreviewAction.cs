@@ -25,10 +25,13 @@ public sealed partial class PreviewAction : Tool
 
     [Authored] public Button play = null!;
     [Authored] public Button clear = null!;
-    [Authored] public Dropdown scenes = null!;
+    [Authored] public Toggle sceneRow = null!;
     [Authored] public Dropdown attack = null!;
     [Authored] public Toggle tPose = null!;
     [Authored] public Toggle colliderLine = null!;
+    [Authored] public SceneObject chosenPage = null!;
+    [Authored] public SceneObject keyPage = null!;
+    [Authored] public SceneObject busy = null!;
     [Authored] public SceneObject errorButton = null!;
     [Authored] public Text errorText = null!;
 
@@ -44,7 +47,17 @@ public sealed partial class PreviewAction : Tool
 
     public override async Task<bool> Save()
     {
-        if (Edited.Look is not { } look || !await SaveSystem.Save(Edited)) return false;
+        if (Edited.Look is not { } look) return false;
+        // What would be changed meanwhile would be lost.
+        busy.ActiveSelf = true;
+        try
+        {
+            if (!await SaveSystem.Save(Edited)) return false;
+        }
+        finally
+        {
+            if (IsRunning) busy.ActiveSelf = false;
+        }
         if (!IsRunning) return true;
         await Open(look);
         foot.Say("存好了，遊戲裡已經換成新的。");
@@ -59,9 +72,10 @@ public sealed partial class PreviewAction : Tool
 
     public async Task Open(KnownLook look)
     {
+        var isAnother = look != Edited.Look;
         if (!await Edited.SetCurrentCharacter(look) || !IsRunning) return;
         (key.Value, title.Value) = (look.Key, look.Name);
-        StopClick();
+        if (isAnother) StopClick();
         await Embody();
         ShowKeys();
     }
@@ -82,12 +96,11 @@ public sealed partial class PreviewAction : Tool
         }
         clear.Clicked = () => SetMode(PreviewActionMode.Clear);
         play.Clicked = () => Run().Forget();
-        scenes.Options = stage.BattleScenes is { Length: > 0 } all ? all : ["無"];
-        scenes.Changed = value => ChangeScene(value).Forget();
+        ShowScenes();
         tPose.Changed = isOn =>
         {
-            StopMove();
             pose.Show(Preview.Attacker?.model, isOn);
+            stage.Predict();
         };
         colliderLine.Changed = isOn => stage.ShowsColliders = isOn;
         stage.Changed = ShowMotions;
@@ -140,13 +153,29 @@ public sealed partial class PreviewAction : Tool
         if (IsRunning) stage.Predict();
     }
 
+    void ShowScenes()
+    {
+        var rows = new Rows<Toggle>(sceneRow);
+        foreach (var (i, name) in stage.BattleScenes.Index())
+        {
+            var row = rows.Add();
+            row.Object.Child("Text")!.Get<Text>()!.Value = name;
+            row.SetQuietly(i == 0);
+            row.Changed = isOn =>
+            {
+                if (isOn) ChangeScene(i).Forget();
+            };
+        }
+    }
+
     /// <summary>Those who stand there stay, the blocks do not.</summary>
     async Task ChangeScene(int value)
     {
-        StopMove();
+        stage.Predict();
         ClearBlocks();
-        hasLanding = false;
+        stage.ShowsWayBack = false;
         await stage.ChangeBattleScene(value);
+        if (IsRunning) Settle();
     }
 
     void SetMode(PreviewActionMode mode)
@@ -154,12 +183,14 @@ public sealed partial class PreviewAction : Tool
         ActionMode = mode;
         errorButton.ActiveSelf = false;
         for (var i = 0; i < modes.Count; i++) modes[i].SetQuietly(PreviewActionMode.SetOneHighObject + i == mode);
-        if (mode != PreviewActionMode.Play) StopMove();
+        // A blow ends wherever it is, and she stands where she began.
+        if (mode != PreviewActionMode.Play) stage.Predict();
         if (mode == PreviewActionMode.Clear) ClearAll();
-        if (mode is PreviewActionMode.Click or PreviewActionMode.Play) Select(null);
+        (chosenPage.ActiveSelf, keyPage.ActiveSelf) = (mode < PreviewActionMode.Click, mode >= PreviewActionMode.Click);
+        if (keyPage.ActiveSelf) Select(null);
         foot.Usual = mode switch
         {
-            PreviewActionMode.SetOneHighObject or PreviewActionMode.SetTwoHighObject or PreviewActionMode.SetEnemy => "左鍵 放置、選取、拖曳　連點兩下 刪除　",
+            PreviewActionMode.SetOneHighObject or PreviewActionMode.SetTwoHighObject or PreviewActionMode.SetEnemy => "左鍵 放置、選取、拖曳　連點兩下或 Del 刪除　",
             PreviewActionMode.Click => "左鍵 先點對手，再點落點　",
             _ => "",
         } + "Alt + 左鍵 繞著看　右鍵 + WASD 飛行　中鍵 平移　滾輪 遠近";
@@ -173,19 +204,11 @@ public sealed partial class PreviewAction : Tool
         SetMode(PreviewActionMode.Play);
         if (Preview.Attacker is null) PopError("沒有角色\n請創立角色");
         else if (Preview.Targets.Count == 0) PopError("沒有點擊敵人");
-        else if (!hasLanding) PopError("沒有點擊落地");
+        else if (!stage.ShowsWayBack) PopError("沒有點擊落地");
         else
         {
             if (isOutdated || tPose.IsOn) await Embody();
             if (IsRunning && ActionMode == PreviewActionMode.Play) Preview.Run(isWeaponSkill: Kind == BattleFXMainType.WeaponAttack);
         }
-    }
-
-    /// <summary>Ends a blow where it is and lets everybody stand where she was before.</summary>
-    void StopMove()
-    {
-        if (!Preview.IsRunning) return;
-        Preview.Stop();
-        stage.Predict();
     }
 }

@@ -21,11 +21,13 @@ sealed class PreviewActionWalks : RoomWalks
             await Tap(visitor, new Vector3(2.5f, 0.7f, -0.6f));
             await Tap(visitor, new Vector3(-2.4f, 0, -3));
             await visitor.Tap(Modes + "1");
-            await Tap(visitor, new Vector3(0.2f, 0, 1));
+            await Tap(visitor, new Vector3(-0.8f, 0, 0.3f));
         },
         ["tool-actions-blow"] = async visitor =>
         {
             await ReadAll()["tool-actions"](visitor);
+            await visitor.Tap(Modes + "3");
+            Scenes.FindObject("MotionActionList/Viewport/Content")!.GetAllBelow<Toggle>().ElementAt(2).IsOn = true;
             await InputFeed.Tap(Modes + "4");
             await MainThread.Delay(1.1);
         },

@@ -18,16 +18,16 @@ public sealed class Strokes(Character owner)
     {
         var (kind, heard) = owner.WeaponType switch
         {
-            WeaponType.Pole => ("Pole", "hit_spear"),
-            WeaponType.Heavy or WeaponType.HorsePython => ("Heavy", "hit_great"),
-            WeaponType.Small => ("Small", "hit_dagger"),
-            WeaponType.Throw => ("Throw", "hit_disc"),
-            _ => ("Short", "hit_sword"),
+            WeaponType.Pole => ("Pole", "spear"),
+            WeaponType.Heavy or WeaponType.HorsePython => ("Heavy", "great"),
+            WeaponType.Small => ("Small", "dagger"),
+            WeaponType.Throw => ("Throw", "disc"),
+            _ => ("Short", "sword"),
         };
         (plain, skill) = await Tools.WhenAll(LoadEffect($"Hit{kind}.prefab"), LoadEffect($"Hit{kind}Skill.prefab"));
         (critical, ultimate) = await Tools.WhenAll(LoadEffect($"Hit{kind}Critical.prefab"), LoadUltimate());
         if (owner.WeaponType == WeaponType.Throw) missile = await LoadEffect("Missile.prefab");
-        (sound, criticalSound) = await Tools.WhenAll(LoadSound(heard), LoadSound("critical"));
+        (sound, criticalSound) = await Tools.WhenAll(LoadSound($"hit_{heard}"), LoadSound($"critical_{heard}"));
         Swing = await LoadSound("swing");
         await Task.WhenAll(ObjectPooling.RegisterParticle(SkillMark, 1), ObjectPooling.RegisterParticle(Parry, 1));
     }

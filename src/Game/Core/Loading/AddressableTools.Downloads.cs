@@ -56,6 +56,21 @@ public static partial class AddressableTools
         var shown = 0f;
         return SystemUI.Insist(async () =>
         {
+            try
+            {
+                await Fetch();
+            }
+            catch (ContentException)
+            {
+                // The server has no longer what it has replaced.
+                if (!await Content.FindUpdate()) throw;
+                await Content.Update();
+                await Fetch();
+            }
+        }, DownloadFault);
+
+        async Task Fetch()
+        {
             var download = Content.Download(i_labelList);
             while (!download.Done.IsCompleted)
             {
@@ -63,7 +78,7 @@ public static partial class AddressableTools
                 await MainThread.Delay(SecondsBetweenReports);
             }
             await download.Done;
-        }, DownloadFault);
+        }
     }
 
     internal static Action<float> LoadUI_ProgressAction(LoadUIType i_loadUIType)

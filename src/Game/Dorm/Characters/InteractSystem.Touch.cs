@@ -29,9 +29,10 @@ public sealed partial class InteractSystem : IUpdatable
 
     static DormManager Rooms => DormManager.GetInstance()!;
 
+    /// <summary>While the room is only looked at, a tap brings the ways on back, and no more.</summary>
     public void Update()
     {
-        if (Rooms.nowShowUI == Rooms.baseUI) GrabDormCharacter();
+        if (Rooms.nowShowUI == Rooms.baseUI && Rooms.baseUI.baseUIView.IsVisible()) GrabDormCharacter();
         else if (onClickedCharacter is not null) Release(tappedAt: null);
     }
 

@@ -26,11 +26,7 @@ public sealed class BaseUI : UIView<BaseUIControl>
         backButton.Clicked = static () => Rooms.ReturnToMainScene();
         beautyButton.Clicked = static () => Rooms.OpenUI(Rooms.dormBeautyUI, null);
         timeButton.Clicked = OnDayIconClick;
-        hideButton.Clicked = () =>
-        {
-            LetTouch(false);
-            Hide(true, completeAction: WaitForTap);
-        };
+        hideButton.Clicked = () => Hide(true, completeAction: WaitForTap);
         setFurnitureButton.Clicked = OnSetFurnitureBtnClick;
         shopButton.Clicked = static () => Rooms.OpenPopOutUI(Rooms.shopUI, null);
         dormButton.Clicked = static () => Rooms.OpenUI(Rooms.dormUI, null);
@@ -66,15 +62,7 @@ public sealed class BaseUI : UIView<BaseUIControl>
         {
             if (Vector2.Distance(touch.startPosition, touch.clickPosition) >= LongestTap) return;
             touch.RemoveClickDetect(Hidden);
-            LetTouch(true);
             Show(true);
         });
-    }
-
-    /// <summary>Whether those who live here can be lifted and tapped.</summary>
-    static void LetTouch(bool can)
-    {
-        var people = Core.GetSystem<InteractSystem>()!;
-        (people.EnableCharacterGrabbing, people.EnableCharacterInteract) = (can, can);
     }
 }

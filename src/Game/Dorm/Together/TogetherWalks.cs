@@ -8,130 +8,105 @@ namespace Launcher;
 
 sealed class TogetherWalks : RoomWalks
 {
+    /// <summary>Who likes tea, and what the player can give.</summary>
+    const int TeaDrinker = 5, Tea = 3001;
+    static readonly (int Gift, int Quantity)[] gifts = [(Tea, 6), (3010, 2), (3018, 1), (3002, 12), (3006, 3), (3011, 5), (3016, 4), (3019, 1), (3003, 2), (3020, 1)];
+
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
-        ["dorm-lift"] = Lift,
+        ["dorm-lift"] = static visitor => Lift(visitor, films: false),
+        ["dorm-carried"] = static visitor => Lift(visitor, films: true),
+        ["dorm-talk"] = static async visitor =>
+        {
+            await DormWalks.Enter(visitor, isNight: false);
+            foreach (var her in People) Kelto.Core.GetSystem<DormTalkSystem>()!.RandomTalk(her, TalkLineRelationShip.General, TalkLineState.Stand, 5);
+            await MainThread.Delay(1);
+        },
         ["dorm-close"] = static async visitor =>
         {
             await TurnTo(visitor, 2);
-            await Pat();
+            InputFeed.MovePointer(Hair);
+            InputFeed.Set(Key.MouseLeft, isDown: true);
+            await MainThread.Delay(0.1);
+            InputFeed.Set(Key.MouseLeft, isDown: false);
             await MainThread.Delay(0.8);
         },
         ["dorm-stroke"] = static async visitor =>
         {
             await TurnTo(visitor, 2);
-            var head = DormManager.GetInstance()!.interactUI.interactUIView.HeadAreaRect.MiddleOnScreen();
-            InputFeed.MovePointer(head);
-            InputFeed.Set(Key.MouseLeft, isDown: true);
-            await MainThread.Delay(0.2);
-            for (var step = 1; step <= 10; step++)
-            {
-                InputFeed.MovePointer(head + new Vector2(step * 12, 0));
-                await MainThread.Delay(0.05);
-            }
+            await Draw(Hair, Hair + new Vector2(60, 0));
         },
-        ["dorm-gift"] = static async visitor =>
-        {
-            await TurnTo(visitor, 5);
-            await visitor.Tap("ButtonGroup/ButtonPresent");
-            await Carry(visitor, "老山參");
-        },
-        ["dorm-gift-hint"] = static visitor => Give(visitor, static () => DormManager.GetInstance()!.interactUI.interactUIView.hintUI.ActiveSelf),
-        ["dorm-gift-thanks"] = static visitor => Give(visitor, static () => DormManager.GetInstance()!.interactUI.interactUIView.returnPresent.ActiveSelf),
-        ["dorm-return-gift"] = static visitor => Give(visitor, static () => DormManager.GetInstance()!.returnPresentUI.IsVisible()),
+        ["dorm-gift"] = CarryGift,
         ["dorm-gift-amount"] = static async visitor =>
         {
-            await TurnTo(visitor, 5);
-            await visitor.Tap("ButtonGroup/ButtonPresent");
-            await Carry(visitor, "老山參");
+            await CarryGift(visitor);
             InputFeed.Set(Key.MouseLeft, isDown: false);
             await visitor.Settle();
         },
-        ["dorm-talk"] = static async visitor =>
-        {
-            await DormWalks.Enter(visitor, isNight: false);
-            foreach (var her in Kelto.Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters())
-                Kelto.Core.GetSystem<DormTalkSystem>()!.RandomTalk(her, TalkLineRelationShip.General, TalkLineState.Stand, 5);
-            await MainThread.Delay(1);
-        },
+        ["dorm-gift-hint"] = static visitor => Give(visitor, static () => Near.hintUI.ActiveSelf),
+        ["dorm-gift-thanks"] = static visitor => Give(visitor, static () => Near.returnPresent.ActiveSelf),
+        ["dorm-return-gift"] = static visitor => Give(visitor, static () => DormManager.GetInstance()!.returnPresentUI.IsVisible()),
     };
 
-    /// <summary>Up to somebody, by her row.</summary>
+    static IReadOnlyList<DormCharacter> People => Kelto.Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters();
+
+    static InteractSystem Room => Kelto.Core.GetSystem<InteractSystem>()!;
+
+    static InteractUI Near => DormManager.GetInstance()!.interactUI.interactUIView;
+
+    static Vector2 Hair => Near.HeadAreaRect.MiddleOnScreen();
+
+    /// <summary>Up to a friend, by her row.</summary>
     static async Task TurnTo(Visitor visitor, int row)
     {
         await DormWalks.Enter(visitor, isNight: false);
-        var items = UserNetwork.GetInstance()!.ItemNetwork.ItemDict;
-        foreach (var (gift, quantity) in ((int, int)[])[(3001, 6), (3010, 2), (3018, 1), (3002, 12), (3006, 3), (3011, 5), (3016, 4), (3019, 1), (3003, 2), (3020, 1)])
-            items[9000 + gift] = new Item { ID = 9000 + gift, PresetID = gift, Quantity = quantity };
-        UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[Her(row).CharacterFlowID].FavorabilityLevel = 2;
-        Her(row).OnClick();
+        foreach (var (gift, quantity) in gifts) UserNetwork.GetInstance()!.ItemNetwork.ItemDict[-gift] = new Item { ID = -gift, PresetID = gift, Quantity = quantity };
+        var her = Find(row);
+        UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[her.CharacterFlowID].FavorabilityLevel = 2;
+        her.OnClick();
         await visitor.Settle();
         await visitor.Settle();
     }
 
-    static async Task Pat()
+    static async Task CarryGift(Visitor visitor)
     {
-        var head = DormManager.GetInstance()!.interactUI.interactUIView.HeadAreaRect.MiddleOnScreen();
-        InputFeed.MovePointer(head);
-        InputFeed.Set(Key.MouseLeft, isDown: true);
-        await MainThread.Delay(0.1);
-        InputFeed.Set(Key.MouseLeft, isDown: false);
-    }
-
-    /// <summary>Draws a present off the tray, and holds it beside her.</summary>
-    static async Task Carry(Visitor visitor, string name)
-    {
-        var from = Scenes.FindObject(name)!.Rect.MiddleOnScreen();
-        InputFeed.MovePointer(from);
-        InputFeed.Set(Key.MouseLeft, isDown: true);
-        for (var step = 1; step <= 10; step++)
-        {
-            InputFeed.MovePointer(Vector2.Lerp(from, Screen.Size * new Vector2(0.42f, 0.5f), step / 10f));
-            await MainThread.Delay(0.05);
-        }
+        await TurnTo(visitor, TeaDrinker);
+        await visitor.Tap("ButtonGroup/ButtonPresent");
+        await Draw(Scenes.FindObject("老山參")!.Rect.MiddleOnScreen(), Screen.Size * new Vector2(0.42f, 0.5f));
         await MainThread.Delay(0.3);
     }
 
-    /// <summary>Gives somebody the tea that she likes, and waits for her thanks.</summary>
+    /// <summary>Gives somebody what she likes, and waits for her thanks.</summary>
     static async Task Give(Visitor visitor, Func<bool> hasCome)
     {
-        await TurnTo(visitor, 5);
+        await TurnTo(visitor, TeaDrinker);
         await visitor.Tap("ButtonGroup/ButtonPresent");
-        var room = Kelto.Core.GetSystem<InteractSystem>()!;
-        room.IsFirstTimeGive = false;
-        room.ProcessSendPresentAction(3001, 1).Forget();
+        Room.IsFirstTimeGive = false;
+        Room.ProcessSendPresentAction(Tea, 1).Forget();
         await MainThread.Until(hasCome, 30);
         await MainThread.Delay(1);
     }
 
-    static DormCharacter Her(int row) => Kelto.Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters().First(one => one.CharacterPresetID == row);
-
-    /// <summary>One of them is carried through the room and put down, picture by picture, and then held over a free seat.</summary>
-    static async Task Lift(Visitor visitor)
+    /// <summary>One of them is carried through the room and put down, and then held over a free seat.</summary>
+    /// <param name="films">Saves each moment of it.</param>
+    static async Task Lift(Visitor visitor, bool films)
     {
         await DormWalks.Enter(visitor, isNight: false);
-        const string folder = "artifacts/screens/dorm-lift";
+        const string folder = "artifacts/screens/dorm-carried";
         Directory.CreateDirectory(folder);
-        var (her, moment) = (Her(2), 0);
-        foreach (var one in Kelto.Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters()) one.SetForeverIdle(one == her);
+        var (her, moment) = (Find(2), 0);
+        her.SetForeverIdle(true);
         her.SetTransform(new Vector3(-2, 0, -1.25f), -Vector3.UnitZ);
         await Carry(new Vector3(2.2f, 0, -1.5f));
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await Film(1.5f);
-        var room = Kelto.Core.GetSystem<InteractSystem>()!;
-        await Carry(room.interactableList.SelectMany(static piece => piece.InteractPointList).First(static point => !point.inOccupy && point.personalAnim[0].StartsWith("Sit")).Transform.Position);
+        await Carry(Room.interactableList.SelectMany(static piece => piece.InteractPointList).First(static point => !point.inOccupy && point.personalAnim[0].StartsWith("Sit")).Transform.Position);
 
         async Task Carry(Vector3 place)
         {
-            var (from, feet) = (OnScreen(her.CharacterHip.Position), OnScreen(her.Transform.Position));
-            InputFeed.MovePointer(from);
-            InputFeed.Set(Key.MouseLeft, isDown: true);
-            await Film(0.4f);
-            for (var step = 1; step <= 20; step++)
-            {
-                InputFeed.MovePointer(from + (OnScreen(place) - feet) * step / 20);
-                await Film(0.05f);
-            }
+            var (from, way) = (OnScreen(her.CharacterHip.Position), OnScreen(place) - OnScreen(her.Transform.Position));
+            await Draw(from, from, Film);
+            await Draw(from, from + way, Film);
             await Film(1);
         }
 
@@ -139,11 +114,25 @@ sealed class TogetherWalks : RoomWalks
         {
             for (var left = seconds; left > 0; left -= 0.1f)
             {
-                visitor.SavePicture($"{folder}/{moment++:000}.png");
+                if (films) visitor.SavePicture($"{folder}/{moment++:000}.png");
                 await MainThread.Delay(Math.Min(left, 0.1f));
             }
         }
     }
+
+    /// <summary>Presses, and draws without letting go.</summary>
+    static async Task Draw(Vector2 from, Vector2 to, Func<float, Task>? wait = null)
+    {
+        InputFeed.MovePointer(from);
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+        for (var step = 1; step <= 10; step++)
+        {
+            InputFeed.MovePointer(Vector2.Lerp(from, to, step / 10f));
+            await (wait?.Invoke(0.08f) ?? MainThread.Delay(0.02));
+        }
+    }
+
+    static DormCharacter Find(int row) => People.First(one => one.CharacterPresetID == row);
 
     static Vector2 OnScreen(Vector3 place)
     {

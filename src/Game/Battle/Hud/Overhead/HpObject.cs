@@ -27,8 +27,11 @@ public sealed class HpObject : Component
 
     public float Lift { get; private set; }
 
-    /// <summary>How high it reaches over her with all its signs.</summary>
-    public float Height => Lift + (isCounter || isIntercept ? HeightWithTactics : HeightWithStates) * Transform.LocalScale.Y;
+    /// <summary>At full size, with all its signs.</summary>
+    public float OwnHeight => isCounter || isIntercept ? HeightWithTactics : HeightWithStates;
+
+    /// <summary>How high it reaches over her.</summary>
+    public float Height => Lift + OwnHeight * Transform.LocalScale.Y;
 
     /// <summary>Ties the bar to somebody and shows how she is.</summary>
     public void Show(Character unit, int statesAPage)

@@ -5,9 +5,11 @@ public sealed class HpUI : BattlePanel
 {
     const int StatesAPage = 3;
 
-    /// <summary>The room that a bar needs at full size, with its icons; and how far it gives way to others.</summary>
-    static readonly Vector2 room = new(215, 84);
-    const float MostLift = 190, LiftSpeed = 10;
+    /// <summary>How wide a bar is at full size, and how far it gives way to others.</summary>
+    const float Width = 215, MostLift = 260, LiftSpeed = 10;
+
+    /// <summary>Below a bar of full size is the head of whom it belongs to.</summary>
+    static readonly Vector2 head = new(110, 96);
 
     readonly List<(HpObject Bar, float Distance, Vector2 Place, float Scale)> placed = [];
     readonly List<Rect> taken = [];
@@ -66,13 +68,14 @@ public sealed class HpUI : BattlePanel
         for (var i = placed.Count - 1; i >= 0; i--)
         {
             var (bar, _, place, scale) = placed[i];
-            var lift = Math.Min(FindFreeHeight(place, room * scale) - place.Y, MostLift);
+            var lift = Math.Min(FindFreeHeight(place, new Vector2(Width, bar.OwnHeight) * scale) - place.Y, MostLift);
+            taken.Add(new Rect(place - new Vector2(head.X / 2, head.Y) * scale, head * scale));
             var change = lift - bar.Lift;
             bar.Place(place, scale, MathF.Abs(change) < 0.5f ? lift : bar.Lift + change * Math.Min(1, LiftSpeed * Clock.UnscaledDelta));
         }
     }
 
-    /// <summary>Above the bars of all who are nearer, where those stand in the way.</summary>
+    /// <summary>Above the heads and bars of all who are nearer, where those stand in the way.</summary>
     float FindFreeHeight(Vector2 place, Vector2 size)
     {
         var area = new Rect(place - new Vector2(size.X / 2, 0), size);

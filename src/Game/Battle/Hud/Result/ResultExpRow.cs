@@ -9,6 +9,9 @@ public sealed class ResultExpRow : Component
     [Authored] public Image hpFill = null!, expFill = null!, favorFill = null!;
     [Authored] public SceneObject levelUp = null!, mvp = null!;
 
+    /// <summary>The sign of somebody who cannot like the player more; it bursts into light when she comes to that.</summary>
+    [Authored] public Animation favorFull = null!;
+
     UnitGrowth? growth;
     Action? onLevelUp;
     int level;
@@ -25,6 +28,7 @@ public sealed class ResultExpRow : Component
         (fatigueText.Value, fatigueText.Alpha) = (growth is null ? "" : $"疲勞＋{growth.Fatigue}", 0);
         (mvp.ActiveSelf, levelUp.ActiveSelf) = (isBest, false);
         levelText.Value = LevelOf(unit.Attr.Level);
+        favorFull.Object.ActiveSelf = growth?.FavorAt(0) >= 1;
         Advance(0);
     }
 
@@ -52,6 +56,12 @@ public sealed class ResultExpRow : Component
         var (reached, filled, isHigher) = growth.LevelAt(share);
         (levelText.Value, levelUp.ActiveSelf) = (LevelOf(reached), isHigher);
         (expFill.FillAmount, favorFill.FillAmount) = (filled, growth.FavorAt(share));
+        if (favorFill.FillAmount >= 1 && !favorFull.Object.ActiveSelf)
+        {
+            favorFull.Object.ActiveSelf = true;
+            favorFull.Play();
+            AudioController.Instance?.PlaySE("flower").Forget();
+        }
         if (reached > level)
         {
             AudioController.Instance?.PlaySE("level_up").Forget();

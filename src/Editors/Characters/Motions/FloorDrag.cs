@@ -1,0 +1,27 @@
+namespace RTE.CharacterEditor;
+
+/// <summary>Lets the mouse put whoever stands on it elsewhere on the floor.</summary>
+public sealed class FloorDrag : Component
+{
+    const float Far = 1000;
+
+    static readonly int floors = Layers.Mask("Ground", "MovableObject1", "MovableObject2");
+
+    /// <summary>From where she was taken to where her feet are seen.</summary>
+    Vector2? held;
+
+    protected override void OnUpdate()
+    {
+        if (!Input.IsDown(Key.MouseLeft) || Questions.AreOpen || Camera.Main is not { } eye)
+        {
+            held = null;
+            return;
+        }
+        if (Input.WasPressed(Key.MouseLeft) && IsFree() && Object.GetBelow<CylinderBattleCollider>() is { } body && eye.ScreenToRay(Input.Pointer) is var touch && body.IntersectSegment(touch.Origin, touch.At(Far), out _))
+            held = eye.WorldToScreen(Transform.Position).AsVector2() - Input.Pointer;
+        // Beside the floor she stays where it ends.
+        if (held is { } feet && Physics.Cast(eye.ScreenToRay(Input.Pointer + feet), Far, floors) is { } floor) Transform.Position = floor.Point;
+    }
+
+    static bool IsFree() => Hits.First(Input.Pointer) is null && !Input.IsDown(Key.LeftAlt) && !Input.IsDown(Key.RightAlt);
+}

@@ -1,0 +1,171 @@
+using Kelto.Editors;
+using RTE.CharacterEditor;
+
+namespace Kelto.Tests;
+
+/// <summary>An attack among blocks that are put up with the mouse.</summary>
+public sealed class PreviewActionTests : IDisposable
+{
+    const string Modes = "PreviewTopUI/Button", OneHigh = Modes + "0", TwoHigh = Modes + "1", Foe = Modes + "2", Pick = Modes + "3", Play = Modes + "4", Clear = Modes + "5";
+
+    static readonly Vector3 foePlace = new(2.5f, 0, -0.6f), landing = new(-2.4f, 0, -3), aside = new(-3.8f, 0, 0.3f), between = new(-0.8f, 0, 0.3f);
+
+    readonly World world = new();
+
+    public PreviewActionTests()
+    {
+        GameLayers.Define();
+        ContentSources.Find(Content.FindShippedFolder());
+        Content.Open(Content.FindShippedFolder());
+        world.Run(async () =>
+        {
+            var load = Scenes.Load("ActionPreviewer");
+            await load.Done;
+            load.Activate();
+            await InputFeed.Tap("List/Viewport/Content/CharacterFileButton(Clone)/Toggle");
+            await InputFeed.Tap("Sheet/Yes");
+            await MainThread.Until(static () => Preview.Attacker is not null);
+            await MainThread.Delay(0.2);
+        });
+    }
+
+    static PreviewAction Tool => Scenes.Find<PreviewAction>()!;
+
+    static AttackPreview Preview => Tool.stage.Preview;
+
+    static PreviewBlock[] Blocks => [.. Scenes.FindAll<PreviewBlock>()];
+
+    public void Dispose()
+    {
+        ContentSources.Find("");
+        world.Dispose();
+    }
+
+    /// <summary>She leaps over it instead of running through, and comes down where she should. Whoever does something else in the middle of the blow finds her where she began.</summary>
+    [Fact]
+    public void TheAttackFindsItsWayRoundABlockThatTheHandlesPutBetween() => world.Run(async () =>
+    {
+        await Aim();
+        await InputFeed.Tap(TwoHigh);
+        await Click(aside);
+        var block = Assert.Single(Blocks);
+        var motions = Preview.Motions.ToArray();
+        var grip = OnScreen(block.Transform.Position) + Vector2.UnitX * 60 * Canvas.Above(Tool.handles.Transform)!.Scale;
+        await Drag(grip, grip + OnScreen(between) - OnScreen(aside));
+        Assert.True(Vector3.Distance(between, block.Transform.Position) < 0.1f);
+        Assert.NotEqual(motions, Preview.Motions);
+
+        await InputFeed.Tap(Play);
+        var model = Preview.Attacker!.model!.Transform;
+        for (var wasThere = false; Preview.IsRunning || !wasThere; await MainThread.NextFrame())
+        {
+            wasThere |= Preview.IsRunning;
+            Assert.False(block.Solid.ContainPoint(model.Position + Vector3.UnitY * 0.05f));
+        }
+        Assert.Equal(Preview.Landing, model.Position);
+
+        await InputFeed.Tap(Play);
+        await MainThread.Delay(0.6);
+        Assert.True(Preview.IsRunning && model.Position != Preview.Start);
+        await InputFeed.Tap(OneHigh);
+        Assert.False(Preview.IsRunning);
+        Assert.Equal(Preview.Start, model.Position);
+    });
+
+    /// <summary>Two quick clicks take away what was put up, but neither her nor the arena's own; one who stands on a perch stands as on a perch.</summary>
+    [Fact]
+    public void ClicksPutUpChooseAndTakeAway() => world.Run(async () =>
+    {
+        await InputFeed.Tap(Play);
+        Assert.Equal("沒有點擊敵人", Tool.errorText.Value);
+        await Click(aside);
+        Assert.Equal((PreviewActionMode.SetOneHighObject, false, 0), (Tool.ActionMode, Tool.errorButton.ActiveSelf, Blocks.Length));
+
+        await Click(aside);
+        var block = Assert.Single(Blocks);
+        block.IsPerch = true;
+        var her = Preview.Attacker!.model!;
+        await Drag(OnScreen(Preview.Start + Vector3.UnitY * 0.7f), OnScreen(aside + Vector3.UnitY * 1.7f));
+        Assert.Equal(1, Preview.Start.Y);
+        Assert.True(her.IsPlayingAnimation("Stand02"));
+        await MainThread.Delay(0.4);
+        await Click(Preview.Start + Vector3.UnitY * 0.7f);
+        await Click(Preview.Start + Vector3.UnitY * 0.7f);
+        Assert.Same(her, Preview.Attacker.model);
+
+        await Click(aside + new Vector3(0, 0.4f, -0.5f));
+        await MainThread.Delay(0.4);
+        await Click(aside + new Vector3(0, 0.4f, -0.5f));
+        Assert.Single(Blocks);
+        await Click(aside + new Vector3(0, 0.4f, -0.5f));
+        await MainThread.NextFrame();
+        Assert.Empty(Blocks);
+        Assert.DoesNotContain(Preview.Fight.Terrain.AllBattleHDO, static piece => piece == null);
+    });
+
+    /// <summary>What is changed beside a movement belongs to the next attack, without being stored.</summary>
+    [Fact]
+    public void AKeyIsPlayedInTheNextAttack() => world.Run(async () =>
+    {
+        const string blow = "CloseAtk01_02";
+        await Aim();
+        Scenes.FindObject("MotionActionList")!.GetAllBelow<Toggle>().First(static row => row.Object.Child("Text")!.Get<Text>()!.Value == blow).IsOn = true;
+        await InputFeed.Tap("Keys/Kinds/Face");
+        await InputFeed.Tap("Keys/Adding/Add");
+        Scenes.FindAll<KeyRow>().Single().face.Value = (int)FaceExpressionBattle.Face9;
+        Assert.True(Tool.HasChanges);
+        await InputFeed.Tap(Play);
+        await MainThread.Until(static () => Preview.IsRunning && Preview.Attacker!.model!.IsPlayingAnimation(blow));
+        await MainThread.Delay(0.1);
+        Assert.Equal(FaceExpressionBattle.Face9, Preview.Attacker!.model!.currentExpression);
+    });
+
+    /// <summary>Another arena comes without blocks, and with those who stood there.</summary>
+    [Fact]
+    public void FoesGoAlongToAnotherArena() => world.Run(async () =>
+    {
+        await Aim();
+        await InputFeed.Tap(OneHigh);
+        await Click(aside);
+        var foe = Preview.Foes.Single();
+        Scenes.FindObject("PreviewLeftUI/Scene")!.GetAllBelow<Toggle>().Last().IsOn = true;
+        await MainThread.Until(static () => Blocks.Length == 0 && Preview.Fight.Terrain.groundBattleCollider is not null);
+        await MainThread.Delay(1);
+        Assert.Equal([foe], Preview.Foes);
+        await InputFeed.Tap(Play);
+        Assert.Equal("沒有點擊落地", Tool.errorText.Value);
+        await InputFeed.Tap(Clear);
+        Assert.Empty(Preview.Foes);
+    });
+
+    static async Task Aim()
+    {
+        await InputFeed.Tap(Foe);
+        await Click(foePlace);
+        await MainThread.Until(static () => Preview.Foes.Count == 1 && Preview.Foes.First().model is not null);
+        await InputFeed.Tap(Pick);
+        await Click(foePlace + Vector3.UnitY * 0.7f);
+        await Click(landing);
+        Assert.Equal(Preview.Foes, Preview.Targets);
+        Assert.True(Vector3.Distance(landing, Preview.Landing) < 0.05f);
+    }
+
+    static Vector2 OnScreen(Vector3 place) => Camera.Main!.WorldToScreen(place) is var pixel ? new(pixel.X, pixel.Y) : default;
+
+    static Task Click(Vector3 place) => Drag(OnScreen(place), OnScreen(place));
+
+    static async Task Drag(Vector2 from, Vector2 to)
+    {
+        InputFeed.MovePointer(from);
+        await MainThread.NextFrame();
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+        await MainThread.NextFrame();
+        await MainThread.NextFrame();
+        InputFeed.MovePointer(to);
+        await MainThread.NextFrame();
+        await MainThread.NextFrame();
+        InputFeed.Set(Key.MouseLeft, isDown: false);
+        await MainThread.NextFrame();
+        await MainThread.NextFrame();
+    }
+}
