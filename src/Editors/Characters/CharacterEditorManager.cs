@@ -15,7 +15,6 @@ public sealed class CharacterEditorManager : CharacterTool
     [Authored] public SceneObject rootUI = null!;
     [Authored] public SceneObject tools = null!;
     [Authored] public Text modeName = null!;
-    [Authored] public Toggle showsShape = null!;
     [Authored] public Button changeMode = null!;
     [Authored] public Text changeModeText = null!;
     [Authored] public SceneObject creating = null!;
@@ -78,12 +77,6 @@ public sealed class CharacterEditorManager : CharacterTool
         add.Clicked = () => AddLook().Forget();
         delete.Clicked = () => DeleteCharacter().Forget();
         changeMode.Clicked = () => SwitchList(isPreview: creating.ActiveSelf);
-        showsShape.Changed = ShowShape;
-        motions.Chosen = played =>
-        {
-            showsShape.IsOn = false;
-            player.Show(ParamCtrlSystem.CurrentCharacter, played);
-        };
         search.Changed = _ => ShowLists();
         foot.Usual = Seen;
         ShowMode();
@@ -93,25 +86,6 @@ public sealed class CharacterEditorManager : CharacterTool
     {
         base.OnUpdate();
         add.Interactable = ParamCtrlSystem.CurrentCharacter is not null;
-    }
-
-    /// <summary>A new model moves.</summary>
-    protected override void TakeModel()
-    {
-        base.TakeModel();
-        showsShape.IsOn = false;
-    }
-
-    /// <summary>Lets her stand as she was drawn, or move again.</summary>
-    void ShowShape(bool isOn)
-    {
-        ParamCtrlSystem.SetupCurrentRTAnimator(ParamCtrlSystem.IsBattle);
-        if (!isOn) ShowMotions();
-        else if (ParamCtrlSystem.CurrentCharacter is { } shown)
-        {
-            player.Show(shown);
-            shown.Animator!.Controller = null;
-        }
     }
 
     void ShowMode()
