@@ -96,7 +96,12 @@ public sealed partial class ContentTests
             if (quest.questCompleteType == QuestCompleteType.Stage_Stage) Rows(StagePreset.Instance, Numbers(quest.completePara));
             Rewards(quest.rewardType, [.. quest.rewardPara.Select(int.Parse)], quest.rewardQuantity);
         });
-        Each(QuestActivityPreset.Instance, step => Rewards(step.rewardType, [.. step.rewardPara.Select(int.Parse)], step.rewardQuantity));
+        var activity = QuestPreset.Instance.Datas.Where(static quest => quest.unlockType == QuestUnlockType.Null).Sum(static quest => quest.activity);
+        Each(QuestActivityPreset.Instance, step =>
+        {
+            Check(step.activity <= activity, "cannot be reached by a new player");
+            Rewards(step.rewardType, [.. step.rewardPara.Select(int.Parse)], step.rewardQuantity);
+        });
         Each(PassPreset.Instance, level =>
         {
             Rows(PassTypePreset.Instance, level.passId);
@@ -109,6 +114,7 @@ public sealed partial class ContentTests
             Check(pass.IsOpen(), "is over");
         });
         Each(LoginBonusPreset.Instance, bonus => Reward(bonus.bonusType, bonus.contentID));
-        Check(LoginBonusPreset.Instance.GetMonthLoginBonusPreset(GameDay.Of(DateTime.Now).Year, GameDay.Of(DateTime.Now).Month)?.Count >= 31, "has too few days for this month");
+        var today = GameDay.Of(DateTime.Now);
+        Check(LoginBonusPreset.Instance.GetMonthLoginBonusPreset(today.Year, today.Month)?.Count == DateTime.DaysInMonth(today.Year, today.Month), "has too few days for this month");
     }
 }

@@ -36,8 +36,6 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
     {
         await MainThread.Until(() => characterListUI != null, ListSeconds);
         await characterListUI!.InitializeAsync(uiCanvasControl, uiCanvasTopControl);
-        DormCollection = Rooms.GetDormDataCollection();
-        GameManager.GetInstance()!.PlaceLeft += Leave;
 
         var view = (await Core.AddSystem<DormCamera>())!;
         view.PlayerCtrlOn = false;
@@ -49,6 +47,11 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
         await Core.AddSystem<DormTalkSystem>();
         await Core.AddSystem<DormCharacterModelSystem>();
         await Core.AddSystem<DormEventSystem>();
+        // Whoever comes back at once finds what she has changed before she left.
+        await Rooms.Saving;
+        DormCollection = Rooms.GetDormDataCollection();
+        GameManager.GetInstance()!.PlaceLeft += Leave;
+
         // They get ready while the room is being furnished.
         await Task.WhenAll(SetCurrentDorm(DormCollection.DefaultDormID), Core.GetSystem<DormCharacterModelSystem>()!.RefreshCurrentCharacters());
         await WelcomeResidents();
@@ -78,6 +81,20 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
         Core.GetSystem<DormEventSystem>()!.RefreshDormEvent().Forget();
     }
 
+    /// <summary>Leads into a room, where everybody is at home by then.</summary>
+    public async Task EnterRoom(int dormID)
+    {
+        if (dormID != currentDormIndex) await SetCurrentDorm(dormID);
+        await WelcomeResidents();
+    }
+
+    /// <summary>The player is on her way to another place. If she returns from there, she is in the same room, and something opens again.</summary>
+    public void LeaveOpen(Action open)
+    {
+        var room = currentDormIndex;
+        GameManager.GetInstance()!.LeaveOpen(() => GoOn(room, open).Forget());
+    }
+
     public void ReturnToMainScene() => ButtonFunctionTools.BackToMain();
 
     protected override void DoAwake() => AudioController.Instance?.SetBeginningBGM(bgm, AudioOrder.Base);
@@ -86,7 +103,14 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
     void Leave()
     {
         GameManager.GetInstance()!.PlaceLeft -= Leave;
-        SaveRooms().Forget();
+        Rooms.Saving = SaveRooms();
+    }
+
+    static async Task GoOn(int room, Action open)
+    {
+        var rooms = GetInstance()!;
+        if (room != rooms.currentDormIndex) await LoadUI.Cover(() => rooms.EnterRoom(room));
+        if (rooms != null && rooms.nowShowUI == rooms.baseUI) open();
     }
 
     static void TellMissing(List<int> kinds)
