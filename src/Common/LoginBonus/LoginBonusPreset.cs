@@ -18,6 +18,8 @@ public class LoginBonusPreset : Preset<LoginBonusPreset>
     protected override void BuildPool()
     {
         months.Clear();
-        foreach (var month in Datas.GroupBy(row => (row.year, row.month))) months[month.Key] = month.ToDictionary(row => row.loginDaysCount);
+        // Whoever writes the table need not know how long the months are.
+        foreach (var month in Datas.GroupBy(row => (row.year, row.month)))
+            months[month.Key] = month.Where(row => row.loginDaysCount <= DateTime.DaysInMonth(row.year, row.month)).ToDictionary(row => row.loginDaysCount);
     }
 }

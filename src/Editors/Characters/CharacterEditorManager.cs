@@ -15,6 +15,7 @@ public sealed class CharacterEditorManager : CharacterTool
     [Authored] public SceneObject rootUI = null!;
     [Authored] public SceneObject tools = null!;
     [Authored] public Text modeName = null!;
+    [Authored] public Toggle showsShape = null!;
     [Authored] public Button changeMode = null!;
     [Authored] public Text changeModeText = null!;
     [Authored] public SceneObject creating = null!;
@@ -58,7 +59,7 @@ public sealed class CharacterEditorManager : CharacterTool
         mode = chosen;
         ShowMode();
         await Refresh();
-        if (mode == chosen && looks is [var first, ..]) await Open(first);
+        if (IsRunning && mode == chosen && looks is [var first, ..]) await Open(first);
     }
 
     protected override void OnOpened(KnownLook opened)
@@ -77,6 +78,12 @@ public sealed class CharacterEditorManager : CharacterTool
         add.Clicked = () => AddLook().Forget();
         delete.Clicked = () => DeleteCharacter().Forget();
         changeMode.Clicked = () => SwitchList(isPreview: creating.ActiveSelf);
+        showsShape.Changed = ShowShape;
+        motions.Chosen = played =>
+        {
+            showsShape.IsOn = false;
+            player.Show(ParamCtrlSystem.CurrentCharacter, played);
+        };
         search.Changed = _ => ShowLists();
         foot.Usual = Seen;
         ShowMode();
@@ -88,9 +95,29 @@ public sealed class CharacterEditorManager : CharacterTool
         add.Interactable = ParamCtrlSystem.CurrentCharacter is not null;
     }
 
+    /// <summary>A new model moves.</summary>
+    protected override void TakeModel()
+    {
+        base.TakeModel();
+        showsShape.IsOn = false;
+    }
+
+    /// <summary>Lets her stand as she was drawn, or move again.</summary>
+    void ShowShape(bool isOn)
+    {
+        ParamCtrlSystem.SetupCurrentRTAnimator(ParamCtrlSystem.IsBattle);
+        if (!isOn) ShowMotions();
+        else if (ParamCtrlSystem.CurrentCharacter is { } shown)
+        {
+            player.Show(shown);
+            shown.Animator!.Controller = null;
+        }
+    }
+
     void ShowMode()
     {
-        (menuUI.ActiveSelf, rootUI.ActiveSelf, tools.ActiveSelf, home.Object.ActiveSelf) = (mode is null, mode is not null, mode is not null, mode is not null);
+        menuUI.ActiveSelf = mode is null;
+        rootUI.ActiveSelf = tools.ActiveSelf = home.Object.ActiveSelf = mode is not null;
         (modeName.Value, key.Value, title.Value) = (mode?.Name ?? "角色分步", mode is null ? "要做哪一步？" : "", "");
         view.Get<GridRender>()!.Enabled = mode is not null && showsGrid.IsOn;
         editBase.Object.ActiveSelf = false;
@@ -114,8 +141,8 @@ public sealed class CharacterEditorManager : CharacterTool
 
     async Task Refresh()
     {
-        await WeaponTypePreset.Instance.InitializeAsync();
         var chosen = mode!;
+        await WeaponTypePreset.Instance.InitializeAsync();
         var found = await KnownLook.LoadAll(chosen.IsAtHome);
         if (!IsRunning || mode != chosen) return;
         looks = chosen.TakesNewcomers ? [.. found, .. CharacterLine.FindNewcomers()] : found;
@@ -163,7 +190,8 @@ public sealed class CharacterEditorManager : CharacterTool
         {
             ParamCtrlSystem.Release();
             await Refresh();
-            await Open(looks.First(one => one.Person == gone.Person));
+            if (!IsRunning || looks.FirstOrDefault(one => one.Person == gone.Person) is not { } other) return;
+            await Open(other);
             foot.Say($"{gone.Key} 刪掉了。");
         }
     }

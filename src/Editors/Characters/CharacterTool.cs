@@ -126,7 +126,7 @@ public abstract class CharacterTool : Tool
         RTECamera.Initialize(view);
     }
 
-    void TakeModel()
+    protected virtual void TakeModel()
     {
         tPose.SetQuietly(false);
         player.Take(ParamCtrlSystem.CurrentCharacter);

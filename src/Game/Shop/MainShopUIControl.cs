@@ -52,15 +52,24 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
     protected override void OnUpdate()
     {
         if (shownDay == default || GameDay.Of(GameTimeController.Now) == shownDay || IsAsking || LoadUI.IsWanted) return;
-        // Nobody has asked for it, so nobody is told if it fails.
-        Fetch(m_nowShopId, static _ => true).Forget();
+        BeginDay().Forget();
+    }
+
+    async Task BeginDay()
+    {
+        shownDay = GameDay.Of(GameTimeController.Now);
+        if (await Patiently.Ask(this, static async refused => await User.ShopNetwork.GetShopPresetFromServer(refused: refused) is not null)) await Open(m_nowShopId);
     }
 
     async Task Fetch(int shop, Func<SBErrorCode, bool>? refused = null)
     {
         shownDay = GameDay.Of(GameTimeController.Now);
         await User.ShopNetwork.GetShopPresetFromServer(refused: refused);
-        if (IsDestroyed) return;
+        if (!IsDestroyed) await Open(shop);
+    }
+
+    async Task Open(int shop)
+    {
         ShowUI(null);
         await mainShopUIView.CreateShopTabs([.. ShopTypePreset.Instance.Datas.Where(IsOffered)], id => _OpenShop(id).Forget());
         if (IsDestroyed) return;

@@ -72,6 +72,12 @@ public sealed partial class Account
             case SpoilType.PassExp:
                 GivePassExp(reward.quantity);
                 break;
+            case SpoilType.System when reward.spoilID == (int)Spoil_SystemSubType.IncreaseArmorySlot:
+                GiveItem(ConstData.ARMORYSLOT_ITEM_ID, reward.quantity);
+                break;
+            case SpoilType.System when reward.spoilID == (int)Spoil_SystemSubType.IncreaseAccessorySlot:
+                GiveItem(ConstData.ACCESSORYSLOT_ITEM_ID, reward.quantity);
+                break;
             default:
                 GiveItem(reward.spoilID, reward.quantity);
                 break;
@@ -111,7 +117,7 @@ public sealed partial class Account
     }
 
     internal bool IsTooMuch(Spoil reward)
-        => reward.spoilType is not (SpoilType.Currency or SpoilType.Sabrel or SpoilType.Accessory or SpoilType.Furniture or SpoilType.PassExp)
+        => reward.spoilType is not (SpoilType.Currency or SpoilType.Sabrel or SpoilType.Accessory or SpoilType.Furniture or SpoilType.PassExp or SpoilType.System)
             && Row<ItemsPreset>(reward.spoilID) is { type: not (SpoilType.System or SpoilType.Skin) } row
             && (long)CountOf(row.ID) + reward.quantity > row.max;
 

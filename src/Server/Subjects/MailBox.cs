@@ -62,14 +62,18 @@ static class MailBox
         return new ReceiveMailSpoilMessage { MailID = mail.ID, BoolList = mail.SpoilStatusList };
     }
 
-    /// <summary>Letters whose gifts find no room stay as they are.</summary>
+    /// <summary>Letters whose gifts find no room stay as they are. Those whose time is over are thrown away.</summary>
     static ReceiveAllMailSpoilMessage TakeAllGifts(Account own, ChangeMailsMessage request)
     {
-        var reply = new ReceiveAllMailSpoilMessage();
+        var reply = new ReceiveAllMailSpoilMessage { SnapshotList = TellDue(own) };
         foreach (var id in request.MailIDs.Distinct())
         {
             var mail = own.Mails.GetValueOrDefault(id) ?? throw new Refusal(Mail_Not_Exist);
-            if (own.IsDue(mail)) continue;
+            if (own.IsDue(mail))
+            {
+                own.Mails.Remove(mail.ID);
+                continue;
+            }
             var wanted = mail.SpoilList.Where((_, place) => !mail.SpoilStatusList[place]).ToList();
             if (own.LackOfRoom(wanted) != Success)
             {
@@ -93,11 +97,12 @@ static class MailBox
     static Mail Find(Account own, long id)
     {
         var mail = own.Mails.GetValueOrDefault(id) ?? throw new Refusal(Mail_Not_Exist);
-        if (!own.IsDue(mail)) return mail;
-        var due = new JArray(own.Mails.Values.Where(own.IsDue).Select(other => other.ID));
-        throw new Refusal(Mail_OverTime, new SnapshotMessage
-        {
-            SnapshotList = [new Snapshot { SnapshotType = SnapshotType.RemoveDueMails, JObject = new JObject { ["data"] = due } }],
-        });
+        return own.IsDue(mail) ? throw new Refusal(Mail_OverTime, new SnapshotMessage { SnapshotList = TellDue(own) }) : mail;
+    }
+
+    static List<Snapshot> TellDue(Account own)
+    {
+        var due = new JArray(own.Mails.Values.Where(own.IsDue).Select(mail => mail.ID));
+        return [new Snapshot { SnapshotType = SnapshotType.RemoveDueMails, JObject = new JObject { ["data"] = due } }];
     }
 }

@@ -1,6 +1,8 @@
+using System.Text;
 using Kelto.DormScene;
 using Kelto.DormScene.Items.Placement;
 using Kelto.MainScene;
+using Kelto.Networking;
 using Item = Kelto.DormScene.Items.Item;
 
 namespace Kelto.Tests;
@@ -58,6 +60,35 @@ public class FurnishingTests
         await OpenRoom(game);
         Assert.Equal(before, Describe());
         Assert.All(Placement.itemList, static item => Assert.NotEqual(0, item.Describe(1).inRoomID));
+    });
+
+    /// <summary>The server has the table by then, of which there is but one, and the client does not know that.</summary>
+    [Fact]
+    public void AfterALostAnswerTheRoomCanBeChangedAndSaved() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await Put(Table, "GridFloor", new Cell(7, 3));
+        var (server, content) = (new Uri(UserNetwork.GetInstance()!.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
+        using (var line = new TestServer(async (path, body) =>
+        {
+            using var http = new HttpClient();
+            http.DefaultRequestHeaders.Add("DEVICE-ID", NetworkManager.DeviceID);
+            Assert.Contains("\"NewList\"", await (await http.PostAsync(new Uri(server, path), new StringContent(body, Encoding.UTF8, "application/json"))).Content.ReadAsStringAsync());
+            return new TestServer.Answer("", IsCut: true);
+        }))
+        {
+            NetworkConfig.Connect(line.Address, content);
+            Assert.False(await Rooms.SaveDormPlacement());
+            NetworkConfig.Connect(server, content);
+        }
+        await game.Tap("dialogUI/Box/Buttons/button1");
+
+        Placement.PickUp(Find(Table));
+        Move("GridFloor", new Cell(1, 1));
+        Assert.True(Placement.ModifyComfirm());
+        Assert.True(await Rooms.SaveDormPlacement());
+        Assert.True(await UserNetwork.GetInstance()!.Login());
+        Assert.Equal(new Cell(1, 1), Assert.Single(UserNetwork.GetInstance()!.DormNetwork.GetDormDataCollection().DormList[0].itemList).sGridPosition);
     });
 
     [Fact]

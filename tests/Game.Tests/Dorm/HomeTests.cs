@@ -78,6 +78,25 @@ public class HomeTests
     });
 
     [Fact]
+    public void WhoeverFetchesCrystalsComesBackToTheSameRoom() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        Assert.True(await Rooms.BuyDorm());
+        var guest = Rooms.CurrentDorm.characterList[0];
+        Rooms.CurrentDorm.characterList.Remove(guest);
+        Rooms.DormCollection.DormList[1].characterList.Add(guest);
+        await Rooms.EnterRoom(1);
+        await game.Tap("BaseUI/View/SetFurniture");
+        await game.Until(static () => Rooms.nowShowUI == Rooms.setFurnitureUI);
+        ButtonFunctionTools.OpenShopUI();
+        await game.Until(static () => Rooms is null);
+        await game.Until(static () => !LoadUI.IsWanted);
+        GameManager.GetInstance()!.LoadPrevScene();
+        await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true } rooms && rooms.nowShowUI == rooms.setFurnitureUI);
+        Assert.Equal((1, guest), (Rooms.CurrentDorm.dormID, Assert.Single(Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters()).CharacterFlowID));
+    });
+
+    [Fact]
     public void AScreenClosesOnceHoweverOftenItIsTold() => GameClient.Play(async game =>
     {
         await Enter(game);

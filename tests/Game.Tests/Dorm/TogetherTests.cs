@@ -60,7 +60,7 @@ public class TogetherTests
         Rooms.ReturnToBaseUI();
         DormManager.StepBack(isFurnishing: false);
         await game.Frames(30);
-        AssertStands(her);
+        Assert.True(her.IsRunning && her.Transform.Position.Y == 0 && her.CurrentAIStateID is DormAIStateID.Idle or DormAIStateID.Interact);
     });
 
     [Fact]
@@ -120,7 +120,16 @@ public class TogetherTests
         await Rooms.WelcomeResidents();
         await game.Frames(45);
         AssertIsHome(her);
+
+        // Whoever comes back from the shop is with her again, and goes while the camera is still on its way.
+        var unit = her.CharacterFlowID;
         her.OnClick();
+        await game.Until(() => screen.IsInteractable());
+        await game.Tap("ButtonGroup/ButtonShop");
+        await game.Until(static () => Rooms is null);
+        await game.Until(static () => !LoadUI.IsWanted);
+        GameManager.GetInstance()!.LoadPrevScene();
+        await game.Until(() => Rooms is { IsInitDone: true } rooms && rooms.interactUI.CurrentCharacter?.CharacterFlowID == unit);
         await game.Frames(20);
         ButtonFunctionTools.BackToMain();
         await game.Until(static () => Rooms is null);

@@ -18,4 +18,20 @@ public class LoginBonusTests
         Assert.Equal("總登入天數：1日", menus.loginBonusUI.m_totalDayCount.Value);
         while (Scenes.FindObject("Announcements") is null) await MainScreen.TapBeside(game, frames: 5);
     });
+
+    [Fact]
+    public void WhoeverStaysForAnotherDayGetsItsGiftOnTheMainScreen()
+    {
+        var clock = new ServerClock(new DateTime(2030, 5, 31, 12, 0, 0));
+        GameClient.Play(async game =>
+        {
+            await MainScreen.Enter(game);
+            clock.Now = new DateTime(2030, 6, 1, 4, 0, 0);
+            GameTimeController.GetInstance()!.RefreshServerTime();
+            await game.Until(static () => Scenes.FindObject("LoginBonus") is not null);
+            Assert.Equal((30, "總登入天數：2日"), (Scenes.FindAll<LoginBonusItemUI>().Count, game.Text("LoginBonus/Box/Total")));
+            await game.Tap("LoginBonus/Box/Close");
+            await game.Until(() => game.Text("RewardWall(Clone)") is not null);
+        }, clock: clock);
+    }
 }

@@ -14,10 +14,10 @@ public class MailBoxTests
     [Fact]
     public void AHundredLettersAreReadAndEmptiedAndWhatHasNoRoomStays()
     {
-        var folder = Directory.CreateTempSubdirectory("letters");
+        var (folder, clock) = (Directory.CreateTempSubdirectory("letters"), new ServerClock(DateTime.Now));
         GameClient.Play(async game =>
         {
-            await using var server = await GameServer.Start(Operations.All.Add("test/write", Write), folder.FullName, Content.FindShippedFolder());
+            await using var server = await GameServer.Start(Operations.All.Add("test/write", Write), folder.FullName, Content.FindShippedFolder(), clock);
             NetworkConfig.Connect(server.Address, server.ContentAddress);
             await MainScreen.Enter(game);
             await game.Until(() => Mails.MailsDict.Count == 2);
@@ -34,6 +34,13 @@ public class MailBoxTests
             var letter = Scenes.Find<MailBoxUI_Detail>()!;
             Assert.True(letter.m_mailContent.Rect.Height >= letter.m_mailContent.WishedHeight(letter.m_mailContent.Rect.Width), "A long letter must be readable to its end.");
             Assert.InRange(Scenes.FindAll<MailUI>().Count, 6, 20);
+
+            Scenes.FindAll<MailUI>().Single(static letter => letter.titleText.Value == "急信").mainBtn.Click();
+            await game.Until(() => game.Text("Sheet/Title") == "急信");
+            clock.Now += TimeSpan.FromDays(1);
+            await game.Tap("Letter/Receive");
+            await game.Until(() => game.Text("dialogUI_mini/Box/contentText") == "信件已超過時限" && game.Text("Sheet/Title") is null);
+            await game.Tap("dialogUI_mini/Box/button");
 
             await game.Tap("Rack/ReceiveAll");
             await game.Until(() => Scenes.Find<SpoilUI>() is { activeInHierarchy: true });
@@ -55,7 +62,8 @@ public class MailBoxTests
         for (var i = 1; i <= 100; i++)
             own.Mails.Add(9000 + i, new Mail
             {
-                ID = 9000 + i, ReceiveTime = DateTime.Today.AddSeconds(i), MailTitle = i switch { 100 => "長信", 99 => "沒有位子的信", _ => "短信" },
+                ID = 9000 + i, ReceiveTime = DateTime.Today.AddSeconds(i), MailTitle = i switch { 100 => "長信", 99 => "沒有位子的信", 97 => "急信", _ => "短信" },
+                IsTimeLimited = i == 97, RevokeTimeSpan = TimeSpan.FromDays(1),
                 MailDetail = i == 100 ? string.Concat(Enumerable.Repeat("一路平安。", 1000)) : "平安。",
                 SpoilList = [i switch { 99 => new Spoil(SpoilType.Accessory, 1, 9999), 98 => new Spoil(SpoilType.Sabrel, 1, 1), _ => new Spoil(SpoilType.Currency, (int)Currency.Coin, 10) }],
                 SpoilStatusList = [false],

@@ -36,6 +36,33 @@ public sealed class DayTests
         }, clock: clock);
     }
 
+    /// <summary>The server has signed the days, and the client does not hear of it.</summary>
+    [Fact]
+    public void WhoeverLosesTheAnswerWhileMakingUpDaysHasPaidForThemOnce()
+    {
+        var clock = new ServerClock(new DateTime(2030, 5, 3, 12, 0, 0));
+        GameClient.Play(async game =>
+        {
+            await Enter(game);
+            await game.Tap("Tabs/Days");
+            await game.Tap("Content/MakeUp");
+            await game.Tap("MakeUpWindow/Box/Count/Most");
+            await User.NetworkManager.SendRequest<object>(User.NetworkConfig.ServerURL + "account/resignLoginBonus", new LoginBonusPurchaseRequest { ResignItemTimes = 2 });
+            await game.StopServer();
+            await game.Tap("MakeUpWindow/Box/Answers/Yes");
+            await game.Until(() => game.Text("dialogUI/Box/contentText") == "無法連線");
+            await game.StartServer();
+            await game.Tap("dialogUI/Box/Buttons/button1");
+            await game.Tap("m_loginButton");
+            await game.Until(static () => Scenes.FindObject("Announcements") is not null);
+            await MainScreen.LeaveNews(game);
+            await game.Tap("Season/Offers");
+            await game.Tap("Tabs/Days");
+            await game.Until(() => game.Text("Content/Signed") == "本月已累計簽到3天");
+            Assert.Equal(0, User.ItemNetwork.GetItemQuantity(MakeUpCard));
+        }, clock: clock);
+    }
+
     [Fact]
     public void ThanksAreTakenOnceAndLeadOnToTheNext() => GameClient.Play(async game =>
     {

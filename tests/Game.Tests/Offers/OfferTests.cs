@@ -1,5 +1,6 @@
 using Kelto.MainScene;
 using Kelto.Networking;
+using Server;
 
 namespace Kelto.Tests;
 
@@ -42,6 +43,17 @@ public sealed class OfferTests
             GameTimeController.GetInstance()!.RefreshServerTime();
             await game.Until(() => !Package.m_purchasedLock.ActiveSelf);
             Assert.NotEqual(season, User.PassNetwork.Pass!.ID);
+            await game.Tap("Tabs/Pass");
+            await game.Until(static () => Scenes.Find<BattlePassUI>()!.m_timeLeft.Value.StartsWith("29天"));
+
+            clock.Now = new DateTime(2030, 6, 30, 3, 59, 0);
+            GameTimeController.GetInstance()!.RefreshServerTime();
+            await game.Tap("Tabs/Cards");
+            await game.Until(() => game.Text("Card(Clone)/DaysLeft") == "剩餘1天");
+            await game.Tap("Tabs/Packages");
+            clock.Now = new DateTime(2030, 6, 30, 4, 0, 0);
+            GameTimeController.GetInstance()!.RefreshServerTime();
+            await game.Until(() => Package.m_subscriptionLock.ActiveSelf);
         }, clock: clock);
 
         static void Buy() => Package.m_priceTagButton.mainBtn.Click();
@@ -73,9 +85,42 @@ public sealed class OfferTests
         await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true });
     });
 
+    [Fact]
+    public void ThePassBoughtOnItsLastLevelGivesAllThatWasWalkedPast()
+    {
+        var folder = Directory.CreateTempSubdirectory("pass");
+        GameClient.Play(async game =>
+        {
+            await using var server = await GameServer.Start(Operations.All.Add("test/walk", static own =>
+            {
+                own.Pass!.Level = own.Pass.NormalReceivedLevel = 30;
+                return null;
+            }), folder.FullName, Content.FindShippedFolder());
+            NetworkConfig.Connect(server.Address, server.ContentAddress);
+            await MainScreen.Enter(game);
+            await User.NetworkManager.SendRequest<object>(User.NetworkConfig.ServerURL + "test/walk", null);
+            await Open(game);
+            await game.Tap("Tabs/Pass");
+            await game.Until(() => game.Text("Levels/Right") is null && Scenes.FindAll<BattlePassUI_Item>().Any(static level => level.m_title.Value == "30"));
+            await game.Tap("Content/Buy");
+            await game.Tap(Agree);
+            await game.Until(() => game.Text("Content/Buy") == "已購買");
+            await game.Tap("Content/TakeAll");
+            await TakeRewards(game);
+            Assert.Equal((30, 30), (User.PassNetwork.Pass!.Level, User.PassNetwork.Pass.ExtraReceivedLevel));
+            Assert.False(Scenes.FindObject("Content/TakeAll")!.Get<Button>()!.Interactable);
+        });
+        folder.Delete(recursive: true);
+    }
+
     internal static async Task Enter(GameClient game)
     {
         await MainScreen.Enter(game);
+        await Open(game);
+    }
+
+    static async Task Open(GameClient game)
+    {
         await game.Tap("Season/Offers");
         await game.Until(static () => SpecialOfferUIControl.GetInstance() is { m_lastTab: SpecialOfferUI.Tab.Subscription } && Scenes.FindObject("FullScreen") is null);
     }

@@ -12,7 +12,7 @@ public class QuestScreenTests
     [Fact]
     public void WhatWasTakenLightsTheTowerUntilTheNextDayBegins()
     {
-        var clock = new ServerClock(new DateTime(2030, 5, 13, 23, 0, 0));
+        var clock = new ServerClock(new DateTime(2030, 5, 12, 23, 0, 0));
         GameClient.Play(async game =>
         {
             await MainScreen.Enter(game);
@@ -35,8 +35,12 @@ public class QuestScreenTests
             await SeeReward(game);
             await game.Until(() => Scenes.FindObject("First/Taken") is not null);
 
-            clock.Now = new DateTime(2030, 5, 14, 4, 0, 0);
+            await game.Tap("Tabs/每週");
+            await game.Until(() => Listed.Contains("走遠一點 3/20"));
+            clock.Now = new DateTime(2030, 5, 13, 4, 0, 0);
             GameTimeController.GetInstance()!.RefreshServerTime();
+            await game.Until(() => Listed.Contains("走遠一點 0/20"));
+            await game.Tap("Tabs/每日");
             await game.Until(() => game.Text("Sign/Points") == "0" && Listed is ["早安 0/1", "出門走走 0/3", ..]);
             Assert.NotNull(Scenes.FindObject("First/Closed"));
         }, clock: clock);

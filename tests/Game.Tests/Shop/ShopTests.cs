@@ -14,12 +14,14 @@ public sealed class ShopTests
     static List<ItemBtnUIShop> Goods => [.. Scenes.FindAll<ItemBtnUIShop>().Where(static goods => goods.Object.ActiveInHierarchy)];
 
     [Fact]
-    public void WhatIsBoughtIsPaidForOnceAndBackOnTheShelfTheNextDay()
+    public void WhatIsBoughtIsPaidForOnceAndBackOnTheShelfWhenTheWeekBegins()
     {
-        var clock = new ServerClock(new DateTime(2030, 5, 14, 12, 0, 0));
+        var clock = new ServerClock(new DateTime(2030, 5, 19, 12, 0, 0));
         GameClient.Play(async game =>
         {
+            const int tea = 321;
             await Enter(game, Sundries);
+            await User.ShopNetwork.BuyItem(tea, 5);
             var (coins, notes, name) = (User.Player.Coin, User.ItemNetwork.GetItemQuantity(8007), Goods[0].nameText.Value);
             await Look(game, 0);
             await game.Tap("BuyConfirm/Box/Count/Most");
@@ -31,11 +33,18 @@ public sealed class ShopTests
             await MainScreen.Leave(game, "RewardWall(Clone)");
             Assert.Equal((coins - 3000, notes + 20), (User.Player.Coin, User.ItemNetwork.GetItemQuantity(8007)));
             Assert.Equal($"{coins - 3000}", game.Text("Purse/Counter(Clone)"));
-            Assert.True(Goods[^1].nameText.Value == name && !Goods[^1].Get<Button>()!.Interactable);
+            Assert.Equal([name, "雲霧茶"], Goods.Where(static goods => !goods.Get<Button>()!.Interactable).Select(static goods => goods.nameText.Value));
 
-            clock.Now = new DateTime(2030, 5, 15, 4, 0, 0);
-            GameTimeController.GetInstance()!.RefreshServerTime();
-            await game.Until(() => Goods[0].nameText.Value == name && Goods[0].Get<Button>()!.Interactable);
+            // The device wakes up, and finds its network a little later.
+            var (server, content) = (User.NetworkConfig.ServerURL, NetworkConfig.Develop_CDN_Url);
+            NetworkConfig.Connect(new Uri("http://127.0.0.1:1"), new Uri(content));
+            clock.Now = new DateTime(2030, 5, 20, 4, 0, 0);
+            GameTimeController.GetInstance()!.StartGameTimer(clock.Now);
+            await game.Frames(10);
+            await User.NetworkManager.SendRequest<object>(User.NetworkConfig.ServerURL, null);
+            Assert.Null(Scenes.FindObject("dialogUI"));
+            NetworkConfig.Connect(new Uri(server), new Uri(content));
+            await game.Until(() => Goods[0].nameText.Value == name && Goods.TrueForAll(static goods => goods.Get<Button>()!.Interactable));
         }, clock: clock);
     }
 
@@ -51,6 +60,9 @@ public sealed class ShopTests
         await Look(game, 0);
         await game.Until(() => game.Text("BuyConfirm/Box/Price/Cost(Clone)/Amount") == "<color=#EB4960>480</color> ");
         Assert.False(Scenes.FindObject(Buy)!.Get<Button>()!.Interactable);
+
+        Assert.Null(await User.ShopNetwork.BuyItem(321, 6));
+        Assert.Equal("可購買數量已達上限", game.Text("dialogUI_mini/Box/contentText"));
     });
 
     [Fact]

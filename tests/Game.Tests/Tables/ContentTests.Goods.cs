@@ -114,6 +114,7 @@ public sealed partial class ContentTests
             Check(pass.IsOpen(), "is over");
         });
         Each(LoginBonusPreset.Instance, bonus => Reward(bonus.bonusType, bonus.contentID));
-        Check(LoginBonusPreset.Instance.GetMonthLoginBonusPreset(GameDay.Of(DateTime.Now).Year, GameDay.Of(DateTime.Now).Month)?.Count >= 31, "has too few days for this month");
+        var today = GameDay.Of(DateTime.Now);
+        Check(LoginBonusPreset.Instance.GetMonthLoginBonusPreset(today.Year, today.Month)?.Count == DateTime.DaysInMonth(today.Year, today.Month), "has too few days for this month");
     }
 }

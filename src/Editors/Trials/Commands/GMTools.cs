@@ -56,7 +56,9 @@ public sealed class GMTools : Component
 
     protected override void OnCreated()
     {
-        if (RunTimeEditor.IsReleased) Object.DestroyNow();
+        if (!RunTimeEditor.IsReleased) return;
+        Enabled = false;
+        while (Transform.Children is [var part, ..]) part.Object.DestroyNow();
     }
 
     protected override void OnStarted()

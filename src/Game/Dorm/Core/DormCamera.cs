@@ -27,7 +27,7 @@ public sealed class DormCamera : IGameSystem, IUpdatable
     int oriCullingMask;
     Vector2 screen;
 
-    float maxFov, minFov, maxX;
+    float maxFov, minFov, deployFov, maxX;
     bool isDeployMode, isModifyPos;
 
     /// <summary>How far the view has been pulled from its place.</summary>
@@ -68,7 +68,7 @@ public sealed class DormCamera : IGameSystem, IUpdatable
         set => Zoom(float.Lerp(Widest, minFov, value), Screen.Size * people);
     }
 
-    float Widest => isDeployMode ? cameraData.deployFov : maxFov;
+    float Widest => isDeployMode ? deployFov : maxFov;
 
     public Task Initialize()
     {
@@ -147,7 +147,7 @@ public sealed class DormCamera : IGameSystem, IUpdatable
         screen = Screen.Size;
         cameraData.Init();
         (maxFov, minFov) = (cameraData.Adapt(cameraData.maxFov, cameraData.narrowMaxFov), cameraData.Adapt(cameraData.minFov, cameraData.narrowMinFov));
-        maxX = cameraData.Adapt(cameraData.maxX, cameraData.narrowMaxX);
+        (deployFov, maxX) = (cameraData.Adapt(cameraData.deployFov, cameraData.narrowDeployFov), cameraData.Adapt(cameraData.maxX, cameraData.narrowMaxX));
         (zoomLeft, zoomPoint) = (MathF.Min(Widest - mainCam.FieldOfView, 0), Screen.Size / 2);
         SwitchCamPos(viewPosSwitch, isModifyPos);
     }

@@ -30,7 +30,7 @@ public sealed class DormCameraData : Component
     [Authored] public float focusOnDistance = 6, focusOnAngle = 5, focusOnAside, focusOnFOV = 10;
 
     /// <summary>What a screen of 4:3 has in place of the same above; those between are in between.</summary>
-    [Authored] public float narrowMaxFov = 56, narrowMinFov = 32, narrowMaxX = 6.2f, narrowFocusOnFOV = 13;
+    [Authored] public float narrowMaxFov = 56, narrowMinFov = 32, narrowDeployFov = 56, narrowMaxX = 6.2f, narrowFocusOnFOV = 13;
     [Authored] public Vector3 narrowPlace = new(0, 2, -4.9f);
 
     /// <summary>0 on a screen of 4:3, 1 on one of 16:9 or wider.</summary>

@@ -78,6 +78,20 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
         Core.GetSystem<DormEventSystem>()!.RefreshDormEvent().Forget();
     }
 
+    /// <summary>Leads into a room, where everybody is at home by then.</summary>
+    public async Task EnterRoom(int dormID)
+    {
+        if (dormID != currentDormIndex) await SetCurrentDorm(dormID);
+        await WelcomeResidents();
+    }
+
+    /// <summary>The player is on her way to another place. If she returns from there, she is in the same room, and something opens again.</summary>
+    public void LeaveOpen(Action open)
+    {
+        var room = currentDormIndex;
+        GameManager.GetInstance()!.LeaveOpen(() => GoOn(room, open).Forget());
+    }
+
     public void ReturnToMainScene() => ButtonFunctionTools.BackToMain();
 
     protected override void DoAwake() => AudioController.Instance?.SetBeginningBGM(bgm, AudioOrder.Base);
@@ -87,6 +101,13 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
     {
         GameManager.GetInstance()!.PlaceLeft -= Leave;
         SaveRooms().Forget();
+    }
+
+    static async Task GoOn(int room, Action open)
+    {
+        var rooms = GetInstance()!;
+        if (room != rooms.currentDormIndex) await LoadUI.Cover(() => rooms.EnterRoom(room));
+        if (rooms != null && rooms.nowShowUI == rooms.baseUI) open();
     }
 
     static void TellMissing(List<int> kinds)

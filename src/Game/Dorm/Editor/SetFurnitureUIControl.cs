@@ -60,19 +60,12 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
     /// <summary>The player is on her way to another place. If she returns from there, she goes on here.</summary>
     bool AskToStay(Action go)
     {
-        var room = Rooms.CurrentDorm.dormID;
         Leave(save: false, () =>
         {
-            GameManager.GetInstance()!.LeaveOpen(() => OpenAgain(room).Forget());
+            Rooms.LeaveOpen(static () => Rooms.OpenUI(Rooms.setFurnitureUI, null));
             go();
         });
         return true;
-    }
-
-    static async Task OpenAgain(int room)
-    {
-        if (room != Rooms.CurrentDorm.dormID) await LoadUI.Cover(() => Rooms.SetCurrentDorm(room));
-        if (Rooms.nowShowUI == Rooms.baseUI) Rooms.OpenUI(Rooms.setFurnitureUI, null);
     }
 
     void Ask(Action goOn) => SystemUI.GetInstance()!.OpenDialog3Button(Tools.GetSystemText(SystemText.LayoutNotSaved), Tools.GetSystemText(SystemText.LayoutNotSavedMsg),

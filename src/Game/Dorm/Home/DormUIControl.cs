@@ -178,8 +178,7 @@ public sealed class DormUIControl : UIControl<DormUI>
         await LoadUI.Cover(async () =>
         {
             await choosing;
-            if (room != Rooms.CurrentDorm.dormID) await Rooms.SetCurrentDorm(room);
-            await Rooms.WelcomeResidents();
+            await Rooms.EnterRoom(room);
         });
         if (!IsDestroyed) Rooms.ReturnToBaseUI();
     }
@@ -194,7 +193,7 @@ public sealed class DormUIControl : UIControl<DormUI>
     /// <summary>Whoever returns from there goes on here.</summary>
     public static void BuyCrystals()
     {
-        GameManager.GetInstance()!.LeaveOpen(static () => Rooms.OpenUI(Rooms.dormUI, null));
+        Rooms.LeaveOpen(static () => Rooms.OpenUI(Rooms.dormUI, null));
         ButtonFunctionTools.OpenShopUI();
     }
 }

@@ -59,7 +59,7 @@ sealed class DormWalks : RoomWalks
         });
         await CompanionWalks.MoveIn();
         if (DormRenderSetting.GetInstance()!.nightSwitch != isNight) DormManager.GetInstance()!.baseUI.SwitchNightEffect();
-        Kelto.Core.GetSystem<DormEventSystem>()!.ShowEventBubble();
+        DormManager.GetInstance()!.ReturnToBaseUI();
         await visitor.Settle();
     }
 

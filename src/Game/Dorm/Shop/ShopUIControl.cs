@@ -84,8 +84,7 @@ public sealed class ShopUIControl : UIControl<ShopUI>
     /// <summary>Whoever returns from there goes on here, or with the room that she is furnishing.</summary>
     static void BuyCoins()
     {
-        var game = GameManager.GetInstance()!;
-        if (game.Detain is null) game.LeaveOpen(static () => Rooms.OpenPopOutUI(Rooms.shopUI, null));
+        if (GameManager.GetInstance()!.Detain is null) Rooms.LeaveOpen(static () => Rooms.OpenPopOutUI(Rooms.shopUI, null));
         ButtonFunctionTools.OpenShopUI();
     }
 }

@@ -108,10 +108,16 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
         if (!mail.IsRead) Read(mail.ID).Forget();
     });
 
-    /// <summary>It stays in its place on the list until that is shown anew. One whose time is over is gone.</summary>
+    /// <summary>It stays in its place on the list until that is shown anew.</summary>
     async Task Read(long mail)
     {
         await Mails.ReadMail(mail);
+        CloseIfGone(mail);
+    }
+
+    /// <summary>The time of a letter may be over while it lies open.</summary>
+    void CloseIfGone(long mail)
+    {
         if (this != null && mail == m_nowMail && !Mails.MailsDict.ContainsKey(mail)) CloseDetail();
     }
 
@@ -120,6 +126,7 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
         var mail = Mails.MailsDict[m_nowMail];
         await LoadUI.Cover(() => Mails.ReceiveMailSpoil(mail.ID, mail.SpoilList.ConvertAll(static _ => true), () => Reveal([mail.ID], null).Forget(),
             static error => TellLackOfRoom((SBErrorCode)error is not SBErrorCode.Accessory_Slot_Not_Enough, (SBErrorCode)error is not SBErrorCode.Armory_Slot_Not_Enough)));
+        CloseIfGone(mail.ID);
     }
 
     Task ReceiveAll() => LoadUI.Cover(() => Mails.ReceiveAllMailSpoil(Mails.NonCompletedReadMailList.ConvertAll(static mail => mail.ID),

@@ -75,7 +75,8 @@ public sealed class TopMainUIControl : UIControl
     public void ForceOpenNormalNewsUI(Action? i_onClose) => announcementUI.ForceOpenNormalNews(i_onClose);
 
     /// <summary>Shows the calendar on the first visit of a day. One without any gifts is shown once at most.</summary>
-    public void CheckLoginBonus(Action i_onClose) => User.LoginBonusNetwork.CheckLoginBonus(
+    /// <param name="refused">Says whether it has dealt with a failure.</param>
+    public void CheckLoginBonus(Action i_onClose, Func<SBErrorCode, bool>? refused = null) => User.LoginBonusNetwork.CheckLoginBonus(
         bonus =>
         {
             if (bonus.newBonus) OpenLoginBonus(bonus, i_onClose).Forget();
@@ -86,7 +87,7 @@ public sealed class TopMainUIControl : UIControl
             if (m_hasHandledLoginBonusDataError) i_onClose();
             else OpenLoginBonus(new LoginBonusResponseMsg(), i_onClose).Forget();
             m_hasHandledLoginBonusDataError = true;
-        });
+        }, refused);
 
     public void OpenDismantlingCheckBox_Character(List<long> sbIDs, Action<long> removeAction, Action confirmAction, AccessoryListUI.AccessoryResource resource)
         => DismantlingCheck?.OpenCheckBox_Character(sbIDs, removeAction, confirmAction, resource);

@@ -36,6 +36,11 @@ public sealed class Notices : Component
     async Task Watch()
     {
         for (; this != null; await MainThread.Delay(SecondsBetweenLooks))
+        {
+            await MainThread.Until(() => this == null || IsQuiet);
+            if (this == null) return;
+            // Whoever stays for another day need not go back to the title for its gift. Without a connection, it comes later.
+            if (User.LoginBonusNetwork.IsNewDay) MainManager.GetInstance()!.topMainUIControl.CheckLoginBonus(static () => MainManager.GetInstance()?.CheckMailBox(), static _ => true);
             foreach (var (key, isWanted, find) in kinds)
             {
                 await MainThread.Until(() => this == null || IsQuiet);
@@ -46,6 +51,7 @@ public sealed class Notices : Component
                 SystemUI.GetInstance()!.OpenNotice(news.Text);
                 await MainThread.Delay(SecondsForLine);
             }
+        }
 
         static string KeyOf(string key) => $"{User.AccountNetwork.GetAccountID()}_{key}";
     }
@@ -66,6 +72,6 @@ public sealed class Notices : Component
     }
 
     static async Task<News?> FindFreeDraws()
-        => await User.WorkshopNetwork.GetWorkshopData() is { } workshop && workshop.ForgingList.Concat(workshop.SeikoList).Any(static draw => draw.freeCount > 0)
+        => await User.WorkshopNetwork.GetWorkshopData(refused: static _ => true) is { } workshop && workshop.ForgingList.Concat(workshop.SeikoList).Any(static draw => draw.freeCount > 0)
             ? new News("工坊今天還有免費的一次。", Today) : null;
 }

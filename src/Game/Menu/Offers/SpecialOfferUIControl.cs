@@ -74,7 +74,7 @@ public sealed class SpecialOfferUIControl : UIControl<SpecialOfferUI>
     async Task BeginDay()
     {
         await DatedTables.Refresh();
-        if (await User.ShopNetwork.GetShopPresetFromServer() is null || IsDestroyed) return;
+        if (!await Patiently.Ask(this, static async refused => await User.ShopNetwork.GetShopPresetFromServer(refused: refused) is not null)) return;
         m_specialOfferUIView.RefreshRedDots();
         SetTab(m_lastTab == Tab.BattlePass && !m_BattlePassUIControl.m_isOpen ? Tab.Subscription : m_lastTab);
     }

@@ -94,7 +94,7 @@ public sealed class ShortcutMenuUIControl : UIControl
     public void RefreshSpecialOfferRedDot()
     {
         today = GameDay.Of(GameTimeController.Now);
-        User.QuestNetwork.RefreshQuestList();
+        Patiently.Ask(this, static refused => User.QuestNetwork.RefreshQuestList(refused: refused)).Forget();
         RefreshQuestRedDot();
         RefreshOfferRedDot();
     }

@@ -6,9 +6,20 @@ namespace Kelto.Networking;
 // Rooms: what stands there, who lives there, and one more of them.
 public sealed partial class DormNetwork
 {
+    /// <summary>The last room that was saved without an answer. The server may have it, or not.</summary>
+    DormData? unanswered;
+
     /// <summary>Tells the server how a room differs from what it knows. Afterwards the new pieces have the keys that they got, and the room its beauty.</summary>
-    public Task<SaveDormPlacementRes?> SaveDormPlacement(DormData dormData, Action? action = null)
+    public async Task<SaveDormPlacementRes?> SaveDormPlacement(DormData dormData, Action? action = null)
     {
+        // Told the same once more, the server says what it has, and only then can be told what is other by now.
+        if (unanswered is { } last && await SendPlacement(last, null) is null) return null;
+        return await SendPlacement(dormData, action);
+    }
+
+    Task<SaveDormPlacementRes?> SendPlacement(DormData dormData, Action? action)
+    {
+        unanswered = dormData;
         var known = PiecesIn(dormData.dormID).ToDictionary(piece => piece.ID, ToFurnitureData);
         var (kept, added) = (dormData.itemList.FindAll(piece => known.ContainsKey(piece.inRoomID)), dormData.itemList.FindAll(piece => !known.ContainsKey(piece.inRoomID)));
         var request = new SaveDormPlacementReq
@@ -20,6 +31,7 @@ public sealed partial class DormNetwork
         };
         return Ask<SaveDormPlacementRes>("dorm/savedormplacement", request, reply =>
         {
+            unanswered = null;
             foreach (var (piece, answer) in added.Zip(reply.NewList)) piece.inRoomID = answer.ID;
             dormData.gorgeous = reply.Gorgeous;
             var room = dormList[dormData.dormID];
@@ -27,7 +39,13 @@ public sealed partial class DormNetwork
             foreach (var id in request.DeleteList) furnitureSettingDict.Remove(id);
             foreach (var piece in request.ChangeList.Concat(reply.NewList)) furnitureSettingDict[piece.ID] = piece;
             action?.Invoke();
-        }, static error => error is Parameter_Null or Dorm_Not_Own or Furniture_Not_In_Dorm or Furniture_Not_In_Bag or Furniture_Not_Enough && ShowName(error));
+        }, error =>
+        {
+            // The title, where a lost connection leads otherwise, would cost the player all that she has done.
+            if (error == NotConnected) return ShowError("連不上伺服器，佈置還沒存好。\n房間維持現在的樣子，等一下再存一次。");
+            unanswered = null;
+            return error is Parameter_Null or Dorm_Not_Own or Furniture_Not_In_Dorm or Furniture_Not_In_Bag or Furniture_Not_Enough && ShowName(error);
+        });
 
         FurnitureSetting Write(FurnitureData piece) => ToFurnitureSetting(piece, dormData.dormID);
     }

@@ -19,7 +19,7 @@ public sealed partial class DormNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public void RecvServerData(DormRelatedData dormRelatedData)
     {
-        (dormCountMax, defaultDormID) = (dormRelatedData.DormCountMax, dormRelatedData.DefaultDormIndex);
+        (dormCountMax, defaultDormID, unanswered) = (dormRelatedData.DormCountMax, dormRelatedData.DefaultDormIndex, null);
         (dormList, furnitureList) = ([.. dormRelatedData.DormList], [.. dormRelatedData.FurnitureList]);
         furnitureSettingDict.Refill(dormRelatedData.FurnitureSettingList, setting => setting.ID);
     }

@@ -3,16 +3,25 @@ namespace Kelto.Networking;
 /// <summary>The gifts for coming back every day.</summary>
 public sealed class LoginBonusNetwork(UserNetwork hub) : BaseNetwork(hub)
 {
+    /// <summary>The day for which the server was asked last.</summary>
+    DateTime asked;
+
+    /// <summary>Whether a day has begun since.</summary>
+    public bool IsNewDay => GameDay.Of(GameTimeController.Now) != asked;
+
     /// <summary>Takes today's gift, if that was not done yet.</summary>
     /// <param name="dataError">Runs when the server has no gifts for this month.</param>
-    public Task<LoginBonusResponseMsg?> CheckLoginBonus(Action<LoginBonusResponseMsg>? action = null, Action? dataError = null)
+    /// <param name="refused">Says whether it has dealt with another failure.</param>
+    public Task<LoginBonusResponseMsg?> CheckLoginBonus(Action<LoginBonusResponseMsg>? action = null, Action? dataError = null, Func<SBErrorCode, bool>? refused = null)
         => Ask<LoginBonusResponseMsg>("account/checkloginbonus", null, reply =>
         {
+            asked = GameDay.Of(GameTimeController.Now);
             if (reply.newBonus) Take(reply.daysCount, reply.totalCount, reply);
             action?.Invoke(reply);
         }, error =>
         {
-            if (error != SBErrorCode.LoginBonusPreset_Error) return false;
+            if (error != SBErrorCode.LoginBonusPreset_Error) return refused?.Invoke(error) == true;
+            asked = GameDay.Of(GameTimeController.Now);
             dataError?.Invoke();
             return true;
         }, takesChanges: false);
@@ -23,7 +32,7 @@ public sealed class LoginBonusNetwork(UserNetwork hub) : BaseNetwork(hub)
         {
             Take(reply.daysCount, reply.totalCount, reply);
             action?.Invoke(reply);
-        }, takesChanges: false);
+        }, SayWhy, takesChanges: false);
 
     void Take(int daysCount, int totalCount, SnapshotMessage reply)
     {

@@ -62,8 +62,8 @@ public sealed class MailBoxNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     /// <param name="recvBools">For each gift of the letter, whether to take it.</param>
     /// <param name="failAction">Hears for what there is no room.</param>
-    public Task<ReceiveMailSpoilMessage?> ReceiveMailSpoil(long mailID, List<bool> recvBools, Action? successAction = null, Action<int>? failAction = null)
-        => Ask<ReceiveMailSpoilMessage>("mailbox/receiveMailSpoil", new ReceiveMailSpoilMessage { MailID = mailID, BoolList = recvBools }, reply =>
+    public async Task<ReceiveMailSpoilMessage?> ReceiveMailSpoil(long mailID, List<bool> recvBools, Action? successAction = null, Action<int>? failAction = null)
+        => Take(await Send("mailbox/receiveMailSpoil", new ReceiveMailSpoilMessage { MailID = mailID, BoolList = recvBools }), reply =>
         {
             if (!MailsDict.TryGetValue(reply.MailID, out var mail)) return;
             mail.SpoilStatusList = reply.BoolList;
@@ -72,7 +72,7 @@ public sealed class MailBoxNetwork(UserNetwork hub) : BaseNetwork(hub)
             successAction?.Invoke();
         }, error =>
         {
-            if (error is not (Armory_Slot_Not_Enough or Accessory_Slot_Not_Enough or Both_Of_Slot_Not_Enough)) return false;
+            if (error is not (Armory_Slot_Not_Enough or Accessory_Slot_Not_Enough or Both_Of_Slot_Not_Enough)) return error == Mail_OverTime && SayWhy(error);
             failAction?.Invoke((int)error);
             return true;
         });
@@ -118,13 +118,18 @@ public sealed class MailBoxNetwork(UserNetwork hub) : BaseNetwork(hub)
     async Task<Mail?> Change(string path, long mailID, Action<Mail> change)
     {
         Mail? mail = null;
-        var reply = await SendRequest<ChangeMailMessage>(path, new ChangeMailMessage { MailID = mailID });
-        // A letter that is too old is gone, and the reply tells it.
-        if (reply is { error: (int)Mail_OverTime, data: { } late }) userNetwork.SnapshotCatcher(late.SnapshotList);
-        Take(reply, changed =>
+        Take(await Send(path, new ChangeMailMessage { MailID = mailID }), changed =>
         {
             if (MailsDict.TryGetValue(changed.MailID, out mail)) change(mail);
         }, error => error == Mail_OverTime);
         return mail;
+    }
+
+    /// <summary>A letter that is too old is gone, and the refusal tells it.</summary>
+    async Task<ResponseData<T>> Send<T>(string path, T message) where T : SnapshotMessage
+    {
+        var reply = await SendRequest<T>(path, message);
+        if (userNetwork != null && reply is { error: (int)Mail_OverTime, data: { } late }) userNetwork.SnapshotCatcher(late.SnapshotList);
+        return reply;
     }
 }

@@ -38,5 +38,5 @@ public sealed class PurchaseRewardNetwork(UserNetwork hub) : BaseNetwork(hub)
     public bool IsStepTaken(int typeID, int step) => GetRecordList(typeID)?.ContainsKey(step) == true;
 
     public Task<PurchaseRewardResponse?> GetPurchaseReward(int stepID, Action<List<Spoil>>? action = null)
-        => Ask<PurchaseRewardResponse>("shop/getpurchasereward", new PurchaseRewardMessage { purchaseRewardStepID = stepID }, reply => action?.Invoke(reply.Spoils));
+        => Ask<PurchaseRewardResponse>("shop/getpurchasereward", new PurchaseRewardMessage { purchaseRewardStepID = stepID }, reply => action?.Invoke(reply.Spoils), SayWhy);
 }

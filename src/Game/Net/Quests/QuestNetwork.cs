@@ -42,16 +42,17 @@ public sealed class QuestNetwork(UserNetwork hub) : BaseNetwork(hub)
     public Task<ReceiveQuestRes?> ReceiveQuest(List<int> questIds, Action<List<Spoil>>? action = null, Action? overTime = null)
         => Ask<ReceiveQuestRes>("quest/ReceiveQuest", new ReceiveQuestReq { questIds = questIds }, reply => action?.Invoke(reply.DropsList), error =>
         {
-            if (error != Quest_OverTime) return error == Quest_Error && ShowName(error);
+            if (error != Quest_OverTime) return SayWhy(error);
             overTime?.Invoke();
             return true;
         });
 
     /// <summary>Takes a reward for the day's activity.</summary>
     public Task<ReceiveQuestRes?> ReceiveQuestActivity(int activityID, Action<ReceiveQuestRes>? action = null)
-        => Ask("quest/ReceiveQuestActivity", activityID, action, error => error is QuestActivity_Error or QuestActivity_OverTime && ShowName(error));
+        => Ask("quest/ReceiveQuestActivity", activityID, action, SayWhy);
 
-    public Task<bool> RefreshQuestList(Action? action = null) => Do<RefreshQuestMessage>("quest/refreshquestlist", null, action);
+    /// <param name="refused">Says whether it has dealt with a failure.</param>
+    public Task<bool> RefreshQuestList(Action? action = null, Func<SBErrorCode, bool>? refused = null) => Do<RefreshQuestMessage>("quest/refreshquestlist", null, action, refused);
 
     bool Has(QuestState state, int? tab = null)
         => QuestDict.Values.Any(quest => quest.State == state && QuestPreset.Instance.Find(quest.PresetID) is { } row && (tab is null || row.questTab == tab) && IsUnlocked(row));

@@ -24,7 +24,7 @@ public sealed class ShopNetwork(UserNetwork hub) : BaseNetwork(hub)
         }, refused);
 
     public Task<ShopRes?> BuyItem(int itemID, int num, Action<ShopRes>? action = null)
-        => Ask("shop/buyitem", new BuyItemMsg { itemID = itemID, number = num }, action, static error => error > SBErrorCode.Parameter_Null && ShowName(error));
+        => Ask("shop/buyitem", new BuyItemMsg { itemID = itemID, number = num }, action, SayWhy);
 
     /// <summary>Asks whether the player may have what the store sells, before she pays. Else she is told why not.</summary>
     public Task<bool> CheckPurchase(string productName)

@@ -54,6 +54,10 @@ public static class PresetTools
                 return await Describe(row.name, row.rarity, row.tip, row.icon);
             case SpoilType.Furniture when FurniturePreset.Instance.Find(id) is { } row:
                 return await Describe(row.name, row.rarity, row.instruction, row.icon);
+            case SpoilType.System when id == (int)Spoil_SystemSubType.IncreaseArmorySlot:
+                return await Describe(SpoilType.Item, ConstData.ARMORYSLOT_ITEM_ID);
+            case SpoilType.System when id == (int)Spoil_SystemSubType.IncreaseAccessorySlot:
+                return await Describe(SpoilType.Item, ConstData.ACCESSORYSLOT_ITEM_ID);
             case SpoilType.Item or SpoilType.System or SpoilType.GiftPackage when ItemsPreset.Instance.Find(id) is { } row:
                 return await Describe(row.name, row.rarity, row.tip, row.icon);
             case SpoilType.Skin when SkinPreset.Instance.Find(id) is { } row:

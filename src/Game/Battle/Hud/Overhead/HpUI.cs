@@ -6,7 +6,7 @@ public sealed class HpUI : BattlePanel
     const int StatesAPage = 3;
 
     /// <summary>How wide a bar is at full size, and how far it gives way to others.</summary>
-    const float Width = 215, MostLift = 260, LiftSpeed = 10;
+    const float Width = 215, MostLift = 190, LiftSpeed = 10;
 
     /// <summary>Below a bar of full size is the head of whom it belongs to.</summary>
     static readonly Vector2 head = new(110, 96);

@@ -7,7 +7,8 @@ public sealed class BattlePassUIControl : UIControl<BattlePassUI>
 
     [Authored] public BattlePassUI m_BattlePassUIView = null!;
 
-    int season;
+    /// <summary>What is shown. The pass of the next season may be of the same kind.</summary>
+    (int PassID, long ID) season;
 
     /// <summary>The season that developers look at; 0 for the player's own.</summary>
     int m_GM_PassId;
@@ -64,11 +65,11 @@ public sealed class BattlePassUIControl : UIControl<BattlePassUI>
 
     async Task Load()
     {
-        if (m_Pass is not { } pass || pass.PassID == season) return;
+        if (m_Pass is not { } pass || (pass.PassID, pass.ID) == season) return;
         var row = PassTypePreset.Instance.Find(pass.PassID)!;
         var banner = AddressableTools.LoadAssetSpriteAsync(row.banner, ReleaseMode.Default);
         var levels = await Task.WhenAll(PassPreset.Instance.Datas.Where(level => level.passId == pass.PassID).Select(BattlePassItemInfo.Load));
         m_BattlePassUIView.SetSeason(row, await banner, levels, ShopPreset.Instance.Find(Article)?.PriceDataList.FirstOrDefault()?.price ?? 0);
-        season = pass.PassID;
+        season = (pass.PassID, pass.ID);
     }
 }
