@@ -78,7 +78,6 @@ public sealed class CharacterEditorManager : CharacterTool
         delete.Clicked = () => DeleteCharacter().Forget();
         changeMode.Clicked = () => SwitchList(isPreview: creating.ActiveSelf);
         search.Changed = _ => ShowLists();
-        foot.Usual = Seen;
         ShowMode();
     }
 
@@ -95,6 +94,7 @@ public sealed class CharacterEditorManager : CharacterTool
         (modeName.Value, key.Value, title.Value) = (mode?.Name ?? "角色分步", mode is null ? "要做哪一步？" : "", "");
         view.Get<GridRender>()!.Enabled = mode is not null && showsGrid.IsOn;
         editBase.Object.ActiveSelf = false;
+        foot.Usual = mode is null ? "左鍵 選一步" : Seen;
         if (mode is null) return;
         Go(!mode.IsAtHome);
         editBase.ShowOnly(mode.Sections);

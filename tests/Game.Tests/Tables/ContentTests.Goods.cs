@@ -96,7 +96,7 @@ public sealed partial class ContentTests
             if (quest.questCompleteType == QuestCompleteType.Stage_Stage) Rows(StagePreset.Instance, Numbers(quest.completePara));
             Rewards(quest.rewardType, [.. quest.rewardPara.Select(int.Parse)], quest.rewardQuantity);
         });
-        var activity = QuestPreset.Instance.Datas.Where(static quest => quest.unlockType == QuestUnlockType.Null).Sum(static quest => quest.activity);
+        var activity = QuestPreset.Instance.Datas.Where(static quest => quest.unlockType is null).Sum(static quest => quest.activity);
         Each(QuestActivityPreset.Instance, step =>
         {
             Check(step.activity <= activity, "cannot be reached by a new player");
