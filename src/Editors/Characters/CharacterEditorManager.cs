@@ -15,7 +15,6 @@ public sealed class CharacterEditorManager : CharacterTool
     [Authored] public SceneObject rootUI = null!;
     [Authored] public SceneObject tools = null!;
     [Authored] public Text modeName = null!;
-    [Authored] public Toggle showsShape = null!;
     [Authored] public Button changeMode = null!;
     [Authored] public Text changeModeText = null!;
     [Authored] public SceneObject creating = null!;
@@ -78,14 +77,7 @@ public sealed class CharacterEditorManager : CharacterTool
         add.Clicked = () => AddLook().Forget();
         delete.Clicked = () => DeleteCharacter().Forget();
         changeMode.Clicked = () => SwitchList(isPreview: creating.ActiveSelf);
-        showsShape.Changed = ShowShape;
-        motions.Chosen = played =>
-        {
-            showsShape.IsOn = false;
-            player.Show(ParamCtrlSystem.CurrentCharacter, played);
-        };
         search.Changed = _ => ShowLists();
-        foot.Usual = Seen;
         ShowMode();
     }
 
@@ -95,25 +87,6 @@ public sealed class CharacterEditorManager : CharacterTool
         add.Interactable = ParamCtrlSystem.CurrentCharacter is not null;
     }
 
-    /// <summary>A new model moves.</summary>
-    protected override void TakeModel()
-    {
-        base.TakeModel();
-        showsShape.IsOn = false;
-    }
-
-    /// <summary>Lets her stand as she was drawn, or move again.</summary>
-    void ShowShape(bool isOn)
-    {
-        ParamCtrlSystem.SetupCurrentRTAnimator(ParamCtrlSystem.IsBattle);
-        if (!isOn) ShowMotions();
-        else if (ParamCtrlSystem.CurrentCharacter is { } shown)
-        {
-            player.Show(shown);
-            shown.Animator!.Controller = null;
-        }
-    }
-
     void ShowMode()
     {
         menuUI.ActiveSelf = mode is null;
@@ -121,6 +94,7 @@ public sealed class CharacterEditorManager : CharacterTool
         (modeName.Value, key.Value, title.Value) = (mode?.Name ?? "角色分步", mode is null ? "要做哪一步？" : "", "");
         view.Get<GridRender>()!.Enabled = mode is not null && showsGrid.IsOn;
         editBase.Object.ActiveSelf = false;
+        foot.Usual = mode is null ? "左鍵 選一步" : Seen;
         if (mode is null) return;
         Go(!mode.IsAtHome);
         editBase.ShowOnly(mode.Sections);

@@ -126,7 +126,7 @@ public abstract class CharacterTool : Tool
         RTECamera.Initialize(view);
     }
 
-    protected virtual void TakeModel()
+    void TakeModel()
     {
         tPose.SetQuietly(false);
         player.Take(ParamCtrlSystem.CurrentCharacter);
