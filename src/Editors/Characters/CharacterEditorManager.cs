@@ -58,7 +58,7 @@ public sealed class CharacterEditorManager : CharacterTool
         mode = chosen;
         ShowMode();
         await Refresh();
-        if (mode == chosen && looks is [var first, ..]) await Open(first);
+        if (IsRunning && mode == chosen && looks is [var first, ..]) await Open(first);
     }
 
     protected override void OnOpened(KnownLook opened)
@@ -78,7 +78,6 @@ public sealed class CharacterEditorManager : CharacterTool
         delete.Clicked = () => DeleteCharacter().Forget();
         changeMode.Clicked = () => SwitchList(isPreview: creating.ActiveSelf);
         search.Changed = _ => ShowLists();
-        foot.Usual = Seen;
         ShowMode();
     }
 
@@ -90,10 +89,12 @@ public sealed class CharacterEditorManager : CharacterTool
 
     void ShowMode()
     {
-        (menuUI.ActiveSelf, rootUI.ActiveSelf, tools.ActiveSelf, home.Object.ActiveSelf) = (mode is null, mode is not null, mode is not null, mode is not null);
+        menuUI.ActiveSelf = mode is null;
+        rootUI.ActiveSelf = tools.ActiveSelf = home.Object.ActiveSelf = mode is not null;
         (modeName.Value, key.Value, title.Value) = (mode?.Name ?? "角色分步", mode is null ? "要做哪一步？" : "", "");
         view.Get<GridRender>()!.Enabled = mode is not null && showsGrid.IsOn;
         editBase.Object.ActiveSelf = false;
+        foot.Usual = mode is null ? "左鍵 選一步" : Seen;
         if (mode is null) return;
         Go(!mode.IsAtHome);
         editBase.ShowOnly(mode.Sections);
@@ -114,8 +115,8 @@ public sealed class CharacterEditorManager : CharacterTool
 
     async Task Refresh()
     {
-        await WeaponTypePreset.Instance.InitializeAsync();
         var chosen = mode!;
+        await WeaponTypePreset.Instance.InitializeAsync();
         var found = await KnownLook.LoadAll(chosen.IsAtHome);
         if (!IsRunning || mode != chosen) return;
         looks = chosen.TakesNewcomers ? [.. found, .. CharacterLine.FindNewcomers()] : found;
@@ -163,7 +164,8 @@ public sealed class CharacterEditorManager : CharacterTool
         {
             ParamCtrlSystem.Release();
             await Refresh();
-            await Open(looks.First(one => one.Person == gone.Person));
+            if (!IsRunning || looks.FirstOrDefault(one => one.Person == gone.Person) is not { } other) return;
+            await Open(other);
             foot.Say($"{gone.Key} 刪掉了。");
         }
     }

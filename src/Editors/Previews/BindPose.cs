@@ -8,7 +8,7 @@ public sealed class BindPose
     public void Show(CharacterModel? model, bool isOn)
     {
         if (model?.Animator is not { } animator) return;
-        if (isOn && animator.Controller is { } controller) (runtimeAnimatorController, animator.Controller) = (controller, null);
-        else if (!isOn && animator.Controller is null) animator.Controller = runtimeAnimatorController;
+        if (isOn) (runtimeAnimatorController, animator.Controller) = (animator.Controller, null);
+        else animator.Controller ??= runtimeAnimatorController;
     }
 }

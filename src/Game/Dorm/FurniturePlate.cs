@@ -14,6 +14,8 @@ public sealed class FurniturePlate : Component
     public void Show(Task<Sprite?> icon, bool canInteract = false)
     {
         (bgImage.Sprite, footGO.ActiveSelf) = (GameManager.GetInstance()!.UISystem.GetFurnitureBGSprite(canInteract), canInteract);
-        picture.Take(icon, sprite => iconImage.Sprite = sprite).Forget();
+        // What lay there before is another piece.
+        iconImage.Alpha = 0;
+        picture.Take(icon, sprite => (iconImage.Sprite, iconImage.Alpha) = (sprite, 1)).Forget();
     }
 }

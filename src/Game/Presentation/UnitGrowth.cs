@@ -32,7 +32,7 @@ public sealed class UnitGrowth(Sabrel before)
         return (reached, (float)(total - ExpTypePreset.Instance.GetTotalExp(curve, reached)) / ExpTypePreset.Instance.GetNeedExp(curve, reached), reached > level);
     }
 
-    public float FavorAt(float share) => (favorability + Favorability * share) / MostFavorability;
+    public float FavorAt(float share) => float.Lerp(favorability, Now?.Favorability ?? favorability, share) / MostFavorability;
 
     public int FatigueAt(float share) => (int)(fatigue + Fatigue * share);
 

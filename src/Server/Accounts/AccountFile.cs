@@ -41,7 +41,7 @@ sealed class AccountFile
                 Keep();
                 if (reply is LoginResponseMessage) known.Clear();
                 else if (reply is SnapshotMessage message)
-                    message.SnapshotList.AddRange(known.Tell().Where(change => !IsKnownFrom(message, change)));
+                    message.SnapshotList.AddRange(known.Tell().Where(change => !IsKnownFrom(message, change) && !IsOver(change)));
                 return Records.Write(reply is Silent silent ? silent.Reply : reply);
             }
             catch
@@ -55,6 +55,9 @@ sealed class AccountFile
     /// <summary>The client itself counts the floor and walls that a new room comes with.</summary>
     static bool IsKnownFrom(SnapshotMessage reply, Snapshot change)
         => reply is BuyDormRes && change.SnapshotType == SnapshotType.UpdateFurniture;
+
+    /// <summary>Letters whose time is over are thrown away by the client, and must not come back.</summary>
+    bool IsOver(Snapshot change) => change.SnapshotType == SnapshotType.ModifyMail && account.IsDue(change.Content!.ToObject<Mail>()!);
 
     /// <summary>Looks something up without a change.</summary>
     public T Look<T>(Func<Account, T> look)

@@ -19,11 +19,13 @@ public sealed class ResultTests
         Assert.Null(Scenes.FindObject("EndUI/Leave"));
         await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
         Assert.Equal("+0", Read("ExpUI", 1, "ExpGain"));
+        UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[team[2].SBID].Favorability = 100;
         await game.Until(static () => Scenes.FindObject("EndUI/Hint") is not null);
         for (var i = 1; i <= team.Count; i++)
         {
             Assert.NotNull(Scenes.FindObject($"ExpUI/Rows/{i}/LevelUp"));
             Assert.Equal((team[i - 1].Name, "等級 2", "+60"), (Read("ExpUI", i, "Name"), Read("ExpUI", i, "Level"), Read("ExpUI", i, "ExpGain")));
+            Assert.Equal(i == 3, Scenes.FindObject($"ExpUI/Rows/{i}/FavorFull") is not null);
             // Of two who have done the same the first counts.
             Assert.Equal(i == 2, Scenes.FindObject($"ExpUI/Rows/{i}/Mvp") is not null);
         }

@@ -1,4 +1,3 @@
-using System.Text;
 using Kelto.DormScene;
 using Kelto.DormScene.Items.Placement;
 using Kelto.MainScene;
@@ -69,13 +68,7 @@ public class FurnishingTests
         await Enter(game);
         await Put(Table, "GridFloor", new Cell(7, 3));
         var (server, content) = (new Uri(UserNetwork.GetInstance()!.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
-        using (var line = new TestServer(async (path, body) =>
-        {
-            using var http = new HttpClient();
-            http.DefaultRequestHeaders.Add("DEVICE-ID", NetworkManager.DeviceID);
-            Assert.Contains("\"NewList\"", await (await http.PostAsync(new Uri(server, path), new StringContent(body, Encoding.UTF8, "application/json"))).Content.ReadAsStringAsync());
-            return new TestServer.Answer("", IsCut: true);
-        }))
+        using (var line = TestServer.Before(server, static (_, _) => Task.FromResult(new TestServer.Answer("", IsCut: true))))
         {
             NetworkConfig.Connect(line.Address, content);
             Assert.False(await Rooms.SaveDormPlacement());

@@ -96,6 +96,29 @@ public class HomeTests
         Assert.Equal((1, guest), (Rooms.CurrentDorm.dormID, Assert.Single(Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters()).CharacterFlowID));
     });
 
+    /// <summary>The server takes its time.</summary>
+    [Fact]
+    public void WhoeverComesBackAtOnceFindsWhatSheHasChanged() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var (server, content) = (new Uri(User.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
+        var isAllowed = new TaskCompletionSource();
+        using var line = TestServer.Before(server, async (path, answer) =>
+        {
+            if (path == "dorm/savedorminfomation") await isAllowed.Task;
+            return answer;
+        });
+        NetworkConfig.Connect(line.Address, content);
+        Rooms.DormCollection.DormList[0].dormName = "Cats";
+        ButtonFunctionTools.OpenDormScene();
+        await game.Until(static () => Rooms is { IsInitDone: false });
+        await game.Frames(60);
+        isAllowed.SetResult();
+        await game.Until(static () => Rooms is { IsInitDone: true });
+        Assert.Equal("Cats", Rooms.CurrentDorm.dormName);
+        NetworkConfig.Connect(server, content);
+    });
+
     [Fact]
     public void AScreenClosesOnceHoweverOftenItIsTold() => GameClient.Play(async game =>
     {

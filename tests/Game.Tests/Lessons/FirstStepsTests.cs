@@ -60,7 +60,7 @@ public class FirstStepsTests
         // Some steps are over in a moment.
         Assert.InRange(left.Count, 15, 25);
         await game.Until(static () => TutorialTools.GetSb(6) is not null);
-        Assert.InRange(TutorialTools.GetSb(1)!.Fatigue, 0, 500);
+        Assert.Equal(0, TutorialTools.GetSb(1)!.Fatigue);
 
         await pupil.StartAnew();
         await game.Tap("m_loginButton");

@@ -36,8 +36,8 @@ public class MailBoxTests
             Assert.InRange(Scenes.FindAll<MailUI>().Count, 6, 20);
 
             Scenes.FindAll<MailUI>().Single(static letter => letter.titleText.Value == "急信").mainBtn.Click();
-            await game.Until(() => game.Text("Sheet/Title") == "急信");
-            clock.Now += TimeSpan.FromDays(1);
+            await game.Until(() => game.Text("Sheet/Title") == "急信" && Mails.MailsDict[9097].IsRead);
+            clock.Now += TimeSpan.FromDays(2);
             await game.Tap("Letter/Receive");
             await game.Until(() => game.Text("dialogUI_mini/Box/contentText") == "信件已超過時限" && game.Text("Sheet/Title") is null);
             await game.Tap("dialogUI_mini/Box/button");
@@ -48,6 +48,7 @@ public class MailBoxTests
             await game.Tap("DrawResults(Clone)/Close");
             await game.Until(() => game.Text("dialogUI/Box/contentText") == Tools.GetSystemText(SystemText.CannotReceive_AccessorySlotNotEnough));
             await game.Tap("dialogUI/Box/Buttons/button1");
+            Assert.Equal(10, User.Player.ExtraAccessorySlots);
             Assert.Equal(["沒有位子的信"], Mails.NonCompletedReadMailList.Select(mail => mail.MailTitle));
 
             await game.Tap("Tabs/Read");
@@ -65,7 +66,7 @@ public class MailBoxTests
                 ID = 9000 + i, ReceiveTime = DateTime.Today.AddSeconds(i), MailTitle = i switch { 100 => "長信", 99 => "沒有位子的信", 97 => "急信", _ => "短信" },
                 IsTimeLimited = i == 97, RevokeTimeSpan = TimeSpan.FromDays(1),
                 MailDetail = i == 100 ? string.Concat(Enumerable.Repeat("一路平安。", 1000)) : "平安。",
-                SpoilList = [i switch { 99 => new Spoil(SpoilType.Accessory, 1, 9999), 98 => new Spoil(SpoilType.Sabrel, 1, 1), _ => new Spoil(SpoilType.Currency, (int)Currency.Coin, 10) }],
+                SpoilList = [i switch { 99 => new Spoil(SpoilType.Accessory, 1, 9999), 98 => new Spoil(SpoilType.Sabrel, 1, 1), 96 => new Spoil(SpoilType.System, 2, 1), _ => new Spoil(SpoilType.Currency, (int)Currency.Coin, 10) }],
                 SpoilStatusList = [false],
             });
         return null;

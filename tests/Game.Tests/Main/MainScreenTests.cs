@@ -40,7 +40,7 @@ public class MainScreenTests
         wishes.isOfficialNotice = wishes.isEventNotice = wishes.isMaterialNotice = false;
         await game.Tap("m_loginButton");
         await game.Tap("m_userTermUIEnterBtn");
-        await TakeGifts(game, () => game.Text("noticeUI") == "工坊今天還有免費的一爐。");
+        await TakeGifts(game, () => game.Text("noticeUI") == "工坊今天還有免費的一次。");
         Assert.Null(Scenes.FindObject("Announcements"));
     });
 

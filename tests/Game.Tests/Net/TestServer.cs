@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using Kelto.Networking;
 
 namespace Kelto.Tests;
 
@@ -18,6 +19,16 @@ sealed class TestServer : IDisposable
             while (true) _ = Serve(await listener.AcceptTcpClientAsync(), answer);
         });
     }
+
+    /// <summary>Stands between the client and a server, and does with its answers what a test wants.</summary>
+    /// <param name="pass">Gets the path of a request and the answer to it.</param>
+    public static TestServer Before(Uri server, Func<string, string, Task<Answer>> pass) => new(async (path, body) =>
+    {
+        using var http = new HttpClient();
+        http.DefaultRequestHeaders.Add("DEVICE-ID", NetworkManager.DeviceID);
+        using var answer = await http.PostAsync(new Uri(server, path), new StringContent(body, Encoding.UTF8, "application/json"));
+        return await pass(path, await answer.Content.ReadAsStringAsync());
+    });
 
     public Uri Address => new($"http://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}/");
 

@@ -22,12 +22,12 @@ public class QuestScreenTests
             Assert.NotNull(await User.StageNetwork.StartQuickBattle(102, 0, 1));
 
             await game.Tap("Buttons/Quests");
-            await game.Until(() => Listed.Count == 8);
-            Assert.Equal(["早安 1/1", "出門走走 3/3", "抄捷徑 1/1", "別硬撐 0/1"], Listed.Take(4));
+            await game.Until(() => Listed.Count == 7);
+            Assert.Equal(["早安 1/1", "出門走走 3/3", "別硬撐 0/1"], Listed.Take(3));
             await game.Tap("Paper/ReceiveAll");
             await SeeReward(game);
-            await game.Until(() => game.Text("Sign/Points") == "40");
-            Assert.Equal(["別硬撐 0/1", "抄捷徑 1/1"], [Listed[0], Listed[^1]]);
+            await game.Until(() => game.Text("Sign/Points") == "30");
+            Assert.Equal(["別硬撐 0/1", "出門走走 3/3"], [Listed[0], Listed[^1]]);
             Assert.Null(Scenes.FindObject("每日/Dot"));
 
             await game.Tap("First/Open");

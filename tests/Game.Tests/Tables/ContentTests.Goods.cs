@@ -96,7 +96,12 @@ public sealed partial class ContentTests
             if (quest.questCompleteType == QuestCompleteType.Stage_Stage) Rows(StagePreset.Instance, Numbers(quest.completePara));
             Rewards(quest.rewardType, [.. quest.rewardPara.Select(int.Parse)], quest.rewardQuantity);
         });
-        Each(QuestActivityPreset.Instance, step => Rewards(step.rewardType, [.. step.rewardPara.Select(int.Parse)], step.rewardQuantity));
+        var activity = QuestPreset.Instance.Datas.Where(static quest => quest.unlockType is null).Sum(static quest => quest.activity);
+        Each(QuestActivityPreset.Instance, step =>
+        {
+            Check(step.activity <= activity, "cannot be reached by a new player");
+            Rewards(step.rewardType, [.. step.rewardPara.Select(int.Parse)], step.rewardQuantity);
+        });
         Each(PassPreset.Instance, level =>
         {
             Rows(PassTypePreset.Instance, level.passId);

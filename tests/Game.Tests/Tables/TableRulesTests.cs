@@ -155,7 +155,7 @@ public sealed class TableRulesTests : IDisposable
     [Fact]
     public void RewardsAreNamedAndCountedByTheirKind()
     {
-        files.Write("Items", """[{"ID": 42, "name": "竹葉茶", "rarity": 2, "tip": "回甘。"}, {"ID": 50, "correspondingID": 9}]""")
+        files.Write("Items", """[{"ID": 42, "name": "竹葉茶", "rarity": 2, "tip": "回甘。"}, {"ID": 50, "correspondingID": 9}, {"ID": 1502, "name": "飾品匣擴充"}]""")
             .Write("Sabrel", """[{"ID": 1, "name": "無傳", "rarity": 5}]""")
             .Write("IllustrationSabrel", "[]")
             .Write("GiftPackage", """[{"ID": 1, "packageID": 9, "itemType": "Item", "correspondingID": 42, "quantity": 3}]""")
@@ -163,9 +163,9 @@ public sealed class TableRulesTests : IDisposable
         ShopPreset.InitializeFromServer([new ShopPreset { ID = 5, contentID = 50, spoilType = [1, 5, 1], spoilID = [20, 42], price = [10, 2, 1] }]);
 
         List<IconInfo> info = [];
-        List<IconInfoEntry> rewards = [new() { type = SpoilType.Item, contentId = 42 }, new() { type = SpoilType.Sabrel, contentId = 1 }, new()];
+        List<IconInfoEntry> rewards = [new() { type = SpoilType.Item, contentId = 42 }, new() { type = SpoilType.Sabrel, contentId = 1 }, new() { type = SpoilType.System, contentId = 2 }, new()];
         files.Load(async () => info = await PresetTools.GetCollectedInfoList(rewards));
-        Assert.Equal([("竹葉茶", 2, "回甘。"), ("無傳", 0, ""), ("", 0, "")], info.Select(icon => (icon.name, icon.rarity, icon.tip)));
+        Assert.Equal([("竹葉茶", 2, "回甘。"), ("無傳", 0, ""), ("飾品匣擴充", 0, ""), ("", 0, "")], info.Select(icon => (icon.name, icon.rarity, icon.tip)));
         Assert.Equal([(42, 3)], PresetTools.ConvertShopPresetToSpoilList(5).Select(spoil => (spoil.spoilID, spoil.quantity)));
         Assert.Empty(PresetTools.ConvertShopPresetToSpoilList(6));
         Assert.Equal([(SpoilType.Currency, 20, 10), (SpoilType.Item, 42, 2)],

@@ -36,8 +36,6 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
     {
         await MainThread.Until(() => characterListUI != null, ListSeconds);
         await characterListUI!.InitializeAsync(uiCanvasControl, uiCanvasTopControl);
-        DormCollection = Rooms.GetDormDataCollection();
-        GameManager.GetInstance()!.PlaceLeft += Leave;
 
         var view = (await Core.AddSystem<DormCamera>())!;
         view.PlayerCtrlOn = false;
@@ -49,6 +47,11 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
         await Core.AddSystem<DormTalkSystem>();
         await Core.AddSystem<DormCharacterModelSystem>();
         await Core.AddSystem<DormEventSystem>();
+        // Whoever comes back at once finds what she has changed before she left.
+        await Rooms.Saving;
+        DormCollection = Rooms.GetDormDataCollection();
+        GameManager.GetInstance()!.PlaceLeft += Leave;
+
         // They get ready while the room is being furnished.
         await Task.WhenAll(SetCurrentDorm(DormCollection.DefaultDormID), Core.GetSystem<DormCharacterModelSystem>()!.RefreshCurrentCharacters());
         await WelcomeResidents();
@@ -100,7 +103,7 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
     void Leave()
     {
         GameManager.GetInstance()!.PlaceLeft -= Leave;
-        SaveRooms().Forget();
+        Rooms.Saving = SaveRooms();
     }
 
     static async Task GoOn(int room, Action open)

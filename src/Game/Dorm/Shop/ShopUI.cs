@@ -16,7 +16,7 @@ public sealed class ShopUI : UIView<ShopUIControl>
     /// <summary>Stands where the goods go.</summary>
     [Authored] public CommodityBtnUI commodityBtnPrefab = null!;
 
-    /// <summary>Seen where there are none. Behind the last one sits the cat.</summary>
+    /// <summary>Seen where there are none, once the shop has told what it has. Behind the last one sits the cat.</summary>
     [Authored] public SceneObject emptyHint = null!, cat = null!;
     [Authored] public ThemeShopUI themeShopUI = null!;
     [Authored] public ShopInfoFurniture shopInfo = null!;
@@ -70,6 +70,6 @@ public sealed class ShopUI : UIView<ShopUIControl>
             static article => article.Furniture!, article => owned.GetValueOrDefault(article.contentID));
         shopInfo.LayOut(commodityBtns!, goods);
         cat.Transform.MoveToLast();
-        (cat.ActiveSelf, emptyHint.ActiveSelf) = (goods.Count > 0, goods.Count == 0);
+        (cat.ActiveSelf, emptyHint.ActiveSelf) = (goods.Count > 0, goods.Count == 0 && FurnitureShopPreset.Instance.Datas.Length > 0);
     }
 }

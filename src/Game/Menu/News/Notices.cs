@@ -73,5 +73,5 @@ public sealed class Notices : Component
 
     static async Task<News?> FindFreeDraws()
         => await User.WorkshopNetwork.GetWorkshopData(refused: static _ => true) is { } workshop && workshop.ForgingList.Concat(workshop.SeikoList).Any(static draw => draw.freeCount > 0)
-            ? new News("工坊今天還有免費的一爐。", Today) : null;
+            ? new News("工坊今天還有免費的一次。", Today) : null;
 }

@@ -14,6 +14,9 @@ public sealed partial class DormNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public List<Furniture> furnitureList { get; private set; } = [];
 
+    /// <summary>Ends when the server knows the rooms as the player has left them, or could not be told.</summary>
+    public Task Saving { get; set; } = Task.CompletedTask;
+
     /// <summary>How many the player owns of each piece of furniture.</summary>
     public Dictionary<int, int> ItemOwned => furnitureList.ToDictionary(furniture => furniture.FurnitureID, furniture => furniture.Quantity);
 

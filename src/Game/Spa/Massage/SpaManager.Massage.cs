@@ -163,7 +163,16 @@ public sealed partial class SpaManager
     {
         var lines = new TalkLineBase();
         lines.LoadCharacterLinePlot(bench.Guests[curCharIndex].PresetID, TalkLineScene.Spa, occasion, TalkLineRelationShip.General);
-        if (lines.loadContent is { Length: > 0 } texts) massageUI.bubble.Say(texts[Chance.Between(0, texts.Length)], static () => { });
+        if (lines.loadContent is not { Length: > 0 } texts) return;
+        var line = Chance.Between(0, texts.Length);
+        massageUI.bubble.Say(texts[line], lines.StopVoice);
+        Speak().Forget();
+
+        async Task Speak()
+        {
+            await lines.LoadVoice(line);
+            if (!IsDestroyed) lines.PlayVoice(null, bStopOthers: true, bCanbebreak: true);
+        }
     }
 
     void Clear()
