@@ -104,7 +104,7 @@ public sealed class TalkSceneCGAdjust : Tool
         }
         if (nowFullBodyCGAssetMenu is null) return;
         Move();
-        (nowFullBodyCGAssetMenu.talkSceneOffset, nowFullBodyCGAssetMenu.talkSceneImageScale) = (Shown.Transform.LocalPosition - Origin, Shown.Transform.LocalScale);
+        Follow(nowFullBodyCGAssetMenu);
         ShowNumbers(nowFullBodyCGAssetMenu);
     }
 
@@ -182,6 +182,8 @@ public sealed class TalkSceneCGAdjust : Tool
         if (isOver && Input.Wheel.Y != 0) Shown.Transform.LocalScale = new Vector3(new Vector2(MathF.Max(Shown.Transform.LocalScale.X + SizeStep * MathF.Sign(Input.Wheel.Y), LeastSize)), 1);
     }
 
+    void Follow(FullBodyCGAssetMenu record) => (record.talkSceneOffset, record.talkSceneImageScale) = (Shown.Transform.LocalPosition - Origin, Shown.Transform.LocalScale);
+
     void ShowNumbers(FullBodyCGAssetMenu record)
     {
         if (!picture.IsFocused) picture.SetQuietly(record.Name);
@@ -200,6 +202,7 @@ public sealed class TalkSceneCGAdjust : Tool
         if (nowFullBodyCGAssetMenu is null) return;
         Shown.Transform.LocalPosition = Origin + new Vector3(Read(across), Read(up), 0);
         Shown.Transform.LocalScale = new Vector3(new Vector2(MathF.Max(Read(size) / 100, LeastSize)), 1);
+        Follow(nowFullBodyCGAssetMenu);
 
         static float Read(InputField field) => float.TryParse(field.Value, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : 0;
     }

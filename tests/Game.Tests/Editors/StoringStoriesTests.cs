@@ -21,6 +21,7 @@ public class StoringStoriesTests
             load.Activate();
             await MainThread.Until(static () => Scenes.FindObject("PlotList/List/Viewport/Content/PlotButton(Clone)") is not null);
             await InputFeed.Tap("Buttons/New");
+            await MainThread.Until(static () => Scenes.Find<StoryNaming>() is not null);
             Field("Sheet/Number").Value = "200";
             Field("Sheet/Name").Value = "桌子";
             await InputFeed.Tap("Sheet/Yes");
