@@ -98,7 +98,7 @@ static class Client
     static async Task ShowAnew(string scene)
     {
         (await server!).RereadTables();
-        if (Scenes.Find<Tool>() is { IsRedrawn: false } tool) tool.OnContentRenewed();
+        if (Scenes.Find<Tool>() is { IsRedrawn: false } tool) tool.TakeUpContent();
         else if (GameManager.GetInstance() is not { } game) await Open(scene);
         else if (!await game.TakeUpContent()) ButtonFunctionTools.OpenLoginScene();
     }

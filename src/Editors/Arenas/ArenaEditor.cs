@@ -10,7 +10,6 @@ public sealed partial class ArenaEditor : Tool
     IReadOnlyList<(string Name, string Title)> all = [];
 
     [Authored] public Dropdown arenas = null!;
-    [Authored] public Button save = null!;
     [Authored] public Button export = null!;
 
     /// <summary>Lies over everything while it is stored, so that nothing changes meanwhile.</summary>
@@ -38,7 +37,7 @@ public sealed partial class ArenaEditor : Tool
     }
 
     /// <summary>Somebody else may have written the page.</summary>
-    public override void OnContentRenewed()
+    protected override void OnContentRenewed()
     {
         if (arena is { HasChanges: false, IsOutdated: true }) Open(arena.Name).Forget();
     }
@@ -53,7 +52,6 @@ public sealed partial class ArenaEditor : Tool
         InitScene();
         InitList();
         InitChosen();
-        save.Clicked = () => Save().Forget();
         export.Clicked = () => Export().Forget();
         arenas.Changed = number => OpenOther(all[number].Name).Forget();
         all = OpenArena.FindAll();
@@ -62,10 +60,9 @@ public sealed partial class ArenaEditor : Tool
 
     protected override void OnUpdate()
     {
-        save.Interactable = HasChanges;
+        base.OnUpdate();
         export.Interactable = arena is not null;
         if (arena is null) return;
-        if (save.Interactable && Input.IsShortcut && Input.WasPressed(Key.S)) Save().Forget();
         UpdateChosen();
         ChooseByClick();
         RefreshList();

@@ -32,7 +32,6 @@ public sealed class CameraViewEditor : Tool
 
     [Authored] public Toggle entry = null!;
     [Authored] public MemberRows rows = null!;
-    [Authored] public Button save = null!;
     [Authored] public Button takeBack = null!;
     [Authored] public AxisDrag handles = null!;
     [Authored] public Transform actor = null!;
@@ -50,7 +49,7 @@ public sealed class CameraViewEditor : Tool
     }
 
     /// <summary>Somebody else may have written the record.</summary>
-    public override void OnContentRenewed()
+    protected override void OnContentRenewed()
     {
         if (!HasChanges) Open().Forget();
     }
@@ -60,7 +59,6 @@ public sealed class CameraViewEditor : Tool
         RTECamera.Initialize(free);
         picture.Picture = battle.Target = new RenderTexture("Battle", (int)picture.Rect.Width, (int)picture.Rect.Height);
         handles.SetTarget(actor.Object);
-        save.Clicked = () => Save().Forget();
         takeBack.Clicked = rows.TakeBack;
         rows.Changed = () => RunTimeEditor.SetDirty(views!);
         Open().Forget();
@@ -69,7 +67,7 @@ public sealed class CameraViewEditor : Tool
     protected override void OnUpdate()
     {
         RTECamera.Update();
-        save.Interactable = HasChanges;
+        base.OnUpdate();
         takeBack.Interactable = rows.HasChanges;
         if (chosen is not null) Look(chosen);
     }

@@ -47,7 +47,7 @@ public sealed class CharacterEditorManager : CharacterTool
     }
 
     /// <summary>There may be other looks by now.</summary>
-    public override void OnContentRenewed()
+    protected override void OnContentRenewed()
     {
         base.OnContentRenewed();
         if (mode is not null) Refresh().Forget();
@@ -73,7 +73,7 @@ public sealed class CharacterEditorManager : CharacterTool
         (people, wardrobe) = (new(person), new(look));
         foreach (var (number, button) in modes.Index()) button.Clicked = () => ShowUI(CharacterMode.All[number]).Forget();
         home.Clicked = () => ReturnMenu().Forget();
-        save.Clicked = () => SaveCharacter().Forget();
+        save?.Clicked = () => SaveCharacter().Forget();
         add.Clicked = () => AddLook().Forget();
         delete.Clicked = () => DeleteCharacter().Forget();
         changeMode.Clicked = () => SwitchList(isPreview: creating.ActiveSelf);

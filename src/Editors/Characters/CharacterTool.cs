@@ -21,7 +21,6 @@ public abstract class CharacterTool : Tool
     [Authored] public Button home = null!;
     [Authored] public Text key = null!;
     [Authored] public Text title = null!;
-    [Authored] public Button save = null!;
     [Authored] public Button tryAttack = null!;
     [Authored] public MotionList motions = null!;
     [Authored] public EditBaseMenuUI editBase = null!;
@@ -42,7 +41,7 @@ public abstract class CharacterTool : Tool
     public override Task<bool> Save() => Store(null);
 
     /// <summary>Somebody else may have written what she is made of.</summary>
-    public override void OnContentRenewed()
+    protected override void OnContentRenewed()
     {
         if (!HasChanges) Renew().Forget();
     }
@@ -64,7 +63,6 @@ public abstract class CharacterTool : Tool
     {
         ParamCtrlSystem = new ParamSystem(nowCharacter) { Rebuilt = TakeModel };
         RTECamera.Initialize(view);
-        save.Clicked = () => Save().Forget();
         tryAttack.Clicked = () => previewAttack.ShowUI(ParamCtrlSystem.CurrentCompleteAM!, ParamCtrlSystem.BuildAnimator()).Forget();
         focus.Clicked = () => RTECamera.Focus(RunTimeEditor.SelectionGameObjects);
         showsGrid.Changed = isOn => view.Get<GridRender>()!.Enabled = isOn;
@@ -76,7 +74,7 @@ public abstract class CharacterTool : Tool
     protected override void OnUpdate()
     {
         RTECamera.Update();
-        save.Interactable = HasChanges;
+        base.OnUpdate();
         tryAttack.Interactable = ParamCtrlSystem.CurrentBaseAM?.battleAnimator is not null;
         if (showsRoom is { IsOn: true, IsRunning: true } && ParamCtrlSystem.CurrentCharacterInstance?.Get<CylinderBattleCollider>() is { } taken) ColliderOutline.Draw(taken, roomColor);
     }

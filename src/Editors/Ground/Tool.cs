@@ -7,8 +7,12 @@ namespace Kelto.Editors;
 public abstract class Tool : Component
 {
     CatalogEntry? drawn;
+    bool isBehind;
 
     [Authored] public ToolFoot foot = null!;
+
+    /// <summary>Ctrl + S presses it, where nothing lies over it. It is grey while there is nothing to store.</summary>
+    [Authored] public Button? save;
 
     /// <summary>Whether something would be lost.</summary>
     public abstract bool HasChanges { get; }
@@ -19,13 +23,32 @@ public abstract class Tool : Component
     /// <summary>False where nothing was stored.</summary>
     public abstract Task<bool> Save();
 
-    /// <summary>The content has changed, by this tool or outside of it. What a tool shows of it, it loads again.</summary>
-    public virtual void OnContentRenewed() { }
+    /// <summary>The content has changed, by this tool or outside of it. It waits until nobody is writing in a field, or the words would be lost.</summary>
+    public void TakeUpContent() => isBehind = true;
+
+    /// <summary>What a tool shows of the content, it loads again.</summary>
+    protected virtual void OnContentRenewed() { }
 
     /// <summary>To be asked before something else is opened in place of what is open.</summary>
-    public async Task<bool> MayLeave() => !HasChanges || await Questions.Ask("還沒儲存", "離開的話，改過的地方會不見。", "不儲存", "留下來");
+    public async Task<bool> MayLeave() => !WouldLose() || await Questions.Ask("還沒儲存", "離開的話，改過的地方會不見。", "不儲存", "留下來");
 
-    protected override void OnEnabled() => (Loop.MayQuit, drawn) = (MayQuit, FindScene());
+    protected override void OnEnabled()
+    {
+        (Loop.MayQuit, drawn) = (MayQuit, FindScene());
+        save?.Clicked = () => Save().Forget();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (isBehind && InputField.Focused.OrNull() is null)
+        {
+            isBehind = false;
+            OnContentRenewed();
+        }
+        if (save is null) return;
+        if (Input.IsShortcut && Input.WasPressed(Key.S) && Hits.First(save.Rect.MiddleOnScreen())?.Transform.IsBelow(save.Transform) == true && WouldLose()) save.Clicked!();
+        save.Interactable = HasChanges;
+    }
 
     protected override void OnDisabled() => Loop.MayQuit = null;
 
@@ -33,8 +56,16 @@ public abstract class Tool : Component
 
     bool MayQuit()
     {
-        if (HasChanges) QuitIfWished().Forget();
-        return !HasChanges;
+        if (!WouldLose()) return true;
+        QuitIfWished().Forget();
+        return false;
+    }
+
+    /// <summary>What is just being written in a field counts, too.</summary>
+    bool WouldLose()
+    {
+        InputField.Focused.OrNull()?.Leave();
+        return HasChanges;
     }
 
     async Task QuitIfWished()

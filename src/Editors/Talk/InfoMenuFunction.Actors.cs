@@ -30,12 +30,10 @@ public sealed partial class InfoMenuFunction
 
     bool IsOfTeam(string place) => Choice($"Actor_{place}/TeamMateTalk").Value != 0;
 
-    /// <summary>Of all that is drawn of somebody, only her picture from head to foot stands on the stage.</summary>
     async Task OpenCharacterFile(string place)
     {
         if (IsOfTeam(place)) TalkEditorTools.SystemMessage(Title, $"立繪{place}設定為隊長立繪，無法指定立繪", 1);
-        else if (RunTimeEditor.GetFilePaths(CG_PATH, "*_full.png", SearchScope.Recursive, withExtension: true) is { } pictures)
-            Take($"Actor_{place}/InputField", await Questions.Choose("選擇角色立繪檔案", pictures, CG_PATH) ?? "", ".png");
+        else Take($"Actor_{place}/InputField", await TalkEditorTools.ChooseCG() ?? "", ".png");
     }
 
     void CharacterFileOnChanged(Pharagraphs node, string place)

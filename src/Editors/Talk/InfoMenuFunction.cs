@@ -18,7 +18,7 @@ public sealed partial class InfoMenuFunction
     static readonly string[] missingLinks =
         ["此對話並無連接下一段對話，無法設定轉跳編號", "此對話並無連接兩個下一段對話，無法設定轉跳編號", "此對話並無連接三個下一段對話，無法設定轉跳編號"];
 
-    public readonly string BGM_PATH = "Assets/aa/Audio/BGM", VOICE_PATH = "Assets/aa/Audio/SE", EFFECT_PATH = "Assets/aa/Effect/UIScenes", BG_PATH = "Assets/aa/UI/0006", CG_PATH = "Assets/aa/UI/0051";
+    public readonly string BGM_PATH = "Assets/aa/Audio/BGM", VOICE_PATH = "Assets/aa/Audio/SE", EFFECT_PATH = "Assets/aa/Effect/UIScenes", BG_PATH = "Assets/aa/UI/0006";
 
     public PlotAssetMenu plotAssetMenu = null!;
     public SceneObject infoMenu = null!;

@@ -15,16 +15,9 @@ public sealed partial class TalkEditor
     [Authored] public Button rename = null!;
     [Authored] public Button saveAs = null!;
     [Authored] public Button create = null!;
-    [Authored] public Button save = null!;
     [Authored] public Button read = null!;
     [Authored] public SceneObject busy = null!;
     [Authored] public SceneObject canvas = null!;
-    [Authored] public SceneObject naming = null!;
-    [Authored] public Text namingTitle = null!;
-    [Authored] public InputField newNumber = null!;
-    [Authored] public InputField newTitle = null!;
-    [Authored] public Button namingYes = null!;
-    [Authored] public Button namingNo = null!;
 
     readonly List<SceneObject> buttons = [];
 
@@ -36,7 +29,6 @@ public sealed partial class TalkEditor
         home.Clicked = () => ShowList(!list.ActiveSelf || Menu is null);
         create.Clicked = () => WriteNew().Forget();
         read.Clicked = () => Read().Forget();
-        save.Clicked = () => Save().Forget();
         saveAs.Clicked = () => SaveAs().Forget();
         rename.Clicked = () => Rename().Forget();
         search.Changed = _ => FillList();
@@ -87,7 +79,7 @@ public sealed partial class TalkEditor
     }
 
     /// <summary>What somebody has written elsewhere is seen at once, unless it would cost what was written here.</summary>
-    public override void OnContentRenewed()
+    protected override void OnContentRenewed()
     {
         TalkContentPreset.Instance.InitializeAsync().Forget();
         if (list.ActiveSelf) FillList();
@@ -224,22 +216,7 @@ public sealed partial class TalkEditor
         OpenPanel();
     }
 
-    /// <summary>Asks for number and title. Null where the player has thought better of it.</summary>
-    async Task<(int Number, string Title)?> AskName(string heading, int number, string usualTitle, bool keepsNumber = false)
-    {
-        namingTitle.Value = heading;
-        newNumber.SetQuietly($"{number}");
-        newNumber.Interactable = !keepsNumber;
-        newTitle.SetQuietly(usualTitle);
-        naming.ActiveSelf = true;
-        var answer = new TaskCompletionSource<bool>();
-        namingYes.Clicked = () => answer.TrySetResult(true);
-        namingNo.Clicked = () => answer.TrySetResult(false);
-        var isMeant = await answer.Task;
-        naming.ActiveSelf = false;
-        if (!isMeant) return null;
-        if (int.TryParse(newNumber.Value, out var chosen) && chosen > 0 && (keepsNumber || !StoryFiles.All.Contains(chosen))) return (chosen, newTitle.Value.Trim());
-        await Questions.Tell(MessageTitle, "編號要是一個還沒有用過的數字。");
-        return null;
-    }
+    /// <summary>Null where the writer has thought better of it.</summary>
+    static Task<StoryName?> AskName(string heading, int number, string title, bool keepsNumber = false)
+        => Questions.Once<StoryNaming, StoryName>(heading, "StoryNaming.prefab", panel => panel.Ask(heading, new StoryName(number, title), keepsNumber));
 }

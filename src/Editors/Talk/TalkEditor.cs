@@ -35,7 +35,7 @@ public sealed partial class TalkEditor : Tool
 
     public override bool HasChanges => story is not null && (Menu!.plotParagraphs.Count > 0 || story.Text is not null) && story.Write(out _) != story.Text;
 
-    bool IsAsked => naming.ActiveSelf || busy.ActiveSelf || Questions.AreOpen || TalkSingletonManager.Instance is { IsTalking: true };
+    bool IsAsked => busy.ActiveSelf || Questions.AreOpen || TalkSingletonManager.Instance is { IsTalking: true };
 
     protected override void OnStarted() => Prepare().Forget();
 
@@ -43,6 +43,7 @@ public sealed partial class TalkEditor : Tool
     {
         ShowState();
         if (IsAsked) return;
+        base.OnUpdate();
         if (list.ActiveSelf)
         {
             mouse.DeletePlotMenu();
@@ -50,7 +51,6 @@ public sealed partial class TalkEditor : Tool
         }
         else if (Menu is { } menu)
         {
-            if (Input.IsShortcut && Input.WasPressed(Key.S)) Save().Forget();
             var (before, scale) = (plot.Transform.ToLocal(new Vector3(Input.Pointer, 0)), plot.Transform.LocalScale);
             mouse.MouseControl(menu, ClosePanel);
             // What lies below the pointer stays there when the rest comes nearer.
@@ -139,9 +139,11 @@ public sealed partial class TalkEditor : Tool
     void ShowState()
     {
         (key.Value, title.Value) = (Menu is null ? "" : $"劇情編號: {Menu.plotNumber}", Menu is null ? "選一個劇情，或寫新的" : story!.Find(Menu.plotTitleID)?.Text ?? "");
-        var help = list.ActiveSelf ? "左鍵 開啟　右鍵 刪除" : TalkEditorTools.isMakeTransitioning ? "左鍵 選下一段　右鍵 取消" : TalkEditorTools.isEditorBlock ? "中鍵拖 平移　點空白處 關閉面板"
+        var help = list.ActiveSelf ? "左鍵 開啟　右鍵 刪除" : Menu is { plotParagraphs.Count: 0 } ? "右鍵 新增第一段對話" : TalkEditorTools.isMakeTransitioning ? "左鍵 選下一段　右鍵 取消" : TalkEditorTools.isEditorBlock ? "中鍵拖 平移　點空白處 關閉面板"
             : "左鍵拖 移動　右鍵 選單　中鍵拖 平移　滾輪 遠近　Ctrl + S 儲存";
         if (foot.Usual != help) foot.Usual = help;
+        rename.Interactable = saveAs.Interactable = Menu is not null;
+        read.Interactable = Menu is { plotParagraphs.Count: > 0 };
         var fault = story?.FirstFault is { } first ? $"草稿，還有 {story.Faults.Count} 處。{first.Line.pharagraphsID}：{first.Fault}　　" : "";
         zoom.Value = Menu is null ? "" : $"{fault}{plot.Transform.LocalScale.X * 100:0} %";
     }

@@ -10,7 +10,7 @@ namespace Kelto.Editors;
 /// </summary>
 public sealed class TalkSceneCGAdjust : Tool
 {
-    const string CG_ASSET_PATH = "aa/AssetData/FullBodyCG", PicturePath = "aa/UI/0051/", Placeholder = "DefaultCG", Title = "系統訊息";
+    const string CG_ASSET_PATH = "aa/AssetData/FullBodyCG", Placeholder = "DefaultCG", Title = "系統訊息";
     const float ClosedY = -105, OpenY = -4, SlideSeconds = 0.5f, SizeStep = 0.02f, LeastSize = 0.1f;
 
     public FullBodyCGAssetMenu[] fullBodyCGAssetMenusArray = [];
@@ -60,7 +60,7 @@ public sealed class TalkSceneCGAdjust : Tool
     }
 
     /// <summary>The records are other ones now.</summary>
-    public override void OnContentRenewed() => List().Forget();
+    protected override void OnContentRenewed() => List().Forget();
 
     /// <summary>Between its two places above the lower edge of the screen; while it slides, nothing happens.</summary>
     public void SlideTools()
@@ -81,7 +81,6 @@ public sealed class TalkSceneCGAdjust : Tool
         originPos = [.. Images.Select(static image => image.Transform.LocalPosition)];
         nowImage = characterBImage.Sprite;
         tools.Child("Slider")!.Get<Button>()!.Clicked = SlideTools;
-        tools.Child("ToolsList/SaveButton")!.Get<Button>()!.Clicked = () => Save().Forget();
         foreach (var (name, change) in new (string, Action)[] { ("APos", ChangeA), ("BPos", ChangeB), ("CPos", ChangeC) })
             canvas.Child("ChangePosition/" + name)!.Get<Toggle>()!.Changed = isOn =>
             {
@@ -96,6 +95,7 @@ public sealed class TalkSceneCGAdjust : Tool
 
     protected override void OnUpdate()
     {
+        base.OnUpdate();
         if (isAsking || Questions.AreOpen) return;
         if (Shown.Sprite != nowImage)
         {
@@ -104,7 +104,7 @@ public sealed class TalkSceneCGAdjust : Tool
         }
         if (nowFullBodyCGAssetMenu is null) return;
         Move();
-        (nowFullBodyCGAssetMenu.talkSceneOffset, nowFullBodyCGAssetMenu.talkSceneImageScale) = (Shown.Transform.LocalPosition - Origin, Shown.Transform.LocalScale);
+        Follow(nowFullBodyCGAssetMenu);
         ShowNumbers(nowFullBodyCGAssetMenu);
     }
 
@@ -112,8 +112,7 @@ public sealed class TalkSceneCGAdjust : Tool
 
     async Task Choose()
     {
-        var file = await RunTimeEditor.OpenFilePanel("選擇角色立繪檔案", PicturePath, FileExtension.Image);
-        if (Path.GetExtension(file) == ".png" && await RunTimeEditor.LoadAsset<Sprite>(file) is { } chosen && IsRunning) Shown.Sprite = chosen;
+        if (await TalkEditorTools.ChooseCG() is { } file && await RunTimeEditor.LoadAsset<Sprite>(file) is { } chosen && IsRunning) Shown.Sprite = chosen;
     }
 
     /// <summary>Somebody else has put another picture there.</summary>
@@ -183,6 +182,8 @@ public sealed class TalkSceneCGAdjust : Tool
         if (isOver && Input.Wheel.Y != 0) Shown.Transform.LocalScale = new Vector3(new Vector2(MathF.Max(Shown.Transform.LocalScale.X + SizeStep * MathF.Sign(Input.Wheel.Y), LeastSize)), 1);
     }
 
+    void Follow(FullBodyCGAssetMenu record) => (record.talkSceneOffset, record.talkSceneImageScale) = (Shown.Transform.LocalPosition - Origin, Shown.Transform.LocalScale);
+
     void ShowNumbers(FullBodyCGAssetMenu record)
     {
         if (!picture.IsFocused) picture.SetQuietly(record.Name);
@@ -201,6 +202,7 @@ public sealed class TalkSceneCGAdjust : Tool
         if (nowFullBodyCGAssetMenu is null) return;
         Shown.Transform.LocalPosition = Origin + new Vector3(Read(across), Read(up), 0);
         Shown.Transform.LocalScale = new Vector3(new Vector2(MathF.Max(Read(size) / 100, LeastSize)), 1);
+        Follow(nowFullBodyCGAssetMenu);
 
         static float Read(InputField field) => float.TryParse(field.Value, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : 0;
     }

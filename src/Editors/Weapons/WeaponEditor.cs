@@ -24,7 +24,6 @@ public sealed class WeaponEditor : Tool
     [Authored] public Transform turntable = null!;
     [Authored] public Text key = null!;
     [Authored] public Button delete = null!;
-    [Authored] public Button save = null!;
     [Authored] public WeaponRow weaponRow = null!;
     [Authored] public WeaponRow skinRow = null!;
     [Authored] public Button add = null!;
@@ -40,7 +39,7 @@ public sealed class WeaponEditor : Tool
     public override Task<bool> Save() => Store(WeaponFolder.IsSkin(weapon) ? weapon : WeaponFolder.NameNext(weapon));
 
     /// <summary>Somebody else may have written what is shown.</summary>
-    public override void OnContentRenewed()
+    protected override void OnContentRenewed()
     {
         if (!HasChanges) Refresh().Forget();
     }
@@ -63,7 +62,6 @@ public sealed class WeaponEditor : Tool
     protected override void OnStarted()
     {
         (weapons, skins, materials, effects) = (new(weaponRow), new(skinRow), new(materialRow), new(effectRow));
-        save.Clicked = () => Save().Forget();
         add.Clicked = () => Store(WeaponFolder.NameNext(WeaponFolder.ShapeOf(weapon))).Forget();
         delete.Clicked = () => Delete().Forget();
         lookAnew.Clicked = Aim;
@@ -74,7 +72,7 @@ public sealed class WeaponEditor : Tool
     protected override void OnUpdate()
     {
         RTECamera.Update();
-        save.Interactable = HasChanges;
+        base.OnUpdate();
         delete.Interactable = WeaponFolder.IsSkin(weapon);
         add.Interactable = lookAnew.Interactable = stored is not null;
         if (turns.IsOn) turntable.LocalRotation *= Angles.About(Vector3.UnitY, (turnsLeft.IsOn ? 1 : -1) * DegreesPerSecond * Clock.Delta);

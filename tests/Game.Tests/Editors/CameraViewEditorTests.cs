@@ -5,7 +5,7 @@ namespace Kelto.Tests;
 
 public class CameraViewEditorTests
 {
-    /// <summary>What is typed counts at once, within its limits, and can be taken back; nothing is lost by closing the window.</summary>
+    /// <summary>What is typed counts at once, within its limits, and can be taken back; nothing is lost by closing the window, not even what is just being typed.</summary>
     [Fact]
     public void AChangeShowsAtOnceAndCanBeTakenBack()
     {
@@ -24,15 +24,18 @@ public class CameraViewEditorTests
             var (before, seen) = (landing.distance, tool.battle.Transform.Position);
             var distance = tool.rows.GetAllBelow<MemberRow>()[2];
 
-            await Type(distance.number, "500");
+            distance.number.Focus();
+            InputFeed.Type("500");
+            await MainThread.NextFrame();
+            await MainThread.NextFrame();
+            Assert.False(Loop.MayQuit!());
+            await InputFeed.Tap("Sheet/No");
+            Assert.False(Loop.IsQuitting);
             Assert.Equal((20, 20), (landing.distance, distance.slider.Value));
             Assert.True(Vector3.Distance(seen, tool.battle.Transform.Position) > 5);
             await Type(tool.rows.GetAllBelow<MemberRow>()[0].number, "");
             Assert.Null(landing.swing);
 
-            Assert.False(Loop.MayQuit!());
-            await InputFeed.Tap("Sheet/No");
-            Assert.False(Loop.IsQuitting);
             await InputFeed.Tap("TakeBack");
             Assert.Equal(before, landing.distance);
             Assert.False(tool.rows.HasChanges);

@@ -21,9 +21,10 @@ public class StoringStoriesTests
             load.Activate();
             await MainThread.Until(static () => Scenes.FindObject("PlotList/List/Viewport/Content/PlotButton(Clone)") is not null);
             await InputFeed.Tap("Buttons/New");
-            Field("Naming/Sheet/Number").Value = "200";
-            Field("Naming/Sheet/Name").Value = "桌子";
-            await InputFeed.Tap("Naming/Sheet/Yes");
+            await MainThread.Until(static () => Scenes.Find<StoryNaming>() is not null);
+            Field("Sheet/Number").Value = "200";
+            Field("Sheet/Name").Value = "桌子";
+            await InputFeed.Tap("Sheet/Yes");
             await MainThread.NextFrame();
 
             var editor = Scenes.Find<TalkEditor>()!;
@@ -65,11 +66,13 @@ public class StoringStoriesTests
             // What somebody changes by hand is seen here, but never in place of what was written here.
             bench.Write("story/200.txt", bench.Read("story/200.txt").Replace("坐嗎？", "站嗎？"));
             await InputFeed.Tap("Title/Home");
-            editor.OnContentRenewed();
-            Assert.Equal("站嗎？", TalkEditorTools.blockList[1].Get<PlotBlock>()!.words.Value);
+            editor.TakeUpContent();
+            await MainThread.Until(static () => TalkEditorTools.blockList[1].Get<PlotBlock>()!.words.Value == "站嗎？");
             editor.Menu!.plotParagraphs[0].screenShake = true;
             bench.Write("story/200.txt", bench.Read("story/200.txt").Replace("站嗎？", "躺嗎？"));
-            editor.OnContentRenewed();
+            editor.TakeUpContent();
+            await MainThread.NextFrame();
+            await MainThread.NextFrame();
             Assert.Equal("站嗎？", TalkEditorTools.blockList[1].Get<PlotBlock>()!.words.Value);
             var storing = editor.Save();
             await InputFeed.Tap("Sheet/No");
@@ -92,7 +95,7 @@ public class StoringStoriesTests
 
     /// <summary>Players get no files to work on: the tools open, and whatever is pressed changes nothing.</summary>
     [Theory]
-    [InlineData("TalkEditor", "Buttons/New", "Naming/Sheet/Yes", "Buttons/Save")]
+    [InlineData("TalkEditor", "Buttons/New", "Sheet/Yes", "Buttons/Save")]
     [InlineData("TalkPicture", "ChangePosition/APos", "ToolsList/Open", "ToolsList/SaveButton")]
     [InlineData("ArenaEditor", "Things/Add", "Battle/Camera", "View/Solids")]
     [InlineData("WeaponEditor", "View/Turns", "View/TurnsLeft")]

@@ -20,7 +20,7 @@ public sealed class TalkEditorTests : IDisposable
             load.Activate();
             await MainThread.Until(static () => Scenes.FindObject("PlotList/List/Viewport/Content/PlotButton(Clone)") is not null);
             await InputFeed.Tap("Buttons/New");
-            await InputFeed.Tap("Naming/Sheet/Yes");
+            await InputFeed.Tap("Sheet/Yes");
             await MainThread.NextFrame();
         });
     }

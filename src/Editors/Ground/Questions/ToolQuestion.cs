@@ -3,7 +3,7 @@ namespace Kelto.Editors;
 /// <summary>One sentence with two answers, or a notice with one.</summary>
 public sealed class ToolQuestion : Inquiry<bool>
 {
-    const float LeastText = 72;
+    const float LeastText = 72, MostText = 576;
 
     [Authored] public RectTransform sheet = null!;
     [Authored] public Text text = null!;
@@ -14,8 +14,8 @@ public sealed class ToolQuestion : Inquiry<bool>
         no.Object.ActiveSelf = refusing is not null;
         if (refusing is null) yes.Rect.AnchoredPosition = no.Rect.AnchoredPosition;
         else no.GetBelow<Text>()!.Value = refusing;
-        // A long one makes room for itself.
-        var more = Math.Max(text.WishedHeight(text.Rect.Rect.Width) - LeastText, 0);
+        // A long one makes room for itself, but its buttons stay on the screen.
+        var more = Math.Clamp(text.WishedHeight(text.Rect.Rect.Width), LeastText, MostText) - LeastText;
         sheet.Size += new Vector2(0, more);
         text.Rect.Size += new Vector2(0, more);
         return Wait(heading);

@@ -18,7 +18,6 @@ public sealed partial class PreviewAction : Tool
     [Authored] public Button home = null!;
     [Authored] public Text key = null!;
     [Authored] public Text title = null!;
-    [Authored] public Button save = null!;
 
     /// <summary>What the mouse can do, in the order of the modes.</summary>
     [Authored] public List<Toggle> modes = [];
@@ -65,7 +64,7 @@ public sealed partial class PreviewAction : Tool
     }
 
     /// <summary>Somebody else may have written what she is made of.</summary>
-    public override void OnContentRenewed()
+    protected override void OnContentRenewed()
     {
         if (!HasChanges) Renew().Forget();
     }
@@ -85,7 +84,6 @@ public sealed partial class PreviewAction : Tool
         Edited = new ParamSystem(nowCharacter);
         RTECamera.Initialize(view);
         home.Clicked = () => Choose().Forget();
-        save.Clicked = () => Save().Forget();
         for (var i = 0; i < modes.Count; i++)
         {
             var mode = PreviewActionMode.SetOneHighObject + i;
@@ -113,7 +111,7 @@ public sealed partial class PreviewAction : Tool
     protected override void OnUpdate()
     {
         RTECamera.Update();
-        save.Interactable = HasChanges;
+        base.OnUpdate();
         MarkMotion();
     }
 
