@@ -30,7 +30,7 @@ public abstract class Tool : Component
     protected virtual void OnContentRenewed() { }
 
     /// <summary>To be asked before something else is opened in place of what is open.</summary>
-    public async Task<bool> MayLeave() => !WouldLose() || await Questions.Ask("還沒儲存", "離開的話，改過的地方會不見。", "不儲存", "留下來");
+    public async Task<bool> MayLeave() => !WouldLose() || await Questions.Ask("還沒儲存", "離開的話，改過的地方會不見。", "不儲存", "留下來", losesWork: true);
 
     protected override void OnEnabled()
     {

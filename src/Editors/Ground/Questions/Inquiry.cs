@@ -21,10 +21,12 @@ public abstract class Inquiry<T> : Component
 
     protected abstract void Accept();
 
+    protected virtual void OnEnter() => Accept();
+
     protected override void OnUpdate()
     {
         if (Input.WasPressed(Key.Escape)) Answer(default);
-        else if (Input.WasPressed(Key.Enter)) Accept();
+        else if (Input.WasPressed(Key.Enter)) OnEnter();
     }
 
     protected override void OnDestroyed() => Answer(default);

@@ -21,8 +21,9 @@ public static class Questions
     /// <summary>While it is true, keys and the mouse belong to a question, not to the scene.</summary>
     public static bool AreOpen => open.Count > 0;
 
-    public static Task<bool> Ask(string title, string text, string yes = "是", string no = "否")
-        => Once<ToolQuestion, bool>($"{title}\n{text}", "ToolQuestion.prefab", panel => panel.Ask(title, text, yes, no));
+    /// <param name="losesWork">Then Enter does not say yes.</param>
+    public static Task<bool> Ask(string title, string text, string yes = "是", string no = "否", bool losesWork = false)
+        => Once<ToolQuestion, bool>($"{title}\n{text}", "ToolQuestion.prefab", panel => panel.Ask(title, text, yes, no, losesWork));
 
     public static Task Tell(string title, string text)
         => Once<ToolQuestion, bool>($"{title}\n{text}", "ToolQuestion.prefab", panel => panel.Ask(title, text, "知道了", null));

@@ -8,8 +8,12 @@ public sealed class ToolQuestion : Inquiry<bool>
     [Authored] public RectTransform sheet = null!;
     [Authored] public Text text = null!;
 
-    public Task<bool> Ask(string heading, string question, string accepting, string? refusing)
+    bool losesWork;
+
+    /// <param name="i_losesWork">Then nobody accepts it by Enter, in passing.</param>
+    public Task<bool> Ask(string heading, string question, string accepting, string? refusing, bool i_losesWork = false)
     {
+        losesWork = i_losesWork;
         (text.Value, yes.GetBelow<Text>()!.Value) = (question, accepting);
         no.Object.ActiveSelf = refusing is not null;
         if (refusing is null) yes.Rect.AnchoredPosition = no.Rect.AnchoredPosition;
@@ -22,4 +26,9 @@ public sealed class ToolQuestion : Inquiry<bool>
     }
 
     protected override void Accept() => Answer(true);
+
+    protected override void OnEnter()
+    {
+        if (!losesWork) Accept();
+    }
 }
