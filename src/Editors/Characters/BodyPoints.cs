@@ -1,3 +1,5 @@
+using Kelto.Editors;
+
 namespace RTE.CharacterEditor;
 
 /// <summary>The parts of somebody to which effects can be fastened, drawn over the scene. The one of the chosen key shines; another one can be tapped.</summary>
@@ -22,11 +24,9 @@ public sealed class BodyPoints : Component
         {
             shown.Object.ActiveSelf = isSeen;
             if (!isSeen) continue;
-            var pixel = Camera.Main!.WorldToScreen(model!.GetEffectPosition((BodyParts)part));
-            var place = (new Vector2(pixel.X, pixel.Y) - Screen.Size / 2) / Canvas.Above(Transform)!.Scale;
-            ((RectTransform)shown.Transform).AnchoredPosition = place;
+            Pin.Put(shown.Object, Camera.Main!, model!.GetEffectPosition((BodyParts)part));
             shown.SetQuietly(part == (int?)chosen);
-            if (part == (int?)chosen) ShowName(part, place);
+            if (part == (int?)chosen) ShowName(part, shown.Object.Rect.AnchoredPosition);
         }
     }
 

@@ -131,7 +131,6 @@ public sealed class AchePoint : Component, IPointerDown, IPointerUp, IPointerCli
     void Anchor()
     {
         if (refBone1 is null || refBone2 is null || Camera.Main is not { } eye) return;
-        var pixel = eye.WorldToScreen(Vector3.Lerp(refBone1.Position, refBone2.Position, place.offset));
-        if (((RectTransform)Transform.Parent!).FromScreen(new Vector2(pixel.X, pixel.Y), Screen.SeenBy) is { } point) ((RectTransform)Transform).AnchoredPosition = point;
+        Transform.LocalPosition = Tools.WorldToScreenPoint(eye, Screen.SeenBy, (RectTransform)Transform.Parent!, Vector3.Lerp(refBone1.Position, refBone2.Position, place.offset));
     }
 }
