@@ -11,7 +11,7 @@ static class Farewell
     public static void Play(Character unit)
     {
         if (unit.model is null) return;
-        unit.hpObject.OrNull()?.Object.ActiveSelf = false;
+        unit.Appearance.hpObject.OrNull()?.Object.ActiveSelf = false;
         unit.model.HideEffectsUponDeath();
         Routines.Start(Leave(unit, unit.model));
     }

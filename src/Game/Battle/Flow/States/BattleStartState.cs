@@ -13,7 +13,7 @@ public sealed class BattleStartState() : IBattleState("戰鬥開始(含開場演
         Core.GetSystem<BattleCameraSystem>()!.BattleStartMovement(60);
         yield return Wait.Seconds(0.7f);
         var team = Fight.Characters.SabrelAliveList;
-        foreach (var unit in team) Battle.StartRoutine(unit.Appear());
+        foreach (var unit in team) Battle.StartRoutine(unit.Appearance.Appear());
         yield return Wait.Seconds(1.5f);
         if (team is [var first, ..]) Core.GetSystem<BattleTalkSystem>()?.PlayVoice(first.PresetID, TalkLineState.BattleStart, false);
         yield return Battle.OpenWave();
