@@ -19,7 +19,7 @@ public sealed class StateDisplay(Character unit)
 
     public async Task Begin(Utility effect)
     {
-        if (IsHerNature(effect)) return;
+        if (effect.IsHerNature) return;
         var count = counts[effect.Command] = counts.GetValueOrDefault(effect.Command) + 1;
         var (name, look) = await Find(effect);
         await Start(effect, name, look);
@@ -37,7 +37,7 @@ public sealed class StateDisplay(Character unit)
 
     public async Task End(Utility effect)
     {
-        if (IsHerNature(effect)) return;
+        if (effect.IsHerNature) return;
         if (counts.GetValueOrDefault(effect.Command) is var count && count > 1)
         {
             counts[effect.Command] = count - 1;
@@ -56,9 +56,6 @@ public sealed class StateDisplay(Character unit)
         foreach (var shown in lasting.Values) shown.OrNull()?.ActiveSelf = false;
         lasting.Clear();
     }
-
-    /// <summary>What somebody always has would be a sign on everybody. A shield protects her only until it breaks.</summary>
-    static bool IsHerNature(Utility effect) => effect.UpdateTiming == BuffUpdateTiming.Forever && effect.Command != UtilityCommand.LIFE_SHEILD;
 
     static async Task<(string Name, StateLook? Look)> Find(Utility effect)
     {
