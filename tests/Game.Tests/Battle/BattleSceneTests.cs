@@ -21,6 +21,21 @@ public sealed class BattleSceneTests
         await Leave(game);
     });
 
+    [Theory]
+    [InlineData(false, 2.5f)]
+    [InlineData(true, 1.7f)]
+    public void WhoOpensABattleSoonChooses(bool isImpatient, float most) => GameClient.Play(async game =>
+    {
+        await Try(game, stage: 102, level: 40, 1, 2, 3);
+        var start = Clock.Time;
+        if (isImpatient) Tap(Manager.Fight.Characters.EnemyAliveList[0]);
+        await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
+        Assert.InRange(Clock.Time - start, 0, most);
+        // The tap that hurries chooses nobody.
+        await game.Frames(3);
+        Assert.Empty(Manager.Fight.clickTargets);
+    });
+
     [Fact]
     public void WavesFollowEachOtherByThemselves() => GameClient.Play(async game =>
     {

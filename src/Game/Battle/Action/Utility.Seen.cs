@@ -6,6 +6,9 @@ public partial class Utility
     /// <summary>The signs by which others are told of it.</summary>
     public List<ShowUtilityData> UtilityDisplayData => ShowUtilityData.Of(this);
 
+    /// <summary>She always has it, so a sign of it would be on everybody. A shield protects her only until it breaks.</summary>
+    public bool IsHerNature => UpdateTiming == BuffUpdateTiming.Forever && Command != UtilityCommand.LIFE_SHEILD;
+
     public void Acting(Character unit)
     {
         unit.Appearance.States.Act(this).Forget();
