@@ -11,7 +11,7 @@ static class Farewell
     public static void Play(Character unit)
     {
         if (unit.model is null) return;
-        unit.hpObject.OrNull()?.Object.ActiveSelf = false;
+        unit.Appearance.hpObject.OrNull()?.Object.ActiveSelf = false;
         unit.model.HideEffectsUponDeath();
         Routines.Start(Leave(unit, unit.model));
     }
@@ -21,7 +21,7 @@ static class Farewell
         try
         {
             model.PlayAnimation("Exit");
-            unit.Speak(unit.DeadState == DeadState.Injury ? TalkLineState.Retreat : TalkLineState.Dead, "end");
+            unit.Appearance.Speak(unit.DeadState == DeadState.Injury ? TalkLineState.Retreat : TalkLineState.Dead, "end");
             var length = model.Animator?.LengthOf("Exit") ?? 0;
             if (unit.Faction != Faction.Monster)
             {

@@ -49,7 +49,7 @@ public abstract partial class IMovement
         if (hits.Count == 0 && Owner.IsDead) return;
 
         if (!isAnswered && hits.Find(hit => hit.underer == action.underer) is { isMiss: true }) PlayAt(action.underer, action.underer.Position, "Dodge_01");
-        Owner.Speak(TalkLineState.Attack, "cry");
+        Owner.Appearance.Speak(TalkLineState.Attack, "cry");
         Model.SetTrigger(state);
         Start(HandOnLater([.. hits, .. action.FindBuffAction()]));
 
@@ -106,7 +106,7 @@ public abstract partial class IMovement
     {
         if (striker.model?.Animator?.GetAttackMotionBehaviour(state) is not { Main.hitKeys: [var first, ..] } motion) return 0;
         motion.AttackAction = action;
-        if (striker.Movement is { } movement) Start(Swing(movement.Strokes));
+        if (striker.Appearance.Movement is { } movement) Start(Swing(movement.Strokes));
         return motion.Main.GetDamageTextDelayTime();
 
         IEnumerator Swing(Strokes strokes)
@@ -144,7 +144,7 @@ public abstract partial class IMovement
         foreach (var hit in thrown.damageActions)
         {
             OnDamaged(new ProcessedData(hit.underer!, hit.damage, isMoveBackHit: true));
-            hit.underer!.OnHurt(null, null, BodyParts.Hip, isMiss: false, playAnimation: true, isFollow: false, isCri: false, isCounter: false);
+            hit.underer!.Appearance.OnHurt(null, null, BodyParts.Hip, isMiss: false, playAnimation: true, isFollow: false, isCri: false, isCounter: false);
         }
     }
 

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>How somebody's hits look and sound: by her weapon, in the colour of her element.</summary>
+/// <summary>How somebody's hits look and sound: by her weapon, in the colour of her element, of which something flies off.</summary>
 public sealed class Strokes(Character owner)
 {
     public const string SkillMark = "WeaponSkillMark.prefab", Parry = "Parry.prefab";
@@ -67,6 +67,7 @@ public sealed class Strokes(Character owner)
         own.ActiveSelf = false;
         if (ConfigTools.BattleRouteConfig.anotherConfig.An_HitColors.TryGetValue(owner.FiveElements, out var color))
             foreach (var system in own.GetAllBelow<ParticleSystem>()) system.StartColor = color;
+        (await AddressableTools.LoadAssetAsync<SceneObject>($"Element{owner.FiveElements}.prefab", ReleaseMode.Default))?.Copy(own);
         ObjectPooling.RegisterParticle(own, 1);
         return own;
     }

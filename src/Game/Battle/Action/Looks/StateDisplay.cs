@@ -3,12 +3,15 @@ namespace Kelto.BattleScene;
 /// <summary>Lets what works on somebody be seen and heard: when it begins or acts, as long as it lasts, and when it ends.</summary>
 public sealed class StateDisplay(Character unit)
 {
-    const float LongestEffect = 5;
+    const float LongestEffect = 5, Pause = 0.2f;
 
     /// <summary>How many effects of a command she has, as far as that has been shown; they share one sign.</summary>
     readonly Dictionary<UtilityCommand, int> counts = [];
 
     readonly Dictionary<UtilityCommand, SceneObject> lasting = [];
+
+    /// <summary>From when on the next one may be seen to begin.</summary>
+    float free;
 
     /// <summary>It acts, once or again.</summary>
     public async Task Act(Utility effect)
@@ -19,7 +22,7 @@ public sealed class StateDisplay(Character unit)
 
     public async Task Begin(Utility effect)
     {
-        if (IsHerNature(effect)) return;
+        if (effect.IsHerNature) return;
         var count = counts[effect.Command] = counts.GetValueOrDefault(effect.Command) + 1;
         var (name, look) = await Find(effect);
         await Start(effect, name, look);
@@ -37,7 +40,7 @@ public sealed class StateDisplay(Character unit)
 
     public async Task End(Utility effect)
     {
-        if (IsHerNature(effect)) return;
+        if (effect.IsHerNature) return;
         if (counts.GetValueOrDefault(effect.Command) is var count && count > 1)
         {
             counts[effect.Command] = count - 1;
@@ -57,9 +60,6 @@ public sealed class StateDisplay(Character unit)
         lasting.Clear();
     }
 
-    /// <summary>What somebody always has would be a sign on everybody. A shield protects her only until it breaks.</summary>
-    static bool IsHerNature(Utility effect) => effect.UpdateTiming == BuffUpdateTiming.Forever && effect.Command != UtilityCommand.LIFE_SHEILD;
-
     static async Task<(string Name, StateLook? Look)> Find(Utility effect)
     {
         var looks = await AddressableTools.LoadAssetAsync<StateLooks>("StateLooks.asset", ReleaseMode.DontRelease);
@@ -67,8 +67,12 @@ public sealed class StateDisplay(Character unit)
         return (effect.State == UtilityState.Negative && look?.lowered is { Length: > 0 } lowered ? lowered : look?.name ?? "", look);
     }
 
+    /// <summary>What comes over her at once is seen one after the other.</summary>
     async Task Start(Utility effect, string name, StateLook? look)
     {
+        var beginning = free = MathF.Max(free, Clock.Time);
+        free += Pause;
+        await MainThread.Until(() => Clock.Time >= beginning);
         await ShowOnce(KeyOf(effect.Preset.startEffect, name, "Start"), effect.Preset.startEffectPoint, isFollowing: true);
         AudioController.Instance?.PlaySE(effect.Preset.startSound != "" ? effect.Preset.startSound : look?.sound ?? "").Forget();
     }
@@ -86,6 +90,6 @@ public sealed class StateDisplay(Character unit)
     {
         if (key == "") return null;
         await ObjectPooling.RegisterParticle(key, 1);
-        return unit.SceneObject.OrNull() is { ActiveInHierarchy: true } ? ObjectPooling.CreateParticle(key) : null;
+        return unit.Appearance.SceneObject.OrNull() is { ActiveInHierarchy: true } ? ObjectPooling.CreateParticle(key) : null;
     }
 }
