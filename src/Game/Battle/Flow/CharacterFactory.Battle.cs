@@ -25,6 +25,7 @@ public sealed partial class CharacterFactory
         unit.Movement = IMovement.Of(unit);
         unit.RangeObject = await SetRangeObject(model);
         await unit.Movement.Load();
+        model.CharacterGameObject.Add<Presence>().Unit = unit;
     }
 
     /// <summary>Her portraits, and what stands behind them.</summary>
