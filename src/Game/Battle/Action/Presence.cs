@@ -62,7 +62,7 @@ public sealed class Presence : Component
         var fight = Unit.Fight;
         var acting = fight.nowActionCharacter;
         if (acting == Unit) return fight.clickTargets.FirstOrDefault();
-        if (acting is { IsActing: true } || Chance.Between(0, 10) < 6) return acting;
+        if (acting is { Appearance.IsActing: true } || Chance.Between(0, 10) < 6) return acting;
         var others = fight.Characters.AliveList;
         return Chance.Between(0, 2) == 0 || others.Count == 0 ? null : others[Chance.Between(0, others.Count)];
     }
