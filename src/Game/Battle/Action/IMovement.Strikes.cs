@@ -52,7 +52,7 @@ public abstract partial class IMovement
         if (hits.Count == 0 && Owner.IsDead) return;
 
         if (!isAnswered && hits.Find(hit => hit.underer == action.underer) is { isMiss: true }) PlayAt(action.underer, action.underer.Position, "Dodge_01");
-        Core.GetSystem<BattleTalkSystem>()?.PlayVoice(Owner.PresetID, TalkLineState.Attack, false);
+        Owner.Appearance.Speak(TalkLineState.Attack, "cry");
         Model.SetTrigger(state);
         Start(HandOnLater([.. hits, .. action.FindBuffAction()]));
 
@@ -75,7 +75,7 @@ public abstract partial class IMovement
         var sparks = ObjectPooling.CreateParticle(Strokes.Parry);
         unit.model?.SetEffectTransform(BodyParts.RightWeapon, sparks?.Transform, false);
         Tools.SetParticleLiftTime(sparks, ParryTime);
-        AudioController.Instance?.PlaySE("block").Forget();
+        AudioController.Instance?.PlaySE("block", unit.Position).Forget();
         yield return Wait.Seconds(felt);
         isAnswerFelt = true;
         HandOn(action, action.FindCounterAtkDamageAction());
@@ -115,7 +115,7 @@ public abstract partial class IMovement
         IEnumerator Swing()
         {
             yield return Wait.Seconds(first.time - SwingTime);
-            AudioController.Instance?.PlaySE(Strokes.Swing);
+            AudioController.Instance?.PlaySE(striker.Appearance.Movement?.Strokes.Swing, striker.Position);
         }
     }
 
@@ -147,7 +147,7 @@ public abstract partial class IMovement
         foreach (var hit in thrown.damageActions)
         {
             OnDamaged(new ProcessedData(hit.underer!, hit.damage, isMoveBackHit: true));
-            hit.underer!.OnHurt(null, null, BodyParts.Hip, isMiss: false, playAnimation: true, isFollow: false, isCri: false, isCounter: false);
+            hit.underer!.Appearance.OnHurt(null, null, BodyParts.Hip, isMiss: false, playAnimation: true, isFollow: false, isCri: false, isCounter: false);
         }
     }
 
@@ -161,7 +161,7 @@ public abstract partial class IMovement
 
     IEnumerator DodgeAnimation(Character underer)
     {
-        AudioController.Instance?.PlaySE("dodge").Forget();
+        AudioController.Instance?.PlaySE("dodge", underer.Position).Forget();
         yield return Wait.Seconds(PlayAt(underer, underer.Position, "Dodge_02"));
         SetStandType(underer, underer.Position, false);
     }

@@ -105,9 +105,9 @@ public abstract partial class IMovement
     {
         beside.ForEach(static routine => routine.Stop());
         beside.Clear();
-        Owner.IsActing = false;
+        Owner.Appearance.IsActing = false;
         // Who leaves in the middle of it sees no more of it.
-        if (Battle is { IsRunning: false } || Owner.SceneObject == null) return;
+        if (Battle is { IsRunning: false } || Owner.Appearance.SceneObject == null) return;
 
         if (Owner.Fight.Rules.IsWaiting) Owner.Fight.Acupoint(0, 1);
         foreach (var action in roundAction.attackActions) End(action);

@@ -11,15 +11,15 @@ public partial class Utility
 
     public void Acting(Character unit)
     {
-        unit.States.Act(this).Forget();
+        unit.Appearance.States.Act(this).Forget();
         Work.Shown?.Invoke(this, unit);
     }
 
     public void ActingOnBuffAdd(Character unit)
     {
-        unit.States.Begin(this).Forget();
+        unit.Appearance.States.Begin(this).Forget();
         Core.GetUI<GetUtilityUI>()?.AddShowImage(unit, UtilityDisplayData);
     }
 
-    public void ActingOnBuffRemove(Character unit) => unit.States.End(this).Forget();
+    public void ActingOnBuffRemove(Character unit) => unit.Appearance.States.End(this).Forget();
 }

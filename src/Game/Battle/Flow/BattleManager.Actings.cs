@@ -20,12 +20,12 @@ public sealed partial class BattleManager
         ExecuteHpFillAmountUpdate();
     }
 
-    public void RunDeadActing(List<Character> fallen) => fallen.ForEach(static unit => unit.DiedActing());
+    public void RunDeadActing(List<Character> fallen) => fallen.ForEach(static unit => unit.Appearance.DiedActing());
 
     /// <summary>Brings all bars up to date with what has been seen.</summary>
     public void ExecuteHpFillAmountUpdate()
     {
-        foreach (var unit in Fight.Characters.GetAllCharacter()) unit.ExecuteHpFillAmountUpdate();
+        foreach (var unit in Fight.Characters.GetAllCharacter()) unit.Appearance.ExecuteHpFillAmountUpdate();
     }
 
     /// <summary>Lets everybody who has lost heart be seen as that.</summary>

@@ -71,7 +71,7 @@ public sealed partial class BattleManager
     public async Task BuildNextWave()
     {
         var before = Row.prefabPath;
-        foreach (var foe in Fight.Characters.EnemyDictionary.Values) foe.ReleaseModel();
+        foreach (var foe in Fight.Characters.EnemyDictionary.Values) foe.Appearance.ReleaseModel();
         Fight.Characters.ReleaseEnemies();
         Data.currentBattleWave = Data.GetFirstUnfinishedBattleWave();
         if (Row.prefabPath != before)
@@ -88,7 +88,7 @@ public sealed partial class BattleManager
         await Fight.Characters.CreateAllEnemy(Row, arena.Enemys);
         await Embody(Fight.Characters.EnemyAliveList);
         Fight.Regroup(arena.Sabrels);
-        Fight.Characters.SabrelAliveList.ForEach(static unit => unit.States.Clear());
+        Fight.Characters.SabrelAliveList.ForEach(static unit => unit.Appearance.States.Clear());
     }
 
     async Task AddSystems()

@@ -90,6 +90,6 @@ public sealed class StateDisplay(Character unit)
     {
         if (key == "") return null;
         await ObjectPooling.RegisterParticle(key, 1);
-        return unit.SceneObject.OrNull() is { ActiveInHierarchy: true } ? ObjectPooling.CreateParticle(key) : null;
+        return unit.Appearance.SceneObject.OrNull() is { ActiveInHierarchy: true } ? ObjectPooling.CreateParticle(key) : null;
     }
 }

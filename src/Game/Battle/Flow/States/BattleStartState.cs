@@ -14,7 +14,7 @@ public sealed class BattleStartState() : OpeningState("戰鬥開始(含開場演
         Lessons?.OnBattleStart();
         Core.GetSystem<BattleCameraSystem>()!.BattleStartMovement(60);
         var team = Fight.Characters.SabrelAliveList;
-        var entrances = team.ConvertAll(static unit => Battle.StartRoutine(unit.Appear()));
+        var entrances = team.ConvertAll(static unit => Battle.StartRoutine(unit.Appearance.Appear()));
         yield return Watch(LeapSeconds);
         if (team is [var first, ..]) Core.GetSystem<BattleTalkSystem>()?.PlayVoice(first.PresetID, TalkLineState.BattleStart, false);
         yield return OpenWave();

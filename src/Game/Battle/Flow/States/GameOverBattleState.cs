@@ -42,13 +42,13 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
         var toPlayer = Angles.Looking(-camera.MainCamera.Transform.Forward with { Y = 0 });
         foreach (var unit in winners)
         {
-            unit.States.Clear();
+            unit.Appearance.States.Clear();
             unit.model?.PlayAnimation("Victory");
             unit.model?.Transform.TurnTo(toPlayer, 0.3f);
         }
         yield return Wait.Seconds(Arrival);
         Core.GetUI<EndUI>()!.Announce();
-        yield return Watch(winners.Select(static unit => unit.Movement?.GetAnimatorStateLength("Victory") ?? 0).Append(Pause).Max() - Arrival);
+        yield return Watch(winners.Select(static unit => unit.Appearance.Movement?.GetAnimatorStateLength("Victory") ?? 0).Append(Pause).Max() - Arrival);
     }
 
     static IEnumerator Lament()

@@ -52,12 +52,12 @@ public sealed class GetUtilityUI : BattlePanel
 
     IEnumerator CreateUtilityStateImage(ShowUtilityData data, Character character, float delay, bool isFixPosition, float lower)
     {
-        var place = character.GetHipPosition();
+        var place = character.Appearance.GetHipPosition();
         var picture = AddressableTools.LoadAssetSpriteAsync(data.showImageName, ReleaseMode.Default);
         yield return Wait.Seconds(delay);
         yield return Wait.Until(() => picture.IsCompleted);
         if (ObjectPooling.GetObject(Template) is not { } sign) yield break;
-        if (!isFixPosition) place = character.GetHipPosition();
+        if (!isFixPosition) place = character.Appearance.GetHipPosition();
         place.Y -= lower;
         sign.Transform.SetParent(rootUI!.Transform, keepWorld: false);
         sign.Child("Image")!.Get<Image>()!.Sprite = picture.Result;
