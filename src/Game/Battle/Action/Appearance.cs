@@ -49,9 +49,17 @@ public sealed partial class Appearance
         var effect = ObjectPooling.CreateParticle(hurtEffectRes);
         model.SetEffectTransform(hurtPosition, effect?.Transform, isFollow);
         Tools.SetParticleLiftTime(effect, LongestEffect);
-        AudioController.Instance?.PlaySE(hurtSound);
-        Core.GetSystem<BattleTalkSystem>()?.PlayVoice(unit.PresetID, unit.HpProportion > 0.3f ? TalkLineState.OnHurt : TalkLineState.Injured, false);
+        AudioController.Instance?.PlaySE(hurtSound, model.Transform.Position);
+        AudioController.Instance?.PlaySE($"struck_{unit.Asset?.madeOf}", model.Transform.Position).Forget();
+        Speak(unit.HpProportion > 0.3f ? TalkLineState.OnHurt : TalkLineState.Injured, "hurt");
         Impact.Show(unit, isCri, isCounter);
+    }
+
+    /// <summary>Lets her say something, or a foe, who has no words, cry out.</summary>
+    public void Speak(TalkLineState moment, string cry)
+    {
+        if (Core.GetSystem<BattleTalkSystem>()?.PlayVoice(unit.PresetID, moment, false) == false && unit.Asset?.voice is { Length: > 0 } voice && model is not null)
+            AudioController.Instance?.PlaySE($"{voice}_{cry}", model.Transform.Position).Forget();
     }
 
     /// <summary>Shows how she comes, who has not been seen so far.</summary>
