@@ -56,7 +56,7 @@ public sealed class AttackPreview
         if (!keepsFoes) ClearFoes();
         Fight.Terrain.Release();
         if (arena is null) return;
-        Fight.Terrain.InitBattleColliders(arena);
+        Fight.Terrain.InitBattleColliders(arena.GroundObject, arena.HDOsRoot);
         Fight.Radius = arena.BattleRadius;
     }
 

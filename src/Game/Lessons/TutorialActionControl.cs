@@ -76,12 +76,9 @@ public sealed class TutorialActionControl : Component
     /// <summary>Somebody's turn begins.</summary>
     public void OnRoundStart(Action i_done)
     {
-        if (TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa) && BattleManager.GetInstance()?.Fight.Characters.SabrelDictionary.Count > 2)
-        {
-            TryOpenGeneral(Formation1);
-            i_done();
-        }
-        else Execute(ref m_onRoundStart, i_done);
+        // A tester who plays the first battle again may bring more companions than a new player has.
+        if (m_onRoundStart is null && TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa) && BattleManager.GetInstance()?.Fight.Characters.SabrelDictionary.Count > 2) TryOpenGeneral(Formation1);
+        Execute(ref m_onRoundStart, i_done);
     }
 
     /// <summary>Somebody has landed after her attack.</summary>

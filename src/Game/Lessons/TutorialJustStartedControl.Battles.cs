@@ -76,7 +76,7 @@ public sealed partial class TutorialJustStartedControl
         m_Progress = Step.Stage1_1_Round2;
         Moments.m_onRoundStart = goOn =>
         {
-            Fight.Characters.SabrelDictionary.Values.First().SetUnyoungValue(FullMorale, Fight.Rules.OnUnyoungSet);
+            Fight.nowActionCharacter!.SetUnyoungValue(FullMorale, Fight.Rules.OnUnyoungSet);
             Core.GetUI<ActionLineUI>()!.OpenNowActionUI(Fight.nowActionCharacter!);
             Show(Battle_Ult1, goOn);
         };

@@ -75,7 +75,15 @@ sealed class Pupil(GameClient game)
     {
         if (menus.IsNowShowUI(menus.mainUIControl)) Touch("FunctionButtons/Buttons/Map");
         else if (Scenes.FindObject("Page/Team/Sortie") is { } sortie) Touch(sortie);
-        else MapUIControl.GetInstance()?.OnMapButtonClick(1, StagePreset.Instance.DictID[UserNetwork.GetInstance()!.StageNetwork.GetStageClear(104) ? 106 : 104]).Forget();
+        else
+        {
+            var stages = UserNetwork.GetInstance()!.StageNetwork;
+            if (!stages.GetStageClear(104)) Open(104);
+            else if (!stages.GetStageClear(105)) StageTools.PlayStoryPlot(105, 105, null).Forget();
+            else Open(106);
+        }
+
+        static void Open(int stage) => MapUIControl.GetInstance()?.OnMapButtonClick(1, StagePreset.Instance.DictID[stage]).Forget();
     }
 
     async Task Rest(SpaManager spa)

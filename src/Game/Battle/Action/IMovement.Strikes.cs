@@ -5,9 +5,6 @@ namespace Kelto.BattleScene;
 // Blows, their answers, and how what they have done is handed on when it is seen.
 public abstract partial class IMovement
 {
-    /// <summary>So long before a blow one hears it coming.</summary>
-    const float SwingTime = 0.1f;
-
     const float ParryTime = 0.4f;
 
     /// <summary>The actions, hits and effects that have been seen.</summary>
@@ -109,13 +106,13 @@ public abstract partial class IMovement
     {
         if (striker.model?.Animator?.GetAttackMotionBehaviour(state) is not { Main.hitKeys: [var first, ..] } motion) return 0;
         motion.AttackAction = action;
-        Start(Swing());
+        if (striker.Appearance.Movement is { } movement) Start(Swing(movement.Strokes));
         return motion.Main.GetDamageTextDelayTime();
 
-        IEnumerator Swing()
+        IEnumerator Swing(Strokes strokes)
         {
-            yield return Wait.Seconds(first.time - SwingTime);
-            AudioController.Instance?.PlaySE(striker.Appearance.Movement?.Strokes.Swing, striker.Position);
+            yield return Wait.Seconds(first.time - strokes.SwingTime);
+            AudioController.Instance?.PlaySE(strokes.Swing, striker.Position);
         }
     }
 

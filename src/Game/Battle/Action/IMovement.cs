@@ -70,7 +70,7 @@ public abstract partial class IMovement
         try
         {
             if (roundAction.attackActions.Count == 0) yield break;
-            Owner.Fight.Lines?.DisableAllPredictiveLines();
+            Core.GetSystem<PredictivePathRenderSystem>()?.DisableAllPredictiveLines();
             Camera?.StartRouteForwardMovement();
             if (firstAttackAction.IsWeaponSkill || ultimate is not null) Announce();
             yield return ultimate ?? Act();

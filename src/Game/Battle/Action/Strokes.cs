@@ -11,6 +11,9 @@ public sealed class Strokes(Character owner)
     /// <summary>The sound of the weapon in the air.</summary>
     public AudioClip? Swing { get; private set; }
 
+    /// <summary>So long before a blow one hears it coming: what is heavy needs its time.</summary>
+    public float SwingTime => owner.WeaponType is WeaponType.Heavy or WeaponType.HorsePython ? 0.27f : 0.1f;
+
     /// <summary>What she throws: her weapon, of which there are always more, or something of the colour of her element.</summary>
     public SceneObject? Thrown => (owner.model?.RightWeaponGameObject ?? owner.model?.LeftWeaponGameObject).OrNull() ?? missile;
 

@@ -42,8 +42,13 @@ public sealed partial class BattleManager
     {
         var arena = await AddressableTools.LoadAssetAsync<CompletedBSAssetMenu>(prefabPath + ".asset", ReleaseMode.Default);
         battleSceneData = arena is null ? null : new BattleSceneData(arena);
-        if (battleSceneData is null) Abandon();
-        else Fight.Radius = battleSceneData.BattleRadius;
+        if (battleSceneData is not { } scene)
+        {
+            Abandon();
+            return;
+        }
+        Fight.Radius = scene.BattleRadius;
+        Fight.Terrain.InitBattleColliders(scene.GroundObject, scene.HDOsRoot);
     }
 
     /// <summary>Waits for what the battle cannot go on without.</summary>
@@ -81,7 +86,6 @@ public sealed partial class BattleManager
             battleSceneData.ReleaseBackgroundAssets();
             await CreateBattleSceneData(Row.prefabPath);
             if (battleSceneData is null) return;
-            Fight.Terrain.InitBattleColliders();
             Core.GetSystem<BattleCameraSystem>()!.CreateCameraDataAndResetParameters(battleSceneData);
         }
         var arena = battleSceneData!.GetAssetMenu()!;

@@ -26,6 +26,7 @@ public sealed partial class CharacterFactory
         seen.Movement = IMovement.Of(unit);
         seen.RangeObject = await SetRangeObject(model);
         await seen.Movement.Load();
+        model.CharacterGameObject.Add<Presence>().Unit = unit;
     }
 
     /// <summary>Her portraits, and what stands behind them.</summary>

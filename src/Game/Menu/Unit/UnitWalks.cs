@@ -27,12 +27,12 @@ sealed class UnitWalks : RoomWalks
         ["ceremony-level"] = visitor => Celebrate(visitor, "level", "Bookmarks/強化", "Item2/More", "Item2/More", "Item1/More", "Level/Confirm"),
         ["ceremony-skill"] = visitor => Celebrate(visitor, "skill", "Bookmarks/技能", "Skill/Confirm", Yes),
         ["ceremony-reform"] = visitor => Celebrate(visitor, "reform", "Bookmarks/改造", "Step1/Tally", "Choice/Cost/Confirm", Yes),
-        ["ceremony-fusion"] = async visitor =>
+        ["unit-fusion-friend"] = async visitor =>
         {
-            await InGame(visitor, "Armory");
-            await UserNetwork.GetInstance()!.ItemNetwork.OpenGiftPackage(StonePackage, 1, order: 24);
-            await Film(visitor, "fusion", Card, "Bookmarks/融魂", "Slot0/Tap", "Rarities/★★★", "Stones/View/Content/Stone(Clone)", "Picker/Window/OK", Yes);
+            await Fuse(visitor);
+            await visitor.Tap(Yes);
         },
+        ["ceremony-fusion"] = Fuse,
         ["skins"] = visitor => InGame(visitor, "Armory", Card, "UnitPage/Page/Wardrobe"),
     };
 
@@ -42,6 +42,13 @@ sealed class UnitWalks : RoomWalks
         await MainThread.Until(static () => Scenes.Find<GrowthCeremony>() is null);
         await visitor.Tap(Yes);
         await visitor.Tap(next);
+    }
+
+    static async Task Fuse(Visitor visitor)
+    {
+        await InGame(visitor, "Armory");
+        await UserNetwork.GetInstance()!.ItemNetwork.OpenGiftPackage(StonePackage, 1, order: 24);
+        await Film(visitor, "fusion", Card, "Bookmarks/融魂", "Slot0/Tap", "Rarities/★★★", "Stones/View/Content/Stone(Clone)", "Picker/Window/OK", Yes);
     }
 
     static async Task Celebrate(Visitor visitor, string what, params string[] taps)

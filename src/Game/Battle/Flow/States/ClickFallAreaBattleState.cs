@@ -93,7 +93,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     {
         (fallAreaPosition, isLastInFallArea) = (Target.Position, false);
         Ground.CloseFallProjector();
-        actor.FallArea?.SetupProjector(Start, Target);
+        if (actor.FallArea is { } area) Ground.SetupProjector(area, Start, Target);
         HasRoom = FindRoom();
         Outline(isShown: true);
     }

@@ -43,7 +43,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
         foreach (var unit in winners)
         {
             unit.Appearance.States.Clear();
-            unit.model?.PlayAnimation("Victory");
+            Rejoice(unit);
             unit.model?.Transform.TurnTo(toPlayer, 0.3f);
         }
         yield return Wait.Seconds(Arrival);
@@ -51,8 +51,12 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
         yield return Watch(winners.Select(static unit => unit.Appearance.Movement?.GetAnimatorStateLength("Victory") ?? 0).Append(Pause).Max() - Arrival);
     }
 
+    /// <summary>Each at her own pace, or they would hop like one.</summary>
+    static void Rejoice(Character unit) => unit.model?.SetTrigger("Victory", (unit.Appearance.Movement?.GetAnimatorStateLength("Victory") ?? 0) * Chance.Between(0.86f, 1));
+
     static IEnumerator Lament()
     {
+        foreach (var foe in Fight.Characters.EnemyAliveList) Rejoice(foe);
         yield return Await(Core.GetSystem<BattleCameraSystem>()!.StartBattleEndMovement);
         yield return Wait.Seconds(Pause);
     }

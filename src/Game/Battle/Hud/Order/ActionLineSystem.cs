@@ -109,7 +109,7 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     }
 
     /// <summary>Only while ways are shown, too.</summary>
-    public void EnableArrow(bool isEnabled) => arrow.OrNull()?.ActiveSelf = isEnabled && fight.Lines is not { IsShown: false };
+    public void EnableArrow(bool isEnabled) => arrow.OrNull()?.ActiveSelf = isEnabled && Core.GetSystem<PredictivePathRenderSystem>() is not { IsShown: false };
 
     public void OnTargetClickedEvent(Character unit)
     {

@@ -11,13 +11,11 @@ public sealed class SoulFusionUI : UnitPage
     [Authored] public SceneObject[] m_SoulContentLine = null!;
     [Authored] public Image pool = null!;
 
-    /// <summary>A line for each stone: whose it is, what it does, and a star for a great success.</summary>
-    [Authored] public SceneObject[] tipRows = null!, greatMarks = null!;
+    /// <summary>A line for each place: who stands there, what her stone does, and a star for a great success.</summary>
+    [Authored] public SceneObject[] greatMarks = null!, waiting = null!;
     [Authored] public SoulFace[] tipFaces = null!;
     [Authored] public Text[] tips = null!;
 
-    /// <summary>In place of those lines where there is no stone yet.</summary>
-    [Authored] public SceneObject noStones = null!;
     [Authored] public Button defuse = null!;
     [Authored] public Text hint = null!;
 
@@ -43,12 +41,11 @@ public sealed class SoulFusionUI : UnitPage
         {
             m_soulSlots[i].Show(stones[i]);
             m_SoulContentLine[i].ActiveSelf = stones.Where((stone, other) => other != i && stone is not null).Count() == 2;
-            tipRows[i].ActiveSelf = stones[i] is not null;
+            waiting[i].ActiveSelf = stones[i] is null;
             greatMarks[i].ActiveSelf = stones[i] is { isGreat: true };
             tipFaces[i].Show(stones[i]);
             tips[i].Value = stones[i] is { } stone ? $"{stone.Effect}{(stone.Suits(Unit.sbPreset) ? "" : "（對她無效）")}" : "";
         }
-        noStones.ActiveSelf = stones.All(static stone => stone is null);
         defuse.Interactable = stones.Any(static stone => stone is not null);
         SetDefusing(isDefusing && defuse.Interactable);
     }
@@ -58,7 +55,7 @@ public sealed class SoulFusionUI : UnitPage
     {
         isDefusing = isOn;
         defuse.Object.GetBelow<Text>()!.Value = isOn ? "取消" : "解除融魂";
-        hint.Value = isOn ? "請選擇要解除的融魂。\n解除融魂後將返還同等數量的角色魂石。" : Stones.All(static stone => stone is not null) ? "點一個欄位，換上別的魂石。" : "點一個空位，放入角色魂石。";
+        hint.Value = isOn ? "請選擇要解除的融魂。\n解除融魂後將返還同等數量的角色魂石。" : Stones.All(static stone => stone is not null) ? "點一個欄位，換上別的魂石。" : "每位旅伴都有自己的魂石。\n點一個空位，請朋友站到燈旁。";
     }
 
     void Tap(int slot)

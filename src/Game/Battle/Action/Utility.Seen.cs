@@ -13,6 +13,9 @@ public partial class Utility
     {
         unit.Appearance.States.Act(this).Forget();
         Work.Shown?.Invoke(this, unit);
+        var movement = unit.Fight.nowActionCharacter?.Appearance.Movement;
+        if (Command == UtilityCommand.REPELUP) movement?.Lift(unit, Number(0), Number(1));
+        if (Command == UtilityCommand.REPEL) movement?.Slide(unit, Number(1));
     }
 
     public void ActingOnBuffAdd(Character unit)

@@ -6,7 +6,7 @@ namespace Kelto;
 /// Draws the ways that somebody would take while her targets and the place to land are chosen: those to the targets first, then the one back,
 /// which changes with every place. Nobody has to clear them in between.
 /// </summary>
-public sealed class PredictivePathRenderSystem(Fight fight) : IGameSystem
+public sealed class PredictivePathRenderSystem(Fight fight) : IWayLines, IGameSystem
 {
     /// <summary>A line needs fewer points than a movement.</summary>
     const int PointsApart = 5;
@@ -35,16 +35,13 @@ public sealed class PredictivePathRenderSystem(Fight fight) : IGameSystem
         predictiveLineList.Clear();
     }
 
-    /// <summary>Another target is chosen first.</summary>
     public void RefreshPredictiveLines() => DisableLines(nowPredictiveLineIndex = forwardLinesCount = 0);
 
-    /// <summary>Another place to land is tried.</summary>
     public void RefreshBackwardPredictiveLines() => DisableLines(nowPredictiveLineIndex = forwardLinesCount);
 
     /// <summary>All is chosen, or nothing.</summary>
     public void DisableAllPredictiveLines() => DisableLines(0);
 
-    /// <summary>Draws a whole way as one line. Where it meets a body it fades.</summary>
     public void DrawPredictiveLine(List<List<Vector3>> way, bool isBackward, bool startTransparent = true, bool endTransparent = true)
     {
         var line = TakeLine();

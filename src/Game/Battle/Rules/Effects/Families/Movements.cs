@@ -7,8 +7,8 @@ static class Movements
 {
     public static readonly Dictionary<UtilityCommand, Effect> Table = new()
     {
-        // How high, and for how many seconds. She comes down where she stood.
-        [UtilityCommand.REPELUP] = new() { Shown = static (effect, unit) => unit.Fight.nowActionCharacter?.Appearance.Movement?.Lift(unit, effect.Number(0), effect.Number(1)) },
+        // How high, and for how many seconds. She comes down where she stood, so that there is only something to see.
+        [UtilityCommand.REPELUP] = Effect.Nothing,
         // How far, and how fast that is seen.
         [UtilityCommand.REPEL] = new()
         {
@@ -16,7 +16,6 @@ static class Movements
             {
                 if (!unit.IsBoss && Source(effect, unit) is { } source) KnockBack.MoveBack(source, unit, effect.Number(0));
             },
-            Shown = static (effect, unit) => unit.Fight.nowActionCharacter?.Appearance.Movement?.Slide(unit, effect.Number(1)),
         },
         // By how many percent she may land farther, and how much farther still.
         [UtilityCommand.MOVE] = new()

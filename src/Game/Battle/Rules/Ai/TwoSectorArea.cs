@@ -6,12 +6,7 @@ public sealed class TwoSectorArea(Character owner, FallAreaType type, FallCenter
     // A pointer between both parts stays with the one from which it came.
     bool transitionSector1, transitionSector2, transitionLastSector1, transitionLastSector2;
 
-    public override void SetupProjector(Character StartCharacter, Character EndCharacter)
-    {
-        var (place, way) = (GetCenterPosition() + projectorHeight, Tools.GetCharacterForwardHorizon(StartCharacter, EndCharacter));
-        Markers?.OpenSectorProjector(place, way, angle[0], GetReach(0));
-        Markers?.OpenSectorProjector2(place, -way, angle[1], GetReach(1));
-    }
+    public override Circle[] GetParts(Character StartCharacter, Character EndCharacter) => [Front(StartCharacter, EndCharacter), Back(StartCharacter, EndCharacter)];
 
     public override bool CheckPoint(Character StartCharacter, Character EndCharacter, Vector3 point)
         => Front(StartCharacter, EndCharacter).Contains(point) || Back(StartCharacter, EndCharacter).Contains(point);

@@ -10,9 +10,9 @@ public sealed class BaseHDOAssetMenu : DataAsset
     public SceneObject CreateGOInstance()
     {
         var root = new SceneObject(Name);
-        BaseBSAssetMenu.CreateCustomObject(root, "HDObjects", HDObjects);
-        BaseBSAssetMenu.CreateCustomObject(root, "Decorations", Decorations);
-        BaseBSAssetMenu.CreateCustomObject(root, "Effects", Effects);
+        CustomTransformPrefab.CreateCustomObject(root, "HDObjects", HDObjects);
+        CustomTransformPrefab.CreateCustomObject(root, "Decorations", Decorations);
+        CustomTransformPrefab.CreateCustomObject(root, "Effects", Effects);
         return root;
     }
 }

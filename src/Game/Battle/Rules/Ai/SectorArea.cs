@@ -3,11 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>She may land where an angle opens: beyond her target, or on the side from which she came. At the edge of the arena there is only the latter.</summary>
 public sealed class SectorArea(Character owner, FallAreaType type, FallCenter center, params ReadOnlySpan<float> args) : IFallArea(owner, type, center, args)
 {
-    public override void SetupProjector(Character StartCharacter, Character EndCharacter)
-    {
-        var way = Tools.GetCharacterForwardHorizon(StartCharacter, EndCharacter);
-        Markers?.OpenSectorProjector(GetCenterPosition() + projectorHeight, LeadsOn(way) ? way : -way, angle[0], GetReach(0));
-    }
+    public override Circle[] GetParts(Character StartCharacter, Character EndCharacter) => [GetSector(StartCharacter, EndCharacter)];
 
     public override bool CheckPoint(Character StartCharacter, Character EndCharacter, Vector3 point) => GetSector(StartCharacter, EndCharacter).Contains(point);
 

@@ -5,8 +5,7 @@ public sealed class CircleArea(Character owner, FallAreaType type, FallCenter ce
 {
     Circle Ground => new(GetCenterPosition(), GetReach(0));
 
-    public override void SetupProjector(Character StartCharacter, Character EndCharacter)
-        => Markers?.OpenCircleProjector(GetCenterPosition(), GetCenterCharacter().ColliderRadius, rangeAdd + length[0] * rangePower);
+    public override Circle[] GetParts(Character StartCharacter, Character EndCharacter) => [Ground];
 
     public override bool CheckPoint(Character StartCharacter, Character EndCharacter, Vector3 point) => Ground.Contains(point);
 

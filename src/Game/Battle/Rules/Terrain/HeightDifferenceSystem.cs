@@ -7,6 +7,8 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
 {
     const float MoveTime = 0.6f;
 
+    SceneObject? root;
+
     public BattleCollider? groundBattleCollider { get; private set; }
 
     public List<BattleCollider> battleColliderList { get; } = [];
@@ -29,23 +31,15 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
         return least;
     }
 
-    public Task Initialize()
+    /// <summary>Takes over an arena that has been built.</summary>
+    /// <param name="ground">What one walks on.</param>
+    /// <param name="heights">What one can stand on is below it, and so will be what is called up.</param>
+    public void InitBattleColliders(SceneObject? ground, SceneObject? heights)
     {
-        InitBattleColliders();
-        return Task.CompletedTask;
-    }
-
-    /// <summary>Takes over the arena that the battle has built.</summary>
-    public void InitBattleColliders()
-    {
-        if (BattleManager.GetInstance()?.battleSceneData is { } scene) InitBattleColliders(scene);
-    }
-
-    public void InitBattleColliders(BattleSceneData scene)
-    {
-        groundBattleCollider = scene.GroundObject?.Get<BattleCollider>();
+        root = heights;
+        groundBattleCollider = ground?.Get<BattleCollider>();
         battleColliderList.Clear();
-        battleColliderList.AddRange(scene.HDOsRoot?.GetAllBelow<BattleCollider>() ?? []);
+        battleColliderList.AddRange(heights?.GetAllBelow<BattleCollider>() ?? []);
         battleColliderList.ForEach(InitBattleCollider);
     }
 
@@ -113,7 +107,7 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
         var (home, placed) = (hdoInstance.Transform.Parent, hdoInstance.Transform);
         hdoInstance.Name = hdoName;
         (placed.Position, placed.Rotation) = (position with { Y = position.Y - height }, rotation);
-        placed.SetParent(BattleManager.GetInstance()?.battleSceneData?.HDOsRoot?.Transform);
+        placed.SetParent(root?.Transform);
         hdoInstance.ActiveSelf = true;
         Tools.MoveVertical(placed, height, MoveTime);
         // Between two of them one is raised once.

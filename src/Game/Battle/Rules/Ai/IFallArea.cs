@@ -36,9 +36,6 @@ public abstract class IFallArea
     /// <summary>How far beyond the edge a pointer that comes from inside still holds on to it.</summary>
     public float transitionLength { get; init; } = 1;
 
-    /// <summary>How high above the ground the marks of its parts hang.</summary>
-    protected static Vector3 projectorHeight => new(0, 2.5f, 0);
-
     /// <summary>As a table row says it.</summary>
     public static IFallArea? Of(Character owner, string type, string center, int[] angles, float[] extraRadius)
     {
@@ -71,27 +68,25 @@ public abstract class IFallArea
         return Tools.OnFloor(center.Position + way * (owner.ColliderRadius + center.ColliderRadius)).Length() <= owner.Fight.Radius;
     }
 
-    /// <summary>Shows it on the ground.</summary>
+    /// <summary>What it covers: a circle, or up to two sectors.</summary>
     /// <param name="StartCharacter">From whom the attack comes: the attacker, or the target before.</param>
     /// <param name="EndCharacter">To whom it goes.</param>
-    public abstract void SetupProjector(Character StartCharacter, Character EndCharacter);
+    public abstract Circle[] GetParts(Character StartCharacter, Character EndCharacter);
 
     /// <summary>Whether she may land at a point.</summary>
-    /// <inheritdoc cref="SetupProjector"/>
+    /// <inheritdoc cref="GetParts"/>
     public abstract bool CheckPoint(Character StartCharacter, Character EndCharacter, Vector3 point);
 
     /// <summary>Whether a point lies so little outside that it is drawn to the edge.</summary>
-    /// <inheritdoc cref="SetupProjector"/>
+    /// <inheritdoc cref="GetParts"/>
     public abstract bool CheckTransitionPoint(Character StartCharacter, Character EndCharacter, Vector3 point);
 
     /// <summary>The point of the edge, on the ground, to which one just outside is drawn.</summary>
-    /// <inheritdoc cref="SetupProjector"/>
+    /// <inheritdoc cref="GetParts"/>
     public abstract Vector3 GetFallAreaPositionHorizon(Character StartCharacter, Character EndCharacter, Vector3 point);
 
     /// <summary>Whether somebody else stands in it, even if only in part.</summary>
     public abstract bool CheckCircle(Character nowCharacter, Character anotherCharacter);
-
-    protected static ClickFallSystem? Markers => Core.GetSystem<ClickFallSystem>();
 
     /// <summary>The part that opens along the way from one to the other, or against it.</summary>
     protected Sector GetSector(int part, bool isForward, Character StartCharacter, Character EndCharacter)
