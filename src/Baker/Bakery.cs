@@ -29,7 +29,7 @@ sealed class Bakery(string root, SourceKind[] kinds)
         var codeOfKinds = kinds.Select(kind => HashOf(kind.Code.SelectMany(ReadCode))).ToArray();
         var all = HashOf([.. codeOfKinds, .. files.Select(Identify)]);
         var stamp = Path.Combine(memory, "stamp");
-        if (File.Exists(stamp) && File.ReadAllText(stamp) == all && File.Exists(things) && File.Exists(Path.Combine(output, Content.LatestName))) return [];
+        if (File.Exists(stamp) && File.ReadAllText(stamp) == all && File.Exists(things) && ReadPublished() is { } last && HasAll(last.Entries)) return [];
 
         Started?.Invoke();
         var baked = new ConcurrentBag<Made>();
@@ -102,10 +102,21 @@ sealed class Bakery(string root, SourceKind[] kinds)
     string[] ReadCode(string place)
     {
         if (codes.TryGetValue(place, out var known)) return known;
-        if (place == SourceKind.Types) return codes[place] = [.. AuthoredScreens.DescribeTypes()];
+        if (place == SourceKind.Types) return codes[place] = [HashTypes()];
         var path = Path.Combine(root, place);
         string[] files = File.Exists(path) ? [path] : Directory.GetFiles(path, "*", SearchOption.AllDirectories);
         return codes[place] = [.. files.Order(StringComparer.Ordinal).Select(static file => ContentFile.Of(File.ReadAllBytes(file)).Name)];
+    }
+
+    /// <summary>Looking at all types takes half of a short run, and only another build can have other ones.</summary>
+    string HashTypes()
+    {
+        var note = Path.Combine(memory, "types");
+        var build = HashOf(new DirectoryInfo(AppContext.BaseDirectory).GetFiles("*.dll").Select(static file => $"{file.Name} {file.Length} {file.LastWriteTimeUtc.Ticks}").Order(StringComparer.Ordinal));
+        if (File.Exists(note) && File.ReadAllText(note).Split(' ') is [var of, var known] && of == build) return known;
+        var types = HashOf(AuthoredScreens.DescribeTypes());
+        WriteWhole(note, Encoding.ASCII.GetBytes($"{build} {types}"));
+        return types;
     }
 
     /// <summary>Runs what reads sources; what is wrong with them goes to the errors.</summary>
@@ -152,7 +163,18 @@ sealed class Bakery(string root, SourceKind[] kinds)
         var path = Path.Combine(memory, note);
         if (!File.Exists(path)) return null;
         var known = Catalog.Read(File.ReadAllBytes(path)).Entries;
-        return known.All(entry => Baked.IsNeed(entry) || File.Exists(Path.Combine(output, entry.File.Name))) ? known : null;
+        return HasAll(known) ? known : null;
+    }
+
+    bool HasAll(IEnumerable<CatalogEntry> entries) => entries.All(entry => Baked.IsNeed(entry) || Has(entry.File));
+
+    bool Has(ContentFile file) => new FileInfo(Path.Combine(output, file.Name)) is { Exists: true } found && found.Length == file.Size;
+
+    /// <summary>The content that games show until the new one takes its place.</summary>
+    Catalog? ReadPublished()
+    {
+        var latest = Path.Combine(output, Content.LatestName);
+        return File.Exists(latest) && ContentFile.Parse(File.ReadAllText(latest)) is var file && Has(file) ? Catalog.Read(File.ReadAllBytes(Path.Combine(output, file.Name))) : null;
     }
 
     IReadOnlyCollection<CatalogEntry> Keep(string note, IEnumerable<CatalogEntry> entries)
@@ -164,14 +186,16 @@ sealed class Bakery(string root, SourceKind[] kinds)
 
     void Publish(Catalog catalog)
     {
+        // A game that was started before may still load what it has not shown yet.
+        var before = ReadPublished() ?? Catalog.Empty;
         var file = Write(catalog.Write());
         WriteWhole(Path.Combine(output, Content.LatestName), Encoding.ASCII.GetBytes(file.ToString()));
 
-        var used = catalog.Entries.Select(entry => entry.File.Name).Append(file.Name).ToHashSet();
+        var used = catalog.Entries.Concat(before.Entries).Select(static entry => entry.File.Name).Append(file.Name).ToHashSet();
         foreach (var path in Directory.EnumerateFiles(output))
             if (Path.GetFileName(path) is var name && name != Content.LatestName && !used.Contains(name)) File.Delete(path);
         foreach (var path in Directory.EnumerateFiles(memory))
-            if (ContentFile.IsName(Path.GetFileName(path)) && !remembered.ContainsKey(Path.GetFileName(path))) File.Delete(path);
+            if (ContentFile.IsName(Path.GetFileName(path).Split('.')[0]) && !remembered.ContainsKey(Path.GetFileName(path))) File.Delete(path);
     }
 
     ContentFile Write(byte[] bytes)

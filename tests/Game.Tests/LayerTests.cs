@@ -28,6 +28,14 @@ public class LayerTests
         ["Game/Shop/Offers.cs"] = "static class ShopPanels { extension(Canvas canvas) { public int Offers() => 1; } }",
     }));
 
+    [Fact]
+    public void BattlesAreDecidedWithoutAnythingToSee() => Assert.Equal(["Game/Battle/Rules/Unit.cs knows Bar"], FindFaults(new()
+    {
+        ["Game/Battle/Rules/Unit.cs"] = "partial class Unit { int Hp => Bar + Body.Size; }",
+        ["Game/Battle/Hud/Unit.Bar.cs"] = "partial class Unit { int Bar => Hp; }",
+        ["Game/Characters/Body.cs"] = "static class Body { public const int Size = 1; }",
+    }));
+
     static List<string> FindFaults(Dictionary<string, string> files)
     {
         var usings = "global using System; global using System.Collections.Generic; global using System.IO; global using System.Linq; global using System.Net.Http; global using System.Numerics;"
@@ -36,24 +44,30 @@ public class LayerTests
         var libraries = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator).Where(static path => Path.GetFileName(path) != "Game.dll");
         var game = CSharpCompilation.Create("Game", [CSharpSyntaxTree.ParseText(usings), .. code], libraries.Select(static path => MetadataReference.CreateFromFile(path)));
         // Only what is called like something further up has to be understood, which is what takes time.
-        var highest = code.SelectMany(static file => file.GetRoot().DescendantTokens().Where(static word => word.Parent is MemberDeclarationSyntax or VariableDeclaratorSyntax)
-            .Select(word => (Name: word.ValueText, Layer: FindLayer(file)))).GroupBy(static word => word.Name).ToDictionary(static word => word.Key, static word => word.Max(known => known.Layer));
+        var places = code.SelectMany(static file => file.GetRoot().DescendantTokens().Where(static word => word.Parent is MemberDeclarationSyntax or VariableDeclaratorSyntax)
+            .Select(word => (Name: word.ValueText, Room: FindRoom(file)))).Distinct().ToLookup(static word => word.Name, static word => word.Room);
         return [.. code.AsParallel().AsOrdered().SelectMany(file =>
         {
-            var meanings = game.GetSemanticModel(file);
-            return file.GetRoot().DescendantNodes().OfType<SimpleNameSyntax>().Where(name => highest.GetValueOrDefault(name.Identifier.ValueText, -1) > FindLayer(file))
-                .Select(name => meanings.GetSymbolInfo(name).Symbol).Where(known => known is not null and not INamespaceSymbol && FindLayer(known) > FindLayer(file))
+            var (meanings, room) = (game.GetSemanticModel(file), FindRoom(file));
+            return file.GetRoot().DescendantNodes().OfType<SimpleNameSyntax>().Where(name => places[name.Identifier.ValueText].Any(known => IsAbove(known, room)))
+                .Select(name => meanings.GetSymbolInfo(name).Symbol).Where(known => known is not null and not INamespaceSymbol && IsAbove(known, room))
                 .Select(known => $"{file.FilePath} knows {known!.Name}").Distinct();
         })];
     }
 
     /// <summary>A type that has parts in several layers belongs to the lowest, what is in a part to that of the part, and what is not the game's to none.</summary>
-    static int FindLayer(ISymbol known) => known.OriginalDefinition.DeclaringSyntaxReferences.Select(static part => FindLayer(part.SyntaxTree)).DefaultIfEmpty(-1).Min();
+    static bool IsAbove(ISymbol known, string room)
+        => known.OriginalDefinition.DeclaringSyntaxReferences is { Length: > 0 } parts && parts.All(part => IsAbove(FindRoom(part.SyntaxTree), room));
 
-    static int FindLayer(SyntaxTree file)
+    /// <summary>In a battle all that is seen follows the rules.</summary>
+    static bool IsAbove(string known, string room) => FindLayer(known) > FindLayer(room) || (known, room) is ("Battle", "Battle/Rules");
+
+    static int FindLayer(string room) => layers.IndexOf(room) is >= 0 and var layer ? layer : layers.IndexOf("rooms");
+
+    static string FindRoom(SyntaxTree file)
     {
-        var layer = layers.IndexOf(file.FilePath.Split("Game/")[^1].Split('/')[0]);
-        return layer < 0 ? layers.IndexOf("rooms") : layer;
+        var path = file.FilePath.Split("Game/")[^1];
+        return path.StartsWith("Battle/Rules/") ? "Battle/Rules" : path.Split('/')[0];
     }
 
     static string FindGame()

@@ -39,6 +39,12 @@ class Look
 
     public string? Center { get; set; }
 
+    /// <summary>What is heard when she is struck, if not flesh.</summary>
+    public string MadeOf { get; set; } = "flesh";
+
+    /// <summary>Whose cries she has who has no words.</summary>
+    protected virtual string Voice => "";
+
     /// <summary>The name of the movements and of the ways to a target that go with the weapon.</summary>
     protected string Kind => Fights == WeaponType.Small ? "SmallArms" : $"{Fights}Weapon";
 
@@ -58,6 +64,8 @@ class Look
         transparentMat = (Transparent ?? figure) + "_transparent.mat",
         rightWeapon = isArmed ? Weapon(Right) : null,
         leftWeapon = isArmed ? Weapon(Left) : null,
+        madeOf = MadeOf,
+        voice = Voice,
     };
 
     object? Weapon(string? name) => string.IsNullOrEmpty(name) ? null : name.Contains('_') ? name + ".asset" : new

@@ -1,4 +1,3 @@
-using System.ComponentModel;
 using System.Diagnostics;
 using System.Globalization;
 using System.Runtime.InteropServices;
@@ -86,16 +85,10 @@ sealed class MovieSources() : SourceKind("movies", "")
 
     static bool HasPacker()
     {
-        try
-        {
-            using var process = Process.Start(new ProcessStartInfo("ffmpeg", ["-version"]) { RedirectStandardOutput = true });
-            return true;
-        }
-        catch (Win32Exception)
-        {
-            Console.Error.WriteLine("There is no ffmpeg here: the movies are left out.");
-            return false;
-        }
+        var folders = Environment.GetEnvironmentVariable("PATH")?.Split(Path.PathSeparator) ?? [];
+        if (folders.Any(static folder => File.Exists(Path.Combine(folder, "ffmpeg")) || File.Exists(Path.Combine(folder, "ffmpeg.exe")))) return true;
+        Console.Error.WriteLine("There is no ffmpeg here: the movies are left out.");
+        return false;
     }
 
     /// <summary>As large as it is shown, so that little is left to do for each frame.</summary>

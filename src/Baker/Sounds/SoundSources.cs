@@ -31,5 +31,8 @@ sealed class SoundSources() : SourceKind("audio", "")
         return new Baked("sound", score.Name, packed);
     }
 
-    static Baked Make(Recipe recipe) => new("sound", recipe.Name, Foundry.Make(recipe).Pack(stereo: false, loops: false));
+    static Baked Make(Recipe recipe) => new("sound", recipe.Name, recipe.Loop > 0
+        ? Foundry.MakeLoop(recipe).Pack(stereo: true, loops: true)
+        : Wave.Join([.. Enumerable.Range(0, recipe.Takes).Select(take => Foundry.Make(recipe, take))], AudioFile.BlockLength)
+            .Pack(stereo: false, loops: false, recipe.Takes, recipe.Leads));
 }

@@ -7,7 +7,7 @@ static class AttackMotions
 {
     public static IEnumerable<string> Of(Character unit)
     {
-        var (route, targets, isHigh) = (unit.characterRoute!, unit.Fight.clickTargets, unit.Movement!.highDetect(unit.FallPosition));
+        var (route, targets, isHigh) = (unit.characterRoute!, unit.Fight.clickTargets, unit.Appearance.Movement!.highDetect(unit.FallPosition));
         if (unit.WeaponType == WeaponType.HorsePython) return ["CloseAtk01_01", "CloseAtk01_02"];
         if (unit.WeaponType == WeaponType.Throw)
         {

@@ -56,7 +56,7 @@ public sealed class AttackPreview
         if (!keepsFoes) ClearFoes();
         Fight.Terrain.Release();
         if (arena is null) return;
-        Fight.Terrain.InitBattleColliders(arena);
+        Fight.Terrain.InitBattleColliders(arena.GroundObject, arena.HDOsRoot);
         Fight.Radius = arena.BattleRadius;
     }
 
@@ -65,9 +65,9 @@ public sealed class AttackPreview
     {
         Stop();
         var unit = Make(look, Attacking);
-        (unit.Faction, unit.model) = (Faction.Sabrel, model);
-        unit.Movement = IMovement.Of(unit);
-        await unit.Movement.Load();
+        (unit.Faction, unit.Appearance.model) = (Faction.Sabrel, model);
+        unit.Appearance.Movement = IMovement.Of(unit);
+        await unit.Appearance.Movement.Load();
         Stop();
         Fight.Characters.SabrelDictionary[Attacking] = unit;
         if (!GoesOn && targets.Count > 1) targets.RemoveRange(1, targets.Count - 1);
@@ -98,7 +98,7 @@ public sealed class AttackPreview
         Stop();
         targets.Remove(foe);
         if (Foes.Contains(foe)) Fight.Characters.EnemyDictionary.Remove(foe.BattleID);
-        foe.ReleaseModel();
+        foe.Appearance.ReleaseModel();
     }
 
     public void ClearFoes()
@@ -129,7 +129,7 @@ public sealed class AttackPreview
         if (Attacker is not { } attacker) return;
         Fight.nowActionCharacter = attacker;
         foreach (var unit in Fight.Characters.GetAllCharacter()) unit.Position = unit == attacker ? Start : unit.Position;
-        var stand = attacker.Movement!.highDetect(Start) ? "Stand02" : "Stand01";
+        var stand = attacker.Appearance.Movement!.highDetect(Start) ? "Stand02" : "Stand01";
         if (!attacker.model!.IsPlayingAnimation(stand)) attacker.model.PlayAnimation(stand);
         if (targets.Count == 0) return;
         attacker.Face(targets[0]);
@@ -146,7 +146,7 @@ public sealed class AttackPreview
         Fight.Rules.StartRound();
         foreach (var target in targets) Fight.Rules.roundAction.attackActions.Add(Hit(attacker, target));
         // It ends with her model, whoever takes that away.
-        run = attacker.model!.Animator!.StartRoutine(attacker.Movement!._Process(static _ => { }));
+        run = attacker.model!.Animator!.StartRoutine(attacker.Appearance.Movement!._Process(static _ => { }));
         return true;
     }
 

@@ -21,7 +21,7 @@ public static class TextureFile
         BinaryPrimitives.WriteInt32LittleEndian(header, width);
         BinaryPrimitives.WriteInt32LittleEndian(header[4..], height);
         file.Write(header);
-        using (var packing = new DeflateStream(file, CompressionLevel.SmallestSize)) packing.Write(pixels);
+        using (var packing = new DeflateStream(file, CompressionLevel.Optimal)) packing.Write(pixels);
         return file.ToArray();
     }
 
@@ -30,10 +30,15 @@ public static class TextureFile
         var width = BinaryPrimitives.ReadInt32LittleEndian(file);
         var height = BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(4));
         if (width is <= 0 or > 16384 || height is <= 0 or > 16384) throw new ContentException($"{name} is no picture.");
-        var pixels = GC.AllocateUninitializedArray<byte>(width * height * 4);
+        return new Texture(name, width, height, () => Unpack(file, width * height * 4)) { HasMipmaps = true, Repeats = repeats, KeepsPixels = false };
+    }
+
+    static byte[] Unpack(byte[] file, int size)
+    {
+        var pixels = GC.AllocateUninitializedArray<byte>(size);
         using var unpacking = new DeflateStream(new MemoryStream(file, HeaderSize, file.Length - HeaderSize), CompressionMode.Decompress);
         unpacking.ReadExactly(pixels);
-        return new Texture(name, width, height, pixels) { HasMipmaps = true, Repeats = repeats, KeepsPixels = false };
+        return pixels;
     }
 
     internal static async Task<Texture?> Load(AssetSource source) => Read(source.Key, await source.Read(), source.Details == Repeating);

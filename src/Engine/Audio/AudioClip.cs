@@ -8,6 +8,7 @@ public sealed class AudioClip
 
     readonly byte[] file = [];
     readonly Range[] packets = [];
+    int lastTake;
 
     /// <param name="samples">The channels, one or two, in turn.</param>
     public AudioClip(string name, short[] samples, int channelCount)
@@ -23,7 +24,7 @@ public sealed class AudioClip
     {
         Name = name;
         this.file = file;
-        (SampleCount, ChannelCount, packets) = AudioFile.ReadHeader(name, file);
+        (SampleCount, ChannelCount, TakeCount, Leads, packets) = AudioFile.ReadHeader(name, file);
         if (SampleCount <= LongestUnpacked) Samples = new AudioReader(this).ReadAll();
     }
 
@@ -36,10 +37,20 @@ public sealed class AudioClip
 
     internal int ChannelCount { get; }
 
-    /// <summary>All of it, where it is unpacked.</summary>
+    /// <summary>What happens often lies there several times, so that it never sounds quite the same.</summary>
+    internal int TakeCount { get; } = 1;
+
+    /// <summary>Whether music steps back for it.</summary>
+    internal bool Leads { get; }
+
+    /// <summary>All takes of it, where it is unpacked.</summary>
     internal short[]? Samples { get; }
 
     internal ReadOnlySpan<byte> Packet(int index) => file.AsSpan(packets[index]);
+
+    /// <summary>Another one than the last time.</summary>
+    internal int ChooseTake()
+        => TakeCount == 1 ? 0 : lastTake = (lastTake + Random.Shared.Next(1, TakeCount)) % TakeCount;
 
     public override string ToString() => Name;
 }

@@ -5,7 +5,7 @@ using Concentus.Enums;
 namespace Engine;
 
 /// <summary>
-/// How sound lies in the content: its length and channels, then one Opus packet after the other, each with its size.
+/// How sound lies in the content: its length, channels, takes and whether music steps back for it, then one Opus packet after the other, each with its size.
 /// The first packets only repeat what comes before the beginning, for a decoder needs a moment to find its way.
 /// </summary>
 public static class AudioFile
@@ -14,7 +14,7 @@ public static class AudioFile
     public const int Rate = 48000;
 
     /// <summary>Samples of each channel in a packet.</summary>
-    internal const int BlockLength = 960;
+    public const int BlockLength = 960;
 
     /// <summary>How many packets a decoder reads in advance.</summary>
     internal const int Approach = 12;
@@ -27,7 +27,9 @@ public static class AudioFile
 
     /// <param name="samples">The channels, one or two, in turn.</param>
     /// <param name="loops">Whether the end leads back to the beginning, so that no seam may be heard.</param>
-    public static byte[] Write(short[] samples, int channelCount, bool loops)
+    /// <param name="takes">How often the samples hold the sound, each time a little different and a number of whole packets long.</param>
+    /// <param name="leads">Whether music steps back for it.</param>
+    public static byte[] Write(short[] samples, int channelCount, bool loops, int takes = 1, bool leads = false)
     {
         using var encoder = OpusCodecFactory.CreateEncoder(Rate, channelCount, OpusApplication.OPUS_APPLICATION_AUDIO);
         encoder.SignalType = OpusSignal.OPUS_SIGNAL_MUSIC;
@@ -37,8 +39,9 @@ public static class AudioFile
         var length = samples.Length / channelCount;
         var file = new MemoryStream();
         Span<byte> header = stackalloc byte[HeaderSize];
-        BinaryPrimitives.WriteInt32LittleEndian(header, length);
-        BinaryPrimitives.WriteInt32LittleEndian(header[4..], channelCount);
+        header.Clear();
+        BinaryPrimitives.WriteInt32LittleEndian(header, length / takes);
+        (header[4], header[5], header[6]) = ((byte)channelCount, (byte)takes, leads ? (byte)1 : (byte)0);
         file.Write(header);
 
         var block = new short[BlockLength * channelCount];
@@ -63,12 +66,12 @@ public static class AudioFile
         return file.ToArray();
     }
 
-    /// <summary>Says how many samples and channels a file has and where its packets are, or fails where it is broken.</summary>
-    internal static (int Length, int ChannelCount, Range[] Packets) ReadHeader(string name, byte[] file)
+    /// <summary>Says how many samples, channels and takes a file has and where its packets are, or fails where it is broken.</summary>
+    internal static (int Length, int ChannelCount, int TakeCount, bool Leads, Range[] Packets) ReadHeader(string name, byte[] file)
     {
         if (file.Length < HeaderSize) throw new ContentException($"{name} is no sound.");
-        var (length, channelCount) = (BinaryPrimitives.ReadInt32LittleEndian(file), BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(4)));
-        if (length <= 0 || channelCount is not (1 or 2)) throw new ContentException($"{name} is no sound.");
+        var (length, channelCount, takes) = (BinaryPrimitives.ReadInt32LittleEndian(file), file[4], file[5]);
+        if (length <= 0 || channelCount is not (1 or 2) || takes == 0) throw new ContentException($"{name} is no sound.");
 
         var packets = new List<Range>();
         for (var at = HeaderSize; at + 2 <= file.Length;)
@@ -77,7 +80,9 @@ public static class AudioFile
             at = start + BinaryPrimitives.ReadUInt16LittleEndian(file.AsSpan(at));
             if (at <= file.Length) packets.Add(start..at);
         }
-        if (packets.Count != Approach + (length - 1) / BlockLength + 1) throw new ContentException($"{name} is not whole.");
-        return (length, channelCount, [.. packets]);
+        if (packets.Count != Approach + BlocksIn(length) * takes) throw new ContentException($"{name} is not whole.");
+        return (length, channelCount, takes, file[6] == 1, [.. packets]);
     }
+
+    internal static int BlocksIn(int length) => (length - 1) / BlockLength + 1;
 }

@@ -67,9 +67,10 @@ public sealed class AudioSource : Component
     }
 
     /// <summary>Plays another clip over what sounds already. None is fine. Equal ones that begin together are heard as one.</summary>
-    public void PlayOnce(AudioClip? other, float volume = 1)
+    /// <param name="pan">From -1, left, to 1, right.</param>
+    public void PlayOnce(AudioClip? other, float volume = 1, float pan = 0)
     {
-        if (other is not null && IsRunning) Mixer.AddOrJoin(new Voice(this, other, volume) { IsOnce = true });
+        if (other is not null && IsRunning) Mixer.AddOrJoin(new Voice(this, other, volume) { IsOnce = true, Pan = pan });
     }
 
     public void Pause() => Mixer.Pause(this);

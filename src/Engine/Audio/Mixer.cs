@@ -11,10 +11,16 @@ static class Mixer
     const int Together = AudioFile.Rate / 50;
     const float MostTogether = 1.5f;
 
+    // More at once is only noise: the oldest one makes room.
+    const int MostEqual = 4, MostAtOnce = 24;
+
+    // Music steps back for whoever speaks, and for what is announced: how much of it is left, and in how many seconds it goes and returns.
+    const float Behind = 0.56f, StepBack = 0.25f, Return = 1.4f;
+
     static readonly List<Voice> voices = [];
     static readonly Lock gate = new();
     static double skipped;
-    static float gain = 1;
+    static float gain = 1, room = 1;
 
     public static void Add(Voice voice)
     {
@@ -32,6 +38,8 @@ static class Mixer
                     other.Join(voice, MostTogether);
                     return;
                 }
+            MakeRoom(MostEqual, other => other.IsEqualTo(voice));
+            MakeRoom(MostAtOnce, static other => other.IsOnce);
             voices.Add(voice);
         }
     }
@@ -56,7 +64,8 @@ static class Mixer
         sound.Clear();
         lock (gate)
         {
-            foreach (var voice in voices) voice.AddTo(sound);
+            StepAside(sound.Length / 2f / AudioFile.Rate);
+            foreach (var voice in voices) voice.AddTo(sound, room);
             Move(sound.Length / 2);
         }
         Limit(sound);
@@ -74,7 +83,7 @@ static class Mixer
     public static void Reset()
     {
         lock (gate) voices.Clear();
-        (skipped, gain) = (0, 1);
+        (skipped, gain, room) = (0, 1, 1);
     }
 
     static void Change(AudioSource source, Action<Voice> change)
@@ -83,6 +92,17 @@ static class Mixer
             foreach (var voice in voices)
                 if (voice.Source == source) change(voice);
     }
+
+    static void MakeRoom(int most, Predicate<Voice> isAlike)
+    {
+        var alike = voices.FindAll(voice => !voice.IsOver && voice.Source.Group == AudioGroup.Effects && isAlike(voice));
+        if (alike.Count >= most) alike.MaxBy(static voice => voice.Position)!.IsStopped = true;
+    }
+
+    static void StepAside(float seconds)
+        => room = voices.Exists(static voice => voice.Leads)
+            ? MathF.Max(Behind, room - seconds * (1 - Behind) / StepBack)
+            : MathF.Min(1, room + seconds * (1 - Behind) / Return);
 
     static void Move(int count)
     {

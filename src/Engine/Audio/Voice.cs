@@ -1,28 +1,40 @@
 namespace Engine;
 
 /// <summary>One clip that sounds.</summary>
-sealed class Voice(AudioSource source, AudioClip clip, float loudness = 1)
+sealed class Voice
 {
     const float Unset = -1;
 
-    readonly AudioReader reader = new(clip);
-    float volume = loudness;
+    // By how much the takes of a sound differ in pitch and in loudness, each way.
+    const float Detuned = 0.035f, Uneven = 0.12f;
+
+    readonly AudioSource source;
+    readonly AudioClip clip;
+    readonly AudioReader reader;
+    readonly float single, speed = 1;
+    float volume;
     float level = Unset;
 
+    public Voice(AudioSource source, AudioClip clip, float loudness = 1)
+    {
+        (this.source, this.clip, reader) = (source, clip, new AudioReader(clip, clip.ChooseTake()));
+        single = loudness;
+        if (clip.TakeCount > 1) (speed, single) = (1 + Detuned * Stray(), loudness * (1 + Uneven * Stray()));
+        volume = single;
+    }
+
     public AudioSource Source => source;
-
-    AudioClip Clip => clip;
-
-    /// <summary>By itself, before others joined it.</summary>
-    float Single { get; } = loudness;
 
     /// <summary>Whether others may join it, which nobody pauses or winds by itself.</summary>
     public bool IsOnce { get; init; }
 
+    /// <summary>From -1, left, to 1, right.</summary>
+    public float Pan { get; init; }
+
     public bool Loops { get; set; }
 
     /// <summary>In samples; below zero it still waits.</summary>
-    public int Position { get; set; }
+    public double Position { get; set; }
 
     public bool IsPaused { get; set; }
 
@@ -30,42 +42,60 @@ sealed class Voice(AudioSource source, AudioClip clip, float loudness = 1)
 
     public bool IsOver => IsStopped || Position >= clip.SampleCount;
 
+    /// <summary>Whether music steps back for it.</summary>
+    public bool Leads => (clip.Leads || source.Group == AudioGroup.Voices) && !IsPaused && !IsOver && Position >= 0;
+
     /// <summary>Whether they would sound the same if they began together.</summary>
-    public bool IsEqualTo(Voice other) => IsOnce && other.Clip == clip && other.Source == source && !IsPaused && !IsStopped;
+    public bool IsEqualTo(Voice other) => IsOnce && other.clip == clip && other.source == source && !IsPaused && !IsStopped;
 
     /// <summary>Sounds as loud as both, as noise adds up, and at most so many times as loud as one.</summary>
     public void Join(Voice other, float most)
-        => volume = MathF.Min(MathF.Sqrt(volume * volume + other.Single * other.Single), MathF.Max(Single, other.Single) * most);
+        => volume = MathF.Min(MathF.Sqrt(volume * volume + other.single * other.single), MathF.Max(single, other.single) * most);
 
     public void Move(int count)
     {
         if (IsPaused) return;
-        Position += count;
+        Position += count * (double)speed;
         if (Loops && Position > 0) Position %= clip.SampleCount;
     }
 
     /// <summary>Adds its next samples, left and right in turn. The volume glides to where it should be: a leap would crackle.</summary>
-    public void AddTo(Span<float> sound)
+    /// <param name="room">How much of the music is left beside what leads.</param>
+    public void AddTo(Span<float> sound, float room)
     {
         var goal = IsPaused || IsStopped ? 0 : volume * source.Volume * Audio.VolumeOf(source.Group) / short.MaxValue;
+        if (source.Group == AudioGroup.Music) goal *= room;
         if (level == Unset) level = Position > 0 ? 0 : goal;
         var change = (goal - level) / (sound.Length / 2);
-        var (at, block) = (Position, -1);
+        var (left, right) = Sides();
+        var (at, block, width) = (Position, -1, clip.ChannelCount);
         var unpacked = ReadOnlySpan<short>.Empty;
-        for (var i = 0; i < sound.Length && (goal > 0 || level > 0); i += 2, at++, level += change)
+        for (var i = 0; i < sound.Length && (goal > 0 || level > 0); i += 2, at += speed, level += change)
         {
             if (at < 0) continue;
             if (at >= clip.SampleCount)
             {
                 if (!Loops) break;
-                at = 0;
+                at -= clip.SampleCount;
             }
-            var (wanted, place) = Math.DivRem(at, AudioFile.BlockLength);
+            var (wanted, place) = Math.DivRem((int)at, AudioFile.BlockLength);
             if (wanted != block) unpacked = reader.Read(block = wanted);
-            place *= clip.ChannelCount;
-            sound[i] += unpacked[place] * level;
-            sound[i + 1] += unpacked[place + clip.ChannelCount - 1] * level;
+            place *= width;
+            var next = Math.Min(place + width, unpacked.Length - width);
+            var between = (float)(at - (int)at);
+            sound[i] += float.Lerp(unpacked[place], unpacked[next], between) * level * left;
+            sound[i + 1] += float.Lerp(unpacked[place + width - 1], unpacked[next + width - 1], between) * level * right;
         }
         level = goal;
     }
+
+    /// <summary>As loud at the side as in the middle.</summary>
+    (float Left, float Right) Sides()
+    {
+        if (Pan == 0) return (1, 1);
+        var (right, left) = MathF.SinCos((Pan + 1) * MathF.PI / 4);
+        return (left * MathF.Sqrt(2), right * MathF.Sqrt(2));
+    }
+
+    static float Stray() => Random.Shared.NextSingle() * 2 - 1;
 }

@@ -23,6 +23,7 @@ public enum TextureFormat
 public class Texture : EngineObject
 {
     byte[]? pixels;
+    Func<byte[]>? unpack;
 
     /// <summary>The top row comes first; without pixels the content is made by drawing.</summary>
     public Texture(string name, int width, int height, byte[]? pixels = null, TextureFormat format = TextureFormat.Color)
@@ -35,6 +36,9 @@ public class Texture : EngineObject
         Format = format;
         this.pixels = pixels;
     }
+
+    /// <summary>One whose pixels are unpacked when somebody needs them: without a window nobody does.</summary>
+    internal Texture(string name, int width, int height, Func<byte[]> unpack) : this(name, width, height) => this.unpack = unpack;
 
     /// <summary>One white pixel: what shaders read where no texture is set.</summary>
     public static Texture White { get; } = new("White", 1, 1, [255, 255, 255, 255]);
@@ -58,7 +62,7 @@ public class Texture : EngineObject
     public int Version { get; private set; }
 
     /// <summary>May be changed in place; say so with <see cref="MarkChanged"/>.</summary>
-    public byte[]? Pixels => pixels;
+    public byte[]? Pixels => pixels ??= unpack?.Invoke();
 
     /// <summary>The picture at half its size, at a quarter and so on down to one pixel. Without them the graphics card makes them, which takes it longer.</summary>
     internal byte[][]? Smaller { get; private set; }
@@ -97,14 +101,14 @@ public class Texture : EngineObject
     internal void Prepare()
     {
         if (!Device.IsOpen) return;
-        if (HasMipmaps && Format == TextureFormat.Color) Smaller = Mipmaps.Make(pixels!, Width, Height);
+        if (HasMipmaps && Format == TextureFormat.Color) Smaller = Mipmaps.Make(Pixels!, Width, Height);
         MainThread.WhenIdle(() =>
         {
-            if (Device.IsOpen && pixels is not null) CardTexture.Of(this);
+            if (Device.IsOpen && Pixels is not null) CardTexture.Of(this);
         });
     }
 
-    internal void DropPixels() => (pixels, Smaller) = (null, null);
+    internal void DropPixels() => (pixels, unpack, Smaller) = (null, null, null);
 
     internal static int BytesPerPixel(TextureFormat format) => format == TextureFormat.Opacity ? 1 : 4;
 }

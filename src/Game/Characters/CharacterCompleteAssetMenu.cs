@@ -9,4 +9,10 @@ public sealed class CharacterCompleteAssetMenu : DataAsset
     public Material? faceMat, bodyMat, transparentMat;
 
     public WeaponCompleteAssetMenu? leftWeapon, rightWeapon;
+
+    /// <summary>What is heard when it is struck: flesh, cloth, wood, stone or iron.</summary>
+    public string madeOf = "flesh";
+
+    /// <summary>Whose cries it has, where it has no words: "voice_cry", "voice_hurt" and "voice_end" are sounds.</summary>
+    public string voice = "";
 }

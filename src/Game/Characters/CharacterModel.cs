@@ -110,6 +110,9 @@ public sealed partial class CharacterModel
 
     public void SetTrigger(string triggerString) => Animator?.SetTrigger(triggerString);
 
+    /// <summary>Spreads a movement over so many seconds.</summary>
+    public void SetTrigger(string triggerString, float seconds) => Animator?.SetTrigger(triggerString, seconds);
+
     public bool IsPlayingAnimation(string animationName) => Animator?.State().IsNamed(animationName) ?? false;
 
     public void ChangeFace(FaceExpressionBattle face)

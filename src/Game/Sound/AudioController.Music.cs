@@ -86,7 +86,7 @@ public sealed partial class AudioController
         if (NextBGM is not null || NowBGM is not { } music) return;
         Tweens.Stop(bgmInstance);
         bgmInstance.Volume = 0;
-        FadeTo(music.volumeCorrectionRatio, ReturnSeconds);
+        FadeTo(bgmInstance, music.volumeCorrectionRatio, ReturnSeconds);
     }
 
     /// <summary>Takes over a new level, unless the music is switched off.</summary>
@@ -106,9 +106,9 @@ public sealed partial class AudioController
     void FadeOut(Action done)
     {
         Tweens.Stop(bgmInstance);
-        FadeTo(0, Audio.VolumeOf(AudioGroup.Music) > 0 ? FadeSeconds : 0).Then(done);
+        FadeTo(bgmInstance, 0, Audio.VolumeOf(AudioGroup.Music) > 0 ? FadeSeconds : 0).Then(done);
     }
 
-    Tween FadeTo(float volume, float seconds)
-        => Tweens.Drive(bgmInstance, "volume", () => bgmInstance.Volume, v => bgmInstance.Volume = v, volume, seconds).With(Ease.Linear);
+    static Tween FadeTo(AudioSource source, float volume, float seconds)
+        => Tweens.Drive(source, "volume", () => source.Volume, v => source.Volume = v, volume, seconds).With(Ease.Linear);
 }

@@ -5,6 +5,9 @@ namespace Kelto;
 /// <summary>Plays the music, the sounds and the voices of the game, each as loud as the player wants it.</summary>
 public sealed partial class AudioController : Singleton<AudioController>
 {
+    // So far away things sound as loud as they are, and at the farthest this soft; how far to the side one hears what is seen there.
+    const float Near = 9, Farthest = 0.5f, Aside = 1.1f, FarthestAside = 0.75f;
+
     static readonly OptionSetting usualOptions = new();
 
     Routine? soundEnd;
@@ -33,6 +36,29 @@ public sealed partial class AudioController : Singleton<AudioController>
         AdjustSEVolume(Options.soundEffectLevel);
         seInstance.PlayOnce(clip, clipSetting.volumeCorrectionRatio);
         soundEnd = Routines.Start(After(clip.Length, doneAction));
+    }
+
+    /// <inheritdoc cref="PlaySE(AudioClip?, Vector3)"/>
+    public async Task PlaySE(string seKey, Vector3 place)
+        => PlaySE(await AddressableTools.LoadAssetAsync<AudioClip>(seKey, ReleaseMode.Default), place);
+
+    /// <summary>Plays a sound where it happens: what is near is louder, and what is seen at the left is heard there.</summary>
+    public void PlaySE(AudioClip? seClip, Vector3 place)
+    {
+        AdjustSEVolume(Options.soundEffectLevel);
+        var seen = Camera.Main is { } eye ? Vector3.Transform(place, eye.View) : Vector3.UnitZ;
+        var distance = MathF.Max(seen.Length(), 1);
+        seInstance.PlayOnce(seClip, Math.Clamp(MathF.Sqrt(Near / distance), Farthest, 1), Math.Clamp(Aside * seen.X / distance, -FarthestAside, FarthestAside));
+    }
+
+    /// <summary>Lets a place be heard for as long as its source runs, softly at first.</summary>
+    public void Surround(AudioSource source, AudioClip sound, float volume)
+    {
+        const float coming = 3;
+        AdjustSEVolume(Options.soundEffectLevel);
+        (source.Clip, source.Loops, source.Volume) = (sound, true, 0);
+        source.Play();
+        FadeTo(source, volume, coming);
     }
 
     public void StopSE()

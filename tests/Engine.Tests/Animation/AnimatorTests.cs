@@ -142,6 +142,28 @@ public class AnimatorTests
     }
 
     [Fact]
+    public void AStateTakesAsLongAsItIsAskedToOnce()
+    {
+        using var world = new World();
+        var clips = Read(Clips);
+        Make(new AnimatorState("Idle", clips[0]), new AnimatorState("Hit", clips[1]) { Next = "Idle", Fade = 0 });
+        var marks = "";
+        animator.Marked = mark => marks += mark;
+        animator.SetTrigger("Hit", 2);
+        world.Step();
+        world.Step(3, 0.25f);
+        Assert.Equal((10.75f, ""), (X, marks));
+        world.Step(1, 0.25f);
+        Assert.Equal("land", marks);
+        world.Step(4, 0.25f);
+        Assert.Equal("Idle", animator.State().Name);
+
+        animator.SetTrigger("Hit");
+        world.Step();
+        Assert.Equal(0.5f, animator.State().Length);
+    }
+
+    [Fact]
     public void AStateThatIsForcedOverrulesWhatWasCalledBefore()
     {
         using var world = new World();

@@ -127,6 +127,51 @@ public sealed class AudioTests : IDisposable
         }
     }
 
+    /// <summary>The same sound, begun again and again while it lasts: the oldest makes room.</summary>
+    [Fact]
+    public void AtMostFourEqualSoundsAreHeardAtOnce()
+    {
+        source.Volume = 0.1f;
+        var clip = Clip(3);
+        for (var i = 0; i < 7; i++)
+        {
+            source.PlayOnce(clip);
+            Hear(0.05);
+        }
+        Assert.Equal(4 * 0.1 * 16000 / short.MaxValue, Hear(0.05), 0.01);
+    }
+
+    [Fact]
+    public void OfSeveralTakesAnotherOneIsHeardEachTime()
+    {
+        short[] takes = [.. from loudness in (double[])[0.25, 0.5, 1] from sample in Tone(0.2, 1) select (short)(sample * loudness)];
+        var clip = new AudioClip("step", AudioFile.Write(takes, 1, loops: false, takes: 3));
+        Assert.Equal(0.2, clip.Length, 0.001);
+        var last = 0f;
+        for (var i = 0; i < 12; i++)
+        {
+            source.PlayOnce(clip);
+            var now = Hear(0.3);
+            Assert.False(now > last * 0.7 && now < last * 1.4, $"{last}, then {now}");
+            last = now;
+        }
+    }
+
+    [Fact]
+    public void MusicStepsBackWhileSomebodySpeaks()
+    {
+        var speaker = new SceneObject("Speaker").Add<AudioSource>();
+        speaker.Group = AudioGroup.Voices;
+        (source.Group, source.Clip, source.Loops, source.Volume) = (AudioGroup.Music, Clip(1), true, 0.5f);
+        source.Play();
+        var alone = Hear(0.5);
+        speaker.PlayOnce(new AudioClip("whisper", new short[AudioFile.Rate], 1));
+        Hear(0.5);
+        Assert.InRange(Hear(0.3), alone * 0.4f, alone * 0.7f);
+        Hear(2);
+        Assert.Equal(alone, Hear(0.5), 0.01f);
+    }
+
     [Fact]
     public void WhatIsTooLoudIsLoweredAndLetGoAgain()
     {
@@ -144,6 +189,18 @@ public sealed class AudioTests : IDisposable
         Assert.True(stretch.Max() < alone * 0.8f);
         for (var i = 0; i < 10; i++) Mixer.Mix(stretch);
         Assert.Equal(alone, stretch.Max(), 0.01f);
+    }
+
+    /// <summary>Lets time pass as a device does, and says how loud it was at its loudest.</summary>
+    static float Hear(double seconds)
+    {
+        var (loudest, stretch) = (0f, new float[960]);
+        for (var i = 0; i < seconds * 100; i++)
+        {
+            Mixer.Mix(stretch);
+            loudest = MathF.Max(loudest, stretch.Max());
+        }
+        return loudest;
     }
 
     static void AssertNear(short[] expected, short[] actual)

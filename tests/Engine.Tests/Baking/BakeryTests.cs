@@ -1,3 +1,4 @@
+using System.Text;
 using Baker;
 using Baker.Authoring;
 using Baker.Texts;
@@ -48,10 +49,29 @@ public sealed class BakeryTests : IDisposable
         File.Delete(Path.Combine(root, "content/notes/b.txt"));
         Assert.Empty(Bake());
         Assert.Null(Load("b"));
-        Assert.Equal(3, Directory.GetFiles(Path.Combine(root, "artifacts/content")).Length);
+        Write("content/notes/a.txt", "a2");
+        Assert.Equal(["a"], Bake());
+        // A game that was started before still has what it may come to show, but nothing older.
+        Assert.Equal(["a", "a2"], Directory.GetFiles(Path.Combine(root, "artifacts/content")).Select(File.ReadAllText).Where(text => text.Length < 3).Order());
 
         Write("code.cs", "2");
         Assert.Equal(["a"], Bake());
+    }
+
+    [Fact]
+    public void WhatIsMissingOrCutOffIsBakedAgain()
+    {
+        Write("code.cs", "1");
+        Write("content/notes/a.txt", "a");
+        Write("content/notes/b.txt", "b");
+        Bake();
+        File.Delete(PathOf("a"));
+        Assert.Equal(["a"], Bake());
+        File.WriteAllText(PathOf("b"), "");
+        Assert.Equal(["b"], Bake());
+        Assert.Equal("b", Load("b"));
+
+        string PathOf(string text) => Path.Combine(root, "artifacts/content", ContentFile.Of(Encoding.UTF8.GetBytes(text)).Name);
     }
 
     [Fact]

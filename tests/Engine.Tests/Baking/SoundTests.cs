@@ -43,6 +43,20 @@ public class SoundTests
         Assert.InRange(Array.FindIndex(heard.Left, sample => Math.Abs(sample) > 0.01f), 0, Wave.Samples(0.05));
     }
 
+    [Fact]
+    public void TheSoundOfAPlaceHasNoSeamAndWhatHappensOftenSeveralTakes()
+    {
+        var place = Bake("places/a.sound", "noise 450>900 wide 1 for 3 rise 1 fall 2 times 4 every 1 spread 80\nloop 4");
+        Assert.Equal((4, 2), (place.Length, place.ChannelCount));
+        var heard = Hear(place);
+        var steepest = heard.Left.Zip(heard.Left.Skip(1), (a, b) => Math.Abs(b - a)).Max();
+        Assert.InRange(Math.Abs(heard.Left[0] - heard.Left[^1]), 0, steepest);
+
+        var (one, three) = (Bake("effects/a.sound", Recipe), Bake("effects/a.sound", Recipe + "\ntakes 3\nleads"));
+        Assert.Equal((3, true), (three.TakeCount, three.Leads));
+        Assert.InRange(three.Length, one.Length - 0.1, one.Length + 0.3);
+    }
+
     [Theory]
     [InlineData("a.score", "6 <", "4 <", "(7): ")]
     [InlineData("a.score", "1 5 -", "1 5", "(7): ")]

@@ -55,7 +55,7 @@ public sealed class BattleInfoTests
         BattleField.Tap(other);
         await game.Frames(3);
         Assert.Equal([other], BattleField.Manager.Fight.clickTargets);
-        Assert.Equal((false, true), (foe.RangeObject!.ActiveSelf, other.RangeObject!.ActiveSelf));
+        Assert.Equal((false, true), (foe.Appearance.RangeObject!.ActiveSelf, other.Appearance.RangeObject!.ActiveSelf));
         await game.Until(static () => BattleField.IsLandingAsked);
         BattleField.Land();
         await game.Until(static () => BattleField.Manager.currentState is CharacterActingState);
@@ -71,14 +71,14 @@ public sealed class BattleInfoTests
         var pixel = BattleField.PixelOf(foe);
         BattleField.Point(pixel, isHeld: true);
         await game.Frames(5);
-        Assert.Equal((true, true), (BattleField.Manager.currentState is ClickEnemyBattleState, foe.RangeObject!.ActiveSelf));
+        Assert.Equal((true, true), (BattleField.Manager.currentState is ClickEnemyBattleState, foe.Appearance.RangeObject!.ActiveSelf));
         // A finger that moves on only looks round.
         BattleField.Point(pixel + new Vector3(90, 0, 0), isHeld: true);
         await game.Frames(2);
         BattleField.Point(pixel, isHeld: false);
         await game.Frames(2);
         Assert.True(BattleField.Manager.currentState is ClickEnemyBattleState);
-        Assert.False(foe.RangeObject!.ActiveSelf);
+        Assert.False(foe.Appearance.RangeObject!.ActiveSelf);
         await game.Until(static () => !Core.GetSystem<BattleCameraSystem>()!.IsCameraMoving);
         BattleField.Tap(foe);
         await game.Until(static () => BattleField.IsLandingAsked);

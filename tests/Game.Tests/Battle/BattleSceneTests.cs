@@ -21,13 +21,28 @@ public sealed class BattleSceneTests
         await Leave(game);
     });
 
+    [Theory]
+    [InlineData(false, 2.5f)]
+    [InlineData(true, 1.7f)]
+    public void WhoOpensABattleSoonChooses(bool isImpatient, float most) => GameClient.Play(async game =>
+    {
+        await Try(game, stage: 102, level: 40, 1, 2, 3);
+        var start = Clock.Time;
+        if (isImpatient) Tap(Manager.Fight.Characters.EnemyAliveList[0]);
+        await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
+        Assert.InRange(Clock.Time - start, 0, most);
+        // The tap that hurries chooses nobody.
+        await game.Frames(3);
+        Assert.Empty(Manager.Fight.clickTargets);
+    });
+
     [Fact]
     public void WavesFollowEachOtherByThemselves() => GameClient.Play(async game =>
     {
         await Try(game, stage: 104, level: 40, 1, 2, 3);
         var unit = Manager.Fight.Characters.SabrelAliveList[0];
-        await unit.States.Begin(new Utility(SmallFight.Lasting(UtilityCommand.POISONING, 9), 0));
-        var sign = unit.SceneObject!.GetAllBelow<ParticleSystem>().Select(static particles => particles.Object).First(static shown => shown.Name == "StatePoison(Clone)");
+        await unit.Appearance.States.Begin(new Utility(SmallFight.Lasting(UtilityCommand.POISONING, 9), 0));
+        var sign = unit.Appearance.SceneObject!.GetAllBelow<ParticleSystem>().Select(static particles => particles.Object).First(static shown => shown.Name == "StatePoison(Clone)");
         Manager.ToggleAutoBattle();
         var foes = new HashSet<Character>();
         while (Scenes.FindObject("EndUI/Leave") is null)
@@ -50,9 +65,9 @@ public sealed class BattleSceneTests
         var unit = Manager.Fight.Characters.SabrelAliveList[0];
         var row = SmallFight.Lasting(UtilityCommand.ATK, 2);
         var before = Signs();
-        await unit.States.Begin(new Utility(new UtilityPreset { utilityCommand = row.utilityCommand, activeTiming = row.activeTiming }, 0));
+        await unit.Appearance.States.Begin(new Utility(new UtilityPreset { utilityCommand = row.utilityCommand, activeTiming = row.activeTiming }, 0));
         Assert.Equal(before, Signs());
-        await unit.States.Begin(new Utility(row, 0));
+        await unit.Appearance.States.Begin(new Utility(row, 0));
         Assert.True(Signs() > before);
 
         int Signs() => unit.model!.CharacterGameObject.GetAllBelow<ParticleSystem>().Count();

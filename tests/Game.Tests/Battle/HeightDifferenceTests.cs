@@ -9,6 +9,7 @@ public sealed class HeightDifferenceTests : IDisposable
     readonly Fight fight = new();
     readonly HeightDifferenceSystem heights;
     readonly SceneObject pool;
+    readonly BattleSceneData scene;
 
     public HeightDifferenceTests()
     {
@@ -22,8 +23,8 @@ public sealed class HeightDifferenceTests : IDisposable
             baseAssetMenu = new BaseBSAssetMenu { Name = "court", LightGroup = new SceneObject("Sky") },
             HDObjects = [new() { hdoAssetMenu = Platform(HeightLevel.MovableObject1), position = new Vector3(5, 0, 0) }, new() { hdoAssetMenu = Platform(HeightLevel.MovableObject0) }],
         };
-        BattleManager.SetMonoInstance(new BattleManager { battleSceneData = new BattleSceneData(arena) });
-        world.Run(heights.Initialize);
+        scene = new BattleSceneData(arena);
+        heights.InitBattleColliders(scene.GroundObject, scene.HDOsRoot);
     }
 
     public void Dispose() => world.Dispose();
@@ -88,7 +89,7 @@ public sealed class HeightDifferenceTests : IDisposable
     {
         var called = Summon(new Vector3(-5, 0, 0), duration: 0);
         heights.Release();
-        BattleManager.GetInstance()!.battleSceneData!.ReleaseBackgroundAssets();
+        scene.ReleaseBackgroundAssets();
         world.Step(30);
         Assert.Equal((false, pool), (called.ActiveSelf, called.Parent));
         Assert.Empty(heights.AllBattleHDO);

@@ -15,12 +15,12 @@ public sealed class HudTests
         var bar = Core.GetUI<ActionLineUI>()!;
         Assert.Equal(actor, bar.NowActionUI.NowCharacter);
         Assert.True(Scenes.FindObject("FunctionUI/NowPointer")!.ActiveInHierarchy);
-        var waiting = fight.Characters.OrderingList.Skip(1).Select(static unit => unit.actionSquare!.Transform.LocalPosition.X).ToList();
+        var waiting = fight.Characters.OrderingList.Skip(1).Select(static unit => unit.Appearance.actionSquare!.Transform.LocalPosition.X).ToList();
         Assert.Equal(waiting.OrderDescending(), waiting);
         Assert.Equal(waiting.Count, waiting.Distinct().Count());
 
         var foe = fight.Characters.EnemyAliveList[0];
-        var fill = foe.hpObject!.hpImage;
+        var fill = foe.Appearance.hpObject!.hpImage;
         Tap(foe);
         await game.Until(static () => IsLandingAsked);
         Assert.Equal(foe, bar.TargetActionUI.NowCharacter);
@@ -63,7 +63,7 @@ public sealed class HudTests
         var waiting = fight.nowActionCharacter!;
         var unit = fight.Characters.SabrelAliveList.First(unit => unit != waiting && unit.UltimateSkill is not null);
         unit.SetUnyoungValue(100);
-        var (square, canvas) = (unit.actionSquare!, Canvas.Above(unit.actionSquare!.Transform)!);
+        var (square, canvas) = (unit.Appearance.actionSquare!, Canvas.Above(unit.Appearance.actionSquare!.Transform)!);
         var start = square.GetActionSquareScreenPosition();
 
         await Drag(120);
@@ -161,7 +161,7 @@ public sealed class HudTests
         Manager.Fight.Characters.EnemyAliveList.ForEach(static foe => foe.InitHp(1));
         var foes = Manager.Fight.Characters.EnemyDictionary.Values;
         await game.Until(() => foes.Any(static foe => foe.IsDead) && Manager.currentState is AIState && !Line.IsMoving);
-        Assert.All(foes, static foe => Assert.Equal(foe.IsDead, foe.actionSquare == null));
+        Assert.All(foes, static foe => Assert.Equal(foe.IsDead, foe.Appearance.actionSquare == null));
     });
 
     [Theory]

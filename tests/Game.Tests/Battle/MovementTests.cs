@@ -88,10 +88,10 @@ public sealed class MovementTests : IDisposable
             {
                 Prepare(attacker, foes[2], 4, "hit");
                 seen.Clear();
-                var routine = Routines.Start(attacker.Movement!._Process(seen.Add));
+                var routine = Routines.Start(attacker.Appearance.Movement!._Process(seen.Add));
                 world.Step(frames);
                 routine.Stop();
-                Assert.False(attacker.IsActing);
+                Assert.False(attacker.Appearance.IsActing);
                 Assert.Equal(attacker.FallPosition, attacker.model!.Transform.Position);
                 Assert.NotEmpty(seen);
                 battle.Fight.EndTurn();
@@ -108,7 +108,7 @@ public sealed class MovementTests : IDisposable
         battle.Fight.AddToClickTargets(target);
         battle.Fight.LandAt(new Vector3(-0.5f, 0, -1.5f));
         battle.Fight.Attack();
-        attacker.IsActing = true;
+        attacker.Appearance.IsActing = true;
     }
 
     /// <summary>Nobody may jump from place to place on the way, or sink into the ground.</summary>
@@ -116,7 +116,7 @@ public sealed class MovementTests : IDisposable
     {
         seen.Clear();
         var last = attacker.Position;
-        var routine = Routines.Start(attacker.Movement!._Process(seen.Add));
+        var routine = Routines.Start(attacker.Appearance.Movement!._Process(seen.Add));
         for (var frame = 0; routine.IsRunning; frame++)
         {
             Assert.True(frame < 300, $"{pair} does not end");
@@ -126,7 +126,7 @@ public sealed class MovementTests : IDisposable
             Assert.True(place.Y > -0.01f, $"{pair}: in the ground");
             last = place;
         }
-        Assert.False(attacker.IsActing);
+        Assert.False(attacker.Appearance.IsActing);
     }
 
     void AddStone(float distance)

@@ -17,7 +17,7 @@ public sealed class UltimateTests
         await Try(game, stage: 102, level: 20, team);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
         var fight = Manager.Fight;
-        foreach (var foe in fight.Characters.EnemyDictionary.Values) foe.ReleaseModel();
+        foreach (var foe in fight.Characters.EnemyDictionary.Values) foe.Appearance.ReleaseModel();
         fight.Characters.ReleaseEnemies();
         foreach (var foe in foes) fight.Arrivals.Enqueue(() => fight.Characters.Summon(foe, 20, 0));
         var coming = Manager.StartRoutine(Manager.Arrive());
@@ -60,9 +60,9 @@ public sealed class UltimateTests
         await game.Until(() => Manager.currentState is ClickEnemyBattleState && fight.nowActionCharacter == unit && !Core.GetSystem<BattleCameraSystem>()!.IsCameraMoving);
         Tap(foes[0]);
         await game.Until(static () => Manager.currentState is UltimateSkillCheckState);
-        Assert.All(foes, static foe => Assert.True(foe.hpObject!.lossMark.Object.ActiveSelf));
+        Assert.All(foes, static foe => Assert.True(foe.Appearance.hpObject!.lossMark.Object.ActiveSelf));
         await game.Tap("FunctionUI/UltimateCancelButton");
-        Assert.All(foes, static foe => Assert.False(foe.hpObject!.lossMark.Object.ActiveSelf));
+        Assert.All(foes, static foe => Assert.False(foe.Appearance.hpObject!.lossMark.Object.ActiveSelf));
     });
 
     [Fact]
@@ -103,7 +103,7 @@ public sealed class UltimateTests
         await Try(game, stage: 102, level: 20, 1);
         await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
         var (unit, foe) = (Manager.Fight.Characters.SabrelAliveList[0], Manager.Fight.Characters.EnemyAliveList[0]);
-        var (root, before, parent) = (unit.SceneObject!.Child("Root")!, foe.SceneObject!.Transform.Position, foe.SceneObject.Parent);
+        var (root, before, parent) = (unit.Appearance.SceneObject!.Child("Root")!, foe.Appearance.SceneObject!.Transform.Position, foe.Appearance.SceneObject.Parent);
         unit.UltimateSkill!.UltimateSkillAnim = new Timeline
         {
             Tracks =
@@ -123,18 +123,18 @@ public sealed class UltimateTests
         await game.Until(() => root.Get<Director>()!.Time >= 1);
 
         var (place, cameras) = (root.Child("loc_Enemy1")!, root.Child("EngineCamera")!);
-        Assert.Equal(place, foe.SceneObject.Parent);
+        Assert.Equal(place, foe.Appearance.SceneObject.Parent);
         Assert.True(Vector3.Distance(place.Transform.Position, foe.model!.GetEffectPosition(BodyParts.Head)) < 0.01f);
         Assert.True(foe.model.IsPlayingAnimation("1_BeatenS02"));
-        Assert.NotNull(foe.SceneObject.Child("Spark(Clone)"));
+        Assert.NotNull(foe.Appearance.SceneObject.Child("Spark(Clone)"));
         Assert.Equal(0.5f, cameras.Child("BottomCamera")!.Get<Camera>()!.Background.R, 0.05f);
         Assert.Equal(2, cameras.Child("TopCamera")!.Get<DirectionalBlurEffect>()!.blurSample);
         Assert.True(Core.GetSystem<BattleCameraSystem>()!.Pose.Center.Length() < Manager.Fight.Radius);
         Assert.Equal((true, false), (cameras.Child("LayerCamera")!.ActiveSelf, cameras.Child("AllLayerCamera")!.ActiveSelf));
 
-        await game.Until(() => !unit.IsActing);
-        Assert.Equal((parent, before), (foe.SceneObject.Parent, foe.SceneObject.Transform.Position));
-        Assert.Null(foe.SceneObject.Child("Spark(Clone)"));
+        await game.Until(() => !unit.Appearance.IsActing);
+        Assert.Equal((parent, before), (foe.Appearance.SceneObject.Parent, foe.Appearance.SceneObject.Transform.Position));
+        Assert.Null(foe.Appearance.SceneObject.Child("Spark(Clone)"));
         Assert.True(Core.GetSystem<BattleCameraSystem>()!.MainCamera.Enabled);
         Assert.True(foe.GetHp() < 1_000_000);
         CheckNothingIsLeft(unit);
@@ -165,7 +165,7 @@ public sealed class UltimateTests
         Assert.False(Picture.ActiveSelf);
         Assert.DoesNotContain(Picture.Child("SkillCutCanvas")!.Transform.Children, static picture => picture.Object.ActiveSelf);
         Assert.True(Manager.Object.Child("UICamera")!.ActiveSelf);
-        Assert.NotEqual(Layers.Number("Ignore Render"), unit.SceneObject!.Layer);
-        Assert.False(unit.IsActing);
+        Assert.NotEqual(Layers.Number("Ignore Render"), unit.Appearance.SceneObject!.Layer);
+        Assert.False(unit.Appearance.IsActing);
     }
 }

@@ -91,7 +91,8 @@ public class ArenaEditorTests
 
             new SceneObject("Lighting").Add<BattleMapSetting>();
             var terrain = new Fight().Terrain;
-            terrain.InitBattleColliders(new BattleSceneData((await Assets.Load<CompletedBSAssetMenu>("arena_yard.asset"))!));
+            var yard = new BattleSceneData((await Assets.Load<CompletedBSAssetMenu>("arena_yard.asset"))!);
+            terrain.InitBattleColliders(yard.GroundObject, yard.HDOsRoot);
             Assert.Equal(new Vector3(20, 0, 20), ((BoxBattleCollider)terrain.groundBattleCollider!).size);
             Assert.Equal([2, 2, 2, 0], new[] { new Vector3(0.3f, 0, 3), new(0, 0, -3), new(-6, 0, 0), new(2, 0, 0) }.Select(place => terrain.GetHeight(place)));
         });

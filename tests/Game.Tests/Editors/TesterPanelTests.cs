@@ -45,7 +45,7 @@ public class TesterPanelTests
         await Check(game, "BattleUI on/off", "BattleUI OFF", static () => BattleField.Manager.uiCanvasControl!.Get<Group>()!.Alpha == 0);
         await Check(game, "BattleUI on/off", "BattleUI ON", static () => BattleField.Manager.uiCanvasControl!.Get<Group>()!.Alpha == 1);
         await Check(game, "Enemy Display on/off", "Enemy Display OFF", () => foes.TrueForAll(static foe => !foe.model!.BodyTransform!.Object.ActiveSelf));
-        await Check(game, "Prediction on/off", "Prediction OFF", () => !fight.Lines!.IsShown);
+        await Check(game, "Prediction on/off", "Prediction OFF", static () => !Core.GetSystem<PredictivePathRenderSystem>()!.IsShown);
         await Check(game, "GameSpeed@0.5", "調整速度為:0.5", static () => Clock.Scale == 0.5f);
         foreach (var bad in (string[])["GameSpeed@", "GameSpeed@-1", "gamespeed@2", "Prediction"]) await Check(game, bad, Wrong, static () => Clock.Scale == 0.5f);
         await Check(game, "GameSpeed@3", "調整速度為:3");

@@ -123,6 +123,25 @@ public sealed class AudioControllerTests : IDisposable
         Assert.Equal(["page", "nothing"], ended);
     }
 
+    [Fact]
+    public void WhatHappensAtTheLeftAndFarAwayIsHeardThere()
+    {
+        new SceneObject("Eye") { Tag = "MainCamera" }.Add<Camera>();
+        var (left, right) = Hear(new Vector3(-6, 0, 6));
+        Assert.True(left > right * 1.5f && right > 0, $"{left}, {right}");
+        Assert.True(Hear(new Vector3(0, 0, 5)).Left > Hear(new Vector3(0, 0, 30)).Left * 1.3f);
+
+        (float Left, float Right) Hear(Vector3 place)
+        {
+            var sound = new float[9600];
+            audio.StopSE();
+            Mixer.Mix(sound);
+            audio.PlaySE(new AudioClip("blow", [.. Enumerable.Repeat((short)9000, 9600)], 1), place);
+            Mixer.Mix(sound);
+            return (sound[^2], sound[^1]);
+        }
+    }
+
     AudioSource Music => audio.Object.Child("BgmAudioSource")!.Get<AudioSource>()!;
 
     static AudioClip Clip(string name, float seconds = 10) => new(name, AudioFile.Write(new short[(int)(seconds * AudioFile.Rate)], 1, loops: false));

@@ -10,6 +10,8 @@ public sealed partial class ContentTests
     {
         Content.Open(Content.FindShippedFolder());
         world.Run(() => Task.WhenAll(SabrelPreset.Instance.InitializeAsync(), SkinPreset.Instance.InitializeAsync(), EnemyPreset.Instance.InitializeAsync()));
+        string[] bodies = [.. SabrelPreset.Instance.Datas.SelectMany(static unit => (string[])[unit.prefab, unit.dormPrefab]), .. EnemyPreset.Instance.Datas.Select(static foe => foe.prefab)];
+        world.Run(() => Task.WhenAll(bodies.Where(static key => key != "").Select(new CharacterFactory().LoadCharacterCompleteAsset)));
         Each(SabrelPreset.Instance, unit => CheckLooks(unit.weaponType, unit.prefab, unit.dormPrefab));
         Each(SkinPreset.Instance, skin => CheckLooks(SabrelPreset.Instance.Find(skin.belongsTo)!.weaponType, skin.prefab, skin.dormPrefab));
         Each(EnemyPreset.Instance, foe => CheckLooks(foe.weaponType, foe.prefab));

@@ -21,6 +21,8 @@ public sealed partial class ContentTests : IDisposable
         GameLayers.Define();
         Content.Open(Content.FindShippedFolder());
         LoadAll();
+        // Each check waits for its own: all at once they are there sooner.
+        world.Run(() => Task.WhenAll(FurniturePreset.Instance.Datas.Select(static furniture => Assets.Load<SceneObject>(furniture.prefab + ".prefab"))));
 
         CheckUnits();
         CheckSkills();

@@ -9,5 +9,8 @@ readonly record struct Brush(Vector3 Color, Matter Matter = Matter.Cloth)
     /// <summary>Width of the ink line around it: 1 is that of large shapes, 0 has none.</summary>
     public float Line { get; init; } = 1;
 
+    /// <summary>How much the wind moves it, 0 to 1.</summary>
+    public float Sways { get; init; }
+
     public Vector3 At(float share) => End is { } end ? Vector3.Lerp(Color, end, share) : Color;
 }

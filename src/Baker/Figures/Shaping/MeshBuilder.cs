@@ -19,7 +19,7 @@ sealed class MeshBuilder(float detail = 1)
     readonly List<Vector3> lines = [];
     readonly List<float> lineWidths = [];
     readonly List<Vector2> uvs = [];
-    readonly List<(Vector3 Color, Matter Matter)> paints = [];
+    readonly List<(Vector3 Color, Matter Matter, float Sways)> paints = [];
     readonly List<Hold> holds = [];
     readonly List<int> indices = [];
     int first, firstIndex;
@@ -238,7 +238,7 @@ sealed class MeshBuilder(float detail = 1)
         var vertices = new MeshVertex[positions.Count];
         for (var i = 0; i < vertices.Length; i++)
         {
-            var (color, matter) = paints[i];
+            var (color, matter, sways) = paints[i];
             // Where little light comes, colours turn toward plum rather than grey.
             if (shade is not null && matter != Matter.Glow) color *= Vector3.Lerp(new Vector3(0.64f, 0.56f, 0.66f), Vector3.One, shade(positions[i], normals[i]));
             var hold = holds[i];
@@ -250,7 +250,7 @@ sealed class MeshBuilder(float detail = 1)
                 Normal = MeshVertex.Pack(normals[i]),
                 Line = MeshVertex.Pack(lines[i], lineWidths[i]),
                 Uv = uvs[i],
-                Color = new Color(color.X, color.Y, color.Z, ((int)matter * 32 + 16) / 255f).ToBytes(),
+                Color = new Color(color.X, color.Y, color.Z, ((int)matter * 32 + 16 + MathF.Round(15 * sways)) / 255f).ToBytes(),
                 Joints = (uint)(hold.A | hold.B << 8 | hold.C << 16 | hold.D << 24),
                 Weights = 255 - shareB - shareC - shareD | shareB << 8 | shareC << 16 | shareD << 24,
             };
@@ -375,7 +375,7 @@ sealed class MeshBuilder(float detail = 1)
         lines.Add(normal);
         lineWidths.Add(Brush.Line * (Thin?.Invoke(position) ?? 1));
         uvs.Add(Picture?.Invoke(position) ?? noPicture);
-        paints.Add((color, Brush.Matter));
+        paints.Add((color, Brush.Matter, Brush.Sways));
         holds.Add(Hang(position));
     }
 

@@ -8,7 +8,7 @@ namespace Baker.Figures;
 /// </summary>
 sealed class ThingBaker
 {
-    static readonly string[] placing = ["at", "turn", "scale", "repeat", "step", "turn-step", "mirror", "joint", "surface", "vary", "scatter", "along"];
+    static readonly string[] placing = ["at", "turn", "scale", "repeat", "step", "turn-step", "mirror", "joint", "surface", "vary", "sways", "scatter", "along"];
     static readonly Dictionary<string, Type> shapes = typeof(Shape).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Shape))).ToDictionary(type => type.Name);
 
     static readonly Matrix4x4 mirrored = Matrix4x4.CreateScale(-1, 1, 1);
@@ -61,6 +61,7 @@ sealed class ThingBaker
             Joints = FindJoints(element, context.Place) ?? context.Joints,
             Surface = Text(element, "surface") ?? context.Surface,
             Vary = Text(element, "vary") is { } vary ? Page.Numbers(vary)[0] : context.Vary,
+            Sways = Text(element, "sways") is { } sways ? Page.Numbers(sways)[0] : context.Sways,
         };
         var count = Text(element, "repeat") is { } repeat ? (int)Page.Numbers(repeat)[0] : 1;
         var (step, turnStep) = (Vector(element, "step", Vector3.Zero), Vector(element, "turn-step", Vector3.Zero));
@@ -130,7 +131,7 @@ sealed class ThingBaker
         Page.Fill(shape, element, placing);
         if (!Surfaces.TryGetValue(context.Surface, out var mesh)) Surfaces[context.Surface] = mesh = new MeshBuilder(detail);
         var tint = 1 + context.Vary * (random.NextSingle() * 2 - 1);
-        mesh.Brush = new Brush(shape.Color * tint, shape.Matter) { End = shape.To * tint, Line = shape.Line };
+        mesh.Brush = new Brush(shape.Color * tint, shape.Matter) { End = shape.To * tint, Line = shape.Line, Sways = context.Sways };
         mesh.Hang = point => Skeleton.HoldAlong(context.Joints, point);
         mesh.Place = context.Place;
         if (shape is Mask mask) Masks[context.Surface] = mask;
@@ -158,5 +159,6 @@ sealed class ThingBaker
 
     /// <param name="Joints">One that carries a stiff thing, or a row of them that bends a soft one.</param>
     /// <param name="Vary">How much the brightness of shapes differs.</param>
-    readonly record struct Context(Matrix4x4 Place, int[] Joints, string Surface, float Vary);
+    /// <param name="Sways">How much the wind moves them.</param>
+    readonly record struct Context(Matrix4x4 Place, int[] Joints, string Surface, float Vary, float Sways = 0);
 }

@@ -9,29 +9,52 @@ static class Foundry
     /// <summary>Seconds of room for a flute that starts a little early; cut off again at the end.</summary>
     const double Early = 0.06;
 
-    public static Wave Make(Recipe recipe)
+    /// <summary>By how much the layers of a further take differ from those of the first.</summary>
+    const double Unlike = 0.16;
+
+    /// <param name="take">Which one of several.</param>
+    public static Wave Make(Recipe recipe, int take = 0)
     {
-        var length = recipe.Layers.Max(layer => layer.At + layer.For + layer.Times * layer.Every) + 3;
-        var dry = new Wave(Wave.Samples(length));
-        foreach (var layer in recipe.Layers) Add(layer, dry, new Chance(recipe.Name + layer.Kind + layer.At));
-
-        var (room, hall) = (new Wave(dry.Length), new Wave(dry.Length));
-        room.Add(dry, recipe.Room / 100);
-        hall.Add(dry, recipe.Hall / 100);
-        Reverb.Room.Answer(room);
-        Reverb.Hall.Answer(hall);
-        dry.Add(room, 1);
-        dry.Add(hall, 1);
+        var dry = Place(recipe, take);
         for (var i = 0; i < dry.Length; i++) dry.Left[i] = dry.Right[i] = (dry.Left[i] + dry.Right[i]) / 2;
-        Biquad.LowCut(dry, 50);
-        Biquad.HighCut(dry, 9000);
-
         for (var round = 0; round < 3; round++)
         {
             dry.Scale(Decibel.ToGain(Usual + recipe.Loud - Loudness.Short(dry)));
             Limiter.Hold(dry, Ceiling);
         }
         return Trim(dry);
+    }
+
+    /// <summary>The sound of a place, which goes on for as long as somebody is there.</summary>
+    public static Wave MakeLoop(Recipe recipe)
+    {
+        var loop = Place(recipe, 0).Loop(Wave.Samples(recipe.Loop), Wave.Samples(Early));
+        loop.Scale(Decibel.ToGain(Usual + recipe.Loud - Loudness.Whole(loop)));
+        Limiter.Hold(loop, Ceiling);
+        return loop;
+    }
+
+    /// <summary>All layers, and what the space gives back of them.</summary>
+    static Wave Place(Recipe recipe, int take)
+    {
+        var length = recipe.Layers.Max(layer => layer.At + layer.For + layer.Times * layer.Every) + 3;
+        var dry = new Wave(Wave.Samples(length));
+        foreach (var layer in recipe.Layers)
+            Add(take == 0 ? layer : layer with { Stray = Math.Max(layer.Stray, Unlike) }, dry, new Chance(recipe.Name + layer.Kind + layer.At + new string('+', take)));
+
+        var answers = new List<Wave>();
+        foreach (var (space, share) in ((Reverb, double)[])[(Reverb.Room, recipe.Room), (Reverb.Hall, recipe.Hall)])
+        {
+            if (share == 0) continue;
+            var answer = new Wave(dry.Length);
+            answer.Add(dry, share / 100);
+            space.Answer(answer);
+            answers.Add(answer);
+        }
+        foreach (var answer in answers) dry.Add(answer, 1);
+        Biquad.LowCut(dry, 50);
+        Biquad.HighCut(dry, 9000);
+        return dry;
     }
 
     static void Add(Layer layer, Wave into, Chance chance)
@@ -41,8 +64,9 @@ static class Foundry
             var start = Early + layer.At + layer.Every * (i + (i == 0 ? 0 : layer.Stray * chance.Even()));
             var shift = Math.Pow(2, layer.Stray * chance.Even() / 2);
             var level = Decibel.ToGain(layer.Level + layer.Stray * 6 * chance.Even());
+            var pan = layer.Spread == 0 ? 0 : layer.Spread / 100 * chance.Even();
             if (layer.Kind == "play") Play(layer, into, start, shift, level, chance);
-            else into.Add(Sound(layer, shift, chance), start, level, 0);
+            else into.Add(Sound(layer, shift, chance), start, level, pan);
         }
     }
 

@@ -19,6 +19,9 @@ sealed record Layer(string Kind, string[] What)
     public double Every { get; set; } = 0.1;
     public double Stray { get; set; }
 
+    /// <summary>How far to both sides the repeats lie in the sound of a place, from 0 to 100.</summary>
+    public double Spread { get; set; }
+
     /// <summary>Octaves that a noise covers.</summary>
     public double Wide { get; set; } = 1;
 

@@ -12,6 +12,15 @@ sealed partial record Recipe(string Name, List<Layer> Layers)
     /// <summary>Loudness in dB beside the other effects.</summary>
     public double Loud { get; private set; }
 
+    /// <summary>How often it is made, each time a little differently, for what is heard often.</summary>
+    public int Takes { get; private set; } = 1;
+
+    /// <summary>Whether music steps back for it.</summary>
+    public bool Leads { get; private set; }
+
+    /// <summary>Seconds after which the sound of a place begins anew, without a seam; 0 for what is played once.</summary>
+    public double Loop { get; private set; }
+
     public static Recipe Read(SourceFile file)
     {
         var recipe = new Recipe(file.Name, []);
@@ -26,6 +35,9 @@ sealed partial record Recipe(string Name, List<Layer> Layers)
                 if (words[0] == "room") recipe.Room = Number(words[1]);
                 else if (words[0] == "hall") recipe.Hall = Number(words[1]);
                 else if (words[0] == "loud") recipe.Loud = Number(words[1]);
+                else if (words[0] == "takes") recipe.Takes = (int)Number(words[1]);
+                else if (words[0] == "loop") recipe.Loop = Number(words[1]);
+                else if (words[0] == "leads") recipe.Leads = true;
                 else recipe.Layers.Add(ReadLayer(words));
             }
             catch (Exception problem) when (problem is FormatException or ArgumentException or IndexOutOfRangeException)

@@ -12,7 +12,8 @@ sealed class Wave(int length)
     public double Seconds => (double)Length / Rate;
 
     /// <summary>As the client loads it: music on two channels, effects mixed to one.</summary>
-    public byte[] Pack(bool stereo, bool loops) => AudioFile.Write(ToSamples(stereo), stereo ? 2 : 1, loops);
+    public byte[] Pack(bool stereo, bool loops, int takes = 1, bool leads = false)
+        => AudioFile.Write(ToSamples(stereo), stereo ? 2 : 1, loops, takes, leads);
 
     public short[] ToSamples(bool stereo)
     {
@@ -79,6 +80,20 @@ sealed class Wave(int length)
             loop.Right[at] += Right[i];
         }
         return loop;
+    }
+
+    /// <summary>One after the other, all as long as the longest and a number of whole blocks. A single one stays as it is.</summary>
+    public static Wave Join(Wave[] takes, int block)
+    {
+        if (takes is [var single]) return single;
+        var length = (takes.Max(take => take.Length) + block - 1) / block * block;
+        var joined = new Wave(length * takes.Length);
+        for (var i = 0; i < takes.Length; i++)
+        {
+            takes[i].Left.CopyTo(joined.Left, i * length);
+            takes[i].Right.CopyTo(joined.Right, i * length);
+        }
+        return joined;
     }
 
     public Wave Cut(int from, int to)

@@ -51,7 +51,7 @@ public sealed partial class PreviewAction
 
     string SayLength(string name)
         => flights.Contains(name) || Preview.Attacker!.WeaponType == WeaponType.Pole && poleFlights.Contains(name) ? "???"
-            : Preview.Attacker!.Movement!.GetAnimatorStateLength(name).ToString("0.00", CultureInfo.InvariantCulture);
+            : Preview.Attacker!.Appearance.Movement!.GetAnimatorStateLength(name).ToString("0.00", CultureInfo.InvariantCulture);
 
     void ChooseMotion(string name)
     {

@@ -128,7 +128,7 @@ public sealed partial class GMCommand
     bool EnableBattlePrediction(out bool isShown)
     {
         isShown = false;
-        if (!IsFighting(out var battle) || battle.Fight.Lines is not { } lines) return false;
+        if (!IsFighting(out _) || Core.GetSystem<PredictivePathRenderSystem>() is not { } lines) return false;
         isShown = lines.IsShown = !lines.IsShown;
         if (!isShown) lines.DisableAllPredictiveLines();
         Core.GetSystem<ActionLineSystem>()!.EnableArrow(isShown);

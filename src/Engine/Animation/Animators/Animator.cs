@@ -8,6 +8,7 @@ public sealed class Animator : Component
 {
     readonly Dictionary<string, float> values = [];
     readonly List<string> triggers = [];
+    readonly Dictionary<string, float> lengths = [];
     readonly Dictionary<AnimatorState, StateBehaviour[]> behaviours = [];
     LayerPlayer[]? players;
     Rig? rig;
@@ -77,7 +78,15 @@ public sealed class Animator : Component
     /// <summary>Enters the state of that name, or opens a transition. Several are used in the order in which they were set.</summary>
     public void SetTrigger(string name)
     {
+        lengths.Remove(name);
         if (Controller is { } controller && controller.Triggers.Contains(name) && !triggers.Contains(name)) triggers.Add(name);
+    }
+
+    /// <summary>The same for a state that is to take so many seconds this time, faster or slower than its clip.</summary>
+    public void SetTrigger(string name, float seconds)
+    {
+        SetTrigger(name);
+        lengths[name] = MathF.Max(seconds, 0.01f);
     }
 
     public void ResetTrigger(string name) => triggers.Remove(name);
@@ -120,6 +129,7 @@ public sealed class Animator : Component
     {
         if (Object.ActiveInHierarchy) return;
         triggers.Clear();
+        lengths.Clear();
         foreach (var layer in players ?? []) layer.Restart();
     }
 
@@ -130,6 +140,9 @@ public sealed class Animator : Component
         if (!behaviours.TryGetValue(state, out var own)) behaviours[state] = own = Array.ConvertAll(state.Behaviours, Copier.CopyRecord);
         return own;
     }
+
+    /// <summary>How long a state that is entered now has been asked to take.</summary>
+    internal float? TakeLength(AnimatorState state) => lengths.Remove(state.Name, out var seconds) ? seconds : null;
 
     /// <summary>The state of a layer that a trigger calls for; the trigger is used up.</summary>
     internal AnimatorState? TakeTrigger(LayerPlayer layer)
@@ -178,6 +191,7 @@ public sealed class Animator : Component
         (players, rig) = (null, null);
         values.Clear();
         triggers.Clear();
+        lengths.Clear();
         behaviours.Clear();
     }
 }

@@ -12,6 +12,7 @@ sealed class LayerPlayer
     readonly Pose before;
     readonly float[] shares;
     AnimatorState state;
+    float? wantedLength;
     bool isInside;
     double passes;
     float fadeLength;
@@ -36,6 +37,7 @@ sealed class LayerPlayer
     {
         get
         {
+            if (wantedLength is { } wanted) return wanted;
             // A state that moves nothing lasts a second.
             if (state.Motions.Length == 0) return 1 / state.Speed;
             var length = 0f;
@@ -52,6 +54,7 @@ sealed class LayerPlayer
         Leave();
         before.CopyFrom(pose);
         (state, passes, fadeLength, faded) = (next, from, seconds, 0);
+        wantedLength = animator.TakeLength(next);
         Begin();
     }
 
@@ -59,7 +62,7 @@ sealed class LayerPlayer
     public void Restart()
     {
         Leave();
-        (state, passes, fadeLength) = (layer.States[0], 0, 0);
+        (state, wantedLength, passes, fadeLength) = (layer.States[0], null, 0, 0);
         Weigh();
     }
 

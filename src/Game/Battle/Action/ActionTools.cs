@@ -47,7 +47,7 @@ public static class ActionTools
             model.PlayAnimation("CounterFall01_03");
             yield return Move(model.Transform, character.Position, duration);
             yield return Pose(model, "CounterFall01_04");
-            character.Movement?.SetStandType(character, character.Position, false);
+            character.Appearance.Movement?.SetStandType(character, character.Position, false);
         }
 
         /// <summary>Lets something fall to a height.</summary>
@@ -101,6 +101,9 @@ public static class ActionTools
             return made;
         }
     }
+
+    public static AttackMotionStateMachineBehaviour? GetAttackMotionBehaviour(this Animator anim, string stateName)
+        => anim.GetBehaviours<AttackMotionStateMachineBehaviour>().FirstOrDefault(behaviour => behaviour.stateName == stateName);
 
     static IEnumerator Pose(CharacterModel model, string state)
     {

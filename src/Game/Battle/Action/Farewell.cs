@@ -11,7 +11,7 @@ static class Farewell
     public static void Play(Character unit)
     {
         if (unit.model is null) return;
-        unit.hpObject.OrNull()?.Object.ActiveSelf = false;
+        unit.Appearance.hpObject.OrNull()?.Object.ActiveSelf = false;
         unit.model.HideEffectsUponDeath();
         Routines.Start(Leave(unit, unit.model));
     }
@@ -21,7 +21,7 @@ static class Farewell
         try
         {
             model.PlayAnimation("Exit");
-            Core.GetSystem<BattleTalkSystem>()?.PlayVoice(unit.PresetID, unit.DeadState == DeadState.Injury ? TalkLineState.Retreat : TalkLineState.Dead, false);
+            unit.Appearance.Speak(unit.DeadState == DeadState.Injury ? TalkLineState.Retreat : TalkLineState.Dead, "end");
             var length = model.Animator?.LengthOf("Exit") ?? 0;
             if (unit.Faction != Faction.Monster)
             {
@@ -50,7 +50,7 @@ static class Farewell
         var ash = ObjectPooling.CreateParticle(Ash);
         ash?.Transform.Position = model.GetEffectPosition(BodyParts.Hip);
         Tools.SetParticleLiftTime(ash, AshTime);
-        AudioController.Instance?.PlaySE("moan").Forget();
+        AudioController.Instance?.PlaySE("moan", model.Transform.Position).Forget();
 
         Material[] materials = [.. model.CharacterGameObject.GetAllBelow<ModelRenderer>().Select(static part => part.Material).OfType<Material>()];
         if (shader is not null)

@@ -9,17 +9,23 @@ static class Footsteps
     public static async Task Follow(Character unit)
     {
         var model = unit.model!;
-        var (landing, step) = await Tools.WhenAll(LoadSound("land"), LoadSound("step_stone"));
+        // Who fights with heavy things is heard when she comes down.
+        var isHeavy = unit.WeaponType is WeaponType.Heavy or WeaponType.HorsePython;
+        var (landing, usualStep) = await Tools.WhenAll(LoadSound(isHeavy ? "land_heavy" : "land"), LoadSound("step_stone"));
         var leap = await LoadSound("leap");
         await Task.WhenAll(ObjectPooling.RegisterParticle(LandDust, 2), ObjectPooling.RegisterParticle(RunDust, 2), ObjectPooling.RegisterParticle(Furrow, 1));
+        var step = Scenes.Find<PlaceSounds>()?.step ?? usualStep;
         model.Animator?.Marked = mark =>
         {
             // Somebody who is thrown back would land later than her movement does.
             if (model.Transform.Position.Y > unit.Fight.Terrain.GetHeight(model.Transform.Position) + Airborne) return;
             if (mark == "land") Show(model, LandDust);
             else if (mark == "step") Show(model, RunDust);
-            AudioController.Instance?.PlaySE(mark switch { "land" => landing, "step" => step, "leap" => leap, _ => null });
+            if (mark is "land" or "step") Play(step);
+            Play(mark switch { "land" => landing, "leap" => leap, _ => null });
         };
+
+        void Play(AudioClip? sound) => AudioController.Instance?.PlaySE(sound, model.Transform.Position);
     }
 
     /// <summary>Her heels plough through the ground.</summary>

@@ -16,12 +16,18 @@ public abstract partial class IMovement
     {
         var state = highDetect(nowPosition) ? "Stand02" : "Stand01";
         if (isForce) unit.model?.PlayAnimation(state);
-        else if (unit.model is { } model && !model.IsPlayingAnimation(state)) model.SetTrigger(state);
+        // Nobody breathes as fast as the next.
+        else if (unit.model is { } model && !model.IsPlayingAnimation(state)) model.SetTrigger(state, Length(unit, state) * Chance.Between(0.88f, 1.2f));
     }
 
-    /// <summary>Lets somebody feel a blow.</summary>
+    /// <summary>Lets somebody feel a blow: a light one makes her flinch, a heavy one stagger, and the heaviest brings her to her knee.</summary>
     /// <returns>How long that takes her.</returns>
-    public float SetBeatenType(Character unit, Vector3 nowPosition) => PlayAt(unit, nowPosition, "BeatenS01");
+    public float SetBeatenType(Character unit, Vector3 nowPosition)
+    {
+        const float heavy = 0.95f, heaviest = 1.35f;
+        if (highDetect(nowPosition)) return PlayAt(unit, nowPosition, "BeatenS01");
+        return PlayAt(unit, nowPosition, Impact.ForceOn(unit) switch { >= heaviest => "BeatenS04", >= heavy => "BeatenS03", _ => "BeatenS01" });
+    }
 
     /// <summary>Whether one only just finds room there.</summary>
     public bool highDetect(Vector3 nowPosition)

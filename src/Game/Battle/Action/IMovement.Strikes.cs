@@ -5,9 +5,6 @@ namespace Kelto.BattleScene;
 // Blows, their answers, and how what they have done is handed on when it is seen.
 public abstract partial class IMovement
 {
-    /// <summary>So long before a blow one hears it coming.</summary>
-    const float SwingTime = 0.1f;
-
     const float ParryTime = 0.4f;
 
     /// <summary>The actions, hits and effects that have been seen.</summary>
@@ -52,7 +49,7 @@ public abstract partial class IMovement
         if (hits.Count == 0 && Owner.IsDead) return;
 
         if (!isAnswered && hits.Find(hit => hit.underer == action.underer) is { isMiss: true }) PlayAt(action.underer, action.underer.Position, "Dodge_01");
-        Core.GetSystem<BattleTalkSystem>()?.PlayVoice(Owner.PresetID, TalkLineState.Attack, false);
+        Owner.Appearance.Speak(TalkLineState.Attack, "cry");
         Model.SetTrigger(state);
         Start(HandOnLater([.. hits, .. action.FindBuffAction()]));
 
@@ -75,7 +72,7 @@ public abstract partial class IMovement
         var sparks = ObjectPooling.CreateParticle(Strokes.Parry);
         unit.model?.SetEffectTransform(BodyParts.RightWeapon, sparks?.Transform, false);
         Tools.SetParticleLiftTime(sparks, ParryTime);
-        AudioController.Instance?.PlaySE("block").Forget();
+        AudioController.Instance?.PlaySE("block", unit.Position).Forget();
         yield return Wait.Seconds(felt);
         isAnswerFelt = true;
         HandOn(action, action.FindCounterAtkDamageAction());
@@ -109,13 +106,13 @@ public abstract partial class IMovement
     {
         if (striker.model?.Animator?.GetAttackMotionBehaviour(state) is not { Main.hitKeys: [var first, ..] } motion) return 0;
         motion.AttackAction = action;
-        Start(Swing());
+        if (striker.Appearance.Movement is { } movement) Start(Swing(movement.Strokes));
         return motion.Main.GetDamageTextDelayTime();
 
-        IEnumerator Swing()
+        IEnumerator Swing(Strokes strokes)
         {
-            yield return Wait.Seconds(first.time - SwingTime);
-            AudioController.Instance?.PlaySE(Strokes.Swing);
+            yield return Wait.Seconds(first.time - strokes.SwingTime);
+            AudioController.Instance?.PlaySE(strokes.Swing, striker.Position);
         }
     }
 
@@ -147,7 +144,7 @@ public abstract partial class IMovement
         foreach (var hit in thrown.damageActions)
         {
             OnDamaged(new ProcessedData(hit.underer!, hit.damage, isMoveBackHit: true));
-            hit.underer!.OnHurt(null, null, BodyParts.Hip, isMiss: false, playAnimation: true, isFollow: false, isCri: false, isCounter: false);
+            hit.underer!.Appearance.OnHurt(null, null, BodyParts.Hip, isMiss: false, playAnimation: true, isFollow: false, isCri: false, isCounter: false);
         }
     }
 
@@ -161,7 +158,7 @@ public abstract partial class IMovement
 
     IEnumerator DodgeAnimation(Character underer)
     {
-        AudioController.Instance?.PlaySE("dodge").Forget();
+        AudioController.Instance?.PlaySE("dodge", underer.Position).Forget();
         yield return Wait.Seconds(PlayAt(underer, underer.Position, "Dodge_02"));
         SetStandType(underer, underer.Position, false);
     }

@@ -70,7 +70,7 @@ public abstract partial class IMovement
         try
         {
             if (roundAction.attackActions.Count == 0) yield break;
-            Owner.Fight.Lines?.DisableAllPredictiveLines();
+            Core.GetSystem<PredictivePathRenderSystem>()?.DisableAllPredictiveLines();
             Camera?.StartRouteForwardMovement();
             if (firstAttackAction.IsWeaponSkill || ultimate is not null) Announce();
             yield return ultimate ?? Act();
@@ -105,9 +105,9 @@ public abstract partial class IMovement
     {
         beside.ForEach(static routine => routine.Stop());
         beside.Clear();
-        Owner.IsActing = false;
+        Owner.Appearance.IsActing = false;
         // Who leaves in the middle of it sees no more of it.
-        if (Battle is { IsRunning: false } || Owner.SceneObject == null) return;
+        if (Battle is { IsRunning: false } || Owner.Appearance.SceneObject == null) return;
 
         if (Owner.Fight.Rules.IsWaiting) Owner.Fight.Acupoint(0, 1);
         foreach (var action in roundAction.attackActions) End(action);

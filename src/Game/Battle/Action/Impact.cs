@@ -11,14 +11,26 @@ static class Impact
     /// <param name="isAnswer">Two blows meet.</param>
     public static void Show(Character struck, bool isCri, bool isAnswer)
     {
-        Core.GetSystem<BattleCameraSystem>()?.StartCameraShake(isCri, ForceOn(struck));
-        var isHeavy = BattleManager.GetInstance()?.Fight.nowActionCharacter?.WeaponType is WeaponType.Heavy or WeaponType.HorsePython;
+        var (force, striker) = (ForceOn(struck), struck.Fight.nowActionCharacter);
+        Core.GetSystem<BattleCameraSystem>()?.StartCameraShake(isCri, force);
+        // Whoever feels an answer is thrown back from where she looks.
+        if (striker?.model is { } other && struck.model is { } model)
+            model.CharacterGameObject.Get<Presence>()?.Push(striker == struck ? model.Transform.Position + model.Transform.Forward : other.Transform.Position, force);
         Routines.StopAll(Tag);
-        Routines.Start(SlowMotion(0.02f + (isHeavy ? 0.05f : 0) + (isCri ? 0.05f : 0) + (isAnswer ? 0.03f : 0)), Tag);
+        Routines.Start(SlowMotion(StillnessOf(striker?.WeaponType) + (isCri ? 0.05f : 0) + (isAnswer ? 0.03f : 0)), Tag);
     }
 
+    /// <summary>Iron is heard long, and daggers must not stop twice.</summary>
+    static float StillnessOf(WeaponType? weapon) => weapon switch
+    {
+        WeaponType.Heavy or WeaponType.HorsePython => 0.08f,
+        WeaponType.Throw => 0.05f,
+        WeaponType.Small => 0.015f,
+        _ => 0.035f,
+    };
+
     /// <summary>From 0.6 for a scratch to 1.6 for what takes half her health at once.</summary>
-    static float ForceOn(Character struck)
+    public static float ForceOn(Character struck)
     {
         var damage = struck.Fight.Rules.roundAction.attackActions.SelectMany(static action => action.damageActions)
             .Where(hit => hit.underer == struck).Select(static hit => hit.damage).DefaultIfEmpty().Max();

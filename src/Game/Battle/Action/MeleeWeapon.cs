@@ -41,9 +41,11 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
         {
             var (line, isLast, isLanding) = (i, i == Way.Count - 1, false);
             var seconds = TimeForLeap(Way[i], isLast ? speeds.generalMoveBeforeAttackSpeed : speeds.generalMoveSpeed);
-            var landing = Way[i].Count * (1 - (isLast ? left : GetAnimatorStateLength("CloseJump01_03")) / seconds);
+            var flight = seconds - (isLast ? left : GetAnimatorStateLength("CloseJump01_03"));
+            var landing = Way[i].Count * flight / seconds;
             if (isLast) Camera?.StartAttackPointMovement();
-            Model.SetTrigger(isLast ? "CloseAtk01_01" : "CloseJump01_02");
+            // Spread over the whole leap, or she would hang in the air in its last pose.
+            Model.SetTrigger(isLast ? "CloseAtk01_01" : "CloseJump01_02", flight);
             yield return Walk(Way[i], seconds, point =>
             {
                 if (Intercept(line, point)) return true;

@@ -32,6 +32,7 @@ public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : Melee
             yield break;
         }
         Camera?.StartAttackPointMovement();
+        if (Route.ForwardState == RouteState_Forward.RouteDetect_ForwardJump) Model.SetTrigger("Aim01", aim);
         yield return Wait.Seconds(aim);
         yield return AcupointHandle(firstAttackAction);
 

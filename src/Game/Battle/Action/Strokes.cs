@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>How somebody's hits look and sound: by her weapon, in the colour of her element.</summary>
+/// <summary>How somebody's hits look and sound: by her weapon, in the colour of her element, of which something flies off.</summary>
 public sealed class Strokes(Character owner)
 {
     public const string SkillMark = "WeaponSkillMark.prefab", Parry = "Parry.prefab";
@@ -11,30 +11,48 @@ public sealed class Strokes(Character owner)
     /// <summary>The sound of the weapon in the air.</summary>
     public AudioClip? Swing { get; private set; }
 
+    /// <summary>So long before a blow one hears it coming: what is heavy needs its time.</summary>
+    public float SwingTime => owner.WeaponType is WeaponType.Heavy or WeaponType.HorsePython ? 0.27f : 0.1f;
+
     /// <summary>What she throws: her weapon, of which there are always more, or something of the colour of her element.</summary>
     public SceneObject? Thrown => (owner.model?.RightWeaponGameObject ?? owner.model?.LeftWeaponGameObject).OrNull() ?? missile;
 
     public async Task Load()
     {
-        var (kind, heard) = owner.WeaponType switch
+        var kind = owner.WeaponType switch
         {
-            WeaponType.Pole => ("Pole", "spear"),
-            WeaponType.Heavy or WeaponType.HorsePython => ("Heavy", "great"),
-            WeaponType.Small => ("Small", "dagger"),
-            WeaponType.Throw => ("Throw", "disc"),
-            _ => ("Short", "sword"),
+            WeaponType.Pole => "Pole",
+            WeaponType.Heavy or WeaponType.HorsePython => "Heavy",
+            WeaponType.Small => "Small",
+            WeaponType.Throw => "Throw",
+            _ => "Short",
         };
+        var heard = Heard();
         (plain, skill) = await Tools.WhenAll(LoadEffect($"Hit{kind}.prefab"), LoadEffect($"Hit{kind}Skill.prefab"));
         (critical, ultimate) = await Tools.WhenAll(LoadEffect($"Hit{kind}Critical.prefab"), LoadUltimate());
         if (owner.WeaponType == WeaponType.Throw) missile = await LoadEffect("Missile.prefab");
         (sound, criticalSound) = await Tools.WhenAll(LoadSound($"hit_{heard}"), LoadSound($"critical_{heard}"));
-        Swing = await LoadSound("swing");
+        Swing = await LoadSound($"swing_{heard}");
         await Task.WhenAll(ObjectPooling.RegisterParticle(SkillMark, 1), ObjectPooling.RegisterParticle(Parry, 1));
     }
 
     public SceneObject? EffectOf(DamageAction hit, bool isSkill) => owner.IsUseUlt ? ultimate : hit.isCri ? critical : isSkill ? skill : plain;
 
     public AudioClip? SoundOf(DamageAction hit) => hit.isCri ? criticalSound : sound;
+
+    /// <summary>What she strikes with, as the ear tells it: who carries no weapon has claws, sleeves or her own weight.</summary>
+    string Heard() => (owner.WeaponType, owner.CharacterType) switch
+    {
+        (_, CharacterType.Creature) => "claw",
+        (_, CharacterType.Ghost) => "sleeve",
+        (WeaponType.Heavy or WeaponType.HorsePython, CharacterType.Blade or CharacterType.Sword) => "great",
+        (WeaponType.Heavy or WeaponType.HorsePython, _) => "hammer",
+        (_, CharacterType.Cudgel) => "staff",
+        (WeaponType.Pole, _) => "spear",
+        (WeaponType.Small, _) => "dagger",
+        (WeaponType.Throw, _) => "disc",
+        _ => "sword",
+    };
 
     static Task<AudioClip?> LoadSound(string key) => AddressableTools.LoadAssetAsync<AudioClip>(key, ReleaseMode.Default);
 
@@ -49,6 +67,7 @@ public sealed class Strokes(Character owner)
         own.ActiveSelf = false;
         if (ConfigTools.BattleRouteConfig.anotherConfig.An_HitColors.TryGetValue(owner.FiveElements, out var color))
             foreach (var system in own.GetAllBelow<ParticleSystem>()) system.StartColor = color;
+        (await AddressableTools.LoadAssetAsync<SceneObject>($"Element{owner.FiveElements}.prefab", ReleaseMode.Default))?.Copy(own);
         ObjectPooling.RegisterParticle(own, 1);
         return own;
     }

@@ -53,11 +53,11 @@ public sealed class BattleSceneData
     }
 
     public async Task<SceneObject> CreateCameraManager()
-        => BaseBSAssetMenu.Instantiate((await AddressableTools.LoadAssetAsync<SceneObject>("CameraManager", ReleaseMode.Default))!);
+        => CustomTransformPrefab.Instantiate((await AddressableTools.LoadAssetAsync<SceneObject>("CameraManager", ReleaseMode.Default))!);
 
     public CameraData CreateCameraData(Transform parent)
     {
-        var camera = BaseBSAssetMenu.Instantiate(m_assetMenu!.CameraData, parent.Object);
+        var camera = CustomTransformPrefab.Instantiate(m_assetMenu!.CameraData, parent.Object);
         camera.ActiveSelf = true;
         return camera.Get<CameraData>()!;
     }

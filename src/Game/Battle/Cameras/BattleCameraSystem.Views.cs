@@ -85,7 +85,7 @@ public sealed partial class BattleCameraSystem
             LookAt(unit, views.arrival);
             yield return Wait.Seconds(ViewTime);
             begin(unit);
-            yield return unit.Appear();
+            yield return unit.Appearance.Appear();
         }
         if (summonList.Count > 0) MoveTo(Overview(new CameraView { distance = cameraData.ARCEdgeBuffer }), ViewTime);
     }

@@ -27,14 +27,7 @@ sealed class CameraWalks : RoomWalks
         },
         ["battle-film"] = async visitor =>
         {
-            await InGame(visitor);
-            var game = GameManager.GetInstance()!;
-            (game.EnterMode, game.OffLineSBPresetIDs, game.OffLineSBLevel) = (BattleEnterMode.OffLine, [1, 3, 5, 6, 4], 60);
-            game.battleData.Seed = 7;
-            game.battleData.SetBattleWaves([1331]);
-            game.battleData.currentBattleWave = game.battleData.GetFirstUnfinishedBattleWave();
-            ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
-            await MainThread.Until(static () => BattleManager.GetInstance() is { IsInitDone: true } && !LoadUI.HidesScreen);
+            await Begin(visitor, 1331);
             var course = Play();
             Directory.CreateDirectory("artifacts/screens/battle-film");
             for (var frame = 0; !course.IsCompleted; frame++)
@@ -45,6 +38,37 @@ sealed class CameraWalks : RoomWalks
             await course;
         },
     };
+
+    /// <summary>Films how a battle begins, in which the player's team is far stronger, its first attacks and its end.</summary>
+    public static Func<Visitor, Task> Film(int battlefield) => async visitor =>
+    {
+        const int actsFilmed = 3;
+        await Begin(visitor, battlefield);
+        var (folder, acts, before) = ($"artifacts/screens/battle-{battlefield}", 0, (IBattleState?)null);
+        Directory.CreateDirectory(folder);
+        for (var frame = 0; Scenes.FindObject("EndUI/Leave") is null; frame++)
+        {
+            var battle = BattleManager.GetInstance()!;
+            if (battle.currentState != before && battle.currentState is CharacterActingState) acts++;
+            if (battle.currentState != before && battle.currentState is ClickEnemyBattleState && !battle.SBAI) battle.ToggleAutoBattle();
+            before = battle.currentState;
+            if (frame % 6 == 0 && (acts <= actsFilmed || before is GameOverBattleState)) visitor.SavePicture($"{folder}/{frame:0000}.png");
+            await MainThread.NextFrame();
+        }
+    };
+
+    /// <summary>Opens a battle with the same five units, and comes back at the first picture of it.</summary>
+    static async Task Begin(Visitor visitor, int battlefield)
+    {
+        await InGame(visitor);
+        var game = GameManager.GetInstance()!;
+        (game.EnterMode, game.OffLineSBPresetIDs, game.OffLineSBLevel) = (BattleEnterMode.OffLine, [1, 3, 5, 6, 4], 60);
+        game.battleData.Seed = 7;
+        game.battleData.SetBattleWaves([battlefield]);
+        game.battleData.currentBattleWave = game.battleData.GetFirstUnfinishedBattleWave();
+        ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
+        await MainThread.Until(static () => BattleManager.GetInstance() is { IsInitDone: true } && !LoadUI.HidesScreen);
+    }
 
     /// <summary>The player has one turn herself. After that, all fight by themselves.</summary>
     static async Task Play()

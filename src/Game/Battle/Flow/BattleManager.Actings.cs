@@ -20,12 +20,12 @@ public sealed partial class BattleManager
         ExecuteHpFillAmountUpdate();
     }
 
-    public void RunDeadActing(List<Character> fallen) => fallen.ForEach(static unit => unit.DiedActing());
+    public void RunDeadActing(List<Character> fallen) => fallen.ForEach(static unit => unit.Appearance.DiedActing());
 
     /// <summary>Brings all bars up to date with what has been seen.</summary>
     public void ExecuteHpFillAmountUpdate()
     {
-        foreach (var unit in Fight.Characters.GetAllCharacter()) unit.ExecuteHpFillAmountUpdate();
+        foreach (var unit in Fight.Characters.GetAllCharacter()) unit.Appearance.ExecuteHpFillAmountUpdate();
     }
 
     /// <summary>Lets everybody who has lost heart be seen as that.</summary>
@@ -73,21 +73,9 @@ public sealed partial class BattleManager
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord);
     }
 
-    /// <summary>Announces a wave, and shows what acts from its first moment on.</summary>
-    public IEnumerator OpenWave()
+    /// <summary>Shows the great sign, and which wave it is if there are several.</summary>
+    public void AnnounceWave()
     {
-        Fight.Open();
-        Core.GetSystem<ActionLineSystem>()!.ResetNowCharacter();
-        yield return PlayGameTitle();
-        var happened = Fight.Rules.roundAction;
-        RunUtilityActing(happened.roundStartUtilitys);
-        RunDeadActing(happened.roundStartDeadCharacters);
-        UpdateAllCharacterStatesEffect();
-    }
-
-    IEnumerator PlayGameTitle()
-    {
-        const float pause = 0.05f;
         var (sign, commands) = (Core.GetUI<StartUI>()!, Core.GetUI<FunctionUI>()!);
         var waves = Array.FindAll(Data.BattleWaves, static wave => wave.BattleID != 0);
         var text = $"WAVE {Array.IndexOf(waves, Data.currentBattleWave) + 1}/{waves.Length}";
@@ -97,7 +85,6 @@ public sealed partial class BattleManager
         sign.SetWaveTextVisibility(waves.Length > 1);
         commands.SetWaveText(text);
         commands.SetWaveTextVisibility(waves.Length > 1);
-        yield return Wait.Seconds(sign.GetStartSpineTime() + pause);
     }
 
     public void PlayBattleBGM() => AudioController.Instance?.PlayBGM(bgm, false, 0);

@@ -42,8 +42,13 @@ public sealed partial class BattleManager
     {
         var arena = await AddressableTools.LoadAssetAsync<CompletedBSAssetMenu>(prefabPath + ".asset", ReleaseMode.Default);
         battleSceneData = arena is null ? null : new BattleSceneData(arena);
-        if (battleSceneData is null) Abandon();
-        else Fight.Radius = battleSceneData.BattleRadius;
+        if (battleSceneData is not { } scene)
+        {
+            Abandon();
+            return;
+        }
+        Fight.Radius = scene.BattleRadius;
+        Fight.Terrain.InitBattleColliders(scene.GroundObject, scene.HDOsRoot);
     }
 
     /// <summary>Waits for what the battle cannot go on without.</summary>
@@ -71,7 +76,7 @@ public sealed partial class BattleManager
     public async Task BuildNextWave()
     {
         var before = Row.prefabPath;
-        foreach (var foe in Fight.Characters.EnemyDictionary.Values) foe.ReleaseModel();
+        foreach (var foe in Fight.Characters.EnemyDictionary.Values) foe.Appearance.ReleaseModel();
         Fight.Characters.ReleaseEnemies();
         Data.currentBattleWave = Data.GetFirstUnfinishedBattleWave();
         if (Row.prefabPath != before)
@@ -81,14 +86,13 @@ public sealed partial class BattleManager
             battleSceneData.ReleaseBackgroundAssets();
             await CreateBattleSceneData(Row.prefabPath);
             if (battleSceneData is null) return;
-            Fight.Terrain.InitBattleColliders();
             Core.GetSystem<BattleCameraSystem>()!.CreateCameraDataAndResetParameters(battleSceneData);
         }
         var arena = battleSceneData!.GetAssetMenu()!;
         await Fight.Characters.CreateAllEnemy(Row, arena.Enemys);
         await Embody(Fight.Characters.EnemyAliveList);
         Fight.Regroup(arena.Sabrels);
-        Fight.Characters.SabrelAliveList.ForEach(static unit => unit.States.Clear());
+        Fight.Characters.SabrelAliveList.ForEach(static unit => unit.Appearance.States.Clear());
     }
 
     async Task AddSystems()

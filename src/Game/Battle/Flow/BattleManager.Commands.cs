@@ -153,7 +153,7 @@ public sealed partial class BattleManager
         if (Victims is [var first, ..]) battleOutline.ChangeColorByFaction(first);
         foreach (var unit in Victims)
         {
-            battleOutline.AddTarget(unit.SceneObject, BattleOutLineType.Ult);
+            battleOutline.AddTarget(unit.Appearance.SceneObject, BattleOutLineType.Ult);
             Core.GetSystem<ActionLineSystem>()!.ShowForecast(unit);
         }
         ShowReached(Victims);

@@ -20,11 +20,13 @@ public sealed partial class CharacterFactory
         model.CharacterGameObject.Add<CharacterOnClick>().character = unit;
         foreach (var shape in (SceneObject?[])[model.CharacterGameObject, model.phantom]) shape?.SetLayer(Layers.Number(isFriend ? "Sabrel" : "Enemy"), withDescendants: true);
         (model.Transform.Position, model.Transform.Rotation) = (unit.Position, unit.Rotation);
-        unit.model = model;
-        unit.AssetInfo = await LoadImageData(unit);
-        unit.Movement = IMovement.Of(unit);
-        unit.RangeObject = await SetRangeObject(model);
-        await unit.Movement.Load();
+        var seen = unit.Appearance;
+        seen.model = model;
+        seen.AssetInfo = await LoadImageData(unit);
+        seen.Movement = IMovement.Of(unit);
+        seen.RangeObject = await SetRangeObject(model);
+        await seen.Movement.Load();
+        model.CharacterGameObject.Add<Presence>().Unit = unit;
     }
 
     /// <summary>Her portraits, and what stands behind them.</summary>

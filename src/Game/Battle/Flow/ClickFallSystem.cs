@@ -22,17 +22,18 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
         static Task<SceneObject?> Load(string key) => AddressableTools.LoadAssetAsync<SceneObject>(key, ReleaseMode.Default);
     }
 
-    /// <summary>A circle round somebody's own room.</summary>
-    public void OpenCircleProjector(Vector3 center, float characterRange, float circleRange)
-        => Open("CircleProjector", center + projectorHeight, 0, characterRange + circleRange);
+    /// <summary>Shows where somebody may land.</summary>
+    /// <param name="StartCharacter">From whom the attack comes: the attacker, or the target before.</param>
+    /// <param name="EndCharacter">To whom it goes.</param>
+    public void SetupProjector(IFallArea area, Character StartCharacter, Character EndCharacter)
+    {
+        foreach (var (i, part) in area.GetParts(StartCharacter, EndCharacter).Index())
+            if (part is Sector sector) OpenSector(i == 0 ? "" : "_1", sector);
+            else Open("CircleProjector", part.center + projectorHeight, 0, part.radius);
+    }
 
     /// <summary>How far an ultimate reaches round its target.</summary>
     public void ShowReach(Vector3 center, float reach) => Open("ReachProjector", center + projectorHeight, 0, reach);
-
-    public void OpenSectorProjector(Vector3 position, Vector3 forward, float angle, float length) => OpenSector("", position, forward, angle, length);
-
-    /// <summary>The second of two.</summary>
-    public void OpenSectorProjector2(Vector3 position, Vector3 forward, float angle, float length) => OpenSector("_1", position, forward, angle, length);
 
     public void CloseFallProjector()
     {
@@ -63,13 +64,13 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
             || fight.Characters.GetAllCharacter().Exists(other => other != actor && room.Intersect(other.Cylinder));
     }
 
-    void OpenSector(string second, Vector3 position, Vector3 forward, float angle, float length)
+    void OpenSector(string second, Sector shown)
     {
-        var heading = float.RadiansToDegrees(MathF.Atan2(forward.X, forward.Z));
-        Open("ConeProjector" + second, position, heading, length).Material!.Set("_Expand", Math.Clamp(angle / 360, 0, 1));
-        if (angle >= 360) return;
-        Open("LBorderProjector" + second, position, heading - angle / 2, length);
-        Open("RBorderProjector" + second, position, heading + angle / 2, length);
+        var (place, heading) = (shown.center + projectorHeight, float.RadiansToDegrees(MathF.Atan2(shown.Axis.X, shown.Axis.Z)));
+        Open("ConeProjector" + second, place, heading, shown.radius).Material!.Set("_Expand", Math.Clamp(shown.angle / 360, 0, 1));
+        if (shown.angle >= 360) return;
+        Open("LBorderProjector" + second, place, heading - shown.angle / 2, shown.radius);
+        Open("RBorderProjector" + second, place, heading + shown.angle / 2, shown.radius);
     }
 
     /// <summary>It looks down, its own up along a heading.</summary>

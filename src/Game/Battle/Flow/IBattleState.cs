@@ -10,6 +10,7 @@ namespace Kelto.BattleScene;
 public abstract class IBattleState(string tip = "")
 {
     Routine? work;
+    bool isHurried;
 
     public string Tip => tip;
 
@@ -36,6 +37,16 @@ public abstract class IBattleState(string tip = "")
 
     /// <summary>What happens in it, step by step.</summary>
     protected abstract IEnumerator Play();
+
+    /// <summary>Waits while there is something to see. Once the player has tapped, she has seen enough of all that this state shows.</summary>
+    protected IEnumerator Watch(float seconds)
+    {
+        for (var end = Clock.Time + seconds; Clock.Time < end && !isHurried;)
+        {
+            isHurried = Input.WasPressed(Key.MouseLeft);
+            yield return null;
+        }
+    }
 
     /// <summary>Begins something and waits until it says that it is over.</summary>
     protected static IEnumerator Await(Action<Action>? begin)

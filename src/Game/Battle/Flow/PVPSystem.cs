@@ -177,8 +177,8 @@ public sealed class PVPSystem(Fight fight) : IGameSystem, IMatchServer
     IEnumerator CheerUp(Character unit)
     {
         unit.model?.PlayAnimation("Fighting");
-        yield return Wait.Seconds(unit.Movement?.GetAnimatorStateLength("Fighting") ?? 0);
-        unit.Movement?.SetStandType(unit, unit.Position, false);
+        yield return Wait.Seconds(unit.Appearance.Movement?.GetAnimatorStateLength("Fighting") ?? 0);
+        unit.Appearance.Movement?.SetStandType(unit, unit.Position, false);
         CheckIamReady();
     }
 }

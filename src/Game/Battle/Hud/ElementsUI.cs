@@ -62,7 +62,7 @@ public sealed class ElementsUI : BattlePanel
     {
         for (var time = 0f; !target.IsDead; time += Clock.Delta)
         {
-            var (anchor, share) = (target.GetHpPosition(), time / SwaySeconds % 2);
+            var (anchor, share) = (target.Appearance.GetHpPosition(), time / SwaySeconds % 2);
             var (scale, height) = (SizeAt(anchor), arrowYMovement * Ease.InOutSine.At(share > 1 ? 2 - share : share));
             conflictGroup.AnchoredPosition = PlaceOf(anchor) + new Vector2(arrowXOffset, height + arrowYOffset);
             conflictGroup.LocalScale = new Vector3(scale, scale, 1);

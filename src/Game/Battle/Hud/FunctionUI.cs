@@ -160,7 +160,7 @@ public sealed partial class FunctionUI : BattlePanel
     {
         var (feet, head) = (PlaceOf(unit.Position), PlaceOf(unit.Position + Vector3.UnitY * unit.ColliderHeight));
         var breadth = MathF.Abs(PlaceOf(unit.Position + Eye.Transform.Right * unit.ColliderRadius).X - feet.X);
-        return new Rect(feet - new Vector2(breadth), new Vector2(2 * breadth, breadth + head.Y - feet.Y + (unit.hpObject.OrNull()?.Height ?? 0)));
+        return new Rect(feet - new Vector2(breadth), new Vector2(2 * breadth, breadth + head.Y - feet.Y + (unit.Appearance.hpObject.OrNull()?.Height ?? 0)));
     }
 
     public void SetActiveUltimateCancelText(bool isActive) => ultimateCancelObject.ActiveSelf = isActive;
@@ -230,9 +230,9 @@ public sealed partial class FunctionUI : BattlePanel
             pointer.Object.ActiveSelf = false;
             return;
         }
-        var anchor = unit.GetHpPosition();
+        var anchor = unit.Appearance.GetHpPosition();
         var scale = SizeAt(anchor, pointerScale);
-        pointer.AnchoredPosition = PlaceOf(anchor) + new Vector2(0, unit.hpObject.OrNull()?.Height ?? 0);
+        pointer.AnchoredPosition = PlaceOf(anchor) + new Vector2(0, unit.Appearance.hpObject.OrNull()?.Height ?? 0);
         pointer.LocalScale = new Vector3(scale, scale, 1);
     }
 }

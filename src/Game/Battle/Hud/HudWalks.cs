@@ -33,7 +33,7 @@ sealed class HudWalks : RoomWalks
             await Begin(visitor, Chief);
             var chief = Fight.Characters.Boss_Initial!;
             chief.AddHp(-chief.GetMaxHp() / 3);
-            chief.ExecuteHpFillAmountUpdate();
+            chief.Appearance.ExecuteHpFillAmountUpdate();
             await MainThread.Delay(0.4);
         },
         ["battle-hud-ready"] = async visitor =>
@@ -47,7 +47,7 @@ sealed class HudWalks : RoomWalks
             await Begin(visitor, Many);
             Encourage();
             await MainThread.Delay(1);
-            var start = Fight.Characters.SabrelAliveList.Find(static unit => unit != Fight.nowActionCharacter)!.actionSquare!.GetActionSquareScreenPosition();
+            var start = Fight.Characters.SabrelAliveList.Find(static unit => unit != Fight.nowActionCharacter)!.Appearance.actionSquare!.GetActionSquareScreenPosition();
             InputFeed.MovePointer(start);
             InputFeed.Set(Key.MouseLeft, isDown: true);
             await MainThread.Delay(0.1);
@@ -82,7 +82,7 @@ sealed class HudWalks : RoomWalks
             await Begin(visitor, Many);
             foreach (var (i, unit) in Fight.Characters.GetAllCharacter().Index())
             {
-                unit.hpObject!.SetTacticsIcon((CounterAttackType)(i % 3), i * 10);
+                unit.Appearance.hpObject!.SetTacticsIcon((CounterAttackType)(i % 3), i * 10);
                 foreach (var effect in unit.buffList) Parts.GetUI<GetUtilityUI>()!.AddShowImage(unit, effect.UtilityDisplayData);
             }
             Parts.GetUI<GetUtilityUI>()!.ShowImageAllCharacter(0, true);
@@ -151,7 +151,7 @@ sealed class HudWalks : RoomWalks
         foreach (var unit in Fight.Characters.SabrelAliveList)
         {
             unit.SetUnyoungValue(100);
-            unit.ExecuteHpFillAmountUpdate();
+            unit.Appearance.ExecuteHpFillAmountUpdate();
         }
         Line.OnToggleSbAi();
         Parts.GetUI<ActionLineUI>()!.Refresh(Fight.nowActionCharacter!);

@@ -3,12 +3,13 @@ namespace Kelto.BattleScene;
 /// <summary>A band runs in from both sides, the great word lands on it, and its sword last.</summary>
 public sealed class StartBanner : Component
 {
-    const float BandSeconds = 0.25f, LandSeconds = 0.2f, StaySeconds = 1, FadeSeconds = 0.3f, Falling = 1.6f;
+    const float BandSeconds = 0.16f, LandSeconds = 0.18f, StaySeconds = 0.6f, FadeSeconds = 0.3f, Falling = 1.6f;
 
     [Authored] public RectTransform band = null!, word = null!;
     [Authored] public Image glow = null!;
 
-    public float Length => BandSeconds + LandSeconds + StaySeconds + FadeSeconds;
+    /// <summary>Until it leaves.</summary>
+    public float Length => BandSeconds + LandSeconds + StaySeconds;
 
     public void Play()
     {
@@ -22,6 +23,8 @@ public sealed class StartBanner : Component
         band.ScaleTo(1, BandSeconds).With(Ease.OutCubic);
         Tweens.Value(Falling, 1, LandSeconds, size => word.LocalScale = new Vector3(size, size, 1)).With(Ease.OutBack).After(BandSeconds).For(word);
         glow.FadeTo(1, LandSeconds).After(BandSeconds);
-        group.FadeTo(0, FadeSeconds).After(Length - FadeSeconds).Then(() => Object.ActiveSelf = false);
     }
+
+    /// <summary>It clears away while the battle goes on.</summary>
+    public void Leave() => Object.GetOrAdd<Group>().FadeTo(0, FadeSeconds).Then(() => Object.ActiveSelf = false);
 }

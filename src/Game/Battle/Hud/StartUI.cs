@@ -13,7 +13,7 @@ public sealed class StartUI : BattlePanel
     public override async Task Initialize(SceneObject uiCanvas)
     {
         await base.Initialize(uiCanvas);
-        (startSpine, wave, imgBlack) = (rootUI!.Child("StartSpine")!.Get<StartBanner>()!, rootUI.Child("Wave")!, rootUI.Child("BlackOut")!.Get<Image>()!);
+        (startSpine, wave, imgBlack) = (rootUI!.Child("StartSpine")!.Get<StartBanner>()!, rootUI.Child("StartSpine/Wave")!, rootUI.Child("BlackOut")!.Get<Image>()!);
         textWave = wave.GetBelow<Text>()!;
     }
 
@@ -21,19 +21,18 @@ public sealed class StartUI : BattlePanel
 
     public void SetWaveTextVisibility(bool _isVisible) => wave.ActiveSelf = _isVisible;
 
-    /// <summary>With it goes the number of the wave, unless that is hidden afterwards.</summary>
+    /// <summary>With it comes the number of the wave, unless that is hidden afterwards.</summary>
     public void ShowStartSpine()
     {
         startSpine.Play();
-        var group = wave.GetOrAdd<Group>();
-        Tweens.Stop(group);
         SetWaveTextVisibility(true);
-        group.Alpha = 1;
-        group.FadeTo(0, GetStartSpineTime() * 0.2f).After(GetStartSpineTime() * 0.8f).Then(() => SetWaveTextVisibility(false));
     }
 
-    /// <summary>How long the sign is seen.</summary>
+    /// <summary>How long the sign is to be seen.</summary>
     public float GetStartSpineTime() => startSpine.Length;
+
+    /// <summary>The sign clears away while the battle goes on.</summary>
+    public void Leave() => startSpine.Leave();
 
     /// <summary>Lets the battlefield be seen again.</summary>
     public void FadeIn(Action? onComplete) => FadeIn(1, 0, FadeSeconds, onComplete);

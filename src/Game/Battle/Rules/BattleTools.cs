@@ -81,7 +81,7 @@ public static class BattleTools
 
         /// <summary>The way on the floor from one fighter to another, as they would stand.</summary>
         public static Vector3 GetCharacterForwardHorizon(Character from, Character to)
-            => Tools.GetDirectionHorizon(from.TryGetPhantonPosition(), to.TryGetPhantonPosition());
+            => Tools.GetDirectionHorizon(from.Position, to.Position);
 
         /// <summary>Whether the one whose turn it is would stand in somebody's way, on the same level as that one. Two fighters do not count.</summary>
         public static bool CheckOverLap2(Character? nowActionCharacter, Vector3 point, Character? removeCharacter)
@@ -99,7 +99,4 @@ public static class BattleTools
 
     static List<DamageTemp>? FindDamages(Character? underer)
         => underer?.Fight.Rules.FindDamages(underer.BattleID);
-
-    public static AttackMotionStateMachineBehaviour? GetAttackMotionBehaviour(this Animator anim, string stateName)
-        => anim.GetBehaviours<AttackMotionStateMachineBehaviour>().FirstOrDefault(behaviour => behaviour.stateName == stateName);
 }

@@ -37,7 +37,7 @@ public sealed partial class Fight
     public HeightDifferenceSystem Terrain { get; }
 
     /// <summary>Draws the ways that are worked out; null where nobody looks on.</summary>
-    public PredictivePathRenderSystem? Lines { get; set; }
+    public IWayLines? Lines { get; set; }
 
     /// <summary>What holds for the ways of everybody; the game's own settings, unless it is given others.</summary>
     public AllWeaponConfig Ways

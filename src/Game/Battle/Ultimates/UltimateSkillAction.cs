@@ -20,7 +20,7 @@ public sealed class UltimateSkillAction
     public UltimateSkillAction(Character character)
     {
         this.character = character;
-        root = character.SceneObject!.Child("Root")!;
+        root = character.Appearance.SceneObject!.Child("Root")!;
         director = root.GetOrAdd<Director>();
         director.Timeline = character.UltimateSkill!.UltimateSkillAnim;
         if (director.GetBinding(ANIMATION_TRACK_NAME) is null) director.SetBinding(ANIMATION_TRACK_NAME, root);
@@ -34,7 +34,7 @@ public sealed class UltimateSkillAction
         var main = eyes.MainCamera;
         var targets = character.Fight.Rules.roundAction.attackActions[0].damageActions.Select(static hit => hit.underer!)
             .Where(unit => unit != character && unit.model is not null).Distinct().ToArray();
-        var moved = targets.Prepend(character).Select(static unit => new CharacterData(unit.SceneObject!.Transform)).ToArray();
+        var moved = targets.Prepend(character).Select(static unit => new CharacterData(unit.Appearance.SceneObject!.Transform)).ToArray();
         // It must not go there with her.
         eyes.StartUltSkillMovement(targets.Prepend(character));
         var camera = UltimateSkillCamera.CreateCamera(root, true);
@@ -44,7 +44,7 @@ public sealed class UltimateSkillAction
             Material.Globals.Set("BATTLEMAPSETTING", 0);
             main.Enabled = panels.ActiveSelf = false;
             DynamicBoneManager.SwitchChange(root, false);
-            MoveTo(character.SceneObject!, Battle.Object.Child("UltimateSkillPosition")!);
+            MoveTo(character.Appearance.SceneObject!, Battle.Object.Child("UltimateSkillPosition")!);
             SetEnemy(targets);
             DynamicBoneManager.SwitchChange(root, ConfigTools.UserConfig?.optionSetting.qualityData.physicalSimulation ?? true);
             director.Play();
@@ -55,13 +55,13 @@ public sealed class UltimateSkillAction
             director.OrNull()?.Stop();
             cameras.OrNull()?.DestroyNow();
             camera.OrNull()?.ActiveSelf = false;
-            foreach (var marker in targets.Select(static unit => unit.SceneObject.OrNull()?.Child("Root")?.Get<SetHitPoint>())) marker?.DestroyNow();
+            foreach (var marker in targets.Select(static unit => unit.Appearance.SceneObject.OrNull()?.Child("Root")?.Get<SetHitPoint>())) marker?.DestroyNow();
             foreach (var place in moved) place.Restore();
             if (main != null) main.Enabled = true;
             panels.OrNull()?.ActiveSelf = true;
             Material.Globals.Set("BATTLEMAPSETTING", 1);
         }
-        foreach (var unit in targets) unit.Movement!.SetStandType(unit, unit.Position, isForce: true);
+        foreach (var unit in targets) unit.Appearance.Movement!.SetStandType(unit, unit.Position, isForce: true);
     }
 
     /// <summary>Brings those who are hit to their markers: one alone to hers, else five in their order and a boss apart. For others there is no room.</summary>
@@ -71,8 +71,8 @@ public sealed class UltimateSkillAction
         var bosses = new Queue<string>(character.UltimateSkill.Range == UtilityRange.Single ? [] : [BossPlace]);
         foreach (var unit in targets)
         {
-            unit.SceneObject!.Child("Root")!.GetOrAdd<SetHitPoint>().isBigBoss = unit.IsBoss;
-            if ((unit.IsBoss && bosses.Count > 0 ? bosses : others).TryDequeue(out var place)) MoveTo(unit.SceneObject, root.Child(place) ?? new SceneObject(place, root));
+            unit.Appearance.SceneObject!.Child("Root")!.GetOrAdd<SetHitPoint>().isBigBoss = unit.IsBoss;
+            if ((unit.IsBoss && bosses.Count > 0 ? bosses : others).TryDequeue(out var place)) MoveTo(unit.Appearance.SceneObject, root.Child(place) ?? new SceneObject(place, root));
         }
     }
 

@@ -35,23 +35,24 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     }
 
     /// <summary>Gets the pictures of those who have come, so that nothing is loaded while one is shown. Who shares a picture shares its copy.</summary>
-    public Task InitCharacterSkillCut(IEnumerable<Character> units) => Task.WhenAll(units.Where(static unit => unit is { UltimateSkill: not null, UltimateSkillCut: null }).Select(CreateSkillCut));
+    public Task InitCharacterSkillCut(IEnumerable<Character> units)
+        => Task.WhenAll(units.Where(static unit => unit is { UltimateSkill: not null, Appearance.UltimateSkillCut: null }).Select(CreateSkillCut));
 
     /// <summary>The whole ultimate of somebody, until she stands there again.</summary>
     /// <param name="OnDamaged">Hears of each hit when it counts.</param>
     /// <param name="skillCutName">Of the template that is shown; nothing for none.</param>
-    public IEnumerator _StartAction(Character actor, Action<ProcessedData> OnDamaged, string skillCutName) => actor.Movement!._Process(OnDamaged, actor switch
+    public IEnumerator _StartAction(Character actor, Action<ProcessedData> OnDamaged, string skillCutName) => actor.Appearance.Movement!._Process(OnDamaged, actor switch
     {
         { UltimateSkill.UltimateSkillAnim: not null } => new UltimateSkillAction(actor)._StartUltSkillAction(),
-        { WeaponType: WeaponType.HorsePython } => BossUlt(actor.Movement),
-        _ => GeneralUlt(actor, actor.Movement, skillCutName),
+        { WeaponType: WeaponType.HorsePython } => BossUlt(actor.Appearance.Movement),
+        _ => GeneralUlt(actor, actor.Appearance.Movement, skillCutName),
     });
 
     async Task CreateSkillCut(Character unit)
     {
         if (skillCutCamera?.Child("SkillCutCanvas") is not { } canvas) return;
         if (await AddressableTools.LoadAssetAsync<SceneObject>(unit.UltimateSkillCutKey, ReleaseMode.Default) is not { } template) return;
-        unit.UltimateSkillCut = template;
+        unit.Appearance.UltimateSkillCut = template;
         if (skillCutDict.ContainsKey(template.Name)) return;
         var cut = skillCutDict[template.Name] = template.Copy(canvas);
         cut.ActiveSelf = false;
@@ -72,7 +73,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
 
     IEnumerator GeneralUlt(Character actor, IMovement movement, string skillCutName)
     {
-        var (body, action) = (actor.SceneObject!, actor.Fight.Rules.roundAction.attackActions[0]);
+        var (body, action) = (actor.Appearance.SceneObject!, actor.Fight.Rules.roundAction.attackActions[0]);
         var oriLayer = body.Layer;
         yield return WaitForSkillAnimation(actor, "Exit");
         body.SetLayer(Layers.Number("Ignore Render"), withDescendants: true);
@@ -83,7 +84,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
             if (skillCutDict.GetValueOrDefault(skillCutName) is { } cut) yield return PlaySkillCut(cut);
             foreach (var hit in action.damageActions)
                 if (hit.underer!.Faction != actor.Faction)
-                    hit.underer.OnHurt(movement.Strokes.EffectOf(hit, false), movement.Strokes.SoundOf(hit), BodyParts.Hip, hit.isMiss, playAnimation: true, isFollow: false, hit.isCri, isCounter: false);
+                    hit.underer.Appearance.OnHurt(movement.Strokes.EffectOf(hit, false), movement.Strokes.SoundOf(hit), BodyParts.Hip, hit.isMiss, playAnimation: true, isFollow: false, hit.isCri, isCounter: false);
             movement.ShowDamageText(action);
             yield return Wait.Seconds(HitTime);
         }
@@ -105,7 +106,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     static IEnumerator WaitForSkillAnimation(Character actor, string state)
     {
         actor.model!.PlayAnimation(state);
-        yield return Wait.Seconds(actor.Movement!.GetAnimatorStateLength(state));
+        yield return Wait.Seconds(actor.Appearance.Movement!.GetAnimatorStateLength(state));
     }
 
     /// <summary>Shows a picture in place of the panels.</summary>

@@ -42,7 +42,7 @@ sealed class UltimateWalks : RoomWalks
         await MainThread.Until(static () => BattleManager.GetInstance()!.currentState is CharacterActingState);
 
         var cut = battle.Object.Child("SkillCutCamera")!;
-        await MainThread.Until(() => cut.ActiveSelf || actor.UltimateSkillCut is null);
+        await MainThread.Until(() => cut.ActiveSelf || actor.Appearance.UltimateSkillCut is null);
         var (moments, size, start) = (new List<RenderTexture>(), Screen.Size / Columns, Clock.Time);
         foreach (var time in FindMoments(who))
         {

@@ -5,10 +5,8 @@ public sealed partial class DormCharacter
 {
     const float Forgets = 100;
 
-    /// <summary>So near, and so far to the side, she notices others; and so far she turns her head.</summary>
-    const float Notices = 3, Sees = 100, TurnsHead = 55, LiftsHead = 20;
-
-    const float HeadPace = 5;
+    /// <summary>So near she notices others.</summary>
+    const float Notices = 3;
 
     /// <summary>From her neck to over her hair.</summary>
     const float Headroom = 0.6f;
@@ -17,7 +15,7 @@ public sealed partial class DormCharacter
     const string Greeting = "StandShow03";
 
     readonly Dictionary<DormCharacter, float> meetings = [];
-    Glide gaze;
+    Gaze? gaze;
     Transform? watched;
     float watchesUntil;
     (DormCharacter? By, float AnswersAt) greeting;
@@ -64,23 +62,9 @@ public sealed partial class DormCharacter
     protected override void OnLateUpdate()
     {
         if (Clock.Time > watchesUntil) LookAt(Chance.Between(0, 3) == 0 ? null : FindNear(Notices, static _ => true)?.CharacterHead, Chance.Between(2f, 6f));
-        var goal = Vector4.Zero;
-        if (watched != null && watched.Object.ActiveInHierarchy && CharacterNeck.Up.Y > 0.6f)
-        {
-            var (yaw, pitch) = Bearing(watched.Position);
-            if (MathF.Abs(yaw) < Sees) goal = new Vector4(Math.Clamp(yaw, -TurnsHead, TurnsHead), Math.Clamp(pitch, -LiftsHead, LiftsHead), 0, 0);
-        }
-        gaze.Step(goal, HeadPace, Clock.Delta);
-        // The animation has just posed it anew.
-        CharacterHead.Rotation = Angles.About(Vector3.UnitY, gaze.Value.X) * Angles.About(Transform.Right, gaze.Value.Y) * CharacterHead.Rotation;
+        var isSeen = watched != null && watched.Object.ActiveInHierarchy && CharacterNeck.Up.Y > 0.6f;
+        (gaze ??= new Gaze(Transform, CharacterHead)).Follow(isSeen ? watched!.Position : null);
         UponHeadUI.Position = CharacterHead.Position + Vector3.UnitY * Headroom;
-    }
-
-    /// <summary>How far to the right and how far down from straight ahead, in degrees.</summary>
-    (float Yaw, float Pitch) Bearing(Vector3 point)
-    {
-        var way = Vector3.Transform(point - CharacterHead.Position, Quaternion.Conjugate(Transform.Rotation));
-        return (MathF.Atan2(way.X, way.Z) * 180 / MathF.PI, -MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()) * 180 / MathF.PI);
     }
 
     DormCharacter? FindNear(float distance, Predicate<DormCharacter> fits)

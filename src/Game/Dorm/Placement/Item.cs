@@ -39,6 +39,17 @@ public sealed class Item : Component
 
     public int modelID => preset.ID;
 
+    /// <summary>Heard when it is put down: most are wood.</summary>
+    public string PutDownSound => (FurnitureTypeSub)preset.typeSub switch
+    {
+        FurnitureTypeSub.Wallpaper or FurnitureTypeSub.Scenery => "page",
+        FurnitureTypeSub.Carpet => "put_cloth",
+        FurnitureTypeSub.Bed => "bed",
+        FurnitureTypeSub.Grocery => "put_clay",
+        FurnitureTypeSub.Pendant => "wind_bell",
+        _ => "put_wood",
+    };
+
     /// <summary>Takes its cells and stands there, as high as what is below.</summary>
     public void StandOn(PlacementGrid grid, Cell cell)
     {

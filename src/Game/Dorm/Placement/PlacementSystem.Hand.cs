@@ -205,7 +205,7 @@ public sealed partial class PlacementSystem
         LetGo(place);
         if (place.property == FurnitureProperty.GroundObject) RaiseDust(item.Transform.Position);
         foreach (var landed in all) Drop(landed.Transform, place.Transform.Up * Lift);
-        AudioController.Instance?.PlaySE("put_down").Forget();
+        AudioController.Instance?.PlaySE(item.PutDownSound).Forget();
         Changed.Notify().Forget();
     }
 

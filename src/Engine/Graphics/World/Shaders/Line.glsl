@@ -10,7 +10,7 @@ void main()
 {
     vec4 x, y, z;
     findPlace(x, y, z);
-    place = placed(x, y, z, vec4(position, 1));
+    place = inWind(placed(x, y, z, vec4(position, 1)));
     vec3 outward = normalize(placed(x, y, z, vec4(unpack(packedLine), 0)));
     vec4 seen = viewProjection * vec4(place, 1);
     float zoom = length(vec3(viewProjection[0].y, viewProjection[1].y, viewProjection[2].y));

@@ -13,7 +13,7 @@ void main()
 {
     vec4 x, y, z;
     findPlace(x, y, z);
-    place = placed(x, y, z, vec4(position, 1));
+    place = inWind(placed(x, y, z, vec4(position, 1)));
     normal = placed(x, y, z, vec4(unpack(packedNormal), 0));
     uv = positionInPicture;
     color = vertexColor;

@@ -32,6 +32,18 @@ vec3 placed(vec4 x, vec4 y, vec4 z, vec4 point)
     return place + _Floor.xyz * (max(0, 0.02 - dot(_Floor, vec4(place, 1))) * point.w);
 }
 
+#ifdef BACKDROP
+// Wind in what is soft: the higher, the farther. Together with what it is made of, a corner knows how much it gives way.
+vec3 inWind(vec3 place)
+{
+    float sways = max(0, mod(vertexColor.a * 255 + 0.5, 32) - 16.5) / 15;
+    float gust = sin(time.x * 1.3 - place.x * 0.5 - place.z * 0.2) + 0.5 * sin(time.x * 2.9 - place.x * 1.1 + place.z * 0.8);
+    return place + vec3(0.9, 0, 0.4) * (0.07 * sways * max(0, place.y) * (0.4 + gust));
+}
+#else
+vec3 inWind(vec3 place) { return place; }
+#endif
+
 // For shapes of which nothing but the place is asked.
 vec3 placed()
 {

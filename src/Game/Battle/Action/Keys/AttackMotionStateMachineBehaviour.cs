@@ -79,7 +79,7 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
 
     void Throw(Bullet bullet, HitKeyFrame key, AttackAction action, DamageAction hit)
     {
-        if ((bullet.effect ?? character!.Movement!.Strokes.Thrown) is { } template && ObjectPooling.GetObject(template) is { } flying)
+        if ((bullet.effect ?? character!.Appearance.Movement!.Strokes.Thrown) is { } template && ObjectPooling.GetObject(template) is { } flying)
         {
             var (from, to) = (character!.model!.GetEffectPosition(bullet.bodyParts), hit.underer!.model!.GetEffectPosition(BodyParts.Hip));
             (flying.Transform.Position, flying.Transform.Forward) = (from, to - from);
@@ -97,10 +97,10 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
 
     void Feel(HitKeyFrame key, AttackAction action, DamageAction hit)
     {
-        var strokes = character!.Movement!.Strokes;
+        var strokes = character!.Appearance.Movement!.Strokes;
         // The two who strike at each other stand firm.
         var isFirm = action.counterAttackType == CounterAttackType.CounterAttack && (hit.underer == action.underer || hit.underer == action.attacker);
-        hit.underer!.OnHurt(key.effect ?? strokes.EffectOf(hit, character.IsWeaponSkill), key.sound ?? strokes.SoundOf(hit), key.bodyParts,
+        hit.underer!.Appearance.OnHurt(key.effect ?? strokes.EffectOf(hit, character.IsWeaponSkill), key.sound ?? strokes.SoundOf(hit), key.bodyParts,
             hit.isMiss, key.playHurtAnimation && !isFirm, key.followType != EffectFollowType.NoFollow, hit.isCri, character != action.attacker);
     }
 }

@@ -22,29 +22,22 @@ public sealed class BaseBSAssetMenu : DataAsset
     public SceneObject CreateBackgroundAssets()
     {
         var root = CreateRoot(Name, this);
-        var light = Instantiate(LightGroup, root);
+        var light = CustomTransformPrefab.Instantiate(LightGroup, root);
         BattleMapSetting.GetInstance()?.Init(light, LightRotEuler, battleFieldRadius, AmbientColor, AmbientMap, ShadowMap, HighLightMap);
         return root;
     }
 
-    public SceneObject CreateCamera() => Instantiate(CameraManager);
+    public SceneObject CreateCamera() => CustomTransformPrefab.Instantiate(CameraManager);
 
     /// <summary>A place without anything in it, for the editors.</summary>
     public static SceneObject CreateEmptyBS(string bsName, SceneObject lightPrefab)
     {
         var root = CreateRoot(bsName, null);
-        BattleMapSetting.GetInstance()?.Init(Instantiate(lightPrefab, root), emptyLightRotation);
+        BattleMapSetting.GetInstance()?.Init(CustomTransformPrefab.Instantiate(lightPrefab, root), emptyLightRotation);
         return root;
     }
 
-    public static SceneObject CreateCameraForEmptyBs(SceneObject camPrefab) => Instantiate(camPrefab);
-
-    public static void CreateCustomObject(SceneObject? topGO, string groupName, List<CustomTransformPrefab>? customTList)
-    {
-        if (topGO is null) return;
-        var group = new SceneObject(groupName, topGO);
-        foreach (var entry in customTList ?? []) entry.Place(Instantiate(entry.prefab, group));
-    }
+    public static SceneObject CreateCameraForEmptyBs(SceneObject camPrefab) => CustomTransformPrefab.Instantiate(camPrefab);
 
     public static SceneObject? FindSceneObjectsRoot(SceneObject baseBSInstance) => baseBSInstance.Child("SceneObjects");
 
@@ -60,22 +53,14 @@ public sealed class BaseBSAssetMenu : DataAsset
 
     public static Camera? FindParticleCamera(SceneObject cameraGroup) => cameraGroup.Child("Main Camera/ParticleCamera")?.Get<Camera>();
 
-    /// <summary>A copy that is called like its template.</summary>
-    internal static SceneObject Instantiate(SceneObject template, SceneObject? parent = null)
-    {
-        var copy = template.Copy(parent);
-        copy.Name = template.Name;
-        return copy;
-    }
-
     static SceneObject CreateRoot(string name, BaseBSAssetMenu? content)
     {
         var root = new SceneObject(name);
         var groups = new SceneObject("SceneObjects", root);
-        CreateCustomObject(groups, "GroundObjects", content?.GroundObjects);
-        CreateCustomObject(groups, "SceneryObjects", content?.SceneryObjects);
-        CreateCustomObject(groups, "Decorations", content?.Decorations);
-        CreateCustomObject(groups, "Effects", content?.Effects);
+        CustomTransformPrefab.CreateCustomObject(groups, "GroundObjects", content?.GroundObjects);
+        CustomTransformPrefab.CreateCustomObject(groups, "SceneryObjects", content?.SceneryObjects);
+        CustomTransformPrefab.CreateCustomObject(groups, "Decorations", content?.Decorations);
+        CustomTransformPrefab.CreateCustomObject(groups, "Effects", content?.Effects);
         // Leaves and mist are the player's choice.
         FindEffectsRoot(root)!.ActiveSelf = ConfigTools.UserConfig is not { optionSetting.qualityData.sceneDynamic: false };
         return root;

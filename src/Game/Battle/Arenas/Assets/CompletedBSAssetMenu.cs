@@ -52,7 +52,7 @@ public sealed class CompletedBSAssetMenu : DataAsset
 
     public SceneObject CreateCamera() => baseAssetMenu.CreateCamera();
 
-    public CameraData CreateCameraData() => CameraDataInstance = BaseBSAssetMenu.Instantiate(CameraData).Get<CameraData>()!;
+    public CameraData CreateCameraData() => CameraDataInstance = CustomTransformPrefab.Instantiate(CameraData).Get<CameraData>()!;
 
     public void ReleaseBackgroundAssets() => BackGroundAssets.OrNull()?.Destroy();
 

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kelto.BattleScene;
 
 /// <summary>The foes of a wave have fallen. In the dark the next ones come, perhaps elsewhere.</summary>
-public sealed class BattleStartWaveState() : IBattleState("準備下一波(含開場演出)")
+public sealed class BattleStartWaveState() : OpeningState("準備下一波(含開場演出)")
 {
     protected override IEnumerator Play()
     {
@@ -17,8 +17,8 @@ public sealed class BattleStartWaveState() : IBattleState("準備下一波(含�
         if (Battle.battleSceneData is null) yield break;
 
         camera.BattleStartMovement(60);
-        yield return Await(cover.FadeIn);
-        yield return Battle.OpenWave();
+        cover.FadeIn(null);
+        yield return OpenWave();
         Lessons?.OnEnterWave();
     }
 }

@@ -8,7 +8,7 @@ public sealed class CharacterActingState() : IBattleState("角色行動中")
     protected override IEnumerator Play()
     {
         var actor = Fight.nowActionCharacter!;
-        actor.IsActing = true;
+        actor.Appearance.IsActing = true;
         Lessons?.OnCharacterActing();
         Core.GetSystem<ActionLineSystem>()!.CharacterActingEvent();
         Core.GetUI<ManualControlUI>()!.EnableCameraControlBtn(false);
@@ -16,9 +16,9 @@ public sealed class CharacterActingState() : IBattleState("角色行動中")
         if (actor.IsUseUlt)
         {
             Core.GetSystem<BattleTalkSystem>()?.PlayVoice(actor.PresetID, TalkLineState.UltimateSkill, false);
-            yield return Core.GetSystem<UltimateSkillCutInSystem>()!._StartAction(actor, OnDamaged, actor.UltimateSkillCut?.Name ?? "");
+            yield return Core.GetSystem<UltimateSkillCutInSystem>()!._StartAction(actor, OnDamaged, actor.Appearance.UltimateSkillCut?.Name ?? "");
         }
-        else if (actor.Movement is { } movement) yield return movement._Process(OnDamaged);
+        else if (actor.Appearance.Movement is { } movement) yield return movement._Process(OnDamaged);
         yield return Battle.Arrive();
         yield return Await(Lessons is { } lessons ? lessons.OnCharacterFall : null);
         Battle.UpdateAllCharacterStatesEffect();
@@ -27,14 +27,14 @@ public sealed class CharacterActingState() : IBattleState("角色行動中")
     public override void ExitState()
     {
         base.ExitState();
-        Fight.nowActionCharacter?.IsActing = false;
+        Fight.nowActionCharacter?.Appearance.IsActing = false;
     }
 
     static void OnDamaged(ProcessedData hit)
     {
         Fight.Rules.OnDamaged(hit);
         // The fallen are not among all any more.
-        hit.underer.ExecuteHpFillAmountUpdate();
+        hit.underer.Appearance.ExecuteHpFillAmountUpdate();
         Battle.ExecuteHpFillAmountUpdate();
         Core.GetSystem<ActionLineSystem>()!.OnDamaged(hit.underer);
     }

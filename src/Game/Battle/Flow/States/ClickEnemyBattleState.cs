@@ -49,9 +49,9 @@ public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
     /// <summary>Marks at once whom the player has touched.</summary>
     void Touch(Character? unit)
     {
-        if (touched != unit) touched?.SetCharacterRangeVisible(false);
+        if (touched != unit) touched?.Appearance.SetCharacterRangeVisible(false);
         (touched, touchedAt) = (unit, Input.Pointer);
-        touched?.SetCharacterRangeVisible(true);
+        touched?.Appearance.SetCharacterRangeVisible(true);
     }
 
     static void ShowReachable(bool isShown)
@@ -60,6 +60,6 @@ public sealed class ClickEnemyBattleState() : IBattleState("選擇攻擊目標")
         outline.RemoveTargetByType(BattleOutLineType.ClickTarget);
         outline.ChangeColorByFaction(Battle.Aim);
         foreach (var unit in Fight.Characters.GetAllCharacter())
-            if (isShown && Battle.CanAimAt(unit, Battle.Aim)) outline.AddTarget(unit.SceneObject, BattleOutLineType.ClickTarget);
+            if (isShown && Battle.CanAimAt(unit, Battle.Aim)) outline.AddTarget(unit.Appearance.SceneObject, BattleOutLineType.ClickTarget);
     }
 }

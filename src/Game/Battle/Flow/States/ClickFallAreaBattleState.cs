@@ -93,7 +93,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     {
         (fallAreaPosition, isLastInFallArea) = (Target.Position, false);
         Ground.CloseFallProjector();
-        actor.FallArea?.SetupProjector(Start, Target);
+        if (actor.FallArea is { } area) Ground.SetupProjector(area, Start, Target);
         HasRoom = FindRoom();
         Outline(isShown: true);
     }
@@ -107,8 +107,8 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         outline.ChangeColorByFaction(FactionLimitation.Enemy);
         outline.AddTarget(actor.model?.phantom, BattleOutLineType.ClickFallArea);
         foreach (var foe in Fight.Characters.EnemyAliveList)
-            if (Fight.clickTargets.Contains(foe)) outline.AddTarget(foe.SceneObject, BattleOutLineType.ClickTarget);
-            else if (CanTakeIn(foe)) outline.AddTarget(foe.SceneObject, BattleOutLineType.ExtraClickTarget);
+            if (Fight.clickTargets.Contains(foe)) outline.AddTarget(foe.Appearance.SceneObject, BattleOutLineType.ClickTarget);
+            else if (CanTakeIn(foe)) outline.AddTarget(foe.Appearance.SceneObject, BattleOutLineType.ExtraClickTarget);
     }
 
     bool CanTakeIn(Character foe) => actor.Attr.ExtraHitNum >= Fight.clickTargets.Count && !Fight.clickTargets.Contains(foe)

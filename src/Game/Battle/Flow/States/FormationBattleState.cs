@@ -52,13 +52,13 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
         foreach (var foe in foes)
         {
             Show(foe, row.enemyEffect);
-            foe.OnHurt(null, null, BodyParts.Hip, isMiss: false, playAnimation: true, isFollow: false, isCri: false, isCounter: false);
+            foe.Appearance.OnHurt(null, null, BodyParts.Hip, isMiss: false, playAnimation: true, isFollow: false, isCri: false, isCounter: false);
         }
         yield return Wait.Seconds(Loosing);
-        foreach (var unit in formation.Members) unit.Movement?.SetStandType(unit, PlaceOf(unit), false);
+        foreach (var unit in formation.Members) unit.Appearance.Movement?.SetStandType(unit, PlaceOf(unit), false);
     }
 
-    static void Pose(Character unit, string state) => unit.model?.PlayAnimation($"{(unit.Movement?.highDetect(PlaceOf(unit)) == true ? 2 : 1)}_{state}");
+    static void Pose(Character unit, string state) => unit.model?.PlayAnimation($"{(unit.Appearance.Movement?.highDetect(PlaceOf(unit)) == true ? 2 : 1)}_{state}");
 
     static Vector3 PlaceOf(Character unit) => unit.model?.Transform.Position ?? unit.Position;
 

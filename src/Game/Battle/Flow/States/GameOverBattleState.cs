@@ -6,7 +6,7 @@ namespace Kelto.BattleScene;
 /// <param name="isGivenUp">The player did not want to see the end.</param>
 public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("遊戲結束")
 {
-    /// <summary>The shortest time for which the winners are seen.</summary>
+    /// <summary>The shortest time for which the winners are seen, unless the player taps.</summary>
     const float Pause = 2.4f;
 
     /// <summary>After so long the camera has come near, and the great word lands.</summary>
@@ -35,24 +35,28 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     }
 
     /// <summary>The winners turn to the player, and rejoice with her.</summary>
-    static IEnumerator Cheer()
+    IEnumerator Cheer()
     {
         var (winners, camera) = (Fight.Characters.SabrelAliveList, Core.GetSystem<BattleCameraSystem>()!);
         camera.StartVictoryMovement();
         var toPlayer = Angles.Looking(-camera.MainCamera.Transform.Forward with { Y = 0 });
         foreach (var unit in winners)
         {
-            unit.States.Clear();
-            unit.model?.PlayAnimation("Victory");
+            unit.Appearance.States.Clear();
+            Rejoice(unit);
             unit.model?.Transform.TurnTo(toPlayer, 0.3f);
         }
         yield return Wait.Seconds(Arrival);
         Core.GetUI<EndUI>()!.Announce();
-        yield return Wait.Seconds(winners.Select(static unit => unit.Movement?.GetAnimatorStateLength("Victory") ?? 0).Append(Pause).Max() - Arrival);
+        yield return Watch(winners.Select(static unit => unit.Appearance.Movement?.GetAnimatorStateLength("Victory") ?? 0).Append(Pause).Max() - Arrival);
     }
+
+    /// <summary>Each at her own pace, or they would hop like one.</summary>
+    static void Rejoice(Character unit) => unit.model?.SetTrigger("Victory", (unit.Appearance.Movement?.GetAnimatorStateLength("Victory") ?? 0) * Chance.Between(0.86f, 1));
 
     static IEnumerator Lament()
     {
+        foreach (var foe in Fight.Characters.EnemyAliveList) Rejoice(foe);
         yield return Await(Core.GetSystem<BattleCameraSystem>()!.StartBattleEndMovement);
         yield return Wait.Seconds(Pause);
     }

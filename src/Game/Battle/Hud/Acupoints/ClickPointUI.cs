@@ -27,7 +27,7 @@ public sealed class ClickPointUI : BattlePanel
         try
         {
             AudioController.Instance?.PlaySE(BattleManager.GetInstance()!.battleAudioConfig.AcupointStartSE, null);
-            yield return game.Play(attacker.AssetInfo, target.AssetInfo, rules.duration, rules.addClickCount);
+            yield return game.Play(attacker.Appearance.AssetInfo, target.Appearance.AssetInfo, rules.duration, rules.addClickCount);
         }
         finally
         {

@@ -7,7 +7,7 @@ public sealed class FormationPortrait : Component
 
     public void Show(Character unit, Sprite? portrait)
     {
-        (ground.Sprite, picture.Sprite) = (unit.AssetInfo?.fiveElementsBGImage, portrait);
+        (ground.Sprite, picture.Sprite) = (unit.Appearance.AssetInfo?.fiveElementsBGImage, portrait);
         picture.Object.ActiveSelf = portrait is not null;
     }
 }

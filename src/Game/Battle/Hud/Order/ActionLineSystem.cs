@@ -45,7 +45,7 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     /// <summary>Somebody was called up in the middle of a turn.</summary>
     public void OnArrived()
     {
-        var arrived = fight.Characters.OrderingList.FindAll(static unit => !unit.IsDead && unit.actionSquare == null);
+        var arrived = fight.Characters.OrderingList.FindAll(static unit => !unit.IsDead && unit.Appearance.actionSquare == null);
         if (arrived.Count == 0) return;
         arrived.ForEach(AddCharacter);
         arrived.ForEach(static unit => unit.IsWeightChange = true);
@@ -64,8 +64,8 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         Commands.Show(false);
         foreach (var unit in fight.Characters.OrderingList)
         {
-            unit.actionSquare.OrNull()?.UpdateUltSkillUI();
-            unit.hpObject.OrNull()?.SetBuffs();
+            unit.Appearance.actionSquare.OrNull()?.UpdateUltSkillUI();
+            unit.Appearance.hpObject.OrNull()?.SetBuffs();
         }
         // Both sides may have fallen at once.
         if (m_nowActionCharacter is not { } actor)
@@ -109,14 +109,14 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     }
 
     /// <summary>Only while ways are shown, too.</summary>
-    public void EnableArrow(bool isEnabled) => arrow.OrNull()?.ActiveSelf = isEnabled && fight.Lines is not { IsShown: false };
+    public void EnableArrow(bool isEnabled) => arrow.OrNull()?.ActiveSelf = isEnabled && Core.GetSystem<PredictivePathRenderSystem>() is not { IsShown: false };
 
     public void OnTargetClickedEvent(Character unit)
     {
         Bar.OpenTargetActionUI(unit);
         Commands.ShowTargetPointer(unit);
-        unit.SetCharacterRangeVisible(true);
-        unit.ActionSquareRise();
+        unit.Appearance.SetCharacterRangeVisible(true);
+        unit.Appearance.ActionSquareRise();
         ArrowForwardToTarget(unit.Position);
         Core.GetUI<BossUI>()!.SetupBossUI(unit);
         if (Battle.IsLedByComputer || m_nowActionCharacter is not { } actor) return;
@@ -126,8 +126,8 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         ShowForecast(unit);
         foreach (var (other, answer, chance) in fight.CounterAttacks.Preview())
         {
-            other.hpObject.OrNull()?.SetTacticsIcon(answer, (int)chance);
-            if (answer == CounterAttackType.Intercept) Battle.battleOutline.AddTarget(other.SceneObject, BattleOutLineType.Intercept);
+            other.Appearance.hpObject.OrNull()?.SetTacticsIcon(answer, (int)chance);
+            if (answer == CounterAttackType.Intercept) Battle.battleOutline.AddTarget(other.Appearance.SceneObject, BattleOutLineType.Intercept);
         }
     }
 
@@ -137,7 +137,7 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         if (m_nowActionCharacter is not { } actor || (actor.IsUseUlt ? actor.UltimateSkill : actor.NormalAttack) is not { } skill || target.Faction == actor.Faction) return;
         var damage = fight.Strategy.PredictDamage(actor, target, skill, actor.IsUseUlt ? ActiveSkillType.Ultimate : ActiveSkillType.NormalAttack);
         if (target == Bar.TargetActionUI.NowCharacter) Bar.TargetActionUI.SetForecast(damage);
-        target.hpObject.OrNull()?.SetForecast(damage);
+        target.Appearance.hpObject.OrNull()?.SetForecast(damage);
     }
 
     /// <summary>The player or the computer has chosen, and the action begins.</summary>
@@ -146,7 +146,7 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         isActing = true;
         // What the computer has chosen is seen until it is over.
         if (!Battle.IsLedByComputer) ClearTargets();
-        foreach (var unit in fight.Characters.OrderingList) unit.SetCharacterRangeVisible(false);
+        foreach (var unit in fight.Characters.OrderingList) unit.Appearance.SetCharacterRangeVisible(false);
         EnableArrow(false);
         Bar.SetInsertIconVisibility(false);
         Commands.HideButtons();
@@ -162,7 +162,7 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         if (fight.Rules.roundAction.attackActions is not [{ } action, ..] || fight.nowActionCharacter is not { IsUseUlt: false } actor) return;
         Bar.CloseSkillTalk();
         if (action.IsWeaponSkill && action.attacker == actor && actor.WeaponSkill is { } skill) Bar.OpenWeaponSkillTalk($"{skill.Name}!", TalkSeconds);
-        if (fight.CounterAttacks.counterAttackInfo is { isTrigger: true, enemy: { } enemy } answer) enemy.hpObject.OrNull()?.SetTacticsIcon(answer.counterAttackType, (int)answer.chance);
+        if (fight.CounterAttacks.counterAttackInfo is { isTrigger: true, enemy: { } enemy } answer) enemy.Appearance.hpObject.OrNull()?.SetTacticsIcon(answer.counterAttackType, (int)answer.chance);
     }
 
     public void RoundOverEvent()
@@ -185,13 +185,13 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
 
     public void OnDamaged(Character unit)
     {
-        if (!unit.IsDead) unit.ShockActionSquare();
+        if (!unit.IsDead) unit.Appearance.ShockActionSquare();
     }
 
     /// <summary>She is seen to fall.</summary>
     public void OnCharacterDeath(Character unit)
     {
-        if (unit.actionSquare.OrNull() is { } square) Bar.Disappear(square, Refresh);
+        if (unit.Appearance.actionSquare.OrNull() is { } square) Bar.Disappear(square, Refresh);
         else Refresh();
 
         void Refresh()
@@ -207,7 +207,7 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
             CheckAndSetButtonVisibilities(actor);
             if (Battle.SBAI) CallOut(actor);
         }
-        foreach (var unit in fight.Characters.SabrelAliveList) unit.actionSquare.OrNull()?.UpdateUltSkillUI();
+        foreach (var unit in fight.Characters.SabrelAliveList) unit.Appearance.actionSquare.OrNull()?.UpdateUltSkillUI();
     }
 
     // ---- ultimates
@@ -223,7 +223,7 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         }
         if (isActing || !fight.UseUltimate() || m_nowActionCharacter is not { } actor) return;
         AudioController.Instance?.PlaySE("ultimate").Forget();
-        actor.actionSquare.OrNull()?.UpdateUltSkillUI();
+        actor.Appearance.actionSquare.OrNull()?.UpdateUltSkillUI();
         UpdateActionCharacterData();
         // Others may be its targets.
         Battle.CancelRoundAction();
@@ -232,14 +232,14 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     /// <summary>The square follows the finger. High enough, it lets the ultimate loose.</summary>
     public void OnDragingToUseUltimateSkill(Character unit)
     {
-        if (Battle.SBAI || IsMoving || unit.Faction != Faction.Sabrel || !fight.CanUseUltimate(unit) || unit.actionSquare.OrNull()?.Transform is not RectTransform square) return;
+        if (Battle.SBAI || IsMoving || unit.Faction != Faction.Sabrel || !fight.CanUseUltimate(unit) || unit.Appearance.actionSquare.OrNull()?.Transform is not RectTransform square) return;
         var line = (RectTransform)square.Parent!;
         if (line.FromScreen(Input.Pointer, Canvas.Above(line)?.SeenBy) is not { Y: > 0 } point) return;
         if (point.Y > ActionLineUIObject.ACTIONLINE_MOVE_HEIGHT) Unlock(unit);
         else
         {
             square.LocalPosition = square.LocalPosition with { Y = point.Y };
-            Bar.SetPulled(unit.actionSquare);
+            Bar.SetPulled(unit.Appearance.actionSquare);
         }
     }
 
@@ -256,7 +256,7 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         Bar.SetPulled(null);
         if (!fight.StepForward(unit, hasToWait)) return;
         AudioController.Instance?.PlaySE("ultimate").Forget();
-        unit.actionSquare.OrNull()?.UpdateUltSkillUI();
+        unit.Appearance.actionSquare.OrNull()?.UpdateUltSkillUI();
         Bar.Refresh(unit);
         if (hasToWait) UpdateOrder();
         else SetFirst(unit);
@@ -278,7 +278,7 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     void AddCharacter(Character unit)
     {
         Core.GetUI<HpUI>()!.CreateHpObjectForCharacter(unit);
-        if (unit.actionSquare == null) Bar.AddActionSquare(unit, Commands.ShowTargetPointer, OnDragingToUseUltimateSkill);
+        if (unit.Appearance.actionSquare == null) Bar.AddActionSquare(unit, Commands.ShowTargetPointer, OnDragingToUseUltimateSkill);
     }
 
     void UpdateOrder()
@@ -312,10 +312,10 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     {
         foreach (var unit in fight.Characters.OrderingList)
         {
-            unit.SetCharacterRangeVisible(false);
-            unit.ActionSquareDrop();
-            unit.hpObject.OrNull()?.SetForecast(0);
-            unit.hpObject.OrNull()?.SetTacticsIcon(CounterAttackType.NotSet, 0);
+            unit.Appearance.SetCharacterRangeVisible(false);
+            unit.Appearance.ActionSquareDrop();
+            unit.Appearance.hpObject.OrNull()?.SetForecast(0);
+            unit.Appearance.hpObject.OrNull()?.SetTacticsIcon(CounterAttackType.NotSet, 0);
         }
         Battle.battleOutline.RemoveTargetByType(BattleOutLineType.Intercept);
         Wheel.ResetElementConflictArrow();

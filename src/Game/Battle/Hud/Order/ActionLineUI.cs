@@ -80,7 +80,7 @@ public sealed class ActionLineUI : BattlePanel
             card.UpdateHpFillAmount(HpSeconds);
             card.SetUnyong(unit.GetUnyoungValue(), 100, HpSeconds);
         }
-        unit.actionSquare.OrNull()?.UpdateHpFillAmount(HpSeconds);
+        unit.Appearance.actionSquare.OrNull()?.UpdateHpFillAmount(HpSeconds);
     }
 
     public void SetNowActionUiInfoButton(Action? action) => NowActionUI.SetInfoButtonListener(action);
@@ -135,7 +135,7 @@ public sealed class ActionLineUI : BattlePanel
             OpenTargetActionUI(clicked);
             onClick?.Invoke(clicked);
         }, onDrag);
-        unit.actionSquare!.UpdateUltSkillUI();
+        unit.Appearance.actionSquare!.UpdateUltSkillUI();
     }
 
     public void SortActionSquares(List<Character> orderList) => actionLineUIObject.SortActionSquareList(orderList);
@@ -158,7 +158,7 @@ public sealed class ActionLineUI : BattlePanel
 
     public bool IsAnyActionSquareDisappearing() => actionLineUIObject.IsAnyActionSquareDisappearing();
 
-    public void ResetActionSquaresVisibility(List<Character> units) => units.ForEach(static unit => unit.actionSquare.OrNull()?.Object.ActiveSelf = true);
+    public void ResetActionSquaresVisibility(List<Character> units) => units.ForEach(static unit => unit.Appearance.actionSquare.OrNull()?.Object.ActiveSelf = true);
 
     public void ResetAllActionSquaresPosition() => actionLineUIObject.ResetAllActionSquaresPosition();
 

@@ -74,7 +74,7 @@ public sealed class ActionLineUIObject : Component
         copy.ActiveSelf = true;
         copy.Transform.MoveToFirst();
         var (square, pictures) = (copy.Get<ActionSquare>()!, GameManager.GetInstance()?.UISystem);
-        square.SetInfo(unit.AssetInfo?.battleSImage, pictures?.GetFiveElementSprite(unit.FiveElements), pictures?.GetWeaponTypeSprite(unit.WeaponType), unit.Faction == Faction.Sabrel);
+        square.SetInfo(unit.Appearance.AssetInfo?.battleSImage, pictures?.GetFiveElementSprite(unit.FiveElements), pictures?.GetWeaponTypeSprite(unit.WeaponType), unit.Faction == Faction.Sabrel);
         square.Init(unit, onClick, onDrag);
         m_actionSquareList.Add(square);
     }
@@ -83,7 +83,7 @@ public sealed class ActionLineUIObject : Component
     {
         _actionSquareList.Clear();
         foreach (var unit in orderList)
-            if (unit.actionSquare.OrNull() is { } square) _actionSquareList.Add(square);
+            if (unit.Appearance.actionSquare.OrNull() is { } square) _actionSquareList.Add(square);
         ReSiblingActionSquareList();
         rail.Width = width * Math.Min(Count, Places) + RailEnds;
     }
@@ -152,7 +152,7 @@ public sealed class ActionLineUIObject : Component
     {
         InsertIcon.Transform.LocalPosition = new Vector3(XOf(order) + width / 2, InsertHeight, 0);
         InsertIcon.Transform.SiblingIndex = Math.Max(0, Count - order - 1);
-        m_insertionImage.Sprite = unit.AssetInfo?.battleSImage;
+        m_insertionImage.Sprite = unit.Appearance.AssetInfo?.battleSImage;
         m_insertionTypeImage.Sprite = GameManager.GetInstance()?.UISystem.GetWeaponTypeSprite(unit.WeaponType);
     }
 

@@ -30,7 +30,7 @@ public sealed class ActionSquare : Component
 
     public void Init(Character unit, Action<Character>? OnClickActionSquare, Action<Character>? OnDragActionSqure)
     {
-        (m_character, unit.actionSquare) = (unit, this);
+        (m_character, unit.Appearance.actionSquare) = (unit, this);
         targetImage.Object.ActiveSelf = false;
         UpdateHpFillAmount(0);
         button.Clicked = () => OnClickActionSquare?.Invoke(unit);

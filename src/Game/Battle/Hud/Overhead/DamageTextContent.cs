@@ -25,7 +25,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
         yield return Wait.Seconds(delay);
         var forward = character.model?.CharacterGameObject.OrNull()?.Transform.Forward ?? character.Forward;
         var speed = new Vector3(-forward.X * offset.X / duration, -g / 2 * duration - forward.Y * offset.Y / duration, 0);
-        var place = character.GetHpPosition() + Vector3.UnitY * lift;
+        var place = character.Appearance.GetHpPosition() + Vector3.UnitY * lift;
         content.ActiveSelf = true;
         for (var time = 0f; time < duration; time += Clock.Delta)
         {

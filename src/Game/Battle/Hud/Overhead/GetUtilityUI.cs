@@ -29,9 +29,16 @@ public sealed class GetUtilityUI : BattlePanel
         queue.AddRange(data);
     }
 
+    /// <summary>What comes over several at once is written over one of them; the others have its sign.</summary>
     public void ShowImageAllCharacter(float delay, bool isFixPosition)
     {
-        foreach (var unit in Core.GetSystem<CharacterSystem>()!.GetAllCharacter()) ShowImage(unit, delay, isFixPosition);
+        var written = new HashSet<string>();
+        foreach (var unit in Core.GetSystem<CharacterSystem>()!.GetAllCharacter())
+        {
+            if (characterShowDataDic.TryGetValue(unit, out var queue))
+                characterShowDataDic[unit] = queue.ConvertAll(data => written.Add(data.showText) ? data : data with { showText = "" });
+            ShowImage(unit, delay, isFixPosition);
+        }
     }
 
     /// <summary>Shows what was noted for somebody.</summary>
@@ -45,12 +52,12 @@ public sealed class GetUtilityUI : BattlePanel
 
     IEnumerator CreateUtilityStateImage(ShowUtilityData data, Character character, float delay, bool isFixPosition, float lower)
     {
-        var place = character.GetHipPosition();
+        var place = character.Appearance.GetHipPosition();
         var picture = AddressableTools.LoadAssetSpriteAsync(data.showImageName, ReleaseMode.Default);
         yield return Wait.Seconds(delay);
         yield return Wait.Until(() => picture.IsCompleted);
         if (ObjectPooling.GetObject(Template) is not { } sign) yield break;
-        if (!isFixPosition) place = character.GetHipPosition();
+        if (!isFixPosition) place = character.Appearance.GetHipPosition();
         place.Y -= lower;
         sign.Transform.SetParent(rootUI!.Transform, keepWorld: false);
         sign.Child("Image")!.Get<Image>()!.Sprite = picture.Result;

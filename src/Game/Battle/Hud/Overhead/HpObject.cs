@@ -36,7 +36,7 @@ public sealed class HpObject : Component
     /// <summary>Ties the bar to somebody and shows how she is.</summary>
     public void Show(Character unit, int statesAPage)
     {
-        (ownerCharacter, unit.hpObject) = (unit, this);
+        (ownerCharacter, unit.Appearance.hpObject) = (unit, this);
         group = Object.GetOrAdd<Group>();
         var side = unit.Faction == Faction.Sabrel ? 0 : 1;
         (unyongFrameImage.Sprite, hpImage.Sprite) = (frames[side], fills[side]);

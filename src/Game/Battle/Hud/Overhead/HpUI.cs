@@ -29,7 +29,7 @@ public sealed class HpUI : BattlePanel
 
     public void CreateHpObjectForCharacter(Character character)
     {
-        if (!IsCreateHpObject(character) || character.hpObject != null) return;
+        if (!IsCreateHpObject(character) || character.Appearance.hpObject != null) return;
         if (character.Faction is not (Faction.Sabrel or Faction.Monster))
         {
             Log.Warning("No Faction. Can't create HpObject.");
@@ -52,9 +52,9 @@ public sealed class HpUI : BattlePanel
         var (eye, settings) = (Eye.Transform, ConfigTools.GameConfig?.UIConfig);
         foreach (var unit in Core.GetSystem<CharacterSystem>()!.OrderingList)
         {
-            if (unit.hpObject is not { IsDestroyed: false } bar || unit.model is null) continue;
-            var anchor = unit.GetHpPosition();
-            var isSeen = Fighters?.Contains(unit) != false && Vector3.Dot(eye.Forward, anchor - eye.Position) >= 0 && Layers.Includes(Eye.Mask, unit.SceneObject!.Layer);
+            if (unit.Appearance.hpObject is not { IsDestroyed: false } bar || unit.model is null) continue;
+            var anchor = unit.Appearance.GetHpPosition();
+            var isSeen = Fighters?.Contains(unit) != false && Vector3.Dot(eye.Forward, anchor - eye.Position) >= 0 && Layers.Includes(Eye.Mask, unit.Appearance.SceneObject!.Layer);
             bar.SetActive(isSeen);
             if (!isSeen) continue;
             var distance = Vector3.Distance(eye.Position, anchor);

@@ -22,7 +22,7 @@ public sealed class BattleBuffInfoUI : Component
     public void Show(Character unit)
     {
         var (pictures, buffs) = (GameManager.GetInstance()!.UISystem, unit.FindAllBuff(static buff => buff.Preset.icon != ""));
-        (charLevel.Value, charName.Value, charIcon.Sprite) = ($"Lv. {unit.Attr.Level}", unit.Name, unit.AssetInfo?.battleSImage);
+        (charLevel.Value, charName.Value, charIcon.Sprite) = ($"Lv. {unit.Attr.Level}", unit.Name, unit.Appearance.AssetInfo?.battleSImage);
         (charElements.Sprite, charType.Sprite) = (pictures.GetFiveElementSprite(unit.FiveElements), pictures.GetWeaponTypeSprite(unit.WeaponType));
         rim.Sprite = rims[unit.Faction == Faction.Sabrel ? 0 : 1];
         shelf.Init(maxBuffDisplay);

@@ -47,9 +47,9 @@ public sealed class CharacterImageUIObject : CharacterUIBaseObject
         base.SetCharacterData(unit);
         var side = unit.Faction == Faction.Sabrel ? 0 : 1;
         (rim.Sprite, hpImage.Sprite) = (rims[side], fills[side]);
-        elementsBGImage.Sprite = unit.AssetInfo?.fiveElementsBGImage;
-        var turned = looksRight ? unit.AssetInfo?.battleBImageRight : null;
-        imageV2.Sprite = turned ?? unit.AssetInfo?.battleBImage;
+        elementsBGImage.Sprite = unit.Appearance.AssetInfo?.fiveElementsBGImage;
+        var turned = looksRight ? unit.Appearance.AssetInfo?.battleBImageRight : null;
+        imageV2.Sprite = turned ?? unit.Appearance.AssetInfo?.battleBImage;
         imageV2.Transform.LocalScale = new Vector3(looksRight && turned is null ? -1 : 1, 1, 1);
         ShowUltimate(unit);
         SetBuffs(unit.buffList);

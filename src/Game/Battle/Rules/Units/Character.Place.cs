@@ -2,17 +2,28 @@ using Kelto.AssetMenu;
 
 namespace Kelto.BattleScene;
 
-// Where she stands. That is a matter of the rules; her model, if she has one, is where she is seen.
+// Where she stands. Where she is seen is a matter of whoever shows her.
 public sealed partial class Character
 {
-    /// <summary>Where her feet are. Her model is there at once.</summary>
+    Vector3 position;
+
+    /// <summary>She stands elsewhere, or looks elsewhere, and is to be seen so at once.</summary>
+    public event Action<Vector3>? Moved;
+
+    /// <inheritdoc cref="Moved"/>
+    public event Action<Quaternion>? Turned;
+
+    /// <summary>The ground has lifted her so far, which is seen in so many seconds.</summary>
+    public event Action<float, float>? Risen;
+
+    /// <summary>Where her feet are.</summary>
     public Vector3 Position
     {
-        get;
+        get => position;
         set
         {
-            field = value;
-            model?.Transform.Position = value;
+            position = value;
+            Moved?.Invoke(value);
         }
     }
 
@@ -22,7 +33,7 @@ public sealed partial class Character
         set
         {
             field = value;
-            model?.Transform.Rotation = value;
+            Turned?.Invoke(value);
         }
     } = Quaternion.Identity;
 
@@ -71,14 +82,9 @@ public sealed partial class Character
     public void Rise(float height, float seconds)
     {
         MoveUnseen(FallPosition = Position + Vector3.UnitY * height);
-        if (model is not null) Tools.MoveVertical(model.Transform, height, seconds);
+        Risen?.Invoke(height, seconds);
     }
 
     /// <summary>She stands elsewhere, where she is seen only when that is shown.</summary>
-    public void MoveUnseen(Vector3 place)
-    {
-        var seen = model?.Transform.Position;
-        Position = place;
-        if (seen is { } start) model!.Transform.Position = start;
-    }
+    public void MoveUnseen(Vector3 place) => position = place;
 }

@@ -13,6 +13,9 @@ public sealed partial class Character
     /// <summary>A unit of the player is only hurt when she falls for the first time.</summary>
     public DeadState DeadState { get; set; }
 
+    /// <summary>Her health or her heart has changed, which her bars have yet to show.</summary>
+    public bool AreVitalsChanged { get; set; }
+
     public float HpProportion => (float)Attr.NowHp / Attr.MaxHp;
 
     public UnyongState UnyongState => Attr.CurrentUnyong switch
@@ -33,7 +36,7 @@ public sealed partial class Character
     public void SetHp(int value, Action<Character>? onComplete = null)
     {
         Attr.NowHp = value;
-        hasChanged = true;
+        AreVitalsChanged = true;
         onComplete?.Invoke(this);
     }
 
@@ -65,7 +68,7 @@ public sealed partial class Character
         InitUnyoungValue(value);
         // Nobody loses heart who has none.
         if (Attr.CurrentUnyong == before) return;
-        hasChanged = true;
+        AreVitalsChanged = true;
         onComplete?.Invoke(this);
     }
 

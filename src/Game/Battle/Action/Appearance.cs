@@ -1,0 +1,104 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+/// <summary>What is seen and heard of somebody in a battle. It follows the rules, which never wait for it and work without.</summary>
+public sealed partial class Appearance
+{
+    const float LongestEffect = 5;
+
+    readonly Character unit;
+    Routine? hurt;
+
+    public Appearance(Character unit)
+    {
+        this.unit = unit;
+        States = new StateDisplay(unit);
+        unit.Moved += place => model?.Transform.Position = place;
+        unit.Turned += way => model?.Transform.Rotation = way;
+        unit.Risen += Rise;
+    }
+
+    public CharacterModel? model { get; set; }
+
+    public SceneObject? SceneObject => model?.CharacterGameObject;
+
+    /// <summary>How she moves in her attacks.</summary>
+    public IMovement? Movement { get; set; }
+
+    /// <summary>Her attack is being shown.</summary>
+    public bool IsActing { get; set; }
+
+    /// <summary>The picture that opens before her ultimate.</summary>
+    public SceneObject? UltimateSkillCut { get; set; }
+
+    /// <summary>What is seen of the effects that work on her.</summary>
+    public StateDisplay States { get; }
+
+    /// <summary>Shows a hit on her.</summary>
+    /// <param name="isFollow">Whether the effect goes along with her.</param>
+    public void OnHurt(SceneObject? hurtEffectRes, AudioClip? hurtSound, BodyParts hurtPosition,
+        bool isMiss, bool playAnimation, bool isFollow, bool isCri, bool isCounter)
+    {
+        if (isMiss || model is null) return;
+        if (playAnimation)
+        {
+            hurt?.Stop();
+            hurt = Routines.Start(Flinch());
+        }
+        var effect = ObjectPooling.CreateParticle(hurtEffectRes);
+        model.SetEffectTransform(hurtPosition, effect?.Transform, isFollow);
+        Tools.SetParticleLiftTime(effect, LongestEffect);
+        AudioController.Instance?.PlaySE(hurtSound, model.Transform.Position);
+        AudioController.Instance?.PlaySE($"struck_{unit.Asset?.madeOf}", model.Transform.Position).Forget();
+        Speak(unit.HpProportion > 0.3f ? TalkLineState.OnHurt : TalkLineState.Injured, "hurt");
+        Impact.Show(unit, isCri, isCounter);
+    }
+
+    /// <summary>Lets her say something, or a foe, who has no words, cry out.</summary>
+    public void Speak(TalkLineState moment, string cry)
+    {
+        if (Core.GetSystem<BattleTalkSystem>()?.PlayVoice(unit.PresetID, moment, false) == false && unit.Asset?.voice is { Length: > 0 } voice && model is not null)
+            AudioController.Instance?.PlaySE($"{voice}_{cry}", model.Transform.Position).Forget();
+    }
+
+    /// <summary>Shows how she comes, who has not been seen so far.</summary>
+    public IEnumerator Appear()
+    {
+        model?.EnabledRenderer(true);
+        model?.PlayAnimation("Start");
+        yield return Wait.Seconds(Movement?.GetAnimatorStateLength("Start") ?? 0);
+        Movement?.SetStandType(unit, unit.Position, false);
+    }
+
+    /// <summary>Shows how she leaves the field.</summary>
+    public void DiedActing()
+    {
+        hurt?.Stop();
+        Farewell.Play(unit);
+        Core.GetSystem<ActionLineSystem>()?.OnCharacterDeath(unit);
+    }
+
+    /// <summary>Takes all that is seen of her out of the scene.</summary>
+    public void ReleaseModel()
+    {
+        hurt?.Stop();
+        hpObject.OrNull()?.Object.Destroy();
+        if (model is null) return;
+        model.phantom.OrNull()?.Destroy();
+        model.CharacterGameObject.Destroy();
+        model = null;
+    }
+
+    /// <summary>The ground lifts or lowers her, and she goes with it.</summary>
+    void Rise(float height, float seconds)
+    {
+        if (model is not null) Tools.MoveVertical(model.Transform, height, seconds);
+    }
+
+    IEnumerator Flinch()
+    {
+        yield return Wait.Seconds(Movement?.SetBeatenType(unit, model!.Transform.Position) ?? 0);
+        Movement?.SetStandType(unit, model!.Transform.Position, false);
+    }
+}

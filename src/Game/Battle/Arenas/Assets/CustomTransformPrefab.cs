@@ -1,6 +1,0 @@
-namespace Kelto.AssetMenu;
-
-public sealed class CustomTransformPrefab : CustomTransform
-{
-    public SceneObject prefab = null!;
-}

@@ -1,0 +1,110 @@
+using Kelto.BattleScene;
+
+namespace Kelto;
+
+/// <summary>
+/// Draws the ways that somebody would take while her targets and the place to land are chosen: those to the targets first, then the one back,
+/// which changes with every place. Nobody has to clear them in between.
+/// </summary>
+public sealed class PredictivePathRenderSystem(Fight fight) : IWayLines, IGameSystem
+{
+    /// <summary>A line needs fewer points than a movement.</summary>
+    const int PointsApart = 5;
+
+    readonly List<LineRenderer> predictiveLineList = [];
+    SceneObject? lines;
+    Material? material;
+    int nowPredictiveLineIndex, forwardLinesCount;
+
+    /// <summary>Whether the player wants to see them.</summary>
+    public bool IsShown { get; set; } = true;
+
+    static AnotherConfig Look => ConfigTools.BattleRouteConfig.anotherConfig;
+
+    public async Task Initialize()
+    {
+        material = await AddressableTools.LoadAssetAsync<Material>("band.mat", ReleaseMode.Default);
+        lines = new SceneObject("Line");
+        fight.Lines = this;
+    }
+
+    public void Release()
+    {
+        fight.Lines = null;
+        lines.OrNull()?.Destroy();
+        predictiveLineList.Clear();
+    }
+
+    public void RefreshPredictiveLines() => DisableLines(nowPredictiveLineIndex = forwardLinesCount = 0);
+
+    public void RefreshBackwardPredictiveLines() => DisableLines(nowPredictiveLineIndex = forwardLinesCount);
+
+    /// <summary>All is chosen, or nothing.</summary>
+    public void DisableAllPredictiveLines() => DisableLines(0);
+
+    public void DrawPredictiveLine(List<List<Vector3>> way, bool isBackward, bool startTransparent = true, bool endTransparent = true)
+    {
+        var line = TakeLine();
+        line.PointCount = 0;
+        var length = 0f;
+        foreach (var part in way)
+            for (var i = 0; i < part.Count; i++)
+            {
+                // A part begins where the last one has ended.
+                if (i % PointsApart != 0 && i != part.Count - 1 || i == 0 && line.PointCount > 0) continue;
+                line.PointCount++;
+                line[^1] = part[i];
+                if (line.PointCount > 1) length += Vector3.Distance(line[^2], line[^1]);
+            }
+        line.Color = GetLineGradient(length, startTransparent, endTransparent);
+        line.Repeats = length;
+        if (!isBackward) forwardLinesCount = nowPredictiveLineIndex;
+    }
+
+    /// <summary>Shows whether she can land there, by the lines and her shape that stands there.</summary>
+    public void ChangeLineColor(bool isCanFall)
+    {
+        foreach (var line in predictiveLineList) line.Material!.Set("_Tint", isCanFall ? ConstData.BLUE_GREEN_COLOR : new Color(1, 0, 0));
+        Paint(fight.nowActionCharacter, isCanFall ? Look.An_InGhostColor : Look.An_OutGhostColor, isCanFall ? Look.An_InTintColor : Look.An_OutTintColor);
+    }
+
+    /// <summary>Shows by the shape of a target that will be thrown back whether she hits something.</summary>
+    public void ChangeMoveBackPhotomColor(bool isHit)
+        => Paint(fight.LastClickTarget, isHit ? Look.An_HeavyHitColor : Look.An_HeavyInitColor, isHit ? Look.An_HeavyHitTintColor : Look.An_HeavyInitTintColor);
+
+    // All of a shape is of one material.
+    static void Paint(Character? unit, Color ghost, Color tint)
+    {
+        if (unit?.model?.PhantomBodyRenderer?.Material is not { } shape) return;
+        shape.Set("_GhostColor", ghost);
+        shape.Set("_TintColor", tint);
+    }
+
+    static Gradient GetLineGradient(float lineLength, bool startTransparent, bool endTransparent)
+    {
+        var (hidden, blended) = (Look.An_PredictiveLineTransparentWidth / lineLength, Look.An_PredictiveLineBlendWidth / lineLength);
+        var (clear, full) = (Color.White with { A = 0 }, Color.White);
+        return new Gradient(startTransparent ? (hidden, clear) : (0, full), (startTransparent ? hidden + blended : 0, full),
+            (endTransparent ? 1 - hidden - blended : 1, full), endTransparent ? (1 - hidden, clear) : (1, full));
+    }
+
+    LineRenderer TakeLine()
+    {
+        if (nowPredictiveLineIndex == predictiveLineList.Count)
+        {
+            var made = new SceneObject("PredictiveLine", lines).Add<LineRenderer>();
+            made.Material = material?.Copy();
+            made.StartWidth = made.EndWidth = Look.An_PredictiveLineWidth;
+            made.Material?.Set("_Tint", ConstData.BLUE_GREEN_COLOR);
+            predictiveLineList.Add(made);
+        }
+        var line = predictiveLineList[nowPredictiveLineIndex++];
+        line.Object.ActiveSelf = IsShown;
+        return line;
+    }
+
+    void DisableLines(int startIndex)
+    {
+        for (var i = startIndex; i < predictiveLineList.Count; i++) predictiveLineList[i].Object.ActiveSelf = false;
+    }
+}

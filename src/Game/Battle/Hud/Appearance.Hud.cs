@@ -1,0 +1,44 @@
+namespace Kelto.BattleScene;
+
+// What the interface shows of her.
+public sealed partial class Appearance
+{
+    const float UsualHeight = 2, ChangeSeconds = 1;
+
+    /// <summary>Her pictures; null before she has a model.</summary>
+    public AssetInfo? AssetInfo { get; set; }
+
+    /// <summary>Her bar overhead, and her place on the line of turns.</summary>
+    public HpObject? hpObject { get; set; }
+
+    /// <inheritdoc cref="hpObject"/>
+    public ActionSquare? actionSquare { get; set; }
+
+    /// <summary>The mark on the ground round her.</summary>
+    public SceneObject? RangeObject { get; set; }
+
+    /// <summary>Where her bar hangs.</summary>
+    public Vector3 GetHpPosition() => model?.GetEffectPosition(BodyParts.Hp) ?? unit.Position + Vector3.UnitY * UsualHeight;
+
+    public Vector3 GetHipPosition() => model?.GetEffectPosition(BodyParts.Hip) ?? unit.Position + Vector3.UnitY * (UsualHeight / 2);
+
+    public void SetCharacterRangeVisible(bool isVisible) => RangeObject.OrNull()?.ActiveSelf = isVisible;
+
+    /// <summary>Lets everything that shows her health and her heart follow, once what has changed them is seen.</summary>
+    public void ExecuteHpFillAmountUpdate()
+    {
+        if (!unit.AreVitalsChanged) return;
+        unit.AreVitalsChanged = false;
+        hpObject.OrNull()?.UpdateHpFillAmount(unit.HpProportion, ChangeSeconds);
+        hpObject.OrNull()?.SetUnyong(unit.GetUnyoungValue(), ChangeSeconds);
+        Core.GetUI<ActionLineUI>()?.UpdateHpFillAmount(unit);
+        Core.GetUI<BossUI>()?.UpdateHpFillAmount(unit);
+        Core.GetUI<BossUI>()?.SetUnyong(unit, unit.GetUnyoungValue());
+    }
+
+    public void ShockActionSquare() => actionSquare.OrNull()?.Shock();
+
+    public void ActionSquareRise() => actionSquare.OrNull()?.Rise();
+
+    public void ActionSquareDrop() => actionSquare.OrNull()?.Drop();
+}

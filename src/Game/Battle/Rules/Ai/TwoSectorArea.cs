@@ -1,0 +1,36 @@
+namespace Kelto.BattleScene;
+
+/// <summary>She may land beyond her target, and on the side from which she came.</summary>
+public sealed class TwoSectorArea(Character owner, FallAreaType type, FallCenter center, params ReadOnlySpan<float> args) : IFallArea(owner, type, center, args)
+{
+    // A pointer between both parts stays with the one from which it came.
+    bool transitionSector1, transitionSector2, transitionLastSector1, transitionLastSector2;
+
+    public override Circle[] GetParts(Character StartCharacter, Character EndCharacter) => [Front(StartCharacter, EndCharacter), Back(StartCharacter, EndCharacter)];
+
+    public override bool CheckPoint(Character StartCharacter, Character EndCharacter, Vector3 point)
+        => Front(StartCharacter, EndCharacter).Contains(point) || Back(StartCharacter, EndCharacter).Contains(point);
+
+    public override bool CheckTransitionPoint(Character StartCharacter, Character EndCharacter, Vector3 point)
+    {
+        transitionSector1 = Front(StartCharacter, EndCharacter).IsTransitionPoint(point, transitionLength);
+        transitionSector2 = Back(StartCharacter, EndCharacter).IsTransitionPoint(point, transitionLength);
+        return transitionSector1 || transitionSector2;
+    }
+
+    /// <summary>After <see cref="CheckTransitionPoint"/> for the same point.</summary>
+    public override Vector3 GetFallAreaPositionHorizon(Character StartCharacter, Character EndCharacter, Vector3 point)
+    {
+        if (!(transitionSector1 && transitionSector2)) (transitionLastSector1, transitionLastSector2) = (transitionSector1, transitionSector2);
+        if (transitionLastSector1) return Front(StartCharacter, EndCharacter).GetPositionHorizon(point);
+        if (transitionLastSector2) return Back(StartCharacter, EndCharacter).GetPositionHorizon(point);
+        return GetCenterPosition();
+    }
+
+    public override bool CheckCircle(Character nowCharacter, Character anotherCharacter)
+        => Reaches(0, true, nowCharacter, anotherCharacter) || Reaches(1, false, nowCharacter, anotherCharacter);
+
+    Sector Front(Character StartCharacter, Character EndCharacter) => GetSector(0, true, StartCharacter, EndCharacter);
+
+    Sector Back(Character StartCharacter, Character EndCharacter) => GetSector(1, false, StartCharacter, EndCharacter);
+}

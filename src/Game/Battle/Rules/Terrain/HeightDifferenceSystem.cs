@@ -1,0 +1,147 @@
+using Kelto.BattleScene;
+
+namespace Kelto;
+
+/// <summary>Knows the ground and all that one can stand on, lets the terrain act on those who do, and raises and lowers what is called up.</summary>
+public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
+{
+    const float MoveTime = 0.6f;
+
+    SceneObject? root;
+
+    public BattleCollider? groundBattleCollider { get; private set; }
+
+    public List<BattleCollider> battleColliderList { get; } = [];
+
+    public List<SummonedHDOData> summonedHDOList { get; } = [];
+
+    /// <summary>What stands in the way of routes.</summary>
+    public List<BattleCollider> PredictivePathBattleHDO => battleColliderList.FindAll(IsObstacle);
+
+    public List<BattleCollider> AllBattleHDO => battleColliderList;
+
+    /// <summary>Flat pieces stand in nobody's way.</summary>
+    public static bool IsObstacle(BattleCollider piece) => piece.Layer != Layers.Number("MovableObject0");
+
+    /// <summary>How high the ground is somewhere, with what stands on it.</summary>
+    public float GetHeight(Vector3 place, float least = 0)
+    {
+        foreach (var piece in battleColliderList)
+            if (IsObstacle(piece) && piece.Contain2DPoint(place)) least = MathF.Max(least, piece.GetHeight());
+        return least;
+    }
+
+    /// <summary>Takes over an arena that has been built.</summary>
+    /// <param name="ground">What one walks on.</param>
+    /// <param name="heights">What one can stand on is below it, and so will be what is called up.</param>
+    public void InitBattleColliders(SceneObject? ground, SceneObject? heights)
+    {
+        root = heights;
+        groundBattleCollider = ground?.Get<BattleCollider>();
+        battleColliderList.Clear();
+        battleColliderList.AddRange(heights?.GetAllBelow<BattleCollider>() ?? []);
+        battleColliderList.ForEach(InitBattleCollider);
+    }
+
+    public void InitBattleCollider(BattleCollider? battleCollider) => (battleCollider as IHeightDifferenceObject)?.Init();
+
+    /// <summary>What was called up goes back to its pool, which lends it in the next arena.</summary>
+    public void Release()
+    {
+        foreach (var summoned in summonedHDOList)
+        {
+            if (summoned.root == null || summoned.Home == null) continue;
+            Tweens.Stop(summoned.root.Transform);
+            summoned.root.ActiveSelf = false;
+            summoned.root.Transform.SetParent(summoned.Home);
+        }
+        groundBattleCollider = null;
+        battleColliderList.Clear();
+        summonedHDOList.Clear();
+    }
+
+    public void AddBattleCollider(BattleCollider battleCollider)
+    {
+        if (battleColliderList.Contains(battleCollider)) return;
+        battleColliderList.Add(battleCollider);
+        InitBattleCollider(battleCollider);
+    }
+
+    public void RemoveBattleCollider(BattleCollider battleCollider) => battleColliderList.Remove(battleCollider);
+
+    /// <summary>Lets the terrain act. An action has just ended.</summary>
+    public void CheckEvent()
+    {
+        var characters = fight.Characters.GetAllCharacter();
+        foreach (var piece in battleColliderList.OfType<IHeightDifferenceObject>().ToArray()) piece.CheckBattleEvent(characters);
+    }
+
+    public List<Utility> AllBattleEvent() => [.. battleColliderList.OfType<IHeightDifferenceObject>().Select(static piece => piece.Utility).OfType<Utility>()];
+
+    /// <summary>What the terrain does for whoever lands there: above 0 where it helps her, below where it harms.</summary>
+    public int GetFavour(Vector3 place)
+    {
+        var favour = 0;
+        foreach (var piece in battleColliderList)
+            if (piece is IHeightDifferenceObject { Utility: { } effect } && BattleEvent.Holds(piece, place))
+                favour += effect.State switch { UtilityState.Positive => 1, UtilityState.Negative => -1, _ => 0 };
+        return favour;
+    }
+
+    public void CheckSummonedHDODuration()
+    {
+        foreach (var summoned in summonedHDOList.ToArray())
+        {
+            summoned.curDuration++;
+            if (summoned.duration != 0 && summoned.curDuration >= summoned.duration) RemoveSummonedHDO(summoned);
+        }
+    }
+
+    /// <summary>Lets a piece of terrain rise from the ground with all who stand there, unless another one or the summoner is in its way.</summary>
+    public void SummonHDO(SceneObject hdoInstance, BattleCollider collider, Vector3 position, Quaternion rotation, int duration, string hdoName, Character? summoner)
+    {
+        var yaw = Angles.FromRotation(rotation).Y;
+        if (battleColliderList.Exists(other => collider.IntersectCollider(position, yaw, other)) || summoner is not null && collider.IntersectCollider(position, yaw, summoner.Cylinder)) return;
+
+        var height = Tools.GetHDOHeight(collider.Layer);
+        var (home, placed) = (hdoInstance.Transform.Parent, hdoInstance.Transform);
+        hdoInstance.Name = hdoName;
+        (placed.Position, placed.Rotation) = (position with { Y = position.Y - height }, rotation);
+        placed.SetParent(root?.Transform);
+        hdoInstance.ActiveSelf = true;
+        Tools.MoveVertical(placed, height, MoveTime);
+        // Between two of them one is raised once.
+        Lift(unit => unit.Position.Y < position.Y + height && collider.IntersectCollider(position, yaw, unit.Cylinder), height);
+
+        AddBattleCollider(collider);
+        summonedHDOList.Add(new SummonedHDOData { root = hdoInstance, collider = collider, duration = duration, summoner = summoner, Home = home });
+    }
+
+    public void RemoveSummonedHDO(SummonedHDOData data)
+    {
+        if (data.IsSinking) return;
+        data.IsSinking = true;
+
+        var (height, root) = (Tools.GetHDOHeight(data.collider.Layer), data.root.Transform);
+        Tools.MoveVertical(data.collider.Transform, -height, MoveTime, () =>
+        {
+            RemoveBattleCollider(data.collider);
+            data.root.ActiveSelf = false;
+            summonedHDOList.Remove(data);
+        });
+        // The ground that it covers decides who sinks with it, unless she only leans on it.
+        Lift(unit => unit.Position.Y >= height && data.collider.IntersectCollider(root.Position with { Y = unit.Position.Y }, root.WorldAngles.Y, unit.Cylinder), -height);
+    }
+
+    /// <summary>Removes what was called up under a name, by one fighter or by anybody.</summary>
+    public void ClearSummonedHDO(string hdoName, Character? summoner)
+    {
+        foreach (var summoned in summonedHDOList.FindAll(summoned => summoned.root.Name == hdoName && (summoner is null || summoned.summoner == summoner)))
+            RemoveSummonedHDO(summoned);
+    }
+
+    void Lift(Predicate<Character> isTaken, float height)
+    {
+        foreach (var character in fight.Characters.GetAllCharacter().FindAll(isTaken)) character.Rise(height, MoveTime);
+    }
+}

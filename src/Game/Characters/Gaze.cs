@@ -1,0 +1,28 @@
+namespace Kelto;
+
+/// <summary>Turns a head to what somebody looks at, as far as her neck allows and never with a jerk.</summary>
+public sealed class Gaze(Transform body, Transform head)
+{
+    /// <summary>So far to the side she notices things; and so far she turns her head.</summary>
+    const float Sees = 100, TurnsHead = 55, LiftsHead = 20;
+
+    const float Pace = 5;
+
+    Glide turned;
+
+    /// <summary>To be called in every frame, after the animation has posed her anew.</summary>
+    /// <param name="point">Null is a look straight ahead.</param>
+    public void Follow(Vector3? point)
+    {
+        var goal = Vector4.Zero;
+        if (point is { } seen)
+        {
+            var way = Vector3.Transform(seen - head.Position, Quaternion.Conjugate(body.Rotation));
+            var yaw = float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
+            var pitch = -float.RadiansToDegrees(MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()));
+            if (MathF.Abs(yaw) < Sees) goal = new Vector4(Math.Clamp(yaw, -TurnsHead, TurnsHead), Math.Clamp(pitch, -LiftsHead, LiftsHead), 0, 0);
+        }
+        turned.Step(goal, Pace, Clock.Delta);
+        head.Rotation = Angles.About(Vector3.UnitY, turned.Value.X) * Angles.About(body.Right, turned.Value.Y) * head.Rotation;
+    }
+}
