@@ -49,7 +49,7 @@ public sealed class Director : Component
             {
                 track.Prepare(clip);
                 var behaviour = clip.Make(Object);
-                behaviour.Bound = GetBinding(track.Name);
+                (behaviour.Owner, behaviour.Bound) = (Object, GetBinding(track.Name));
                 parts.Add(new Part(clip, behaviour));
             }
         IsPlaying = true;

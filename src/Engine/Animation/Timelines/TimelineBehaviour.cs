@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>What acts in a clip while a timeline plays.</summary>
 public abstract class TimelineBehaviour : AuthoredRecord
 {
+    /// <summary>The object that plays the timeline.</summary>
+    public SceneObject Owner { get; internal set; } = null!;
+
     /// <summary>What the director has bound to the track.</summary>
     public EngineObject? Bound { get; internal set; }
 

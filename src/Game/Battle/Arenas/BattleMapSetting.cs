@@ -5,8 +5,6 @@ public sealed class BattleMapSetting : Component
 {
     const string Switch = "BATTLEMAPSETTING";
 
-    static BattleMapSetting? _instance;
-
     [Authored] public float BattleRadius = 15;
     [Authored] public Light? directionLight;
     [Authored] public Vector3 lightRotation;
@@ -24,9 +22,7 @@ public sealed class BattleMapSetting : Component
     [Authored] public Color enemyBlockedOutlineColor = Color.Parse("#FFAD8F");
     public Matrix4x4 matrix_WorldToShadowtmap = Matrix4x4.Identity;
 
-    static BattleMapSetting() => Loop.Restarted += static () => _instance = null;
-
-    public static BattleMapSetting? GetInstance() => _instance = _instance.OrNull() ?? Scenes.Find<BattleMapSetting>(withInactive: true);
+    public static BattleMapSetting? GetInstance() => Only<BattleMapSetting>.Instance;
 
     /// <summary>For a place without anything in it.</summary>
     public void Init(SceneObject light, Vector3 rotation)

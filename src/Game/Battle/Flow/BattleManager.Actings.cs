@@ -46,7 +46,7 @@ public sealed partial class BattleManager
         {
             await Fight.Arrive();
             newcomers.AddRange(Fight.Characters.GetAllCharacter().FindAll(static unit => unit.model is null));
-            await Embody(newcomers);
+            await new CharacterFactory().Embody(newcomers);
             foreach (var unit in newcomers) unit.model!.EnabledRenderer(false);
             if (newcomers.Count > 0) await ObjectPooling.RegisterParticle(circle, newcomers.Count);
             Core.GetSystem<ActionLineSystem>()!.OnArrived();

@@ -1,4 +1,6 @@
+using System.Collections;
 using Kelto.BattleScene;
+using Kelto.Networking;
 
 namespace Kelto;
 
@@ -7,6 +9,9 @@ namespace Kelto;
 /// </summary>
 public sealed partial class BattleManager : GameSceneManager<BattleManager>
 {
+    /// <summary>How dark it is until the player's units come.</summary>
+    public const float DuskBefore = 0.8f;
+
     /// <summary>So many states may pass in a frame in which there is nothing to see.</summary>
     const int MostStatesAFrame = 8;
 
@@ -19,7 +24,7 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
     /// <summary>The arena.</summary>
     public BattleSceneData? battleSceneData { get; set; }
 
-    public BattleAudioConfig battleAudioConfig { get; private set; } = new();
+    public BattleAudioConfig battleAudioConfig { get; set; } = new();
 
     public IBattleState? currentState { get; private set; }
 
@@ -32,9 +37,41 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
     /// <summary>How the battle has ended.</summary>
     public bool IsVictory { get; private set; }
 
+    /// <summary>It waits while somebody talks.</summary>
+    bool IsGoingOn => IsInitDone && TalkSingletonManager.Instance is not { IsTalking: true };
+
     Character? Actor => Fight.nowActionCharacter;
 
     static BattleData Data => GameManager.GetInstance()!.battleData;
+
+    /// <summary>Sets up the battle that <see cref="GameManager.battleData"/> tells of, and begins it.</summary>
+    public async Task InitSystem()
+    {
+        var game = GameManager.GetInstance()!;
+        Fight = new Fight(Data.Seed) { EnterMode = game.EnterMode, Team = game.pvpBattleData.myTeamIndex };
+        if (!await new BattleBuilder(this).Build())
+        {
+            Abandon();
+            return;
+        }
+        BindButtons();
+        game.SetCameraSetting();
+        game.InitGameOverCallBack();
+        GameTime.CurrentTimeScaleRecord = game.UserConfig!.battleSpeed;
+        GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord);
+        Core.GetUI<StartUI>()!.FadeOut(0, DuskBefore, 0, null);
+        ChangeState(new TalkState());
+        IsInitDone = true;
+    }
+
+    /// <summary>Waits for what the battle cannot go on without.</summary>
+    public IEnumerator Need(Task work)
+    {
+        yield return Wait.Until(() => work.IsCompleted);
+        if (work.Exception is not { InnerException: { } fault }) yield break;
+        Log.Error(fault);
+        Abandon();
+    }
 
     public void ChangeState(IBattleState state)
     {
@@ -51,10 +88,23 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
 
     protected override void OnUpdate()
     {
-        if (!IsInitDone || TalkSingletonManager.Instance is { IsTalking: true }) return;
+        if (!IsGoingOn) return;
         currentState!.OnUpdate();
         for (var passed = 0; passed < MostStatesAFrame && currentState.IsOver && After(currentState) is { } next; passed++) ChangeState(next);
+    }
+
+    /// <summary>Signs over heads go where everybody has moved by then, and the camera too.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (!IsGoingOn) return;
         foreach (var panel in (IUserInterface?[])[Core.GetUI<HpUI>(), Core.GetUI<FunctionUI>(), Core.GetUI<ManualControlUI>()]) panel?.Update();
+    }
+
+    /// <summary>Without an arena, or with somebody who cannot be shown, there is no battle, and the player goes back.</summary>
+    void Abandon()
+    {
+        battleSceneData = null;
+        SystemUI.GetInstance()!.OpenDialog1Button(Tools.GetSystemText(SystemText.ErrorMessage), Tools.GetSystemText(SystemText.Error_RepairCondition), static () => UserNetwork.Relogin());
     }
 
     protected override void OnDestroyed()

@@ -14,9 +14,9 @@ public sealed partial class Fight
     /// <summary>Nobody is left to fight against, or nobody to fight.</summary>
     public bool IsGameOver => IsVictory || IsDefeat;
 
-    public bool IsVictory => Characters.EnemyAliveList.Count == 0;
+    public bool IsVictory => End.CheckVictory();
 
-    public bool IsDefeat => Characters.SabrelAliveList.Count == 0;
+    public bool IsDefeat => End.CheckDefeat();
 
     /// <summary>Lets everybody enter, at the start of each wave: with her passive skill, what she wears, and what acts from the first.</summary>
     public void Open()

@@ -16,6 +16,7 @@ public sealed partial class Fight
         Overrides = new GMBattleSystem(this);
         Rules = new BattleSystem(this);
         Terrain = new HeightDifferenceSystem(this);
+        End = new GameOverHandler(Characters);
     }
 
     public Dice Dice { get; }
@@ -35,6 +36,9 @@ public sealed partial class Fight
     public BattleSystem Rules { get; }
 
     public HeightDifferenceSystem Terrain { get; }
+
+    /// <summary>When it is over.</summary>
+    public GameOverHandler End { get; }
 
     /// <summary>Draws the ways that are worked out; null where nobody looks on.</summary>
     public IWayLines? Lines { get; set; }

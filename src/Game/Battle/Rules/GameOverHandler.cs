@@ -1,5 +1,3 @@
-using Kelto.BattleScene;
-
 namespace Kelto;
 
 /// <summary>By what a battle is won.</summary>
@@ -9,7 +7,7 @@ public enum VictoryType { Extermination, Perseverance, SlaySomeone }
 public enum DefeatType { Extermination, Overconsumption, SomeoneSlain }
 
 /// <summary>Decides whether a battle is over, by what counts as its end. A kind of end that has no test never comes.</summary>
-public sealed class GameOverHandler(Fight fight)
+public sealed class GameOverHandler(CharacterSystem characters)
 {
     public VictoryType victoryType { get; private set; }
 
@@ -25,8 +23,8 @@ public sealed class GameOverHandler(Fight fight)
 
     public bool Extermination(Faction faction) => faction switch
     {
-        Faction.Monster => fight.IsVictory,
-        Faction.Sabrel => fight.IsDefeat,
+        Faction.Monster => characters.EnemyAliveList.Count == 0,
+        Faction.Sabrel => characters.SabrelAliveList.Count == 0,
         _ => false,
     };
 }

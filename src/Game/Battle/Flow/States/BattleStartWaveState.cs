@@ -13,7 +13,7 @@ public sealed class BattleStartWaveState() : OpeningState("準備下一波(含�
         camera.StartBattleEndMovement(null);
         yield return Await(cover.FadeOut);
         Core.GetUI<ActionLineUI>()!.CloseNowActionUI();
-        yield return Battle.Need(Battle.BuildNextWave());
+        yield return Battle.Need(new BattleBuilder(Battle).BuildNextWave());
         if (Battle.battleSceneData is null) yield break;
 
         camera.BattleStartMovement(60);

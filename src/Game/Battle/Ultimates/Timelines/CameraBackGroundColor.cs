@@ -4,24 +4,16 @@ namespace Kelto;
 public sealed class CameraBackGroundColorTrack : TimelineTrack;
 
 /// <inheritdoc cref="CameraBackGroundColorTrack"/>
-public sealed class CameraBackGroundColorClip : TimelineClip
-{
-    [Authored] public CameraBackGroundColorBehaviour template = new();
-
-    protected override TimelineBehaviour Make(SceneObject owner)
-    {
-        var behaviour = Copy(template);
-        behaviour.bottomCamera = owner.Child("EngineCamera/BottomCamera")?.Get<Camera>();
-        return behaviour;
-    }
-}
+public sealed class CameraBackGroundColorClip : TemplateClip<CameraBackGroundColorBehaviour>;
 
 /// <inheritdoc cref="CameraBackGroundColorTrack"/>
 public sealed class CameraBackGroundColorBehaviour : TimelineBehaviour
 {
     [Authored] public Color StartColor, EndColor;
 
-    public Camera? bottomCamera;
+    Camera? bottomCamera;
+
+    protected override void OnStarted() => bottomCamera = Owner.Child("EngineCamera/BottomCamera")?.Get<Camera>();
 
     protected override void OnFrame(float time, float length) => bottomCamera.OrNull()?.Background = Color.Mix(StartColor, EndColor, time / length);
 }

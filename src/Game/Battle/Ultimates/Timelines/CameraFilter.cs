@@ -6,17 +6,7 @@ namespace Kelto;
 public sealed class CameraEffectTrack : TimelineTrack;
 
 /// <inheritdoc cref="CameraEffectTrack"/>
-public sealed class CameraEffectClip : TimelineClip
-{
-    [Authored] public CameraEffectBehaviour template = new();
-
-    protected override TimelineBehaviour Make(SceneObject owner)
-    {
-        var behaviour = Copy(template);
-        behaviour.topCamera = owner.Child("EngineCamera/TopCamera");
-        return behaviour;
-    }
-}
+public sealed class CameraEffectClip : TemplateClip<CameraEffectBehaviour>;
 
 /// <summary>Leads the fields of a filter from one value to another. Each list of values belongs to the list of names before it.</summary>
 public sealed class CameraEffectBehaviour : TimelineBehaviour
@@ -32,13 +22,12 @@ public sealed class CameraEffectBehaviour : TimelineBehaviour
     [Authored(Optional = true)] public List<string> textureFieldName = [];
     [Authored(Optional = true)] public List<Texture> textureField = [];
 
-    public SceneObject? topCamera;
     BaseFilterEffect? component;
 
     protected override void OnStarted()
     {
         var type = typeof(BaseFilterEffect).Assembly.GetTypes().FirstOrDefault(type => type.IsSubclassOf(typeof(BaseFilterEffect)) && type.Name == cameraType);
-        if (topCamera == null || type is null) return;
+        if (Owner.Child("EngineCamera/TopCamera") is not { } topCamera || type is null) return;
         component = topCamera.Components.OfType<BaseFilterEffect>().FirstOrDefault(type.IsInstanceOfType) ?? (BaseFilterEffect)topCamera.Add(type);
         component.Enabled = false;
     }

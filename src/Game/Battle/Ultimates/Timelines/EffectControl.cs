@@ -6,18 +6,9 @@ namespace Kelto;
 public sealed class EffectControlTrack : TimelineTrack;
 
 /// <inheritdoc cref="EffectControlTrack"/>
-public sealed class EffectControlClip : TimelineClip
+public sealed class EffectControlClip : TemplateClip<EffectControlBehaviour>
 {
-    [Authored] public EffectControlBehaviour template = new();
-
     public override float NaturalLength => template.effect?.GetBelow<ParticleSystem>()?.Duration ?? float.PositiveInfinity;
-
-    protected override TimelineBehaviour Make(SceneObject owner)
-    {
-        var behaviour = Copy(template);
-        behaviour.environment = owner;
-        return behaviour;
-    }
 }
 
 /// <inheritdoc cref="EffectControlTrack"/>
@@ -32,14 +23,13 @@ public sealed class EffectControlBehaviour : TimelineBehaviour
     [Authored] public Vector3 offsetPosition;
     [Authored] public bool isStay, isControlRandomSeed;
 
-    public SceneObject environment = null!;
     SceneObject? playEffect;
 
     protected override void OnPlay()
     {
         if (effect is null) return;
-        var place = parent == Parent.environment_Effect ? environment : Effect.FindPart(environment, $"{parent}");
-        playEffect = Effect.Create(effect, place, environment, layer, offsetPosition, isStay, randomSeed, isControlRandomSeed, effectActive: true);
+        var place = parent == Parent.environment_Effect ? Owner : Effect.FindPart(Owner, $"{parent}");
+        playEffect = Effect.Create(effect, place, Owner, layer, offsetPosition, isStay, randomSeed, isControlRandomSeed, effectActive: true);
     }
 
     protected override void OnPause() => playEffect.OrNull()?.Destroy();

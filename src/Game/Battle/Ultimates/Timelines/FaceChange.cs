@@ -4,24 +4,16 @@ namespace Kelto;
 public sealed class FaceChangeTrack : TimelineTrack;
 
 /// <inheritdoc cref="FaceChangeTrack"/>
-public sealed class FaceChangeClip : TimelineClip
-{
-    [Authored] public FaceChangeBehaviour template = new();
-
-    protected override TimelineBehaviour Make(SceneObject owner)
-    {
-        var behaviour = Copy(template);
-        behaviour.faceSkin = owner.Child("Face")?.Get<SkinnedMeshRenderer>();
-        return behaviour;
-    }
-}
+public sealed class FaceChangeClip : TemplateClip<FaceChangeBehaviour>;
 
 /// <inheritdoc cref="FaceChangeTrack"/>
 public sealed class FaceChangeBehaviour : TimelineBehaviour
 {
     [Authored] public FaceExpressionBattle face;
 
-    public SkinnedMeshRenderer? faceSkin;
+    SkinnedMeshRenderer? faceSkin;
+
+    protected override void OnStarted() => faceSkin = Owner.Child("Face")?.Get<SkinnedMeshRenderer>();
 
     protected override void OnFrame(float time, float length) => Tools.ChangeFace(faceSkin.OrNull()?.Material, face, "_Diffuse");
 }

@@ -9,16 +9,14 @@ public sealed class HitEventTrack : TimelineTrack
 }
 
 /// <inheritdoc cref="HitEventTrack"/>
-public sealed class HitEventClip : TimelineClip
+public sealed class HitEventClip : TemplateClip<HitEventBehaviour>
 {
-    [Authored] public HitEventBehaviour template = new();
-
     public string trackName = "";
 
     protected override TimelineBehaviour Make(SceneObject owner)
     {
-        var behaviour = Copy(template);
-        (behaviour.character, behaviour.locEnemy) = (owner, owner.Child(trackName.Replace(" Hit Event Track", "")));
+        var behaviour = (HitEventBehaviour)base.Make(owner);
+        behaviour.locEnemy = owner.Child(trackName.Replace(" Hit Event Track", ""));
         return behaviour;
     }
 }
@@ -38,7 +36,6 @@ public sealed class HitEventBehaviour : TimelineBehaviour
     [Authored] public bool isStay;
     [Authored] public bool isControlRandomSeed;
 
-    public SceneObject character = null!;
     public SceneObject? locEnemy;
     SceneObject? enemy, playEffect;
     Animator? enemyAnimator;
@@ -50,7 +47,7 @@ public sealed class HitEventBehaviour : TimelineBehaviour
         if (enemy.Child("Root") is not { } root) return;
         enemyAnimator = root.Get<Animator>();
         enemyAnimator?.SetTrigger($"{animationsName}"[1..]);
-        if (effect is not null) playEffect = Effect.Create(effect, enemy, character, layer, offsetPosition, isStay, randomSeed, isControlRandomSeed, effectActive: true);
+        if (effect is not null) playEffect = Effect.Create(effect, enemy, Owner, layer, offsetPosition, isStay, randomSeed, isControlRandomSeed, effectActive: true);
     }
 
     protected override void OnPause() => playEffect.OrNull()?.Destroy();

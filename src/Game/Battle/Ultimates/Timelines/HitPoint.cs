@@ -4,17 +4,7 @@ namespace Kelto;
 public sealed class HitPointTrack : TimelineTrack;
 
 /// <inheritdoc cref="HitPointTrack"/>
-public sealed class HitPointClip : TimelineClip
-{
-    [Authored] public HitPointBehaviour template = new();
-
-    protected override TimelineBehaviour Make(SceneObject owner)
-    {
-        var behaviour = Copy(template);
-        behaviour.owner = owner;
-        return behaviour;
-    }
-}
+public sealed class HitPointClip : TemplateClip<HitPointBehaviour>;
 
 /// <inheritdoc cref="HitPointTrack"/>
 public sealed class HitPointBehaviour : TimelineBehaviour
@@ -23,10 +13,8 @@ public sealed class HitPointBehaviour : TimelineBehaviour
 
     [Authored] public BodyParts HitPoint = BodyParts.Bottom, BossHitPoint = BodyParts.Head;
 
-    public SceneObject owner = null!;
-
     protected override void OnFrame(float time, float length)
     {
-        foreach (var marker in owner.GetAllBelow<SetHitPoint>()) marker.SetHitPointName(markers[(int)HitPoint], markers[(int)BossHitPoint]);
+        foreach (var marker in Owner.GetAllBelow<SetHitPoint>()) marker.SetHitPointName(markers[(int)HitPoint], markers[(int)BossHitPoint]);
     }
 }

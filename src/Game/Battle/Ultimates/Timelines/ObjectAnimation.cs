@@ -4,18 +4,9 @@ namespace Kelto;
 public sealed class ObjectAnimationTrack : TimelineTrack;
 
 /// <inheritdoc cref="ObjectAnimationTrack"/>
-public sealed class ObjectAnimationClip : TimelineClip
+public sealed class ObjectAnimationClip : TemplateClip<ObjectAnimationBehaviour>
 {
-    [Authored] public ObjectAnimationBehaviour template = new();
-
     public override float NaturalLength => template.animationClip?.Length ?? float.PositiveInfinity;
-
-    protected override TimelineBehaviour Make(SceneObject owner)
-    {
-        var behaviour = Copy(template);
-        behaviour.owner = owner;
-        return behaviour;
-    }
 }
 
 /// <inheritdoc cref="ObjectAnimationTrack"/>
@@ -24,10 +15,9 @@ public sealed class ObjectAnimationBehaviour : TimelineBehaviour
     [Authored] public SceneObject? gameObject;
     [Authored] public AnimationClip? animationClip;
 
-    public SceneObject owner = null!;
     SceneObject? effect;
 
-    protected override void OnPlay() => effect = gameObject?.Copy(owner);
+    protected override void OnPlay() => effect = gameObject?.Copy(Owner);
 
     protected override void OnFrame(float time, float length)
     {

@@ -8,6 +8,15 @@ public sealed partial class CharacterFactory
     /// <summary>Beside the room that somebody takes, so that the ring lies outside of her feet.</summary>
     const float MarkSize = 2.2f;
 
+    /// <summary>Lets everybody be seen who has come.</summary>
+    /// <exception cref="ContentException">Somebody cannot be shown, so that the player could not fight her.</exception>
+    public async Task Embody(List<Character> units)
+    {
+        await Task.WhenAll(units.Where(static unit => unit.model is null).Select(Embody));
+        if (units.Find(static unit => unit.model is null) is { } missing) throw new ContentException($"{missing.BattleIDAndName} has no model.");
+        await Core.GetSystem<UltimateSkillCutInSystem>()!.InitCharacterSkillCut(units);
+    }
+
     /// <summary>Gives somebody in a battle all that is seen of her, where she stands.</summary>
     public async Task Embody(Character unit)
     {

@@ -1,0 +1,108 @@
+using Kelto.AssetMenu;
+using Kelto.BattleScene;
+
+namespace Kelto;
+
+/// <summary>Sets up a battle while the screen is covered, and each wave of it: the arena, everybody who fights there, the systems and the panels.</summary>
+sealed class BattleBuilder(BattleManager battle)
+{
+    static BattlefieldPreset Row => BattlefieldPreset.Instance.DictID[GameManager.GetInstance()!.battleData.currentBattleID];
+
+    Fight Fight => battle.Fight;
+
+    /// <summary>False where there is no arena.</summary>
+    public async Task<bool> Build()
+    {
+        var row = Row;
+        await Task.WhenAll(ConfigTools.LoadBattleRouteConfig(), BuildArena(row), LoadMusic(row), LoadSounds(), ObjectPooling.RegisterParticle("E_00015", 0),
+            GameManager.GetInstance()!.UISystem.InitSprite()); // For the loot: the first battle comes before the main screen.
+        if (battle.battleSceneData?.GetAssetMenu() is not { } arena) return false;
+
+        await AddSystems();
+        LoadUI_FullScreen.ShowSetUp(0.3f);
+        await Lineup.Enter(Fight, row, arena);
+        await new CharacterFactory().Embody(Fight.Characters.GetAllCharacter());
+        LoadUI_FullScreen.ShowSetUp(0.8f);
+        await Core.AddSystem(new BattleTalkSystem(Fight));
+        await Core.AddSystem(new PredictivePathRenderSystem(Fight));
+        await AddPanels(battle.uiCanvasControl!);
+        battle.battleOutline.Follow(Core.GetSystem<BattleCameraSystem>()!.MainCamera);
+        LoadUI_FullScreen.ShowSetUp(1);
+        return true;
+    }
+
+    /// <summary>Lets the next foes come, and leads to another arena if they wait there.</summary>
+    public async Task BuildNextWave()
+    {
+        var (before, data) = (Row.prefabPath, GameManager.GetInstance()!.battleData);
+        foreach (var foe in Fight.Characters.EnemyDictionary.Values) foe.Appearance.ReleaseModel();
+        Fight.Characters.ReleaseEnemies();
+        data.currentBattleWave = data.GetFirstUnfinishedBattleWave();
+        if (Row.prefabPath != before)
+        {
+            Fight.Terrain.Release();
+            battle.battleSceneData!.ReleaseCharacterPositions();
+            battle.battleSceneData.ReleaseBackgroundAssets();
+            await BuildArena(Row);
+            Core.GetSystem<BattleCameraSystem>()!.CreateCameraDataAndResetParameters(battle.battleSceneData ?? throw new ContentException($"There is no arena {Row.prefabPath}."));
+        }
+        var arena = battle.battleSceneData!.GetAssetMenu()!;
+        await Fight.Characters.CreateAllEnemy(Row, arena.Enemys);
+        await new CharacterFactory().Embody(Fight.Characters.EnemyAliveList);
+        Fight.Regroup(arena.Sabrels);
+        Fight.Characters.SabrelAliveList.ForEach(static unit => unit.Appearance.States.Clear());
+    }
+
+    async Task BuildArena(BattlefieldPreset row)
+    {
+        var arena = await AddressableTools.LoadAssetAsync<CompletedBSAssetMenu>(row.prefabPath + ".asset", ReleaseMode.Default);
+        battle.battleSceneData = arena is null ? null : new BattleSceneData(arena);
+        if (battle.battleSceneData is not { } scene) return;
+        Fight.Radius = scene.BattleRadius;
+        Fight.Terrain.InitBattleColliders(scene.GroundObject, scene.HDOsRoot);
+    }
+
+    async Task LoadMusic(BattlefieldPreset row) => battle.bgm = await AddressableTools.LoadAssetAsync<AudioClip>(row.BackgroundMusic, ReleaseMode.Default);
+
+    async Task LoadSounds()
+        => battle.battleAudioConfig = await AddressableTools.LoadAssetAsync<BattleAudioConfig>("BattleAudioConfig.asset", ReleaseMode.Default) ?? new BattleAudioConfig();
+
+    async Task AddSystems()
+    {
+        await Core.AddSystem(Fight.Rules);
+        await Core.AddSystem(Fight.Characters);
+        await Core.AddSystem(Fight.Strategy);
+        await Core.AddSystem(Fight.CounterAttacks);
+        await Core.AddSystem(Fight.Acupoints);
+        await Core.AddSystem(Fight.Overrides);
+        await Core.AddSystem(Fight.Terrain);
+        await Core.AddSystem<AISystem>();
+        var statistics = (await Core.AddSystem<BattleStatisticsSystem>())!;
+        Fight.Rules.Fallen += unit => statistics.AddKill(unit.Faction == Faction.Monster ? 1 : 0);
+        if (Fight.IsPVP) Fight.Match = await Core.AddSystem(new PVPSystem(Fight));
+        await Core.AddSystem<MobileManualInput>();
+        await Core.AddSystem(new BattleCameraSystem(Fight));
+        await Core.AddSystem(new ClickFallSystem(Fight));
+        await Core.AddSystem(new UltimateSkillCutInSystem());
+    }
+
+    /// <summary>Each panel is the object of its name on the battle's canvas.</summary>
+    async Task AddPanels(SceneObject canvas)
+    {
+        await Core.AddUI<StartUI>(canvas);
+        await Core.AddUI<ActionLineUI>(canvas);
+        await Core.AddUI<FunctionUI>(canvas);
+        await Core.AddUI<ElementsUI>(canvas);
+        await Core.AddUI<BossUI>(canvas);
+        await Core.AddUI<HpUI>(canvas);
+        await Core.AddUI<DamageTextUI>(canvas);
+        await Core.AddUI<GetUtilityUI>(canvas);
+        await Core.AddUI<FormationUI>(canvas);
+        await Core.AddUI<ManualControlUI>(canvas);
+        await Core.AddUI<ClickPointUI>(canvas);
+        await Core.AddUI<BattleInfoUI>(canvas);
+        await Core.AddUI<OptionUI>(canvas);
+        await Core.AddUI<EndUI>(canvas);
+        await Core.AddSystem(new ActionLineSystem(Fight));
+    }
+}

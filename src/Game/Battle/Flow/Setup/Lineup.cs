@@ -1,0 +1,61 @@
+using Kelto.AssetMenu;
+using Kelto.BattleScene;
+
+namespace Kelto;
+
+/// <summary>Who fights from the beginning: the player's team, or that of a trial, against the foes of the stage, or two teams in a match.</summary>
+static class Lineup
+{
+    public static async Task Enter(Fight fight, BattlefieldPreset row, CompletedBSAssetMenu arena)
+    {
+        if (fight.IsPVP)
+        {
+            await CreateMatch(fight, arena);
+            return;
+        }
+        await (fight.EnterMode == BattleEnterMode.OffLine ? CreateTrialTeam(fight, arena) : CreateTeam(fight, arena));
+        await fight.Characters.CreateAllEnemy(row, arena.Enemys);
+    }
+
+    static Task CreateTeam(Fight fight, CompletedBSAssetMenu arena)
+    {
+        var user = UserNetwork.GetInstance()!;
+        var team = user.TeamNetwork.CurrentTeam;
+        var unyongs = user.Player.ExploreUnyongs is { Count: > 0 } kept ? kept.ConvertAll(static value => (int)value) : null;
+        return fight.Characters.CreateAllSabrels([.. team.GetMembers().Select(user.SabrelNetwork.SabrelDict.GetValueOrDefault)], team.GetAiStrategies(), arena.Sabrels, unyongs);
+    }
+
+    static Task CreateTrialTeam(Fight fight, CompletedBSAssetMenu arena)
+    {
+        var game = GameManager.GetInstance()!;
+        var team = (game.OffLineSBPresetIDs ?? []).Select(id => new Sabrel
+        {
+            PresetID = id, Level = (byte)game.OffLineSBLevel, Hp = 100, WeaponSkillLevel = 1, PassiveSkillLevel = 1, UltimateSkillLevel = 1,
+        });
+        return fight.Characters.CreateAllSabrels([.. team], [], arena.Sabrels);
+    }
+
+    /// <summary>Both players see the first team on the left, and call everybody by the same number.</summary>
+    static async Task CreateMatch(Fight fight, CompletedBSAssetMenu arena)
+    {
+        var (match, user) = (GameManager.GetInstance()!.pvpBattleData, UserNetwork.GetInstance()!);
+        var isFirst = match.myTeamIndex != PVPTeamIndex.Team2;
+        await Enter([.. match.BattleTeamFriend.GetMembers().Select(user.SabrelNetwork.SabrelDict.GetValueOrDefault)], isFirst, Faction.Sabrel);
+        await Enter(match.enemySabrelList, !isFirst, Faction.Monster);
+
+        async Task Enter(IReadOnlyList<Sabrel?> units, bool isLeft, Faction side)
+        {
+            var places = isLeft ? arena.Sabrels : arena.Enemys;
+            for (var slot = 0; slot < Math.Min(units.Count, places.Count); slot++)
+            {
+                if (units[slot] is not { } record) continue;
+                var asset = await new CharacterFactory().LoadCharacterCompleteAsset(Tools.GetCurrentSkinAssetMenuName(record.PresetID, record.Skin[0], isBattle: true));
+                var worn = side == Faction.Monster ? match.enemySBsAccessories.ElementAtOrDefault(slot) : null;
+                var unit = new Character(fight, record, isLeft ? slot : slot + Team.MAX_MEMBER_COUNT, asset, worn) { Faction = side };
+                unit.AttributeSetting(record.HP, Character.HalfUnyong, default);
+                unit.Enter(places[slot]);
+                fight.Characters.Add(unit);
+            }
+        }
+    }
+}
