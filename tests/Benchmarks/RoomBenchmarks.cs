@@ -22,7 +22,7 @@ public unsafe class RoomBenchmarks
     {
         Loop.Reset();
         Kelto.GameLayers.Define();
-        Window.Open("Benchmark", 1280, 720);
+        Window.Open("Benchmark", 1600, 900);
         Content.Open(Content.FindShippedFolder());
         Quality.Level = QualityLevel;
         var room = new SceneObject("room");

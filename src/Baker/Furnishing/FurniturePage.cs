@@ -14,8 +14,6 @@ static class FurniturePage
     /// <summary>What it adds to pages by itself.</summary>
     public static readonly string[] Templates = ["Hole", "Step"];
 
-    const string Material = "furniture.mat";
-
     // The grids of the rooms: the length of a cell, and a step of height.
     const float Cell = 0.5f, Step = 0.1f;
 
@@ -71,7 +69,7 @@ static class FurniturePage
             Set(page, "interactPoints", string.Join(", ", spots.Select(NameOf)));
             Set(page, "triggerPoints", string.Join(", ", spots.SelectMany(spot => spot.Elements().Select(step => $"{NameOf(spot)}/{NameOf(step)}"))));
         }
-        page.AddFirst(new XElement("MeshRenderer", new XAttribute("name", "Root"), new XAttribute("mesh", name), new XAttribute("sharedMaterials", Material)));
+        page.AddFirst(new XElement("MeshRenderer", new XAttribute("name", "Root"), new XAttribute("mesh", name), new XAttribute("sharedMaterials", "furniture.mat")));
     }
 
     /// <summary>A part of the room's shell shows its shape on its own object.</summary>
@@ -81,7 +79,7 @@ static class FurniturePage
         var isWall = Take(page, "wall") == "true";
         Set(page, "with", $"MeshRenderer {(isWall ? "Item" : "")} {Take(page, "with")}");
         Set(page, "MeshRenderer.mesh", name);
-        Set(page, "MeshRenderer.sharedMaterials", Take(page, "material") ?? (isWall ? "wall.mat" : Material));
+        Set(page, "MeshRenderer.sharedMaterials", Take(page, "material") ?? (isWall ? "wall.mat" : "floor.mat"));
         if (!isWall) return;
         Set(page, "dimensions", "1 1");
         for (var i = 0; i < walls.Length; i++) Set(page, walls[i].Setting, Plan(page, masks[i] ?? "all", walls[i].Columns, walls[i].Rows));

@@ -6,11 +6,13 @@ public static class DormPlace
 {
     extension(ButtonFunctionTools)
     {
-        public static void OpenDormScene(Action? i_done = null) => new Place("DormScene")
-        {
-            Companions = ["CharacterListUIScene"],
-            SetUp = static () => DormManager.GetInstance()!.AfterLoadScene(),
-            Return = static done => ButtonFunctionTools.OpenDormScene(done),
-        }.Open(i_done);
+        public static void OpenDormScene(Action? i_done = null) => Open(returns: false, i_done);
     }
+
+    static void Open(bool returns, Action? done) => new Place("DormScene")
+    {
+        Companions = ["CharacterListUIScene"],
+        SetUp = () => DormManager.GetInstance()!.AfterLoadScene(returns),
+        Return = static done => Open(returns: true, done),
+    }.Open(done);
 }

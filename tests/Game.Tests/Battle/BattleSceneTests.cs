@@ -18,6 +18,8 @@ public sealed class BattleSceneTests
             await game.Frames(3);
         }
         Assert.True(HasWon);
+        Assert.True(Scenes.Find<PlaceSounds>()!.Get<AudioSource>()!.IsPlaying);
+        Assert.All(Manager.Fight.Characters.SabrelAliveList, static unit => Assert.NotNull(unit.Appearance.Movement!.Strokes.Swing));
         await Leave(game);
     });
 

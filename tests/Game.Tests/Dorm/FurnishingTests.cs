@@ -67,14 +67,7 @@ public class FurnishingTests
     {
         await Enter(game);
         await Put(Table, "GridFloor", new Cell(7, 3));
-        var (server, content) = (new Uri(UserNetwork.GetInstance()!.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
-        using (var line = TestServer.Before(server, static (_, _) => Task.FromResult(new TestServer.Answer("", IsCut: true))))
-        {
-            NetworkConfig.Connect(line.Address, content);
-            Assert.False(await Rooms.SaveDormPlacement());
-            NetworkConfig.Connect(server, content);
-        }
-        await game.Tap("dialogUI/Box/Buttons/button1");
+        await SaveWithoutAnswer(game);
 
         Placement.PickUp(Find(Table));
         Move("GridFloor", new Cell(1, 1));
@@ -82,6 +75,27 @@ public class FurnishingTests
         Assert.True(await Rooms.SaveDormPlacement());
         Assert.True(await UserNetwork.GetInstance()!.Login());
         Assert.Equal(new Cell(1, 1), Assert.Single(UserNetwork.GetInstance()!.DormNetwork.GetDormDataCollection().DormList[0].itemList).sGridPosition);
+    });
+
+    /// <summary>The server has both changes by then: the table is gone there, and a lamp has come.</summary>
+    [Fact]
+    public void WhatIsGivenUpAfterALostAnswerIsNotThereTheNextTime() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await Put(Table, "GridFloor", new Cell(7, 3));
+        Assert.True(await Rooms.SaveDormPlacement());
+        Placement.PickUp(Find(Table));
+        Placement.ModifyRemove();
+        await Put(Lamp, "GridFloor", new Cell(2, 2));
+        await SaveWithoutAnswer(game);
+
+        await Rooms.SetCurrentDorm(0);
+        await game.Tap("BaseUI/View/Back");
+        await game.Until(static () => MainManager.GetInstance() is { IsInitDone: true });
+        await UserNetwork.GetInstance()!.DormNetwork.Saving;
+        Assert.True(await UserNetwork.GetInstance()!.Login());
+        var piece = Assert.Single(UserNetwork.GetInstance()!.DormNetwork.GetDormDataCollection().DormList[0].itemList);
+        Assert.Equal((Table, new Cell(7, 3)), (piece.FurnitureID, piece.sGridPosition));
     });
 
     [Fact]
@@ -195,6 +209,19 @@ public class FurnishingTests
     }
 
     /// <summary>The first room is furnished, so it is emptied before.</summary>
+    /// <summary>The server gets the room, and the line breaks before it can say so.</summary>
+    static async Task SaveWithoutAnswer(GameClient game)
+    {
+        var (server, content) = (new Uri(UserNetwork.GetInstance()!.NetworkConfig.ServerURL), new Uri(NetworkConfig.Develop_CDN_Url));
+        using (var line = TestServer.Before(server, static (_, _) => Task.FromResult(new TestServer.Answer("", IsCut: true))))
+        {
+            NetworkConfig.Connect(line.Address, content);
+            Assert.False(await Rooms.SaveDormPlacement());
+            NetworkConfig.Connect(server, content);
+        }
+        await game.Tap("dialogUI/Box/Buttons/button1");
+    }
+
     static async Task Enter(GameClient game)
     {
         await MainScreen.Enter(game);

@@ -86,13 +86,12 @@ public class HomeTests
         Rooms.CurrentDorm.characterList.Remove(guest);
         Rooms.DormCollection.DormList[1].characterList.Add(guest);
         await Rooms.EnterRoom(1);
+        await GoAndReturn(game);
+        Assert.Equal((1, Rooms.baseUI), (Rooms.CurrentDorm.dormID, Rooms.nowShowUI));
         await game.Tap("BaseUI/View/SetFurniture");
         await game.Until(static () => Rooms.nowShowUI == Rooms.setFurnitureUI);
-        ButtonFunctionTools.OpenShopUI();
-        await game.Until(static () => Rooms is null);
-        await game.Until(static () => !LoadUI.IsWanted);
-        GameManager.GetInstance()!.LoadPrevScene();
-        await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true } rooms && rooms.nowShowUI == rooms.setFurnitureUI);
+        await GoAndReturn(game);
+        await game.Until(static () => Rooms.nowShowUI == Rooms.setFurnitureUI);
         Assert.Equal((1, guest), (Rooms.CurrentDorm.dormID, Assert.Single(Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters()).CharacterFlowID));
     });
 
@@ -150,6 +149,15 @@ public class HomeTests
         await game.Until(() => bubbles.Count(static bubble => bubble.Object.ActiveSelf) == 4);
         Assert.Equal(4, (await User.DormNetwork.GetFavorabilityEvent())!.DormEventSBs.Count);
     });
+
+    static async Task GoAndReturn(GameClient game)
+    {
+        ButtonFunctionTools.OpenShopUI();
+        await game.Until(static () => Rooms is null);
+        await game.Until(static () => !LoadUI.IsWanted);
+        GameManager.GetInstance()!.LoadPrevScene();
+        await game.Until(static () => DormManager.GetInstance() is { IsInitDone: true } && !LoadUI.IsWanted);
+    }
 
     static async Task Enter(GameClient game)
     {

@@ -36,7 +36,7 @@ public sealed class CharacterEditorTests : IDisposable
     [Fact]
     public void AKeyActsAtItsMoment() => world.Run(async () =>
     {
-        await Play("CloseAtk01_02");
+        await Play("AtkFall01_01");
         Editor.player.IsPlaying = false;
         Editor.player.Time = 0.2f;
         await InputFeed.Tap("Tracks/Face/Add");
@@ -84,12 +84,12 @@ public sealed class CharacterEditorTests : IDisposable
     [Fact]
     public void KeysAreCopiedFromOneToAnother() => world.Run(async () =>
     {
-        await Play("Victory");
+        await Play("Cheering");
         var cheer = Editor.player.Motion!.Lanes(BattleFXMainType.General)[3].Add(0.5f);
         await InputFeed.Tap("Copying/Copy");
         await InputFeed.Tap("Title/Home");
         await Choose("檀青禾");
-        await Play("Victory");
+        await Play("Cheering");
         await InputFeed.Tap("Copying/Paste");
         var copy = Assert.Single(Editor.player.Motion!.Lanes(BattleFXMainType.General)[3].Keys);
         Assert.Equal((0.5f, false), (copy.time, ReferenceEquals(copy, cheer)));

@@ -10,6 +10,8 @@ public class StoryInGameTests
         var isOver = false;
         await TalkSingletonManager.Instance!.PlayPlot(101, () => isOver = true, bPlayOriBGM: true);
         await game.Until(() => game.Text("TitleCard/Title") == "霧裡的燈");
+        await game.Tap("TitleCard/Ground");
+        await game.Until(() => game.Text("ContentBox/Field/Text") is { Length: > 0 });
         var root = GameManager.GetInstance();
         UserNetwork.Relogin();
         await game.Until(() => GameManager.GetInstance() != root && !TalkSingletonManager.Instance.IsTalking);

@@ -35,6 +35,8 @@ public sealed partial class ContentTests
             Check(model.TransparentRenderer is not null || model.RootTransform.Child("Transparent") is null, $"has a veil {key} without colours");
             Check((asset.rightWeapon is null || model.RightWeaponRenderer is not null) && (asset.leftWeapon is null || model.LeftWeaponRenderer is not null), $"lacks a weapon of {key}");
             Check(Enum.GetValues<BodyParts>().All(part => model.GetBodyPartsTransform(part) != model.Transform), $"has a body {key} that lacks a marker");
+            string[] sounds = [$"struck_{asset.madeOf}", .. asset.voice == "" ? (string[])[] : [$"{asset.voice}_cry", $"{asset.voice}_hurt", $"{asset.voice}_end"]];
+            foreach (var sound in sounds) Check(Assets.Has<AudioClip>(sound), $"has a body {key} without the sound {sound}");
             model.SetBattleAnimator(asset);
             Check(model.Animator?.State().Name == "Stand01", $"has a body {key} that cannot fight");
             string[] strikes = weaponType switch

@@ -37,6 +37,9 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
     /// <summary>How the battle has ended.</summary>
     public bool IsVictory { get; private set; }
 
+    /// <summary>It waits while somebody talks.</summary>
+    bool IsGoingOn => IsInitDone && TalkSingletonManager.Instance is not { IsTalking: true };
+
     Character? Actor => Fight.nowActionCharacter;
 
     static BattleData Data => GameManager.GetInstance()!.battleData;
@@ -85,9 +88,15 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
 
     protected override void OnUpdate()
     {
-        if (!IsInitDone || TalkSingletonManager.Instance is { IsTalking: true }) return;
+        if (!IsGoingOn) return;
         currentState!.OnUpdate();
         for (var passed = 0; passed < MostStatesAFrame && currentState.IsOver && After(currentState) is { } next; passed++) ChangeState(next);
+    }
+
+    /// <summary>Signs over heads go where everybody has moved by then, and the camera too.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (!IsGoingOn) return;
         foreach (var panel in (IUserInterface?[])[Core.GetUI<HpUI>(), Core.GetUI<FunctionUI>(), Core.GetUI<ManualControlUI>()]) panel?.Update();
     }
 

@@ -70,6 +70,16 @@ public sealed partial class DormManager
         return await Rooms.SaveDormPlacement(layout, () => (room.Shell, room.itemList, room.gorgeous) = (layout.Shell, layout.itemList, layout.gorgeous)) is not null;
     }
 
+    /// <summary>Nobody wants a layout any more that was saved without an answer once the room stands as before.</summary>
+    Task<bool> TakeBackUnanswered() => saving = TakeBackAfter(saving);
+
+    async Task<bool> TakeBackAfter(Task<bool> before)
+    {
+        await before;
+        await Rooms.TakeBackUnanswered(DormCollection.DormList);
+        return true;
+    }
+
     Dictionary<int, string> NamesOf(IEnumerable<int> rooms) => rooms.ToDictionary(static id => id, id => DormCollection.DormList[id].dormName ?? "");
 
     Dictionary<int, List<long>> FindUnits() => DormCollection.DormList.ToDictionary(static room => room.dormID, static room => room.characterList);

@@ -32,7 +32,8 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
 
     static DormNetwork Rooms => UserNetwork.GetInstance()!.DormNetwork;
 
-    public async Task AfterLoadScene()
+    /// <param name="returns">Whether the player comes back from a place to which she went from here. Then she is in the same room.</param>
+    public async Task AfterLoadScene(bool returns)
     {
         await MainThread.Until(() => characterListUI != null, ListSeconds);
         await characterListUI!.InitializeAsync(uiCanvasControl, uiCanvasTopControl);
@@ -53,7 +54,7 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
         GameManager.GetInstance()!.PlaceLeft += Leave;
 
         // They get ready while the room is being furnished.
-        await Task.WhenAll(SetCurrentDorm(DormCollection.DefaultDormID), Core.GetSystem<DormCharacterModelSystem>()!.RefreshCurrentCharacters());
+        await Task.WhenAll(SetCurrentDorm(returns ? Rooms.LastRoom : DormCollection.DefaultDormID), Core.GetSystem<DormCharacterModelSystem>()!.RefreshCurrentCharacters());
         await WelcomeResidents();
 
         screens = uiCanvasControl!.GetAllBelow<UIControl>();
@@ -64,9 +65,10 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
         IsInitDone = view.PlayerCtrlOn = true;
     }
 
-    /// <summary>Enters a room.</summary>
+    /// <summary>Enters a room, which stands as it was last saved.</summary>
     public async Task SetCurrentDorm(int dormID)
     {
+        TakeBackUnanswered().Forget();
         currentDormIndex = dormID;
         TellMissing(await Core.GetSystem<PlacementSystem>()!.SetUpItemPlacement(CurrentDorm));
         Core.GetSystem<InteractSystem>()!.RefreshInteractableFurnitures();
@@ -88,13 +90,6 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
         await WelcomeResidents();
     }
 
-    /// <summary>The player is on her way to another place. If she returns from there, she is in the same room, and something opens again.</summary>
-    public void LeaveOpen(Action open)
-    {
-        var room = currentDormIndex;
-        GameManager.GetInstance()!.LeaveOpen(() => GoOn(room, open).Forget());
-    }
-
     public void ReturnToMainScene() => ButtonFunctionTools.BackToMain();
 
     protected override void DoAwake() => AudioController.Instance?.SetBeginningBGM(bgm, AudioOrder.Base);
@@ -103,14 +98,7 @@ public sealed partial class DormManager : GameSceneManager<DormManager>
     void Leave()
     {
         GameManager.GetInstance()!.PlaceLeft -= Leave;
-        Rooms.Saving = SaveRooms();
-    }
-
-    static async Task GoOn(int room, Action open)
-    {
-        var rooms = GetInstance()!;
-        if (room != rooms.currentDormIndex) await LoadUI.Cover(() => rooms.EnterRoom(room));
-        if (rooms != null && rooms.nowShowUI == rooms.baseUI) open();
+        (Rooms.LastRoom, Rooms.Saving) = (currentDormIndex, Task.WhenAll(SaveRooms(), TakeBackUnanswered()));
     }
 
     static void TellMissing(List<int> kinds)

@@ -62,7 +62,7 @@ public sealed class SetFurnitureUIControl : UIControl<SetFurnitureUI>
     {
         Leave(save: false, () =>
         {
-            Rooms.LeaveOpen(static () => Rooms.OpenUI(Rooms.setFurnitureUI, null));
+            GameManager.GetInstance()!.LeaveOpen(static () => Rooms.OpenUI(Rooms.setFurnitureUI, null));
             go();
         });
         return true;

@@ -193,7 +193,7 @@ public sealed class DormUIControl : UIControl<DormUI>
     /// <summary>Whoever returns from there goes on here.</summary>
     public static void BuyCrystals()
     {
-        Rooms.LeaveOpen(static () => Rooms.OpenUI(Rooms.dormUI, null));
+        GameManager.GetInstance()!.LeaveOpen(static () => Rooms.OpenUI(Rooms.dormUI, null));
         ButtonFunctionTools.OpenShopUI();
     }
 }

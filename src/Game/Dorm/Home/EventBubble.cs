@@ -33,8 +33,15 @@ public sealed class EventBubble : Component
         };
     }
 
-    /// <summary>Makes room for as long as somebody is busy.</summary>
-    public void StepAside(Predicate<Transform> isBusy) => sign.Object.ActiveSelf = head is null || !isBusy(head);
+    /// <summary>Makes room for as long as somebody is busy, or another sign is there already: where many stand together, few are seen, but whole.</summary>
+    /// <param name="others">Those that are shown. It is added to them, unless it steps aside.</param>
+    public void StepAside(Predicate<Transform> isBusy, List<EventBubble> others)
+    {
+        // What has gone waits for more room than what stays needs, or it would come and go with every step.
+        var room = sign.Object.Rect.Size * (sign.Object.ActiveSelf ? 0.7f : 0.95f);
+        sign.Object.ActiveSelf = !isBusy(head!) && !others.Exists(other => Vector2.Abs(other.Area.Min - Area.Min) is var way && way.X < room.X && way.Y < room.Y);
+        if (sign.Object.ActiveSelf) others.Add(this);
+    }
 
     public void Hide() => Object.ActiveSelf = false;
 }

@@ -84,7 +84,7 @@ public sealed class ShopUIControl : UIControl<ShopUI>
     /// <summary>Whoever returns from there goes on here, or with the room that she is furnishing.</summary>
     static void BuyCoins()
     {
-        if (GameManager.GetInstance()!.Detain is null) Rooms.LeaveOpen(static () => Rooms.OpenPopOutUI(Rooms.shopUI, null));
+        if (GameManager.GetInstance()!.Detain is null) GameManager.GetInstance()!.LeaveOpen(static () => Rooms.OpenPopOutUI(Rooms.shopUI, null));
         ButtonFunctionTools.OpenShopUI();
     }
 }

@@ -10,14 +10,23 @@ public sealed partial class DormNetwork
     DormData? unanswered;
 
     /// <summary>Tells the server how a room differs from what it knows. Afterwards the new pieces have the keys that they got, and the room its beauty.</summary>
-    public async Task<SaveDormPlacementRes?> SaveDormPlacement(DormData dormData, Action? action = null)
+    public Task<SaveDormPlacementRes?> SaveDormPlacement(DormData dormData, Action? action = null) => SavePlacement(dormData, action, isQuiet: false);
+
+    /// <summary>The player has given up what was saved without an answer, so the server gets that room as it was before. If it cannot be reached, unanswered it stays.</summary>
+    /// <param name="rooms">As they were last saved.</param>
+    public async Task TakeBackUnanswered(List<DormData> rooms)
     {
-        // Told the same once more, the server says what it has, and only then can be told what is other by now.
-        if (unanswered is { } last && await SendPlacement(last, null) is null) return null;
-        return await SendPlacement(dormData, action);
+        if (unanswered is { } last) await SavePlacement(rooms[last.dormID], null, isQuiet: true);
     }
 
-    Task<SaveDormPlacementRes?> SendPlacement(DormData dormData, Action? action)
+    async Task<SaveDormPlacementRes?> SavePlacement(DormData dormData, Action? action, bool isQuiet)
+    {
+        // Told the same once more, the server says what it has, and only then can be told what is other by now.
+        if (unanswered is { } last && await SendPlacement(last, null, isQuiet) is null) return null;
+        return await SendPlacement(dormData, action, isQuiet);
+    }
+
+    Task<SaveDormPlacementRes?> SendPlacement(DormData dormData, Action? action, bool isQuiet)
     {
         unanswered = dormData;
         var known = PiecesIn(dormData.dormID).ToDictionary(piece => piece.ID, ToFurnitureData);
@@ -42,7 +51,7 @@ public sealed partial class DormNetwork
         }, error =>
         {
             // The title, where a lost connection leads otherwise, would cost the player all that she has done.
-            if (error == NotConnected) return ShowError("連不上伺服器，佈置還沒存好。\n房間維持現在的樣子，等一下再存一次。");
+            if (error == NotConnected) return isQuiet || ShowError("連不上伺服器，佈置還沒存好。\n房間維持現在的樣子，等一下再存一次。");
             unanswered = null;
             return error is Parameter_Null or Dorm_Not_Own or Furniture_Not_In_Dorm or Furniture_Not_In_Bag or Furniture_Not_Enough && ShowName(error);
         });

@@ -17,6 +17,9 @@ public sealed partial class DormNetwork(UserNetwork hub) : BaseNetwork(hub)
     /// <summary>Ends when the server knows the rooms as the player has left them, or could not be told.</summary>
     public Task Saving { get; set; } = Task.CompletedTask;
 
+    /// <summary>Where the player was when she left the dormitory.</summary>
+    public int LastRoom { get; set; }
+
     /// <summary>How many the player owns of each piece of furniture.</summary>
     public Dictionary<int, int> ItemOwned => furnitureList.ToDictionary(furniture => furniture.FurnitureID, furniture => furniture.Quantity);
 

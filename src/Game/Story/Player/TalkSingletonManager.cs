@@ -27,7 +27,7 @@ public sealed class TalkSingletonManager : Singleton<TalkSingletonManager>
         if (IsTalking) return;
         (IsTalking, isDropped) = (true, false);
         root = GameManager.GetInstance();
-        root?.RunEnding += StopPlot;
+        root?.RunEnding += DropPlot;
         var lessons = root is null ? null : TutorialControlManager.Instance?.ShowManager;
         var purse = root is null ? null : SystemUI.GetInstance()?.m_resourcesUIControl;
         var (hadTip, hadPurse) = (lessons?.IsTipShowUIOn == true, purse?.resourcesUIView.activeInHierarchy == true);
@@ -52,7 +52,7 @@ public sealed class TalkSingletonManager : Singleton<TalkSingletonManager>
         void End()
         {
             IsTalking = false;
-            root?.RunEnding -= StopPlot;
+            root?.RunEnding -= DropPlot;
             AddressableTools.ReleaseTalkPlotDict();
             if (HasLeft) return;
             if (hadPurse) purse!.OpenResourcesUI();

@@ -10,13 +10,21 @@ uniform float _Stage = 0;                         // radius of the ground whose 
 
 vec3 airAt(float far) { return mix(_FogColor.rgb, _HazeColor.rgb, smoothstep(14, 48, far)); }
 
-vec3 throughAir(vec3 color, vec3 place)
+// Its colour, and how much of a place it hides.
+vec4 airBefore(vec3 place)
 {
     float far = distance(place, eye.xyz);
     float height = place.y - _Mist.y * max(0, length(place.xz) - _Mist.x);
-    return mix(color, airAt(far), AIR * max(smoothstep(_Fog.x, _Fog.y, far), smoothstep(_Fog.z, _Fog.w, height)));
+    return vec4(airAt(far), AIR * max(smoothstep(_Fog.x, _Fog.y, far), smoothstep(_Fog.z, _Fog.w, height)));
 }
 
+vec3 throughAir(vec3 color, vec3 place)
+{
+    vec4 air = airBefore(place);
+    return mix(color, air.rgb, air.a);
+}
+
+#fragment
 #ifdef BACKDROP
 // Leaves out what stands on this side of the ground or hides whoever fights there; only its foot stays.
 void giveWay(vec3 place)

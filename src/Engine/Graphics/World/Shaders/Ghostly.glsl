@@ -4,8 +4,8 @@
 #blend alpha
 #depth read write
 #tag RenderType Transparent
+#use Air
 #use Model
 #fragment
-#use Air
 float opacity();
 #use Lit

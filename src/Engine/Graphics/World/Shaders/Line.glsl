@@ -16,6 +16,9 @@ void main()
     float zoom = length(vec3(viewProjection[0].y, viewProjection[1].y, viewProjection[2].y));
     float width = min(_LineWidth / 450 * seen.w / zoom, 0.012) * packedLine.w;
     color = vertexColor;
+#ifdef SMALL
+    color.rgb = throughAir(ink(color.rgb), place);
+#endif
     gl_Position = viewProjection * vec4(place + outward * width, 1);
 }
 
@@ -36,5 +39,9 @@ void main()
 #ifdef DISSOLVE
     if (texture(_Clouds, vec2(place.x + place.z, place.y) * 0.6).r > _DissolveValue * 1.1 - 0.05) discard;
 #endif
-    result = vec4(throughAir(color.rgb * color.rgb * 0.30 + vec3(0.075, 0.045, 0.095), place), 1);
+#ifdef SMALL
+    result = vec4(color.rgb, 1);
+#else
+    result = vec4(throughAir(ink(color.rgb), place), 1);
+#endif
 }

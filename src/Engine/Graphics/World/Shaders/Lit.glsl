@@ -1,4 +1,5 @@
 // Two steps of light, lamps, and gloss by what a thing is made of.
+// A SMALL thing has its corners close together, and what changes slowly is reckoned there. It has no pictures, hair or dyes, and stands on no stage.
 #pass paint
 #vertex
 out vec3 place;
@@ -8,6 +9,11 @@ out vec4 color;
 out float height;
 out vec3 inShadowMap;
 uniform mat4 _ShadowMatrix;
+#ifdef SMALL
+#use Lamps
+out vec3 lamps;
+out vec4 air;
+#endif
 
 void main()
 {
@@ -20,6 +26,10 @@ void main()
     height = position.y;
     inShadowMap = (_ShadowMatrix * vec4(place + normal * 0.012, 1)).xyz * 0.5 + 0.5;
     gl_Position = viewProjection * vec4(place, 1);
+#ifdef SMALL
+    lamps = lampsAt(place, normalize(normal));
+    air = airBefore(place);
+#endif
 }
 
 #fragment
@@ -30,6 +40,12 @@ in vec4 color;
 in float height;
 in vec3 inShadowMap;
 out vec4 result;
+#ifdef SMALL
+in vec3 lamps;
+in vec4 air;
+#else
+#use Lamps
+#endif
 
 uniform vec4 _Sun = vec4(0.42, 0.80, 0.52, 0);       // toward it; the fourth is how strong shadows are
 uniform vec4 _SunColor = vec4(1.03, 0.99, 0.93, 1);
@@ -37,8 +53,6 @@ uniform float _TakesShadows = 1;
 uniform float _Mirrors = 1;                           // whether metal shows sky and ground
 uniform vec4 _Ambient = vec4(0.68, 0.61, 0.77, 1);
 uniform vec4 _RimColor = vec4(0.62, 0.58, 0.80, 1);
-uniform vec4 _Lamps[6];                              // places, and how far they reach
-uniform vec4 _LampColors[6];
 uniform float _Tall = 0;                             // height of a figure whose feet are darker than her head
 uniform sampler2DShadow _ShadowMap;
 uniform vec4 _ShadowTexel = vec4(0.0005, 0, 0, 0);
@@ -68,6 +82,13 @@ float reached(float slope, float nearest)
 }
 #endif
 
+// What is small is never so far away that they would have to be softer.
+#ifdef SMALL
+float clouds(vec2 at) { return textureLod(_Clouds, at, 0).r; }
+#else
+float clouds(vec2 at) { return texture(_Clouds, at).r; }
+#endif
+
 void main()
 {
 #ifdef BACKDROP
@@ -81,21 +102,24 @@ void main()
     if (grain > _DissolveValue * 1.1 - 0.05) discard;
 #endif
 
-    bool pictured = uv.y > 0 && uv.y < 1;
-    if (pictured)
+#ifndef SMALL
+    if (uv.y > 0 && uv.y < 1)
     {
         // Sharper than usual, or eyes fade at the distance of a battle.
         vec4 drawn = texture(_Diffuse, uv * _Diffuse_Scale.xy + vec2(_Diffuse_Offset.x, -_Diffuse_Offset.y), -0.9);
         base = base * (1 - drawn.a) + drawn.rgb;
     }
+#endif
     if (matter == stone)
-        base *= 0.80 + 0.40 * (texture(_Clouds, place.xz * 0.13 + place.y * 0.21).r * 0.65 + texture(_Clouds, place.zx * 0.47 - place.y * 0.33).r * 0.35);
+        base *= 0.80 + 0.40 * (clouds(place.xz * 0.13 + place.y * 0.21) * 0.65 + clouds(place.zx * 0.47 - place.y * 0.33) * 0.35);
 
+#ifndef SMALL
     if (_DyeColor.a > 0)
     {
         float bright = max(base.r, max(base.g, base.b)), grey = min(base.r, min(base.g, base.b)) / max(bright, 0.01);
         base = mix(base, bright * _DyeColor.rgb, _DyeColor.a * smoothstep(0.7, 0.9, grey));
     }
+#endif
 
     // The sun in two steps; what it does not reach has the colour of the air.
     float slope = dot(N, L);
@@ -106,15 +130,10 @@ void main()
     if (matter == skin) shade = mix(shade, vec3(0.86, 0.60, 0.62), 0.55);
     if (matter == stone) shade = mix(shade, vec3(dot(shade, vec3(0.33))) * vec3(0.93, 0.90, 1.02), 0.6);
     vec3 c = base * mix(shade, _SunColor.rgb, lit);
+#ifndef SMALL
     if (_Tall > 0) c *= mix(vec3(0.82, 0.78, 0.86), vec3(1.04, 1.03, 1), smoothstep(0, 1.15 * _Tall, height));
     if (_Stage > 0) c *= mix(0.70, 1.07, smoothstep(_Stage * 1.35, _Stage * 0.25, length(place.xz)));
-
-    for (int i = 0; i < 6 && _Lamps[i].w > 0; i++)
-    {
-        vec3 way = _Lamps[i].xyz - place;
-        float far = length(way), near = max(0, 1 - far / _Lamps[i].w);
-        c += base * _LampColors[i].rgb * (near * near * smoothstep(-0.3, 0.7, dot(N, way / far)));
-    }
+    c += base * lampsAt(place, N);
 
     if (matter == hair)
     {
@@ -125,7 +144,10 @@ void main()
         float gloss = sqrt(max(0, 1 - along * along)) + 0.010 * sin(around * 23) + 0.006 * sin(around * 41);
         c += (base * 1.2 + vec3(0.10, 0.08, 0.09)) * (smoothstep(0.975, 0.99, gloss) * (0.35 + 0.65 * lit) * smoothstep(0, 0.4, N.y + 0.35) * 0.55);
     }
-    else if (matter == metal)
+#else
+    c += base * lamps;
+#endif
+    if (matter == metal)
     {
         float mirrored = _Mirrors > 0 ? reflect(-V, N).y : 0;
         c *= 0.60 + 0.42 * smoothstep(-0.25, -0.05, mirrored) + 0.22 * smoothstep(0.35, 0.45, mirrored);
@@ -143,7 +165,11 @@ void main()
 #ifdef DISSOLVE
     c += vec3(1.0, 0.62, 0.25) * smoothstep(0.10, 0.0, _DissolveValue * 1.1 - 0.05 - grain) * step(_DissolveValue, 0.999);
 #endif
+#ifdef SMALL
+    result = vec4(mix(c, air.rgb, air.a), 1);
+#else
     result = vec4(throughAir(c, place), 1);
+#endif
 #ifdef PHANTOM
     result *= opacity();
 #endif

@@ -98,7 +98,8 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     public void Update()
     {
         var carried = Core.GetSystem<InteractSystem>()!.BeGrabbingCharacter;
-        foreach (var sign in Signs) sign.StepAside(head => head == carried.OrNull()?.UponHeadUI || overHeads.Exists(talk => talk.Speaker.UponHeadUI == head));
+        List<EventBubble> shown = [];
+        foreach (var sign in Signs.Where(static sign => sign.Object.ActiveSelf)) sign.StepAside(head => head == carried.OrNull()?.UponHeadUI || overHeads.Exists(talk => talk.Speaker.UponHeadUI == head), shown);
         if (overHeads.Count == 0) return;
         var room = Survey();
         for (var i = 0; i < overHeads.Count; i++)

@@ -1,0 +1,3 @@
+// Much of it stands in a room, one piece before the other.
+#define SMALL
+#use Toon
