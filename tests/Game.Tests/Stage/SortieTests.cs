@@ -56,6 +56,27 @@ public sealed class SortieTests
     });
 
     [Fact]
+    public void TheMainScreenLeadsStraightToWhatAwaitsThePlayer() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        await game.Tap("Buttons/Next");
+        await game.Until(static () => TalkSingletonManager.Instance!.IsTalking);
+        while (TalkSingletonManager.Instance!.IsTalking)
+        {
+            TalkSingletonManager.Instance.StopPlot();
+            await game.Frames(10);
+        }
+        await game.Until(static () => UserNetwork.GetInstance()!.StageNetwork.StageDict.ContainsKey(102));
+        ButtonFunctionTools.BackToMain(static () => { });
+        await game.Tap("Buttons/Next");
+        await game.Until(static () => MapUIControl.GetInstance()!.StagePreset?.ID == 102);
+
+        // Behind the page lies its road.
+        await TapOnAndOn(game, "Sortie/Top/Back", static () => !MapUIControl.GetInstance()!.isStageUIActive);
+        await game.Until(static () => Scenes.Find<StageMapCell>()?.Map.stageIsOpen == true);
+    });
+
+    [Fact]
     public void ThePageOfAStageShowsTheTeamAsItIsNow() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);

@@ -53,6 +53,15 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
         if (MapDataClass.MapOf(goal) is { } map && map.mapType == mapType) this.StartRoutine(OpenRoad(map, StagePreset.Instance.Find(goal)!.mapID != map.ID));
     }
 
+    /// <summary>Lets the road to a stage be seen at once. Returns its map, or null if that is not there.</summary>
+    public StageDataClass? Unroll(StagePreset stage)
+    {
+        if (maps.Find(found => found.MapID == MapDataClass.MapOf(stage.ID)?.ID) is not { } map) return null;
+        (map.stageIsOpen, map.IsHardMode) = (true, stage.mapID != map.MapID);
+        list.Reload();
+        return map;
+    }
+
     public void DoBackAction()
     {
         region = null;
