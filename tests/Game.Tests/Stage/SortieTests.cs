@@ -13,7 +13,6 @@ public sealed class SortieTests
         await MainScreen.Enter(game);
         await game.Tap("FunctionButtons/Buttons/Map");
         await game.Tap(Cells + "RegionButton(Clone)/Scroll/Tap");
-        await game.Tap(Map + "Tap");
         await game.Tap(Map + "Road/Stages/View/Content/Stage(Clone)/Plate");
         await game.Until(static () => TalkSingletonManager.Instance!.IsTalking);
         while (TalkSingletonManager.Instance!.IsTalking)
