@@ -4,7 +4,7 @@ using Baker.Sprites;
 
 namespace Baker.Portraits;
 
-/// <summary>The cards of the heroines in the moods that lists show, "luo-hanting_card_worry", with the faces of their living pictures.</summary>
+/// <summary>The cards of the heroines in the moods that lists show, "luo-hanting_card_worry", with the faces and gestures of their living pictures.</summary>
 sealed class MoodSources() : SourceKind("puppets/faces", ".svg")
 {
     const string People = "sprites/people";
@@ -25,8 +25,9 @@ sealed class MoodSources() : SourceKind("puppets/faces", ".svg")
     static IEnumerable<Baked> Bake(SourceFile drawing, SourceFile faces, string mood)
     {
         var (root, face) = (XElement.Parse(drawing.ReadText()), XElement.Parse(faces.ReadText()));
-        foreach (var part in face.Descendants().Where(part => IdOf(part).StartsWith(mood + ".", StringComparison.Ordinal)))
-            root.Descendants().FirstOrDefault(own => $"{mood}.{IdOf(own)}" == IdOf(part))?.ReplaceNodes(part.Nodes());
+        foreach (var part in face.Descendants())
+            if (IdOf(part).Split('.') is [var itsMoods, var group] && itsMoods.Split('-').Contains(mood))
+                root.Descendants().FirstOrDefault(own => IdOf(own) == group)?.ReplaceNodes(part.Nodes());
         var file = new SourceFile(drawing.Path, Encoding.UTF8.GetBytes(root.ToString(SaveOptions.DisableFormatting)));
         var card = Drawing.Read(file).First(picture => picture.Key == $"{drawing.Name}_card");
         return DrawingSources.BakeLarge(card with { Key = $"{card.Key}_{mood}" }, Drawing.Draw(file, [card]).First());

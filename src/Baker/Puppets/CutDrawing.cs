@@ -8,7 +8,7 @@ using SkiaSharp;
 namespace Baker.Puppets;
 
 /// <summary>A drawing with the plan by which it is cut.</summary>
-/// <param name="faces">Has what parts of her look like in other moods, a group called "smile.mouth" for each; null for none.</param>
+/// <param name="faces">Has what parts of her look like in other moods, a group called "smile.mouth" for each, or "anger-resolve.free-arm" for several; null for none.</param>
 sealed class CutDrawing(SourceFile drawing, SourceFile? faces, SourceFile plan, XElement page)
 {
     readonly XElement whole = XDocument.Parse(drawing.ReadText()).Root!;
@@ -79,8 +79,9 @@ sealed class CutDrawing(SourceFile drawing, SourceFile? faces, SourceFile plan, 
         {
             if (Cut(otherFaces!, id, groups) is not { } picture) continue;
             pictures.Add(picture);
-            yield return new XElement("looks", new XAttribute("name", id[..^(group.Length + 1)]), new XAttribute("sprite", picture.Key),
-                new XAttribute("offset", Place(new Vector2(picture.Area.MidX, picture.Area.MidY) - about)));
+            foreach (var mood in id[..^(group.Length + 1)].Split('-'))
+                yield return new XElement("looks", new XAttribute("name", mood), new XAttribute("sprite", picture.Key),
+                    new XAttribute("offset", Place(new Vector2(picture.Area.MidX, picture.Area.MidY) - about)));
         }
     }
 
