@@ -17,7 +17,8 @@ sealed class MoodSources() : SourceKind("puppets/faces", ".svg")
 
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {
-        foreach (var faces in files.Where(base.Takes))
+        // Lists show everyone in her usual dress.
+        foreach (var faces in files.Where(file => base.Takes(file) && !file.Name.Contains('_')))
             if (Array.Find(files, file => file.Folder == People && file.Name == faces.Name) is { } drawing)
                 yield return new BakeJob([drawing, faces], () => moods.SelectMany(mood => Bake(drawing, faces, mood)));
     }
