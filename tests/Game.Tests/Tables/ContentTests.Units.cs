@@ -1,3 +1,5 @@
+using Kelto.BattleScene;
+
 namespace Kelto.Tests;
 
 public sealed partial class ContentTests
@@ -92,7 +94,8 @@ public sealed partial class ContentTests
         Each(UtilityPreset.Instance, effect =>
         {
             Sprites(effect.icon);
-            Sounds(effect.startSound, effect.endSound);
+            Sounds(effect.sound, effect.startSound, effect.endSound);
+            Templates(effect.effect, effect.startEffect, effect.endEffect);
             Rows(ConditionPreset.Instance, Numbers(effect.conditions));
             Rows(UtilityPreset.Instance, [.. Numbers(effect.transferUtilityIDs_1), .. Numbers(effect.transferUtilityIDs_2)]);
             if (effect.utilityCommand == nameof(UtilityCommand.SUMMON_ENEMY))
@@ -108,6 +111,15 @@ public sealed partial class ContentTests
             Maybe<TargetType>(effect.transferRangeTarget_1);
             foreach (var flag in effect.flag.Split(',', '&', ';')) Maybe<UtilityFlag>(flag);
         });
+        StateLooks states = null!;
+        world.Run(async () => states = (await Assets.Load<StateLooks>("StateLooks.asset"))!);
+        foreach (var (command, look) in states.looks)
+        {
+            row = $"StateLooks {command}";
+            Sounds(look.sound);
+            foreach (var name in (string[])[look.name, look.lowered])
+                if (name != "") Templates($"{name}Start.prefab", $"{name}.prefab", $"{name}End.prefab");
+        }
         Each(ConditionPreset.Instance, condition =>
         {
             One<ConditionCommand>(condition.command);
