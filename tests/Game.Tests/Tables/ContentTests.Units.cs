@@ -91,6 +91,11 @@ public sealed partial class ContentTests
             Rows(UtilityPreset.Instance, skill.utilityIDs);
             One<FactionLimitation>(skill.targetFaction);
         });
+        Each(FormationPreset.Instance, formation => Sprites(formation.icon, formation.cutIn, formation.prediction));
+    }
+
+    void CheckEffects()
+    {
         Each(UtilityPreset.Instance, effect =>
         {
             Sprites(effect.icon);
@@ -111,15 +116,6 @@ public sealed partial class ContentTests
             Maybe<TargetType>(effect.transferRangeTarget_1);
             foreach (var flag in effect.flag.Split(',', '&', ';')) Maybe<UtilityFlag>(flag);
         });
-        StateLooks states = null!;
-        world.Run(async () => states = (await Assets.Load<StateLooks>("StateLooks.asset"))!);
-        foreach (var (command, look) in states.looks)
-        {
-            row = $"StateLooks {command}";
-            Sounds(look.sound);
-            foreach (var name in (string[])[look.name, look.lowered])
-                if (name != "") Templates($"{name}Start.prefab", $"{name}.prefab", $"{name}End.prefab");
-        }
         Each(ConditionPreset.Instance, condition =>
         {
             One<ConditionCommand>(condition.command);
@@ -132,7 +128,16 @@ public sealed partial class ContentTests
             Alike(display.downIcons, display.downTexts, display.downTextColors);
             Alike(display.statusIcons, display.statusTexts, display.statusTextColors);
         });
-        Each(FormationPreset.Instance, formation => Sprites(formation.icon, formation.cutIn, formation.prediction));
+
+        StateLooks states = null!;
+        world.Run(async () => states = (await Assets.Load<StateLooks>("StateLooks.asset"))!);
+        foreach (var (command, look) in states.looks)
+        {
+            row = $"StateLooks {command}";
+            Sounds(look.sound);
+            foreach (var name in (string[])[look.name, look.lowered])
+                if (name != "") Templates($"{name}Start.prefab", $"{name}.prefab", $"{name}End.prefab");
+        }
     }
 
     void CheckSkill<T>(SkillPreset<T> skill) where T : SkillPreset<T>, new()

@@ -26,6 +26,7 @@ public sealed partial class ContentTests : IDisposable
 
         CheckUnits();
         CheckSkills();
+        CheckEffects();
         CheckGrowth();
         CheckItems();
         CheckStages();
