@@ -54,13 +54,13 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
 
     public void HideMarker() => marker.ActiveSelf = false;
 
-    /// <summary>Whether whose turn it is would stand in somebody, in an obstacle, or outside of the arena.</summary>
+    /// <summary>Whether whose turn it is would stand in somebody, in an obstacle that is higher than the place, or outside of the arena.</summary>
     public bool CheckOverLap(Vector3 place)
     {
         var actor = fight.nowActionCharacter!;
         var room = new Cylinder(place + actor.ColliderCenter, actor.ColliderRadius, actor.ColliderHeight);
         return (place with { Y = 0 }).Length() > fight.Radius
-            || fight.Terrain.PredictivePathBattleHDO.Exists(piece => piece.IntersectCollider(room))
+            || Tools.PointIntersectBattleCollider(place, actor.ColliderRadius, fight.Terrain.PredictivePathBattleHDO)
             || fight.Characters.GetAllCharacter().Exists(other => other != actor && room.Intersect(other.Cylinder));
     }
 
