@@ -57,7 +57,12 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
                 Follow();
                 if (!Input.IsDown(Key.MouseLeft))
                 {
-                    if (!CanLand) break;
+                    if (!CanLand)
+                    {
+                        // Who lets go outside has changed her mind.
+                        if (isInFallArea) SystemUI.GetInstance()?.OpenSystemRemindUI("那裡站不下，換個地方落腳");
+                        break;
+                    }
                     Fight.LandAt(fallAreaPosition);
                     AudioController.Instance?.PlaySE("place").Forget();
                     yield break;
