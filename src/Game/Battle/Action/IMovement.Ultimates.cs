@@ -12,8 +12,13 @@ public abstract partial class IMovement
 
     public IEnumerator Gather() => Pose("Ultimate01");
 
-    /// <summary>When everybody feels it.</summary>
-    public float UltimateBlow => Model.Animator?.GetAttackMotionBehaviour("Ultimate02")?.Main.GetDamageTextDelayTime() ?? 0;
+    /// <summary>Strikes from where she stands.</summary>
+    /// <returns>When everybody has felt it.</returns>
+    public float Begin(string strike)
+    {
+        BeginStrike(firstAttackAction, strike);
+        return Model.Animator?.GetAttackMotionBehaviour(strike)?.Main.GetDamageTextDelayTime() ?? 0;
+    }
 
     /// <summary>Where she stands to strike: beside her target on the side from which she comes, and a little before it, or it would hide her.</summary>
     /// <param name="eye">From where it is seen.</param>
@@ -31,10 +36,11 @@ public abstract partial class IMovement
     }
 
     /// <summary>Strikes from there at once: nobody has seen her come.</summary>
-    public void BeginUltimate(Vector3 footing)
+    /// <returns>When everybody has felt it.</returns>
+    public float BeginUltimate(Vector3 footing)
     {
         (Place, Model.Transform.Rotation) = (footing, Angles.Looking(Tools.GetDirectionHorizon(footing, firstClickEnemy.Position)));
-        BeginStrike(firstAttackAction, "Ultimate02");
+        return Begin("Ultimate02");
     }
 
     public IEnumerator LeapHome()

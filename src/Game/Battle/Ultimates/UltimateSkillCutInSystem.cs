@@ -47,7 +47,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     public IEnumerator _StartAction(Character actor, Action<ProcessedData> OnDamaged, string skillCutName) => actor.Appearance.Movement!._Process(OnDamaged, actor switch
     {
         { UltimateSkill.UltimateSkillAnim: not null } => new UltimateSkillAction(actor)._StartUltSkillAction(),
-        { WeaponType: WeaponType.HorsePython } => BossUlt(actor.Appearance.Movement),
+        { WeaponType: WeaponType.HorsePython } => BossUlt(actor, actor.Appearance.Movement),
         _ => GeneralUlt(actor, actor.Appearance.Movement, skillCutName),
     });
 
@@ -88,8 +88,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
             if (skillCutDict.GetValueOrDefault(skillCutName) is { } cut) yield return PlaySkillCut(cut, LookAtTarget);
             else LookAtTarget();
             body.SetLayer(layer, withDescendants: true);
-            movement.BeginUltimate(footing);
-            yield return Wait.Seconds(movement.UltimateBlow);
+            yield return Wait.Seconds(movement.BeginUltimate(footing));
             for (var left = FaceTime; left > 0 && eyes.IsClose; left -= Clock.Delta) yield return null;
         }
         finally
@@ -110,12 +109,18 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         }
     }
 
-    static IEnumerator BossUlt(IMovement movement)
+    /// <summary>One looks it in the face, and just before the blow falls one sees on whom.</summary>
+    static IEnumerator BossUlt(Character actor, IMovement movement)
     {
-        var isSeen = false;
-        Core.GetSystem<BattleCameraSystem>()!.StartBossUseUltSkillMovement(() => isSeen = true);
+        const string strike = "UltWait01";
+        const float warning = 0.45f;
+        var (eyes, isSeen) = (Core.GetSystem<BattleCameraSystem>()!, false);
+        eyes.StartBossUseUltSkillMovement(() => isSeen = true);
         yield return Wait.Until(() => isSeen);
-        yield return movement.AttackActing("UltWait01");
+        var seen = MathF.Max(movement.Begin(strike) - warning, 0);
+        yield return Wait.Seconds(seen);
+        eyes.StartUltSkillMovement(actor, actor.Position, actor.Fight.Rules.roundAction.attackActions[0].damageActions.Select(static hit => hit.underer!));
+        yield return Wait.Seconds(movement.GetAnimatorStateLength(strike) - seen);
     }
 
     /// <summary>Shows a picture, which a tap ends.</summary>
