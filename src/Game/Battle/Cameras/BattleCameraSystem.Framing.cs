@@ -88,6 +88,9 @@ public sealed partial class BattleCameraSystem
         return best;
     }
 
+    /// <summary>Whether others or rocks stand before most of somebody.</summary>
+    public bool IsHidden(Character unit) => Obstruction(Pose.Position, [Body.Of(unit)]) > 100;
+
     /// <summary>How much hides them from a place: rocks wholly, other fighters a little. Of one alone, no rock hides the boots either.</summary>
     float Obstruction(Vector3 eye, ReadOnlySpan<Body> bodies)
     {

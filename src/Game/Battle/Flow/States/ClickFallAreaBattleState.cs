@@ -4,8 +4,8 @@ namespace Kelto.BattleScene;
 
 /// <summary>
 /// The player chooses where to land: she drags on from the target, or touches the ground anew, and lets go.
-/// On the way she may take in more targets, if the attacker can. Who taps another foe aims at that one instead, and panels may be read
-/// meanwhile. A second finger or the right button takes all of it back.
+/// On the way she may take in more targets, if the attacker can. Who taps another foe aims at that one instead, who lets go where nobody can
+/// land is told why, and panels may be read meanwhile. A second finger or the right button takes all of it back.
 /// </summary>
 public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
 {
@@ -17,7 +17,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
 
     readonly Character actor = Fight.nowActionCharacter!;
     Vector3 fallAreaPosition;
-    bool isLastInFallArea, isInFallArea, isThrownAgainst;
+    bool isLastInFallArea, isThrownAgainst;
 
     static ClickFallSystem Ground => Core.GetSystem<ClickFallSystem>()!;
 
@@ -30,7 +30,11 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     /// <summary>From whom the attack goes on to the last target.</summary>
     Character Start => Fight.clickTargets is [.., var before, _] ? before : actor;
 
-    bool CanLand => isInFallArea && !Ground.CheckOverLap(fallAreaPosition);
+    /// <summary>The place that the player looks at is too far away, or has no room.</summary>
+    public bool IsOutside { get; private set; }
+
+    /// <inheritdoc cref="IsOutside"/>
+    public bool IsTaken { get; private set; }
 
     /// <summary>False where the edge of the arena, obstacles and others leave no place beside the target.</summary>
     public bool HasRoom { get; private set; } = true;
@@ -57,10 +61,9 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
                 Follow();
                 if (!Input.IsDown(Key.MouseLeft))
                 {
-                    if (!CanLand) break;
-                    Fight.LandAt(fallAreaPosition);
-                    AudioController.Instance?.PlaySE("place").Forget();
-                    yield break;
+                    var canLand = !IsOutside && !IsTaken;
+                    AudioController.Instance?.PlaySE(canLand ? "place" : "error").Forget();
+                    if (canLand) yield break;
                 }
             }
             else if (!isDragging && Vector2.Distance(touched, Input.Pointer) >= LeastDrag && Hits.First(Input.Pointer) is null)
@@ -91,7 +94,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
 
     void ShowArea()
     {
-        (fallAreaPosition, isLastInFallArea) = (Target.Position, false);
+        (fallAreaPosition, isLastInFallArea, IsOutside, IsTaken) = (Target.Position, false, false, false);
         Ground.CloseFallProjector();
         if (actor.FallArea is { } area) Ground.SetupProjector(area, Start, Target);
         HasRoom = FindRoom();
@@ -120,7 +123,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         var (center, reach) = (area.GetCenterPosition(), Enumerable.Range(0, area.length.Count).Max(area.GetReach));
         for (var x = -reach; x <= reach; x += Step)
             for (var z = -reach; z <= reach; z += Step)
-                if ((center + new Vector3(x, 0, z)) with { Y = 0 } is var place && IsInArea(place) && !Ground.CheckOverLap(place)) return true;
+                if (center + new Vector3(x, 0, z) is var place && IsInArea(place) && !Ground.CheckOverLap(place with { Y = Fight.Terrain.GetHeight(place) })) return true;
         return false;
     }
 
@@ -139,8 +142,9 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     {
         // It may have shown where somebody else stands.
         Core.GetUI<FunctionUI>()!.ShowTargetPointer(Target);
-        isInFallArea = CheckInFallArea(View.ScreenToRay(Input.Pointer));
-        var canLand = CanLand;
+        IsOutside = !CheckInFallArea(View.ScreenToRay(Input.Pointer));
+        IsTaken = !IsOutside && Ground.CheckOverLap(fallAreaPosition);
+        var canLand = !IsOutside && !IsTaken;
         Fight.LandAt(fallAreaPosition);
         Ground.ShowMarker(fallAreaPosition, actor.ColliderRadius, canLand);
         Lines?.ChangeLineColor(canLand);
@@ -162,13 +166,14 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         Battle.ShowJoined(formation.Members.Where(unit => unit != actor));
     }
 
-    /// <summary>A point just beyond the edge is drawn to it, if the pointer comes from inside.</summary>
+    /// <summary>A point just beyond the edge is drawn to it, if the pointer is inside or comes from there.</summary>
     bool CheckInFallArea(Ray ray)
     {
         if (!Fight.RaycastHDO(ray, out var hit, 1000)) return false;
         // A finger would cover the point that it touches.
         var away = (View.Transform.Forward with { Y = 0 }).Normalized();
         fallAreaPosition = (hit.point + away * actor.ColliderRadius) with { Y = 0 };
+        isLastInFallArea |= IsInArea(hit.point);
         if (IsInArea(fallAreaPosition)) isLastInFallArea = true;
         else if (isLastInFallArea && actor.FallArea!.CheckTransitionPoint(Start, Target, fallAreaPosition))
             fallAreaPosition = actor.FallArea.GetFallAreaPositionHorizon(Start, Target, fallAreaPosition);
@@ -190,7 +195,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     static void PlacePhantom(Character unit, Vector3 place, Vector3 forward, string pose)
     {
         if (unit.model is not { } model || model.phantom.OrNull() is not { } phantom) return;
-        phantom.ActiveSelf = true;
+        phantom.ActiveSelf = Lines!.IsShown;
         phantom.Transform.Position = place;
         if (forward != Vector3.Zero) phantom.Transform.Forward = forward;
         if (model.phantomAnimator?.State().IsNamed(pose) == false) model.phantomAnimator.Play(pose);
