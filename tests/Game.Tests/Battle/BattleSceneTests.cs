@@ -76,6 +76,18 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
+    public void HairAndClothHoldStillIfThePlayerWantsThat() => GameClient.Play(async game =>
+    {
+        ConfigTools.LoadUserConfig();
+        ConfigTools.UserConfig!.optionSetting.qualityData.physicalSimulation = false;
+        ConfigTools.SaveUserConfig();
+        await Enter(game);
+        var springs = Manager.Fight.Characters.SabrelAliveList.SelectMany(static unit => unit.Appearance.SceneObject!.GetAllBelow<SpringBone>()).ToList();
+        Assert.NotEmpty(springs);
+        Assert.DoesNotContain(springs, static spring => spring.Enabled);
+    });
+
+    [Fact]
     public void WhoeverLandsInTheGrassBleeds() => GameClient.Play(async game =>
     {
         await Enter(game);

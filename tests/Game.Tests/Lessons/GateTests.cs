@@ -39,8 +39,13 @@ public class GateTests
         await game.Tap("FunctionButtons/Buttons/Teams");
         await game.Until(static () => Scenes.Find<TeamUI>() is { activeInHierarchy: true });
 
+        // In a battle she has only seen one of the things that the same stage opens.
+        var button = new SceneObject("Auto", Scenes.Find<TeamUI>()!.Object);
+        Gates.InitBlocker(AutoBattle, button, button.Add<Image>());
         User.StageNetwork.StageDict[116] = new Networking.Stage { PresetID = 116, State = true };
         Assert.True(Gates.HasAccess(AutoBattle) && Gates.HasAccess(Reform) && !Gates.HasAccess(SoulFusion));
+        Gates.TryGrantAccess();
+        Assert.Equal("已解鎖【加速戰鬥, 出手習慣, 自動戰鬥, 改造】", game.Text("dialogUI/Box/contentText"));
         User.StageNetwork.StageDict[133] = new Networking.Stage { PresetID = 133, State = true };
         Assert.True(Gates.HasAccess(QuickBattle) && Gates.HasAccess(SoulFusion));
     }, teaches: true);

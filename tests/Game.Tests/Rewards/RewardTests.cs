@@ -19,7 +19,7 @@ public class RewardTests
         Dialogs.OpenSpoilUI([new Spoil(SpoilType.Accessory, 4, 1), new Spoil(SpoilType.Item, 999_999, 3)], () => seen.Add("rare"), SpoilUI.SpoilGetType.Item);
 
         await game.Until(() => Scenes.FindObject("Hint") is not null);
-        Assert.Equal(("戰利品", "150", null), (game.Text("Sign"), game.Text("Windows/1/Thing/Quantity"), Scenes.FindObject("Windows/3")));
+        Assert.Equal(("收穫", "150", null), (game.Text("Sign"), game.Text("Windows/1/Thing/Quantity"), Scenes.FindObject("Windows/3")));
         Assert.Empty(seen);
         await Tap(game);
         await game.Until(() => game.Text("Sign") == "獲得道具");

@@ -18,9 +18,10 @@ public sealed partial class BattleCameraSystem
     float Farthest => fight.Characters.IsBossBattle ? cameraData.BossLengthMax : cameraData.LengthMax;
 
     /// <summary>As near as the view allows with all of them in the picture. Where it cannot go farther away, it takes a wider lens.</summary>
-    CameraPose Fit(CameraView view, float yaw, ReadOnlySpan<Body> bodies, float lowered = Lowered)
+    /// <param name="flattest">Nearby it can look less steeply down than where much of what is far away would be seen.</param>
+    CameraPose Fit(CameraView view, float yaw, ReadOnlySpan<Body> bodies, float lowered = Lowered, float? flattest = null)
     {
-        var pitch = Math.Clamp(view.raise ?? cameraData.AIFollowDepressionAngle, lowest, highest);
+        var pitch = Math.Clamp(view.raise ?? cameraData.AIFollowDepressionAngle, flattest ?? lowest, highest);
         var rotation = Angles.ToRotation(new Vector3(pitch, yaw, 0));
         var toCamera = Quaternion.Conjugate(rotation);
         Span<Vector3> corners = stackalloc Vector3[bodies.Length * 2];

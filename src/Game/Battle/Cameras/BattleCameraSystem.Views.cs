@@ -112,11 +112,17 @@ public sealed partial class BattleCameraSystem
         if (doneAction is not null) MainCamera.StartRoutine(Arrive(doneAction));
     }
 
+    /// <summary>Comes near to somebody who gathers her strength.</summary>
+    public void StartUltimateMovement(Character actor) => LookAt(actor, views.ultimate);
+
     /// <summary>Shows all whom an ultimate is about, while its picture hides the way there.</summary>
-    public void StartUltSkillMovement(IEnumerable<Character> units)
+    /// <param name="place">Where she strikes from.</param>
+    public void StartUltSkillMovement(Character actor, Vector3 place, IEnumerable<Character> targets)
     {
         follow = null;
-        MoveTo(Fit(new CameraView { distance = cameraData.AIFollowDistance }, bearing, [.. units.Distinct().Select(Body.Of)]), ViewTime);
+        Body[] bodies = [Body.At(actor, place), .. targets.Distinct().Select(static unit => Body.Of(unit).Struck)];
+        var (view, yaw) = LookPast(views.victims, bearing, mayTurn: true, bodies);
+        MoveTo(Fit(view, yaw, bodies, LoweredInAttacks), ViewTime);
     }
 
     /// <summary>Where somebody at the edge will go: halfway to the middle of all.</summary>

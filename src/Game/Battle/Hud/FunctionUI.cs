@@ -55,6 +55,8 @@ public sealed partial class FunctionUI : BattlePanel
         // A file that somebody has changed may hold any speed.
         currentSpeedIndex = Math.Max(0, Array.IndexOf(m_speedMultipliers, Config.battleSpeed));
         speedText.Value = $"x{m_speedMultipliers[currentSpeedIndex]}";
+        // Another player on this device may have chosen one from which the button does not lead back yet.
+        if (access?.HasAccess(TutorialAccessType.BattleTimer) == false) SetSpeed(0);
         standByBtn.Object.Child("Text")!.Get<Text>()!.Value = Tools.GetSystemText(SystemText.Standby);
         UltimateCheckButton.Clicked = Confirm;
         UltimateCancelButton.Clicked = () =>

@@ -50,7 +50,9 @@ public sealed class TutorialAccessControl : Component
     /// <summary>Opens what the player has earned by now, and tells her of it before she goes on.</summary>
     public void TryGrantAccess(Action? i_done = null)
     {
-        var earned = m_blockerDict.Keys.Where(HasAccess).Order().ToList();
+        // What a stage opens is told whole, whether she has stood before it or not.
+        var stages = m_blockerDict.Keys.Where(HasAccess).Select(StageOf).OfType<int>().ToHashSet();
+        var earned = Enum.GetValues<Gate>().Where(type => StageOf(type) is { } stage ? stages.Contains(stage) : m_blockerDict.ContainsKey(type) && HasAccess(type)).ToList();
         if (GetText(earned) is { Length: > 0 } news) SystemUI.GetInstance()!.OpenDialog1Button(Tools.GetSystemText(SystemText.Message), news, i_done);
         else i_done?.Invoke();
         GrantAccess(earned);

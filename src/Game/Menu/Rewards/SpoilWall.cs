@@ -40,7 +40,7 @@ public sealed class SpoilWall : Component
     public IEnumerator Reveal(List<SpoilData> rewards, SpoilUI.SpoilGetType type)
     {
         Build(rewards);
-        sign.Value = type == SpoilUI.SpoilGetType.Drop ? "戰利品" : "獲得道具";
+        sign.Value = type == SpoilUI.SpoilGetType.Drop ? "收穫" : "獲得道具";
         board.Width = sign.WishedWidth + 150;
         AudioController.Instance?.PlaySE(fallSound);
         var place = wall.AnchoredPosition;

@@ -11,6 +11,8 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
     SceneObject projectorManager = null!;
     SceneObject marker = null!;
 
+    static bool IsShown => Core.GetSystem<PredictivePathRenderSystem>()!.IsShown;
+
     public async Task Initialize()
     {
         var (projectors, mark) = await Tools.WhenAll(Load("ProjectorManager.prefab"), Load("FallArea.prefab"));
@@ -43,7 +45,7 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
     /// <summary>Shows the room that somebody would take.</summary>
     public void ShowMarker(Vector3 place, float radius, bool isFree)
     {
-        marker.ActiveSelf = true;
+        marker.ActiveSelf = IsShown;
         marker.Transform.Position = place + projectorHeight;
         foreach (var mark in marker.GetAllBelow<Projector>(withInactive: true))
         {
@@ -77,7 +79,7 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
     Projector Open(string name, Vector3 position, float heading, float size)
     {
         var projector = projectorManager.Child(name)!.Get<Projector>()!;
-        projector.Object.ActiveSelf = true;
+        projector.Object.ActiveSelf = IsShown;
         projector.OrthographicSize = size;
         (projector.Transform.Position, projector.Transform.LocalAngles) = (position, new Vector3(90, heading, 0));
         return projector;

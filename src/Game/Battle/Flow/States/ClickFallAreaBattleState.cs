@@ -202,7 +202,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     static void PlacePhantom(Character unit, Vector3 place, Vector3 forward, string pose)
     {
         if (unit.model is not { } model || model.phantom.OrNull() is not { } phantom) return;
-        phantom.ActiveSelf = true;
+        phantom.ActiveSelf = Lines!.IsShown;
         phantom.Transform.Position = place;
         if (forward != Vector3.Zero) phantom.Transform.Forward = forward;
         if (model.phantomAnimator?.State().IsNamed(pose) == false) model.phantomAnimator.Play(pose);
