@@ -11,5 +11,6 @@ void main()
 #fragment
 out vec4 result;
 uniform vec4 _Color = vec4(1, 0, 0, 1);
+uniform float _Solidity = 0; // 1 for who is to be seen as a shape, too
 
-void main() { result = _Color; }
+void main() { result = vec4(_Color.rgb, _Solidity); }

@@ -59,4 +59,16 @@ abstract class RoomWalks
         while (MainManager.GetInstance()!.topMainUIControl.IsWindowOpen) await TapAway(visitor);
         foreach (var path in tapped) await visitor.Tap(path);
     }
+
+    /// <summary>Opens a battle, wave after wave, of which the server hears nothing. Its dice fall the same way every time.</summary>
+    protected static async Task InBattle(Visitor visitor, int[] battlefields, int level, params int[] team)
+    {
+        await InGame(visitor);
+        var game = GameManager.GetInstance()!;
+        (game.EnterMode, game.OffLineSBPresetIDs, game.OffLineSBLevel) = (BattleEnterMode.OffLine, team, level);
+        game.battleData.Seed = 7;
+        game.battleData.SetBattleWaves(battlefields);
+        game.battleData.currentBattleWave = game.battleData.GetFirstUnfinishedBattleWave();
+        ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
+    }
 }

@@ -25,11 +25,12 @@ sealed class Trial(StagePreset stage, int[] members, int times)
         static string Tell((int Won, int Actions, int HealthLeft) verdict) => $"won {verdict.Won,3} %  actions {verdict.Actions,3}  HP left {verdict.HealthLeft,3} %";
     }
 
-    /// <summary>Lets each of the others take the last place.</summary>
+    /// <summary>Lets each of the others come along, in the last place where the team is full.</summary>
     string CompareCompanions()
     {
-        var rates = SabrelPreset.Instance.Datas.Select(static row => row.ID).Except(team[..^1])
-            .Select(id => (ID: id, Judge(Company.Plain([.. team[..^1], id], level), computer.Choose).Won)).OrderBy(static rate => rate.Won).ToList();
+        var others = team.Length < Team.MAX_MEMBER_COUNT ? team : team[..^1];
+        var rates = SabrelPreset.Instance.Datas.Select(static row => row.ID).Except(others)
+            .Select(id => (ID: id, Judge(Company.Plain([.. others, id], level), computer.Choose).Won)).OrderBy(static rate => rate.Won).ToList();
         return $"from {rates[0].Won} to {rates[^1].Won} %: {string.Join("  ", rates.Select(static rate => $"{SabrelPreset.Instance.DictID[rate.ID].name} {rate.Won}"))}";
     }
 

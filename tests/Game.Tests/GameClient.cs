@@ -88,13 +88,13 @@ public sealed class GameClient : IAsyncDisposable
         await Frames(2);
     }
 
-    /// <summary>Goes on until a condition holds. What never comes fails the test.</summary>
+    /// <summary>Goes on until a condition holds. What never comes fails the test, which tells what a dialog says meanwhile.</summary>
     public async Task Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string wanted = "")
     {
         var patience = Stopwatch.StartNew();
         while (!condition())
         {
-            if (patience.Elapsed.TotalSeconds > 60) throw new TimeoutException($"It never came to {wanted}.");
+            if (patience.Elapsed.TotalSeconds > 60) throw new TimeoutException($"It never came to {wanted}. {Text("dialogUI/Box/contentText") ?? Text("dialogUI_mini/Box/contentText")}");
             await MainThread.NextFrame();
         }
     }

@@ -4,7 +4,7 @@ using Baker.Sprites;
 
 namespace Baker.Portraits;
 
-/// <summary>The cards of the heroines in the moods that lists show, "luo-hanting_card_worry", with the faces of their living pictures.</summary>
+/// <summary>The cards of the heroines in the moods that lists show, "luo-hanting_card_worry", with the faces and gestures of their living pictures.</summary>
 sealed class MoodSources() : SourceKind("puppets/faces", ".svg")
 {
     const string People = "sprites/people";
@@ -17,7 +17,8 @@ sealed class MoodSources() : SourceKind("puppets/faces", ".svg")
 
     public override IEnumerable<BakeJob> Plan(SourceFile[] files)
     {
-        foreach (var faces in files.Where(base.Takes))
+        // Lists show everyone in her usual dress.
+        foreach (var faces in files.Where(file => base.Takes(file) && !file.Name.Contains('_')))
             if (Array.Find(files, file => file.Folder == People && file.Name == faces.Name) is { } drawing)
                 yield return new BakeJob([drawing, faces], () => moods.SelectMany(mood => Bake(drawing, faces, mood)));
     }
@@ -25,8 +26,9 @@ sealed class MoodSources() : SourceKind("puppets/faces", ".svg")
     static IEnumerable<Baked> Bake(SourceFile drawing, SourceFile faces, string mood)
     {
         var (root, face) = (XElement.Parse(drawing.ReadText()), XElement.Parse(faces.ReadText()));
-        foreach (var part in face.Descendants().Where(part => IdOf(part).StartsWith(mood + ".", StringComparison.Ordinal)))
-            root.Descendants().FirstOrDefault(own => $"{mood}.{IdOf(own)}" == IdOf(part))?.ReplaceNodes(part.Nodes());
+        foreach (var part in face.Descendants())
+            if (IdOf(part).Split('.') is [var itsMoods, var group] && itsMoods.Split('-').Contains(mood))
+                root.Descendants().FirstOrDefault(own => IdOf(own) == group)?.ReplaceNodes(part.Nodes());
         var file = new SourceFile(drawing.Path, Encoding.UTF8.GetBytes(root.ToString(SaveOptions.DisableFormatting)));
         var card = Drawing.Read(file).First(picture => picture.Key == $"{drawing.Name}_card");
         return DrawingSources.BakeLarge(card with { Key = $"{card.Key}_{mood}" }, Drawing.Draw(file, [card]).First());

@@ -8,11 +8,11 @@ using SkiaSharp;
 namespace Baker.Puppets;
 
 /// <summary>A drawing with the plan by which it is cut.</summary>
-/// <param name="faces">Has what parts of her look like in other moods, a group called "smile.mouth" for each; null for none.</param>
-sealed class CutDrawing(SourceFile drawing, SourceFile? faces, SourceFile plan, XElement page)
+/// <param name="faces">Has what parts of her look like in other moods, a group called "smile.mouth" for each, or "anger-resolve.free-arm" for several. The first ones count.</param>
+sealed class CutDrawing(SourceFile drawing, SourceFile[] faces, SourceFile plan, XElement page)
 {
     readonly XElement whole = XDocument.Parse(drawing.ReadText()).Root!;
-    readonly XElement? otherFaces = faces is null ? null : XDocument.Parse(faces.ReadText()).Root!;
+    readonly XElement[] otherFaces = Array.ConvertAll(faces, static page => XDocument.Parse(page.ReadText()).Root!);
     readonly Dictionary<string, (SourceFile File, SKRect? Edges)> cuts = [];
     readonly List<Picture> pictures = [];
 
@@ -75,13 +75,17 @@ sealed class CutDrawing(SourceFile drawing, SourceFile? faces, SourceFile plan, 
     /// <summary>What the part shows in other moods.</summary>
     IEnumerable<XElement> Looks(string group, Vector2 about, HashSet<string> groups)
     {
-        foreach (var id in otherFaces?.Descendants().Select(static element => element.Attribute("id")?.Value).OfType<string>().Where(id => id.EndsWith('.' + group)) ?? [])
-        {
-            if (Cut(otherFaces!, id, groups) is not { } picture) continue;
-            pictures.Add(picture);
-            yield return new XElement("looks", new XAttribute("name", id[..^(group.Length + 1)]), new XAttribute("sprite", picture.Key),
-                new XAttribute("offset", Place(new Vector2(picture.Area.MidX, picture.Area.MidY) - about)));
-        }
+        var known = new HashSet<string>();
+        foreach (var face in otherFaces)
+            foreach (var id in face.Descendants().Select(static element => element.Attribute("id")?.Value).OfType<string>().Where(id => id.EndsWith('.' + group)))
+            {
+                var moods = id[..^(group.Length + 1)].Split('-').Where(known.Add).ToArray();
+                if (moods.Length == 0 || Cut(face, id, groups) is not { } picture) continue;
+                pictures.Add(picture);
+                foreach (var mood in moods)
+                    yield return new XElement("looks", new XAttribute("name", mood), new XAttribute("sprite", picture.Key),
+                        new XAttribute("offset", Place(new Vector2(picture.Area.MidX, picture.Area.MidY) - about)));
+            }
     }
 
     /// <summary>The group by itself, without the parts in it that are cut out as well.</summary>

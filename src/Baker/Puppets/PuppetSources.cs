@@ -17,8 +17,10 @@ sealed class PuppetSources() : SourceKind("puppets", ".xml")
             var page = XDocument.Parse(plan.ReadText(), LoadOptions.SetLineInfo).Root!;
             foreach (var drawing in files.Where(file => file.Folder == page.Attribute("drawings")?.Value))
             {
-                var faces = Array.Find(files, file => file.Folder == page.Attribute("faces")?.Value && file.Name == drawing.Name);
-                yield return new BakeJob([drawing, plan, .. faces is null ? [] : new[] { faces }], () => new CutDrawing(drawing, faces, plan, page).Bake());
+                // In another dress, "luo-hanting_snow", she has her own face, and what is different there.
+                var faces = files.Where(file => file.Folder == page.Attribute("faces")?.Value && (file.Name == drawing.Name || file.Name == drawing.Name.Split('_')[0]))
+                    .OrderByDescending(file => file.Name == drawing.Name).ToArray();
+                yield return new BakeJob([drawing, plan, .. faces], () => new CutDrawing(drawing, faces, plan, page).Bake());
             }
         }
     }

@@ -1,6 +1,6 @@
 namespace Baker.Sprites;
 
-/// <summary>A texture that small pictures share. They stand in rows, the highest first.</summary>
+/// <summary>A texture that small pictures share. Each lies where it comes highest, the tallest first.</summary>
 sealed class Sheet
 {
     const int Size = 2048;
@@ -10,9 +10,9 @@ sealed class Sheet
     const int Margin = 8;
 
     readonly List<(Picture Picture, int X, int Y)> places = [];
-    int x;
-    int y;
-    int rowHeight;
+
+    // How far down each strip of that width is full.
+    readonly int[] filled = new int[Size / Margin];
 
     /// <summary>Whether one texture is enough.</summary>
     public static bool HasRoomFor(IEnumerable<Picture> pictures) => Arrange(pictures).Count == 1;
@@ -40,12 +40,11 @@ sealed class Sheet
 
     bool Fits(Picture picture)
     {
-        var (width, height) = (Align(picture.PixelWidth) + 2 * Margin, Align(picture.PixelHeight) + 2 * Margin);
-        if (x + width > Size) (x, y, rowHeight) = (0, y + rowHeight, 0);
-        if (y + height > Size) return false;
-        places.Add((picture, x + Margin, y + Margin));
-        x += width;
-        rowHeight = Math.Max(rowHeight, height);
+        var (strips, height) = (Align(picture.PixelWidth) / Margin + 2, Align(picture.PixelHeight) + 2 * Margin);
+        var (top, first) = Enumerable.Range(0, filled.Length - strips + 1).Min(first => (filled.Skip(first).Take(strips).Max(), first));
+        if (top + height > Size) return false;
+        places.Add((picture, first * Margin + Margin, top + Margin));
+        filled.AsSpan(first, strips).Fill(top + height);
         return true;
     }
 
@@ -53,7 +52,7 @@ sealed class Sheet
 
     IEnumerable<Baked> Bake(string key, Dictionary<Picture, byte[]> pixels)
     {
-        var height = y + rowHeight;
+        var height = filled.Max();
         var target = new byte[Size * height * 4];
         foreach (var (picture, left, top) in places) Copy(pixels[picture], picture.PixelWidth, picture.PixelHeight, target, left, top);
 

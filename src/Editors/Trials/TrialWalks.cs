@@ -11,13 +11,13 @@ sealed class TrialWalks : RoomWalks
     {
         ["tool-tests"] = async visitor =>
         {
-            await InBattle(visitor, "TestPanel");
+            await OverBattle(visitor, "TestPanel");
             await visitor.Tap("GMShowMenuButton");
             await visitor.Tap("GroupButton/戰鬥測試");
             await visitor.Tap("Content/設定敵方血量");
             foreach (var key in "1200") await visitor.Tap($"NumberGroup/Viewport/Content/{key}");
         },
-        ["tool-tests-hidden"] = visitor => InBattle(visitor, "TestPanel"),
+        ["tool-tests-hidden"] = visitor => OverBattle(visitor, "TestPanel"),
         ["tool-tests-home"] = async visitor =>
         {
             await InGame(visitor);
@@ -55,7 +55,7 @@ sealed class TrialWalks : RoomWalks
         },
         ["trial-bones"] = async visitor =>
         {
-            await InBattle(visitor, "BoneTest");
+            await OverBattle(visitor, "BoneTest");
             for (var i = 0; i < 5; i++) await visitor.Tap("BoneTest/Add");
         },
         ["trial-bars"] = visitor => visitor.Open("BarColors"),
@@ -80,15 +80,9 @@ sealed class TrialWalks : RoomWalks
         await MainThread.Delay(0.5);
     }
 
-    static async Task InBattle(Visitor visitor, string panel)
+    static async Task OverBattle(Visitor visitor, string panel)
     {
-        await InGame(visitor);
-        var game = GameManager.GetInstance()!;
-        (game.EnterMode, game.OffLineSBPresetIDs, game.OffLineSBLevel) = (BattleEnterMode.OffLine, [1, 4, 7, 12, 2], 30);
-        game.battleData.Seed = 7;
-        game.battleData.SetBattleWaves([Battlefield]);
-        game.battleData.currentBattleWave = game.battleData.GetFirstUnfinishedBattleWave();
-        ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
+        await InBattle(visitor, [Battlefield], 30, 1, 4, 7, 12, 2);
         await MainThread.Until(static () => BattleManager.GetInstance() is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
         await Put(panel);
         await visitor.Settle();

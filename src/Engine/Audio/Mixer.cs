@@ -20,7 +20,7 @@ static class Mixer
     static readonly List<Voice> voices = [];
     static readonly Lock gate = new();
     static double skipped;
-    static float gain = 1, room = 1;
+    static float gain = 1, musicLeft = 1;
 
     public static void Add(Voice voice)
     {
@@ -65,7 +65,7 @@ static class Mixer
         lock (gate)
         {
             StepAside(sound.Length / 2f / AudioFile.Rate);
-            foreach (var voice in voices) voice.AddTo(sound, room);
+            foreach (var voice in voices) voice.AddTo(sound, musicLeft);
             Move(sound.Length / 2);
         }
         Limit(sound);
@@ -83,7 +83,7 @@ static class Mixer
     public static void Reset()
     {
         lock (gate) voices.Clear();
-        (skipped, gain, room) = (0, 1, 1);
+        (skipped, gain, musicLeft) = (0, 1, 1);
     }
 
     static void Change(AudioSource source, Action<Voice> change)
@@ -100,9 +100,9 @@ static class Mixer
     }
 
     static void StepAside(float seconds)
-        => room = voices.Exists(static voice => voice.Leads)
-            ? MathF.Max(Behind, room - seconds * (1 - Behind) / StepBack)
-            : MathF.Min(1, room + seconds * (1 - Behind) / Return);
+        => musicLeft = voices.Exists(static voice => voice.Leads)
+            ? MathF.Max(Behind, musicLeft - seconds * (1 - Behind) / StepBack)
+            : MathF.Min(1, musicLeft + seconds * (1 - Behind) / Return);
 
     static void Move(int count)
     {

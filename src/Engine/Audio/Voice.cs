@@ -60,11 +60,11 @@ sealed class Voice
     }
 
     /// <summary>Adds its next samples, left and right in turn. The volume glides to where it should be: a leap would crackle.</summary>
-    /// <param name="room">How much of the music is left beside what leads.</param>
-    public void AddTo(Span<float> sound, float room)
+    /// <param name="musicLeft">The share of the music that is heard beside what leads.</param>
+    public void AddTo(Span<float> sound, float musicLeft)
     {
         var goal = IsPaused || IsStopped ? 0 : volume * source.Volume * Audio.VolumeOf(source.Group) / short.MaxValue;
-        if (source.Group == AudioGroup.Music) goal *= room;
+        if (source.Group == AudioGroup.Music) goal *= musicLeft;
         if (level == Unset) level = Position > 0 ? 0 : goal;
         var change = (goal - level) / (sound.Length / 2);
         var (left, right) = Sides();

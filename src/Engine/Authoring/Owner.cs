@@ -51,7 +51,7 @@ sealed class Owner(object target, SceneObject at, Element element)
         if (member.Path is not { } path)
             return member.Kind switch
             {
-                MemberKind.Reference => $"give the id \"{member.Name}\" to an object below it with {member.Wanted}",
+                MemberKind.Reference => $"give the id \"{member.Name}\" to an object below it with {member.Wanted}, or write {member.Name}=\"…\" with its name",
                 MemberKind.Record => $"write <{member.Name} …/> inside it",
                 _ => $"write {member.Name}=\"…\" with {member.Wanted}",
             };

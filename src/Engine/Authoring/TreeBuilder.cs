@@ -190,7 +190,8 @@ sealed class TreeBuilder
     /// <summary>An object fills the members that its ids name, of the nearest object above that has them.</summary>
     void OfferByIds(Draft draft)
     {
-        foreach (var id in (draft.Element["id"] ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        var (_, ids, place) = draft.Element.Settings.Find(static setting => setting.Name == "id");
+        foreach (var id in (ids ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             var isTaken = false;
             for (var above = draft.Parent; above is not null && !isTaken; above = above.Parent)
@@ -200,7 +201,7 @@ sealed class TreeBuilder
                     isTaken = true;
                     Offer(draft, owner, member);
                 }
-            if (!isTaken) Report(draft.Element.Place, $"No component above has an authored \"{id}\"{Spelling.Hint(id, ReferencesAbove(draft))}.");
+            if (!isTaken) Report(place, $"No component above has an authored \"{id}\"{Spelling.Hint(id, ReferencesAbove(draft))}.");
         }
     }
 

@@ -30,6 +30,6 @@ public sealed class ShopKeeper : Component
     async Task Arrive()
     {
         await picture.Show(Seller);
-        if (this != null) picture.Face!.Transform.Child("Root/body/weapon")!.Object.ActiveSelf = false;
+        if (this != null) picture.Face!.Transform.Child("Root/stance/body/weapon")!.Object.ActiveSelf = false;
     }
 }

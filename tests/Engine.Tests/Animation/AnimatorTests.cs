@@ -158,7 +158,9 @@ public class AnimatorTests
         world.Step(4, 0.25f);
         Assert.Equal("Idle", animator.State().Name);
 
-        animator.SetTrigger("Hit");
+        animator.SetTrigger("Hit", 2);
+        animator.ResetTrigger("Hit");
+        animator.Play("Hit");
         world.Step();
         Assert.Equal(0.5f, animator.State().Length);
     }

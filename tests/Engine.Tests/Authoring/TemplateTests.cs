@@ -169,8 +169,8 @@ public class TemplateTests
         var problems = Check("<Panel><Object name='Title'><Image name='Lion'/></Object><styles/></Panel>");
         Assert.Equal(
         [
-            "content/templates/Test.xml(1): Panel.m_icon is empty: give the id \"m_icon\" to an object below it with an Image.",
-            "content/templates/Test.xml(1): Panel.m_rows is empty: give the id \"m_rows\" to an object below it with a RectTransform.",
+            "content/templates/Test.xml(1): Panel.m_icon is empty: give the id \"m_icon\" to an object below it with an Image, or write m_icon=\"…\" with its name.",
+            "content/templates/Test.xml(1): Panel.m_rows is empty: give the id \"m_rows\" to an object below it with a RectTransform, or write m_rows=\"…\" with its name.",
             "content/templates/Test.xml(1): Panel.title is empty: Test has no child \"Title/Line\"; the nearest is \"Title/Lion\".",
             "content/templates/Test.xml(1): Panel.stars is empty: Test has no child \"Stars\".",
             "content/templates/Test.xml(1): Panel.marks is empty: write marks=\"…\" with three numbers.",

@@ -76,6 +76,18 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
+    public void HairAndClothHoldStillIfThePlayerWantsThat() => GameClient.Play(async game =>
+    {
+        ConfigTools.LoadUserConfig();
+        ConfigTools.UserConfig!.optionSetting.qualityData.physicalSimulation = false;
+        ConfigTools.SaveUserConfig();
+        await Enter(game);
+        var springs = Manager.Fight.Characters.SabrelAliveList.SelectMany(static unit => unit.Appearance.SceneObject!.GetAllBelow<SpringBone>()).ToList();
+        Assert.NotEmpty(springs);
+        Assert.DoesNotContain(springs, static spring => spring.Enabled);
+    });
+
+    [Fact]
     public void WhoeverLandsInTheGrassBleeds() => GameClient.Play(async game =>
     {
         await Enter(game);
@@ -157,6 +169,25 @@ public sealed class BattleSceneTests
         await game.Tap(Confirm);
         await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
         Assert.Equal(0, UserNetwork.GetInstance()!.Player.NowStageID);
+    });
+
+    [Fact]
+    public void WhereNobodyCanLandTheTargetStaysAndOnARockOneCan() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
+        var (fight, foe) = (Manager.Fight, Manager.Fight.Characters.EnemyAliveList[0]);
+        Tap(foe);
+        await game.Until(static () => IsLandingAsked);
+        Tap(PixelOf(fight.nowActionCharacter!));
+        await game.Until(static () => Scenes.FindObject("Tips/Outside") is not null);
+        await game.Frames(3);
+        Assert.Equal((true, foe), (Manager.currentState is ClickFallAreaBattleState, fight.LastClickTarget));
+
+        var rock = fight.Terrain.PredictivePathBattleHDO[0];
+        var top = rock.Transform.Position with { Y = rock.GetHeight() };
+        var ground = Core.GetSystem<ClickFallSystem>()!;
+        Assert.Equal((false, true), (ground.CheckOverLap(top), ground.CheckOverLap(top with { Y = 0 })));
     });
 
     [Fact]

@@ -27,9 +27,11 @@ public sealed class CameraTests
             {
                 turns.Add(actor);
                 var (view, feet) = (Eyes.MainCamera, model.Transform.Position);
+                // A close view is a cut of its own, in which the way goes on. It is too short for those who are in a hurry.
+                Assert.False(Eyes.IsClose && speed > 1);
                 // It has seen her where she was in the frame before.
                 const float margin = 0.15f;
-                foreach (var point in (Vector3[])[feet, feet + Vector3.UnitY * actor.ColliderHeight])
+                foreach (var point in Eyes.IsClose ? (Vector3[])[model.GetEffectPosition(BodyParts.Head)] : [feet, feet + Vector3.UnitY * actor.ColliderHeight])
                 {
                     var pixel = view.WorldToScreen(point) / new Vector3(Screen.Size, 1);
                     Assert.True(pixel is { X: > -margin and < 1 + margin, Y: > -margin and < 1 + margin, Z: > 0 }, $"{actor.WeaponType} is at {pixel}");

@@ -15,6 +15,7 @@ public sealed class MatchTests
         await Begin(game);
         var fight = Manager.Fight;
         Assert.Equal([0, 1, 2, 3, 4, 5, 6, 7, 8, 9], fight.Characters.GetAllCharacter().Select(static unit => unit.BattleID).Order());
+        Assert.All(fight.Characters.GetAllCharacter(), static unit => Assert.Equal(1, unit.HpProportion));
 
         await UntilTurnOf(game, Faction.Sabrel);
         var actor = fight.nowActionCharacter!;
@@ -69,6 +70,7 @@ public sealed class MatchTests
         Assert.True(await User.WebSocketManager.Connect((await User.PvpNetwork.ConnectionToMain())!.pvpURL + "/PVP"));
         User.WebSocketManager.SendCommand(SBCommand.AskBattleStart);
         await game.Until(static () => Data.enemySabrelList.Count == 5);
+        User.SabrelNetwork.SabrelDict[Data.BattleTeamFriend[0]].HP = 40;
         var root = GameManager.GetInstance()!;
         root.EnterMode = BattleEnterMode.PVP;
         root.battleData.Begin(StagePreset.Instance.DictID[102]);

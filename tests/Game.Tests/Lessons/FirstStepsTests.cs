@@ -13,6 +13,8 @@ public class FirstStepsTests
     public void ANewPlayerIsSoonInHerFirstBattle() => GameClient.Play(async game =>
     {
         await game.Start();
+        // Whoever played here before her liked it fast.
+        GameManager.GetInstance()!.UserConfig!.battleSpeed = 3;
         await game.Tap("m_loginButton");
         await game.Tap("m_userTermUIEnterBtn");
         await game.Tap("m_inputField");
@@ -27,6 +29,7 @@ public class FirstStepsTests
 
         Assert.Equal(1, BattleField.Manager.Fight.Characters.SabrelAliveList[0].HpProportion);
         Assert.Null(Scenes.FindObject("BottomButtonGroup/StandBy"));
+        Assert.Equal((1, "x1"), (Clock.Scale, game.Text("TopLeftButtonGroup/Speed/Text")));
         // What her loot will lie on, before she has seen the main screen.
         Assert.NotNull(GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(1));
 

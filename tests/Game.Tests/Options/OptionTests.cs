@@ -147,4 +147,22 @@ public class OptionTests
             await game.Tap("m_okButton");
         }
     });
+
+    [Fact]
+    public void ASerialNumberBringsItsGiftsOnce() => GameClient.Play(async game =>
+    {
+        await Open(game);
+        await game.Tap("Boards/OthersBtn");
+        var mails = UserNetwork.GetInstance()!.MailBoxNetwork.MailsDict;
+        var before = mails.Count;
+        foreach (var said in (SystemText[])[SystemText.Misc_Received_Success, SystemText.Misc_Repeatedly_Received])
+        {
+            await game.Tap("serialNumberBtn");
+            await game.Type("mistyroad");
+            await game.Tap("m_okButton");
+            await game.Until(() => game.Text("dialogUI_mini/Box/contentText") == Tools.GetSystemText(said));
+            await game.Tap("dialogUI_mini/Box/button");
+        }
+        Assert.Equal(before + 1, mails.Count);
+    });
 }

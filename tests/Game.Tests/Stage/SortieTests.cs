@@ -13,7 +13,6 @@ public sealed class SortieTests
         await MainScreen.Enter(game);
         await game.Tap("FunctionButtons/Buttons/Map");
         await game.Tap(Cells + "RegionButton(Clone)/Scroll/Tap");
-        await game.Tap(Map + "Tap");
         await game.Tap(Map + "Road/Stages/View/Content/Stage(Clone)/Plate");
         await game.Until(static () => TalkSingletonManager.Instance!.IsTalking);
         while (TalkSingletonManager.Instance!.IsTalking)
@@ -53,6 +52,27 @@ public sealed class SortieTests
         // One step back, not two.
         await TapOnAndOn(game, "Sortie/Top/Back", static () => !MapUIControl.GetInstance()!.isStageUIActive);
         Assert.True(Scenes.Find<StageChooseUI>()!.IsClickStage);
+    });
+
+    [Fact]
+    public void TheMainScreenLeadsStraightToWhatAwaitsThePlayer() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        await game.Tap("Buttons/Next");
+        await game.Until(static () => TalkSingletonManager.Instance!.IsTalking);
+        while (TalkSingletonManager.Instance!.IsTalking)
+        {
+            TalkSingletonManager.Instance.StopPlot();
+            await game.Frames(10);
+        }
+        await game.Until(static () => UserNetwork.GetInstance()!.StageNetwork.StageDict.ContainsKey(102));
+        ButtonFunctionTools.BackToMain(static () => { });
+        await game.Tap("Buttons/Next");
+        await game.Until(static () => MapUIControl.GetInstance()!.StagePreset?.ID == 102);
+
+        // Behind the page lies its road.
+        await TapOnAndOn(game, "Sortie/Top/Back", static () => !MapUIControl.GetInstance()!.isStageUIActive);
+        await game.Until(static () => Scenes.Find<StageMapCell>()?.Map.stageIsOpen == true);
     });
 
     [Fact]

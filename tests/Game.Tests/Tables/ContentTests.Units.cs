@@ -1,3 +1,5 @@
+using Kelto.BattleScene;
+
 namespace Kelto.Tests;
 
 public sealed partial class ContentTests
@@ -89,10 +91,16 @@ public sealed partial class ContentTests
             Rows(UtilityPreset.Instance, skill.utilityIDs);
             One<FactionLimitation>(skill.targetFaction);
         });
+        Each(FormationPreset.Instance, formation => Sprites(formation.icon, formation.cutIn, formation.prediction));
+    }
+
+    void CheckEffects()
+    {
         Each(UtilityPreset.Instance, effect =>
         {
             Sprites(effect.icon);
-            Sounds(effect.startSound, effect.endSound);
+            Sounds(effect.sound, effect.startSound, effect.endSound);
+            Templates(effect.effect, effect.startEffect, effect.endEffect);
             Rows(ConditionPreset.Instance, Numbers(effect.conditions));
             Rows(UtilityPreset.Instance, [.. Numbers(effect.transferUtilityIDs_1), .. Numbers(effect.transferUtilityIDs_2)]);
             if (effect.utilityCommand == nameof(UtilityCommand.SUMMON_ENEMY))
@@ -120,7 +128,16 @@ public sealed partial class ContentTests
             Alike(display.downIcons, display.downTexts, display.downTextColors);
             Alike(display.statusIcons, display.statusTexts, display.statusTextColors);
         });
-        Each(FormationPreset.Instance, formation => Sprites(formation.icon, formation.cutIn, formation.prediction));
+
+        StateLooks states = null!;
+        world.Run(async () => states = (await Assets.Load<StateLooks>("StateLooks.asset"))!);
+        foreach (var (command, look) in states.looks)
+        {
+            row = $"StateLooks {command}";
+            Sounds(look.sound);
+            foreach (var name in (string[])[look.name, look.lowered])
+                if (name != "") Templates($"{name}Start.prefab", $"{name}.prefab", $"{name}End.prefab");
+        }
     }
 
     void CheckSkill<T>(SkillPreset<T> skill) where T : SkillPreset<T>, new()

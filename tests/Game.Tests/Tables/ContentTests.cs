@@ -26,6 +26,7 @@ public sealed partial class ContentTests : IDisposable
 
         CheckUnits();
         CheckSkills();
+        CheckEffects();
         CheckGrowth();
         CheckItems();
         CheckStages();
@@ -97,8 +98,9 @@ public sealed partial class ContentTests : IDisposable
         var columns = ((JsonObjectContract)new DefaultContractResolver().ResolveContract(type)).Properties;
         foreach (var fields in JArray.Parse(ReadText(file)).Cast<JObject>())
         {
-            row = $"{file} {fields["ID"]}";
-            Check(keys.Add((int)fields["ID"]!), "comes twice");
+            row = $"{file} {fields["ID"] ?? fields.ToString(Formatting.None)}";
+            if (fields["ID"] is { } key) Check(keys.Add((int)key), "comes twice");
+            else Check(false, "has no ID");
             foreach (var (column, _) in fields)
                 Check(columns.Contains(column), $"has a column {column} that no one reads");
         }
@@ -164,24 +166,29 @@ public sealed partial class ContentTests : IDisposable
     /// <summary>0 stands for none.</summary>
     void Rows<T>(Preset<T> table, params IEnumerable<int> ids) where T : Preset<T>, new()
     {
-        foreach (var id in ids) Check(id == 0 || table.Find(id) is not null, $"names {typeof(T).Name} {id}");
+        foreach (var id in ids) Check(id == 0 || table.Find(id) is not null, $"names {typeof(T).Name} {id}, which does not exist");
     }
 
     void Sprites(params IEnumerable<string> keys)
     {
-        foreach (var key in keys) Check(key == "" || Assets.Has<Sprite>(key.Replace('/', '_')), $"shows {key}");
+        foreach (var key in keys) Check(key == "" || Assets.Has<Sprite>(key.Replace('/', '_')), $"shows {key}, which does not exist");
     }
 
     void Sounds(params IEnumerable<string> keys)
     {
-        foreach (var key in keys) Check(key == "" || Assets.Has<AudioClip>(key), $"plays {key}");
+        foreach (var key in keys) Check(key == "" || Assets.Has<AudioClip>(key), $"plays {key}, which does not exist");
     }
 
-    void Texts(string key) => Check(Assets.Has<string>(key), $"tells {key}");
+    void Templates(params IEnumerable<string> keys)
+    {
+        foreach (var key in keys) Check(key == "" || Assets.Has<SceneObject>(key), $"shows {key}, which does not exist");
+    }
+
+    void Texts(string key) => Check(Assets.Has<string>(key), $"tells {key}, which does not exist");
 
     void Talks(params IEnumerable<int> numbers)
     {
-        foreach (var number in numbers) Check(number == 0 || Assets.Has<PlotAssetMenu>($"TalkPlot_{number}.asset"), $"plays the talk {number}");
+        foreach (var number in numbers) Check(number == 0 || Assets.Has<PlotAssetMenu>($"TalkPlot_{number}.asset"), $"plays the talk {number}, which does not exist");
     }
 
     void Names(params IEnumerable<string> texts) => Check(texts.All(text => text.Trim() != ""), "lacks a text");

@@ -89,9 +89,17 @@ public sealed class Animator : Component
         lengths[name] = MathF.Max(seconds, 0.01f);
     }
 
-    public void ResetTrigger(string name) => triggers.Remove(name);
+    public void ResetTrigger(string name)
+    {
+        triggers.Remove(name);
+        lengths.Remove(name);
+    }
 
-    public void ResetTriggers() => triggers.Clear();
+    public void ResetTriggers()
+    {
+        triggers.Clear();
+        lengths.Clear();
+    }
 
     public float GetFloat(string name) => values.GetValueOrDefault(name);
 
@@ -128,8 +136,7 @@ public sealed class Animator : Component
     protected override void OnDisabled()
     {
         if (Object.ActiveInHierarchy) return;
-        triggers.Clear();
-        lengths.Clear();
+        ResetTriggers();
         foreach (var layer in players ?? []) layer.Restart();
     }
 
@@ -190,8 +197,7 @@ public sealed class Animator : Component
         rig?.Show(still);
         (players, rig) = (null, null);
         values.Clear();
-        triggers.Clear();
-        lengths.Clear();
+        ResetTriggers();
         behaviours.Clear();
     }
 }

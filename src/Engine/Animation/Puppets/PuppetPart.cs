@@ -16,5 +16,6 @@ public sealed class PuppetPart : Component
     /// <summary>What it can show instead, see <see cref="Puppet.Wear"/>.</summary>
     [Authored(Optional = true)] public PuppetLook[] Looks { get; set; } = [];
 
-    internal PuppetLook? Worn { get; set; }
+    /// <summary>What it shows now; null for what was drawn.</summary>
+    public PuppetLook? Worn { get; internal set; }
 }

@@ -33,8 +33,9 @@ public sealed class GridLayout : Layout
         }
     }
 
+    /// <summary>How many cells are in a row as it is.</summary>
     // A hair of room may be missing by rounding.
-    int ColumnsNow => Columns > 0 ? Columns : Math.Max((int)((Room(0) + Spacing.X + 0.01f) / (CellSize.X + Spacing.X)), 1);
+    public int ColumnsNow => Columns > 0 ? Columns : Math.Max((int)((Room(0) + Spacing.X + 0.01f) / (CellSize.X + Spacing.X)), 1);
 
     float Length(int axis, int cells) => MathF.Max(cells * (CellSize[axis] + Spacing[axis]) - Spacing[axis], 0);
 }

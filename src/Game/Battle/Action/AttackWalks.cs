@@ -48,14 +48,20 @@ static class AttackWalks
         fight.LandAt(landing);
         if (situation == "aimed") return;
         battle.ChangeState(new CharacterComputeState());
-        var (folder, end) = ($"artifacts/screens/attack-{weapon}-{situation}", Clock.Time + LongestAttack);
+        await Record(visitor, $"attack-{weapon}-{situation}", 2);
+    };
+
+    /// <summary>Saves one of so many frames until the action that has begun is over.</summary>
+    public static async Task Record(Visitor visitor, string name, int step)
+    {
+        var (folder, end) = ($"artifacts/screens/{name}", Clock.Time + LongestAttack);
         Directory.CreateDirectory(folder);
-        for (var frame = 0; battle.currentState is CharacterComputeState or CharacterActingState or RoundOverState or RoundStartComputeState && Clock.Time < end; frame++)
+        for (var frame = 0; BattleManager.GetInstance()!.currentState is CharacterComputeState or CharacterActingState or RoundOverState or RoundStartComputeState && Clock.Time < end; frame++)
         {
-            if (frame % 2 == 0) visitor.SavePicture($"{folder}/{frame:000}.png");
+            if (frame % step == 0) visitor.SavePicture($"{folder}/{frame:000}.png");
             await MainThread.NextFrame();
         }
-    };
+    }
 
     static async Task<Character> Find(Fight fight, string weapon)
     {

@@ -17,9 +17,6 @@ public abstract partial class IMovement
     /// <summary>Somebody in her way has stopped her.</summary>
     protected bool IsIntercepted { get; private set; }
 
-    /// <summary>Strikes with an ultimate, from where she stands.</summary>
-    public IEnumerator AttackActing(string state) => Strike(firstAttackAction, state);
-
     /// <summary>Lets all hits of an action count at once.</summary>
     public void ShowDamageText(AttackAction action) => HandOn(action, action.damageActions);
 

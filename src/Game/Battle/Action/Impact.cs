@@ -8,6 +8,11 @@ static class Impact
     const string Tag = "_HitSlowMotion";
     const float Stillness = 0.05f, RecoveryTime = 0.12f;
 
+    /// <summary>What a picture of two faces needs to be understood.</summary>
+    const float GreatStillness = 0.3f, StrokeTime = 0.07f;
+
+    static Routine? faces;
+
     /// <param name="isAnswer">Two blows meet.</param>
     public static void Show(Character struck, bool isCri, bool isAnswer)
     {
@@ -16,8 +21,32 @@ static class Impact
         // Whoever feels an answer is thrown back from where she looks.
         if (striker?.model is { } other && struck.model is { } model)
             model.CharacterGameObject.Get<Presence>()?.Push(striker == struck ? model.Transform.Position + model.Transform.Forward : other.Transform.Position, force);
+        // Whoever else feels the same blow must not cut its picture short.
+        if (faces is { IsRunning: true }) return;
         Routines.StopAll(Tag);
-        Routines.Start(SlowMotion(StillnessOf(striker?.WeaponType) + (isCri ? 0.05f : 0) + (isAnswer ? 0.03f : 0)), Tag);
+        if (striker is not null && striker != struck && !isAnswer && (isCri || striker.IsUseUlt || IsLast(struck))) faces = Routines.Start(Faces(striker, struck), Tag);
+        else Routines.Start(SlowMotion(StillnessOf(striker?.WeaponType) + (isCri ? 0.05f : 0) + (isAnswer ? 0.03f : 0)), Tag);
+    }
+
+    /// <summary>Nobody of hers is left after this blow.</summary>
+    static bool IsLast(Character struck) => struck.IsDead && !struck.Fight.Characters.AliveList.Exists(unit => unit.Faction == struck.Faction);
+
+    /// <summary>As long as time stands still one sees the faces of both, and neither bars nor numbers.</summary>
+    static IEnumerator Faces(Character striker, Character struck)
+    {
+        var (eyes, panels) = (Core.GetSystem<BattleCameraSystem>(), BattleManager.GetInstance()?.Object.Child("UICamera"));
+        // In an ultimate it is there already.
+        var isClose = eyes is { IsClose: true } || eyes?.CutToFaces(striker, striker.model!.Transform.Position, struck) == true;
+        try
+        {
+            if (isClose) panels?.ActiveSelf = false;
+            yield return isClose ? SlowMotion(GreatStillness, StrokeTime) : SlowMotion(StillnessOf(striker.WeaponType) + 0.05f);
+        }
+        finally
+        {
+            if (isClose) eyes!.CutBack();
+            panels.OrNull()?.ActiveSelf = true;
+        }
     }
 
     /// <summary>Iron is heard long, and daggers must not stop twice.</summary>
@@ -38,13 +67,15 @@ static class Impact
     }
 
     /// <summary>As long for those who let the battle run faster.</summary>
-    static IEnumerator SlowMotion(float seconds)
+    /// <param name="delay">Until then the stroke is written.</param>
+    static IEnumerator SlowMotion(float seconds, float delay = 0)
     {
         try
         {
-            for (var time = 0f; time < seconds + RecoveryTime; time += Clock.UnscaledDelta)
+            for (var time = -delay; time < seconds + RecoveryTime; time += Clock.UnscaledDelta)
             {
-                GameTime.SetTimeScale(float.Lerp(Stillness, 1, Math.Clamp((time - seconds) / RecoveryTime, 0, 1)) * GameTime.CurrentTimeScaleRecord);
+                var pace = time < 0 ? 1 : float.Lerp(Stillness, 1, Math.Clamp((time - seconds) / RecoveryTime, 0, 1));
+                GameTime.SetTimeScale(pace * GameTime.CurrentTimeScaleRecord);
                 yield return null;
             }
         }

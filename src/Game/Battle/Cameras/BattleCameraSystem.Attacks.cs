@@ -6,6 +6,9 @@ public sealed partial class BattleCameraSystem
     const float ShakeStrength = 0.4f;
     const int Swings = 5;
 
+    /// <summary>From nearby the same way looks longer.</summary>
+    const float Near = 0.3f;
+
     Pursuit? follow;
     Character? lastAttacker;
     Vector3 swerve;
@@ -109,7 +112,7 @@ public sealed partial class BattleCameraSystem
         if (shake <= 0) return Vector3.Zero;
         shake = MathF.Max(shake - Clock.UnscaledDelta, 0);
         var left = shake / shakeTime;
-        return swerve * (MathF.Cos((1 - left) * Swings * MathF.PI) * left);
+        return swerve * (MathF.Cos((1 - left) * Swings * MathF.PI) * left * (IsClose ? Near : 1));
     }
 
     /// <summary>Somebody whom it follows, with those whom she attacks.</summary>

@@ -18,9 +18,10 @@ public sealed partial class BattleCameraSystem
     float Farthest => fight.Characters.IsBossBattle ? cameraData.BossLengthMax : cameraData.LengthMax;
 
     /// <summary>As near as the view allows with all of them in the picture. Where it cannot go farther away, it takes a wider lens.</summary>
-    CameraPose Fit(CameraView view, float yaw, ReadOnlySpan<Body> bodies, float lowered = Lowered)
+    /// <param name="flattest">Nearby it can look less steeply down than where much of what is far away would be seen.</param>
+    CameraPose Fit(CameraView view, float yaw, ReadOnlySpan<Body> bodies, float lowered = Lowered, float? flattest = null)
     {
-        var pitch = Math.Clamp(view.raise ?? cameraData.AIFollowDepressionAngle, lowest, highest);
+        var pitch = Math.Clamp(view.raise ?? cameraData.AIFollowDepressionAngle, flattest ?? lowest, highest);
         var rotation = Angles.ToRotation(new Vector3(pitch, yaw, 0));
         var toCamera = Quaternion.Conjugate(rotation);
         Span<Vector3> corners = stackalloc Vector3[bodies.Length * 2];
@@ -87,7 +88,10 @@ public sealed partial class BattleCameraSystem
         return best;
     }
 
-    /// <summary>How much hides them from a place: rocks wholly, other fighters a little. Of one alone, no rock hides the boots either.</summary>
+    /// <summary>Whether others or rocks stand before most of somebody.</summary>
+    public bool IsHidden(Character unit) => Obstruction(Pose.Position, [Body.Of(unit)]) > 100;
+
+    /// <summary>How much hides them from a place: rocks wholly, other fighters a little. Of one alone, no rock hides the boots or an arm either.</summary>
     float Obstruction(Vector3 eye, ReadOnlySpan<Body> bodies)
     {
         const float rock = 60;
@@ -96,8 +100,9 @@ public sealed partial class BattleCameraSystem
         var obstruction = 0f;
         foreach (var body in bodies)
         {
+            var arm = Vector3.Cross(body.Feet - eye, Vector3.UnitY).Normalized() * (body.Radius / 2);
             foreach (var piece in fight.Terrain.battleColliderList.Where(HeightDifferenceSystem.IsObstacle))
-                foreach (var point in bodies.Length == 1 ? (ReadOnlySpan<Vector3>)[body.Chest, body.Head, body.Shins] : [body.Chest, body.Head])
+                foreach (var point in bodies.Length == 1 ? (ReadOnlySpan<Vector3>)[body.Chest, body.Head, body.Shins, body.Chest + arm, body.Chest - arm] : [body.Chest, body.Head])
                     if (piece.IntersectSegment(eye, point, out _)) obstruction += rock;
             foreach (var unit in fight.Characters.AliveList)
                 foreach (var point in (ReadOnlySpan<Vector3>)[body.Chest, body.Head])

@@ -14,7 +14,7 @@ public sealed partial class BattleCameraSystem
 
     bool IsPlayersTurn => Actor is { Faction: Faction.Sabrel } && BattleManager.GetInstance() is { SBAI: false };
 
-    Body[] Everybody => [.. fight.Characters.GetAllCharacter().Select(Body.Of)];
+    Body[] Everybody => [.. fight.Characters.GetAllCharacter().Select(WithSigns)];
 
     /// <summary>The battle or a wave begins: it flies in.</summary>
     public void BattleStartMovement(float startFov)
@@ -35,7 +35,7 @@ public sealed partial class BattleCameraSystem
         else
         {
             var (view, yaw) = LookPast(new CameraView { distance = cameraData.AIFollowDistance }, bearing, mayTurn: true, [Body.Of(actor)]);
-            MoveTo(Fit(view, yaw, [Body.Of(actor), Between(actor)]), ViewTime);
+            MoveTo(Fit(view, yaw, [WithSigns(actor), Between(actor)]), ViewTime);
         }
     }
 
@@ -46,7 +46,7 @@ public sealed partial class BattleCameraSystem
         if (fight.Characters.IsBossBattle) return;
         // It may still be on its way back from her last choice.
         beforeChoice ??= Goal.Pitch;
-        MoveTo(Overview(views.landing), ViewTime);
+        MoveTo(Overview(views.landing, LandingGround()), ViewTime);
     }
 
     /// <summary>She chooses anew, and sees what she saw before.</summary>
@@ -112,11 +112,17 @@ public sealed partial class BattleCameraSystem
         if (doneAction is not null) MainCamera.StartRoutine(Arrive(doneAction));
     }
 
+    /// <summary>Comes near to somebody who gathers her strength.</summary>
+    public void StartUltimateMovement(Character actor) => LookAt(actor, views.ultimate);
+
     /// <summary>Shows all whom an ultimate is about, while its picture hides the way there.</summary>
-    public void StartUltSkillMovement(IEnumerable<Character> units)
+    /// <param name="place">Where she strikes from.</param>
+    public void StartUltSkillMovement(Character actor, Vector3 place, IEnumerable<Character> targets)
     {
         follow = null;
-        MoveTo(Fit(new CameraView { distance = cameraData.AIFollowDistance }, bearing, [.. units.Distinct().Select(Body.Of)]), ViewTime);
+        Body[] bodies = [Body.At(actor, place), .. targets.Distinct().Select(static unit => Body.Of(unit).Struck)];
+        var (view, yaw) = LookPast(views.victims, bearing, mayTurn: true, bodies);
+        MoveTo(Fit(view, yaw, bodies, LoweredInAttacks), ViewTime);
     }
 
     /// <summary>Where somebody at the edge will go: halfway to the middle of all.</summary>
@@ -134,11 +140,32 @@ public sealed partial class BattleCameraSystem
     }
 
     /// <summary>Everybody, from where the player looks.</summary>
-    CameraPose Overview(CameraView view)
+    /// <param name="ground">What has to be seen beside them.</param>
+    CameraPose Overview(CameraView view, params Body[] ground)
     {
         var everybody = Everybody;
         (view, var yaw) = LookPast(view, bearing, mayTurn: false, everybody);
-        return Fit(view, yaw, everybody);
+        return Fit(view, yaw, [.. everybody, .. ground]);
+    }
+
+    /// <summary>The rim of the ground on which whose turn it is may land, as far as it lies in the arena.</summary>
+    Body[] LandingGround()
+    {
+        const int points = 5;
+        if (Actor is not { IsUseUlt: false, FallArea: { } area } actor || fight.LastClickTarget is not { } target) return [];
+        return [.. from part in area.GetParts(fight.clickTargets is [.., var before, _] ? before : actor, target)
+            let sector = part as Sector ?? new Sector(part.center, part.radius, 360, Vector3.UnitZ, isForwardSector: true)
+            from i in Enumerable.Range(0, points)
+            let way = Vector3.Transform(sector.Axis, Angles.About(Vector3.UnitY, sector.angle * (i / (points - 1f) - 0.5f)))
+            let place = (sector.center + way * sector.radius) with { Y = 0 }
+            select new Body(place * MathF.Min(1, fight.Radius / place.Length()), 0, 0)];
+    }
+
+    /// <summary>Somebody with what stands over her head: her bar, a pointer over whose turn it is, and over her target the sign of an answer, too.</summary>
+    Body WithSigns(Character unit)
+    {
+        const float bar = 0.3f, pointer = 0.8f, answer = 0.6f;
+        return Body.Of(unit) with { Signs = bar + (unit == Actor || fight.clickTargets.Contains(unit) ? pointer : 0) + (fight.clickTargets.Contains(unit) ? answer : 0) };
     }
 
     void LookAt(Character unit, CameraView view)

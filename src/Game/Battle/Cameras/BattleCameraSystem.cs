@@ -56,7 +56,7 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
 
     public override void StopAllAutoMovement()
     {
-        (follow, shake) = (null, 0);
+        (follow, shake, closeUp) = (null, 0, null);
         base.StopAllAutoMovement();
     }
 }

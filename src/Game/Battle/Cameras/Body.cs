@@ -6,7 +6,10 @@ readonly record struct Body(Vector3 Feet, float Radius, float Height)
     /// <summary>What anybody has round her, for weapons and signs.</summary>
     const float Room = 0.6f;
 
-    public Vector3 Top => Feet + Vector3.UnitY * Height;
+    /// <summary>How much of the picture belongs to what is told over her head.</summary>
+    public float Signs { get; init; }
+
+    public Vector3 Top => Feet + Vector3.UnitY * (Height + Signs);
 
     public Vector3 Shins => Feet + Vector3.UnitY * (Height * 0.1f);
 
@@ -19,6 +22,9 @@ readonly record struct Body(Vector3 Feet, float Radius, float Height)
 
     public static Body At(Character unit, Vector3 feet) => new(feet, unit.ColliderRadius + Room, unit.ColliderHeight + Room);
 
+    /// <summary>Her face and what she does with her arms. Of those who are broad, the back may lie outside of the picture.</summary>
+    public Body Bust => new(Vector3.Lerp(Feet, Top, 0.3f), MathF.Min(Radius - Room / 2, Room), (Height - Room) * 0.75f);
+
     /// <summary>With room for the numbers that rise over her.</summary>
-    public Body Struck => this with { Height = Height + Room };
+    public Body Struck => this with { Signs = Room };
 }

@@ -20,6 +20,9 @@ public abstract class CameraSystem
 
     public CameraPose Pose => new(new Vector3(place.Value.X, place.Value.Y, place.Value.Z), turn.Value.X, turn.Value.Y, turn.Value.Z, place.Value.W);
 
+    /// <summary>From where one sees the field now, which can be elsewhere for a moment.</summary>
+    protected virtual CameraPose Shown => Pose;
+
     /// <summary>Where it is going.</summary>
     protected CameraPose Goal { get; private set; }
 
@@ -58,7 +61,7 @@ public abstract class CameraSystem
     /// <param name="swerve">How far it is pushed off its way: to the right, up.</param>
     protected void Show(Vector3 swerve)
     {
-        var pose = Pose;
+        var pose = Shown;
         // What has not moved need not be drawn anew.
         if ((pose, swerve) == shown) return;
         shown = (pose, swerve);

@@ -15,11 +15,20 @@ public sealed class CameraViews : DataAsset
     /// <summary>A chief has the turn, and uses its ultimate.</summary>
     public CameraView chief = new(), chiefUltimate = new();
 
+    /// <summary>Somebody gathers her strength for her ultimate.</summary>
+    public CameraView ultimate = new();
+
+    /// <summary>All who have felt it.</summary>
+    public CameraView victims = new();
+
     /// <summary>Whoever has won.</summary>
     public CameraView victory = new();
 
     /// <summary>Somebody strikes, and the faces of both are seen.</summary>
     public CameraView blow = new();
+
+    /// <summary>The moment of a great blow: both faces, and nothing else.</summary>
+    public CameraView faces = new();
 
     /// <summary>The critical attacks of the player's companions, by weapon.</summary>
     public Dictionary<WeaponType, CameraView> critical = [];

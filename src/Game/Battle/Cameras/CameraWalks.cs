@@ -60,13 +60,7 @@ sealed class CameraWalks : RoomWalks
     /// <summary>Opens a battle with the same five units, and comes back at the first picture of it.</summary>
     static async Task Begin(Visitor visitor, int battlefield)
     {
-        await InGame(visitor);
-        var game = GameManager.GetInstance()!;
-        (game.EnterMode, game.OffLineSBPresetIDs, game.OffLineSBLevel) = (BattleEnterMode.OffLine, [1, 3, 5, 6, 4], 60);
-        game.battleData.Seed = 7;
-        game.battleData.SetBattleWaves([battlefield]);
-        game.battleData.currentBattleWave = game.battleData.GetFirstUnfinishedBattleWave();
-        ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
+        await InBattle(visitor, [battlefield], 60, 1, 3, 5, 6, 4);
         await MainThread.Until(static () => BattleManager.GetInstance() is { IsInitDone: true } && !LoadUI.HidesScreen);
     }
 

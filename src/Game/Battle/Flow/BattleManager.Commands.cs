@@ -113,6 +113,7 @@ public sealed partial class BattleManager
         Fight.clickTargets.Clear();
         Core.GetSystem<ActionLineSystem>()!.ClearTargets();
         AddToClickTargets(clicked);
+        Core.GetSystem<BattleCameraSystem>()!.StartClickOnEnemyMovement();
         ChangeState(new ClickFallAreaBattleState());
     }
 

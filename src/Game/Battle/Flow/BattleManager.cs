@@ -100,18 +100,18 @@ public sealed partial class BattleManager : GameSceneManager<BattleManager>
         foreach (var panel in (IUserInterface?[])[Core.GetUI<HpUI>(), Core.GetUI<FunctionUI>(), Core.GetUI<ManualControlUI>()]) panel?.Update();
     }
 
-    /// <summary>Without an arena, or with somebody who cannot be shown, there is no battle, and the player goes back.</summary>
-    void Abandon()
-    {
-        battleSceneData = null;
-        SystemUI.GetInstance()!.OpenDialog1Button(Tools.GetSystemText(SystemText.ErrorMessage), Tools.GetSystemText(SystemText.Error_RepairCondition), static () => UserNetwork.Relogin());
-    }
-
     protected override void OnDestroyed()
     {
         battleSceneData?.Destory();
         battleSceneData = null;
         // Whoever leaves in the middle of a blow takes its slow moment along, or the battle's speed.
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 1);
+    }
+
+    /// <summary>Without an arena, or with somebody who cannot be shown, there is no battle, and the player goes back.</summary>
+    void Abandon()
+    {
+        battleSceneData = null;
+        SystemUI.GetInstance()!.OpenDialog1Button(Tools.GetSystemText(SystemText.ErrorMessage), Tools.GetSystemText(SystemText.Error_RepairCondition), static () => UserNetwork.Relogin());
     }
 }

@@ -1,27 +1,29 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Outlines whoever can be chosen, who would step in, and the shade of whoever is about to land.</summary>
+/// <summary>Outlines whoever can be chosen, who would step in, and the shade of whoever is about to land. Who is hidden is seen through what hides her.</summary>
 public sealed class BattleOutline : ShapeOutline
 {
     [Authored] public Color colorFriend = Color.FromBytes(160, 255, 35), colorEnemy = Color.FromBytes(200, 40, 40);
     [Authored] public Color colorInterceptor, colorLanding, colorNoLanding;
     [Authored] public float minBrightness = 0.4f, blinkSeconds = 0.5f;
 
-    /// <summary>How much of the shade of whoever is about to land is seen through what hides it.</summary>
+    /// <summary>How much is seen through what hides it.</summary>
     [Authored] public float shadePower;
 
     readonly List<(SceneObject targetObj, BattleOutLineType type)> targetObjs = [];
     Color outlineColor = Color.Black;
-    Material? interceptor, shade;
+    Material? hidden, interceptor, shade;
 
     protected override float Solidity => shadePower;
 
     public override void Follow(Camera camera)
     {
         base.Follow(camera);
-        (interceptor, shade) = (outlineMaterial.Copy(), outlineMaterial.Copy());
+        (hidden, interceptor, shade) = (outlineMaterial.Copy(), outlineMaterial.Copy(), outlineMaterial.Copy());
+        hidden.Set("_Solidity", 1);
         interceptor.Set("_Color", new Color(0, 1, 0));
         shade.Set("_Color", new Color(0, 0, 1));
+        shade.Set("_Solidity", 1);
         Line!.Set("_Interceptor", colorInterceptor);
         SetLanding(true);
     }
@@ -52,9 +54,12 @@ public sealed class BattleOutline : ShapeOutline
     protected override List<(ModelRenderer Shape, Material Worn)> FindShapes() => [.. from target in targetObjs
         where target.targetObj.ActiveInHierarchy
         group target.type by target.targetObj into unit
-        let worn = unit.Max() switch { BattleOutLineType.Intercept => interceptor!, BattleOutLineType.ClickFallArea => shade!, _ => outlineMaterial }
+        let worn = unit.Max() switch { BattleOutLineType.Intercept => interceptor!, BattleOutLineType.ClickFallArea => shade!, _ => IsHidden(unit.Key) ? hidden! : outlineMaterial }
         from shape in unit.Key.Child("Root")?.GetAllBelow<ModelRenderer>() ?? []
         select (shape, worn)];
+
+    static bool IsHidden(SceneObject model)
+        => model.Get<CharacterOnClick>()?.character is { } unit && Core.GetSystem<BattleCameraSystem>()?.IsHidden(unit) == true;
 
     protected override Color FindColor() => outlineColor with { A = float.Lerp(minBrightness, 1, MathF.Abs(Clock.Time / blinkSeconds % 2 - 1)) };
 

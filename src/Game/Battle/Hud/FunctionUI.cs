@@ -25,7 +25,7 @@ public sealed partial class FunctionUI : BattlePanel
 
     /// <summary>What the player is told to do.</summary>
     RectTransform tips = null!;
-    RectTransform nowPointerTransform = null!, targetPointerTransform = null!;
+    RectTransform nowPointerTransform = null!, targetPointerTransform = null!, mainButtons = null!;
     Character? nowPointerCharacter, targetPointerCharacter;
     int currentSpeedIndex;
 
@@ -39,6 +39,7 @@ public sealed partial class FunctionUI : BattlePanel
         var sprites = await Task.WhenAll(AddressableTools.LoadAssetSpriteAsync("auto_on_icn", ReleaseMode.DontRelease), AddressableTools.LoadAssetSpriteAsync("auto_off_icn", ReleaseMode.DontRelease));
         (auto_on, auto_off) = (sprites[0], sprites[1]);
         (nowPointerTransform, targetPointerTransform) = (Find("NowPointer").Rect, Find("TargetPointer").Rect);
+        mainButtons = Find("TopLeftButtonGroup").Rect;
         (optionBtn, autoBtn, speedBtn) = (FindButton("TopLeftButtonGroup/Option"), FindButton("TopLeftButtonGroup/Auto"), FindButton("TopLeftButtonGroup/Speed"));
         (autoBtnImg, speedText, textWave) = (autoBtn.Object.Child("Image")!.Get<Image>()!, speedBtn.Object.Child("Text")!.Get<Text>()!, Find("TopLeftButtonGroup/Wave").Get<Text>()!);
         (ultSkillBtn, standByBtn) = (FindButton("BottomButtonGroup/Skill"), FindButton("BottomButtonGroup/StandBy"));
@@ -54,6 +55,8 @@ public sealed partial class FunctionUI : BattlePanel
         // A file that somebody has changed may hold any speed.
         currentSpeedIndex = Math.Max(0, Array.IndexOf(m_speedMultipliers, Config.battleSpeed));
         speedText.Value = $"x{m_speedMultipliers[currentSpeedIndex]}";
+        // Another player on this device may have chosen one from which the button does not lead back yet.
+        if (access?.HasAccess(TutorialAccessType.BattleTimer) == false) SetSpeed(0);
         standByBtn.Object.Child("Text")!.Get<Text>()!.Value = Tools.GetSystemText(SystemText.Standby);
         UltimateCheckButton.Clicked = Confirm;
         UltimateCancelButton.Clicked = () =>
@@ -190,6 +193,8 @@ public sealed partial class FunctionUI : BattlePanel
             ClickEnemyBattleState when !battle!.HasAim => "Nobody",
             ClickEnemyBattleState => battle.Aim is FactionLimitation.Friend or FactionLimitation.Self ? "Friend" : "Target",
             ClickFallAreaBattleState { HasRoom: false } => "NoRoom",
+            ClickFallAreaBattleState { IsOutside: true } => "Outside",
+            ClickFallAreaBattleState { IsTaken: true } => "Taken",
             ClickFallAreaBattleState => "Landing",
             ClickUltimataSkillState or UltimateSkillCheckState => "Ultimate",
             _ => "",
@@ -222,6 +227,15 @@ public sealed partial class FunctionUI : BattlePanel
 
     void SetButtonActive(Button btn, bool active) => btn.Object.ActiveSelf = active && (btn.Object.ActiveSelf || btnAvailableDict[btn]);
 
+    /// <summary>How high what stands over somebody may reach there, counted from the middle of the canvas, to be seen below tips and buttons.</summary>
+    public float Ceiling(float x, float halfWidth)
+    {
+        var edge = rootUI!.Rect.Size / 2;
+        if (x - halfWidth < mainButtons.Width - edge.X) return edge.Y - mainButtons.Height;
+        var isTold = MathF.Abs(x) - halfWidth < tips.Width / 2 && tips.Children.Any(static tip => tip.Object.ActiveSelf);
+        return isTold ? edge.Y + tips.AnchoredPosition.Y - tips.Height : edge.Y;
+    }
+
     void Follow(RectTransform pointer, Character? unit)
     {
         if (!pointer.Object.ActiveSelf) return;
@@ -232,7 +246,9 @@ public sealed partial class FunctionUI : BattlePanel
         }
         var anchor = unit.Appearance.GetHpPosition();
         var scale = SizeAt(anchor, pointerScale);
-        pointer.AnchoredPosition = PlaceOf(anchor) + new Vector2(0, unit.Appearance.hpObject.OrNull()?.Height ?? 0);
+        var place = unit.Appearance.hpObject.OrNull()?.Top ?? PlaceOf(anchor);
+        // Where there is no room over her bar, it lies on that.
+        pointer.AnchoredPosition = place with { Y = MathF.Min(place.Y, Ceiling(place.X, pointer.Width / 2 * scale) - pointer.Height * scale) };
         pointer.LocalScale = new Vector3(scale, scale, 1);
     }
 }

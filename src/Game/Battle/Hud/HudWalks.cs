@@ -165,14 +165,5 @@ sealed class HudWalks : RoomWalks
         await MainThread.Delay(1);
     }
 
-    static async Task Open(Visitor visitor, params int[] battlefields)
-    {
-        await InGame(visitor);
-        var game = GameManager.GetInstance()!;
-        (game.EnterMode, game.OffLineSBPresetIDs, game.OffLineSBLevel) = (BattleEnterMode.OffLine, [1, 4, 7, 12, 2], 30);
-        game.battleData.Seed = 7;
-        game.battleData.SetBattleWaves(battlefields);
-        game.battleData.currentBattleWave = game.battleData.GetFirstUnfinishedBattleWave();
-        ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
-    }
+    static Task Open(Visitor visitor, params int[] battlefields) => InBattle(visitor, battlefields, 30, 1, 4, 7, 12, 2);
 }

@@ -36,7 +36,7 @@ public sealed class UltimateSkillAction
             .Where(unit => unit != character && unit.model is not null).Distinct().ToArray();
         var moved = targets.Prepend(character).Select(static unit => new CharacterData(unit.Appearance.SceneObject!.Transform)).ToArray();
         // It must not go there with her.
-        eyes.StartUltSkillMovement(targets.Prepend(character));
+        eyes.StartUltSkillMovement(character, character.Position, targets);
         var camera = UltimateSkillCamera.CreateCamera(root, true);
         var cameras = UltimateSkillCamera.CreateEngineCameras(root, camera);
         try

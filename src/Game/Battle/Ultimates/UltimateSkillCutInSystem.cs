@@ -3,13 +3,16 @@ using System.Collections;
 namespace Kelto.BattleScene;
 
 /// <summary>
-/// Plays ultimates: she leaves the field, a picture opens over the battle, and then all whom it reaches feel it at once.
+/// Plays ultimates: she gathers her strength, a picture opens over the battle, and then she strikes, and all whom it reaches feel it at once.
 /// A boss has no picture; it is looked at, and strikes.
 /// </summary>
 public sealed class UltimateSkillCutInSystem : IGameSystem
 {
-    /// <summary>So long one sees what it has done, before she comes back.</summary>
-    const float HitTime = 0.9f;
+    /// <summary>So long one sees the faces if the blow has met nobody, and then what it has done to all, before she comes back.</summary>
+    const float FaceTime = 0.3f, HitTime = 0.4f;
+
+    /// <summary>A picture hides the field by then.</summary>
+    const float OpeningTime = 0.3f;
 
     /// <summary>The templates are laid out in units of the world.</summary>
     static readonly Vector3 size = new(100, 100, 1);
@@ -44,7 +47,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     public IEnumerator _StartAction(Character actor, Action<ProcessedData> OnDamaged, string skillCutName) => actor.Appearance.Movement!._Process(OnDamaged, actor switch
     {
         { UltimateSkill.UltimateSkillAnim: not null } => new UltimateSkillAction(actor)._StartUltSkillAction(),
-        { WeaponType: WeaponType.HorsePython } => BossUlt(actor.Appearance.Movement),
+        { WeaponType: WeaponType.HorsePython } => BossUlt(actor, actor.Appearance.Movement),
         _ => GeneralUlt(actor, actor.Appearance.Movement, skillCutName),
     });
 
@@ -73,62 +76,73 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
 
     IEnumerator GeneralUlt(Character actor, IMovement movement, string skillCutName)
     {
-        var (body, action) = (actor.Appearance.SceneObject!, actor.Fight.Rules.roundAction.attackActions[0]);
-        var oriLayer = body.Layer;
-        yield return WaitForSkillAnimation(actor, "Exit");
-        body.SetLayer(Layers.Number("Ignore Render"), withDescendants: true);
+        var (eyes, panels) = (Core.GetSystem<BattleCameraSystem>()!, Battle.Object.Child("UICamera"));
+        var (action, body) = (actor.Fight.Rules.roundAction.attackActions[0], actor.Appearance.SceneObject!);
+        var (layer, footing) = (body.Layer, movement.FindFooting(eyes.Pose.Position));
+        Core.GetUI<ActionLineUI>()?.CloseTargetActionUI();
         try
         {
-            Core.GetUI<ActionLineUI>()?.CloseTargetActionUI();
-            Core.GetSystem<BattleCameraSystem>()!.StartUltSkillMovement(action.damageActions.Select(static hit => hit.underer!).Append(actor));
-            if (skillCutDict.GetValueOrDefault(skillCutName) is { } cut) yield return PlaySkillCut(cut);
-            foreach (var hit in action.damageActions)
-                if (hit.underer!.Faction != actor.Faction)
-                    hit.underer.Appearance.OnHurt(movement.Strokes.EffectOf(hit, false), movement.Strokes.SoundOf(hit), BodyParts.Hip, hit.isMiss, playAnimation: true, isFollow: false, hit.isCri, isCounter: false);
-            movement.ShowDamageText(action);
-            yield return Wait.Seconds(HitTime);
+            panels?.ActiveSelf = false;
+            eyes.StartUltimateMovement(actor);
+            yield return movement.Gather();
+            if (skillCutDict.GetValueOrDefault(skillCutName) is { } cut) yield return PlaySkillCut(cut, LookAtTarget);
+            else LookAtTarget();
+            body.SetLayer(layer, withDescendants: true);
+            yield return Wait.Seconds(movement.BeginUltimate(footing));
+            for (var left = FaceTime; left > 0 && eyes.IsClose; left -= Clock.Delta) yield return null;
         }
         finally
         {
-            body.OrNull()?.SetLayer(oriLayer, withDescendants: true);
+            eyes.CutBack();
+            body.OrNull()?.SetLayer(layer, withDescendants: true);
+            panels.OrNull()?.ActiveSelf = true;
         }
-        if (!actor.IsDead) yield return WaitForSkillAnimation(actor, "Start");
+        yield return Wait.Seconds(HitTime);
+        yield return movement.LeapHome();
+
+        // She is gone, and her target does not know where she will come from.
+        void LookAtTarget()
+        {
+            body.SetLayer(Layers.Number("Ignore Render"), withDescendants: true);
+            eyes.StartUltSkillMovement(actor, footing, action.damageActions.Select(static hit => hit.underer!));
+            eyes.CutToFaces(actor, footing, action.underer);
+        }
     }
 
-    static IEnumerator BossUlt(IMovement movement)
+    /// <summary>One looks it in the face, and just before the blow falls one sees on whom.</summary>
+    static IEnumerator BossUlt(Character actor, IMovement movement)
     {
-        var isSeen = false;
-        Core.GetSystem<BattleCameraSystem>()!.StartBossUseUltSkillMovement(() => isSeen = true);
+        const string strike = "UltWait01";
+        const float warning = 0.45f;
+        var (eyes, isSeen) = (Core.GetSystem<BattleCameraSystem>()!, false);
+        eyes.StartBossUseUltSkillMovement(() => isSeen = true);
         yield return Wait.Until(() => isSeen);
-        yield return movement.AttackActing("UltWait01");
+        var seen = MathF.Max(movement.Begin(strike) - warning, 0);
+        yield return Wait.Seconds(seen);
+        eyes.StartUltSkillMovement(actor, actor.Position, actor.Fight.Rules.roundAction.attackActions[0].damageActions.Select(static hit => hit.underer!));
+        yield return Wait.Seconds(movement.GetAnimatorStateLength(strike) - seen);
     }
 
-    static IEnumerator WaitForSkillAnimation(Character actor, string state)
+    /// <summary>Shows a picture, which a tap ends.</summary>
+    /// <param name="opened">What happens behind it.</param>
+    IEnumerator PlaySkillCut(SceneObject cut, Action opened)
     {
-        actor.model!.PlayAnimation(state);
-        yield return Wait.Seconds(actor.Appearance.Movement!.GetAnimatorStateLength(state));
-    }
-
-    /// <summary>Shows a picture in place of the panels.</summary>
-    IEnumerator PlaySkillCut(SceneObject cut)
-    {
-        var panels = Battle.Object.Child("UICamera");
         AudioController.Instance?.PlaySE(Battle.battleAudioConfig.UltCutInSE);
         cut.Transform.LocalScale = size;
         cut.Child("sprite")!.Get<Animation>()?.Enabled = ConfigTools.UserConfig is not { optionSetting.IsShakeEffect: false };
         try
         {
-            panels?.ActiveSelf = false;
             skillCutCamera!.ActiveSelf = true;
             AdjustSkillCutInstanceBgResolution(cut);
             cut.ActiveSelf = true;
-            yield return Wait.Seconds(cut.Get<Animator>()!.Controller!.Clips[0].Length);
+            yield return Wait.Seconds(OpeningTime);
+            opened();
+            for (var left = cut.Get<Animator>()!.Controller!.Clips[0].Length - OpeningTime; left > 0 && !Input.WasPressed(Key.MouseLeft); left -= Clock.Delta) yield return null;
         }
         finally
         {
             cut.OrNull()?.ActiveSelf = false;
             skillCutCamera.OrNull()?.ActiveSelf = false;
-            panels.OrNull()?.ActiveSelf = true;
             AudioController.Instance?.StopSE();
         }
     }

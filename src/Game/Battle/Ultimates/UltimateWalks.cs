@@ -13,7 +13,8 @@ sealed class UltimateWalks : RoomWalks
 
     /// <summary>Shows the ultimate of a heroine or a foe, a moment beside the other.</summary>
     /// <param name="who">By the name of her drawings.</param>
-    public static Func<Visitor, Task> Film(string who) => async visitor =>
+    /// <param name="isFilmed">Saves every third frame instead, from her leaving to her coming back.</param>
+    public static Func<Visitor, Task> Film(string who, bool isFilmed = false) => async visitor =>
     {
         await InGame(visitor);
         var heroine = SabrelPreset.Instance.DictID.Values.FirstOrDefault(row => row.smallIcon == $"{who}_icon");
@@ -39,6 +40,11 @@ sealed class UltimateWalks : RoomWalks
         fight.UseUltimate();
         fight.AddToClickTargets(actor.Faction == Faction.Sabrel ? foes[0] : friends[0]);
         battle.ChangeState(new CharacterComputeState());
+        if (isFilmed)
+        {
+            await AttackWalks.Record(visitor, $"ultimate-{who}", 3);
+            return;
+        }
         await MainThread.Until(static () => BattleManager.GetInstance()!.currentState is CharacterActingState);
 
         var cut = battle.Object.Child("SkillCutCamera")!;

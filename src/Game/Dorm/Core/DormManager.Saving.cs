@@ -70,7 +70,7 @@ public sealed partial class DormManager
         return await Rooms.SaveDormPlacement(layout, () => (room.Shell, room.itemList, room.gorgeous) = (layout.Shell, layout.itemList, layout.gorgeous)) is not null;
     }
 
-    /// <summary>Nobody wants a layout any more that was saved without an answer once the room stands as before.</summary>
+    /// <summary>Once the room stands as before, nobody wants a layout that was saved without an answer.</summary>
     Task<bool> TakeBackUnanswered() => saving = TakeBackAfter(saving);
 
     async Task<bool> TakeBackAfter(Task<bool> before)

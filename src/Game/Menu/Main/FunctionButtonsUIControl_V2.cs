@@ -31,9 +31,14 @@ public sealed class FunctionButtonsUIControl_V2 : UIControl<FunctionButtonsUI_V2
 
     public void SetRedDotActive(FunctionButtonType i_type, bool i_active) => m_uiView.SetRedDotActive(i_type, i_active);
 
-    /// <summary>Says what awaits the player on the map.</summary>
+    /// <summary>Says what awaits the player on the map, and leads there.</summary>
     public void SetNextStage(StagePreset? i_stage)
-        => (m_uiView.m_nextStage.Value, m_uiView.m_nextMap.Value) = (i_stage?.name ?? "", MapPreset.Instance.Find(i_stage?.mapID ?? 0)?.name ?? "");
+    {
+        m_uiView.m_nextButton.Object.ActiveSelf = i_stage is not null;
+        if (i_stage is null) return;
+        (m_uiView.m_nextStage.Value, m_uiView.m_nextMap.Value) = (i_stage.name, MapPreset.Instance.Find(i_stage.mapID)?.name ?? "");
+        m_uiView.m_nextButton.Clicked = () => ButtonFunctionTools.OpenStage(i_stage);
+    }
 
     // These are bound by the scene.
     public void OpenDormScene() => ButtonFunctionTools.OpenDormScene();

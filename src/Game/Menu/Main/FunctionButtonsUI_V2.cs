@@ -7,7 +7,8 @@ public sealed class FunctionButtonsUI_V2 : UIView<FunctionButtonsUIControl_V2>
     [Authored] public ShortcutButton m_teamButton = null!, m_mapButton = null!, m_announcementButton = null!, m_mailButton = null!;
     [Authored] public ShortcutButton m_questButton = null!, m_specialOfferButton = null!, m_noviceMissionButton = null!, m_systemMenuButton = null!;
 
-    /// <summary>Stand over the button to the map.</summary>
+    /// <summary>Leads straight to the stage that awaits the player.</summary>
+    [Authored] public Button m_nextButton = null!;
     [Authored] public Text m_nextStage = null!, m_nextMap = null!;
 
     Dictionary<FunctionButtonType, ShortcutButton> m_buttonDict = [];

@@ -27,6 +27,14 @@ public static class MapPlace
             });
         }
 
+        /// <summary>Leads from the main screen straight into a stage. Its road lies behind it.</summary>
+        public static void OpenStage(StagePreset stage)
+        {
+            if (!ButtonFunctionTools.IsOpen("MapSelectUIScene")) return;
+            StageChooseUI.SetStageShow(stage.ID);
+            MapUIControl.GetInstance()!.stageChooseUIConrol.Enter(stage);
+        }
+
         /// <summary>The unit that the player has made secretary says something about the way ahead.</summary>
         public static void PlayMapBtnVoice()
         {

@@ -7,12 +7,11 @@ sealed class MapWalks : RoomWalks
 {
     const string Cells = "Stages/List/Scroll/View/Content/";
 
-    static readonly string[] Road = ["FunctionButtons/Buttons/Map", Cells + "RegionButton(Clone)/Scroll/Tap", Cells + "MapButton(Clone)/Scroll/Tap"];
+    static readonly string[] Road = ["FunctionButtons/Buttons/Map", Cells + "RegionButton(Clone)/Scroll/Tap"];
 
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
         ["map"] = visitor => InGame(visitor, Road[..1]),
-        ["maps"] = visitor => InGame(visitor, Road[..2]),
         ["stages"] = visitor => InGame(visitor, Road),
         ["stage"] = Stage,
         ["stage-rest"] = visitor => Stage(visitor, "Ways/Rest"),

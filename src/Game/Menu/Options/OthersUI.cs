@@ -3,11 +3,11 @@ namespace Kelto.MainScene;
 /// <summary>The page of the options with all that has no page of its own.</summary>
 public sealed partial class OthersUI : OptionPage
 {
-    const int LongestWord = 16;
+    const int LongestWord = 16, LongestNumber = 32;
     const string Agreement = "同意刪除";
     const string Farewell = "當您刪除帳號後\n您無法再從任何裝置登入遊戲。\n並且所有遊戲資料、帳號引繼也將全部失效。\n\n若您仍想刪除帳號，請輸入以下的字詞。\n<color=#E21B14>同意刪除</color>";
 
-    [Authored] public Button legalNoticesBtn = null!, bindGoogleAccountBtn = null!, continuationCodeBtn = null!, bindPelwinAccountBtn = null!, AccountDeleteBtn = null!;
+    [Authored] public Button serialNumberBtn = null!, legalNoticesBtn = null!, bindGoogleAccountBtn = null!, continuationCodeBtn = null!, bindPelwinAccountBtn = null!, AccountDeleteBtn = null!;
 
     static UserNetwork User => UserNetwork.GetInstance()!;
 
@@ -16,6 +16,7 @@ public sealed partial class OthersUI : OptionPage
     public override void Initialize(SceneObject? setRootUI, OptionUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
+        serialNumberBtn.Clicked = AskForSerialNumber;
         bindGoogleAccountBtn.Clicked = BindGoogleAccountBtnAction;
         continuationCodeBtn.Clicked = uiControl.OpenContinuationCodeBox;
         bindPelwinAccountBtn.Clicked = static () => Browser.Open(User.AnnouncementNetwork.ZaboGameUserRegUrl);
@@ -30,6 +31,12 @@ public sealed partial class OthersUI : OptionPage
         bindGoogleAccountBtn.GetBelow<Text>()!.Value = HasGoogle ? "解除Google綁定" : "綁定Google帳號";
         bindPelwinAccountBtn.Object.ActiveSelf = User.AnnouncementNetwork.ZaboGameUserRegUrl is not (null or "");
     }
+
+    static void AskForSerialNumber()
+        => SystemUI.GetInstance()?.OpenInputFieldUI(new InputRequest("兌換序號", LongestNumber, Redeem) { Tip = "輸入活動或禮物卡上的序號，獎勵會寄到信箱。", IsPublic = false });
+
+    static void Redeem(string number) => LoadUI.Cover(() => User.MiscNetwork.SerialNumber(number,
+        static _ => SystemUI.GetInstance()?.OpenDialogMini(Tools.GetSystemText(SystemText.Misc_Received_Success)))).Forget();
 
     void BindGoogleAccountBtnAction()
     {

@@ -54,8 +54,7 @@ public sealed class PlayerInfoUIControl_V2 : UIControl<PlayerInfoUI_V2>
     public void OnClick(long sabrelID)
     {
         if (sabrelID == User.Player.SecretaryID) LeaveList();
-        else SystemUI.GetInstance()!.OpenDialog2Button("更換秘書", $"以後由{SabrelPreset.Instance.Find(User.SabrelNetwork.SabrelDict[sabrelID].PresetID)?.name}來迎接你，好嗎？",
-            () => LoadUI.Cover(() => User.PlayerNetwork.ChangeSecretary(sabrelID, _ => LeaveList())).Forget());
+        else LoadUI.Cover(() => User.PlayerNetwork.ChangeSecretary(sabrelID, _ => LeaveList())).Forget();
     }
 
     public void OnLongPress(long sabrelID) => ButtonFunctionTools.OpenCharacterTool(sabrelID, static () => Menus.characterListUIControl?.RefreshInfo());

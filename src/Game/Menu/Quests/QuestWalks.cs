@@ -47,7 +47,7 @@ sealed class QuestWalks : RoomWalks
         await user.StageNetwork.StartQuickBattle(102, 0, 1);
         await user.SpaNetwork.SpaSlotSet(new(user.SpaNetwork.SpaRoomList) { [1] = unit });
         await user.SabrelNetwork.StrengthenSBAttr(new SabrelStrengthenRequest { SBID = unit, UseItems = { [8008] = 1 } });
-        await user.QuestNetwork.ReceiveQuest([101, 102, 103, 107]);
+        await user.QuestNetwork.ReceiveQuest([101, 102, 103, 104]);
         await user.QuestNetwork.ReceiveQuestActivity(1);
     }
 }

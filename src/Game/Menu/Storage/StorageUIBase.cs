@@ -172,8 +172,8 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     {
         SetExclusiveUI();
         frame.sortBtn.Object.ActiveSelf = frame.filterBtn.Object.ActiveSelf = slotDict.Count > 0;
-        ShowWhetherAny();
         frame.Arrange(HasSide);
+        ShowWhetherAny();
     }
 
     protected void Filter()
@@ -181,13 +181,17 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
         foreach (var slot in slotDict.Values) slot.Object.ActiveSelf = IsWanted(slot);
         if (!Object.ActiveInHierarchy) return;
         ShowWhetherAny();
-        Layouts.Update();
         SwitchFaces();
     }
 
     protected override void OnLateUpdate() => SwitchFaces();
 
-    void ShowWhetherAny() => frame.nothingFound.ActiveSelf = slotDict.Count > 0 && slotDict.Values.All(static slot => !slot.Object.ActiveSelf);
+    void ShowWhetherAny()
+    {
+        var shown = slotDict.Values.Count(static slot => slot.Object.ActiveSelf);
+        frame.nothingFound.ActiveSelf = slotDict.Count > 0 && shown == 0;
+        m_scrollRect.Content.Object.Get<FreePlaces>()!.Follow(shown, cardSize);
+    }
 
     void Rise()
     {

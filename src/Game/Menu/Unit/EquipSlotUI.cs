@@ -10,7 +10,7 @@ public sealed class EquipSlotUI : Component
     [Authored] public Button equipBtn = null!;
     [Authored] public Image bgImage = null!, iconImage = null!;
     [Authored] public SceneObject emptyPlus = null!, lockedIcon = null!;
-    [Authored] public Sprite emptyBG = null!;
+    [Authored] public Sprite emptyBG = null!, lockedBG = null!;
 
     // Only where there is room to say what she wears.
     [Authored] public Text? nameText, levelText;
@@ -48,7 +48,7 @@ public sealed class EquipSlotUI : Component
         lockedIcon.ActiveSelf = isLocked;
         emptyPlus.ActiveSelf = !isLocked && row is null;
         equipBtn.Interactable = !isLocked;
-        bgImage.Sprite = row is null ? emptyBG : GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(row.rarity);
+        bgImage.Sprite = isLocked ? lockedBG : row is null ? emptyBG : GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(row.rarity);
         iconImage.Object.ActiveSelf = row is not null;
         nameText?.Value = row?.name ?? (isLocked ? "改造後\n開放" : "可佩戴");
         levelText?.Object.ActiveSelf = accessory is not null;

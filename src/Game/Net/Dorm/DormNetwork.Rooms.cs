@@ -21,7 +21,7 @@ public sealed partial class DormNetwork
 
     async Task<SaveDormPlacementRes?> SavePlacement(DormData dormData, Action? action, bool isQuiet)
     {
-        // Told the same once more, the server says what it has, and only then can be told what is other by now.
+        // Told the same once more, the server says what it has, and only then can be told what differs by now.
         if (unanswered is { } last && await SendPlacement(last, null, isQuiet) is null) return null;
         return await SendPlacement(dormData, action, isQuiet);
     }

@@ -7,7 +7,8 @@ public sealed class MiscNetwork(UserNetwork hub) : BaseNetwork(hub)
         => Ask("misc/SerialNumber", serialNumber, action, error => error switch
         {
             SBErrorCode.Misc_SerialNumber_Error => Say(SystemText.Misc_SerialNumber_Error),
-            SBErrorCode.Misc_Repeatedly_Received or SBErrorCode.Misc_SerialNumber_MaxCount => Say(SystemText.ErrorMessage),
+            SBErrorCode.Misc_Repeatedly_Received => Say(SystemText.Misc_Repeatedly_Received),
+            SBErrorCode.Misc_SerialNumber_MaxCount => Say(SystemText.Misc_SerialNumber_MaxCount),
             _ => false,
         });
 }

@@ -10,13 +10,16 @@ public sealed class Countenance : Component
     /// <summary>The eyes are closed by then.</summary>
     const float HalfBlink = 0.07f;
 
+    const float ArmSwing = -14;
+
     /// <summary>A face that takes no blink but springs open.</summary>
     const string Startled = "surprise";
 
-    /// <summary>How far the head sinks in a mood, in degrees, and how many seconds that takes.</summary>
-    static readonly Dictionary<string, (float Degrees, float Seconds)> bearings = new()
+    /// <summary>How far the head sinks in a mood and she leans forward, in degrees, and how many seconds that takes.</summary>
+    static readonly Dictionary<string, (float Head, float Lean, float Seconds)> bearings = new()
     {
-        ["joy"] = (-3, 0.25f), [Startled] = (-2, 0.08f), ["anger"] = (1.5f, 0.15f), ["resolve"] = (1.5f, 0.15f), ["worry"] = (2.5f, 0.5f),
+        ["joy"] = (-3, -1.2f, 0.25f), ["grin"] = (-1.5f, 0.8f, 0.25f), ["wry"] = (2, -1, 0.3f), [Startled] = (-2, -2, 0.08f),
+        ["anger"] = (1.5f, 2, 0.15f), ["resolve"] = (1.5f, 1.2f, 0.15f), ["worry"] = (2.5f, 0.8f, 0.5f),
     };
 
     string mood = "";
@@ -24,7 +27,11 @@ public sealed class Countenance : Component
 
     Puppet Puppet => field ??= GetBelow<Puppet>()!;
 
-    Transform? Gaze => field ??= Transform.Child("Root/body/gaze");
+    Transform? Stance => field ??= Transform.Child("Root/stance");
+
+    Transform? Gesture => field ??= Stance?.Child("body/gesture");
+
+    Transform? Gaze => field ??= Stance?.Child("body/gaze");
 
     Transform? Bearing => field ??= Gaze?.Child("bearing");
 
@@ -34,9 +41,10 @@ public sealed class Countenance : Component
         if (!atOnce && (mood, looksRight) == (newMood, toRight)) return;
         (mood, looksRight) = (newMood, toRight);
         Routines.StopAll(this);
-        var (degrees, seconds) = bearings.GetValueOrDefault(mood, (0, 0.25f));
-        Bearing?.TurnTo(Angles.About(Vector3.UnitZ, degrees), atOnce ? 0 : seconds).With(Ease.OutCubic);
-        if (atOnce || mood == Startled) Show();
+        var (head, lean, seconds) = bearings.GetValueOrDefault(mood, (0, 0, 0.25f));
+        Bearing?.TurnTo(Angles.About(Vector3.UnitZ, head), atOnce ? 0 : seconds).With(Ease.OutCubic);
+        Stance?.TurnTo(Angles.About(Vector3.UnitZ, looksRight ? -lean : lean), atOnce ? 0 : seconds * 1.6f).With(Ease.OutCubic);
+        if (atOnce || mood == Startled) Show(atOnce);
         else this.StartRoutine(ChangeBehindClosedEyes());
     }
 
@@ -55,12 +63,18 @@ public sealed class Countenance : Component
     {
         Puppet.Play("Blink").Completed += () => Puppet.Play("Idle", loops: true);
         yield return Wait.Seconds(HalfBlink);
-        Show();
+        Show(atOnce: false);
     }
 
-    void Show()
+    /// <summary>An arm that does something else arrives there from below.</summary>
+    void Show(bool atOnce)
     {
+        var arm = Gesture?.Object.GetBelow<PuppetPart>();
+        var before = arm?.Worn;
         Puppet.Wear(looksRight ? [mood, "right"] : [mood]);
         if (Gaze is { } gaze) gaze.LocalScale = new Vector3(looksRight ? -1 : 1, 1, 1);
+        if (atOnce || arm is null || arm.Worn == before) return;
+        Gesture!.LocalRotation = Angles.About(Vector3.UnitZ, ArmSwing);
+        Gesture.TurnTo(Quaternion.Identity, 0.35f).With(Ease.OutBack);
     }
 }

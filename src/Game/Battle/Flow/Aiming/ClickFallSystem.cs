@@ -11,6 +11,8 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
     SceneObject projectorManager = null!;
     SceneObject marker = null!;
 
+    static bool IsShown => Core.GetSystem<PredictivePathRenderSystem>()!.IsShown;
+
     public async Task Initialize()
     {
         var (projectors, mark) = await Tools.WhenAll(Load("ProjectorManager.prefab"), Load("FallArea.prefab"));
@@ -43,7 +45,7 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
     /// <summary>Shows the room that somebody would take.</summary>
     public void ShowMarker(Vector3 place, float radius, bool isFree)
     {
-        marker.ActiveSelf = true;
+        marker.ActiveSelf = IsShown;
         marker.Transform.Position = place + projectorHeight;
         foreach (var mark in marker.GetAllBelow<Projector>(withInactive: true))
         {
@@ -54,13 +56,13 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
 
     public void HideMarker() => marker.ActiveSelf = false;
 
-    /// <summary>Whether whose turn it is would stand in somebody, in an obstacle, or outside of the arena.</summary>
+    /// <summary>Whether whose turn it is would stand in somebody, in an obstacle that is higher than the place, or outside of the arena.</summary>
     public bool CheckOverLap(Vector3 place)
     {
         var actor = fight.nowActionCharacter!;
         var room = new Cylinder(place + actor.ColliderCenter, actor.ColliderRadius, actor.ColliderHeight);
         return (place with { Y = 0 }).Length() > fight.Radius
-            || fight.Terrain.PredictivePathBattleHDO.Exists(piece => piece.IntersectCollider(room))
+            || Tools.PointIntersectBattleCollider(place, actor.ColliderRadius, fight.Terrain.PredictivePathBattleHDO)
             || fight.Characters.GetAllCharacter().Exists(other => other != actor && room.Intersect(other.Cylinder));
     }
 
@@ -77,7 +79,7 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
     Projector Open(string name, Vector3 position, float heading, float size)
     {
         var projector = projectorManager.Child(name)!.Get<Projector>()!;
-        projector.Object.ActiveSelf = true;
+        projector.Object.ActiveSelf = IsShown;
         projector.OrthographicSize = size;
         (projector.Transform.Position, projector.Transform.LocalAngles) = (position, new Vector3(90, heading, 0));
         return projector;

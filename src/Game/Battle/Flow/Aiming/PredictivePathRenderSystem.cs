@@ -16,7 +16,7 @@ public sealed class PredictivePathRenderSystem(Fight fight) : IWayLines, IGameSy
     Material? material;
     int nowPredictiveLineIndex, forwardLinesCount;
 
-    /// <summary>Whether the player wants to see them.</summary>
+    /// <summary>Whether the player wants to see them, and what else shows where somebody could land.</summary>
     public bool IsShown { get; set; } = true;
 
     static AnotherConfig Look => ConfigTools.BattleRouteConfig.anotherConfig;

@@ -22,6 +22,7 @@ sealed class BattleBuilder(BattleManager battle)
         LoadUI_FullScreen.ShowSetUp(0.3f);
         await Lineup.Enter(Fight, row, arena);
         await new CharacterFactory().Embody(Fight.Characters.GetAllCharacter());
+        await Core.AddSystem<DynamicBoneSystem>();
         LoadUI_FullScreen.ShowSetUp(0.8f);
         await Core.AddSystem(new BattleTalkSystem(Fight));
         await Core.AddSystem(new PredictivePathRenderSystem(Fight));

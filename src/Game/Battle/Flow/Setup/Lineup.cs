@@ -35,7 +35,7 @@ static class Lineup
         return fight.Characters.CreateAllSabrels([.. team], [], arena.Sabrels);
     }
 
-    /// <summary>Both players see the first team on the left, and call everybody by the same number.</summary>
+    /// <summary>Both players see the first team on the left, and call everybody by the same number. All fight with their full health.</summary>
     static async Task CreateMatch(Fight fight, CompletedBSAssetMenu arena)
     {
         var (match, user) = (GameManager.GetInstance()!.pvpBattleData, UserNetwork.GetInstance()!);
@@ -48,11 +48,11 @@ static class Lineup
             var places = isLeft ? arena.Sabrels : arena.Enemys;
             for (var slot = 0; slot < Math.Min(units.Count, places.Count); slot++)
             {
-                if (units[slot] is not { } record) continue;
+                if (units[slot] is not { HP: > 0 } record) continue;
                 var asset = await new CharacterFactory().LoadCharacterCompleteAsset(Tools.GetCurrentSkinAssetMenuName(record.PresetID, record.Skin[0], isBattle: true));
                 var worn = side == Faction.Monster ? match.enemySBsAccessories.ElementAtOrDefault(slot) : null;
                 var unit = new Character(fight, record, isLeft ? slot : slot + Team.MAX_MEMBER_COUNT, asset, worn) { Faction = side };
-                unit.AttributeSetting(record.HP, Character.HalfUnyong, default);
+                unit.AttributeSetting(unit.GetMaxHp(), Character.HalfUnyong, default);
                 unit.Enter(places[slot]);
                 fight.Characters.Add(unit);
             }

@@ -7,16 +7,18 @@ public sealed class BattleStartState() : OpeningState("戰鬥開始(含開場演
 {
     const float DawnSeconds = 0.5f, LeapSeconds = 0.45f;
 
+    /// <summary>Those who are seen to come; in a match both teams.</summary>
+    public static List<Character> Entrants => Fight.IsPVP ? Fight.Characters.GetAllCharacter() : Fight.Characters.SabrelAliveList;
+
     protected override IEnumerator Play()
     {
         Lessons?.OnBattleStart_InitTutorial();
         Core.GetUI<StartUI>()!.FadeIn(BattleManager.DuskBefore, 0, DawnSeconds, null);
         Lessons?.OnBattleStart();
         Core.GetSystem<BattleCameraSystem>()!.BattleStartMovement(60);
-        var team = Fight.Characters.SabrelAliveList;
-        var entrances = team.ConvertAll(static unit => Battle.StartRoutine(unit.Appearance.Appear()));
+        var entrances = Entrants.ConvertAll(static unit => Battle.StartRoutine(unit.Appearance.Appear()));
         yield return Watch(LeapSeconds);
-        if (team is [var first, ..]) Core.GetSystem<BattleTalkSystem>()?.PlayVoice(first.PresetID, TalkLineState.BattleStart, false);
+        if (Fight.Characters.SabrelAliveList is [var first, ..]) Core.GetSystem<BattleTalkSystem>()?.PlayVoice(first.PresetID, TalkLineState.BattleStart, false);
         yield return OpenWave();
         // Nobody fights before she stands.
         yield return Wait.Until(() => !entrances.Exists(static entrance => entrance.IsRunning));

@@ -4,8 +4,8 @@ namespace Kelto.BattleScene;
 
 /// <summary>
 /// The player chooses where to land: she drags on from the target, or touches the ground anew, and lets go.
-/// On the way she may take in more targets, if the attacker can. Who taps another foe aims at that one instead, and panels may be read
-/// meanwhile. A second finger or the right button takes all of it back.
+/// On the way she may take in more targets, if the attacker can. Who taps another foe aims at that one instead, who lets go where nobody can
+/// land is told why, and panels may be read meanwhile. A second finger or the right button takes all of it back.
 /// </summary>
 public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
 {
@@ -17,7 +17,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
 
     readonly Character actor = Fight.nowActionCharacter!;
     Vector3 fallAreaPosition;
-    bool isLastInFallArea, isInFallArea, isThrownAgainst;
+    bool isLastInFallArea, isThrownAgainst;
 
     static ClickFallSystem Ground => Core.GetSystem<ClickFallSystem>()!;
 
@@ -30,7 +30,11 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     /// <summary>From whom the attack goes on to the last target.</summary>
     Character Start => Fight.clickTargets is [.., var before, _] ? before : actor;
 
-    bool CanLand => isInFallArea && !Ground.CheckOverLap(fallAreaPosition);
+    /// <summary>The place that the player looks at is too far away, or has no room.</summary>
+    public bool IsOutside { get; private set; }
+
+    /// <inheritdoc cref="IsOutside"/>
+    public bool IsTaken { get; private set; }
 
     /// <summary>False where the edge of the arena, obstacles and others leave no place beside the target.</summary>
     public bool HasRoom { get; private set; } = true;
@@ -57,15 +61,9 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
                 Follow();
                 if (!Input.IsDown(Key.MouseLeft))
                 {
-                    if (!CanLand)
-                    {
-                        // Who lets go outside has changed her mind.
-                        if (isInFallArea) SystemUI.GetInstance()?.OpenSystemRemindUI("那裡站不下，換個地方落腳");
-                        break;
-                    }
-                    Fight.LandAt(fallAreaPosition);
-                    AudioController.Instance?.PlaySE("place").Forget();
-                    yield break;
+                    var canLand = !IsOutside && !IsTaken;
+                    AudioController.Instance?.PlaySE(canLand ? "place" : "error").Forget();
+                    if (canLand) yield break;
                 }
             }
             else if (!isDragging && Vector2.Distance(touched, Input.Pointer) >= LeastDrag && Hits.First(Input.Pointer) is null)
@@ -96,10 +94,11 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
 
     void ShowArea()
     {
-        (fallAreaPosition, isLastInFallArea) = (Target.Position, false);
+        (fallAreaPosition, isLastInFallArea, IsOutside, IsTaken) = (Target.Position, false, false, false);
         Ground.CloseFallProjector();
         if (actor.FallArea is { } area) Ground.SetupProjector(area, Start, Target);
         HasRoom = FindRoom();
+        Lines?.ChangeLineColor(HasRoom);
         Outline(isShown: true);
     }
 
@@ -125,9 +124,11 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         var (center, reach) = (area.GetCenterPosition(), Enumerable.Range(0, area.length.Count).Max(area.GetReach));
         for (var x = -reach; x <= reach; x += Step)
             for (var z = -reach; z <= reach; z += Step)
-                if ((center + new Vector3(x, 0, z)) with { Y = 0 } is var place && IsInArea(place) && !Ground.CheckOverLap(place)) return true;
+                if (IsFree(center + new Vector3(x, 0, z))) return true;
         return false;
     }
+
+    bool IsFree(Vector3 place) => IsInArea(place) && !Ground.CheckOverLap(place with { Y = Fight.Terrain.GetHeight(place) });
 
     bool IsInArea(Vector3 place) => actor.FallArea?.CheckPoint(Start, Target, place with { Y = 0 }) ?? true;
 
@@ -144,8 +145,9 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
     {
         // It may have shown where somebody else stands.
         Core.GetUI<FunctionUI>()!.ShowTargetPointer(Target);
-        isInFallArea = CheckInFallArea(View.ScreenToRay(Input.Pointer));
-        var canLand = CanLand;
+        IsOutside = !CheckInFallArea(View.ScreenToRay(Input.Pointer));
+        IsTaken = !IsOutside && Ground.CheckOverLap(fallAreaPosition);
+        var canLand = !IsOutside && !IsTaken;
         Fight.LandAt(fallAreaPosition);
         Ground.ShowMarker(fallAreaPosition, actor.ColliderRadius, canLand);
         Lines?.ChangeLineColor(canLand);
@@ -153,27 +155,31 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         PlacePhantom(actor, fallAreaPosition, Tools.GetDirectionHorizon(fallAreaPosition, Target.Position), "Stand01");
         Fight.Rules.FindTargetsOnly();
         Battle.ShowReached([.. Fight.Rules.PreviewAttackUnderers.SelectMany(static units => units)]);
-        if (actor.WeaponType == WeaponType.Heavy && !Target.IsBoss) ShowThrow();
-        ShowFormation(canLand);
+        ShowFormation(canLand, actor.WeaponType == WeaponType.Heavy && !Target.IsBoss ? ShowThrow() : Target.Position);
     }
 
     /// <summary>Shows with whom she would make a formation from there.</summary>
-    void ShowFormation(bool canLand)
+    /// <param name="targetPlace">Where her blow will leave her target.</param>
+    void ShowFormation(bool canLand, Vector3 targetPlace)
     {
         var panel = Core.GetUI<FormationUI>()!;
         panel.HidePreview();
-        if (!canLand || Fight.Formations.Find(actor, unit => unit == actor ? fallAreaPosition : unit.Position) is not { } formation) return;
+        if (!canLand || Fight.Formations.Find(actor, PlaceOf) is not { } formation) return;
         panel.Preview(formation, fallAreaPosition + Vector3.UnitY * actor.ColliderHeight);
         Battle.ShowJoined(formation.Members.Where(unit => unit != actor));
+
+        Vector3 PlaceOf(Character unit) => unit == actor ? fallAreaPosition : unit == Target ? targetPlace : unit.Position;
     }
 
-    /// <summary>A point just beyond the edge is drawn to it, if the pointer comes from inside.</summary>
+    /// <summary>A point just beyond the edge is drawn to it, if the pointer is inside or comes from there.</summary>
     bool CheckInFallArea(Ray ray)
     {
         if (!Fight.RaycastHDO(ray, out var hit, 1000)) return false;
-        // A finger would cover the point that it touches.
+        // A finger would cover the point that it touches, which still counts where she has no room beyond it.
         var away = (View.Transform.Forward with { Y = 0 }).Normalized();
         fallAreaPosition = (hit.point + away * actor.ColliderRadius) with { Y = 0 };
+        if (!IsFree(fallAreaPosition) && IsFree(hit.point)) fallAreaPosition = hit.point with { Y = 0 };
+        isLastInFallArea |= IsInArea(hit.point);
         if (IsInArea(fallAreaPosition)) isLastInFallArea = true;
         else if (isLastInFallArea && actor.FallArea!.CheckTransitionPoint(Start, Target, fallAreaPosition))
             fallAreaPosition = actor.FallArea.GetFallAreaPositionHorizon(Start, Target, fallAreaPosition);
@@ -182,20 +188,21 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         return isLastInFallArea;
     }
 
-    /// <summary>A heavy blow throws its target back, perhaps against something.</summary>
-    void ShowThrow()
+    /// <summary>A heavy blow throws its target back, perhaps against something. Returns where to.</summary>
+    Vector3 ShowThrow()
     {
         var thrown = new MoveBackAction();
         KnockBack.PreviewMoveBack(actor, Target, thrown);
         isThrownAgainst = thrown.moveBackHitType != MoveBackAction.MoveBackHitType.none;
         Lines?.ChangeMoveBackPhotomColor(isThrownAgainst);
         PlacePhantom(Target, thrown.undererPos, Tools.GetDirectionHorizon(thrown.undererPos, fallAreaPosition), isThrownAgainst ? "CounterFall01_03" : "Stand01");
+        return thrown.undererPos;
     }
 
     static void PlacePhantom(Character unit, Vector3 place, Vector3 forward, string pose)
     {
         if (unit.model is not { } model || model.phantom.OrNull() is not { } phantom) return;
-        phantom.ActiveSelf = true;
+        phantom.ActiveSelf = Lines!.IsShown;
         phantom.Transform.Position = place;
         if (forward != Vector3.Zero) phantom.Transform.Forward = forward;
         if (model.phantomAnimator?.State().IsNamed(pose) == false) model.phantomAnimator.Play(pose);

@@ -6,7 +6,7 @@ namespace Kelto.BattleScene;
 /// <param name="isGivenUp">The player did not want to see the end.</param>
 public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("遊戲結束")
 {
-    /// <summary>The shortest time for which the winners are seen, unless the player taps.</summary>
+    /// <summary>The shortest time for which whoever has won is seen, unless the player taps.</summary>
     const float Pause = 2.4f;
 
     /// <summary>After so long the camera has come near, and the great word lands.</summary>
@@ -54,11 +54,11 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     /// <summary>Each at her own pace, or they would hop like one.</summary>
     static void Rejoice(Character unit) => unit.model?.SetTrigger("Victory", (unit.Appearance.Movement?.GetAnimatorStateLength("Victory") ?? 0) * Chance.Between(0.86f, 1));
 
-    static IEnumerator Lament()
+    IEnumerator Lament()
     {
         foreach (var foe in Fight.Characters.EnemyAliveList) Rejoice(foe);
         yield return Await(Core.GetSystem<BattleCameraSystem>()!.StartBattleEndMovement);
-        yield return Wait.Seconds(Pause);
+        yield return Watch(Pause);
     }
 
     static IEnumerator Tell(List<int> plots)

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>The story before the battle. The foes are there already.</summary>
+/// <summary>The story before the battle. The foes are there already, but for another player's.</summary>
 public sealed class TalkState() : IBattleState("戰鬥開始前對話階段")
 {
     protected override IEnumerator Play()
     {
-        foreach (var unit in Fight.Characters.SabrelAliveList) unit.model?.EnabledRenderer(false);
+        foreach (var unit in BattleStartState.Entrants) unit.model?.EnabledRenderer(false);
         foreach (var plot in GameManager.GetInstance()!.battleData.GetBeforePlotIDs()) yield return Battle.Tell(plot);
         Battle.PlayBattleBGM();
     }

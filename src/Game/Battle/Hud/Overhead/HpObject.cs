@@ -33,6 +33,9 @@ public sealed class HpObject : Component
     /// <summary>How high it reaches over her.</summary>
     public float Height => Lift + OwnHeight * Transform.LocalScale.Y;
 
+    /// <summary>The middle of its upper edge on the canvas.</summary>
+    public Vector2 Top => Object.Rect.AnchoredPosition + new Vector2(0, OwnHeight * Transform.LocalScale.Y);
+
     /// <summary>Ties the bar to somebody and shows how she is.</summary>
     public void Show(Character unit, int statesAPage)
     {

@@ -15,6 +15,8 @@ public sealed class HpUI : BattlePanel
     readonly List<Rect> taken = [];
     SceneObject hpTemplate = null!;
 
+    static FunctionUI Commands => Core.GetUI<FunctionUI>()!;
+
     /// <summary>Whose bars alone are seen while they fight; null for everybody's.</summary>
     public HashSet<Character>? Fighters { get; set; }
 
@@ -59,7 +61,8 @@ public sealed class HpUI : BattlePanel
             if (!isSeen) continue;
             var distance = Vector3.Distance(eye.Position, anchor);
             bar.SetAlpha(AlphaAt(distance, settings?.HPUIMinBlendDistance ?? 0, settings?.HPUIMaxBlendDistance ?? 0));
-            placed.Add((bar, distance, PlaceOf(anchor), SizeAt(anchor)));
+            var (place, scale) = (PlaceOf(anchor), SizeAt(anchor));
+            placed.Add((bar, distance, place with { Y = MathF.Min(place.Y, Commands.Ceiling(place.X, Width / 2 * scale) - bar.OwnHeight * scale) }, scale));
         }
         // The nearer one lies over the others.
         placed.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));

@@ -60,12 +60,14 @@ public abstract class IFallArea
     /// <summary>How far a part of it reaches from its middle.</summary>
     public float GetReach(int part) => rangeAdd + GetCenterCharacter().ColliderRadius + length[part] * rangePower;
 
-    /// <summary>Whether its first part opens in the direction of the attack. One that would lie beyond the edge of the arena opens against it.</summary>
+    /// <summary>
+    /// Whether its first part opens in the direction of the attack. One of which the edge of the arena leaves no more than a strip opens against it.
+    /// </summary>
     public bool LeadsOn(Vector3 way)
     {
         if (fallAreaType != FallAreaType.SectorForward) return fallAreaType != FallAreaType.SectorBackward;
         var center = GetCenterCharacter();
-        return Tools.OnFloor(center.Position + way * (owner.ColliderRadius + center.ColliderRadius)).Length() <= owner.Fight.Radius;
+        return Tools.OnFloor(center.Position + way * (center.ColliderRadius + 3 * owner.ColliderRadius)).Length() <= owner.Fight.Radius;
     }
 
     /// <summary>What it covers: a circle, or up to two sectors.</summary>

@@ -61,7 +61,7 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
     }
 
     /// <summary>Where she stands to strike somebody: before her, as far away as the weapon reaches, or nearer or beside her where there is no ground or no room.</summary>
-    protected Vector3 FindFooting(Vector3 from, Character enemy)
+    public Vector3 FindFooting(Vector3 from, Character enemy)
     {
         const float rim = 0.25f;
         var (terrain, mine, bodies) = (Character.Fight.Terrain, Character.ColliderRadius, Character.ColliderRadius + enemy.ColliderRadius);

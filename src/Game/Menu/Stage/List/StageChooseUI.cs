@@ -42,7 +42,7 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
         if (MapDataClass.MapOf(stage) is { } map) SwitchStageChooseRegion(map.mapType, stage);
     }
 
-    /// <summary>Shows the maps of a region, with the road unrolled on which the player was last. A region without any stage stays closed.</summary>
+    /// <summary>Shows the maps of a region, with the road unrolled on which the player was last, or the only one. A region without any stage stays closed.</summary>
     public void SwitchStageChooseRegion(string mapType, int stageID = 0)
     {
         if (MapDataClass.All.Find(found => found.mapType == mapType) is not { } chosen) return;
@@ -51,6 +51,16 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
         scroll.Position = Vector2.Zero;
         var goal = stageID == 0 ? StageTools.GetLastEnteredStageId() : stageID;
         if (MapDataClass.MapOf(goal) is { } map && map.mapType == mapType) this.StartRoutine(OpenRoad(map, StagePreset.Instance.Find(goal)!.mapID != map.ID));
+        else if (maps is [var only]) this.StartRoutine(OpenRoad(only.Map, isHard: false));
+    }
+
+    /// <summary>Lets the road to a stage be seen at once. Returns its map, or null if that is not there.</summary>
+    public StageDataClass? Unroll(StagePreset stage)
+    {
+        if (maps.Find(found => found.MapID == MapDataClass.MapOf(stage.ID)?.ID) is not { } map) return null;
+        (map.stageIsOpen, map.IsHardMode) = (true, stage.mapID != map.MapID);
+        list.Reload();
+        return map;
     }
 
     public void DoBackAction()

@@ -17,6 +17,12 @@ public sealed class StageChooseUIControl : UIControl<StageChooseUI>
         if (e is StageChooseUIEventArgs args) stageChooseUI.SwitchStageChooseRegion(args.MapType, StagePreset.Instance.GetMapPool(args.MapID)?[0].ID ?? 0);
     }
 
+    /// <summary>Chooses a stage of the region that is open.</summary>
+    public void Enter(StagePreset row)
+    {
+        if (stageChooseUI.Unroll(row) is { } map) Choose(map, row);
+    }
+
     /// <summary>Tells the story of a stage, or opens the page of a battle.</summary>
     public void Choose(StageDataClass map, StagePreset row)
     {

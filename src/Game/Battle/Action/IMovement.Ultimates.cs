@@ -1,0 +1,60 @@
+using System.Collections;
+
+namespace Kelto.BattleScene;
+
+// Her ultimate, on the field: she gathers her strength, strikes whom she aims at, and leaps home.
+public abstract partial class IMovement
+{
+    /// <summary>So far from her target stands who throws.</summary>
+    const float ThrowingDistance = 2.2f;
+
+    const float HomeHeight = 1.4f, LandingTime = 0.25f;
+
+    public IEnumerator Gather() => Pose("Ultimate01");
+
+    /// <summary>Strikes from where she stands.</summary>
+    /// <returns>When everybody has felt it.</returns>
+    public float Begin(string strike)
+    {
+        BeginStrike(firstAttackAction, strike);
+        return Model.Animator?.GetAttackMotionBehaviour(strike)?.Main.GetDamageTextDelayTime() ?? 0;
+    }
+
+    /// <summary>Where she stands to strike: beside her target on the side from which she comes, and a little before it, or it would hide her.</summary>
+    /// <param name="eye">From where it is seen.</param>
+    public Vector3 FindFooting(Vector3 eye)
+    {
+        const float far = 4, nearer = 0.6f;
+        var target = firstClickEnemy;
+        var ahead = Tools.GetDirectionHorizon(target.Position, eye);
+        var aside = Vector3.Cross(Vector3.UnitY, ahead);
+        if (Vector3.Dot(Place - target.Position, aside) < 0) aside = -aside;
+        var from = target.Position + Vector3.Normalize(aside + ahead * nearer) * far;
+        if (Owner.characterRoute is MeleeWeaponRT route) return route.FindFooting(from, target);
+        var place = Vector3.Lerp(target.Position, from, ThrowingDistance / far);
+        return place with { Y = Owner.Fight.Terrain.GetHeight(place) };
+    }
+
+    /// <summary>Strikes from there at once: nobody has seen her come.</summary>
+    /// <returns>When everybody has felt it.</returns>
+    public float BeginUltimate(Vector3 footing)
+    {
+        (Place, Model.Transform.Rotation) = (footing, Angles.Looking(Tools.GetDirectionHorizon(footing, firstClickEnemy.Position)));
+        return Begin("Ultimate02");
+    }
+
+    public IEnumerator LeapHome()
+    {
+        if (Owner.IsDead) yield break;
+        var (start, seconds) = (Place, GetAnimatorStateLength("AtkFall01_01"));
+        Model.SetTrigger("AtkFall01_01");
+        for (var time = 0f; time < seconds; time += Clock.Delta)
+        {
+            Place = PredictivePath.Parabola(start, Owner.Position, HomeHeight, time / seconds);
+            yield return null;
+        }
+        Place = Owner.Position;
+        Model.SetTrigger(StateAt(Owner.Position, "AtkFall01_02"));
+        yield return Wait.Seconds(LandingTime);
+    }
+}

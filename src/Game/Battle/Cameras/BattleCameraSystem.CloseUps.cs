@@ -1,0 +1,52 @@
+namespace Kelto.BattleScene;
+
+// For the moment in which a great blow falls it is right beside both faces. Meanwhile it glides on, and one sees the field again from there.
+public sealed partial class BattleCameraSystem
+{
+    /// <summary>Farther apart, two do not fit into a picture of faces.</summary>
+    const float FarthestPair = 3.6f;
+
+    /// <summary>How little it likes to look from where left and right change places.</summary>
+    const float OtherSide = 25;
+
+    /// <summary>From here on at least one of them cannot be seen.</summary>
+    const float Hidden = 100;
+
+    CameraPose? closeUp;
+
+    /// <summary>It shows no more than two faces, and whatever else is drawn would hide them.</summary>
+    public bool IsClose => closeUp is not null;
+
+    protected override CameraPose Shown => closeUp ?? Pose;
+
+    /// <summary>Cuts to the faces of two who fight, on the side on which it is, unless others are in the way there.</summary>
+    /// <returns>False where that would not be a picture of both, or too short to be understood.</returns>
+    public bool CutToFaces(Character striker, Vector3 place, Character struck)
+    {
+        var (one, other) = (Body.At(striker, place), Body.Of(struck));
+        // A chief reaches all at once, who have to be seen.
+        if (striker.IsBoss || GameTime.CurrentTimeScaleRecord > 1 || Vector3.Distance(one.Feet, other.Feet) > FarthestPair + striker.ColliderRadius + struck.ColliderRadius) return false;
+        Body[] faces = [one.Bust, other.Bust];
+        var (ahead, least) = (Angles.FromRotation(Angles.Looking(Tools.GetDirectionHorizon(one.Feet, other.Feet))).Y, float.PositiveInfinity);
+        var best = default(CameraPose);
+        var side = Turn(ahead, Pose.Yaw) >= 0 ? 1 : -1;
+        foreach (var swing in (ReadOnlySpan<float>)[0, 20, -20, 40, -40, 60, -60])
+            foreach (var way in (ReadOnlySpan<int>)[side, -side])
+            {
+                var pose = Fit(views.faces, ahead + way * (views.faces.swing!.Value + swing), faces, lowered: 0, flattest: 0);
+                var cost = MathF.Abs(swing) / 2 + (way == side ? 0 : OtherSide) + Obstruction(pose.Position, faces);
+                if (cost < least) (best, least) = (pose, cost);
+            }
+        if (least > Hidden) return false;
+        closeUp = best;
+        Show(Vector3.Zero);
+        return true;
+    }
+
+    public void CutBack()
+    {
+        closeUp = null;
+        // The panels are seen again in the same moment.
+        Show(Vector3.Zero);
+    }
+}
