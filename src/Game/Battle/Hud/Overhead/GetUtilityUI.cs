@@ -49,7 +49,7 @@ public sealed class GetUtilityUI : BattlePanel
         if (!characterShowDataDic.Remove(character, out var queue)) return;
         var signs = queue.Where(static data => data.showImageName != "").OrderBy(static data => data.showOrder).ThenBy(static data => data.utilityID);
         var pause = ConfigTools.GameConfig!.BattleConfig.DamageTextDuration / Most;
-        foreach (var (i, data) in signs.DistinctBy(static data => data.showImageName).Index())
+        foreach (var (i, data) in signs.DistinctBy(static data => (data.showImageName, data.showText)).Index())
             Start(CreateUtilityStateImage(data, character, delay + i * pause, isFixPosition, i % Most * Gap));
     }
 
