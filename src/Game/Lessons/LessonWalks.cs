@@ -49,6 +49,7 @@ sealed class LessonWalks : RoomWalks
         await UserNetwork.GetInstance()!.IllustrationNetwork.SendPlayTalkDone(101, 101);
         TutorialTools.Replay(TutorialProgress.AddToTeam_Sb1);
         await MainThread.Until(static () => Scenes.FindObject("Slides") is not null);
+        await visitor.Settle();
         await visitor.Tap("Slides/Window/Pages/ButtonGoRight");
         await visitor.Tap("Slides/Window/Close");
     }

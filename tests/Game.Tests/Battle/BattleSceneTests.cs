@@ -172,6 +172,25 @@ public sealed class BattleSceneTests
     });
 
     [Fact]
+    public void WhereNobodyCanLandTheTargetStaysAndOnARockOneCan() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false });
+        var (fight, foe) = (Manager.Fight, Manager.Fight.Characters.EnemyAliveList[0]);
+        Tap(foe);
+        await game.Until(static () => IsLandingAsked);
+        Tap(PixelOf(fight.nowActionCharacter!));
+        await game.Until(static () => Scenes.FindObject("Tips/Outside") is not null);
+        await game.Frames(3);
+        Assert.Equal((true, foe), (Manager.currentState is ClickFallAreaBattleState, fight.LastClickTarget));
+
+        var rock = fight.Terrain.PredictivePathBattleHDO[0];
+        var top = rock.Transform.Position with { Y = rock.GetHeight() };
+        var ground = Core.GetSystem<ClickFallSystem>()!;
+        Assert.Equal((false, true), (ground.CheckOverLap(top), ground.CheckOverLap(top with { Y = 0 })));
+    });
+
+    [Fact]
     public void AFormationShowsWhileThePlayerStillChooses() => GameClient.Play(async game =>
     {
         const string preview = "FormationUI/Prediction";

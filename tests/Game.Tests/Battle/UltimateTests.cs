@@ -26,6 +26,9 @@ public sealed class UltimateTests
 
         var all = fight.Characters.GetAllCharacter();
         Assert.Equal(team.Length + foes.Length, all.Count);
+        // Wherever there was room, they look at somebody whom they fight.
+        Assert.All(fight.Characters.EnemyAliveList, foe => Assert.Contains(fight.Characters.SabrelAliveList,
+            unit => Vector3.Dot(foe.Forward, Tools.GetDirectionHorizon(foe.Position, unit.Position)) > 0.99f));
         // Effects that hurt somebody are seen as well.
         var felt = new List<(Character, float)>();
         fight.Rules.Struck += hit => felt.Add((hit.underer, hit.damage));

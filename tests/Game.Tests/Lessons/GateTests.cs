@@ -40,7 +40,7 @@ public class GateTests
         await game.Until(static () => Scenes.Find<TeamUI>() is { activeInHierarchy: true });
 
         // In a battle she has only seen one of the things that the same stage opens.
-        var button = new SceneObject("Auto");
+        var button = new SceneObject("Auto", Scenes.Find<TeamUI>()!.Object);
         Gates.InitBlocker(AutoBattle, button, button.Add<Image>());
         User.StageNetwork.StageDict[116] = new Networking.Stage { PresetID = 116, State = true };
         Assert.True(Gates.HasAccess(AutoBattle) && Gates.HasAccess(Reform) && !Gates.HasAccess(SoulFusion));

@@ -90,6 +90,13 @@ public sealed class SortieTests
         Assert.Equal(["x1.2"], Scenes.FindAll<CharacterSlot>().Where(static card => card.dropsBonus.ActiveSelf).Select(static card => card.dropsBonusText.Value));
         await game.Tap("Page/Team/Sortie");
         await game.Until(() => game.Text("dialogUI/Box/contentText")?.Contains("推薦戰力") == true);
+        await game.Tap("dialogUI/Box/Buttons/button2");
+
+        // A lesson may have something else in mind than the battle, of which nobody need be warned then.
+        var isLedElsewhere = false;
+        TutorialControlManager.Instance!.ActionControl.m_onFatigue = () => isLedElsewhere = true;
+        await game.Tap("Page/Team/Sortie");
+        await game.Until(() => isLedElsewhere);
     });
 
     [Fact]

@@ -47,10 +47,12 @@ static class ThingModel
             baker.Read(page);
             return baker.Surfaces;
         }).ToArray();
+        // Floors and walls are lit like what stands there, at their corners.
+        var longest = page.Name.LocalName == "Room" && page.Attribute("material") is null ? 0.8f : float.MaxValue;
         foreach (var surface in levels[0].Keys)
         {
             var draft = new ModelDraft();
-            draft.Surfaces.Add(new ModelDraft.Surface(0, "", [], [.. levels.Select(level => level[surface].Build(Light))]));
+            draft.Surfaces.Add(new ModelDraft.Surface(0, "", [], [.. levels.Select(level => Divide.Into(longest, level[surface].Build(Light)))]));
             yield return (surface, draft);
         }
     }

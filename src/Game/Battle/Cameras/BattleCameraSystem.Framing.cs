@@ -91,7 +91,7 @@ public sealed partial class BattleCameraSystem
     /// <summary>Whether others or rocks stand before most of somebody.</summary>
     public bool IsHidden(Character unit) => Obstruction(Pose.Position, [Body.Of(unit)]) > 100;
 
-    /// <summary>How much hides them from a place: rocks wholly, other fighters a little. Of one alone, no rock hides the boots either.</summary>
+    /// <summary>How much hides them from a place: rocks wholly, other fighters a little. Of one alone, no rock hides the boots or an arm either.</summary>
     float Obstruction(Vector3 eye, ReadOnlySpan<Body> bodies)
     {
         const float rock = 60;
@@ -100,8 +100,9 @@ public sealed partial class BattleCameraSystem
         var obstruction = 0f;
         foreach (var body in bodies)
         {
+            var arm = Vector3.Cross(body.Feet - eye, Vector3.UnitY).Normalized() * (body.Radius / 2);
             foreach (var piece in fight.Terrain.battleColliderList.Where(HeightDifferenceSystem.IsObstacle))
-                foreach (var point in bodies.Length == 1 ? (ReadOnlySpan<Vector3>)[body.Chest, body.Head, body.Shins] : [body.Chest, body.Head])
+                foreach (var point in bodies.Length == 1 ? (ReadOnlySpan<Vector3>)[body.Chest, body.Head, body.Shins, body.Chest + arm, body.Chest - arm] : [body.Chest, body.Head])
                     if (piece.IntersectSegment(eye, point, out _)) obstruction += rock;
             foreach (var unit in fight.Characters.AliveList)
                 foreach (var point in (ReadOnlySpan<Vector3>)[body.Chest, body.Head])

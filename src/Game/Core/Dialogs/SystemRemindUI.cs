@@ -4,6 +4,7 @@ namespace Kelto;
 public sealed class SystemRemindUI : Component
 {
     const float FadeSeconds = 0.5f, SecondsForLetter = 0.08f;
+    const float HurriedSeconds = 0.15f;
     const int ShortText = 8;
 
     [Authored] public Text text = null!;
@@ -19,5 +20,11 @@ public sealed class SystemRemindUI : Component
         // A short one can be read while it fades.
         var reading = Math.Max(0, str.Length - ShortText) * SecondsForLetter;
         canvasGroup.FadeTo(1, FadeSeconds).With(Ease.OutQuint).Then(() => canvasGroup.FadeTo(0, FadeSeconds).With(Ease.InQuint).After(reading));
+    }
+
+    public void Close()
+    {
+        Tweens.Stop(canvasGroup);
+        canvasGroup.FadeTo(0, HurriedSeconds);
     }
 }

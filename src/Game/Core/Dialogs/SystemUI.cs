@@ -81,6 +81,8 @@ public sealed partial class SystemUI : Component
     /// <summary>The same with news, which somebody brings.</summary>
     public void OpenNotice(string news) => noticeUI.Open(news);
 
+    public void CloseNotice() => noticeUI.Close();
+
     public void ShowBlackBackground() => UITools.ShowUIObject(m_background, FadeIn: false);
 
     public void HideBlackBackground() => UITools.HideUIObject(m_background, FadeOut: true);

@@ -7,6 +7,9 @@ public sealed class MainSceneCharacterUI : UIView<MainUIControl>
 {
     const float FewestSecondsBetweenGlances = 6, MostSecondsBetweenGlances = 15;
 
+    /// <summary>Her usual face, with her free arm at rest elsewhere.</summary>
+    const string OtherPose = "rest";
+
     [Authored] public RectTransform talkContentRect = null!;
     [Authored] public RectTransform talkBackground = null!;
     [Authored] public Image imageCG = null!;
@@ -16,6 +19,7 @@ public sealed class MainSceneCharacterUI : UIView<MainUIControl>
     readonly Latest template = new(), still = new();
     SpineObj? m_spineObj;
     float untilGlance = FewestSecondsBetweenGlances;
+    string pose = "";
 
     MainSceneTalkLines TalkLines => field ??= talkContentRect.Object.Get<MainSceneTalkLines>()!;
 
@@ -76,16 +80,20 @@ public sealed class MainSceneCharacterUI : UIView<MainUIControl>
         Place(imageCG.Transform, cgAssetMenu);
     });
 
-    /// <summary>She means what she says, and now and then looks about.</summary>
+    /// <summary>She means what she says, and now and then looks about and stands at ease in another way.</summary>
     protected override void OnUpdate()
     {
         if (m_spineObj.OrNull()?.skeletionAnimation is not { } puppet) return;
         var face = m_spineObj!.Object.GetOrAdd<Countenance>();
         face.Speak(TalkLines.IsSpeaking);
-        face.Turn(TalkLines.Mood, toRight: false, atOnce: false);
+        face.Turn(TalkLines.Mood != "" ? TalkLines.Mood : pose, toRight: false, atOnce: false);
         if ((untilGlance -= Clock.Delta) > 0) return;
         untilGlance = Chance.Between(FewestSecondsBetweenGlances, MostSecondsBetweenGlances);
-        puppet.Play("Glance").Completed += () => puppet.Play("Idle", loops: true);
+        puppet.Play("Glance").Completed += () =>
+        {
+            puppet.Play("Idle", loops: true);
+            pose = pose == "" ? OtherPose : "";
+        };
     }
 
     static void Place(Transform picture, FullBodyCGAssetMenu cgAssetMenu)

@@ -16,8 +16,7 @@ public static class MapPlace
         /// <summary>The way back from the map leads to the main screen. A second tap right after the first does nothing.</summary>
         public static void OpenMapUI()
         {
-            if (Clock.UnscaledTime - lastTap < SecondsBetweenTaps || !ButtonFunctionTools.IsOpen("MapSelectUIScene")) return;
-            lastTap = Clock.UnscaledTime;
+            if (!MayOpen()) return;
             ButtonFunctionTools.BackToMain(static () =>
             {
                 var menus = MainManager.GetInstance()!;
@@ -30,7 +29,7 @@ public static class MapPlace
         /// <summary>Leads from the main screen straight into a stage. Its road lies behind it.</summary>
         public static void OpenStage(StagePreset stage)
         {
-            if (!ButtonFunctionTools.IsOpen("MapSelectUIScene")) return;
+            if (!MayOpen()) return;
             StageChooseUI.SetStageShow(stage.ID);
             MapUIControl.GetInstance()!.stageChooseUIConrol.Enter(stage);
         }
@@ -43,5 +42,12 @@ public static class MapPlace
                 talkLine.LoadCharacterLinePlot(secretary.PresetID, TalkLineScene.Stage, TalkLineState.StageStart, TalkLineRelationShip.General);
             talkLine.PlayRandomVoice(null, bStopOthers: true, bCanbebreak: true);
         }
+    }
+
+    static bool MayOpen()
+    {
+        if (Clock.UnscaledTime - lastTap < SecondsBetweenTaps || !ButtonFunctionTools.IsOpen("MapSelectUIScene")) return false;
+        lastTap = Clock.UnscaledTime;
+        return true;
     }
 }

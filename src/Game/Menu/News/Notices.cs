@@ -49,7 +49,10 @@ public sealed class Notices : Component
                 if (!wishes.isNotice || !isWanted(wishes) || await find() is not { } news || Settings.GetText(KeyOf(key)) == news.Occasion || !IsQuiet) continue;
                 Settings.Set(KeyOf(key), news.Occasion);
                 SystemUI.GetInstance()!.OpenNotice(news.Text);
-                await MainThread.Delay(SecondsForLine);
+                // Elsewhere it would lie over what she has gone for.
+                var end = Clock.UnscaledTime + SecondsForLine;
+                await MainThread.Until(() => this == null || !IsQuiet || Clock.UnscaledTime > end);
+                SystemUI.GetInstance()?.CloseNotice();
             }
         }
 

@@ -23,6 +23,7 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
     [Authored] public PointerEvents m_slideArea = null!;
     [Authored] public Button m_modelBtn = null!, m_closetBtn = null!, m_plotBtn = null!;
     [Authored] public Image m_modelBtnImage = null!;
+    [Authored] public Text m_modelBtnText = null!;
     [Authored] public Sprite m_modelButtonSprite_2D = null!, m_modelButtonSprite_3D = null!;
 
     [Authored] public List<Toggle> bookmarks = [];
@@ -168,7 +169,7 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
             m_isModelBtnOn = isThere;
             figure.Object.ActiveSelf = m_isModelBtnOn;
             picture.Object.ActiveSelf = m_slideArea.Object.ActiveSelf = !m_isModelBtnOn;
-            m_modelBtnImage.Sprite = m_isModelBtnOn ? m_modelButtonSprite_2D : m_modelButtonSprite_3D;
+            (m_modelBtnImage.Sprite, m_modelBtnText.Value) = m_isModelBtnOn ? (m_modelButtonSprite_2D, "畫像") : (m_modelButtonSprite_3D, "立體");
         });
     }
 }

@@ -4,6 +4,7 @@ namespace Kelto;
 public sealed class InfoBoxBasicUI : Component
 {
     const int MostLevel = 9;
+    const float QuietAlpha = 0.45f;
     const string Better = "#99FF00", Worse = "#E21B14";
 
     [Authored] public AccessorySlot accessorySlot = null!;
@@ -37,6 +38,8 @@ public sealed class InfoBoxBasicUI : Component
         infoAttrRngText.Value = Write(accessory.CounterRng, Better, Worse);
         infoAttrTanText.Value = Write(accessory.Tan, Better, Worse);
         infoAttrWeightText.Value = Write(accessory.Weight, Worse, Better);
+        foreach (var text in (Text[])[infoAttrHpText, infoAttrAtkText, infoAttrDefText, infoAttrAgiText, infoAttrDexText, infoAttrCriText, infoAttrBlcText, infoAttrRngText, infoAttrTanText, infoAttrWeightText])
+            ShowWhetherAny(text.Object.Parent!, text.Value);
 
         ShowEffect(infoEffectText, accessory.Buff, "");
         var withPair = new Accessory { Level = accessory.Level };
@@ -45,6 +48,9 @@ public sealed class InfoBoxBasicUI : Component
 
         string Scaled(int value) => Write((int)MathF.Round(value * factor), Better, Worse);
     }
+
+    /// <summary>The row of a value that it does not change steps back, so that one sees at once what it does.</summary>
+    public static void ShowWhetherAny(SceneObject row, string value) => row.GetOrAdd<Group>().Alpha = value.StartsWith('0') ? QuietAlpha : 1;
 
     static float ExpShare(Accessory accessory, int rarity)
     {

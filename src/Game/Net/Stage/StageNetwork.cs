@@ -15,7 +15,7 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
     public Dictionary<int, StageTeamLog> StageTeamLogDict { get; } = [];
 
     /// <summary>Whether a stage waits that the player has not cleared yet.</summary>
-    public bool IsNewStage { get; private set; }
+    public bool IsNewStage => StageDict.Values.Any(stage => !stage.State);
 
     /// <summary>The points of the stage that is being played.</summary>
     public Dictionary<int, Explore>? ExploreDict => StageDict.GetValueOrDefault(userNetwork.Player.NowStageID)?.ExplorePoints;
@@ -41,11 +41,7 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
 
     public Task<bool> SendPVPCharacterData(PVPCharacterPosition place) => Do<object>("stage/pvpcharacter", new PVPCharacterReq { pvpCharacter = place }, refused: _ => true);
 
-    public void RecvStageList(Stage[] list)
-    {
-        StageDict.Refill(list, stage => stage.PresetID);
-        IsNewStage = StageDict.Values.Any(stage => !stage.State);
-    }
+    public void RecvStageList(Stage[] list) => StageDict.Refill(list, stage => stage.PresetID);
 
     public void UpdateStageDict(params IEnumerable<Stage> stages)
     {

@@ -1,18 +1,23 @@
 // Two steps of light, lamps, and gloss by what a thing is made of.
-// A SMALL thing has its corners close together, and what changes slowly is reckoned there. It has no pictures, hair or dyes, and stands on no stage.
+// A SMALL thing has its corners close together, and what changes slowly is reckoned there; a FIGURE is one with pictures, hair and dyes.
+// Without a graphics card every pixel, seen or hidden, costs whatever a shader can do, needed or not: so each kind has only what it needs.
 #pass paint
 #vertex
 out vec3 place;
 out vec3 normal;
 out vec2 uv;
 out vec4 color;
-out float height;
 out vec3 inShadowMap;
 uniform mat4 _ShadowMatrix;
 #ifdef SMALL
 #use Lamps
+#use Grain
 out vec3 lamps;
 out vec4 air;
+#endif
+#ifdef FIGURE
+uniform float _Tall = 0; // height of a figure whose feet are darker than her head
+out vec3 standing;
 #endif
 
 void main()
@@ -23,12 +28,16 @@ void main()
     normal = placed(x, y, z, vec4(unpack(packedNormal), 0));
     uv = positionInPicture;
     color = vertexColor;
-    height = position.y;
     inShadowMap = (_ShadowMatrix * vec4(place + normal * 0.012, 1)).xyz * 0.5 + 0.5;
     gl_Position = viewProjection * vec4(place, 1);
 #ifdef SMALL
     lamps = lampsAt(place, normalize(normal));
     air = airBefore(place);
+    if (matterOf(color) == stone) color.rgb *= grainAt(place);
+#endif
+#ifdef FIGURE
+    standing = vec3(onStage(place));
+    if (_Tall > 0) standing *= mix(vec3(0.82, 0.78, 0.86), vec3(1.04, 1.03, 1), smoothstep(0, 1.15 * _Tall, position.y));
 #endif
 }
 
@@ -37,14 +46,17 @@ in vec3 place;
 in vec3 normal;
 in vec2 uv;
 in vec4 color;
-in float height;
 in vec3 inShadowMap;
 out vec4 result;
+#use Grain
 #ifdef SMALL
 in vec3 lamps;
 in vec4 air;
 #else
 #use Lamps
+#endif
+#ifdef FIGURE
+in vec3 standing;
 #endif
 
 uniform vec4 _Sun = vec4(0.42, 0.80, 0.52, 0);       // toward it; the fourth is how strong shadows are
@@ -53,10 +65,8 @@ uniform float _TakesShadows = 1;
 uniform float _Mirrors = 1;                           // whether metal shows sky and ground
 uniform vec4 _Ambient = vec4(0.68, 0.61, 0.77, 1);
 uniform vec4 _RimColor = vec4(0.62, 0.58, 0.80, 1);
-uniform float _Tall = 0;                             // height of a figure whose feet are darker than her head
 uniform sampler2DShadow _ShadowMap;
 uniform vec4 _ShadowTexel = vec4(0.0005, 0, 0, 0);
-uniform sampler2D _Clouds;
 
 uniform sampler2D _Diffuse;                          // laid over the colours of the shape
 uniform vec4 _Diffuse_Scale = vec4(1, 1, 0, 0);
@@ -66,8 +76,6 @@ uniform vec4 _TintColor = vec4(0, 0, 0, 0);          // laid over it, and over t
 uniform vec4 _GhostColor = vec4(0, 0, 0, 0);
 uniform float _DissolveValue = 1;                    // from whole to gone
 
-const int cloth = 0, skin = 1, hair = 2, metal = 3, lacquer = 4, glow = 5, stone = 6, snow = 7;
-
 #ifdef SHADOWLESS
 float reached(float slope, float nearest) { return 1.0; }
 #else
@@ -76,17 +84,15 @@ float reached(float slope, float nearest)
     if (_Sun.w * _TakesShadows <= 0 || any(lessThan(inShadowMap, vec3(0))) || any(greaterThan(inShadowMap, vec3(1)))) return 1.0;
     float depth = inShadowMap.z - nearest - 0.0009 - 0.0016 * (1 - clamp(slope, 0, 1));
     vec2 step = _ShadowTexel.xx;
-    float sum = texture(_ShadowMap, vec3(inShadowMap.xy + vec2(-step.x, -step.y), depth)) + texture(_ShadowMap, vec3(inShadowMap.xy + vec2(step.x, -step.y), depth))
-        + texture(_ShadowMap, vec3(inShadowMap.xy + vec2(-step.x, step.y), depth)) + texture(_ShadowMap, vec3(inShadowMap.xy + step, depth));
-    return mix(1.0, smoothstep(0.15, 0.85, sum / 4), _Sun.w);
-}
-#endif
-
-// What is small is never so far away that they would have to be softer.
-#ifdef SMALL
-float clouds(vec2 at) { return textureLod(_Clouds, at, 0).r; }
+#if defined(SMALL) && !defined(FIGURE)
+    // Of the many shadows in a room, nobody sees that two looks are as good as four.
+    float share = (texture(_ShadowMap, vec3(inShadowMap.xy + vec2(-step.x, step.y) * 0.8, depth)) + texture(_ShadowMap, vec3(inShadowMap.xy + vec2(step.x, -step.y) * 0.8, depth))) / 2;
 #else
-float clouds(vec2 at) { return texture(_Clouds, at).r; }
+    float share = (texture(_ShadowMap, vec3(inShadowMap.xy - step, depth)) + texture(_ShadowMap, vec3(inShadowMap.xy + vec2(step.x, -step.y), depth))
+        + texture(_ShadowMap, vec3(inShadowMap.xy + vec2(-step.x, step.y), depth)) + texture(_ShadowMap, vec3(inShadowMap.xy + step, depth))) / 4;
+#endif
+    return mix(1.0, smoothstep(0.15, 0.85, share), _Sun.w);
+}
 #endif
 
 void main()
@@ -95,30 +101,28 @@ void main()
     giveWay(place);
 #endif
     vec3 N = normalize(normal), V = normalize(eye.xyz - place), L = _Sun.xyz, H = normalize(L + V);
-    int matter = int(color.a * 255 / 32);
+    int matter = matterOf(color);
     vec3 base = color.rgb;
 #ifdef DISSOLVE
     float grain = texture(_Clouds, vec2(place.x + place.z, place.y) * 0.6).r;
     if (grain > _DissolveValue * 1.1 - 0.05) discard;
 #endif
 
-#ifndef SMALL
+#ifdef FIGURE
     if (uv.y > 0 && uv.y < 1)
     {
         // Sharper than usual, or eyes fade at the distance of a battle.
         vec4 drawn = texture(_Diffuse, uv * _Diffuse_Scale.xy + vec2(_Diffuse_Offset.x, -_Diffuse_Offset.y), -0.9);
         base = base * (1 - drawn.a) + drawn.rgb;
     }
-#endif
-    if (matter == stone)
-        base *= 0.80 + 0.40 * (clouds(place.xz * 0.13 + place.y * 0.21) * 0.65 + clouds(place.zx * 0.47 - place.y * 0.33) * 0.35);
-
-#ifndef SMALL
     if (_DyeColor.a > 0)
     {
         float bright = max(base.r, max(base.g, base.b)), grey = min(base.r, min(base.g, base.b)) / max(bright, 0.01);
         base = mix(base, bright * _DyeColor.rgb, _DyeColor.a * smoothstep(0.7, 0.9, grey));
     }
+#endif
+#ifndef SMALL
+    if (matter == stone) base *= grainAt(place);
 #endif
 
     // The sun in two steps; what it does not reach has the colour of the air.
@@ -130,11 +134,16 @@ void main()
     if (matter == skin) shade = mix(shade, vec3(0.86, 0.60, 0.62), 0.55);
     if (matter == stone) shade = mix(shade, vec3(dot(shade, vec3(0.33))) * vec3(0.93, 0.90, 1.02), 0.6);
     vec3 c = base * mix(shade, _SunColor.rgb, lit);
-#ifndef SMALL
-    if (_Tall > 0) c *= mix(vec3(0.82, 0.78, 0.86), vec3(1.04, 1.03, 1), smoothstep(0, 1.15 * _Tall, height));
-    if (_Stage > 0) c *= mix(0.70, 1.07, smoothstep(_Stage * 1.35, _Stage * 0.25, length(place.xz)));
-    c += base * lampsAt(place, N);
+#ifdef SMALL
+#ifdef FIGURE
+    c *= standing;
+#endif
+    c += base * lamps;
+#else
+    c = c * onStage(place) + base * lampsAt(place, N);
+#endif
 
+#ifdef FIGURE
     if (matter == hair)
     {
         // One bright band where the strands turn to the light, its edge uneven.
@@ -144,8 +153,6 @@ void main()
         float gloss = sqrt(max(0, 1 - along * along)) + 0.010 * sin(around * 23) + 0.006 * sin(around * 41);
         c += (base * 1.2 + vec3(0.10, 0.08, 0.09)) * (smoothstep(0.975, 0.99, gloss) * (0.35 + 0.65 * lit) * smoothstep(0, 0.4, N.y + 0.35) * 0.55);
     }
-#else
-    c += base * lamps;
 #endif
     if (matter == metal)
     {

@@ -98,6 +98,7 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         Ground.CloseFallProjector();
         if (actor.FallArea is { } area) Ground.SetupProjector(area, Start, Target);
         HasRoom = FindRoom();
+        Lines?.ChangeLineColor(HasRoom);
         Outline(isShown: true);
     }
 
@@ -123,9 +124,11 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         var (center, reach) = (area.GetCenterPosition(), Enumerable.Range(0, area.length.Count).Max(area.GetReach));
         for (var x = -reach; x <= reach; x += Step)
             for (var z = -reach; z <= reach; z += Step)
-                if (center + new Vector3(x, 0, z) is var place && IsInArea(place) && !Ground.CheckOverLap(place with { Y = Fight.Terrain.GetHeight(place) })) return true;
+                if (IsFree(center + new Vector3(x, 0, z))) return true;
         return false;
     }
+
+    bool IsFree(Vector3 place) => IsInArea(place) && !Ground.CheckOverLap(place with { Y = Fight.Terrain.GetHeight(place) });
 
     bool IsInArea(Vector3 place) => actor.FallArea?.CheckPoint(Start, Target, place with { Y = 0 }) ?? true;
 
@@ -152,27 +155,30 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         PlacePhantom(actor, fallAreaPosition, Tools.GetDirectionHorizon(fallAreaPosition, Target.Position), "Stand01");
         Fight.Rules.FindTargetsOnly();
         Battle.ShowReached([.. Fight.Rules.PreviewAttackUnderers.SelectMany(static units => units)]);
-        if (actor.WeaponType == WeaponType.Heavy && !Target.IsBoss) ShowThrow();
-        ShowFormation(canLand);
+        ShowFormation(canLand, actor.WeaponType == WeaponType.Heavy && !Target.IsBoss ? ShowThrow() : Target.Position);
     }
 
     /// <summary>Shows with whom she would make a formation from there.</summary>
-    void ShowFormation(bool canLand)
+    /// <param name="targetPlace">Where her blow will leave her target.</param>
+    void ShowFormation(bool canLand, Vector3 targetPlace)
     {
         var panel = Core.GetUI<FormationUI>()!;
         panel.HidePreview();
-        if (!canLand || Fight.Formations.Find(actor, unit => unit == actor ? fallAreaPosition : unit.Position) is not { } formation) return;
+        if (!canLand || Fight.Formations.Find(actor, PlaceOf) is not { } formation) return;
         panel.Preview(formation, fallAreaPosition + Vector3.UnitY * actor.ColliderHeight);
         Battle.ShowJoined(formation.Members.Where(unit => unit != actor));
+
+        Vector3 PlaceOf(Character unit) => unit == actor ? fallAreaPosition : unit == Target ? targetPlace : unit.Position;
     }
 
     /// <summary>A point just beyond the edge is drawn to it, if the pointer is inside or comes from there.</summary>
     bool CheckInFallArea(Ray ray)
     {
         if (!Fight.RaycastHDO(ray, out var hit, 1000)) return false;
-        // A finger would cover the point that it touches.
+        // A finger would cover the point that it touches, which still counts where she has no room beyond it.
         var away = (View.Transform.Forward with { Y = 0 }).Normalized();
         fallAreaPosition = (hit.point + away * actor.ColliderRadius) with { Y = 0 };
+        if (!IsFree(fallAreaPosition) && IsFree(hit.point)) fallAreaPosition = hit.point with { Y = 0 };
         isLastInFallArea |= IsInArea(hit.point);
         if (IsInArea(fallAreaPosition)) isLastInFallArea = true;
         else if (isLastInFallArea && actor.FallArea!.CheckTransitionPoint(Start, Target, fallAreaPosition))
@@ -182,14 +188,15 @@ public sealed class ClickFallAreaBattleState() : IBattleState("點擊落地點")
         return isLastInFallArea;
     }
 
-    /// <summary>A heavy blow throws its target back, perhaps against something.</summary>
-    void ShowThrow()
+    /// <summary>A heavy blow throws its target back, perhaps against something. Returns where to.</summary>
+    Vector3 ShowThrow()
     {
         var thrown = new MoveBackAction();
         KnockBack.PreviewMoveBack(actor, Target, thrown);
         isThrownAgainst = thrown.moveBackHitType != MoveBackAction.MoveBackHitType.none;
         Lines?.ChangeMoveBackPhotomColor(isThrownAgainst);
         PlacePhantom(Target, thrown.undererPos, Tools.GetDirectionHorizon(thrown.undererPos, fallAreaPosition), isThrownAgainst ? "CounterFall01_03" : "Stand01");
+        return thrown.undererPos;
     }
 
     static void PlacePhantom(Character unit, Vector3 place, Vector3 forward, string pose)

@@ -6,13 +6,18 @@ public sealed class HpUI : BattlePanel
     const int StatesAPage = 3;
 
     /// <summary>How wide a bar is at full size, and how far it gives way to others.</summary>
-    const float Width = 215, MostLift = 190, LiftSpeed = 10;
+    public const float Width = 215;
+    const float MostLift = 190, LiftSpeed = 10;
+
+    /// <summary>How much is seen of a bar that lies on somebody whom the player may choose.</summary>
+    const float Pale = 0.3f;
 
     /// <summary>Below a bar of full size is the head of whom it belongs to.</summary>
     static readonly Vector2 head = new(110, 96);
 
     readonly List<(HpObject Bar, float Distance, Vector2 Place, float Scale)> placed = [];
     readonly List<Rect> taken = [];
+    readonly List<(Rect Body, float Distance)> aims = [];
     SceneObject hpTemplate = null!;
 
     static FunctionUI Commands => Core.GetUI<FunctionUI>()!;
@@ -60,7 +65,6 @@ public sealed class HpUI : BattlePanel
             bar.SetActive(isSeen);
             if (!isSeen) continue;
             var distance = Vector3.Distance(eye.Position, anchor);
-            bar.SetAlpha(AlphaAt(distance, settings?.HPUIMinBlendDistance ?? 0, settings?.HPUIMaxBlendDistance ?? 0));
             var (place, scale) = (PlaceOf(anchor), SizeAt(anchor));
             placed.Add((bar, distance, place with { Y = MathF.Min(place.Y, Commands.Ceiling(place.X, Width / 2 * scale) - bar.OwnHeight * scale) }, scale));
         }
@@ -76,6 +80,21 @@ public sealed class HpUI : BattlePanel
             var change = lift - bar.Lift;
             bar.Place(place, scale, MathF.Abs(change) < 0.5f ? lift : bar.Lift + change * Math.Min(1, LiftSpeed * Clock.UnscaledDelta));
         }
+        aims.Clear();
+        foreach (var (bar, distance, place, scale) in placed)
+            if (BattleManager.GetInstance()?.CanChoose(bar.ownerCharacter!) == true) aims.Add((BodyBelow(bar.ownerCharacter!, place, scale), distance));
+        foreach (var (bar, distance, _, _) in placed)
+        {
+            var isInTheWay = aims.Exists(aim => aim.Distance > distance && Overlap(aim.Body, bar.Area));
+            bar.SetAlpha(AlphaAt(distance, settings?.HPUIMinBlendDistance ?? 0, settings?.HPUIMaxBlendDistance ?? 0) * (isInTheWay ? Pale : 1));
+        }
+    }
+
+    /// <summary>The part of the canvas that somebody takes below her bar.</summary>
+    Rect BodyBelow(Character unit, Vector2 bar, float scale)
+    {
+        var (feet, breadth) = (PlaceOf(unit.Position), head.X * scale);
+        return new Rect(feet - new Vector2(breadth / 2, 0), new Vector2(breadth, bar.Y - feet.Y));
     }
 
     /// <summary>Above the heads and bars of all who are nearer, where those stand in the way.</summary>

@@ -15,7 +15,7 @@ public sealed class FormationSystem(Fight fight)
             var limits = LimitsOf((FormationType)size);
             var best = Choose(friends, size - 1, 0).Select(others => Formation.Of([actor, .. others], placeOf)).OfType<Formation>()
                 .Where(formation => formation.Fits(limits)).MinBy(static formation => formation.Irregularity);
-            if (best is not null && FoesIn(best).Any()) return best;
+            if (best is not null && fight.Characters.EnemyAliveList.Exists(foe => best.Holds(placeOf(foe)))) return best;
         }
         return null;
     }

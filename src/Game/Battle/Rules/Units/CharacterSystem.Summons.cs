@@ -22,6 +22,7 @@ public sealed partial class CharacterSystem
             if (tries == MostTries) return;
             unit.FallPosition = unit.Position = new Vector3(fight.Dice.Between(-fight.Radius, fight.Radius), 0, fight.Dice.Between(-fight.Radius, fight.Radius));
         }
+        if (SabrelAliveList.MinBy(other => Tools.GetDistanceHorizon(other.Position, unit.Position)) is { } nearest) unit.Face(nearest);
         Add(unit);
         unit.IsWeightChange = true;
         fight.Rules.UsePassiveSkill(unit);

@@ -112,7 +112,7 @@ public sealed class StageUI : UIView<StageUIControl>
     {
         var teams = UserNetwork.GetInstance()!.TeamNetwork.teamList;
         // The list tells how strong each of them is; of the one that is chosen that stands beside its name.
-        teamDropdown.Options = [.. teams.Select(static (team, index) => $"{TeamNames.Of(index)}  <color=#8a7668>{Tools.GetTeamCombatValue(team)}</color>")];
+        teamDropdown.Options = [.. teams.Select(static (team, index) => $"{TeamNames.Of(index)}  <color=#735f51>{Tools.GetTeamCombatValue(team)}</color>")];
         teamDropdown.SetQuietly(uiControl.m_currentTeamIndex);
         teamDropdown.Label.Value = TeamNames.Of(uiControl.m_currentTeamIndex);
         var power = uiControl.m_teamCombatValue;

@@ -137,8 +137,12 @@ public sealed class StageUIControl : UIControl<StageUI>
     {
         User.TeamNetwork.AddModifiedTeams();
         if (!await LoadUI.Cover(() => User.TeamNetwork.SendModifyTeam()) || !IsVisible()) return;
-        if (PreBattleCheck(i_showWarning: true) && PreBattleCheck_Fatigue("出擊"))
-            InjuryCheck(() => CombatValueCheck(() => StageTools.EnterBattle(m_stagePreset.ID, AddressableTools.LoadUIType.Full)));
+        if (!PreBattleCheck(i_showWarning: true) || !PreBattleCheck_Fatigue("出擊")) return;
+        // Whom a lesson leads elsewhere need not be warned of the battle.
+        if (TutorialControlManager.Instance?.ActionControl.m_onFatigue is not null) Enter();
+        else InjuryCheck(() => CombatValueCheck(Enter));
+
+        void Enter() => StageTools.EnterBattle(m_stagePreset.ID, AddressableTools.LoadUIType.Full);
     }
 
     /// <summary>Whether the player has come far enough to care for a place of her team. If not, she is told what opens it.</summary>

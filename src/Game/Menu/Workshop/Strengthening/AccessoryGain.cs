@@ -10,5 +10,6 @@ public sealed class AccessoryGain : Component
     {
         (title.Value, now.Value, then.Value) = (name, before, after);
         change.ActiveSelf = before != after;
+        InfoBoxBasicUI.ShowWhetherAny(Object, after);
     }
 }
