@@ -194,7 +194,7 @@ public sealed class HudTests
         for (var frame = 0; frame < 100; frame++)
         {
             await game.Frames(1);
-            signs = [.. Scenes.FindAll<ParticleSystem>().Select(static particles => particles.Object.Name)];
+            signs = [.. unit.Appearance.SceneObject!.GetAllBelow<ParticleSystem>().Where(static particles => particles.Object.ActiveInHierarchy).Select(static particles => particles.Object.Name)];
             most = Math.Max(most, signs.Count(static name => name.StartsWith("State") && name.Contains("Start")));
         }
         Assert.InRange(most, 1, 3);
