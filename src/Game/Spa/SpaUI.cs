@@ -37,6 +37,7 @@ public sealed class SpaUI : UIView<SpaUIControl>
         {
             var id = places.GetValueOrDefault(index + 1, -1);
             card.Show(units.GetValueOrDefault(id), isLocked: id < 0);
+            card.card.SetUseState(units.GetValueOrDefault(id));
         }
         bench.Seat([.. places.OrderBy(static place => place.Key).Select(place => units.GetValueOrDefault(place.Value)).OfType<Sabrel>()]);
     }

@@ -63,14 +63,9 @@ public sealed class SpaUIControl : UIControl<SpaUI>
 
     public void OnLongPress(int place)
     {
-        if (TutorialControlManager.Instance?.AccessControl is { } gates && !gates.HasAccess(TutorialAccessType.SpaLongPress))
-        {
-            gates.OnAccessDenied(TutorialAccessType.SpaLongPress);
-            return;
-        }
         switch (Places.SpaRoomList.GetValueOrDefault(place, -1))
         {
-            case > 0 and var id: ButtonFunctionTools.OpenCharacterTool(id, spaUIView.UpdateSpaSlot); break;
+            case > 0 and var id: ShowUnit(id, spaUIView.UpdateSpaSlot); break;
             case 0: AddSpaSBID(); break;
         }
     }
@@ -83,7 +78,7 @@ public sealed class SpaUIControl : UIControl<SpaUI>
         Manager.OpenUI(Manager.characterListUIControl!, new CharacterListUIEventArgs(CallCharacterUI.Spa)
         {
             OnClickAction = SelectAction,
-            OnLongPressAction = static (id, _) => ButtonFunctionTools.OpenCharacterTool(id, static () => CharacterListUIControl.GetInstance()?.RefreshInfo()),
+            OnLongPressAction = static (id, _) => ShowUnit(id, static () => CharacterListUIControl.GetInstance()?.RefreshInfo()),
             ReturnBtnAction = () => Manager.OpenUI(this, null),
             isCheckButtomActive = true,
             OKAction = () => SpaSlotSet().Forget(),
@@ -104,6 +99,13 @@ public sealed class SpaUIControl : UIControl<SpaUI>
         elapsedTime %= 1;
         if (spaUIView.IsVisible()) spaUIView.UpdateRest();
         else if (Manager.characterListUIControl is { } list && Manager.nowShowUI == list) list.UpdateFatigue();
+    }
+
+    /// <summary>Leads to all that there is to know of her, unless a lesson is about this place.</summary>
+    static void ShowUnit(long id, Action returned)
+    {
+        if (TutorialControlManager.Instance?.AccessControl is { } gates && !gates.HasAccess(TutorialAccessType.SpaLongPress)) gates.OnAccessDenied(TutorialAccessType.SpaLongPress);
+        else ButtonFunctionTools.OpenCharacterTool(id, returned);
     }
 
     void SelectAction(long id, Dictionary<long, CharacterSlot> cards)

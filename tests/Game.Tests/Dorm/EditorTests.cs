@@ -6,7 +6,7 @@ namespace Kelto.Tests;
 
 public class EditorTests
 {
-    const int Table = 22, Bath = 39, BambooWall = 7;
+    const int Table = 22, Bath = 39, BambooWall = 7, CreekView = 8;
     const string Dialog = "dialogUI/Box/Buttons", SaveAndGo = $"{Dialog}/button1", Go = $"{Dialog}/button2", Stay = $"{Dialog}/button3";
 
     static DormManager Rooms => DormManager.GetInstance()!;
@@ -135,6 +135,17 @@ public class EditorTests
         await game.Tap("BuyFurnitureUI/View/Box/Answers/Yes");
         await game.Until(static () => Rooms.nowShowUI == Rooms.shopUI);
         Assert.Equal((BambooWall, false), (Rooms.CurrentDorm.matWall, Rooms.setFurnitureUI.ChangeFlag));
+
+        // A view is tried without the windows, which are still there afterwards.
+        await Try(game, CreekView);
+        var hung = Placement.itemList.FindAll(static item => item.GridBelongTo!.IsWall);
+        Assert.NotEmpty(hung);
+        Assert.DoesNotContain(hung, static item => item.Object.ActiveSelf);
+        await game.Tap("PlacementPreviewUI/View/Item/Confirm");
+        await game.Tap("BuyFurnitureUI/View/Box/Answers/Yes");
+        await game.Until(static () => Rooms.nowShowUI == Rooms.shopUI);
+        Assert.Equal(CreekView, Rooms.CurrentDorm.matBkG);
+        Assert.All(hung, static item => Assert.True(item.Object.ActiveSelf));
     });
 
     static async Task Try(GameClient game, int kind)

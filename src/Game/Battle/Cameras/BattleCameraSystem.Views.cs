@@ -148,16 +148,17 @@ public sealed partial class BattleCameraSystem
         return Fit(view, yaw, [.. everybody, .. ground]);
     }
 
-    /// <summary>The rim of the ground on which whose turn it is may land, as far as it lies in the arena.</summary>
+    /// <summary>Most of the ground on which whose turn it is may land, as far as it lies in the arena. With all of it, everybody would be small.</summary>
     Body[] LandingGround()
     {
         const int points = 5;
+        const float share = 0.65f;
         if (Actor is not { IsUseUlt: false, FallArea: { } area } actor || fight.LastClickTarget is not { } target) return [];
         return [.. from part in area.GetParts(fight.clickTargets is [.., var before, _] ? before : actor, target)
             let sector = part as Sector ?? new Sector(part.center, part.radius, 360, Vector3.UnitZ, isForwardSector: true)
             from i in Enumerable.Range(0, points)
             let way = Vector3.Transform(sector.Axis, Angles.About(Vector3.UnitY, sector.angle * (i / (points - 1f) - 0.5f)))
-            let place = (sector.center + way * sector.radius) with { Y = 0 }
+            let place = (sector.center + way * (sector.radius * share)) with { Y = 0 }
             select new Body(place * MathF.Min(1, fight.Radius / place.Length()), 0, 0)];
     }
 

@@ -246,7 +246,7 @@ public sealed partial class FunctionUI : BattlePanel
         }
         var anchor = unit.Appearance.GetHpPosition();
         var scale = SizeAt(anchor, pointerScale);
-        var place = unit.Appearance.hpObject.OrNull()?.Top ?? PlaceOf(anchor);
+        var place = unit.Appearance.hpObject.OrNull()?.Area is { } bar ? new Vector2(bar.Center.X, bar.Max.Y) : PlaceOf(anchor);
         // Where there is no room over her bar, it lies on that.
         pointer.AnchoredPosition = place with { Y = MathF.Min(place.Y, Ceiling(place.X, pointer.Width / 2 * scale) - pointer.Height * scale) };
         pointer.LocalScale = new Vector3(scale, scale, 1);

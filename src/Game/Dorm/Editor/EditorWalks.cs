@@ -8,7 +8,7 @@ namespace Launcher;
 
 sealed class EditorWalks : RoomWalks
 {
-    const int Bath = 39, BambooWall = 7;
+    const int Bath = 39, BambooWall = 7, CreekView = 8;
 
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
@@ -44,6 +44,7 @@ sealed class EditorWalks : RoomWalks
             await Move(visitor, new Cell(11, 3));
         },
         ["furniture-try-wall"] = visitor => Try(visitor, BambooWall),
+        ["furniture-try-view"] = visitor => Try(visitor, CreekView),
     };
 
     static DormManager Rooms => DormManager.GetInstance()!;

@@ -34,6 +34,7 @@ public sealed class PlacementPreviewUIControl : UIControl<PlacementPreviewUI>
         Placement.SaveItemPlacement(before);
         DormManager.StepBack(true);
         GameManager.GetInstance()!.Detain = EndFirst;
+        Placement.LowerWalls(Furniture.Part == RoomPart.Background);
         base.ShowUI(e);
         LoadUI.Cover(Try).Forget();
     }
@@ -43,6 +44,7 @@ public sealed class PlacementPreviewUIControl : UIControl<PlacementPreviewUI>
         if (View.IsVisible())
         {
             View.RestoreTime();
+            Placement.LowerWalls(false);
             Placement.ChangeMode(PlacementMode.None);
             DormManager.StepBack(false);
             GameManager.GetInstance()!.Detain = null;

@@ -9,6 +9,9 @@ public sealed partial class PlacementSystem
     /// <summary>How long a piece takes to vanish, how much later the next one begins, and how much later the last one, however many there are.</summary>
     const float ShrinkSeconds = 0.15f, SecondsApart = 0.03f, LongestClearing = 0.6f;
 
+    /// <summary>A view begins where the windows do.</summary>
+    const float LowWall = 0.28f;
+
     readonly Latest layout = new();
 
     /// <summary>The furniture that the room itself consists of, a kind for each <see cref="RoomPart"/>.</summary>
@@ -64,6 +67,13 @@ public sealed partial class PlacementSystem
             Changed.Notify().Forget();
         });
         return isChanged;
+    }
+
+    /// <summary>Lowers the walls, without what hangs there, so that the view is seen above them, or lets all be as it was. The room has them all the while.</summary>
+    public void LowerWalls(bool areLow)
+    {
+        background.Child(nameof(RoomPart.Wall))!.Transform.LocalScale = new Vector3(1, areLow ? LowWall : 1, 1);
+        foreach (var item in itemList.Where(static item => item.GridBelongTo!.IsWall)) item.Object.ActiveSelf = !areLow;
     }
 
     static async Task<Dictionary<int, SceneObject>> LoadTemplates(IEnumerable<int> kinds)

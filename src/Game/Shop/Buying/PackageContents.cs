@@ -10,14 +10,15 @@ public sealed class PackageContents : Component
     bool isNew;
 
     /// <param name="preset">The article that sells the package. Any other shows nothing.</param>
-    public Task Show(ShopPreset preset)
+    /// <param name="clicked">Run by a tap on any of the things.</param>
+    public Task Show(ShopPreset preset, Action? clicked = null)
     {
         var goods = PresetTools.ConvertShopPresetToSpoilList(preset.ID);
         return contents.Take(PresetTools.GetCollectedInfoList(goods.ConvertAll(static spoil => new IconInfoEntry { type = spoil.spoilType, contentId = spoil.spoilID })), infos =>
         {
             if (IsDestroyed) return;
             (items ??= new Rows<GPItem>(item)).Clear();
-            foreach (var (spoil, info) in goods.Zip(infos)) items.Add().SetItem(info.icon, info.name, info.rarityBg, $"{spoil.quantity}", null);
+            foreach (var (spoil, info) in goods.Zip(infos)) items.Add().SetItem(info.icon, info.name, info.rarityBg, $"{spoil.quantity}", clicked);
         });
     }
 

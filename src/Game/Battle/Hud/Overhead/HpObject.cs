@@ -33,11 +33,15 @@ public sealed class HpObject : Component
     /// <summary>How high it reaches over her.</summary>
     public float Height => Lift + OwnHeight * Transform.LocalScale.Y;
 
-    /// <summary>The middle of its upper edge on the canvas.</summary>
-    public Vector2 Top => Object.Rect.AnchoredPosition + new Vector2(0, OwnHeight * Transform.LocalScale.Y);
-
-    /// <summary>The part of the canvas that it takes with its signs.</summary>
-    public Rect Area => new(Top - new Vector2(HpUI.Width / 2 * Transform.LocalScale.X, OwnHeight * Transform.LocalScale.Y), new Vector2(HpUI.Width, OwnHeight) * Transform.LocalScale.X);
+    /// <summary>The part of the canvas that it takes with all its signs.</summary>
+    public Rect Area
+    {
+        get
+        {
+            var size = new Vector2(HpUI.Width, OwnHeight) * Transform.LocalScale.X;
+            return new Rect(Object.Rect.AnchoredPosition - new Vector2(size.X / 2, 0), size);
+        }
+    }
 
     /// <summary>Ties the bar to somebody and shows how she is.</summary>
     public void Show(Character unit, int statesAPage)

@@ -5,8 +5,10 @@ public sealed class HpUI : BattlePanel
 {
     const int StatesAPage = 3;
 
-    /// <summary>How wide a bar is at full size, and how far it gives way to others.</summary>
+    /// <summary>How wide a bar is at full size.</summary>
     public const float Width = 215;
+
+    /// <summary>How far it gives way to others.</summary>
     const float MostLift = 190, LiftSpeed = 10;
 
     /// <summary>How much is seen of a bar that lies on somebody whom the player may choose.</summary>
@@ -56,7 +58,7 @@ public sealed class HpUI : BattlePanel
     {
         if (!IsVisible) return;
         placed.Clear();
-        var (eye, settings) = (Eye.Transform, ConfigTools.GameConfig?.UIConfig);
+        var eye = Eye.Transform;
         foreach (var unit in Core.GetSystem<CharacterSystem>()!.OrderingList)
         {
             if (unit.Appearance.hpObject is not { IsDestroyed: false } bar || unit.model is null) continue;
@@ -80,14 +82,23 @@ public sealed class HpUI : BattlePanel
             var change = lift - bar.Lift;
             bar.Place(place, scale, MathF.Abs(change) < 0.5f ? lift : bar.Lift + change * Math.Min(1, LiftSpeed * Clock.UnscaledDelta));
         }
+        Fade();
+    }
+
+    /// <summary>They fade close to the camera, and those of all others where they lie on somebody whom the player may choose.</summary>
+    void Fade()
+    {
+        var settings = ConfigTools.GameConfig?.UIConfig;
         aims.Clear();
         foreach (var (bar, distance, place, scale) in placed)
-            if (BattleManager.GetInstance()?.CanChoose(bar.ownerCharacter!) == true) aims.Add((BodyBelow(bar.ownerCharacter!, place, scale), distance));
+            if (CanChoose(bar)) aims.Add((BodyBelow(bar.ownerCharacter!, place, scale), distance));
         foreach (var (bar, distance, _, _) in placed)
         {
-            var isInTheWay = aims.Exists(aim => aim.Distance > distance && Overlap(aim.Body, bar.Area));
+            var isInTheWay = !CanChoose(bar) && aims.Exists(aim => aim.Distance > distance && Overlap(aim.Body, bar.Area));
             bar.SetAlpha(AlphaAt(distance, settings?.HPUIMinBlendDistance ?? 0, settings?.HPUIMaxBlendDistance ?? 0) * (isInTheWay ? Pale : 1));
         }
+
+        static bool CanChoose(HpObject bar) => BattleManager.GetInstance()?.CanChoose(bar.ownerCharacter!) == true;
     }
 
     /// <summary>The part of the canvas that somebody takes below her bar.</summary>

@@ -3,7 +3,9 @@ namespace Kelto.MainScene;
 /// <summary>Lets the player choose one of her soul stones, by the rarity of the companion whose it is.</summary>
 public sealed class SoulStoneSelectionUI : Component
 {
-    const int FirstRarity = 5;
+    const int FirstRarity = 5, MostShown = 999;
+
+    static readonly Color outOfReach = new(0.5f, 0.5f, 0.5f);
 
     [Authored] public List<Toggle> rarities = [];
     [Authored] public IconUI m_template = null!;
@@ -49,7 +51,10 @@ public sealed class SoulStoneSelectionUI : Component
             foreach (var (stone, picture) in stones.Zip(found))
             {
                 var icon = icons.Add();
-                icon.SetInfo(GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(rarity), picture, $"{stone.quantity}/{stone.cost}", stone.HasEnough() ? _ => Choose(stone, icon) : null);
+                var isEnough = stone.HasEnough();
+                var count = $"{(stone.quantity > MostShown ? $"{MostShown}+" : stone.quantity)}/{stone.cost}";
+                icon.SetInfo(GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(rarity), picture, isEnough ? count : $"<color=#e0503c>{count}</color>", isEnough ? _ => Choose(stone, icon) : null);
+                icon.m_icon.Color = icon.m_rarityBg.Color = isEnough ? Color.White : outOfReach;
             }
         }).Forget();
     }

@@ -32,8 +32,8 @@ public sealed class PackageUnpackUI : Component
         m_CancelButton.SetBtnListener(Close);
         m_ConfirmButton.SetBtnListener(() => buy(m_quantity.curQuantity), static () => SystemUI.GetInstance()!.OpenDialogMini(Tools.GetSystemText(SystemText.MaterialNotEnough)));
 
-        await m_contents.Show(package);
         var info = await PresetTools.GetCollectedInfo(package.form, package.contentID);
+        await m_contents.Show(package, () => SystemUI.GetInstance()!.itemInfoBoxUIControl.ShowInfoBox(info, -1));
         (m_PackageIcon.Sprite, m_PackageRarityBg.Sprite, Object.ActiveSelf) = (info.icon, info.rarityBg, true);
     }
 

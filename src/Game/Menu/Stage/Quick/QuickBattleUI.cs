@@ -20,6 +20,7 @@ public sealed class QuickBattleUI : Component
     [Authored] public Button m_ticketToUse_plus = null!, m_ticketToUse_minus = null!, m_ticketToUse_max = null!, m_ticketToUse_min = null!;
 
     [Authored] public QuickGain[] gains = null!;
+    [Authored] public Button m_coinButton = null!;
     [Authored] public Text m_coinText = null!;
     [Authored] public IconUI dropIcon = null!;
 
@@ -44,6 +45,8 @@ public sealed class QuickBattleUI : Component
         m_ticketToUse_max.Clicked = () => Change(static plan => plan.SetMost());
         m_ticketToUse_min.Clicked = () => Change(static plan => plan.SetLeast());
         m_startQuickBattle.Clicked = () => Begin().Forget();
+        var coin = CurrencyPreset.Instance.Find((int)Currency.Coin)!;
+        m_coinButton.Clicked = () => stage.stageUIView.m_TipUI.OpenTip(m_coinButton.Rect, coin.name, coin.instruction);
     }
 
     public void OpenUI()
