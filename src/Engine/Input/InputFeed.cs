@@ -10,22 +10,31 @@ public static class InputFeed
 {
     const Key Place = 0;
 
-    static readonly Queue<(Key? Subject, Action Apply)> reports = new();
+    /// <summary>In seconds. Where frames are rare, taps would else go on acting long after the player has stopped.</summary>
+    const double LongestWait = 0.5;
+
+    static readonly Queue<Report> reports = new();
     static readonly HashSet<Key> changed = [];
 
-    /// <summary>In pixels from the bottom left.</summary>
-    public static void MovePointer(Vector2 pixel) => reports.Enqueue((Place, () => Input.Move(pixel)));
+    /// <param name="Time">When it came in.</param>
+    readonly record struct Report(Key? Subject, Action Apply, double Time, bool IsPress = false)
+    {
+        public bool IsClick => IsPress && Subject == Key.MouseLeft;
+    }
 
-    public static void Set(Key key, bool isDown) => reports.Enqueue((key, () => Input.Set(key, isDown)));
+    /// <summary>In pixels from the bottom left.</summary>
+    public static void MovePointer(Vector2 pixel) => Add(Place, () => Input.Move(pixel));
+
+    public static void Set(Key key, bool isDown) => Add(key, () => Input.Set(key, isDown), isDown);
 
     /// <summary>A finger beside the pointer, numbered from 1.</summary>
-    public static void Touch(int finger, Vector2 pixel, bool isDown) => reports.Enqueue(((Key)(-finger), () => Input.Touch(finger, pixel, isDown)));
+    public static void Touch(int finger, Vector2 pixel, bool isDown) => Add((Key)(-finger), () => Input.Touch(finger, pixel, isDown));
 
     /// <summary>In notches, to the right and upward.</summary>
-    public static void Scroll(Vector2 notches) => reports.Enqueue((null, () => Input.Scroll(notches)));
+    public static void Scroll(Vector2 notches) => Add(null, () => Input.Scroll(notches));
 
     /// <summary>Finished characters, whatever keys they took.</summary>
-    public static void Type(string text) => reports.Enqueue((null, () => Input.Type(text)));
+    public static void Type(string text) => Add(null, () => Input.Type(text));
 
     /// <summary>Taps an object, found by name or path, as soon as it stands still and nothing covers it.</summary>
     /// <param name="patience">For how many seconds it is waited for.</param>
@@ -50,14 +59,26 @@ public static class InputFeed
     internal static void TakeOver()
     {
         changed.Clear();
-        while (reports.TryPeek(out var report) && !MustWait(report.Subject))
+        while (reports.TryPeek(out var report))
         {
+            var isOver = IsOver(report);
+            if (!isOver && MustWait(report.Subject)) return;
             reports.Dequeue();
-            report.Apply();
+            if (!isOver) report.Apply();
         }
     }
 
     internal static void Reset() => reports.Clear();
+
+    static void Add(Key? subject, Action apply, bool isPress = false) => reports.Enqueue(new Report(subject, apply, Clock.RealTime, isPress));
+
+    /// <summary>
+    /// A click that has waited too long gives way to a later one, and its release has nothing to let go of.
+    /// What comes in during one long frame has not waited yet.
+    /// </summary>
+    static bool IsOver(Report report) => report.IsClick
+        ? Clock.RealTime - Clock.RealDelta - report.Time > LongestWait && reports.Skip(1).Any(static later => later.IsClick)
+        : report.Subject == Key.MouseLeft && !Input.IsDown(Key.MouseLeft);
 
     static bool CanBeTapped(string path, out Vector2 place)
     {

@@ -35,6 +35,34 @@ public class InputTests
         }
     }
 
+    /// <summary>At two frames a second she is done soon after she stops, and the last of her clicks counts.</summary>
+    [Fact]
+    public void ClicksDoNotPileUpWhereFramesAreRare()
+    {
+        using var world = new World();
+        Assert.Equal([0, 9], Click(10, seconds: 0.5f));
+        Assert.Equal([0], Click(1, seconds: 5));
+        Assert.Equal([0, 1, 2], Click(3, seconds: 1 / 30f));
+
+        List<int> Click(int clicks, float seconds)
+        {
+            for (var place = 0; place < clicks; place++)
+            {
+                InputFeed.MovePointer(new Vector2(place, 0));
+                InputFeed.Set(Key.MouseLeft, isDown: true);
+                InputFeed.Set(Key.MouseLeft, isDown: false);
+            }
+            var seen = new List<int>();
+            for (var frame = 0; frame < 2 * clicks; frame++)
+            {
+                world.Step(seconds: seconds);
+                if (Input.WasPressed(Key.MouseLeft)) seen.Add((int)Input.Pointer.X);
+            }
+            Assert.False(Input.IsDown(Key.MouseLeft));
+            return seen;
+        }
+    }
+
     [Fact]
     public void QuickWritingIsNotHeldUpByTheFrames()
     {

@@ -44,6 +44,32 @@ public sealed class CameraTests
     });
 
     [Fact]
+    public void ACriticalBlowShowsBothFacesAndNoPanels() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await UntilChoice(game);
+        var (fight, panels) = (Manager.Fight, Manager.Object.Child("UICamera")!);
+        fight.Overrides.EnableAlwaysApply(true);
+        fight.Overrides.GMCritical(true, false);
+        fight.Overrides.GMCounter(false, -1, false);
+        Manager.ToggleAutoBattle();
+        await game.Until(static () => Eyes.IsClose);
+        Assert.False(panels.ActiveSelf);
+        foreach (var unit in (Character[])[fight.nowActionCharacter!, fight.clickTargets[0]])
+        {
+            var pixel = Eyes.MainCamera.WorldToScreen(unit.model!.GetEffectPosition(BodyParts.Head)) / new Vector3(Screen.Size, 1);
+            Assert.True(pixel is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 }, $"{unit.Name} is at {pixel}");
+        }
+        await game.Until(static () => !Eyes.IsClose);
+        Assert.True(panels.ActiveSelf);
+
+        await game.Until(static () => Eyes.IsClose);
+        UserNetwork.Relogin();
+        await game.Until(static () => Scenes.FindObject("m_loginButton") is not null);
+        await game.Until(static () => GameTime.TimeScale == 1);
+    });
+
+    [Fact]
     public void NoRockHidesWhoeverHasTheTurn() => GameClient.Play(async game =>
     {
         await Enter(game);

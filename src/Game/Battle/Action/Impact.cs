@@ -44,8 +44,11 @@ static class Impact
         }
         finally
         {
-            if (isClose) eyes!.CutBack();
-            panels.OrNull()?.ActiveSelf = true;
+            if (isClose)
+            {
+                eyes!.CutBack();
+                panels.OrNull()?.ActiveSelf = true;
+            }
         }
     }
 

@@ -9,10 +9,13 @@ public sealed partial class BattleCameraSystem
     /// <summary>How little it likes to look from where left and right change places.</summary>
     const float OtherSide = 25;
 
-    /// <summary>From here on at least one of them cannot be seen.</summary>
-    const float Hidden = 100;
+    /// <summary>Where more is in the way, at least one of them cannot be seen.</summary>
+    const float MostHidden = 70;
 
     CameraPose? closeUp;
+
+    /// <summary>What has been shown so: two cuts in one attack would be restless.</summary>
+    RoundAction? lastClose;
 
     /// <summary>It shows no more than two faces, and whatever else is drawn would hide them.</summary>
     public bool IsClose => closeUp is not null;
@@ -23,22 +26,26 @@ public sealed partial class BattleCameraSystem
     /// <returns>False where that would not be a picture of both, or too short to be understood.</returns>
     public bool CutToFaces(Character striker, Vector3 place, Character struck)
     {
+        if (lastClose == fight.Rules.roundAction) return false;
         var (one, other) = (Body.At(striker, place), Body.Of(struck));
         // A chief reaches all at once, who have to be seen.
         if (striker.IsBoss || GameTime.CurrentTimeScaleRecord > 1 || Vector3.Distance(one.Feet, other.Feet) > FarthestPair + striker.ColliderRadius + struck.ColliderRadius) return false;
         Body[] faces = [one.Bust, other.Bust];
-        var (ahead, least) = (Angles.FromRotation(Angles.Looking(Tools.GetDirectionHorizon(one.Feet, other.Feet))).Y, float.PositiveInfinity);
-        var best = default(CameraPose);
+        var ahead = Angles.FromRotation(Angles.Looking(Tools.GetDirectionHorizon(one.Feet, other.Feet))).Y;
         var side = Turn(ahead, Pose.Yaw) >= 0 ? 1 : -1;
-        foreach (var swing in (ReadOnlySpan<float>)[0, 20, -20, 40, -40, 60, -60])
-            foreach (var way in (ReadOnlySpan<int>)[side, -side])
-            {
-                var pose = Fit(views.faces, ahead + way * (views.faces.swing!.Value + swing), faces, lowered: 0, flattest: 0);
-                var cost = MathF.Abs(swing) / 2 + (way == side ? 0 : OtherSide) + Obstruction(pose.Position, faces);
-                if (cost < least) (best, least) = (pose, cost);
-            }
-        if (least > Hidden) return false;
-        closeUp = best;
+        var (best, least, hidden) = (default(CameraPose), float.PositiveInfinity, 0f);
+        foreach (var climb in (ReadOnlySpan<float>)[0, 20])
+            foreach (var swing in (ReadOnlySpan<float>)[0, 20, -20, 40, -40])
+                foreach (var way in (ReadOnlySpan<int>)[side, -side])
+                {
+                    var view = views.faces with { raise = views.faces.raise + climb };
+                    var pose = Fit(view, ahead + way * (view.swing!.Value + swing), faces, lowered: 0, flattest: 0);
+                    var obstruction = Obstruction(pose.Position, faces);
+                    var cost = climb + MathF.Abs(swing) / 2 + (way == side ? 0 : OtherSide) + obstruction;
+                    if (cost < least) (best, least, hidden) = (pose, cost, obstruction);
+                }
+        if (hidden > MostHidden) return false;
+        (closeUp, lastClose) = (best, fight.Rules.roundAction);
         Show(Vector3.Zero);
         return true;
     }
@@ -46,7 +53,7 @@ public sealed partial class BattleCameraSystem
     public void CutBack()
     {
         closeUp = null;
-        // The panels are seen again in the same moment.
-        Show(Vector3.Zero);
+        // The panels are seen again in the same moment, unless the player has left.
+        if (MainCamera != null) Show(Vector3.Zero);
     }
 }

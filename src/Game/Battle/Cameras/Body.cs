@@ -22,8 +22,8 @@ readonly record struct Body(Vector3 Feet, float Radius, float Height)
 
     public static Body At(Character unit, Vector3 feet) => new(feet, unit.ColliderRadius + Room, unit.ColliderHeight + Room);
 
-    /// <summary>Her face and what she does with her arms. Of those who are broad, the back may lie outside of the picture.</summary>
-    public Body Bust => new(Vector3.Lerp(Feet, Top, 0.3f), MathF.Min(Radius - Room / 2, Room), (Height - Room) * 0.75f);
+    /// <summary>Her face and what she does with her arms.</summary>
+    public Body Bust => new(Vector3.Lerp(Feet, Top, 0.3f), Radius - Room / 2, (Height - Room) * 0.75f);
 
     /// <summary>With room for the numbers that rise over her.</summary>
     public Body Struck => this with { Signs = Room };

@@ -71,7 +71,7 @@ sealed class UltimateWalks : RoomWalks
         var table = $"content/ultimates/{who}.cut";
         var lines = File.ReadAllLines(File.Exists(table) ? table : "content/ultimates/foe.cut");
         var end = Read("length")[0];
-        return [.. Read("moments"), end + 0.15f, end + 0.35f, end + 0.7f, end + 1.4f];
+        return [.. Read("moments"), end + 0.3f, end + 0.5f, end + 0.7f, end + 1.2f];
 
         float[] Read(string name) => Array.ConvertAll(lines.First(line => line.StartsWith(name)).Split(' ')[1..], static number => float.Parse(number, CultureInfo.InvariantCulture));
     }
