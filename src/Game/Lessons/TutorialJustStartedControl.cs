@@ -67,7 +67,7 @@ public sealed partial class TutorialJustStartedControl : Component
             case Step.Plot1: Tell(FirstStory, Step.AddToTeam_Sb1); break;
             case Step.AddToTeam_Sb1: Join(FirstUnit, 0, Step.Stage1_1).Forget(); break;
             case Step.Stage1_1: EnterFirstBattle().Forget(); break;
-            case Step.Plot2: Tell(SecondStory, Step.Spoil_Sb1); break;
+            case Step.Plot2: TellAtHome(SecondStory, Step.Spoil_Sb1).Forget(); break;
             case Step.Spoil_Sb1: Welcome(FirstUnit, Step.MainScene).Forget(); break;
             case Step.MainScene: ShowHome().Forget(); break;
 
@@ -106,6 +106,14 @@ public sealed partial class TutorialJustStartedControl : Component
         StageTools.PlayStoryPlot(StagePreset.Instance.DictID[stage].plotMainID, stage, () => Go(next)).Forget();
     }
 
+    /// <summary>The battle before it is left first, or how it ended would be seen again between the story and what follows.</summary>
+    async Task TellAtHome(int stage, Step next)
+    {
+        Keep(m_Progress);
+        await OpenMain();
+        if (this != null) Tell(stage, next);
+    }
+
     /// <summary>Puts a unit into the first team.</summary>
     async Task Join(int unit, int slot, Step next)
     {
@@ -117,7 +125,7 @@ public sealed partial class TutorialJustStartedControl : Component
     async Task Welcome(int unit, Step next)
     {
         Keep(m_Progress);
-        if (unit == SecondUnit) await OpenMain();
+        await OpenMain();
         if (this != null) SystemUI.GetInstance()!.OpenSpoilUIOnlySabrel([TutorialTools.GetSb(unit)!], false, () =>
         {
             if (this != null && unit == FirstUnit) Outside.Analytics.Send(MetFirstUnit, $"{User.AccountNetwork.GetAccountID()}");
@@ -173,9 +181,9 @@ public sealed partial class TutorialJustStartedControl : Component
         void Open()
         {
             if (this == null) return;
-            MainManager.GetInstance()?.topMainUIControl.OpenNormalNewsUI(null);
             Outside.Analytics.Send(LearnedAll, $"{User.AccountNetwork.GetAccountID()}");
-            Lessons.AccessControl.TryGrantAccess();
+            // What to do next comes last, and the news on her next visit.
+            Lessons.AccessControl.TryGrantAccess(static () => Show(Spa8_Team));
         }
     }
 }

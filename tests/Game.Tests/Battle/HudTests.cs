@@ -179,6 +179,31 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void WhoeverGetsManyEffectsAtOnceIsNotBuriedInSigns() => GameClient.Play(async game =>
+    {
+        await BeginTurn(game);
+        var unit = Manager.Fight.nowActionCharacter!;
+        UtilityCommand[] commands =
+        [
+            UtilityCommand.ATK, UtilityCommand.DEF, UtilityCommand.CRI, UtilityCommand.AGI, UtilityCommand.COUNTERATTACK, UtilityCommand.ANGER, UtilityCommand.BURNING,
+            UtilityCommand.FREEZING,
+        ];
+        foreach (var command in commands) unit.Appearance.States.Begin(new Utility(SmallFight.Lasting(command, 2), 0)).Forget();
+
+        var (most, signs) = (0, new List<string>());
+        for (var frame = 0; frame < 100; frame++)
+        {
+            await game.Frames(1);
+            signs = [.. Scenes.FindAll<ParticleSystem>().Select(static particles => particles.Object.Name)];
+            most = Math.Max(most, signs.Count(static name => name.StartsWith("State") && name.Contains("Start")));
+        }
+        Assert.InRange(most, 1, 3);
+        // What hinders her is never left out.
+        Assert.Contains("StateBurn(Clone)", signs);
+        Assert.Contains("StateFreeze(Clone)", signs);
+    });
+
+    [Fact]
     public void StatesForWhichThereIsNoRoomTakeTurns()
     {
         using var world = new World();

@@ -3,12 +3,21 @@ namespace Kelto.BattleScene;
 /// <summary>Lets what works on somebody be seen and heard: when it begins or acts, as long as it lasts, and when it ends.</summary>
 public sealed class StateDisplay(Character unit)
 {
-    const float LongestEffect = 5, Pause = 0.2f;
+    const float LongestEffect = 5;
+
+    /// <summary>A sign is seen for about a second, so there are never more than three at once. What would come too late is left out.</summary>
+    const float SignSeconds = 1, Pause = 0.4f, LongestWait = 2 * Pause;
+
+    /// <summary>How many signs of greater or lesser strength stay on her. What else has befallen her is always seen.</summary>
+    const int MostLasting = 2;
 
     /// <summary>How many effects of a command she has, as far as that has been shown; they share one sign.</summary>
     readonly Dictionary<UtilityCommand, int> counts = [];
 
-    readonly Dictionary<UtilityCommand, SceneObject> lasting = [];
+    readonly Dictionary<UtilityCommand, (string Key, SceneObject Sign)> lasting = [];
+
+    /// <summary>When each sign has last begun, or will.</summary>
+    readonly Dictionary<string, float> begun = [];
 
     /// <summary>From when on the next one may be seen to begin.</summary>
     float free;
@@ -27,13 +36,14 @@ public sealed class StateDisplay(Character unit)
         var (name, look) = await Find(effect);
         await Start(effect, name, look);
         if (count > 1) return;
-        var shown = await Create(KeyOf(effect.Preset.effect, name, ""));
+        var key = KeyOf(effect.Preset.effect, name, "");
+        var shown = await Create(key);
         if (shown is null) return;
         // It may be over by now.
-        if (counts.GetValueOrDefault(effect.Command) == 0 || lasting.ContainsKey(effect.Command)) shown.ActiveSelf = false;
+        if (counts.GetValueOrDefault(effect.Command) == 0 || lasting.ContainsKey(effect.Command) || look is { once: true } && IsCrowded(key)) shown.ActiveSelf = false;
         else
         {
-            lasting[effect.Command] = shown;
+            lasting[effect.Command] = (key, shown);
             unit.model!.SetEffectTransform(Parser.ToEnum(effect.Preset.effectPoint, look?.at ?? BodyParts.Hip), shown.Transform, isParent: true);
         }
     }
@@ -47,7 +57,7 @@ public sealed class StateDisplay(Character unit)
             return;
         }
         counts.Remove(effect.Command);
-        if (lasting.Remove(effect.Command, out var shown)) shown.OrNull()?.ActiveSelf = false;
+        if (lasting.Remove(effect.Command, out var shown)) shown.Sign.OrNull()?.ActiveSelf = false;
         await ShowOnce(KeyOf(effect.Preset.endEffect, (await Find(effect)).Name, "End"), effect.Preset.endEffectPoint, isFollowing: false);
         AudioController.Instance?.PlaySE(effect.Preset.endSound != "" ? effect.Preset.endSound : effect.State == UtilityState.Negative ? "cleanse" : "").Forget();
     }
@@ -56,7 +66,7 @@ public sealed class StateDisplay(Character unit)
     public void Clear()
     {
         counts.Clear();
-        foreach (var shown in lasting.Values) shown.OrNull()?.ActiveSelf = false;
+        foreach (var (_, shown) in lasting.Values) shown.OrNull()?.ActiveSelf = false;
         lasting.Clear();
     }
 
@@ -67,13 +77,20 @@ public sealed class StateDisplay(Character unit)
         return (effect.State == UtilityState.Negative && look?.lowered is { Length: > 0 } lowered ? lowered : look?.name ?? "", look);
     }
 
-    /// <summary>What comes over her at once is seen one after the other.</summary>
+    bool IsCrowded(string key) => lasting.Count >= MostLasting || lasting.Values.Any(other => other.Key == key);
+
+    /// <summary>What comes over her at once is seen one after the other, and the same sign once.</summary>
     async Task Start(Utility effect, string name, StateLook? look)
     {
-        var beginning = free = MathF.Max(free, Clock.Time);
-        free += Pause;
-        await MainThread.Until(() => Clock.Time >= beginning);
-        await ShowOnce(KeyOf(effect.Preset.startEffect, name, "Start"), effect.Preset.startEffectPoint, isFollowing: true);
+        var key = KeyOf(effect.Preset.startEffect, name, "Start");
+        if (key != "")
+        {
+            var beginning = MathF.Max(free, Clock.Time);
+            if (beginning - Clock.Time > LongestWait || begun.TryGetValue(key, out var last) && beginning - last < SignSeconds) return;
+            (begun[key], free) = (beginning, beginning + Pause);
+            await MainThread.Until(() => Clock.Time >= beginning);
+            await ShowOnce(key, effect.Preset.startEffectPoint, isFollowing: true);
+        }
         AudioController.Instance?.PlaySE(effect.Preset.startSound != "" ? effect.Preset.startSound : look?.sound ?? "").Forget();
     }
 

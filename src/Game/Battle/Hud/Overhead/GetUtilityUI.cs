@@ -7,9 +7,10 @@ public sealed class GetUtilityUI : BattlePanel
 {
     const string Template = "GetStateUI.prefab", Frustration = "UI_0001_032_01";
 
-    /// <summary>All of one unit rise as far, so each begins lower than the one before.</summary>
+    /// <summary>So many of one unit are seen at once. All rise as far, so each of them begins lower than the one before.</summary>
+    const int Most = 3;
     const float Gap = 0.5f;
-    const float Pause = 0.2f, GrowSeconds = 0.5f, Small = 0.8f, Large = 1.5f, FirstSpeed = 4.5f, LastSpeed = 0.3f;
+    const float GrowSeconds = 0.5f, Small = 0.8f, Large = 1.5f, FirstSpeed = 4.5f, LastSpeed = 0.3f;
 
     readonly Dictionary<Character, List<ShowUtilityData>> characterShowDataDic = [];
 
@@ -46,8 +47,10 @@ public sealed class GetUtilityUI : BattlePanel
     public void ShowImage(Character character, float delay, bool isFixPosition)
     {
         if (!characterShowDataDic.Remove(character, out var queue)) return;
-        foreach (var (i, data) in queue.OrderBy(static data => data.showOrder).ThenBy(static data => data.utilityID).Index())
-            if (data.showImageName != "") Start(CreateUtilityStateImage(data, character, delay + i * Pause, isFixPosition, i * Gap));
+        var signs = queue.Where(static data => data.showImageName != "").OrderBy(static data => data.showOrder).ThenBy(static data => data.utilityID);
+        var pause = ConfigTools.GameConfig!.BattleConfig.DamageTextDuration / Most;
+        foreach (var (i, data) in signs.DistinctBy(static data => (data.showImageName, data.showText)).Index())
+            Start(CreateUtilityStateImage(data, character, delay + i * pause, isFixPosition, i % Most * Gap));
     }
 
     IEnumerator CreateUtilityStateImage(ShowUtilityData data, Character character, float delay, bool isFixPosition, float lower)
