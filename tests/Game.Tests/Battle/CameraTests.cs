@@ -58,7 +58,8 @@ public sealed class CameraTests
         foreach (var unit in (Character[])[fight.nowActionCharacter!, fight.clickTargets[0]])
         {
             var pixel = Eyes.MainCamera.WorldToScreen(unit.model!.GetEffectPosition(BodyParts.Head)) / new Vector3(Screen.Size, 1);
-            Assert.True(pixel is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 }, $"{unit.Name} is at {pixel}");
+            // Some foes roll into their targets, head and all.
+            Assert.True(pixel is { X: > -0.1f and < 1.1f, Y: > -0.1f and < 1.1f, Z: > 0 }, $"{unit.Name} is at {pixel}");
         }
         await game.Until(static () => !Eyes.IsClose);
         Assert.True(panels.ActiveSelf);

@@ -61,6 +61,34 @@ public class FurnishingTests
         Assert.All(Placement.itemList, static item => Assert.NotEqual(0, item.Describe(1).inRoomID));
     });
 
+    [Fact]
+    public void AnEmptyRoomIsFurnishedWithTheMouseAlone() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        await OpenRoom(game);
+        await game.Tap("BaseUI/View/SetFurniture");
+        await game.Tap("Pieces/Clear");
+        await game.Frames(60);
+        await game.Tap("Kinds/All");
+        await game.Tap("List/View/Content/驛站的床");
+        await Pull(game, "GridFloor", new Cell(5, 8));
+        await game.Tap("Modify/Bar/Confirm");
+
+        // Nothing hangs in what stands before the wall. The window may change its shape meanwhile.
+        await game.Frames(60);
+        await game.Tap("Kinds/Wall");
+        await game.Tap("Sorts/Window");
+        await game.Tap("List/View/Content/木格窗");
+        await Pull(game, "GridWallM", new Cell(5, 0));
+        Assert.Equal(FitStatus.Overlaps, Placement.CurrentFitStatus);
+        Screen.Resize(1440, 1080);
+        await Pull(game, "GridWallM", new Cell(9, 3));
+        await game.Tap("Modify/Bar/Confirm");
+        await game.Tap("Pieces/Save");
+        await game.Until(static () => Rooms.nowShowUI == Rooms.baseUI);
+        Assert.Equal([(Bed, new Cell(5, 8)), (Window, new Cell(9, 3))], Rooms.CurrentDorm.itemList.Select(static piece => (piece.FurnitureID, piece.sGridPosition)));
+    });
+
     /// <summary>The server has the table by then, of which there is but one, and the client does not know that.</summary>
     [Fact]
     public void AfterALostAnswerTheRoomCanBeChangedAndSaved() => GameClient.Play(async game =>
@@ -208,7 +236,32 @@ public class FurnishingTests
         await game.Frames(3);
     }
 
-    /// <summary>The first room is furnished, so it is emptied before.</summary>
+    /// <summary>Pulls the piece in hand by its middle until it is over a cell.</summary>
+    static async Task Pull(GameClient game, string name, Cell cell)
+    {
+        await game.Frames(30);
+        var (grid, item) = (Scenes.FindObject(name)!.Get<PlacementGrid>()!, Placement.HeldItem!);
+        var pointer = OnScreen(item.Transform.ToWorld(item.Get<BoxCollider>()!.Center));
+        InputFeed.MovePointer(pointer);
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+        await game.Frames(2);
+        for (var steps = 0; steps < 14; steps++)
+        {
+            // It floats a little above the cells.
+            pointer += (OnScreen(grid.GridToWorld(cell, item.dimensions)) - OnScreen(item.Transform.Position - grid.Transform.Up * 0.34f)) * 0.7f;
+            InputFeed.MovePointer(pointer);
+            await game.Frames(8);
+        }
+        InputFeed.Set(Key.MouseLeft, isDown: false);
+        await game.Frames(2);
+    }
+
+    static Vector2 OnScreen(Vector3 place)
+    {
+        var pixel = Camera.Main!.WorldToScreen(place);
+        return new Vector2(pixel.X, pixel.Y);
+    }
+
     /// <summary>The server gets the room, and the line breaks before it can say so.</summary>
     static async Task SaveWithoutAnswer(GameClient game)
     {
@@ -222,6 +275,7 @@ public class FurnishingTests
         await game.Tap("dialogUI/Box/Buttons/button1");
     }
 
+    /// <summary>The first room is furnished, so it is emptied before.</summary>
     static async Task Enter(GameClient game)
     {
         await MainScreen.Enter(game);

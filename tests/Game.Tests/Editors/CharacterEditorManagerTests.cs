@@ -37,6 +37,8 @@ public sealed class CharacterEditorManagerTests : IDisposable
         var first = Editor.key.Value;
         await MainThread.NextFrame();
         Editor.editBase.battleAnimTypeDropdown.Value = 3;
+        // Her own bearing is lost by it.
+        await Answer("Yes");
         await MainThread.Until(static () => Editor.HasChanges);
         Editor.search.Value = "C_01_00002";
         await InputFeed.Tap("People/Viewport/Content/Person(Clone)/Toggle");

@@ -11,7 +11,8 @@ public sealed class ClickFallSystem(Fight fight) : IGameSystem
     SceneObject projectorManager = null!;
     SceneObject marker = null!;
 
-    static bool IsShown => Core.GetSystem<PredictivePathRenderSystem>()!.IsShown;
+    /// <summary>A tester may hide what is foretold; the makers' previews have nobody who does.</summary>
+    static bool IsShown => Core.GetSystem<PredictivePathRenderSystem>() is not { IsShown: false };
 
     public async Task Initialize()
     {
