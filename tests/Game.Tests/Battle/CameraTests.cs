@@ -89,6 +89,27 @@ public sealed class CameraTests
     });
 
     [Fact]
+    public void AllWhoHaveWonAreSeenBelowTheGreatWord() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await UntilChoice(game);
+        var (fight, winners) = (Manager.Fight, Manager.Fight.Characters.SabrelAliveList);
+        foreach (var distance in (float[])[0.3f, 0.9f])
+        {
+            foreach (var (i, unit) in winners.Index())
+                unit.Position = Vector3.Transform(Vector3.UnitZ * (fight.Radius * distance), Angles.About(Vector3.UnitY, 360f * i / winners.Count));
+            Eyes.StartVictoryMovement();
+            await game.Until(static () => !Eyes.IsCameraMoving);
+            foreach (var unit in winners)
+                foreach (var point in (Vector3[])[unit.Position, unit.Position + Vector3.UnitY * unit.ColliderHeight])
+                {
+                    var pixel = Eyes.MainCamera.WorldToScreen(point) / new Vector3(Screen.Size, 1);
+                    Assert.True(pixel is { X: > 0 and < 1, Y: > 0 and < 2 / 3f, Z: > 0 }, $"{unit.Name} is at {pixel}");
+                }
+        }
+    });
+
+    [Fact]
     public void ThePlayerTurnsItAndSeesTheRestFromThere() => GameClient.Play(async game =>
     {
         await Enter(game);

@@ -10,7 +10,6 @@ public sealed partial class BattleCameraSystem
     const float Near = 0.3f;
 
     Pursuit? follow;
-    Character? lastAttacker;
     Vector3 swerve;
     float shake, shakeTime, shakeScale;
 
@@ -18,7 +17,7 @@ public sealed partial class BattleCameraSystem
     public void StartRouteForwardMovement()
     {
         if (Actor is not { } actor) return;
-        (beforeChoice, lastAttacker) = (null, actor);
+        beforeChoice = null;
         var hasOwnView = (IsPlayersTurn || actor.WeaponType == WeaponType.Throw) && !fight.Characters.IsBossBattle
             && fight.Rules.roundAction.attackActions.Exists(static action => action.damageActions.Exists(static hit => hit.isCri));
         Pursue(actor, hasOwnView && views.critical.TryGetValue(actor.WeaponType, out var own) ? own : Usual, hasOwnView, actor.Position, actor.FallPosition);

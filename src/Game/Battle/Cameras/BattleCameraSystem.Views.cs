@@ -98,11 +98,15 @@ public sealed partial class BattleCameraSystem
         if (doneAction is not null) MainCamera.StartRoutine(Arrive(doneAction));
     }
 
-    /// <summary>The battle is won: it comes near to whoever has struck the last blow, if she can still rejoice.</summary>
+    /// <summary>The battle is won: it sees all who can still rejoice, below the great word.</summary>
     public void StartVictoryMovement()
     {
-        var winners = fight.Characters.SabrelAliveList;
-        if (winners.Count > 0) LookAt(winners.Find(unit => unit == lastAttacker) ?? winners[0], views.victory);
+        const float belowWord = -0.3f;
+        follow = null;
+        Body[] winners = [.. fight.Characters.SabrelAliveList.Select(Body.Of)];
+        if (winners.Length == 0) return;
+        var (view, yaw) = LookPast(views.victory, bearing, mayTurn: true, winners);
+        MoveTo(Fit(view, yaw, winners, belowWord), ViewTime);
     }
 
     /// <summary>Looks a chief in the face, before its ultimate.</summary>

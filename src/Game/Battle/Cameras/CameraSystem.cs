@@ -24,7 +24,7 @@ public abstract class CameraSystem
     protected virtual CameraPose Shown => Pose;
 
     /// <summary>Where it is going.</summary>
-    protected CameraPose Goal { get; private set; }
+    public CameraPose Goal { get; private set; }
 
     /// <summary>Is there at once.</summary>
     public void JumpTo(CameraPose pose)

@@ -39,12 +39,12 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     {
         var (winners, camera) = (Fight.Characters.SabrelAliveList, Core.GetSystem<BattleCameraSystem>()!);
         camera.StartVictoryMovement();
-        var toPlayer = Angles.Looking(-camera.MainCamera.Transform.Forward with { Y = 0 });
+        var player = camera.Goal.Position;
         foreach (var unit in winners)
         {
             unit.Appearance.States.Clear();
             Rejoice(unit);
-            unit.model?.Transform.TurnTo(toPlayer, 0.3f);
+            unit.model?.Transform.TurnTo(Angles.Looking((player - unit.Position) with { Y = 0 }), 0.3f);
         }
         yield return Wait.Seconds(Arrival);
         Core.GetUI<EndUI>()!.Announce();

@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The great word of a victory. It lands beside the winners, and then makes room for what they have won.</summary>
+/// <summary>The great word of a victory. It lands above the winners, and then makes room for what they have won.</summary>
 public sealed class VictorySign : Component
 {
     const float LandSeconds = 0.2f, Falling = 1.6f, MoveSeconds = 0.4f, RaySeconds = 0.35f, RaysAtRest = 0.6f, TurnSpeed = 4;
@@ -30,6 +30,7 @@ public sealed class VictorySign : Component
         word.SlideTo(wordAtRest, MoveSeconds).With(Ease.InOutCubic);
         word.ScaleTo(sizeAtRest, MoveSeconds).With(Ease.InOutCubic);
         rays.Rect.SlideTo(raysAtRest, MoveSeconds).With(Ease.InOutCubic);
+        rays.Rect.ScaleTo(1, MoveSeconds).With(Ease.InOutCubic);
         rays.FadeTo(RaysAtRest, MoveSeconds);
         return MoveSeconds;
     }
