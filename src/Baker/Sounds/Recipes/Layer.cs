@@ -34,10 +34,11 @@ sealed record Layer(string Kind, string[] What)
     /// <summary>Strength of an instrument's notes or a voice, from 0 to 1.</summary>
     public double Force { get; set; } = 0.65;
 
-    /// <summary>Breath in a voice, and its pitch and the length of its throat beside the usual.</summary>
+    /// <summary>Breath in a voice, and beside the usual, its pitch, the length of its throat and how far the mouth opens.</summary>
     public double Breath { get; set; } = 0.15;
     public double Pitch { get; set; } = 1;
     public double Throat { get; set; } = 1;
+    public double Mouth { get; set; } = 1;
 
     /// <summary>Loudness at a moment of the layer.</summary>
     public double Envelope(double time)

@@ -100,7 +100,7 @@ sealed class Voice(Layer layer, double shift, Chance chance)
     {
         // Open folds swallow some of the lowest ringing.
         var slack = turn < open ? 1.6 : 1;
-        Span<double> peaks = [letter.First, letter.Second, letter.Third, .. upper];
+        Span<double> peaks = [letter.First * layer.Mouth, letter.Second, letter.Third, .. upper];
         for (var i = 0; i < mouth.Length; i++)
             mouth[i].Tune(peaks[i] / layer.Throat, widths[i] * (i == 0 ? slack : 1) * (1 + letter.Closed));
     }
