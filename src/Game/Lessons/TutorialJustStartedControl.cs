@@ -139,8 +139,9 @@ public sealed partial class TutorialJustStartedControl : Component
     {
         await ShowAtHome(TutorialPresetType.MainScene, () =>
         {
+            if (this == null) return;
             TutorialTools.AddAndSaveFinishedFirstTime(TutorialFlag.MainScene);
-            MainManager.GetInstance()!.topMainUIControl.CheckLoginBonus(static () => MainManager.GetInstance()?.CheckMailBox());
+            MainManager.GetInstance()?.topMainUIControl.CheckLoginBonus(static () => MainManager.GetInstance()?.CheckMailBox());
             AwaitBattle(SecondBattle, TeachElements, Step.Talk_Sb2);
         });
     }

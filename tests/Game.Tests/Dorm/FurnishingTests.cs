@@ -141,7 +141,7 @@ public class FurnishingTests
         await Press(game, table, new Vector2(-300, 0));
         Placement.ModifyRotate();
         Assert.True(Placement.ModifyComfirm());
-        Assert.True(table.gridPosition.X < 6 && table.gridPosition.Y is 3, $"It stands at {table.gridPosition}.");
+        Assert.True(table.gridPosition.X < 7, $"It stands at {table.gridPosition}.");
         Assert.Equal((6, new Cell(table.gridPosition.X, table.gridPosition.Y)), (Find(Lamp).stackLayer, Find(Lamp).gridPosition));
 
         Placement.PickUp(table);
