@@ -32,9 +32,11 @@ public sealed class HudTests
         // The rules know already how it ends, the bar only follows what is seen.
         Assert.True(foe.HpProportion < 1);
         Assert.Equal(1, fill.FillAmount);
+        await game.Until(() => !actor.Appearance.hpObject!.buffShelf.Object.ActiveSelf);
         await game.Until(() => foe.IsDead || fill.FillAmount == foe.HpProportion);
         await game.Until(() => Manager.currentState is RoundStartComputeOverState or ClickEnemyBattleState or AIState);
         Assert.Equal(fight.nowActionCharacter, bar.NowActionUI.NowCharacter);
+        await game.Until(() => actor.Appearance.hpObject!.buffShelf.Object.ActiveSelf);
     });
 
     [Fact]
@@ -156,6 +158,7 @@ public sealed class HudTests
         Assert.True(actor.GetUnyoungValue() > heart);
         await game.Tap("TopLeftButtonGroup/Auto");
         await game.Until(() => Manager.Fight.nowActionCharacter is { Faction: Faction.Sabrel } && Manager.currentState is CharacterActingState);
+        Assert.Null(Scenes.FindObject("FunctionUI/TargetPointer"));
         Assert.False(Core.GetUI<FunctionUI>()!.IsStandbyButtonActive());
 
         Manager.Fight.Characters.EnemyAliveList.ForEach(static foe => foe.InitHp(1));

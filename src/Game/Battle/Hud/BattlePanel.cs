@@ -37,6 +37,10 @@ public abstract class BattlePanel : IUserInterface
         return place with { Y = MathF.Min(place.Y, canvas!.Rect.Height / 2 - room) };
     }
 
+    /// <summary>The nearest place across the canvas where something is seen whole.</summary>
+    /// <param name="room">What it takes to each side.</param>
+    public float KeepInside(float x, float room) => Math.Clamp(x, room - canvas!.Rect.Width / 2, canvas.Rect.Width / 2 - room);
+
     /// <summary>How large something is drawn there that has its full size at a distance from the camera.</summary>
     public static float SizeAt(Vector3 point, float distance = 10) => Tools.GetUICameraScaleFormDistance(Eye, point, distance);
 }

@@ -157,6 +157,8 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     /// <summary>The action is seen, and of the bars only those of whom it is about.</summary>
     public void CharacterActingEvent()
     {
+        Commands.HideTargetPointer();
+        Wheel.ResetElementConflictArrow();
         Core.GetUI<HpUI>()!.Fighters = [.. fight.Rules.roundAction.attackActions.SelectMany(static action
             => action.damageActions.Where(hit => !hit.isFriendBuff || action.attacker.IsUseUlt).Select(static hit => hit.underer).Append(action.attacker).Append(action.underer)).OfType<Character>()];
         if (fight.Rules.roundAction.attackActions is not [{ } action, ..] || fight.nowActionCharacter is not { IsUseUlt: false } actor) return;

@@ -10,6 +10,9 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
     /// <summary>What a number takes above its middle, with the mark round it.</summary>
     const float Room = 70;
 
+    /// <summary>What it takes to each side.</summary>
+    const float Side = 66;
+
     // Shares of the time in which it flies.
     const float Swollen = 0.2f, Fading = 0.5f;
 
@@ -26,13 +29,18 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
         var forward = character.model?.CharacterGameObject.OrNull()?.Transform.Forward ?? character.Forward;
         var speed = new Vector3(-forward.X * offset.X / duration, -g / 2 * duration - forward.Y * offset.Y / duration, 0);
         var place = character.Appearance.GetHpPosition() + Vector3.UnitY * lift;
+        var bar = character.Appearance.hpObject;
+        var isRight = panel.PlaceOf(place + speed with { Y = 0 }).X >= panel.PlaceOf(place).X;
         content.ActiveSelf = true;
         for (var time = 0f; time < duration; time += Clock.Delta)
         {
             place += (speed + Vector3.UnitY * (g * time)) * Clock.Delta;
             var share = time / duration;
             var scale = DamageTextUI.SizeAt(place) * size * SwellingAt(share);
-            content.Rect.AnchoredPosition = panel.PlaceOf(place, Room * scale);
+            var at = panel.PlaceOf(place, Room * scale);
+            // It rises beside her bar, which shows what she has left.
+            if (bar is { IsDestroyed: false }) at.X = panel.KeepInside(isRight ? Math.Max(at.X, bar.Area.Max.X + Side * scale) : Math.Min(at.X, bar.Area.Min.X - Side * scale), Side * scale);
+            content.Rect.AnchoredPosition = at;
             content.Transform.LocalScale = new Vector3(scale, scale, 1);
             group.Alpha = Math.Min(1, (1 - share) / (1 - Fading));
             yield return null;

@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>The bar over somebody's head, with what works on her and how likely she is to answer an attack.</summary>
 public sealed class HpObject : Component
 {
-    const float HeightWithStates = 90, HeightWithTactics = 178;
+    const float BareHeight = 50, HeightWithStates = 90, HeightWithTactics = 178;
     const float PaleHeart = 0.7f, BlinkSeconds = 0.5f;
 
     /// <summary>The colours of no heart, half of it and all of it.</summary>
@@ -25,13 +25,14 @@ public sealed class HpObject : Component
 
     public Character? ownerCharacter { get; private set; }
 
-    public float Lift { get; private set; }
+    /// <summary>How far it gives way to the bars of others.</summary>
+    public Vector2 Detour { get; private set; }
 
     /// <summary>At full size, with all its signs.</summary>
-    public float OwnHeight => isCounter || isIntercept ? HeightWithTactics : HeightWithStates;
+    public float OwnHeight => isCounter || isIntercept ? HeightWithTactics : buffShelf.Object.ActiveSelf ? HeightWithStates : BareHeight;
 
     /// <summary>How high it reaches over her.</summary>
-    public float Height => Lift + OwnHeight * Transform.LocalScale.Y;
+    public float Height => Detour.Y + OwnHeight * Transform.LocalScale.Y;
 
     /// <summary>The part of the canvas that it takes with all its signs.</summary>
     public Rect Area
@@ -92,11 +93,10 @@ public sealed class HpObject : Component
     public void SetActive(bool isActive) => Object.ActiveSelf = isActive && !isEmpty;
 
     /// <summary>Puts the bar over its unit, the smaller the farther away.</summary>
-    /// <param name="lift">How far it gives way to the bars of others.</param>
-    public void Place(Vector2 place, float scale, float lift)
+    public void Place(Vector2 place, float scale, Vector2 detour)
     {
-        Lift = lift;
-        Object.Rect.AnchoredPosition = place + new Vector2(0, lift);
+        Detour = detour;
+        Object.Rect.AnchoredPosition = place + detour;
         Transform.LocalScale = new Vector3(scale, scale, 1);
     }
 

@@ -9,7 +9,7 @@ public sealed class HpUI : BattlePanel
     public const float Width = 215;
 
     /// <summary>How far it gives way to others.</summary>
-    const float MostLift = 190, LiftSpeed = 10;
+    const float MostLift = 190, DetourSpeed = 10, Gap = 12;
 
     /// <summary>How much is seen of a bar that lies on somebody whom the player may choose.</summary>
     const float Pale = 0.3f;
@@ -66,6 +66,8 @@ public sealed class HpUI : BattlePanel
             var isSeen = Fighters?.Contains(unit) != false && Vector3.Dot(eye.Forward, anchor - eye.Position) >= 0 && Layers.Includes(Eye.Mask, unit.Appearance.SceneObject!.Layer);
             bar.SetActive(isSeen);
             if (!isSeen) continue;
+            // What works on them would only hide the blow.
+            bar.buffShelf.Object.ActiveSelf = Fighters is null;
             var distance = Vector3.Distance(eye.Position, anchor);
             var (place, scale) = (PlaceOf(anchor), SizeAt(anchor));
             placed.Add((bar, distance, place with { Y = MathF.Min(place.Y, Commands.Ceiling(place.X, Width / 2 * scale) - bar.OwnHeight * scale) }, scale));
@@ -77,10 +79,11 @@ public sealed class HpUI : BattlePanel
         for (var i = placed.Count - 1; i >= 0; i--)
         {
             var (bar, _, place, scale) = placed[i];
-            var lift = Math.Min(FindFreeHeight(place, new Vector2(Width, bar.OwnHeight) * scale) - place.Y, MostLift);
+            var aside = new Vector2(Fighters is null ? 0 : StepAside(i), 0);
+            var detour = aside with { Y = Math.Min(FindFreeHeight(place + aside, new Vector2(Width, bar.OwnHeight) * scale) - place.Y, MostLift) };
             taken.Add(new Rect(place - new Vector2(head.X / 2, head.Y) * scale, head * scale));
-            var change = lift - bar.Lift;
-            bar.Place(place, scale, MathF.Abs(change) < 0.5f ? lift : bar.Lift + change * Math.Min(1, LiftSpeed * Clock.UnscaledDelta));
+            var change = detour - bar.Detour;
+            bar.Place(place, scale, change.Length() < 0.5f ? detour : bar.Detour + change * Math.Min(1, DetourSpeed * Clock.UnscaledDelta));
         }
         Fade();
     }
@@ -106,6 +109,22 @@ public sealed class HpUI : BattlePanel
     {
         var (feet, breadth) = (PlaceOf(unit.Position), head.X * scale);
         return new Rect(feet - new Vector2(breadth / 2, 0), new Vector2(breadth, bar.Y - feet.Y));
+    }
+
+    /// <summary>Its half of the way on which it and those that it would cover part.</summary>
+    float StepAside(int index)
+    {
+        var (bar, _, place, scale) = placed[index];
+        var way = 0f;
+        for (var i = 0; i < placed.Count; i++)
+        {
+            var other = placed[i];
+            var (between, lower) = (place - other.Place, place.Y < other.Place.Y ? bar.OwnHeight * scale : other.Bar.OwnHeight * other.Scale);
+            var missing = Width * (scale + other.Scale) / 2 + Gap - MathF.Abs(between.X);
+            if (i == index || missing <= 0 || MathF.Abs(between.Y) >= lower) continue;
+            way += missing / 2 * (between.X > 0 || between.X == 0 && index > i ? 1 : -1);
+        }
+        return Math.Clamp(way, -Width * scale, Width * scale);
     }
 
     /// <summary>Above the heads and bars of all who are nearer, where those stand in the way.</summary>
