@@ -67,7 +67,7 @@ public sealed class Strokes(Character owner)
         own.ActiveSelf = false;
         if (ConfigTools.BattleRouteConfig.anotherConfig.An_HitColors.TryGetValue(owner.FiveElements, out var color))
             foreach (var system in own.GetAllBelow<ParticleSystem>()) system.StartColor = color;
-        (await AddressableTools.LoadAssetAsync<SceneObject>($"Element{owner.FiveElements}.prefab", ReleaseMode.Default))?.Copy(own);
+        if (owner.FiveElements != FiveElements.Null) (await AddressableTools.LoadAssetAsync<SceneObject>($"Element{owner.FiveElements}.prefab", ReleaseMode.Default))?.Copy(own);
         ObjectPooling.RegisterParticle(own, 1);
         return own;
     }
