@@ -8,6 +8,9 @@ public sealed record Growth(string Title, string Text, int[] Old)
 
     public (SoulStoneInfo? Before, SoulStoneInfo After)? Souls { get; init; }
 
+    /// <summary>Where her page tells of it from now on, which is seen last.</summary>
+    public required Component Place { get; init; }
+
     /// <summary>She can wear another accessory.</summary>
     public bool HasNewPlace { get; init; }
 }

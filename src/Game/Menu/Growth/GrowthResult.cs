@@ -3,7 +3,7 @@ namespace Kelto.MainScene;
 /// <summary>How a reform or a fusion ends: she is glad, and sees what she was and what she has become.</summary>
 public sealed class GrowthResult : Component
 {
-    const float FirstLine = 0.3f, SecondsApart = 0.12f;
+    const float FirstLine = 0.3f, SecondsApart = 0.12f, PlaceSize = 1.1f, PlaceSeconds = 0.4f;
 
     [Authored] public Image window = null!;
     [Authored] public FullBodyPicture she = null!, friend = null!;
@@ -58,7 +58,7 @@ public sealed class GrowthResult : Component
             soulBefore.Show(stones.Before);
             soulAfter.Show(stones.After);
         }
-        ok.Clicked = Close;
+        ok.Clicked = () => Close(growth.Place.Transform);
         Object.ActiveSelf = true;
         var wait = FirstLine;
         foreach (var (index, (line, (old, now))) in lines.Zip(growth.Old.Zip(ValuesOf(unit))).Index())
@@ -68,5 +68,10 @@ public sealed class GrowthResult : Component
         }
     }
 
-    public void Close() => Object.ActiveSelf = false;
+    void Close(Transform place)
+    {
+        Object.ActiveSelf = false;
+        place.LocalScale = new Vector3(PlaceSize);
+        place.ScaleTo(1, PlaceSeconds).With(Ease.OutBack);
+    }
 }
