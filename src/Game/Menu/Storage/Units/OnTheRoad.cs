@@ -12,7 +12,11 @@ public sealed class OnTheRoad : Component
     readonly Latest pictures = new();
     Rows<Image>? strangers;
 
-    protected override void OnCreated() => workshop.Clicked = static () => ButtonFunctionTools.OpenWorkshopUI();
+    protected override void OnCreated()
+    {
+        workshop.Clicked = static () => ButtonFunctionTools.OpenWorkshopUI();
+        TutorialControlManager.Instance?.AccessControl.InitBlocker(TutorialAccessType.WorkshopFunctionButton, workshop.Object, workshop.Get<Image>()!);
+    }
 
     /// <param name="met">The rows of those whom the player has.</param>
     public void Show(IEnumerable<int> met)
