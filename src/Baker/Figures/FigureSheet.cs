@@ -17,11 +17,12 @@ sealed class FigureSheet
     /// <summary>Waves, leaves, flames, mountains or diamonds.</summary>
     public string Emblem { get; set; } = "waves";
 
-    /// <summary>Her measures against the others': height, breadth, shoulders, length of the legs, size of the head, breadth of the jaw and length of the chin.</summary>
+    /// <summary>Her measures against the others': height, breadth, shoulders, length of legs and neck, size of the head, breadth of the jaw and length of the chin.</summary>
     public float Tall { get; set; } = 1;
     public float Build { get; set; } = 1;
     public float Shoulders { get; set; } = 1;
     public float Legs { get; set; } = 1;
+    public float Neck { get; set; } = 1;
     public float Head { get; set; } = 1;
     public float Jaw { get; set; } = 1;
     public float Chin { get; set; } = 1;
