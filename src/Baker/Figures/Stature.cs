@@ -53,7 +53,7 @@ sealed class Stature
         var limb = 1 + (sheet.Build - 1) * 0.7f;
         return joint switch
         {
-            "Hips" or "Waist" => new(sheet.Build, 1, sheet.Build),
+            "Hips" or "Waist" or "Cape" => new(sheet.Build, 1, sheet.Build),
             "Chest" => new(sheet.Build * sheet.Shoulders, 1, sheet.Build),
             "Neck" => new(limb, sheet.Neck, limb),
             "UpperArm_L" or "UpperArm_R" or "LowerArm_L" or "LowerArm_R" => new(limb, 1, limb),
