@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>What has made a unit grow.</summary>
+/// <summary>What has made a unit grow, or less than she was.</summary>
 /// <param name="Old">What <see cref="GrowthResult.ValuesOf"/> her was before.</param>
 public sealed record Growth(string Title, string Text, int[] Old)
 {

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>How a reform or a fusion ends: she is glad, and sees what she was and what she has become.</summary>
+/// <summary>How a reform or a fusion ends, and a reform that is taken back: she sees what she was and what she has become.</summary>
 public sealed class GrowthResult : Component
 {
     const float FirstLine = 0.3f, SecondsApart = 0.12f, PlaceSize = 1.1f, PlaceSeconds = 0.4f;
@@ -42,6 +42,7 @@ public sealed class GrowthResult : Component
     {
         window.Sprite = PageWindow.Sprite;
         (title.Value, content.Value) = (growth.Title, growth.Text);
+        she.Mood = growth.Contents is null && growth.Souls is null ? "smile" : "joy";
         newPlace.ActiveSelf = growth.HasNewPlace;
         tallies.ActiveSelf = growth.Contents is not null;
         if (growth.Contents is { } contents)
