@@ -1,9 +1,9 @@
 namespace Kelto.MainScene;
 
-/// <summary>How a reform or a fusion ends: she is glad, and sees what she was and what she has become.</summary>
+/// <summary>How a reform or a fusion ends, and a reform that is taken back: she sees what she was and what she has become.</summary>
 public sealed class GrowthResult : Component
 {
-    const float FirstLine = 0.3f, SecondsApart = 0.12f;
+    const float FirstLine = 0.3f, SecondsApart = 0.12f, PlaceSize = 1.1f, PlaceSeconds = 0.4f;
 
     [Authored] public Image window = null!;
     [Authored] public FullBodyPicture she = null!, friend = null!;
@@ -42,6 +42,7 @@ public sealed class GrowthResult : Component
     {
         window.Sprite = PageWindow.Sprite;
         (title.Value, content.Value) = (growth.Title, growth.Text);
+        she.Mood = growth.Contents is null && growth.Souls is null ? "smile" : "joy";
         newPlace.ActiveSelf = growth.HasNewPlace;
         tallies.ActiveSelf = growth.Contents is not null;
         if (growth.Contents is { } contents)
@@ -58,7 +59,7 @@ public sealed class GrowthResult : Component
             soulBefore.Show(stones.Before);
             soulAfter.Show(stones.After);
         }
-        ok.Clicked = Close;
+        ok.Clicked = () => Close(growth.Place.Transform);
         Object.ActiveSelf = true;
         var wait = FirstLine;
         foreach (var (index, (line, (old, now))) in lines.Zip(growth.Old.Zip(ValuesOf(unit))).Index())
@@ -68,5 +69,10 @@ public sealed class GrowthResult : Component
         }
     }
 
-    public void Close() => Object.ActiveSelf = false;
+    void Close(Transform place)
+    {
+        Object.ActiveSelf = false;
+        place.LocalScale = new Vector3(PlaceSize);
+        place.ScaleTo(1, PlaceSeconds).With(Ease.OutBack);
+    }
 }

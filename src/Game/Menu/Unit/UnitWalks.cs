@@ -24,6 +24,11 @@ sealed class UnitWalks : RoomWalks
         ["unit-full"] = visitor => InGame(visitor, "Armory", Card, "UnitPage/Page/Swipe"),
         ["unit-reform-change"] = visitor => AfterReform(visitor, "Step1/Tally"),
         ["unit-reform-back"] = visitor => AfterReform(visitor, "Reform/Reset"),
+        ["unit-reform-lost"] = async visitor =>
+        {
+            await AfterReform(visitor, "Reform/Reset");
+            await visitor.Tap(Yes);
+        },
         ["ceremony-level"] = visitor => Celebrate(visitor, "level", "Bookmarks/強化", "Item2/More", "Item2/More", "Item1/More", "Level/Confirm"),
         ["ceremony-skill"] = visitor => Celebrate(visitor, "skill", "Bookmarks/技能", "Skill/Confirm", Yes),
         ["ceremony-reform"] = visitor => Celebrate(visitor, "reform", "Bookmarks/改造", "Step1/Tally", "Choice/Cost/Confirm", Yes),

@@ -122,7 +122,7 @@ public sealed class ReformContentUI : Component
         var now = User.SabrelNetwork.SabrelDict[unit.ID];
         var newPlace = now.AccessoryUnlockedSlotCount > places ? Page.m_accessorySlots[places] : null;
         var text = string.Format(Tools.GetSystemText(SystemText.ReformDoneMsg), SabrelPreset.Instance.Find(unit.PresetID)?.name, content.name);
-        var growth = new Growth(Tools.GetSystemText(SystemText.ReformDone), text, values) { Contents = (old, content), HasNewPlace = newPlace is not null };
+        var growth = new Growth(Tools.GetSystemText(SystemText.ReformDone), text, values) { Contents = (old, content), Place = Page.StepOf(number), HasNewPlace = newPlace is not null };
         await Page.result.Prepare(CharacterToolUIControl.GetInstance()!.m_sbInfo!.cgName);
         Page.reformCeremony.Play([content.name], [await ReformContentsPreset.Instance.GetIconSprite(content.ID)], [GrowthCeremony.MiddleOf(Page.StepOf(number))], () => Tell(growth, now, newPlace).Forget());
     }

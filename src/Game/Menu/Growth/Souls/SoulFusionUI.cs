@@ -122,7 +122,7 @@ public sealed class SoulFusionUI : UnitPage
         View.fusionCeremony.Play([], [await ItemsPreset.Instance.GetIconSprite(stone.presetId), word], [GrowthCeremony.MiddleOf(pool), GrowthCeremony.MiddleOf(m_soulSlots[slot])], () =>
         {
             if (reply.isGreat) AudioController.Instance?.PlaySE("great_bell");
-            View.result.Open(new Growth(title, TextOf(now), values) { Souls = (old, now) }, Unit.sabrel!);
+            View.result.Open(new Growth(title, TextOf(now), values) { Souls = (old, now), Place = lines[slot] }, Unit.sabrel!);
         });
     }
 

@@ -5,16 +5,11 @@ namespace Kelto.MainScene;
 /// <summary>The cards of the player's units.</summary>
 public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, CharacterListUIControl>
 {
-    const int FewCards = 7;
-
     /// <summary>Keeps taps away while something is celebrated over the list.</summary>
     [Authored] public SceneObject m_BlockBackGround = null!;
 
     /// <summary>In the bar below.</summary>
     [Authored] public PickedUnits pickedUnits = null!;
-
-    /// <summary>Below the cards, as long as they fill no more than a row.</summary>
-    [Authored] public OnTheRoad onTheRoad = null!;
 
     CharacterListUIEventArgs args = new(CallCharacterUI.Main);
     FilterSet weapons = null!, elements = null!, strengths = null!;
@@ -78,6 +73,8 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
             (Metal_2, FilterType.Metal), (Wood_2, FilterType.Wood), (Water_2, FilterType.Water), (Fire_2, FilterType.Fire), (Earth_2, FilterType.Earth));
         strengths = AddFilterSet(StrengthenRatio, null, (CompletedStrengthen, FilterType.Max), (NotCompletedStrengthen, FilterType.NonMax));
         User.UserNetworkEvent.RemoveSabrel.Register(DestroySlot);
+        more!.workshop.Clicked = static () => ButtonFunctionTools.OpenWorkshopUI();
+        TutorialControlManager.Instance?.AccessControl.InitBlocker(TutorialAccessType.WorkshopFunctionButton, more.workshop.Object, more.workshop.Get<Image>()!);
     }
 
     protected override void SetExclusiveUI()
@@ -102,7 +99,8 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
         if (args.SourceUI == CallCharacterUI.Main) frame.SetSlotAmountInfo(true, Tools.GetSystemText(OwnedQuantity), slotDict.Count, User.Player.TotalArmorySlotsAmount);
         else frame.SetSlotAmountInfo(args.isShowSelectedInfo, args.SelectedInfoTitle, args.curMemberCount, args.maxMemberCount);
 
-        MakeRoom(args.SourceUI == CallCharacterUI.Main && slotDict.Count <= FewCards);
+        var others = SabrelPreset.Instance.Datas.ExceptBy(storageDict.Values.Select(static unit => unit.PresetID), static row => row.ID).ToList();
+        TellOfMore(args.SourceUI == CallCharacterUI.Main, $"還有 {others.Count} 位旅伴在路上", others.Select(static row => SabrelPreset.Instance.GetBattleBImageSprite(row.ID)));
 
         // A number that another screen has given means nothing here.
         SetSelectedSBIDsIndex(!args.isShowSelectSpa, args.isShowSelectedSBIDsIndex ? args.ShowSelectedSBIDs : []);
@@ -145,17 +143,6 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
             slot.SetUnselectableMaskText(reason ?? "");
         }
         if (args.isCheckButtomActive) pickedUnits.Show(args.maxMemberCount, slotDict.Values, args.SourceUI == CallCharacterUI.Team);
-    }
-
-    /// <summary>Lets the cards end where it is told who else there is.</summary>
-    void MakeRoom(bool hasFew)
-    {
-        if (hasFew) onTheRoad.Show(slotDict.Values.Select(slot => storageDict[slot.ID].PresetID));
-        if (onTheRoad.Object.ActiveSelf == hasFew) return;
-        onTheRoad.Object.ActiveSelf = hasFew;
-        var (cards, change) = ((RectTransform)m_scrollRect.Transform, new Vector2(0, hasFew ? onTheRoad.Object.Rect.Height : -onTheRoad.Object.Rect.Height));
-        cards.SizeOffset -= change;
-        cards.AnchoredPosition += change / 2;
     }
 
     bool IsInitFilterType(Sabrel unit) => initFilterType switch
