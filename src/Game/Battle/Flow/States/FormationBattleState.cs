@@ -22,9 +22,9 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
         var (camera, row) = (Core.GetSystem<BattleCameraSystem>()!, FormationPreset.Instance.Find(formation.Type)!);
         camera.StartFormationMovement(formation.Members, isCalled: true);
         Core.GetUI<FormationUI>()!.Announce(formation, (Opening + Closing + Standing - Approach) * pace);
-        var lights = Task.WhenAll(effects.Append(row.friendEffect).Append(row.enemyEffect).Select(static key => ObjectPooling.RegisterObject(key, 0)));
+        // What would come late is left out: the battle does not wait for lights.
+        foreach (var key in effects.Append(row.friendEffect).Append(row.enemyEffect)) ObjectPooling.RegisterObject(key, 0).Forget();
         yield return Wait.Seconds(Opening * pace);
-        yield return Wait.Until(() => lights.IsCompleted);
 
         var middle = formation.Places.Aggregate(Vector3.Zero, static (sum, place) => sum + place) / formation.Places.Length;
         foreach (var unit in formation.Members)
