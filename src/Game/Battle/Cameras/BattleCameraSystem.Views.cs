@@ -106,11 +106,12 @@ public sealed partial class BattleCameraSystem
     }
 
     /// <summary>The battle is won: it sees all who can still rejoice, below the great word.</summary>
-    public void StartVictoryMovement()
+    /// <param name="placeOf">Where they do so, if not where they stand.</param>
+    public void StartVictoryMovement(Func<Character, Vector3>? placeOf = null)
     {
         const float belowWord = -0.3f;
         follow = null;
-        Body[] winners = [.. fight.Characters.SabrelAliveList.Select(Body.Of)];
+        Body[] winners = [.. fight.Characters.SabrelAliveList.Select(unit => placeOf is null ? Body.Of(unit) : Body.At(unit, placeOf(unit)))];
         if (winners.Length == 0) return;
         var (view, yaw) = LookPast(views.victory, bearing, mayTurn: true, winners);
         MoveTo(Fit(view, yaw, winners, belowWord), ViewTime);
