@@ -89,7 +89,7 @@ public sealed partial class BattleCameraSystem
     }
 
     /// <summary>Whether others or rocks stand before most of somebody.</summary>
-    public bool IsHidden(Character unit) => Obstruction(Pose.Position, [Body.Of(unit)]) > 100;
+    public bool IsHidden(Character unit) => Obstruction(Pose.Position, [Body.Of(unit)]) > 130;
 
     /// <summary>How much hides them from a place: rocks wholly, other fighters a little. Of one alone, no rock hides the boots or an arm either.</summary>
     float Obstruction(Vector3 eye, ReadOnlySpan<Body> bodies)
@@ -105,8 +105,8 @@ public sealed partial class BattleCameraSystem
                 foreach (var point in bodies.Length == 1 ? (ReadOnlySpan<Vector3>)[body.Chest, body.Head, body.Shins, body.Chest + arm, body.Chest - arm] : [body.Chest, body.Head])
                     if (piece.IntersectSegment(eye, point, out _)) obstruction += rock;
             foreach (var unit in fight.Characters.AliveList)
-                foreach (var point in (ReadOnlySpan<Vector3>)[body.Chest, body.Head])
-                    if (unit.model?.Collider is { } other && !other.ContainPoint(point) && other.IntersectSegment(eye, point, out _)) obstruction += fighter;
+                foreach (var (point, share) in (ReadOnlySpan<(Vector3, float)>)[(body.Chest, 1), (body.Head, 1), (body.Chest + arm, 0.5f), (body.Chest - arm, 0.5f)])
+                    if (unit.model?.Collider is { } other && !other.ContainPoint(point) && other.IntersectSegment(eye, point, out _)) obstruction += fighter * share;
         }
         return obstruction;
     }

@@ -25,18 +25,20 @@ public sealed partial class BattleCameraSystem
         MoveTo(home, time);
     }
 
-    /// <summary>Somebody has the turn. The player sees everybody; of others one sees who it is.</summary>
+    /// <summary>Somebody has the turn. The player sees everybody; of others one sees who it is, and who has most to fear from her.</summary>
     public void StartNextCharacterMovement()
     {
         (follow, beforeChoice, zoom) = (null, null, 0);
         if (Actor is not { } actor) return;
         if (IsPlayersTurn) MoveTo(Overview(new CameraView { distance = cameraData.ARCEdgeBuffer }), ViewTime);
         else if (actor.WeaponType == WeaponType.HorsePython) LookAt(actor, views.chief);
-        else
-        {
-            var (view, yaw) = LookPast(new CameraView { distance = cameraData.AIFollowDistance }, bearing, mayTurn: true, [Body.Of(actor)]);
-            MoveTo(Fit(view, yaw, [WithSigns(actor), Between(actor)]), ViewTime);
-        }
+        else if (fight.Characters.AliveList.Where(unit => unit.Faction != actor.Faction).MinBy(unit => Tools.GetDistanceHorizon(unit.Position, actor.Position)) is { } nearest) LookAtBoth(actor, nearest);
+    }
+
+    /// <summary>The computer has chosen whom somebody goes for.</summary>
+    public void StartAimMovement()
+    {
+        if (Actor is { WeaponType: not WeaponType.HorsePython } actor && fight.LastClickTarget is { } target) LookAtBoth(actor, target);
     }
 
     /// <summary>The player has chosen somebody, and sees the ground on which she can land.</summary>
@@ -129,12 +131,11 @@ public sealed partial class BattleCameraSystem
         MoveTo(Fit(view, yaw, bodies, LoweredInAttacks), ViewTime);
     }
 
-    /// <summary>Where somebody at the edge will go: halfway to the middle of all.</summary>
-    Body Between(Character actor)
+    void LookAtBoth(Character actor, Character other)
     {
-        var everybody = fight.Characters.GetAllCharacter();
-        var middle = everybody.Aggregate(Vector3.Zero, static (sum, unit) => sum + unit.Position) / everybody.Count;
-        return Body.At(actor, (actor.Position + middle) / 2);
+        Body[] both = [WithSigns(actor), WithSigns(other)];
+        var (view, yaw) = LookPast(new CameraView { distance = cameraData.AIFollowDistance }, bearing, mayTurn: true, both);
+        MoveTo(Fit(view, yaw, both), ViewTime);
     }
 
     static IEnumerator Arrive(Action doneAction)

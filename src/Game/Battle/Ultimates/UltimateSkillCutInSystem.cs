@@ -14,6 +14,12 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     /// <summary>A picture hides the field by then.</summary>
     const float OpeningTime = 0.3f;
 
+    /// <summary>So long before its end a picture begins to close.</summary>
+    const float ClosingTime = 0.5f;
+
+    /// <summary>So long before its end she begins to strike, or one would see her target alone.</summary>
+    const float StrikeTime = 0.2f;
+
     /// <summary>The templates are laid out in units of the world.</summary>
     static readonly Vector3 size = new(100, 100, 1);
 
@@ -78,17 +84,20 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     {
         var (eyes, panels) = (Core.GetSystem<BattleCameraSystem>()!, Battle.Object.Child("UICamera"));
         var (action, body) = (actor.Fight.Rules.roundAction.attackActions[0], actor.Appearance.SceneObject!);
-        var (layer, footing) = (body.Layer, movement.FindFooting(eyes.Pose.Position));
+        var (layer, footing, blow) = (body.Layer, movement.FindFooting(eyes.Pose.Position), 0f);
         Core.GetUI<ActionLineUI>()?.CloseTargetActionUI();
         try
         {
             panels?.ActiveSelf = false;
             eyes.StartUltimateMovement(actor);
             yield return movement.Gather();
-            if (skillCutDict.GetValueOrDefault(skillCutName) is { } cut) yield return PlaySkillCut(cut, LookAtTarget);
-            else LookAtTarget();
-            body.SetLayer(layer, withDescendants: true);
-            yield return Wait.Seconds(movement.BeginUltimate(footing));
+            if (skillCutDict.GetValueOrDefault(skillCutName) is { } cut) yield return PlaySkillCut(cut, LookAtTarget, Strike);
+            else
+            {
+                LookAtTarget();
+                Strike();
+            }
+            yield return Wait.Seconds(blow - Clock.Time);
             for (var left = FaceTime; left > 0 && eyes.IsClose; left -= Clock.Delta) yield return null;
         }
         finally
@@ -107,6 +116,12 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
             eyes.StartUltSkillMovement(actor, footing, action.damageActions.Select(static hit => hit.underer!));
             eyes.CutToFaces(actor, footing, action.underer);
         }
+
+        void Strike()
+        {
+            body.SetLayer(layer, withDescendants: true);
+            blow = Clock.Time + movement.BeginUltimate(footing);
+        }
     }
 
     /// <summary>One looks it in the face, and just before the blow falls one sees on whom.</summary>
@@ -123,27 +138,66 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         yield return Wait.Seconds(movement.GetAnimatorStateLength(strike) - seen);
     }
 
-    /// <summary>Shows a picture, which a tap ends.</summary>
+    /// <summary>Shows a picture, which a tap ends. Round it the field stands still until it closes, and is not drawn anew.</summary>
     /// <param name="opened">What happens behind it.</param>
-    IEnumerator PlaySkillCut(SceneObject cut, Action opened)
+    /// <param name="closing">What is seen as soon as it has closed.</param>
+    IEnumerator PlaySkillCut(SceneObject cut, Action opened, Action closing)
     {
         AudioController.Instance?.PlaySE(Battle.battleAudioConfig.UltCutInSE);
         cut.Transform.LocalScale = size;
         cut.Child("sprite")!.Get<Animation>()?.Enabled = ConfigTools.UserConfig is not { optionSetting.IsShakeEffect: false };
+        var (eyes, isTapped) = (Core.GetSystem<BattleCameraSystem>()!, false);
+        var seen = RenderTexture.Take(Screen.Width, Screen.Height);
+        var field = ShowField(cut.Parent!, seen);
         try
         {
             skillCutCamera!.ActiveSelf = true;
             AdjustSkillCutInstanceBgResolution(cut);
             cut.ActiveSelf = true;
+            eyes.IsOpen = false;
             yield return Wait.Seconds(OpeningTime);
             opened();
-            for (var left = cut.Get<Animator>()!.Controller!.Clips[0].Length - OpeningTime; left > 0 && !Input.WasPressed(Key.MouseLeft); left -= Clock.Delta) yield return null;
+            var end = Clock.Time + cut.Get<Animator>()!.Controller!.Clips[0].Length - OpeningTime;
+            yield return UntilTapped(end - ClosingTime);
+            Reveal();
+            yield return UntilTapped(end - StrikeTime);
+            AudioController.Instance?.StopSE();
+            closing();
+            yield return UntilTapped(end);
         }
         finally
         {
+            Reveal();
             cut.OrNull()?.ActiveSelf = false;
             skillCutCamera.OrNull()?.ActiveSelf = false;
-            AudioController.Instance?.StopSE();
         }
+
+        IEnumerator UntilTapped(float time)
+        {
+            while (Clock.Time < time && !isTapped)
+            {
+                isTapped = Input.WasPressed(Key.MouseLeft);
+                yield return null;
+            }
+        }
+
+        void Reveal()
+        {
+            if (seen is null) return;
+            eyes.IsOpen = true;
+            field.OrNull()?.DestroyNow();
+            seen.Return();
+            seen = null;
+        }
+    }
+
+    /// <summary>Puts a picture of the field as it is now behind everything on a canvas.</summary>
+    static SceneObject ShowField(SceneObject canvas, RenderTexture seen)
+    {
+        Painter.Capture(new Rect(Vector2.Zero, Screen.Size), seen);
+        var field = new SceneObject("Field", canvas) { Layer = canvas.Layer };
+        field.Add<RawImage>().Picture = seen;
+        (field.Rect.Size, field.Transform.SiblingIndex) = (canvas.Rect.Size, 0);
+        return field;
     }
 }

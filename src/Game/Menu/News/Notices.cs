@@ -71,7 +71,7 @@ public sealed class Notices : Component
     {
         var open = StagePreset.Instance.Datas.Where(static row => row.type == StageType.Daily && StageRules.CheckStageState(row) == StageState.Opened)
             .Select(static row => MapPreset.Instance.Find(row.mapID)?.name).Distinct().ToList();
-        return Task.FromResult<News?>(open.Count == 0 ? null : new News($"今天的素材關卡：{string.Join("、", open)}", Today));
+        return Task.FromResult<News?>(open.Count == 0 ? null : new News($"今天的素材關卡：\n{string.Join("、", open)}", Today));
     }
 
     static async Task<News?> FindFreeDraws()

@@ -5,11 +5,16 @@ namespace Kelto.MainScene;
 /// <summary>The cards of the player's units.</summary>
 public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, CharacterListUIControl>
 {
+    const int FewCards = 7;
+
     /// <summary>Keeps taps away while something is celebrated over the list.</summary>
     [Authored] public SceneObject m_BlockBackGround = null!;
 
     /// <summary>In the bar below.</summary>
     [Authored] public PickedUnits pickedUnits = null!;
+
+    /// <summary>Below the cards, as long as they fill no more than a row.</summary>
+    [Authored] public OnTheRoad onTheRoad = null!;
 
     CharacterListUIEventArgs args = new(CallCharacterUI.Main);
     FilterSet weapons = null!, elements = null!, strengths = null!;
@@ -97,6 +102,8 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
         if (args.SourceUI == CallCharacterUI.Main) frame.SetSlotAmountInfo(true, Tools.GetSystemText(OwnedQuantity), slotDict.Count, User.Player.TotalArmorySlotsAmount);
         else frame.SetSlotAmountInfo(args.isShowSelectedInfo, args.SelectedInfoTitle, args.curMemberCount, args.maxMemberCount);
 
+        MakeRoom(args.SourceUI == CallCharacterUI.Main && slotDict.Count <= FewCards);
+
         // A number that another screen has given means nothing here.
         SetSelectedSBIDsIndex(!args.isShowSelectSpa, args.isShowSelectedSBIDsIndex ? args.ShowSelectedSBIDs : []);
         SetSelectedSpa(args.isShowSelectSpa, args.selectSpa);
@@ -138,6 +145,17 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
             slot.SetUnselectableMaskText(reason ?? "");
         }
         if (args.isCheckButtomActive) pickedUnits.Show(args.maxMemberCount, slotDict.Values, args.SourceUI == CallCharacterUI.Team);
+    }
+
+    /// <summary>Lets the cards end where it is told who else there is.</summary>
+    void MakeRoom(bool hasFew)
+    {
+        if (hasFew) onTheRoad.Show(slotDict.Values.Select(slot => storageDict[slot.ID].PresetID));
+        if (onTheRoad.Object.ActiveSelf == hasFew) return;
+        onTheRoad.Object.ActiveSelf = hasFew;
+        var (cards, change) = ((RectTransform)m_scrollRect.Transform, new Vector2(0, hasFew ? onTheRoad.Object.Rect.Height : -onTheRoad.Object.Rect.Height));
+        cards.SizeOffset -= change;
+        cards.AnchoredPosition += change / 2;
     }
 
     bool IsInitFilterType(Sabrel unit) => initFilterType switch
