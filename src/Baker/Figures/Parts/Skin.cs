@@ -38,7 +38,9 @@ sealed class Skin : Part
             var ring = Figure.Skull(Math.Clamp(height, -0.197f, 0.2f));
             var (sin, cos) = MathF.SinCos(u * MathF.Tau / columns);
             var point = isPole ? new Vector3(0, height, ring.Center.Z) : new Vector3(sin * ring.Width, height, cos * ring.Depth * (cos > 0 ? 0.95f : 1) + ring.Center.Z);
-            if (cos > 0) point.Z += Bump(point.X / 0.018f, (height + 0.050f) / 0.026f, 0.015f) + Bump(point.X / 0.034f, (height + 0.098f) / 0.020f, 0.005f);
+            if (cos > 0)
+                point.Z += Bump(point.X / 0.018f, (height + 0.052f) / 0.024f, 0.024f) + Bump(point.X / 0.034f, (height + 0.098f) / 0.018f, 0.008f)
+                    + Bump(point.X / 0.045f, (height + 0.160f) / 0.022f, 0.008f);
             return Figure.Head + point;
         }, closed: true);
         // The face shades as one smooth form; nose and mouth only change its outline.

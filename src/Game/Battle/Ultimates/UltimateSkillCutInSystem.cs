@@ -11,14 +11,8 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     /// <summary>So long one sees the faces if the blow has met nobody, and then what it has done to all, before she comes back.</summary>
     const float FaceTime = 0.3f, HitTime = 0.4f;
 
-    /// <summary>A picture hides the field by then.</summary>
-    const float OpeningTime = 0.3f;
-
-    /// <summary>So long before its end a picture begins to close.</summary>
-    const float ClosingTime = 0.5f;
-
-    /// <summary>So long before its end she begins to strike, or one would see her target alone.</summary>
-    const float StrikeTime = 0.2f;
+    /// <summary>So long after its beginning a picture hides the field, and so long before its end one sees it again.</summary>
+    const float OpeningTime = 0.17f, ClosingTime = 0.2f;
 
     /// <summary>The templates are laid out in units of the world.</summary>
     static readonly Vector3 size = new(100, 100, 1);
@@ -138,66 +132,39 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         yield return Wait.Seconds(movement.GetAnimatorStateLength(strike) - seen);
     }
 
-    /// <summary>Shows a picture, which a tap ends. Round it the field stands still until it closes, and is not drawn anew.</summary>
+    /// <summary>Shows a picture, which a tap ends. As long as it hides the field, that is not drawn.</summary>
     /// <param name="opened">What happens behind it.</param>
-    /// <param name="closing">What is seen as soon as it has closed.</param>
+    /// <param name="closing">What one sees as soon as it closes.</param>
     IEnumerator PlaySkillCut(SceneObject cut, Action opened, Action closing)
     {
         AudioController.Instance?.PlaySE(Battle.battleAudioConfig.UltCutInSE);
         cut.Transform.LocalScale = size;
         cut.Child("sprite")!.Get<Animation>()?.Enabled = ConfigTools.UserConfig is not { optionSetting.IsShakeEffect: false };
-        var (eyes, isTapped) = (Core.GetSystem<BattleCameraSystem>()!, false);
-        var seen = RenderTexture.Take(Screen.Width, Screen.Height);
-        var field = ShowField(cut.Parent!, seen);
+        var eyes = Core.GetSystem<BattleCameraSystem>()!;
         try
         {
             skillCutCamera!.ActiveSelf = true;
             AdjustSkillCutInstanceBgResolution(cut);
             cut.ActiveSelf = true;
-            eyes.IsOpen = false;
             yield return Wait.Seconds(OpeningTime);
+            eyes.IsOpen = false;
             opened();
-            var end = Clock.Time + cut.Get<Animator>()!.Controller!.Clips[0].Length - OpeningTime;
-            yield return UntilTapped(end - ClosingTime);
-            Reveal();
-            yield return UntilTapped(end - StrikeTime);
-            AudioController.Instance?.StopSE();
-            closing();
-            yield return UntilTapped(end);
-        }
-        finally
-        {
-            Reveal();
-            cut.OrNull()?.ActiveSelf = false;
-            skillCutCamera.OrNull()?.ActiveSelf = false;
-        }
-
-        IEnumerator UntilTapped(float time)
-        {
-            while (Clock.Time < time && !isTapped)
+            var isTapped = false;
+            for (var left = cut.Get<Animator>()!.Controller!.Clips[0].Length - OpeningTime; left > ClosingTime && !isTapped; left -= Clock.Delta)
             {
                 isTapped = Input.WasPressed(Key.MouseLeft);
                 yield return null;
             }
-        }
-
-        void Reveal()
-        {
-            if (seen is null) return;
+            AudioController.Instance?.StopSE();
             eyes.IsOpen = true;
-            field.OrNull()?.DestroyNow();
-            seen.Return();
-            seen = null;
+            closing();
+            if (!isTapped) yield return Wait.Seconds(ClosingTime);
         }
-    }
-
-    /// <summary>Puts a picture of the field as it is now behind everything on a canvas.</summary>
-    static SceneObject ShowField(SceneObject canvas, RenderTexture seen)
-    {
-        Painter.Capture(new Rect(Vector2.Zero, Screen.Size), seen);
-        var field = new SceneObject("Field", canvas) { Layer = canvas.Layer };
-        field.Add<RawImage>().Picture = seen;
-        (field.Rect.Size, field.Transform.SiblingIndex) = (canvas.Rect.Size, 0);
-        return field;
+        finally
+        {
+            eyes.IsOpen = true;
+            cut.OrNull()?.ActiveSelf = false;
+            skillCutCamera.OrNull()?.ActiveSelf = false;
+        }
     }
 }

@@ -12,6 +12,10 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
 
     static readonly string[] effects = [.. from part in (string[])["Member", "Line"] from phase in (string[])["Start", "Loop", "End"] select $"Formation{part}{phase}.prefab"];
 
+    /// <summary>Fetches the lights, so that no battle waits for them.</summary>
+    public static Task Load()
+        => Task.WhenAll(effects.Concat(FormationPreset.Instance.Datas.SelectMany(static row => (string[])[row.friendEffect, row.enemyEffect])).Distinct().Select(static key => ObjectPooling.RegisterObject(key, 0)));
+
     protected override IEnumerator Play()
     {
         var actor = Fight.nowActionCharacter!;
@@ -22,9 +26,7 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
         var (camera, row) = (Core.GetSystem<BattleCameraSystem>()!, FormationPreset.Instance.Find(formation.Type)!);
         camera.StartFormationMovement(formation.Members, isCalled: true);
         Core.GetUI<FormationUI>()!.Announce(formation, (Opening + Closing + Standing - Approach) * pace);
-        var lights = Task.WhenAll(effects.Append(row.friendEffect).Append(row.enemyEffect).Select(static key => ObjectPooling.RegisterObject(key, 0)));
         yield return Wait.Seconds(Opening * pace);
-        yield return Wait.Until(() => lights.IsCompleted);
 
         var middle = formation.Places.Aggregate(Vector3.Zero, static (sum, place) => sum + place) / formation.Places.Length;
         foreach (var unit in formation.Members)

@@ -13,6 +13,9 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
     /// <summary>What it takes to each side.</summary>
     const float Side = 66;
 
+    /// <summary>Right before the camera it would hide the blow.</summary>
+    const float Largest = 2.2f;
+
     // Shares of the time in which it flies.
     const float Swollen = 0.2f, Fading = 0.5f;
 
@@ -37,12 +40,13 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
         {
             place += (speed + Vector3.UnitY * (g * time)) * Clock.Delta;
             var share = time / duration;
-            var scale = DamageTextUI.SizeAt(place) * size * SwellingAt(share);
+            var full = MathF.Min(DamageTextUI.SizeAt(place) * size, Largest);
+            var scale = full * SwellingAt(share);
             var at = panel.PlaceOf(place, Room * scale);
             // It rises beside her bar, which shows what she has left.
             if (bar is { IsDestroyed: false }) at.X = panel.KeepInside(isRight ? Math.Max(at.X, bar.Area.Max.X + Side * scale) : Math.Min(at.X, bar.Area.Min.X - Side * scale), Side * scale);
             at.Y = MathF.Min(at.Y, Core.GetUI<FunctionUI>()!.Ceiling(at.X, Side * scale) - Room * scale);
-            var half = new Vector2(Side, Room) * (DamageTextUI.SizeAt(place) * size * maxScale);
+            var half = new Vector2(Side, Room) * (full * maxScale);
             aside ??= giveWay?.Invoke(new Rect(at - half, half * 2)) ?? Vector2.Zero;
             content.Rect.AnchoredPosition = at + aside.Value;
             content.Transform.LocalScale = new Vector3(scale, scale, 1);
