@@ -45,7 +45,7 @@ public sealed partial class PlacementSystem
     Item? pressed;
     Vector2 pressedAt;
 
-    /// <summary>Where the finger holds the piece; null while it does not.</summary>
+    /// <summary>Where the finger holds the piece, seen from where that would stand; null while it does not.</summary>
     Vector3? held;
 
     public PlacementSystem() => grid = grids[0];
@@ -84,7 +84,7 @@ public sealed partial class PlacementSystem
     public async Task DragPrefab(int modelID)
     {
         if (!await ChangePrefab(modelID)) return;
-        held = aim + grid.Transform.Up * Lift + HeldItem!.Transform.ToWorld(HeldItem.Get<BoxCollider>()!.Center) - HeldItem.Transform.Position;
+        held = grid.Transform.Up * Lift + HeldItem!.Transform.ToWorld(HeldItem.Get<BoxCollider>()!.Center) - HeldItem.Transform.Position;
         Follow(Camera.Main!.ScreenToRay(Input.Pointer));
     }
 
@@ -295,25 +295,35 @@ public sealed partial class PlacementSystem
         }
         var ray = Camera.Main!.ScreenToRay(touch.Position);
         if (touch.Phase == TouchPhase.Began)
-            held = Hits.First(touch.Position) is null ? Physics.CastAll(ray, layers: pieces).Where(hit => hit.Object.Transform.IsBelow(HeldItem!.Transform)).Select(static hit => (Vector3?)hit.Point).FirstOrDefault() : null;
+            held = Hits.First(touch.Position) is null ? Physics.CastAll(ray, layers: pieces).Where(hit => hit.Object.Transform.IsBelow(HeldItem!.Transform))
+                .Select(hit => (Vector3?)(hit.Point - aim - grid.RiseOf(grid.HeightUnder(cell, HeldItem!.dimensions)))).FirstOrDefault() : null;
         // A quick finger may have moved on in the frame in which it lets go.
         if (held is not null && touch.Phase is TouchPhase.Moved or TouchPhase.Ended) Follow(ray);
     }
 
-    /// <summary>The piece keeps to the finger where that has taken hold, as high as that is.</summary>
+    /// <summary>The piece keeps to the finger where that has taken hold. A free top that is seen there and carries it is meant, and not the floor behind it.</summary>
     void Follow(Ray ray)
     {
         if (grid.IsWall && FindWall(ray) is var (wall, point) && wall != grid)
         {
-            held = point;
+            held = Vector3.Zero;
             MoveTo(wall, point);
             return;
         }
-        var from = held!.Value;
-        var slope = Vector3.Dot(ray.Direction, grid.Transform.Up);
+        var (up, item) = (grid.Transform.Up, HeldItem!);
+        var slope = Vector3.Dot(ray.Direction, up);
         if (slope >= -0.001f) return;
-        held = ray.At(Vector3.Dot(from - ray.Origin, grid.Transform.Up) / slope);
-        MoveTo(grid, aim + held.Value - from);
+        MoveTo(grid, AimAt(grid.Tops.FirstOrDefault(height =>
+        {
+            var first = grid.WorldToGrid(AimAt(height), item.dimensions);
+            return grid.Fits(first, item) == FitStatus.Fits && grid.HeightAt(first) == height;
+        })));
+
+        Vector3 AimAt(int height)
+        {
+            var hold = held!.Value + grid.RiseOf(height);
+            return ray.At(Vector3.Dot(aim + hold - ray.Origin, up) / slope) - hold;
+        }
     }
 
     /// <summary>The wall that is seen there.</summary>
