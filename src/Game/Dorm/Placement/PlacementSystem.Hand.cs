@@ -224,6 +224,8 @@ public sealed partial class PlacementSystem
     {
         if (ObjectPooling.CreateParticle(Dust) is not { } dust) return;
         dust.Transform.Position = place;
+        // Else it would glow at night.
+        dust.GetBelow<ParticleSystem>()!.StartColor = Light.Ambient;
         Tools.SetParticleLiftTime(dust, FallSeconds);
     }
 
@@ -294,11 +296,16 @@ public sealed partial class PlacementSystem
             return;
         }
         var ray = Camera.Main!.ScreenToRay(touch.Position);
-        if (touch.Phase == TouchPhase.Began)
-            held = Hits.First(touch.Position) is null ? Physics.CastAll(ray, layers: pieces).Where(hit => hit.Object.Transform.IsBelow(HeldItem!.Transform))
-                .Select(hit => (Vector3?)(hit.Point - aim - grid.RiseOf(grid.HeightUnder(cell, HeldItem!.dimensions)))).FirstOrDefault() : null;
+        if (touch.Phase == TouchPhase.Began) (held, pressedAt) = (Hits.First(touch.Position) is null ? TakeHold(ray) : null, touch.Position);
         // A quick finger may have moved on in the frame in which it lets go.
-        if (held is not null && touch.Phase is TouchPhase.Moved or TouchPhase.Ended) Follow(ray);
+        if (held is not null && touch.Position != pressedAt) Follow(ray);
+    }
+
+    Vector3? TakeHold(Ray ray)
+    {
+        foreach (var hit in Physics.CastAll(ray, layers: pieces))
+            if (hit.Object.Transform.IsBelow(HeldItem!.Transform)) return hit.Point - aim - grid.RiseOf(grid.HeightUnder(cell, HeldItem.dimensions));
+        return null;
     }
 
     /// <summary>The piece keeps to the finger where that has taken hold. A free top that is seen there and carries it is meant, and not the floor behind it.</summary>
