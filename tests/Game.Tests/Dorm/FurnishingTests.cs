@@ -177,7 +177,7 @@ public class FurnishingTests
         Move("GridFloor", new Cell(2, 2));
         await game.Frames(30);
         var (lamp, floor, goal) = (Placement.HeldItem!, Scenes.FindObject("GridFloor")!.Get<PlacementGrid>()!, new Cell(8, 3));
-        await Press(game, lamp, OnScreen(floor.GridToWorld(goal, lamp.dimensions, height: 6)) - OnScreen(floor.GridToWorld(new Cell(2, 2), lamp.dimensions)));
+        await Press(game, lamp, OnScreen(floor.GridToWorld(goal, lamp.dimensions, height: 6)) - OnScreen(lamp.Transform.Position));
         Assert.True(Placement.ModifyComfirm());
         Assert.Equal((goal, 6), (lamp.gridPosition, lamp.stackLayer));
     });

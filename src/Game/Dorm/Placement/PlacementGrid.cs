@@ -80,8 +80,17 @@ public sealed partial class PlacementGrid : Component
     /// <summary>How high the pieces on a cell are together, in steps.</summary>
     public int HeightAt(Cell cell) => StackAt(cell).Sum(static item => item.gridHeight);
 
-    /// <summary>All heights on which something could stand, the highest first.</summary>
-    public IEnumerable<int> Tops => CellsOf(default, dimensions).Select(HeightAt).Distinct().OrderDescending();
+    /// <summary>How high the tops of all that stands there are, the highest first.</summary>
+    public IEnumerable<int> Tops => CellsOf(default, dimensions).Select(HeightAt).Where(static height => height > 0).Distinct().OrderDescending();
+
+    /// <summary>The nearest place for a piece on a top so high; null where that has no room, or the point does not lie over one.</summary>
+    public Cell? FindPlaceOn(int height, Vector3 point, Item item)
+    {
+        if (HeightAt(WorldToGrid(point, new Cell(1, 1))) != height) return null;
+        var (x, y) = WorldToGrid(point, item.dimensions);
+        return CellsOf(new Cell(x - 1, y - 1), new Cell(3, 3)).Where(cell => Fits(cell, item) == FitStatus.Fits && HeightAt(cell) == height)
+            .Select(static cell => (Cell?)cell).MinBy(cell => Vector3.Distance(GridToWorld(cell!.Value, item.dimensions), point));
+    }
 
     /// <summary>The highest cell of a footprint, in steps.</summary>
     public int HeightUnder(Cell gridPos, Cell size) => CellsOf(gridPos, size).Max(HeightAt);
