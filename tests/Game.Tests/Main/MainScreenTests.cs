@@ -101,6 +101,30 @@ public class MainScreenTests
     });
 
     [Fact]
+    public void AfterAStoryThePlayerSeesWhatComesNextAndWhatSheHas() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        StageTools.PlayStoryPlot(101, 101, null).Forget();
+        await SkipStory();
+        await game.Until(() => game.Text("Next/Stage") == "1-2 擋道的蓑衣");
+
+        // Told where nothing is bought, it finds no purse to bring back.
+        Menus.OpenUI(Add("Map"), null);
+        await game.Frames(1);
+        TalkSingletonManager.Instance!.PlayPlot(101, static () => { }, bPlayOriBGM: true).Forget();
+        await SkipStory();
+        Menus.ReturnPrevUI();
+        await game.Until(static () => Scenes.FindObject("Purse/Counter(Clone)") is not null);
+
+        async Task SkipStory()
+        {
+            await game.Tap("TitleCard/Ground");
+            await game.Tap("ToolsRight/Skip");
+            await game.Until(static () => !TalkSingletonManager.Instance!.IsTalking);
+        }
+    });
+
+    [Fact]
     public void AnEventThatHasEndedSaysSoAndGoes() => GameClient.Play(async game =>
     {
         await Enter(game);
