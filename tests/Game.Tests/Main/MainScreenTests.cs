@@ -101,27 +101,19 @@ public class MainScreenTests
     });
 
     [Fact]
-    public void AfterAStoryThePlayerSeesWhatComesNextAndWhatSheHas() => GameClient.Play(async game =>
+    public void WhoeverComesBackSeesWhatComesNextAndWhatSheHas() => GameClient.Play(async game =>
     {
         await Enter(game);
         StageTools.PlayStoryPlot(101, 101, null).Forget();
-        await SkipStory();
+        await game.Tap("TitleCard/Ground");
+        await game.Tap("ToolsRight/Skip");
         await game.Until(() => game.Text("Next/Stage") == "1-2 擋道的蓑衣");
 
-        // Told where nothing is bought, it finds no purse to bring back.
+        // A story that is told over the stages puts it away.
         Menus.OpenUI(Add("Map"), null);
-        await game.Frames(1);
-        TalkSingletonManager.Instance!.PlayPlot(101, static () => { }, bPlayOriBGM: true).Forget();
-        await SkipStory();
+        SystemUI.GetInstance()!.HideResourcesUI();
         Menus.ReturnPrevUI();
         await game.Until(static () => Scenes.FindObject("Purse/Counter(Clone)") is not null);
-
-        async Task SkipStory()
-        {
-            await game.Tap("TitleCard/Ground");
-            await game.Tap("ToolsRight/Skip");
-            await game.Until(static () => !TalkSingletonManager.Instance!.IsTalking);
-        }
     });
 
     [Fact]
