@@ -1,5 +1,8 @@
 // Furniture that stands in the way fades with all others like it.
-#define SMALL
-#use Ghostly
+#queue 3000
+#blend alpha
+#depth read write
+#tag RenderType Transparent
 uniform float _DormObjectAlpha = 1;
-float opacity() { return _DormObjectAlpha; }
+#define OPACITY _DormObjectAlpha
+#use Plain

@@ -1,3 +1,4 @@
-// Much of it stands in a room, one piece before the other.
-#define SMALL
-#use Toon
+// What a room consists of and what stands in it.
+#tag RenderType Opaque
+#use Plain
+#use Line

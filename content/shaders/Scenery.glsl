@@ -1,3 +1,5 @@
 // What lies outside of a room. It is drawn after the room, which hides most of it, and is seen where holes have made everything far away again.
 #queue 2400
-#use Toon
+#tag RenderType Opaque
+#use Plain
+#use Line

@@ -1,4 +1,5 @@
 // Walls that windows and doors cut: after the holes, before all that stands in the room.
-#define SMALL
 #queue 1600
-#use Toon
+#tag RenderType Opaque
+#use Plain
+#use Line

@@ -6,7 +6,7 @@ static class Pictures
     /// <summary>
     /// Says how many could not be reached. "movements/qi-duo/Counter" shows eight moments of what a figure does, "effects/HitPole" those of an effect,
     /// "attacks/Heavy/stone" saves an attack frame by frame, "ultimates/ye-su" shows one from its beginning to its end, "ultimates/ye-su/film" saves it frame by frame,
-    /// "battles/1101" films a battle on that battlefield, any other name is taken for a scene.
+    /// "states/5111" films a state on somebody, "battles/1101" a battle on that battlefield, any other name is taken for a scene.
     /// </summary>
     public static int Save(IEnumerable<string> names, string folder)
     {
@@ -27,6 +27,7 @@ static class Pictures
                     ["battles", var field] => CameraWalks.Film(int.Parse(field)),
                     ["ultimates", var who] => UltimateWalks.Film(who),
                     ["ultimates", var who, "film"] => UltimateWalks.Film(who, isFilmed: true),
+                    ["states", var effect] => EffectWalks.Film(int.Parse(effect)),
                     ["effects", var effect] => MovementWalks.FilmEffect(effect),
                     _ => visitor => visitor.Open(name),
                 });

@@ -61,7 +61,7 @@ abstract class RoomWalks
     }
 
     /// <summary>Opens a battle, wave after wave, of which the server hears nothing. Its dice fall the same way every time.</summary>
-    protected static async Task InBattle(Visitor visitor, int[] battlefields, int level, params int[] team)
+    public static async Task InBattle(Visitor visitor, int[] battlefields, int level, params int[] team)
     {
         await InGame(visitor);
         var game = GameManager.GetInstance()!;

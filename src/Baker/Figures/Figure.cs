@@ -27,7 +27,6 @@ sealed class Figure
             new(0, 0.860f, 0.006f, 0.104f, 0.088f), new(0, 0.945f, 0.008f, 0.120f, 0.094f), new(0, 1.005f, 0, 0.130f, 0.078f),
             new(0, 1.040f, -0.006f, 0.110f, 0.060f), new(0, 1.066f, -0.007f, 0.070f, 0.052f), new(0, 1.085f, -0.007f, 0.050f, 0.047f),
         ];
-        for (var i = 0; i < 6; i++) torso[i] = torso[i] with { Width = torso[i].Width * sheet.Build, Depth = torso[i].Depth * sheet.Build };
         fineTorso = Ring.Smooth(torso, 12);
     }
 

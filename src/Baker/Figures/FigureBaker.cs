@@ -18,8 +18,9 @@ static class FigureBaker
         var sheet = Page.Fill(new FigureSheet(), page);
         foreach (var loose in sheet.Loose.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)) skeleton.Loosen(loose, page);
         var bundle = new ModelBundle(isAnimated: true, sheet.Tall);
-        var bones = bundle.AddJoints(skeleton);
-        var levels = details.Select(detail => Build(page, dress, sheet, skeleton, detail)).ToArray();
+        var stature = new Stature(sheet, skeleton);
+        var bones = bundle.AddJoints(stature.Joints);
+        var levels = details.Select(detail => Build(page, dress, sheet, skeleton, stature, detail)).ToArray();
         bundle.AddSurface("Body", "Character_SB", Embroidery.Paint(sheet), [], bones, [.. levels.Select(level => level.Body)]);
         // A quarter of the sheet each way; the game turns it over by the offset.
         bundle.AddSurface("Face", "Character_SB", FaceSheet.Paint(sheet), new() { ["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0) }, bones, [.. levels.Select(level => level.Face)]);
@@ -29,7 +30,7 @@ static class FigureBaker
         return bundle;
     }
 
-    static ((MeshVertex[], int[]) Body, (MeshVertex[], int[]) Face, (MeshVertex[], int[]) Veil) Build(XElement page, XElement? dress, FigureSheet sheet, Skeleton skeleton, float detail)
+    static ((MeshVertex[], int[]) Body, (MeshVertex[], int[]) Face, (MeshVertex[], int[]) Veil) Build(XElement page, XElement? dress, FigureSheet sheet, Skeleton skeleton, Stature stature, float detail)
     {
         var figure = new Figure(sheet, skeleton, detail);
         new Skin().Build(figure);
@@ -44,7 +45,9 @@ static class FigureBaker
                 throw new PageError(element, wrong.Message.TrimEnd('.'));
             }
         }
-        return (figure.Body.Build(Figure.Light), figure.Face.Build(Figure.Light), figure.Veil.Build(Figure.Light));
+        return (Finish(figure.Body), Finish(figure.Face), Finish(figure.Veil));
+
+        (MeshVertex[], int[]) Finish(MeshBuilder mesh) => mesh.Build(Figure.Light, stature.Fit);
     }
 
     static IEnumerable<(Part Part, XElement Element)> PartsOf(XElement page)

@@ -17,11 +17,15 @@ sealed class FigureSheet
     /// <summary>Waves, leaves, flames, mountains or diamonds.</summary>
     public string Emblem { get; set; } = "waves";
 
-    /// <summary>Her height against the others'.</summary>
+    /// <summary>Her measures against the others': height, breadth, shoulders, length of legs and neck, size of the head, breadth of the jaw and length of the chin.</summary>
     public float Tall { get; set; } = 1;
-
-    /// <summary>How broad she is against the others.</summary>
     public float Build { get; set; } = 1;
+    public float Shoulders { get; set; } = 1;
+    public float Legs { get; set; } = 1;
+    public float Neck { get; set; } = 1;
+    public float Head { get; set; } = 1;
+    public float Jaw { get; set; } = 1;
+    public float Chin { get; set; } = 1;
 
     /// <summary>What is painted or written on her face: freckles, years, scar, mole, paint, stripe, soot.</summary>
     public string Marks { get; set; } = "";
@@ -29,9 +33,18 @@ sealed class FigureSheet
     /// <summary>How softly what hangs on a joint swings, where it is not as on everybody else: "Tail 0.4, Cape 0.7".</summary>
     public string Loose { get; set; } = "";
 
-    /// <summary>How wide her eyes are open.</summary>
+    /// <summary>How her eyes are cut, how wide they are open, and how far their outer corners rise, in degrees.</summary>
+    public EyeCut Cut { get; set; }
     public float Eyes { get; set; } = 0.95f;
-
-    /// <summary>How far their outer corners rise, in degrees.</summary>
     public float Slant { get; set; } = 3;
+
+    /// <summary>How thick her brows are, how much they bend, and how far they frown when she is calm.</summary>
+    public float Brows { get; set; } = 1;
+    public float Arch { get; set; } = 1;
+    public float Stern { get; set; }
+
+    /// <summary>How wide her mouth is, how full her lips are, and how far its corners rise when she is calm.</summary>
+    public float Mouth { get; set; } = 1;
+    public float Full { get; set; } = 1;
+    public float Smile { get; set; }
 }

@@ -61,6 +61,16 @@ sealed class Skeleton
         LooseEnds[end] = LooseEnds[end] with { Softness = Page.Numbers(text[(text.IndexOf(' ') + 1)..])[0] };
     }
 
+    /// <summary>The same joints at other places, with whatever hangs on them.</summary>
+    public Skeleton Moved(Func<int, Vector3, Vector3> move)
+    {
+        var moved = new Skeleton();
+        for (var i = 0; i < joints.Count; i++) moved.joints.Add(joints[i] with { Place = move(i, joints[i].Place) });
+        moved.LooseEnds.AddRange(LooseEnds.Select(loose => loose with { End = move(LastBelow(loose.Joint), loose.End) }));
+        moved.Solids.AddRange(Solids.Select(solid => solid with { Middle = move(solid.Joint, solid.Middle) }));
+        return moved;
+    }
+
     public void Add(string name, string parent, Vector3 place) => joints.Add(new Joint(name, parent is "-" or "" ? -1 : this[parent], place));
 
     /// <summary>

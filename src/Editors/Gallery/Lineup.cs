@@ -19,6 +19,9 @@ public sealed class Lineup : Component
     /// <summary>From one to the next, and up and back from a row to the one behind it.</summary>
     [Authored] public Vector3 step = new(1.4f, 0, 1.5f);
 
+    /// <summary>How far everyone looks to the side, in degrees.</summary>
+    [Authored] public float turn;
+
     /// <summary>Everyone makes another face, in the order of the sheet.</summary>
     [Authored] public bool hasAllFaces;
 
@@ -37,7 +40,7 @@ public sealed class Lineup : Component
             var aside = column - (rows[row] - 1) / 2f + shift;
             model.Transform.SetParent(Transform, keepWorld: false);
             model.Transform.LocalPosition = new Vector3(aside, row, row) * step;
-            model.Transform.LocalAngles = new Vector3(0, 180 + aside * 3, 0);
+            model.Transform.LocalAngles = new Vector3(0, 180 + aside * 3 + turn, 0);
             if (hasAllFaces) model.ChangeFace((FaceExpressionBattle)i);
             // Not all in step.
             model.Animator!.Play(model.Animator.State().Name, i * 0.37f % 1);

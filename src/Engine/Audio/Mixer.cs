@@ -14,8 +14,8 @@ static class Mixer
     // More at once is only noise: the oldest one makes room.
     const int MostEqual = 4, MostAtOnce = 24;
 
-    // Music steps back for whoever speaks, and for what is announced: how much of it is left, and in how many seconds it goes and returns.
-    const float Behind = 0.56f, StepBack = 0.25f, Return = 1.4f;
+    // Music steps back for whoever speaks, for what is announced and for every blow that is louder than this: how much of it is left at least, and in how many seconds it goes and returns.
+    const float Loud = 0.07f, Behind = 0.5f, StepBack = 0.08f, Return = 1;
 
     static readonly List<Voice> voices = [];
     static readonly Lock gate = new();
@@ -64,8 +64,11 @@ static class Mixer
         sound.Clear();
         lock (gate)
         {
-            StepAside(sound.Length / 2f / AudioFile.Rate);
-            foreach (var voice in voices) voice.AddTo(sound, musicLeft);
+            foreach (var voice in voices)
+                if (!voice.IsMusic) voice.AddTo(sound);
+            StepAside(sound);
+            foreach (var voice in voices)
+                if (voice.IsMusic) voice.AddTo(sound, musicLeft);
             Move(sound.Length / 2);
         }
         Limit(sound);
@@ -99,10 +102,18 @@ static class Mixer
         if (alike.Count >= most) alike.MaxBy(static voice => voice.Position)!.IsStopped = true;
     }
 
-    static void StepAside(float seconds)
-        => musicLeft = voices.Exists(static voice => voice.Leads)
-            ? MathF.Max(Behind, musicLeft - seconds * (1 - Behind) / StepBack)
-            : MathF.Min(1, musicLeft + seconds * (1 - Behind) / Return);
+    /// <param name="others">All that sounds but the music.</param>
+    static void StepAside(ReadOnlySpan<float> others)
+    {
+        var seconds = others.Length / 2f / AudioFile.Rate;
+        var power = 0f;
+        foreach (var sample in others) power += sample * sample;
+        var loudness = MathF.Sqrt(power / Math.Max(others.Length, 1));
+        var goal = voices.Exists(static voice => voice.Leads) ? Behind : Math.Clamp(Loud / loudness, Behind, 1);
+        musicLeft = goal < musicLeft
+            ? MathF.Max(goal, musicLeft - seconds * (1 - Behind) / StepBack)
+            : MathF.Min(goal, musicLeft + seconds * (1 - Behind) / Return);
+    }
 
     static void Move(int count)
     {

@@ -42,6 +42,8 @@ sealed class Voice
 
     public bool IsOver => IsStopped || Position >= clip.SampleCount;
 
+    public bool IsMusic => source.Group == AudioGroup.Music;
+
     /// <summary>Whether music steps back for it.</summary>
     public bool Leads => (clip.Leads || source.Group == AudioGroup.Voices) && !IsPaused && !IsOver && Position >= 0;
 
@@ -60,11 +62,10 @@ sealed class Voice
     }
 
     /// <summary>Adds its next samples, left and right in turn. The volume glides to where it should be: a leap would crackle.</summary>
-    /// <param name="musicLeft">The share of the music that is heard beside what leads.</param>
-    public void AddTo(Span<float> sound, float musicLeft)
+    /// <param name="share">How much of it is heard beside others.</param>
+    public void AddTo(Span<float> sound, float share = 1)
     {
-        var goal = IsPaused || IsStopped ? 0 : volume * source.Volume * Audio.VolumeOf(source.Group) / short.MaxValue;
-        if (source.Group == AudioGroup.Music) goal *= musicLeft;
+        var goal = IsPaused || IsStopped ? 0 : volume * source.Volume * share * Audio.VolumeOf(source.Group) / short.MaxValue;
         if (level == Unset) level = Position > 0 ? 0 : goal;
         var change = (goal - level) / (sound.Length / 2);
         var (left, right) = Sides();

@@ -10,5 +10,7 @@ sealed class FigureWalks : RoomWalks
         ["figure-foes"] = visitor => InScene(visitor, "Figures", "Tabs/對手"),
         ["figure-phantoms"] = visitor => InScene(visitor, "Figures", "Tabs/虛影"),
         ["figure-faces"] = visitor => InScene(visitor, "Figures", "Tabs/表情"),
+        ["figure-near"] = visitor => InScene(visitor, "Figures", "Tabs/近看"),
+        ["figure-side"] = visitor => InScene(visitor, "Figures", "Tabs/側看"),
     };
 }

@@ -91,6 +91,9 @@ public sealed class ResourcesUIControl : UIControl, ISystemPanel
     }
 
     /// <inheritdoc cref="PurseCover"/>
+    public bool IsCovered => covers > 0;
+
+    /// <inheritdoc cref="PurseCover"/>
     public void Cover()
     {
         covers++;

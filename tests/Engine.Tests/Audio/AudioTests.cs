@@ -172,6 +172,27 @@ public sealed class AudioTests : IDisposable
         Assert.Equal(alone, Hear(0.5), 0.01f);
     }
 
+    /// <summary>A blow needs nobody to announce it; a step does not disturb the music.</summary>
+    [Fact]
+    public void MusicMakesRoomForWhatIsLoud()
+    {
+        var striker = new SceneObject("Striker").Add<AudioSource>();
+        (source.Group, source.Clip, source.Loops, source.Volume) = (AudioGroup.Music, Clip(1), true, 0.3f);
+        source.Play();
+        var alone = Hear(0.5);
+        Assert.Equal(alone, Beside(0.1f), 0.01f);
+        Assert.InRange(Beside(0.8f), alone * 0.4f, alone * 0.7f);
+        Hear(2);
+        Assert.Equal(alone, Hear(0.5), 0.01f);
+
+        float Beside(float loudness)
+        {
+            striker.PlayOnce(Clip(0.3), loudness);
+            Hear(0.32);
+            return Hear(0.03);
+        }
+    }
+
     [Fact]
     public void WhatIsTooLoudIsLoweredAndLetGoAgain()
     {

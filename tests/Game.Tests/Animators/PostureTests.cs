@@ -52,6 +52,9 @@ public class PostureTests
     [InlineData("DormNatural")]
     [InlineData("DormIndifferent")]
     [InlineData("DormArrogant")]
+    [InlineData("ye-su_home")]
+    [InlineData("wen-lan_home")]
+    [InlineData("bo-jiuxi_home")]
     public void SolesStayAboveTheGround(string controller)
     {
         using var world = new World();

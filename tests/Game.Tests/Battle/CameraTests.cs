@@ -89,6 +89,24 @@ public sealed class CameraTests
     });
 
     [Fact]
+    public void AWideHatDoesNotHideWhomItsWearerGoesFor() => GameClient.Play(async game =>
+    {
+        const int boatman = 3;
+        await Enter(game);
+        await UntilChoice(game);
+        var fight = Manager.Fight;
+        await fight.Characters.Summon(boatman, 1, 1);
+        var (foe, target) = (fight.Characters.EnemyAliveList[^1], fight.Characters.SabrelAliveList[0]);
+        await new CharacterFactory().Embody(foe);
+        (fight.nowActionCharacter, foe.Position, target.Position) = (foe, new Vector3(0, 0, -0.8f), new Vector3(0, 0, 0.8f));
+        Eyes.StartNextCharacterMovement();
+        await game.Until(static () => !Eyes.IsCameraMoving);
+        var (eye, head) = (Eyes.Pose.Position, target.Position + Vector3.UnitY * 1.2f);
+        var nearest = Enumerable.Range(0, 100).Select(step => Vector3.Lerp(eye, head, step / 100f)).Where(static point => point.Y < 2.2f).Min(point => Tools.GetDistanceHorizon(point, foe.Position));
+        Assert.True(nearest > 0.9f, $"The sight from {Eyes.Pose} passes {nearest} from her");
+    });
+
+    [Fact]
     public void AllWhoHaveWonAreSeenBelowTheGreatWord() => GameClient.Play(async game =>
     {
         await Enter(game);

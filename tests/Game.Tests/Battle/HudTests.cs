@@ -247,6 +247,19 @@ public sealed class HudTests
     [InlineData(1, -2, -1, 1)]
     public void BarsCloseToTheCameraFade(float distance, float min, float max, float alpha) => Assert.Equal(alpha, HpUI.AlphaAt(distance, min, max), 3);
 
+    [Fact]
+    public void NumbersThatFlyAtOnceNeitherCoverEachOtherNorLeaveThePicture()
+    {
+        const float ceiling = 540;
+        var taken = new List<Rect>();
+        foreach (var x in (float[])[0, 60, 0, -90, 30])
+        {
+            var wish = new Rect(x, 420, 130, 100);
+            taken.Add(wish with { Min = DamageTextUI.FindRoom(wish, taken, ceiling) });
+        }
+        Assert.All(taken, area => Assert.True(area.Max.Y <= ceiling && taken.TrueForAll(other => other == area || !HpUI.Overlap(area, other))));
+    }
+
     static async Task BeginTurn(GameClient game)
     {
         await Enter(game);

@@ -45,7 +45,10 @@ public sealed class UnitPageTests
         await game.Tap(Yes);
         await game.Until(static () => Shown.ReformState == 1);
         await UntilCelebrated(game);
-        await game.Tap(Yes);
+        // What was gained counts up until it is what she has.
+        await game.Until(static () => Scenes.FindObject("Result/Box/Power/Now")?.Get<Text>()!.Value == $"{Tools.GetCombatValue(Shown)}");
+        Assert.NotEqual(game.Text("Result/Box/Power/Before"), game.Text("Result/Box/Power/Now"));
+        await game.Tap("Page/Result/Box/OK");
         var content = ReformContentsPreset.Instance.Find(Shown.ReformContentArray[0])!.name;
         await game.Tap("Reform/Reset");
         Assert.Contains(content, game.Text("Page/Window/Box/Text"));

@@ -38,13 +38,16 @@ static class FaceSheet
             canvas.Oval(200 + side * 86, 262, 25, 14, new SKColor(0xe2, 0x70, 0x5c, (byte)Math.Min(150, 58 * face.Blush)), 9);
             canvas.Skia.Save();
             canvas.Skia.Translate(200 + side * 64, 218);
-            canvas.Skia.Scale(side * 1.2f, 1.26f);
+            canvas.Skia.Scale(side * 1.34f, 1.40f);
             canvas.Skia.RotateDegrees(-sheet.Slant);
             PaintEye(canvas, sheet, face, side);
             PaintBrow(canvas, sheet, face);
             canvas.Skia.Restore();
         }
         canvas.Line("M195,262 C198,266 203,266 206,263", Canvas.Color(sheet.Skin * new Vector3(0.72f, 0.50f, 0.44f), 0.75f), 3);
+        canvas.Skia.Translate(200, 298);
+        canvas.Skia.Scale(1.14f * sheet.Mouth, 1.14f);
+        canvas.Skia.Translate(-200, -298);
         PaintMouth(canvas, sheet, face.Mouth);
     }
 
@@ -66,7 +69,8 @@ static class FaceSheet
         }
         canvas.Skia.Save();
         canvas.Skia.Scale(1, face.Openness * sheet.Eyes);
-        using (var eye = SKPath.ParseSvgPathData("M-33,7 C-26,-17 10,-25 33,-8 C27,13 -8,21 -33,7Z"))
+        var outline = EyeOutline.Of(sheet.Cut);
+        using (var eye = SKPath.ParseSvgPathData(outline.White))
         {
             canvas.Skia.Save();
             canvas.Skia.ClipPath(eye, antialias: true);
@@ -82,19 +86,20 @@ static class FaceSheet
             canvas.Oval(side * 6, 7, 2.5f, 2.7f, new SKColor(255, 255, 255, 210));
             canvas.Skia.Restore();
         }
-        canvas.Fill("M-37,10 C-30,-20 10,-31 35,-12 L48,-20 C43,-8 39,-3 32,-3 C12,-18 -18,-15 -37,10Z", ink);
-        canvas.Line("M-14,15 C2,18 18,13 29,2", new SKColor(0x6b, 0x3a, 0x40, 150), 2.2f);
+        canvas.Fill(outline.Lashes, ink);
+        canvas.Line(outline.LowerLashes, new SKColor(0x6b, 0x3a, 0x40, 150), 2.2f);
         canvas.Skia.Restore();
-        canvas.Line("M-22,-22 C-6,-33 14,-33 30,-24", new SKColor(0x9a, 0x5a, 0x50, 120), 2);
+        canvas.Line(outline.Fold, new SKColor(0x9a, 0x5a, 0x50, 120), 2);
     }
 
     static void PaintBrow(Canvas canvas, FigureSheet sheet, Expression face)
     {
-        var (inner, outer) = (-36 - face.BrowInner, -37 - face.BrowOuter);
-        var middle = (inner + outer) / 2 - 12;
+        var (inner, outer) = (-34 - face.BrowInner + sheet.Stern, -36 - face.BrowOuter);
+        var middle = (inner + outer) / 2 - 12 * sheet.Arch;
+        var thick = sheet.Brows * 8;
         var color = Canvas.Color(Vector3.Lerp(sheet.Hair * 0.75f, new Vector3(0.18f, 0.12f, 0.16f), 0.25f));
         canvas.Fill(FormattableString.Invariant(
-            $"M-29,{inner - 3.5f} C-10,{middle} 16,{middle - 2} 39,{outer} C16,{middle + 8} -8,{middle + 8} -28,{inner + 3.5f}Z"), color);
+            $"M-30,{inner - thick * 0.45f} C-10,{middle} 16,{middle - 2} 41,{outer} C16,{middle + thick} -8,{middle + thick} -29,{inner + thick * 0.45f}Z"), color);
     }
 
     static void PaintMouth(Canvas canvas, FigureSheet sheet, MouthShape mouth)
@@ -102,12 +107,13 @@ static class FaceSheet
         var lips = Canvas.Color(sheet.Lips);
         var line = Canvas.Color(sheet.Lips * 0.5f);
         var inside = new SKColor(0x5a, 0x20, 0x2a);
+        var (corner, full) = (296 - sheet.Smile * 7, 5 * sheet.Full);
         const string closed = "M178,297 C187,291 195,289 200,292 C205,289 213,291 222,297 C213,308 187,308 178,297Z";
         switch (mouth)
         {
             case MouthShape.Calm:
-                canvas.Fill(closed, lips);
-                canvas.Line("M175,295 C187,299 213,299 225,295", line, 2.4f);
+                canvas.Fill(FormattableString.Invariant($"M178,{corner} C187,{296 - full} 195,{294 - full} 200,{297 - full} C205,{294 - full} 213,{296 - full} 222,{corner} C213,{301 + full * 1.4f} 187,{301 + full * 1.4f} 178,{corner}Z"), lips);
+                canvas.Line(FormattableString.Invariant($"M174,{corner - 1} C187,299 213,299 226,{corner - 1}"), line, 2.4f);
                 break;
             case MouthShape.Smile:
                 canvas.Fill("M177,295 C187,291 195,290 200,293 C205,290 213,291 223,295 C213,310 187,310 177,295Z", lips);

@@ -8,11 +8,10 @@ sealed class Apron : Part
 
     public override void Build(Figure figure)
     {
-        var wide = figure.Sheet.Build;
         var torso = figure.HangOnTorso();
         var bib = figure.Use(Color, Matter.Lacquer, torso);
-        bib.Shell(-44, 44, 10, 3, [new(0, 0.965f, 0.012f, 0.146f * wide, 0.118f * wide), new(0, 0.900f, 0.010f, 0.137f * wide, 0.117f * wide),
-            new(0, 0.780f, 0.005f, 0.116f * wide, 0.104f * wide)], 0.010f);
+        bib.Shell(-44, 44, 10, 3, [new(0, 0.965f, 0.012f, 0.146f, 0.118f), new(0, 0.900f, 0.010f, 0.137f, 0.117f),
+            new(0, 0.780f, 0.005f, 0.116f, 0.104f)], 0.010f);
         foreach (var side in Figure.Sides)
         {
             (float Yaw, float Height)[] way = [(34, 0.960f), (44, 1.020f), (64, 1.062f), (110, 1.074f), (160, 1.020f), (184, 0.930f), (196, 0.820f)];
@@ -21,14 +20,14 @@ sealed class Apron : Part
         }
         var skirt = figure.HangAsSkirt();
         figure.Use(Color, Matter.Lacquer, skirt).Shell(-66, 66, 16, 4,
-            [new(0, 0.745f, 0, 0.122f * wide, 0.112f * wide), new(0, 0.64f, 0, 0.158f * wide, 0.146f * wide), new(0, 0.50f, 0, 0.176f * wide, 0.170f * wide),
-                new(0, Hem, 0, 0.190f * wide, 0.190f * wide)], 0.010f,
+            [new(0, 0.745f, 0, 0.122f, 0.112f), new(0, 0.64f, 0, 0.164f, 0.152f), new(0, 0.50f, 0, 0.190f, 0.184f),
+                new(0, Hem, 0, 0.202f, 0.202f)], 0.010f,
             lining: Darker(Color, 0.6f));
         figure.Use(Darker(Color, 1.3f), Matter.Cloth, skirt, 0.5f).Shell(-66.5f, 66.5f, 16, 1,
-            [new(0, Hem + 0.012f, 0, 0.190f * wide, 0.190f * wide), new(0, Hem - 0.004f, 0, 0.192f * wide, 0.192f * wide)], 0.014f);
-        figure.Use(Darker(Color, 0.82f), Matter.Cloth, skirt, 0.6f).Shell(-17, 17, 7, 2, [new(0, 0.62f, 0, 0.168f * wide, 0.160f * wide),
-            new(0, 0.52f, 0, 0.180f * wide, 0.175f * wide)], 0.012f);
+            [new(0, Hem + 0.012f, 0, 0.202f, 0.202f), new(0, Hem - 0.004f, 0, 0.204f, 0.204f)], 0.014f);
+        figure.Use(Darker(Color, 0.82f), Matter.Cloth, skirt, 0.6f).Shell(-17, 17, 7, 2, [new(0, 0.62f, 0, 0.176f, 0.168f),
+            new(0, 0.52f, 0, 0.193f, 0.188f)], 0.012f);
         var flame = figure.Use(figure.Sheet.Trim, Matter.Metal, skirt, 0.3f);
-        flame.Ball(new Vector3(0, 0.560f, 0.176f * wide), new Vector3(0.016f, 0.022f, 0.008f), 8, direction => direction with { Y = direction.Y * (1 + 0.35f * MathF.Max(0, direction.Y)) });
+        flame.Ball(new Vector3(0, 0.560f, 0.186f), new Vector3(0.016f, 0.022f, 0.008f), 8, direction => direction with { Y = direction.Y * (1 + 0.35f * MathF.Max(0, direction.Y)) });
     }
 }

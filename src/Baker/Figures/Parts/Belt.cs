@@ -10,13 +10,12 @@ sealed class Belt : Part
     public override void Build(Figure figure)
     {
         var torso = figure.HangOnTorso();
-        var wide = figure.Sheet.Build;
-        figure.Use(Color, Matter.Lacquer, torso).Shell(0, 360, 20, 2, [new(0, 0.790f, 0.003f, 0.105f * wide, 0.092f * wide),
-            new(0, 0.755f, 0.002f, 0.110f * wide, 0.097f * wide), new(0, 0.722f, 0, 0.118f * wide, 0.105f * wide)], 0.014f);
+        figure.Use(Color, Matter.Lacquer, torso).Shell(0, 360, 20, 2, [new(0, 0.790f, 0.003f, 0.105f, 0.092f),
+            new(0, 0.755f, 0.002f, 0.110f, 0.097f), new(0, 0.722f, 0, 0.118f, 0.105f)], 0.014f);
         var edge = figure.Use(Darker(Color, 1.25f), Matter.Cloth, torso, 0.4f);
         foreach (var (height, radius) in ((float, float)[])[(0.784f, 0.108f), (0.730f, 0.118f)])
-            edge.Shell(0, 360, 20, 1, [new(0, height, 0.002f, radius * wide, (radius - 0.013f) * wide),
-                new(0, height - 0.009f, 0.002f, (radius + 0.001f) * wide, (radius - 0.012f) * wide)], 0.005f);
+            edge.Shell(0, 360, 20, 1, [new(0, height, 0.002f, radius, (radius - 0.013f)),
+                new(0, height - 0.009f, 0.002f, (radius + 0.001f), (radius - 0.012f))], 0.005f);
         if (Buckle <= 0) return;
         var place = figure.OnTorso(0, 0.755f, 0.018f);
         figure.Use(figure.Sheet.Trim, Matter.Metal, torso, 0.8f).Ball(place, new Vector3(Buckle * 1.15f, Buckle, 0.014f), 14);

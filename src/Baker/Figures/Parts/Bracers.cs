@@ -23,19 +23,7 @@ sealed class Bracers : Part
             var edge = figure.Use(Edge ?? Darker(Color, 1.35f), Matter.Cloth, hang, 0.5f);
             edge.Loft(14, 1, Vector3.UnitX, [rings[0].Wider(0.004f), rings[0].Wider(0.003f) with { Center = figure.OnArm(side, From + 0.05f) }], 0.1f, 0.1f, along: along);
             edge.Loft(14, 1, Vector3.UnitX, [rings[2].Wider(0.004f) with { Center = figure.OnArm(side, 0.95f) }, rings[2].Wider(0.004f)], 0.1f, 0.1f, along: along);
-            if (Gloves is { } gloves) BuildGlove(figure, side, gloves);
+            if (Gloves is { } gloves) Skin.BuildFist(figure, side, gloves, Matter.Cloth, wider: 0.003f);
         }
-    }
-
-    static void BuildGlove(Figure figure, int side, Vector3 color)
-    {
-        var fist = figure.Skeleton.Place(side > 0 ? "pos_Weapon_R" : "pos_Weapon_L");
-        var mesh = figure.Use(color, Matter.Cloth, Figure.Hand(side));
-        mesh.Loft(10, 2, Vector3.UnitX,
-            [new(figure.OnArm(side, 0.96f), 0.025f, 0.029f, 2.4f), new(fist + new Vector3(side * 0.010f, 0.012f, 0), 0.025f, 0.040f, 2.8f),
-                new(fist + new Vector3(side * 0.012f, -0.014f, 0), 0.020f, 0.037f, 2.6f)], 0.6f, 0.7f);
-        for (var finger = 0; finger < 4; finger++)
-            mesh.Ball(fist + new Vector3(side * -0.002f, -0.004f, (finger - 1.5f) * 0.0187f), new Vector3(0.031f, 0.032f - 0.0015f * finger, 0.0128f), 10);
-        mesh.Stick(fist + new Vector3(side * -0.004f, 0.025f, 0.033f), fist + new Vector3(side * -0.026f, 0.010f, 0.026f), 0.0125f, 0.0105f);
     }
 }

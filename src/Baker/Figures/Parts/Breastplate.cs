@@ -10,11 +10,10 @@ sealed class Breastplate : Part
     public override void Build(Figure figure)
     {
         var torso = figure.HangOnTorso();
-        var wide = figure.Sheet.Build;
         Ring[] rings =
         [
-            new(0, 1.048f, -0.006f, 0.088f, 0.060f), new(0, 1.015f, 0.002f, 0.118f * wide, 0.086f * wide), new(0, 0.945f, 0.010f, 0.129f * wide, 0.106f * wide),
-            new(0, 0.870f, 0.008f, 0.114f * wide, 0.098f * wide), new(0, 0.800f, 0.004f, 0.101f * wide, 0.089f * wide),
+            new(0, 1.048f, -0.006f, 0.088f, 0.060f), new(0, 1.015f, 0.002f, 0.118f, 0.086f), new(0, 0.945f, 0.010f, 0.129f, 0.106f),
+            new(0, 0.870f, 0.008f, 0.114f, 0.098f), new(0, 0.800f, 0.004f, 0.101f, 0.089f),
         ];
         var matter = Leather ? Matter.Lacquer : Matter.Metal;
         figure.Use(Color, matter, torso).Shell(0, 360, 24, 4, rings, 0.010f);

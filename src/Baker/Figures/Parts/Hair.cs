@@ -31,7 +31,7 @@ sealed class Hair : Part
         var color = figure.Sheet.Hair;
         var (columns, rows) = figure.Detail < 0.5f ? (40, 8) : figure.Detail < 1 ? (60, 10) : (120, 14);
         mesh.Grid(columns, rows + 2, (u, v) => v < rows ? OnCap(u, v, 0.028f) : OnCap(u, rows - 1, v == rows ? 0.012f : -0.01f), closed: true,
-            color: (u, v) => color * (1 - 0.26f * Curve.Step(0.3f, 1, Groove(u)) * Curve.Step(0.1f, 0.6f, v / (float)rows)));
+            color: (u, v) => color * (1 - 0.26f * Curve.Step(0.3f, 1, Groove(u, v / (float)rows)) * Curve.Step(0.1f, 0.6f, v / (float)rows)));
 
         // Locks rise out of the cap without a line at the crown.
         mesh.Thin = point => Curve.Step(0.165f, 0.060f, point.Y - Figure.Head.Y);
@@ -43,7 +43,12 @@ sealed class Hair : Part
         }
         mesh.Thin = null;
 
-        float Groove(int u) => 0.5f - 0.5f * Curve.Fold(u * MathF.Tau / columns * strands);
+        // Strands are not equally wide, and sweep a little on their way down.
+        float Groove(int u, float share)
+        {
+            var angle = u * MathF.Tau / columns + 0.10f * share * share;
+            return (0.5f - 0.5f * Curve.Fold((angle + 0.075f * MathF.Sin(angle * 3 + 0.7f) + 0.045f * MathF.Sin(angle * 7)) * strands)) * (0.72f + 0.28f * MathF.Sin(angle * 5 + 1));
+        }
 
         Vector3 OnCap(int u, int v, float off)
         {
@@ -54,11 +59,11 @@ sealed class Hair : Part
             if (Bob == 0)
             {
                 var height = 0.1985f * MathF.Cos(share * MathF.Acos(end / 0.1985f));
-                return Figure.OnHead(yaw, height, off * (height < -0.03f ? 0.75f : 1) - 0.006f * Groove(u) * share, -0.19f);
+                return Figure.OnHead(yaw, height, off * (height < -0.03f ? 0.75f : 1) - 0.006f * Groove(u, share) * share, -0.19f);
             }
             var down = 0.1985f - (0.1985f - end) * (share < 0.5f ? 1 - MathF.Cos(share * MathF.PI / 2) : 0.2929f + (share - 0.5f) * 1.4142f);
             var curl = Curve.Step(-0.08f, -Bob, down);
-            return Figure.OnHead(yaw, down, off + 0.012f * MathF.Sin(curl * MathF.PI) - 0.030f * curl * curl - 0.007f * Groove(u) * share, -0.045f);
+            return Figure.OnHead(yaw, down, off + 0.012f * MathF.Sin(curl * MathF.PI) - 0.030f * curl * curl - 0.007f * Groove(u, share) * share, -0.045f);
         }
     }
 

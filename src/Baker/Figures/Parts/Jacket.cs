@@ -33,11 +33,10 @@ sealed class Jacket : Part
         var back = new Vector3(0, 0, -Hang);
         var depth = Cuff + Hang * 0.6f;
         var width = MathF.Max(0.044f, MathF.Min(Cuff, 0.056f));
-        var slim = figure.Sheet.Build;
         ReadOnlySpan<Ring> rings =
         [
-            new(figure.OnArm(side, 0), 0.045f * slim + Puff * 0.3f, 0.054f * slim + Puff * 0.3f), new(figure.OnArm(side, Reach * 0.27f), 0.046f * slim + Puff, 0.053f * slim + Puff),
-            new(figure.OnArm(side, Reach * 0.55f), 0.044f * slim + Puff * 0.7f, 0.050f * slim + Puff * 0.7f),
+            new(figure.OnArm(side, 0), 0.045f + Puff * 0.3f, 0.054f + Puff * 0.3f), new(figure.OnArm(side, Reach * 0.27f), 0.046f + Puff, 0.053f + Puff),
+            new(figure.OnArm(side, Reach * 0.55f), 0.044f + Puff * 0.7f, 0.050f + Puff * 0.7f),
                 new(figure.OnArm(side, Reach * 0.81f) + back * 0.45f, width * 0.96f, 0.45f * (0.052f + depth)),
             new(figure.OnArm(side, Reach) + back, width, depth),
         ];

@@ -15,12 +15,11 @@ sealed class Sash : Part
     public override void Build(Figure figure)
     {
         var torso = figure.HangOnTorso();
-        var wide = figure.Sheet.Build;
         figure.Use(Color, Matter.Cloth, torso).Shell(0, 360, 20, 2,
-            [new(0, 0.815f, 0.003f, 0.103f * wide, 0.090f * wide), new(0, 0.790f, 0.003f, 0.106f * wide, 0.093f * wide),
-                new(0, 0.740f, 0.002f, 0.112f * wide, 0.100f * wide), new(0, 0.710f, 0, 0.124f * wide, 0.112f * wide)], 0.016f);
+            [new(0, 0.815f, 0.003f, 0.103f, 0.090f), new(0, 0.790f, 0.003f, 0.106f, 0.093f),
+                new(0, 0.740f, 0.002f, 0.116f, 0.104f), new(0, 0.710f, 0, 0.132f, 0.120f)], 0.016f);
         figure.Use(Band ?? figure.Sheet.Trim, Matter.Metal, torso, 0.7f)
-            .Shell(0, 360, 20, 1, [new(0, 0.774f, 0.003f, 0.111f * wide, 0.098f * wide), new(0, 0.756f, 0.003f, 0.112f * wide, 0.099f * wide)], 0.008f);
+            .Shell(0, 360, 20, 1, [new(0, 0.774f, 0.003f, 0.111f, 0.098f), new(0, 0.756f, 0.003f, 0.112f, 0.099f)], 0.008f);
         if (Ends <= 0) return;
 
         var skirt = figure.HangAsSkirt();

@@ -21,7 +21,7 @@ sealed class Scales : Part
 
         Ring At(float height, int row)
         {
-            var radius = (0.126f + (top - height) * 0.40f + 0.003f * (rows - row)) * MathF.Min(figure.Sheet.Build, 1.1f);
+            var radius = 0.126f + (top - height) * 0.40f + 0.003f * (rows - row);
             return new Ring(0, height, 0, radius, radius * 0.92f);
         }
     }

@@ -38,7 +38,9 @@ sealed class Skin : Part
             var ring = Figure.Skull(Math.Clamp(height, -0.197f, 0.2f));
             var (sin, cos) = MathF.SinCos(u * MathF.Tau / columns);
             var point = isPole ? new Vector3(0, height, ring.Center.Z) : new Vector3(sin * ring.Width, height, cos * ring.Depth * (cos > 0 ? 0.95f : 1) + ring.Center.Z);
-            if (cos > 0) point.Z += Bump(point.X / 0.018f, (height + 0.050f) / 0.026f, 0.015f) + Bump(point.X / 0.034f, (height + 0.098f) / 0.020f, 0.005f);
+            if (cos > 0)
+                point.Z += Bump(point.X / 0.018f, (height + 0.052f) / 0.024f, 0.024f) + Bump(point.X / 0.034f, (height + 0.098f) / 0.018f, 0.008f)
+                    + Bump(point.X / 0.045f, (height + 0.160f) / 0.022f, 0.008f);
             return Figure.Head + point;
         }, closed: true);
         // The face shades as one smooth form; nose and mouth only change its outline.
@@ -53,19 +55,34 @@ sealed class Skin : Part
 
     static void BuildHand(Figure figure, int side)
     {
+        figure.Use(figure.Sheet.Skin, Matter.Skin, figure.HangOnArm(side)).Stick(figure.OnArm(side, 0.55f), figure.OnArm(side, 1.0f), 0.031f, 0.024f, 10);
+        BuildFist(figure, side, figure.Sheet.Skin, Matter.Skin);
+    }
+
+    /// <summary>A fist round a shaft, which opens as its fingers turn.</summary>
+    /// <param name="wider">A glove goes over the hand.</param>
+    public static void BuildFist(Figure figure, int side, Vector3 color, Matter matter, float wider = 0)
+    {
         var fist = figure.Skeleton.Place(side > 0 ? "pos_Weapon_R" : "pos_Weapon_L");
-        var hand = figure.Use(figure.Sheet.Skin, Matter.Skin, Figure.Hand(side));
-        hand.Hang = figure.HangOnArm(side);
-        hand.Stick(figure.OnArm(side, 0.55f), figure.OnArm(side, 1.0f), 0.031f, 0.024f, 10);
-        figure.Use(figure.Sheet.Skin, Matter.Skin, Figure.Hand(side));
+        var hand = figure.Use(color, matter, Figure.Hand(side));
         hand.Loft(10, 2, Vector3.UnitX,
             [
-                new(figure.OnArm(side, 0.97f), 0.022f, 0.026f, 2.4f),
-                new(fist + new Vector3(side * 0.010f, 0.012f, 0), 0.022f, 0.037f, 2.8f),
-                new(fist + new Vector3(side * 0.012f, -0.014f, 0), 0.017f, 0.034f, 2.6f),
+                new Ring(figure.OnArm(side, 0.97f), 0.022f, 0.026f, 2.4f).Wider(wider),
+                new Ring(At(0.010f, 0.012f), 0.020f, 0.037f, 2.8f).Wider(wider),
+                new Ring(At(0.014f, -0.012f), 0.014f, 0.035f, 2.6f).Wider(wider),
             ], 0.6f, 0.7f);
+        hand.Stick(At(-0.004f, 0.024f, 0.032f), At(-0.025f, 0.010f, 0.025f), 0.011f + wider * 0.5f, 0.009f + wider * 0.5f);
+        figure.Use(color, matter, side > 0 ? "Fingers_R" : "Fingers_L", 0.7f);
         for (var finger = 0; finger < 4; finger++)
-            hand.Ball(fist + new Vector3(side * -0.002f, -0.004f, (finger - 1.5f) * 0.0185f), new Vector3(0.028f, 0.029f - 0.0015f * finger, 0.0118f), 10);
-        hand.Stick(fist + new Vector3(side * -0.004f, 0.024f, 0.032f), fist + new Vector3(side * -0.025f, 0.010f, 0.025f), 0.011f, 0.009f);
+        {
+            var (z, thick, curl) = ((finger - 1.5f) * 0.0178f, 0.0108f + wider * 0.5f, 1 - 0.05f * MathF.Abs(finger - 2));
+            hand.Loft(7, 1, Vector3.UnitZ,
+                [
+                    new(At(0.016f, -0.016f, z), thick, thick), new(At(-0.003f, -0.028f * curl, z), thick, thick * 1.05f),
+                    new(At(-0.022f * curl, -0.015f, z), thick * 0.96f, thick), new(At(-0.024f * curl, 0.004f, z), thick * 0.86f, thick * 0.86f),
+                ], 0.5f, 0.7f);
+        }
+
+        Vector3 At(float outward, float up, float ahead = 0) => fist + new Vector3(side * outward, up, ahead);
     }
 }

@@ -37,7 +37,7 @@ sealed class Skirt : Part
         var mesh = figure.Use(Color, Matter.Cloth, hang);
         var closed = Until - From >= 359.9f;
         var middle = 0.64f + (Hem - 0.64f) * 0.55f;
-        var waist = 0.140f * MathF.Min(figure.Sheet.Build, 1.1f) + Off;
+        var waist = 0.140f + Off;
         Ring[] rings =
         [
             new(0, 0.745f, 0, 0.096f + Off, 0.084f + Off), new(0, 0.64f, -0.001f, waist, waist * 0.9f),

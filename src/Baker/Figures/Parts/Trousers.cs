@@ -17,12 +17,11 @@ sealed class Trousers : Part
         foreach (var side in Figure.Sides)
         {
             var mesh = figure.Use(Color, Matter.Cloth, figure.HangOnLeg(side));
-            var slim = MathF.Min(figure.Sheet.Build, 1.1f);
             if (Wide == 0)
             {
                 mesh.Loft(12, 2, Vector3.UnitX,
                     [
-                        new(side * 0.058f, 0.62f, 0, 0.066f * slim, 0.072f * slim), new(side * 0.064f, 0.48f, 0.002f, 0.061f * slim, 0.066f * slim),
+                        new(side * 0.058f, 0.62f, 0, 0.066f, 0.072f), new(side * 0.064f, 0.48f, 0.002f, 0.061f, 0.066f),
                         new(side * 0.068f, 0.35f, 0.006f, 0.050f, 0.053f), new(side * 0.070f, 0.24f, -0.002f, 0.041f, 0.045f), new(side * 0.070f, 0.12f, -0.008f, 0.033f, 0.035f),
                     ], 0, 0);
                 continue;

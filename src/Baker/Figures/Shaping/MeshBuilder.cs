@@ -233,7 +233,8 @@ sealed class MeshBuilder(float detail = 1)
     }
 
     /// <param name="shade">How much light reaches a point, given its normal: 0 to 1.</param>
-    public (MeshVertex[] Vertices, int[] Indices) Build(Func<Vector3, Vector3, float>? shade = null)
+    /// <param name="fit">Moves each point last, given the joints that carry it.</param>
+    public (MeshVertex[] Vertices, int[] Indices) Build(Func<Vector3, Vector3, float>? shade = null, Func<Vector3, Hold, Vector3>? fit = null)
     {
         var vertices = new MeshVertex[positions.Count];
         for (var i = 0; i < vertices.Length; i++)
@@ -246,14 +247,25 @@ sealed class MeshBuilder(float detail = 1)
             var (shareB, shareC, shareD) = ((uint)(hold.ShareB * 255), (uint)(hold.ShareC * 255), (uint)(hold.ShareD * 255));
             vertices[i] = new MeshVertex
             {
-                Position = positions[i],
-                Normal = MeshVertex.Pack(normals[i]),
-                Line = MeshVertex.Pack(lines[i], lineWidths[i]),
+                Position = fit?.Invoke(positions[i], hold) ?? positions[i],
+                Normal = MeshVertex.Pack(Fit(normals[i])),
+                Line = MeshVertex.Pack(Fit(lines[i]), lineWidths[i]),
                 Uv = uvs[i],
                 Color = new Color(color.X, color.Y, color.Z, ((int)matter * 32 + 16 + MathF.Round(15 * sways)) / 255f).ToBytes(),
                 Joints = (uint)(hold.A | hold.B << 8 | hold.C << 16 | hold.D << 24),
                 Weights = 255 - shareB - shareC - shareD | shareB << 8 | shareC << 16 | shareD << 24,
             };
+
+            // Two steps along the surface show how it has turned.
+            Vector3 Fit(Vector3 normal)
+            {
+                if (fit is null) return normal;
+                const float step = 0.002f;
+                var across = Vector3.Normalize(Vector3.Cross(normal, MathF.Abs(normal.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX)) * step;
+                var along = Vector3.Cross(normal, across);
+                var point = positions[i];
+                return Curve.Unit(Vector3.Cross(fit(point + across, hold) - fit(point - across, hold), fit(point + along, hold) - fit(point - along, hold)), normal);
+            }
         }
         return (vertices, [.. indices]);
     }

@@ -1,32 +1,33 @@
 namespace Baker.Sounds;
 
-/// <summary>A bowed fiddle of two strings: a full row of overtones through a small body that sings like a voice.</summary>
+/// <summary>A fiddle of two strings, or a shawm: a full row of overtones through a small body that sings like a voice.</summary>
 sealed class Fiddle : Sung
 {
-    static readonly (double Hz, double Width, double Level)[] body =
-        [(420, 0.45, 2), (850, 0.4, 7), (1450, 0.35, 7), (2450, 0.4, 9)];
-
+    /// <summary>Loudness of the bow, or of the breath.</summary>
     public required double Bow;
+
+    /// <summary>Where the body sings along: frequency, width in octaves and dB.</summary>
+    public required (double Hz, double Width, double Level)[] Body;
 
     protected override void Colour(double hz, double force, Span<double> levels)
     {
         levels.Clear();
-        for (var k = 1; k <= Overtones && k * hz < 10000; k++)
+        for (var k = 1; k <= Overtones && k * hz < 14000; k++)
         {
             var decibel = -20 * Math.Log10(k) * (1.25 - 0.35 * force);
-            foreach (var (peak, width, level) in body)
+            foreach (var (peak, width, level) in Body)
             {
                 var away = Math.Log2(k * hz / peak) / width;
                 decibel += level / (1 + away * away);
             }
-            var over = k * hz / 4600;
-            levels[k - 1] = 0.16 * Decibel.ToGain(decibel) / (1 + over * over * over);
+            var over = k * hz / 5600;
+            levels[k - 1] = 0.16 * Decibel.ToGain(decibel) / (1 + over * over);
         }
     }
 
     protected override void Rub(Span<float> sound, ref Filter filter, double hz, double level, double fresh, Chance chance)
     {
-        filter.Tune(2600, 0.5);
+        filter.Tune(3800, 0.4);
         var loud = Bow * level * (1 + 3 * fresh);
         foreach (ref var sample in sound)
         {

@@ -3,7 +3,7 @@ namespace Baker.Sounds;
 /// <summary>A bamboo flute: few overtones, more of them the harder it is blown, and breath around the tone.</summary>
 sealed class Flute : Sung
 {
-    static readonly double[] shares = [0, -8, -11, -18, -21, -27, -30, -34, -38, -41, -44, -47];
+    static readonly double[] shares = [0, -7, -9, -15, -17, -21, -24, -27, -30, -33, -36, -39, -42, -45];
 
     public required double Breath;
 
@@ -11,13 +11,13 @@ sealed class Flute : Sung
     {
         levels.Clear();
         var low = Math.Clamp(Math.Log2(900 / hz), -0.5, 1.3);
-        for (var k = 0; k < shares.Length && (k + 1) * hz < 9000; k++)
-            levels[k] = 0.3 * Decibel.ToGain(shares[k] + k * ((force - 0.65) * 7 + low * 1.8) - (k == 0 ? low * 1.5 : 0));
+        for (var k = 0; k < shares.Length && (k + 1) * hz < 14000; k++)
+            levels[k] = 0.3 * Decibel.ToGain(shares[k] + k * (force - 0.65) * 7 + Math.Min(k, 5) * low * 1.8 - (k == 0 ? low * 1.5 : 0));
     }
 
     protected override void Rub(Span<float> sound, ref Filter filter, double hz, double level, double fresh, Chance chance)
     {
-        filter.Tune(Math.Clamp(hz * 3, 1500, 3500), 0.45);
+        filter.Tune(Math.Clamp(hz * 4, 2500, 5500), 0.4);
         var loud = Breath * (level * (0.4 + 2.4 * fresh) + 0.02 * fresh);
         foreach (ref var sample in sound)
         {

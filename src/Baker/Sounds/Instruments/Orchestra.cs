@@ -7,12 +7,12 @@ static class Orchestra
     {
         "zither" => new Plucked
         {
-            Ring = 6.5, TrebleRing = 2, Place = 0.12, Fall = 0.9, Bright = 8500, Nail = 0.04, Tremble = 0.28, Strum = 0.03,
+            Ring = 6.5, TrebleRing = 2, Place = 0.12, Fall = 0.8, Bright = 12000, Nail = 0.07, Tremble = 0.28, Strum = 0.03,
             Body = [(115, 3, 2), (205, 4, 3), (340, 4, 2.5), (560, 4, 2), (1100, 2, 1.5)],
         },
         "lute" => new Plucked
         {
-            Ring = 4.5, TrebleRing = 1.1, Place = 0.16, Fall = 0.85, Bright = 7500, Nail = 0.06, Tremble = 0.2, Mute = 0.2, Linger = 1,
+            Ring = 4.5, TrebleRing = 1.1, Place = 0.14, Fall = 0.7, Bright = 11000, Nail = 0.1, Tremble = 0.2, Mute = 0.2, Linger = 1,
             Body = [(210, 4, 3), (430, 4, 4), (760, 3, 3), (1500, 2, 1.5)],
         },
         "bass" => new Plucked
@@ -29,8 +29,20 @@ static class Orchestra
         {
             Rise = 0.045, Glide = 0.024, Fade = 0.07, TrembleWait = 0.22, TrembleRate = 5.6, Tremble = 0.26, TrembleLevel = 0.05,
             Tongue = 0.4, Lead = 0.04, Bow = 0.03,
+            Body = [(420, 0.45, 2), (850, 0.4, 7), (1450, 0.35, 7), (2450, 0.4, 9)],
+        },
+        "shawm" => new Fiddle
+        {
+            Rise = 0.018, Glide = 0.012, Fade = 0.045, TrembleWait = 0.2, TrembleRate = 6.2, Tremble = 0.34, TrembleLevel = 0.08,
+            Tongue = 0.3, Lead = 0.02, Bow = 0.012,
+            Body = [(700, 0.5, 4), (1250, 0.4, 9), (2300, 0.4, 10), (3600, 0.4, 7)],
         },
         "pad" => new Pad { Rise = 0.9, Fade = 1.3, Mouth = [330, 780] },
+        "choir" => new Pad { Rise = 0.45, Fade = 0.9, Mouth = [430, 760, 2700], Fall = 1.2, Bright = 6000, Waver = (4.6, 0.0035), Apart = 0.07 },
+        "strings" => new Pad
+        {
+            Rise = 0.07, Fade = 0.22, Mouth = [300, 700, 1500, 3000], Fall = 1, Bright = 9000, Waver = (5.3, 0.003), Apart = 0.08, Strikes = true,
+        },
         "bell" => new Struck
         {
             Tones = [(0.5, -9, 7), (1, 0, 6), (2.01, -5, 4), (2.76, -14, 2.6), (4.07, -16, 1.8), (5.43, -24, 1.1)],
@@ -68,15 +80,16 @@ static class Orchestra
             Tones = [(1, -2, 1), (1.59, 0, 0.7), (2.14, -3, 0.45), (2.65, -6, 0.33), (3.5, -10, 0.22), (4.6, -15, 0.14)],
             Middle = 38, Edge = 43, Over = 3, Settle = 0.04, Stroke = (380, 0.08, -6),
         },
-        "gong" => new Struck { Tones = Gong(), Beat = 1.1, Middle = 45, Edge = 52, Stroke = (400, 0.1, -16), Soft = 16 },
+        "cymbal" => new Struck { Tones = Gong(1.8), Beat = 3, Middle = 86, Edge = 93, Stroke = (7500, 0.5, -3), Soft = 8 },
+        "gong" => new Struck { Tones = Gong(5.5), Beat = 1.1, Middle = 45, Edge = 52, Stroke = (400, 0.1, -16), Soft = 16 },
         _ => throw new ArgumentException($"no instrument {name}"),
     };
 
-    /// <summary>A gong has so many tones that they are drawn by rule: crowded upwards, the high ones short.</summary>
-    static (double, double, double)[] Gong()
+    /// <summary>A gong or a cymbal has so many tones that they are drawn by rule: crowded upwards, the high ones short.</summary>
+    static (double, double, double)[] Gong(double ring)
         => [.. Enumerable.Range(0, 26).Select(i =>
         {
             var ratio = 1 + 0.41 * i + 0.17 * Math.Sin(i * 2.4);
-            return (ratio, -3.0 - i * 0.75 + 2 * Math.Sin(i * 1.7), 5.5 / Math.Pow(ratio, 0.75));
+            return (ratio, -3.0 - i * 0.75 + 2 * Math.Sin(i * 1.7), ring / Math.Pow(ratio, 0.75));
         })];
 }

@@ -133,7 +133,7 @@ sealed class Plucked : Instrument
         var place = Place * (1 + 0.08 * chance.Even());
         var bright = Bright * (0.45 + 0.85 * note.Force) * (1 + 0.06 * chance.Even());
         var power = 0.0;
-        for (var k = 1; k * hz < Math.Min(10000, bright * 3); k++)
+        for (var k = 1; k * hz < Math.Min(14000, bright * 3); k++)
         {
             var level = Math.Sin(Math.PI * k * place) / Math.Pow(k, Fall) * Math.Exp(-Math.Pow(k * hz / bright, 2));
             power += level * level;
@@ -160,7 +160,7 @@ sealed class Plucked : Instrument
     void Scrape(Span<float> sound, Note note, Chance chance)
     {
         var filter = new Filter();
-        filter.Tune(2300, 0.9);
+        filter.Tune(3600, 0.6);
         var level = Nail * Amplitude(note.Force);
         for (var i = 0; i < Math.Min(sound.Length, Wave.Samples(0.02)); i++)
         {

@@ -47,7 +47,7 @@ sealed class Struck : Instrument
         var loud = Amplitude(note.Force) * 0.4;
         foreach (var (ratio, level, ring) in Tones)
         {
-            if (hz * ratio > 9500) continue;
+            if (hz * ratio > 14000) continue;
             var soft = Soft * (0.65 - note.Force) * Math.Log2(Math.Max(1, ratio));
             var edge = note.Edge ? Math.Log2(Math.Max(1, ratio)) * 4 - 3 : 0;
             var gain = loud * Decibel.ToGain(level - soft + edge + 0.7 * chance.Bell());

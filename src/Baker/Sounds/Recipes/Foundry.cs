@@ -12,6 +12,9 @@ static class Foundry
     /// <summary>By how much the layers of a further take differ from those of the first.</summary>
     const double Unlike = 0.16;
 
+    /// <summary>By which part of the time between them what returns comes too early or too late.</summary>
+    const double Unsteady = 0.3;
+
     /// <param name="take">Which one of several.</param>
     public static Wave Make(Recipe recipe, int take = 0)
     {
@@ -37,7 +40,7 @@ static class Foundry
     /// <summary>All layers, and what the space gives back of them.</summary>
     static Wave Place(Recipe recipe, int take)
     {
-        var length = recipe.Layers.Max(layer => layer.At + layer.For + layer.Times * layer.Every) + 3;
+        var length = recipe.Layers.Max(layer => layer.At + layer.For + layer.Times * layer.Every + layer.Again * layer.After) + 3;
         var dry = new Wave(Wave.Samples(length));
         foreach (var layer in recipe.Layers)
             Add(take == 0 ? layer : layer with { Stray = Math.Max(layer.Stray, Unlike) }, dry, new Chance(recipe.Name + layer.Kind + layer.At + new string('+', take)));
@@ -53,15 +56,21 @@ static class Foundry
         }
         foreach (var answer in answers) dry.Add(answer, 1);
         Biquad.LowCut(dry, 50);
-        Biquad.HighCut(dry, 9000);
+        Biquad.HighCut(dry, 14000);
         return dry;
     }
 
     static void Add(Layer layer, Wave into, Chance chance)
     {
+        for (var round = 0; round <= layer.Again; round++)
+            AddRound(layer, into, Early + layer.At + layer.After * (round + (round == 0 ? 0 : Unsteady * chance.Even())), chance);
+    }
+
+    static void AddRound(Layer layer, Wave into, double from, Chance chance)
+    {
         for (var i = 0; i < layer.Times; i++)
         {
-            var start = Early + layer.At + layer.Every * (i + (i == 0 ? 0 : layer.Stray * chance.Even()));
+            var start = from + layer.Every * (i + (i == 0 ? 0 : layer.Stray * chance.Even()));
             var shift = Math.Pow(2, layer.Stray * chance.Even() / 2);
             var level = Decibel.ToGain(layer.Level + layer.Stray * 6 * chance.Even());
             var pan = layer.Spread == 0 ? 0 : layer.Spread / 100 * chance.Even();
@@ -146,7 +155,7 @@ static class Foundry
             var (from, to) = (pitch.At(time / layer.For) * shift, pitch.At(next / layer.For) * shift);
             var flicker = layer.Flicker > 0 ? 0.7 + 0.3 * Math.Sin(2 * Math.PI * layer.Flicker * time) : 1;
             for (var k = 1; k <= levels.Length; k++)
-                levels[k - 1] = k * to < 9000 ? 0.4 * flicker * layer.Envelope(next) / Math.Pow(k, 1.3) : 0;
+                levels[k - 1] = k * to < 14000 ? 0.4 * flicker * layer.Envelope(next) / Math.Pow(k, 1.3) : 0;
             tone.Add(sound.AsSpan(at, step), from, to, levels);
         }
         return sound;

@@ -19,6 +19,10 @@ sealed record Layer(string Kind, string[] What)
     public double Every { get; set; } = 0.1;
     public double Stray { get; set; }
 
+    /// <summary>How many more times all of this returns, and about how many seconds later each time.</summary>
+    public int Again { get; set; }
+    public double After { get; set; } = 5;
+
     /// <summary>How far to both sides the repeats lie in the sound of a place, from 0 to 100.</summary>
     public double Spread { get; set; }
 

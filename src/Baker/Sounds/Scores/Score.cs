@@ -13,6 +13,9 @@ sealed class Score(string name)
     /// <summary>By how many percent the tempo gives way at both ends of every four bars.</summary>
     public double Sway { get; set; } = 1.5;
 
+    /// <summary>Loudness in dB beside the other pieces.</summary>
+    public double Loud { get; set; }
+
     /// <summary>Played once and left to fade, not in a circle.</summary>
     public bool Once { get; set; }
 

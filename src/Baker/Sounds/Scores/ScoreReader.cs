@@ -69,6 +69,7 @@ sealed class ScoreReader
             case "metre": score.Metre = (int)Number(words[1]); break;
             case "swing": score.Swing = Number(words[1]); break;
             case "sway": score.Sway = Number(words[1]); break;
+            case "loud": score.Loud = Number(words[1]); break;
             case "once": score.Once = true; break;
             case "do": key = Key(words[1]); break;
             case "notes": steps = Steps(words[1..]); break;

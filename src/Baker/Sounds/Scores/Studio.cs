@@ -3,7 +3,7 @@ namespace Baker.Sounds;
 /// <summary>Plays and mixes a score.</summary>
 static class Studio
 {
-    const double Loud = -18;
+    const double Usual = -18;
     const double Ceiling = 0.84;
     const double RingOut = 7;
 
@@ -27,11 +27,12 @@ static class Studio
         dry.Add(room, 1);
         dry.Add(hall, 1);
         Biquad.LowCut(dry, 32);
-        if (score.Once) return Master(Fade(dry, Early - score.Wait));
+        Biquad.Brighten(dry, 5500, 5);
+        if (score.Once) return Master(Fade(dry, Early - score.Wait), score.Loud);
 
         var loop = dry.Loop(length, Wave.Samples(Early));
         Leveller.Ride(loop);
-        return Master(loop.Loop(length, QuietStart(loop)));
+        return Master(loop.Loop(length, QuietStart(loop)), score.Loud);
     }
 
     /// <summary>Plays one part alone and dry, and says what makes it as loud as the score wants it.</summary>
@@ -42,11 +43,11 @@ static class Studio
         return Decibel.ToGain(part.Level - 24 - Loudness.Whole(played));
     }
 
-    static Wave Master(Wave wave)
+    static Wave Master(Wave wave, double loud)
     {
         for (var round = 0; round < 2; round++)
         {
-            wave.Scale(Decibel.ToGain(Loud - Loudness.Whole(wave)));
+            wave.Scale(Decibel.ToGain(Usual + loud - Loudness.Whole(wave)));
             Limiter.Hold(wave, Ceiling);
         }
         return wave;

@@ -8,6 +8,10 @@ readonly record struct Biquad(double B0, double B1, double B2, double A1, double
     public static void LowCut(Wave wave, double hz) => Mix(hz, 0.71, 0, 0, 1).Run(wave.Left, wave.Right);
     public static void HighCut(Wave wave, double hz) => Mix(hz, 0.71, 1, 0, 0).Run(wave.Left, wave.Right);
 
+    /// <summary>Raises all that lies above a frequency, as a good microphone does.</summary>
+    public static void Brighten(Wave wave, double hz, double decibel)
+        => Mix(hz, 0.71, 1, Decibel.ToGain(decibel / 2), Decibel.ToGain(decibel)).Run(wave.Left, wave.Right);
+
     /// <summary>Raises the sound around a frequency, as a wooden body does.</summary>
     public static void Raise(Wave wave, double hz, double q, double decibel)
         => Mix(hz, q, 1, Decibel.ToGain(decibel), 1).Run(wave.Left, wave.Right);

@@ -13,8 +13,12 @@ sealed class Tone(int overtones)
         if (!started) next.CopyTo(levels);
         started = true;
 
-        Span<double> change = stackalloc double[overtones];
-        for (var k = 0; k < overtones; k++) change[k] = (next[k] - levels[k]) / sound.Length;
+        // High notes have few overtones that are heard at all.
+        var count = overtones;
+        while (count > 0 && levels[count - 1] == 0 && next[count - 1] == 0) count--;
+
+        Span<double> change = stackalloc double[count];
+        for (var k = 0; k < count; k++) change[k] = (next[k] - levels[k]) / sound.Length;
         for (var i = 0; i < sound.Length; i++)
         {
             turn += (fromHz + (toHz - fromHz) * i / sound.Length) / Wave.Rate;
@@ -22,7 +26,7 @@ sealed class Tone(int overtones)
             var (sin, cos) = Math.SinCos(2 * Math.PI * turn);
             // sin((k+1)x) = 2 cos(x) sin(kx) - sin((k-1)x)
             double last = 0, now = sin, sum = 0;
-            for (var k = 0; k < overtones; k++)
+            for (var k = 0; k < count; k++)
             {
                 sum += levels[k] * now;
                 levels[k] += change[k];

@@ -9,11 +9,17 @@ static class AttackWalks
 {
     const float LongestAttack = 8;
 
+    /// <summary>A battlefield with water.</summary>
+    const int Ferry = 1071;
+
     /// <param name="weapon">Whose attack: "Short", "Heavy", "Pole", "Small", "Throw", or the number of a foe.</param>
-    /// <param name="situation">"far", "near", "stone", "wall", "beyond", "fatal", "critical", "ultimate", "missed", "answered" or "stopped"; "aimed" only shows the ways that she would take.</param>
+    /// <param name="situation">"far", "near", "stone", "wall", "beyond", "fatal", "critical", "ultimate", "missed", "answered", "stopped", "formation" or "water", into which
+    /// she throws her target from a jetty; "aimed" only shows the ways that she would take.</param>
     public static Func<Visitor, Task> Film(string weapon, string situation) => async visitor =>
     {
-        await RoomWalks.ReadAll()["battle-target"](visitor);
+        if (situation == "water") await RoomWalks.InBattle(visitor, [Ferry], 20, 1, 3, 5, 6, 4);
+        else await RoomWalks.ReadAll()["battle-target"](visitor);
+        await MainThread.Until(static () => BattleManager.GetInstance()?.currentState is ClickEnemyBattleState);
         var battle = BattleManager.GetInstance()!;
         var fight = battle.Fight;
         var actor = await Find(fight, weapon);
@@ -35,6 +41,9 @@ static class AttackWalks
         else if (situation == "fatal") target.InitHp(1);
         else if (situation == "beyond") landing = new Vector3(4, 0, 0);
         else if (situation == "stopped") (target.Position, other.Position) = (new Vector3(4, 0, 0), new Vector3(0.5f, 0, 0));
+        else if (situation == "water") (actor.Position, target.Position, landing) = (new Vector3(-2.5f, 0, 4.5f), new Vector3(0.2f, 2, 3.8f), new Vector3(0.4f, 0, 6));
+        else if (situation == "formation")
+            foreach (var (friend, place) in fight.Characters.SabrelAliveList.FindAll(unit => unit != actor).Zip<Character, Vector3>([new(1.2f, 0, 3), new(4, 0, -1)])) friend.Position = place;
         actor.Face(target);
         target.Face(actor);
         if (situation == "ultimate")
@@ -52,11 +61,15 @@ static class AttackWalks
     };
 
     /// <summary>Saves one of so many frames until the action that has begun is over.</summary>
-    public static async Task Record(Visitor visitor, string name, int step)
+    public static Task Record(Visitor visitor, string name, int step) => Record(visitor, name, step, LongestAttack, static ()
+        => BattleManager.GetInstance()!.currentState is CharacterComputeState or CharacterActingState or FormationBattleState or RoundOverState or RoundStartComputeState);
+
+    /// <inheritdoc cref="Record(Visitor, string, int)"/>
+    public static async Task Record(Visitor visitor, string name, int step, float seconds, Func<bool> isGoingOn)
     {
-        var (folder, end) = ($"artifacts/screens/{name}", Clock.Time + LongestAttack);
+        var (folder, end) = ($"artifacts/screens/{name}", Clock.Time + seconds);
         Directory.CreateDirectory(folder);
-        for (var frame = 0; BattleManager.GetInstance()!.currentState is CharacterComputeState or CharacterActingState or RoundOverState or RoundStartComputeState && Clock.Time < end; frame++)
+        for (var frame = 0; isGoingOn() && Clock.Time < end; frame++)
         {
             if (frame % step == 0) visitor.SavePicture($"{folder}/{frame:000}.png");
             await MainThread.NextFrame();

@@ -1,3 +1,6 @@
+using Kelto;
+using Kelto.BattleScene;
+
 namespace Launcher;
 
 sealed class EffectWalks : RoomWalks
@@ -5,5 +8,28 @@ sealed class EffectWalks : RoomWalks
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
         ["effects"] = visitor => visitor.Open("Effects"),
+    };
+
+    /// <summary>Films in a battle how a state comes over somebody, acts and leaves her, each in a folder of its own.</summary>
+    /// <param name="effect">Its row in the table of effects.</param>
+    public static Func<Visitor, Task> Film(int effect) => async visitor =>
+    {
+        await ReadAll()["battle-target"](visitor);
+        var (battle, given) = (BattleManager.GetInstance()!, UtilityFactory.CreateUtility(effect, 0)!);
+        var (characters, rules) = (battle.Fight.Characters, battle.Fight.Rules);
+        var unit = given.State == UtilityState.Negative ? characters.EnemyAliveList[0] : characters.SabrelAliveList[0];
+        Kelto.Core.GetSystem<BattleCameraSystem>()!.SetFollowedCharacter(unit, 0);
+        await MainThread.Delay(0.6);
+        await Show("comes", () => given.Cast(unit, false));
+        await Show("acts", () => unit.FindBuff(held => held.ID == effect)?.Active(unit, false));
+        await Show("goes", () => unit.RemoveBuff(held => held.ID == effect, isRemoveAll: true));
+
+        async Task Show(string moment, Action happen)
+        {
+            var seen = rules.currentUtilityActings = [];
+            happen();
+            battle.RunUtilityActing(seen);
+            await AttackWalks.Record(visitor, $"state-{effect}-{moment}", 3, 1.6f, static () => true);
+        }
     };
 }

@@ -8,6 +8,15 @@ static class Farewell
     const string Ash = "FoeDeath.prefab";
     const float DissolveTime = 0.9f, AshTime = 1.6f;
 
+    static Shader? shader;
+
+    /// <summary>Fetches what is seen of it, so that nobody stands about who has fallen.</summary>
+    public static async Task Load()
+    {
+        await ObjectPooling.RegisterParticle(Ash, 1);
+        shader = await AddressableTools.LoadAssetAsync<Shader>("Character_DissolveDie.shader", ReleaseMode.DontRelease);
+    }
+
     public static void Play(Character unit)
     {
         if (unit.model is null) return;
@@ -28,10 +37,8 @@ static class Farewell
                 yield return Wait.Seconds(length);
                 yield break;
             }
-            var loading = Prepare();
             yield return Wait.Seconds(length * 0.6f);
-            yield return Wait.Until(() => loading.IsCompleted);
-            yield return Dissolve(model, loading.Result);
+            yield return Dissolve(model);
         }
         finally
         {
@@ -39,13 +46,7 @@ static class Farewell
         }
     }
 
-    static async Task<Shader?> Prepare()
-    {
-        await ObjectPooling.RegisterParticle(Ash, 1);
-        return await AddressableTools.LoadAssetAsync<Shader>("Character_DissolveDie.shader", ReleaseMode.DontRelease);
-    }
-
-    static IEnumerator Dissolve(CharacterModel model, Shader? shader)
+    static IEnumerator Dissolve(CharacterModel model)
     {
         var ash = ObjectPooling.CreateParticle(Ash);
         ash?.Transform.Position = model.GetEffectPosition(BodyParts.Hip);

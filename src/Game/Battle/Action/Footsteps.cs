@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Dust and sound where somebody's feet touch the ground, as her movements mark it.</summary>
+/// <summary>Dust and sound where somebody's feet touch the ground, as her movements mark it. Water splashes, and embers fly.</summary>
 static class Footsteps
 {
     const string LandDust = "LandDust.prefab", RunDust = "RunDust.prefab", Furrow = "KnockBack.prefab";
@@ -14,12 +14,17 @@ static class Footsteps
         var (landing, usualStep) = await Tools.WhenAll(LoadSound(isHeavy ? "land_heavy" : "land"), LoadSound("step_stone"));
         var leap = await LoadSound("leap");
         await Task.WhenAll(ObjectPooling.RegisterParticle(LandDust, 2), ObjectPooling.RegisterParticle(RunDust, 2), ObjectPooling.RegisterParticle(Furrow, 1));
+        await Task.WhenAll(unit.Fight.Terrain.AllBattleEvent().Select(static effect => effect.Preset.startEffect).Where(static key => key != "").Select(static key => ObjectPooling.RegisterParticle(key, 1)));
         var step = Scenes.Find<PlaceSounds>()?.step ?? usualStep;
         model.Animator?.Marked = mark =>
         {
             // Somebody who is thrown back would land later than her movement does.
             if (model.Transform.Position.Y > unit.Fight.Terrain.GetHeight(model.Transform.Position) + Airborne) return;
-            if (mark == "land") Show(model, LandDust);
+            if (mark == "land")
+            {
+                Show(model, LandDust);
+                Stir(unit);
+            }
             else if (mark == "step") Show(model, RunDust);
             if (mark is "land" or "step") Play(step);
             Play(mark switch { "land" => landing, "leap" => leap, _ => null });
@@ -30,6 +35,17 @@ static class Footsteps
 
     /// <summary>Her heels plough through the ground.</summary>
     public static void Plough(CharacterModel model) => Show(model, Furrow, isFollowing: true);
+
+    /// <summary>The ground answers to whoever comes down on it.</summary>
+    public static void Stir(Character unit)
+    {
+        var place = unit.model!.Transform.Position;
+        if (unit.Fight.Terrain.EffectsAt(place).FirstOrDefault(static effect => effect.Preset.startEffect != "")?.Preset is not { } ground) return;
+        var stirred = ObjectPooling.CreateParticle(ground.startEffect);
+        stirred?.Transform.Position = place;
+        Tools.SetParticleLiftTime(stirred, 1);
+        AudioController.Instance?.PlaySE(ground.startSound, place).Forget();
+    }
 
     static void Show(CharacterModel model, string effect, bool isFollowing = false)
     {

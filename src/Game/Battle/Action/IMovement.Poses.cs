@@ -7,6 +7,9 @@ public abstract partial class IMovement
 {
     const float QuickTurn = 0.12f, LateTurn = 0.25f;
 
+    /// <summary>After this share of a landing she stands; as she straightens up, the battle goes on.</summary>
+    const float Landed = 0.6f;
+
     /// <summary>The seconds of a state; 0 where she has none of that name.</summary>
     public float GetAnimatorStateLength(string stateName) => Length(Owner, stateName);
 
@@ -57,7 +60,8 @@ public abstract partial class IMovement
     {
         foreach (var action in roundAction.attackActions)
             if (!action.underer.IsBoss) Start(Turn(action.underer, Owner.FallPosition - action.underer.Position, LateTurn));
-        yield return Pose(state);
+        Model.SetTrigger(state);
+        yield return Wait.Seconds(GetAnimatorStateLength(state) * Landed);
     }
 
     /// <summary>Turns her to a place while she goes on with what she does.</summary>

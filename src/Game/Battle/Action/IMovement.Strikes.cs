@@ -148,7 +148,9 @@ public abstract partial class IMovement
     void Show(AttackAction action, DamageAction hit)
     {
         var isDodged = hit.isMiss && action.counterAttackType != CounterAttackType.CounterAttack;
-        OnDamaged(new ProcessedData(hit.underer!, hit.damage, isDodged, hit.isCri, hit.conflict, action.counterAttackType));
+        // It is said where the answer strikes, not of the blow that it answers.
+        var answer = hit.underer == action.attacker ? action.counterAttackType : CounterAttackType.NotSet;
+        OnDamaged(new ProcessedData(hit.underer!, hit.damage, isDodged, hit.isCri, hit.conflict, answer));
         if (isDodged) Start(DodgeAnimation(hit.underer!));
         if (hit.isCri) SystemUI.GetInstance()?.FlashScreen(Color.White);
     }

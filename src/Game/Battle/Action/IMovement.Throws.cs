@@ -61,6 +61,7 @@ public abstract partial class IMovement
         var (start, seconds) = (way.Position, Vector3.Distance(way.Position, to) / velocity * 2);
         unit.model.PlayAnimation("CounterFall01_03");
         Footsteps.Plough(unit.model);
+        Footsteps.Stir(unit);
         AudioController.Instance?.PlaySE("fall", way.Position).Forget();
         for (var time = 0f; time < seconds; time += Clock.Delta)
         {

@@ -109,6 +109,7 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
     {
         yield return Answered();
         if (Owner.IsDead) yield break;
+        Camera?.StartRouteBackwardMovement();
         Route.WeaponBackwardCounterFallPredictive(Place, Owner.FallPosition);
         var isNear = Route.ForwardState == RouteState_Forward.RouteDetect_ForwardHit;
         var state = isNear ? StateAt(Owner.FallPosition, "BeatenS02") : "CounterFall01_03";

@@ -9,6 +9,9 @@ public sealed partial class BattleCameraSystem
     /// <summary>How little it likes to look from where left and right change places.</summary>
     const float OtherSide = 25;
 
+    /// <summary>How little it likes a degree that shows more of the heroine's face, and one that shows more of her back.</summary>
+    const float TowardFace = 0.5f, TowardBack = 1.6f;
+
     /// <summary>Where more is in the way, at least one of them cannot be seen.</summary>
     const float MostHidden = 70;
 
@@ -41,7 +44,7 @@ public sealed partial class BattleCameraSystem
                     var view = views.faces with { raise = views.faces.raise + climb };
                     var pose = Fit(view, ahead + way * (view.swing!.Value + swing), faces, lowered: 0, flattest: 0);
                     var obstruction = Obstruction(pose.Position, faces);
-                    var cost = climb + MathF.Abs(swing) / 2 + (way == side ? 0 : OtherSide) + obstruction;
+                    var cost = climb + MathF.Abs(swing) * (swing > 0 == (striker.Faction == Faction.Sabrel) ? TowardFace : TowardBack) + (way == side ? 0 : OtherSide) + obstruction;
                     if (cost < least) (best, least, hidden) = (pose, cost, obstruction);
                 }
         if (hidden > MostHidden) return false;

@@ -82,14 +82,15 @@ public sealed partial class BattleCameraSystem
             foreach (var detour in mayTurn ? detours : detours.AsSpan(0, 1))
             {
                 var (higher, aside) = (view with { raise = raise + climb }, yaw + detour);
-                var cost = climb + MathF.Abs(detour) + Obstruction(Fit(higher, aside, bodies).Position, bodies);
+                // A little higher is hardly felt, but from right above one sees hats. Whirling round makes dizzy.
+                var cost = climb * climb / 20 + MathF.Abs(detour) + MathF.Abs(Turn(Pose.Yaw, aside)) / 3 + Obstruction(Fit(higher, aside, bodies).Position, bodies);
                 if (cost < least) (best, least) = ((higher, aside), cost);
             }
         return best;
     }
 
     /// <summary>Whether others or rocks stand before most of somebody.</summary>
-    public bool IsHidden(Character unit) => Obstruction(Pose.Position, [Body.Of(unit)]) > 100;
+    public bool IsHidden(Character unit) => Obstruction(Pose.Position, [Body.Of(unit)]) > 110;
 
     /// <summary>How much hides them from a place: rocks wholly, other fighters a little. Of one alone, no rock hides the boots or an arm either.</summary>
     float Obstruction(Vector3 eye, ReadOnlySpan<Body> bodies)
@@ -97,16 +98,16 @@ public sealed partial class BattleCameraSystem
         const float rock = 60;
         // Of two, each has to be seen; of ten, not all can.
         var fighter = MathF.Max(75f / bodies.Length, 14);
-        var obstruction = 0f;
+        var (obstruction, shapes) = (0f, fight.Characters.AliveList.ConvertAll(Body.Shape));
         foreach (var body in bodies)
         {
             var arm = Vector3.Cross(body.Feet - eye, Vector3.UnitY).Normalized() * (body.Radius / 2);
             foreach (var piece in fight.Terrain.battleColliderList.Where(HeightDifferenceSystem.IsObstacle))
                 foreach (var point in bodies.Length == 1 ? (ReadOnlySpan<Vector3>)[body.Chest, body.Head, body.Shins, body.Chest + arm, body.Chest - arm] : [body.Chest, body.Head])
                     if (piece.IntersectSegment(eye, point, out _)) obstruction += rock;
-            foreach (var unit in fight.Characters.AliveList)
-                foreach (var point in (ReadOnlySpan<Vector3>)[body.Chest, body.Head])
-                    if (unit.model?.Collider is { } other && !other.ContainPoint(point) && other.IntersectSegment(eye, point, out _)) obstruction += fighter;
+            foreach (var other in shapes)
+                foreach (var (point, share) in (ReadOnlySpan<(Vector3, float)>)[(body.Chest, 1), (body.Head, 1), (body.Chest + arm, 0.3f), (body.Chest - arm, 0.3f)])
+                    if (other.Hides(eye, point)) obstruction += fighter * share;
         }
         return obstruction;
     }

@@ -25,18 +25,20 @@ public sealed partial class BattleCameraSystem
         MoveTo(home, time);
     }
 
-    /// <summary>Somebody has the turn. The player sees everybody; of others one sees who it is.</summary>
+    /// <summary>Somebody has the turn. The player sees everybody; of others one sees who it is, and who has most to fear from her.</summary>
     public void StartNextCharacterMovement()
     {
         (follow, beforeChoice, zoom) = (null, null, 0);
         if (Actor is not { } actor) return;
         if (IsPlayersTurn) MoveTo(Overview(new CameraView { distance = cameraData.ARCEdgeBuffer }), ViewTime);
         else if (actor.WeaponType == WeaponType.HorsePython) LookAt(actor, views.chief);
-        else
-        {
-            var (view, yaw) = LookPast(new CameraView { distance = cameraData.AIFollowDistance }, bearing, mayTurn: true, [Body.Of(actor)]);
-            MoveTo(Fit(view, yaw, [WithSigns(actor), Between(actor)]), ViewTime);
-        }
+        else if (fight.Characters.AliveList.Where(unit => unit.Faction != actor.Faction).MinBy(unit => Tools.GetDistanceHorizon(unit.Position, actor.Position)) is { } nearest) LookAtBoth(actor, nearest);
+    }
+
+    /// <summary>The computer has chosen whom somebody goes for.</summary>
+    public void StartAimMovement()
+    {
+        if (Actor is { WeaponType: not WeaponType.HorsePython } actor && fight.LastClickTarget is { } target) LookAtBoth(actor, target);
     }
 
     /// <summary>The player has chosen somebody, and sees the ground on which she can land.</summary>
@@ -76,18 +78,23 @@ public sealed partial class BattleCameraSystem
         return before;
     }
 
-    /// <summary>Shows each of those who have been called up, as she comes.</summary>
+    /// <summary>Shows those who have been called up, as they come, one a little after the other.</summary>
     /// <param name="begin">What else is seen when one of them comes.</param>
     public IEnumerator StartSummonMovement(IReadOnlyList<Character> summonList, Action<Character> begin)
     {
+        const float apart = 0.2f;
+        if (summonList.Count == 0) yield break;
+        LookAt(views.arrival, summonList[0].Forward, [.. summonList.Select(Body.Of)]);
+        yield return Wait.Seconds(ViewTime);
+        var coming = new List<Routine>();
         foreach (var unit in summonList)
         {
-            LookAt(unit, views.arrival);
-            yield return Wait.Seconds(ViewTime);
             begin(unit);
-            yield return unit.Appearance.Appear();
+            coming.Add(MainCamera.StartRoutine(unit.Appearance.Appear()));
+            yield return Wait.Seconds(apart);
         }
-        if (summonList.Count > 0) MoveTo(Overview(new CameraView { distance = cameraData.ARCEdgeBuffer }), ViewTime);
+        yield return Wait.Until(() => !coming.Exists(static entrance => entrance.IsRunning));
+        MoveTo(Overview(new CameraView { distance = cameraData.ARCEdgeBuffer }), ViewTime);
     }
 
     /// <summary>The battle or a wave is over: it looks at those who are left.</summary>
@@ -99,11 +106,12 @@ public sealed partial class BattleCameraSystem
     }
 
     /// <summary>The battle is won: it sees all who can still rejoice, below the great word.</summary>
-    public void StartVictoryMovement()
+    /// <param name="placeOf">Where they do so, if not where they stand.</param>
+    public void StartVictoryMovement(Func<Character, Vector3>? placeOf = null)
     {
         const float belowWord = -0.3f;
         follow = null;
-        Body[] winners = [.. fight.Characters.SabrelAliveList.Select(Body.Of)];
+        Body[] winners = [.. fight.Characters.SabrelAliveList.Select(unit => placeOf is null ? Body.Of(unit) : Body.At(unit, placeOf(unit)))];
         if (winners.Length == 0) return;
         var (view, yaw) = LookPast(views.victory, bearing, mayTurn: true, winners);
         MoveTo(Fit(view, yaw, winners, belowWord), ViewTime);
@@ -129,13 +137,7 @@ public sealed partial class BattleCameraSystem
         MoveTo(Fit(view, yaw, bodies, LoweredInAttacks), ViewTime);
     }
 
-    /// <summary>Where somebody at the edge will go: halfway to the middle of all.</summary>
-    Body Between(Character actor)
-    {
-        var everybody = fight.Characters.GetAllCharacter();
-        var middle = everybody.Aggregate(Vector3.Zero, static (sum, unit) => sum + unit.Position) / everybody.Count;
-        return Body.At(actor, (actor.Position + middle) / 2);
-    }
+    void LookAtBoth(Character actor, Character other) => LookAt(Usual, Vector3.Zero, WithSigns(actor), WithSigns(other));
 
     static IEnumerator Arrive(Action doneAction)
     {
@@ -173,12 +175,14 @@ public sealed partial class BattleCameraSystem
         return Body.Of(unit) with { Signs = bar + (unit == Actor || fight.clickTargets.Contains(unit) ? pointer : 0) + (fight.clickTargets.Contains(unit) ? answer : 0) };
     }
 
-    void LookAt(Character unit, CameraView view)
+    void LookAt(Character unit, CameraView view) => LookAt(view, unit.Forward, Body.Of(unit));
+
+    /// <param name="forward">Where they look.</param>
+    void LookAt(CameraView view, Vector3 forward, params ReadOnlySpan<Body> bodies)
     {
         follow = null;
-        ReadOnlySpan<Body> body = [Body.Of(unit)];
-        (view, var yaw) = LookPast(view, YawOf(view, unit.Forward), mayTurn: true, body);
-        MoveTo(Fit(view, yaw, body), ViewTime);
+        (view, var yaw) = LookPast(view, YawOf(view, forward), mayTurn: true, bodies);
+        MoveTo(Fit(view, yaw, bodies), ViewTime);
     }
 
     /// <summary>The way in which it looks at somebody who looks in a direction, from the side where it is.</summary>

@@ -22,6 +22,28 @@ readonly record struct Body(Vector3 Feet, float Radius, float Height)
 
     public static Body At(Character unit, Vector3 feet) => new(feet, unit.ColliderRadius + Room, unit.ColliderHeight + Room);
 
+    /// <summary>What one sees of somebody. A hat can be far wider than the room that its wearer takes.</summary>
+    public static Body Shape(Character unit)
+    {
+        var size = unit.model?.BodyRenderer is ModelRenderer { Mesh: { } mesh } ? mesh.Bounds.Size : new Vector3(unit.ColliderRadius * 2, unit.ColliderHeight, 0);
+        return Of(unit) with { Radius = MathF.Max(size.X, size.Z) / 2, Height = size.Y };
+    }
+
+    /// <summary>Whether it is between an eye and a point.</summary>
+    public bool Hides(Vector3 eye, Vector3 point)
+    {
+        // What is as far away as the point is the one who is looked at, or beside her.
+        const float beside = 0.97f;
+        var (way, middle) = (Tools.OnFloor(point - eye), Tools.OnFloor(Feet - eye));
+        var length = way.Length();
+        var (passed, aside) = (Vector2.Dot(middle, way) / length, MathF.Abs(middle.X * way.Y - middle.Y * way.X) / length);
+        if (passed < 0 || passed > length * beside || aside > Radius) return false;
+        var half = MathF.Sqrt(Radius * Radius - aside * aside);
+        return HeightAt(passed + half) < Feet.Y + Height && HeightAt(passed - half) > Feet.Y;
+
+        float HeightAt(float distance) => float.Lerp(eye.Y, point.Y, Math.Clamp(distance / length, 0, 1));
+    }
+
     /// <summary>Her face and what she does with her arms.</summary>
     public Body Bust => new(Vector3.Lerp(Feet, Top, 0.3f), Radius - Room / 2, (Height - Room) * 0.75f);
 

@@ -15,6 +15,15 @@ public abstract class CameraSystem
     /// <summary>Draws over the main one what glows and flies about, through the same lens.</summary>
     protected Camera? ParticleCamera { get; set; }
 
+    /// <summary>Whether it draws. It moves on all the same.</summary>
+    public bool IsOpen
+    {
+        set
+        {
+            foreach (var camera in (Camera?[])[MainCamera, ParticleCamera]) camera.OrNull()?.Enabled = value;
+        }
+    }
+
     /// <summary>It is on its way by itself.</summary>
     public virtual bool IsCameraMoving => Clock.Time < arrival;
 

@@ -15,6 +15,8 @@ public sealed class BattleStatisticsSystem : IGameSystem
 
     public int FormationCount5 { get; private set; }
 
+    public bool HasFormedUp => FormationCount3 + FormationCount4 + FormationCount5 > 0;
+
     /// <summary>Attacks before which the player has struck acupoints.</summary>
     public int AcupointCount { get; private set; }
 

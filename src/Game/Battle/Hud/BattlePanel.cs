@@ -19,6 +19,9 @@ public abstract class BattlePanel : IUserInterface
         return base.Initialize(uiCanvas.Child(GetType().Name)!);
     }
 
+    /// <summary>The upper edge of the canvas, counted from its middle.</summary>
+    protected float Top => canvas!.Rect.Height / 2;
+
     /// <summary>Starts what ends with the battle.</summary>
     protected Routine Start(IEnumerator steps) => canvas!.StartRoutine(steps);
 
@@ -34,7 +37,7 @@ public abstract class BattlePanel : IUserInterface
     public Vector2 PlaceOf(Vector3 point, float room)
     {
         var place = PlaceOf(point);
-        return place with { Y = MathF.Min(place.Y, canvas!.Rect.Height / 2 - room) };
+        return place with { Y = MathF.Min(place.Y, Top - room) };
     }
 
     /// <summary>The nearest place across the canvas where something is seen whole.</summary>

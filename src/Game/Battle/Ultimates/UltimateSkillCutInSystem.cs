@@ -11,8 +11,8 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     /// <summary>So long one sees the faces if the blow has met nobody, and then what it has done to all, before she comes back.</summary>
     const float FaceTime = 0.3f, HitTime = 0.4f;
 
-    /// <summary>A picture hides the field by then.</summary>
-    const float OpeningTime = 0.3f;
+    /// <summary>So long after its beginning a picture hides the field, and so long before its end one sees it again.</summary>
+    const float OpeningTime = 0.17f, ClosingTime = 0.2f;
 
     /// <summary>The templates are laid out in units of the world.</summary>
     static readonly Vector3 size = new(100, 100, 1);
@@ -78,17 +78,20 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     {
         var (eyes, panels) = (Core.GetSystem<BattleCameraSystem>()!, Battle.Object.Child("UICamera"));
         var (action, body) = (actor.Fight.Rules.roundAction.attackActions[0], actor.Appearance.SceneObject!);
-        var (layer, footing) = (body.Layer, movement.FindFooting(eyes.Pose.Position));
+        var (layer, footing, blow) = (body.Layer, movement.FindFooting(eyes.Pose.Position), 0f);
         Core.GetUI<ActionLineUI>()?.CloseTargetActionUI();
         try
         {
             panels?.ActiveSelf = false;
             eyes.StartUltimateMovement(actor);
             yield return movement.Gather();
-            if (skillCutDict.GetValueOrDefault(skillCutName) is { } cut) yield return PlaySkillCut(cut, LookAtTarget);
-            else LookAtTarget();
-            body.SetLayer(layer, withDescendants: true);
-            yield return Wait.Seconds(movement.BeginUltimate(footing));
+            if (skillCutDict.GetValueOrDefault(skillCutName) is { } cut) yield return PlaySkillCut(cut, LookAtTarget, Strike);
+            else
+            {
+                LookAtTarget();
+                Strike();
+            }
+            yield return Wait.Seconds(blow - Clock.Time);
             for (var left = FaceTime; left > 0 && eyes.IsClose; left -= Clock.Delta) yield return null;
         }
         finally
@@ -107,6 +110,12 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
             eyes.StartUltSkillMovement(actor, footing, action.damageActions.Select(static hit => hit.underer!));
             eyes.CutToFaces(actor, footing, action.underer);
         }
+
+        void Strike()
+        {
+            body.SetLayer(layer, withDescendants: true);
+            blow = Clock.Time + movement.BeginUltimate(footing);
+        }
     }
 
     /// <summary>One looks it in the face, and just before the blow falls one sees on whom.</summary>
@@ -123,27 +132,39 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         yield return Wait.Seconds(movement.GetAnimatorStateLength(strike) - seen);
     }
 
-    /// <summary>Shows a picture, which a tap ends.</summary>
+    /// <summary>Shows a picture, which a tap ends. As long as it hides the field, that is not drawn.</summary>
     /// <param name="opened">What happens behind it.</param>
-    IEnumerator PlaySkillCut(SceneObject cut, Action opened)
+    /// <param name="closing">What one sees as soon as it closes.</param>
+    IEnumerator PlaySkillCut(SceneObject cut, Action opened, Action closing)
     {
         AudioController.Instance?.PlaySE(Battle.battleAudioConfig.UltCutInSE);
         cut.Transform.LocalScale = size;
         cut.Child("sprite")!.Get<Animation>()?.Enabled = ConfigTools.UserConfig is not { optionSetting.IsShakeEffect: false };
+        var eyes = Core.GetSystem<BattleCameraSystem>()!;
         try
         {
             skillCutCamera!.ActiveSelf = true;
             AdjustSkillCutInstanceBgResolution(cut);
             cut.ActiveSelf = true;
             yield return Wait.Seconds(OpeningTime);
+            eyes.IsOpen = false;
             opened();
-            for (var left = cut.Get<Animator>()!.Controller!.Clips[0].Length - OpeningTime; left > 0 && !Input.WasPressed(Key.MouseLeft); left -= Clock.Delta) yield return null;
+            var isTapped = false;
+            for (var left = cut.Get<Animator>()!.Controller!.Clips[0].Length - OpeningTime; left > ClosingTime && !isTapped; left -= Clock.Delta)
+            {
+                isTapped = Input.WasPressed(Key.MouseLeft);
+                yield return null;
+            }
+            AudioController.Instance?.StopSE();
+            eyes.IsOpen = true;
+            closing();
+            if (!isTapped) yield return Wait.Seconds(ClosingTime);
         }
         finally
         {
+            eyes.IsOpen = true;
             cut.OrNull()?.ActiveSelf = false;
             skillCutCamera.OrNull()?.ActiveSelf = false;
-            AudioController.Instance?.StopSE();
         }
     }
 }

@@ -12,7 +12,7 @@ public sealed class GrowthCeremony : Component
     [Authored] public Button hurry = null!;
 
     /// <summary>Where it is the one of the page.</summary>
-    [Authored] public Image? moon;
+    [Authored] public Image? window;
 
     /// <summary>Where she stands meanwhile, between what shines behind her and before her. Without it she is not seen.</summary>
     [Authored] public SceneObject? stand;
@@ -31,10 +31,10 @@ public sealed class GrowthCeremony : Component
     /// <summary>Where on the page she stands otherwise, while she is on the stage. She may be seen as a figure there instead.</summary>
     (Transform Parent, int Index, bool IsSeen)? home;
 
-    /// <summary>Who has grown, and the moon behind her.</summary>
+    /// <summary>Who has grown, and the window behind her.</summary>
     public FullBodyPicture She { get; set; } = null!;
 
-    public Image PageMoon { get; set; } = null!;
+    public Image PageWindow { get; set; } = null!;
 
     float Return => clip.TimeOf("return") ?? clip.Length;
 
@@ -49,7 +49,7 @@ public sealed class GrowthCeremony : Component
         // The player may have left her page before all was there.
         if (!Object.Parent!.ActiveInHierarchy) return;
         (age, goOn, Object.ActiveSelf) = (0, returned, true);
-        moon?.Sprite = PageMoon.Sprite;
+        window?.Sprite = PageWindow.Sprite;
         foreach (var (word, text) in words.Zip(texts)) word.Value = text;
         foreach (var (picture, sprite) in pictures.Zip(sprites)) picture.Sprite = sprite;
         foreach (var (index, place) in places.Index())

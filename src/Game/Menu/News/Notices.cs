@@ -23,7 +23,7 @@ public sealed class Notices : Component
     static string Today => $"{GameDay.Of(GameTimeController.Now):yyyy-MM-dd}";
 
     /// <summary>Nobody speaks, and no window is open.</summary>
-    static bool IsQuiet => MainManager.GetInstance() is { IsInitDone: true } menus && menus.IsNowShowUI(menus.mainUIControl) && !menus.topMainUIControl.IsWindowOpen
+    static bool IsQuiet => MainManager.GetInstance() is { IsInitDone: true } menus && menus.IsNowShowUI(menus.mainUIControl) && !menus.topMainUIControl.IsWindowOpen && SystemUI.GetInstance() is { m_resourcesUIControl.IsCovered: false }
         && !LoadUI.HidesScreen && !TalkSingletonManager.Instance!.IsTalking && TutorialControlManager.Instance is not { ShowManager.m_isOn: true };
 
     /// <summary>From now on, until the player goes back to the title.</summary>
@@ -71,7 +71,7 @@ public sealed class Notices : Component
     {
         var open = StagePreset.Instance.Datas.Where(static row => row.type == StageType.Daily && StageRules.CheckStageState(row) == StageState.Opened)
             .Select(static row => MapPreset.Instance.Find(row.mapID)?.name).Distinct().ToList();
-        return Task.FromResult<News?>(open.Count == 0 ? null : new News($"今天的素材關卡：{string.Join("、", open)}", Today));
+        return Task.FromResult<News?>(open.Count == 0 ? null : new News($"今天的素材關卡：\n{string.Join("、", open)}", Today));
     }
 
     static async Task<News?> FindFreeDraws()

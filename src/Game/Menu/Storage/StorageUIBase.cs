@@ -8,12 +8,16 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
     where Model : ModelBase where Slot : StorageSlotBase<Model> where Control : UIControl
 {
     const float RiseWay = 12, RiseSeconds = 0.12f;
+    const int FewCards = 6;
 
     [Authored] public StorageFrame frame = null!;
     [Authored] public ScrollView m_scrollRect = null!;
 
     /// <summary>How large cards are drawn.</summary>
     [Authored] public float cardSize = 1;
+
+    /// <summary>Below the cards, as long as they fill no more than a row.</summary>
+    [Authored] public MoreToFind? more;
 
     protected readonly SortRule sort = new();
     protected readonly List<FilterSet> filters = [];
@@ -166,6 +170,19 @@ public abstract class StorageUIBase<Model, Slot, Control> : UIView<Control>
         slotDict.GetValueOrDefault(id)?.SetTouched(true);
         chosenID = id;
         if (Object.ActiveInHierarchy) frame.side.ActiveSelf = HasSide && id == 0;
+    }
+
+    /// <summary>Lets the cards end where it is told what else there is, unless they need the room.</summary>
+    /// <param name="missing">What it looks like.</param>
+    protected void TellOfMore(bool isWanted, string text, IEnumerable<Task<Sprite?>> missing)
+    {
+        var isShown = isWanted && slotDict.Count > 0 && slotDict.Count <= FewCards;
+        if (isShown) more!.Show(text, missing);
+        if (more!.Object.ActiveSelf == isShown) return;
+        more.Object.ActiveSelf = isShown;
+        var (cards, change) = ((RectTransform)m_scrollRect.Transform, new Vector2(0, isShown ? more.Object.Rect.Height : -more.Object.Rect.Height));
+        cards.SizeOffset -= change;
+        cards.AnchoredPosition += change / 2;
     }
 
     protected void SetUpFrame()

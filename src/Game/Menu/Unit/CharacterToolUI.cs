@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>She stands in the moonlight; beside her lie the pages that tell of her.</summary>
+/// <summary>She stands before a garden wall; beside her lie the pages that tell of her.</summary>
 public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
 {
     const float SwipeWidth = 200, StepWidth = 60, StepSeconds = 0.18f;
@@ -9,7 +9,7 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
     [Authored] public Text m_titleText = null!, m_characterNameText = null!, m_powerText = null!;
     [Authored] public Button m_returnButton = null!, m_nextSbBtn = null!, m_prevSbBtn = null!;
 
-    /// <summary>The moon waxes with her rarity.</summary>
+    /// <summary>The plum tree in the window blossoms with her rarity.</summary>
     [Authored] public Image m_backGroundImg = null!;
     [Authored] public Image m_fiveElementTypeImage = null!, m_weaponTypeImage = null!;
     [Authored] public RectTransform m_rarityStarGroup = null!;
@@ -37,10 +37,11 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
 
     /// <summary>What pages lay over the whole screen.</summary>
     [Authored] public GrowthWindow window = null!;
+    [Authored] public GrowthResult result = null!;
     [Authored] public ReformContentUI reformContent = null!;
     [Authored] public SoulStoneSelectionUI stonePicker = null!;
 
-    readonly Latest moon = new(), shape = new();
+    readonly Latest background = new(), shape = new();
     CharacterToolUISabrelInfo? unit;
     GrowthCeremony[] ceremonies = [];
     bool m_isModelBtnOn;
@@ -59,7 +60,8 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
         base.Initialize(setRootUI, setUIControl);
         m_returnButton.Clicked = uiControl.ReturnEvent;
         ceremonies = [levelCeremony, skillCeremony, reformCeremony, fusionCeremony];
-        foreach (var ceremony in ceremonies) (ceremony.She, ceremony.PageMoon) = (picture, m_backGroundImg);
+        foreach (var ceremony in ceremonies) (ceremony.She, ceremony.PageWindow) = (picture, m_backGroundImg);
+        result.PageWindow = m_backGroundImg;
         m_cgBtn.Clicked = () => fullView.Open(unit!.cgName, m_backGroundImg.Sprite);
         standsAt = picture.Object.Rect.AnchoredPosition.X;
         m_nextSbBtn.Clicked = () => uiControl.Turn(1);
@@ -82,7 +84,7 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
     /// <summary>Whatever lies over her page goes with it: the menu that leads everywhere can be opened over all of that.</summary>
     public override void Hide(bool FadeOut, float duration = alphaSpeed, Action? completeAction = null)
     {
-        reformContent.Object.ActiveSelf = stonePicker.Object.ActiveSelf = window.Object.ActiveSelf = fullView.Object.ActiveSelf = false;
+        reformContent.Object.ActiveSelf = stonePicker.Object.ActiveSelf = window.Object.ActiveSelf = result.Object.ActiveSelf = fullView.Object.ActiveSelf = false;
         foreach (var ceremony in ceremonies) ceremony.Stop();
         SkinUIControl.GetInstance()?.HideUI(null);
         SetModel(false).Forget();
@@ -131,7 +133,7 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
         m_rarityStarGroup.Width = StarWidth * Math.Clamp(row.rarity, 0, MostRarity);
         m_fiveElementTypeImage.Sprite = pictures.GetFiveElementSprite(Parser.ToEnum(row.fiveElements, FiveElements.Null));
         m_weaponTypeImage.Sprite = pictures.GetWeaponTypeSprite(Parser.ToEnum(row.weaponType, WeaponType.Null));
-        moon.Take(ResourceTools.GetCharacterBg(row.rarity), sprite => m_backGroundImg.Sprite = sprite).Forget();
+        background.Take(ResourceTools.GetCharacterBg(row.rarity), sprite => m_backGroundImg.Sprite = sprite).Forget();
         if (info.sabrel is { } owned)
         {
             m_powerText.Value = $"{Tools.GetCombatValue(owned)}";

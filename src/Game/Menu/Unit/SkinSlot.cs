@@ -6,13 +6,16 @@ public sealed class SkinSlot : Component
     [Authored] public Button select = null!, set = null!, howToGet = null!;
     [Authored] public Image icon = null!;
     [Authored] public SceneObject selected = null!, wearing = null!;
-    [Authored] public Text title = null!;
+    [Authored] public Text title = null!, mark = null!;
 
     readonly Latest picture = new();
 
     public enum Mode
     {
         Wearing, Equip, HowToGet,
+
+        /// <summary>She cannot wear it here, but in a battle or at home.</summary>
+        Elsewhere,
     }
 
     /// <param name="use">What the button below it does.</param>
@@ -21,7 +24,8 @@ public sealed class SkinSlot : Component
         var skin = SkinPreset.Instance.Find(skinID);
         title.Value = skin?.skinName ?? "Origin";
         (select.Clicked, set.Clicked, howToGet.Clicked) = (selectAction, use, use);
-        (wearing.ActiveSelf, set.Object.ActiveSelf, howToGet.Object.ActiveSelf) = (mode == Mode.Wearing, mode == Mode.Equip, mode == Mode.HowToGet);
+        mark.Value = mode == Mode.Wearing ? "使用中" : skin?.dormPrefab is { Length: > 0 } ? "宿舍" : "戰鬥";
+        (wearing.ActiveSelf, set.Object.ActiveSelf, howToGet.Object.ActiveSelf) = (mode is Mode.Wearing or Mode.Elsewhere, mode == Mode.Equip, mode == Mode.HowToGet);
         selected.ActiveSelf = isSelected;
         picture.Take(AddressableTools.LoadAssetSpriteAsync(skin?.skin_BImage ?? unit.skin_BImage, ReleaseMode.Default), sprite => icon.Sprite = sprite).Forget();
     }

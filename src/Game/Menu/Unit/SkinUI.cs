@@ -62,8 +62,20 @@ public sealed class SkinUI : UIView<SkinUIControl>
         slots!.Clear();
         foreach (var skin in (int[])[0, .. (IsBattle ? SkinPreset.Instance.FindBattleSkin(skins) : SkinPreset.Instance.FindDormSkin(skins)).Select(static row => row.ID)])
             slots.Add().SetupUI(Row, skin, skin == Worn ? SkinSlot.Mode.Wearing : IsOwned(skin) ? SkinSlot.Mode.Equip : SkinSlot.Mode.HowToGet, skin == chosen, () => Select(skin), () => Use(skin).Forget());
+        // Where she has nothing else, what she has for the other occasion hangs there, too.
+        if (slots.Count == 1)
+            foreach (var skin in IsBattle ? SkinPreset.Instance.FindDormSkin(skins) : SkinPreset.Instance.FindBattleSkin(skins))
+                slots.Add().SetupUI(Row, skin.ID, SkinSlot.Mode.Elsewhere, isSelected: false, () => SelectElsewhere(skin.ID), static () => { });
         SetupSkinInfo(SkinPreset.Instance.Find(skinID));
         ShowLook();
+    }
+
+    void SelectElsewhere(int skinID)
+    {
+        var wasBattle = IsBattle;
+        battle.SetQuietly(!wasBattle);
+        dorm.SetQuietly(wasBattle);
+        Select(skinID);
     }
 
     /// <summary>She wears it, or the player is led to where it is sold.</summary>

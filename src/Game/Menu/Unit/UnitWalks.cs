@@ -5,7 +5,7 @@ namespace Launcher;
 
 sealed class UnitWalks : RoomWalks
 {
-    const string Card = "Units/GridManager/Viewport/Content/CharacterSlot(Clone)", Yes = "UnitPage/Page/Window/Box/Buttons/Yes";
+    const string Card = "Units/GridManager/Viewport/Content/CharacterSlot(Clone)", Yes = "UnitPage/Page/Window/Box/Buttons/Yes", Seen = "UnitPage/Page/Result/Box/OK";
 
     /// <summary>A new player may choose a stone from it.</summary>
     const int StonePackage = 9008;
@@ -24,13 +24,18 @@ sealed class UnitWalks : RoomWalks
         ["unit-full"] = visitor => InGame(visitor, "Armory", Card, "UnitPage/Page/Swipe"),
         ["unit-reform-change"] = visitor => AfterReform(visitor, "Step1/Tally"),
         ["unit-reform-back"] = visitor => AfterReform(visitor, "Reform/Reset"),
+        ["unit-reform-lost"] = async visitor =>
+        {
+            await AfterReform(visitor, "Reform/Reset");
+            await visitor.Tap(Yes);
+        },
         ["ceremony-level"] = visitor => Celebrate(visitor, "level", "Bookmarks/強化", "Item2/More", "Item2/More", "Item1/More", "Level/Confirm"),
         ["ceremony-skill"] = visitor => Celebrate(visitor, "skill", "Bookmarks/技能", "Skill/Confirm", Yes),
         ["ceremony-reform"] = visitor => Celebrate(visitor, "reform", "Bookmarks/改造", "Step1/Tally", "Choice/Cost/Confirm", Yes),
         ["unit-fusion-friend"] = async visitor =>
         {
             await Fuse(visitor);
-            await visitor.Tap(Yes);
+            await visitor.Tap(Seen);
         },
         ["ceremony-fusion"] = Fuse,
         ["skins"] = visitor => InGame(visitor, "Armory", Card, "UnitPage/Page/Wardrobe"),
@@ -40,15 +45,15 @@ sealed class UnitWalks : RoomWalks
     {
         await InGame(visitor, "Armory", Card, "Bookmarks/改造", "Step1/Tally", "Choice/Cost/Confirm", Yes);
         await MainThread.Until(static () => Scenes.Find<GrowthCeremony>() is null);
-        await visitor.Tap(Yes);
+        await visitor.Tap(Seen);
         await visitor.Tap(next);
     }
 
     static async Task Fuse(Visitor visitor)
     {
         await InGame(visitor, "Armory");
-        await UserNetwork.GetInstance()!.ItemNetwork.OpenGiftPackage(StonePackage, 1, order: 24);
-        await Film(visitor, "fusion", Card, "Bookmarks/融魂", "Slot0/Tap", "Rarities/★★★", "Stones/View/Content/Stone(Clone)", "Picker/Window/OK", Yes);
+        await UserNetwork.GetInstance()!.ItemNetwork.OpenGiftPackage(StonePackage, 1, order: 23);
+        await Film(visitor, "fusion", Card, "Bookmarks/融魂", "Slot0/Tap", "Rarities/★★★★", "Stones/View/Content/Stone(Clone)", "Picker/Window/OK", Yes);
     }
 
     static async Task Celebrate(Visitor visitor, string what, params string[] taps)

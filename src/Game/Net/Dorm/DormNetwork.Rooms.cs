@@ -53,7 +53,7 @@ public sealed partial class DormNetwork
             // The title, where a lost connection leads otherwise, would cost the player all that she has done.
             if (error == NotConnected) return isQuiet || ShowError("連不上伺服器，佈置還沒存好。\n房間維持現在的樣子，等一下再存一次。");
             unanswered = null;
-            return error is Parameter_Null or Dorm_Not_Own or Furniture_Not_In_Dorm or Furniture_Not_In_Bag or Furniture_Not_Enough && ShowName(error);
+            return error is Parameter_Null or Dorm_Not_Own or Furniture_Not_In_Dorm or Furniture_Not_In_Bag or Furniture_Not_Enough && ShowName(error, "\n佈置還沒存好。重新登入，就會看到現在有哪些傢俱。");
         });
 
         FurnitureSetting Write(FurnitureData piece) => ToFurnitureSetting(piece, dormData.dormID);

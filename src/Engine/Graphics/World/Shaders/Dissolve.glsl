@@ -1,6 +1,5 @@
 // A figure that falls to ash, from whole at a _DissolveValue of 1 to nothing at 0.
 #define SMALL
-#define FIGURE
 #define DISSOLVE
 #queue 2200
 #use Toon

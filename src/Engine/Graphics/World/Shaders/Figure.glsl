@@ -1,5 +1,4 @@
 // Whoever lives in the world. Scenery is drawn before, so that those behind it can be shown through it.
 #define SMALL
-#define FIGURE
 #queue 2200
 #use Toon

@@ -1,9 +1,6 @@
 // Solid things that one can see through: a shader that uses this writes "float opacity()".
 #define PHANTOM
-#ifndef SMALL
 #define SMALL
-#define FIGURE
-#endif
 #queue 3000
 #blend alpha
 #depth read write

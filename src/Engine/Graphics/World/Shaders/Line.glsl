@@ -4,7 +4,7 @@
 #vertex
 uniform float _LineWidth = 1.6; // in pixels of a picture that is 900 high
 out vec3 place;
-out vec4 color;
+out vec3 color;
 
 void main()
 {
@@ -15,16 +15,16 @@ void main()
     vec4 seen = viewProjection * vec4(place, 1);
     float zoom = length(vec3(viewProjection[0].y, viewProjection[1].y, viewProjection[2].y));
     float width = min(_LineWidth / 450 * seen.w / zoom, 0.012) * packedLine.w;
-    color = vertexColor;
+    color = vertexColor.rgb * vertexColor.rgb * 0.30 + vec3(0.075, 0.045, 0.095);
 #ifdef SMALL
-    color.rgb = throughAir(ink(color.rgb), place);
+    color = throughAir(color, place);
 #endif
     gl_Position = viewProjection * vec4(place + outward * width, 1);
 }
 
 #fragment
 in vec3 place;
-in vec4 color;
+in vec3 color;
 out vec4 result;
 #ifdef DISSOLVE
 uniform sampler2D _Clouds;
@@ -40,8 +40,8 @@ void main()
     if (texture(_Clouds, vec2(place.x + place.z, place.y) * 0.6).r > _DissolveValue * 1.1 - 0.05) discard;
 #endif
 #ifdef SMALL
-    result = vec4(color.rgb, 1);
+    result = vec4(color, 1);
 #else
-    result = vec4(throughAir(ink(color.rgb), place), 1);
+    result = vec4(throughAir(color, place), 1);
 #endif
 }

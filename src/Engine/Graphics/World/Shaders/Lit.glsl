@@ -1,5 +1,5 @@
 // Two steps of light, lamps, and gloss by what a thing is made of.
-// A SMALL thing has its corners close together, and what changes slowly is reckoned there; a FIGURE is one with pictures, hair and dyes.
+// A SMALL one is a figure, with pictures, hair and dyes. Its corners are close together, and what changes slowly is reckoned there.
 // Without a graphics card every pixel, seen or hidden, costs whatever a shader can do, needed or not: so each kind has only what it needs.
 #pass paint
 #vertex
@@ -11,11 +11,9 @@ out vec3 inShadowMap;
 uniform mat4 _ShadowMatrix;
 #ifdef SMALL
 #use Lamps
-#use Grain
+#use Matter
 out vec3 lamps;
 out vec4 air;
-#endif
-#ifdef FIGURE
 uniform float _Tall = 0; // height of a figure whose feet are darker than her head
 out vec3 standing;
 #endif
@@ -34,8 +32,6 @@ void main()
     lamps = lampsAt(place, normalize(normal));
     air = airBefore(place);
     if (matterOf(color) == stone) color.rgb *= grainAt(place);
-#endif
-#ifdef FIGURE
     standing = vec3(onStage(place));
     if (_Tall > 0) standing *= mix(vec3(0.82, 0.78, 0.86), vec3(1.04, 1.03, 1), smoothstep(0, 1.15 * _Tall, position.y));
 #endif
@@ -48,23 +44,18 @@ in vec2 uv;
 in vec4 color;
 in vec3 inShadowMap;
 out vec4 result;
-#use Grain
+#use Matter
 #ifdef SMALL
 in vec3 lamps;
 in vec4 air;
+in vec3 standing;
 #else
 #use Lamps
-#endif
-#ifdef FIGURE
-in vec3 standing;
 #endif
 
 uniform vec4 _Sun = vec4(0.42, 0.80, 0.52, 0);       // toward it; the fourth is how strong shadows are
 uniform vec4 _SunColor = vec4(1.03, 0.99, 0.93, 1);
 uniform float _TakesShadows = 1;
-uniform float _Mirrors = 1;                           // whether metal shows sky and ground
-uniform vec4 _Ambient = vec4(0.68, 0.61, 0.77, 1);
-uniform vec4 _RimColor = vec4(0.62, 0.58, 0.80, 1);
 uniform sampler2DShadow _ShadowMap;
 uniform vec4 _ShadowTexel = vec4(0.0005, 0, 0, 0);
 
@@ -84,13 +75,8 @@ float reached(float slope, float nearest)
     if (_Sun.w * _TakesShadows <= 0 || any(lessThan(inShadowMap, vec3(0))) || any(greaterThan(inShadowMap, vec3(1)))) return 1.0;
     float depth = inShadowMap.z - nearest - 0.0009 - 0.0016 * (1 - clamp(slope, 0, 1));
     vec2 step = _ShadowTexel.xx;
-#if defined(SMALL) && !defined(FIGURE)
-    // Of the many shadows in a room, nobody sees that two looks are as good as four.
-    float share = (texture(_ShadowMap, vec3(inShadowMap.xy + vec2(-step.x, step.y) * 0.8, depth)) + texture(_ShadowMap, vec3(inShadowMap.xy + vec2(step.x, -step.y) * 0.8, depth))) / 2;
-#else
     float share = (texture(_ShadowMap, vec3(inShadowMap.xy - step, depth)) + texture(_ShadowMap, vec3(inShadowMap.xy + vec2(step.x, -step.y), depth))
         + texture(_ShadowMap, vec3(inShadowMap.xy + vec2(-step.x, step.y), depth)) + texture(_ShadowMap, vec3(inShadowMap.xy + step, depth))) / 4;
-#endif
     return mix(1.0, smoothstep(0.15, 0.85, share), _Sun.w);
 }
 #endif
@@ -108,7 +94,7 @@ void main()
     if (grain > _DissolveValue * 1.1 - 0.05) discard;
 #endif
 
-#ifdef FIGURE
+#ifdef SMALL
     if (uv.y > 0 && uv.y < 1)
     {
         // Sharper than usual, or eyes fade at the distance of a battle.
@@ -120,30 +106,20 @@ void main()
         float bright = max(base.r, max(base.g, base.b)), grey = min(base.r, min(base.g, base.b)) / max(bright, 0.01);
         base = mix(base, bright * _DyeColor.rgb, _DyeColor.a * smoothstep(0.7, 0.9, grey));
     }
-#endif
-#ifndef SMALL
+#else
     if (matter == stone) base *= grainAt(place);
 #endif
 
-    // The sun in two steps; what it does not reach has the colour of the air.
+    // The sun in two steps.
     float slope = dot(N, L);
     float sun = reached(slope, _Diffuse_Scale.x < 1 ? 0.012 : 0);
     float edge = matter == skin || matter >= stone ? 0.10 : 0.035;
     float lit = (0.62 * smoothstep(0.02 - edge, 0.02 + edge, slope) + 0.38 * smoothstep(0.50 - 2 * edge, 0.50 + 2 * edge, slope)) * sun;
-    vec3 shade = _Ambient.rgb * (0.88 + 0.24 * N.y);
-    if (matter == skin) shade = mix(shade, vec3(0.86, 0.60, 0.62), 0.55);
-    if (matter == stone) shade = mix(shade, vec3(dot(shade, vec3(0.33))) * vec3(0.93, 0.90, 1.02), 0.6);
-    vec3 c = base * mix(shade, _SunColor.rgb, lit);
-#ifdef SMALL
-#ifdef FIGURE
-    c *= standing;
-#endif
-    c += base * lamps;
-#else
+    vec3 c = base * mix(shadeOn(matter, N), _SunColor.rgb, lit);
+#ifndef SMALL
     c = c * onStage(place) + base * lampsAt(place, N);
-#endif
-
-#ifdef FIGURE
+#else
+    c = c * standing + base * lamps;
     if (matter == hair)
     {
         // One bright band where the strands turn to the light, its edge uneven.
@@ -154,20 +130,11 @@ void main()
         c += (base * 1.2 + vec3(0.10, 0.08, 0.09)) * (smoothstep(0.975, 0.99, gloss) * (0.35 + 0.65 * lit) * smoothstep(0, 0.4, N.y + 0.35) * 0.55);
     }
 #endif
-    if (matter == metal)
-    {
-        float mirrored = _Mirrors > 0 ? reflect(-V, N).y : 0;
-        c *= 0.60 + 0.42 * smoothstep(-0.25, -0.05, mirrored) + 0.22 * smoothstep(0.35, 0.45, mirrored);
-        c += 0.35 * base * smoothstep(0.92, 0.95, dot(N, H));
-    }
+    if (matter == metal) c = c * mirroredIn(N, V) + 0.35 * base * smoothstep(0.92, 0.95, dot(N, H));
     else if (matter == lacquer) c += vec3(0.20, 0.17, 0.18) * (smoothstep(0.90, 0.97, dot(N, H)) * max(sun, 0.3));
 
     if (matter == glow) c = base * 1.25;
-    else if (matter < stone)
-    {
-        float rim = smoothstep(0.58, 0.74, 1 - max(dot(N, V), 0)) * smoothstep(-0.2, 0.6, dot(N, normalize(vec3(-L.x, 0.55, -L.z))));
-        c += _RimColor.rgb * rim * (0.35 + 0.65 * base);
-    }
+    else if (matter < stone) c += rimOn(base, N, V, L);
     c = mix(mix(c, _TintColor.rgb, _TintColor.a), _GhostColor.rgb, _GhostColor.a);
 #ifdef DISSOLVE
     c += vec3(1.0, 0.62, 0.25) * smoothstep(0.10, 0.0, _DissolveValue * 1.1 - 0.05 - grain) * step(_DissolveValue, 0.999);

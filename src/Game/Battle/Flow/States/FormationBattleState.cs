@@ -7,20 +7,26 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
 {
     const float Opening = 0.8f, Closing = 0.2f, Standing = 1.5f, Loosing = 1.8f, Approach = 0.4f, Feeling = 0.8f;
 
+    /// <summary>What has been seen once in a battle is shown in half the time.</summary>
+    const float PaceOfLater = 0.5f;
+
     static readonly string[] effects = [.. from part in (string[])["Member", "Line"] from phase in (string[])["Start", "Loop", "End"] select $"Formation{part}{phase}.prefab"];
+
+    /// <summary>Fetches the lights, so that no battle waits for them.</summary>
+    public static Task Load()
+        => Task.WhenAll(effects.Concat(FormationPreset.Instance.Datas.SelectMany(static row => (string[])[row.friendEffect, row.enemyEffect])).Distinct().Select(static key => ObjectPooling.RegisterObject(key, 0)));
 
     protected override IEnumerator Play()
     {
         var actor = Fight.nowActionCharacter!;
         // She stands where her action has led her; the rules follow when the turn ends.
         if (Fight.Formations.Find(actor, PlaceOf) is not { } formation) yield break;
+        var pace = Core.GetSystem<BattleStatisticsSystem>() is { HasFormedUp: true } ? PaceOfLater : 1;
         Count(formation.Type);
         var (camera, row) = (Core.GetSystem<BattleCameraSystem>()!, FormationPreset.Instance.Find(formation.Type)!);
         camera.StartFormationMovement(formation.Members, isCalled: true);
-        Core.GetUI<FormationUI>()!.Announce(formation);
-        var lights = Task.WhenAll(effects.Append(row.friendEffect).Append(row.enemyEffect).Select(static key => ObjectPooling.RegisterObject(key, 0)));
-        yield return Wait.Seconds(Opening);
-        yield return Wait.Until(() => lights.IsCompleted);
+        Core.GetUI<FormationUI>()!.Announce(formation, (Opening + Closing + Standing - Approach) * pace);
+        yield return Wait.Seconds(Opening * pace);
 
         var middle = formation.Places.Aggregate(Vector3.Zero, static (sum, place) => sum + place) / formation.Places.Length;
         foreach (var unit in formation.Members)
@@ -29,12 +35,12 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
             Pose(unit, "Array01_01");
         }
         Core.GetSystem<BattleTalkSystem>()?.PlayVoice(actor.PresetID, TalkLineState.Formation, false);
-        Show(formation, "Start", Opening + Closing);
+        Show(formation, "Start", (Opening + Closing) * pace);
         yield return Wait.Seconds(Closing);
 
         AudioController.Instance?.PlaySE(Battle.battleAudioConfig.FormationSE, null);
-        Show(formation, "Loop", Standing);
-        yield return Wait.Seconds(Standing - Approach);
+        Show(formation, "Loop", Standing * pace);
+        yield return Wait.Seconds(Standing * pace - Approach);
         camera.StartFormationMovement(formation.Members, isCalled: false);
         yield return Wait.Seconds(Approach);
 
@@ -43,7 +49,7 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
         Fight.Formations.Launch(actor, formation, seen);
         Battle.RunUtilityActing(seen);
         Battle.UpdateAllCharacterStatesEffect();
-        Show(formation, "End", Loosing);
+        Show(formation, "End", Loosing * pace);
         foreach (var unit in formation.Members)
         {
             Pose(unit, "Array01_03");
@@ -54,7 +60,7 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
             Show(foe, row.enemyEffect);
             foe.Appearance.OnHurt(null, null, BodyParts.Hip, isMiss: false, playAnimation: true, isFollow: false, isCri: false, isCounter: false);
         }
-        yield return Wait.Seconds(Loosing);
+        yield return Wait.Seconds(Loosing * pace);
         foreach (var unit in formation.Members) unit.Appearance.Movement?.SetStandType(unit, PlaceOf(unit), false);
     }
 
@@ -81,7 +87,7 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
     /// <summary>A light at each member, and a line from each to the next.</summary>
     static void Show(Formation formation, string phase, float seconds)
     {
-        var up = new Vector3(0, 0.75f, 0);
+        var up = new Vector3(0, 0.2f, 0);
         for (var i = 0; i < formation.Members.Length; i++)
         {
             var (from, to) = (formation.Places[i], formation.Places[(i + 1) % formation.Places.Length]);

@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>The members of a formation step up one after the other, and its name lands before them.</summary>
 public sealed class FormationCutIn : Component
 {
-    const float BandSeconds = 0.2f, StepSeconds = 0.22f, Apart = 0.06f, LandSeconds = 0.2f, Length = 2, FadeSeconds = 0.3f, Falling = 1.6f;
+    const float BandSeconds = 0.2f, StepSeconds = 0.22f, Apart = 0.06f, LandSeconds = 0.2f, FadeSeconds = 0.3f, Falling = 1.6f;
 
     [Authored] public RectTransform band = null!;
     [Authored] public FormationPortrait portrait = null!;
@@ -11,7 +11,8 @@ public sealed class FormationCutIn : Component
 
     Rows<FormationPortrait>? members;
 
-    public async Task Play(Formation formation)
+    /// <param name="seconds">How long it stays.</param>
+    public async Task Play(Formation formation, float seconds)
     {
         var portraits = await Task.WhenAll(formation.Members.Select(static unit
             => AddressableTools.LoadAssetSpriteAsync(SabrelPreset.Instance.Find(unit.PresetID)?.formationCutInIcon ?? "", ReleaseMode.Default)));
@@ -36,7 +37,7 @@ public sealed class FormationCutIn : Component
         plate.Show(formation.Type);
         plate.Rect.LocalScale = Vector3.Zero;
         Tweens.Value(Falling, 1, LandSeconds, size => plate.Rect.LocalScale = new Vector3(size)).With(Ease.OutBack).After(after + StepSeconds / 2).For(plate);
-        group.FadeTo(0, FadeSeconds).After(Length - FadeSeconds).Then(() => Object.ActiveSelf = false);
+        group.FadeTo(0, FadeSeconds).After(seconds - FadeSeconds).Then(() => Object.ActiveSelf = false);
     }
 
     static void StepUp(SceneObject card, float after)

@@ -29,9 +29,10 @@ public sealed class FormationUI : BattlePanel
         mark.OrNull()?.Object.ActiveSelf = false;
     }
 
-    public void Announce(Formation formation)
+    /// <param name="seconds">How long it stays.</param>
+    public void Announce(Formation formation, float seconds)
     {
         UserNetwork.GetInstance()?.TutorialNetwork.TutorialQuest(TutorialQuestEnum.BattleForm).Forget();
-        cutIn.Play(formation).Forget();
+        cutIn.Play(formation, seconds).Forget();
     }
 }

@@ -164,7 +164,7 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         if (fight.Rules.roundAction.attackActions is not [{ } action, ..] || fight.nowActionCharacter is not { IsUseUlt: false } actor) return;
         Bar.CloseSkillTalk();
         if (action.IsWeaponSkill && action.attacker == actor && actor.WeaponSkill is { } skill) Bar.OpenWeaponSkillTalk($"{skill.Name}!", TalkSeconds);
-        if (fight.CounterAttacks.counterAttackInfo is { isTrigger: true, enemy: { } enemy } answer) enemy.Appearance.hpObject.OrNull()?.SetTacticsIcon(answer.counterAttackType, (int)answer.chance);
+        if (fight.CounterAttacks.counterAttackInfo is { isTrigger: true, enemy: { } enemy } answer) enemy.Appearance.hpObject.OrNull()?.SetTacticsIcon(answer.counterAttackType, 0);
     }
 
     public void RoundOverEvent()

@@ -13,6 +13,9 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
     /// <summary>What it takes to each side.</summary>
     const float Side = 66;
 
+    /// <summary>Right before the camera it would hide the blow.</summary>
+    const float Largest = 2.2f;
+
     // Shares of the time in which it flies.
     const float Swollen = 0.2f, Fading = 0.5f;
 
@@ -22,25 +25,30 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
 
     /// <param name="size">Beside the usual one.</param>
     /// <param name="offset">How far it flies along the world's first axis, away from where she looks.</param>
-    /// <param name="lift">How much higher than her bar it begins.</param>
-    public IEnumerator Perform(Character character, float delay, Vector2 offset, float duration, float size = 1, float lift = 0)
+    /// <param name="giveWay">Gets what it would take of the canvas at first, and tells how far it has to fly beside that.</param>
+    public IEnumerator Perform(Character character, float delay, Vector2 offset, float duration, float size = 1, Func<Rect, Vector2>? giveWay = null)
     {
         yield return Wait.Seconds(delay);
         var forward = character.model?.CharacterGameObject.OrNull()?.Transform.Forward ?? character.Forward;
         var speed = new Vector3(-forward.X * offset.X / duration, -g / 2 * duration - forward.Y * offset.Y / duration, 0);
-        var place = character.Appearance.GetHpPosition() + Vector3.UnitY * lift;
+        var place = character.Appearance.GetHpPosition();
         var bar = character.Appearance.hpObject;
         var isRight = panel.PlaceOf(place + speed with { Y = 0 }).X >= panel.PlaceOf(place).X;
+        Vector2? aside = null;
         content.ActiveSelf = true;
         for (var time = 0f; time < duration; time += Clock.Delta)
         {
             place += (speed + Vector3.UnitY * (g * time)) * Clock.Delta;
             var share = time / duration;
-            var scale = DamageTextUI.SizeAt(place) * size * SwellingAt(share);
+            var full = MathF.Min(DamageTextUI.SizeAt(place) * size, Largest);
+            var scale = full * SwellingAt(share);
             var at = panel.PlaceOf(place, Room * scale);
             // It rises beside her bar, which shows what she has left.
             if (bar is { IsDestroyed: false }) at.X = panel.KeepInside(isRight ? Math.Max(at.X, bar.Area.Max.X + Side * scale) : Math.Min(at.X, bar.Area.Min.X - Side * scale), Side * scale);
-            content.Rect.AnchoredPosition = at;
+            at.Y = MathF.Min(at.Y, Core.GetUI<FunctionUI>()!.Ceiling(at.X, Side * scale) - Room * scale);
+            var half = new Vector2(Side, Room) * (full * maxScale);
+            aside ??= giveWay?.Invoke(new Rect(at - half, half * 2)) ?? Vector2.Zero;
+            content.Rect.AnchoredPosition = at + aside.Value;
             content.Transform.LocalScale = new Vector3(scale, scale, 1);
             group.Alpha = Math.Min(1, (1 - share) / (1 - Fading));
             yield return null;

@@ -5,13 +5,11 @@ namespace Kelto.BattleScene;
 /// <summary>The numbers that fly from whoever is hit, with marks for what was special about it.</summary>
 public sealed class DamageTextUI : BattlePanel
 {
-    /// <summary>How much higher each further number begins while others still fly from her.</summary>
-    const float Lift = 0.45f;
-
     /// <summary>The harder the blow, measured by her health, the larger the number.</summary>
     const float LightBlow = 0.75f, HeavyBlow = 1.4f, Growth = 2, CriticalBlow = 1.3f;
 
-    readonly Dictionary<Character, int> flying = [];
+    /// <summary>Where those have begun that still fly.</summary>
+    readonly List<Rect> taken = [];
     BattleFontSetting? fonts;
 
     static BattleConfig Settings => ConfigTools.GameConfig!.BattleConfig;
@@ -53,15 +51,33 @@ public sealed class DamageTextUI : BattlePanel
 
     IEnumerator Fly(SceneObject display, Character underer, List<string> marks, float size)
     {
-        var (settings, lift) = (Settings, flying.GetValueOrDefault(underer) * Lift);
-        flying[underer] = flying.GetValueOrDefault(underer) + 1;
+        var (settings, place, way) = (Settings, (Rect?)null, Vector2.Zero);
         for (var i = 0; i < marks.Count; i++) Start(Begin(marks[i], i, marks[i] == "CriticalImage" ? settings.DamageTextMaxScaleCritical : settings.DamageTextMaxScale));
         yield return Begin("DamageText", marks.Count, settings.DamageTextMaxScale);
         display.OrNull()?.ActiveSelf = false;
-        if (--flying[underer] == 0) flying.Remove(underer);
+        if (place is { } left) taken.Remove(left);
 
         IEnumerator Begin(string part, int step, float maxScale) => new DamageTextContent(display.Child(part)!, this, maxScale)
-            .Perform(underer, settings.DamageTextDelay * step, settings.DamageTextOffset, settings.DamageTextDuration, size, lift);
+            .Perform(underer, settings.DamageTextDelay * step, settings.DamageTextOffset, settings.DamageTextDuration, size, GiveWay);
+
+        // The number and its marks stay together.
+        Vector2 GiveWay(Rect wish)
+        {
+            if (place is not null) return way;
+            way = FindRoom(wish, taken, Top) - wish.Min;
+            taken.Add((place = wish with { Min = wish.Min + way }).Value);
+            return way;
+        }
+    }
+
+    /// <summary>The nearest place above or below at which a number covers no other, and is seen whole.</summary>
+    public static Vector2 FindRoom(Rect wish, List<Rect> taken, float ceiling)
+    {
+        const int farthest = 5;
+        for (var step = 0; step <= farthest; step++)
+            foreach (var way in (ReadOnlySpan<int>)[step, -step])
+                if (wish with { Min = wish.Min + new Vector2(0, way * wish.Height) } is var free && (way == 0 || free.Max.Y <= ceiling) && !taken.Exists(other => HpUI.Overlap(free, other))) return free.Min;
+        return wish.Min;
     }
 
     Sprite? FontOf(float damage, FiveElementConflict conflict) => damage < 0 ? fonts?.FontHeal : conflict switch

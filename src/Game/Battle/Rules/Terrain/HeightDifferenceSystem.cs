@@ -78,15 +78,13 @@ public sealed class HeightDifferenceSystem(Fight fight) : IGameSystem
 
     public List<Utility> AllBattleEvent() => [.. battleColliderList.OfType<IHeightDifferenceObject>().Select(static piece => piece.Utility).OfType<Utility>()];
 
-    /// <summary>What the terrain does for whoever lands there: above 0 where it helps her, below where it harms.</summary>
+    /// <summary>What the terrain does to whoever stands there.</summary>
+    public IEnumerable<Utility> EffectsAt(Vector3 place)
+        => battleColliderList.Where(piece => BattleEvent.Holds(piece, place)).OfType<IHeightDifferenceObject>().Select(static piece => piece.Utility).OfType<Utility>();
+
+    /// <summary>Above 0 where that helps her, below where it harms.</summary>
     public int GetFavour(Vector3 place)
-    {
-        var favour = 0;
-        foreach (var piece in battleColliderList)
-            if (piece is IHeightDifferenceObject { Utility: { } effect } && BattleEvent.Holds(piece, place))
-                favour += effect.State switch { UtilityState.Positive => 1, UtilityState.Negative => -1, _ => 0 };
-        return favour;
-    }
+        => EffectsAt(place).Sum(static effect => effect.State switch { UtilityState.Positive => 1, UtilityState.Negative => -1, _ => 0 });
 
     public void CheckSummonedHDODuration()
     {

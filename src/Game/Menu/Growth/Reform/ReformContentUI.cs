@@ -107,7 +107,7 @@ public sealed class ReformContentUI : Component
 
     async Task Reform()
     {
-        var (content, old, places) = (choices[chosen], Now, unit.AccessoryUnlockedSlotCount);
+        var (content, old, places, values) = (choices[chosen], Now, unit.AccessoryUnlockedSlotCount, GrowthResult.ValuesOf(unit));
         ConfirmReformBtn.Interactable = false;
         var isDone = await LoadUI.Cover(() => User.SabrelNetwork.ReformSB(new SabrelReformRequest { ReformSBID = unit.ID, ReformSlot = number, ReformContentID = content.ID }));
         if (IsDestroyed) return;
@@ -119,21 +119,22 @@ public sealed class ReformContentUI : Component
         Object.ActiveSelf = false;
         CharacterToolUIControl.GetInstance()!.Refresh();
         CharacterToolUIControl.GetInstance()!.PlayVoice_Strengthen();
-        var newPlace = User.SabrelNetwork.SabrelDict[unit.ID].AccessoryUnlockedSlotCount > places ? Page.m_accessorySlots[places] : null;
+        var now = User.SabrelNetwork.SabrelDict[unit.ID];
+        var newPlace = now.AccessoryUnlockedSlotCount > places ? Page.m_accessorySlots[places] : null;
         var text = string.Format(Tools.GetSystemText(SystemText.ReformDoneMsg), SabrelPreset.Instance.Find(unit.PresetID)?.name, content.name);
-        if (old is not null) text += $"\n{old.name} → {content.name}";
-        if (newPlace is not null) text += "\n她可以多佩戴一件飾品了。";
-        Page.reformCeremony.Play([content.name], [await ReformContentsPreset.Instance.GetIconSprite(content.ID)], [GrowthCeremony.MiddleOf(Page.StepOf(number))], () => Tell(text, newPlace).Forget());
+        var growth = new Growth(Tools.GetSystemText(SystemText.ReformDone), text, values) { Contents = (old, content), Place = Page.StepOf(number), HasNewPlace = newPlace is not null };
+        await Page.result.Prepare(CharacterToolUIControl.GetInstance()!.m_sbInfo!.cgName);
+        Page.reformCeremony.Play([content.name], [await ReformContentsPreset.Instance.GetIconSprite(content.ID)], [GrowthCeremony.MiddleOf(Page.StepOf(number))], () => Tell(growth, now, newPlace).Forget());
     }
 
     /// <summary>Before anything is said, a place for an accessory that has opened is seen.</summary>
-    static async Task Tell(string text, EquipSlotUI? newPlace)
+    static async Task Tell(Growth growth, Sabrel unit, EquipSlotUI? newPlace)
     {
         if (newPlace is not null)
         {
             newPlace.CelebrateOpening();
             await MainThread.Delay(SecondsToSee);
         }
-        if (Page != null && Page.activeInHierarchy) Page.window.Open(new GrowthNote(Tools.GetSystemText(SystemText.ReformDone), text));
+        if (Page != null && Page.activeInHierarchy) Page.result.Open(growth, unit);
     }
 }

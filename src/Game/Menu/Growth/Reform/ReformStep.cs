@@ -11,6 +11,10 @@ public sealed class ReformStep : Component
     [Authored] public Button button = null!;
     [Authored] public Image btnImage = null!, contentImage = null!;
     [Authored] public Text btnText = null!, titleText = null!, textDescribe = null!;
+
+    /// <summary>What can be chosen in it, as long as nothing has been.</summary>
+    [Authored] public Image[] signs = null!;
+    [Authored] public SceneObject choices = null!;
     [Authored] public Sprite defaultSprite = null!, ableSprite = null!, doneSprite = null!;
 
     readonly Latest picture = new();
@@ -25,7 +29,12 @@ public sealed class ReformStep : Component
         btnText.Value = content?.name ?? (row is null ? Tools.GetSystemText(SystemText.NotOpen) : isNext ? Tools.GetSystemText(SystemText.CanReform)
             : string.Format(Tools.GetSystemText(SystemText.UnlockPreStep), number - 1));
         titleText.Value = row is null ? "" : $"{Tools.GetSystemText(SystemText.Reform)}.{number}";
-        textDescribe.Value = content is null ? "" : ReformTexts.GetStatusTotal(content);
+        List<string> notes = [];
+        if (content is not null) notes.Add(ReformTexts.GetStatusTotal(content));
+        if (row is not null && PlacesAfter(number) > PlacesAfter(number - 1)) notes.Add("飾品 ＋1");
+        if (isNext) notes.Add(CanPay(row!) ? $"<color={ReformTexts.Better}>素材齊了</color>" : "素材還不夠");
+        textDescribe.Value = string.Join('\n', notes);
+        ShowChoices(content is null && row is not null ? ReformContentsPreset.Instance.GetReformContentsPresetsByIDArray(row.contents) : []);
         button.Interactable = content is not null || isNext;
         btnText.Alpha = button.Interactable ? 1 : Locked;
         btnText.Rect.AnchoredPosition = new Vector2(0, content is null ? Alone : Below);
@@ -34,4 +43,20 @@ public sealed class ReformStep : Component
         if (content is not null) picture.Take(ReformContentsPreset.Instance.GetIconSprite(content.ID), sprite => contentImage.Sprite = sprite).Forget();
         else picture.Drop();
     }
+
+    void ShowChoices(ReformContentsPreset[] rows)
+    {
+        choices.ActiveSelf = rows.Length > 0;
+        foreach (var (index, sign) in signs.Index())
+        {
+            sign.Object.ActiveSelf = index < rows.Length;
+            if (index < rows.Length) sign.Sprite = GameManager.GetInstance()!.UISystem.GetRefromSprite(rows[index].icon);
+        }
+    }
+
+    /// <summary>How many accessories she can wear after so many steps.</summary>
+    static int PlacesAfter(int steps) => new Sabrel { ReformState = steps }.AccessoryUnlockedSlotCount;
+
+    static bool CanPay(ReformPreset row) => Tools.GetCurrencyCount(Currency.Coin) >= row.coin
+        && row.material.Zip(row.quantity).All(static cost => cost.First == 0 || UserNetwork.GetInstance()!.ItemNetwork.GetItemQuantity(cost.First) >= cost.Second);
 }

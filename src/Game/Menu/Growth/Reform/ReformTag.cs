@@ -21,5 +21,13 @@ public sealed class ReformTag : Component
         picture.Take(ReformContentsPreset.Instance.GetIconSprite(row.ID), sprite => iconImage.Sprite = sprite).Forget();
     }
 
+    /// <summary>Shows it alone, where nothing is to be chosen.</summary>
+    public void Show(ReformContentsPreset row, bool isChosen)
+    {
+        Show(row, isPresent: false, static () => { });
+        toggle.Interactable = false;
+        SetChosen(isChosen);
+    }
+
     public void SetChosen(bool isChosen) => (plate.Sprite, iconImage.Color) = (isChosen ? chosenSprite : otherSprite, isChosen ? Color.White : new Color(1, 1, 1, 0.6f));
 }

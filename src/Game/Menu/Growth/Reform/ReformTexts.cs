@@ -3,7 +3,9 @@ namespace Kelto.MainScene;
 /// <summary>Writes what a reform does, green for the better and red for the worse. To be heavier is worse.</summary>
 public static class ReformTexts
 {
-    const string Better = "#6CFF7E", Worse = "#FF2931";
+    public const string Better = "#6CFF7E";
+
+    const string Worse = "#FF2931";
 
     public static readonly SystemText[] Names = [SystemText.Hp, SystemText.Attack, SystemText.Defence, SystemText.Weight, SystemText.AtkDistance, SystemText.Critical];
 
@@ -33,9 +35,9 @@ public static class ReformTexts
         return change == 0 ? Write(attribute, now, "0") : $"{Write(attribute, now, "0")}<color={ColorOf(attribute, change)}>→{Write(attribute, now + change, "0")}</color>";
     }
 
-    static string ColorOf(int attribute, int change) => change > 0 != (attribute == Weight) ? Better : Worse;
+    public static string ColorOf(int attribute, int change) => change > 0 != (attribute == Weight) ? Better : Worse;
 
     /// <summary>Critical values are tenths of a percent.</summary>
-    static string Write(int attribute, float value, string format)
+    public static string Write(int attribute, float value, string format)
         => attribute == Critical ? (value / 10).ToString(format.Replace("0", "0.0"), System.Globalization.CultureInfo.InvariantCulture) + "%" : value.ToString(format);
 }

@@ -45,11 +45,11 @@ public sealed class ReformUI : UnitPage
 
     async Task Reset()
     {
-        var name = Unit.sbPreset.name;
-        if (await LoadUI.Cover(() => User.SabrelNetwork.ReformRollBackSB(new ReformRollBackRequest { ReformSBID = Unit.sabrel!.ID })) && !IsDestroyed)
-        {
-            Page.Refresh();
-            Dialogs.OpenDialog1Button(Tools.GetSystemText(SystemText.ResetReformSucceed), string.Format(Tools.GetSystemText(SystemText.ResetReformSucceedMsg), name));
-        }
+        var (unit, lost, values) = (Unit.sabrel!, steps[Unit.sabrel!.ReformState - 1], GrowthResult.ValuesOf(Unit.sabrel!));
+        if (!await LoadUI.Cover(() => User.SabrelNetwork.ReformRollBackSB(new ReformRollBackRequest { ReformSBID = unit.ID })) || IsDestroyed) return;
+        Page.Refresh();
+        var text = string.Format(Tools.GetSystemText(SystemText.ResetReformSucceedMsg), Unit.sbPreset.name);
+        await View.result.Prepare(Unit.cgName);
+        if (Object.ActiveInHierarchy) View.result.Open(new Growth(Tools.GetSystemText(SystemText.ResetReformSucceed), text, values) { Place = lost }, Unit.sabrel!);
     }
 }

@@ -3,7 +3,8 @@ namespace Kelto.MainScene;
 /// <summary>Three companions stand behind a unit, each by a soul stone.</summary>
 public sealed class SoulFusionUI : UnitPage
 {
-    const int SOULDEFUSION_STONE_ITEM_ID = 1009;
+    const int SOULDEFUSION_STONE_ITEM_ID = 1009, MostWritten = 999;
+    const float Absent = 0.6f;
 
     [Authored] public SoulSlot[] m_soulSlots = null!;
 
@@ -11,10 +12,14 @@ public sealed class SoulFusionUI : UnitPage
     [Authored] public SceneObject[] m_SoulContentLine = null!;
     [Authored] public Image pool = null!;
 
-    /// <summary>A line for each place: who stands there, what her stone does, and a star for a great success.</summary>
-    [Authored] public SceneObject[] greatMarks = null!, waiting = null!;
+    /// <summary>
+    /// A line for each place: who stands there, what her stone does, and a star for a great success. For a free one it is somebody who
+    /// could stand there, with how many of her stones there are and have to be.
+    /// </summary>
+    [Authored] public SceneObject[] greatMarks = null!;
     [Authored] public SoulFace[] tipFaces = null!;
-    [Authored] public Text[] tips = null!;
+    [Authored] public Text[] tips = null!, counts = null!;
+    [Authored] public Button[] lines = null!;
 
     [Authored] public Button defuse = null!;
     [Authored] public Text hint = null!;
@@ -22,6 +27,10 @@ public sealed class SoulFusionUI : UnitPage
     bool isDefusing;
 
     SoulStoneInfo?[] Stones => SoulStoneInfo.Of(Unit.sabrel!);
+
+    /// <summary>Whose stones would help her, first those that the player has.</summary>
+    IEnumerable<SoulStoneInfo> Candidates => SoulStonePreset.Instance.Datas.Select(static row => new SoulStoneInfo(row.ID))
+        .Where(stone => stone.Suits(Unit.sbPreset) && !Unit.sabrel!.SoulFusionArray.Contains(stone.presetId)).OrderByDescending(static stone => stone.HasEnough()).ThenByDescending(static stone => stone.quantity);
 
     static SystemUI Dialogs => SystemUI.GetInstance()!;
 
@@ -37,18 +46,25 @@ public sealed class SoulFusionUI : UnitPage
     {
         if (Unit.sabrel is null) return;
         var stones = Stones;
+        var others = new Queue<SoulStoneInfo>(Candidates);
         for (var i = 0; i < stones.Length; i++)
         {
             m_soulSlots[i].Show(stones[i]);
             m_SoulContentLine[i].ActiveSelf = stones.Where((stone, other) => other != i && stone is not null).Count() == 2;
-            waiting[i].ActiveSelf = stones[i] is null;
             greatMarks[i].ActiveSelf = stones[i] is { isGreat: true };
-            tipFaces[i].Show(stones[i]);
-            tips[i].Value = stones[i] is { } stone ? $"{stone.Effect}{(stone.Suits(Unit.sbPreset) ? "" : "（對她無效）")}" : "";
+            var (slot, other) = (i, stones[i] is null && others.TryDequeue(out var next) ? next : null);
+            tipFaces[i].Show(stones[i] ?? other);
+            tips[i].Value = stones[i] is { } stone ? TextOf(stone) : other is null ? "這裡還有一個空位" : $"{other.Owner!.name}：{other.skillTip}";
+            tips[i].Alpha = tipFaces[i].iconImage.Alpha = stones[i] is null ? Absent : 1;
+            counts[i].Value = other is null ? "" : $"魂石 {Math.Min(other.quantity, MostWritten)}/{other.cost}";
+            lines[i].Interactable = other is not null;
+            lines[i].Clicked = () => Invite(slot, other!);
         }
         defuse.Interactable = stones.Any(static stone => stone is not null);
         SetDefusing(isDefusing && defuse.Interactable);
     }
+
+    string TextOf(SoulStoneInfo stone) => stone.Suits(Unit.sbPreset) ? stone.Effect : $"{stone.Effect}（對她無效）";
 
     /// <summary>A tap on a slot takes its stone out, or puts one in.</summary>
     void SetDefusing(bool isOn)
@@ -63,6 +79,13 @@ public sealed class SoulFusionUI : UnitPage
         if (!isDefusing) View.stonePicker.Open(stone => AskToFuse(slot, stone));
         else if (Stones[slot] is { } stone) AskToDefuse(slot, stone);
         else Dialogs.OpenDialog1Button("無法解除融魂", $"欄位{slot + 1}未裝備魂石");
+    }
+
+    /// <summary>Where stones are missing, the player is told where they come from.</summary>
+    void Invite(int slot, SoulStoneInfo stone)
+    {
+        if (stone.HasEnough()) AskToFuse(slot, stone);
+        else Dialogs.itemInfoBoxUIControl.ShowItemInfoBox(ItemsPreset.Instance.DictID[stone.presetId]);
     }
 
     void AskToFuse(int slot, SoulStoneInfo stone)
@@ -88,17 +111,18 @@ public sealed class SoulFusionUI : UnitPage
 
     async Task Fuse(int slot, SoulStoneInfo stone)
     {
-        var old = Stones[slot];
+        var (old, values) = (Stones[slot], GrowthResult.ValuesOf(Unit.sabrel!));
         if (await LoadUI.Cover(() => User.SabrelNetwork.SoulFusionRequest(Unit.sabrel!.ID, slot, stone.presetId)) is not { } reply || IsDestroyed) return;
         var (now, title) = (stone with { isGreat = reply.isGreat }, reply.isGreat ? "大成功" : "成功");
         var word = await AddressableTools.LoadAssetSpriteAsync(reply.isGreat ? "ch_soul_gsuccess" : "ch_soul_success", ReleaseMode.Default);
         if (stone.Owner is { } friend) await View.fusionCeremony.friend!.Show(friend.cg);
+        await View.result.Prepare(Unit.cgName, stone.Owner?.cg);
         Page.Refresh();
         Page.PlayVoice_Strengthen();
         View.fusionCeremony.Play([], [await ItemsPreset.Instance.GetIconSprite(stone.presetId), word], [GrowthCeremony.MiddleOf(pool), GrowthCeremony.MiddleOf(m_soulSlots[slot])], () =>
         {
             if (reply.isGreat) AudioController.Instance?.PlaySE("great_bell");
-            View.window.Open(new GrowthNote(title, now.Effect) { Souls = (old, now) });
+            View.result.Open(new Growth(title, TextOf(now), values) { Souls = (old, now), Place = lines[slot] }, Unit.sabrel!);
         });
     }
 

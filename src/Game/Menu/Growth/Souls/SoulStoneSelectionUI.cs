@@ -10,6 +10,9 @@ public sealed class SoulStoneSelectionUI : Component
     [Authored] public List<Toggle> rarities = [];
     [Authored] public IconUI m_template = null!;
     [Authored] public Text m_nowTip = null!, m_noStoneText = null!;
+
+    /// <summary>Stands where later the effect of the chosen stone is told.</summary>
+    [Authored] public Text hint = null!;
     [Authored] public Button m_ok = null!, m_cancel = null!, close = null!;
 
     readonly Latest pictures = new();
@@ -46,6 +49,7 @@ public sealed class SoulStoneSelectionUI : Component
         var stones = UserNetwork.GetInstance()!.ItemNetwork.ItemDict.Values.Select(static item => item.PresetID).Distinct()
             .Where(static id => ItemsPreset.Instance.Find(id)?.type == SpoilType.SoulStone).Select(static id => new SoulStoneInfo(id)).Where(stone => stone.Owner?.rarity == rarity).ToList();
         m_noStoneText.Value = stones.Count == 0 ? $"沒有稀有度為{rarity}的魂石" : "";
+        hint.Value = stones.Count == 0 ? "等級上限已經到頂的旅伴，再相遇一次就會留下她的魂石。\n「魂石自選」也能換到一顆。" : "點一顆魂石，看看它會帶來什麼。";
         pictures.Take(Task.WhenAll(stones.Select(static stone => ItemsPreset.Instance.GetIconSprite(stone.presetId))), found =>
         {
             foreach (var (stone, picture) in stones.Zip(found))
@@ -64,6 +68,7 @@ public sealed class SoulStoneSelectionUI : Component
         chosen = stone;
         for (var i = 0; i < icons!.Count; i++) icons[i].Object.Child("Selected")!.ActiveSelf = icons[i] == icon;
         m_ok.Interactable = stone is not null;
+        hint.Object.ActiveSelf = stone is null;
         m_nowTip.Value = stone is null ? "" : $"成功: {stone.skillTip}\n<color=#97713a>大成功: {stone.gSkillTip}</color>";
     }
 }

@@ -5,7 +5,7 @@ namespace Kelto.MainScene;
 /// <summary>The cards of the player's accessories, of which she can also take some apart.</summary>
 public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, AccessoryListUIControl>
 {
-    const int selectableMax = 20, MostLevel = 9, RareFrom = 4;
+    const int selectableMax = 20, MostLevel = 9, RareFrom = 4, MostShadows = 4;
     const string ChooseText = "選取拆解", WornText = "裝備中", LockedText = "已上鎖";
 
     /// <summary>In place of the cards where there are none.</summary>
@@ -63,6 +63,8 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
         User.UserNetworkEvent.RemoveAccessory.Register(DestroySlot);
         click_To_WorkShop.Clicked = static () => ButtonFunctionTools.OpenWorkshopUI(new ForgingEventArgs(SeikoTypePreset.Instance.Datas[0].ID, eGachaType.eSeiko));
         TutorialControlManager.Instance?.AccessControl.InitBlocker(TutorialAccessType.WorkshopEmptyAccessoryList, click_To_WorkShop.Object, click_To_WorkShop.Get<Image>()!);
+        more!.workshop.Clicked = click_To_WorkShop.Clicked;
+        TutorialControlManager.Instance?.AccessControl.InitBlocker(TutorialAccessType.WorkshopEmptyAccessoryList, more.workshop.Object, more.workshop.Get<Image>()!);
         Dialogs.accessoryInfoBoxUI.Closed.Register(() => Mark(0));
         resources.dismantleBtn.Clicked = OpenCheckBox;
         resources.resetBtn.Clicked = ResetDismantling;
@@ -81,6 +83,8 @@ public sealed class AccessoryListUI : LockableListUI<Accessory, AccessorySlot, A
         frame.breakUpBtn.Clicked = () => ChangeMode(curMode == Mode.Dismantling ? Mode.General : Mode.Dismantling);
         SetCheckButtom(false, null, null);
         no_Have_Any_Accessory.ActiveSelf = slotDict.Count == 0;
+        var others = AccessoryPreset.Instance.Datas.ExceptBy(storageDict.Values.Select(static accessory => accessory.PresetID), static row => row.ID).ToList();
+        TellOfMore(args.Mode != Mode.Equip, $"還有 {others.Count} 種飾品等著你", others.TakeLast(MostShadows).Select(static row => AccessoryPreset.Instance.GetIconSprite(row.ID)));
         ChangeMode(args.Mode);
     }
 

@@ -73,6 +73,8 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
             (Metal_2, FilterType.Metal), (Wood_2, FilterType.Wood), (Water_2, FilterType.Water), (Fire_2, FilterType.Fire), (Earth_2, FilterType.Earth));
         strengths = AddFilterSet(StrengthenRatio, null, (CompletedStrengthen, FilterType.Max), (NotCompletedStrengthen, FilterType.NonMax));
         User.UserNetworkEvent.RemoveSabrel.Register(DestroySlot);
+        more!.workshop.Clicked = static () => ButtonFunctionTools.OpenWorkshopUI();
+        TutorialControlManager.Instance?.AccessControl.InitBlocker(TutorialAccessType.WorkshopFunctionButton, more.workshop.Object, more.workshop.Get<Image>()!);
     }
 
     protected override void SetExclusiveUI()
@@ -96,6 +98,9 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
 
         if (args.SourceUI == CallCharacterUI.Main) frame.SetSlotAmountInfo(true, Tools.GetSystemText(OwnedQuantity), slotDict.Count, User.Player.TotalArmorySlotsAmount);
         else frame.SetSlotAmountInfo(args.isShowSelectedInfo, args.SelectedInfoTitle, args.curMemberCount, args.maxMemberCount);
+
+        var others = SabrelPreset.Instance.Datas.ExceptBy(storageDict.Values.Select(static unit => unit.PresetID), static row => row.ID).ToList();
+        TellOfMore(args.SourceUI == CallCharacterUI.Main, $"還有 {others.Count} 位旅伴在路上", others.Select(static row => SabrelPreset.Instance.GetBattleBImageSprite(row.ID)));
 
         // A number that another screen has given means nothing here.
         SetSelectedSBIDsIndex(!args.isShowSelectSpa, args.isShowSelectedSBIDsIndex ? args.ShowSelectedSBIDs : []);

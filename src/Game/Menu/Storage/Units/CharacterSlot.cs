@@ -207,6 +207,8 @@ public sealed class CharacterSlot : StorageSlotBase<Sabrel>
     public void SetInfo(bool isShown)
     {
         info.ActiveSelf = isShown;
+        // It is a little wider than the card.
+        useStateImage.Alpha = isShown ? 0 : 1;
         if (!isShown || data is null) return;
         infoNames.Value = string.Join('\n', valueNames.Select(Tools.GetSystemText));
         SetAttribute(data);

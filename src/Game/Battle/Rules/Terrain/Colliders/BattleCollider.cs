@@ -18,27 +18,52 @@ public abstract class BattleCollider : Component
 
     public abstract void RefreshCollider();
 
-    public abstract bool IntersectCollider(BattleCollider? other);
+    public bool IntersectCollider(BattleCollider? other) => Meet(Solid, other);
 
     /// <summary>Whether they would meet if its middle were elsewhere.</summary>
-    public abstract bool IntersectCollider(Vector3 position, float rotationY, BattleCollider? other);
+    public bool IntersectCollider(Vector3 position, float rotationY, BattleCollider? other) => Meet(SolidAt(position, rotationY), other);
 
     /// <inheritdoc cref="IntersectCollider(Vector3, float, BattleCollider)"/>
-    public abstract bool IntersectCollider(Vector3 position, float rotationY, Cylinder unit);
+    public bool IntersectCollider(Vector3 position, float rotationY, Cylinder unit) => SolidAt(position, rotationY).Intersect(unit);
 
     /// <summary>Heights count only between solids.</summary>
-    public abstract bool IntersectCollider(IShape? other);
+    public bool IntersectCollider(IShape? other) => other switch
+    {
+        Cylinder cylinder => Solid.Intersect(cylinder),
+        Box box => Solid.Intersect(box),
+        Circle circle => Solid.Intersect(circle),
+        Rectangle rectangle => Solid.Intersect(rectangle),
+        _ => false,
+    };
 
-    public abstract bool ContainPoint(Vector3 point);
+    public bool ContainPoint(Vector3 point) => Solid.Contains(point);
 
-    public abstract bool Contain2DPoint(Vector3 point);
+    public bool Contain2DPoint(Vector3 point) => Ground.Contains(point);
 
-    public abstract bool IntersectSegment2D(Vector3 lineStart, Vector3 lineEnd, out Vector3 nearestPoint);
+    public bool IntersectSegment2D(Vector3 lineStart, Vector3 lineEnd, out Vector3 nearestPoint)
+        => Solid.IntersectSegment2D(lineStart, lineEnd, out nearestPoint);
 
-    public abstract bool IntersectSegment2D(Vector3 lineStart, Vector3 lineEnd, out Vector3 nearestPoint, out Vector3 farestPoint);
+    public bool IntersectSegment2D(Vector3 lineStart, Vector3 lineEnd, out Vector3 nearestPoint, out Vector3 farestPoint)
+        => Solid.IntersectSegment2D(lineStart, lineEnd, out nearestPoint, out farestPoint);
 
-    public abstract bool IntersectSegment(Vector3 lineStart, Vector3 lineEnd, out Vector3 intersectPoint);
+    public bool IntersectSegment(Vector3 lineStart, Vector3 lineEnd, out Vector3 intersectPoint)
+        => Solid.IntersectSegment(lineStart, lineEnd, out intersectPoint);
+
+    /// <summary>What it is where it stands now.</summary>
+    protected abstract ISolid Solid { get; }
+
+    /// <summary>The ground that it covers.</summary>
+    protected abstract IShape Ground { get; }
+
+    protected abstract ISolid SolidAt(Vector3 middle, float rotationY);
 
     /// <summary>Where the middle is that content gives by its offset from the object.</summary>
     protected Vector3 MiddleAt(Vector3 offset) => Transform.Position + Vector3.Transform(offset, Angles.About(Vector3.UnitY, Transform.WorldAngles.Y));
+
+    static bool Meet(ISolid solid, BattleCollider? other) => other.OrNull()?.Solid switch
+    {
+        Box box => solid.Intersect(box),
+        Cylinder cylinder => solid.Intersect(cylinder),
+        _ => false,
+    };
 }

@@ -28,38 +28,9 @@ public class CylinderBattleCollider : BattleCollider
         cylinderCollider = new Cylinder(MiddleAt(center), radius, height);
     }
 
-    public override bool IntersectCollider(BattleCollider? other) => Meets(cylinderCollider, other);
+    protected override ISolid Solid => cylinderCollider;
 
-    public override bool IntersectCollider(Vector3 position, float rotationY, BattleCollider? other) => Meets(new Cylinder(position, radius, height), other);
+    protected override IShape Ground => cylinderCollider.circle;
 
-    public override bool IntersectCollider(Vector3 position, float rotationY, Cylinder unit) => new Cylinder(position, radius, height).Intersect(unit);
-
-    public override bool IntersectCollider(IShape? other) => other switch
-    {
-        Cylinder solid => cylinderCollider.Intersect(solid),
-        Box box => cylinderCollider.Intersect(box),
-        Circle circle => cylinderCollider.circle.Intersect(circle.center, circle.radius),
-        Rectangle rectangle => cylinderCollider.circle.Intersect(rectangle),
-        _ => false,
-    };
-
-    public override bool ContainPoint(Vector3 point) => cylinderCollider.Contains(point);
-
-    public override bool Contain2DPoint(Vector3 point) => cylinderCollider.circle.Contains(point);
-
-    public override bool IntersectSegment2D(Vector3 lineStart, Vector3 lineEnd, out Vector3 nearestPoint)
-        => cylinderCollider.IntersectSegment2D(lineStart, lineEnd, out nearestPoint);
-
-    public override bool IntersectSegment2D(Vector3 lineStart, Vector3 lineEnd, out Vector3 nearestPoint, out Vector3 farestPoint)
-        => cylinderCollider.IntersectSegment2D(lineStart, lineEnd, out nearestPoint, out farestPoint);
-
-    public override bool IntersectSegment(Vector3 lineStart, Vector3 lineEnd, out Vector3 intersectPoint)
-        => cylinderCollider.IntersectSegment(lineStart, lineEnd, out intersectPoint);
-
-    static bool Meets(Cylinder solid, BattleCollider? other) => other.OrNull() switch
-    {
-        BoxBattleCollider collider => solid.Intersect(collider.boxCollider),
-        CylinderBattleCollider collider => solid.Intersect(collider.cylinderCollider),
-        _ => false,
-    };
+    protected override ISolid SolidAt(Vector3 middle, float rotationY) => new Cylinder(middle, radius, height);
 }

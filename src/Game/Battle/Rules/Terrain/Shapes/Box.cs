@@ -1,7 +1,7 @@
 namespace Kelto;
 
 /// <summary>A rectangle with a height around its middle. Used as a rectangle, it is the ground that it covers.</summary>
-public class Box(Vector3 center, Vector3 size, float degreeY) : Rectangle(center, degreeY, size.Z, size.X)
+public class Box(Vector3 center, Vector3 size, float degreeY) : Rectangle(center, degreeY, size.Z, size.X), ISolid
 {
     public float height = size.Y;
 
@@ -30,7 +30,6 @@ public class Box(Vector3 center, Vector3 size, float degreeY) : Rectangle(center
         return isMet;
     }
 
-    /// <summary>Where a line through space enters it.</summary>
     public bool IntersectSegment(Vector3 lineStart, Vector3 lineEnd, out Vector3 intersectPoint)
     {
         var isCrossed = base.IntersectSegment2D(lineStart, lineEnd, out var near, out var far);

@@ -1,7 +1,7 @@
 namespace Kelto;
 
 /// <summary>A circle with a height around its middle. Used as a circle, it is the ground that it covers.</summary>
-public class Cylinder(Vector3 center, float radius, float height) : Circle(center, radius)
+public class Cylinder(Vector3 center, float radius, float height) : Circle(center, radius), ISolid
 {
     public float height = height;
 
@@ -30,7 +30,6 @@ public class Cylinder(Vector3 center, float radius, float height) : Circle(cente
         return isMet;
     }
 
-    /// <summary>Where a line through space enters it.</summary>
     public bool IntersectSegment(Vector3 lineStart, Vector3 lineEnd, out Vector3 intersectPoint)
     {
         var isCrossed = base.IntersectSegment2D(lineStart, lineEnd, out var near, out var far);

@@ -1,0 +1,37 @@
+// What a surface is made of, and how that answers to the light around it.
+const int cloth = 0, skin = 1, hair = 2, metal = 3, lacquer = 4, glow = 5, stone = 6, snow = 7;
+uniform sampler2D _Clouds;
+uniform float _Mirrors = 1;                           // whether metal shows sky and ground
+uniform vec4 _Ambient = vec4(0.68, 0.61, 0.77, 1);
+uniform vec4 _RimColor = vec4(0.62, 0.58, 0.80, 1);
+
+int matterOf(vec4 color) { return int(color.a * 255 / 32); }
+
+// How uneven stone is.
+float grainAt(vec3 place)
+{
+    return 0.80 + 0.40 * (texture(_Clouds, place.xz * 0.13 + place.y * 0.21).r * 0.65 + texture(_Clouds, place.zx * 0.47 - place.y * 0.33).r * 0.35);
+}
+
+// What the sun does not reach has the colour of the air.
+vec3 shadeOn(int matter, vec3 N)
+{
+    vec3 shade = _Ambient.rgb * (0.88 + 0.24 * N.y);
+    if (matter == skin) shade = mix(shade, vec3(0.86, 0.60, 0.62), 0.55);
+    if (matter == stone) shade = mix(shade, vec3(dot(shade, vec3(0.33))) * vec3(0.93, 0.90, 1.02), 0.6);
+    return shade;
+}
+
+// Sky and ground in metal.
+float mirroredIn(vec3 N, vec3 V)
+{
+    float up = _Mirrors > 0 ? reflect(-V, N).y : 0;
+    return 0.60 + 0.42 * smoothstep(-0.25, -0.05, up) + 0.22 * smoothstep(0.35, 0.45, up);
+}
+
+// The bright edge against the sun.
+vec3 rimOn(vec3 base, vec3 N, vec3 V, vec3 L)
+{
+    float rim = smoothstep(0.58, 0.74, 1 - max(dot(N, V), 0)) * smoothstep(-0.2, 0.6, dot(N, normalize(vec3(-L.x, 0.55, -L.z))));
+    return _RimColor.rgb * rim * (0.35 + 0.65 * base);
+}

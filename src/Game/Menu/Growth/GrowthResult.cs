@@ -1,0 +1,78 @@
+namespace Kelto.MainScene;
+
+/// <summary>How a reform or a fusion ends, and a reform that is taken back: she sees what she was and what she has become.</summary>
+public sealed class GrowthResult : Component
+{
+    const float FirstLine = 0.3f, SecondsApart = 0.12f, PlaceSize = 1.1f, PlaceSeconds = 0.4f;
+
+    [Authored] public Image window = null!;
+    [Authored] public FullBodyPicture she = null!, friend = null!;
+    [Authored] public Text title = null!, content = null!;
+
+    /// <summary>In place of the title, where luck has a say.</summary>
+    [Authored] public Image word = null!;
+    [Authored] public Sprite successSprite = null!, greatSprite = null!;
+    [Authored] public SceneObject great = null!, tallies = null!, tallyArrow = null!, souls = null!, newPlace = null!;
+    [Authored] public ReformTag tallyBefore = null!, tallyAfter = null!;
+    [Authored] public SoulSlot soulBefore = null!, soulAfter = null!;
+
+    /// <summary>One for each of <see cref="ValuesOf"/>.</summary>
+    [Authored] public GrowthLine[] lines = null!;
+    [Authored] public Button ok = null!;
+
+    /// <summary>The one of her page.</summary>
+    public Image PageWindow { get; set; } = null!;
+
+    /// <summary>What she fights with, as <see cref="ReformTexts.Names"/> has it, and last what all of it is worth.</summary>
+    public static int[] ValuesOf(Sabrel unit)
+    {
+        float[] totals = [Tools.GetTotal_MaxHp(unit), Tools.GetTotal_Atk(unit), Tools.GetTotal_Def(unit), Tools.GetTotal_Weight(unit), Tools.GetTotal_Rng(unit), Tools.GetTotal_Cri(unit)];
+        return [.. totals.Select(static total => (int)MathF.Round(total)), Tools.GetCombatValue(unit)];
+    }
+
+    /// <summary>Has her at hand, so that she is there as soon as it opens.</summary>
+    /// <param name="friendPicture">Who stands behind her from now on.</param>
+    public Task Prepare(string picture, string? friendPicture = null)
+    {
+        friend.Object.ActiveSelf = friendPicture is not null;
+        return Task.WhenAll(she.Show(picture), friendPicture is null ? Task.CompletedTask : friend.Show(friendPicture));
+    }
+
+    public void Open(Growth growth, Sabrel unit)
+    {
+        window.Sprite = PageWindow.Sprite;
+        (title.Value, content.Value) = (growth.Title, growth.Text);
+        she.Mood = growth.Contents is null && growth.Souls is null ? "smile" : "joy";
+        newPlace.ActiveSelf = growth.HasNewPlace;
+        tallies.ActiveSelf = growth.Contents is not null;
+        if (growth.Contents is { } contents)
+        {
+            tallyBefore.Object.ActiveSelf = tallyArrow.ActiveSelf = contents.Before is not null;
+            if (contents.Before is not null) tallyBefore.Show(contents.Before, isChosen: false);
+            tallyAfter.Show(contents.After, isChosen: true);
+        }
+        var isGreat = growth.Souls is { After.isGreat: true };
+        (great.ActiveSelf, souls.ActiveSelf, word.Object.ActiveSelf, title.Object.ActiveSelf) = (isGreat, growth.Souls is not null, growth.Souls is not null, growth.Souls is null);
+        if (growth.Souls is { } stones)
+        {
+            word.Sprite = isGreat ? greatSprite : successSprite;
+            soulBefore.Show(stones.Before);
+            soulAfter.Show(stones.After);
+        }
+        ok.Clicked = () => Close(growth.Place.Transform);
+        Object.ActiveSelf = true;
+        var wait = FirstLine;
+        foreach (var (index, (line, (old, now))) in lines.Zip(growth.Old.Zip(ValuesOf(unit))).Index())
+        {
+            line.Object.ActiveSelf = old != now;
+            if (old != now) line.Count(index, old, now, wait += SecondsApart);
+        }
+    }
+
+    void Close(Transform place)
+    {
+        Object.ActiveSelf = false;
+        place.LocalScale = new Vector3(PlaceSize);
+        place.ScaleTo(1, PlaceSeconds).With(Ease.OutBack);
+    }
+}

@@ -1,0 +1,24 @@
+namespace Kelto;
+
+/// <summary>Tells a player who has few of something yet what else there is, and where it comes from.</summary>
+public sealed class MoreToFind : Component
+{
+    [Authored] public Text title = null!;
+    [Authored] public Button workshop = null!;
+
+    /// <summary>What she does not have, as a shadow.</summary>
+    [Authored] public Image shadow = null!;
+
+    readonly Latest pictures = new();
+    Rows<Image>? shadows;
+
+    public void Show(string text, IEnumerable<Task<Sprite?>> missing)
+    {
+        title.Value = text;
+        pictures.Take(Task.WhenAll(missing), found =>
+        {
+            (shadows ??= new Rows<Image>(shadow)).Clear();
+            foreach (var picture in found) shadows.Add().Sprite = picture;
+        }).Forget();
+    }
+}
