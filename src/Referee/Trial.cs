@@ -31,7 +31,9 @@ sealed class Trial(StagePreset stage, int[] members, int times)
         var others = team.Length < Team.MAX_MEMBER_COUNT ? team : team[..^1];
         var rates = SabrelPreset.Instance.Datas.Select(static row => row.ID).Except(others)
             .Select(id => (ID: id, Judge(Company.Plain([.. others, id], level), computer.Choose).Won)).OrderBy(static rate => rate.Won).ToList();
-        return $"from {rates[0].Won} to {rates[^1].Won} %: {string.Join("  ", rates.Select(static rate => $"{SabrelPreset.Instance.DictID[rate.ID].name} {rate.Won}"))}";
+        // Of twenty such rates, nineteen would stay that close however often one played.
+        var doubt = rates.Max(rate => Math.Ceiling(2 * Math.Sqrt(rate.Won * (100 - rate.Won) / (double)times)));
+        return $"from {rates[0].Won} to {rates[^1].Won} %, each ± {doubt}: {string.Join("  ", rates.Select(static rate => $"{SabrelPreset.Instance.DictID[rate.ID].name} {rate.Won}"))}";
     }
 
     (int Won, int Actions, int HealthLeft) Judge(Sabrel[] units, Action<Fight> choose)

@@ -40,7 +40,7 @@ sealed class Stature
 
     Vector3 Move(int joint, Vector3 point) => places[joint] + ((joint == head ? ShapeHead(point) : point) - shared.Joints[joint].Place) * sizes[joint];
 
-    /// <summary>Jaw and chin change below the eyes, where they end so does what falls past them.</summary>
+    /// <summary>Jaw and chin differ only below the eyes, with the hair that falls past them.</summary>
     Vector3 ShapeHead(Vector3 point)
     {
         var below = Curve.Step(0.03f, -0.16f, point.Y - Figure.Head.Y);

@@ -30,6 +30,7 @@ public class SoundTests
         Assert.Equal((8, 2), (clip.Length, clip.ChannelCount));
         var heard = Hear(clip);
         Assert.InRange(Loudness.Whole(heard), -19, -17);
+        Assert.InRange(Loudness.Whole(Hear(Bake("music/a.score", "loud -6\n" + Score))), -25, -23);
 
         var steepest = heard.Left.Zip(heard.Left.Skip(1), (a, b) => Math.Abs(b - a)).Max();
         Assert.InRange(Math.Abs(heard.Left[0] - heard.Left[^1]), 0, steepest / 2);
@@ -55,6 +56,17 @@ public class SoundTests
         var (one, three) = (Bake("effects/a.sound", Recipe), Bake("effects/a.sound", Recipe + "\ntakes 3\nleads"));
         Assert.Equal((3, true), (three.TakeCount, three.Leads));
         Assert.InRange(three.Length, one.Length - 0.1, one.Length + 0.3);
+    }
+
+    [Fact]
+    public void WhatReturnsIsHeardAsOftenAndNeverQuiteInTime()
+    {
+        var heard = Hear(Bake("places/a.sound", "noise 900 for 0.1 again 4 after 2\nroom 0\nloop 12"));
+        var blocks = Loudness.Course(heard, 0.05).Select(power => Loudness.ToLufs(power) > -45).ToList();
+        var starts = Enumerable.Range(1, blocks.Count - 1).Where(i => blocks[i] && !blocks[i - 1]).ToList();
+        if (blocks[0]) starts.Insert(0, 0);
+        Assert.Equal(5, starts.Count);
+        Assert.True(starts.Zip(starts.Skip(1), (a, b) => b - a).Distinct().Count() > 1);
     }
 
     [Theory]

@@ -167,6 +167,21 @@ public class FurnishingTests
         Assert.Equal(before, Describe());
     });
 
+    /// <summary>And not on the floor behind, which lies under the same pixel.</summary>
+    [Fact]
+    public void WhatIsPulledOntoATableStandsThere() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await Put(Table, "GridFloor", new Cell(7, 3));
+        Assert.True(await Placement.ChangePrefab(Lamp));
+        Move("GridFloor", new Cell(2, 2));
+        await game.Frames(30);
+        var (lamp, floor, goal) = (Placement.HeldItem!, Scenes.FindObject("GridFloor")!.Get<PlacementGrid>()!, new Cell(8, 3));
+        await Press(game, lamp, OnScreen(floor.GridToWorld(goal, lamp.dimensions, height: 6)) - OnScreen(lamp.Transform.Position));
+        Assert.True(Placement.ModifyComfirm());
+        Assert.Equal((goal, 6), (lamp.gridPosition, lamp.stackLayer));
+    });
+
     [Fact]
     public void APieceRestsOnOneThatCarriesIt()
     {

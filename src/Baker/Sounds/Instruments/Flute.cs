@@ -12,7 +12,7 @@ sealed class Flute : Sung
         levels.Clear();
         var low = Math.Clamp(Math.Log2(900 / hz), -0.5, 1.3);
         for (var k = 0; k < shares.Length && (k + 1) * hz < 14000; k++)
-            levels[k] = 0.3 * Decibel.ToGain(shares[k] + k * ((force - 0.65) * 7 + low * 1.8) - (k == 0 ? low * 1.5 : 0));
+            levels[k] = 0.3 * Decibel.ToGain(shares[k] + k * (force - 0.65) * 7 + Math.Min(k, 5) * low * 1.8 - (k == 0 ? low * 1.5 : 0));
     }
 
     protected override void Rub(Span<float> sound, ref Filter filter, double hz, double level, double fresh, Chance chance)

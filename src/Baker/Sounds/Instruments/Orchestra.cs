@@ -80,16 +80,16 @@ static class Orchestra
             Tones = [(1, -2, 1), (1.59, 0, 0.7), (2.14, -3, 0.45), (2.65, -6, 0.33), (3.5, -10, 0.22), (4.6, -15, 0.14)],
             Middle = 38, Edge = 43, Over = 3, Settle = 0.04, Stroke = (380, 0.08, -6),
         },
-        "cymbal" => new Struck { Tones = Gong(), Beat = 3, Middle = 86, Edge = 93, Stroke = (7500, 0.5, -3), Soft = 8 },
-        "gong" => new Struck { Tones = Gong(), Beat = 1.1, Middle = 45, Edge = 52, Stroke = (400, 0.1, -16), Soft = 16 },
+        "cymbal" => new Struck { Tones = Gong(1.8), Beat = 3, Middle = 86, Edge = 93, Stroke = (7500, 0.5, -3), Soft = 8 },
+        "gong" => new Struck { Tones = Gong(5.5), Beat = 1.1, Middle = 45, Edge = 52, Stroke = (400, 0.1, -16), Soft = 16 },
         _ => throw new ArgumentException($"no instrument {name}"),
     };
 
-    /// <summary>A gong has so many tones that they are drawn by rule: crowded upwards, the high ones short.</summary>
-    static (double, double, double)[] Gong()
+    /// <summary>A gong or a cymbal has so many tones that they are drawn by rule: crowded upwards, the high ones short.</summary>
+    static (double, double, double)[] Gong(double ring)
         => [.. Enumerable.Range(0, 26).Select(i =>
         {
             var ratio = 1 + 0.41 * i + 0.17 * Math.Sin(i * 2.4);
-            return (ratio, -3.0 - i * 0.75 + 2 * Math.Sin(i * 1.7), 5.5 / Math.Pow(ratio, 0.75));
+            return (ratio, -3.0 - i * 0.75 + 2 * Math.Sin(i * 1.7), ring / Math.Pow(ratio, 0.75));
         })];
 }

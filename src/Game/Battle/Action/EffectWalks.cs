@@ -18,6 +18,8 @@ sealed class EffectWalks : RoomWalks
         var (battle, given) = (BattleManager.GetInstance()!, UtilityFactory.CreateUtility(effect, 0)!);
         var (characters, rules) = (battle.Fight.Characters, battle.Fight.Rules);
         var unit = given.State == UtilityState.Negative ? characters.EnemyAliveList[0] : characters.SabrelAliveList[0];
+        Kelto.Core.GetSystem<BattleCameraSystem>()!.SetFollowedCharacter(unit, 0);
+        await MainThread.Delay(0.6);
         await Show("comes", () => given.Cast(unit, false));
         await Show("acts", () => unit.FindBuff(held => held.ID == effect)?.Active(unit, false));
         await Show("goes", () => unit.RemoveBuff(held => held.ID == effect, isRemoveAll: true));

@@ -84,7 +84,7 @@ public sealed partial class BattleCameraSystem
     void Follow(Pursuit pursuit)
     {
         // Such a glide is as far behind as one that does this share of the way each second. Where it comes near, it has to be there before the blow falls.
-        const float pace = 2, quickPace = 2.8f;
+        const float pace = 2, quickPace = 2.65f;
         var actor = Body.Of(pursuit.Unit);
         var isNear = pursuit.View.distance < cameraData.AIFollowDistance;
         Span<Body> bodies = [actor, Body.Of(pursuit.Nearest).Struck, pursuit.Ahead ?? actor];

@@ -82,8 +82,8 @@ public sealed partial class BattleCameraSystem
             foreach (var detour in mayTurn ? detours : detours.AsSpan(0, 1))
             {
                 var (higher, aside) = (view with { raise = raise + climb }, yaw + detour);
-                // A little higher is hardly felt, but from right above one sees hats.
-                var cost = climb * climb / 20 + MathF.Abs(detour) + Obstruction(Fit(higher, aside, bodies).Position, bodies);
+                // A little higher is hardly felt, but from right above one sees hats. Whirling round makes dizzy.
+                var cost = climb * climb / 20 + MathF.Abs(detour) + MathF.Abs(Turn(Pose.Yaw, aside)) / 3 + Obstruction(Fit(higher, aside, bodies).Position, bodies);
                 if (cost < least) (best, least) = ((higher, aside), cost);
             }
         return best;

@@ -42,7 +42,10 @@ public sealed partial class PlacementGrid : Component
 
     /// <summary>The middle of a footprint, so many steps above the grid.</summary>
     public Vector3 GridToWorld(Cell gridPosition, Cell sizeOffset, int height = 0)
-        => Transform.ToWorld(new Vector3(gridPosition.X + sizeOffset.X / 2f, height * stackUnit, gridPosition.Y + sizeOffset.Y / 2f) * gridSize);
+        => Transform.ToWorld(new Vector3(gridPosition.X + sizeOffset.X / 2f, 0, gridPosition.Y + sizeOffset.Y / 2f) * gridSize) + RiseOf(height);
+
+    /// <summary>The way up by so many steps.</summary>
+    public Vector3 RiseOf(int height) => Transform.Up * (height * stackUnit * gridSize);
 
     public Vector3 CenterWPos() => GridToWorld(new Cell(dimensions.X / 2, dimensions.Y / 2), new Cell(1, 1));
 
@@ -76,6 +79,18 @@ public sealed partial class PlacementGrid : Component
 
     /// <summary>How high the pieces on a cell are together, in steps.</summary>
     public int HeightAt(Cell cell) => StackAt(cell).Sum(static item => item.gridHeight);
+
+    /// <summary>How high the tops of all that stands there are, the highest first.</summary>
+    public IEnumerable<int> Tops => CellsOf(default, dimensions).Select(HeightAt).Where(static height => height > 0).Distinct().OrderDescending();
+
+    /// <summary>The nearest place for a piece on a top so high; null where that has no room, or the point does not lie over one.</summary>
+    public Cell? FindPlaceOn(int height, Vector3 point, Item item)
+    {
+        if (HeightAt(WorldToGrid(point, new Cell(1, 1))) != height) return null;
+        var (x, y) = WorldToGrid(point, item.dimensions);
+        return CellsOf(new Cell(x - 1, y - 1), new Cell(3, 3)).Where(cell => Fits(cell, item) == FitStatus.Fits && HeightAt(cell) == height)
+            .Select(static cell => (Cell?)cell).MinBy(cell => Vector3.Distance(GridToWorld(cell!.Value, item.dimensions), point));
+    }
 
     /// <summary>The highest cell of a footprint, in steps.</summary>
     public int HeightUnder(Cell gridPos, Cell size) => CellsOf(gridPos, size).Max(HeightAt);

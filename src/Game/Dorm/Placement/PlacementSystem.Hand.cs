@@ -45,7 +45,7 @@ public sealed partial class PlacementSystem
     Item? pressed;
     Vector2 pressedAt;
 
-    /// <summary>Where the finger holds the piece; null while it does not.</summary>
+    /// <summary>Where the finger holds the piece, seen from where that would stand; null while it does not.</summary>
     Vector3? held;
 
     public PlacementSystem() => grid = grids[0];
@@ -84,7 +84,7 @@ public sealed partial class PlacementSystem
     public async Task DragPrefab(int modelID)
     {
         if (!await ChangePrefab(modelID)) return;
-        held = aim + grid.Transform.Up * Lift + HeldItem!.Transform.ToWorld(HeldItem.Get<BoxCollider>()!.Center) - HeldItem.Transform.Position;
+        held = HeldItem!.Transform.ToWorld(HeldItem.Get<BoxCollider>()!.Center) - HeldItem.Transform.Position;
         Follow(Camera.Main!.ScreenToRay(Input.Pointer));
     }
 
@@ -224,6 +224,8 @@ public sealed partial class PlacementSystem
     {
         if (ObjectPooling.CreateParticle(Dust) is not { } dust) return;
         dust.Transform.Position = place;
+        // Else it would glow at night.
+        dust.GetBelow<ParticleSystem>()!.StartColor = Light.Ambient;
         Tools.SetParticleLiftTime(dust, FallSeconds);
     }
 
@@ -294,27 +296,42 @@ public sealed partial class PlacementSystem
             return;
         }
         var ray = Camera.Main!.ScreenToRay(touch.Position);
-        if (touch.Phase == TouchPhase.Began)
-            held = Hits.First(touch.Position) is null ? Physics.CastAll(ray, layers: pieces).Where(hit => hit.Object.Transform.IsBelow(HeldItem!.Transform)).Select(static hit => (Vector3?)hit.Point).FirstOrDefault() : null;
+        if (touch.Phase == TouchPhase.Began) (held, pressedAt) = (Hits.First(touch.Position) is null ? TakeHold(ray) : null, touch.Position);
         // A quick finger may have moved on in the frame in which it lets go.
-        if (held is not null && touch.Phase is TouchPhase.Moved or TouchPhase.Ended) Follow(ray);
+        if (held is not null && touch.Position != pressedAt) Follow(ray);
     }
 
-    /// <summary>The piece keeps to the finger where that has taken hold, as high as that is.</summary>
+    Vector3? TakeHold(Ray ray)
+    {
+        foreach (var hit in Physics.CastAll(ray, layers: pieces))
+            if (hit.Object.Transform.IsBelow(HeldItem!.Transform)) return hit.Point - aim - RiseTo(grid.HeightUnder(cell, HeldItem.dimensions));
+        return null;
+    }
+
+    /// <summary>The piece keeps to the finger where that has taken hold. Over a table it finds the nearest free place there, and not the floor behind.</summary>
     void Follow(Ray ray)
     {
         if (grid.IsWall && FindWall(ray) is var (wall, point) && wall != grid)
         {
-            held = point;
+            held = wall.Transform.Up * -Lift;
             MoveTo(wall, point);
             return;
         }
-        var from = held!.Value;
-        var slope = Vector3.Dot(ray.Direction, grid.Transform.Up);
+        var up = grid.Transform.Up;
+        var slope = Vector3.Dot(ray.Direction, up);
         if (slope >= -0.001f) return;
-        held = ray.At(Vector3.Dot(from - ray.Origin, grid.Transform.Up) / slope);
-        MoveTo(grid, aim + held.Value - from);
+        var onTop = grid.Tops.Select(height => grid.FindPlaceOn(height, AimAt(height), HeldItem!)).FirstOrDefault(static place => place is not null);
+        MoveTo(grid, onTop is { } first ? grid.GridToWorld(first, HeldItem!.dimensions) : AimAt(0));
+
+        Vector3 AimAt(int height)
+        {
+            var hold = held!.Value + RiseTo(height);
+            return ray.At(Vector3.Dot(aim + hold - ray.Origin, up) / slope) - hold;
+        }
     }
+
+    /// <summary>How far from the grid a piece is that seems to be in its place: over the floor it floats, but on a table it belongs where its foot is seen.</summary>
+    Vector3 RiseTo(int height) => height > 0 ? grid.RiseOf(height) : grid.Transform.Up * Lift;
 
     /// <summary>The wall that is seen there.</summary>
     (PlacementGrid Wall, Vector3 Point)? FindWall(Ray ray)

@@ -56,7 +56,7 @@ public sealed class SoulFusionUI : UnitPage
             tipFaces[i].Show(stones[i] ?? other);
             tips[i].Value = stones[i] is { } stone ? TextOf(stone) : other is null ? "這裡還有一個空位" : $"{other.Owner!.name}：{other.skillTip}";
             tips[i].Alpha = tipFaces[i].iconImage.Alpha = stones[i] is null ? Absent : 1;
-            counts[i].Value = other is null ? "" : $"{Math.Min(other.quantity, MostWritten)}/{other.cost}";
+            counts[i].Value = other is null ? "" : $"魂石 {Math.Min(other.quantity, MostWritten)}/{other.cost}";
             lines[i].Interactable = other is not null;
             lines[i].Clicked = () => Invite(slot, other!);
         }
