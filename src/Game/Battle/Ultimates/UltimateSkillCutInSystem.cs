@@ -80,14 +80,14 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         var (action, body) = (actor.Fight.Rules.roundAction.attackActions[0], actor.Appearance.SceneObject!);
         var (layer, footing, blow) = (body.Layer, movement.FindFooting(eyes.Pose.Position), 0f);
         var picture = actor.Appearance.UltimateSkillCut;
-        var isReady = picture is null ? Task.CompletedTask : Assets.Unpack(picture);
+        var ready = picture is null ? Task.CompletedTask : Assets.Unpack(picture);
         Core.GetUI<ActionLineUI>()?.CloseTargetActionUI();
         try
         {
             panels?.ActiveSelf = false;
             eyes.StartUltimateMovement(actor);
             yield return movement.Gather();
-            yield return Wait.Until(() => isReady.IsCompleted);
+            yield return Wait.Until(() => ready.IsCompleted);
             if (skillCutDict.GetValueOrDefault(skillCutName) is { } cut) yield return PlaySkillCut(cut, LookAtTarget, Strike);
             else
             {
