@@ -30,9 +30,9 @@ static class Studio
         Biquad.Brighten(dry, 5500, 5);
         if (score.Once) return Master(Fade(dry, Early - score.Wait), score.Loud);
 
-        var loop = dry.Loop(length, Wave.Samples(Early));
+        var loop = dry.Loop(length, QuietStart(dry, length));
         Leveller.Ride(loop);
-        return Master(loop.Loop(length, QuietStart(loop)), score.Loud);
+        return Master(loop, score.Loud);
     }
 
     /// <summary>Plays one part alone and dry, and says what makes it as loud as the score wants it.</summary>
@@ -54,8 +54,9 @@ static class Studio
     }
 
     /// <summary>A moment just before the first beat when both sides are near zero, so that the piece does not begin with a click.</summary>
-    static int QuietStart(Wave loop)
-        => Enumerable.Range(loop.Length - 500, 500).MinBy(i => Math.Abs(loop.Left[i]) + Math.Abs(loop.Right[i]));
+    static int QuietStart(Wave wave, int length)
+        => Enumerable.Range(Wave.Samples(Early) - 500, 500)
+            .MinBy(i => Math.Abs(wave.Left[i] + wave.Left[i + length]) + Math.Abs(wave.Right[i] + wave.Right[i + length]));
 
     /// <summary>Fades in just before the first beat and ends where nothing is heard any more.</summary>
     static Wave Fade(Wave wave, double from)
