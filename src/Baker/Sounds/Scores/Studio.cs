@@ -17,9 +17,9 @@ static class Studio
         GC.Collect(); // Each mix leaves hundreds of megabytes, which would gather to gigabytes.
         if (score.Once) return Master(Fade(mix, Early - score.Wait), score.Loud);
 
-        var loop = mix.Loop(length, Wave.Samples(Early));
+        var loop = mix.Loop(length, QuietStart(mix, length));
         Leveller.Ride(loop);
-        return Master(loop.Loop(length, QuietStart(loop)), score.Loud);
+        return Master(loop, score.Loud);
     }
 
     /// <summary>All parts together in their room.</summary>
@@ -60,8 +60,9 @@ static class Studio
     }
 
     /// <summary>A moment just before the first beat when both sides are near zero, so that the piece does not begin with a click.</summary>
-    static int QuietStart(Wave loop)
-        => Enumerable.Range(loop.Length - 500, 500).MinBy(i => Math.Abs(loop.Left[i]) + Math.Abs(loop.Right[i]));
+    static int QuietStart(Wave wave, int length)
+        => Enumerable.Range(Wave.Samples(Early) - 500, 500)
+            .MinBy(i => Math.Abs(wave.Left[i] + wave.Left[i + length]) + Math.Abs(wave.Right[i] + wave.Right[i + length]));
 
     /// <summary>Fades in just before the first beat and ends where nothing is heard any more.</summary>
     static Wave Fade(Wave wave, double from)
