@@ -160,6 +160,9 @@ public class ArenaEditorTests
                     Assert.False(tool.HasChanges, $"{thing.Title} in {name}");
                 }
             }
+            tool.figures.IsOn = false;
+            tool.figures.IsOn = true;
+            Assert.NotNull(Scenes.FindObject("PreviewCharacters"));
             var seen = tool.free.Transform.Position;
             await InputFeed.Tap("Battle/Camera");
             await MainThread.Delay(2);
