@@ -11,7 +11,7 @@ sealed class TextLayout
     const float BodyAboveBaseline = 0.88f;
 
     // A last line shorter than this, in font sizes and as a share of the width, begins earlier.
-    const float ShortEnd = 6, ShortShare = 0.45f, LonelyEnd = 2.5f, Company = 4;
+    const float ShortEnd = 8, ShortShare = 0.45f, LonelyEnd = 2.5f, Company = 4;
 
     // Sizes that were computed from a text must hold it again.
     const float Tolerance = 0.01f;
