@@ -150,11 +150,13 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
             skillCutCamera!.ActiveSelf = true;
             AdjustSkillCutInstanceBgResolution(cut);
             cut.ActiveSelf = true;
+            // Counted from here, so that a picture that has ended leaves no dark behind, however slow the machine is.
+            var closed = Clock.Time + cut.Get<Animator>()!.Controller!.Clips[0].Length;
             yield return Wait.Seconds(OpeningTime);
             eyes.IsOpen = false;
             opened();
             var isTapped = false;
-            for (var left = cut.Get<Animator>()!.Controller!.Clips[0].Length - OpeningTime; left > ClosingTime && !isTapped; left -= Clock.Delta)
+            while (closed - Clock.Time > ClosingTime && !isTapped)
             {
                 isTapped = Input.WasPressed(Key.MouseLeft);
                 yield return null;
@@ -162,7 +164,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
             AudioController.Instance?.StopSE();
             eyes.IsOpen = true;
             closing();
-            if (!isTapped) yield return Wait.Seconds(ClosingTime);
+            if (!isTapped) yield return Wait.Seconds(closed - Clock.Time);
         }
         finally
         {
