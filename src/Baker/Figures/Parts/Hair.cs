@@ -39,10 +39,9 @@ sealed class Hair : Part
         foreach (var side in Figure.Sides)
         {
             if (SideLocks > 0) Lock(mesh, side * 56, 0.165f, side * 76, 0.02f - SideLocks, 0.034f, 0.016f, 0.022f, 0.016f);
-            if (Bob > 0) continue;
-            Lock(mesh, side * 100, 0.140f, side * 116, -0.135f, 0.040f, 0.016f, 0.034f, 0.016f);
-            Lock(mesh, side * 126, 0.150f, side * 138, -0.165f, 0.046f, 0.016f, 0.034f, 0.018f);
-            Lock(mesh, side * 152, 0.150f, side * 165, -0.185f, 0.046f, 0.016f, 0.036f, 0.020f);
+            foreach (var (from, to, end) in ((float, float, float)[])[(100, 116, -0.135f), (126, 138, -0.165f), (152, 165, -0.185f)])
+                if (Bob > 0) Lock(mesh, side * from, 0.145f, side * (to - 8), 0.012f - Bob, 0.048f, 0.016f, 0.044f, 0.022f);
+                else Lock(mesh, side * from, 0.145f, side * to, end, 0.044f, 0.016f, 0.034f, 0.018f);
         }
         mesh.Thin = null;
 
@@ -70,7 +69,7 @@ sealed class Hair : Part
             }
             var down = 0.1985f - (0.1985f - end) * (share < 0.5f ? 1 - MathF.Cos(share * MathF.PI / 2) : 0.2929f + (share - 0.5f) * 1.4142f);
             var curl = Curve.Step(-0.08f, -Bob, down);
-            return Figure.OnHead(yaw, down, off + 0.012f * MathF.Sin(curl * MathF.PI) - 0.030f * curl * curl - 0.016f * Groove(u, share) * share, -0.045f);
+            return Figure.OnHead(yaw, down, off + 0.012f * Curve.Step(0, 0.5f, share) + 0.012f * MathF.Sin(curl * MathF.PI) - 0.030f * curl * curl - 0.012f * Groove(u, share) * share, -0.045f);
         }
     }
 
@@ -95,8 +94,8 @@ sealed class Hair : Part
             var far = MathF.Abs(away) / 62;
             var (toYaw, end) = (yaw + MathF.Sign(away) * 6, FringeEnd - 0.075f * far);
             Lock(mesh, parting + away * 0.35f + MathF.Sign(away) * 7, 0.175f, toYaw, end, 0.042f + 0.010f * far, 0.015f, 0.044f, 0.030f);
-            figure.Fringe.Add(Figure.OnHead(toYaw, end + 0.008f, 0));
-            figure.Fringe.Add(Figure.OnHead(float.Lerp(parting, toYaw, 0.8f), end + 0.035f, 0));
+            figure.Fringe.Add(Figure.OnHead(toYaw, end - 0.004f, 0));
+            figure.Fringe.Add(Figure.OnHead(float.Lerp(parting, toYaw, 0.8f), end + 0.022f, 0));
         }
         if (!Swept) return;
         var way = -MathF.Sign(parting);

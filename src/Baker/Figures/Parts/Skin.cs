@@ -14,7 +14,7 @@ sealed class Skin : Part
         BuildHead(figure);
         var neck = figure.Use(figure.Sheet.Skin, Matter.Skin, figure.Blend("Neck", "Head", 1.09f, 1.16f));
         // Her chin throws a shadow.
-        neck.Brush = neck.Brush with { End = figure.Sheet.Skin * new Vector3(0.68f, 0.52f, 0.54f) };
+        neck.Brush = neck.Brush with { End = figure.Sheet.Skin * new Vector3(0.76f, 0.62f, 0.64f) };
         neck.Loft(12, 2, Vector3.UnitX, [new(0, 1.02f, -0.008f, 0.074f, 0.054f), new(0, 1.085f, -0.006f, 0.053f, 0.047f), new(0, 1.18f, 0.002f, 0.051f, 0.049f)], 0, 0);
         foreach (var side in Figure.Sides) BuildHand(figure, side);
     }
@@ -61,7 +61,7 @@ sealed class Skin : Part
             var ear = Figure.Head + new Vector3(side * 0.167f, -0.030f, -0.006f);
             head.Brush = new Brush(figure.Sheet.Skin, Matter.Skin);
             head.Ball(ear, new Vector3(0.019f, 0.035f, 0.023f), 14);
-            head.Brush = new Brush(figure.Sheet.Skin * new Vector3(0.88f, 0.70f, 0.66f), Matter.Skin) { Line = 0 };
+            head.Brush = new Brush(figure.Sheet.Skin * new Vector3(0.92f, 0.77f, 0.73f), Matter.Skin) { Line = 0 };
             head.Ball(ear + new Vector3(side * 0.014f, 0.003f, 0.004f), new Vector3(0.007f, 0.020f, 0.012f), 10);
         }
 
