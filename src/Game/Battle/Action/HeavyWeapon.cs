@@ -34,7 +34,6 @@ public sealed class HeavyWeapon(Character owner, HeavyWeaponConfig config) : Sho
                 RouteState_Forward.RouteDetect_ForwardPedalWall => (tuning.pedalWallAttackMoveFoward, tuning.pedalWallAttackMoveTime),
                 _ => (tuning.closeRangeAttackMoveForward, tuning.closeRangeAttackMoveTime),
             };
-            Camera?.StartThrowMovement();
             // Not over an edge.
             if (Owner.Fight.Terrain.GetHeight(Place + way * forward).IsNear(Place.Y)) yield return MoveTo(Place + way * forward, seconds);
         }

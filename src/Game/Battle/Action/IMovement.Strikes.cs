@@ -54,7 +54,9 @@ public abstract partial class IMovement
         {
             yield return Wait.Seconds(felt);
             HandOn(action, done);
-            if (action.moveBackAction is { } thrown) yield return MoveUpMoveBack(action, thrown);
+            if (action.moveBackAction is not { } thrown) yield break;
+            Camera?.StartThrowMovement(action.underer, thrown.undererPos);
+            yield return MoveUpMoveBack(action, thrown);
         }
     }
 

@@ -31,11 +31,8 @@ public sealed partial class BattleCameraSystem
         Pursue(actor, view, pursuit.HasOwnView, actor.characterRoute?.GetForwardLastPoint() ?? actor.Position);
     }
 
-    /// <summary>The blow throws its target. Where she comes down is seen before she is there.</summary>
-    public void StartThrowMovement()
-    {
-        if (fight.Rules.roundAction.attackActions is [{ moveBackAction: { } thrown } blow, ..]) follow?.Ahead = Body.At(blow.underer, thrown.undererPos);
-    }
+    /// <summary>A blow throws somebody. Where she comes down is seen before she is there.</summary>
+    public void StartThrowMovement(Character thrown, Vector3 place) => follow?.Ahead = Body.At(thrown, place);
 
     /// <summary>She leaves. Where she lands is seen before she is there.</summary>
     public void StartRouteBackwardMovement()

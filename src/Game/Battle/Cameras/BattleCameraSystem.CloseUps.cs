@@ -33,7 +33,7 @@ public sealed partial class BattleCameraSystem
         var (one, other) = (Body.At(striker, place), Body.Of(struck));
         // A chief reaches all at once, who have to be seen.
         if (striker.IsBoss || GameTime.CurrentTimeScaleRecord > 1 || Vector3.Distance(one.Feet, other.Feet) > FarthestPair + striker.ColliderRadius + struck.ColliderRadius) return false;
-        Body[] faces = [one.Bust, other.Bust];
+        Body[] faces = [FaceOf(striker, one), FaceOf(struck, other)];
         var ahead = Angles.FromRotation(Angles.Looking(Tools.GetDirectionHorizon(one.Feet, other.Feet))).Y;
         var side = Turn(ahead, Pose.Yaw) >= 0 ? 1 : -1;
         var (best, least, hidden) = (default(CameraPose), float.PositiveInfinity, 0f);
@@ -52,6 +52,10 @@ public sealed partial class BattleCameraSystem
         Show(Vector3.Zero);
         return true;
     }
+
+    /// <summary>Foes can have their faces anywhere, and be far wider than the room that they take.</summary>
+    static Body FaceOf(Character unit, Body body)
+        => unit.Faction == Faction.Sabrel ? body.Bust : body with { Radius = MathF.Max(body.Bust.Radius, Body.Shape(unit).Radius), Height = unit.ColliderHeight };
 
     public void CutBack()
     {

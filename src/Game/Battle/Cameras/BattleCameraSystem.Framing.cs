@@ -7,7 +7,7 @@ public sealed partial class BattleCameraSystem
     const float Width = 0.84f, Lowered = 0.12f;
 
     /// <summary>The same where only one attack is seen, over which large numbers rise.</summary>
-    const float LoweredInAttacks = 0.1f;
+    const float LoweredInAttacks = 0.15f;
 
     /// <summary>How far it may turn aside and up to look past something.</summary>
     static readonly float[] detours = [0, -15, 15, -30, 30, -45, 45], climbs = [0, 10, 20, 30, 40];

@@ -21,7 +21,12 @@ public sealed partial class BattleCameraSystem
     }
 
     /// <summary>Goes round the fighters, clockwise as seen from above. From there the player sees everything that follows.</summary>
-    public void RotateAroundYAxis(float degrees) => LookFrom(bearing = Goal.Yaw + degrees, Goal.Pitch);
+    public void RotateAroundYAxis(float degrees)
+    {
+        bearing = Goal.Yaw + degrees;
+        if (beforeChoice is var (_, pitch)) beforeChoice = (bearing, pitch);
+        LookFrom(bearing, Goal.Pitch);
+    }
 
     /// <summary>Goes nearer, or farther away.</summary>
     public void Zoom(float way)

@@ -7,8 +7,11 @@ public sealed partial class BattleCameraSystem
 {
     const float ViewTime = 0.5f;
 
-    /// <summary>How steeply the player looked down before she chose somebody.</summary>
-    float? beforeChoice;
+    /// <summary>Of so few it can see each beside the others, if it turns a little.</summary>
+    const int Few = 4;
+
+    /// <summary>From where the player looked before she chose somebody.</summary>
+    (float Yaw, float Pitch)? beforeChoice;
 
     Character? Actor => fight.nowActionCharacter;
 
@@ -47,14 +50,14 @@ public sealed partial class BattleCameraSystem
         // A chief is so large that it would be all that is seen.
         if (fight.Characters.IsBossBattle) return;
         // It may still be on its way back from her last choice.
-        beforeChoice ??= Goal.Pitch;
+        beforeChoice ??= (Goal.Yaw, Goal.Pitch);
         MoveTo(Overview(views.landing, LandingGround()), ViewTime);
     }
 
     /// <summary>She chooses anew, and sees what she saw before.</summary>
     public void StartClickEnemyStateInitMovement()
     {
-        if (beforeChoice is { } pitch) MoveTo(From(bearing, pitch), ViewTime);
+        if (beforeChoice is var (yaw, pitch)) MoveTo(From(yaw, pitch), ViewTime);
         beforeChoice = null;
     }
 
@@ -150,7 +153,7 @@ public sealed partial class BattleCameraSystem
     CameraPose Overview(CameraView view, params Body[] ground)
     {
         var everybody = Everybody;
-        (view, var yaw) = LookPast(view, bearing, mayTurn: false, everybody);
+        (view, var yaw) = LookPast(view, bearing, mayTurn: everybody.Length <= Few, everybody);
         return Fit(view, yaw, [.. everybody, .. ground]);
     }
 

@@ -60,11 +60,12 @@ public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
         m_frame.Rect.LocalPosition = new Vector3(middle, 0);
         m_frame.Rect.Size = size;
 
-        // Towards the middle of the screen there is always room, and most of what stands over the target can still be read.
-        var (side, inward) = (middle.Y < 0 ? 1 : -1, middle.X < 0 ? 1 : -1);
+        // Towards the middle of the screen there is always room, and most of what stands over the target can still be read. In a battle those who fight are there.
+        var highest = (screen.Height - m_bgRect.Height) / 2 - Margin;
+        var isAbove = middle.Y < 0 || BattleManager.GetInstance() is not null && middle.Y + size.Y / 2 + Distance < highest;
+        var (side, inward) = (isAbove ? 1 : -1, middle.X < 0 ? 1 : -1);
         var corner = middle.X + inward * (size.X / 2 - MathF.Min(size.X, Overlap));
         var edge = middle.Y + side * size.Y / 2;
-        var highest = (screen.Height - m_bgRect.Height) / 2 - Margin;
         m_bgRect.LocalPosition = new Vector3(corner + inward * m_bgRect.Width / 2, Math.Clamp(edge + side * Distance, -highest, highest), 0);
         m_point.LocalPosition = new Vector3(corner + inward * MathF.Min(size.X, Overlap) / 2, edge + side * (Distance - m_bgRect.Height / 2 + 2), 0);
         m_point.LocalScale = new Vector3(1, side, 1);

@@ -31,14 +31,17 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
         yield return Wait.Seconds(delay);
         var forward = character.model?.CharacterGameObject.OrNull()?.Transform.Forward ?? character.Forward;
         var speed = new Vector3(-forward.X * offset.X / duration, -g / 2 * duration - forward.Y * offset.Y / duration, 0);
-        var place = character.Appearance.GetHpPosition();
+        var (from, way) = (character.Appearance.GetHpPosition(), Vector3.Zero);
         var bar = character.Appearance.hpObject;
-        var isRight = panel.PlaceOf(place + speed with { Y = 0 }).X >= panel.PlaceOf(place).X;
+        var isRight = panel.PlaceOf(from + speed with { Y = 0 }).X >= panel.PlaceOf(from).X;
         Vector2? aside = null;
         content.ActiveSelf = true;
         for (var time = 0f; time < duration; time += Clock.Delta)
         {
-            place += (speed + Vector3.UnitY * (g * time)) * Clock.Delta;
+            way += (speed + Vector3.UnitY * (g * time)) * Clock.Delta;
+            // Whoever is thrown takes it along.
+            if (!character.IsDead) from = character.Appearance.GetHpPosition();
+            var place = from + way;
             var share = time / duration;
             var full = MathF.Min(DamageTextUI.SizeAt(place) * size, Largest);
             var scale = full * SwellingAt(share);
