@@ -29,7 +29,7 @@ sealed class Hair : Part
     {
         var mesh = figure.Use(figure.Sheet.Hair, Matter.Hair, "Head");
         var color = figure.Sheet.Hair;
-        var (columns, rows) = figure.Detail < 0.5f ? (40, 8) : figure.Detail < 1 ? (60, 10) : (108, 14);
+        var (columns, rows) = figure.Detail < 0.5f ? (40, 8) : figure.Detail < 1 ? (56, 10) : (108, 14);
         mesh.Grid(columns, rows + 2, (u, v) => v < rows ? OnCap(u, v, 0.028f) : OnCap(u, rows - 1, v == rows ? 0.012f : -0.01f), closed: true,
             color: (u, v) => color * (1 - 0.30f * Curve.Step(0.3f, 1, Groove(u, v / (float)rows)) * Curve.Step(0.1f, 0.6f, v / (float)rows)) * (IsParted(u, v) ? 0.55f : 1));
 
@@ -39,6 +39,8 @@ sealed class Hair : Part
         foreach (var side in Figure.Sides)
         {
             if (SideLocks > 0) Lock(mesh, side * 56, 0.165f, side * 76, 0.02f - SideLocks, 0.034f, 0.016f, 0.022f, 0.016f);
+            // From afar, the grooves of the cap suffice.
+            if (figure.Detail < 0.5f) continue;
             foreach (var (from, to, end) in ((float, float, float)[])[(100, 116, -0.135f), (126, 138, -0.165f), (152, 165, -0.185f)])
                 if (Bob > 0) Lock(mesh, side * from, 0.145f, side * (to - 8), 0.012f - Bob, 0.048f, 0.016f, 0.044f, 0.022f);
                 else Lock(mesh, side * from, 0.145f, side * to, end, 0.044f, 0.016f, 0.034f, 0.018f);
@@ -94,8 +96,11 @@ sealed class Hair : Part
             var far = MathF.Abs(away) / 62;
             var (toYaw, end) = (yaw + MathF.Sign(away) * 6, FringeEnd - 0.075f * far);
             Lock(mesh, parting + away * 0.35f + MathF.Sign(away) * 7, 0.175f, toYaw, end, 0.042f + 0.010f * far, 0.015f, 0.044f, 0.030f);
-            figure.Fringe.Add(Figure.OnHead(toYaw, end - 0.004f, 0));
+            // Those at the temples would shade her cheeks.
+            if (far > 0.8f) continue;
+            figure.Fringe.Add(Figure.OnHead(toYaw, end - 0.002f, 0));
             figure.Fringe.Add(Figure.OnHead(float.Lerp(parting, toYaw, 0.8f), end + 0.022f, 0));
+            figure.Fringe.Add(Figure.OnHead(float.Lerp(parting, toYaw, 0.5f), end + 0.026f, 0));
         }
         if (!Swept) return;
         var way = -MathF.Sign(parting);

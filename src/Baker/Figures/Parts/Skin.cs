@@ -15,7 +15,7 @@ sealed class Skin : Part
         var neck = figure.Use(figure.Sheet.Skin, Matter.Skin, figure.Blend("Neck", "Head", 1.09f, 1.16f));
         // Her chin throws a shadow.
         neck.Brush = neck.Brush with { End = figure.Sheet.Skin * new Vector3(0.76f, 0.62f, 0.64f) };
-        neck.Loft(12, 2, Vector3.UnitX, [new(0, 1.02f, -0.008f, 0.074f, 0.054f), new(0, 1.085f, -0.006f, 0.053f, 0.047f), new(0, 1.18f, 0.002f, 0.051f, 0.049f)], 0, 0);
+        neck.Loft(12, 2, Vector3.UnitX, [new(0, 1.02f, -0.008f, 0.074f, 0.054f), new(0, 1.085f, -0.012f, 0.053f, 0.046f), new(0, 1.18f, -0.018f, 0.051f, 0.046f)], 0, 0);
         foreach (var side in Figure.Sides) BuildHand(figure, side);
     }
 
