@@ -11,12 +11,18 @@ namespace Baker;
 /// </summary>
 sealed class Bakery(string root, SourceKind[] kinds)
 {
+    /// <summary>How many large jobs are done at once.</summary>
+    const int MostLarge = 3;
+
+    const long MostGarbage = 200 << 20;
+
     readonly string memory = Directory.CreateDirectory(Path.Combine(root, "artifacts/baked")).FullName;
     readonly string things = Path.Combine(root, SourcedThing.ListPath);
     readonly string output = Directory.CreateDirectory(Path.Combine(root, "artifacts/content")).FullName;
     readonly ConcurrentBag<string> errors = [];
     readonly ConcurrentDictionary<string, bool> remembered = new();
     readonly Dictionary<string, string[]> codes = [];
+    long held;
 
     /// <summary>Told when there is something to do.</summary>
     public event Action? Started;
@@ -51,9 +57,14 @@ sealed class Bakery(string root, SourceKind[] kinds)
                 if (own.Length > 0) jobs.AddRange(Guard(own[0], () => kinds[i].Plan(own).Select(job => (i, job)).ToArray()) ?? []);
             }
         }
-        Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), item =>
+        using var room = new SemaphoreSlim(MostLarge);
+        // A job that waits for its own helpers would else have ever more others begin beside it, each with its pictures.
+        var together = new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount };
+        Parallel.ForEach(Partitioner.Create(InTurn(jobs, room), EnumerablePartitionerOptions.NoBuffering), together, item =>
         {
             foreach (var made in Guard(item.Job.Sources[0], () => Do(item.Job, item.Kind, codeOfKinds[item.Kind])) ?? []) baked.Add(made);
+            if (item.Job.IsLarge) room.Release();
+            TidyUp();
         });
 
         var catalog = new Catalog(new CatalogWriter(files, errors.Add).Write(baked.Where(static made => !Baked.IsNeed(made.Entry)).Select(static made => (made.Source, made.Entry))));
@@ -72,6 +83,22 @@ sealed class Bakery(string root, SourceKind[] kinds)
             File.WriteAllText(stamp, all);
         }
         return [.. errors.Distinct().Order(StringComparer.Ordinal)];
+    }
+
+    /// <summary>The large jobs come first, but only a few at once: the others go beside them.</summary>
+    static IEnumerable<(int Kind, BakeJob Job)> InTurn(List<(int Kind, BakeJob Job)> jobs, SemaphoreSlim room)
+    {
+        var (large, small) = (new Queue<(int, BakeJob)>(jobs.Where(static item => item.Job.IsLarge)), new Queue<(int, BakeJob)>(jobs.Where(static item => !item.Job.IsLarge)));
+        while (large.Count + small.Count > 0)
+            yield return large.Count > 0 && room.Wait(small.Count > 0 ? 0 : Timeout.Infinite) ? large.Dequeue() : small.Dequeue();
+    }
+
+    /// <summary>Left alone, the collector waits until gigabytes have gathered.</summary>
+    void TidyUp()
+    {
+        if (GC.GetTotalMemory(forceFullCollection: false) < Volatile.Read(ref held) + MostGarbage) return;
+        GC.Collect();
+        Volatile.Write(ref held, GC.GetTotalMemory(forceFullCollection: false));
     }
 
     FileStream WaitForTurn()

@@ -13,7 +13,7 @@ sealed class CatalogWriter(SourceFile[] files, Action<string> fail)
         var labels = files.Where(file => file.Path == "labels.txt").SelectMany(ReadLines).ToArray();
         var entries = new Dictionary<(string Kind, string Key), CatalogEntry>();
         var places = new Dictionary<string, List<CatalogEntry>>();
-        foreach (var (source, entry) in baked.OrderBy(item => item.Entry.Key, StringComparer.Ordinal))
+        foreach (var (source, entry) in baked.OrderBy(item => item.Entry.Key, StringComparer.Ordinal).ThenBy(item => item.Entry.Kind, StringComparer.Ordinal))
         {
             var labelled = entry with { Labels = [.. labels.Where(line => line.Words.Any(source.Path.StartsWith)).Select(line => line.Name)] };
             Add(source, 0, labelled);

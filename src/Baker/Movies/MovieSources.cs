@@ -40,10 +40,17 @@ sealed class MovieSources() : SourceKind("movies", "")
         var isPoster = file.Path.EndsWith(".poster");
         var scale = isPoster ? PosterScale : Projector.Scale;
         var shown = layers.ToDictionary(layer => layer.What, layer => layer.IsText ? Write(layer.What, scale) : Draw(pictures[layer.What], scale));
-        if (isPoster) return Print(file, film.Shots.Single(), shown);
-        var projector = new Projector(film, shown);
-        var sound = music is null ? null : Studio.Record(ScoreReader.Read(music));
-        return [new Baked("movie", "Movie_" + file.Name, Pack(projector, sound))];
+        try
+        {
+            if (isPoster) return Print(file, film.Shots.Single(), shown);
+            var projector = new Projector(film, shown);
+            var sound = music is null ? null : Studio.Record(ScoreReader.Read(music));
+            return [new Baked("movie", "Movie_" + file.Name, Pack(projector, sound))];
+        }
+        finally
+        {
+            foreach (var picture in shown.Values) picture.Dispose();
+        }
     }
 
     static IEnumerable<Baked> Print(SourceFile file, Shot shot, Dictionary<string, SKImage> pictures)
@@ -69,7 +76,7 @@ sealed class MovieSources() : SourceKind("movies", "")
                 "-v", "error", "-f", "rawvideo", "-pix_fmt", "rgba", "-s", $"{Projector.Width}x{Projector.Height}", "-r", $"{Projector.FrameRate}", "-i", "pipe:0",
                 .. music is null ? [] : new[] { "-f", "s16le", "-ar", $"{Wave.Rate}", "-ac", "2", "-i", sound },
                 .. music is null ? [] : new[] { "-af", string.Create(CultureInfo.InvariantCulture, $"afade=t=out:d=1:st={(double)projector.FrameCount / Projector.FrameRate - 1}") },
-                "-pix_fmt", "yuv420p", "-preset", "veryfast", "-shortest", target,
+                "-pix_fmt", "yuv420p", "-preset", "veryfast", "-shortest", "-fflags", "+bitexact", target,
             ]) { RedirectStandardInput = true })!;
             using (var input = process.StandardInput.BaseStream)
                 foreach (var some in Enumerable.Range(0, projector.FrameCount).Chunk(16))

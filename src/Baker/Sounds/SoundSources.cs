@@ -15,7 +15,7 @@ sealed class SoundSources() : SourceKind("audio", "")
         var singers = files.Where(file => file.Path.EndsWith(SingersName)).ToDictionary(file => file.Folder);
         foreach (var file in files.Except(singers.Values))
         {
-            if (file.Path.EndsWith(ScoreEnding)) yield return new BakeJob([file], () => [Play(file)]);
+            if (file.Path.EndsWith(ScoreEnding)) yield return new BakeJob([file], () => [Play(file)]) { IsLarge = true };
             else if (singers.TryGetValue(file.Folder, out var who))
                 yield return new BakeJob([file, who], () => Singer.Read(who).Select(singer => Make(singer.Take(Recipe.Read(file)))));
             else yield return new BakeJob([file], () => [Make(Recipe.Read(file))]);
@@ -26,9 +26,7 @@ sealed class SoundSources() : SourceKind("audio", "")
     {
         var score = ScoreReader.Read(file);
         Harmony.Check(file, score);
-        var packed = Studio.Record(score).Pack(stereo: true, loops: !score.Once);
-        GC.Collect(); // Each piece leaves hundreds of megabytes, which would gather to gigabytes.
-        return new Baked("sound", score.Name, packed);
+        return new Baked("sound", score.Name, Studio.Record(score).Pack(stereo: true, loops: !score.Once));
     }
 
     static Baked Make(Recipe recipe) => new("sound", recipe.Name, recipe.Loop > 0

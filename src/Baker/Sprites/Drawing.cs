@@ -35,22 +35,23 @@ static partial class Drawing
     public static IEnumerable<byte[]> Draw(SourceFile file, IEnumerable<Picture> pictures)
     {
         var (all, whole) = Open(file, null);
+        using var closing = all;
         foreach (var picture in pictures)
         {
-            var drawing = picture.Groups is null ? all : Open(file, picture.Groups).Drawing;
+            using var some = picture.Groups is null ? null : Open(file, picture.Groups).Drawing;
             using var bitmap = new SKBitmap(new SKImageInfo(picture.PixelWidth, picture.PixelHeight, SKColorType.Rgba8888, SKAlphaType.Premul));
             using var canvas = new SKCanvas(bitmap);
             canvas.Clear(SKColors.Transparent);
             canvas.Scale(picture.PixelWidth / picture.Area.Width, picture.PixelHeight / picture.Area.Height);
             canvas.Translate(whole.MinX - picture.Area.Left, whole.MinY - picture.Area.Top);
-            canvas.DrawPicture(drawing);
+            canvas.DrawPicture((some ?? all).Picture);
             canvas.Flush();
             yield return bitmap.Bytes;
         }
     }
 
     /// <summary>In its own units: the size at which it is shown is a matter of each picture.</summary>
-    static (SKPicture Drawing, SvgViewBox Area) Open(SourceFile file, string? groups)
+    static (SKSvg Drawing, SvgViewBox Area) Open(SourceFile file, string? groups)
     {
         var text = file.ReadText();
         if (groups is not null)
@@ -61,7 +62,9 @@ static partial class Drawing
         }
         var document = SvgDocument.FromSvg<SvgDocument>(text);
         (document.Width, document.Height) = (document.ViewBox.Width, document.ViewBox.Height);
-        return (new SKSvg().FromSvgDocument(document) ?? throw new SourceError(file, 0, "This cannot be drawn."), document.ViewBox);
+        var drawing = new SKSvg();
+        if (drawing.FromSvgDocument(document) is null) throw new SourceError(file, 0, "This cannot be drawn.");
+        return (drawing, document.ViewBox);
     }
 
     static Picture Describe(SourceFile file, XElement element, string key, string widthName)

@@ -14,16 +14,23 @@ sealed class Sheet
     // How far down each strip of that width is full.
     readonly int[] filled = new int[Size / Margin];
 
+    int Height => filled.Max();
+
     /// <summary>Whether one texture is enough.</summary>
     public static bool HasRoomFor(IEnumerable<Picture> pictures) => Arrange(pictures).Count == 1;
 
     public static IEnumerable<Baked> BakeAll(string folder, Picture[] pictures)
     {
         var sheets = Arrange(pictures);
-        var pixels = pictures.GroupBy(picture => picture.Source).AsParallel()
-            .SelectMany(own => own.Zip(Drawing.Draw(own.Key, own)))
-            .ToDictionary(drawn => drawn.First, drawn => drawn.Second);
-        return sheets.AsParallel().AsOrdered().SelectMany((sheet, i) => sheet.Bake($"{folder}/{i}", pixels));
+        var pixels = sheets.ConvertAll(static sheet => new byte[Size * sheet.Height * 4]);
+        var places = sheets.SelectMany((sheet, i) => sheet.places.Select(place => (place.Picture, place.X, place.Y, Target: pixels[i])));
+        // A drawing is opened once, wherever its pictures lie.
+        places.GroupBy(static place => place.Picture.Source).AsParallel().ForAll(static own =>
+        {
+            foreach (var (place, drawn) in own.Zip(Drawing.Draw(own.Key, own.Select(static place => place.Picture))))
+                Copy(drawn, place.Picture.PixelWidth, place.Picture.PixelHeight, place.Target, place.X, place.Y);
+        });
+        return sheets.AsParallel().AsOrdered().SelectMany((sheet, i) => sheet.Bake($"{folder}/{i}", pixels[i]));
     }
 
     static List<Sheet> Arrange(IEnumerable<Picture> pictures)
@@ -50,15 +57,11 @@ sealed class Sheet
 
     static int Align(int length) => (length + Margin - 1) / Margin * Margin;
 
-    IEnumerable<Baked> Bake(string key, Dictionary<Picture, byte[]> pixels)
+    IEnumerable<Baked> Bake(string key, byte[] pixels)
     {
-        var height = filled.Max();
-        var target = new byte[Size * height * 4];
-        foreach (var (picture, left, top) in places) Copy(pixels[picture], picture.PixelWidth, picture.PixelHeight, target, left, top);
-
-        var bytes = TextureFile.Write(Size, height, target);
+        var bytes = TextureFile.Write(Size, Height, pixels);
         yield return new Baked("texture", key, bytes);
-        foreach (var (picture, left, top) in places) yield return new Baked("sprite", picture.Key, bytes, picture.Place(key, height, left, top).ToString());
+        foreach (var (picture, left, top) in places) yield return new Baked("sprite", picture.Key, bytes, picture.Place(key, Height, left, top).ToString());
     }
 
     static void Copy(byte[] source, int width, int height, byte[] target, int left, int top)

@@ -34,7 +34,7 @@ public sealed partial class ArenaEditor
         rows.Clear();
         foreach (var (number, (title, parts)) in groups.Index())
         {
-            var things = arena!.Things.Where(thing => parts.Contains(thing.Part) && thing.Title.Contains(search.Value, StringComparison.OrdinalIgnoreCase)).ToArray();
+            var things = (arena?.Things ?? []).Where(thing => parts.Contains(thing.Part) && thing.Title.Contains(search.Value, StringComparison.OrdinalIgnoreCase)).ToArray();
             if (things.Length == 0) continue;
             var isOpen = search.Value != "" || open.Contains(number);
             rows.Add().ShowGroup(title, things, isOpen, () =>

@@ -26,6 +26,7 @@ public sealed partial class ArenaEditor
     [Authored] public Toggle grid = null!;
     [Authored] public Toggle solids = null!;
     [Authored] public Toggle figures = null!;
+    [Authored] public SceneObject everybody = null!;
     [Authored] public Text where = null!;
     [Authored] public Pin pin = null!;
 
@@ -41,7 +42,7 @@ public sealed partial class ArenaEditor
             SayWhatWorks();
         };
         grid.Changed = isOn => free.Get<GridRender>()!.Enabled = isOn;
-        figures.Changed = isOn => Scenes.FindObject("PreviewCharacters")!.ActiveSelf = isOn;
+        figures.Changed = isOn => everybody.ActiveSelf = isOn;
     }
 
     /// <summary>After the handles have moved what they hold.</summary>

@@ -87,8 +87,11 @@ public sealed class CameraViewEditor : Tool
         Add("有人登場", views.arrival);
         Add("首領出手", views.chief);
         Add("首領必殺技", views.chiefUltimate);
+        Add("準備必殺技", views.ultimate);
+        Add("中了必殺技", views.victims);
         Add("打贏了", views.victory);
         Add("出手", views.blow);
+        Add("重擊瞬間", views.faces);
         foreach (var (weapon, view) in views.critical) Add($"會心　{weapons[weapon]}", view);
         foreach (var (weapon, view) in views.impact) Add($"命中　{weapons[weapon]}", view);
         entries[last].SetQuietly(false);

@@ -43,7 +43,7 @@ public sealed class EditBaseMenuUI : Component
 
     public void Show(ParamSystem shown)
     {
-        edited = shown;
+        (edited, copyBone.Interactable) = (shown, true);
         Fill(dress, edited.FindDresses(), edited.Dress, PutOn);
         dress.Interactable = dress.Options.Length > 1;
         for (var i = 0; i < material.Count; i++)

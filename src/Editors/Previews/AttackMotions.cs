@@ -17,7 +17,7 @@ static class AttackMotions
 
         string[] strike = route.ForwardState switch
         {
-            RouteState_Forward.RouteDetect_ForwardJump => [.. Leap(route.forwardRealPoint_Enemies[0].Count), "CloseAtk01_02"],
+            RouteState_Forward.RouteDetect_ForwardJump => [.. Leap(route.forwardRealPoint_Enemies[0].Count), .. unit.WeaponType == WeaponType.Pole ? ["Aim01"] : (string[])[], "CloseAtk01_02"],
             RouteState_Forward.RouteDetect_ForwardPedalWall => ["CloseJump02_00", "CloseJump02_01", "CloseJump02_02", "CloseAtk02_01", "CloseAtk02_02", "CloseAtk02_03"],
             _ => ["CloseAtk03_01", "CloseAtk03_02"],
         };

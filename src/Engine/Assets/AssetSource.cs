@@ -20,6 +20,9 @@ sealed class AssetSource
     /// <summary>What the catalog itself says of the asset, in words that only its kind understands.</summary>
     public string Details => entry.Details;
 
+    /// <summary>Whether its pictures wait for <see cref="Assets.Unpack"/>.</summary>
+    internal bool IsPacked { get; init; }
+
     internal int Holders { get; set; }
 
     internal Task<object?> Loading { get; set; } = null!;
@@ -34,7 +37,7 @@ sealed class AssetSource
 
     internal async Task<object?> Use(Type type, string key)
     {
-        var part = await Assets.Hold(type, key);
+        var part = await Assets.Hold(type, key, IsPacked);
         if (part is null) return null;
         lock (parts) parts.Add(part);
         return part;
@@ -46,6 +49,14 @@ sealed class AssetSource
     {
         var now = Content.Catalog.Find(kind, Key);
         lock (parts) return now is null || (now.File, now.Details) != (entry.File, entry.Details) || parts.Exists(part => isOutdated(part));
+    }
+
+    internal object[] Parts
+    {
+        get
+        {
+            lock (parts) return [.. parts];
+        }
     }
 
     internal void ReleaseParts()

@@ -18,7 +18,7 @@ public static class Assets
         Register<Texture>("texture", async source =>
         {
             var texture = await TextureFile.Load(source);
-            texture?.Prepare();
+            if (!source.IsPacked) texture?.Prepare();
             return texture;
         });
         Register<Sprite>("sprite", SpriteEntry.Load);
@@ -79,6 +79,18 @@ public static class Assets
     /// </summary>
     public static async Task<T?> Load<T>(string key) where T : class => (T?)await Hold(typeof(T), key);
 
+    /// <summary>The same for what is seen later, and not for long: until <see cref="Unpack"/> its pictures take a twentieth of the memory.</summary>
+    public static async Task<T?> LoadPacked<T>(string key) where T : class => (T?)await Hold(typeof(T), key, isPacked: true);
+
+    /// <summary>Gets all pictures of something ready, beside the main thread.</summary>
+    public static Task Unpack(object asset) => Task.WhenAll(TexturesOf(asset).Select(static texture => Task.Run(texture.Prepare)));
+
+    /// <summary>Keeps its pictures only as they lie in the content. Where one is still shown, it is unpacked once more.</summary>
+    public static void Pack(object asset)
+    {
+        foreach (var texture in TexturesOf(asset)) texture.Pack();
+    }
+
     /// <summary>Gives back one load. After the last one the thing is destroyed: whoever still shows it shows nothing.</summary>
     public static void Release(object? asset)
     {
@@ -131,7 +143,21 @@ public static class Assets
         return null;
     }
 
-    internal static Task<object?> Hold(Type type, string key)
+    static HashSet<Texture> TexturesOf(object asset)
+    {
+        var (found, seen) = (new HashSet<Texture>(), new HashSet<object>(ReferenceEqualityComparer.Instance));
+        lock (gate) Add(asset);
+        return found;
+
+        void Add(object part)
+        {
+            if (!seen.Add(part)) return;
+            if (part is Texture texture) found.Add(texture);
+            foreach (var inner in sources.GetValueOrDefault(part)?.Parts ?? []) Add(inner);
+        }
+    }
+
+    internal static Task<object?> Hold(Type type, string key, bool isPacked = false)
     {
         lock (gate)
         {
@@ -139,7 +165,7 @@ public static class Assets
             {
                 var kind = KindOf(type);
                 if (Content.Catalog.Find(kind.Name, key) is not { } entry) return Task.FromResult<object?>(null);
-                source = held[(type, key)] = new AssetSource(type, entry);
+                source = held[(type, key)] = new AssetSource(type, entry) { IsPacked = isPacked };
                 source.Loading = Task.Run(() => Load(kind, source));
             }
             source.Holders++;

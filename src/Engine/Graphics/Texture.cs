@@ -92,23 +92,37 @@ public class Texture : EngineObject
     internal override void Free()
     {
         base.Free();
+        unpack = null;
         DropPixels();
-        Card?.Free();
-        Card = null;
+        FreeCard();
+    }
+
+    /// <summary>Keeps only what its pixels are unpacked from.</summary>
+    internal void Pack()
+    {
+        if (unpack is null) return;
+        DropPixels();
+        FreeCard();
     }
 
     /// <summary>Does beside the main thread what can be done there, and lets the rest be done before somebody has to wait for it.</summary>
     internal void Prepare()
     {
-        if (!Device.IsOpen) return;
-        if (HasMipmaps && Format == TextureFormat.Color) Smaller = Mipmaps.Make(Pixels!, Width, Height);
+        if (!Device.IsOpen || Card is not null || Pixels is not { } whole) return;
+        if (HasMipmaps && Format == TextureFormat.Color) Smaller = Mipmaps.Make(whole, Width, Height);
         MainThread.WhenIdle(() =>
         {
-            if (Device.IsOpen && Pixels is not null) CardTexture.Of(this);
+            if (Device.IsOpen && pixels is not null) CardTexture.Of(this);
         });
     }
 
-    internal void DropPixels() => (pixels, unpack, Smaller) = (null, null, null);
+    internal void DropPixels() => (pixels, Smaller) = (null, null);
+
+    void FreeCard()
+    {
+        Card?.Free();
+        Card = null;
+    }
 
     internal static int BytesPerPixel(TextureFormat format) => format == TextureFormat.Opacity ? 1 : 4;
 }

@@ -10,6 +10,9 @@ static class LineBreaks
     public static bool MayBreak(int before, int after)
         => after != ' ' && !Contains(NeverFirst, after) && !Contains(NeverLast, before) && !(IsInWord(before) && IsInWord(after));
 
+    /// <summary>Whether one may take a breath behind a character.</summary>
+    public static bool EndsPhrase(char character) => "，。：；？！…—」』".Contains(character);
+
     static bool Contains(string set, int character) => character <= char.MaxValue && set.Contains((char)character);
 
     static bool IsInWord(int character) => character is > ' ' and < 0x2000;

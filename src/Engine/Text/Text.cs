@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Text;
 
 namespace Engine;
 
@@ -32,6 +33,9 @@ public class Text : Graphic
 
     /// <summary>Whether lines end at the edge of the rectangle or run over it.</summary>
     [Authored] public bool Wraps { get; set => Rewrite(ref field, value); } = true;
+
+    /// <summary>Whether a short last line begins with the phrase that it ends. What grows letter by letter needs <see cref="EndLines"/>.</summary>
+    [Authored] public bool KeepsPhrases { get; set => Rewrite(ref field, value); }
 
     /// <summary>Whether lines below the rectangle are left out.</summary>
     [Authored] public bool CutsOff { get; set => Rewrite(ref field, value); }
@@ -77,6 +81,16 @@ public class Text : Graphic
         var width = 0f;
         foreach (var line in asked.Lines) width = MathF.Max(width, line.Width);
         return new TextMeasure(new Vector2(width, asked.Height), asked.Lines.Length, asked.CountFitting(size.X));
+    }
+
+    /// <summary>A string whose lines end by themselves where this text would end them, so that no word jumps while it grows letter by letter.</summary>
+    public string EndLines(string value)
+    {
+        asked.Fill(this, value, Rect.Size);
+        var ended = new StringBuilder(value);
+        for (var i = asked.Lines.Length - 1; i > 0; i--)
+            if (asked.Lines[i].Start is var start && value[start - 1] != '\n') ended.Insert(start, '\n');
+        return ended.ToString();
     }
 
     /// <summary>The place of a caret before a character, or behind the last one, in the space of the rectangle. It has no width.</summary>

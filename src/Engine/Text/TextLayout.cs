@@ -10,6 +10,9 @@ sealed class TextLayout
     const float LineHeight = 1.5f;
     const float BodyAboveBaseline = 0.88f;
 
+    // A last line shorter than this, in font sizes and as a share of the width, begins earlier.
+    const float ShortEnd = 8, ShortShare = 0.45f, LonelyEnd = 2.5f, Company = 4;
+
     // Sizes that were computed from a text must hold it again.
     const float Tolerance = 0.01f;
 
@@ -98,10 +101,43 @@ sealed class TextLayout
             character.X = x;
             if (character.Letter is not null) x += character.Width + text.LetterSpacing;
             if (value[i] != '\n') continue;
-            EndLine(text, value, start, i + 1);
+            EndParagraph(text, value, start, i + 1, limit);
             (start, next, x) = (i + 1, i + 1, 0);
         }
-        EndLine(text, value, start, all.Length);
+        EndParagraph(text, value, start, all.Length, limit);
+    }
+
+    void EndParagraph(Text text, string value, int start, int end, float limit)
+    {
+        EndLine(text, value, start, end);
+        if (!text.KeepsPhrases || start == 0 || value[start - 1] == '\n') return;
+        var (before, last) = (lines[^2], lines[^1]);
+        if (last.Width > MathF.Min(ShortEnd * last.Size, ShortShare * limit) || FindBetterEnd(value, before, last, limit) is not { } better) return;
+        lines.RemoveRange(lines.Count - 2, 2);
+        var x = 0f;
+        foreach (ref var character in CollectionsMarshal.AsSpan(characters)[better..end])
+        {
+            character.X = x;
+            if (character.Letter is not null) x += character.Width + text.LetterSpacing;
+        }
+        EndLine(text, value, before.Start, better);
+        EndLine(text, value, better, end);
+    }
+
+    /// <summary>Behind the last phrase of the line before, or where a last word would stand alone, a few letters earlier.</summary>
+    int? FindBetterEnd(string value, Line before, Line last, float limit)
+    {
+        var company = MathF.Min(Company * last.Size, (before.Width + last.Width) / 2);
+        int? fewer = null;
+        for (var i = before.End - 1; i > before.Start; i--)
+        {
+            var (left, moved) = (characters[i].X, before.Width - characters[i].X + last.Width);
+            if (moved > limit + Tolerance) break;
+            if (!characters[i].MayBeginLine) continue;
+            if (left >= ShortShare * limit && LineBreaks.EndsPhrase(value[i - 1])) return i;
+            if (moved >= company - Tolerance) fewer ??= i;
+        }
+        return last.Width <= LonelyEnd * last.Size ? fewer : null;
     }
 
     void EndLine(Text text, string value, int start, int end)

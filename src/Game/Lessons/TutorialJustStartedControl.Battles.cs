@@ -19,7 +19,7 @@ public sealed partial class TutorialJustStartedControl
         var isAllThere = GetDownloadSize("BattleResource") == 0;
         await DownloadLabelsAsync("BattleResource", LoadUIType.Full);
         // What she says in it, and what its loot is shown on.
-        if (TalkLinePreset.Instance.Length == 0) await LoadUI.Cover(() => Task.WhenAll(TalkLinePreset.Instance.InitializeAsync(), GameManager.GetInstance()!.UISystem.InitSprite()));
+        if (TalkLinePreset.Instance.Length == 0) await LoadUI.Cover(() => Task.WhenAll(TalkLinePreset.Instance.InitializeAsync(), GameManager.GetInstance()!.UISystem.InitSprite()), LoadUIType.Full);
         if (this == null) return;
         StageTools.EnterBattle(FirstBattle, isAllThere ? LoadUIType.Full : LoadUIType.Simple);
         TeachAttack();
@@ -52,7 +52,7 @@ public sealed partial class TutorialJustStartedControl
     /// <summary>Whom to attack, and where to land. The first blow does half of the work.</summary>
     void TeachAttack()
     {
-        LetBegin(FirstUnit);
+        Moments.m_onBattleStart = static () => LetBegin(FirstUnit);
         Moments.m_onRoundStart = goOn =>
         {
             Fight.Overrides.EnableAlwaysApply(false);
@@ -76,8 +76,10 @@ public sealed partial class TutorialJustStartedControl
         m_Progress = Step.Stage1_1_Round2;
         Moments.m_onRoundStart = goOn =>
         {
-            Fight.nowActionCharacter!.SetUnyoungValue(FullMorale, Fight.Rules.OnUnyoungSet);
-            Core.GetUI<ActionLineUI>()!.OpenNowActionUI(Fight.nowActionCharacter!);
+            var actor = Fight.nowActionCharacter!;
+            actor.SetUnyoungValue(FullMorale, Fight.Rules.OnUnyoungSet);
+            actor.Appearance.ExecuteHpFillAmountUpdate();
+            Core.GetUI<ActionLineUI>()!.OpenNowActionUI(actor);
             Show(Battle_Ult1, goOn);
         };
         Moments.m_onSabrelActing = HidePages;
@@ -98,6 +100,7 @@ public sealed partial class TutorialJustStartedControl
 
     void TeachHeights() => Moments.m_onEnterWave = () =>
     {
+        LetBegin(FirstUnit);
         ShowInFight(Battle_HeightObject1);
         Moments.m_onSabrelActing = HidePages;
     };
@@ -106,7 +109,7 @@ public sealed partial class TutorialJustStartedControl
     void TeachWeapons()
     {
         Keep(Step.Stage1_3);
-        LetBegin(SecondUnit);
+        Moments.m_onBattleStart = static () => LetBegin(SecondUnit);
         Moments.m_onRoundStart = goOn => ShowInFight(Battle_WeaponType1, goOn);
         Moments.m_onSabrelActing = () =>
         {
@@ -122,6 +125,7 @@ public sealed partial class TutorialJustStartedControl
         m_Progress = Step.Stage1_3_Wave2;
         Moments.m_onEnterWave = () =>
         {
+            LetBegin(SecondUnit);
             ShowInFight(Battle_BattleInfo1);
             Moments.m_onBattleInfoOpen = Moments.m_onWaveEnd = () =>
             {
@@ -137,6 +141,7 @@ public sealed partial class TutorialJustStartedControl
         m_Progress = Step.Stage1_3_Wave3;
         Moments.m_onEnterWave = () =>
         {
+            LetBegin(FirstUnit);
             GmSetHp?.Invoke();
             Moments.m_onRoundStart = static goOn =>
             {
@@ -154,13 +159,16 @@ public sealed partial class TutorialJustStartedControl
         };
     }
 
-    /// <summary>Nobody strikes before the player has learned what she can do.</summary>
-    static void LetBegin(int companion) => Moments.m_onBattleStart = () =>
+    /// <summary>
+    /// Gives the turn to a companion, or else to another one: while the lamp speaks no foe strikes, or takes the place that it speaks of.
+    /// </summary>
+    static void LetBegin(int companion)
     {
-        if (Fight.Characters.SabrelAliveList.Find(unit => unit.PresetID == companion) is not { } first) return;
+        var own = Fight.Characters.SabrelAliveList;
+        if ((own.Find(unit => unit.PresetID == companion) ?? own.FirstOrDefault()) is not { } first) return;
         first.Attr.CurrentWeight = 0;
         Fight.Characters.SortOrderingList();
-    };
+    }
 
     void Leave(Step next)
     {

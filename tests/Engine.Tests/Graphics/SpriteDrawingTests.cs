@@ -53,6 +53,30 @@ public sealed class SpriteDrawingTests : IDisposable
         Assert.Equal("00FF00", studio.At(32, 24));
     }
 
+    [Fact]
+    public void APackedPictureIsSeenLikeAnyOtherAndAReleasedOneNoMore()
+    {
+        using var folder = new ContentFolder();
+        var sheet = TextureFile.Write(1, 1, [255, 0, 0, 255]);
+        folder.Add("texture", "sheet", sheet);
+        folder.Add("sprite", "leaf", sheet, details: new SpriteEntry("sheet", new Rect(0, 0, 1, 1), default, 1).ToString());
+        Content.Open(folder.Path);
+        var leaf = studio.Load<Sprite>("leaf");
+        var renderer = Put("#00FF00", 0, 80);
+        renderer.Sprite = leaf;
+        studio.Draw();
+        Assert.Equal("FF0000", studio.At(32, 24));
+
+        Assets.Pack(leaf);
+        Assert.Null(leaf.Texture.Card);
+        studio.Draw();
+        Assert.Equal("FF0000", studio.At(32, 24));
+
+        Assets.Release(leaf);
+        studio.Draw();
+        Assert.NotEqual("FF0000", studio.At(32, 24));
+    }
+
     static SpriteRenderer Put(string color, float x, float size)
     {
         var renderer = new SceneObject(color).Add<SpriteRenderer>();

@@ -46,6 +46,22 @@ public class TextTests
         Assert.Equal(expected.Split('|'), Lines(value, 100));
     }
 
+    [Theory]
+    [InlineData("一二三四，五六七八九十", "一二三四，|五六七八九十")]
+    [InlineData("一二三四五六七八九十", "一二三四五六|七八九十")]
+    [InlineData("一二三四五六七八九。", "一二三四五六|七八九。")]
+    [InlineData("一，二三四五六七八九十", "一，二三四五六七|八九十")]
+    [InlineData("一二，三四五六七八九\n十", "一二，三四五|六七八九\n|十")]
+    [InlineData("一二三四五六七八九十一", "一二三四五六七八|九十一")]
+    public void AShortLastLineBeginsWithItsPhrase(string value, string expected)
+    {
+        using var world = new World();
+        var text = Make(value, 160);
+        text.KeepsPhrases = true;
+        Assert.Equal(expected.Split('|'), text.Layout.Lines.ToArray().Select(line => value[line.Start..line.End]));
+        Assert.All(text.Layout.Lines.ToArray(), line => Assert.Equal(0, text.Layout.Characters[line.Start].X));
+    }
+
     [Fact]
     public void MeasuringNeedsNoDrawing()
     {

@@ -265,4 +265,16 @@ public sealed class HudTests
         await Enter(game);
         await game.Until(static () => Manager is { currentState: ClickEnemyBattleState, IsLedByComputer: false } && !Line.IsMoving);
     }
+
+    [Fact]
+    public void WhoWearsAnotherOutfitIsPicturedInIt()
+    {
+        using var tables = new TableFiles();
+        tables.Write("Sabrel", """[{ "ID": 1, "battle_SImage": "usual", "hp": [1, 1], "atk": [1, 1], "def": [1, 1], "agi": [1, 1], "dex": [1, 1], "cri": [1, 1], "blc": [1, 1], "unyong": [1, 1] }]""")
+            .Load(SabrelPreset.Instance.InitializeAsync);
+        tables.Write("Skin", """[{ "ID": 12, "belongsTo": 1, "battle_SImage": "for the snow" }]""").Load(SkinPreset.Instance.InitializeAsync);
+        Assert.Equal(("usual", "for the snow"), (PictureIn(0), PictureIn(12)));
+
+        static string PictureIn(int outfit) => new Character(new SmallFight().Fight, new Sabrel { PresetID = 1, Skin = [outfit, 0] }, 0, accessories: []).SmallPicture;
+    }
 }

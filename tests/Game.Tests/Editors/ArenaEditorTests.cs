@@ -143,6 +143,12 @@ public class ArenaEditorTests
             Assert.Null(boat.Get<BattleEvent>());
             Assert.False(tool.HasChanges);
 
+            // Water that is lifted keeps its solid, however its top is rounded.
+            var water = tool.Arena!.Things.First(static thing => thing.Title == "淺水");
+            water.Object.Transform.Position += Vector3.UnitY * 0.1f;
+            tool.Choose(water);
+            Assert.Equal(1, water.Object.Get<CylinderHDO>()!.height);
+
             // Looking at something, and at the camera, changes nothing either, wherever it is.
             foreach (var (name, _) in OpenArena.FindAll())
             {
@@ -154,6 +160,9 @@ public class ArenaEditorTests
                     Assert.False(tool.HasChanges, $"{thing.Title} in {name}");
                 }
             }
+            tool.figures.IsOn = false;
+            tool.figures.IsOn = true;
+            Assert.NotNull(Scenes.FindObject("PreviewCharacters"));
             var seen = tool.free.Transform.Position;
             await InputFeed.Tap("Battle/Camera");
             await MainThread.Delay(2);

@@ -57,7 +57,7 @@ public sealed class AttackPreviewTests : IDisposable
                     preview.Predict();
                     string[] foretold = [.. preview.Motions];
                     Assert.True(preview.Run(isWeaponSkill: true), course);
-                    var played = Watch(course);
+                    Assert.Equal($"{course}: {string.Join(' ', foretold)}", $"{course}: {string.Join(' ', Watch(course))}");
                     var end = preview.Attacker.WeaponType == WeaponType.HorsePython ? start : landing;
                     Assert.True(Vector3.Distance(end, preview.Attacker.model!.Transform.Position) < 0.01f, course);
                 }

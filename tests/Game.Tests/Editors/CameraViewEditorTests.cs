@@ -20,7 +20,11 @@ public class CameraViewEditorTests
             load.Activate();
             await InputFeed.Tap("Content/Entry(Clone)");
             var tool = Scenes.Find<CameraViewEditor>()!;
-            var landing = (await Assets.Load<CameraViews>("CameraViews.asset"))!.landing;
+            var views = (await Assets.Load<CameraViews>("CameraViews.asset"))!;
+            var landing = views.landing;
+            // All of them can be set, those that the game has learnt since as well.
+            var all = typeof(CameraViews).GetFields().Count(static field => field.FieldType == typeof(CameraView)) + views.critical.Count + views.impact.Count;
+            Assert.Equal(all, tool.entry.Object.Parent!.GetAllBelow<Toggle>().Count);
             var (before, seen) = (landing.distance, tool.battle.Transform.Position);
             var distance = tool.rows.GetAllBelow<MemberRow>()[2];
 

@@ -101,6 +101,22 @@ public class MainScreenTests
     });
 
     [Fact]
+    public void WhoeverComesBackSeesWhatComesNextAndWhatSheHas() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        StageTools.PlayStoryPlot(101, 101, null).Forget();
+        await game.Tap("TitleCard/Ground");
+        await game.Tap("ToolsRight/Skip");
+        await game.Until(() => game.Text("Next/Stage") == "1-2 擋道的蓑衣");
+
+        // A story that is told over the stages puts it away.
+        Menus.OpenUI(Add("Map"), null);
+        SystemUI.GetInstance()!.HideResourcesUI();
+        Menus.ReturnPrevUI();
+        await game.Until(static () => Scenes.FindObject("Purse/Counter(Clone)") is not null);
+    });
+
+    [Fact]
     public void AnEventThatHasEndedSaysSoAndGoes() => GameClient.Play(async game =>
     {
         await Enter(game);

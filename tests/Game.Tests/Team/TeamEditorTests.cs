@@ -90,4 +90,15 @@ public sealed class TeamEditorTests
         await game.Until(() => game.Text("Count/Numbers") == "7/50");
         Assert.False(list.slotDict[99].IsUnselectableMaskActive);
     });
+
+    [Fact]
+    public void WhoHasRestedMeanwhileLooksRested() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        var unit = UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[Members[0]];
+        (unit.Fatigue, unit.FatigueChangeTime) = (300, GameTimeController.Now.AddDays(-1));
+        await game.Tap("Buttons/Teams");
+        await game.Until(static () => Scenes.FindObject("Member(Clone)") is not null);
+        Assert.Equal(0, unit.Fatigue);
+    });
 }

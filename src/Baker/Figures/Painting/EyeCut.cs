@@ -11,7 +11,7 @@ readonly record struct EyeOutline(Vector2 Inner, Vector2 Outer, Vector2 Lid, Vec
     public static EyeOutline Of(EyeCut cut) => cut switch
     {
         EyeCut.Round => new(new(-30, 7), new(31, -2), new(-30, -32), new(26, 24), new(10, -9)),
-        EyeCut.Long => new(new(-37, 8), new(39, -8), new(-12, -21), new(17, 10), new(17, -8)),
+        EyeCut.Long => new(new(-35, 8), new(37, -6), new(-23, -26), new(20, 15), new(15, -8)),
         EyeCut.Drooping => new(new(-32, 3), new(35, 5), new(-27, -25), new(20, 21), new(11, 2)),
         EyeCut.Heavy => new(new(-35, 6), new(36, -3), new(-12, -14), new(20, 17), new(14, -5)),
         EyeCut.Sharp => new(new(-36, 12), new(35, -15), new(-12, -27), new(20, 8), new(17, -13)),

@@ -24,9 +24,10 @@ sealed class Pad : Instrument
 
     public override void Play(IReadOnlyList<Note> notes, Wave into, double pan, Chance chance)
     {
+        var tables = new Dictionary<double, float[]>();
         foreach (var note in Strikes ? notes : Tied(notes))
         {
-            var table = OneTurn(note.Hz);
+            if (!tables.TryGetValue(note.Pitch, out var table)) tables[note.Pitch] = table = OneTurn(note.Hz);
             var gain = Amplitude(note.Force) * 0.12;
             for (var voice = 0; voice < 4; voice++)
             {

@@ -25,10 +25,16 @@ static class Loudness
         var ear = new Ear();
         var size = Wave.Samples(seconds);
         var course = new List<double>(wave.Length / size + 1);
+        var before = false;
         for (var start = 0; start < wave.Length; start += size)
         {
             var length = Math.Min(size, wave.Length - start);
-            course.Add(ear.Power(wave.Left.AsSpan(start, length), wave.Right.AsSpan(start, length)) / size);
+            var left = wave.Left.AsSpan(start, length);
+            var right = wave.Right.AsSpan(start, length);
+            // Most instruments rest half of the time.
+            var sounds = left.ContainsAnyExcept(0) || right.ContainsAnyExcept(0);
+            course.Add(sounds || before ? ear.Power(left, right) / size : 0);
+            before = sounds;
         }
         return course;
     }

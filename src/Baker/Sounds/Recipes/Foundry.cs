@@ -122,22 +122,23 @@ static class Foundry
         var sound = new float[Wave.Samples(layer.For)];
         var centre = new Curve(layer.What[0]);
         var (first, second) = (new Filter(), new Filter());
-        var (flicker, goal) = (1.0, 1.0);
+        var (flicker, goal, gain) = (1.0, 1.0, 0.0);
         var q = 1 / layer.Wide;
         for (var i = 0; i < sound.Length; i++)
         {
             var time = (double)i / Wave.Rate;
             if (i % 32 == 0)
             {
-                var hz = centre.At(time / layer.For) * shift;
-                first.Tune(hz, q);
-                second.Tune(hz, q);
+                var hz = centre.At(time / layer.For);
+                first.Tune(hz * shift, q);
+                second.Tune(hz * shift, q);
+                gain = 1 / Math.Sqrt(hz * layer.Wide / 4000);
                 if (layer.Flicker > 0 && (chance.Even() + 1) / 2 < layer.Flicker * 32 / Wave.Rate) goal = 0.25 + 1.6 * Math.Pow((chance.Even() + 1) / 2, 2);
             }
             flicker += (goal - flicker) * 0.01;
             first.Step(chance.Even());
             second.Step(first.Band);
-            sound[i] = (float)(second.Band * layer.Envelope(time) * flicker / Math.Sqrt(centre.At(time / layer.For) * layer.Wide / 4000));
+            sound[i] = (float)(second.Band * layer.Envelope(time) * flicker * gain);
         }
         return sound;
     }

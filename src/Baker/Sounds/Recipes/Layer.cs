@@ -49,6 +49,6 @@ sealed record Layer(string Kind, string[] What)
     {
         var coming = Math.Min(1, time / Rise);
         var going = Math.Clamp((For - time) / Math.Min(Fall, For), 0, 1);
-        return coming * Math.Pow(going, 2.5);
+        return coming * going * going * Math.Sqrt(going);
     }
 }

@@ -13,7 +13,18 @@ static class Studio
     public static Wave Record(Score score)
     {
         var length = Wave.Samples(score.Beats * 60 / score.Tempo);
-        var whole = length + Wave.Samples(Early + RingOut);
+        var mix = Mix(score, length + Wave.Samples(Early + RingOut));
+        GC.Collect(); // Each mix leaves hundreds of megabytes, which would gather to gigabytes.
+        if (score.Once) return Master(Fade(mix, Early - score.Wait), score.Loud);
+
+        var loop = mix.Loop(length, QuietStart(mix, length));
+        Leveller.Ride(loop);
+        return Master(loop, score.Loud);
+    }
+
+    /// <summary>All parts together in their room.</summary>
+    static Wave Mix(Score score, int whole)
+    {
         var (played, dry, room, hall) = (new Wave(whole), new Wave(whole), new Wave(whole), new Wave(whole));
         foreach (var part in score.Parts)
         {
@@ -22,17 +33,12 @@ static class Studio
             room.Add(played, gain * part.Room / 100);
             hall.Add(played, gain * part.Hall / 100);
         }
-        Reverb.Room.Answer(room);
-        Reverb.Hall.Answer(hall);
+        Parallel.Invoke(() => Reverb.Room.Answer(room), () => Reverb.Hall.Answer(hall));
         dry.Add(room, 1);
         dry.Add(hall, 1);
         Biquad.LowCut(dry, 32);
         Biquad.Brighten(dry, 5500, 5);
-        if (score.Once) return Master(Fade(dry, Early - score.Wait), score.Loud);
-
-        var loop = dry.Loop(length, Wave.Samples(Early));
-        Leveller.Ride(loop);
-        return Master(loop.Loop(length, QuietStart(loop)), score.Loud);
+        return dry;
     }
 
     /// <summary>Plays one part alone and dry, and says what makes it as loud as the score wants it.</summary>
@@ -54,8 +60,9 @@ static class Studio
     }
 
     /// <summary>A moment just before the first beat when both sides are near zero, so that the piece does not begin with a click.</summary>
-    static int QuietStart(Wave loop)
-        => Enumerable.Range(loop.Length - 500, 500).MinBy(i => Math.Abs(loop.Left[i]) + Math.Abs(loop.Right[i]));
+    static int QuietStart(Wave wave, int length)
+        => Enumerable.Range(Wave.Samples(Early) - 500, 500)
+            .MinBy(i => Math.Abs(wave.Left[i] + wave.Left[i + length]) + Math.Abs(wave.Right[i] + wave.Right[i + length]));
 
     /// <summary>Fades in just before the first beat and ends where nothing is heard any more.</summary>
     static Wave Fade(Wave wave, double from)

@@ -7,7 +7,7 @@ sealed class Tone(int overtones)
     double turn;
     bool started;
 
-    /// <summary>Fills a short stretch; levels glide from those of the stretch before to <paramref name="next"/>.</summary>
+    /// <summary>Fills a short stretch, a multiple of eight samples long; levels glide from those of the stretch before to <paramref name="next"/>.</summary>
     public void Add(Span<float> sound, double fromHz, double toHz, ReadOnlySpan<double> next)
     {
         if (!started) next.CopyTo(levels);
@@ -19,20 +19,29 @@ sealed class Tone(int overtones)
 
         Span<double> change = stackalloc double[count];
         for (var k = 0; k < count; k++) change[k] = (next[k] - levels[k]) / sound.Length;
+        Span<double> sines = stackalloc double[sound.Length], cosines = stackalloc double[sound.Length], places = stackalloc double[sound.Length];
         for (var i = 0; i < sound.Length; i++)
         {
             turn += (fromHz + (toHz - fromHz) * i / sound.Length) / Wave.Rate;
             turn -= Math.Floor(turn);
-            var (sin, cos) = Math.SinCos(2 * Math.PI * turn);
+            (sines[i], cosines[i]) = Math.SinCos(2 * Math.PI * turn);
+            places[i] = i;
+        }
+
+        // As many samples side by side as the processor takes.
+        for (var i = 0; i < sound.Length; i += Vector<double>.Count)
+        {
             // sin((k+1)x) = 2 cos(x) sin(kx) - sin((k-1)x)
-            double last = 0, now = sin, sum = 0;
+            var (last, now, twice) = (Vector<double>.Zero, new Vector<double>(sines[i..]), new Vector<double>(cosines[i..]) * 2);
+            var (sum, drift) = (Vector<double>.Zero, Vector<double>.Zero);
             for (var k = 0; k < count; k++)
             {
-                sum += levels[k] * now;
-                levels[k] += change[k];
-                (last, now) = (now, 2 * cos * now - last);
+                sum += now * levels[k];
+                drift += now * change[k];
+                (last, now) = (now, twice * now - last);
             }
-            sound[i] += (float)sum;
+            sum += drift * new Vector<double>(places[i..]);
+            for (var j = 0; j < Vector<double>.Count; j++) sound[i + j] += (float)sum[j];
         }
         next.CopyTo(levels);
     }

@@ -54,14 +54,14 @@ public sealed class CameraAutoMoveUIStruct : BSEditorUIStruct
         {
             var speed = data.PCMoveSpeed = Math.Clamp(Parser.ToFloat(text), moveSpeedMin, moveSpeedMax);
             autoCamSpeedIF.SetQuietly(Say(speed));
-            autoCamSpeedSB.Value = RemapTo01(speed, moveSpeedMin, moveSpeedMax);
+            autoCamSpeedSB.SetQuietly(RemapTo01(speed, moveSpeedMin, moveSpeedMax));
         };
         autoCamSpeedSB.Changed = position => autoCamSpeedIF.SetQuietly(Say(data.PCMoveSpeed = Read(position, moveSpeedMin, moveSpeedMax)));
         autoCamEdgeIF.Ended = text =>
         {
             var edge = data.ScreenEdgeBuffer = Math.Clamp(Parser.ToFloat(text), edgeMin, edgeMax);
             autoCamEdgeIF.SetQuietly(Say(edge));
-            autoCamEdgeSB.Value = RemapTo01(edge, edgeMin, edgeMax);
+            autoCamEdgeSB.SetQuietly(RemapTo01(edge, edgeMin, edgeMax));
         };
         autoCamEdgeSB.Changed = position => autoCamEdgeIF.SetQuietly(Say(data.ScreenEdgeBuffer = Read(position, edgeMin, edgeMax)));
     }

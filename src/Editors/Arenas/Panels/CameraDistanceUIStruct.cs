@@ -58,14 +58,14 @@ public sealed class CameraDistanceUIStruct : BSEditorUIStruct
         {
             var length = data.LengthDefault = Within(Parser.ToFloat(text));
             disStartIF.SetQuietly(Say(length));
-            disStartSB.Value = RemapTo01(length, data.LengthMin, data.LengthMax);
+            disStartSB.SetQuietly(RemapTo01(length, data.LengthMin, data.LengthMax));
         };
         disStartSB.Changed = position => disStartIF.SetQuietly(Say(data.LengthDefault = Read(position, data.LengthMin, data.LengthMax)));
         disCharIF.Ended = text =>
         {
             var length = data.LengthLock = Within(Parser.ToFloat(text));
             disCharIF.SetQuietly(Say(length));
-            disCharSB.Value = RemapTo01(length, data.LengthMin, data.LengthMax);
+            disCharSB.SetQuietly(RemapTo01(length, data.LengthMin, data.LengthMax));
         };
         disCharSB.Changed = position => disCharIF.SetQuietly(Say(data.LengthLock = Read(position, data.LengthMin, data.LengthMax)));
     }

@@ -10,10 +10,13 @@ public sealed class CharFileBtnUIStruct : Component
     [Authored] public Text nameText = null!;
     [Authored] public Text keyText = null!;
 
+    /// <summary>For whoever has no picture yet.</summary>
+    [Authored] public Sprite noIcon = null!;
+
     public void Show(KnownLook look, bool isChosen, Action take)
     {
         (nameText.Value, keyText.Value, iconImage.Enabled) = (look.Name, look.Key, false);
-        icon.Take(AddressableTools.LoadAssetSpriteAsync(look.Icon, ReleaseMode.Default), sprite => (iconImage.Sprite, iconImage.Enabled) = (sprite, sprite is not null)).Forget();
+        icon.Take(AddressableTools.LoadAssetSpriteAsync(look.Icon, ReleaseMode.Default), sprite => (iconImage.Sprite, iconImage.Enabled) = (sprite ?? noIcon, true)).Forget();
         Mark(isChosen);
         mainButton.Changed = _ =>
         {

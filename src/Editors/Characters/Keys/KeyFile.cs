@@ -10,7 +10,7 @@ static class KeyFile
     public static float LengthOf(AnimatorStateKey key) => Find(key) switch
     {
         AudioClip sound => sound.Length,
-        SceneObject effect => effect.GetAllBelow<ParticleSystem>(withInactive: true).Select(static system => system.Duration + system.Lifetime.Most).DefaultIfEmpty(0).Max(),
+        SceneObject effect => effect.GetAllBelow<ParticleSystem>(withInactive: true).Select(system => (system.Loops ? StayOf(key) : system.Duration) + system.Lifetime.Most).DefaultIfEmpty(0).Max(),
         _ => 0,
     };
 
@@ -28,6 +28,9 @@ static class KeyFile
             default: return false;
         }
     }
+
+    /// <summary>How long an effect goes on that does not end by itself.</summary>
+    static float StayOf(AnimatorStateKey key) => key is HitKeyFrame { bullet: { } bullet } ? bullet.duration : ((EffectKey)key).lifeTime;
 
     static object? Find(AnimatorStateKey key) => key switch
     {

@@ -26,6 +26,10 @@ public sealed class KeyRow : Component, IPointerEnter, IPointerExit
     [Authored] public Dropdown bodyPart = null!;
     [Authored] public Dropdown follow = null!;
 
+    /// <summary>How long an effect goes on that does not end by itself.</summary>
+    [Authored] public SceneObject stayLine = null!;
+    [Authored] public InputField stay = null!;
+
     [Authored] public Toggle flinch = null!;
     [Authored] public SceneObject flightLine = null!;
     [Authored] public InputField flight = null!;
@@ -43,6 +47,7 @@ public sealed class KeyRow : Component, IPointerEnter, IPointerExit
         var (effect, hit) = (key as EffectKey, key as HitKeyFrame);
         fileLine.ActiveSelf = effect is not null || key is SoundKey;
         placeLine.ActiveSelf = effect is not null;
+        stayLine.ActiveSelf = effect is not null and not HitKeyFrame;
         flinch.Object.ActiveSelf = hit is not null;
         flightLine.ActiveSelf = hit?.bullet is not null;
         weaponLine.ActiveSelf = key is WeaponKey;
@@ -53,6 +58,7 @@ public sealed class KeyRow : Component, IPointerEnter, IPointerExit
         time.Ended = text => Write(() => key.time = MathF.Max(0, Parser.ToFloat(text)));
         bodyPart.Changed = part => Write(() => Place(part));
         follow.Changed = way => Write(() => effect!.followType = (EffectFollowType)way);
+        stay.Ended = text => Write(() => effect!.lifeTime = MathF.Max(0, Parser.ToFloat(text)));
         flinch.Changed = isOn => Write(() => hit!.playHurtAnimation = isOn);
         flight.Ended = text => Write(() => hit!.bullet!.duration = MathF.Max(0, Parser.ToFloat(text)));
         hand.Changed = side => Write(() => ((WeaponKey)key).bodyParts = side == 0 ? BodyParts.LeftWeapon : BodyParts.RightWeapon);
@@ -76,6 +82,7 @@ public sealed class KeyRow : Component, IPointerEnter, IPointerExit
         {
             bodyPart.SetQuietly((int)(effect is HitKeyFrame { bullet: { } bullet } ? bullet.bodyParts : effect.bodyParts));
             follow.SetQuietly((int)effect.followType);
+            stay.SetQuietly(Say(effect.lifeTime));
         }
         if (key is HitKeyFrame hit)
         {

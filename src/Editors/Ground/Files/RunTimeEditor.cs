@@ -1,3 +1,4 @@
+using System.IO.Enumeration;
 using System.Runtime.CompilerServices;
 
 namespace RTE;
@@ -254,9 +255,9 @@ public static class RunTimeEditor
     static IEnumerable<string> Find(string directory, string pattern, SearchScope scope)
     {
         var folder = CheckPathRoot(directory).TrimEnd('/') + "/";
-        var endings = pattern.Split(';').Select(static one => one.TrimStart('*')).ToArray();
+        var names = pattern.Split(';');
         return AssetFolders.Files.Keys.Where(path => path.StartsWith(folder, StringComparison.Ordinal)
-            && (scope == SearchScope.Recursive || path.IndexOf('/', folder.Length) < 0) && Array.Exists(endings, ending => path.EndsWith(ending, StringComparison.Ordinal)))
+            && (scope == SearchScope.Recursive || path.IndexOf('/', folder.Length) < 0) && Array.Exists(names, one => FileSystemName.MatchesSimpleExpression(one, path.AsSpan(path.LastIndexOf('/') + 1), ignoreCase: false)))
             .Order(StringComparer.Ordinal);
     }
 

@@ -21,12 +21,13 @@ public static class Questions
     /// <summary>While it is true, keys and the mouse belong to a question, not to the scene.</summary>
     public static bool AreOpen => open.Count > 0;
 
+    /// <param name="no">Empty where there is nothing to refuse.</param>
     /// <param name="losesWork">Then Enter does not say yes.</param>
     public static Task<bool> Ask(string title, string text, string yes = "是", string no = "否", bool losesWork = false)
         => Once<ToolQuestion, bool>($"{title}\n{text}", "ToolQuestion.prefab", panel => panel.Ask(title, text, yes, no, losesWork));
 
     public static Task Tell(string title, string text)
-        => Once<ToolQuestion, bool>($"{title}\n{text}", "ToolQuestion.prefab", panel => panel.Ask(title, text, "知道了", null));
+        => Once<ToolQuestion, bool>($"{title}\n{text}", "ToolQuestion.prefab", panel => panel.Ask(title, text, "知道了", ""));
 
     /// <summary>Lets a name be written, without what it has to begin with; null where the user thought better of it.</summary>
     public static Task<string?> AskName(string title, string start = "", string name = "")

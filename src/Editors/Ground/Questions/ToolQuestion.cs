@@ -11,12 +11,12 @@ public sealed class ToolQuestion : Inquiry<bool>
     bool losesWork;
 
     /// <param name="i_losesWork">Then nobody accepts it by Enter, in passing.</param>
-    public Task<bool> Ask(string heading, string question, string accepting, string? refusing, bool i_losesWork = false)
+    public Task<bool> Ask(string heading, string question, string accepting, string refusing, bool i_losesWork = false)
     {
         losesWork = i_losesWork;
         (text.Value, yes.GetBelow<Text>()!.Value) = (question, accepting);
-        no.Object.ActiveSelf = refusing is not null;
-        if (refusing is null) yes.Rect.AnchoredPosition = no.Rect.AnchoredPosition;
+        no.Object.ActiveSelf = refusing != "";
+        if (refusing == "") yes.Rect.AnchoredPosition = no.Rect.AnchoredPosition;
         else no.GetBelow<Text>()!.Value = refusing;
         // A long one makes room for itself, but its buttons stay on the screen.
         var more = Math.Clamp(text.WishedHeight(text.Rect.Rect.Width), LeastText, MostText) - LeastText;

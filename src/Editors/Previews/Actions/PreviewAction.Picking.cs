@@ -6,8 +6,8 @@ namespace RTE.CharacterEditor;
 // Whom she attacks, where she lands, and the movements that follow from it.
 public sealed partial class PreviewAction
 {
-    /// <summary>They last as long as the way is.</summary>
-    static readonly string[] flights = ["FarAtk01_01", "CloseJump01_02", "CloseAtk01_01", "CloseAtk03_01"], poleFlights = ["CloseAtk01_02", "CloseAtk02_03", "CloseAtk03_02"];
+    /// <summary>They last as long as the way is, or as she aims.</summary>
+    static readonly string[] flights = ["FarAtk01_01", "CloseJump01_02", "CloseAtk01_01", "CloseAtk03_01"], poleFlights = ["Aim01", "CloseAtk01_02", "CloseAtk02_03", "CloseAtk03_02"];
 
     string[] order = [];
     Rows<Toggle>? orderRows;

@@ -17,5 +17,6 @@ public static class CameraTypes
     public static int GetIndex(string name) => Math.Max(0, Array.IndexOf(cameraTypes, name));
 
     static IEnumerable<string> Find(string folder) => !Directory.Exists(folder) ? []
-        : Directory.EnumerateFiles(folder, "*.cs", SearchOption.AllDirectories).Select(static file => Path.GetFileNameWithoutExtension(file)).Order(StringComparer.Ordinal);
+        : Directory.EnumerateFiles(folder, "*.cs", SearchOption.AllDirectories)
+            .Select(file => Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace($"{Path.DirectorySeparatorChar}", "")).Order(StringComparer.Ordinal);
 }

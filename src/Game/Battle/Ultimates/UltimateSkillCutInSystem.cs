@@ -37,7 +37,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         skillCutDict.Clear();
     }
 
-    /// <summary>Gets the pictures of those who have come, so that nothing is loaded while one is shown. Who shares a picture shares its copy.</summary>
+    /// <summary>Gets the pictures of those who have come, so that nothing is loaded while one is shown. Who shares a picture shares its copy. Most are never seen, so they wait packed.</summary>
     public Task InitCharacterSkillCut(IEnumerable<Character> units)
         => Task.WhenAll(units.Where(static unit => unit is { UltimateSkill: not null, Appearance.UltimateSkillCut: null }).Select(CreateSkillCut));
 
@@ -54,7 +54,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     async Task CreateSkillCut(Character unit)
     {
         if (skillCutCamera?.Child("SkillCutCanvas") is not { } canvas) return;
-        if (await AddressableTools.LoadAssetAsync<SceneObject>(unit.UltimateSkillCutKey, ReleaseMode.Default) is not { } template) return;
+        if (await AddressableTools.LoadAssetAsync<SceneObject>(unit.UltimateSkillCutKey, ReleaseMode.Default, i_isPacked: true) is not { } template) return;
         unit.Appearance.UltimateSkillCut = template;
         if (skillCutDict.ContainsKey(template.Name)) return;
         var cut = skillCutDict[template.Name] = template.Copy(canvas);
@@ -79,12 +79,15 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         var (eyes, panels) = (Core.GetSystem<BattleCameraSystem>()!, Battle.Object.Child("UICamera"));
         var (action, body) = (actor.Fight.Rules.roundAction.attackActions[0], actor.Appearance.SceneObject!);
         var (layer, footing, blow) = (body.Layer, movement.FindFooting(eyes.Pose.Position), 0f);
+        var picture = actor.Appearance.UltimateSkillCut;
+        var ready = picture is null ? Task.CompletedTask : Assets.Unpack(picture);
         Core.GetUI<ActionLineUI>()?.CloseTargetActionUI();
         try
         {
             panels?.ActiveSelf = false;
             eyes.StartUltimateMovement(actor);
             yield return movement.Gather();
+            yield return Wait.Until(() => ready.IsCompleted);
             if (skillCutDict.GetValueOrDefault(skillCutName) is { } cut) yield return PlaySkillCut(cut, LookAtTarget, Strike);
             else
             {
@@ -96,6 +99,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         }
         finally
         {
+            if (picture is not null) Assets.Pack(picture);
             eyes.CutBack();
             body.OrNull()?.SetLayer(layer, withDescendants: true);
             panels.OrNull()?.ActiveSelf = true;

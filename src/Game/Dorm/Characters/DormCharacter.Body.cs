@@ -55,7 +55,9 @@ public sealed partial class DormCharacter
     public void SetTransform(Vector3 position, Vector3 forward, float seconds = 0)
     {
         way = (Transform.Position, position, Transform.Rotation, Angles.Looking(forward with { Y = 0 }), seconds, 0);
-        if (seconds == 0) (Transform.Position, Transform.Rotation) = (way.To, way.After);
+        if (seconds > 0) return;
+        (Transform.Position, Transform.Rotation) = (way.To, way.After);
+        FollowHead();
     }
 
     /// <summary>Turns her on the spot, with the steps that it takes.</summary>

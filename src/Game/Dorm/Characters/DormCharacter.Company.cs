@@ -64,8 +64,10 @@ public sealed partial class DormCharacter
         if (Clock.Time > watchesUntil) LookAt(Chance.Between(0, 3) == 0 ? null : FindNear(Notices, static _ => true)?.CharacterHead, Chance.Between(2f, 6f));
         var isSeen = watched != null && watched.Object.ActiveInHierarchy && CharacterNeck.Up.Y > 0.6f;
         (gaze ??= new Gaze(Transform, CharacterHead)).Follow(isSeen ? watched!.Position : null);
-        UponHeadUI.Position = CharacterHead.Position + Vector3.UnitY * Headroom;
+        FollowHead();
     }
+
+    void FollowHead() => UponHeadUI.Position = CharacterHead.Position + Vector3.UnitY * Headroom;
 
     DormCharacter? FindNear(float distance, Predicate<DormCharacter> fits)
         => Core.GetSystem<InteractSystem>()!.GetOthers(this).FindAll(other => Vector3.Distance(other.Transform.Position, Transform.Position) < distance && fits(other))

@@ -26,8 +26,9 @@ public sealed class MainUIControl : UIControl<MainSceneCharacterUI>
 
     public override void ShowUI(EventArgs? e)
     {
-        SetResourceUI().Forget();
         base.ShowUI(e);
+        // The bar opens only over a screen that is seen.
+        SetResourceUI().Forget();
         SetMainSceneCharacterCG(UserNetwork.GetInstance()!.Player.SecretaryID).Forget();
     }
 

@@ -6,7 +6,7 @@ namespace Kelto.MainScene;
 /// <summary>A quest of the list.</summary>
 public sealed class QuestFieldUI : Component
 {
-    static readonly Color inTheShade = Color.Parse("#7894b4"), quietInk = Color.Parse("#735f51"), dark = Color.Parse("#231f2e"), rust = Color.Parse("#b0572f");
+    static readonly Color inTheShade = Color.Parse("#e4d6bc");
 
     [Authored] public Image MainGroup = null!, progressFill = null!;
     [Authored] public Text titleText = null!, tipText = null!, countText = null!, activityText = null!;
@@ -48,7 +48,6 @@ public sealed class QuestFieldUI : Component
     void ShowReceived(bool isReceived)
     {
         MainGroup.Color = isReceived ? inTheShade : Color.White;
-        (tipText.Color, activityText.Color) = isReceived ? (dark, dark) : (quietInk, rust);
         completeBtn.ActiveSelf = isReceived;
         receiveBtn.Object.ActiveSelf = progressBar.ActiveSelf = !isReceived;
     }

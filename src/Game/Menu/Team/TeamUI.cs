@@ -62,6 +62,7 @@ public sealed class TeamUI : UIView<TeamUIControl>
     {
         var (team, index, units) = (Teams.CurrentTeam, Teams.CurrentTeamIndex, UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict);
         var members = Array.ConvertAll(team.GetMembers(), units.GetValueOrDefault);
+        Tools.UpdateFatigue([.. members.OfType<Sabrel>()]);
         foreach (var card in slots) card.Show(members[card.index], teamInfoToggleState);
         foreach (var (number, tab) in teamTabToggles.Index()) tab.Show(number, number == index);
         (slotLeftButton.Interactable, slotRightButton.Interactable) = (index > 0, index < teamTabToggles.Length - 1);

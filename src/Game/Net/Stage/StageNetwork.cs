@@ -46,6 +46,7 @@ public sealed partial class StageNetwork(UserNetwork hub) : BaseNetwork(hub)
     public void UpdateStageDict(params IEnumerable<Stage> stages)
     {
         foreach (var stage in stages) StageDict[stage.PresetID] = stage;
+        userNetwork.UserNetworkEvent.StageMarkUpdate.Notify();
     }
 
     /// <summary>No list at all means the same as before.</summary>

@@ -89,13 +89,13 @@ public sealed class ContentBoxClass : Component
     IEnumerator Type(string text, Action done)
     {
         (m_fullContent, m_isPlaying, contentText.Value) = (text, true, "");
-        var (letters, typed, position, openTags) = (text.ToCharArray(), "", 0, new List<string>());
+        var (letters, typed, position, openTags) = (contentText.EndLines(text).ToCharArray(), "", 0, new List<string>());
         while (position < letters.Length)
         {
             TalkLineBase.StringCommandHandle(contentText, ref letters, ref position, ref openTags, ref typed);
             yield return Wait.Seconds(typeSpeed * Pace);
         }
-        m_isPlaying = false;
+        (contentText.Value, m_isPlaying) = (text, false);
         done();
     }
 }

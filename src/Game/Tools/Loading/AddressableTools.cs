@@ -14,13 +14,14 @@ public static partial class AddressableTools
     public static bool m_showLog { get; set; }
 
     /// <summary>Null where there is nothing of that key and type, and where it cannot be had now.</summary>
-    public static async Task<T?> LoadAssetAsync<T>(string? i_key, ReleaseMode i_downloadMode) where T : class
+    /// <param name="i_isPacked">Leaves its pictures packed until <see cref="Engine.Assets.Unpack"/>.</param>
+    public static async Task<T?> LoadAssetAsync<T>(string? i_key, ReleaseMode i_downloadMode, bool i_isPacked = false) where T : class
     {
         if (string.IsNullOrEmpty(i_key)) return null;
         var own = loads[(int)i_downloadMode];
         var name = (typeof(T), i_key.Replace('/', '_'));
         var isFirst = !own.TryGetValue(name, out var load);
-        if (isFirst) own[name] = load = Load<T>(name.Item2);
+        if (isFirst) own[name] = load = Load<T>(name.Item2, i_isPacked);
         var asset = (T?)await load!;
         // It may have been released while it was waited for. What could not be had is tried again by the next who wants it.
         var isHeld = own.GetValueOrDefault(name) == load;
@@ -36,11 +37,11 @@ public static partial class AddressableTools
     /// <summary>After the content has changed, what was to last is loaded anew by whoever asks next. Those who have it keep it.</summary>
     public static void ForgetLasting() => loads[(int)ReleaseMode.DontRelease].Clear();
 
-    static async Task<object?> Load<T>(string key) where T : class
+    static async Task<object?> Load<T>(string key, bool isPacked) where T : class
     {
         try
         {
-            var asset = await Engine.Assets.Load<T>(key);
+            var asset = await (isPacked ? Engine.Assets.LoadPacked<T>(key) : Engine.Assets.Load<T>(key));
             if (asset is null) Log.Warning($"There is no {typeof(T).Name} \"{key}\".");
             else if (m_showLog) Log.Info($"{typeof(T).Name} \"{key}\" is loaded.");
             return asset;

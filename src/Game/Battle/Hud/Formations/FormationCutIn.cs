@@ -15,7 +15,7 @@ public sealed class FormationCutIn : Component
     public async Task Play(Formation formation, float seconds)
     {
         var portraits = await Task.WhenAll(formation.Members.Select(static unit
-            => AddressableTools.LoadAssetSpriteAsync(SabrelPreset.Instance.Find(unit.PresetID)?.formationCutInIcon ?? "", ReleaseMode.Default)));
+            => AddressableTools.LoadAssetSpriteAsync(unit.FormationPicture, ReleaseMode.Default)));
         if (this == null) return;
         Object.ActiveSelf = true;
         var group = Object.GetOrAdd<Group>();
@@ -34,7 +34,7 @@ public sealed class FormationCutIn : Component
             StepUp(row.Object.Child("Card")!, after);
             after += Apart;
         }
-        plate.Show(formation.Type);
+        plate.Show(formation.Type, static row => row.cutIn);
         plate.Rect.LocalScale = Vector3.Zero;
         Tweens.Value(Falling, 1, LandSeconds, size => plate.Rect.LocalScale = new Vector3(size)).With(Ease.OutBack).After(after + StepSeconds / 2).For(plate);
         group.FadeTo(0, FadeSeconds).After(seconds - FadeSeconds).Then(() => Object.ActiveSelf = false);

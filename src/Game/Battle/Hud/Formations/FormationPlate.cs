@@ -11,11 +11,12 @@ public sealed class FormationPlate : Component
 
     public RectTransform Rect => Object.Rect;
 
-    public void Show(FormationType formation)
+    /// <param name="key">Which picture of the formation is its sign here.</param>
+    public void Show(FormationType formation, Func<FormationPreset, string> key)
     {
         Object.ActiveSelf = true;
         if (type == formation || FormationPreset.Instance.Find(type = formation) is not { } row) return;
         label.Value = row.name;
-        picture.Take(AddressableTools.LoadAssetSpriteAsync(row.prediction, ReleaseMode.Default), sprite => sign.Sprite = sprite).Forget();
+        picture.Take(AddressableTools.LoadAssetSpriteAsync(key(row), ReleaseMode.Default), sprite => sign.Sprite = sprite).Forget();
     }
 }

@@ -17,7 +17,7 @@ public sealed class FormationUI : BattlePanel
     /// <summary>Joins on the ground those who would stand together, and names it over the head of the one who would make it.</summary>
     public void Preview(Formation formation, Vector3 head)
     {
-        plate.Show(formation.Type);
+        plate.Show(formation.Type, static row => row.prediction);
         plate.Rect.AnchoredPosition = PlaceOf(head);
         plate.Rect.LocalScale = new Vector3(SizeAt(head));
         mark.OrNull()?.Join(formation);

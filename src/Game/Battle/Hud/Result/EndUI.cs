@@ -59,7 +59,8 @@ public sealed class EndUI : BattlePanel
         var stage = GameManager.GetInstance()!.battleData.Stage;
         Goals.Object.ActiveSelf = stage is not null;
         var models = rootUI!.GetAllBelow<ResultStage>(true).First();
-        foreach (var (i, (row, unit)) in Rows.Zip(Padded(team)).Index()) row.Show(unit, unit is null ? null : before[unit], unit == best, () => models.Celebrate(i));
+        var shared = i_battleFatigue / Math.Max(1, before.Values.Count(static growth => growth is not null));
+        foreach (var (i, (row, unit)) in Rows.Zip(Padded(team)).Index()) row.Show(unit, unit is null ? null : before[unit], shared, unit == best, () => models.Celebrate(i));
         var scale = ResultDataRow.ScaleOf(team);
         foreach (var (row, unit) in rootUI.GetAllBelow<ResultDataRow>(true).Zip(Padded(team))) row.Show(unit, scale, unit == best);
         models.Show(team, MakeColumns(team.Count)).Forget();

@@ -18,14 +18,15 @@ public sealed class ResultExpRow : Component
 
     /// <param name="unit">Null for an empty place.</param>
     /// <param name="growth">Null for somebody whom the player has only borrowed.</param>
+    /// <param name="fatigue">What the battle has cost her, whatever she has recovered from meanwhile.</param>
     /// <param name="onLevelUp">Runs with each level that she gains.</param>
-    public void Show(Character? unit, UnitGrowth? growth, bool isBest, Action onLevelUp)
+    public void Show(Character? unit, UnitGrowth? growth, int fatigue, bool isBest, Action onLevelUp)
     {
         Object.ActiveSelf = unit is not null;
         if (unit is null) return;
         (this.growth, this.onLevelUp, level) = (growth, onLevelUp, int.MaxValue);
         (nameText.Value, hpText.Value, hpFill.FillAmount) = (unit.Name, $"{MathF.Ceiling(unit.HpProportion * 100)}%", unit.HpProportion);
-        (fatigueText.Value, fatigueText.Alpha) = (growth is null ? "" : $"疲勞＋{growth.Fatigue}", 0);
+        (fatigueText.Value, fatigueText.Alpha) = (growth is null ? "" : $"疲勞＋{fatigue}", 0);
         (mvp.ActiveSelf, levelUp.ActiveSelf) = (isBest, false);
         levelText.Value = LevelOf(unit.Attr.Level);
         favorFull.Object.ActiveSelf = growth?.FavorAt(0) >= 1;

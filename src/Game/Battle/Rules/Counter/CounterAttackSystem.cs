@@ -38,6 +38,11 @@ public sealed class CounterAttackSystem(Fight fight) : IGameSystem
     public IEnumerable<(Character Unit, CounterAttackType Answer, float Chance)> Preview()
     {
         if (fight is not { nowActionCharacter: { } attacker, clickTargets: [var target, ..] } || !IsCharacterCounterAttack(attacker) || attacker.IsUseUlt) yield break;
+        if (fight.m_tutorialCounterAttack)
+        {
+            yield return (target, CounterAttackType.CounterAttack, 100);
+            yield break;
+        }
         if (FindOnRoute(new CounterAttackInfo { character = attacker }, target) is { } found && IsCharacterCounterAttack(found))
             yield return (found, CounterAttackType.Intercept, fight.Strategy.CalculateInterceptChance(attacker, found));
         if (IsCharacterCounterAttack(target)) yield return (target, CounterAttackType.CounterAttack, fight.Strategy.CalculateCounterAttackChance(attacker, target));

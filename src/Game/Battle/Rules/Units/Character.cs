@@ -18,7 +18,9 @@ public sealed partial class Character
     {
         var row = SabrelPreset.Instance.DictID[unit.PresetID];
         (SBID, Name, DeadState) = (unit.ID, row.name, unit.DeadState);
-        (SmallPicture, LargePicture, UltimateSkillCutKey, UltimateSkillHitEffect) = (row.battle_SImage, row.battle_BImage, row.ultimateSkillCut, row.ultimateSkillHitEffect);
+        (SmallPicture, LargePicture, FormationPicture) = SkinPreset.Instance.Find(unit.Skin[0]) is { } skin
+            ? (skin.battle_SImage, skin.battle_BImage, skin.formationCutInIcon) : (row.battle_SImage, row.battle_BImage, row.formationCutInIcon);
+        (UltimateSkillCutKey, UltimateSkillHitEffect) = (row.ultimateSkillCut, row.ultimateSkillHitEffect);
         FiveElements = Parser.ToEnum(row.fiveElements, FiveElements.Null);
         WeaponType = Parser.ToEnum(row.weaponType, WeaponType.Null);
         CharacterType = Parser.ToEnum(row.characterType, CharacterType.Null);
@@ -80,11 +82,14 @@ public sealed partial class Character
 
     public string Name { get; } = "";
 
-    /// <summary>The keys of her portraits.</summary>
+    /// <summary>The keys of her portraits, in the outfit that she wears.</summary>
     public string SmallPicture { get; } = "";
 
     /// <inheritdoc cref="SmallPicture"/>
     public string LargePicture { get; } = "";
+
+    /// <summary>How she is pictured when a formation is called out.</summary>
+    public string FormationPicture { get; } = "";
 
     /// <summary>The keys of what is shown before her ultimate, and on those whom it hits; nothing for none of her own.</summary>
     public string UltimateSkillCutKey { get; } = "";

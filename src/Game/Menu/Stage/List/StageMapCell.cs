@@ -13,6 +13,7 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
 
     /// <summary>Stands behind the last stage where the road goes on.</summary>
     [Authored] public SceneObject beyond = null!;
+    [Authored] public RectTransform roadEnd = null!;
 
     [Authored] public Button normalButton = null!, hardbutton = null!;
 
@@ -99,6 +100,8 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
             button.m_btn.Clicked = () => choose(row);
         }
         beyond.ActiveSelf = Map.IsRoadGoingOn;
+        // Two stages share a piece of the road: it ends behind the last one or beyond it.
+        roadEnd.AnchoredPosition = roadEnd.AnchoredPosition with { Y = Map.Stages.Count % 2 == 0 ? beyond.Rect.Height : 0 };
         beyond.Transform.SiblingIndex = beyond.Parent!.Transform.Children.Count - 1;
     }
 }

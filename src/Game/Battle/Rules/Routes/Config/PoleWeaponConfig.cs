@@ -6,6 +6,9 @@ public sealed class PoleWeaponConfig : MeleeWeaponConfig
     public float generalMoveRushHasBackwardSpeed = 10, generalMoveRushNoBackwardSpeed = 10;
     public float pedalWallRushNoBackwardSpeed = 10, closeRangeRushNoBackwardSpeed = 10;
 
+    /// <summary>For servers of duels alone: here she comes back from a wall as from a hop.</summary>
+    public float pedalWallRushHasBackwardSpeed = 10;
+
     /// <summary>How far along the last arc the rush begins, in percent.</summary>
     public int generalMoveBeforeAttackParabolaPercent = 70;
 
