@@ -53,7 +53,7 @@ sealed class Skin : Part
             return Figure.Head + point;
         }, closed: true);
         // The face shades as one smooth form, out of which only the nose stands.
-        head.Soften(Figure.Head + new Vector3(0, -0.02f, -0.10f), point => 0.62f - Bump(point.X / 0.024f, (point.Y - Figure.Head.Y + 0.045f) / 0.030f, 0.45f));
+        head.Soften(Figure.Head + new Vector3(0, -0.02f, -0.10f), point => 0.45f - Bump(point.X / 0.024f, (point.Y - Figure.Head.Y + 0.045f) / 0.030f, 0.30f));
 
         head.Picture = null;
         foreach (var side in Figure.Sides)
@@ -62,7 +62,7 @@ sealed class Skin : Part
             head.Brush = new Brush(figure.Sheet.Skin, Matter.Skin);
             head.Ball(ear, new Vector3(0.019f, 0.035f, 0.023f), 14);
             head.Brush = new Brush(figure.Sheet.Skin * new Vector3(0.92f, 0.77f, 0.73f), Matter.Skin) { Line = 0 };
-            head.Ball(ear + new Vector3(side * 0.014f, 0.003f, 0.004f), new Vector3(0.007f, 0.020f, 0.012f), 10);
+            head.Ball(ear + new Vector3(side * 0.0145f, 0.003f, 0.004f), new Vector3(0.005f, 0.019f, 0.012f), 10);
         }
 
         static float Bump(float x, float y, float height) => height * MathF.Exp(-x * x - y * y);
