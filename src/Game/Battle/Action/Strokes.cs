@@ -5,9 +5,6 @@ public sealed class Strokes(Character owner)
 {
     public const string SkillMark = "WeaponSkillMark.prefab", Parry = "Parry.prefab";
 
-    /// <summary>How long one sees on the ground where a blow fell.</summary>
-    const float TraceTime = 2.6f;
-
     SceneObject? plain, skill, critical, ultimate, missile;
     AudioClip? sound, criticalSound;
 
@@ -49,7 +46,7 @@ public sealed class Strokes(Character owner)
     {
         if (ObjectPooling.CreateParticle(Trace) is not { } trace) return;
         (trace.Transform.Position, trace.Transform.Rotation) = (struck.Transform.Position, Angles.ToRotation(new Vector3(0, Random.Shared.Next(360), 0)));
-        Tools.SetParticleLiftTime(trace, TraceTime);
+        Tools.SetParticleLiftTime(trace, trace.GetBelow<ParticleSystem>()!.Duration);
     }
 
     string Trace => $"Trace{owner.FiveElements}.prefab";
