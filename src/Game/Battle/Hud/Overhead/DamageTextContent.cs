@@ -34,6 +34,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
         var (from, way) = (character.Appearance.GetHpPosition(), Vector3.Zero);
         var bar = character.Appearance.hpObject;
         var isRight = panel.PlaceOf(from + speed with { Y = 0 }).X >= panel.PlaceOf(from).X;
+        if (IsTaken(isRight) && !IsTaken(!isRight)) isRight = !isRight;
         Vector2? aside = null;
         content.ActiveSelf = true;
         for (var time = 0f; time < duration; time += Clock.Delta)
@@ -57,6 +58,11 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
             yield return null;
         }
         Hide();
+
+        // Beside the bar of somebody else it would be hers.
+        bool IsTaken(bool onRight) => bar is { IsDestroyed: false, Area: var own } && character.Fight.Characters.AliveList.Exists(other => other != character
+            && other.Appearance.hpObject is { IsDestroyed: false, Object.ActiveSelf: true, Area: var area }
+            && HpUI.Overlap(new Rect(own.Min + new Vector2(onRight ? own.Width : -own.Width, 0), own.Size + new Vector2(0, Room * 2)), area));
     }
 
     float SwellingAt(float share) => share < Swollen ? float.Lerp(Smallest, maxScale, share / Swollen)
