@@ -101,6 +101,8 @@ public sealed class MovementTests : IDisposable
     [Fact]
     public void WhereABlowFellTheGroundShowsItForAWhile()
     {
+        battle.Fight.Overrides.EnableAlwaysApply(true);
+        battle.Fight.Overrides.GMCounter(false, -1, false);
         Prepare(friends[0], foes[2], 5, "hit");
         var place = foes[2].Position;
         Play(friends[0], "one blow");
