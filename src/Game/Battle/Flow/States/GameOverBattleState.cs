@@ -54,7 +54,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
         yield return Watch(winners.Select(static unit => unit.Appearance.Movement?.GetAnimatorStateLength("Victory") ?? 0).Append(Pause).Max() - Arrival);
     }
 
-    /// <summary>Whoever stands far away comes near to the one round whom most are, as far as there is room.</summary>
+    /// <summary>Whoever stands far away comes near to the one round whom most are, as far as there is room and good ground.</summary>
     static Dictionary<Character, Vector3> Gather(List<Character> winners)
     {
         const float near = 1.5f, step = 0.3f, apart = 1.3f;
@@ -66,7 +66,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
             var middle = places.Values.First();
             var (way, distance) = (Tools.GetDirectionHorizon(middle, unit.Position), Tools.GetDistanceHorizon(middle, unit.Position));
             for (var left = near; left < distance && places[unit] == unit.Position; left += step)
-                if ((middle + way * left) with { Y = 0 } is var place && !Tools.PointIntersectBattleCollider(place, unit.ColliderRadius, Fight.Terrain.PredictivePathBattleHDO)
+                if ((middle + way * left) with { Y = 0 } is var place && Fight.Terrain.GetFavour(place) >= 0 && !Tools.PointIntersectBattleCollider(place, unit.ColliderRadius, Fight.Terrain.PredictivePathBattleHDO)
                     && winners.TrueForAll(other => other == unit || Tools.GetDistanceHorizon(places.GetValueOrDefault(other, other.Position), place) > apart)) places[unit] = place;
         }
         return places;
