@@ -5,6 +5,9 @@ public sealed class Strokes(Character owner)
 {
     public const string SkillMark = "WeaponSkillMark.prefab", Parry = "Parry.prefab";
 
+    /// <summary>How far a trace on the ground reaches out from under whoever was struck.</summary>
+    const float TraceWidth = 0.55f;
+
     SceneObject? plain, skill, critical, ultimate, missile;
     AudioClip? sound, criticalSound;
 
@@ -46,6 +49,7 @@ public sealed class Strokes(Character owner)
     {
         if (ObjectPooling.CreateParticle(Trace) is not { } trace) return;
         (trace.Transform.Position, trace.Transform.Rotation) = (struck.Transform.Position, Angles.ToRotation(new Vector3(0, Random.Shared.Next(360), 0)));
+        trace.GetBelow<Projector>()!.OrthographicSize = struck.ColliderScale + TraceWidth;
         Tools.SetParticleLiftTime(trace, trace.GetBelow<ParticleSystem>()!.Duration);
     }
 
