@@ -45,7 +45,7 @@ static class FigureBaker
                 throw new PageError(element, wrong.Message.TrimEnd('.'));
             }
         }
-        return (Finish(figure.Body), Finish(figure.Face), Finish(figure.Veil));
+        return (Finish(figure.Body), figure.Face.Build(figure.LightOnFace, stature.Fit), Finish(figure.Veil));
 
         (MeshVertex[], int[]) Finish(MeshBuilder mesh) => mesh.Build(Figure.Light, stature.Fit);
     }

@@ -43,8 +43,8 @@ public static class SceneTools
         /// <summary>Gives back the memory of what nobody holds any more, while the player waits anyway.</summary>
         public static void Collect() => GC.Collect();
 
-        /// <summary>Gives it back to the machine, too, which is quick between two places, when least is held. Else a place needs the room of all before it.</summary>
-        public static void CollectAll() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        /// <summary>The same beside the game, which goes on. Else a place needs the room of all before it.</summary>
+        public static void CollectBeside() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
 
         /// <summary>Where the editors put what a server for duels reads.</summary>
         public static string GetPVPJsonFolderPath(string folderName)

@@ -36,7 +36,7 @@ public sealed class MovementTests : IDisposable
             await Task.WhenAll(friends.Concat(foes).Select(factory.Embody));
         });
 
-        static void Arm(EnemyPreset row, string weapon) => (row.weaponType, row.hp) = (weapon, [1_000_000]);
+        static void Arm(EnemyPreset row, string weapon) => (row.weaponType, row.fiveElements, row.hp) = (weapon, "Fire", [1_000_000]);
     }
 
     public void Dispose() => world.Dispose();
@@ -96,6 +96,20 @@ public sealed class MovementTests : IDisposable
                 Assert.NotEmpty(seen);
                 battle.Fight.EndTurn();
             }
+    }
+
+    [Fact]
+    public void WhereABlowFellTheGroundShowsItForAWhile()
+    {
+        battle.Fight.Overrides.EnableAlwaysApply(true);
+        battle.Fight.Overrides.GMCounter(false, -1, false);
+        Prepare(friends[0], foes[2], 5, "hit");
+        var place = foes[2].Position;
+        Play(friends[0], "one blow");
+        var mark = Assert.Single(Scenes.FindAll<ParticleSystemProjector>());
+        Assert.Equal(place with { Y = mark.Transform.Position.Y }, mark.Transform.Position);
+        world.Step(90);
+        Assert.Empty(Scenes.FindAll<ParticleSystemProjector>());
     }
 
     void Prepare(Character attacker, Character target, float distance, string course)

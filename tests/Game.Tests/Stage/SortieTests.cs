@@ -55,6 +55,26 @@ public sealed class SortieTests
     });
 
     [Fact]
+    public void AfterAStoryTheRoadShowsWhereItGoesOn() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        foreach (var id in Enumerable.Range(102, 10)) UserNetwork.GetInstance()!.StageNetwork.StageDict[id] = new Networking.Stage { PresetID = id, State = true };
+        await game.Tap("FunctionButtons/Buttons/Map");
+        await game.Tap(Cells + "RegionButton(Clone)/Scroll/Tap");
+        await game.Until(static () => Scenes.Find<StageMapCell>()?.Map.stageIsOpen == true);
+        var before = Scenes.Find<StageMapCell>()!;
+        Scenes.Find<StageChooseUIControl>()!.Choose(before.Map, StagePreset.Instance.DictID[101]);
+        await game.Until(static () => TalkSingletonManager.Instance!.IsTalking);
+        while (TalkSingletonManager.Instance!.IsTalking)
+        {
+            TalkSingletonManager.Instance.StopPlot();
+            await game.Frames(10);
+        }
+        await game.Until(() => Scenes.Find<StageMapCell>() is { } cell && cell != before);
+        Assert.Equal(0, Scenes.Find<StageMapCell>()!.scrolrect.Position.Y, 0.01f);
+    });
+
+    [Fact]
     public void TheMainScreenLeadsStraightToWhatAwaitsThePlayer() => GameClient.Play(async game =>
     {
         await MainScreen.Enter(game);

@@ -44,11 +44,20 @@ static class FaceSheet
             PaintBrow(canvas, sheet, face);
             canvas.Skia.Restore();
         }
-        canvas.Line("M195,262 C198,266 203,266 206,263", Canvas.Color(sheet.Skin * new Vector3(0.72f, 0.50f, 0.44f), 0.75f), 3);
+        PaintNose(canvas, sheet);
         canvas.Skia.Translate(200, 298);
         canvas.Skia.Scale(1.14f * sheet.Mouth, 1.14f);
         canvas.Skia.Translate(-200, -298);
         PaintMouth(canvas, sheet, face.Mouth);
+    }
+
+    static void PaintNose(Canvas canvas, FigureSheet sheet)
+    {
+        var shade = sheet.Skin * new Vector3(0.72f, 0.50f, 0.44f);
+        canvas.Oval(200, 267, 13, 5, Canvas.Color(shade, 0.42f), 3);
+        canvas.Line("M194,264 C197,267 203,267 206,264", Canvas.Color(shade, 0.8f), 2.8f);
+        canvas.Oval(199, 251, 5, 5.5f, Canvas.Color(Vector3.Lerp(sheet.Skin, Vector3.One, 0.7f), 0.85f), 2);
+        canvas.Oval(199, 228, 3, 13, Canvas.Color(Vector3.Lerp(sheet.Skin, Vector3.One, 0.5f), 0.4f), 3);
     }
 
     /// <summary>Drawn with x growing to the outer corner.</summary>

@@ -3,7 +3,7 @@ namespace Baker.Figures;
 /// <summary>The hair that lies on the head: a grooved cap, a fringe from the parting, locks at the temples.</summary>
 sealed class Hair : Part
 {
-    const int strands = 20;
+    const int strands = 12;
 
     /// <summary>Locks in the fringe.</summary>
     public int Fringe { get; set; } = 5;
@@ -29,25 +29,32 @@ sealed class Hair : Part
     {
         var mesh = figure.Use(figure.Sheet.Hair, Matter.Hair, "Head");
         var color = figure.Sheet.Hair;
-        var (columns, rows) = figure.Detail < 0.5f ? (40, 8) : figure.Detail < 1 ? (60, 10) : (120, 14);
+        var (columns, rows) = figure.Detail < 0.5f ? (40, 8) : figure.Detail < 1 ? (56, 10) : (108, 14);
         mesh.Grid(columns, rows + 2, (u, v) => v < rows ? OnCap(u, v, 0.028f) : OnCap(u, rows - 1, v == rows ? 0.012f : -0.01f), closed: true,
-            color: (u, v) => color * (1 - 0.26f * Curve.Step(0.3f, 1, Groove(u, v / (float)rows)) * Curve.Step(0.1f, 0.6f, v / (float)rows)));
+            color: (u, v) => color * (1 - 0.30f * Curve.Step(0.3f, 1, Groove(u, v / (float)rows)) * Curve.Step(0.1f, 0.6f, v / (float)rows)) * (IsParted(u, v) ? 0.55f : 1));
 
         // Locks rise out of the cap without a line at the crown.
         mesh.Thin = point => Curve.Step(0.165f, 0.060f, point.Y - Figure.Head.Y);
-        BuildFringe(mesh);
+        BuildFringe(figure);
         foreach (var side in Figure.Sides)
         {
             if (SideLocks > 0) Lock(mesh, side * 56, 0.165f, side * 76, 0.02f - SideLocks, 0.034f, 0.016f, 0.022f, 0.016f);
-            if (Bob == 0) Lock(mesh, side * 104, 0.10f, side * 116, -0.130f, 0.034f, 0.016f, 0.026f, 0.012f);
+            // From afar, the grooves of the cap suffice.
+            if (figure.Detail < 0.5f) continue;
+            foreach (var (from, to, end) in ((float, float, float)[])[(100, 116, -0.135f), (126, 138, -0.165f), (152, 165, -0.185f)])
+                if (Bob > 0) Lock(mesh, side * from, 0.145f, side * (to - 8), 0.012f - Bob, 0.048f, 0.016f, 0.044f, 0.022f);
+                else Lock(mesh, side * from, 0.145f, side * to, end, 0.044f, 0.016f, 0.034f, 0.018f);
         }
         mesh.Thin = null;
 
-        // Strands are not equally wide, and sweep a little on their way down.
+        // From her brow over the crown.
+        bool IsParted(int u, int v) => v > 0 && v < rows * 0.45f && (u - (int)MathF.Round(Part * columns / 6) + columns) % (columns / 2) == 0;
+
+        // Narrow between broad strands, which are not equally wide, and sweep a little on their way down.
         float Groove(int u, float share)
         {
             var angle = u * MathF.Tau / columns + 0.10f * share * share;
-            return (0.5f - 0.5f * Curve.Fold((angle + 0.075f * MathF.Sin(angle * 3 + 0.7f) + 0.045f * MathF.Sin(angle * 7)) * strands)) * (0.72f + 0.28f * MathF.Sin(angle * 5 + 1));
+            return MathF.Pow(1 - MathF.Abs(MathF.Sin((angle + 0.075f * MathF.Sin(angle * 3 + 0.7f) + 0.045f * MathF.Sin(angle * 7)) * strands / 2)), 1.4f) * (0.72f + 0.28f * MathF.Sin(angle * 5 + 1));
         }
 
         Vector3 OnCap(int u, int v, float off)
@@ -55,15 +62,16 @@ sealed class Hair : Part
             var yaw = u * 360f / columns;
             var share = v / (rows - 1f);
             if (v == 0) return Figure.Head + new Vector3(0, 0.1985f * (1 + off / 0.17f), -0.005f);
-            var end = Hairline(yaw);
+            if (IsParted(u, v)) off -= 0.012f;
+            var end = Hairline(yaw) + 0.030f * Groove(u, 1) * Curve.Step(-0.2f, -0.6f, MathF.Cos(Curve.Radians(yaw)));
             if (Bob == 0)
             {
                 var height = 0.1985f * MathF.Cos(share * MathF.Acos(end / 0.1985f));
-                return Figure.OnHead(yaw, height, off * (height < -0.03f ? 0.75f : 1) - 0.006f * Groove(u, share) * share, -0.19f);
+                return Figure.OnHead(yaw, height, off * (height < -0.03f ? 0.75f : 1) - 0.016f * Groove(u, share) * share, -0.19f);
             }
             var down = 0.1985f - (0.1985f - end) * (share < 0.5f ? 1 - MathF.Cos(share * MathF.PI / 2) : 0.2929f + (share - 0.5f) * 1.4142f);
             var curl = Curve.Step(-0.08f, -Bob, down);
-            return Figure.OnHead(yaw, down, off + 0.012f * MathF.Sin(curl * MathF.PI) - 0.030f * curl * curl - 0.007f * Groove(u, share) * share, -0.045f);
+            return Figure.OnHead(yaw, down, off + 0.012f * Curve.Step(0, 0.5f, share) + 0.012f * MathF.Sin(curl * MathF.PI) - 0.030f * curl * curl - 0.012f * Groove(u, share) * share, -0.045f);
         }
     }
 
@@ -71,13 +79,14 @@ sealed class Hair : Part
     float Hairline(float yaw)
     {
         var away = MathF.Abs(yaw > 180 ? yaw - 360 : yaw);
-        var front = away < 38 ? 0.110f - 0.025f * Curve.Step(14, 34, away) : 0.085f - 0.100f * Curve.Step(38, 68, away);
-        if (Bob > 0) return away < 50 ? front : float.Lerp(front, -Bob - 0.012f * Curve.Fold(Curve.Radians(yaw) * strands), Curve.Step(50, 72, away));
-        return away < 90 ? front : -0.015f - 0.130f * Curve.Step(90, 160, away);
+        var front = away < 38 ? 0.110f - 0.025f * Curve.Step(14, 34, away) : 0.085f - 0.075f * Curve.Step(38, 68, away);
+        if (Bob > 0) return away < 50 ? front : float.Lerp(front, -Bob, Curve.Step(50, 72, away));
+        return away < 90 ? front : 0.010f - 0.155f * Curve.Step(94, 150, away);
     }
 
-    void BuildFringe(MeshBuilder mesh)
+    void BuildFringe(Figure figure)
     {
+        var mesh = figure.Body;
         var parting = Part * 60;
         for (var i = 0; i < Fringe; i++)
         {
@@ -85,7 +94,13 @@ sealed class Hair : Part
             var yaw = share * 62 + parting * 0.3f;
             var away = yaw - parting;
             var far = MathF.Abs(away) / 62;
-            Lock(mesh, parting + away * 0.35f, 0.175f, yaw + MathF.Sign(away) * 6, FringeEnd - 0.075f * far, 0.040f + 0.010f * far, 0.014f);
+            var (toYaw, end) = (yaw + MathF.Sign(away) * 6, FringeEnd - 0.075f * far);
+            Lock(mesh, parting + away * 0.35f + MathF.Sign(away) * 7, 0.175f, toYaw, end, 0.042f + 0.010f * far, 0.015f, 0.044f, 0.030f);
+            // Those at the temples would shade her cheeks.
+            if (far > 0.8f) continue;
+            figure.Fringe.Add(Figure.OnHead(toYaw, end - 0.002f, 0));
+            figure.Fringe.Add(Figure.OnHead(float.Lerp(parting, toYaw, 0.8f), end + 0.022f, 0));
+            figure.Fringe.Add(Figure.OnHead(float.Lerp(parting, toYaw, 0.5f), end + 0.026f, 0));
         }
         if (!Swept) return;
         var way = -MathF.Sign(parting);
@@ -101,12 +116,12 @@ sealed class Hair : Part
         for (var i = 0; i < stations; i++)
         {
             var t = i / (stations - 1f);
-            var shape = t < 0.55f ? 0.55f + 0.45f * MathF.Sin(t / 0.55f * MathF.PI / 2) : MathF.Cos((t - 0.55f) / 0.45f * MathF.PI / 2 * 0.96f);
+            var shape = t < 0.55f ? 0.55f + 0.45f * MathF.Sin(t / 0.55f * MathF.PI / 2) : 1 - 0.97f * MathF.Pow((t - 0.55f) / 0.45f, 1.5f);
             var off = t < 0.3f ? float.Lerp(0.001f, lift, t / 0.3f) : float.Lerp(lift, endLift, (t - 0.3f) / 0.7f);
             var place = Figure.OnHead(float.Lerp(fromYaw, toYaw, MathF.Pow(t, 1.3f)), float.Lerp(from, to, t), off);
-            rings[i] = new Ring(place, width * shape, thickness * (0.1f + 0.9f * shape));
+            rings[i] = new Ring(place, width * shape, thickness * (0.1f + 0.9f * shape), 1.8f);
         }
         var (sin, cos) = MathF.SinCos(Curve.Radians((fromYaw + toYaw) / 2));
-        mesh.Loft(10, 2, new Vector3(cos, 0, -sin), rings, 0.8f, 0.6f);
+        mesh.Loft(8, 2, new Vector3(cos, 0, -sin), rings, 0.8f, 0.6f);
     }
 }

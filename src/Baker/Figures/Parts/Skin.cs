@@ -12,8 +12,10 @@ sealed class Skin : Part
     public override void Build(Figure figure)
     {
         BuildHead(figure);
-        figure.Use(figure.Sheet.Skin, Matter.Skin, figure.Blend("Neck", "Head", 1.09f, 1.16f))
-            .Loft(12, 2, Vector3.UnitX, [new(0, 1.02f, -0.008f, 0.066f, 0.052f), new(0, 1.085f, -0.006f, 0.046f, 0.043f), new(0, 1.18f, 0.004f, 0.045f, 0.045f)], 0, 0);
+        var neck = figure.Use(figure.Sheet.Skin, Matter.Skin, figure.Blend("Neck", "Head", 1.09f, 1.16f));
+        // Her chin throws a shadow.
+        neck.Brush = neck.Brush with { End = figure.Sheet.Skin * new Vector3(0.76f, 0.62f, 0.64f) };
+        neck.Loft(12, 2, Vector3.UnitX, [new(0, 1.02f, -0.008f, 0.074f, 0.054f), new(0, 1.085f, -0.012f, 0.053f, 0.046f), new(0, 1.18f, -0.018f, 0.051f, 0.046f)], 0, 0);
         foreach (var side in Figure.Sides) BuildHand(figure, side);
     }
 
@@ -31,24 +33,37 @@ sealed class Skin : Part
             return new Vector2(Math.Clamp(across, 0.01f, 0.99f), Math.Clamp(down, 0.01f, 0.99f));
         };
         var (columns, rows) = figure.Detail < 0.5f ? (18, 14) : figure.Detail < 1 ? (26, 20) : (34, 28);
+        // The corners are closer together round the nose; hair hides the back.
         head.Grid(columns, rows, (u, v) =>
         {
             var isPole = v == 0 || v == rows - 1;
-            var height = MathF.Cos(v * MathF.PI / (rows - 1)) * 0.1985f + 0.0015f;
+            var down = v * MathF.PI / (rows - 1);
+            var height = MathF.Cos(down + 0.18f * MathF.Sin(2 * down)) * 0.1985f + 0.0015f;
             var ring = Figure.Skull(Math.Clamp(height, -0.197f, 0.2f));
-            var (sin, cos) = MathF.SinCos(u * MathF.Tau / columns);
+            var angle = u * MathF.Tau / columns;
+            var (sin, cos) = MathF.SinCos(angle - 0.5f * MathF.Sin(angle));
             var point = isPole ? new Vector3(0, height, ring.Center.Z) : new Vector3(sin * ring.Width, height, cos * ring.Depth * (cos > 0 ? 0.95f : 1) + ring.Center.Z);
             if (cos > 0)
-                point.Z += Bump(point.X / 0.018f, (height + 0.052f) / 0.024f, 0.024f) + Bump(point.X / 0.034f, (height + 0.098f) / 0.018f, 0.008f)
-                    + Bump(point.X / 0.045f, (height + 0.160f) / 0.022f, 0.008f);
+            {
+                var aside = MathF.Abs(point.X);
+                point.Z += Bump(point.X / 0.018f, (height + 0.056f) / 0.019f, 0.020f) + Bump(point.X / 0.014f, (height + 0.022f) / 0.030f, 0.010f)
+                    + Bump(point.X / 0.034f, (height + 0.098f) / 0.018f, 0.008f) + Bump(point.X / 0.045f, (height + 0.160f) / 0.022f, 0.010f)
+                    + Bump((aside - 0.085f) / 0.040f, (height + 0.070f) / 0.030f, 0.009f) - Bump((aside - 0.070f) / 0.040f, (height + 0.012f) / 0.024f, 0.008f);
+            }
             return Figure.Head + point;
         }, closed: true);
-        // The face shades as one smooth form; nose and mouth only change its outline.
-        head.Soften(Figure.Head + new Vector3(0, -0.02f, -0.10f), 0.65f);
+        // The face shades as one smooth form, out of which only the nose stands.
+        head.Soften(Figure.Head + new Vector3(0, -0.02f, -0.10f), point => 0.45f - Bump(point.X / 0.024f, (point.Y - Figure.Head.Y + 0.045f) / 0.030f, 0.30f));
 
         head.Picture = null;
         foreach (var side in Figure.Sides)
-            head.Ball(Figure.Head + new Vector3(side * 0.166f, -0.030f, -0.004f), new Vector3(0.017f, 0.034f, 0.023f), 16);
+        {
+            var ear = Figure.Head + new Vector3(side * 0.167f, -0.030f, -0.006f);
+            head.Brush = new Brush(figure.Sheet.Skin, Matter.Skin);
+            head.Ball(ear, new Vector3(0.019f, 0.035f, 0.023f), 14);
+            head.Brush = new Brush(figure.Sheet.Skin * new Vector3(0.92f, 0.77f, 0.73f), Matter.Skin) { Line = 0 };
+            head.Ball(ear + new Vector3(side * 0.0145f, 0.003f, 0.004f), new Vector3(0.005f, 0.019f, 0.012f), 10);
+        }
 
         static float Bump(float x, float y, float height) => height * MathF.Exp(-x * x - y * y);
     }

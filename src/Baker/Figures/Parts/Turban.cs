@@ -10,17 +10,17 @@ sealed class Turban : Part
     {
         var mesh = figure.Use(Color, Matter.Cloth, "Head");
         mesh.Ball(Figure.Head + new Vector3(0, 0.085f, -0.022f),
-            new Vector3(0.206f, 0.160f, 0.214f), 24, direction => direction * (1 + 0.018f * MathF.Sin(direction.Y * 16 + direction.X * 7)));
+            new Vector3(0.206f, 0.160f, 0.214f), 24, direction => direction * (1 + 0.018f * MathF.Sin(direction.Y * 16 + direction.X * 7) - 0.28f * Curve.Step(0.1f, -0.3f, direction.Y)));
         // Each winding crosses the last one over the brow.
         for (var i = 0; i < 4; i++)
         {
             var tilt = (i % 2 * 2 - 1) * (0.022f + 0.006f * i);
             var (height, width) = (0.080f + 0.032f * i, 0.032f);
             mesh.Brush = mesh.Brush with { Color = Color * (1 - 0.05f * (i % 2)), Line = 0.8f };
-            mesh.Hoop(28, angle => Figure.OnHead(angle * 180 / MathF.PI, height + tilt * MathF.Sin(angle) - 0.028f * (1 - MathF.Cos(angle)) / 2, 0.040f + 0.003f * i), width, 0.018f, Vector3.UnitY);
+            mesh.Hoop(28, angle => Figure.OnHead(angle * 180 / MathF.PI, height + tilt * MathF.Sin(angle) - 0.028f * (1 - MathF.Cos(angle)) / 2, 0.050f + 0.003f * i), width, 0.020f, Vector3.UnitY);
         }
-        figure.Use(figure.Sheet.Trim, Matter.Metal, "Head", 0.6f).Ball(Figure.OnHead(0, 0.110f, 0.062f), new Vector3(0.024f, 0.029f, 0.010f), 12);
-        figure.Use(Jewel, Matter.Lacquer, "Head", 0.6f).Ball(Figure.OnHead(0, 0.110f, 0.070f), new Vector3(0.016f, 0.020f, 0.010f), 10);
+        figure.Use(figure.Sheet.Trim, Matter.Metal, "Head", 0.6f).Ball(Figure.OnHead(0, 0.110f, 0.074f), new Vector3(0.024f, 0.029f, 0.010f), 12);
+        figure.Use(Jewel, Matter.Lacquer, "Head", 0.6f).Ball(Figure.OnHead(0, 0.110f, 0.082f), new Vector3(0.016f, 0.020f, 0.010f), 10);
         var (head, tail, end) = (figure.Skeleton["Head"], figure.Skeleton["Tail"], figure.Skeleton["Tail2"]);
         figure.Use(Color, Matter.Cloth, point => point.Y > 1.2f ? Hold.Between(tail, head, Curve.Step(1.30f, 1.42f, point.Y)) : Hold.Between(end, tail, Curve.Step(1.0f, 1.2f, point.Y)));
         mesh.Loft(10, 4, Vector3.UnitX,

@@ -226,10 +226,10 @@ sealed class MeshBuilder(float detail = 1)
     }
 
     /// <summary>Bends the last surface's normals toward those of a ball, so that small bumps throw no shadows.</summary>
-    public void Soften(Vector3 center, float share)
+    public void Soften(Vector3 center, Func<Vector3, float> share)
     {
         for (var i = first; i < positions.Count; i++)
-            normals[i] = Vector3.Normalize(Vector3.Lerp(normals[i], Vector3.Normalize(positions[i] - center), share));
+            normals[i] = Vector3.Normalize(Vector3.Lerp(normals[i], Vector3.Normalize(positions[i] - center), share(positions[i])));
     }
 
     /// <param name="shade">How much light reaches a point, given its normal: 0 to 1.</param>

@@ -5,6 +5,9 @@ public sealed class Strokes(Character owner)
 {
     public const string SkillMark = "WeaponSkillMark.prefab", Parry = "Parry.prefab";
 
+    /// <summary>How far a trace on the ground reaches out from under whoever was struck.</summary>
+    const float TraceWidth = 0.55f;
+
     SceneObject? plain, skill, critical, ultimate, missile;
     AudioClip? sound, criticalSound;
 
@@ -34,11 +37,23 @@ public sealed class Strokes(Character owner)
         (sound, criticalSound) = await Tools.WhenAll(LoadSound($"hit_{heard}"), LoadSound($"critical_{heard}"));
         Swing = await LoadSound($"swing_{heard}");
         await Task.WhenAll(ObjectPooling.RegisterParticle(SkillMark, 1), ObjectPooling.RegisterParticle(Parry, 1));
+        if (owner.FiveElements != FiveElements.Null) await ObjectPooling.RegisterParticle(Trace, 1);
     }
 
     public SceneObject? EffectOf(DamageAction hit, bool isSkill) => owner.IsUseUlt ? ultimate : hit.isCri ? critical : isSkill ? skill : plain;
 
     public AudioClip? SoundOf(DamageAction hit) => hit.isCri ? criticalSound : sound;
+
+    /// <summary>Leaves something of her element on the ground where somebody was struck.</summary>
+    public void Mark(CharacterModel struck)
+    {
+        if (ObjectPooling.CreateParticle(Trace) is not { } trace) return;
+        (trace.Transform.Position, trace.Transform.Rotation) = (struck.Transform.Position, Angles.ToRotation(new Vector3(0, Random.Shared.Next(360), 0)));
+        trace.GetBelow<Projector>()!.OrthographicSize = struck.ColliderScale + TraceWidth;
+        Tools.SetParticleLiftTime(trace, trace.GetBelow<ParticleSystem>()!.Duration);
+    }
+
+    string Trace => $"Trace{owner.FiveElements}.prefab";
 
     /// <summary>What she strikes with, as the ear tells it: who carries no weapon has claws, sleeves or her own weight.</summary>
     string Heard() => (owner.WeaponType, owner.CharacterType) switch

@@ -12,6 +12,9 @@ public sealed partial class BattleCameraSystem
     /// <summary>How little it likes a degree that shows more of the heroine's face, and one that shows more of her back.</summary>
     const float TowardFace = 0.5f, TowardBack = 1.6f;
 
+    /// <summary>How high over her head an ultimate can begin.</summary>
+    const float Leap = 0.7f;
+
     /// <summary>Where more is in the way, at least one of them cannot be seen.</summary>
     const float MostHidden = 70;
 
@@ -33,7 +36,8 @@ public sealed partial class BattleCameraSystem
         var (one, other) = (Body.At(striker, place), Body.Of(struck));
         // A chief reaches all at once, who have to be seen.
         if (striker.IsBoss || GameTime.CurrentTimeScaleRecord > 1 || Vector3.Distance(one.Feet, other.Feet) > FarthestPair + striker.ColliderRadius + struck.ColliderRadius) return false;
-        Body[] faces = [FaceOf(striker, one), FaceOf(struck, other)];
+        // An ultimate comes down from above.
+        Body[] faces = [FaceOf(striker, one) with { Signs = striker.IsUseUlt ? Leap : 0 }, FaceOf(struck, other)];
         var ahead = Angles.FromRotation(Angles.Looking(Tools.GetDirectionHorizon(one.Feet, other.Feet))).Y;
         var side = Turn(ahead, Pose.Yaw) >= 0 ? 1 : -1;
         var (best, least, hidden) = (default(CameraPose), float.PositiveInfinity, 0f);
@@ -44,7 +48,7 @@ public sealed partial class BattleCameraSystem
                     var view = views.faces with { raise = views.faces.raise + climb };
                     var pose = Fit(view, ahead + way * (view.swing!.Value + swing), faces, lowered: 0, flattest: 0);
                     var obstruction = Obstruction(pose.Position, faces);
-                    var cost = climb + MathF.Abs(swing) * (swing > 0 == (striker.Faction == Faction.Sabrel) ? TowardFace : TowardBack) + (way == side ? 0 : OtherSide) + obstruction;
+                    var cost = climb + MathF.Abs(swing) * (swing > 0 == (striker.Faction == Faction.Sabrel) ? TowardFace : TowardBack) + (way == side ? 0 : OtherSide) + obstruction * 2;
                     if (cost < least) (best, least, hidden) = (pose, cost, obstruction);
                 }
         if (hidden > MostHidden) return false;

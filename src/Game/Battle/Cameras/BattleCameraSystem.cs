@@ -22,6 +22,9 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
     /// <summary>No lesson forbids it.</summary>
     public bool AllowManualCameraControl_Tutorial { get; set; } = true;
 
+    /// <summary>Over the field, as the player looks at it.</summary>
+    public Vector3 Ahead => Vector3.Transform(Vector3.UnitZ, Angles.About(Vector3.UnitY, bearing));
+
     public override bool IsCameraMoving => base.IsCameraMoving || follow is not null;
 
     static BattleSceneData Scene => BattleManager.GetInstance()!.battleSceneData!;

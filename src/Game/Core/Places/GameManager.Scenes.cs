@@ -80,7 +80,7 @@ public sealed partial class GameManager
         PlaceLeft?.Invoke();
         AddressableTools.ReleaseScene();
         ObjectPooling.Release();
-        Tools.CollectAll();
+        Tools.CollectBeside();
     }
 
     /// <summary>The title comes with a root and a canvas of its own, so those of this run end before it begins.</summary>

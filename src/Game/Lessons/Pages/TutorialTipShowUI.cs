@@ -60,6 +60,14 @@ public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
         m_frame.Rect.LocalPosition = new Vector3(middle, 0);
         m_frame.Rect.Size = size;
 
+        if (BattleManager.GetInstance() is not null && middle.Y < 0)
+        {
+            // Above the buttons of a battle are those who fight.
+            m_point.Object.ActiveSelf = false;
+            m_bgRect.LocalPosition = new Vector3(middle.X - MathF.Sign(middle.X) * (size.X / 2 + Margin + m_bgRect.Width / 2), middle.Y, 0);
+            return;
+        }
+
         // Towards the middle of the screen there is always room, and most of what stands over the target can still be read. In a battle those who fight are there.
         var highest = (screen.Height - m_bgRect.Height) / 2 - Margin;
         var isAbove = middle.Y < 0 || BattleManager.GetInstance() is not null && middle.Y + size.Y / 2 + Distance < highest;

@@ -1,6 +1,6 @@
 namespace Kelto.MainScene;
 
-/// <summary>Asks once more before something is used up, and shows what that is; or tells what has come of it.</summary>
+/// <summary>Asks once more before something is used up, and shows what that is.</summary>
 public sealed class GrowthWindow : Component
 {
     [Authored] public Text title = null!, content = null!, coins = null!;
@@ -11,8 +11,7 @@ public sealed class GrowthWindow : Component
 
     Rows<MaterialSlot>? materials;
 
-    /// <param name="confirmed">What the player may do then; without it there is nothing to answer.</param>
-    public void Open(GrowthNote note, Action? confirmed = null)
+    public void Open(GrowthNote note, Action confirmed)
     {
         materials ??= new Rows<MaterialSlot>(material);
         (title.Value, content.Value) = (note.Title, note.Text);
@@ -28,7 +27,6 @@ public sealed class GrowthWindow : Component
         purse.ActiveSelf = note.Coins > 0;
         var owned = Tools.GetCurrencyCount(Currency.Coin);
         coins.Value = $"{owned} → {owned - note.Coins}";
-        no.Object.ActiveSelf = confirmed is not null;
         no.SetBtnListener(Close);
         yes.SetBtnListener(Close + confirmed);
         Object.ActiveSelf = true;

@@ -88,14 +88,14 @@ public sealed class ContentBoxClass : Component
 
     IEnumerator Type(string text, Action done)
     {
-        (m_fullContent, m_isPlaying, contentText.Value) = (contentText.EndLines(text), true, "");
-        var (letters, typed, position, openTags) = (m_fullContent.ToCharArray(), "", 0, new List<string>());
+        (m_fullContent, m_isPlaying, contentText.Value) = (text, true, "");
+        var (letters, typed, position, openTags) = (contentText.EndLines(text).ToCharArray(), "", 0, new List<string>());
         while (position < letters.Length)
         {
             TalkLineBase.StringCommandHandle(contentText, ref letters, ref position, ref openTags, ref typed);
             yield return Wait.Seconds(typeSpeed * Pace);
         }
-        m_isPlaying = false;
+        (contentText.Value, m_isPlaying) = (text, false);
         done();
     }
 }

@@ -102,6 +102,7 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
         var isFirm = action.counterAttackType == CounterAttackType.CounterAttack && (hit.underer == action.underer || hit.underer == action.attacker);
         hit.underer!.Appearance.OnHurt(key.effect ?? strokes.EffectOf(hit, character.IsWeaponSkill), key.sound ?? strokes.SoundOf(hit), key.bodyParts,
             hit.isMiss, key.playHurtAnimation && !isFirm, key.followType != EffectFollowType.NoFollow, hit.isCri, character != action.attacker);
+        if (!hit.isMiss && hit.underer.model is { } struck) strokes.Mark(struck);
         // However many an ultimate strikes, the ground answers once.
         if (character.IsUseUlt && hit == action.HitsOf(character).Find(static felt => !felt.isMiss))
             AudioController.Instance?.PlaySE("ultimate_blow", character.model!.Transform.Position).Forget();

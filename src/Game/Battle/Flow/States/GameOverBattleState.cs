@@ -40,7 +40,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     IEnumerator Cheer()
     {
         var (winners, camera) = (Fight.Characters.SabrelAliveList, Core.GetSystem<BattleCameraSystem>()!);
-        var places = Gather(winners);
+        var places = Gather(winners, camera.Ahead);
         camera.StartVictoryMovement(unit => places[unit]);
         var player = camera.Goal.Position;
         foreach (var unit in winners)
@@ -54,22 +54,35 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
         yield return Watch(winners.Select(static unit => unit.Appearance.Movement?.GetAnimatorStateLength("Victory") ?? 0).Append(Pause).Max() - Arrival);
     }
 
-    /// <summary>Whoever stands far away comes near to the one round whom most are, as far as there is room.</summary>
-    static Dictionary<Character, Vector3> Gather(List<Character> winners)
+    /// <summary>They stand side by side as for a picture, the middle in front, on the nearest ground that is free for all and open to the player.</summary>
+    /// <param name="ahead">Where the player looks.</param>
+    static Dictionary<Character, Vector3> Gather(List<Character> winners, Vector3 ahead)
     {
-        const float near = 1.5f, step = 0.3f, apart = 1.3f;
-        var places = new Dictionary<Character, Vector3>();
-        foreach (var unit in winners.OrderBy(unit => winners.Sum(other => Tools.GetDistanceHorizon(unit.Position, other.Position))))
+        const float apart = 1.35f, behind = 0.5f, open = 3, step = 0.75f, edge = 1.5f;
+        var right = Vector3.Cross(Vector3.UnitY, ahead);
+        var row = winners.OrderBy(unit => Vector3.Dot(unit.Position, right)).ToArray();
+        var now = row.Aggregate(Vector3.Zero, static (sum, unit) => sum + unit.Position) / row.Length;
+        var (reach, best, least) = (Fight.Radius - edge, Vector3.Zero, float.PositiveInfinity);
+        for (var x = -reach; x <= reach; x += step)
+            for (var z = -reach; z <= reach; z += step)
+            {
+                var middle = new Vector3(x, 0, z);
+                var cost = Tools.GetDistanceHorizon(middle, now);
+                for (var i = 0; i < row.Length && cost < least; i++)
+                    for (var before = 0f; before <= open; before += 1)
+                        if (!IsFree(PlaceIn(middle, i) - ahead * before, row[i].ColliderRadius)) cost += before == 0 ? 100 : 2;
+                if (cost < least) (best, least) = (middle, cost);
+            }
+        return row.Index().ToDictionary(static one => one.Item, one => PlaceIn(best, one.Index));
+
+        Vector3 PlaceIn(Vector3 middle, int index)
         {
-            places[unit] = unit.Position;
-            if (places.Count == 1) continue;
-            var middle = places.Values.First();
-            var (way, distance) = (Tools.GetDirectionHorizon(middle, unit.Position), Tools.GetDistanceHorizon(middle, unit.Position));
-            for (var left = near; left < distance && places[unit] == unit.Position; left += step)
-                if ((middle + way * left) with { Y = 0 } is var place && !Tools.PointIntersectBattleCollider(place, unit.ColliderRadius, Fight.Terrain.PredictivePathBattleHDO)
-                    && winners.TrueForAll(other => other == unit || Tools.GetDistanceHorizon(places.GetValueOrDefault(other, other.Position), place) > apart)) places[unit] = place;
+            var aside = index - (row.Length - 1) / 2f;
+            return middle + right * (aside * apart) + ahead * (MathF.Abs(aside) * behind);
         }
-        return places;
+
+        // High grass hides them as well as a rock.
+        bool IsFree(Vector3 place, float radius) => place.Length() < Fight.Radius && !Fight.Terrain.battleColliderList.Exists(piece => piece.IntersectCollider(new Circle(place, radius)));
     }
 
     static IEnumerator Join(Character unit, Vector3 place)

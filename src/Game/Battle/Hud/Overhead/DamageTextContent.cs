@@ -13,6 +13,9 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
     /// <summary>What it takes to each side.</summary>
     const float Side = 66;
 
+    /// <summary>What a number alone takes above its middle, and what it keeps free beside it.</summary>
+    const float Height = 36, Gap = 28;
+
     /// <summary>Right before the camera it would hide the blow.</summary>
     const float Largest = 2.2f;
 
@@ -32,8 +35,9 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
         var forward = character.model?.CharacterGameObject.OrNull()?.Transform.Forward ?? character.Forward;
         var speed = new Vector3(-forward.X * offset.X / duration, -g / 2 * duration - forward.Y * offset.Y / duration, 0);
         var (from, way) = (character.Appearance.GetHpPosition(), Vector3.Zero);
-        var bar = character.Appearance.hpObject;
+        var (bar, number) = (character.Appearance.hpObject, content.Get<Figures>());
         var isRight = panel.PlaceOf(from + speed with { Y = 0 }).X >= panel.PlaceOf(from).X;
+        if (IsTaken(isRight) && !IsTaken(!isRight)) isRight = !isRight;
         Vector2? aside = null;
         content.ActiveSelf = true;
         for (var time = 0f; time < duration; time += Clock.Delta)
@@ -49,14 +53,21 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
             // It rises beside her bar, which shows what she has left.
             if (bar is { IsDestroyed: false }) at.X = panel.KeepInside(isRight ? Math.Max(at.X, bar.Area.Max.X + Side * scale) : Math.Min(at.X, bar.Area.Min.X - Side * scale), Side * scale);
             at.Y = MathF.Min(at.Y, Core.GetUI<FunctionUI>()!.Ceiling(at.X, Side * scale) - Room * scale);
-            var half = new Vector2(Side, Room) * (full * maxScale);
-            aside ??= giveWay?.Invoke(new Rect(at - half, half * 2)) ?? Vector2.Zero;
-            content.Rect.AnchoredPosition = at + aside.Value;
+            // Two numbers that touch would be read as one, and the camera may still bring them together.
+            var half = (number is null ? new Vector2(Side, Room) : new Vector2(MathF.Max(Side, number.WishedWidth / 2) + Gap, Height)) * (full * maxScale);
+            // While one sees two faces it is not drawn, and afterwards it is elsewhere.
+            if (aside is null && Core.GetSystem<BattleCameraSystem>() is not { IsClose: true }) aside = giveWay?.Invoke(new Rect(at - half, half * 2)) ?? Vector2.Zero;
+            content.Rect.AnchoredPosition = at + (aside ?? Vector2.Zero);
             content.Transform.LocalScale = new Vector3(scale, scale, 1);
-            group.Alpha = Math.Min(1, (1 - share) / (1 - Fading));
+            group.Alpha = aside is null ? 0 : Math.Min(1, (1 - share) / (1 - Fading));
             yield return null;
         }
         Hide();
+
+        // Beside the bar of somebody else it would be hers.
+        bool IsTaken(bool onRight) => bar is { IsDestroyed: false, Area: var own } && character.Fight.Characters.AliveList.Exists(other => other != character
+            && other.Appearance.hpObject is { IsDestroyed: false, Object.ActiveSelf: true, Area: var area }
+            && HpUI.Overlap(new Rect(own.Min + new Vector2(onRight ? own.Width : -own.Width, 0), own.Size + new Vector2(0, Room * 2)), area));
     }
 
     float SwellingAt(float share) => share < Swollen ? float.Lerp(Smallest, maxScale, share / Swollen)

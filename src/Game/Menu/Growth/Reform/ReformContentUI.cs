@@ -123,7 +123,7 @@ public sealed class ReformContentUI : Component
         var newPlace = now.AccessoryUnlockedSlotCount > places ? Page.m_accessorySlots[places] : null;
         var text = string.Format(Tools.GetSystemText(SystemText.ReformDoneMsg), SabrelPreset.Instance.Find(unit.PresetID)?.name, content.name);
         var growth = new Growth(Tools.GetSystemText(SystemText.ReformDone), text, values) { Contents = (old, content), Place = Page.StepOf(number), HasNewPlace = newPlace is not null };
-        await Page.result.Prepare(CharacterToolUIControl.GetInstance()!.m_sbInfo!.cgName);
+        await LoadUI.Cover(() => Page.result.Prepare(CharacterToolUIControl.GetInstance()!.m_sbInfo!.cgName));
         Page.reformCeremony.Play([content.name], [await ReformContentsPreset.Instance.GetIconSprite(content.ID)], [GrowthCeremony.MiddleOf(Page.StepOf(number))], () => Tell(growth, now, newPlace).Forget());
     }
 
@@ -135,6 +135,7 @@ public sealed class ReformContentUI : Component
             newPlace.CelebrateOpening();
             await MainThread.Delay(SecondsToSee);
         }
-        if (Page != null && Page.activeInHierarchy) Page.result.Open(growth, unit);
+        // Meanwhile the player may have gone elsewhere, or on to the next one.
+        if (CharacterToolUIControl.GetInstance() is { m_characterToolUIView: { activeInHierarchy: true } page } shown && shown.m_sbInfo?.sabrel?.ID == unit.ID) page.result.Open(growth, unit);
     }
 }

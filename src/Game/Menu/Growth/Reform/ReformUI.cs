@@ -49,7 +49,7 @@ public sealed class ReformUI : UnitPage
         if (!await LoadUI.Cover(() => User.SabrelNetwork.ReformRollBackSB(new ReformRollBackRequest { ReformSBID = unit.ID })) || IsDestroyed) return;
         Page.Refresh();
         var text = string.Format(Tools.GetSystemText(SystemText.ResetReformSucceedMsg), Unit.sbPreset.name);
-        await View.result.Prepare(Unit.cgName);
+        await LoadUI.Cover(() => View.result.Prepare(Unit.cgName));
         if (Object.ActiveInHierarchy) View.result.Open(new Growth(Tools.GetSystemText(SystemText.ResetReformSucceed), text, values) { Place = lost }, Unit.sabrel!);
     }
 }

@@ -114,16 +114,22 @@ public sealed class SoulFusionUI : UnitPage
         var (old, values) = (Stones[slot], GrowthResult.ValuesOf(Unit.sabrel!));
         if (await LoadUI.Cover(() => User.SabrelNetwork.SoulFusionRequest(Unit.sabrel!.ID, slot, stone.presetId)) is not { } reply || IsDestroyed) return;
         var (now, title) = (stone with { isGreat = reply.isGreat }, reply.isGreat ? "大成功" : "成功");
-        var word = await AddressableTools.LoadAssetSpriteAsync(reply.isGreat ? "ch_soul_gsuccess" : "ch_soul_success", ReleaseMode.Default);
-        if (stone.Owner is { } friend) await View.fusionCeremony.friend!.Show(friend.cg);
-        await View.result.Prepare(Unit.cgName, stone.Owner?.cg);
+        var (icon, word) = await LoadUI.Cover(() => Prepare(stone, reply.isGreat));
+        if (IsDestroyed) return;
         Page.Refresh();
         Page.PlayVoice_Strengthen();
-        View.fusionCeremony.Play([], [await ItemsPreset.Instance.GetIconSprite(stone.presetId), word], [GrowthCeremony.MiddleOf(pool), GrowthCeremony.MiddleOf(m_soulSlots[slot])], () =>
+        View.fusionCeremony.Play([], [icon, word], [GrowthCeremony.MiddleOf(pool), GrowthCeremony.MiddleOf(m_soulSlots[slot])], () =>
         {
             if (reply.isGreat) AudioController.Instance?.PlaySE("great_bell");
             View.result.Open(new Growth(title, TextOf(now), values) { Souls = (old, now), Place = lines[slot] }, Unit.sabrel!);
         });
+    }
+
+    /// <summary>Has everybody at hand before it begins, so that nobody can be leafed away meanwhile.</summary>
+    async Task<(Sprite? Icon, Sprite? Word)> Prepare(SoulStoneInfo stone, bool isGreat)
+    {
+        await Task.WhenAll(View.fusionCeremony.friend!.Show(stone.Owner!.cg), View.result.Prepare(Unit.cgName, stone.Owner.cg));
+        return await Tools.WhenAll(ItemsPreset.Instance.GetIconSprite(stone.presetId), AddressableTools.LoadAssetSpriteAsync(isGreat ? "ch_soul_gsuccess" : "ch_soul_success", ReleaseMode.Default));
     }
 
     async Task Defuse(int slot)

@@ -35,6 +35,7 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
         rightgroup.Alpha = 1;
         Object.Rect.Width = map.stageIsOpen ? F_CELLFULLWIDTH : F_CELLWIDTH;
         Refresh();
+        if (map.stageIsOpen) ShowEnd();
 
         void SetHard(bool isHard)
         {
