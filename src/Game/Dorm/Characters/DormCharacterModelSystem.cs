@@ -6,8 +6,8 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     /// <summary>How far apart two are put at least.</summary>
     const float Apart = 1;
 
-    /// <summary>Of so many places drawn, each takes the one that is farthest to the side of the others, so that all are seen.</summary>
-    const int Draws = 8;
+    /// <summary>Of so many places drawn, each takes the one that is farthest to the side of the others' heads, so that all are seen.</summary>
+    const int Draws = 16;
 
     /// <summary>Farther to the side, buttons lie over the room.</summary>
     const float Middle = 3;
@@ -66,7 +66,7 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
             if (seen.Count == 0) seen = places;
             var before = curCharacterList.TakeWhile(other => other != character);
             var place = Enumerable.Range(0, Draws).Select(_ => seen[Chance.Between(0, seen.Count)])
-                .MaxBy(place => before.Select(other => MathF.Abs(other.Transform.Position.X - place.X)).DefaultIfEmpty().Min());
+                .MaxBy(place => before.Select(other => MathF.Abs(other.CharacterHead.Position.X - place.X)).DefaultIfEmpty().Min());
             character.SetTransform(place, Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(new Vector3(0, Chance.Between(100f, 260f), 0))));
             if (!character.IsDead) Begin(character);
             places.RemoveAll(other => Vector3.Distance(other, place) < Apart || Vector3.Distance(other, character.Transform.Position with { Y = 0 }) < Apart);
@@ -80,6 +80,8 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
         character.AIData.keepsApart = false;
         if (character.CurrentAIState is AIInteractState use) use.BeThere();
         else ((AIIdleState)character.CurrentAIState).Welcome();
+        // Whoever comes next minds where her head lies.
+        character.Model.Animator!.Advance(0);
     }
 
     async Task<DormCharacter?> GetDormCharacter(Sabrel unit)
