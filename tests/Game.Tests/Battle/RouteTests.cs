@@ -92,6 +92,17 @@ public sealed class RouteTests : IDisposable
         Assert.Equal(ways[2][^1][^1], actor.characterRoute.backwardRealPoint_Enemies[0][0][0]);
     }
 
+    /// <summary>It is worked out before anybody is seen to fall.</summary>
+    [Fact]
+    public void WhoHasJustFallenStillNeedsHerRoom()
+    {
+        var (actor, target, neighbour) = (battle.Friend(0, static row => row.weaponType = "Heavy"), battle.Foe(5), battle.Foe(2.6f, static row => row.hp = [1]));
+        battle.Strike(actor, neighbour);
+        Assert.True(neighbour.IsDead);
+        var footing = ((MeleeWeaponRT)actor.characterRoute!).FindFooting(actor.Position, target);
+        Assert.InRange(Tools.GetDistanceHorizon(footing, neighbour.Position), actor.ColliderRadius + neighbour.ColliderRadius, 5);
+    }
+
     [Theory]
     [InlineData(3, "", "none", 5)]
     [InlineData(40, "", "none", 13.8f)]                         // there is still room behind her at the edge of the arena

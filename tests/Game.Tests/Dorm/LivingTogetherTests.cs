@@ -40,6 +40,22 @@ public class LivingTogetherTests
     });
 
     [Fact]
+    public void WhenTheRoomOpensNobodyCrowdsAtAPiece() => GameClient.Play(async game =>
+    {
+        await Enter(game, (Bed, 11, 7), (Bench, 6, 5), (Stove, 1, 7));
+        var hasSat = false;
+        for (var visit = 0; visit < 12; visit++)
+        {
+            await Rooms.WelcomeResidents();
+            var used = People.Select(static one => Room.FindSeatOf(one).Furniture).OfType<InteractableFurniture>().ToList();
+            hasSat |= used.Count > 1;
+            Assert.Distinct(used);
+            Assert.All(People, static one => Assert.True(one.IsRunning));
+        }
+        Assert.True(hasSat);
+    });
+
+    [Fact]
     public void WhateverHappensToTheFurnitureNobodyIsLost() => GameClient.Play(async game =>
     {
         await Enter(game, (Bench, 7, 5), (Bed, 11, 7));

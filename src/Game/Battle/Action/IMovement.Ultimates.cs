@@ -20,7 +20,7 @@ public abstract partial class IMovement
         return Model.Animator?.GetAttackMotionBehaviour(strike)?.Main.GetDamageTextDelayTime() ?? 0;
     }
 
-    /// <summary>Where she stands to strike: beside her target on the side from which she comes, and a little before it, or it would hide her.</summary>
+    /// <summary>Where she stands to strike: beside her target on the side from which she comes, or on the other if there is no room, and a little before it, or it would hide her.</summary>
     /// <param name="eye">From where it is seen.</param>
     public Vector3 FindFooting(Vector3 eye)
     {
@@ -29,9 +29,11 @@ public abstract partial class IMovement
         var ahead = Tools.GetDirectionHorizon(target.Position, eye);
         var aside = Vector3.Cross(Vector3.UnitY, ahead);
         if (Vector3.Dot(Place - target.Position, aside) < 0) aside = -aside;
-        var from = target.Position + Vector3.Normalize(aside + ahead * nearer) * far;
-        if (Owner.characterRoute is MeleeWeaponRT route) return route.FindFooting(from, target);
-        var place = Vector3.Lerp(target.Position, from, ThrowingDistance / far);
+        Vector3[] ways = [Vector3.Normalize(aside + ahead * nearer), Vector3.Normalize(ahead * nearer - aside)];
+        if (Owner.characterRoute is MeleeWeaponRT route)
+            return ways.Select(way => (Way: way, Place: route.FindFooting(target.Position + way * far, target)))
+                .MaxBy(footing => MathF.Round(Vector3.Dot(footing.Way, Tools.GetDirectionHorizon(target.Position, footing.Place)), 1)).Place;
+        var place = target.Position + ways[0] * ThrowingDistance;
         return place with { Y = Owner.Fight.Terrain.GetHeight(place) };
     }
 

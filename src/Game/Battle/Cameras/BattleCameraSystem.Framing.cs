@@ -98,7 +98,7 @@ public sealed partial class BattleCameraSystem
         const float rock = 60;
         // Of two, each has to be seen; of ten, not all can.
         var fighter = MathF.Max(75f / bodies.Length, 14);
-        var (obstruction, shapes) = (0f, fight.Characters.AliveList.ConvertAll(Body.Shape));
+        var (obstruction, shapes) = (0f, fight.Characters.StandingList.FindAll(static unit => unit.model is not { CharacterGameObject.IsDestroyed: true }).ConvertAll(Body.Shape));
         foreach (var body in bodies)
         {
             var arm = Vector3.Cross(body.Feet - eye, Vector3.UnitY).Normalized() * (body.Radius / 2);

@@ -3,8 +3,11 @@ namespace Kelto.DormScene;
 /// <summary>Shows those who live in the room, and on a stage of their own those whom the list of rooms shows.</summary>
 public sealed partial class DormCharacterModelSystem : IGameSystem
 {
-    /// <summary>How far apart two are put at least, and how far to the side of each other where there is room, so that all are seen.</summary>
-    const float Apart = 1, Beside = 0.7f;
+    /// <summary>How far apart two are put at least.</summary>
+    const float Apart = 1;
+
+    /// <summary>Of so many places drawn, each takes the one that is farthest to the side of the others' heads, so that all are seen.</summary>
+    const int Draws = 16;
 
     /// <summary>Farther to the side, buttons lie over the room.</summary>
     const float Middle = 3;
@@ -38,7 +41,7 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
         foreach (var character in curCharacterList.Where(static character => character != null))
         {
             if (reset) character.ChangeAIState(DormAIStateID.Idle);
-            character.Object.ActiveSelf = show;
+            character.Object.ActiveSelf = show && !reset;
             if (show && !reset) character.FollowRoom();
         }
         if (show && reset) Spread();
@@ -50,7 +53,7 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
         newestDisplayed.Drop();
     }
 
-    /// <summary>Gives each a place of her own, where she looks more or less at the viewer. Whoever finds none stays hidden. Some sit already, the others greet the player.</summary>
+    /// <summary>Gives each a place of her own, where she looks more or less at the viewer. Whoever finds none stays hidden. Some sit already, each at another piece of furniture, the others greet the player.</summary>
     void Spread()
     {
         var ways = Core.GetSystem<PathFindingSystem>()!;
@@ -59,18 +62,26 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
         {
             character.Object.ActiveSelf = places.Count > 0;
             if (places.Count == 0) continue;
+            var seen = places.FindAll(place => MathF.Abs(place.X) < Middle && !ways.IsHidden(place));
+            if (seen.Count == 0) seen = places;
             var before = curCharacterList.TakeWhile(other => other != character);
-            var seen = places.FindAll(place => MathF.Abs(place.X) < Middle && !ways.IsHidden(place) && before.All(other => MathF.Abs(other.Transform.Position.X - place.X) > Beside));
-            var place = seen.Count > 0 ? seen[Chance.Between(0, seen.Count)] : places[Chance.Between(0, places.Count)];
-            places.RemoveAll(other => Vector3.Distance(other, place) < Apart);
+            var place = Enumerable.Range(0, Draws).Select(_ => seen[Chance.Between(0, seen.Count)])
+                .MaxBy(place => before.Select(other => MathF.Abs(other.CharacterHead.Position.X - place.X)).DefaultIfEmpty().Min());
             character.SetTransform(place, Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(new Vector3(0, Chance.Between(100f, 260f), 0))));
+            if (!character.IsDead) Begin(character);
+            places.RemoveAll(other => Vector3.Distance(other, place) < Apart || Vector3.Distance(other, character.Transform.Position with { Y = 0 }) < Apart);
         }
-        foreach (var character in curCharacterList.Where(static character => character.IsRunning && !character.IsDead))
-        {
-            if (Chance.Between(0, 2) == 0) character.ChangeAIState(DormAIStateID.Interact);
-            if (character.CurrentAIState is AIInteractState use) use.BeThere();
-            else ((AIIdleState)character.CurrentAIState).Welcome();
-        }
+    }
+
+    static void Begin(DormCharacter character)
+    {
+        character.AIData.keepsApart = true;
+        if (Chance.Between(0, 3) > 0) character.ChangeAIState(DormAIStateID.Interact);
+        character.AIData.keepsApart = false;
+        if (character.CurrentAIState is AIInteractState use) use.BeThere();
+        else ((AIIdleState)character.CurrentAIState).Welcome();
+        // Whoever comes next minds where her head lies.
+        character.Model.Animator!.Advance(0);
     }
 
     async Task<DormCharacter?> GetDormCharacter(Sabrel unit)

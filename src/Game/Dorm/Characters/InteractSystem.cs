@@ -5,6 +5,9 @@ namespace Kelto.DormScene;
 /// <summary>Stands between the player's finger, those who live in the room, and its furniture.</summary>
 public sealed partial class InteractSystem : IGameSystem
 {
+    /// <summary>So far to the side of others one is by herself.</summary>
+    const float Lonely = 1.4f;
+
     /// <summary>All that can be used by somebody.</summary>
     public List<InteractableFurniture> interactableList { get; } = [];
 
@@ -54,6 +57,10 @@ public sealed partial class InteractSystem : IGameSystem
     /// <summary>The nearest place where she can stand; where she is if there is none at all.</summary>
     public Vector3 GetNearestPosition(DormCharacter character, Vector3 wanted)
         => Ways.GetPlaces(wanted).Where(place => IsFreeFor(character, place)).DefaultIfEmpty(wanted with { Y = 0 }).MinBy(place => Vector3.DistanceSquared(place, wanted));
+
+    /// <summary>Whether nobody but her is at a piece, beside it, or before it.</summary>
+    public bool IsLonely(InteractableFurniture piece, DormCharacter character)
+        => GetOthers(character).TrueForAll(other => piece.InteractPointList.TrueForAll(point => MathF.Abs(point.Transform.Position.X - other.Transform.Position.X) > Lonely));
 
     /// <summary>The piece that she uses and her place on it; null and -1 where she uses none.</summary>
     public (InteractableFurniture? Furniture, int Point) FindSeatOf(DormCharacter character)

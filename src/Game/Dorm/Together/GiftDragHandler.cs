@@ -1,7 +1,7 @@
 namespace Kelto.DormScene;
 
 /// <summary>A present that the player can carry to somebody. Drawn upward it comes along with the finger, drawn sideways the list moves.</summary>
-public sealed class GiftDragHandler : Component, IDragBegin, IDrag, IDragEnd
+public sealed class GiftDragHandler : Component, IPointerClick, IDragBegin, IDrag, IDragEnd
 {
     const float Lifted = 1.15f, LiftSeconds = 0.1f, BackSeconds = 0.2f, Faint = 0.4f;
 
@@ -27,6 +27,8 @@ public sealed class GiftDragHandler : Component, IDragBegin, IDrag, IDragEnd
         rarityBGImage.Sprite = GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(row.rarity);
         picture.Take(ItemsPreset.Instance.GetIconSprite(row.ID), sprite => mainIcon.Sprite = sprite).Forget();
     }
+
+    public void OnPointerClick(PointerEvent pointer) => GameManager.GetInstance()!.OpenSystemRemindUI("往上拖到她面前，就能送給她");
 
     public void OnDragBegin(PointerEvent pointer)
     {

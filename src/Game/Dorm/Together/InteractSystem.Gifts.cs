@@ -56,7 +56,7 @@ public sealed partial class InteractSystem
     async Task SBSendPresentInReturn(DormCharacter her, List<Spoil> presentData)
     {
         var (name, hint) = (SabrelPreset.Instance.Find(her.CharacterPresetID)!.name, Tools.GetSystemText(SystemText.ReturnGiftHint));
-        Screen.ShowHint(hint.StartsWith('S') ? hint : name + hint);
+        Screen.ShowHint((hint.StartsWith('S') ? hint : name + hint) + (IsFirstTimeGive ? "點一下看看。" : ""));
         await MainThread.Delay(1);
         if (IsFirstTimeGive) await UntilTapped(her);
         else await MainThread.Delay(1);

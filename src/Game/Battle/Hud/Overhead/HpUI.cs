@@ -88,16 +88,16 @@ public sealed class HpUI : BattlePanel
         Fade();
     }
 
-    /// <summary>They fade close to the camera, and those of all others where they lie on somebody whom the player may choose.</summary>
+    /// <summary>They fade close to the camera, and those of all others where they lie on somebody whom the player may choose. Whose turn it is keeps hers.</summary>
     void Fade()
     {
-        var settings = ConfigTools.GameConfig?.UIConfig;
+        var (settings, actor) = (ConfigTools.GameConfig?.UIConfig, BattleManager.GetInstance()?.Fight.nowActionCharacter);
         aims.Clear();
         foreach (var (bar, distance, place, scale) in placed)
             if (CanChoose(bar)) aims.Add((BodyBelow(bar.ownerCharacter!, place, scale), distance));
         foreach (var (bar, distance, _, _) in placed)
         {
-            var isInTheWay = !CanChoose(bar) && aims.Exists(aim => aim.Distance > distance && Overlap(aim.Body, bar.Area));
+            var isInTheWay = bar.ownerCharacter != actor && !CanChoose(bar) && aims.Exists(aim => aim.Distance > distance && Overlap(aim.Body, bar.Area));
             bar.SetAlpha(AlphaAt(distance, settings?.HPUIMinBlendDistance ?? 0, settings?.HPUIMaxBlendDistance ?? 0) * (isInTheWay ? Pale : 1));
         }
 

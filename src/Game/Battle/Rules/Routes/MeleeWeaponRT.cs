@@ -68,7 +68,7 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
         var way = Tools.GetDirectionHorizon(enemy.Position, from);
         if (way == Vector3.Zero) way = -Character.Forward;
         var reach = Math.Clamp(Tools.GetDistanceHorizon(from, enemy.Position), bodies, bodies + weaponLength);
-        var others = Character.Fight.Characters.AliveList.FindAll(unit => unit != Character && unit != enemy);
+        var others = Character.Fight.Characters.StandingList.FindAll(unit => unit != Character && unit != enemy);
         foreach (var aside in asides)
             for (var distance = reach; distance >= bodies; distance -= 0.1f)
                 if (At(aside, distance) is var place && IsGround(place) && HasRoom(place)) return place;

@@ -25,6 +25,9 @@ public sealed partial class CharacterSystem(Fight fight) : IGameSystem
     /// <summary>New lists, as all here.</summary>
     public List<Character> AliveList => GetAllCharacter().FindAll(static unit => !unit.IsDead && unit.DeadState != DeadState.Dying);
 
+    /// <summary>With those who fall in this turn's attacks: until their blows are seen, they stand where they stood.</summary>
+    public List<Character> StandingList => [.. AliveList, .. fight.Rules.roundAction.attackActions.SelectMany(static action => action.deadCharacters)];
+
     public List<Character> SabrelAliveList => [.. SabrelDictionary.Values.Where(static unit => !unit.IsDead && unit.DeadState != DeadState.Dying)];
 
     public List<Character> EnemyAliveList => [.. EnemyDictionary.Values.Where(static unit => !unit.IsDead)];

@@ -34,6 +34,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
         if (dormCharacter.CurrentAIStateID == DormAIStateID.Falling && TakePlaceBelow()) return true;
         // Any piece will do, as long as a way leads there.
         var near = interactSystem.interactableList.FindAll(piece => Vector3.Distance(piece.Transform.Position, dormCharacter.Transform.Position) < aiData.MOVE_RADIUS_MAX);
+        if (aiData.keepsApart) near.RemoveAll(piece => !interactSystem.IsLonely(piece, dormCharacter));
         for (; near.Count > 0; near.Remove(targetFurniture!))
         {
             targetFurniture = near[Chance.Between(0, near.Count)];

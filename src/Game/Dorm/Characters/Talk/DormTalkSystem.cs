@@ -31,6 +31,8 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     /// <summary>What else stands over heads.</summary>
     static IEnumerable<EventBubble> Signs => Rooms.baseUI.baseUIView.storyEventBubbleList.Concat(Rooms.baseUI.baseUIView.favorabilityEventBubbleList);
 
+    static IEnumerable<Rect> Heads => Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters().Where(static one => one != null && one.IsRunning).Select(HeadOf);
+
     public async Task Initialize()
     {
         talkBubbleParent = Scenes.FindObject("UICanvas/TalkBubbles")!.Rect;
@@ -98,8 +100,8 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     public void Update()
     {
         var carried = Core.GetSystem<InteractSystem>()!.BeGrabbingCharacter;
-        List<EventBubble> shown = [];
-        foreach (var sign in Signs.Where(static sign => sign.Object.ActiveSelf)) sign.StepAside(head => head == carried.OrNull()?.UponHeadUI || overHeads.Exists(talk => talk.Speaker.UponHeadUI == head), shown);
+        List<Rect> taken = [.. Heads];
+        foreach (var sign in Signs.Where(static sign => sign.Object.ActiveSelf)) sign.StepAside(head => head == carried.OrNull()?.UponHeadUI || overHeads.Exists(talk => talk.Speaker.UponHeadUI == head), taken);
         if (overHeads.Count == 0) return;
         var room = Survey();
         for (var i = 0; i < overHeads.Count; i++)
@@ -167,7 +169,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     /// <summary>What no bubble may cover.</summary>
     BubbleRoom Survey() => new(AreaOf((RectTransform)talkBubbleParent.Child("Picture")!),
     [
-        .. Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters().Where(static one => one != null && one.IsRunning).Select(HeadOf),
+        .. Heads,
         .. Signs.Where(static sign => sign.sign.IsRunning).Select(static sign => sign.Area),
         .. moods.Where(static sign => sign.IsRunning).Select(static sign => AreaOf(sign.Rect)),
     ]);

@@ -28,9 +28,9 @@ public sealed class SoulFusionUI : UnitPage
 
     SoulStoneInfo?[] Stones => SoulStoneInfo.Of(Unit.sabrel!);
 
-    /// <summary>Whose stones would help her, first those that the player has.</summary>
+    /// <summary>Who else would help her, first those whose stones the player has.</summary>
     IEnumerable<SoulStoneInfo> Candidates => SoulStonePreset.Instance.Datas.Select(static row => new SoulStoneInfo(row.ID))
-        .Where(stone => stone.Suits(Unit.sbPreset) && !Unit.sabrel!.SoulFusionArray.Contains(stone.presetId)).OrderByDescending(static stone => stone.HasEnough()).ThenByDescending(static stone => stone.quantity);
+        .Where(stone => stone.Owner != Unit.sbPreset && stone.Suits(Unit.sbPreset) && !Unit.sabrel!.SoulFusionArray.Contains(stone.presetId)).OrderByDescending(static stone => stone.HasEnough()).ThenByDescending(static stone => stone.quantity);
 
     static SystemUI Dialogs => SystemUI.GetInstance()!;
 
@@ -84,7 +84,8 @@ public sealed class SoulFusionUI : UnitPage
     /// <summary>Where stones are missing, the player is told where they come from.</summary>
     void Invite(int slot, SoulStoneInfo stone)
     {
-        if (stone.HasEnough()) AskToFuse(slot, stone);
+        if (isDefusing) Tap(slot);
+        else if (stone.HasEnough()) AskToFuse(slot, stone);
         else Dialogs.itemInfoBoxUIControl.ShowItemInfoBox(ItemsPreset.Instance.DictID[stone.presetId]);
     }
 
