@@ -63,6 +63,7 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
         var row = winners.OrderBy(unit => Vector3.Dot(unit.Position, right)).ToArray();
         var now = row.Aggregate(Vector3.Zero, static (sum, unit) => sum + unit.Position) / row.Length;
         var (reach, best, least) = (Fight.Radius - edge, Vector3.Zero, float.PositiveInfinity);
+        Character[] leaving = [.. Fight.Characters.EnemyDictionary.Values.Where(static foe => foe.model?.CharacterGameObject != null)];
         for (var x = -reach; x <= reach; x += step)
             for (var z = -reach; z <= reach; z += step)
             {
@@ -81,8 +82,10 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
             return middle + right * (aside * apart) + ahead * (MathF.Abs(aside) * behind);
         }
 
-        // High grass hides them as well as a rock.
-        bool IsFree(Vector3 place, float radius) => place.Length() < Fight.Radius && !Fight.Terrain.battleColliderList.Exists(piece => piece.IntersectCollider(new Circle(place, radius)));
+        // High grass hides them as well as a rock, and so do the foes who are just blowing away.
+        bool IsFree(Vector3 place, float radius)
+            => place.Length() < Fight.Radius && !Fight.Terrain.battleColliderList.Exists(piece => piece.IntersectCollider(new Circle(place, radius)))
+            && !Array.Exists(leaving, foe => Tools.GetDistanceHorizon(foe.Position, place) < foe.ColliderRadius + radius);
     }
 
     static IEnumerator Join(Character unit, Vector3 place)
