@@ -24,11 +24,7 @@ public sealed class GrowthResult : Component
     public Image PageWindow { get; set; } = null!;
 
     /// <summary>What she fights with, as <see cref="ReformTexts.Names"/> has it, and last what all of it is worth.</summary>
-    public static int[] ValuesOf(Sabrel unit)
-    {
-        float[] totals = [Tools.GetTotal_MaxHp(unit), Tools.GetTotal_Atk(unit), Tools.GetTotal_Def(unit), Tools.GetTotal_Weight(unit), Tools.GetTotal_Rng(unit), Tools.GetTotal_Cri(unit)];
-        return [.. totals.Select(static total => (int)MathF.Round(total)), Tools.GetCombatValue(unit)];
-    }
+    public static int[] ValuesOf(Sabrel unit) => [.. ReformTexts.TotalsOf(unit).Select(static total => (int)MathF.Round(total)), Tools.GetCombatValue(unit)];
 
     /// <summary>Has her at hand, so that she is there as soon as it opens.</summary>
     /// <param name="friendPicture">Who stands behind her from now on.</param>

@@ -19,6 +19,10 @@ public static class ReformTexts
     public static float[] BasicsOf(Sabrel unit)
         => [Tools.GetBasic_MaxHp(unit), Tools.GetBasic_Atk(unit), Tools.GetBasic_Def(unit), Tools.GetBasic_Weight(unit), Tools.GetBasic_Rng(unit), Tools.GetBasic_Cri(unit)];
 
+    /// <summary>The same with what she carries.</summary>
+    public static float[] TotalsOf(Sabrel unit)
+        => [Tools.GetTotal_MaxHp(unit), Tools.GetTotal_Atk(unit), Tools.GetTotal_Def(unit), Tools.GetTotal_Weight(unit), Tools.GetTotal_Rng(unit), Tools.GetTotal_Cri(unit)];
+
     /// <summary>What changes nothing of that is good for something else.</summary>
     public static string GetStatusTotal(ReformContentsPreset row)
         => BonusesOf(row).All(static bonus => bonus == 0) ? $"<color={Better}>{row.tip}</color>"
