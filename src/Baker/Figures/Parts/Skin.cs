@@ -46,14 +46,14 @@ sealed class Skin : Part
             if (cos > 0)
             {
                 var aside = MathF.Abs(point.X);
-                point.Z += Bump(point.X / 0.018f, (height + 0.056f) / 0.019f, 0.020f) + Bump(point.X / 0.014f, (height + 0.022f) / 0.030f, 0.010f)
-                    + Bump(point.X / 0.034f, (height + 0.098f) / 0.018f, 0.008f) + Bump(point.X / 0.045f, (height + 0.160f) / 0.022f, 0.010f)
-                    + Bump((aside - 0.085f) / 0.040f, (height + 0.070f) / 0.030f, 0.009f) - Bump((aside - 0.070f) / 0.040f, (height + 0.012f) / 0.024f, 0.008f);
+                point.Z += Bump(point.X / 0.018f, (height + 0.068f) / 0.018f, 0.026f) + Bump(point.X / 0.014f, (height + 0.030f) / 0.034f, 0.012f)
+                    + Bump(point.X / 0.034f, (height + 0.116f) / 0.017f, 0.009f) + Bump(point.X / 0.040f, (height + 0.168f) / 0.020f, 0.006f)
+                    + Bump((aside - 0.085f) / 0.040f, (height + 0.072f) / 0.030f, 0.008f) - Bump((aside - 0.070f) / 0.040f, (height + 0.014f) / 0.024f, 0.008f);
             }
             return Figure.Head + point;
         }, closed: true);
         // The face shades as one smooth form, out of which only the nose stands.
-        head.Soften(Figure.Head + new Vector3(0, -0.02f, -0.10f), point => 0.45f - Bump(point.X / 0.024f, (point.Y - Figure.Head.Y + 0.045f) / 0.030f, 0.30f));
+        head.Soften(Figure.Head + new Vector3(0, -0.02f, -0.10f), point => 0.75f - Bump(point.X / 0.024f, (point.Y - Figure.Head.Y + 0.055f) / 0.030f, 0.45f));
 
         head.Picture = null;
         foreach (var side in Figure.Sides)

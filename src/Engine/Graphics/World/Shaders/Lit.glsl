@@ -115,6 +115,10 @@ void main()
     float sun = reached(slope, _Diffuse_Scale.x < 1 ? 0.012 : 0);
     float edge = matter == skin || matter >= stone ? 0.10 : 0.035;
     float lit = (0.62 * smoothstep(0.02 - edge, 0.02 + edge, slope) + 0.38 * smoothstep(0.50 - 2 * edge, 0.50 + 2 * edge, slope)) * sun;
+#ifdef SMALL
+    // Steps would cut a face in two.
+    if (matter == skin) lit = smoothstep(-0.25, 0.50, slope) * sun;
+#endif
     vec3 c = base * mix(shadeOn(matter, N), _SunColor.rgb, lit);
 #ifndef SMALL
     c = c * onStage(place) + base * lampsAt(place, N);
