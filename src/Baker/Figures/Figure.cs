@@ -60,7 +60,7 @@ sealed class Figure
 
     public MeshBuilder Use(Vector3 color, Matter matter, Func<Vector3, Hold> hang, float line = 1)
     {
-        Body.Brush = new Brush(color, matter) { Line = line };
+        Body.Brush = new Brush(color, matter) { Line = line, Strokes = matter == Matter.Hair ? Strokes.Strands : Strokes.None, Spread = 0.45f };
         Body.Hang = hang;
         return Body;
     }

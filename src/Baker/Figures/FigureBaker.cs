@@ -21,7 +21,7 @@ static class FigureBaker
         var stature = new Stature(sheet, skeleton);
         var bones = bundle.AddJoints(stature.Joints);
         var levels = details.Select(detail => Build(page, dress, sheet, skeleton, stature, detail)).ToArray();
-        bundle.AddSurface("Body", "Character_SB", Embroidery.Paint(sheet), [], bones, [.. levels.Select(level => level.Body)]);
+        bundle.AddSurface("Body", "Character_SB", BodySheet.Paint(sheet), new() { ["_Diffuse_Scale"] = BodySheet.Scale }, bones, [.. levels.Select(level => level.Body)]);
         // A quarter of the sheet each way; the game turns it over by the offset.
         bundle.AddSurface("Face", "Character_SB", FaceSheet.Paint(sheet), new() { ["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0) }, bones, [.. levels.Select(level => level.Face)]);
         bundle.Add<Blink>("Root");

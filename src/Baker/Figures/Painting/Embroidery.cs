@@ -5,11 +5,8 @@ namespace Baker.Figures;
 /// <summary>What is sewn on hems with gold thread, in one strip that repeats sideways. Its lower edge lies at the hem.</summary>
 static class Embroidery
 {
-    const int size = 256;
-
-    public static ModelBundle.Picture Paint(FigureSheet sheet)
+    public static void Paint(Canvas canvas, FigureSheet sheet, float size)
     {
-        using var canvas = new Canvas(size, size);
         canvas.Skia.Scale(size / 400f);
         var thread = Canvas.Color(sheet.Thread);
         canvas.Line("M-10,384 H410", thread, 9);
@@ -43,7 +40,6 @@ static class Embroidery
                 break;
             default: throw new InvalidDataException($"There is no emblem \"{sheet.Emblem}\".");
         }
-        return new ModelBundle.Picture(size, size, canvas.Finish());
 
         void Arc(float x, float y, float radius, SKColor color)
         {

@@ -29,9 +29,12 @@ sealed class Hair : Part
     {
         var mesh = figure.Use(figure.Sheet.Hair, Matter.Hair, "Head");
         var color = figure.Sheet.Hair;
+        mesh.Brush = mesh.Brush with { Spread = 4 };
         var (columns, rows) = figure.Detail < 0.5f ? (40, 8) : figure.Detail < 1 ? (56, 10) : (108, 14);
         mesh.Grid(columns, rows + 2, (u, v) => v < rows ? OnCap(u, v, 0.028f) : OnCap(u, rows - 1, v == rows ? 0.012f : -0.01f), closed: true,
             color: (u, v) => color * (1 - 0.30f * Curve.Step(0.3f, 1, Groove(u, v / (float)rows)) * Curve.Step(0.1f, 0.6f, v / (float)rows)) * (IsParted(u, v) ? 0.55f : 1));
+
+        mesh.Brush = mesh.Brush with { Spread = 0.45f };
 
         // Locks rise out of the cap without a line at the crown.
         mesh.Thin = point => Curve.Step(0.165f, 0.060f, point.Y - Figure.Head.Y);

@@ -1,0 +1,93 @@
+using SkiaSharp;
+
+namespace Baker.Figures;
+
+/// <summary>
+/// Paints what is drawn on hair and cloth on clear ground, as four strips that repeat sideways: embroidery for hems, strands, and two kinds of folds.
+/// The sheet also repeats downward, and <see cref="Strokes"/> begin at the third strip, so that a hem may reach a little beyond its embroidery.
+/// </summary>
+static class BodySheet
+{
+    const int strip = 256;
+    const int strips = 4;
+
+    /// <summary>How much of the sheet a strip takes.</summary>
+    public static readonly Vector4 Scale = new(1, 1f / strips, 0, 0);
+
+    public static ModelBundle.Picture Paint(FigureSheet sheet)
+    {
+        using var canvas = new Canvas(strip, strip * strips);
+        In(Strokes.None, () => Embroidery.Paint(canvas, sheet, strip));
+        In(Strokes.Strands, () => PaintStrands(canvas, sheet.Hair));
+        In(Strokes.Folds, () => PaintFolds(canvas));
+        In(Strokes.Gathers, () => PaintGathers(canvas));
+        return new ModelBundle.Picture(strip, strip * strips, canvas.Finish());
+
+        void In(Strokes strokes, Action paint)
+        {
+            canvas.Skia.Save();
+            canvas.Skia.Translate(0, (int)strokes % strips * strip);
+            canvas.Skia.ClipRect(new SKRect(0, 0, strip, strip));
+            paint();
+            canvas.Skia.Restore();
+        }
+    }
+
+    /// <summary>Dark ones between those that catch the light, none as long as the lock.</summary>
+    static void PaintStrands(Canvas canvas, Vector3 hair)
+    {
+        var random = new Random(7);
+        var (dark, light) = (hair * new Vector3(0.40f, 0.34f, 0.46f), Vector3.Lerp(hair * 1.25f, Vector3.One, 0.22f));
+        for (var i = 0; i < 46; i++)
+        {
+            var isLight = i % 5 < 2;
+            var (x, width) = (i * 97 % strip + random.Next(9), 2.5f + 5 * random.NextSingle());
+            var (from, length) = (-30 + 190 * random.NextSingle(), 80 + 120 * random.NextSingle());
+            var bend = 10 * (random.NextSingle() - 0.5f);
+            var color = Canvas.Color(isLight ? light : dark, (isLight ? 0.30f : 0.42f) * (0.5f + 0.5f * random.NextSingle()));
+            // What leaves the strip on one side comes back on the other.
+            foreach (var left in (float[])[x - strip, x])
+                Sweep(canvas, color, width, new(left, from), new(left + bend, from + length * 0.33f), new(left - bend, from + length * 0.66f), new(left + bend * 0.5f, from + length));
+        }
+    }
+
+    /// <summary>Of a sleeve, from the shoulder to the hem: it creases at the elbow and hangs from there.</summary>
+    static void PaintFolds(Canvas canvas)
+    {
+        Fold(canvas, 14, new(20, 12), new(56, 34), new(70, 66), new(60, 104));
+        Fold(canvas, 12, new(30, 108), new(66, 104), new(104, 116), new(136, 142));
+        Fold(canvas, 10, new(44, 134), new(70, 128), new(92, 132), new(112, 146));
+        Fold(canvas, 12, new(232, 92), new(214, 100), new(196, 116), new(186, 138));
+        Fold(canvas, 18, new(84, 150), new(96, 190), new(80, 220), new(92, 262));
+        Fold(canvas, 14, new(176, 158), new(190, 190), new(180, 226), new(196, 262));
+        Fold(canvas, 12, new(226, 170), new(232, 200), new(224, 226), new(232, 262));
+    }
+
+    /// <summary>Of what covers chest and waist, as seen from the front: cloth gathers above the belt and pulls from under the arms.</summary>
+    static void PaintGathers(Canvas canvas)
+    {
+        foreach (var (x, lean, height) in ((float, float, float)[])[(58, -16, 62), (82, -9, 92), (108, -3, 58), (150, 5, 70), (176, 11, 96), (200, 18, 60)])
+            Fold(canvas, 11, new(x, 196), new(x + lean * 0.2f, 196 - height * 0.4f), new(x + lean * 0.6f, 196 - height * 0.7f), new(x + lean * 1.5f, 196 - height));
+        foreach (var side in (float[])[-1, 1])
+        {
+            Fold(canvas, 16, new(128 + side * 92, 66), new(128 + side * 84, 88), new(128 + side * 66, 104), new(128 + side * 38, 112));
+            Fold(canvas, 12, new(128 + side * 94, 92), new(128 + side * 86, 110), new(128 + side * 74, 122), new(128 + side * 54, 130));
+        }
+    }
+
+    /// <summary>A thin line, and the soft shade that it throws.</summary>
+    static void Fold(Canvas canvas, float width, Vector2 a, Vector2 b, Vector2 c, Vector2 d)
+    {
+        Sweep(canvas, new SKColor(0x30, 0x16, 0x40, 58), width, a + new Vector2(width * 0.25f, 2), b + new Vector2(width * 0.25f, 2), c, d, 3);
+        Sweep(canvas, new SKColor(0x2a, 0x14, 0x36, 120), 3.2f, a, b, c, d, 0.5f);
+    }
+
+    /// <summary>A stroke that is pointed at both ends.</summary>
+    static void Sweep(Canvas canvas, SKColor color, float width, Vector2 a, Vector2 b, Vector2 c, Vector2 d, float blur = 0)
+    {
+        var aside = Vector2.Normalize(new Vector2(a.Y - d.Y, d.X - a.X)) * width * 0.66f;
+        var (b2, c2) = (b + aside, c + aside);
+        (b, c) = (b - aside, c - aside);
+        canvas.Fill(FormattableString.Invariant($"M{a.X},{a.Y} C{b.X},{b.Y} {c.X},{c.Y} {d.X},{d.Y} C{c2.X},{c2.Y} {b2.X},{b2.Y} {a.X},{a.Y}Z"), color, blur);
+    }
+}
