@@ -158,12 +158,8 @@ sealed class Figure
         };
     }
 
-    /// <summary>Where the tips of her fringe throw their shadow.</summary>
-    public List<Vector3> Fringe { get; } = [];
-
-    /// <summary>How much light comes to a point of the face.</summary>
-    public float LightOnFace(Vector3 point, Vector3 normal)
-        => Fringe.Aggregate(Light(point, normal), (light, tip) => MathF.Min(light, 0.20f + 0.80f * Curve.Step(0.022f, 0.056f, Vector3.Distance(point, tip))));
+    /// <summary>Outlines of the hair that throws its shadow on her face.</summary>
+    public List<Vector3[]> Fringe { get; } = [];
 
     /// <summary>How much light comes to a point of the body: a few balls stand for the parts that are in its way.</summary>
     public static float Light(Vector3 point, Vector3 normal)

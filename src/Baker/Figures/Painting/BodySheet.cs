@@ -79,7 +79,7 @@ static class BodySheet
     static void Fold(Canvas canvas, float width, Vector2 a, Vector2 b, Vector2 c, Vector2 d)
     {
         Sweep(canvas, new SKColor(0x30, 0x16, 0x40, 58), width, a + new Vector2(width * 0.25f, 2), b + new Vector2(width * 0.25f, 2), c, d, 3);
-        Sweep(canvas, new SKColor(0x2a, 0x14, 0x36, 120), 3.2f, a, b, c, d, 0.5f);
+        Sweep(canvas, new SKColor(0x2a, 0x14, 0x36, 95), 3f, a, b, c, d, 0.5f);
     }
 
     /// <summary>A stroke that is pointed at both ends.</summary>

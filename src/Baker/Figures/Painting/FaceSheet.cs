@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text;
 using SkiaSharp;
 
 namespace Baker.Figures;
@@ -14,7 +16,7 @@ static class FaceSheet
     static readonly SKColor ink = new(0x2a, 0x1a, 0x26);
     static readonly SKColor white = new(0xfb, 0xf4, 0xec);
 
-    public static ModelBundle.Picture Paint(FigureSheet sheet)
+    public static ModelBundle.Picture Paint(FigureSheet sheet, List<Vector3[]> fringe)
     {
         using var canvas = new Canvas(cell * 4, cell * 4);
         for (var i = 0; i < Expression.All.Length; i++)
@@ -24,10 +26,24 @@ static class FaceSheet
             canvas.Skia.ClipRect(new SKRect(0, 0, cell, cell));
             canvas.Skia.Scale(cell / (Skin.FaceSize * 1000));
             canvas.Skia.Translate(-left, -top);
+            PaintShadows(canvas, sheet, fringe);
             Paint(canvas, sheet, Expression.All[i]);
             canvas.Skia.Restore();
         }
         return new ModelBundle.Picture(cell * 4, cell * 4, canvas.Finish());
+    }
+
+    /// <summary>Of her hair, a little below it. The rim of the sheet stays clear, as it also lies on the back of the head.</summary>
+    static void PaintShadows(Canvas canvas, FigureSheet sheet, List<Vector3[]> fringe)
+    {
+        canvas.Skia.Save();
+        canvas.Skia.ClipRect(new SKRect(left + 12, top + 8, left + Skin.FaceSize * 1000 - 12, top + Skin.FaceSize * 1000 - 12));
+        var path = new StringBuilder();
+        foreach (var lockOfHair in fringe)
+            for (var i = 0; i < lockOfHair.Length; i++)
+                path.Append(CultureInfo.InvariantCulture, $"{(i == 0 ? 'M' : 'L')}{200 - lockOfHair[i].X * 940},{212 - (lockOfHair[i].Y - Figure.Head.Y) * 1000}{(i == lockOfHair.Length - 1 ? "Z" : "")}");
+        canvas.Fill(path.ToString(), Canvas.Color(sheet.Skin * new Vector3(0.84f, 0.64f, 0.62f), 0.8f), 1.5f);
+        canvas.Skia.Restore();
     }
 
     static void Paint(Canvas canvas, FigureSheet sheet, Expression face)

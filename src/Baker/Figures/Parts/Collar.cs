@@ -30,14 +30,14 @@ sealed class Collar : Part
     void BuildCrossed(Figure figure)
     {
         var hang = figure.HangOnTorso();
-        figure.Use(Inner, Matter.Cloth, hang, 0).Grid(11, 10, (u, v) => figure.OnTorso(YawAt(u, v), HeightAt(v), 0.0115f), closed: false,
-            (u, v) => HeightAt(v) > 0.985f + MathF.Abs(YawAt(u, v)) * 0.0014f ? figure.Sheet.Skin : Inner);
+        figure.Use(Inner, Matter.Cloth, hang, 0).Grid(11, 10, (u, v) => figure.OnTorso(YawAt(u, v), HeightAt(v), v == 0 ? 0.001f : v == 1 ? 0.007f : 0.0135f), closed: false,
+            (u, v) => HeightAt(v) > 0.985f + MathF.Abs(YawAt(u, v)) * 0.0014f ? Skin.UnderChin(figure, HeightAt(v)) : Inner);
         foreach (var side in Figure.Sides)
-            BuildBand(side < 0 ? inside : inside[..^1], side, side < 0 ? 0.0135f : 0.0115f, Inner, 0.015f, 0);
+            BuildBand(side < 0 ? inside : inside[..^1], side, side < 0 ? 0.0155f : 0.0135f, Inner, 0.015f, 0);
         // The wearer's left band lies on top; the right one ends under it, so that they meet in a y.
         foreach (var side in Figure.Sides)
         {
-            var off = side < 0 ? 0.019f : 0.014f;
+            var off = side < 0 ? 0.020f : 0.0165f;
             BuildBand(side < 0 ? path : [.. path[..6], (3, 0.930f)], side, off, Color, 0.025f, 0);
             BuildBand(side < 0 ? path : [.. path[..6], (7, 0.940f)], side, off + 0.001f, Edge ?? figure.Sheet.Trim, 0.006f, 0.027f);
         }

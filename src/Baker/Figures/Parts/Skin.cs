@@ -12,12 +12,14 @@ sealed class Skin : Part
     public override void Build(Figure figure)
     {
         BuildHead(figure);
-        var neck = figure.Use(figure.Sheet.Skin, Matter.Skin, figure.Blend("Neck", "Head", 1.09f, 1.16f));
-        // Her chin throws a shadow.
-        neck.Brush = neck.Brush with { End = figure.Sheet.Skin * new Vector3(0.76f, 0.62f, 0.64f) };
-        neck.Loft(12, 2, Vector3.UnitX, [new(0, 1.02f, -0.008f, 0.074f, 0.054f), new(0, 1.085f, -0.012f, 0.053f, 0.046f), new(0, 1.18f, -0.018f, 0.051f, 0.046f)], 0, 0);
+        figure.Use(figure.Sheet.Skin, Matter.Skin, figure.Blend("Neck", "Head", 1.09f, 1.16f));
+        figure.Body.Brush = figure.Body.Brush with { End = UnderChin(figure, 1.18f) };
+        figure.Body.Loft(12, 2, Vector3.UnitX, [new(0, 1.04f, -0.010f, 0.056f, 0.048f), new(0, 1.085f, -0.012f, 0.053f, 0.046f), new(0, 1.18f, -0.018f, 0.051f, 0.046f)], 0, 0);
         foreach (var side in Figure.Sides) BuildHand(figure, side);
     }
+
+    /// <summary>Her chin throws a shadow on neck and chest.</summary>
+    public static Vector3 UnderChin(Figure figure, float height) => figure.Sheet.Skin * Vector3.Lerp(Vector3.One, new Vector3(0.76f, 0.62f, 0.64f), Math.Clamp((height - 1.04f) / 0.14f, 0, 1));
 
     static void BuildHead(Figure figure)
     {
@@ -46,8 +48,8 @@ sealed class Skin : Part
             if (cos > 0)
             {
                 var aside = MathF.Abs(point.X);
-                point.Z += Bump(point.X / 0.018f, (height + 0.068f) / 0.018f, 0.026f) + Bump(point.X / 0.014f, (height + 0.030f) / 0.034f, 0.012f)
-                    + Bump(point.X / 0.034f, (height + 0.116f) / 0.017f, 0.009f) + Bump(point.X / 0.040f, (height + 0.168f) / 0.020f, 0.006f)
+                point.Z += Bump(point.X / 0.017f, (height + 0.069f) / 0.017f, 0.034f) + Bump(point.X / 0.014f, (height + 0.034f) / 0.030f, 0.017f)
+                    + Bump(point.X / 0.034f, (height + 0.116f) / 0.017f, 0.009f) + Bump(point.X / 0.040f, (height + 0.168f) / 0.020f, 0.011f)
                     + Bump((aside - 0.085f) / 0.040f, (height + 0.072f) / 0.030f, 0.008f) - Bump((aside - 0.070f) / 0.040f, (height + 0.014f) / 0.024f, 0.008f);
             }
             return Figure.Head + point;
