@@ -54,25 +54,23 @@ static class BodySheet
     /// <summary>Of a sleeve, from the shoulder to the hem: it creases at the elbow and hangs from there.</summary>
     static void PaintFolds(Canvas canvas)
     {
-        Fold(canvas, 14, new(20, 12), new(56, 34), new(70, 66), new(60, 104));
-        Fold(canvas, 12, new(30, 108), new(66, 104), new(104, 116), new(136, 142));
-        Fold(canvas, 10, new(44, 134), new(70, 128), new(92, 132), new(112, 146));
-        Fold(canvas, 12, new(232, 92), new(214, 100), new(196, 116), new(186, 138));
-        Fold(canvas, 18, new(84, 150), new(96, 190), new(80, 220), new(92, 262));
-        Fold(canvas, 14, new(176, 158), new(190, 190), new(180, 226), new(196, 262));
+        Fold(canvas, 14, new(150, 14), new(120, 40), new(96, 66), new(88, 100));
+        Fold(canvas, 12, new(-10, 116), new(30, 110), new(66, 116), new(92, 134));
+        Fold(canvas, 12, new(-10, 140), new(26, 138), new(60, 144), new(76, 156));
+        Fold(canvas, 12, new(224, 108), new(204, 116), new(190, 128), new(180, 148));
+        Fold(canvas, 18, new(64, 158), new(76, 194), new(62, 224), new(72, 262));
+        Fold(canvas, 14, new(150, 152), new(166, 190), new(156, 226), new(170, 262));
         Fold(canvas, 12, new(226, 170), new(232, 200), new(224, 226), new(232, 262));
     }
 
     /// <summary>Of what covers chest and waist, as seen from the front: cloth gathers above the belt and pulls from under the arms.</summary>
     static void PaintGathers(Canvas canvas)
     {
-        foreach (var (x, lean, height) in ((float, float, float)[])[(58, -16, 62), (82, -9, 92), (108, -3, 58), (150, 5, 70), (176, 11, 96), (200, 18, 60)])
-            Fold(canvas, 11, new(x, 196), new(x + lean * 0.2f, 196 - height * 0.4f), new(x + lean * 0.6f, 196 - height * 0.7f), new(x + lean * 1.5f, 196 - height));
-        foreach (var side in (float[])[-1, 1])
-        {
-            Fold(canvas, 16, new(128 + side * 92, 66), new(128 + side * 84, 88), new(128 + side * 66, 104), new(128 + side * 38, 112));
-            Fold(canvas, 12, new(128 + side * 94, 92), new(128 + side * 86, 110), new(128 + side * 74, 122), new(128 + side * 54, 130));
-        }
+        foreach (var (x, lean, height) in ((float, float, float)[])[(52, -12, 66), (74, -8, 40), (102, -3, 30), (146, 4, 36), (170, 9, 58), (204, 14, 44)])
+            Fold(canvas, 11, new(x, 200), new(x + lean * 0.2f, 200 - height * 0.4f), new(x + lean * 0.6f, 200 - height * 0.7f), new(x + lean * 1.5f, 200 - height));
+        Fold(canvas, 14, new(34, 62), new(46, 84), new(50, 104), new(46, 132));
+        Fold(canvas, 14, new(226, 58), new(212, 82), new(206, 100), new(212, 126));
+        Fold(canvas, 12, new(208, 52), new(192, 66), new(178, 74), new(158, 78));
     }
 
     /// <summary>A thin line, and the soft shade that it throws.</summary>

@@ -31,7 +31,7 @@ sealed class Collar : Part
     {
         var hang = figure.HangOnTorso();
         figure.Use(Inner, Matter.Cloth, hang, 0).Grid(11, 10, (u, v) => figure.OnTorso(YawAt(u, v), HeightAt(v), v == 0 ? 0.001f : v == 1 ? 0.007f : 0.0135f), closed: false,
-            (u, v) => HeightAt(v) > 0.985f + MathF.Abs(YawAt(u, v)) * 0.0014f ? Skin.UnderChin(figure, HeightAt(v)) : Inner);
+            (u, v) => HeightAt(v) > 0.962f + MathF.Min(45, MathF.Abs(YawAt(u, v))) * 0.0021f ? Skin.UnderChin(figure, HeightAt(v)) : Inner);
         foreach (var side in Figure.Sides)
             BuildBand(side < 0 ? inside : inside[..^1], side, side < 0 ? 0.0155f : 0.0135f, Inner, 0.015f, 0);
         // The wearer's left band lies on top; the right one ends under it, so that they meet in a y.
@@ -68,13 +68,15 @@ sealed class Collar : Part
 
     void BuildFur(Figure figure)
     {
-        var mesh = figure.Use(Color, Matter.Cloth, figure.HangOnTorso(), 0.45f);
-        for (var i = 0; i < 20; i++)
+        var mesh = figure.Use(Color, Matter.Cloth, figure.HangOnTorso(), 0.3f);
+        for (var row = 0; row < 3; row++)
         {
-            var yaw = 9 + i * 18;
-            for (var row = 0; row < 2; row++)
-                mesh.Ball(figure.OnTorso(yaw + row * 9, 1.060f - row * 0.035f - 0.012f * MathF.Cos(Curve.Radians(yaw)), 0.012f + row * 0.008f),
-                    new Vector3(0.031f, 0.027f, 0.031f) * (1 + 0.12f * MathF.Sin(i * 2.7f + row)), 8);
+            mesh.Brush = mesh.Brush with { Color = Color * (0.90f + 0.05f * row) };
+            for (var i = 0; i < 16; i++)
+            {
+                var yaw = 5 + (i + row % 2 * 0.5f) * 22.5f;
+                Tuft(mesh, figure.OnTorso(yaw, 1.015f + row * 0.030f - 0.012f * MathF.Cos(Curve.Radians(yaw)), 0.024f - row * 0.005f), yaw, 1.25f + 0.18f * MathF.Sin(i * 2.7f + row));
+            }
         }
     }
 }

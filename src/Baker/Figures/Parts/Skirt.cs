@@ -77,11 +77,11 @@ sealed class Skirt : Part
 
     void BuildFur(Figure figure, Func<Vector3, Hold> hang, Vector3 fur)
     {
-        var mesh = figure.Use(fur, Matter.Cloth, hang);
-        for (var i = 0; i < 26; i++)
+        var mesh = figure.Use(fur, Matter.Cloth, hang, 0.3f);
+        for (var i = 0; i < 30; i++)
         {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 26);
-            mesh.Ball(new Vector3(sin * Width, Hem, cos * Width * 0.95f - 0.008f), new Vector3(0.036f, 0.029f, 0.036f) * (1 + 0.1f * MathF.Sin(i * 2.3f)), 8);
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 30);
+            Tuft(mesh, new Vector3(sin * Width, Hem + 0.008f, cos * Width * 0.95f - 0.008f), i * 12, 1.3f + 0.15f * MathF.Sin(i * 2.3f));
         }
     }
 }

@@ -134,7 +134,7 @@ void main()
         float along = dot(strand, normalize(H + vec3(0, 0.25, 0)));
         float gloss = sqrt(max(0, 1 - along * along));
         float strokes = clamp(0.55 + 2.2 * (dot(drawn.rgb, vec3(0.33)) - 0.35 * drawn.a), 0, 1);
-        c += (base * 1.2 + vec3(0.10, 0.08, 0.09)) * (smoothstep(0.93, 1.0, gloss) * strokes * (0.35 + 0.65 * lit) * smoothstep(0, 0.4, N.y + 0.35) * 0.8);
+        c = mix(c, 0.42 + 0.62 * base, smoothstep(0.93, 1.0, gloss) * strokes * (0.35 + 0.65 * lit) * smoothstep(0, 0.4, N.y + 0.35) * 0.8);
     }
 #endif
     if (matter == metal) c = c * mirroredIn(N, V) + 0.35 * base * smoothstep(0.92, 0.95, dot(N, H));
