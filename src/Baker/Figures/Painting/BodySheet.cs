@@ -19,8 +19,8 @@ static class BodySheet
         using var canvas = new Canvas(strip, strip * strips);
         In(Strokes.None, () => Embroidery.Paint(canvas, sheet, strip));
         In(Strokes.Strands, () => PaintStrands(canvas, sheet.Hair));
-        In(Strokes.Folds, () => PaintFolds(canvas));
-        In(Strokes.Gathers, () => PaintGathers(canvas));
+        In(Strokes.Folds, () => PaintFolds(canvas, sheet));
+        In(Strokes.Gathers, () => PaintGathers(canvas, sheet));
         return new ModelBundle.Picture(strip, strip * strips, canvas.Finish());
 
         void In(Strokes strokes, Action paint)
@@ -52,21 +52,23 @@ static class BodySheet
     }
 
     /// <summary>Of a sleeve, from the shoulder to the hem: it creases at the elbow and hangs from there.</summary>
-    static void PaintFolds(Canvas canvas)
+    static void PaintFolds(Canvas canvas, FigureSheet sheet)
     {
-        Fold(canvas, 14, new(150, 14), new(120, 40), new(96, 66), new(88, 100));
-        Fold(canvas, 12, new(-10, 116), new(30, 110), new(66, 116), new(92, 134));
-        Fold(canvas, 12, new(-10, 140), new(26, 138), new(60, 144), new(76, 156));
-        Fold(canvas, 12, new(224, 108), new(204, 116), new(190, 128), new(180, 148));
-        Fold(canvas, 18, new(64, 158), new(76, 194), new(62, 224), new(72, 262));
-        Fold(canvas, 14, new(150, 152), new(166, 190), new(156, 226), new(170, 262));
-        Fold(canvas, 12, new(226, 170), new(232, 200), new(224, 226), new(232, 262));
+        Embroidery.PaintPattern(canvas, sheet, strip);
+        Fold(canvas, 14, new(40, 8), new(66, 36), new(88, 62), new(94, 100));
+        Fold(canvas, 12, new(18, 112), new(58, 110), new(100, 122), new(144, 148));
+        Fold(canvas, 12, new(28, 144), new(62, 138), new(94, 144), new(116, 160));
+        Fold(canvas, 12, new(238, 100), new(214, 106), new(196, 118), new(182, 138));
+        Fold(canvas, 16, new(68, 164), new(82, 198), new(74, 226), new(86, 262));
+        Fold(canvas, 14, new(136, 156), new(152, 192), new(142, 226), new(156, 262));
+        Fold(canvas, 12, new(206, 166), new(216, 200), new(208, 226), new(218, 262));
     }
 
     /// <summary>Of what covers chest and waist, as seen from the front: cloth gathers above the belt and pulls from under the arms.</summary>
-    static void PaintGathers(Canvas canvas)
+    static void PaintGathers(Canvas canvas, FigureSheet sheet)
     {
-        foreach (var (x, lean, height) in ((float, float, float)[])[(52, -12, 66), (74, -8, 40), (102, -3, 30), (146, 4, 36), (170, 9, 58), (204, 14, 44)])
+        Embroidery.PaintPattern(canvas, sheet, strip);
+        foreach (var (x, lean, height) in ((float, float, float)[])[(48, -8, 96), (70, -5, 74), (176, 6, 84), (206, 10, 66)])
             Fold(canvas, 11, new(x, 200), new(x + lean * 0.2f, 200 - height * 0.4f), new(x + lean * 0.6f, 200 - height * 0.7f), new(x + lean * 1.5f, 200 - height));
         Fold(canvas, 14, new(34, 62), new(46, 84), new(50, 104), new(46, 132));
         Fold(canvas, 14, new(226, 58), new(212, 82), new(206, 100), new(212, 126));

@@ -43,7 +43,7 @@ sealed class Collar : Part
         }
 
         static float HeightAt(int v) => 1.092f - v * 0.018f;
-        static float YawAt(int u, int v) => (u / 5f - 1) * 72 * (1 - v * 0.1f);
+        static float YawAt(int u, int v) => (u / 5f - 1) * (72 * (1 - v * 0.1f) + 14 * Math.Max(0, 3 - v));
 
         void BuildBand((float Yaw, float Height)[] way, int side, float off, Vector3 color, float width, float below)
         {
@@ -75,7 +75,7 @@ sealed class Collar : Part
             for (var i = 0; i < 16; i++)
             {
                 var yaw = 5 + (i + row % 2 * 0.5f) * 22.5f;
-                Tuft(mesh, figure.OnTorso(yaw, 1.015f + row * 0.030f - 0.012f * MathF.Cos(Curve.Radians(yaw)), 0.024f - row * 0.005f), yaw, 1.25f + 0.18f * MathF.Sin(i * 2.7f + row));
+                Tuft(mesh, figure.OnTorso(yaw, 1.015f + row * 0.030f - 0.012f * MathF.Cos(Curve.Radians(yaw)), 0.024f - row * 0.005f), yaw, 1.12f + 0.16f * MathF.Sin(i * 2.7f + row));
             }
         }
     }

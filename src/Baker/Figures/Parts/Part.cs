@@ -12,7 +12,7 @@ abstract class Part
     protected static void Tuft(MeshBuilder mesh, Vector3 place, float yaw, float size)
     {
         mesh.Place = Matrix4x4.CreateRotationX(-0.45f) * Matrix4x4.CreateRotationY(Curve.Radians(yaw)) * Matrix4x4.CreateTranslation(place);
-        mesh.Ball(default, new Vector3(0.030f, 0.034f, 0.022f) * size, 8, direction =>
+        mesh.Ball(default, new Vector3(0.036f, 0.034f, 0.022f) * size, 8, direction =>
         {
             var tip = Curve.Step(0.2f, -1, direction.Y);
             return new Vector3(direction.X * (1 - 0.55f * tip), direction.Y * (1 + 0.5f * tip), direction.Z);

@@ -134,10 +134,16 @@ void main()
         float along = dot(strand, normalize(H + vec3(0, 0.25, 0)));
         float gloss = sqrt(max(0, 1 - along * along));
         float strokes = clamp(0.55 + 2.2 * (dot(drawn.rgb, vec3(0.33)) - 0.35 * drawn.a), 0, 1);
-        c = mix(c, 0.42 + 0.62 * base, smoothstep(0.93, 1.0, gloss) * strokes * (0.35 + 0.65 * lit) * smoothstep(0, 0.4, N.y + 0.35) * 0.8);
+        float bright = max(base.r, max(base.g, base.b));
+        c += (base * 1.2 + 0.1) * (smoothstep(0.93, 1.0, gloss) * strokes * (0.35 + 0.65 * lit) * smoothstep(0, 0.4, N.y + 0.35) * (1.2 - bright));
     }
 #endif
+#ifdef SMALL
+    // Gold shines white, not yellow.
+    if (matter == metal) c = mix(0.92 * c * mirroredIn(N, V), vec3(1, 0.97, 0.88), 0.5 * smoothstep(0.90, 0.97, dot(N, H)));
+#else
     if (matter == metal) c = c * mirroredIn(N, V) + 0.35 * base * smoothstep(0.92, 0.95, dot(N, H));
+#endif
     else if (matter == lacquer) c += vec3(0.20, 0.17, 0.18) * (smoothstep(0.90, 0.97, dot(N, H)) * max(sun, 0.3));
 
     if (matter == glow) c = base * 1.25;
