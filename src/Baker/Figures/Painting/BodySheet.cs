@@ -68,7 +68,7 @@ static class BodySheet
     static void PaintGathers(Canvas canvas, FigureSheet sheet)
     {
         Embroidery.PaintPattern(canvas, sheet, strip);
-        foreach (var (x, lean, height) in ((float, float, float)[])[(48, -8, 96), (70, -5, 74), (176, 6, 84), (206, 10, 66)])
+        foreach (var (x, lean, height) in ((float, float, float)[])[(56, -18, 78), (80, -22, 54), (178, 20, 62), (206, 16, 84)])
             Fold(canvas, 11, new(x, 200), new(x + lean * 0.2f, 200 - height * 0.4f), new(x + lean * 0.6f, 200 - height * 0.7f), new(x + lean * 1.5f, 200 - height));
         Fold(canvas, 14, new(34, 62), new(46, 84), new(50, 104), new(46, 132));
         Fold(canvas, 14, new(226, 58), new(212, 82), new(206, 100), new(212, 126));

@@ -47,7 +47,7 @@ sealed class Skirt : Part
         if (Embroidered)
             mesh.Picture = point => new Vector2(MathF.Atan2(point.X, -point.Z) / MathF.Tau * 8, 1 - (point.Y - Hem - 0.012f) / 0.145f);
         mesh.Brush = mesh.Brush with { End = To ?? Darker(Color, 0.85f) };
-        mesh.Shell(From, Until, 66, 3, rings, 0.011f, Warp, (angle, share) => 1 - 0.30f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.05f, 0.5f, share), Lining);
+        mesh.Shell(From, Until, 66, 3, rings, 0.011f, Warp, (angle, share) => 1 - 0.27f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.05f, 0.5f, share), Lining);
         mesh.Picture = null;
 
         if (Fur is { } fur) BuildFur(figure, hang, fur);
