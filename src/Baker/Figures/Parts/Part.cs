@@ -15,7 +15,7 @@ abstract class Part
         mesh.Ball(default, new Vector3(0.036f, 0.034f, 0.022f) * size, 8, direction =>
         {
             var tip = Curve.Step(0.2f, -1, direction.Y);
-            return new Vector3(direction.X * (1 - 0.55f * tip), direction.Y * (1 + 0.5f * tip), direction.Z);
+            return new Vector3(direction.X * (1 - 0.45f * tip), direction.Y * (1 + 0.25f * tip), direction.Z);
         });
         mesh.Place = Matrix4x4.Identity;
     }

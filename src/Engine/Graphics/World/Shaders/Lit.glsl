@@ -118,15 +118,15 @@ void main()
     float lit = (0.62 * smoothstep(0.02 - edge, 0.02 + edge, slope) + 0.38 * smoothstep(0.50 - 2 * edge, 0.50 + 2 * edge, slope)) * sun;
 #ifdef SMALL
     // Steps would cut a face in two.
-    if (matter == skin) lit = smoothstep(-0.35, 0.90, slope) * sun;
+    if (matter == skin) lit = 0.88 * smoothstep(-0.35, 0.90, slope) * sun;
 #endif
 #ifndef SMALL
     vec3 c = base * mix(shadeOn(matter, N), _SunColor.rgb, lit) * onStage(place) + base * lampsAt(place, N);
 #else
     vec3 light = mix(shadeOn(matter, N), _SunColor.rgb, lit) * standing + lamps;
     // Colours stay what they are where much light comes together.
-    vec3 over = max(light - 0.8, 0);
-    vec3 c = base * (light - over + over / (1 + 3 * over));
+    vec3 over = max(light - 0.92, 0);
+    vec3 c = base * (light - over + over / (1 + 4 * over));
     if (matter == hair)
     {
         // A soft band where the strands turn to the light, brighter on some of them.
