@@ -59,9 +59,9 @@ void main()
     vec3 c = mix(water, _HazeColor.rgb, clamp(mirrored * 0.34 + wave * 0.35, 0, 0.6));
 
     float broken = smoothstep(0.36, 0.62, quick);
-    c += vec3(1.0, 0.88, 0.70) * streak(_Sheet.zw, 0, wave) * broken * 0.75;
+    c = mix(c, vec3(1.0, 0.93, 0.78), streak(_Sheet.zw, 0, wave) * broken * 0.8);
     for (int i = 0; i < 6 && _Lamps[i].w > 0; i++)
-        if (_Lamps[i].z > place.z) c += _LampColors[i].rgb * streak(_Lamps[i].xz, _Lamps[i].y - place.y, wave) * (0.35 + 0.65 * broken);
+        if (_Lamps[i].z > place.z) c = mix(c, _LampColors[i].rgb, min(1, streak(_Lamps[i].xz, _Lamps[i].y - place.y, wave) * (0.45 + 0.55 * broken)));
     c += vec3(0.80, 0.92, 0.95) * rings * 0.30;
     result = vec4(throughAir(c, place), 1);
 }
