@@ -44,13 +44,14 @@ public sealed partial class InteractSystem : IGameSystem
     public bool IsWalledIn(DormCharacter character)
         => Ways.GetPlaces(character.Transform.Position).TrueForAll(place => Vector3.Distance(place, character.Transform.Position) < character.AIData.MOVE_RADIUS_MIN);
 
-    /// <summary>A place to walk to, rather where few are; null where she cannot get anywhere.</summary>
+    /// <summary>A place to walk to, rather one where nobody stands before or behind her as the player sees it; null where she cannot get anywhere.</summary>
     public Vector3? GetEmptyPosition(DormCharacter character, float min, float max)
     {
         var (from, others) = (character.Transform.Position, GetOthers(character));
         var places = Ways.GetPlaces(from).FindAll(place => Vector3.Distance(place, from) is var distance && distance > min && distance < max && Room(place) > PathFindingSystem.Apart && !Ways.IsHidden(place));
-        return places.Count == 0 ? null : Enumerable.Range(0, 3).Select(_ => places[Chance.Between(0, places.Count)]).MaxBy(Room);
+        return places.Count == 0 ? null : Enumerable.Range(0, 5).Select(_ => places[Chance.Between(0, places.Count)]).MaxBy(Aside);
 
+        float Aside(Vector3 place) => others.Select(other => MathF.Abs(other.Transform.Position.X - place.X)).DefaultIfEmpty(max).Min();
         float Room(Vector3 place) => others.Select(other => Vector3.Distance(other.Transform.Position, place)).DefaultIfEmpty(max).Min();
     }
 
@@ -58,9 +59,9 @@ public sealed partial class InteractSystem : IGameSystem
     public Vector3 GetNearestPosition(DormCharacter character, Vector3 wanted)
         => Ways.GetPlaces(wanted).Where(place => IsFreeFor(character, place)).DefaultIfEmpty(wanted with { Y = 0 }).MinBy(place => Vector3.DistanceSquared(place, wanted));
 
-    /// <summary>Whether nobody but her is at a piece, beside it, or before it.</summary>
+    /// <summary>Whether nobody but her is at a piece, beside it, before it, or on the way there.</summary>
     public bool IsLonely(InteractableFurniture piece, DormCharacter character)
-        => GetOthers(character).TrueForAll(other => piece.InteractPointList.TrueForAll(point => MathF.Abs(point.Transform.Position.X - other.Transform.Position.X) > Lonely));
+        => piece.InteractPointList.TrueForAll(point => point.User is null || point.User == character) && GetOthers(character).TrueForAll(other => piece.InteractPointList.TrueForAll(point => MathF.Abs(point.Transform.Position.X - other.Transform.Position.X) > Lonely));
 
     /// <summary>The piece that she uses and her place on it; null and -1 where she uses none.</summary>
     public (InteractableFurniture? Furniture, int Point) FindSeatOf(DormCharacter character)
