@@ -8,6 +8,9 @@ public sealed partial class InteractSystem : IGameSystem
     /// <summary>So far to the side of others one is by herself.</summary>
     const float Lonely = 1.4f;
 
+    /// <summary>Two who are no farther apart to the side hide each other.</summary>
+    const float InLine = 0.5f;
+
     /// <summary>All that can be used by somebody.</summary>
     public List<InteractableFurniture> interactableList { get; } = [];
 
@@ -43,6 +46,9 @@ public sealed partial class InteractSystem : IGameSystem
     /// <summary>Whether furniture leaves her no room for a stroll.</summary>
     public bool IsWalledIn(DormCharacter character)
         => Ways.GetPlaces(character.Transform.Position).TrueForAll(place => Vector3.Distance(place, character.Transform.Position) < character.AIData.MOVE_RADIUS_MIN);
+
+    /// <summary>Whether she stands right before or behind somebody, so that the player sees only one of them.</summary>
+    public bool IsInLine(DormCharacter character) => GetOthers(character).Exists(other => MathF.Abs(other.Transform.Position.X - character.Transform.Position.X) < InLine);
 
     /// <summary>A place to walk to, rather one where nobody stands before or behind her as the player sees it; null where she cannot get anywhere.</summary>
     public Vector3? GetEmptyPosition(DormCharacter character, float min, float max)
