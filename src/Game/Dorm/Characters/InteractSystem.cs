@@ -9,7 +9,7 @@ public sealed partial class InteractSystem : IGameSystem
     const float Lonely = 1.4f;
 
     /// <summary>Two who are no farther apart to the side hide each other.</summary>
-    const float InLine = 0.5f;
+    const float InLine = 0.45f;
 
     /// <summary>All that can be used by somebody.</summary>
     public List<InteractableFurniture> interactableList { get; } = [];
@@ -47,8 +47,9 @@ public sealed partial class InteractSystem : IGameSystem
     public bool IsWalledIn(DormCharacter character)
         => Ways.GetPlaces(character.Transform.Position).TrueForAll(place => Vector3.Distance(place, character.Transform.Position) < character.AIData.MOVE_RADIUS_MIN);
 
-    /// <summary>Whether she stands right before or behind somebody, so that the player sees only one of them.</summary>
-    public bool IsInLine(DormCharacter character) => GetOthers(character).Exists(other => MathF.Abs(other.Transform.Position.X - character.Transform.Position.X) < InLine);
+    /// <summary>Whether somebody who stays there would be right before or behind her at a place, so that the player sees only one of them.</summary>
+    public bool IsInLine(DormCharacter character, Vector3 place)
+        => GetOthers(character).Exists(other => other.CurrentAIStateID != DormAIStateID.Move && MathF.Abs(GoalOf(other).X - place.X) < InLine);
 
     /// <summary>A place to walk to, rather one where nobody stands before or behind her as the player sees it; null where she cannot get anywhere.</summary>
     public Vector3? GetEmptyPosition(DormCharacter character, float min, float max)
@@ -68,6 +69,9 @@ public sealed partial class InteractSystem : IGameSystem
     /// <summary>Whether nobody but her is at a piece, beside it, before it, or on the way there.</summary>
     public bool IsLonely(InteractableFurniture piece, DormCharacter character)
         => piece.InteractPointList.TrueForAll(point => point.User is null || point.User == character) && GetOthers(character).TrueForAll(other => piece.InteractPointList.TrueForAll(point => MathF.Abs(point.Transform.Position.X - other.Transform.Position.X) > Lonely));
+
+    /// <summary>Where she is, or the seat to which she is on her way.</summary>
+    Vector3 GoalOf(DormCharacter character) => FindSeatOf(character) is ({ } piece, var seat) ? piece.InteractPointList[seat].Transform.Position : character.Transform.Position;
 
     /// <summary>The piece that she uses and her place on it; null and -1 where she uses none.</summary>
     public (InteractableFurniture? Furniture, int Point) FindSeatOf(DormCharacter character)

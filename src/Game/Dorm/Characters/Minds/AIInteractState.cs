@@ -41,7 +41,7 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
             var quiet = seeksCompany ? near : near.FindAll(piece => interactSystem.IsLonely(piece, dormCharacter));
             targetFurniture = quiet.Count > 0 ? quiet[Chance.Between(0, quiet.Count)] : near[Chance.Between(0, near.Count)];
             targetInteractPoint = targetFurniture.RegisterInteractPoint(dormCharacter);
-            if (targetInteractPoint is not null && walk.Begin(targetInteractPoint.curTriggerPosition)) return true;
+            if (targetInteractPoint is not null && !interactSystem.IsInLine(dormCharacter, targetInteractPoint.Transform.Position) && walk.Begin(targetInteractPoint.curTriggerPosition)) return true;
             targetFurniture.LeaveInteractPoint(dormCharacter);
         }
         (targetFurniture, targetInteractPoint) = (null, null);
