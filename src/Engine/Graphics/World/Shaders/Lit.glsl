@@ -147,7 +147,12 @@ void main()
     else if (matter == lacquer) c += vec3(0.20, 0.17, 0.18) * (smoothstep(0.90, 0.97, dot(N, H)) * max(sun, 0.3));
 
     if (matter == glow) c = base * 1.25;
+#ifdef SMALL
     else if (matter < stone) c += rimOn(base, N, V, L);
+#else
+    // A level top is no edge, however flat one looks at it.
+    else if (matter < stone) c += rimOn(base, N, V, L) * (1 - smoothstep(0.9, 1.0, N.y));
+#endif
     c = mix(mix(c, _TintColor.rgb, _TintColor.a), _GhostColor.rgb, _GhostColor.a);
 #ifdef DISSOLVE
     c += vec3(1.0, 0.62, 0.25) * smoothstep(0.10, 0.0, _DissolveValue * 1.1 - 0.05 - grain) * step(_DissolveValue, 0.999);
