@@ -96,7 +96,7 @@ public class MainScreenTests
         Menus.ClearAllUIHistory();
         Menus.ReturnPrevUI();
         await game.Frames(2);
-        Assert.Equal((true, "等級 12"), (hasNews, game.Text("Card/Level")));
+        Assert.Equal((true, "Lv. 12"), (hasNews, game.Text("Card/Level")));
         Assert.True(Menus.IsNowShowUI(Menus.mainUIControl) && Scenes.FindObject("Ways/Toggle") is null && Scenes.FindObject("Purse/Counter(Clone)") is not null);
     });
 
