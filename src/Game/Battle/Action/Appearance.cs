@@ -37,8 +37,9 @@ public sealed partial class Appearance
 
     /// <summary>Shows a hit on her.</summary>
     /// <param name="isFollow">Whether the effect goes along with her.</param>
+    /// <param name="place">Puts the effect elsewhere than at the part of her body.</param>
     public void OnHurt(SceneObject? hurtEffectRes, AudioClip? hurtSound, BodyParts hurtPosition,
-        bool isMiss, bool playAnimation, bool isFollow, bool isCri, bool isCounter)
+        bool isMiss, bool playAnimation, bool isFollow, bool isCri, bool isCounter, Action<Transform>? place = null)
     {
         if (isMiss || model is null) return;
         if (playAnimation)
@@ -47,7 +48,8 @@ public sealed partial class Appearance
             hurt = Routines.Start(Flinch());
         }
         var effect = ObjectPooling.CreateParticle(hurtEffectRes);
-        model.SetEffectTransform(hurtPosition, effect?.Transform, isFollow);
+        if (place is not null && effect is not null) place(effect.Transform);
+        else model.SetEffectTransform(hurtPosition, effect?.Transform, isFollow);
         Tools.SetParticleLiftTime(effect, LongestEffect);
         AudioController.Instance?.PlaySE(hurtSound, model.Transform.Position);
         AudioController.Instance?.PlaySE($"struck_{unit.Asset?.madeOf}", model.Transform.Position).Forget();
