@@ -32,14 +32,16 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     {
         (stage, curMoveTime) = (Stage.Walks, 0);
         if (dormCharacter.CurrentAIStateID == DormAIStateID.Falling && TakePlaceBelow()) return true;
-        // Any piece will do, as long as a way leads there.
+        // Any piece will do, as long as a way leads there; those where somebody is already are for whoever wants company.
         var near = interactSystem.interactableList.FindAll(piece => Vector3.Distance(piece.Transform.Position, dormCharacter.Transform.Position) < aiData.MOVE_RADIUS_MAX);
         if (aiData.keepsApart) near.RemoveAll(piece => !interactSystem.IsLonely(piece, dormCharacter));
+        var seeksCompany = CheckProbability(aiData.COMPANY_PROBABILITY);
         for (; near.Count > 0; near.Remove(targetFurniture!))
         {
-            targetFurniture = near[Chance.Between(0, near.Count)];
+            var quiet = seeksCompany ? near : near.FindAll(piece => interactSystem.IsLonely(piece, dormCharacter));
+            targetFurniture = quiet.Count > 0 ? quiet[Chance.Between(0, quiet.Count)] : near[Chance.Between(0, near.Count)];
             targetInteractPoint = targetFurniture.RegisterInteractPoint(dormCharacter);
-            if (targetInteractPoint is not null && walk.Begin(targetInteractPoint.curTriggerPosition)) return true;
+            if (targetInteractPoint is not null && !interactSystem.IsInLine(dormCharacter, targetInteractPoint.Transform.Position) && walk.Begin(targetInteractPoint.curTriggerPosition)) return true;
             targetFurniture.LeaveInteractPoint(dormCharacter);
         }
         (targetFurniture, targetInteractPoint) = (null, null);
