@@ -63,7 +63,7 @@ sealed class Voice(Layer layer, double shift, Chance chance)
         var voiced = letter.Sound * loud * (1 - 0.7 * layer.Breath);
         var air = loud * (letter.Air + layer.Breath * 0.45 * letter.Sound);
         // The harder the folds meet, the brighter they sound.
-        var dull = 1 - Math.Exp(-2 * Math.PI * (900 + 8000 * effort * effort) / Wave.Rate);
+        var dull = 1 - Math.Exp(-2 * Math.PI * (1400 + 8000 * effort * effort) / Wave.Rate);
         Shape(letter, open, loud);
         foreach (ref var sample in sound)
         {
