@@ -84,7 +84,7 @@ static class Foundry
     {
         "noise" => Noise(layer, shift, chance),
         "tone" => Hum(layer, shift, chance),
-        "sing" => new Voice(layer, shift, chance).Sing(),
+        "sing" => new Voice(layer with { For = layer.For * Math.Pow(2, layer.Stray * chance.Even()) }, shift, chance).Sing(),
         _ => throw new FormatException($"unknown sound {layer.Kind}"),
     };
 
