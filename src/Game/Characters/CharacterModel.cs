@@ -152,6 +152,15 @@ public sealed partial class CharacterModel
         phantomModel?.SetFriend(value);
     }
 
+    /// <summary>Whether one sees the outline of what scenery hides of it.</summary>
+    public bool IsSeenThroughScenery
+    {
+        set
+        {
+            foreach (var renderer in (Renderer?[])[BodyRenderer, LeftWeaponRenderer, RightWeaponRenderer, TransparentRenderer]) renderer?.Material?.Set("_BlockedSwitch", value ? 1 : 0);
+        }
+    }
+
     /// <summary>The marker, or the model itself where it has none.</summary>
     public Transform GetBodyPartsTransform(BodyParts effectPoint) => effectPointObject[(int)effectPoint] ?? Transform;
 

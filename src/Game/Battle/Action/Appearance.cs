@@ -7,6 +7,9 @@ public sealed partial class Appearance
 {
     const float LongestEffect = 5;
 
+    // Seconds in which only the blow is heard.
+    const float Startled = 0.1f;
+
     readonly Character unit;
     Routine? hurt;
 
@@ -53,7 +56,7 @@ public sealed partial class Appearance
         Tools.SetParticleLiftTime(effect, LongestEffect);
         AudioController.Instance?.PlaySE(hurtSound, model.Transform.Position);
         AudioController.Instance?.PlaySE($"struck_{unit.Asset?.madeOf}", model.Transform.Position).Forget();
-        Speak(unit.HpProportion > 0.3f ? TalkLineState.OnHurt : TalkLineState.Injured, "hurt");
+        Routines.Start(CryOut());
         Impact.Show(unit, isCri, isCounter);
     }
 
@@ -96,6 +99,12 @@ public sealed partial class Appearance
     void Rise(float height, float seconds)
     {
         if (model is not null) Tools.MoveVertical(model.Transform, height, seconds);
+    }
+
+    IEnumerator CryOut()
+    {
+        yield return Wait.Seconds(Startled);
+        Speak(unit.HpProportion > 0.3f ? TalkLineState.OnHurt : TalkLineState.Injured, "hurt");
     }
 
     IEnumerator Flinch()
