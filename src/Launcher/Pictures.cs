@@ -6,7 +6,7 @@ static class Pictures
     /// <summary>
     /// Says how many could not be reached. "movements/qi-duo/Counter" shows eight moments of what a figure does, "effects/HitPole" those of an effect,
     /// "attacks/Heavy/stone" saves an attack frame by frame, "ultimates/ye-su" shows one from its beginning to its end, "ultimates/ye-su/film" saves it frame by frame,
-    /// "states/5111" films a state on somebody, "battles/1101" a battle on that battlefield, any other name is taken for a scene.
+    /// "states/5111" films a state on somebody, "battles/1101" a battle on that battlefield, "arenas/creek" an arena from all sides, any other name is taken for a scene.
     /// </summary>
     public static int Save(IEnumerable<string> names, string folder)
     {
@@ -24,6 +24,7 @@ static class Pictures
                 {
                     ["movements", var figure, var movement] => MovementWalks.Film(figure, movement),
                     ["attacks", var weapon, var situation] => AttackWalks.Film(weapon, situation),
+                    ["arenas", var arena] => ArenaWalks.Turn(arena),
                     ["battles", var field] => CameraWalks.Film(int.Parse(field)),
                     ["ultimates", var who] => UltimateWalks.Film(who),
                     ["ultimates", var who, "film"] => UltimateWalks.Film(who, isFilmed: true),

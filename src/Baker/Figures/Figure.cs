@@ -60,13 +60,22 @@ sealed class Figure
 
     public MeshBuilder Use(Vector3 color, Matter matter, Func<Vector3, Hold> hang, float line = 1)
     {
-        Body.Brush = new Brush(color, matter) { Line = line };
+        Body.Brush = new Brush(color, matter) { Line = line, Strokes = matter == Matter.Hair ? Strokes.Strands : Strokes.None, Spread = 0.45f };
         Body.Hang = hang;
         return Body;
     }
 
     /// <summary>From her shoulder (0) to her wrist (1).</summary>
     public Vector3 OnArm(int side, float share) => Vector3.Lerp(Skeleton.Place(Arm(side)), Skeleton.Place(Hand(side)), share);
+
+    /// <summary>Where the folds of a sleeve are drawn: round the arm from its inner side to the outer one, in front as behind, and down to the wrist.</summary>
+    public Vector2 OnSleeve(int side, Vector3 point)
+    {
+        var (shoulder, way) = (OnArm(side, 0), OnArm(side, 1) - OnArm(side, 0));
+        var share = Vector3.Dot(point - shoulder, way) / way.LengthSquared();
+        var off = point - shoulder - way * share;
+        return new Vector2(MathF.Abs(MathF.Atan2(off.Z, -side * off.X)) / MathF.PI, (int)Strokes.Folds + Math.Clamp(share, 0.02f, 0.98f));
+    }
 
     /// <summary>On the surface of her chest, waist and hips, a little way off the skin.</summary>
     public Vector3 OnTorso(float yaw, float height, float off)
@@ -158,12 +167,8 @@ sealed class Figure
         };
     }
 
-    /// <summary>Where the tips of her fringe throw their shadow.</summary>
-    public List<Vector3> Fringe { get; } = [];
-
-    /// <summary>How much light comes to a point of the face.</summary>
-    public float LightOnFace(Vector3 point, Vector3 normal)
-        => Fringe.Aggregate(Light(point, normal), (light, tip) => MathF.Min(light, 0.20f + 0.80f * Curve.Step(0.022f, 0.056f, Vector3.Distance(point, tip))));
+    /// <summary>Outlines of the hair that throws its shadow on her face.</summary>
+    public List<Vector3[]> Fringe { get; } = [];
 
     /// <summary>How much light comes to a point of the body: a few balls stand for the parts that are in its way.</summary>
     public static float Light(Vector3 point, Vector3 normal)

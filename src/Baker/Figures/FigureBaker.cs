@@ -20,17 +20,20 @@ static class FigureBaker
         var bundle = new ModelBundle(isAnimated: true, sheet.Tall);
         var stature = new Stature(sheet, skeleton);
         var bones = bundle.AddJoints(stature.Joints);
-        var levels = details.Select(detail => Build(page, dress, sheet, skeleton, stature, detail)).ToArray();
-        bundle.AddSurface("Body", "Character_SB", Embroidery.Paint(sheet), [], bones, [.. levels.Select(level => level.Body)]);
+        var levels = details.Select(detail => Build(page, dress, sheet, skeleton, detail)).ToArray();
+        var shelter = new Shelter([levels[^1].Body, levels[^1].Face]);
+        bundle.AddSurface("Body", "Character_SB", BodySheet.Paint(sheet), new() { ["_Diffuse_Scale"] = BodySheet.Scale }, bones, Finish(level => level.Body, (point, normal) => Figure.Light(point, normal) * shelter.LightAt(point, normal)));
         // A quarter of the sheet each way; the game turns it over by the offset.
-        bundle.AddSurface("Face", "Character_SB", FaceSheet.Paint(sheet), new() { ["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0) }, bones, [.. levels.Select(level => level.Face)]);
+        bundle.AddSurface("Face", "Character_SB", FaceSheet.Paint(sheet, levels[0].Fringe), new() { ["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0) }, bones, Finish(level => level.Face, Figure.Light));
         bundle.Add<Blink>("Root");
-        if (levels[0].Veil.Item2.Length > 0)
-            bundle.AddSurface("Transparent", "Phantom", null, new() { ["_Opacity"] = new Vector4(0.84f) }, bones, [.. levels.Select(level => level.Veil)]);
+        if (levels[0].Veil.Triangles > 0)
+            bundle.AddSurface("Transparent", "Phantom", null, new() { ["_Opacity"] = new Vector4(0.84f) }, bones, Finish(level => level.Veil, Figure.Light));
         return bundle;
+
+        (MeshVertex[], int[])[] Finish(Func<Figure, MeshBuilder> surface, Func<Vector3, Vector3, float> light) => [.. levels.Select(level => surface(level).Build(light, stature.Fit))];
     }
 
-    static ((MeshVertex[], int[]) Body, (MeshVertex[], int[]) Face, (MeshVertex[], int[]) Veil) Build(XElement page, XElement? dress, FigureSheet sheet, Skeleton skeleton, Stature stature, float detail)
+    static Figure Build(XElement page, XElement? dress, FigureSheet sheet, Skeleton skeleton, float detail)
     {
         var figure = new Figure(sheet, skeleton, detail);
         new Skin().Build(figure);
@@ -45,9 +48,7 @@ static class FigureBaker
                 throw new PageError(element, wrong.Message.TrimEnd('.'));
             }
         }
-        return (Finish(figure.Body), figure.Face.Build(figure.LightOnFace, stature.Fit), Finish(figure.Veil));
-
-        (MeshVertex[], int[]) Finish(MeshBuilder mesh) => mesh.Build(Figure.Light, stature.Fit);
+        return figure;
     }
 
     static IEnumerable<(Part Part, XElement Element)> PartsOf(XElement page)

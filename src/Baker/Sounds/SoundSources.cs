@@ -17,7 +17,7 @@ sealed class SoundSources() : SourceKind("audio", "")
         {
             if (file.Path.EndsWith(ScoreEnding)) yield return new BakeJob([file], () => [Play(file)]) { IsLarge = true };
             else if (singers.TryGetValue(file.Folder, out var who))
-                yield return new BakeJob([file, who], () => Singer.Read(who).Select(singer => Make(singer.Take(Recipe.Read(file)))));
+                yield return new BakeJob([file, who], () => Sing(file, [.. Singer.Read(who)]));
             else yield return new BakeJob([file], () => [Make(Recipe.Read(file))]);
         }
     }
@@ -27,6 +27,12 @@ sealed class SoundSources() : SourceKind("audio", "")
         var score = ScoreReader.Read(file);
         Harmony.Check(file, score);
         return new Baked("sound", score.Name, Studio.Record(score).Pack(stereo: true, loops: !score.Once));
+    }
+
+    static IEnumerable<Baked> Sing(SourceFile file, Singer[] singers)
+    {
+        var recipe = Recipe.Read(file, singers);
+        return singers.Select(singer => Make(singer.Take(recipe)));
     }
 
     static Baked Make(Recipe recipe) => new("sound", recipe.Name, recipe.Loop > 0

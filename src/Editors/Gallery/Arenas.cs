@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kelto.AssetMenu;
 
 namespace Kelto.Editors;
@@ -25,9 +26,15 @@ public sealed class Arenas : Component
         Place(foe, arena.Enemys);
 
         var camera = arena.CreateCameraData();
-        view.Transform.LocalAngles = camera.CameraStartRotation;
-        view.Transform.LocalPosition = -view.Transform.Forward * camera.LengthDefault;
+        Look(camera.CameraStartRotation, camera.LengthDefault);
         camera.Object.Destroy();
+    }
+
+    /// <summary>Looks at the middle from there.</summary>
+    public void Look(Vector3 angles, float distance)
+    {
+        view.Transform.LocalAngles = angles;
+        view.Transform.LocalPosition = -view.Transform.Forward * distance;
     }
 
     protected override void OnUpdate()

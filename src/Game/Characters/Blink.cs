@@ -7,7 +7,7 @@ public sealed class Blink : Component
 {
     const string DIFFUSE = "_Diffuse";
 
-    static readonly FaceExpressionBattle[] steps = [FaceExpressionBattle.Face1, FaceExpressionBattle.Face5, FaceExpressionBattle.Face6, FaceExpressionBattle.Face5];
+    static readonly FaceExpressionBattle[] steps = [FaceExpressionBattle.Face5, FaceExpressionBattle.Face6, FaceExpressionBattle.Face5];
 
     Renderer? face;
     FaceExpressionBattle shown;
@@ -21,6 +21,13 @@ public sealed class Blink : Component
 
     /// <summary>The seconds that it takes.</summary>
     [Authored] public float waitTime = 0.2f;
+
+    /// <summary>The face between two blinks. Whoever changes it shows it herself.</summary>
+    public FaceExpressionBattle Resting
+    {
+        get;
+        set => field = shown = value;
+    }
 
     /// <summary>What has begun goes on to its end.</summary>
     public bool IsStopBlink { get; set; }
@@ -53,8 +60,8 @@ public sealed class Blink : Component
 
     void End()
     {
-        if (IsCalm) Show(FaceExpressionBattle.Face1);
-        (isBlinking, shown) = (false, FaceExpressionBattle.Face1);
+        if (IsCalm) Show(Resting);
+        (isBlinking, shown) = (false, Resting);
     }
 
     void Show(FaceExpressionBattle step)

@@ -33,6 +33,7 @@ public sealed class SpaBench : Component
             model.Transform.SetParent(seats[seat].Transform, keepWorld: false);
             (model.Transform.LocalPosition, model.Transform.LocalAngles) = (Vector3.Zero, Vector3.Zero);
             model.Animator!.Controller = sitting;
+            model.InitAnimatorKeys();
             Sit(seat, model);
         });
     }

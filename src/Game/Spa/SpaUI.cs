@@ -13,6 +13,9 @@ public sealed class SpaUI : UIView<SpaUIControl>
     [Authored] public SpaPlaceCard[] SpaSlot = null!;
     [Authored] public SpaBench bench = null!;
 
+    /// <summary>Says what to do here as long as nobody rests.</summary>
+    [Authored] public Text invitation = null!;
+
     public override void Initialize(SceneObject? setRootUI, SpaUIControl? setUIControl)
     {
         base.Initialize(setRootUI, setUIControl);
@@ -39,6 +42,7 @@ public sealed class SpaUI : UIView<SpaUIControl>
             card.Show(units.GetValueOrDefault(id), isLocked: id < 0);
             card.card.SetUseState(units.GetValueOrDefault(id));
         }
+        invitation.Object.ActiveSelf = !places.Values.Any(static unit => unit > 0);
         bench.Seat([.. places.OrderBy(static place => place.Key).Select(place => units.GetValueOrDefault(place.Value)).OfType<Sabrel>()]);
     }
 

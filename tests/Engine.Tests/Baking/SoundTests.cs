@@ -69,6 +69,26 @@ public class SoundTests
         Assert.True(starts.Zip(starts.Skip(1), (a, b) => b - a).Distinct().Count() > 1);
     }
 
+    [Fact]
+    public void WhoHasLinesOfHerOwnSingsThemInHerPitchAndAllOthersTheCommonOnes()
+    {
+        const string word = """
+            sing maa 300 for 0.5 force 0.7
+            shi: sing 'oo 300 for 0.8 force 0.7
+            """;
+        var sung = Sing(word);
+        Assert.Equal(["ye_word", "shi_word"], sung.Select(baked => baked.Key));
+        var (ye, shi) = (Hear(new AudioClip("ye", sung[0].Bytes)), Hear(new AudioClip("shi", sung[1].Bytes)));
+        Assert.InRange(shi.Seconds - ye.Seconds, 0.2, 0.4);
+        Assert.InRange(PitchOf(ye), 294, 306);
+        Assert.InRange(PitchOf(shi), 235, 245);
+
+        var error = Assert.ThrowsAny<Exception>(() => Sing(word.Replace("shi:", "shu:")));
+        Assert.StartsWith("content/audio/voices/word.sound(2): ", error.Message);
+
+        static Baked[] Sing(string word) => [.. new SoundSources().Plan([Source("voices/word.sound", word), Source("voices/singers.txt", "ye: pitch 1\nshi: pitch 0.8")]).Single().Bake()];
+    }
+
     [Theory]
     [InlineData("a.score", "6 <", "4 <", "(7): ")]
     [InlineData("a.score", "1 5 -", "1 5", "(7): ")]
@@ -86,7 +106,17 @@ public class SoundTests
     }
 
     static AudioClip Bake(string name, string text)
-        => new(name, new SoundSources().Plan([new SourceFile("audio/" + name, Encoding.UTF8.GetBytes(text))]).Single().Bake().Single().Bytes);
+        => new(name, new SoundSources().Plan([Source(name, text)]).Single().Bake().Single().Bytes);
+
+    static SourceFile Source(string name, string text) => new("audio/" + name, Encoding.UTF8.GetBytes(text));
+
+    /// <summary>After how many samples a stretch in the middle resembles itself most.</summary>
+    static double PitchOf(Wave wave)
+    {
+        var from = Wave.Samples(0.25);
+        return (double)Wave.Rate / Enumerable.Range(Wave.Rate / 600, Wave.Rate / 150)
+            .MaxBy(late => Enumerable.Range(from, 3000).Sum(i => wave.Left[i] * wave.Left[i + late]));
+    }
 
     static Wave Hear(AudioClip clip)
     {

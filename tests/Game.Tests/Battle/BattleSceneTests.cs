@@ -132,7 +132,7 @@ public sealed class BattleSceneTests
         var root = GameManager.GetInstance()!;
         root.UserConfig!.battleSpeed = 3;
         (root.EnterMode, root.OffLineSBPresetIDs) = (BattleEnterMode.OffLine, [1, 2, 3]);
-        root.battleData.Begin(StagePreset.Instance.DictID[116]);
+        root.battleData.Begin(StagePreset.Instance.DictID[107]);
         ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
         await game.Until(static () => BattleManager.GetInstance() is { IsInitDone: true } && Scenes.FindObject("TalkUI") is not null);
         Assert.Equal(1, Clock.Scale);

@@ -24,7 +24,7 @@ public sealed class ResultTests
         for (var i = 1; i <= team.Count; i++)
         {
             Assert.NotNull(Scenes.FindObject($"ExpUI/Rows/{i}/LevelUp"));
-            Assert.Equal((team[i - 1].Name, "等級 2", "+60"), (Read("ExpUI", i, "Name"), Read("ExpUI", i, "Level"), Read("ExpUI", i, "ExpGain")));
+            Assert.Equal((team[i - 1].Name, "Lv. 2", "+60"), (Read("ExpUI", i, "Name"), Read("ExpUI", i, "Level"), Read("ExpUI", i, "ExpGain")));
             Assert.Equal(i == 3, Scenes.FindObject($"ExpUI/Rows/{i}/FavorFull") is not null);
             // Of two who have done the same the first counts.
             Assert.Equal(i == 2, Scenes.FindObject($"ExpUI/Rows/{i}/Mvp") is not null);

@@ -7,7 +7,7 @@ static class MainScreen
 {
     static bool IsThere => GameManager.GetInstance()!.m_nowScene == "MainScene" && MainManager.GetInstance() is { IsInitDone: true } menus && menus.IsNowShowUI(menus.mainUIControl);
 
-    public static async Task Enter(GameClient game, bool leavesNews = true)
+    public static async Task Enter(GameClient game)
     {
         await game.Start();
         await game.Tap("m_loginButton");
@@ -15,7 +15,7 @@ static class MainScreen
         await game.Until(() => MainManager.GetInstance()?.IsInitDone == true);
         TutorialTools.GrantAllAccess();
         await TakeGifts(game, static () => Scenes.FindObject("Announcements") is not null);
-        if (leavesNews) await LeaveNews(game);
+        await LeaveNews(game);
     }
 
     /// <summary>Taps through what the day has brought, until the next thing comes.</summary>

@@ -12,7 +12,10 @@ public class MainScreenTests
     [Fact]
     public void WhatIsNewIsShownOnceAndWhatWasTurnedDownNoMore() => GameClient.Play(async game =>
     {
-        await Enter(game, leavesNews: false);
+        await Enter(game);
+        User.AnnouncementNetwork.AnnouncementDict[1].IsPopout = true;
+        foreach (var banner in User.AnnouncementNetwork.BannerDict.Values) (banner.StartDate, banner.EndDate) = (DateTime.MinValue, DateTime.MaxValue);
+        Menus.topMainUIControl.OpenNormalNewsUI(null);
         Assert.Equal("燈亮了，請進", game.Text("Sheet/Page"));
         await game.Tap("Tabs/EventTab");
         Assert.Equal("山上的鐘聲", game.Text("Sheet/Page"));
@@ -96,7 +99,7 @@ public class MainScreenTests
         Menus.ClearAllUIHistory();
         Menus.ReturnPrevUI();
         await game.Frames(2);
-        Assert.Equal((true, "等級 12"), (hasNews, game.Text("Card/Level")));
+        Assert.Equal((true, "Lv. 12"), (hasNews, game.Text("Card/Level")));
         Assert.True(Menus.IsNowShowUI(Menus.mainUIControl) && Scenes.FindObject("Ways/Toggle") is null && Scenes.FindObject("Purse/Counter(Clone)") is not null);
     });
 

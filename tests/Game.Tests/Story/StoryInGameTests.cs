@@ -45,7 +45,7 @@ public class StoryInGameTests
         var (stories, user) = (UserNetwork.GetInstance()!.IllustrationNetwork, TalkSingletonManager.Instance!);
         stories.PlotDict[5002].IsFinished = stories.PlotDict[5003].IsFinished = false;
         UserNetwork.GetInstance()!.StageNetwork.StageDict[108] = new Networking.Stage { PresetID = 108 };
-        StageTools.SaveLastEnteredStageId(107);
+        StageTools.SaveLastEnteredStageId(116);
         await FirstMeeting.TellNext();
         Assert.False(user.IsTalking);
 

@@ -5,20 +5,38 @@ namespace Baker.Figures;
 /// <summary>What is sewn on hems with gold thread, in one strip that repeats sideways. Its lower edge lies at the hem.</summary>
 static class Embroidery
 {
-    const int size = 256;
-
-    public static ModelBundle.Picture Paint(FigureSheet sheet)
+    public static void Paint(Canvas canvas, FigureSheet sheet, float size)
     {
-        using var canvas = new Canvas(size, size);
         canvas.Skia.Scale(size / 400f);
         var thread = Canvas.Color(sheet.Thread);
         canvas.Line("M-10,384 H410", thread, 9);
         canvas.Line("M-10,360 H410", thread, 6);
+        PaintEmblem(canvas, sheet, thread);
+    }
+
+    /// <summary>All over a cloth, woven into it and hardly seen.</summary>
+    public static void PaintPattern(Canvas canvas, FigureSheet sheet, float size)
+    {
+        const int across = 5;
+        var thread = Canvas.Color(Vector3.Lerp(sheet.Thread, Vector3.One, 0.4f), 0.17f);
+        for (var row = 0; row < 9; row++)
+            for (var column = -1; column < across; column++)
+            {
+                canvas.Skia.Save();
+                canvas.Skia.Scale(size / across / 400);
+                canvas.Skia.Translate((column + row % 2 * 0.5f) * 400, row * 220 - 150);
+                PaintEmblem(canvas, sheet, thread);
+                canvas.Skia.Restore();
+            }
+    }
+
+    static void PaintEmblem(Canvas canvas, FigureSheet sheet, SKColor thread)
+    {
         switch (sheet.Emblem)
         {
             case "waves":
                 for (var x = 0; x <= 400; x += 200)
-                    for (var k = 0; k < 3; k++) Arc(x, 350, 92 - k * 28, Canvas.Color(sheet.Thread, 1 - k * 0.15f));
+                    for (var k = 0; k < 3; k++) Arc(x, 350, 92 - k * 28, thread.WithAlpha((byte)(thread.Alpha * (1 - k * 0.15f))));
                 canvas.Line("M100,236 C60,236 52,190 88,180 C92,146 140,142 150,172 C184,168 186,214 156,220 C130,226 118,202 134,192", thread, 13);
                 canvas.Line("M300,226 C270,226 264,196 292,190 C300,160 340,164 344,188 C366,192 362,222 340,222", thread, 12);
                 break;
@@ -43,7 +61,6 @@ static class Embroidery
                 break;
             default: throw new InvalidDataException($"There is no emblem \"{sheet.Emblem}\".");
         }
-        return new ModelBundle.Picture(size, size, canvas.Finish());
 
         void Arc(float x, float y, float radius, SKColor color)
         {

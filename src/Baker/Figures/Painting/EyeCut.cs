@@ -10,19 +10,20 @@ readonly record struct EyeOutline(Vector2 Inner, Vector2 Outer, Vector2 Lid, Vec
 {
     public static EyeOutline Of(EyeCut cut) => cut switch
     {
-        EyeCut.Round => new(new(-30, 7), new(31, -2), new(-30, -32), new(26, 24), new(10, -9)),
-        EyeCut.Long => new(new(-35, 8), new(37, -6), new(-23, -26), new(20, 15), new(15, -8)),
-        EyeCut.Drooping => new(new(-32, 3), new(35, 5), new(-27, -25), new(20, 21), new(11, 2)),
-        EyeCut.Heavy => new(new(-35, 6), new(36, -3), new(-12, -14), new(20, 17), new(14, -5)),
-        EyeCut.Sharp => new(new(-36, 12), new(35, -15), new(-12, -27), new(20, 8), new(17, -13)),
-        _ => new(new(-33, 7), new(33, -8), new(-19, -27), new(21, 13), new(13, -8)),
+        EyeCut.Round => new(new(-28, 8), new(29, -1), new(-37, -39), new(29, 26), new(8, -7)),
+        EyeCut.Long => new(new(-33, 8), new(35, -5), new(-29, -33), new(23, 17), new(12, -6)),
+        EyeCut.Drooping => new(new(-30, 4), new(33, 6), new(-34, -32), new(23, 23), new(8, 2)),
+        EyeCut.Heavy => new(new(-33, 7), new(34, -2), new(-20, -22), new(22, 18), new(11, -4)),
+        EyeCut.Sharp => new(new(-33, 12), new(33, -12), new(-20, -34), new(23, 11), new(13, -9)),
+        _ => new(new(-30, 8), new(31, -6), new(-27, -36), new(24, 16), new(10, -7)),
     };
 
     public string White => FormattableString.Invariant(
         $"M{Inner.X},{Inner.Y} C{Inner.X + 8},{Lid.X} {Outer.X - 22},{Lid.Y} {Outer.X},{Outer.Y} C{Outer.X - 6},{Below.Y} {Inner.X + 24},{Below.X} {Inner.X},{Inner.Y}Z");
 
+    /// <summary>Thin at the inner corner, thick where they sweep out.</summary>
     public string Lashes => FormattableString.Invariant(
-        $"M{Inner.X - 4},{Inner.Y + 3} C{Inner.X + 3},{Lid.X - 4} {Outer.X - 22},{Lid.Y - 8} {Outer.X + 2},{Outer.Y - 5} L{Outer.X + Wing.X + 2},{Outer.Y + Wing.Y - 4} C{Outer.X + 9},{Outer.Y + 2} {Outer.X + 5},{Outer.Y + 6} {Outer.X - 1},{Outer.Y + 5} C{Outer.X - 21},{Lid.Y + 10} {Inner.X + 14},{Lid.X + 5} {Inner.X - 4},{Inner.Y + 3}Z");
+        $"M{Inner.X - 2},{Inner.Y + 1} C{Inner.X + 6},{Lid.X - 4} {Outer.X - 22},{Lid.Y - 8} {Outer.X + 2},{Outer.Y - 4} L{Outer.X + Wing.X},{Outer.Y + Wing.Y - 2} C{Outer.X + 7},{Outer.Y + 1} {Outer.X + 4},{Outer.Y + 5} {Outer.X - 1},{Outer.Y + 4} C{Outer.X - 20},{Lid.Y + 6} {Inner.X + 11},{Lid.X + 2} {Inner.X - 2},{Inner.Y + 1}Z");
 
     /// <summary>The fold above the lid.</summary>
     public string Fold => FormattableString.Invariant($"M{Inner.X + 9},{Lid.X - 2} C{Inner.X + 26},{Lid.X - 14} {Outer.X - 20},{Lid.Y - 8} {Outer.X - 2},{Outer.Y - 16}");

@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text;
 using SkiaSharp;
 
 namespace Baker.Figures;
@@ -14,7 +16,7 @@ static class FaceSheet
     static readonly SKColor ink = new(0x2a, 0x1a, 0x26);
     static readonly SKColor white = new(0xfb, 0xf4, 0xec);
 
-    public static ModelBundle.Picture Paint(FigureSheet sheet)
+    public static ModelBundle.Picture Paint(FigureSheet sheet, List<Vector3[]> fringe)
     {
         using var canvas = new Canvas(cell * 4, cell * 4);
         for (var i = 0; i < Expression.All.Length; i++)
@@ -24,10 +26,24 @@ static class FaceSheet
             canvas.Skia.ClipRect(new SKRect(0, 0, cell, cell));
             canvas.Skia.Scale(cell / (Skin.FaceSize * 1000));
             canvas.Skia.Translate(-left, -top);
+            PaintShadows(canvas, sheet, fringe);
             Paint(canvas, sheet, Expression.All[i]);
             canvas.Skia.Restore();
         }
         return new ModelBundle.Picture(cell * 4, cell * 4, canvas.Finish());
+    }
+
+    /// <summary>Of her hair, a little below it. The rim of the sheet stays clear, as it also lies on the back of the head.</summary>
+    static void PaintShadows(Canvas canvas, FigureSheet sheet, List<Vector3[]> fringe)
+    {
+        canvas.Skia.Save();
+        canvas.Skia.ClipRect(new SKRect(left + 12, top + 8, left + Skin.FaceSize * 1000 - 12, top + Skin.FaceSize * 1000 - 12));
+        var path = new StringBuilder();
+        foreach (var lockOfHair in fringe)
+            for (var i = 0; i < lockOfHair.Length; i++)
+                path.Append(CultureInfo.InvariantCulture, $"{(i == 0 ? 'M' : 'L')}{200 - lockOfHair[i].X * 940},{212 - (lockOfHair[i].Y - Figure.Head.Y) * 1000}{(i == lockOfHair.Length - 1 ? "Z" : "")}");
+        canvas.Fill(path.ToString(), Canvas.Color(sheet.Skin * new Vector3(0.84f, 0.64f, 0.62f), 0.8f), 1.5f);
+        canvas.Skia.Restore();
     }
 
     static void Paint(Canvas canvas, FigureSheet sheet, Expression face)
@@ -35,45 +51,46 @@ static class FaceSheet
         PaintMarks(canvas, sheet);
         foreach (var side in Figure.Sides)
         {
-            canvas.Oval(200 + side * 86, 262, 25, 14, new SKColor(0xe2, 0x70, 0x5c, (byte)Math.Min(150, 58 * face.Blush)), 9);
+            canvas.Oval(200 + side * 84, 268, 27, 15, new SKColor(0xe2, 0x60, 0x4e, (byte)Math.Min(150, 62 * face.Blush)), 11);
             canvas.Skia.Save();
-            canvas.Skia.Translate(200 + side * 64, 218);
-            canvas.Skia.Scale(side * 1.34f, 1.40f);
+            canvas.Skia.Translate(200 + side * 64, 220);
+            canvas.Skia.Scale(side * 1.42f, 1.42f);
             canvas.Skia.RotateDegrees(-sheet.Slant);
             PaintEye(canvas, sheet, face, side);
             PaintBrow(canvas, sheet, face);
             canvas.Skia.Restore();
         }
         PaintNose(canvas, sheet);
-        canvas.Skia.Translate(200, 298);
-        canvas.Skia.Scale(1.14f * sheet.Mouth, 1.14f);
+        canvas.Skia.Translate(200, 316);
+        canvas.Skia.Scale(1.25f * sheet.Mouth, 1.25f);
         canvas.Skia.Translate(-200, -298);
         PaintMouth(canvas, sheet, face.Mouth);
     }
 
+    /// <summary>A tip in the light, and the shade below it.</summary>
     static void PaintNose(Canvas canvas, FigureSheet sheet)
     {
-        var shade = sheet.Skin * new Vector3(0.72f, 0.50f, 0.44f);
-        canvas.Oval(200, 267, 13, 5, Canvas.Color(shade, 0.42f), 3);
-        canvas.Line("M194,264 C197,267 203,267 206,264", Canvas.Color(shade, 0.8f), 2.8f);
-        canvas.Oval(199, 251, 5, 5.5f, Canvas.Color(Vector3.Lerp(sheet.Skin, Vector3.One, 0.7f), 0.85f), 2);
-        canvas.Oval(199, 228, 3, 13, Canvas.Color(Vector3.Lerp(sheet.Skin, Vector3.One, 0.5f), 0.4f), 3);
+        var shade = sheet.Skin * new Vector3(0.74f, 0.50f, 0.44f);
+        canvas.Fill("M186,274 C192,281 208,281 214,274 C210,287 190,287 186,274Z", Canvas.Color(shade, 0.55f), 2.5f);
+        canvas.Line("M190,275 C193,279 196,278 198,277 M202,277 C204,278 207,279 210,275", Canvas.Color(shade * 0.8f, 0.75f), 2.4f);
+        canvas.Oval(199, 264, 5, 6, Canvas.Color(Vector3.Lerp(sheet.Skin, Vector3.One, 0.7f), 0.75f), 2.2f);
+        canvas.Oval(199, 238, 3, 14, Canvas.Color(Vector3.Lerp(sheet.Skin, Vector3.One, 0.5f), 0.4f), 3);
     }
 
     /// <summary>Drawn with x growing to the outer corner.</summary>
     static void PaintEye(Canvas canvas, FigureSheet sheet, Expression face, int side)
     {
-        canvas.Oval(22, -13, 19, 11, new SKColor(0xd0, 0x50, 0x3c, 88), 7);
+        canvas.Oval(14, -20, 22, 10, new SKColor(0xc0, 0x50, 0x48, 60), 7);
         switch (face.Eyes)
         {
             case EyeShape.Closed:
-                canvas.Fill("M-35,2 C-18,14 14,14 36,-2 L46,-4 C40,6 36,8 32,9 C12,20 -18,19 -35,2Z", ink);
+                canvas.Fill("M-32,3 C-16,14 14,14 33,-1 L42,-3 C37,5 33,7 30,8 C12,18 -16,18 -32,3Z", ink);
                 return;
             case EyeShape.Smiling:
-                canvas.Fill("M-34,8 C-20,-12 14,-14 36,6 L44,6 C38,12 34,12 31,10 C12,-5 -16,-4 -34,8Z", ink);
+                canvas.Fill("M-31,8 C-20,-13 14,-15 33,6 L41,6 C36,11 32,11 29,9 C12,-7 -15,-6 -31,8Z", ink);
                 return;
             case EyeShape.Squeezed:
-                canvas.Line("M-26,-8 C-6,-4 10,0 26,4 C10,6 -6,10 -24,17", ink, 6.5f);
+                canvas.Line("M-26,-8 C-6,-4 10,0 26,4 C10,6 -6,10 -24,17", ink, 5.5f);
                 return;
         }
         canvas.Skia.Save();
@@ -86,29 +103,30 @@ static class FaceSheet
             canvas.Skia.DrawColor(white);
             canvas.Skia.Translate(side * face.Gaze, 0);
             var iris = sheet.Iris;
-            canvas.Oval(0, -2, 17.5f, 21.5f, Canvas.Color(iris * 0.5f));
-            canvas.Oval(0, 3, 14.5f, 16.5f, Canvas.Color(iris));
-            canvas.Oval(0, 10, 9, 7, Canvas.Color(Vector3.Lerp(iris, Vector3.One, 0.42f)), 2);
-            canvas.Oval(0, -3, 7.5f, 10, ink);
-            canvas.Fill("M-50,-30 H50 V-9 C12,-20 -20,-14 -50,4Z", new SKColor(0x3a, 0x24, 0x40, 120), 2);
-            canvas.Oval(side * -6, -9, 5.4f, 6.2f, SKColors.White);
-            canvas.Oval(side * 6, 7, 2.5f, 2.7f, new SKColor(255, 255, 255, 210));
+            // Dark under the lid, clear below, where the light falls in.
+            canvas.Oval(0, -3, 20.5f, 25, Canvas.Color(iris * new Vector3(0.42f, 0.40f, 0.52f)));
+            canvas.Oval(0, 1, 17.5f, 20.5f, Canvas.Color(iris), 1.5f);
+            canvas.Oval(0, 11, 11.5f, 8, Canvas.Color(Vector3.Lerp(iris, Vector3.One, 0.55f), 0.9f), 3);
+            canvas.Oval(0, -4, 8, 10, ink);
+            canvas.Fill("M-50,-45 H50 V-12 C14,-22 -18,-18 -50,2Z", new SKColor(0x3a, 0x24, 0x40, 110), 3);
+            canvas.Oval(side * -7.5f, -10, 5.8f, 6.6f, SKColors.White);
+            canvas.Oval(side * 8, 6, 2.7f, 2.9f, new SKColor(255, 255, 255, 220));
             canvas.Skia.Restore();
         }
         canvas.Fill(outline.Lashes, ink);
-        canvas.Line(outline.LowerLashes, new SKColor(0x6b, 0x3a, 0x40, 150), 2.2f);
+        canvas.Line(outline.LowerLashes, new SKColor(0x6b, 0x3a, 0x40, 120), 1.8f);
         canvas.Skia.Restore();
-        canvas.Line(outline.Fold, new SKColor(0x9a, 0x5a, 0x50, 120), 2);
+        canvas.Line(outline.Fold, new SKColor(0x9a, 0x5a, 0x50, 130), 1.8f);
     }
 
     static void PaintBrow(Canvas canvas, FigureSheet sheet, Expression face)
     {
-        var (inner, outer) = (-34 - face.BrowInner + sheet.Stern, -36 - face.BrowOuter);
-        var middle = (inner + outer) / 2 - 12 * sheet.Arch;
-        var thick = sheet.Brows * 8;
-        var color = Canvas.Color(Vector3.Lerp(sheet.Hair * 0.75f, new Vector3(0.18f, 0.12f, 0.16f), 0.25f));
+        var (inner, outer) = (-41 - face.BrowInner + sheet.Stern * 0.8f, -40 - face.BrowOuter);
+        var middle = (inner + outer) / 2 - 11 * sheet.Arch;
+        var thick = sheet.Brows * 6.5f;
+        var color = Canvas.Color(Vector3.Lerp(sheet.Hair * 0.75f, new Vector3(0.18f, 0.12f, 0.16f), 0.25f), 0.92f);
         canvas.Fill(FormattableString.Invariant(
-            $"M-30,{inner - thick * 0.45f} C-10,{middle} 16,{middle - 2} 41,{outer} C16,{middle + thick} -8,{middle + thick} -29,{inner + thick * 0.45f}Z"), color);
+            $"M-27,{inner - thick * 0.45f} C-9,{middle} 15,{middle - 2} 38,{outer} C15,{middle + thick} -7,{middle + thick} -26,{inner + thick * 0.5f}Z"), color);
     }
 
     static void PaintMouth(Canvas canvas, FigureSheet sheet, MouthShape mouth)
@@ -116,13 +134,18 @@ static class FaceSheet
         var lips = Canvas.Color(sheet.Lips);
         var line = Canvas.Color(sheet.Lips * 0.5f);
         var inside = new SKColor(0x5a, 0x20, 0x2a);
-        var (corner, full) = (296 - sheet.Smile * 7, 5 * sheet.Full);
+        // Even the sternest lets her corners rise a little.
+        var (corner, full) = (294 - sheet.Smile * 5, 4.6f * sheet.Full);
+        var upper = Canvas.Color(sheet.Lips * 0.84f);
+        canvas.Oval(200, 300 + full * 2.6f, 11, 2.4f, Canvas.Color(sheet.Skin * new Vector3(0.76f, 0.54f, 0.48f), 0.5f), 2);
         const string closed = "M178,297 C187,291 195,289 200,292 C205,289 213,291 222,297 C213,308 187,308 178,297Z";
         switch (mouth)
         {
             case MouthShape.Calm:
-                canvas.Fill(FormattableString.Invariant($"M178,{corner} C187,{296 - full} 195,{294 - full} 200,{297 - full} C205,{294 - full} 213,{296 - full} 222,{corner} C213,{301 + full * 1.4f} 187,{301 + full * 1.4f} 178,{corner}Z"), lips);
-                canvas.Line(FormattableString.Invariant($"M174,{corner - 1} C187,299 213,299 226,{corner - 1}"), line, 2.4f);
+                canvas.Fill(FormattableString.Invariant($"M178,{corner} C187,{297 - full} 195,{295 - full} 200,{297 - full} C205,{295 - full} 213,{297 - full} 222,{corner} C212,301 188,301 178,{corner}Z"), upper);
+                canvas.Fill(FormattableString.Invariant($"M182,{corner + 1.5f} C190,300 210,300 218,{corner + 1.5f} C212,{301 + full * 1.6f} 188,{301 + full * 1.6f} 182,{corner + 1.5f}Z"), lips);
+                canvas.Oval(198, 300 + full * 0.6f, 7, 1.6f, new SKColor(255, 236, 226, 120), 1);
+                canvas.Line(FormattableString.Invariant($"M173,{corner - 1.5f} C184,301.5 216,301.5 227,{corner - 1.5f}"), line, 2);
                 break;
             case MouthShape.Smile:
                 canvas.Fill("M177,295 C187,291 195,290 200,293 C205,290 213,291 223,295 C213,310 187,310 177,295Z", lips);

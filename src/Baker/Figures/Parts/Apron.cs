@@ -10,8 +10,8 @@ sealed class Apron : Part
     {
         var torso = figure.HangOnTorso();
         var bib = figure.Use(Color, Matter.Lacquer, torso);
-        bib.Shell(-44, 44, 10, 3, [new(0, 0.965f, 0.012f, 0.146f, 0.118f), new(0, 0.900f, 0.010f, 0.137f, 0.117f),
-            new(0, 0.780f, 0.005f, 0.116f, 0.104f)], 0.010f);
+        bib.Shell(-44, 44, 10, 3, [new(0, 0.965f, 0.012f, 0.152f, 0.126f), new(0, 0.900f, 0.010f, 0.143f, 0.125f),
+            new(0, 0.780f, 0.005f, 0.120f, 0.110f)], 0.010f);
         foreach (var side in Figure.Sides)
         {
             (float Yaw, float Height)[] way = [(34, 0.960f), (44, 1.020f), (64, 1.062f), (110, 1.074f), (160, 1.020f), (184, 0.930f), (196, 0.820f)];

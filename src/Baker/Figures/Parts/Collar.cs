@@ -6,12 +6,14 @@ sealed class Collar : Part
     static readonly (float Yaw, float Height)[] path =
         [(182, 1.090f), (130, 1.088f), (88, 1.080f), (58, 1.052f), (36, 1.010f), (16, 0.955f), (-4, 0.895f), (-26, 0.830f), (-34, 0.790f)];
 
+    static readonly (float Yaw, float Height)[] inside = [(150, 1.097f), (110, 1.094f), (78, 1.080f), (50, 1.055f), (27, 1.020f), (8, 0.982f), (-9, 0.945f)];
+
     /// <summary>crossed, high or fur.</summary>
     public string Style { get; set; } = "crossed";
     public Vector3 Color { get; set; } = new(0.95f, 0.89f, 0.80f);
     public Vector3? Edge { get; set; }
 
-    /// <summary>What shows between the crossed bands.</summary>
+    /// <summary>The robe below, whose own collar shows between the crossed bands.</summary>
     public Vector3 Inner { get; set; } = new(0.30f, 0.23f, 0.40f);
 
     /// <summary>A strip of shirt that shows below a standing collar.</summary>
@@ -28,22 +30,25 @@ sealed class Collar : Part
     void BuildCrossed(Figure figure)
     {
         var hang = figure.HangOnTorso();
-        figure.Use(Inner, Matter.Cloth, hang, 0).Grid(9, 9, (u, v) =>
-        {
-            var down = v / 8f;
-            return figure.OnTorso((u / 4f - 1) * 72 * (1 - down * 0.9f), 1.090f - down * 0.16f, 0.0135f);
-        }, closed: false);
+        figure.Use(Inner, Matter.Cloth, hang, 0).Grid(11, 10, (u, v) => figure.OnTorso(YawAt(u, v), HeightAt(v), v == 0 ? 0.001f : v == 1 ? 0.007f : 0.0135f), closed: false,
+            (u, v) => HeightAt(v) > 0.962f + MathF.Min(45, MathF.Abs(YawAt(u, v))) * 0.0021f ? Skin.UnderChin(figure, HeightAt(v)) : Inner);
+        foreach (var side in Figure.Sides)
+            BuildBand(side < 0 ? inside : inside[..^1], side, side < 0 ? 0.0155f : 0.0135f, Inner, 0.015f, 0);
         // The wearer's left band lies on top; the right one ends under it, so that they meet in a y.
         foreach (var side in Figure.Sides)
         {
-            var off = side < 0 ? 0.019f : 0.014f;
+            var off = side < 0 ? 0.020f : 0.0165f;
             BuildBand(side < 0 ? path : [.. path[..6], (3, 0.930f)], side, off, Color, 0.025f, 0);
             BuildBand(side < 0 ? path : [.. path[..6], (7, 0.940f)], side, off + 0.001f, Edge ?? figure.Sheet.Trim, 0.006f, 0.027f);
         }
 
+        static float HeightAt(int v) => 1.092f - v * 0.018f;
+        static float YawAt(int u, int v) => (u / 5f - 1) * (72 * (1 - v * 0.1f) + 14 * Math.Max(0, 3 - v));
+
+        // They end below the belt.
         void BuildBand((float Yaw, float Height)[] way, int side, float off, Vector3 color, float width, float below)
         {
-            var rings = way.Select(p => new Ring(figure.OnTorso(p.Yaw * side, p.Height - below, off), width, below > 0 ? 0.008f : 0.006f)).ToArray();
+            var rings = way.Select(p => new Ring(figure.OnTorso(p.Yaw * side, p.Height - below, p.Height < 0.85f ? off * 0.4f : off), width, below > 0 ? 0.008f : 0.006f)).ToArray();
             figure.Use(color, Matter.Cloth, hang, 0.7f).Loft(8, 2, Vector3.UnitY, rings, 0.5f, 0.5f);
         }
     }
@@ -64,13 +69,15 @@ sealed class Collar : Part
 
     void BuildFur(Figure figure)
     {
-        var mesh = figure.Use(Color, Matter.Cloth, figure.HangOnTorso(), 0.45f);
-        for (var i = 0; i < 20; i++)
+        var mesh = figure.Use(Color, Matter.Cloth, figure.HangOnTorso(), 0.3f);
+        for (var row = 0; row < 3; row++)
         {
-            var yaw = 9 + i * 18;
-            for (var row = 0; row < 2; row++)
-                mesh.Ball(figure.OnTorso(yaw + row * 9, 1.060f - row * 0.035f - 0.012f * MathF.Cos(Curve.Radians(yaw)), 0.012f + row * 0.008f),
-                    new Vector3(0.031f, 0.027f, 0.031f) * (1 + 0.12f * MathF.Sin(i * 2.7f + row)), 8);
+            mesh.Brush = mesh.Brush with { Color = Color * (0.90f + 0.05f * row) };
+            for (var i = 0; i < 16; i++)
+            {
+                var yaw = 5 + (i + row % 2 * 0.5f) * 22.5f;
+                Tuft(mesh, figure.OnTorso(yaw, 1.015f + row * 0.030f - 0.012f * MathF.Cos(Curve.Radians(yaw)), 0.024f - row * 0.005f), yaw, 1.12f + 0.16f * MathF.Sin(i * 2.7f + row));
+            }
         }
     }
 }

@@ -11,11 +11,11 @@ sealed class Cuffs : Part
         {
             var along = Vector3.Normalize(figure.OnArm(side, 1) - figure.OnArm(side, 0));
             var across = Vector3.Cross(along, Vector3.UnitZ);
-            var mesh = figure.Use(Color, Matter.Cloth, figure.HangOnArm(side));
+            var mesh = figure.Use(Color, Matter.Cloth, figure.HangOnArm(side), 0.3f);
             for (var i = 0; i < 10; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / 10);
-                mesh.Ball(figure.OnArm(side, 0.91f) + (Vector3.UnitZ * cos + across * sin) * 0.047f, new Vector3(0.024f, 0.028f, 0.024f), 8);
+                Tuft(mesh, figure.OnArm(side, 0.91f) + (Vector3.UnitZ * cos + across * sin) * 0.045f, i * 36 * side, 1 + 0.12f * MathF.Sin(i * 2.3f));
             }
         }
     }

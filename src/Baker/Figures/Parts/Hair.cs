@@ -29,16 +29,19 @@ sealed class Hair : Part
     {
         var mesh = figure.Use(figure.Sheet.Hair, Matter.Hair, "Head");
         var color = figure.Sheet.Hair;
+        mesh.Brush = mesh.Brush with { Spread = 4 };
         var (columns, rows) = figure.Detail < 0.5f ? (40, 8) : figure.Detail < 1 ? (56, 10) : (108, 14);
         mesh.Grid(columns, rows + 2, (u, v) => v < rows ? OnCap(u, v, 0.028f) : OnCap(u, rows - 1, v == rows ? 0.012f : -0.01f), closed: true,
             color: (u, v) => color * (1 - 0.30f * Curve.Step(0.3f, 1, Groove(u, v / (float)rows)) * Curve.Step(0.1f, 0.6f, v / (float)rows)) * (IsParted(u, v) ? 0.55f : 1));
+
+        mesh.Brush = mesh.Brush with { Spread = 0.45f };
 
         // Locks rise out of the cap without a line at the crown.
         mesh.Thin = point => Curve.Step(0.165f, 0.060f, point.Y - Figure.Head.Y);
         BuildFringe(figure);
         foreach (var side in Figure.Sides)
         {
-            if (SideLocks > 0) Lock(mesh, side * 56, 0.165f, side * 76, 0.02f - SideLocks, 0.034f, 0.016f, 0.022f, 0.016f);
+            if (SideLocks > 0) figure.Fringe.Add(Lock(mesh, side * 56, 0.165f, side * 76, 0.02f - SideLocks, 0.034f, 0.016f, 0.022f, 0.016f));
             // From afar, the grooves of the cap suffice.
             if (figure.Detail < 0.5f) continue;
             foreach (var (from, to, end) in ((float, float, float)[])[(100, 116, -0.135f), (126, 138, -0.165f), (152, 165, -0.185f)])
@@ -94,22 +97,22 @@ sealed class Hair : Part
             var yaw = share * 62 + parting * 0.3f;
             var away = yaw - parting;
             var far = MathF.Abs(away) / 62;
-            var (toYaw, end) = (yaw + MathF.Sign(away) * 6, FringeEnd - 0.075f * far);
-            Lock(mesh, parting + away * 0.35f + MathF.Sign(away) * 7, 0.175f, toYaw, end, 0.042f + 0.010f * far, 0.015f, 0.044f, 0.030f);
-            // Those at the temples would shade her cheeks.
-            if (far > 0.8f) continue;
-            figure.Fringe.Add(Figure.OnHead(toYaw, end - 0.002f, 0));
-            figure.Fringe.Add(Figure.OnHead(float.Lerp(parting, toYaw, 0.8f), end + 0.022f, 0));
-            figure.Fringe.Add(Figure.OnHead(float.Lerp(parting, toYaw, 0.5f), end + 0.026f, 0));
+            figure.Fringe.Add(Lock(mesh, parting + away * 0.35f + MathF.Sign(away) * 7, 0.175f, yaw + MathF.Sign(away) * 6, FringeEnd - 0.075f * far, 0.042f + 0.010f * far, 0.013f, 0.038f, 0.028f));
+            // Seen near, thin strands part from the broad ones and end lower.
+            if (figure.Detail < 1 || i == Fringe / 2) continue;
+            var aside = MathF.Sign(share) * 9 * (i % 2 == 0 ? 1 : -0.6f);
+            figure.Fringe.Add(Lock(mesh, parting + away * 0.5f, 0.165f, yaw - aside, FringeEnd - 0.012f - 0.080f * far, 0.015f, 0.010f, 0.044f, 0.033f));
         }
+        figure.Fringe.Add([Figure.OnHead(-60, 0.16f, 0), .. Enumerable.Range(-6, 13).Select(i => Figure.OnHead(i * 10, Hairline(i * 10), 0)), Figure.OnHead(60, 0.16f, 0)]);
         if (!Swept) return;
         var way = -MathF.Sign(parting);
-        Lock(mesh, parting, 0.18f, parting + way * 52, -0.035f, 0.060f, 0.018f, 0.040f, 0.020f);
-        Lock(mesh, parting + way * 14, 0.18f, parting + way * 72, -0.080f, 0.056f, 0.018f, 0.036f, 0.018f);
+        figure.Fringe.Add(Lock(mesh, parting, 0.18f, parting + way * 52, -0.035f, 0.060f, 0.018f, 0.040f, 0.020f));
+        figure.Fringe.Add(Lock(mesh, parting + way * 14, 0.18f, parting + way * 72, -0.080f, 0.056f, 0.018f, 0.036f, 0.018f));
     }
 
     /// <summary>A flat tapering lock that lies on the head from one yaw and height to another.</summary>
-    static void Lock(MeshBuilder mesh, float fromYaw, float from, float toYaw, float to, float width, float thickness, float lift = 0.034f, float endLift = 0.014f)
+    /// <returns>Its outline.</returns>
+    static Vector3[] Lock(MeshBuilder mesh, float fromYaw, float from, float toYaw, float to, float width, float thickness, float lift = 0.034f, float endLift = 0.014f)
     {
         const int stations = 7;
         Span<Ring> rings = stackalloc Ring[stations];
@@ -122,6 +125,10 @@ sealed class Hair : Part
             rings[i] = new Ring(place, width * shape, thickness * (0.1f + 0.9f * shape), 1.8f);
         }
         var (sin, cos) = MathF.SinCos(Curve.Radians((fromYaw + toYaw) / 2));
-        mesh.Loft(8, 2, new Vector3(cos, 0, -sin), rings, 0.8f, 0.6f);
+        var across = new Vector3(cos, 0, -sin);
+        mesh.Loft(8, 2, across, rings, 0.8f, 0.6f);
+        var outline = new Vector3[stations * 2];
+        for (var i = 0; i < stations; i++) (outline[i], outline[^(i + 1)]) = (rings[i].Center - across * rings[i].Width, rings[i].Center + across * rings[i].Width);
+        return outline;
     }
 }

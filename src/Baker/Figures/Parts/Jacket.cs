@@ -22,7 +22,10 @@ sealed class Jacket : Part
 
     public override void Build(Figure figure)
     {
-        figure.Use(Color, Matter.Cloth, figure.HangOnTorso()).Loft(20, 3, Vector3.UnitX, figure.Torso, 0, 0);
+        var mesh = figure.Use(Color, Matter.Cloth, figure.HangOnTorso());
+        mesh.Picture = point => new Vector2(point.X / 0.30f + 0.5f, (int)Strokes.Gathers + Math.Clamp((1.09f - point.Y) / 0.40f, 0.02f, 0.98f));
+        mesh.Loft(20, 3, Vector3.UnitX, figure.Torso, 0, 0);
+        mesh.Picture = null;
         foreach (var side in Figure.Sides) BuildSleeve(figure, side);
     }
 
@@ -44,7 +47,12 @@ sealed class Jacket : Part
         var last = sleeve[^1];
         var hang = figure.HangOnArm(side);
         var mesh = figure.Use(Sleeve ?? Color, Matter.Cloth, hang);
+        mesh.Brush = mesh.Brush with { End = Darker(Sleeve ?? Color, 0.86f) };
+        mesh.Picture = point => figure.OnSleeve(side, point);
+        // Where the arm bends, a line would stick out of the fold.
+        mesh.Thin = point => 1 - 0.7f * MathF.Exp(-MathF.Pow((point.Y - figure.OnArm(side, 0.53f).Y) / 0.035f, 2));
         mesh.Loft(16, 1, Vector3.UnitX, sleeve, 1, 0, along: along);
+        (mesh.Picture, mesh.Thin) = (null, null);
         figure.Use(Edge ?? figure.Sheet.Trim, Matter.Cloth, hang, 0.7f)
             .Loft(16, 1, Vector3.UnitX, [sleeve[^3].Wider(-0.002f), sleeve[^3].Wider(0.004f), sleeve[^2].Wider(0.005f), last.Wider(0.006f), last.Wider(-0.008f)], 0, 0, along: along);
         figure.Use(Darker(Lining, 0.62f), Matter.Cloth, hang, 0.3f)

@@ -23,7 +23,7 @@ sealed class LongHair : Part
             ? Hold.Between(head, tail, Curve.Step(1.42f, 1.25f, point.Y) * 0.5f)
             : new Hold(head, 0.5f - 0.35f * Curve.Step(1.2f, 0.95f, point.Y), tail, 0.5f, end, 0.35f * Curve.Step(1.2f, 0.95f, point.Y)));
         mesh.Thin = point => Curve.Step(0.14f, 0.04f, point.Y - Figure.Head.Y);
-        const int stations = 10;
+        const int stations = 11;
         var rings = new Ring[stations];
         for (var i = 0; i < Locks; i++)
         {
@@ -36,7 +36,7 @@ sealed class LongHair : Part
             {
                 var s = k / (stations - 1f);
                 var height = 0.15f - (fall + 0.15f) * s;
-                var wave = Waves * MathF.Sin(s * 13 + i * 1.9f) * Curve.Step(0.1f, 0.4f, s);
+                var wave = Waves * MathF.Sin(s * 11 + i * 1.9f) * Curve.Step(0.1f, 0.4f, s);
                 var off = 0.020f + 0.012f * layer + Volume * MathF.Sin(MathF.Min(1, s * 1.25f) * MathF.PI) + wave * 0.5f;
                 var shape = s < 0.7f ? 0.6f + 0.4f * MathF.Sin(s / 0.7f * MathF.PI / 2) : MathF.Cos((s - 0.7f) / 0.3f * MathF.PI / 2 * 0.95f);
                 var place = Figure.OnHead(yaw + wave * 160, height, off, -0.02f);
@@ -44,7 +44,7 @@ sealed class LongHair : Part
                 rings[k] = new Ring(place, 0.052f * shape, 0.022f * (0.2f + 0.8f * shape));
             }
             var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
-            mesh.Loft(8, 2, new Vector3(cos, 0, -sin), rings, 0.8f, 0.6f);
+            mesh.Loft(8, Waves > 0 ? 3 : 2, new Vector3(cos, 0, -sin), rings, 0.8f, 0.6f);
         }
         mesh.Thin = null;
     }

@@ -15,11 +15,16 @@ sealed class Sash : Part
     public override void Build(Figure figure)
     {
         var torso = figure.HangOnTorso();
-        figure.Use(Color, Matter.Cloth, torso).Shell(0, 360, 20, 2,
+        // Wound three times, each winding a little askew.
+        figure.Use(Color, Matter.Cloth, torso).Shell(0, 360, 24, 4,
             [new(0, 0.815f, 0.003f, 0.103f, 0.090f), new(0, 0.790f, 0.003f, 0.106f, 0.093f),
-                new(0, 0.740f, 0.002f, 0.116f, 0.104f), new(0, 0.710f, 0, 0.132f, 0.120f)], 0.016f);
+                new(0, 0.740f, 0.002f, 0.116f, 0.104f), new(0, 0.710f, 0, 0.132f, 0.120f)], 0.016f,
+            (angle, share, point) => Vector3.Lerp(point, new Vector3(0, point.Y, 0), 0.024f * (1 - Winding(angle, share))),
+            (angle, share) => 1 - 0.24f * Curve.Step(0.1f, -1, Winding(angle, share)));
         figure.Use(Band ?? figure.Sheet.Trim, Matter.Metal, torso, 0.7f)
-            .Shell(0, 360, 20, 1, [new(0, 0.774f, 0.003f, 0.111f, 0.098f), new(0, 0.756f, 0.003f, 0.112f, 0.099f)], 0.008f);
+            .Shell(0, 360, 20, 1, [new(0, 0.774f, 0.003f, 0.114f, 0.101f), new(0, 0.756f, 0.003f, 0.115f, 0.102f)], 0.008f);
+        static float Winding(float angle, float share) => Curve.Fold((share * 3 + 0.16f * MathF.Sin(angle + 1) + 0.5f) * MathF.Tau);
+
         if (Ends <= 0) return;
 
         var skirt = figure.HangAsSkirt();
@@ -37,6 +42,15 @@ sealed class Sash : Part
                     new(start + outward * (0.045f + length * 0.06f) + across * bend - Vector3.UnitY * length, 0.027f, 0.005f),
                 ], 0.4f, 0.2f);
         }
-        figure.Use(Color, Matter.Cloth, torso).Ball(knot, new Vector3(0.026f, 0.022f, 0.021f), 10);
+        // Two loops, and what holds them together.
+        figure.Use(Color, Matter.Cloth, torso);
+        foreach (var side in Figure.Sides)
+            mesh.Loft(10, 3, Vector3.UnitY,
+                [
+                    new(knot, 0.010f, 0.008f), new(knot + across * (side * 0.026f) + outward * 0.012f + Vector3.UnitY * 0.004f, 0.018f, 0.010f),
+                    new(knot + across * (side * 0.047f) + outward * 0.004f - Vector3.UnitY * 0.012f, 0.013f, 0.008f),
+                ], 0.2f, 0.6f);
+        mesh.Brush = mesh.Brush with { Color = Color * 0.94f };
+        mesh.Ball(knot + outward * 0.008f, new Vector3(0.016f, 0.021f, 0.016f), 10);
     }
 }

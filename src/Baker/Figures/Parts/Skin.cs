@@ -12,12 +12,14 @@ sealed class Skin : Part
     public override void Build(Figure figure)
     {
         BuildHead(figure);
-        var neck = figure.Use(figure.Sheet.Skin, Matter.Skin, figure.Blend("Neck", "Head", 1.09f, 1.16f));
-        // Her chin throws a shadow.
-        neck.Brush = neck.Brush with { End = figure.Sheet.Skin * new Vector3(0.76f, 0.62f, 0.64f) };
-        neck.Loft(12, 2, Vector3.UnitX, [new(0, 1.02f, -0.008f, 0.074f, 0.054f), new(0, 1.085f, -0.012f, 0.053f, 0.046f), new(0, 1.18f, -0.018f, 0.051f, 0.046f)], 0, 0);
+        figure.Use(figure.Sheet.Skin, Matter.Skin, figure.Blend("Neck", "Head", 1.09f, 1.16f));
+        figure.Body.Brush = figure.Body.Brush with { End = UnderChin(figure, 1.18f) };
+        figure.Body.Loft(12, 2, Vector3.UnitX, [new(0, 1.04f, -0.010f, 0.056f, 0.048f), new(0, 1.085f, -0.012f, 0.053f, 0.046f), new(0, 1.18f, -0.018f, 0.051f, 0.046f)], 0, 0);
         foreach (var side in Figure.Sides) BuildHand(figure, side);
     }
+
+    /// <summary>Her chin throws a shadow on neck and chest.</summary>
+    public static Vector3 UnderChin(Figure figure, float height) => figure.Sheet.Skin * Vector3.Lerp(Vector3.One, new Vector3(0.76f, 0.62f, 0.64f), Math.Clamp((height - 1.04f) / 0.14f, 0, 1));
 
     static void BuildHead(Figure figure)
     {
@@ -46,14 +48,14 @@ sealed class Skin : Part
             if (cos > 0)
             {
                 var aside = MathF.Abs(point.X);
-                point.Z += Bump(point.X / 0.018f, (height + 0.056f) / 0.019f, 0.020f) + Bump(point.X / 0.014f, (height + 0.022f) / 0.030f, 0.010f)
-                    + Bump(point.X / 0.034f, (height + 0.098f) / 0.018f, 0.008f) + Bump(point.X / 0.045f, (height + 0.160f) / 0.022f, 0.010f)
-                    + Bump((aside - 0.085f) / 0.040f, (height + 0.070f) / 0.030f, 0.009f) - Bump((aside - 0.070f) / 0.040f, (height + 0.012f) / 0.024f, 0.008f);
+                point.Z += Bump(point.X / 0.017f, (height + 0.069f) / 0.017f, 0.041f) + Bump(point.X / 0.014f, (height + 0.036f) / 0.028f, 0.020f)
+                    + Bump(point.X / 0.034f, (height + 0.116f) / 0.017f, 0.009f) + Bump(point.X / 0.040f, (height + 0.168f) / 0.020f, 0.011f)
+                    + Bump((aside - 0.085f) / 0.040f, (height + 0.072f) / 0.030f, 0.008f) - Bump((aside - 0.070f) / 0.040f, (height + 0.014f) / 0.024f, 0.008f);
             }
             return Figure.Head + point;
         }, closed: true);
         // The face shades as one smooth form, out of which only the nose stands.
-        head.Soften(Figure.Head + new Vector3(0, -0.02f, -0.10f), point => 0.45f - Bump(point.X / 0.024f, (point.Y - Figure.Head.Y + 0.045f) / 0.030f, 0.30f));
+        head.Soften(Figure.Head + new Vector3(0, -0.02f, -0.10f), point => 0.75f - Bump(point.X / 0.024f, (point.Y - Figure.Head.Y + 0.055f) / 0.030f, 0.45f));
 
         head.Picture = null;
         foreach (var side in Figure.Sides)
@@ -87,13 +89,14 @@ sealed class Skin : Part
                 new Ring(At(0.014f, -0.012f), 0.014f, 0.035f, 2.6f).Wider(wider),
             ], 0.6f, 0.7f);
         hand.Stick(At(-0.004f, 0.024f, 0.032f), At(-0.025f, 0.010f, 0.025f), 0.011f + wider * 0.5f, 0.009f + wider * 0.5f);
-        figure.Use(color, matter, side > 0 ? "Fingers_R" : "Fingers_L", 0.7f);
+        figure.Use(color, matter, side > 0 ? "Fingers_R" : "Fingers_L", 0.4f);
+        hand.Brush = hand.Brush with { End = color * (matter == Matter.Skin ? new Vector3(0.98f, 0.85f, 0.82f) : Vector3.One) };
         for (var finger = 0; finger < 4; finger++)
         {
             var (z, thick, curl) = ((finger - 1.5f) * 0.0178f, 0.0108f + wider * 0.5f, 1 - 0.05f * MathF.Abs(finger - 2));
             hand.Loft(7, 1, Vector3.UnitZ,
                 [
-                    new(At(0.016f, -0.016f, z), thick, thick), new(At(-0.003f, -0.028f * curl, z), thick, thick * 1.05f),
+                    new(At(0.013f, -0.010f, z * 0.94f), thick, thick), new(At(0.002f, -0.028f * curl, z), thick * 0.96f, thick * 1.08f),
                     new(At(-0.022f * curl, -0.015f, z), thick * 0.96f, thick), new(At(-0.024f * curl, 0.004f, z), thick * 0.86f, thick * 0.86f),
                 ], 0.5f, 0.7f);
         }

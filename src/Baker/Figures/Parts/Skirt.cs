@@ -47,7 +47,7 @@ sealed class Skirt : Part
         if (Embroidered)
             mesh.Picture = point => new Vector2(MathF.Atan2(point.X, -point.Z) / MathF.Tau * 8, 1 - (point.Y - Hem - 0.012f) / 0.145f);
         mesh.Brush = mesh.Brush with { End = To ?? Darker(Color, 0.85f) };
-        mesh.Shell(From, Until, 66, 3, rings, 0.011f, Warp, (angle, share) => 1 - 0.30f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.05f, 0.5f, share), Lining);
+        mesh.Shell(From, Until, 66, 3, rings, 0.011f, Warp, (angle, share) => 1 - 0.27f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.05f, 0.5f, share), Lining);
         mesh.Picture = null;
 
         if (Fur is { } fur) BuildFur(figure, hang, fur);
@@ -77,11 +77,11 @@ sealed class Skirt : Part
 
     void BuildFur(Figure figure, Func<Vector3, Hold> hang, Vector3 fur)
     {
-        var mesh = figure.Use(fur, Matter.Cloth, hang);
-        for (var i = 0; i < 26; i++)
+        var mesh = figure.Use(fur, Matter.Cloth, hang, 0.3f);
+        for (var i = 0; i < 30; i++)
         {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 26);
-            mesh.Ball(new Vector3(sin * Width, Hem, cos * Width * 0.95f - 0.008f), new Vector3(0.036f, 0.029f, 0.036f) * (1 + 0.1f * MathF.Sin(i * 2.3f)), 8);
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 30);
+            Tuft(mesh, new Vector3(sin * Width, Hem + 0.008f, cos * Width * 0.95f - 0.008f), i * 12, 1.3f + 0.15f * MathF.Sin(i * 2.3f));
         }
     }
 }

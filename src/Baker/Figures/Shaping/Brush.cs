@@ -12,5 +12,9 @@ readonly record struct Brush(Vector3 Color, Matter Matter = Matter.Cloth)
     /// <summary>How much the wind moves it, 0 to 1.</summary>
     public float Sways { get; init; }
 
+    /// <summary>What is drawn on it, and how many strips of that lie round it.</summary>
+    public Strokes Strokes { get; init; }
+    public float Spread { get; init; } = 1;
+
     public Vector3 At(float share) => End is { } end ? Vector3.Lerp(Color, end, share) : Color;
 }

@@ -42,6 +42,20 @@ sealed class MeshBuilder(float detail = 1)
 
     public int Triangles => indices.Count / 3;
 
+    /// <summary>The middle of every triangle, and where it looks, as long as it is large.</summary>
+    public IEnumerable<(Vector3 Place, Vector3 Facing)> Sides
+    {
+        get
+        {
+            for (var i = 0; i < indices.Count; i += 3)
+            {
+                var (a, b, c) = (indices[i], indices[i + 1], indices[i + 2]);
+                var size = Vector3.Cross(positions[b] - positions[a], positions[c] - positions[a]).Length() / 2;
+                yield return ((positions[a] + positions[b] + positions[c]) / 3, Curve.Unit(normals[a] + normals[b] + normals[c], Vector3.UnitY) * size);
+            }
+        }
+    }
+
     public void Grid(int countU, int countV, Func<int, int, Vector3> point, bool closed, Func<int, int, Vector3>? color = null, bool inward = false)
     {
         Begin();
@@ -123,7 +137,12 @@ sealed class MeshBuilder(float detail = 1)
             }
 
         Begin();
-        Func<int, int, Vector3> outside = (u, v) => Brush.At(Share(v)) * (shade?.Invoke(Angle(u), Share(v)) ?? 1);
+        Func<int, int, Vector3> outside = (u, v) =>
+        {
+            // White cloth has blue shades, not brown ones.
+            var light = shade?.Invoke(Angle(u), Share(v)) ?? 1;
+            return Brush.At(Share(v)) * new Vector3(light, light, MathF.Sqrt(light));
+        };
         Func<int, int, Vector3> inside = lining is { } color ? (_, _) => color : outside;
         AddGrid(columns, rows, (u, v) => outer[u, v], closed, outside);
         AddGrid(columns, rows, (u, v) => inner[u, v], closed, inside, inward: true);
@@ -327,13 +346,21 @@ sealed class MeshBuilder(float detail = 1)
         var start = positions.Count;
         for (var u = 0; u < countU; u++)
             for (var v = 0; v < countV; v++)
-                Add(points[u, v], Curve.Unit(sums[u, v], Vector3.UnitY), color?.Invoke(u, v) ?? Brush.At(v / (countV - 1f)));
+                Add(points[u, v], Curve.Unit(sums[u, v], Vector3.UnitY), color?.Invoke(u, v) ?? Brush.At(v / (countV - 1f)), OnSheet(u, v));
         for (var u = 0; u < cells; u++)
             for (var v = 0; v < countV - 1; v++)
             {
                 var next = (u + 1) % countU;
                 AddQuad(start + u * countV + v, start + next * countV + v, start + next * countV + v + 1, start + u * countV + v + 1, inward);
             }
+
+        // There and back again round what is closed, so that there is no seam. No two surfaces begin at the same stroke.
+        Vector2 OnSheet(int u, int v)
+        {
+            if (Brush.Strokes == Strokes.None) return noPicture;
+            var around = closed ? 1 - MathF.Abs(2 * (u * MathF.Ceiling(Brush.Spread) / countU % 1) - 1) : u / (countU - 1f);
+            return new Vector2(around * MathF.Min(1, Brush.Spread) + first * 0.37f % 1, (int)Brush.Strokes + float.Lerp(0.02f, 0.98f, v / (countV - 1f)));
+        }
 
         void MergePole(int v)
         {
@@ -378,7 +405,7 @@ sealed class MeshBuilder(float detail = 1)
         return inward ? -normal : normal;
     }
 
-    void Add(Vector3 position, Vector3 normal, Vector3 color)
+    void Add(Vector3 position, Vector3 normal, Vector3 color, Vector2? onSheet = null)
     {
         position = Vector3.Transform(position, Place);
         normal = Curve.Unit(Vector3.TransformNormal(normal, Place), Vector3.UnitY);
@@ -386,7 +413,7 @@ sealed class MeshBuilder(float detail = 1)
         normals.Add(normal);
         lines.Add(normal);
         lineWidths.Add(Brush.Line * (Thin?.Invoke(position) ?? 1));
-        uvs.Add(Picture?.Invoke(position) ?? noPicture);
+        uvs.Add(Picture?.Invoke(position) ?? onSheet ?? noPicture);
         paints.Add((color, Brush.Matter, Brush.Sways));
         holds.Add(Hang(position));
     }

@@ -44,6 +44,13 @@ sealed record Layer(string Kind, string[] What)
     public double Throat { get; set; } = 1;
     public double Mouth { get; set; } = 1;
 
+    /// <summary>How rough a voice is, and how much of it goes through the nose.</summary>
+    public double Rough { get; set; }
+    public double Nose { get; set; }
+
+    /// <summary>Who alone sings it; null is everyone.</summary>
+    public string? Singer { get; init; }
+
     /// <summary>Loudness at a moment of the layer.</summary>
     public double Envelope(double time)
     {

@@ -21,7 +21,8 @@ sealed partial record Recipe(string Name, List<Layer> Layers)
     /// <summary>Seconds after which the sound of a place begins anew, without a seam; 0 for what is played once.</summary>
     public double Loop { get; private set; }
 
-    public static Recipe Read(SourceFile file)
+    /// <param name="singers">Whose names a line may begin with.</param>
+    public static Recipe Read(SourceFile file, params IEnumerable<Singer> singers)
     {
         var recipe = new Recipe(file.Name, []);
         var row = 0;
@@ -38,7 +39,10 @@ sealed partial record Recipe(string Name, List<Layer> Layers)
                 else if (words[0] == "takes") recipe.Takes = (int)Number(words[1]);
                 else if (words[0] == "loop") recipe.Loop = Number(words[1]);
                 else if (words[0] == "leads") recipe.Leads = true;
-                else recipe.Layers.Add(ReadLayer(words));
+                else if (words[0][^1] != ':') recipe.Layers.Add(ReadLayer(words));
+                else if (words is [_, "sing", ..] && singers.FirstOrDefault(singer => singer.Name + ':' == words[0]) is { } singer)
+                    recipe.Layers.Add(ReadLayer(words[1..]) with { Singer = singer.Name });
+                else throw new FormatException($"nobody sings as {words[0]}");
             }
             catch (Exception problem) when (problem is FormatException or ArgumentException or IndexOutOfRangeException)
             {

@@ -2,87 +2,98 @@ namespace Baker.Sounds;
 
 /// <summary>
 /// A wordless voice, made the way a body makes one: folds that open and close, each time a little differently,
-/// air that hisses through while they are open, and a throat and mouth that ring as the letters shape them.
+/// air that hisses through while they are open, and a throat, a mouth and a nose that ring as the letters shape them.
 /// </summary>
 sealed class Voice(Layer layer, double shift, Chance chance)
 {
     const int Step = 16;
 
-    /// <summary>Above the third, the mouth rings much the same whatever it says.</summary>
-    static readonly double[] upper = [.. Enumerable.Range(0, 11).Select(i => 4100 + 1130.0 * i)];
+    /// <summary>Seconds that folds and tongue need for most of their way, and the tongue from one vowel to the next.</summary>
+    const double Folds = 0.004, Tongue = 0.01, Glide = 0.03;
 
-    static readonly double[] widths = [90, 110, 160, .. upper.Select(hz => hz / 18)];
+    const double NoseHz = 290;
 
-    readonly string letters = layer.What[0];
+    static readonly double[] widths = [100, 130, 190];
+
     readonly Curve pitch = new(layer.What[1]);
-    readonly Resonance[] mouth = new Resonance[widths.Length];
 
-    double turn, hz, strength = 1, flutter, muffled, body, air;
+    /// <summary>Above 1 she is late on the way through her tones: nobody says anything twice in the same tune.</summary>
+    readonly double lean = Math.Pow(2, 3 * layer.Stray * chance.Even());
 
-    /// <summary>What a letter does: where the mouth rings, how much the folds sound, how much air escapes, and how far the lips are closed.</summary>
-    readonly record struct Letter(double First, double Second, double Third, double Sound = 1, double Air = 0, double Closed = 0)
-    {
-        public static Letter Of(char name) => name switch
-        {
-            'a' => new(930, 1480, 2850),
-            'e' => new(610, 2200, 2980),
-            'i' => new(370, 2700, 3300),
-            'y' => new(320, 2500, 3150, 0.7),
-            'o' => new(560, 980, 2830),
-            'u' => new(400, 900, 2750),
-            'm' => new(280, 1250, 2400, 0.7, 0, 1),
-            _ => throw new FormatException($"no letter {name}"),
-        };
+    readonly Resonance[] mouth = new Resonance[13];
+    Resonance nose, closedMouth;
+    Filter teeth = new();
 
-        public static Letter Between(Letter a, Letter b, double way) => new(
-            a.First * Math.Pow(b.First / a.First, way), a.Second * Math.Pow(b.Second / a.Second, way), a.Third * Math.Pow(b.Third / a.Third, way),
-            a.Sound + (b.Sound - a.Sound) * way, a.Air + (b.Air - a.Air) * way, a.Closed + (b.Closed - a.Closed) * way);
-    }
+    double turn, hz, strength = 1, drift, tremble, muffled, body, dim;
+    bool odd;
 
     public float[] Sing()
     {
+        var letters = Spell();
         var sound = new float[Wave.Samples(layer.For) / Step * Step];
+        var (next, on, said) = (0, letters[0].Letter, letters[0].Letter);
+        teeth.Tune(7000 / layer.Throat, 0.7);
         for (var at = 0; at < sound.Length; at += Step)
         {
             var time = (double)at / Wave.Rate;
-            var way = time / layer.For;
-            flutter += (chance.Bell() - flutter) * 0.004;
-            // A voice comes from a little below its tone.
-            hz = pitch.At(way) * layer.Pitch * shift * (1 + 0.035 * flutter - 0.09 * Math.Exp(-time / 0.035));
-            Say(At(way), layer.Envelope(time), sound.AsSpan(at, Step));
+            while (next < letters.Length - 1 && time >= letters[next].Until) next++;
+            var (tongue, folds) = (Part(letters[next].Glides ? Glide : Tongue), Part(Folds));
+            // Twice, for whatever moves in a body also has to get going.
+            on = on.Towards(letters[next].Letter, tongue, folds);
+            said = said.Towards(on, tongue, folds);
+
+            drift += (chance.Bell() - drift) * 0.004;
+            tremble += (chance.Bell() - tremble) * 0.05;
+            // A voice comes from a little below its tone, and never quite holds it.
+            hz = pitch.At(Math.Pow(time / layer.For, lean)) * layer.Pitch * shift * (1 + 0.22 * drift + 0.014 * tremble - 0.07 * Math.Exp(-time / 0.03));
+            Say(said, Loud(time), sound.AsSpan(at, Step));
         }
         return sound;
+
+        static double Part(double seconds) => 1 - Math.Exp(-Step / (seconds * Wave.Rate));
+    }
+
+    /// <summary>Who speaks is there quickly, stays, and stops.</summary>
+    double Loud(double time)
+    {
+        var (coming, going) = (Math.Min(1, time / layer.Rise), Math.Clamp((layer.For - time) / Math.Min(layer.Fall, layer.For), 0, 1));
+        return coming * (2 - coming) * going * going * (3 - 2 * going) * (1 - 0.25 * time / layer.For);
     }
 
     void Say(Letter letter, double loud, Span<float> sound)
     {
-        var effort = layer.Force * (0.6 + 0.4 * loud);
-        var open = 0.78 - 0.28 * effort;
+        var effort = layer.Force * (0.55 + 0.45 * loud);
+        var open = 0.8 - 0.3 * effort;
         var voiced = letter.Sound * loud * (1 - 0.7 * layer.Breath);
-        var hiss = loud * (letter.Air + layer.Breath * 0.6 * (1 - letter.Closed));
-        // The harder the folds meet, the brighter they sound; closed lips let little of it out.
-        var dull = 1 - Math.Exp(-2 * Math.PI * (900 + 8000 * effort * effort) * (1 - 0.8 * letter.Closed) / Wave.Rate);
-        Shape(letter, open);
+        var air = loud * (letter.Air + layer.Breath * 0.45 * letter.Sound);
+        // The harder the folds meet, the brighter they sound.
+        var dull = 1 - Math.Exp(-2 * Math.PI * (1400 + 8000 * effort * effort) / Wave.Rate);
+        Shape(letter, open, loud);
         foreach (ref var sample in sound)
         {
             turn += hz / Wave.Rate;
-            if (turn >= 1) Turn();
+            if (turn >= 1) Turn(loud);
             muffled += (Fold(open) * voiced * strength - muffled) * dull;
-            // Air hisses most while the folds stand open.
-            air += (chance.Even() - air) * 0.6;
             body += (muffled - body) * 0.2;
-            var now = muffled + (muffled - body) * effort + air * hiss * (turn < open ? 0.35 + 0.65 * Math.Sin(Math.PI * turn / open) : 0.35);
-            foreach (ref var resonance in mouth.AsSpan()) now = resonance.Step(now);
-            sample = (float)now;
+            // Air hisses most while the folds stand open.
+            var wind = chance.Even();
+            var now = muffled + (muffled - body) * effort + wind * air * (turn < open ? 0.25 + 0.75 * Math.Sin(Math.PI * turn / open) : 0.25);
+            now = closedMouth.Swallow(nose.Ring(now));
+            foreach (ref var resonance in mouth.AsSpan()) now = resonance.Ring(now);
+            // Above all ringing there is only air, in step with what is bright below it.
+            dim += (now - dim) * 0.25;
+            teeth.Step(wind * (letter.Hiss * loud + 0.25 * Math.Abs(now - dim)));
+            sample = (float)(now + teeth.Band);
         }
     }
 
-    /// <summary>No two turns of the folds are alike.</summary>
-    void Turn()
+    /// <summary>No two turns of the folds are alike. A rough voice does every other one by halves, most of all when it grows soft.</summary>
+    void Turn(double loud)
     {
         turn -= 1;
-        turn += 0.006 * chance.Bell();
-        strength = 1 + 0.05 * chance.Bell();
+        turn += 0.003 * chance.Bell();
+        odd = !odd;
+        strength = 1 + 0.02 * chance.Bell() - (odd ? layer.Rough * (1.3 - loud) : 0);
     }
 
     /// <summary>The change of the flow through the folds: it swells, is cut off at once, and rests. The cut is rounded, or it would ring falsely.</summary>
@@ -96,44 +107,34 @@ sealed class Voice(Layer layer, double shift, Chance chance)
         return flow;
     }
 
-    void Shape(Letter letter, double open)
+    void Shape(Letter letter, double open, double loud)
     {
-        // Open folds swallow some of the lowest ringing.
-        var slack = turn < open ? 1.6 : 1;
-        Span<double> peaks = [letter.First * layer.Mouth, letter.Second, letter.Third, .. upper];
-        for (var i = 0; i < mouth.Length; i++)
-            mouth[i].Tune(peaks[i] / layer.Throat, widths[i] * (i == 0 ? slack : 1) * (1 + letter.Closed));
+        // Who grows loud opens her mouth, and open folds swallow some of the lowest ringing.
+        mouth[0].Tune(letter.First * layer.Mouth * (0.82 + 0.18 * loud) / layer.Throat, widths[0] * (turn < open ? 1.6 : 1));
+        mouth[1].Tune(letter.Second / layer.Throat, widths[1]);
+        mouth[2].Tune(letter.Third / layer.Throat, widths[2]);
+        for (var i = 3; i < mouth.Length; i++)
+        {
+            // Above, a mouth rings much the same whatever it says, but no two mouths do.
+            var own = 4150 + 1080 * (i - 3) + 230 * Math.Sin(i * 2.3 + layer.Throat * 31);
+            mouth[i].Tune(own / layer.Throat, own / 15);
+        }
+        var through = Math.Min(1, letter.Nose + layer.Nose);
+        nose.Tune(NoseHz, 90);
+        closedMouth.Tune(NoseHz + (letter.Swallowed / layer.Throat - NoseHz) * through, 90 + 60 * through);
     }
 
-    /// <summary>Where the mouth is on its way through the letters. An h has the shape of what follows it.</summary>
-    Letter At(double way)
+    /// <summary>When each letter ends. Consonants are short, unless a word rings out with them; vowels share the rest.</summary>
+    (Letter Letter, double Until, bool Glides)[] Spell()
     {
-        var at = Math.Clamp(way, 0, 1) * (letters.Length - 1);
-        var left = Math.Min((int)at, letters.Length - 1);
-        var right = Math.Min(left + 1, letters.Length - 1);
-        var part = Math.Clamp((at - left - 0.15) / 0.7, 0, 1);
-        return Letter.Between(Shape(left), Shape(right), part * part * (3 - 2 * part));
-
-        Letter Shape(int i) => letters[i] != 'h' ? Letter.Of(letters[i]) : Letter.Of(letters[i == 0 ? 1 : i - 1]) with { Sound = 0, Air = 0.5 };
-    }
-
-    /// <summary>One of the tones at which the mouth rings.</summary>
-    struct Resonance
-    {
-        double gain, one, two, last, before;
-
-        public void Tune(double hz, double width)
-        {
-            two = -Math.Exp(-2 * Math.PI * width / Wave.Rate);
-            one = 2 * Math.Exp(-Math.PI * width / Wave.Rate) * Math.Cos(2 * Math.PI * hz / Wave.Rate);
-            gain = 1 - one - two;
-        }
-
-        public double Step(double input)
-        {
-            var now = gain * input + one * last + two * before;
-            (before, last) = (last, now);
-            return now;
-        }
+        var letters = layer.What[0].Select(Letter.Of).ToArray();
+        var lasting = letters.Select((letter, i) => i == letters.Length - 1 && letter.Sound + letter.Air > 0 ? 0 : letter.Lasts).ToArray();
+        var hurry = Math.Min(1, 0.5 * layer.For / Math.Max(lasting.Sum(), 0.001));
+        var share = (layer.For - lasting.Sum() * hurry) / lasting.Count(seconds => seconds == 0);
+        var until = 0.0;
+        return [.. letters.Select((letter, i) => (
+            letter.Beside(letters[i == 0 ? Math.Min(1, letters.Length - 1) : i - 1]),
+            until += lasting[i] == 0 ? share : lasting[i] * hurry,
+            i > 0 && letter.Lasts == 0 && letters[i - 1].Lasts == 0))];
     }
 }

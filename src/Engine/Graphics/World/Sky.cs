@@ -9,12 +9,16 @@ public sealed class Sky : Renderer
 
     [Authored] public Color Low { get; set; } = Color.Parse("#7D70A0");
 
+    /// <summary>How high above the horizon the upper colour begins, as a share of the distance. 0 spreads both over the picture, wherever the horizon is.</summary>
+    [Authored] public float High { get; set; }
+
     public override Bounds Bounds => Bounds.Around(Vector3.Zero, new Vector3(float.MaxValue));
 
     internal override void Draw(View view, DrawList draws)
     {
         material.Set("_Top", Top);
         material.Set("_Low", Low);
+        material.Set("_High", High);
         var first = draws.Triangles.Indices.Length;
         draws.Triangles.AddQuad(new Rect(-1, -1, 2, 2), default, 0);
         draws.AddTriangles(new Draw { Material = material }, first);

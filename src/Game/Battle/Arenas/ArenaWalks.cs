@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kelto.Editors;
 
 namespace Launcher;
@@ -13,6 +14,21 @@ sealed class ArenaWalks : RoomWalks
         ["arena-peak"] = visitor => ToArena(visitor, "arena_peak"),
         ["arena-kiln"] = visitor => ToArena(visitor, "arena_kiln"),
         ["arena-summit"] = visitor => ToArena(visitor, "arena_summit"),
+    };
+
+    /// <summary>Saves an arena from every side as attacks show it, then flat and near as winners are seen.</summary>
+    public static Func<Visitor, Task> Turn(string arena) => async visitor =>
+    {
+        await ToArena(visitor, $"arena_{arena}");
+        var folder = $"artifacts/screens/arenas-{arena}";
+        Directory.CreateDirectory(folder);
+        for (var side = 0; side < 360; side += 45)
+        {
+            Scenes.Find<Arenas>()!.Look(new Vector3(25, side, 0), 10);
+            visitor.SavePicture($"{folder}/high-{side:000}.png");
+            Scenes.Find<Arenas>()!.Look(new Vector3(13, side, 0), 9);
+            visitor.SavePicture($"{folder}/low-{side:000}.png");
+        }
     };
 
     static async Task ToArena(Visitor visitor, string key)

@@ -25,6 +25,9 @@ public sealed class DormAIData
     /// <summary>After this long she has had enough of walking.</summary>
     public float MOVE_TIME = 10;
 
+    /// <summary>How often she takes a seat where somebody is already; else she rather has a place to herself.</summary>
+    public float COMPANY_PROBABILITY = 25;
+
     public float INTERACT_TO_MOVE_PROBABILITY = 25;
     public float LOOKAT_TIME_MIN = 3, LOOKAT_TIME_MAX = 5;
 
@@ -55,7 +58,7 @@ public sealed class DormAIData
         "Gentle" => new()
         {
             WalledIn = "我好像出不去了。不急，你慢慢搬。",
-            IDLE_TO_LOOKAT_PROBABILITY = 40, IDLE_TALK_PROBABILITY = 35, LOOKAT_TIME_MAX = 7,
+            COMPANY_PROBABILITY = 45, IDLE_TO_LOOKAT_PROBABILITY = 40, IDLE_TALK_PROBABILITY = 35, LOOKAT_TIME_MAX = 7,
         },
         // Wants to be seen.
         "Arrogant" => new()
@@ -67,7 +70,7 @@ public sealed class DormAIData
         "Indifferent" => new()
         {
             WalledIn = "出不去。也好。",
-            IDLE_TIME_MIN = 5, IDLE_TIME_MAX = 12, IDLE_TO_INTERACT_PROBABILITY = 50, IDLE_TO_LOOKAT_PROBABILITY = 5, IDLE_TALK_PROBABILITY = 10, INTERACT_TO_MOVE_PROBABILITY = 15,
+            IDLE_TIME_MIN = 5, IDLE_TIME_MAX = 12, IDLE_TO_INTERACT_PROBABILITY = 50, COMPANY_PROBABILITY = 5, IDLE_TO_LOOKAT_PROBABILITY = 5, IDLE_TALK_PROBABILITY = 10, INTERACT_TO_MOVE_PROBABILITY = 15,
         },
         _ => new(),
     };

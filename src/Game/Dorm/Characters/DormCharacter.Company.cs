@@ -29,6 +29,13 @@ public sealed partial class DormCharacter
     /// <summary>Follows something with her eyes for so many seconds, as far as her neck allows; null is a look straight ahead.</summary>
     public void LookAt(Transform? target, float seconds) => (watched, watchesUntil) = (target, Clock.Time + seconds);
 
+    /// <summary>Turns to somebody with whom she talks: all of her if she stands, else her head alone.</summary>
+    public void Face(DormCharacter other, float seconds)
+    {
+        if (CurrentAIStateID == DormAIStateID.Idle && !IsSettling) TurnTo(other.Transform.Position - Transform.Position);
+        LookAt(other.CharacterHead, seconds);
+    }
+
     /// <summary>Whether she has to answer, or somebody new comes by.</summary>
     public bool WantsToGreet()
     {

@@ -7,6 +7,19 @@ public sealed partial class DormCharacter
 
     float fallSpeed = FirstFallSpeed;
 
+    /// <summary>How well she knows the player, from 0.</summary>
+    public int Closeness
+    {
+        get
+        {
+            FavorabilitySystem.GetFavorabilityInfo(CharacterFlowID, out _, out var level);
+            return level;
+        }
+    }
+
+    /// <summary>The number of the movements that fit that: 1 for a close friend, 3 for somebody who hardly knows the player.</summary>
+    public int ReactionID => 3 - Math.Clamp(Closeness, 0, 2);
+
     /// <summary>Where she was lifted, and is put back to if she cannot be put down elsewhere.</summary>
     public Vector3 SavedPosition { get; private set; }
 

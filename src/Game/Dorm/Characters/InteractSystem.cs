@@ -8,6 +8,9 @@ public sealed partial class InteractSystem : IGameSystem
     /// <summary>So far to the side of others one is by herself.</summary>
     const float Lonely = 1.4f;
 
+    /// <summary>Two who are no farther apart to the side hide each other.</summary>
+    const float InLine = 0.45f;
+
     /// <summary>All that can be used by somebody.</summary>
     public List<InteractableFurniture> interactableList { get; } = [];
 
@@ -44,13 +47,18 @@ public sealed partial class InteractSystem : IGameSystem
     public bool IsWalledIn(DormCharacter character)
         => Ways.GetPlaces(character.Transform.Position).TrueForAll(place => Vector3.Distance(place, character.Transform.Position) < character.AIData.MOVE_RADIUS_MIN);
 
-    /// <summary>A place to walk to, rather where few are; null where she cannot get anywhere.</summary>
+    /// <summary>Whether somebody who stays there would be right before or behind her at a place, so that the player sees only one of them.</summary>
+    public bool IsInLine(DormCharacter character, Vector3 place)
+        => GetOthers(character).Exists(other => other.CurrentAIStateID != DormAIStateID.Move && MathF.Abs(GoalOf(other).X - place.X) < InLine);
+
+    /// <summary>A place to walk to, rather one where nobody stands before or behind her as the player sees it; null where she cannot get anywhere.</summary>
     public Vector3? GetEmptyPosition(DormCharacter character, float min, float max)
     {
         var (from, others) = (character.Transform.Position, GetOthers(character));
         var places = Ways.GetPlaces(from).FindAll(place => Vector3.Distance(place, from) is var distance && distance > min && distance < max && Room(place) > PathFindingSystem.Apart && !Ways.IsHidden(place));
-        return places.Count == 0 ? null : Enumerable.Range(0, 3).Select(_ => places[Chance.Between(0, places.Count)]).MaxBy(Room);
+        return places.Count == 0 ? null : Enumerable.Range(0, 5).Select(_ => places[Chance.Between(0, places.Count)]).MaxBy(Aside);
 
+        float Aside(Vector3 place) => others.Select(other => MathF.Abs(other.Transform.Position.X - place.X)).DefaultIfEmpty(max).Min();
         float Room(Vector3 place) => others.Select(other => Vector3.Distance(other.Transform.Position, place)).DefaultIfEmpty(max).Min();
     }
 
@@ -58,9 +66,12 @@ public sealed partial class InteractSystem : IGameSystem
     public Vector3 GetNearestPosition(DormCharacter character, Vector3 wanted)
         => Ways.GetPlaces(wanted).Where(place => IsFreeFor(character, place)).DefaultIfEmpty(wanted with { Y = 0 }).MinBy(place => Vector3.DistanceSquared(place, wanted));
 
-    /// <summary>Whether nobody but her is at a piece, beside it, or before it.</summary>
+    /// <summary>Whether nobody but her is at a piece, beside it, before it, or on the way there.</summary>
     public bool IsLonely(InteractableFurniture piece, DormCharacter character)
-        => GetOthers(character).TrueForAll(other => piece.InteractPointList.TrueForAll(point => MathF.Abs(point.Transform.Position.X - other.Transform.Position.X) > Lonely));
+        => piece.InteractPointList.TrueForAll(point => point.User is null || point.User == character) && GetOthers(character).TrueForAll(other => piece.InteractPointList.TrueForAll(point => MathF.Abs(point.Transform.Position.X - other.Transform.Position.X) > Lonely));
+
+    /// <summary>Where she is, or the seat to which she is on her way.</summary>
+    Vector3 GoalOf(DormCharacter character) => FindSeatOf(character) is ({ } piece, var seat) ? piece.InteractPointList[seat].Transform.Position : character.Transform.Position;
 
     /// <summary>The piece that she uses and her place on it; null and -1 where she uses none.</summary>
     public (InteractableFurniture? Furniture, int Point) FindSeatOf(DormCharacter character)

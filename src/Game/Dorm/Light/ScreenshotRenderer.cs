@@ -1,13 +1,31 @@
 namespace Kelto.DormScene;
 
-/// <summary>Lets the room stand still behind somebody whom the player has turned to: its camera draws it once, and from then on only her before that picture.</summary>
+/// <summary>
+/// Lets the room stand still behind somebody whom the player has turned to: its camera draws it once, and from then on only her before that picture.
+/// As the eye settles on her, the room grows soft and she stands in a light of her own.
+/// </summary>
 public sealed class ScreenshotRenderer : Component
 {
+    const float SettleSeconds = 0.8f;
+
+    /// <summary>How far the lens spreads a point, as a share of the height of the picture; then again, so that nobody sees how.</summary>
+    const float Spread = 0.020f, Again = 0.007f;
+
+    const int Coarser = 3;
+
+    [Authored] public Shader softShader = null!;
+
     Camera? mainCamera;
+    Material? behind;
+    PortraitLight? light;
+    Tween? settling;
+    float tilt;
     bool isDrawingRoom;
 
     /// <summary>The room as it stood.</summary>
     public RenderTexture? ScreenshotRT { get; private set; }
+
+    RenderTexture? soft;
 
     /// <summary>The camera must not move until <see cref="StopPrintScreen"/>.</summary>
     public void PrintScreen()
@@ -16,17 +34,29 @@ public sealed class ScreenshotRenderer : Component
         mainCamera = Get<Camera>()!;
         (mainCamera.Mask, mainCamera.Clear) = (Layers.Mask("Sabrel", "UITop"), CameraClear.Depth);
         mainCamera.Drawing += ShowRoom;
+        behind ??= new Material(softShader);
+        var own = light = new PortraitLight(mainCamera.Transform);
+        mainCamera.Surroundings = own.Surroundings;
+        var finish = Get<Grading>()!;
+        tilt = finish.Tilt;
+        settling = Tweens.Value(0, 1, SettleSeconds, share =>
+        {
+            own.Show(share);
+            behind.Set("_Settled", share);
+            finish.Tilt = tilt * (1 - share);
+        }).For(this);
     }
 
     public void StopPrintScreen()
     {
         if (mainCamera is null) return;
+        settling?.Stop();
+        Get<Grading>()!.Tilt = tilt;
         mainCamera.Drawing -= ShowRoom;
-        mainCamera.Clear = CameraClear.Color;
+        (mainCamera.Clear, mainCamera.Surroundings) = (CameraClear.Color, null);
         mainCamera = null;
         Core.GetSystem<DormCamera>()?.SetCullingMaskBack();
-        ScreenshotRT?.Destroy();
-        ScreenshotRT = null;
+        ForgetRoom();
     }
 
     protected override void OnDestroyed() => StopPrintScreen();
@@ -34,21 +64,46 @@ public sealed class ScreenshotRenderer : Component
     void ShowRoom()
     {
         if (isDrawingRoom) return;
-        if (ScreenshotRT is null || (ScreenshotRT.Width, ScreenshotRT.Height) != (Screen.Width, Screen.Height)) DrawRoom();
-        Painter.Copy(ScreenshotRT!, null);
+        if (ScreenshotRT is null || (ScreenshotRT.Width, ScreenshotRT.Height) != (Screen.Width, Screen.Height))
+        {
+            DrawRoom();
+            Soften();
+        }
+        Painter.Copy(ScreenshotRT!, null, behind, 1);
     }
 
     /// <summary>Without the finish, which the whole picture gets.</summary>
     void DrawRoom()
     {
-        ScreenshotRT?.Destroy();
+        ForgetRoom();
         ScreenshotRT = new RenderTexture("Room", Screen.Width, Screen.Height);
         var (eye, finish) = (mainCamera!, Get<Grading>()!);
         var (mask, clear) = (eye.Mask, eye.Clear);
         isDrawingRoom = true;
-        (eye.Mask, eye.Clear, eye.Target, finish.Enabled) = (Layers.All & ~mask, CameraClear.Color, ScreenshotRT, false);
+        (eye.Mask, eye.Clear, eye.Target, eye.Surroundings, finish.Enabled) = (Layers.All & ~mask, CameraClear.Color, ScreenshotRT, null, false);
         eye.Draw();
-        (eye.Mask, eye.Clear, eye.Target, finish.Enabled) = (mask, clear, null, true);
+        (eye.Mask, eye.Clear, eye.Target, eye.Surroundings, finish.Enabled) = (mask, clear, null, light!.Surroundings, true);
         isDrawingRoom = false;
+    }
+
+    void Soften()
+    {
+        var (width, height) = (Screen.Width / Coarser, Screen.Height / Coarser);
+        var shape = new Vector4((float)Screen.Height / Screen.Width, 1, 0, 0);
+        soft = new RenderTexture("Soft room", width, height) { HasDepth = false };
+        var once = RenderTexture.Take(width, height);
+        behind!.Set("_Reach", shape * Spread);
+        Painter.Copy(ScreenshotRT!, once, behind, 0);
+        behind.Set("_Reach", shape * Again);
+        Painter.Copy(once, soft, behind, 0);
+        behind.Set("_Soft", soft);
+        once.Return();
+    }
+
+    void ForgetRoom()
+    {
+        ScreenshotRT?.Destroy();
+        soft?.Destroy();
+        (ScreenshotRT, soft) = (null, null);
     }
 }

@@ -22,17 +22,11 @@ sealed class Petting(DormCharacter her)
 
     static InteractUI Screen => DormManager.GetInstance()!.interactUI.interactUIView;
 
-    int Level
-    {
-        get
-        {
-            FavorabilitySystem.GetFavorabilityInfo(her.CharacterFlowID, out _, out var level);
-            return level;
-        }
-    }
+    /// <summary>Whatever she does of her own accord, a touch may interrupt.</summary>
+    bool IsAtEase => her.IsPlayingAnimation("Idle") || Attention.Gestures.Any(her.IsPlayingAnimation);
 
-    /// <summary>1 for a close friend, 3 for somebody who hardly knows the player.</summary>
-    int AnimationID => 3 - Math.Clamp(Level, 0, 2);
+    /// <summary>Whether a hand is on her.</summary>
+    public bool IsGoingOn => clickingTime > 0;
 
     public void Update()
     {
@@ -49,7 +43,7 @@ sealed class Petting(DormCharacter her)
 
     void DoClickDown(Vector2 pixel)
     {
-        if (!her.IsPlayingAnimation("Idle") || Hits.First(pixel) is not null) return;
+        if (!IsAtEase || Hits.First(pixel) is not null) return;
         // The window may have another shape by now.
         Screen.SetupInteractAreaTransform(her);
         (bTouchOnHead, bTouchOnBody) = (IsOn(Screen.HeadAreaRect, pixel), IsOn(Screen.BodyAreaRect, pixel));
@@ -80,7 +74,7 @@ sealed class Petting(DormCharacter her)
     {
         if (!IsOn(Screen.TouchAreaRect, pixel)) return;
         Screen.EnableInteractable(false);
-        var (place, before, id) = (ToUnits(pixel), lastPosition, AnimationID);
+        var (place, before, id) = (ToUnits(pixel), lastPosition, her.ReactionID);
         lastPosition = place;
         if (curTouchValue > (id == 3 ? StrangerMost : touchValueMax))
         {
@@ -129,7 +123,7 @@ sealed class Petting(DormCharacter her)
     void Pock()
     {
         AudioController.Instance?.PlaySE("poke").Forget();
-        Play($"Pock0{AnimationID}");
+        Play($"Pock0{her.ReactionID}");
         Answer(TalkLineState.Pock, signStays: 0.5f).Forget();
     }
 
@@ -140,7 +134,7 @@ sealed class Petting(DormCharacter her)
     {
         if (!talks.Add(state)) return;
         Screen.faceSymbol.Show(currentAnimState, her.Personality, signStays);
-        await Core.GetSystem<DormTalkSystem>()!.InteractTalk(her.CharacterPresetID, state, FavorabilitySystem.GetTalkLineRelationShip(Level), 2);
+        await Core.GetSystem<DormTalkSystem>()!.InteractTalk(her.CharacterPresetID, state, FavorabilitySystem.GetTalkLineRelationShip(her.Closeness), 2);
         talks.Remove(state);
     }
 }

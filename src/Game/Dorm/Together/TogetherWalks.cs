@@ -31,6 +31,7 @@ sealed class TogetherWalks : RoomWalks
             InputFeed.Set(Key.MouseLeft, isDown: false);
             await MainThread.Delay(0.8);
         },
+        ["dorm-visit"] = Visit,
         ["dorm-stroke"] = static async visitor =>
         {
             await TurnTo(visitor, 2);
@@ -66,6 +67,26 @@ sealed class TogetherWalks : RoomWalks
         her.OnClick();
         await visitor.Settle();
         await visitor.Settle();
+    }
+
+    /// <summary>Goes up to each of them, from a stranger to family, and films how she greets.</summary>
+    static async Task Visit(Visitor visitor)
+    {
+        const string folder = "artifacts/screens/dorm-visit";
+        Directory.CreateDirectory(folder);
+        await DormWalks.Enter(visitor, isNight: false);
+        foreach (var (number, her) in People.Index())
+        {
+            UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[her.CharacterFlowID].FavorabilityLevel = number % 4;
+            her.OnClick();
+            for (var moment = 0; moment < 20; moment++)
+            {
+                await MainThread.Delay(0.4);
+                visitor.SavePicture($"{folder}/{number}-{moment:00}.png");
+            }
+            DormManager.GetInstance()!.ReturnToBaseUI();
+            await MainThread.Delay(1.5);
+        }
     }
 
     static async Task CarryGift(Visitor visitor)

@@ -5,6 +5,7 @@ namespace Kelto;
 /// <summary>Opens the game to a new player step by step. Whoever builds a button that may still be locked puts a blocker on it.</summary>
 public sealed class TutorialAccessControl : Component
 {
+    /// <summary>The first stage after the lessons, which therefore has this number, and one on the second road.</summary>
     const int FirstTrial = 116, SecondTrial = 133;
 
     public TutorialAccessInitType m_InitType;

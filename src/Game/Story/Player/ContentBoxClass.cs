@@ -90,11 +90,13 @@ public sealed class ContentBoxClass : Component
     {
         (m_fullContent, m_isPlaying, contentText.Value) = (text, true, "");
         var (letters, typed, position, openTags) = (contentText.EndLines(text).ToCharArray(), "", 0, new List<string>());
-        while (position < letters.Length)
+        // By the clock, or a machine that draws slowly would also write slowly.
+        for (var next = Clock.Time; position < letters.Length; next += typeSpeed * Pace)
         {
+            while (Clock.Time < next) yield return null;
             TalkLineBase.StringCommandHandle(contentText, ref letters, ref position, ref openTags, ref typed);
-            yield return Wait.Seconds(typeSpeed * Pace);
         }
+        yield return Wait.Seconds(typeSpeed * Pace);
         (contentText.Value, m_isPlaying) = (text, false);
         done();
     }

@@ -95,10 +95,11 @@ void main()
 #endif
 
 #ifdef SMALL
-    if (uv.y > 0 && uv.y < 1)
+    vec4 drawn = vec4(0);
+    if (uv.y > 0 && (uv.y < 1 || uv.y > 1.9))
     {
         // Sharper than usual, or eyes fade at the distance of a battle.
-        vec4 drawn = texture(_Diffuse, uv * _Diffuse_Scale.xy + vec2(_Diffuse_Offset.x, -_Diffuse_Offset.y), -0.9);
+        drawn = texture(_Diffuse, uv * _Diffuse_Scale.xy + vec2(_Diffuse_Offset.x, -_Diffuse_Offset.y), -0.9);
         base = base * (1 - drawn.a) + drawn.rgb;
     }
     if (_DyeColor.a > 0)
@@ -115,26 +116,43 @@ void main()
     float sun = reached(slope, _Diffuse_Scale.x < 1 ? 0.012 : 0);
     float edge = matter == skin || matter >= stone ? 0.10 : 0.035;
     float lit = (0.62 * smoothstep(0.02 - edge, 0.02 + edge, slope) + 0.38 * smoothstep(0.50 - 2 * edge, 0.50 + 2 * edge, slope)) * sun;
-    vec3 c = base * mix(shadeOn(matter, N), _SunColor.rgb, lit);
+#ifdef SMALL
+    // Steps would cut a face in two.
+    if (matter == skin) lit = 0.88 * smoothstep(-0.35, 0.90, slope) * sun;
+#endif
 #ifndef SMALL
-    c = c * onStage(place) + base * lampsAt(place, N);
+    vec3 c = base * mix(shadeOn(matter, N), _SunColor.rgb, lit) * onStage(place) + base * lampsAt(place, N);
 #else
-    c = c * standing + base * lamps;
+    vec3 light = mix(shadeOn(matter, N), _SunColor.rgb, lit) * standing + lamps;
+    // Colours stay what they are where much light comes together.
+    vec3 over = max(light - 0.92, 0);
+    vec3 c = base * (light - over + over / (1 + 4 * over));
     if (matter == hair)
     {
-        // One bright band where the strands turn to the light, its edge uneven.
+        // A soft band where the strands turn to the light, brighter on some of them.
         vec3 strand = normalize(vec3(0, 1, 0) - N * N.y + 1e-4);
         float along = dot(strand, normalize(H + vec3(0, 0.25, 0)));
-        float around = atan(N.x, N.z);
-        float gloss = sqrt(max(0, 1 - along * along)) + 0.010 * sin(around * 23) + 0.006 * sin(around * 41);
-        c += (base * 1.2 + vec3(0.10, 0.08, 0.09)) * (smoothstep(0.975, 0.99, gloss) * (0.35 + 0.65 * lit) * smoothstep(0, 0.4, N.y + 0.35) * 0.55);
+        float gloss = sqrt(max(0, 1 - along * along));
+        float strokes = clamp(0.55 + 2.2 * (dot(drawn.rgb, vec3(0.33)) - 0.35 * drawn.a), 0, 1);
+        float bright = max(base.r, max(base.g, base.b));
+        c += (base * 1.2 + 0.1) * (smoothstep(0.93, 1.0, gloss) * strokes * (0.35 + 0.65 * lit) * smoothstep(0, 0.4, N.y + 0.35) * (1.2 - bright));
     }
 #endif
+#ifdef SMALL
+    // Gold shines white, not yellow.
+    if (matter == metal) c = mix(0.92 * c * mirroredIn(N, V), vec3(1, 0.97, 0.88), 0.5 * smoothstep(0.90, 0.97, dot(N, H)));
+#else
     if (matter == metal) c = c * mirroredIn(N, V) + 0.35 * base * smoothstep(0.92, 0.95, dot(N, H));
+#endif
     else if (matter == lacquer) c += vec3(0.20, 0.17, 0.18) * (smoothstep(0.90, 0.97, dot(N, H)) * max(sun, 0.3));
 
     if (matter == glow) c = base * 1.25;
-    else if (matter < stone) c += rimOn(base, N, V, L);
+#ifdef SMALL
+    else if (matter < stone) c += rimOn(base, N, V, L) * (matter == skin ? 0.4 : 1.0);
+#else
+    // A level top is no edge, however flat one looks at it.
+    else if (matter < stone) c += rimOn(base, N, V, L) * (1 - smoothstep(0.9, 1.0, N.y));
+#endif
     c = mix(mix(c, _TintColor.rgb, _TintColor.a), _GhostColor.rgb, _GhostColor.a);
 #ifdef DISSOLVE
     c += vec3(1.0, 0.62, 0.25) * smoothstep(0.10, 0.0, _DissolveValue * 1.1 - 0.05 - grain) * step(_DissolveValue, 0.999);

@@ -52,6 +52,7 @@ public sealed class AIIdleState(DormCharacter character) : AIBaseState(character
             Talks.Talk(dormCharacter, aiData.WalledIn, aiData.TALKBUBBLE_SHOWTIME);
             return;
         }
+        if (interactSystem.IsInLine(dormCharacter, dormCharacter.Transform.Position) && dormCharacter.ChangeAIState(DormAIStateID.Move)) return;
         foreach (var (probability, next) in ((float, DormAIStateID)[])[(aiData.IDLE_TO_INTERACT_PROBABILITY, DormAIStateID.Interact), (aiData.IDLE_TO_MOVE_PROBABILITY, DormAIStateID.Move), (aiData.IDLE_TO_LOOKAT_PROBABILITY, DormAIStateID.LookAt)])
             if (CheckProbability(probability) && dormCharacter.ChangeAIState(next)) return;
     }

@@ -6,6 +6,7 @@ public sealed class AIPresentState(DormCharacter character) : AIBaseState(charac
     const float ComesUp = 1.5f, ClearsView = 0.8f, GoesBack = 1;
 
     readonly Petting petting = new(character);
+    readonly Attention attention = new(character);
 
     /// <summary>Whether the camera is on its way to her, or there.</summary>
     bool hasSetOut;
@@ -29,13 +30,15 @@ public sealed class AIPresentState(DormCharacter character) : AIBaseState(charac
 
     public override void Update()
     {
-        dormCharacter.LookAt(Camera.Main!.Transform, 1);
-        if (EnableInteract && Rooms.interactUI.EnableInteract && Rooms.nowShowUI == Rooms.interactUI) petting.Update();
+        var canTouch = EnableInteract && Rooms.interactUI.EnableInteract && Rooms.nowShowUI == Rooms.interactUI;
+        attention.Update(isFree: canTouch && !petting.IsGoingOn);
+        if (canTouch) petting.Update();
     }
 
     public override void DoBeforeLeaving()
     {
         visit++;
+        attention.End();
         Rooms.ScreenshotRenderer.StopPrintScreen();
         Rooms.TransparentController.SetBack();
         Core.GetSystem<DormTalkSystem>()!.EndInteractTalk();
@@ -58,6 +61,7 @@ public sealed class AIPresentState(DormCharacter character) : AIBaseState(charac
             Rooms.ScreenshotRenderer.PrintScreen();
             Rooms.interactUI.EnableInteractable(true);
             EnableInteract = true;
+            attention.Greet();
         });
         Rooms.TransparentController.DetectCameraToCharacter(Camera.Main!, dormCharacter);
         Rooms.TransparentController.StartChange(ClearsView);

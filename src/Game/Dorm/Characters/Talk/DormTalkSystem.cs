@@ -132,8 +132,8 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
     async Task Converse(DormCharacter character, DormCharacter other, TalkAnswerPreset talk, float showTime)
     {
         lastTalks[other] = Clock.Time;
-        character.LookAt(other.CharacterHead, showTime);
-        other.LookAt(character.CharacterHead, showTime);
+        character.Face(other, showTime);
+        other.Face(character, showTime);
         SayOrShow(character, talk.line, showTime);
         await MainThread.Delay(AnswerSeconds);
         if (other != null && other.IsRunning && Rooms.nowShowUI == Rooms.baseUI) SayOrShow(other, talk.answer, showTime);

@@ -112,13 +112,16 @@ public sealed class CharacterStrengthenUI : UnitPage
         isSending = false;
         if (IsDestroyed) return;
         if (reply is null) ShowPlan();
+        else if (sent.Level == sent.OldLevel) Page.Refresh();
         else
         {
-            Page.Refresh();
-            if (sent.Level == sent.OldLevel) return;
             Page.PlayVoice_Strengthen();
             View.levelCeremony.Play([$"{sent.Level}", $"升級！　{sent.OldLevel} → {sent.Level}"], [.. rows.Select(static row => row.m_expItem.m_icon.Sprite)],
-                [.. rows.Zip(sent.Used).Select(static kind => kind.Second > 0 ? GrowthCeremony.MiddleOf(kind.First.m_expItem) : (Vector3?)null)], () => CountUp(sent.OldLevel, sent.Level));
+                [.. rows.Zip(sent.Used).Select(static kind => kind.Second > 0 ? GrowthCeremony.MiddleOf(kind.First.m_expItem) : (Vector3?)null)], () =>
+                {
+                    Page.Refresh();
+                    CountUp(sent.OldLevel, sent.Level);
+                });
         }
     }
 }

@@ -99,7 +99,7 @@ public sealed class SkillStrengthenUI : UnitPage
         Page.Refresh();
         Page.PlayVoice_Strengthen();
         var skill = Find(index);
-        View.skillCeremony.Play([skill.Name, new string('◆', skill.Level) + new string('◇', skill.MaxLevel - skill.Level), $"等級 {old.Level} → {skill.Level}"],
+        View.skillCeremony.Play([skill.Name, new string('◆', skill.Level) + new string('◇', skill.MaxLevel - skill.Level), $"Lv. {old.Level} → {skill.Level}"],
             [await AddressableTools.LoadAssetSpriteAsync(skill.Icon, ReleaseMode.Default), .. things], [.. spots], () =>
             {
                 GameManager.GetInstance()!.OpenSystemRemindUI(text + Tools.GetSystemText(SystemText.StrengthenDone));

@@ -117,10 +117,12 @@ public sealed class SoulFusionUI : UnitPage
         var (now, title) = (stone with { isGreat = reply.isGreat }, reply.isGreat ? "大成功" : "成功");
         var (icon, word) = await LoadUI.Cover(() => Prepare(stone, reply.isGreat));
         if (IsDestroyed) return;
-        Page.Refresh();
+        // What she has brought is told when she has come.
+        m_soulSlots[slot].Show(stone);
         Page.PlayVoice_Strengthen();
         View.fusionCeremony.Play([], [icon, word], [GrowthCeremony.MiddleOf(pool), GrowthCeremony.MiddleOf(m_soulSlots[slot])], () =>
         {
+            Page.Refresh();
             if (reply.isGreat) AudioController.Instance?.PlaySE("great_bell");
             View.result.Open(new Growth(title, TextOf(now), values) { Souls = (old, now), Place = lines[slot] }, Unit.sabrel!);
         });

@@ -1,0 +1,67 @@
+// Warm, still water: rings spread on it, and the moon and the lamps behind it lie on it in long, broken streaks.
+#tag RenderType Opaque
+#cull none
+#use Model
+#vertex
+out vec3 place;
+out vec2 own;
+out vec4 color;
+
+void main()
+{
+    place = placed();
+    own = position.xz;
+    color = vertexColor;
+    gl_Position = viewProjection * vec4(place, 1);
+}
+
+#fragment
+#use Air
+in vec3 place;
+in vec2 own;
+in vec4 color;
+out vec4 result;
+uniform sampler2D _Clouds;
+uniform vec4 _Lamps[6];
+uniform vec4 _LampColors[6];
+uniform vec4 _Sheet = vec4(6, 5, 0, 60); // half its width and depth, and where the moon stands
+
+// What shines there lies on the water as a streak toward whoever looks, wider the nearer it comes.
+float streak(vec2 lamp, float height, float wave)
+{
+    vec2 way = lamp - eye.xz, here = place.xz - eye.xz;
+    float far = length(way), along = dot(here, way) / far;
+    float aside = (here.x * way.y - here.y * way.x) / far + wave * 0.5;
+    float mirrored = height > 0 ? far * (eye.y - place.y) / (eye.y - place.y + height) : along;
+    float wide = 0.20 + 0.016 * abs(mirrored - along);
+    return exp(-aside * aside / (wide * wide) - (along - mirrored) * (along - mirrored) * 0.10) * step(0, far - along);
+}
+
+void main()
+{
+    float slow = texture(_Clouds, own * vec2(0.05, 0.13) + vec2(time.x * 0.003, -time.x * 0.005)).r;
+    float quick = texture(_Clouds, own * vec2(0.16, 0.62) + vec2(-time.x * 0.008, time.x * 0.010)).r;
+    float wave = slow + quick - 1;
+
+    // Now and then a drop falls, each time elsewhere.
+    float rings = 0;
+    for (int i = 0; i < 3; i++)
+    {
+        float beat = time.x * 0.19 + i * 0.37, age = fract(beat), number = floor(beat) * 3 + i;
+        vec2 drop = vec2(sin(number * 2.4) * 0.72, cos(number * 1.7) * 0.5) * _Sheet.xy;
+        float off = length(own - drop) - age * 1.9;
+        rings += (1 - age) * (1 - age) * (smoothstep(0.07, 0.0, abs(off)) + 0.6 * smoothstep(0.05, 0.0, abs(off + 0.26)));
+    }
+
+    vec3 view = normalize(eye.xyz - place);
+    float rim = length(own / _Sheet.xy), mirrored = pow(1 - view.y, 3.0);
+    vec3 water = mix(color.rgb, color.rgb * 1.5 + 0.10, smoothstep(0.55, 1.0, rim + wave * 0.12));
+    vec3 c = mix(water, _HazeColor.rgb, clamp(mirrored * 0.34 + wave * 0.35, 0, 0.6));
+
+    float broken = smoothstep(0.36, 0.62, quick);
+    c = mix(c, vec3(1.0, 0.93, 0.78), streak(_Sheet.zw, 0, wave) * broken * 0.8);
+    for (int i = 0; i < 6 && _Lamps[i].w > 0; i++)
+        if (_Lamps[i].z > place.z) c = mix(c, _LampColors[i].rgb, min(1, streak(_Lamps[i].xz, _Lamps[i].y - place.y, wave) * (0.45 + 0.55 * broken)));
+    c += vec3(0.80, 0.92, 0.95) * rings * 0.30;
+    result = vec4(throughAir(c, place), 1);
+}

@@ -1,0 +1,93 @@
+using SkiaSharp;
+
+namespace Baker.Figures;
+
+/// <summary>
+/// Paints what is drawn on hair and cloth on clear ground, as four strips that repeat sideways: embroidery for hems, strands, and two kinds of folds.
+/// The sheet also repeats downward, and <see cref="Strokes"/> begin at the third strip, so that a hem may reach a little beyond its embroidery.
+/// </summary>
+static class BodySheet
+{
+    const int strip = 256;
+    const int strips = 4;
+
+    /// <summary>How much of the sheet a strip takes.</summary>
+    public static readonly Vector4 Scale = new(1, 1f / strips, 0, 0);
+
+    public static ModelBundle.Picture Paint(FigureSheet sheet)
+    {
+        using var canvas = new Canvas(strip, strip * strips);
+        In(Strokes.None, () => Embroidery.Paint(canvas, sheet, strip));
+        In(Strokes.Strands, () => PaintStrands(canvas, sheet.Hair));
+        In(Strokes.Folds, () => PaintFolds(canvas, sheet));
+        In(Strokes.Gathers, () => PaintGathers(canvas, sheet));
+        return new ModelBundle.Picture(strip, strip * strips, canvas.Finish());
+
+        void In(Strokes strokes, Action paint)
+        {
+            canvas.Skia.Save();
+            canvas.Skia.Translate(0, (int)strokes % strips * strip);
+            canvas.Skia.ClipRect(new SKRect(0, 0, strip, strip));
+            paint();
+            canvas.Skia.Restore();
+        }
+    }
+
+    /// <summary>Dark ones between those that catch the light, none as long as the lock.</summary>
+    static void PaintStrands(Canvas canvas, Vector3 hair)
+    {
+        var random = new Random(7);
+        var (dark, light) = (hair * new Vector3(0.40f, 0.34f, 0.46f), Vector3.Lerp(hair * 1.25f, Vector3.One, 0.22f));
+        for (var i = 0; i < 46; i++)
+        {
+            var isLight = i % 5 < 2;
+            var (x, width) = (i * 97 % strip + random.Next(9), 2.5f + 5 * random.NextSingle());
+            var (from, length) = (-30 + 190 * random.NextSingle(), 80 + 120 * random.NextSingle());
+            var bend = 10 * (random.NextSingle() - 0.5f);
+            var color = Canvas.Color(isLight ? light : dark, (isLight ? 0.30f : 0.42f) * (0.5f + 0.5f * random.NextSingle()));
+            // What leaves the strip on one side comes back on the other.
+            foreach (var left in (float[])[x - strip, x])
+                Sweep(canvas, color, width, new(left, from), new(left + bend, from + length * 0.33f), new(left - bend, from + length * 0.66f), new(left + bend * 0.5f, from + length));
+        }
+    }
+
+    /// <summary>Of a sleeve, from the shoulder to the hem: it creases at the elbow and hangs from there.</summary>
+    static void PaintFolds(Canvas canvas, FigureSheet sheet)
+    {
+        Embroidery.PaintPattern(canvas, sheet, strip);
+        Fold(canvas, 14, new(40, 8), new(66, 36), new(88, 62), new(94, 100));
+        Fold(canvas, 12, new(18, 112), new(58, 110), new(100, 122), new(144, 148));
+        Fold(canvas, 12, new(28, 144), new(62, 138), new(94, 144), new(116, 160));
+        Fold(canvas, 12, new(238, 100), new(214, 106), new(196, 118), new(182, 138));
+        Fold(canvas, 16, new(68, 164), new(82, 198), new(74, 226), new(86, 262));
+        Fold(canvas, 14, new(136, 156), new(152, 192), new(142, 226), new(156, 262));
+        Fold(canvas, 12, new(206, 166), new(216, 200), new(208, 226), new(218, 262));
+    }
+
+    /// <summary>Of what covers chest and waist, as seen from the front: cloth gathers above the belt and pulls from under the arms.</summary>
+    static void PaintGathers(Canvas canvas, FigureSheet sheet)
+    {
+        Embroidery.PaintPattern(canvas, sheet, strip);
+        foreach (var (x, lean, height) in ((float, float, float)[])[(56, -18, 78), (80, -22, 54), (178, 20, 62), (206, 16, 84)])
+            Fold(canvas, 11, new(x, 200), new(x + lean * 0.2f, 200 - height * 0.4f), new(x + lean * 0.6f, 200 - height * 0.7f), new(x + lean * 1.5f, 200 - height));
+        Fold(canvas, 14, new(34, 62), new(46, 84), new(50, 104), new(46, 132));
+        Fold(canvas, 14, new(226, 58), new(212, 82), new(206, 100), new(212, 126));
+        Fold(canvas, 12, new(208, 52), new(192, 66), new(178, 74), new(158, 78));
+    }
+
+    /// <summary>A thin line, and the soft shade that it throws.</summary>
+    static void Fold(Canvas canvas, float width, Vector2 a, Vector2 b, Vector2 c, Vector2 d)
+    {
+        Sweep(canvas, new SKColor(0x30, 0x16, 0x40, 58), width, a + new Vector2(width * 0.25f, 2), b + new Vector2(width * 0.25f, 2), c, d, 3);
+        Sweep(canvas, new SKColor(0x2a, 0x14, 0x36, 95), 3f, a, b, c, d, 0.5f);
+    }
+
+    /// <summary>A stroke that is pointed at both ends.</summary>
+    static void Sweep(Canvas canvas, SKColor color, float width, Vector2 a, Vector2 b, Vector2 c, Vector2 d, float blur = 0)
+    {
+        var aside = Vector2.Normalize(new Vector2(a.Y - d.Y, d.X - a.X)) * width * 0.66f;
+        var (b2, c2) = (b + aside, c + aside);
+        (b, c) = (b - aside, c - aside);
+        canvas.Fill(FormattableString.Invariant($"M{a.X},{a.Y} C{b.X},{b.Y} {c.X},{c.Y} {d.X},{d.Y} C{c2.X},{c2.Y} {b2.X},{b2.Y} {a.X},{a.Y}Z"), color, blur);
+    }
+}

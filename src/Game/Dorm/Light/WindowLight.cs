@@ -1,0 +1,28 @@
+namespace Kelto.DormScene;
+
+/// <summary>Lays the light of a window on the floor before it: the higher the window, the farther from the wall. It follows while the room is furnished.</summary>
+public sealed class WindowLight : Component
+{
+    /// <summary>How far into the room the light falls, from the foot of the wall and for each unit of height.</summary>
+    const float Nearest = 0.5f, Slant = 1.5f;
+
+    /// <summary>Just over carpets.</summary>
+    const float Height = 0.045f;
+
+    /// <summary>Where furniture is shown by itself, there is no floor.</summary>
+    const float HighestWindow = 5;
+
+    [Authored] public SpriteRenderer look = null!;
+    [Authored] public Color day, night;
+
+    protected override void OnLateUpdate()
+    {
+        var (window, into) = (Transform.Position, Transform.Forward with { Y = 0 });
+        var room = DormRenderSetting.GetInstance();
+        look.Object.ActiveSelf = room != null && MathF.Abs(window.Y) < HighestWindow;
+        if (room == null) return;
+        look.Color = room.nightSwitch ? night : day;
+        look.Transform.Position = window with { Y = Height } + into * (Nearest + Slant * window.Y);
+        look.Transform.Rotation = Angles.Looking(-into) * Angles.ToRotation(new Vector3(90, 0, 0));
+    }
+}
