@@ -4,7 +4,7 @@ namespace Baker.Figures;
 sealed class Collar : Part
 {
     static readonly (float Yaw, float Height)[] path =
-        [(182, 1.090f), (130, 1.088f), (88, 1.080f), (58, 1.052f), (36, 1.010f), (16, 0.955f), (-4, 0.895f), (-26, 0.830f), (-34, 0.790f)];
+        [(182, 1.090f), (130, 1.088f), (88, 1.080f), (58, 1.052f), (36, 1.010f), (16, 0.955f), (-4, 0.895f), (-23, 0.842f), (-28, 0.822f)];
 
     static readonly (float Yaw, float Height)[] inside = [(150, 1.097f), (110, 1.094f), (78, 1.080f), (50, 1.055f), (27, 1.020f), (8, 0.982f), (-9, 0.945f)];
 
