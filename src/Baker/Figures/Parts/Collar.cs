@@ -32,6 +32,8 @@ sealed class Collar : Part
         var hang = figure.HangOnTorso();
         figure.Use(Inner, Matter.Cloth, hang, 0).Grid(11, 10, (u, v) => figure.OnTorso(YawAt(u, v), HeightAt(v), v == 0 ? 0.001f : v == 1 ? 0.007f : 0.0135f), closed: false,
             (u, v) => HeightAt(v) > 0.962f + MathF.Min(45, MathF.Abs(YawAt(u, v))) * 0.0021f ? Skin.UnderChin(figure, HeightAt(v)) : Inner);
+        // Neck and chest are one form.
+        figure.Body.Soften(new Vector3(0, 1.02f, -0.16f), _ => 0.7f);
         foreach (var side in Figure.Sides)
             BuildBand(side < 0 ? inside : inside[..^1], side, side < 0 ? 0.0155f : 0.0135f, Inner, 0.015f, 0);
         // The wearer's left band lies on top; the right one ends under it, so that they meet in a y.
