@@ -73,13 +73,10 @@ sealed class Collar : Part
     {
         var mesh = figure.Use(Color, Matter.Cloth, figure.HangOnTorso(), 0.3f);
         for (var row = 0; row < 3; row++)
-        {
-            mesh.Brush = mesh.Brush with { Color = Color * (0.90f + 0.05f * row) };
             for (var i = 0; i < 16; i++)
             {
                 var yaw = 5 + (i + row % 2 * 0.5f) * 22.5f;
                 Tuft(mesh, figure.OnTorso(yaw, 1.015f + row * 0.030f - 0.012f * MathF.Cos(Curve.Radians(yaw)), 0.024f - row * 0.005f), yaw, 1.12f + 0.16f * MathF.Sin(i * 2.7f + row));
             }
-        }
     }
 }
