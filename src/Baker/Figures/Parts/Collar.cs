@@ -45,9 +45,10 @@ sealed class Collar : Part
         static float HeightAt(int v) => 1.092f - v * 0.018f;
         static float YawAt(int u, int v) => (u / 5f - 1) * (72 * (1 - v * 0.1f) + 14 * Math.Max(0, 3 - v));
 
+        // They end below the belt.
         void BuildBand((float Yaw, float Height)[] way, int side, float off, Vector3 color, float width, float below)
         {
-            var rings = way.Select(p => new Ring(figure.OnTorso(p.Yaw * side, p.Height - below, off), width, below > 0 ? 0.008f : 0.006f)).ToArray();
+            var rings = way.Select(p => new Ring(figure.OnTorso(p.Yaw * side, p.Height - below, p.Height < 0.85f ? off * 0.4f : off), width, below > 0 ? 0.008f : 0.006f)).ToArray();
             figure.Use(color, Matter.Cloth, hang, 0.7f).Loft(8, 2, Vector3.UnitY, rings, 0.5f, 0.5f);
         }
     }

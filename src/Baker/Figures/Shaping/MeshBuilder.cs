@@ -42,6 +42,20 @@ sealed class MeshBuilder(float detail = 1)
 
     public int Triangles => indices.Count / 3;
 
+    /// <summary>The middle of every triangle, and where it looks, as long as it is large.</summary>
+    public IEnumerable<(Vector3 Place, Vector3 Facing)> Sides
+    {
+        get
+        {
+            for (var i = 0; i < indices.Count; i += 3)
+            {
+                var (a, b, c) = (indices[i], indices[i + 1], indices[i + 2]);
+                var size = Vector3.Cross(positions[b] - positions[a], positions[c] - positions[a]).Length() / 2;
+                yield return ((positions[a] + positions[b] + positions[c]) / 3, Curve.Unit(normals[a] + normals[b] + normals[c], Vector3.UnitY) * size);
+            }
+        }
+    }
+
     public void Grid(int countU, int countV, Func<int, int, Vector3> point, bool closed, Func<int, int, Vector3>? color = null, bool inward = false)
     {
         Begin();
