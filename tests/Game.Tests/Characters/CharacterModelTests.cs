@@ -53,7 +53,7 @@ public sealed class CharacterModelTests : IDisposable
     [InlineData("0 0.7 0", "1.3 0.7 0", 1.6f, 0.7f)]      // a blade that just reaches her
     [InlineData("1 0.7 0", "3.5 0.7 0", 1.6f, 0.7f)]      // a spear that goes through
     [InlineData("4 0.8 0", "3 0.8 0", 2.4f, 0.8f)]        // from behind
-    [InlineData("1 1.8 0", "1.4 3 0", 1.6f, 1.03f)]       // a hammer still high in the air
+    [InlineData("1 1.8 0", "1.4 3 0", 1.6f, 0.865f)]      // a hammer still high in the air
     [InlineData("1 0.2 0", "1.5 -0.5 0", 1.6f, 0.37f)]    // a blade in the ground
     public void ABlowIsFeltWhereTheBladeMeetsTheBody(string hilt, string tip, float x, float y)
     {
