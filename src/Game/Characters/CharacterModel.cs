@@ -11,7 +11,7 @@ public sealed partial class CharacterModel
     const float UsualHeight = 1.5f;
 
     /// <summary>How much of her collider her body fills, and how far below her middle she is struck at the most, by her height. Above it is half as far: faces stay free.</summary>
-    const float BodyShare = 0.8f, WoundReach = 0.22f;
+    const float BodyShare = 0.6f, WoundReach = 0.22f;
 
     /// <summary>Weapons included, and shapes that only some foes have.</summary>
     readonly ModelRenderer[] shapes;
