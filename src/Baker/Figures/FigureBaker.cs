@@ -21,7 +21,7 @@ static class FigureBaker
         var stature = new Stature(sheet, skeleton);
         var bones = bundle.AddJoints(stature.Joints);
         var levels = details.Select(detail => Build(page, dress, sheet, skeleton, detail)).ToArray();
-        bundle.AddSurface("Body", "Character_SB", BodySheet.Paint(sheet), new() { ["_Diffuse_Scale"] = BodySheet.Scale }, bones, Finish(level => level.Body));
+        bundle.AddSurface("Body", "Character_SB", BodySheet.Paint(sheet), new() { ["_Diffuse_Scale"] = BodySheet.Scale }, bones, Finish(level => level.Body, new Shelter([levels[^1].Body, levels[^1].Face])));
         // A quarter of the sheet each way; the game turns it over by the offset.
         bundle.AddSurface("Face", "Character_SB", FaceSheet.Paint(sheet, levels[0].Fringe), new() { ["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0) }, bones, Finish(level => level.Face));
         bundle.Add<Blink>("Root");
@@ -29,7 +29,7 @@ static class FigureBaker
             bundle.AddSurface("Transparent", "Phantom", null, new() { ["_Opacity"] = new Vector4(0.84f) }, bones, Finish(level => level.Veil));
         return bundle;
 
-        (MeshVertex[], int[])[] Finish(Func<Figure, MeshBuilder> surface) => [.. levels.Select(level => surface(level).Build(Figure.Light, stature.Fit))];
+        (MeshVertex[], int[])[] Finish(Func<Figure, MeshBuilder> surface, Shelter? shelter = null) => [.. levels.Select(level => surface(level).Build(Figure.Light, stature.Fit, shelter))];
     }
 
     static Figure Build(XElement page, XElement? dress, FigureSheet sheet, Skeleton skeleton, float detail)

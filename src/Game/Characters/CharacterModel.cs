@@ -10,6 +10,9 @@ public sealed partial class CharacterModel
     // What effects are drawn for.
     const float UsualHeight = 1.5f;
 
+    /// <summary>How much of her collider her body fills, and how far above and below her middle she is struck, by her height.</summary>
+    const float BodyShare = 0.8f, WoundReach = 0.22f;
+
     /// <summary>Weapons included, and shapes that only some foes have.</summary>
     readonly ModelRenderer[] shapes;
 
@@ -67,6 +70,8 @@ public sealed partial class CharacterModel
     public float ColliderScale => Collider?.radius * Transform.LocalScale.X ?? 1;
 
     public Vector3 ColliderCenter => Collider?.center ?? Vector3.Zero;
+
+    float EffectScale => MathF.Max(1, (Collider?.height ?? 0) / UsualHeight);
 
     public AnimatorController? CharacterAnimatorController => Animator?.Controller;
 
@@ -147,6 +152,15 @@ public sealed partial class CharacterModel
         phantomModel?.SetFriend(value);
     }
 
+    /// <summary>Whether one sees the outline of what scenery hides of it.</summary>
+    public bool IsSeenThroughScenery
+    {
+        set
+        {
+            foreach (var renderer in (Renderer?[])[BodyRenderer, LeftWeaponRenderer, RightWeaponRenderer, TransparentRenderer]) renderer?.Material?.Set("_BlockedSwitch", value ? 1 : 0);
+        }
+    }
+
     /// <summary>The marker, or the model itself where it has none.</summary>
     public Transform GetBodyPartsTransform(BodyParts effectPoint) => effectPointObject[(int)effectPoint] ?? Transform;
 
@@ -160,7 +174,31 @@ public sealed partial class CharacterModel
         if (effect == null || effectPointObject.ElementAtOrDefault((int)effectPoint) is not { } marker) return;
         if (isParent) effect.SetParent(marker);
         (effect.Position, effect.Rotation) = (marker.Position, marker.Rotation);
-        effect.LocalScale = (isParent ? Vector3.One : marker.WorldScale) * MathF.Max(1, (Collider?.height ?? 0) / UsualHeight);
+        effect.LocalScale = (isParent ? Vector3.One : marker.WorldScale) * EffectScale;
+    }
+
+    /// <summary>Puts an effect where a blow meets her, looking back to where that comes from.</summary>
+    /// <param name="hilt">The blade lies between this point and its tip.</param>
+    public void PlaceAtWound(Transform effect, Vector3 hilt, Vector3 tip)
+    {
+        var middle = GetEffectPosition(BodyParts.Hip);
+        var blade = Flat(tip - hilt);
+        var near = blade == Vector3.Zero ? 0 : Math.Clamp(Vector3.Dot(Flat(middle - hilt), blade) / blade.LengthSquared(), 0, 1);
+        var met = Vector3.Lerp(hilt, tip, near);
+        // A blade that goes through her has come from its hilt.
+        var way = Flat((hilt + met) / 2 - middle).Normalized();
+        var (radius, reach) = (ColliderScale * BodyShare, ColliderHeight * Transform.LocalScale.Y * WoundReach);
+        effect.Position = middle + way * radius + Vector3.UnitY * Math.Clamp(met.Y - middle.Y, -reach, reach);
+        effect.Rotation = Angles.Looking(way);
+        effect.LocalScale = Transform.WorldScale * EffectScale;
+    }
+
+    /// <summary>Puts an effect on the ground under her, open to between who strikes her and who looks on.</summary>
+    public void PlaceBeneath(Transform effect, Vector3 striker, Vector3 eye)
+    {
+        var way = Flat(striker - Transform.Position).Normalized() + Flat(eye - Transform.Position).Normalized();
+        (effect.Position, effect.Rotation) = (Transform.Position, Angles.Looking(way));
+        effect.LocalScale = Transform.WorldScale * EffectScale;
     }
 
     /// <summary>Weapons go with them.</summary>
@@ -176,6 +214,8 @@ public sealed partial class CharacterModel
         m_frustrationEffect = enable ? ObjectPooling.CreateParticle("E_00015") : null;
         SetEffectTransform(BodyParts.Hip, m_frustrationEffect?.Transform, true);
     }
+
+    static Vector3 Flat(Vector3 v) => v with { Y = 0 };
 
     public void SetPhantom(CharacterModel copy) => phantomModel = copy;
 

@@ -103,6 +103,8 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
 
     void OnItemClicked(ShopPreset row)
     {
+        // Goods of the page before stay on the shelves until the others are there.
+        if (row.shopType != m_nowShopId) return;
         mainShopUIView.keeper.Weigh();
         if (ShopTypePreset.Instance.Find(row.shopType) is { } shop && !shop.IsShopOpen()) Dialogs.OpenDialogMini("商店未開放", () => OpenShop(FirstShop).Forget());
         else if (row.needCharacterID != 0 && PresetTools.GetOwnedQuantity(SpoilType.Sabrel, row.needCharacterID) == 0) Dialogs.OpenDialog1Button("系統訊息", "持有該角色前無法購買此商品");

@@ -83,6 +83,8 @@ public class TogetherTests
 
         her.OnClick();
         await game.Until(() => screen.IsInteractable());
+        // She greets, and a touch may interrupt that.
+        await game.Until(() => her.IsPlayingAnimation("Hello01"));
         var hair = screen.HeadAreaRect.MiddleOnScreen();
         InputFeed.MovePointer(hair);
         InputFeed.Set(Key.MouseLeft, isDown: true);

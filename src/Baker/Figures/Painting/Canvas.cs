@@ -43,7 +43,17 @@ sealed class Canvas : IDisposable
     public byte[] Finish()
     {
         Skia.Flush();
-        return bitmap.Bytes;
+        var pixels = bitmap.Bytes;
+        for (var i = 0; i < pixels.Length; i += 4)
+        {
+            var opacity = pixels[i + 3];
+            if (opacity is 0 or byte.MaxValue) continue;
+            // Finer steps are not seen, and would nearly double what a figure takes on the disk.
+            var coarse = Math.Min(opacity + 2 & 0xFC, byte.MaxValue);
+            for (var k = 0; k < 3; k++) pixels[i + k] = (byte)(pixels[i + k] * coarse / opacity);
+            pixels[i + 3] = (byte)coarse;
+        }
+        return pixels;
     }
 
     public void Dispose()

@@ -97,11 +97,11 @@ sealed class Hair : Part
             var yaw = share * 62 + parting * 0.3f;
             var away = yaw - parting;
             var far = MathF.Abs(away) / 62;
-            figure.Fringe.Add(Lock(mesh, parting + away * 0.35f + MathF.Sign(away) * 7, 0.175f, yaw + MathF.Sign(away) * 6, FringeEnd - 0.075f * far, 0.042f + 0.010f * far, 0.015f, 0.044f, 0.030f));
+            figure.Fringe.Add(Lock(mesh, parting + away * 0.35f + MathF.Sign(away) * 7, 0.175f, yaw + MathF.Sign(away) * 6, FringeEnd - 0.075f * far, 0.042f + 0.010f * far, 0.013f, 0.038f, 0.028f));
             // Seen near, thin strands part from the broad ones and end lower.
             if (figure.Detail < 1 || i == Fringe / 2) continue;
             var aside = MathF.Sign(share) * 9 * (i % 2 == 0 ? 1 : -0.6f);
-            figure.Fringe.Add(Lock(mesh, parting + away * 0.5f, 0.165f, yaw - aside, FringeEnd - 0.012f - 0.080f * far, 0.015f, 0.010f, 0.050f, 0.034f));
+            figure.Fringe.Add(Lock(mesh, parting + away * 0.5f, 0.165f, yaw - aside, FringeEnd - 0.012f - 0.080f * far, 0.015f, 0.010f, 0.044f, 0.033f));
         }
         figure.Fringe.Add([Figure.OnHead(-60, 0.16f, 0), .. Enumerable.Range(-6, 13).Select(i => Figure.OnHead(i * 10, Hairline(i * 10), 0)), Figure.OnHead(60, 0.16f, 0)]);
         if (!Swept) return;

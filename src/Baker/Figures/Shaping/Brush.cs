@@ -12,7 +12,7 @@ readonly record struct Brush(Vector3 Color, Matter Matter = Matter.Cloth)
     /// <summary>How much the wind moves it, 0 to 1.</summary>
     public float Sways { get; init; }
 
-    /// <summary>What is drawn on it, how often round it, and from where on.</summary>
+    /// <summary>What is drawn on it, and how many strips of that lie round it.</summary>
     public Strokes Strokes { get; init; }
     public float Spread { get; init; } = 1;
 

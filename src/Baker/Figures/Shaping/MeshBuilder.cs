@@ -42,6 +42,20 @@ sealed class MeshBuilder(float detail = 1)
 
     public int Triangles => indices.Count / 3;
 
+    /// <summary>The middle of every triangle, and where it looks, as long as it is large.</summary>
+    public IEnumerable<(Vector3 Place, Vector3 Facing)> Sides
+    {
+        get
+        {
+            for (var i = 0; i < indices.Count; i += 3)
+            {
+                var (a, b, c) = (indices[i], indices[i + 1], indices[i + 2]);
+                var size = Vector3.Cross(positions[b] - positions[a], positions[c] - positions[a]).Length() / 2;
+                yield return ((positions[a] + positions[b] + positions[c]) / 3, Curve.Unit(normals[a] + normals[b] + normals[c], Vector3.UnitY) * size);
+            }
+        }
+    }
+
     public void Grid(int countU, int countV, Func<int, int, Vector3> point, bool closed, Func<int, int, Vector3>? color = null, bool inward = false)
     {
         Begin();
@@ -239,14 +253,16 @@ sealed class MeshBuilder(float detail = 1)
 
     /// <param name="shade">How much light reaches a point, given its normal: 0 to 1.</param>
     /// <param name="fit">Moves each point last, given the joints that carry it.</param>
-    public (MeshVertex[] Vertices, int[] Indices) Build(Func<Vector3, Vector3, float>? shade = null, Func<Vector3, Hold, Vector3>? fit = null)
+    /// <param name="shelter">Takes light from corners, though not from between fingers, which open.</param>
+    public (MeshVertex[] Vertices, int[] Indices) Build(Func<Vector3, Vector3, float>? shade = null, Func<Vector3, Hold, Vector3>? fit = null, Shelter? shelter = null)
     {
         var vertices = new MeshVertex[positions.Count];
         for (var i = 0; i < vertices.Length; i++)
         {
             var (color, matter, sways) = paints[i];
             // Where little light comes, colours turn toward plum rather than grey.
-            if (shade is not null && matter != Matter.Glow) color *= Vector3.Lerp(new Vector3(0.64f, 0.56f, 0.66f), Vector3.One, shade(positions[i], normals[i]));
+            var light = matter == Matter.Glow ? 1 : (shade?.Invoke(positions[i], normals[i]) ?? 1) * (matter == Matter.Skin ? 1 : shelter?.LightAt(positions[i], normals[i]) ?? 1);
+            color *= Vector3.Lerp(new Vector3(0.64f, 0.56f, 0.66f), Vector3.One, light);
             var hold = holds[i];
             // Rounded down, together they never exceed the whole; the first joint has the rest.
             var (shareB, shareC, shareD) = ((uint)(hold.ShareB * 255), (uint)(hold.ShareC * 255), (uint)(hold.ShareD * 255));

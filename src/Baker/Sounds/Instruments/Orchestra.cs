@@ -22,12 +22,12 @@ static class Orchestra
         },
         "flute" => new Flute
         {
-            Rise = 0.028, Glide = 0.009, Fade = 0.05, TrembleWait = 0.32, TrembleRate = 4.9, Tremble = 0.13, TrembleLevel = 0.11,
+            Rise = 0.028, Glide = 0.009, Fade = 0.05, TrembleWait = 0.32, TrembleRate = 4.9, Tremble = 0.19, TrembleLevel = 0.14,
             Tongue = 0.3, Lead = 0.025, Breath = 0.08,
         },
         "fiddle" => new Fiddle
         {
-            Rise = 0.045, Glide = 0.024, Fade = 0.07, TrembleWait = 0.22, TrembleRate = 5.6, Tremble = 0.26, TrembleLevel = 0.05,
+            Rise = 0.045, Glide = 0.024, Fade = 0.07, TrembleWait = 0.22, TrembleRate = 5.6, Tremble = 0.34, TrembleLevel = 0.07,
             Tongue = 0.4, Lead = 0.04, Bow = 0.03,
             Body = [(420, 0.45, 2), (850, 0.4, 7), (1450, 0.35, 7), (2450, 0.4, 9)],
         },

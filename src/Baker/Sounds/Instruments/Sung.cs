@@ -46,7 +46,7 @@ abstract class Sung : Instrument
         var sound = Scratch.Take(Wave.Samples(end + Fade * 8) / Step * Step);
         var tone = new Tone(Overtones);
         var filter = new Filter();
-        Span<double> levels = stackalloc double[Overtones];
+        Span<double> levels = stackalloc double[Overtones], moods = stackalloc double[Overtones];
 
         var index = 0;
         double pitch = notes[0].Pitch, hz = notes[0].Hz, loud = 0, force = notes[0].Force, turn = 0, waver = 0, shiver = 0;
@@ -77,7 +77,12 @@ abstract class Sung : Instrument
             var level = loud * Amplitude(force) * (1 + TrembleLevel * tremble + 0.15 * shiver);
 
             Colour(bent, Math.Clamp(force * (0.75 + 0.25 * loud) + 0.08 * TrembleLevel * tremble, 0, 1), levels);
-            foreach (ref var overtone in levels) overtone *= level;
+            for (var k = 0; k < Overtones; k++)
+            {
+                // No breath and no bow holds all overtones alike, the high ones least.
+                moods[k] += (chance.Even() - moods[k]) * 0.03;
+                levels[k] *= level * (1 + moods[k] * Math.Min(3, 1 + 0.3 * k));
+            }
             var stretch = sound.Slice(at, Step);
             tone.Add(stretch, hz, bent, levels);
             var struck = index == 0 || notes[index - 1].Pitch == note.Pitch ? 1 : 0.25;

@@ -73,7 +73,8 @@ static class Foundry
             var start = from + layer.Every * (i + (i == 0 ? 0 : layer.Stray * chance.Even()));
             var shift = Math.Pow(2, layer.Stray * chance.Even() / 2);
             var level = Decibel.ToGain(layer.Level + layer.Stray * 6 * chance.Even());
-            var pan = layer.Spread == 0 ? 0 : layer.Spread / 100 * chance.Even();
+            // More of it far out than in the middle: it is all around.
+            var pan = layer.Spread == 0 ? 0 : layer.Spread / 100 * Math.Cbrt(chance.Even());
             if (layer.Kind == "play") Play(layer, into, start, shift, level, chance);
             else into.Add(Sound(layer, shift, chance), start, level, pan);
         }
@@ -83,7 +84,7 @@ static class Foundry
     {
         "noise" => Noise(layer, shift, chance),
         "tone" => Hum(layer, shift, chance),
-        "sing" => new Voice(layer, shift, chance).Sing(),
+        "sing" => new Voice(layer with { For = layer.For * Math.Pow(2, layer.Stray * chance.Even()) }, shift, chance).Sing(),
         _ => throw new FormatException($"unknown sound {layer.Kind}"),
     };
 

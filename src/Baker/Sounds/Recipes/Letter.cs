@@ -13,7 +13,7 @@ readonly record struct Letter(double First, double Second, double Third)
 
     /// <summary>How far the sound goes through the nose, and which tone the closed mouth then swallows.</summary>
     public double Nose { get; private init; }
-    public double Swallowed { get; private init; } = 1000;
+    public double Swallowed { get; private init; } = 500;
 
     public static Letter Of(char name) => name switch
     {
@@ -26,8 +26,8 @@ readonly record struct Letter(double First, double Second, double Third)
         'y' => new(320, 2500, 3150) { Lasts = 0.06, Sound = 0.7 },
         'w' => new(340, 740, 2600) { Lasts = 0.06, Sound = 0.7 },
         'l' => new(380, 1300, 2950) { Lasts = 0.06, Sound = 0.6 },
-        'm' => new(300, 1150, 2350) { Lasts = 0.08, Sound = 0.8, Nose = 1, Swallowed = 850 },
-        'n' => new(300, 1600, 2700) { Lasts = 0.07, Sound = 0.8, Nose = 1, Swallowed = 1500 },
+        'm' => new(490, 1200, 2250) { Lasts = 0.08, Sound = 0.7, Nose = 1, Swallowed = 460 },
+        'n' => new(490, 1550, 2650) { Lasts = 0.07, Sound = 0.7, Nose = 1, Swallowed = 560 },
         'h' => new(620, 1500, 2850) { Lasts = 0.055, Sound = 0, Air = 0.38 },
         's' => new(350, 2000, 2950) { Lasts = 0.1, Sound = 0, Hiss = 0.16 },
         '\'' => new(620, 1500, 2850) { Lasts = 0.035, Sound = 0 },

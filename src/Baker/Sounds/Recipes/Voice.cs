@@ -16,6 +16,10 @@ sealed class Voice(Layer layer, double shift, Chance chance)
     static readonly double[] widths = [100, 130, 190];
 
     readonly Curve pitch = new(layer.What[1]);
+
+    /// <summary>Above 1 she is late on the way through her tones: nobody says anything twice in the same tune.</summary>
+    readonly double lean = Math.Pow(2, 3 * layer.Stray * chance.Even());
+
     readonly Resonance[] mouth = new Resonance[13];
     Resonance nose, closedMouth;
     Filter teeth = new();
@@ -41,7 +45,7 @@ sealed class Voice(Layer layer, double shift, Chance chance)
             drift += (chance.Bell() - drift) * 0.004;
             tremble += (chance.Bell() - tremble) * 0.05;
             // A voice comes from a little below its tone, and never quite holds it.
-            hz = pitch.At(time / layer.For) * layer.Pitch * shift * (1 + 0.22 * drift + 0.014 * tremble - 0.07 * Math.Exp(-time / 0.03));
+            hz = pitch.At(Math.Pow(time / layer.For, lean)) * layer.Pitch * shift * (1 + 0.22 * drift + 0.014 * tremble - 0.07 * Math.Exp(-time / 0.03));
             Say(said, Loud(time), sound.AsSpan(at, Step));
         }
         return sound;
@@ -61,9 +65,9 @@ sealed class Voice(Layer layer, double shift, Chance chance)
         var effort = layer.Force * (0.55 + 0.45 * loud);
         var open = 0.8 - 0.3 * effort;
         var voiced = letter.Sound * loud * (1 - 0.7 * layer.Breath);
-        var air = loud * (letter.Air + layer.Breath * 0.45 * letter.Sound);
+        var air = loud * (letter.Air + layer.Breath * 0.6 * letter.Sound);
         // The harder the folds meet, the brighter they sound.
-        var dull = 1 - Math.Exp(-2 * Math.PI * (900 + 8000 * effort * effort) / Wave.Rate);
+        var dull = 1 - Math.Exp(-2 * Math.PI * (1400 + 8000 * effort * effort) / Wave.Rate);
         Shape(letter, open, loud);
         foreach (ref var sample in sound)
         {
@@ -87,9 +91,9 @@ sealed class Voice(Layer layer, double shift, Chance chance)
     void Turn(double loud)
     {
         turn -= 1;
-        turn += 0.003 * chance.Bell();
+        turn += 0.0045 * chance.Bell();
         odd = !odd;
-        strength = 1 + 0.02 * chance.Bell() - (odd ? layer.Rough * (1.3 - loud) : 0);
+        strength = 1 + 0.03 * chance.Bell() - (odd ? layer.Rough * (1.3 - loud) : 0);
     }
 
     /// <summary>The change of the flow through the folds: it swells, is cut off at once, and rests. The cut is rounded, or it would ring falsely.</summary>

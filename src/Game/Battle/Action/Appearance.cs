@@ -7,6 +7,9 @@ public sealed partial class Appearance
 {
     const float LongestEffect = 5;
 
+    // Seconds in which only the blow is heard.
+    const float Startled = 0.1f;
+
     readonly Character unit;
     Routine? hurt;
 
@@ -37,8 +40,9 @@ public sealed partial class Appearance
 
     /// <summary>Shows a hit on her.</summary>
     /// <param name="isFollow">Whether the effect goes along with her.</param>
+    /// <param name="place">Puts the effect elsewhere than at the part of her body.</param>
     public void OnHurt(SceneObject? hurtEffectRes, AudioClip? hurtSound, BodyParts hurtPosition,
-        bool isMiss, bool playAnimation, bool isFollow, bool isCri, bool isCounter)
+        bool isMiss, bool playAnimation, bool isFollow, bool isCri, bool isCounter, Action<Transform>? place = null)
     {
         if (isMiss || model is null) return;
         if (playAnimation)
@@ -47,11 +51,12 @@ public sealed partial class Appearance
             hurt = Routines.Start(Flinch());
         }
         var effect = ObjectPooling.CreateParticle(hurtEffectRes);
-        model.SetEffectTransform(hurtPosition, effect?.Transform, isFollow);
+        if (place is not null && effect is not null) place(effect.Transform);
+        else model.SetEffectTransform(hurtPosition, effect?.Transform, isFollow);
         Tools.SetParticleLiftTime(effect, LongestEffect);
         AudioController.Instance?.PlaySE(hurtSound, model.Transform.Position);
         AudioController.Instance?.PlaySE($"struck_{unit.Asset?.madeOf}", model.Transform.Position).Forget();
-        Speak(unit.HpProportion > 0.3f ? TalkLineState.OnHurt : TalkLineState.Injured, "hurt");
+        Routines.Start(CryOut());
         Impact.Show(unit, isCri, isCounter);
     }
 
@@ -94,6 +99,12 @@ public sealed partial class Appearance
     void Rise(float height, float seconds)
     {
         if (model is not null) Tools.MoveVertical(model.Transform, height, seconds);
+    }
+
+    IEnumerator CryOut()
+    {
+        yield return Wait.Seconds(Startled);
+        Speak(unit.HpProportion > 0.3f ? TalkLineState.OnHurt : TalkLineState.Injured, "hurt");
     }
 
     IEnumerator Flinch()

@@ -5,6 +5,9 @@ namespace Kelto.BattleScene;
 // Blows, their answers, and how what they have done is handed on when it is seen.
 public abstract partial class IMovement
 {
+    /// <summary>So long after a blow one still sees the way that the weapon takes.</summary>
+    const float FollowThrough = 0.12f;
+
     const float ParryTime = 0.4f;
 
     /// <summary>The actions, hits and effects that have been seen.</summary>
@@ -112,6 +115,15 @@ public abstract partial class IMovement
         {
             yield return Wait.Seconds(first.time - strokes.SwingTime);
             AudioController.Instance?.PlaySE(strokes.Swing, striker.Position);
+            try
+            {
+                strokes.IsSwinging = true;
+                yield return Wait.Seconds(motion.Main.hitKeys[^1].time + FollowThrough - MathF.Max(first.time - strokes.SwingTime, 0));
+            }
+            finally
+            {
+                strokes.IsSwinging = false;
+            }
         }
     }
 

@@ -16,6 +16,7 @@ public abstract partial class IMovement
     /// <returns>When everybody has felt it.</returns>
     public float Begin(string strike)
     {
+        if (firstClickEnemy.model is { } target) Strokes.Warn(target);
         BeginStrike(firstAttackAction, strike);
         return Model.Animator?.GetAttackMotionBehaviour(strike)?.Main.GetDamageTextDelayTime() ?? 0;
     }

@@ -36,6 +36,7 @@ static class Impact
     {
         var (eyes, panels) = (Core.GetSystem<BattleCameraSystem>(), BattleManager.GetInstance()?.Object.Child("UICamera"));
         // In an ultimate it is there already.
+        eyes?.CutNearer(striker, struck);
         var isClose = eyes is { IsClose: true } || eyes?.CutToFaces(striker, striker.model!.Transform.Position, struck) == true;
         try
         {

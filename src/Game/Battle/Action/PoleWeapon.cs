@@ -8,6 +8,9 @@ public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : Melee
     /// <summary>A rush that is over sooner is not seen.</summary>
     const float ShortestRush = 0.25f;
 
+    /// <summary>So long the point stays where it has struck before she leaps away.</summary>
+    const float Hold = 0.14f;
+
     protected override IEnumerator Act()
     {
         Face(firstClickEnemy.Position);
@@ -38,8 +41,13 @@ public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : Melee
 
         var (rush, on) = (Route.backwardRealPoint_Enemies[0][0], Route.backwardRealPoint_Enemies[0][1]);
         yield return StrikeOnTheRun(firstAttackAction, strike, rush, TimeFor(rush, isBeyond ? through : back));
-        if (isBeyond) yield return RushOn(on, TimeFor(on, through));
-        else yield return IsAnswered ? CounterBackward() : GeneralBackward("AtkFall02");
+        if (isBeyond)
+        {
+            yield return RushOn(on, TimeFor(on, through));
+            yield break;
+        }
+        yield return Wait.Seconds(Hold);
+        yield return IsAnswered ? CounterBackward() : GeneralBackward("AtkFall02");
     }
 
     /// <summary>On past her target. Even the one who answers cannot stop her.</summary>

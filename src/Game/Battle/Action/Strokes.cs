@@ -3,11 +3,15 @@ namespace Kelto.BattleScene;
 /// <summary>How somebody's hits look and sound: by her weapon, in the colour of her element, of which something flies off.</summary>
 public sealed class Strokes(Character owner)
 {
-    public const string SkillMark = "WeaponSkillMark.prefab", Parry = "Parry.prefab";
+    public const string SkillMark = "WeaponSkillMark.prefab", Parry = "Parry.prefab", Omen = "UltimateOmen.prefab";
 
     /// <summary>How far a trace on the ground reaches out from under whoever was struck.</summary>
     const float TraceWidth = 0.55f;
 
+    /// <summary>So much of a weapon before its tip, and beyond it, is seen in its swing.</summary>
+    const float TrailLength = 0.5f, TrailExcess = 0.2f;
+
+    readonly List<TrailRenderer> trails = [];
     SceneObject? plain, skill, critical, ultimate, missile;
     AudioClip? sound, criticalSound;
 
@@ -19,6 +23,24 @@ public sealed class Strokes(Character owner)
 
     /// <summary>What she throws: her weapon, of which there are always more, or something of the colour of her element.</summary>
     public SceneObject? Thrown => (owner.model?.RightWeaponGameObject ?? owner.model?.LeftWeaponGameObject).OrNull() ?? missile;
+
+    /// <summary>Whether one sees the way that her weapon takes.</summary>
+    public bool IsSwinging
+    {
+        set => trails.ForEach(trail => trail.OrNull()?.IsEmitting = value);
+    }
+
+    /// <summary>From where to where she reaches with what she strikes with.</summary>
+    public (Vector3 Hilt, Vector3 Tip) Blade
+    {
+        get
+        {
+            var model = owner.model!;
+            if ((model.RightWeaponGameObject ?? model.LeftWeaponGameObject).OrNull() is { Transform: var hilt } weapon) return (hilt.Position, hilt.ToWorld(Vector3.UnitZ * LengthOf(weapon)));
+            var middle = model.GetEffectPosition(BodyParts.Hip);
+            return (middle, middle);
+        }
+    }
 
     public async Task Load()
     {
@@ -36,13 +58,26 @@ public sealed class Strokes(Character owner)
         if (owner.WeaponType == WeaponType.Throw) missile = await LoadEffect("Missile.prefab");
         (sound, criticalSound) = await Tools.WhenAll(LoadSound($"hit_{heard}"), LoadSound($"critical_{heard}"));
         Swing = await LoadSound($"swing_{heard}");
-        await Task.WhenAll(ObjectPooling.RegisterParticle(SkillMark, 1), ObjectPooling.RegisterParticle(Parry, 1));
+        await Task.WhenAll(ObjectPooling.RegisterParticle(SkillMark, 1), ObjectPooling.RegisterParticle(Parry, 1), ObjectPooling.RegisterParticle(Omen, 1));
         if (owner.FiveElements != FiveElements.Null) await ObjectPooling.RegisterParticle(Trace, 1);
+        if (owner.WeaponType != WeaponType.Throw) await LoadTrails();
     }
 
-    public SceneObject? EffectOf(DamageAction hit, bool isSkill) => owner.IsUseUlt ? ultimate : hit.isCri ? critical : isSkill ? skill : plain;
+    public SceneObject? EffectOf(DamageAction hit, bool isSkill) => hit.isCri ? critical : isSkill || owner.IsUseUlt ? skill : plain;
+
+    /// <summary>Of an ultimate, on whom it is meant for. It rises from the ground round her.</summary>
+    public SceneObject? UltimateEffect => ultimate;
 
     public AudioClip? SoundOf(DamageAction hit) => hit.isCri ? criticalSound : sound;
+
+    /// <summary>The ground under somebody feels that an ultimate is about to fall.</summary>
+    public void Warn(CharacterModel target)
+    {
+        if (ObjectPooling.CreateParticle(Omen) is not { } omen) return;
+        omen.Transform.Position = target.Transform.Position;
+        foreach (var system in omen.GetAllBelow<ParticleSystem>()) system.StartColor = Color ?? Engine.Color.White;
+        Tools.SetParticleLiftTime(omen, 1);
+    }
 
     /// <summary>Leaves something of her element on the ground where somebody was struck.</summary>
     public void Mark(CharacterModel struck)
@@ -52,6 +87,23 @@ public sealed class Strokes(Character owner)
         trace.GetBelow<Projector>()!.OrthographicSize = struck.ColliderScale + TraceWidth;
         Tools.SetParticleLiftTime(trace, trace.GetBelow<ParticleSystem>()!.Duration);
     }
+
+    async Task LoadTrails()
+    {
+        var look = await AddressableTools.LoadAssetAsync<Material>("swing.mat", ReleaseMode.Default);
+        foreach (var weapon in (SceneObject?[])[owner.model?.RightWeaponGameObject, owner.model?.LeftWeaponGameObject])
+        {
+            if (weapon is null) continue;
+            var (trail, length) = (weapon.GetOrAdd<TrailRenderer>(), LengthOf(weapon));
+            (trail.SharedMaterial, trail.Reach, trail.Color) = (look, new(MathF.Max(length - TrailLength, 0), length + TrailExcess), Color ?? Engine.Color.White);
+            trails.Add(trail);
+        }
+    }
+
+    static float LengthOf(SceneObject weapon) => weapon.GetBelow<ModelRenderer>()?.Mesh?.Bounds.Max.Z ?? 0;
+
+    /// <summary>That of her element.</summary>
+    Color? Color => ConfigTools.BattleRouteConfig.anotherConfig.An_HitColors.TryGetValue(owner.FiveElements, out var color) ? color : null;
 
     string Trace => $"Trace{owner.FiveElements}.prefab";
 
@@ -80,7 +132,7 @@ public sealed class Strokes(Character owner)
         if (await AddressableTools.LoadAssetAsync<SceneObject>(key, ReleaseMode.Default) is not { } template) return null;
         var own = template.Copy(ObjectPooling.GetPoolParent().Object);
         own.ActiveSelf = false;
-        if (ConfigTools.BattleRouteConfig.anotherConfig.An_HitColors.TryGetValue(owner.FiveElements, out var color))
+        if (Color is { } color)
             foreach (var system in own.GetAllBelow<ParticleSystem>()) system.StartColor = color;
         if (owner.FiveElements != FiveElements.Null) (await AddressableTools.LoadAssetAsync<SceneObject>($"Element{owner.FiveElements}.prefab", ReleaseMode.Default))?.Copy(own);
         ObjectPooling.RegisterParticle(own, 1);

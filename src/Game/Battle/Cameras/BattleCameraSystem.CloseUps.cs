@@ -20,6 +20,9 @@ public sealed partial class BattleCameraSystem
 
     CameraPose? closeUp;
 
+    /// <summary>Those of whom one sees less or nothing meanwhile.</summary>
+    readonly List<CharacterModel> seenOtherwise = [];
+
     /// <summary>What has been shown so: two cuts in one attack would be restless.</summary>
     RoundAction? lastClose;
 
@@ -38,6 +41,7 @@ public sealed partial class BattleCameraSystem
         if (striker.IsBoss || GameTime.CurrentTimeScaleRecord > 1 || Vector3.Distance(one.Feet, other.Feet) > FarthestPair + striker.ColliderRadius + struck.ColliderRadius) return false;
         // An ultimate comes down from above.
         Body[] faces = [FaceOf(striker, one) with { Signs = striker.IsUseUlt ? Leap : 0 }, FaceOf(struck, other)];
+        var contact = Contact(one, other);
         var ahead = Angles.FromRotation(Angles.Looking(Tools.GetDirectionHorizon(one.Feet, other.Feet))).Y;
         var side = Turn(ahead, Pose.Yaw) >= 0 ? 1 : -1;
         var (best, least, hidden) = (default(CameraPose), float.PositiveInfinity, 0f);
@@ -47,14 +51,48 @@ public sealed partial class BattleCameraSystem
                 {
                     var view = views.faces with { raise = views.faces.raise + climb };
                     var pose = Fit(view, ahead + way * (view.swing!.Value + swing), faces, lowered: 0, flattest: 0);
-                    var obstruction = Obstruction(pose.Position, faces);
-                    var cost = climb + MathF.Abs(swing) * (swing > 0 == (striker.Faction == Faction.Sabrel) ? TowardFace : TowardBack) + (way == side ? 0 : OtherSide) + obstruction * 2;
+                    var obstruction = Obstruction(pose.Position, faces, [striker, struck]);
+                    var cost = climb + MathF.Abs(swing) * (swing > 0 == (striker.Faction == Faction.Sabrel) ? TowardFace : TowardBack) + (way == side ? 0 : OtherSide)
+                        + obstruction * 2 + Obstruction(pose.Position, [contact], [striker, struck]);
                     if (cost < least) (best, least, hidden) = (pose, cost, obstruction);
                 }
         if (hidden > MostHidden) return false;
         (closeUp, lastClose) = (best, fight.Rules.roundAction);
+        LeaveAlone(striker, struck);
         Show(Vector3.Zero);
         return true;
+    }
+
+    /// <summary>The blow falls: from the same side it sees no more than the two, wherever they are by now.</summary>
+    public void CutNearer(Character striker, Character struck)
+    {
+        if (closeUp is not { } pose) return;
+        closeUp = Fit(views.faces with { raise = pose.Pitch }, pose.Yaw, [FaceOf(striker, Body.Of(striker)), FaceOf(struck, Body.Of(struck))], lowered: 0, flattest: 0);
+        Show(Vector3.Zero);
+    }
+
+    /// <summary>Where the weapon meets whoever is struck.</summary>
+    static Body Contact(Body striker, Body struck)
+    {
+        const float width = 0.3f, height = 1.2f;
+        var way = Tools.GetDirectionHorizon(struck.Feet, striker.Feet);
+        return new Body(struck.Feet + way * MathF.Min(struck.Radius, Vector3.Distance(striker.Feet, struck.Feet) / 2), width, height);
+    }
+
+    /// <summary>Leaves nobody in the picture but the two, and behind them whoever feels the same blow. Of what a stone hides one sees no outline, which would be a scrap of colour.</summary>
+    void LeaveAlone(Character striker, Character struck)
+    {
+        var hits = fight.Rules.roundAction.attackActions.SelectMany(static action => action.damageActions).Select(static hit => hit.underer).ToHashSet();
+        foreach (var unit in fight.Characters.StandingList)
+        {
+            if (unit.model is not { CharacterGameObject.IsDestroyed: false } model) continue;
+            model.IsSeenThroughScenery = false;
+            var isBehind = unit.Faction == struck.Faction && hits.Contains(unit) && DistanceTo(unit) > DistanceTo(struck);
+            if (unit != striker && unit != struck && !isBehind) model.EnabledRenderer(false);
+            seenOtherwise.Add(model);
+        }
+
+        float DistanceTo(Character unit) => Vector3.Distance(closeUp!.Value.Position, Body.Of(unit).Feet);
     }
 
     /// <summary>Foes can have their faces anywhere, and be far wider than the room that they take.</summary>
@@ -65,6 +103,13 @@ public sealed partial class BattleCameraSystem
     {
         closeUp = null;
         // The panels are seen again in the same moment, unless the player has left.
-        if (MainCamera != null) Show(Vector3.Zero);
+        if (MainCamera == null) return;
+        foreach (var model in seenOtherwise.Where(static model => !model.CharacterGameObject.IsDestroyed))
+        {
+            model.IsSeenThroughScenery = true;
+            model.EnabledRenderer(true);
+        }
+        seenOtherwise.Clear();
+        Show(Vector3.Zero);
     }
 }

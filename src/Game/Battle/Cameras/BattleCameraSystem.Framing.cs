@@ -92,13 +92,15 @@ public sealed partial class BattleCameraSystem
     /// <summary>Whether others or rocks stand before most of somebody.</summary>
     public bool IsHidden(Character unit) => Obstruction(Pose.Position, [Body.Of(unit)]) > 110;
 
+    float Obstruction(Vector3 eye, ReadOnlySpan<Body> bodies) => Obstruction(eye, bodies, fight.Characters.StandingList);
+
     /// <summary>How much hides them from a place: rocks wholly, other fighters a little. Of one alone, no rock hides the boots or an arm either.</summary>
-    float Obstruction(Vector3 eye, ReadOnlySpan<Body> bodies)
+    float Obstruction(Vector3 eye, ReadOnlySpan<Body> bodies, List<Character> fighters)
     {
         const float rock = 60;
         // Of two, each has to be seen; of ten, not all can.
         var fighter = MathF.Max(75f / bodies.Length, 14);
-        var (obstruction, shapes) = (0f, fight.Characters.StandingList.FindAll(static unit => unit.model is not { CharacterGameObject.IsDestroyed: true }).ConvertAll(Body.Shape));
+        var (obstruction, shapes) = (0f, fighters.FindAll(static unit => unit.model is not { CharacterGameObject.IsDestroyed: true }).ConvertAll(Body.Shape));
         foreach (var body in bodies)
         {
             var arm = Vector3.Cross(body.Feet - eye, Vector3.UnitY).Normalized() * (body.Radius / 2);

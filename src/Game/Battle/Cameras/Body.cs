@@ -45,7 +45,7 @@ readonly record struct Body(Vector3 Feet, float Radius, float Height)
     }
 
     /// <summary>Her face and what she does with her arms.</summary>
-    public Body Bust => new(Vector3.Lerp(Feet, Top, 0.3f), Radius - Room / 2, (Height - Room) * 0.75f);
+    public Body Bust => new(Vector3.Lerp(Feet, Top, 0.3f), Radius - Room * 0.8f, (Height - Room) * 0.75f);
 
     /// <summary>With room for the numbers that rise over her.</summary>
     public Body Struck => this with { Signs = Room };

@@ -3,6 +3,9 @@ namespace Kelto.DormScene;
 /// <summary>How somebody is with the player who has come up to her: she greets as she feels about her, and then is never quite still.</summary>
 sealed class Attention(DormCharacter her)
 {
+    /// <summary>She smiles as long as nothing else moves her.</summary>
+    const FaceExpressionBattle Mood = FaceExpressionBattle.Face2;
+
     /// <summary>How long she looks at the player, and how long elsewhere, in seconds.</summary>
     static readonly Vector2 looks = new(4, 8), glances = new(0.7f, 1.5f);
 
@@ -16,9 +19,6 @@ sealed class Attention(DormCharacter her)
 
     /// <summary>What she does of her own accord.</summary>
     public static IEnumerable<string> Gestures { get; } = ["Hello01", "Hello02", "Hello03", .. whims];
-
-    /// <summary>She smiles as long as nothing else moves her.</summary>
-    const FaceExpressionBattle Mood = FaceExpressionBattle.Face2;
 
     Blink? Eyes => her.Object.GetBelow<Blink>();
 
@@ -41,13 +41,10 @@ sealed class Attention(DormCharacter her)
             elsewhere = others.Count == 0 ? null : others[Chance.Between(0, others.Count)].CharacterHead;
         }
         her.LookAt(isFree && Clock.Time < looksBack ? elsewhere : Camera.Main!.Transform, 1);
-        if (!isFree || !her.IsPlayingAnimation("Idle"))
-        {
-            Rest();
-            return;
-        }
-        if (her.Model.currentExpression == FaceExpressionBattle.Face1) her.Model.ChangeFace(Mood);
-        if (Clock.Time > nextWhim) her.PlayAnimation(whims[Chance.Between(0, whims.Length)], playForce: true);
+        var isAtEase = her.IsPlayingAnimation("Idle");
+        if (isAtEase && her.Model.currentExpression == FaceExpressionBattle.Face1) her.Model.ChangeFace(Mood);
+        if (!isFree || !isAtEase) Rest();
+        else if (Clock.Time > nextWhim) her.PlayAnimation(whims[Chance.Between(0, whims.Length)], playForce: true);
     }
 
     public void End()

@@ -85,7 +85,7 @@ public sealed class QuestUI : UIView<QuestUIControl>
     public async Task TabSelected(int tabId)
     {
         selectedTabId = tabId;
-        questFieldUIList.Clear();
+        // The tab before it stays until all of this one is there.
         await Refresh();
         if (IsDestroyed || tabId != selectedTabId) return;
         QuestFieldListObject.Position = Vector2.One;

@@ -82,6 +82,9 @@ public sealed class ParticleSystem : Renderer
     /// <summary>The left side of the picture is where its object looks to, as who is hit looks at the blow; from the other side it is seen mirrored.</summary>
     [Authored] public bool Sided { get; set; }
 
+    /// <summary>Its pictures lie on the ground instead of facing the camera.</summary>
+    [Authored] public bool Lies { get; set; }
+
     /// <summary>Brightens what is behind instead of covering it.</summary>
     [Authored] public bool Glows { get; set; }
 
@@ -186,7 +189,7 @@ public sealed class ParticleSystem : Renderer
     internal override void Draw(View view, DrawList draws)
     {
         if (count == 0) return;
-        var (right, up) = (view.Camera?.Transform.Right ?? Vector3.UnitX, view.Camera?.Transform.Up ?? Vector3.UnitY);
+        var (right, up) = Lies ? (Vector3.UnitX, Vector3.UnitZ) : (view.Camera?.Transform.Right ?? Vector3.UnitX, view.Camera?.Transform.Up ?? Vector3.UnitY);
         var picture = Picture.OrNull();
         var uv = picture?.Uv ?? new Rect(0, 0, 1, 1);
         var first = draws.Triangles.Indices.Length;

@@ -100,11 +100,19 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
         var strokes = character!.Appearance.Movement!.Strokes;
         // The two who strike at each other stand firm.
         var isFirm = action.counterAttackType == CounterAttackType.CounterAttack && (hit.underer == action.underer || hit.underer == action.attacker);
-        hit.underer!.Appearance.OnHurt(key.effect ?? strokes.EffectOf(hit, character.IsWeaponSkill), key.sound ?? strokes.SoundOf(hit), key.bodyParts,
-            hit.isMiss, key.playHurtAnimation && !isFirm, key.followType != EffectFollowType.NoFollow, hit.isCri, character != action.attacker);
+        var isGreat = character.IsUseUlt && hit.underer == action.underer;
+        hit.underer!.Appearance.OnHurt(key.effect ?? (isGreat ? strokes.UltimateEffect : strokes.EffectOf(hit, character.IsWeaponSkill)), key.sound ?? strokes.SoundOf(hit), key.bodyParts,
+            hit.isMiss, key.playHurtAnimation && !isFirm, key.followType != EffectFollowType.NoFollow, hit.isCri, character != action.attacker, key.effect is null ? Place : null);
         if (!hit.isMiss && hit.underer.model is { } struck) strokes.Mark(struck);
         // However many an ultimate strikes, the ground answers once.
         if (character.IsUseUlt && hit == action.HitsOf(character).Find(static felt => !felt.isMiss))
             AudioController.Instance?.PlaySE("ultimate_blow", character.model!.Transform.Position).Forget();
+
+        void Place(Transform effect)
+        {
+            var (target, (hilt, tip)) = (hit.underer.model!, strokes.Blade);
+            if (isGreat) target.PlaceBeneath(effect, hilt, Core.GetSystem<BattleCameraSystem>()?.MainCamera.Transform.Position ?? hilt);
+            else target.PlaceAtWound(effect, hilt, key.bullet is null ? tip : target.GetEffectPosition(BodyParts.Hip));
+        }
     }
 }

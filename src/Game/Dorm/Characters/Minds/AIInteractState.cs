@@ -32,20 +32,11 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
     {
         (stage, curMoveTime) = (Stage.Walks, 0);
         if (dormCharacter.CurrentAIStateID == DormAIStateID.Falling && TakePlaceBelow()) return true;
-        // Any piece will do, as long as a way leads there; those where somebody is already are for whoever wants company.
+        // Any piece will do, as long as a way leads there; rather one that she has to herself, unless she wants company, and where the player sees her.
         var near = interactSystem.interactableList.FindAll(piece => Vector3.Distance(piece.Transform.Position, dormCharacter.Transform.Position) < aiData.MOVE_RADIUS_MAX);
-        if (aiData.keepsApart) near.RemoveAll(piece => !interactSystem.IsLonely(piece, dormCharacter));
-        var seeksCompany = CheckProbability(aiData.COMPANY_PROBABILITY);
-        for (; near.Count > 0; near.Remove(targetFurniture!))
-        {
-            var quiet = seeksCompany ? near : near.FindAll(piece => interactSystem.IsLonely(piece, dormCharacter));
-            targetFurniture = quiet.Count > 0 ? quiet[Chance.Between(0, quiet.Count)] : near[Chance.Between(0, near.Count)];
-            targetInteractPoint = targetFurniture.RegisterInteractPoint(dormCharacter);
-            if (targetInteractPoint is not null && !interactSystem.IsInLine(dormCharacter, targetInteractPoint.Transform.Position) && walk.Begin(targetInteractPoint.curTriggerPosition)) return true;
-            targetFurniture.LeaveInteractPoint(dormCharacter);
-        }
-        (targetFurniture, targetInteractPoint) = (null, null);
-        return false;
+        var quiet = near.FindAll(piece => interactSystem.IsLonely(piece, dormCharacter));
+        if (aiData.keepsApart) near = quiet;
+        return !CheckProbability(aiData.COMPANY_PROBABILITY) && SetOut(quiet, isSeen: true) || SetOut(near, isSeen: true) || SetOut(near, isSeen: false);
     }
 
     public override void Update()
@@ -87,6 +78,21 @@ public sealed class AIInteractState(DormCharacter character) : AIBaseState(chara
 
     /// <summary>Whether there is a place on the floor onto which she can get up. If so, it is chosen.</summary>
     public bool CheckLeftPosition() => !IsOn || targetFurniture != null && targetFurniture.ChooseTriggerPoint(targetInteractPoint!, dormCharacter);
+
+    /// <summary>To any of them. False where she can get to none.</summary>
+    /// <param name="isSeen">Nobody else is right before or behind the place.</param>
+    bool SetOut(IEnumerable<InteractableFurniture> choices, bool isSeen)
+    {
+        for (var left = choices.ToList(); left.Count > 0; left.Remove(targetFurniture!))
+        {
+            targetFurniture = left[Chance.Between(0, left.Count)];
+            targetInteractPoint = targetFurniture.RegisterInteractPoint(dormCharacter);
+            if (targetInteractPoint is not null && !(isSeen && interactSystem.IsInLine(dormCharacter, targetInteractPoint.Transform.Position)) && walk.Begin(targetInteractPoint.curTriggerPosition)) return true;
+            targetFurniture.LeaveInteractPoint(dormCharacter);
+        }
+        (targetFurniture, targetInteractPoint) = (null, null);
+        return false;
+    }
 
     /// <summary>The player has put her down right there.</summary>
     bool TakePlaceBelow()

@@ -1,0 +1,20 @@
+// The way of a blade through the air: bright where its tip has just been, a veil toward the hilt, thinner the older it is.
+#use Flat
+#depth read
+
+float grain(float x) { return fract(sin(floor(x) * 91.7) * 4375.8); }
+
+vec4 paint()
+{
+    float age = uv.x, begin = 0.65 * age;
+    float across = (uv.y - begin) / (1 - begin);
+    if (across <= 0) return vec4(0);
+    float strand = uv.y * 9;
+    float bristles = mix(grain(strand), grain(strand + 1), smoothstep(0.2, 0.8, fract(strand)));
+    float edge = smoothstep(0.62, 0.78, across);
+    float ink = smoothstep(0.93, 0.95, across);
+    float veil = across * (0.35 + 0.6 * bristles);
+    float cover = max(edge, veil) * smoothstep(0, 0.5, 1 - age) * color.a;
+    vec3 light = mix(mix(color.rgb, vec3(1), edge * 0.8 + 0.1), color.rgb * color.rgb * 0.3 + vec3(0.075, 0.045, 0.095), ink);
+    return vec4(light * cover, cover * mix(0.7, 1, ink));
+}

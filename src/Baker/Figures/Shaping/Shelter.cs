@@ -1,0 +1,38 @@
+namespace Baker.Figures;
+
+/// <summary>How much light comes into corners and folds: every surface takes some from those that look at it.</summary>
+sealed class Shelter
+{
+    /// <summary>What lies as close together, and looks about the same way, counts as one.</summary>
+    const float cell = 0.05f;
+
+    readonly (Vector3 Place, Vector3 Facing)[] patches;
+
+    public Shelter(IEnumerable<MeshBuilder> meshes) => patches =
+    [
+        .. meshes.SelectMany(static mesh => mesh.Sides).GroupBy(static side => (Round(side.Place.X), Round(side.Place.Y), Round(side.Place.Z), side.Facing.X > 0, side.Facing.Y > 0, side.Facing.Z > 0))
+            .Select(static near =>
+            {
+                var (place, facing, size) = (Vector3.Zero, Vector3.Zero, 1e-9f);
+                foreach (var side in near) (place, facing, size) = (place + side.Place * side.Facing.Length(), facing + side.Facing, size + side.Facing.Length());
+                return (place / size, facing);
+            }),
+    ];
+
+    /// <returns>From 0, where none comes, to 1.</returns>
+    public float LightAt(Vector3 point, Vector3 normal)
+    {
+        var taken = 0f;
+        foreach (var (place, facing) in patches)
+        {
+            var way = place - point;
+            var (toward, back) = (Vector3.Dot(normal, way), -Vector3.Dot(facing, way));
+            if (toward <= 0 || back <= 0) continue;
+            var distance = way.LengthSquared();
+            taken += toward * back / (distance * (MathF.PI * distance + facing.Length()) + 1e-9f);
+        }
+        return MathF.Exp(-1.1f * taken);
+    }
+
+    static int Round(float value) => (int)MathF.Floor(value / cell);
+}

@@ -1,0 +1,84 @@
+namespace Engine;
+
+/// <summary>
+/// Draws the way that a blade has just taken: a band between two points of its object's z axis, which between two frames turns as an arm does.
+/// Along its texture lies the age of the band, from 0 to 1; across it the way from the hilt to the tip.
+/// </summary>
+public sealed class TrailRenderer : Renderer
+{
+    const float DegreesAStep = 12;
+
+    readonly List<Moment> moments = [];
+
+    /// <summary>Where the band begins and ends on the axis.</summary>
+    [Authored] public Spread Reach { get; set; } = new(0, 1);
+
+    /// <summary>Seconds for which a place of it is seen.</summary>
+    [Authored] public float Lifetime { get; set; } = 0.16f;
+
+    [Authored] public Color Color { get; set; } = Color.White;
+
+    /// <summary>Whether the blade leaves something behind now.</summary>
+    public bool IsEmitting { get; set; }
+
+    public override Bounds Bounds
+    {
+        get
+        {
+            var bounds = Bounds.Around(Transform.Position, Vector3.Zero);
+            foreach (var moment in moments) bounds = bounds.Including(moment.At(Reach.Most));
+            return bounds;
+        }
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        moments.Clear();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        moments.RemoveAll(moment => Clock.Time - moment.Time > Lifetime);
+        if (IsEmitting) moments.Add(new Moment(Clock.Time, Transform.Position, Transform.Rotation, Transform.WorldScale.Z));
+    }
+
+    internal override void Draw(View view, DrawList draws)
+    {
+        if (moments.Count < 2 || SharedMaterial.OrNull() is not { } material) return;
+        var (triangles, color) = (draws.Triangles, Color.ToBytes());
+        var first = triangles.Indices.Length;
+        var isFirst = true;
+        Add(moments[0]);
+        for (var i = 1; i < moments.Count; i++)
+        {
+            var steps = (int)(moments[i - 1].AngleTo(moments[i]) / DegreesAStep) + 1;
+            for (var step = 1; step <= steps; step++) Add(Moment.Between(moments[i - 1], moments[i], (float)step / steps));
+        }
+        draws.AddTriangles(Place(view, moments[^1].At(Reach.Most)) with { Material = material, Texture = Texture.White }, first);
+
+        void Add(in Moment moment)
+        {
+            var age = (Clock.Time - moment.Time) / Lifetime;
+            var corner = triangles.AddVertex(moment.At(Reach.Least), new Vector2(age, 0), color);
+            triangles.AddVertex(moment.At(Reach.Most), new Vector2(age, 1), color);
+            if (!isFirst)
+            {
+                triangles.AddTriangle(corner - 2, corner - 1, corner + 1);
+                triangles.AddTriangle(corner - 2, corner + 1, corner);
+            }
+            isFirst = false;
+        }
+    }
+
+    readonly record struct Moment(float Time, Vector3 Hilt, Quaternion Turn, float Scale)
+    {
+        public Vector3 At(float far) => Hilt + Vector3.Transform(Vector3.UnitZ, Turn) * (far * Scale);
+
+        public float AngleTo(in Moment other)
+            => MathF.Acos(Math.Clamp(Vector3.Dot(Vector3.Transform(Vector3.UnitZ, Turn), Vector3.Transform(Vector3.UnitZ, other.Turn)), -1, 1)) * 180 / MathF.PI;
+
+        public static Moment Between(in Moment a, in Moment b, float share)
+            => new(float.Lerp(a.Time, b.Time, share), Vector3.Lerp(a.Hilt, b.Hilt, share), Quaternion.Slerp(a.Turn, b.Turn, share), b.Scale);
+    }
+}
