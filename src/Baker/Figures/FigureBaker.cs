@@ -21,16 +21,15 @@ static class FigureBaker
         var stature = new Stature(sheet, skeleton);
         var bones = bundle.AddJoints(stature.Joints);
         var levels = details.Select(detail => Build(page, dress, sheet, skeleton, detail)).ToArray();
-        var shelter = new Shelter([levels[^1].Body, levels[^1].Face]);
-        bundle.AddSurface("Body", "Character_SB", BodySheet.Paint(sheet), new() { ["_Diffuse_Scale"] = BodySheet.Scale }, bones, Finish(level => level.Body, (point, normal) => Figure.Light(point, normal) * shelter.LightAt(point, normal)));
+        bundle.AddSurface("Body", "Character_SB", BodySheet.Paint(sheet), new() { ["_Diffuse_Scale"] = BodySheet.Scale }, bones, Finish(level => level.Body, new Shelter([levels[^1].Body, levels[^1].Face])));
         // A quarter of the sheet each way; the game turns it over by the offset.
-        bundle.AddSurface("Face", "Character_SB", FaceSheet.Paint(sheet, levels[0].Fringe), new() { ["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0) }, bones, Finish(level => level.Face, Figure.Light));
+        bundle.AddSurface("Face", "Character_SB", FaceSheet.Paint(sheet, levels[0].Fringe), new() { ["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0) }, bones, Finish(level => level.Face));
         bundle.Add<Blink>("Root");
         if (levels[0].Veil.Triangles > 0)
-            bundle.AddSurface("Transparent", "Phantom", null, new() { ["_Opacity"] = new Vector4(0.84f) }, bones, Finish(level => level.Veil, Figure.Light));
+            bundle.AddSurface("Transparent", "Phantom", null, new() { ["_Opacity"] = new Vector4(0.84f) }, bones, Finish(level => level.Veil));
         return bundle;
 
-        (MeshVertex[], int[])[] Finish(Func<Figure, MeshBuilder> surface, Func<Vector3, Vector3, float> light) => [.. levels.Select(level => surface(level).Build(light, stature.Fit))];
+        (MeshVertex[], int[])[] Finish(Func<Figure, MeshBuilder> surface, Shelter? shelter = null) => [.. levels.Select(level => surface(level).Build(Figure.Light, stature.Fit, shelter))];
     }
 
     static Figure Build(XElement page, XElement? dress, FigureSheet sheet, Skeleton skeleton, float detail)

@@ -10,7 +10,7 @@ sealed class Apron : Part
     {
         var torso = figure.HangOnTorso();
         var bib = figure.Use(Color, Matter.Lacquer, torso);
-        bib.Shell(-44, 44, 10, 3, [new(0, 0.965f, 0.012f, 0.152f, 0.126f), new(0, 0.900f, 0.010f, 0.143f, 0.125f),
+        bib.Shell(-44, 44, 14, 3, [new(0, 0.965f, 0.012f, 0.157f, 0.142f), new(0, 0.900f, 0.010f, 0.148f, 0.140f),
             new(0, 0.780f, 0.005f, 0.120f, 0.110f)], 0.010f);
         foreach (var side in Figure.Sides)
         {

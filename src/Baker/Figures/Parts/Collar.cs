@@ -4,7 +4,7 @@ namespace Baker.Figures;
 sealed class Collar : Part
 {
     static readonly (float Yaw, float Height)[] path =
-        [(182, 1.090f), (130, 1.088f), (88, 1.080f), (58, 1.052f), (36, 1.010f), (16, 0.955f), (-4, 0.895f), (-26, 0.830f), (-34, 0.790f)];
+        [(182, 1.090f), (130, 1.088f), (88, 1.080f), (58, 1.052f), (36, 1.010f), (16, 0.955f), (-4, 0.895f), (-23, 0.842f), (-28, 0.822f)];
 
     static readonly (float Yaw, float Height)[] inside = [(150, 1.097f), (110, 1.094f), (78, 1.080f), (50, 1.055f), (27, 1.020f), (8, 0.982f), (-9, 0.945f)];
 
@@ -32,6 +32,8 @@ sealed class Collar : Part
         var hang = figure.HangOnTorso();
         figure.Use(Inner, Matter.Cloth, hang, 0).Grid(11, 10, (u, v) => figure.OnTorso(YawAt(u, v), HeightAt(v), v == 0 ? 0.001f : v == 1 ? 0.007f : 0.0135f), closed: false,
             (u, v) => HeightAt(v) > 0.962f + MathF.Min(45, MathF.Abs(YawAt(u, v))) * 0.0021f ? Skin.UnderChin(figure, HeightAt(v)) : Inner);
+        // Neck and chest are one form.
+        figure.Body.Soften(new Vector3(0, 1.02f, -0.16f), _ => 0.7f);
         foreach (var side in Figure.Sides)
             BuildBand(side < 0 ? inside : inside[..^1], side, side < 0 ? 0.0155f : 0.0135f, Inner, 0.015f, 0);
         // The wearer's left band lies on top; the right one ends under it, so that they meet in a y.
@@ -71,13 +73,10 @@ sealed class Collar : Part
     {
         var mesh = figure.Use(Color, Matter.Cloth, figure.HangOnTorso(), 0.3f);
         for (var row = 0; row < 3; row++)
-        {
-            mesh.Brush = mesh.Brush with { Color = Color * (0.90f + 0.05f * row) };
             for (var i = 0; i < 16; i++)
             {
                 var yaw = 5 + (i + row % 2 * 0.5f) * 22.5f;
                 Tuft(mesh, figure.OnTorso(yaw, 1.015f + row * 0.030f - 0.012f * MathF.Cos(Curve.Radians(yaw)), 0.024f - row * 0.005f), yaw, 1.12f + 0.16f * MathF.Sin(i * 2.7f + row));
             }
-        }
     }
 }

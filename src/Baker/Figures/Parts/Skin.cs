@@ -89,7 +89,8 @@ sealed class Skin : Part
                 new Ring(At(0.014f, -0.012f), 0.014f, 0.035f, 2.6f).Wider(wider),
             ], 0.6f, 0.7f);
         hand.Stick(At(-0.004f, 0.024f, 0.032f), At(-0.025f, 0.010f, 0.025f), 0.011f + wider * 0.5f, 0.009f + wider * 0.5f);
-        figure.Use(color, matter, side > 0 ? "Fingers_R" : "Fingers_L", 0.4f);
+        var (fingers, tips) = side > 0 ? (figure.Skeleton["Fingers_R"], figure.Skeleton["Tips_R"]) : (figure.Skeleton["Fingers_L"], figure.Skeleton["Tips_L"]);
+        figure.Use(color, matter, point => Hold.Between(fingers, tips, Curve.Step(0.008f, -0.006f, (point.X - fist.X) * side)), 0.4f);
         hand.Brush = hand.Brush with { End = color * (matter == Matter.Skin ? new Vector3(0.98f, 0.85f, 0.82f) : Vector3.One) };
         for (var finger = 0; finger < 4; finger++)
         {

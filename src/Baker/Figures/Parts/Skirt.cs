@@ -81,7 +81,11 @@ sealed class Skirt : Part
         for (var i = 0; i < 30; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 30);
-            Tuft(mesh, new Vector3(sin * Width, Hem + 0.008f, cos * Width * 0.95f - 0.008f), i * 12, 1.3f + 0.15f * MathF.Sin(i * 2.3f));
+            var place = new Vector3(sin * Width, Hem + 0.008f, cos * Width * 0.95f - 0.008f);
+            // Where she sits, the skirt stretches, but not its fur.
+            var hold = hang(place);
+            mesh.Hang = _ => hold;
+            Tuft(mesh, place, i * 12, 1.3f + 0.15f * MathF.Sin(i * 2.3f));
         }
     }
 }

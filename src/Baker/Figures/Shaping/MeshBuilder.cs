@@ -253,14 +253,16 @@ sealed class MeshBuilder(float detail = 1)
 
     /// <param name="shade">How much light reaches a point, given its normal: 0 to 1.</param>
     /// <param name="fit">Moves each point last, given the joints that carry it.</param>
-    public (MeshVertex[] Vertices, int[] Indices) Build(Func<Vector3, Vector3, float>? shade = null, Func<Vector3, Hold, Vector3>? fit = null)
+    /// <param name="shelter">Takes light from corners, though not from between fingers, which open.</param>
+    public (MeshVertex[] Vertices, int[] Indices) Build(Func<Vector3, Vector3, float>? shade = null, Func<Vector3, Hold, Vector3>? fit = null, Shelter? shelter = null)
     {
         var vertices = new MeshVertex[positions.Count];
         for (var i = 0; i < vertices.Length; i++)
         {
             var (color, matter, sways) = paints[i];
             // Where little light comes, colours turn toward plum rather than grey.
-            if (shade is not null && matter != Matter.Glow) color *= Vector3.Lerp(new Vector3(0.64f, 0.56f, 0.66f), Vector3.One, shade(positions[i], normals[i]));
+            var light = matter == Matter.Glow ? 1 : (shade?.Invoke(positions[i], normals[i]) ?? 1) * (matter == Matter.Skin ? 1 : shelter?.LightAt(positions[i], normals[i]) ?? 1);
+            color *= Vector3.Lerp(new Vector3(0.64f, 0.56f, 0.66f), Vector3.One, light);
             var hold = holds[i];
             // Rounded down, together they never exceed the whole; the first joint has the rest.
             var (shareB, shareC, shareD) = ((uint)(hold.ShareB * 255), (uint)(hold.ShareC * 255), (uint)(hold.ShareD * 255));

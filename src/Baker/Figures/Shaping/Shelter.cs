@@ -31,7 +31,7 @@ sealed class Shelter
             var distance = way.LengthSquared();
             taken += toward * back / (distance * (MathF.PI * distance + facing.Length()) + 1e-9f);
         }
-        return MathF.Exp(-1.8f * taken);
+        return MathF.Exp(-1.1f * taken);
     }
 
     static int Round(float value) => (int)MathF.Floor(value / cell);

@@ -27,12 +27,12 @@ static class ThingModel
         var bundle = new ModelBundle(isAnimated: page.Name.LocalName != "Thing");
         var bones = bundle.AddJoints(finest.Skeleton);
         var shader = page.Attribute("shader")?.Value ?? (page.Name.LocalName == "Thing" ? "Toon" : "Character_SB");
-        var shelter = new Shelter(isFoe ? levels[^1].Surfaces.Values : []);
+        var shelter = isFoe ? new Shelter(levels[^1].Surfaces.Values) : null;
         foreach (var name in finest.Surfaces.Keys.Order())
         {
             var mask = finest.Masks.GetValueOrDefault(name);
             bundle.AddSurface(name, shader, mask is null ? null : MaskSheet.Paint(mask, findDrawing(mask.Drawing)), ValuesOf(page, isFoe, mask is not null), bones,
-                [.. levels.Select(level => level.Surfaces[name].Build((point, normal) => Light(point, normal) * shelter.LightAt(point, normal)))], page.Attribute("shadows")?.Value != "none");
+                [.. levels.Select(level => level.Surfaces[name].Build(Light, shelter: shelter))], page.Attribute("shadows")?.Value != "none");
         }
         if (finest.Masks.ContainsKey("Face")) bundle.Add<Blink>("Root");
         return bundle;
