@@ -57,6 +57,8 @@ public sealed partial class AudioController : Singleton<AudioController>
         const float coming = 3;
         AdjustSEVolume(Options.soundEffectLevel);
         (source.Clip, source.Loops, source.Volume) = (sound, true, 0);
+        // Nobody comes at the same moment twice.
+        source.Time = Chance.Between(0, sound.Length);
         source.Play();
         FadeTo(source, volume, coming);
     }

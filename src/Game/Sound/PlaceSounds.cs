@@ -28,7 +28,7 @@ public sealed class PlaceSounds : Component
         while (true)
         {
             yield return Wait.Seconds(every * Chance.Between(0.4f, 1.6f));
-            source.PlayOnce(sometimes[Chance.Between(0, sometimes.Length)], Chance.Between(0.4f, 1), Chance.Between(-0.8f, 0.8f));
+            source.PlayOnce(sometimes[Chance.Between(0, sometimes.Length)], Chance.Between(0.6f, 1), Chance.Between(-0.8f, 0.8f));
         }
     }
 }

@@ -21,7 +21,8 @@ static class LoginBonus
         own.Count(QuestCompleteType.Player_LoginDay);
         return Describe(own, new LoginBonusResponseMsg
         {
-            newBonus = true, bonusID = bonus.ID, IsResetSpaTicket = true, SpaTicketQuantity = (byte)tickets,
+            // A new player finds the first ones where she learns what they are good for.
+            newBonus = true, bonusID = bonus.ID, IsResetSpaTicket = own.KnowsTheWay, SpaTicketQuantity = (byte)tickets,
         });
     }
 

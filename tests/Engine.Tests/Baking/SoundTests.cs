@@ -73,15 +73,15 @@ public class SoundTests
     public void WhoHasLinesOfHerOwnSingsThemInHerPitchAndAllOthersTheCommonOnes()
     {
         const string word = """
-            sing maa 300 for 0.5 force 0.7
-            shi: sing 'oo 300 for 0.8 force 0.7
+            sing maa 300 for 0.5 fall 0.1 force 0.7
+            shi: sing 'oo 300 for 0.8 fall 0.1 force 0.7
             """;
         var sung = Sing(word);
         Assert.Equal(["ye_word", "shi_word"], sung.Select(baked => baked.Key));
         var (ye, shi) = (Hear(new AudioClip("ye", sung[0].Bytes)), Hear(new AudioClip("shi", sung[1].Bytes)));
         Assert.InRange(shi.Seconds - ye.Seconds, 0.2, 0.4);
-        Assert.InRange(PitchOf(ye), 294, 306);
-        Assert.InRange(PitchOf(shi), 235, 245);
+        Assert.InRange(PitchOf(ye), 285, 315);
+        Assert.InRange(PitchOf(shi), 228, 252);
 
         var error = Assert.ThrowsAny<Exception>(() => Sing(word.Replace("shi:", "shu:")));
         Assert.StartsWith("content/audio/voices/word.sound(2): ", error.Message);

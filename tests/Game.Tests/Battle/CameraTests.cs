@@ -44,7 +44,7 @@ public sealed class CameraTests
     });
 
     [Fact]
-    public void ACriticalBlowShowsBothFacesAndNoPanels() => GameClient.Play(async game =>
+    public void ACriticalBlowShowsBothFacesAndNothingElse() => GameClient.Play(async game =>
     {
         await Enter(game);
         await UntilChoice(game);
@@ -61,8 +61,11 @@ public sealed class CameraTests
             // Some foes roll into their targets, head and all.
             Assert.True(pixel is { X: > -0.1f and < 1.1f, Y: > -0.1f and < 1.1f, Z: > 0 }, $"{unit.Name} is at {pixel}");
         }
+        var others = fight.Characters.AliveList.FindAll(unit => unit != fight.nowActionCharacter && unit != fight.clickTargets[0]);
+        Assert.DoesNotContain(others, static unit => unit.model!.BodyRenderer!.Enabled);
         await game.Until(static () => !Eyes.IsClose);
         Assert.True(panels.ActiveSelf);
+        Assert.DoesNotContain(others, static unit => !unit.model!.BodyRenderer!.Enabled);
 
         await game.Until(static () => Eyes.IsClose);
         UserNetwork.Relogin();

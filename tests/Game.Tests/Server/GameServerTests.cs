@@ -50,6 +50,22 @@ public sealed class GameServerTests : IDisposable
         Assert.Equal(8, await again.Ask<int>("test/get"));
     }
 
+    /// <summary>The first battle after the lessons and the last one of its road once had each other's number.</summary>
+    [Fact]
+    public async Task WhoeverHasPlayedAnOlderVersionHasClearedWhatSheDid()
+    {
+        Networking.Account account;
+        await using (var server = await Start())
+        {
+            using var client = new ServerClient(server.Address);
+            account = (await client.LogIn()).Account;
+            await client.Ask<object>("test/clear", Enumerable.Range(101, 7));
+        }
+        await using var next = await Start();
+        using var again = new ServerClient(next.Address);
+        Assert.Equal([101, 102, 103, 104, 105, 106, 116], (await again.LogIn(account)).StageList.Where(static stage => stage.State).Select(static stage => stage.PresetID).Order());
+    }
+
     [Fact]
     public async Task OnlyFilesOfTheContentAreHandedOut()
     {
@@ -133,6 +149,7 @@ public sealed class GameServerTests : IDisposable
     Task<GameServer> Start() => GameServer.Start(Operations.All
         .Add<int>("test/set", (own, level) => own.Player.ErrandSlotNumber = level)
         .Add("test/get", own => own.Player.ErrandSlotNumber)
+        .Add<int[]>("test/clear", (own, stages) => own.Stages = stages.ToDictionary(static id => id, static id => new Stage { PresetID = id, State = true }))
         .Add<int>("test/refuse", (own, level) =>
         {
             own.Player.ErrandSlotNumber = level;

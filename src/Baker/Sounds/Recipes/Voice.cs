@@ -65,7 +65,7 @@ sealed class Voice(Layer layer, double shift, Chance chance)
         var effort = layer.Force * (0.55 + 0.45 * loud);
         var open = 0.8 - 0.3 * effort;
         var voiced = letter.Sound * loud * (1 - 0.7 * layer.Breath);
-        var air = loud * (letter.Air + layer.Breath * 0.45 * letter.Sound);
+        var air = loud * (letter.Air + layer.Breath * 0.6 * letter.Sound);
         // The harder the folds meet, the brighter they sound.
         var dull = 1 - Math.Exp(-2 * Math.PI * (1400 + 8000 * effort * effort) / Wave.Rate);
         Shape(letter, open, loud);
@@ -91,9 +91,9 @@ sealed class Voice(Layer layer, double shift, Chance chance)
     void Turn(double loud)
     {
         turn -= 1;
-        turn += 0.003 * chance.Bell();
+        turn += 0.0045 * chance.Bell();
         odd = !odd;
-        strength = 1 + 0.02 * chance.Bell() - (odd ? layer.Rough * (1.3 - loud) : 0);
+        strength = 1 + 0.03 * chance.Bell() - (odd ? layer.Rough * (1.3 - loud) : 0);
     }
 
     /// <summary>The change of the flow through the folds: it swells, is cut off at once, and rests. The cut is rounded, or it would ring falsely.</summary>

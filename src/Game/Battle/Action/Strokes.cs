@@ -9,7 +9,7 @@ public sealed class Strokes(Character owner)
     const float TraceWidth = 0.55f;
 
     /// <summary>So much of a weapon before its tip, and beyond it, is seen in its swing.</summary>
-    const float TrailLength = 0.65f, TrailExcess = 0.2f;
+    const float TrailLength = 0.5f, TrailExcess = 0.2f;
 
     readonly List<TrailRenderer> trails = [];
     SceneObject? plain, skill, critical, ultimate, missile;

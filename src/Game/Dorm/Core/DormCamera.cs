@@ -58,6 +58,9 @@ public sealed class DormCamera : IGameSystem, IUpdatable
         set => (field, place, turn, zoomLeft) = (value, default, default, 0);
     }
 
+    /// <summary>From where somebody is seen, or was last, once the camera has gone up to her.</summary>
+    public Vector3 FocusPlace { get; private set; }
+
     /// <summary>From which of its three places the room is seen.</summary>
     public int viewPosSwitch { get; private set; }
 
@@ -120,11 +123,14 @@ public sealed class DormCamera : IGameSystem, IUpdatable
         (storedPosition, storedRotation, storedFOV) = (eye.Position, eye.Rotation, mainCam.FieldOfView);
         var head = setCharacter.CharacterNeck.Position;
         var way = Tools.GetDirectionHorizon(head, eye.Position);
+        // Whoever stands at a side is seen before the middle of the room, and not before its wall.
+        way = Vector3.Transform(way, Angles.About(Vector3.UnitY, -head.X * cameraData.focusOnTurn));
         setCharacter.TurnTo(way);
         way = Vector3.Transform(way, Angles.About(Vector3.Cross(way, Vector3.UnitY), cameraData.focusOnAngle));
         var turn = Angles.Looking(-way);
         var aside = Vector3.Transform(Vector3.UnitX, turn) * cameraData.focusOnAside;
-        MoveTo(head + way * cameraData.focusOnDistance + aside, turn, cameraData.Adapt(cameraData.focusOnFOV, cameraData.narrowFocusOnFOV), duration, completeAction);
+        FocusPlace = head + way * cameraData.focusOnDistance + aside;
+        MoveTo(FocusPlace, turn, cameraData.Adapt(cameraData.focusOnFOV, cameraData.narrowFocusOnFOV), duration, completeAction);
     }
 
     /// <summary>Returns to where it was before it went up to somebody.</summary>

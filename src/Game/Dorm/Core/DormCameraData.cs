@@ -29,6 +29,9 @@ public sealed class DormCameraData : Component
     /// <summary>How somebody is seen from near by: from how far, from how many degrees above her eyes, from how far to her left, and how wide.</summary>
     [Authored] public float focusOnDistance = 6, focusOnAngle = 5, focusOnAside, focusOnFOV = 10;
 
+    /// <summary>By how many degrees the view of her turns toward the middle of the room for each unit that she stands aside of it.</summary>
+    [Authored] public float focusOnTurn;
+
     /// <summary>What a screen of 4:3 has in place of the same above; those between are in between.</summary>
     [Authored] public float narrowMaxFov = 56, narrowMinFov = 32, narrowDeployFov = 56, narrowMaxX = 6.2f, narrowFocusOnFOV = 13;
     [Authored] public Vector3 narrowPlace = new(0, 2, -4.9f);

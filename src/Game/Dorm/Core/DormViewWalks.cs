@@ -35,7 +35,7 @@ sealed class DormViewWalks : RoomWalks
         her.ChangeAIState(DormAIStateID.Present);
         view.PlayerCtrlOn = false;
         view.FocusOnCharacter(her, 1.5f, rooms.ScreenshotRenderer.PrintScreen);
-        rooms.TransparentController.DetectCameraToCharacter(Camera.Main!, her);
+        rooms.TransparentController.DetectCameraToCharacter(Camera.Main!, her, view.FocusPlace);
         rooms.TransparentController.StartChange(0.8f);
         await MainThread.Delay(2);
         await visitor.Settle();

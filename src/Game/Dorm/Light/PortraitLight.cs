@@ -5,10 +5,13 @@ sealed class PortraitLight
 {
     static readonly (string Name, Color Day, Color Night)[] colors =
     [
-        ("_SunColor", Color.Parse("#FFF3E2"), Color.Parse("#E8BFA4")),
+        ("_SunColor", Color.Parse("#FFF3E2"), Color.Parse("#D2AA96")),
         ("_Ambient", Color.Parse("#D3AEB4"), Color.Parse("#8A6E98")),
         ("_RimColor", Color.Parse("#FFE0AE"), Color.Parse("#9DB0FF")),
     ];
+
+    /// <summary>How much brighter than its colour each light is, so that she stands out from the room.</summary>
+    const float Strength = 1.07f;
 
     /// <summary>So much of the lamps of the room still reaches her.</summary>
     const float Lamps = 0.2f;
@@ -21,7 +24,7 @@ sealed class PortraitLight
     public PortraitLight(Transform eye)
     {
         before = colors.Select(static color => color.Name).Append("_Sun").ToDictionary(static name => name, Material.Globals.Get<Vector4>);
-        from = (eye.Up * 0.62f - eye.Right * 0.5f - eye.Forward * 0.6f).Normalized();
+        from = (eye.Up * 0.48f - eye.Right * 0.4f - eye.Forward * 0.78f).Normalized();
         Show(0);
     }
 
@@ -34,7 +37,7 @@ sealed class PortraitLight
         foreach (var (name, day, night) in colors)
         {
             var goal = isNight ? night : day;
-            Surroundings.Set(name, Vector4.Lerp(before[name], new Vector4(goal.R, goal.G, goal.B, 1), share));
+            Surroundings.Set(name, Vector4.Lerp(before[name], new Vector4(goal.R, goal.G, goal.B, 1) * Strength, share));
         }
         Surroundings.Set("_LampColors", [.. lamps.Select(color => color * float.Lerp(1, Lamps, share))]);
         var sun = before["_Sun"];

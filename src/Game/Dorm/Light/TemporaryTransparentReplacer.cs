@@ -17,12 +17,12 @@ public sealed class TemporaryTransparentReplacer : Component
     Tween? fading;
 
     /// <summary>Finds what is to fade, from where the camera is now.</summary>
-    public void DetectCameraToCharacter(Camera setCamera, DormCharacter setChar)
+    /// <param name="goal">To where it is on its way.</param>
+    public void DetectCameraToCharacter(Camera setCamera, DormCharacter setChar, Vector3? goal = null)
     {
         SetBack();
-        var from = setCamera.Transform.Position with { Y = gap.Y / 2 };
-        var way = setChar.Transform.Position with { Y = from.Y } - from;
-        foreach (var hit in Physics.SweepBox(from, gap, Angles.Looking(way), way, way.Length() - Near, Layers.Mask("MovableObject1"))) Take(hit.Object);
+        var now = setCamera.Transform.Position;
+        foreach (var thing in FindBetween(now, setChar).Union(FindBetween(goal ?? now, setChar))) Take(thing);
         foreach (var other in Core.GetSystem<InteractSystem>()!.GetOthers(setChar)) Take(other.Object);
         Material.Globals.Set("_DormObjectAlpha", 1);
     }
@@ -37,6 +37,13 @@ public sealed class TemporaryTransparentReplacer : Component
         foreach (var thing in hidden) thing.Enabled = true;
         faded.Clear();
         hidden.Clear();
+    }
+
+    static IEnumerable<SceneObject> FindBetween(Vector3 eye, DormCharacter her)
+    {
+        var from = eye with { Y = gap.Y / 2 };
+        var way = her.Transform.Position with { Y = from.Y } - from;
+        return Physics.SweepBox(from, gap, Angles.Looking(way), way, way.Length() - Near, Layers.Mask("MovableObject1")).Select(static hit => hit.Object);
     }
 
     void Take(SceneObject thing)

@@ -72,9 +72,10 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
         foreach (var aside in asides)
             for (var distance = reach; distance >= bodies; distance -= 0.1f)
                 if (At(aside, distance) is var place && IsGround(place) && HasRoom(place)) return place;
-        // On a narrow top, two have to share what there is: she stands on its rim.
-        for (var distance = bodies; distance > rim; distance -= 0.1f)
-            if (IsGround(At(0, distance - rim))) return At(0, distance);
+        // On a narrow top, two have to share what there is: she stands on its rim, where that is farthest away.
+        for (var distance = reach; distance > rim; distance -= 0.1f)
+            foreach (var aside in asides)
+                if (IsGround(At(aside, distance - rim))) return At(aside, distance);
         return enemy.Position;
 
         Vector3 At(float aside, float distance) => enemy.Position + Vector3.Transform(way, Angles.About(Vector3.UnitY, aside)) * distance;

@@ -63,7 +63,7 @@ public sealed class AIPresentState(DormCharacter character) : AIBaseState(charac
             EnableInteract = true;
             attention.Greet();
         });
-        Rooms.TransparentController.DetectCameraToCharacter(Camera.Main!, dormCharacter);
+        Rooms.TransparentController.DetectCameraToCharacter(Camera.Main!, dormCharacter, View.FocusPlace);
         Rooms.TransparentController.StartChange(ClearsView);
     }
 
