@@ -148,6 +148,6 @@ public sealed class MainShopUIControl : UIControl<MainShopUI>
     {
         AudioController.Instance?.PlaySE("coins").Forget();
         await _OpenShop(m_nowShopId);
-        await mainShopUIView.buySuccessBoxUI.SetBox(row, num, () => gachaResultUI.Reveal(goods, SpoilUI.SpoilGetType.Item, null));
+        await mainShopUIView.buySuccessBoxUI.SetBox(row, num, () => gachaResultUI.Reveal(goods, null));
     }
 }

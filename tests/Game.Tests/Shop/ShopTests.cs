@@ -125,7 +125,7 @@ public sealed class ShopTests
         await Enter(game, Crystals);
         var (list, isSeen) = (Scenes.Find<GachaResultUI>(withInactive: true)!, false);
         User.UserNetworkEvent.Illustration_SB_BeforeGet.Notify().Forget();
-        list.Reveal([new Spoil(SpoilType.Item, 1002, 1), new Spoil(SpoilType.Sabrel, 1, 12)], SpoilUI.SpoilGetType.Item, () => isSeen = true);
+        list.Reveal([new Spoil(SpoilType.Item, 1002, 1), new Spoil(SpoilType.Sabrel, 1, 12)], () => isSeen = true);
         await game.Until(static () => Scenes.FindObject("RewardWall(Clone)") is not null);
         await MainScreen.Leave(game, "RewardWall(Clone)");
         for (var i = 0; i < 2; i++)

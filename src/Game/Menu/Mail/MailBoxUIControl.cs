@@ -143,13 +143,13 @@ public sealed class MailBoxUIControl : UIControl<MailBoxUI>
         var gifts = GiftsOf(mails);
         if (!gifts.Exists(static gift => gift.spoilType == SpoilType.Sabrel))
         {
-            Dialogs.OpenSpoilUI(gifts, closed, SpoilUI.SpoilGetType.Item);
+            Dialogs.OpenSpoilUI(gifts, closed, SpoilUI.SpoilGetType.Drop);
             return;
         }
         // Companions are rare in letters, so their cards come only with them.
         var arrivals = (await AddressableTools.LoadAssetAsync<SceneObject>("DrawResults.prefab", ReleaseMode.Default))!.Copy(m_uiView.Object).Get<GachaResultUI>()!;
         arrivals.Init();
-        arrivals.Reveal(gifts, SpoilUI.SpoilGetType.Item, () =>
+        arrivals.Reveal(gifts, () =>
         {
             arrivals.Object.Destroy();
             closed?.Invoke();

@@ -135,7 +135,7 @@ public sealed class QuestUI : UIView<QuestUIControl>
         if (quests.Count > 0) await LoadUI.Cover(() => Quests.ReceiveQuest(quests, Reveal, OnOverTime));
     }
 
-    void Reveal(List<Spoil> rewards) => gachaResultUI.Reveal(rewards, SpoilUI.SpoilGetType.Item, null);
+    void Reveal(List<Spoil> rewards) => gachaResultUI.Reveal(rewards, null);
 
     static void OnOverTime()
         => SystemUI.GetInstance()!.OpenDialog1Button(Tools.GetSystemText(SystemText.ErrorMessage), "已超過領取時限", static () => LoadUI.Cover(() => Quests.RefreshQuestList()).Forget());

@@ -24,7 +24,7 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
     bool isWorkShop;
     Action? closeCallBackFunction;
 
-    /// <summary>Whether things were won in a battle, or given, bought or made.</summary>
+    /// <summary>What the sign over the things calls them: the player's harvest, or things that she receives.</summary>
     public enum SpoilGetType
     {
         Drop, Item,

@@ -23,7 +23,7 @@ public sealed class GachaResultUI : Component
 
     /// <summary>Reveals rewards, and after them shows who has come.</summary>
     /// <param name="seen">Runs when the player has seen everything.</param>
-    public void Reveal(List<Spoil> rewards, SpoilUI.SpoilGetType type, Action? seen)
+    public void Reveal(List<Spoil> rewards, Action? seen)
     {
         var units = UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict.Values.ToLookup(static unit => unit.PresetID, static unit => (int)unit.Limit);
         ForgingResult[] results = [.. rewards.Where(static reward => reward.spoilType == SpoilType.Sabrel)
@@ -34,7 +34,7 @@ public sealed class GachaResultUI : Component
         {
             setCloseAction(seen);
             SetInfo(results, null).Forget();
-        }, type);
+        }, SpoilUI.SpoilGetType.Drop);
     }
 
     /// <param name="i_done">Runs when the first of them can be seen.</param>
