@@ -131,7 +131,7 @@ public sealed class CharacterListUI : LockableListUI<Sabrel, CharacterSlot, Char
         var unit = storageDict[slot.ID];
         return SabrelPreset.Instance.Find(unit.PresetID) is { } row && IsInitFilterType(unit)
             && weapons.Allows(Parser.ToEnum(row.weaponType, FilterType.None)) && elements.Allows(Parser.ToEnum(row.fiveElements, FilterType.None))
-            && strengths.Allows(unit.Level >= unit.MaxLevel ? FilterType.Max : FilterType.NonMax);
+            && strengths.Allows(unit.IsCurrentStrengthenValueAllMax ? FilterType.Max : FilterType.NonMax);
     }
 
     protected override void ShowPicks()
