@@ -20,7 +20,11 @@ public sealed partial class Account
         foreach (var trade in Trades.Values)
             if (IsOver(Tables.Find<ShopPreset>(trade.PresetID)?.sellPeriodType)) trade.Count = 0;
         foreach (var card in Subscriptions.Values) SendDailyGifts(card);
-        if (isNewMonth) ResetPurchaseRewards();
+        if (isNewMonth)
+        {
+            ResetPurchaseRewards();
+            Player.LoginDaysCount_Month = 0;
+        }
         Day = Today;
 
         bool IsOver(SellPeriodType? period) => period switch

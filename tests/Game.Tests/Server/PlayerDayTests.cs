@@ -192,6 +192,7 @@ public sealed class PlayerDayTests : IDisposable
         // A month later, the card has sent a letter for each of its days, and the counting of days begins anew.
         clock.Now = new DateTime(2030, 7, 1, 12, 0, 0);
         Assert.Equal(letters + 29, (await client.Ask<GetAllMailsMessage>("mailbox/checkmail")).Mails.Count);
+        Assert.Equal(0, (await client.LogIn(own.Account)).Player.LoginDaysCount_Month);
         Assert.Equal(1, (await client.Ask<LoginBonusResponseMsg>("account/checkloginbonus")).daysCount);
     }
 
