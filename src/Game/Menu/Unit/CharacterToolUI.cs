@@ -145,6 +145,7 @@ public sealed class CharacterToolUI : UIView<CharacterToolUIControl>
 
     void SelectTab(Tab tab)
     {
+        AudioController.Instance?.StopAllVoice();
         lastTab = tab;
         foreach (var (bookmark, page) in bookmarks.Zip(pages))
         {

@@ -5,9 +5,7 @@ public sealed record CharacterToolUISabrelInfo(SabrelPreset sbPreset, Sabrel? sa
 {
     const int BestSkill = 10, BestLimit = 4;
 
-    public int Level => sabrel?.Level ?? 100;
-
-    public string levelString => $"{Level}/{sabrel?.MaxLevel ?? 100}";
+    public string levelString => sabrel is { } unit ? $"{unit.Level}/{unit.MaxLevel}" : "Lv. 100/100";
 
     public float expRatio => sabrel is { } unit && unit.Level < unit.MaxLevel ? unit.ExpRatio : 1;
 
