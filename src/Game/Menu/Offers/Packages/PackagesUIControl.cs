@@ -34,7 +34,7 @@ public sealed class PackagesUIControl : UIControl<PackagesUI>
         if (await Pay(package, quantity) is not { } goods || IsDestroyed) return;
         m_packageUnpackUI.Close();
         m_packagesUIView.CreateItems().Forget();
-        SystemUI.GetInstance()!.OpenSpoilUI(goods, null, SpoilUI.SpoilGetType.Item);
+        SystemUI.GetInstance()!.OpenSpoilUI(goods, null, Tools.IsCashItem(package.ID) ? SpoilUI.SpoilGetType.Drop : SpoilUI.SpoilGetType.Item);
     }
 
     /// <summary>What the player gets for it; null where it was not bought, which she knows by then.</summary>

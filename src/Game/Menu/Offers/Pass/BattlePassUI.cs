@@ -37,14 +37,7 @@ public sealed class BattlePassUI : UIView<BattlePassUIControl>
         (m_seasonName.Value, m_bannerImage.Sprite) = (season.name, banner);
     }
 
-    /// <summary>Begins where the next reward is to be taken.</summary>
-    public void Open(Pass pass)
-    {
-        var taken = pass.UnlockExtra ? pass.ExtraReceivedLevel : pass.NormalReceivedLevel;
-        page = Math.Max(Math.Min(taken + 1, levels.Length - 1) - 1, 0) / PageSize;
-        Refresh(pass, isNews: false);
-    }
-
+    /// <summary>Goes to where the next reward is to be taken.</summary>
     /// <param name="isNews">Whether the player is to see what has become free.</param>
     public void Refresh(Pass pass, bool isNews)
     {
@@ -55,7 +48,8 @@ public sealed class BattlePassUI : UIView<BattlePassUIControl>
         m_purchaseButton.SetBtnState(pass.UnlockExtra ? PublicButton.ButtonState.Disable : PublicButton.ButtonState.Default);
         var isWaiting = pass.NormalReceivedLevel < pass.Level || pass.UnlockExtra && pass.ExtraReceivedLevel < pass.Level;
         m_takeAllButton.SetBtnState(isWaiting ? PublicButton.ButtonState.Highlight : PublicButton.ButtonState.Disable);
-        SetSlideInfo(page, isNews);
+        var taken = pass.UnlockExtra ? pass.ExtraReceivedLevel : pass.NormalReceivedLevel;
+        SetSlideInfo(Math.Max(Math.Min(taken + 1, levels.Length - 1) - 1, 0) / PageSize, isNews);
     }
 
     protected override void OnUpdate()

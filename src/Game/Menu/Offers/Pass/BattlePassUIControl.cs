@@ -60,7 +60,7 @@ public sealed class BattlePassUIControl : UIControl<BattlePassUI>
     async Task Open()
     {
         await Load();
-        if (m_Pass is { } pass) m_BattlePassUIView.Open(pass);
+        if (m_Pass is { } pass) m_BattlePassUIView.Refresh(pass, isNews: false);
     }
 
     async Task Load()
