@@ -7,7 +7,7 @@ public sealed record CharacterToolUISabrelInfo(SabrelPreset sbPreset, Sabrel? sa
 
     public string levelString => sabrel is { } unit ? $"{unit.Level}/{unit.MaxLevel}" : "Lv. 100/100";
 
-    public float expRatio => sabrel is { } unit && unit.Level < unit.MaxLevel ? unit.ExpRatio : 1;
+    public float expRatio => sabrel?.ExpRatio ?? 1;
 
     public int limit => sabrel?.Limit ?? BestLimit;
 

@@ -55,9 +55,9 @@ public sealed class CharacterStrengthenUI : UnitPage
             change.Color = text.Value == change.Value ? same : gained;
         }
         var need = ExpTypePreset.Instance.GetNeedExp(Unit.sbPreset.expType, level);
-        m_statusExp.Value = level == max ? "MAX" : $"{plan.ExpWithin} / {need}";
-        m_statusExpBarFill.FillAmount = level == max ? 1 : (float)plan.ExpWithin / need;
-        (m_Gold1.Value, m_Gold2.Value) = ($"{Coins}", $"{plan.CoinsLeft}");
+        m_statusExp.Value = $"{plan.ExpWithin} / {need}";
+        m_statusExpBarFill.FillAmount = level == max ? 0 : (float)plan.ExpWithin / need;
+        (m_Gold1.Value, m_Gold2.Value) = (Shorten(Coins), Shorten(plan.CoinsLeft));
         m_Gold2.Color = plan.CoinsLeft < 0 ? missing : Color.White;
         foreach (var (kind, row) in rows.Index()) row.Show(plan.Owned[kind], plan.Used[kind], plan.Most(kind));
         confirmButton.Interactable = plan.CanSend && !isSending;
@@ -98,6 +98,8 @@ public sealed class CharacterStrengthenUI : UnitPage
             _ => row.weight,
         };
     }
+
+    static string Shorten(int coins) => Math.Abs(coins) switch { > 1_000_000 => $"{coins / 1_000_000}M", > 1_000 => $"{coins / 1_000}K", _ => $"{coins}" };
 
     static string Write(int attribute, int value) => attribute == Critical ? Tools.ReplaceCritcalNumbersWithPercentage($"{value}") : $"{value}";
 
