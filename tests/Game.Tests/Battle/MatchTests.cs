@@ -31,10 +31,11 @@ public sealed class MatchTests
         {
             canFall = true, nowBattleID = actor.BattleID, clickTargetBattleIDs = [target.BattleID], fallPosition = actor.Position,
             counterAttackInfoMessage = new PVPCounterAttackInfoMessage { characterBattleID = actor.BattleID, enemyBattleID = target.BattleID },
-            damageTemps = [new PVPDamageTemp { undererBattleID = target.BattleID, damage = 7 }], gameOverMessage = new PVPGameOverMessage { winner = (int)Data.myTeamIndex },
+            damageTemps = [new PVPDamageTemp { undererBattleID = target.BattleID, damage = 7, unyong = 13 }], gameOverMessage = new PVPGameOverMessage { winner = (int)Data.myTeamIndex },
         });
         await game.Until(static () => Manager.currentState is CharacterActingState);
-        Assert.Equal(7, fight.Rules.roundAction.attackActions[0].damageActions.First(hit => hit.underer == target).damage);
+        var hit = fight.Rules.roundAction.attackActions[0].damageActions.First(hit => hit.underer == target);
+        Assert.Equal((7, 13), (hit.damage, hit.unyong));
         await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
         Assert.True(Manager.IsVictory);
         Assert.False(User.WebSocketManager.IsConnected);
