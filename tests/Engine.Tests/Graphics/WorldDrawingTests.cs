@@ -34,9 +34,31 @@ public sealed class WorldDrawingTests : IDisposable
         studio.Draw();
         Assert.Equal("FF0000", studio.At(32, 24));
 
-        unit.Transform.Position = new Vector3(0, 0, -3);
+        // Who only sinks into something is not hidden.
+        foreach (var far in (float[])[-3, 0.3f])
+        {
+            unit.Transform.Position = new Vector3(0, 0, far);
+            studio.Draw();
+            Assert.Equal(wall, studio.At(32, 24));
+        }
+    }
+
+    [Fact]
+    public void ABladeLeavesAnArcHoweverFewPicturesThereAre()
+    {
+        var blade = new SceneObject("blade").Add<TrailRenderer>();
+        (blade.SharedMaterial, blade.Reach, blade.Lifetime, blade.IsEmitting) = (new Material(Shader.BuiltIn("Particle")), new Spread(1, 2), 1, true);
+        blade.Transform.Forward = Vector3.UnitX;
         studio.Draw();
-        Assert.Equal(wall, studio.At(32, 24));
+        blade.Transform.Forward = Vector3.UnitY;
+        studio.Draw();
+        // Halfway, 1.6 from the hilt: a straight band would end at 1.4.
+        Assert.Equal("FFFFFF", studio.At(32 + 11, 24 + 11));
+        Assert.NotEqual("FFFFFF", studio.At(32 + 4, 24 + 4));
+
+        blade.IsEmitting = false;
+        for (var i = 0; i < 70; i++) studio.Draw();
+        Assert.NotEqual("FFFFFF", studio.At(32 + 11, 24 + 11));
     }
 
     [Fact]

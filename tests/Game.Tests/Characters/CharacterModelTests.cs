@@ -48,6 +48,27 @@ public sealed class CharacterModelTests : IDisposable
         Assert.Null(factory.CreateCharacterModel(new() { baseAssetMenu = new() }, "", true));
     }
 
+    /// <summary>She stands 2 to the right, her middle about 0.7 high, and fills 0.4 round it.</summary>
+    [Theory]
+    [InlineData("0 0.7 0", "1.3 0.7 0", 1.6f, 0.7f)]      // a blade that just reaches her
+    [InlineData("1 0.7 0", "3.5 0.7 0", 1.6f, 0.7f)]      // a spear that goes through
+    [InlineData("4 0.8 0", "3 0.8 0", 2.4f, 0.8f)]        // from behind
+    [InlineData("1 1.8 0", "1.4 3 0", 1.6f, 1.03f)]       // a hammer still high in the air
+    [InlineData("1 0.2 0", "1.5 -0.5 0", 1.6f, 0.37f)]    // a blade in the ground
+    public void ABlowIsFeltWhereTheBladeMeetsTheBody(string hilt, string tip, float x, float y)
+    {
+        var model = Load("C_01_00001_01");
+        model.CharacterGameObject.Add<CylinderBattleCollider>();
+        model.Transform.Position = new Vector3(2, 0, 0);
+        model.GetBodyPartsTransform(BodyParts.Hip).Position = new Vector3(2, 0.7f, 0);
+        var effect = new SceneObject("Effect").Transform;
+        model.PlaceAtWound(effect, Parse(hilt), Parse(tip));
+        Assert.True(Vector3.Distance(new Vector3(x, y, 0), effect.Position) < 0.01f, $"{effect.Position}");
+        Assert.Equal(MathF.Sign(x - 2), effect.Forward.X, 0.01f);
+
+        static Vector3 Parse(string text) => text.Split(' ').Select(float.Parse).ToArray() is [var a, var b, var c] ? new Vector3(a, b, c) : default;
+    }
+
     /// <summary>Outlines take the first renderer that they find.</summary>
     [Fact]
     public void TheBodyComesBeforeWhatItHolds()

@@ -46,11 +46,10 @@ sealed class Canvas : IDisposable
         var pixels = bitmap.Bytes;
         for (var i = 0; i < pixels.Length; i += 4)
         {
-            var opacity = pixels[i + 3];
-            if (opacity is 0 or byte.MaxValue) continue;
             // Finer steps are not seen, and would nearly double what a figure takes on the disk.
-            var coarse = Math.Min(opacity + 2 & 0xFC, byte.MaxValue);
-            for (var k = 0; k < 3; k++) pixels[i + k] = (byte)(pixels[i + k] * coarse / opacity);
+            var opacity = pixels[i + 3];
+            var coarse = Math.Min(opacity + 2 & ~3, byte.MaxValue);
+            for (var k = 0; opacity > 0 && k < 3; k++) pixels[i + k] = (byte)Math.Min(pixels[i + k] * coarse / opacity + 1 & ~1, coarse);
             pixels[i + 3] = (byte)coarse;
         }
         return pixels;

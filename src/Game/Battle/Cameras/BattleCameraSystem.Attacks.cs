@@ -68,12 +68,16 @@ public sealed partial class BattleCameraSystem
 
     CameraView Usual => new() { distance = cameraData.AIFollowDistance };
 
+    /// <summary>A blow is about to fall.</summary>
+    bool IsNear(CameraView view) => view.distance < cameraData.AIFollowDistance;
+
     /// <param name="places">Where she is seen meanwhile.</param>
     void Pursue(Character actor, CameraView view, bool hasOwnView, params Vector3[] places)
     {
         Character[] targets = [.. fight.clickTargets.Where(target => target != actor)];
         var direction = targets is [var first, ..] ? Tools.GetDirectionHorizon(places[0], first.Position) : actor.Forward;
         Body[] bodies = [.. targets.Select(Body.Of), .. places.Select(place => Body.At(actor, place))];
+        if (IsNear(view) && targets.Length > 0) bodies = [.. bodies, Contact(bodies[^1], bodies[0])];
         (view, var yaw) = LookPast(view, YawOf(view, direction), mayTurn: true, bodies);
         follow = new Pursuit(actor, targets, view, yaw, hasOwnView);
     }
@@ -83,9 +87,8 @@ public sealed partial class BattleCameraSystem
         // Such a glide is as far behind as one that does this share of the way each second. Where it comes near, it has to be there before the blow falls.
         const float pace = 2, quickPace = 2.65f;
         var actor = Body.Of(pursuit.Unit);
-        var isNear = pursuit.View.distance < cameraData.AIFollowDistance;
         Span<Body> bodies = [actor, Body.Of(pursuit.Nearest).Struck, pursuit.Ahead ?? actor];
-        Approach(Fit(pursuit.View, pursuit.Yaw, bodies, LoweredInAttacks), cameraData.AutoMovementSpeed * (isNear ? quickPace : pace));
+        Approach(Fit(pursuit.View, pursuit.Yaw, bodies, LoweredInAttacks), cameraData.AutoMovementSpeed * (IsNear(pursuit.View) ? quickPace : pace));
     }
 
     /// <summary>Who acts never leaves the picture, however fast she is.</summary>

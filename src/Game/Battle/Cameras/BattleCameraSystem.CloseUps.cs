@@ -39,8 +39,9 @@ public sealed partial class BattleCameraSystem
         var (one, other) = (Body.At(striker, place), Body.Of(struck));
         // A chief reaches all at once, who have to be seen.
         if (striker.IsBoss || GameTime.CurrentTimeScaleRecord > 1 || Vector3.Distance(one.Feet, other.Feet) > FarthestPair + striker.ColliderRadius + struck.ColliderRadius) return false;
-        // An ultimate comes down from above.
-        Body[] faces = [FaceOf(striker, one) with { Signs = striker.IsUseUlt ? Leap : 0 }, FaceOf(struck, other)];
+        var faces = FacesOf(striker, one, struck, other);
+        // It comes down from above.
+        if (striker.IsUseUlt) faces[0] = faces[0] with { Signs = Leap };
         var contact = Contact(one, other);
         var ahead = Angles.FromRotation(Angles.Looking(Tools.GetDirectionHorizon(one.Feet, other.Feet))).Y;
         var side = Turn(ahead, Pose.Yaw) >= 0 ? 1 : -1;
@@ -67,7 +68,7 @@ public sealed partial class BattleCameraSystem
     public void CutNearer(Character striker, Character struck)
     {
         if (closeUp is not { } pose) return;
-        closeUp = Fit(views.faces with { raise = pose.Pitch }, pose.Yaw, [FaceOf(striker, Body.Of(striker)), FaceOf(struck, Body.Of(struck))], lowered: 0, flattest: 0);
+        closeUp = Fit(views.faces with { raise = pose.Pitch }, pose.Yaw, FacesOf(striker, Body.Of(striker), struck, Body.Of(struck)), lowered: 0, flattest: 0);
         Show(Vector3.Zero);
     }
 
@@ -93,6 +94,13 @@ public sealed partial class BattleCameraSystem
         }
 
         float DistanceTo(Character unit) => Vector3.Distance(closeUp!.Value.Position, Body.Of(unit).Feet);
+    }
+
+    /// <summary>Both, with the room into which the one who is struck starts back.</summary>
+    static Body[] FacesOf(Character striker, Body one, Character struck, Body other)
+    {
+        const float recoil = 0.25f;
+        return [FaceOf(striker, one), FaceOf(struck, other with { Feet = other.Feet + Tools.GetDirectionHorizon(one.Feet, other.Feet) * recoil })];
     }
 
     /// <summary>Foes can have their faces anywhere, and be far wider than the room that they take.</summary>

@@ -74,7 +74,7 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
                 if (At(aside, distance) is var place && IsGround(place) && HasRoom(place)) return place;
         // On a narrow top, two have to share what there is: she stands on its rim, where that is farthest away.
         for (var distance = reach; distance > rim; distance -= 0.1f)
-            foreach (var aside in asides)
+            foreach (var aside in asides.Where(static aside => MathF.Abs(aside) <= 45))
                 if (IsGround(At(aside, distance - rim))) return At(aside, distance);
         return enemy.Position;
 
