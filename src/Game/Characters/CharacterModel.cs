@@ -10,8 +10,8 @@ public sealed partial class CharacterModel
     // What effects are drawn for.
     const float UsualHeight = 1.5f;
 
-    /// <summary>How much of her collider her body fills, and how far above and below her middle she is struck, by her height.</summary>
-    const float BodyShare = 0.8f, WoundReach = 0.22f;
+    /// <summary>How much of her collider her body fills, and how far below her middle she is struck at the most, by her height. Above it is half as far: faces stay free.</summary>
+    const float BodyShare = 0.6f, WoundReach = 0.22f;
 
     /// <summary>Weapons included, and shapes that only some foes have.</summary>
     readonly ModelRenderer[] shapes;
@@ -188,7 +188,7 @@ public sealed partial class CharacterModel
         // A blade that goes through her has come from its hilt.
         var way = Flat((hilt + met) / 2 - middle).Normalized();
         var (radius, reach) = (ColliderScale * BodyShare, ColliderHeight * Transform.LocalScale.Y * WoundReach);
-        effect.Position = middle + way * radius + Vector3.UnitY * Math.Clamp(met.Y - middle.Y, -reach, reach);
+        effect.Position = middle + way * radius + Vector3.UnitY * Math.Clamp(met.Y - middle.Y, -reach, reach / 2);
         effect.Rotation = Angles.Looking(way);
         effect.LocalScale = Transform.WorldScale * EffectScale;
     }

@@ -48,13 +48,13 @@ public sealed class CharacterModelTests : IDisposable
         Assert.Null(factory.CreateCharacterModel(new() { baseAssetMenu = new() }, "", true));
     }
 
-    /// <summary>She stands 2 to the right, her middle about 0.7 high, and fills 0.4 round it.</summary>
+    /// <summary>She stands 2 to the right, her middle about 0.7 high, and fills 0.3 round it.</summary>
     [Theory]
-    [InlineData("0 0.7 0", "1.3 0.7 0", 1.6f, 0.7f)]      // a blade that just reaches her
-    [InlineData("1 0.7 0", "3.5 0.7 0", 1.6f, 0.7f)]      // a spear that goes through
-    [InlineData("4 0.8 0", "3 0.8 0", 2.4f, 0.8f)]        // from behind
-    [InlineData("1 1.8 0", "1.4 3 0", 1.6f, 1.03f)]       // a hammer still high in the air
-    [InlineData("1 0.2 0", "1.5 -0.5 0", 1.6f, 0.37f)]    // a blade in the ground
+    [InlineData("0 0.7 0", "1.3 0.7 0", 1.7f, 0.7f)]      // a blade that just reaches her
+    [InlineData("1 0.7 0", "3.5 0.7 0", 1.7f, 0.7f)]      // a spear that goes through
+    [InlineData("4 0.8 0", "3 0.8 0", 2.3f, 0.8f)]        // from behind
+    [InlineData("1 1.8 0", "1.4 3 0", 1.7f, 0.865f)]      // a hammer still high in the air
+    [InlineData("1 0.2 0", "1.5 -0.5 0", 1.7f, 0.37f)]    // a blade in the ground
     public void ABlowIsFeltWhereTheBladeMeetsTheBody(string hilt, string tip, float x, float y)
     {
         var model = Load("C_01_00001_01");

@@ -50,14 +50,21 @@ public sealed partial class Appearance
             hurt?.Stop();
             hurt = Routines.Start(Flinch());
         }
-        var effect = ObjectPooling.CreateParticle(hurtEffectRes);
-        if (place is not null && effect is not null) place(effect.Transform);
-        else model.SetEffectTransform(hurtPosition, effect?.Transform, isFollow);
-        Tools.SetParticleLiftTime(effect, LongestEffect);
+        Routines.Start(ShowEffect());
         AudioController.Instance?.PlaySE(hurtSound, model.Transform.Position);
         AudioController.Instance?.PlaySE($"struck_{unit.Asset?.madeOf}", model.Transform.Position).Forget();
         Routines.Start(CryOut());
         Impact.Show(unit, isCri, isCounter);
+
+        // The weapon is only where its blow falls once this frame's movement has been posed.
+        IEnumerator ShowEffect()
+        {
+            yield return null;
+            if (model is null || ObjectPooling.CreateParticle(hurtEffectRes) is not { } effect) yield break;
+            if (place is not null) place(effect.Transform);
+            else model.SetEffectTransform(hurtPosition, effect.Transform, isFollow);
+            Tools.SetParticleLiftTime(effect, LongestEffect);
+        }
     }
 
     /// <summary>Lets her say something, or a foe, who has no words, cry out.</summary>

@@ -17,8 +17,13 @@ public sealed partial class Appearance
     /// <summary>The mark on the ground round her.</summary>
     public SceneObject? RangeObject { get; set; }
 
-    /// <summary>Where her bar hangs.</summary>
-    public Vector3 GetHpPosition() => model?.GetEffectPosition(BodyParts.Hp) ?? unit.Position + Vector3.UnitY * UsualHeight;
+    /// <summary>Where her bar hangs: over her, also while she turns a somersault.</summary>
+    public Vector3 GetHpPosition()
+    {
+        if (model is null) return unit.Position + Vector3.UnitY * UsualHeight;
+        var (top, feet) = (model.GetEffectPosition(BodyParts.Hp), model.RootTransform.Position);
+        return (top + feet + Vector3.UnitY * Vector3.Distance(top, feet)) / 2;
+    }
 
     public Vector3 GetHipPosition() => model?.GetEffectPosition(BodyParts.Hip) ?? unit.Position + Vector3.UnitY * (UsualHeight / 2);
 
