@@ -47,6 +47,7 @@ static class RouteFields
         ["knockUpDelay"] = ("擊飛延遲", "秒"),
         ["knockUpTime"] = ("擊飛時間", "秒"),
         ["knockUpHigh"] = ("擊飛高度", "公尺"),
+        ["repelDelay"] = ("擊退延遲", "秒"),
         ["repelVelocity"] = ("擊退速度", ""),
         ["repelMinMagnificate"] = ("落區倍率", ""),
         ["repelMaxMagnificate"] = ("間距倍率", ""),
@@ -57,7 +58,7 @@ static class RouteFields
         ["hitFriendDamageMagnificate"] = ("波及傷害", "倍"),
     };
 
-    /// <summary>All that her ways depend on. The effects of being thrown are set in the file.</summary>
+    /// <summary>All that her ways depend on. What only servers of duels read is set in the file.</summary>
     public static MemberField[] Of(object route) => [.. Find(route, "")];
 
     static IEnumerable<MemberField> Find(object record, string path)

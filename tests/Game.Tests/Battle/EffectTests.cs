@@ -127,6 +127,22 @@ public class EffectTests
         Assert.False(group.Active(unit, isCounterAttack: true));
     }
 
+    /// <summary>In a match she is a foe for the other player, and both have to see the same.</summary>
+    [Theory]
+    [InlineData(BattleEnterMode.Online, 60)]
+    [InlineData(BattleEnterMode.PVP, 50)]
+    public void SomebodyHearsOfHerOwnFallUnlessItIsAMatch(BattleEnterMode mode, int heart)
+    {
+        var match = new SmallFight(new Fight(seed: 7) { EnterMode = mode, Ways = new AllWeaponConfig() });
+        var unit = match.Friend();
+        var row = SmallFight.Lasting(UtilityCommand.UNYONG, 9, "0", "10");
+        row.activeTiming = "AnyoneRetreat";
+        SmallFight.Give(unit, row);
+        unit.AddHp(-1000, match.Rules.OnAnyCharacterHpChanged);
+        Assert.Equal(heart, unit.GetUnyoungValue());
+        Assert.Empty(match.Fight.Characters.GetAllCharacter());
+    }
+
     [Fact]
     public void DamageIsGivenBackAndHitsAreCounted()
     {

@@ -27,14 +27,19 @@ public sealed class MatchTests
 
         await UntilTurnOf(game, Faction.Monster);
         (actor, var target) = (fight.nowActionCharacter!, fight.Characters.SabrelAliveList[0]);
+        var end = actor.Position + Vector3.UnitX / 2;
         User.PVPBattleExecutor.UpdataClickFallData(new PVPAttackFallDataMessage
         {
             canFall = true, nowBattleID = actor.BattleID, clickTargetBattleIDs = [target.BattleID], fallPosition = actor.Position,
-            counterAttackInfoMessage = new PVPCounterAttackInfoMessage { characterBattleID = actor.BattleID, enemyBattleID = target.BattleID },
-            damageTemps = [new PVPDamageTemp { undererBattleID = target.BattleID, damage = 7 }], gameOverMessage = new PVPGameOverMessage { winner = (int)Data.myTeamIndex },
+            counterAttackInfoMessage = new PVPCounterAttackInfoMessage
+            {
+                characterBattleID = actor.BattleID, enemyBattleID = target.BattleID, isTrigger = true, counterAttackType = CounterAttackType.CounterAttack, endFall = end,
+            },
+            damageTemps = [new PVPDamageTemp { undererBattleID = target.BattleID, damage = 7, unyong = 13 }], gameOverMessage = new PVPGameOverMessage { winner = (int)Data.myTeamIndex },
         });
         await game.Until(static () => Manager.currentState is CharacterActingState);
-        Assert.Equal(7, fight.Rules.roundAction.attackActions[0].damageActions.First(hit => hit.underer == target).damage);
+        var hit = fight.Rules.roundAction.attackActions[0].damageActions.First(hit => hit.underer == target);
+        Assert.Equal((7, 13, end), (hit.damage, hit.unyong, actor.FallPosition));
         await game.Until(static () => Scenes.FindObject("EndUI/Leave") is not null);
         Assert.True(Manager.IsVictory);
         Assert.False(User.WebSocketManager.IsConnected);

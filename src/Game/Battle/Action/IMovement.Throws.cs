@@ -29,6 +29,7 @@ public abstract partial class IMovement
         var landing = Vector3.Lerp(model.Transform.Position, thrown.undererPos, ShareInTheAir);
         landing.Y = unit.Fight.Terrain.GetHeight(landing);
         yield return Fly(unit, landing, tuning.knockUpHigh, tuning.knockUpTime);
+        yield return Wait.Seconds(tuning.repelDelay);
         yield return Plough(unit, thrown.undererPos, tuning.repelVelocity);
         HandOn(thrown);
         HandOn(action, []);

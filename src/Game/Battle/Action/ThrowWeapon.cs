@@ -36,8 +36,9 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         yield return Arrive(StateAt(Owner.FallPosition, leap + "_02"));
     }
 
-    /// <summary>Whether she leaps away from her target after the throw, rather than toward it.</summary>
-    public static bool IsAway(Vector3 from, Vector3 target, Vector3 landing) => Vector2.Dot(Tools.OnFloor(target - from), Tools.OnFloor(landing - from)) <= 0;
+    /// <summary>Whether she leaps away from her target after the throw, rather than toward it or straight up.</summary>
+    public static bool IsAway(Vector3 from, Vector3 target, Vector3 landing)
+        => Tools.GetDistanceHorizon(from, landing) > 0.01f && Vector2.Dot(Tools.OnFloor(target - from), Tools.OnFloor(landing - from)) <= 0;
 
     IEnumerator TurnLate(Vector3 direction, float seconds, float share)
     {

@@ -15,7 +15,9 @@ public partial class Utility
         Work.Shown?.Invoke(this, unit);
         var movement = unit.Fight.nowActionCharacter?.Appearance.Movement;
         if (Command == UtilityCommand.REPELUP) movement?.Lift(unit, Number(0), Number(1));
-        if (Command == UtilityCommand.REPEL) movement?.Slide(unit, Number(1));
+        if (Command != UtilityCommand.REPEL || unit.IsBoss) return;
+        movement?.Slide(unit, Number(1));
+        Core.GetUI<GetUtilityUI>()?.AddShowImage(unit, UtilityDisplayData);
     }
 
     public void ActingOnBuffAdd(Character unit)

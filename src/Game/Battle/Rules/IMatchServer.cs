@@ -12,6 +12,6 @@ public interface IMatchServer
     /// <summary>In percent; 100 where the server has said nothing, as both players have to see the same.</summary>
     float TakeRandom(RandomCalculation type);
 
-    /// <summary>Where a heavy blow throws somebody.</summary>
+    /// <summary>Where an effect throws somebody.</summary>
     PVPMoveBack? TakeMoveBack(int battleID);
 }

@@ -71,7 +71,7 @@ public static class Landings
     /// <summary>Somebody whose attack was answered falls back from the one who answered it.</summary>
     public static void FallBack(Character actor, CounterAttackInfo answer)
     {
-        if (actor.Fight.Overrides.CheckGMEnemyCounterFall(out var decided))
+        if ((actor.Fight.Overrides.CheckGMEnemyCounterFall(out var forced) ? forced : answer.endFall) is { } decided)
         {
             actor.FallPosition = decided;
             return;

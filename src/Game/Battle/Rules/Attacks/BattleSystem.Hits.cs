@@ -7,16 +7,24 @@ public sealed partial class BattleSystem
     public void PrecalculateDamage(Character attacker, Character underer, ActiveSkill skill, ActiveSkillType type, CounterAttackType answer, DamageAction hit)
     {
         (currentAttacker, currentUnderer, currentUtilitySelected) = (attacker, underer, underer);
-        var rolled = CheckIsFriendBuff(attacker, underer, skill)
-            ? new DamageTemp { underer = underer, undererBattleID = underer.BattleID, isFriendBuff = true }
-            : fight.Match?.TakeDamage(underer) ?? fight.Strategy.CalculateSingleDamage(attacker, underer, type, answer, skill.DamagePower, skill.FixedDamage, skill.ExAtkPowers);
-        if (!rolled.isMiss) rolled.unyong = attacker.Attr.CalculateUnyongDelta();
+        var isFriendBuff = CheckIsFriendBuff(attacker, underer, skill);
+        var rolled = fight.Match?.TakeDamage(underer) ?? Roll();
+        rolled.isFriendBuff = isFriendBuff;
         Damages.Add(rolled);
         hit.CopyByDamageTemp(rolled);
 
         if (answer == CounterAttackType.CounterAttack) fight.Overrides.CheckGMCounterDamage(hit);
         else if (answer == CounterAttackType.Intercept) fight.Overrides.CheckGMInterceptDamage(hit);
         else fight.Overrides.CheckGMDamage(hit);
+
+        DamageTemp Roll()
+        {
+            var rolled = isFriendBuff
+                ? new DamageTemp { underer = underer, undererBattleID = underer.BattleID }
+                : fight.Strategy.CalculateSingleDamage(attacker, underer, type, answer, skill.DamagePower, skill.FixedDamage, skill.ExAtkPowers);
+            if (!rolled.isMiss) rolled.unyong = attacker.Attr.CalculateUnyongDelta();
+            return rolled;
+        }
     }
 
     /// <summary>Whether a skill does somebody good instead of striking her.</summary>

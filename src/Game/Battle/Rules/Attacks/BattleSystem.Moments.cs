@@ -69,10 +69,11 @@ public sealed partial class BattleSystem
         HpChanged?.Invoke(unit);
         if (unit.GetHp() > 0 || unit.IsDead) return;
 
-        // One of the player's own still hears of her own fall.
-        var friends = unit.Faction == Faction.Sabrel ? fight.Characters.SabrelAliveList : null;
+        // One of the player's own still hears of her own fall. In a match nobody does, as she is a foe for the other player.
+        var friends = unit.Faction == Faction.Sabrel ? fight.Characters.SabrelAliveList : fight.Characters.EnemyAliveList;
+        if (unit.Faction != Faction.Sabrel || fight.IsPVP) friends.Remove(unit);
         unit.Died();
-        foreach (var friend in friends ?? fight.Characters.EnemyAliveList)
+        foreach (var friend in friends)
         {
             UseBuff(friend, false, UtilityActiveTiming.AnyoneRetreat);
             UseBuff(friend, false, unit, UtilityActiveTiming.AnyFriendSurrondingRetreat);

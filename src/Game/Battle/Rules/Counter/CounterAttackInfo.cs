@@ -16,8 +16,11 @@ public sealed class CounterAttackInfo
     public bool isTrigger;
     public float characterRng, enemyRng;
 
-    /// <summary>What the server says of the answer, as the next two.</summary>
+    /// <summary>What the server says of the answer, as the next three.</summary>
     public DamageTemp? damageTemp;
+
+    /// <summary>Where the attacker falls back to.</summary>
+    public Vector3? endFall;
     public CounterAttackAliveInfo enemyAliveInfo, characterAliveInfo;
     public CounterAttackType counterAttackType;
     public CounterAttackRouteType routeType;
@@ -40,7 +43,7 @@ public sealed class CounterAttackInfo
         if (fight.Characters.GetCharacterWithBattleID(message.characterBattleID) is { } acting) character = acting;
         (isTrigger, counterAttackType, attackInfo) = (message.isTrigger, message.counterAttackType, message.attackInfo);
         (routeType, routeKey, routeValue) = (message.routeType, message.routeKey, message.routeValue);
-        (enemyAliveInfo, characterAliveInfo) = (message.enemyAliveInfo, message.characterAliveInfo);
+        (enemyAliveInfo, characterAliveInfo, endFall) = (message.enemyAliveInfo, message.characterAliveInfo, message.endFall);
         damageTemp = message.damageTemp is { } damage ? new DamageTemp(fight, damage) : null;
     }
 }

@@ -16,27 +16,17 @@ public static class KnockBack
     /// <summary>For the blow of a heavy weapon. Fills in what was met and where both stand then.</summary>
     public static Vector3 PreviewMoveBack(Character attacker, Character underer, MoveBackAction moveBackAction)
     {
-        var way = new Slide(attacker, underer, FindDistance(attacker, underer));
         moveBackAction.attackerPos = attacker.FallPosition;
-        (moveBackAction.undererPos, moveBackAction.moveBackHitType) = way.Run(meetsUnits: true);
-        if (attacker.Fight.Match?.TakeMoveBack(underer.BattleID) is { } decided)
-        {
-            moveBackAction.undererPos = decided.needCorrect ? decided.correctPosition : decided.moveBackPosition;
-            moveBackAction.moveBackHitType = decided switch
-            {
-                { isHitBattleCollider: true } => MoveBackAction.MoveBackHitType.hitBattleCollider,
-                _ when attacker.Fight.Characters.GetCharacterWithBattleID(decided.hitbattleID) is null => MoveBackAction.MoveBackHitType.none,
-                { isHitSameFaction: true } => MoveBackAction.MoveBackHitType.hitSameFaction,
-                _ => MoveBackAction.MoveBackHitType.hitNotSameFaction,
-            };
-        }
+        (moveBackAction.undererPos, moveBackAction.moveBackHitType) = new Slide(attacker, underer, FindDistance(attacker, underer)).Run(meetsUnits: true);
         return moveBackAction.undererPos;
     }
 
     /// <summary>For an effect that throws her so far. Only obstacles stop her; she never ends in somebody else's place.</summary>
     public static void MoveBack(Character attacker, Character underer, float distance)
     {
-        var (place, _) = new Slide(attacker, underer, distance).Run(meetsUnits: false, Rebound);
+        var place = attacker.Fight.Match?.TakeMoveBack(underer.BattleID) is { } decided
+            ? decided.needCorrect ? decided.correctPosition : decided.moveBackPosition
+            : new Slide(attacker, underer, distance).Run(meetsUnits: false, Rebound).Place;
         underer.MoveUnseen(underer.FallPosition = place);
     }
 

@@ -100,7 +100,7 @@ public sealed partial class Character
     {
         if (buffList.Count == 0) return;
         foreach (var buff in buffList.ToArray())
-            if (!buff.TransferTimingEvents.IsEmpty && CheckUtilityActiveTiming(buff, conditionCharacter)
+            if (buffList.Contains(buff) && !buff.TransferTimingEvents.IsEmpty && CheckUtilityActiveTiming(buff, conditionCharacter)
                 && buff.BuffTransfer(this, isCounterAttack, timings) && buff.CheckUtilityFlag(UtilityFlag.RemoveIfTriggerTransferring)) RemoveBuff(buff);
     }
 
@@ -113,7 +113,8 @@ public sealed partial class Character
     {
         if (!resistances.TryGetValue(buff.Command, out var resistance) || !HasBuff(resistance)) return false;
         var strength = buffList.Where(held => held.Command == resistance).Sum(static held => Parser.ToInt(held.Args[0]));
-        return strength >= 100 || (Fight.Match?.TakeRandom(RandomCalculation.GetBuff_Resistance) ?? Fight.Dice.Percent()) < strength;
+        // Whatever is certain takes its number from the server, too, or the next one would get it.
+        return (Fight.Match?.TakeRandom(RandomCalculation.GetBuff_Resistance) ?? Fight.Dice.Percent()) < strength || strength >= 100;
     }
 
     /// <summary>Some moments count only when they are about a certain kind of effect, or about somebody near.</summary>

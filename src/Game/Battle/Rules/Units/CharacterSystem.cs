@@ -62,12 +62,9 @@ public sealed partial class CharacterSystem(Fight fight) : IGameSystem
         EnemyDictionary.Clear();
     }
 
-    /// <summary>All who still stand. In a match both players get the same order, with the fallen.</summary>
+    /// <summary>All who still stand. In a match both players get the same order.</summary>
     public List<Character> GetAllCharacter()
-    {
-        if (!fight.IsPVP) return [.. SabrelAliveList, .. EnemyAliveList];
-        return fight.Team == PVPTeamIndex.Team2 ? [.. EnemyDictionary.Values, .. SabrelDictionary.Values] : [.. SabrelDictionary.Values, .. EnemyDictionary.Values];
-    }
+        => fight is { IsPVP: true, Team: PVPTeamIndex.Team2 } ? [.. EnemyAliveList, .. SabrelAliveList] : [.. SabrelAliveList, .. EnemyAliveList];
 
     public Character? GetCharacterWithBattleID(int battleID)
         => SabrelDictionary.TryGetValue(battleID, out var unit) || EnemyDictionary.TryGetValue(battleID, out unit) ? unit : null;

@@ -12,6 +12,6 @@ public sealed class KnockUpToRepel
     /// <summary>How near others of the target's side are hit too, and with which share of the damage.</summary>
     public float hitFriendDamageDistance = 2, hitFriendDamageMagnificate = 0.5f;
 
-    /// <summary>The effects of being thrown against an obstacle, a friend and an enemy.</summary>
+    /// <summary>For servers of duels alone: the effects of being thrown against an obstacle, a friend and an enemy.</summary>
     public List<int> utilityHitBattleColliderID = [], utilityHitFriendID = [], utilityHitEnemyID = [];
 }
