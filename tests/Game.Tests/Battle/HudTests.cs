@@ -271,14 +271,14 @@ public sealed class HudTests
     [Fact]
     public void NumbersThatFlyAtOnceNeitherCoverEachOtherNorLeaveThePicture()
     {
-        const float ceiling = 540;
+        var picture = new Rect(-960, -540, 1920, 1080);
         var taken = new List<Rect>();
         foreach (var x in (float[])[0, 60, 0, -90, 30])
         {
             var wish = new Rect(x, 420, 130, 100);
-            taken.Add(wish with { Min = DamageTextUI.FindRoom(wish, taken, ceiling) });
+            taken.Add(wish with { Min = DamageTextUI.FindRoom(wish, taken, picture) });
         }
-        Assert.All(taken, area => Assert.True(area.Max.Y <= ceiling && taken.TrueForAll(other => other == area || !HpUI.Overlap(area, other))));
+        Assert.All(taken, area => Assert.True(picture.Contains(area.Min) && picture.Contains(area.Max) && taken.TrueForAll(other => other == area || !HpUI.Overlap(area, other))));
     }
 
     static async Task BeginTurn(GameClient game)

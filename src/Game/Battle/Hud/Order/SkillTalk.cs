@@ -32,6 +32,7 @@ public sealed class SkillTalk : Component
         new Sequence().Append(Transform.ScaleTo(Swollen, SwellSeconds)).Append(Transform.ScaleTo(1, SettleSeconds)).Call(() => IsOpening = false).For(Transform);
     }
 
+    /// <param name="unit">Over whose head it hangs.</param>
     /// <param name="seconds">How long it stays.</param>
     public void OpenWeapon(Character unit, string words, float seconds)
     {
@@ -65,7 +66,7 @@ public sealed class SkillTalk : Component
         var (rect, canvas) = (Object.Rect, Canvas.Above(Transform)!.Rect);
         var (room, isLeft) = (canvas.Size / 2, true);
         rect.AnchoredPosition = home;
-        if (speaker is { IsDead: false, model: not null } && Core.GetUI<ActionLineUI>()!.PlaceOverHead(speaker) is var head && MathF.Abs(head.X) < room.X && MathF.Abs(head.Y) < room.Y)
+        if (speaker is not null && Core.GetUI<ActionLineUI>()!.PlaceOverHead(speaker) is { } head)
         {
             rect.Position = canvas.ToWorld(new Vector3(head.X, MathF.Min(head.Y, room.Y - rect.Height), 0));
             // It does not lie over whom she runs at.
