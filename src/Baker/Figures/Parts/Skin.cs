@@ -40,22 +40,22 @@ sealed class Skin : Part
         {
             var isPole = v == 0 || v == rows - 1;
             var down = v * MathF.PI / (rows - 1);
-            var height = MathF.Cos(down + 0.18f * MathF.Sin(2 * down)) * 0.1985f + 0.0015f;
-            var ring = Figure.Skull(Math.Clamp(height, -0.197f, 0.2f));
+            var height = MathF.Cos(down + 0.18f * MathF.Sin(2 * down)) * 0.1915f + 0.0085f;
+            var ring = Figure.Skull(Math.Clamp(height, -0.183f, 0.2f));
             var angle = u * MathF.Tau / columns;
             var (sin, cos) = MathF.SinCos(angle - 0.5f * MathF.Sin(angle));
             var point = isPole ? new Vector3(0, height, ring.Center.Z) : new Vector3(sin * ring.Width, height, cos * ring.Depth * (cos > 0 ? 0.95f : 1) + ring.Center.Z);
             if (cos > 0)
             {
                 var aside = MathF.Abs(point.X);
-                point.Z += Bump(point.X / 0.017f, (height + 0.069f) / 0.017f, 0.041f) + Bump(point.X / 0.014f, (height + 0.036f) / 0.028f, 0.020f)
-                    + Bump(point.X / 0.034f, (height + 0.116f) / 0.017f, 0.009f) + Bump(point.X / 0.040f, (height + 0.168f) / 0.020f, 0.011f)
-                    + Bump((aside - 0.085f) / 0.040f, (height + 0.072f) / 0.030f, 0.008f) - Bump((aside - 0.070f) / 0.040f, (height + 0.014f) / 0.024f, 0.008f);
+                point.Z += Bump(point.X / 0.016f, (height + 0.076f) / 0.016f, 0.040f) + Bump(point.X / 0.014f, (height + 0.046f) / 0.026f, 0.020f)
+                    + Bump(point.X / 0.030f, (height + 0.118f) / 0.015f, 0.010f) + Bump(point.X / 0.032f, (height + 0.160f) / 0.017f, 0.012f)
+                    + Bump((aside - 0.082f) / 0.040f, (height + 0.076f) / 0.028f, 0.006f) - Bump((aside - 0.068f) / 0.040f, (height + 0.026f) / 0.024f, 0.008f);
             }
             return Figure.Head + point;
         }, closed: true);
         // The face shades as one smooth form, out of which only the nose stands.
-        head.Soften(Figure.Head + new Vector3(0, -0.02f, -0.10f), point => 0.75f - Bump(point.X / 0.024f, (point.Y - Figure.Head.Y + 0.055f) / 0.030f, 0.45f));
+        head.Soften(Figure.Head + new Vector3(0, -0.02f, -0.10f), point => 0.75f - Bump(point.X / 0.024f, (point.Y - Figure.Head.Y + 0.062f) / 0.030f, 0.45f));
 
         head.Picture = null;
         foreach (var side in Figure.Sides)
