@@ -54,7 +54,7 @@ sealed class Stature
         return joint switch
         {
             "Hips" or "Waist" or "Cape" => new(sheet.Build, 1, sheet.Build),
-            "Chest" => new(sheet.Build * sheet.Shoulders * 1.06f, 1, sheet.Build),
+            "Chest" => new(sheet.Build * sheet.Shoulders * 1.12f, 1, sheet.Build),
             // Dresses are cut for a longer neck than suits so large a head.
             "Neck" => new(limb, sheet.Neck * 0.6f, limb),
             "UpperArm_L" or "UpperArm_R" or "LowerArm_L" or "LowerArm_R" => new(limb, 1, limb),

@@ -19,7 +19,7 @@ sealed class Skin : Part
     }
 
     /// <summary>Her chin throws a shadow on neck and chest.</summary>
-    public static Vector3 UnderChin(Figure figure, float height) => figure.Sheet.Skin * Vector3.Lerp(Vector3.One, new Vector3(0.76f, 0.62f, 0.64f), Math.Clamp((height - 1.04f) / 0.14f, 0, 1));
+    public static Vector3 UnderChin(Figure figure, float height) => figure.Sheet.Skin * Vector3.Lerp(Vector3.One, new Vector3(0.76f, 0.62f, 0.64f), Math.Clamp((height - 1.05f) / 0.08f, 0, 1));
 
     static void BuildHead(Figure figure)
     {
