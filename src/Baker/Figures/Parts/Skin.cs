@@ -19,7 +19,7 @@ sealed class Skin : Part
     }
 
     /// <summary>Her chin throws a shadow on neck and chest.</summary>
-    public static Vector3 UnderChin(Figure figure, float height) => figure.Sheet.Skin * Vector3.Lerp(Vector3.One, new Vector3(0.76f, 0.62f, 0.64f), Math.Clamp((height - 1.05f) / 0.08f, 0, 1));
+    public static Vector3 UnderChin(Figure figure, float height) => figure.Sheet.Skin * Vector3.Lerp(Vector3.One, new Vector3(0.68f, 0.52f, 0.55f), Math.Clamp((height - 1.05f) / 0.08f, 0, 1));
 
     static void BuildHead(Figure figure)
     {
@@ -88,8 +88,12 @@ sealed class Skin : Part
                 new Ring(At(0.010f, 0.012f), 0.020f, 0.037f, 2.8f).Wider(wider),
                 new Ring(At(0.014f, -0.012f), 0.014f, 0.035f, 2.6f).Wider(wider),
             ], 0.6f, 0.7f);
-        hand.Stick(At(-0.004f, 0.024f, 0.032f), At(-0.025f, 0.010f, 0.025f), 0.011f + wider * 0.5f, 0.009f + wider * 0.5f);
         var (fingers, tips) = side > 0 ? (figure.Skeleton["Fingers_R"], figure.Skeleton["Tips_R"]) : (figure.Skeleton["Fingers_L"], figure.Skeleton["Tips_L"]);
+        // The thumb follows the fingers halfway.
+        var palm = figure.Skeleton[Figure.Hand(side)];
+        figure.Use(color, matter, point => Hold.Between(palm, fingers, 0.55f * Curve.Step(0.022f, 0.006f, point.Y - fist.Y)), 0.6f)
+            .Loft(8, 1, Vector3.UnitZ, [new(At(0.004f, 0.030f, 0.026f), 0.013f + wider * 0.5f, 0.012f + wider * 0.5f), new(At(-0.012f, 0.019f, 0.037f), 0.0115f + wider * 0.5f, 0.0115f + wider * 0.5f),
+                new(At(-0.031f, 0.002f, 0.036f), 0.009f + wider * 0.5f, 0.009f + wider * 0.5f)], 0.6f, 0.8f);
         figure.Use(color, matter, point => Hold.Between(fingers, tips, Curve.Step(0.008f, -0.006f, (point.X - fist.X) * side)), 0.4f);
         hand.Brush = hand.Brush with { End = color * (matter == Matter.Skin ? new Vector3(0.98f, 0.85f, 0.82f) : Vector3.One) };
         for (var finger = 0; finger < 4; finger++)
@@ -98,7 +102,7 @@ sealed class Skin : Part
             hand.Loft(7, 1, Vector3.UnitZ,
                 [
                     new(At(0.013f, -0.010f, z * 0.94f), thick, thick), new(At(0.002f, -0.028f * curl, z), thick * 0.96f, thick * 1.08f),
-                    new(At(-0.022f * curl, -0.015f, z), thick * 0.96f, thick), new(At(-0.024f * curl, 0.004f, z), thick * 0.86f, thick * 0.86f),
+                    new(At(-0.022f * curl, -0.019f, z), thick * 0.96f, thick), new(At(-0.032f * curl, -0.001f, z), thick * 0.84f, thick * 0.84f),
                 ], 0.5f, 0.7f);
         }
 
