@@ -126,7 +126,7 @@ static class FaceSheet
         var thick = 2.5f + sheet.Brows * 6;
         var color = Canvas.Color(Vector3.Lerp(sheet.Hair * 0.75f, new Vector3(0.18f, 0.12f, 0.16f), 0.25f), 0.92f);
         canvas.Fill(FormattableString.Invariant(
-            $"M-27,{inner - thick * 0.45f} C-9,{middle} 15,{middle - 2} 38,{outer} C15,{middle + thick} -7,{middle + thick} -26,{inner + thick * 0.5f}Z"), color);
+            $"M-28,{inner + thick * 0.1f} Q-27,{inner - thick * 0.5f} -22,{inner - thick * 0.6f} C-7,{middle} 15,{middle - 2} 38,{outer} C15,{middle + thick} -7,{middle + thick} -23,{inner + thick * 0.5f} Q-28,{inner + thick * 0.6f} -28,{inner + thick * 0.1f}Z"), color);
     }
 
     static void PaintMouth(Canvas canvas, FigureSheet sheet, MouthShape mouth)

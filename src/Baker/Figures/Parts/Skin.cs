@@ -12,14 +12,13 @@ sealed class Skin : Part
     public override void Build(Figure figure)
     {
         BuildHead(figure);
-        figure.Use(figure.Sheet.Skin, Matter.Skin, figure.Blend("Neck", "Head", 1.09f, 1.16f));
-        figure.Body.Brush = figure.Body.Brush with { End = UnderChin(figure, 1.18f) };
+        figure.Use(UnderChin(figure, 1.18f), Matter.Skin, figure.Blend("Neck", "Head", 1.09f, 1.16f));
         figure.Body.Loft(12, 2, Vector3.UnitX, [new(0, 1.04f, -0.010f, 0.056f, 0.048f), new(0, 1.085f, -0.012f, 0.053f, 0.046f), new(0, 1.18f, -0.018f, 0.051f, 0.046f)], 0, 0);
         foreach (var side in Figure.Sides) BuildHand(figure, side);
     }
 
     /// <summary>Her chin throws a shadow on neck and chest.</summary>
-    public static Vector3 UnderChin(Figure figure, float height) => figure.Sheet.Skin * Vector3.Lerp(Vector3.One, new Vector3(0.68f, 0.52f, 0.55f), Math.Clamp((height - 1.05f) / 0.08f, 0, 1));
+    public static Vector3 UnderChin(Figure figure, float height) => figure.Sheet.Skin * Vector3.Lerp(Vector3.One, new Vector3(0.68f, 0.52f, 0.55f), Math.Clamp((height - 1.035f) / 0.06f, 0, 1));
 
     static void BuildHead(Figure figure)
     {
@@ -53,9 +52,12 @@ sealed class Skin : Part
                     + Bump((aside - 0.082f) / 0.040f, (height + 0.076f) / 0.028f, 0.006f) - Bump((aside - 0.068f) / 0.040f, (height + 0.026f) / 0.024f, 0.008f);
             }
             return Figure.Head + point;
-        }, closed: true);
+        }, closed: true, (u, v) => IsUnderChin(u, v) ? UnderChin(figure, 1.18f) : figure.Sheet.Skin);
         // The face shades as one smooth form, out of which only the nose stands.
         head.Soften(Figure.Head + new Vector3(0, -0.02f, -0.10f), point => 0.75f - Bump(point.X / 0.024f, (point.Y - Figure.Head.Y + 0.062f) / 0.030f, 0.45f));
+
+        // Without that, chin and neck would run into each other for whoever looks up at her.
+        bool IsUnderChin(int u, int v) => v >= rows - 2 || v >= rows * 0.8f && MathF.Cos(u * MathF.Tau / columns) < -0.2f;
 
         head.Picture = null;
         foreach (var side in Figure.Sides)
@@ -72,7 +74,7 @@ sealed class Skin : Part
 
     static void BuildHand(Figure figure, int side)
     {
-        figure.Use(figure.Sheet.Skin, Matter.Skin, figure.HangOnArm(side)).Stick(figure.OnArm(side, 0.55f), figure.OnArm(side, 1.0f), 0.031f, 0.024f, 10);
+        figure.Use(figure.Sheet.Skin, Matter.Skin, figure.HangOnArm(side)).Stick(figure.OnArm(side, 0.55f), figure.OnArm(side, 0.95f), 0.031f, 0.024f, 10);
         BuildFist(figure, side, figure.Sheet.Skin, Matter.Skin);
     }
 
