@@ -20,7 +20,7 @@ sealed class Ponytail : Part
 
     public override void Build(Figure figure)
     {
-        var root = new Vector3(-Aside * 0.25f, 1.515f + Height, -0.165f + (Height > 0 ? Height : Height * 0.12f));
+        var root = new Vector3(-Aside * 0.45f, 1.515f + Height, -0.165f + (Height > 0 ? Height : Height * 0.12f));
         var mesh = figure.Use(Tie, Ribbon ? Matter.Cloth : Matter.Metal, "Head");
         mesh.Loft(12, 1, Vector3.UnitX, [new(root + new Vector3(0, -0.012f, 0.02f), 0.046f, 0.046f), new(root + new Vector3(0, 0.012f, -0.022f), 0.046f, 0.046f)], 0.4f, 0.4f);
 
