@@ -5,8 +5,8 @@ public static class StageTools
 {
     const string Key = "CurrentEnterStage";
 
-    /// <summary>The stage whose battle was begun last; 0 for none.</summary>
-    public static int GetLastEnteredStageId() => Settings.GetInt(Key);
+    /// <summary>The stage whose battle was begun last; 0 for none, and until the first lessons are over.</summary>
+    public static int GetLastEnteredStageId() => TutorialTools.HasFinishedFirstTime(TutorialFlag.Spa) ? Settings.GetInt(Key) : 0;
 
     public static void SaveLastEnteredStageId(int stageID) => Settings.Set(Key, stageID);
 }
