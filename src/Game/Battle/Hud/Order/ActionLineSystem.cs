@@ -298,8 +298,8 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     void UpdateActionCharacterData()
     {
         if (m_nowActionCharacter is not { } actor) return;
-        CallOut(actor);
         Bar.OpenNowActionUI(actor);
+        CallOut(actor);
     }
 
     /// <summary>Lets her name her ultimate, if that is what comes.</summary>
