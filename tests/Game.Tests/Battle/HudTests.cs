@@ -42,6 +42,22 @@ public sealed class HudTests
     });
 
     [Fact]
+    public void WhatSheCallsOutHangsOverHerHeadOrOnHerPortraitWhileSheIsOutOfThePicture() => GameClient.Play(async game =>
+    {
+        await BeginTurn(game);
+        var (line, actor, eye) = (Core.GetUI<ActionLineUI>()!, Manager.Fight.nowActionCharacter!, Core.GetSystem<BattleCameraSystem>()!.Pose);
+        line.OpenWeaponSkillTalk("看劍!", 60);
+        var bubble = line.NowActionUI.Object.Child("WeaponSkillTalk")!.Rect;
+        var portrait = bubble.Parent!.Position;
+        await game.Frames(2);
+        var overHead = bubble.Position;
+        Assert.True(overHead.X < portrait.X && overHead.Y > portrait.Y);
+        actor.model!.Transform.Position = eye.Position + (eye.Position - actor.Position);
+        await game.Frames(2);
+        Assert.InRange(Vector3.Distance(bubble.Position, portrait), 0, Vector3.Distance(overHead, portrait) / 2);
+    });
+
+    [Fact]
     public void OneCheerIsChosenAtATimeAndNoneThatWasCalledOut() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
