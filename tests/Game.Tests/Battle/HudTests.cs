@@ -32,11 +32,13 @@ public sealed class HudTests
         // The rules know already how it ends, the bar only follows what is seen.
         Assert.True(foe.HpProportion < 1);
         Assert.Equal(1, fill.FillAmount);
-        await game.Until(() => !actor.Appearance.hpObject!.buffShelf.Object.ActiveSelf);
+        // One looks at whom she strikes.
+        await game.Until(() => !actor.Appearance.hpObject!.Object.ActiveSelf);
+        Assert.True(foe.Appearance.hpObject!.Object.ActiveSelf);
         await game.Until(() => foe.IsDead || fill.FillAmount == foe.HpProportion);
         await game.Until(() => Manager.currentState is RoundStartComputeOverState or ClickEnemyBattleState or AIState);
         Assert.Equal(fight.nowActionCharacter, bar.NowActionUI.NowCharacter);
-        await game.Until(() => actor.Appearance.hpObject!.buffShelf.Object.ActiveSelf);
+        await game.Until(() => actor.Appearance.hpObject!.Object.ActiveSelf);
     });
 
     [Fact]

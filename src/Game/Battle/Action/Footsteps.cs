@@ -1,10 +1,13 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Dust and sound where somebody's feet touch the ground, as her movements mark it. Water splashes, and embers fly.</summary>
+/// <summary>Dust and sound where somebody's feet touch the ground, as her movements mark it. Water splashes, embers fly, and the ground shakes under what is made of stone.</summary>
 static class Footsteps
 {
     const string LandDust = "LandDust.prefab", RunDust = "RunDust.prefab", Furrow = "KnockBack.prefab";
     const float Airborne = 0.3f;
+
+    /// <summary>How much the picture shakes when something heavy comes down; 1 is a blow.</summary>
+    const float Thud = 0.45f;
 
     public static async Task Follow(Character unit)
     {
@@ -12,7 +15,7 @@ static class Footsteps
         // Who fights with heavy things is heard when she comes down.
         var isHeavy = unit.WeaponType is WeaponType.Heavy or WeaponType.HorsePython;
         var (landing, usualStep) = await Tools.WhenAll(LoadSound(isHeavy ? "land_heavy" : "land"), LoadSound("step_stone"));
-        var leap = await LoadSound("leap");
+        var (leap, thud) = await Tools.WhenAll(LoadSound("leap"), LoadSound("land_heavy"));
         await Task.WhenAll(ObjectPooling.RegisterParticle(LandDust, 2), ObjectPooling.RegisterParticle(RunDust, 2), ObjectPooling.RegisterParticle(Furrow, 1));
         await Task.WhenAll(unit.Fight.Terrain.AllBattleEvent().Select(static effect => effect.Preset.startEffect).Where(static key => key != "").Select(static key => ObjectPooling.RegisterParticle(key, 1)));
         var step = Scenes.Find<PlaceSounds>()?.step ?? usualStep;
@@ -20,14 +23,17 @@ static class Footsteps
         {
             // Somebody who is thrown back would land later than her movement does.
             if (model.Transform.Position.Y > unit.Fight.Terrain.GetHeight(model.Transform.Position) + Airborne) return;
-            if (mark == "land")
+            // A heroine with a hammer is not heavy herself.
+            var isThud = mark == "thud" || (mark == "land" && isHeavy && unit.Faction == Faction.Monster);
+            if (isThud) Core.GetSystem<BattleCameraSystem>()?.StartCameraShake(isCri: false, Thud);
+            if (isThud || mark == "land")
             {
                 Show(model, LandDust);
                 Stir(unit);
             }
             else if (mark == "step") Show(model, RunDust);
             if (mark is "land" or "step") Play(step);
-            Play(mark switch { "land" => landing, "leap" => leap, _ => null });
+            Play(mark switch { "thud" => thud, "land" => landing, "leap" => leap, _ => null });
         };
 
         void Play(AudioClip? sound) => AudioController.Instance?.PlaySE(sound, model.Transform.Position);

@@ -32,12 +32,11 @@ public abstract class BattlePanel : IUserInterface
         return new Vector2(place.X, place.Y);
     }
 
-    /// <summary>The same for what must not leave the picture above, however near the camera is.</summary>
-    /// <param name="room">What it takes upward.</param>
-    public Vector2 PlaceOf(Vector3 point, float room)
+    /// <summary>Where there is room for something above somebody's head and her bar.</summary>
+    public Vector2 PlaceOverHead(Character unit)
     {
-        var place = PlaceOf(point);
-        return place with { Y = MathF.Min(place.Y, Top - room) };
+        var place = PlaceOf(unit.Appearance.GetHpPosition());
+        return unit.Appearance.hpObject is { IsDestroyed: false, Object.ActiveSelf: true, Area: var bar } ? place with { Y = bar.Max.Y } : place;
     }
 
     /// <summary>The nearest place across the canvas where something is seen whole.</summary>

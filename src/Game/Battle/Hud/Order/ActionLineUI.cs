@@ -185,7 +185,7 @@ public sealed class ActionLineUI : BattlePanel
 
     public void OpenUltimateSkillTalk(string text) => talk.OpenUltimate(text);
 
-    public void OpenWeaponSkillTalk(string i_text, float i_duration) => talk.OpenWeapon(i_text, i_duration);
+    public void OpenWeaponSkillTalk(string i_text, float i_duration) => talk.OpenWeapon(m_nowActionCharacter!, i_text, i_duration);
 
     public void CloseSkillTalk_Scale() => talk.Shrink();
 
