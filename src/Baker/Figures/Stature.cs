@@ -54,12 +54,12 @@ sealed class Stature
         return joint switch
         {
             "Hips" or "Waist" or "Cape" => new(sheet.Build, 1, sheet.Build),
-            "Chest" => new(sheet.Build * sheet.Shoulders, 1, sheet.Build),
+            "Chest" => new(sheet.Build * sheet.Shoulders * 1.12f, 1, sheet.Build),
             // Dresses are cut for a longer neck than suits so large a head.
-            "Neck" => new(limb, sheet.Neck * 0.75f, limb),
+            "Neck" => new(limb, sheet.Neck * 0.6f, limb),
             "UpperArm_L" or "UpperArm_R" or "LowerArm_L" or "LowerArm_R" => new(limb, 1, limb),
             "Thigh_L" or "Thigh_R" or "Leg_L" or "Leg_R" => new(limb, sheet.Legs, limb),
-            "Head" or "Tail" or "Tail2" => new(sheet.Head),
+            "Head" or "Tail" or "Tail2" => new(sheet.Head * 0.97f),
             _ => Vector3.One,
         };
     }

@@ -51,18 +51,18 @@ static class FaceSheet
         PaintMarks(canvas, sheet);
         foreach (var side in Figure.Sides)
         {
-            canvas.Oval(200 + side * 84, 268, 27, 15, new SKColor(0xe2, 0x60, 0x4e, (byte)Math.Min(150, 62 * face.Blush)), 11);
+            canvas.Oval(200 + side * 80, 280, 25, 13, new SKColor(0xe2, 0x60, 0x4e, (byte)Math.Min(150, 62 * face.Blush)), 11);
             canvas.Skia.Save();
-            canvas.Skia.Translate(200 + side * 64, 220);
-            canvas.Skia.Scale(side * 1.42f, 1.42f);
+            canvas.Skia.Translate(200 + side * 65, 234);
+            canvas.Skia.Scale(side * 1.46f, 1.46f);
             canvas.Skia.RotateDegrees(-sheet.Slant);
             PaintEye(canvas, sheet, face, side);
             PaintBrow(canvas, sheet, face);
             canvas.Skia.Restore();
         }
         PaintNose(canvas, sheet);
-        canvas.Skia.Translate(200, 316);
-        canvas.Skia.Scale(1.25f * sheet.Mouth, 1.25f);
+        canvas.Skia.Translate(200, 321);
+        canvas.Skia.Scale(1.18f * sheet.Mouth, 1.18f);
         canvas.Skia.Translate(-200, -298);
         PaintMouth(canvas, sheet, face.Mouth);
     }
@@ -71,10 +71,10 @@ static class FaceSheet
     static void PaintNose(Canvas canvas, FigureSheet sheet)
     {
         var shade = sheet.Skin * new Vector3(0.74f, 0.50f, 0.44f);
-        canvas.Fill("M186,274 C192,281 208,281 214,274 C210,287 190,287 186,274Z", Canvas.Color(shade, 0.55f), 2.5f);
-        canvas.Line("M190,275 C193,279 196,278 198,277 M202,277 C204,278 207,279 210,275", Canvas.Color(shade * 0.8f, 0.75f), 2.4f);
-        canvas.Oval(199, 264, 5, 6, Canvas.Color(Vector3.Lerp(sheet.Skin, Vector3.One, 0.7f), 0.75f), 2.2f);
-        canvas.Oval(199, 238, 3, 14, Canvas.Color(Vector3.Lerp(sheet.Skin, Vector3.One, 0.5f), 0.4f), 3);
+        canvas.Fill("M186,282 C192,289 208,289 214,282 C210,295 190,295 186,282Z", Canvas.Color(shade, 0.55f), 2.5f);
+        canvas.Line("M190,283 C193,287 196,286 198,285 M202,285 C204,286 207,287 210,283", Canvas.Color(shade * 0.8f, 0.75f), 2.4f);
+        canvas.Oval(199, 272, 5, 6, Canvas.Color(Vector3.Lerp(sheet.Skin, Vector3.One, 0.7f), 0.75f), 2.2f);
+        canvas.Oval(199, 248, 3, 14, Canvas.Color(Vector3.Lerp(sheet.Skin, Vector3.One, 0.5f), 0.4f), 3);
     }
 
     /// <summary>Drawn with x growing to the outer corner.</summary>
@@ -121,12 +121,12 @@ static class FaceSheet
 
     static void PaintBrow(Canvas canvas, FigureSheet sheet, Expression face)
     {
-        var (inner, outer) = (-41 - face.BrowInner + sheet.Stern * 0.8f, -40 - face.BrowOuter);
+        var (inner, outer) = (-37 - face.BrowInner + sheet.Stern * 0.9f, -35 - face.BrowOuter);
         var middle = (inner + outer) / 2 - 11 * sheet.Arch;
-        var thick = sheet.Brows * 6.5f;
+        var thick = 2.5f + sheet.Brows * 6;
         var color = Canvas.Color(Vector3.Lerp(sheet.Hair * 0.75f, new Vector3(0.18f, 0.12f, 0.16f), 0.25f), 0.92f);
         canvas.Fill(FormattableString.Invariant(
-            $"M-27,{inner - thick * 0.45f} C-9,{middle} 15,{middle - 2} 38,{outer} C15,{middle + thick} -7,{middle + thick} -26,{inner + thick * 0.5f}Z"), color);
+            $"M-28,{inner + thick * 0.1f} Q-27,{inner - thick * 0.5f} -22,{inner - thick * 0.6f} C-7,{middle} 15,{middle - 2} 38,{outer} C15,{middle + thick} -7,{middle + thick} -23,{inner + thick * 0.5f} Q-28,{inner + thick * 0.6f} -28,{inner + thick * 0.1f}Z"), color);
     }
 
     static void PaintMouth(Canvas canvas, FigureSheet sheet, MouthShape mouth)
@@ -194,30 +194,30 @@ static class FaceSheet
             {
                 case "freckles":
                     for (var i = 0; i < 14; i++)
-                        canvas.Oval(200 + Figure.Sides[i % 2] * (38 + i * 17 % 52), 254 + i * 11 % 19, 2.1f, 1.9f, Canvas.Color(sheet.Skin * new Vector3(0.66f, 0.48f, 0.40f), 0.7f));
+                        canvas.Oval(200 + Figure.Sides[i % 2] * (38 + i * 17 % 52), 264 + i * 11 % 19, 2.1f, 1.9f, Canvas.Color(sheet.Skin * new Vector3(0.66f, 0.48f, 0.40f), 0.7f));
                     break;
                 case "years":
                     foreach (var side in Figure.Sides)
                     {
-                        canvas.Line($"M{200 + side * 33},276 C{200 + side * 43},284 {200 + side * 46},292 {200 + side * 44},302", Canvas.Color(sheet.Skin * new Vector3(0.74f, 0.54f, 0.48f), 0.55f), 2.2f);
-                        canvas.Line($"M{200 + side * 114},226 l{side * 9},4 M{200 + side * 114},232 l{side * 8},8", Canvas.Color(sheet.Skin * new Vector3(0.74f, 0.54f, 0.48f), 0.5f), 1.8f);
+                        canvas.Line($"M{200 + side * 33},283 C{200 + side * 43},290 {200 + side * 46},297 {200 + side * 44},306", Canvas.Color(sheet.Skin * new Vector3(0.74f, 0.54f, 0.48f), 0.55f), 2.2f);
+                        canvas.Line($"M{200 + side * 114},238 l{side * 9},4 M{200 + side * 114},244 l{side * 8},8", Canvas.Color(sheet.Skin * new Vector3(0.74f, 0.54f, 0.48f), 0.5f), 1.8f);
                     }
                     break;
                 case "scar":
-                    canvas.Line("M282,252 L272,290", Canvas.Color(sheet.Skin * new Vector3(0.82f, 0.52f, 0.48f), 0.9f), 3.2f);
+                    canvas.Line("M280,258 L270,294", Canvas.Color(sheet.Skin * new Vector3(0.82f, 0.52f, 0.48f), 0.9f), 3.2f);
                     break;
                 case "mole":
-                    canvas.Oval(252, 282, 3.2f, 3.2f, ink);
+                    canvas.Oval(250, 292, 3.2f, 3.2f, ink);
                     break;
                 case "paint":
                     canvas.Fill("M200,128 C207,138 207,148 200,156 C193,148 193,138 200,128Z", new SKColor(0xd8, 0x44, 0x2f));
                     break;
                 case "stripe":
                     foreach (var side in Figure.Sides)
-                        canvas.Line($"M{200 + side * 74},262 L{200 + side * 104},256 M{200 + side * 74},273 L{200 + side * 102},269", new SKColor(0xd8, 0x44, 0x2f, 220), 5);
+                        canvas.Line($"M{200 + side * 74},270 L{200 + side * 104},264 M{200 + side * 74},281 L{200 + side * 102},277", new SKColor(0xd8, 0x44, 0x2f, 220), 5);
                     break;
                 case "soot":
-                    canvas.Line("M262,266 L290,258 M258,275 L282,270", new SKColor(0x4a, 0x38, 0x3c, 120), 7);
+                    canvas.Line("M262,274 L290,266 M258,283 L280,278", new SKColor(0x4a, 0x38, 0x3c, 120), 7);
                     break;
                 default: throw new InvalidDataException($"There is no mark \"{mark}\" for a face.");
             }

@@ -35,7 +35,7 @@ sealed class Collar : Part
         // Neck and chest are one form.
         figure.Body.Soften(new Vector3(0, 1.02f, -0.16f), _ => 0.7f);
         foreach (var side in Figure.Sides)
-            BuildBand(side < 0 ? inside : inside[..^1], side, side < 0 ? 0.0155f : 0.0135f, Inner, 0.015f, 0);
+            BuildBand(side < 0 ? inside : [.. inside[..^1], (-2, 0.963f)], side, side < 0 ? 0.0155f : 0.0135f, Inner, 0.015f, 0);
         // The wearer's left band lies on top; the right one ends under it, so that they meet in a y.
         foreach (var side in Figure.Sides)
         {

@@ -65,7 +65,7 @@ sealed class Hair : Part
             var yaw = u * 360f / columns;
             var share = v / (rows - 1f);
             if (v == 0) return Figure.Head + new Vector3(0, 0.1985f * (1 + off / 0.17f), -0.005f);
-            if (IsParted(u, v)) off -= 0.012f;
+            if (IsParted(u, v)) off -= 0.004f;
             var end = Hairline(yaw) + 0.030f * Groove(u, 1) * Curve.Step(-0.2f, -0.6f, MathF.Cos(Curve.Radians(yaw)));
             if (Bob == 0)
             {
@@ -120,13 +120,15 @@ sealed class Hair : Part
         {
             var t = i / (stations - 1f);
             var shape = t < 0.55f ? 0.55f + 0.45f * MathF.Sin(t / 0.55f * MathF.PI / 2) : 1 - 0.97f * MathF.Pow((t - 0.55f) / 0.45f, 1.5f);
-            var off = t < 0.3f ? float.Lerp(0.001f, lift, t / 0.3f) : float.Lerp(lift, endLift, (t - 0.3f) / 0.7f);
+            // It begins just below the cap and leaves it so flat that no step is seen.
+            var off = t < 0.5f ? float.Lerp(0.014f, lift, Curve.Step(0, 0.5f, t)) : float.Lerp(lift, endLift, (t - 0.5f) / 0.5f);
             var place = Figure.OnHead(float.Lerp(fromYaw, toYaw, MathF.Pow(t, 1.3f)), float.Lerp(from, to, t), off);
             rings[i] = new Ring(place, width * shape, thickness * (0.1f + 0.9f * shape), 1.8f);
         }
         var (sin, cos) = MathF.SinCos(Curve.Radians((fromYaw + toYaw) / 2));
         var across = new Vector3(cos, 0, -sin);
         mesh.Loft(8, 2, across, rings, 0.8f, 0.6f);
+        mesh.Soften(Figure.Head, point => 0.9f * Curve.Step(0.04f, 0.13f, point.Y - Figure.Head.Y));
         var outline = new Vector3[stations * 2];
         for (var i = 0; i < stations; i++) (outline[i], outline[^(i + 1)]) = (rings[i].Center - across * rings[i].Width, rings[i].Center + across * rings[i].Width);
         return outline;

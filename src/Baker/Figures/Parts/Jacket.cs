@@ -38,7 +38,7 @@ sealed class Jacket : Part
         var width = MathF.Max(0.044f, MathF.Min(Cuff, 0.056f));
         ReadOnlySpan<Ring> rings =
         [
-            new(figure.OnArm(side, 0), 0.045f + Puff * 0.3f, 0.054f + Puff * 0.3f), new(figure.OnArm(side, Reach * 0.27f), 0.046f + Puff, 0.053f + Puff),
+            new(figure.OnArm(side, 0), 0.049f + Puff * 0.3f, 0.056f + Puff * 0.3f), new(figure.OnArm(side, Reach * 0.27f), 0.047f + Puff, 0.053f + Puff),
             new(figure.OnArm(side, Reach * 0.55f), 0.044f + Puff * 0.7f, 0.050f + Puff * 0.7f),
                 new(figure.OnArm(side, Reach * 0.81f) + back * 0.45f, width * 0.96f, 0.45f * (0.052f + depth)),
             new(figure.OnArm(side, Reach) + back, width, depth),

@@ -9,6 +9,9 @@ sealed class Ponytail : Part
     /// <summary>How high it is tied, from the usual place at the crown.</summary>
     public float Height { get; set; }
 
+    /// <summary>How far it falls to her left, so that it is seen from the front as well.</summary>
+    public float Aside { get; set; }
+
     /// <summary>The tie's colour; a ribbon has two ends, a cuff of metal none.</summary>
     public Vector3 Tie { get; set; } = new(0.78f, 0.27f, 0.18f);
     public bool Ribbon { get; set; } = true;
@@ -17,7 +20,7 @@ sealed class Ponytail : Part
 
     public override void Build(Figure figure)
     {
-        var root = new Vector3(0, 1.515f + Height, -0.165f - MathF.Max(0, -Height) * 0.12f);
+        var root = new Vector3(-Aside * 0.45f, 1.515f + Height, -0.165f + (Height > 0 ? Height : Height * 0.12f));
         var mesh = figure.Use(Tie, Ribbon ? Matter.Cloth : Matter.Metal, "Head");
         mesh.Loft(12, 1, Vector3.UnitX, [new(root + new Vector3(0, -0.012f, 0.02f), 0.046f, 0.046f), new(root + new Vector3(0, 0.012f, -0.022f), 0.046f, 0.046f)], 0.4f, 0.4f);
 
@@ -26,11 +29,12 @@ sealed class Ponytail : Part
         figure.Use(figure.Sheet.Hair, Matter.Hair, point => point.Y > turn
             ? Hold.Between(tail, head, Curve.Step(turn + 0.06f, turn + 0.12f, point.Y))
             : Hold.Between(end, tail, Curve.Step(turn - 0.25f, turn - 0.05f, point.Y)));
-        ReadOnlySpan<(float X, float Length, float Radius, float Z)> strands = [(0, 1, 1, 0), (0.030f, 0.80f, 0.62f, -0.018f), (-0.032f, 0.88f, 0.62f, -0.010f)];
+        // They fan out, so that some of it is seen on both sides of her neck.
+        ReadOnlySpan<(float X, float Length, float Radius, float Z)> strands = [(0, 1, 1, 0), (Thickness * 0.85f, 0.80f, 0.62f, -0.018f), (-Thickness * 0.9f, 0.88f, 0.62f, -0.010f)];
         foreach (var (x, length, radius, z) in strands)
         {
             var (fall, width) = (Length * length, Thickness * radius);
-            Vector3 At(float outward, float y, float back) => root + new Vector3(x * outward, y, back + z);
+            Vector3 At(float outward, float y, float back) => root + new Vector3(x * outward - Aside * MathF.Min(1, outward - 0.2f), y, back + z);
             mesh.Loft(12, 3, Vector3.UnitX,
                 [
                     new(At(0.2f, 0, 0), 0.028f * radius, 0.028f * radius), new(At(0.7f, 0.032f, -0.058f), width * 0.85f, width * 0.75f),

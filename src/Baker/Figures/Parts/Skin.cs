@@ -12,14 +12,13 @@ sealed class Skin : Part
     public override void Build(Figure figure)
     {
         BuildHead(figure);
-        figure.Use(figure.Sheet.Skin, Matter.Skin, figure.Blend("Neck", "Head", 1.09f, 1.16f));
-        figure.Body.Brush = figure.Body.Brush with { End = UnderChin(figure, 1.18f) };
+        figure.Use(UnderChin(figure, 1.18f), Matter.Skin, figure.Blend("Neck", "Head", 1.09f, 1.16f));
         figure.Body.Loft(12, 2, Vector3.UnitX, [new(0, 1.04f, -0.010f, 0.056f, 0.048f), new(0, 1.085f, -0.012f, 0.053f, 0.046f), new(0, 1.18f, -0.018f, 0.051f, 0.046f)], 0, 0);
         foreach (var side in Figure.Sides) BuildHand(figure, side);
     }
 
     /// <summary>Her chin throws a shadow on neck and chest.</summary>
-    public static Vector3 UnderChin(Figure figure, float height) => figure.Sheet.Skin * Vector3.Lerp(Vector3.One, new Vector3(0.76f, 0.62f, 0.64f), Math.Clamp((height - 1.04f) / 0.14f, 0, 1));
+    public static Vector3 UnderChin(Figure figure, float height) => figure.Sheet.Skin * Vector3.Lerp(Vector3.One, new Vector3(0.68f, 0.52f, 0.55f), Math.Clamp((height - 1.035f) / 0.06f, 0, 1));
 
     static void BuildHead(Figure figure)
     {
@@ -40,22 +39,25 @@ sealed class Skin : Part
         {
             var isPole = v == 0 || v == rows - 1;
             var down = v * MathF.PI / (rows - 1);
-            var height = MathF.Cos(down + 0.18f * MathF.Sin(2 * down)) * 0.1985f + 0.0015f;
-            var ring = Figure.Skull(Math.Clamp(height, -0.197f, 0.2f));
+            var height = MathF.Cos(down + 0.18f * MathF.Sin(2 * down)) * 0.1915f + 0.0085f;
+            var ring = Figure.Skull(Math.Clamp(height, -0.183f, 0.2f));
             var angle = u * MathF.Tau / columns;
             var (sin, cos) = MathF.SinCos(angle - 0.5f * MathF.Sin(angle));
             var point = isPole ? new Vector3(0, height, ring.Center.Z) : new Vector3(sin * ring.Width, height, cos * ring.Depth * (cos > 0 ? 0.95f : 1) + ring.Center.Z);
             if (cos > 0)
             {
                 var aside = MathF.Abs(point.X);
-                point.Z += Bump(point.X / 0.017f, (height + 0.069f) / 0.017f, 0.041f) + Bump(point.X / 0.014f, (height + 0.036f) / 0.028f, 0.020f)
-                    + Bump(point.X / 0.034f, (height + 0.116f) / 0.017f, 0.009f) + Bump(point.X / 0.040f, (height + 0.168f) / 0.020f, 0.011f)
-                    + Bump((aside - 0.085f) / 0.040f, (height + 0.072f) / 0.030f, 0.008f) - Bump((aside - 0.070f) / 0.040f, (height + 0.014f) / 0.024f, 0.008f);
+                point.Z += Bump(point.X / 0.016f, (height + 0.076f) / 0.016f, 0.040f) + Bump(point.X / 0.014f, (height + 0.046f) / 0.026f, 0.020f)
+                    + Bump(point.X / 0.030f, (height + 0.118f) / 0.015f, 0.010f) + Bump(point.X / 0.032f, (height + 0.160f) / 0.017f, 0.012f)
+                    + Bump((aside - 0.082f) / 0.040f, (height + 0.076f) / 0.028f, 0.006f) - Bump((aside - 0.068f) / 0.040f, (height + 0.026f) / 0.024f, 0.008f);
             }
             return Figure.Head + point;
-        }, closed: true);
+        }, closed: true, (u, v) => IsUnderChin(u, v) ? UnderChin(figure, 1.18f) : figure.Sheet.Skin);
         // The face shades as one smooth form, out of which only the nose stands.
-        head.Soften(Figure.Head + new Vector3(0, -0.02f, -0.10f), point => 0.75f - Bump(point.X / 0.024f, (point.Y - Figure.Head.Y + 0.055f) / 0.030f, 0.45f));
+        head.Soften(Figure.Head + new Vector3(0, -0.02f, -0.10f), point => 0.75f - Bump(point.X / 0.024f, (point.Y - Figure.Head.Y + 0.062f) / 0.030f, 0.45f));
+
+        // Without that, chin and neck would run into each other for whoever looks up at her.
+        bool IsUnderChin(int u, int v) => v >= rows - 2 || v >= rows * 0.8f && MathF.Cos(u * MathF.Tau / columns) < -0.2f;
 
         head.Picture = null;
         foreach (var side in Figure.Sides)
@@ -72,7 +74,7 @@ sealed class Skin : Part
 
     static void BuildHand(Figure figure, int side)
     {
-        figure.Use(figure.Sheet.Skin, Matter.Skin, figure.HangOnArm(side)).Stick(figure.OnArm(side, 0.55f), figure.OnArm(side, 1.0f), 0.031f, 0.024f, 10);
+        figure.Use(figure.Sheet.Skin, Matter.Skin, figure.HangOnArm(side)).Stick(figure.OnArm(side, 0.55f), figure.OnArm(side, 0.95f), 0.031f, 0.024f, 10);
         BuildFist(figure, side, figure.Sheet.Skin, Matter.Skin);
     }
 
@@ -88,8 +90,12 @@ sealed class Skin : Part
                 new Ring(At(0.010f, 0.012f), 0.020f, 0.037f, 2.8f).Wider(wider),
                 new Ring(At(0.014f, -0.012f), 0.014f, 0.035f, 2.6f).Wider(wider),
             ], 0.6f, 0.7f);
-        hand.Stick(At(-0.004f, 0.024f, 0.032f), At(-0.025f, 0.010f, 0.025f), 0.011f + wider * 0.5f, 0.009f + wider * 0.5f);
         var (fingers, tips) = side > 0 ? (figure.Skeleton["Fingers_R"], figure.Skeleton["Tips_R"]) : (figure.Skeleton["Fingers_L"], figure.Skeleton["Tips_L"]);
+        // The thumb follows the fingers halfway.
+        var palm = figure.Skeleton[Figure.Hand(side)];
+        figure.Use(color, matter, point => Hold.Between(palm, fingers, 0.55f * Curve.Step(0.022f, 0.006f, point.Y - fist.Y)), 0.6f)
+            .Loft(8, 1, Vector3.UnitZ, [new(At(0.004f, 0.030f, 0.026f), 0.013f + wider * 0.5f, 0.012f + wider * 0.5f), new(At(-0.012f, 0.019f, 0.037f), 0.0115f + wider * 0.5f, 0.0115f + wider * 0.5f),
+                new(At(-0.031f, 0.002f, 0.036f), 0.009f + wider * 0.5f, 0.009f + wider * 0.5f)], 0.6f, 0.8f);
         figure.Use(color, matter, point => Hold.Between(fingers, tips, Curve.Step(0.008f, -0.006f, (point.X - fist.X) * side)), 0.4f);
         hand.Brush = hand.Brush with { End = color * (matter == Matter.Skin ? new Vector3(0.98f, 0.85f, 0.82f) : Vector3.One) };
         for (var finger = 0; finger < 4; finger++)
@@ -98,7 +104,7 @@ sealed class Skin : Part
             hand.Loft(7, 1, Vector3.UnitZ,
                 [
                     new(At(0.013f, -0.010f, z * 0.94f), thick, thick), new(At(0.002f, -0.028f * curl, z), thick * 0.96f, thick * 1.08f),
-                    new(At(-0.022f * curl, -0.015f, z), thick * 0.96f, thick), new(At(-0.024f * curl, 0.004f, z), thick * 0.86f, thick * 0.86f),
+                    new(At(-0.022f * curl, -0.019f, z), thick * 0.96f, thick), new(At(-0.032f * curl, -0.001f, z), thick * 0.84f, thick * 0.84f),
                 ], 0.5f, 0.7f);
         }
 

@@ -124,9 +124,9 @@ void main()
     vec3 c = base * mix(shadeOn(matter, N), _SunColor.rgb, lit) * onStage(place) + base * lampsAt(place, N);
 #else
     vec3 light = mix(shadeOn(matter, N), _SunColor.rgb, lit) * standing + lamps;
-    // Colours stay what they are where much light comes together.
-    vec3 over = max(light - 0.92, 0);
-    vec3 c = base * (light - over + over / (1 + 4 * over));
+    // Colours stay what they are where much light comes together, and pale skin turns warm, not white.
+    vec3 over = max(light - (matter == skin ? 0.86 : 0.92), 0);
+    vec3 c = base * (light - over + over / (1 + (matter == skin ? vec3(2, 5, 8) : vec3(4)) * over));
     if (matter == hair)
     {
         // A soft band where the strands turn to the light, brighter on some of them.
