@@ -20,8 +20,10 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     {
         Battle.DropQuestion();
         Core.GetSystem<ActionLineSystem>()!.OnGameOver();
-        Core.GetSystem<BattleCameraSystem>()!.StopAllAutoMovement();
         Core.GetUI<ManualControlUI>()!.Hide(false);
+        if (!isGivenUp) yield return Watch(static () => Impact.IsGreat);
+        Impact.End();
+        Core.GetSystem<BattleCameraSystem>()!.StopAllAutoMovement();
         Lessons?.OnWaveEnd();
         if (!isGivenUp) yield return Battle.IsVictory ? Cheer() : Lament();
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 1);
