@@ -74,8 +74,7 @@ static class Impact
             var end = LongestFall;
             for (var time = 0f; time < end; time += Clock.Delta)
             {
-                var isGone = fallen.model is not { CharacterGameObject.IsDestroyed: false };
-                if (isGone && BattleManager.GetInstance() is not { currentState: not GameOverBattleState }) end = MathF.Min(end, time + Breath);
+                if (fallen.model is not { CharacterGameObject: { IsDestroyed: false, ActiveSelf: true } } && BattleManager.GetInstance() is not { currentState: not GameOverBattleState }) end = MathF.Min(end, time + Breath);
                 GameTime.SetTimeScale(FallPace * GameTime.CurrentTimeScaleRecord);
                 // An ultimate that ends meanwhile would show the field again.
                 panels.OrNull()?.ActiveSelf = false;

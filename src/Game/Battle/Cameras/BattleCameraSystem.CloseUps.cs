@@ -94,7 +94,12 @@ public sealed partial class BattleCameraSystem
     }
 
     /// <summary>The last foe falls: it looks at nobody else, and stays with her wherever the blow throws her.</summary>
-    public void CutToFall(Character fallen) => CutToOne(fallen, views.fall, lowered: 0);
+    public void CutToFall(Character fallen)
+    {
+        const float degreesPerSecond = 9;
+        ownSide += degreesPerSecond * Clock.Delta;
+        CutToOne(fallen, views.fall, lowered: 0);
+    }
 
     /// <summary>Looks somebody in the face, from where no rock hides her.</summary>
     void CutToOne(Character unit, CameraView view, float lowered)
