@@ -20,6 +20,12 @@ public sealed partial class BattleCameraSystem
 
     CameraPose? closeUp;
 
+    /// <summary>From which side it looks at somebody alone.</summary>
+    float? ownSide;
+
+    /// <summary>Behind whoever it looks at one sees the others, and what is told of her.</summary>
+    bool isFieldSeen;
+
     /// <summary>Those of whom one sees less or nothing meanwhile.</summary>
     readonly List<CharacterModel> seenOtherwise = [];
 
@@ -27,7 +33,7 @@ public sealed partial class BattleCameraSystem
     RoundAction? lastClose;
 
     /// <summary>It shows no more than two faces, and whatever else is drawn would hide them.</summary>
-    public bool IsClose => closeUp is not null;
+    public bool IsClose => closeUp is not null && !isFieldSeen;
 
     protected override CameraPose Shown => closeUp ?? Pose;
 
@@ -72,6 +78,55 @@ public sealed partial class BattleCameraSystem
         Show(Vector3.Zero);
     }
 
+    /// <summary>Something is thrown from so far away that one sees only whom it strikes, and who stands behind her.</summary>
+    /// <returns>False where both are in the picture anyway, or it would be too short to be understood.</returns>
+    public bool CutToStruck(Character striker, Character struck)
+    {
+        if (IsClose || striker.IsBoss || GameTime.CurrentTimeScaleRecord > 1 || Vector3.Distance(Body.Of(striker).Feet, Body.Of(struck).Feet) < FarthestPair) return false;
+        CutToOne(struck, views.struck, LoweredInAttacks);
+        return true;
+    }
+
+    /// <summary>She has felt what was thrown.</summary>
+    public void LeaveStruck()
+    {
+        if (isFieldSeen) CutBack();
+    }
+
+    /// <summary>The last foe falls: it looks at nobody else, and stays with her wherever the blow throws her.</summary>
+    public void CutToFall(Character fallen)
+    {
+        const float degreesPerSecond = 9;
+        ownSide += degreesPerSecond * Clock.Delta;
+        CutToOne(fallen, views.fall, lowered: 0);
+    }
+
+    /// <summary>Looks somebody in the face, from where no rock hides her.</summary>
+    void CutToOne(Character unit, CameraView view, float lowered)
+    {
+        if (unit.model is not { CharacterGameObject.IsDestroyed: false } model) return;
+        var isField = view == views.struck;
+        Body[] bodies = [isField ? Body.Shape(unit).Struck : FaceOf(unit, Body.Of(unit))];
+        if (ownSide is null || isFieldSeen != isField)
+        {
+            var side = ownSide ?? ChooseSide();
+            CutBack();
+            (closeUp, ownSide, isFieldSeen) = (Look(side), side, isField);
+            LeaveAlone(unit, unit);
+        }
+        closeUp = Look(ownSide!.Value);
+        Show(Vector3.Zero);
+
+        CameraPose Look(float yaw) => Fit(view, yaw, bodies, lowered, flattest: 0);
+
+        float ChooseSide()
+        {
+            var face = Angles.FromRotation(Angles.Looking(-model.Transform.Forward)).Y;
+            return new[] { 35f, -35, 70, -70, 110, -110, 150, -150 }.Select(aside => face + aside)
+                .MinBy(yaw => MathF.Abs(Turn(face, yaw)) + MathF.Abs(Turn(Pose.Yaw, yaw)) / 3 + Obstruction(Look(yaw).Position, bodies, []));
+        }
+    }
+
     /// <summary>Where the weapon meets whoever is struck.</summary>
     static Body Contact(Body striker, Body struck)
     {
@@ -88,7 +143,7 @@ public sealed partial class BattleCameraSystem
         {
             if (unit.model is not { CharacterGameObject.IsDestroyed: false } model) continue;
             model.IsSeenThroughScenery = false;
-            var isBehind = unit.Faction == struck.Faction && hits.Contains(unit) && DistanceTo(unit) > DistanceTo(struck);
+            var isBehind = (isFieldSeen || (unit.Faction == struck.Faction && hits.Contains(unit))) && DistanceTo(unit) > DistanceTo(struck);
             if (unit != striker && unit != struck && !isBehind) model.EnabledRenderer(false);
             seenOtherwise.Add(model);
         }
@@ -109,7 +164,7 @@ public sealed partial class BattleCameraSystem
 
     public void CutBack()
     {
-        closeUp = null;
+        (closeUp, ownSide, isFieldSeen) = (null, null, false);
         // The panels are seen again in the same moment, unless the player has left.
         if (MainCamera == null) return;
         foreach (var model in seenOtherwise.Where(static model => !model.CharacterGameObject.IsDestroyed))
