@@ -47,7 +47,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     public IEnumerator _StartAction(Character actor, Action<ProcessedData> OnDamaged, string skillCutName) => actor.Appearance.Movement!._Process(OnDamaged, actor switch
     {
         { UltimateSkill.UltimateSkillAnim: not null } => new UltimateSkillAction(actor)._StartUltSkillAction(),
-        { WeaponType: WeaponType.HorsePython } => BossUlt(actor, actor.Appearance.Movement),
+        { WeaponType: WeaponType.HorsePython } => ByNight(actor, BossUlt(actor, actor.Appearance.Movement)),
         _ => GeneralUlt(actor, actor.Appearance.Movement, skillCutName),
     });
 
@@ -75,6 +75,27 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     }
 
     IEnumerator GeneralUlt(Character actor, IMovement movement, string skillCutName)
+    {
+        yield return ByNight(actor, Blow(actor, movement, skillCutName));
+        yield return movement.LeapHome();
+    }
+
+    /// <summary>It is dark round an ultimate, however that ends.</summary>
+    static IEnumerator ByNight(Character actor, IEnumerator blow)
+    {
+        var night = Nightfall.Fall(actor.Appearance.Movement!.Strokes.UltimateEffect);
+        try
+        {
+            yield return blow;
+        }
+        finally
+        {
+            night.OrNull()?.Lift();
+        }
+    }
+
+    /// <summary>From gathering her strength until everybody has seen what it has done.</summary>
+    IEnumerator Blow(Character actor, IMovement movement, string skillCutName)
     {
         var (eyes, panels) = (Core.GetSystem<BattleCameraSystem>()!, Battle.Object.Child("UICamera"));
         var (action, body) = (actor.Fight.Rules.roundAction.attackActions[0], actor.Appearance.SceneObject!);
@@ -105,7 +126,6 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
             panels.OrNull()?.ActiveSelf = true;
         }
         yield return Wait.Seconds(HitTime);
-        yield return movement.LeapHome();
 
         // She is gone, and her target does not know where she will come from.
         void LookAtTarget()
