@@ -177,7 +177,7 @@ public sealed partial class CharacterModel
         effect.LocalScale = (isParent ? Vector3.One : marker.WorldScale) * EffectScale;
     }
 
-    /// <summary>Puts an effect where a blow meets her, looking back to where that comes from.</summary>
+    /// <summary>Puts an effect where a blow meets her, looking back to where that comes from. It goes with her.</summary>
     /// <param name="hilt">The blade lies between this point and its tip.</param>
     public void PlaceAtWound(Transform effect, Vector3 hilt, Vector3 tip)
     {
@@ -191,6 +191,7 @@ public sealed partial class CharacterModel
         effect.Position = middle + way * radius + Vector3.UnitY * Math.Clamp(met.Y - middle.Y, -reach, reach / 2);
         effect.Rotation = Angles.Looking(way);
         effect.LocalScale = Transform.WorldScale * EffectScale;
+        effect.SetParent(GetBodyPartsTransform(BodyParts.Hip));
     }
 
     /// <summary>Puts an effect on the ground under her, open to between who strikes her and who looks on.</summary>

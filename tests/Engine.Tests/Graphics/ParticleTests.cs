@@ -37,6 +37,16 @@ public sealed class ParticleTests : IDisposable
         Assert.Equal(10, sparks.Count);
     }
 
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void AFlashDoesNotWaitForSlowedTime(bool keepsPace, int left)
+    {
+        (sparks.Burst, sparks.Duration, sparks.Lifetime, sparks.KeepsPace, Clock.Scale) = (1, 0.1f, 0.1f, keepsPace, 0.05f);
+        world.Step(5);
+        Assert.Equal(left, sparks.Count);
+    }
+
     [Fact]
     public void ASeedGivesTheSamePictureEachTime()
     {

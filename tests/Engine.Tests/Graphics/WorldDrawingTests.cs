@@ -62,6 +62,19 @@ public sealed class WorldDrawingTests : IDisposable
     }
 
     [Fact]
+    public void WhatFliesDrawsARibbonThatTheCameraSeesBroad()
+    {
+        var thrown = new SceneObject("thrown").Add<TrailRenderer>();
+        (thrown.SharedMaterial, thrown.Reach, thrown.Lifetime) = (new Material(Shader.BuiltIn("Particle")), new Spread(-0.3f, 0.3f), 1);
+        (thrown.IsRibbon, thrown.IsEmitting, thrown.Transform.Forward) = (true, true, Vector3.UnitX);
+        studio.Draw();
+        thrown.Transform.Position = new Vector3(2, 0, 0);
+        studio.Draw();
+        Assert.Equal(["FFFFFF", "FFFFFF"], [studio.At(42, 22), studio.At(42, 26)]);
+        Assert.NotEqual("FFFFFF", studio.At(42, 30));
+    }
+
+    [Fact]
     public void WhoeverWantsSmootherEdgesThanTheCardHasStillSeesSomething()
     {
         (camera.AllowsMultisampling, Quality.Samples) = (true, 1024);

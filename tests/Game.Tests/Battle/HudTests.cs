@@ -32,11 +32,29 @@ public sealed class HudTests
         // The rules know already how it ends, the bar only follows what is seen.
         Assert.True(foe.HpProportion < 1);
         Assert.Equal(1, fill.FillAmount);
-        await game.Until(() => !actor.Appearance.hpObject!.buffShelf.Object.ActiveSelf);
+        // One looks at whom she strikes.
+        await game.Until(() => !actor.Appearance.hpObject!.Object.ActiveSelf);
+        Assert.True(foe.Appearance.hpObject!.Object.ActiveSelf);
         await game.Until(() => foe.IsDead || fill.FillAmount == foe.HpProportion);
         await game.Until(() => Manager.currentState is RoundStartComputeOverState or ClickEnemyBattleState or AIState);
         Assert.Equal(fight.nowActionCharacter, bar.NowActionUI.NowCharacter);
-        await game.Until(() => actor.Appearance.hpObject!.buffShelf.Object.ActiveSelf);
+        await game.Until(() => actor.Appearance.hpObject!.Object.ActiveSelf);
+    });
+
+    [Fact]
+    public void WhatSheCallsOutHangsOverHerHeadOrOnHerPortraitWhileSheIsOutOfThePicture() => GameClient.Play(async game =>
+    {
+        await BeginTurn(game);
+        var (line, actor, eye) = (Core.GetUI<ActionLineUI>()!, Manager.Fight.nowActionCharacter!, Core.GetSystem<BattleCameraSystem>()!.Pose);
+        line.OpenWeaponSkillTalk("看劍!", 60);
+        var bubble = line.NowActionUI.Object.Child("WeaponSkillTalk")!.Rect;
+        var portrait = bubble.Parent!.Position;
+        await game.Frames(2);
+        var overHead = bubble.Position;
+        Assert.True(overHead.X < portrait.X && overHead.Y > portrait.Y);
+        actor.model!.Transform.Position = eye.Position + (eye.Position - actor.Position);
+        await game.Frames(2);
+        Assert.InRange(Vector3.Distance(bubble.Position, portrait), 0, Vector3.Distance(overHead, portrait) / 2);
     });
 
     [Fact]
@@ -269,14 +287,14 @@ public sealed class HudTests
     [Fact]
     public void NumbersThatFlyAtOnceNeitherCoverEachOtherNorLeaveThePicture()
     {
-        const float ceiling = 540;
+        var picture = new Rect(-960, -540, 1920, 1080);
         var taken = new List<Rect>();
         foreach (var x in (float[])[0, 60, 0, -90, 30])
         {
             var wish = new Rect(x, 420, 130, 100);
-            taken.Add(wish with { Min = DamageTextUI.FindRoom(wish, taken, ceiling) });
+            taken.Add(wish with { Min = DamageTextUI.FindRoom(wish, taken, picture) });
         }
-        Assert.All(taken, area => Assert.True(area.Max.Y <= ceiling && taken.TrueForAll(other => other == area || !HpUI.Overlap(area, other))));
+        Assert.All(taken, area => Assert.True(picture.Contains(area.Min) && picture.Contains(area.Max) && taken.TrueForAll(other => other == area || !HpUI.Overlap(area, other))));
     }
 
     static async Task BeginTurn(GameClient game)

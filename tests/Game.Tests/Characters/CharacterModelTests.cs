@@ -66,6 +66,10 @@ public sealed class CharacterModelTests : IDisposable
         Assert.True(Vector3.Distance(new Vector3(x, y, 0), effect.Position) < 0.01f, $"{effect.Position}");
         Assert.Equal(MathF.Sign(x - 2), effect.Forward.X, 0.01f);
 
+        // The mark goes with whoever is thrown back.
+        model.Transform.Position += Vector3.UnitX;
+        Assert.Equal(x + 1, effect.Position.X, 0.01f);
+
         static Vector3 Parse(string text) => text.Split(' ').Select(float.Parse).ToArray() is [var a, var b, var c] ? new Vector3(a, b, c) : default;
     }
 

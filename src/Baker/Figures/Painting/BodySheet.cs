@@ -49,6 +49,15 @@ static class BodySheet
             foreach (var left in (float[])[x - strip, x])
                 Sweep(canvas, color, width, new(left, from), new(left + bend, from + length * 0.33f), new(left - bend, from + length * 0.66f), new(left + bend * 0.5f, from + length));
         }
+        // A row of broad lights round the head, as in her portrait.
+        var shine = Canvas.Color(Vector3.Lerp(hair * 1.35f, Vector3.One, 0.18f), 0.42f);
+        for (var i = 0; i < 6; i++)
+        {
+            var (x, width) = (i * 43 + random.Next(16), 10 + 9 * random.NextSingle());
+            var (from, length) = (62 + 34 * random.NextSingle(), 62 + 44 * random.NextSingle());
+            foreach (var left in (float[])[x - strip, x])
+                Sweep(canvas, shine, width, new(left, from), new(left + 2, from + length * 0.3f), new(left + 2, from + length * 0.6f), new(left - 1, from + length), 0.7f);
+        }
     }
 
     /// <summary>Of a sleeve, from the shoulder to the hem: it creases at the elbow and hangs from there.</summary>

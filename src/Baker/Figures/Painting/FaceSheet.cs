@@ -121,7 +121,7 @@ static class FaceSheet
 
     static void PaintBrow(Canvas canvas, FigureSheet sheet, Expression face)
     {
-        var (inner, outer) = (-36 - face.BrowInner + sheet.Stern * 0.8f, -34 - face.BrowOuter);
+        var (inner, outer) = (-37 - face.BrowInner + sheet.Stern * 0.9f, -35 - face.BrowOuter);
         var middle = (inner + outer) / 2 - 11 * sheet.Arch;
         var thick = 2.5f + sheet.Brows * 6;
         var color = Canvas.Color(Vector3.Lerp(sheet.Hair * 0.75f, new Vector3(0.18f, 0.12f, 0.16f), 0.25f), 0.92f);

@@ -14,6 +14,9 @@ sealed class LongHair : Part
 
     public int Locks { get; set; } = 13;
 
+    /// <summary>Where it begins beside her face, in degrees from the front: 82 leaves her ears free.</summary>
+    public float From { get; set; } = 82;
+
     public override bool IsOwn => true;
 
     public override void Build(Figure figure)
@@ -29,7 +32,9 @@ sealed class LongHair : Part
         {
             // Two layers, the outer one shorter, so that the ends do not stand in a row.
             var t = i / (Locks - 1f);
-            var yaw = 82 + 196 * t;
+            var yaw = From + (360 - 2 * From) * t;
+            // What frames her face lies close to it.
+            var volume = Volume * (1 - 0.6f * MathF.Pow(MathF.Abs(t * 2 - 1), 4));
             var layer = i % 2;
             var fall = Length * (0.86f + 0.10f * MathF.Cos(i * 2.4f) - 0.10f * layer) * (1 - 0.16f * MathF.Pow(MathF.Abs(t * 2 - 1), 3));
             for (var k = 0; k < stations; k++)
@@ -37,7 +42,7 @@ sealed class LongHair : Part
                 var s = k / (stations - 1f);
                 var height = 0.15f - (fall + 0.15f) * s;
                 var wave = Waves * MathF.Sin(s * 11 + i * 1.9f) * Curve.Step(0.1f, 0.4f, s);
-                var off = 0.020f + 0.012f * layer + Volume * MathF.Sin(MathF.Min(1, s * 1.25f) * MathF.PI) + wave * 0.5f;
+                var off = 0.020f + 0.012f * layer + volume * MathF.Sin(MathF.Min(1, s * 1.25f) * MathF.PI) + wave * 0.5f;
                 var shape = s < 0.7f ? 0.6f + 0.4f * MathF.Sin(s / 0.7f * MathF.PI / 2) : MathF.Cos((s - 0.7f) / 0.3f * MathF.PI / 2 * 0.95f);
                 var place = Figure.OnHead(yaw + wave * 160, height, off, -0.02f);
                 place.Z -= 0.02f * Curve.Step(0.35f, 0.8f, s) * (0.5f - 0.5f * MathF.Cos(Curve.Radians(yaw)));

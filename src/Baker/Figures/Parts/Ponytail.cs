@@ -29,7 +29,8 @@ sealed class Ponytail : Part
         figure.Use(figure.Sheet.Hair, Matter.Hair, point => point.Y > turn
             ? Hold.Between(tail, head, Curve.Step(turn + 0.06f, turn + 0.12f, point.Y))
             : Hold.Between(end, tail, Curve.Step(turn - 0.25f, turn - 0.05f, point.Y)));
-        ReadOnlySpan<(float X, float Length, float Radius, float Z)> strands = [(0, 1, 1, 0), (0.030f, 0.80f, 0.62f, -0.018f), (-0.032f, 0.88f, 0.62f, -0.010f)];
+        // They fan out, so that some of it is seen on both sides of her neck.
+        ReadOnlySpan<(float X, float Length, float Radius, float Z)> strands = [(0, 1, 1, 0), (Thickness * 0.85f, 0.80f, 0.62f, -0.018f), (-Thickness * 0.9f, 0.88f, 0.62f, -0.010f)];
         foreach (var (x, length, radius, z) in strands)
         {
             var (fall, width) = (Length * length, Thickness * radius);

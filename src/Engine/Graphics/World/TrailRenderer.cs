@@ -2,6 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// Draws the way that a blade has just taken: a band between two points of its object's z axis, which between two frames turns as an arm does.
+/// What flies along that axis draws a ribbon instead, which faces the camera.
 /// Along its texture lies the age of the band, from 0 to 1; across it the way from the hilt to the tip.
 /// </summary>
 public sealed class TrailRenderer : Renderer
@@ -10,8 +11,11 @@ public sealed class TrailRenderer : Renderer
 
     readonly List<Moment> moments = [];
 
-    /// <summary>Where the band begins and ends on the axis.</summary>
+    /// <summary>Where the band begins and ends on the axis, or beside it.</summary>
     [Authored] public Spread Reach { get; set; } = new(0, 1);
+
+    /// <summary>The object flies where it looks, and its band lies to both sides of its way.</summary>
+    [Authored] public bool IsRibbon { get; set; }
 
     /// <summary>Seconds for which a place of it is seen.</summary>
     [Authored] public float Lifetime { get; set; } = 0.16f;
@@ -60,8 +64,9 @@ public sealed class TrailRenderer : Renderer
         void Add(in Moment moment)
         {
             var age = (Clock.Time - moment.Time) / Lifetime;
-            var corner = triangles.AddVertex(moment.At(Reach.Least), new Vector2(age, 0), color);
-            triangles.AddVertex(moment.At(Reach.Most), new Vector2(age, 1), color);
+            var axis = IsRibbon ? Vector3.Cross(moment.Way, view.Eye - moment.Hilt).Normalized() : moment.Way;
+            var corner = triangles.AddVertex(moment.Along(axis, Reach.Least), new Vector2(age, 0), color);
+            triangles.AddVertex(moment.Along(axis, Reach.Most), new Vector2(age, 1), color);
             if (!isFirst)
             {
                 triangles.AddTriangle(corner - 2, corner - 1, corner + 1);
@@ -73,10 +78,13 @@ public sealed class TrailRenderer : Renderer
 
     readonly record struct Moment(float Time, Vector3 Hilt, Quaternion Turn, float Scale)
     {
-        public Vector3 At(float far) => Hilt + Vector3.Transform(Vector3.UnitZ, Turn) * (far * Scale);
+        public Vector3 Way => Vector3.Transform(Vector3.UnitZ, Turn);
 
-        public float AngleTo(in Moment other)
-            => MathF.Acos(Math.Clamp(Vector3.Dot(Vector3.Transform(Vector3.UnitZ, Turn), Vector3.Transform(Vector3.UnitZ, other.Turn)), -1, 1)) * 180 / MathF.PI;
+        public Vector3 At(float far) => Along(Way, far);
+
+        public Vector3 Along(Vector3 axis, float far) => Hilt + axis * (far * Scale);
+
+        public float AngleTo(in Moment other) => MathF.Acos(Math.Clamp(Vector3.Dot(Way, other.Way), -1, 1)) * 180 / MathF.PI;
 
         public static Moment Between(in Moment a, in Moment b, float share)
             => new(float.Lerp(a.Time, b.Time, share), Vector3.Lerp(a.Hilt, b.Hilt, share), Quaternion.Slerp(a.Turn, b.Turn, share), b.Scale);

@@ -1,16 +1,20 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Dust and sound where somebody's feet touch the ground, as her movements mark it. Water splashes, and embers fly.</summary>
+/// <summary>Dust and sound where somebody's feet touch the ground, as her movements mark it. Water splashes, embers fly, and the ground shakes under bronze and stone.</summary>
 static class Footsteps
 {
     const string LandDust = "LandDust.prefab", RunDust = "RunDust.prefab", Furrow = "KnockBack.prefab";
     const float Airborne = 0.3f;
 
+    /// <summary>How much the picture shakes when something heavy comes down; 1 is a blow.</summary>
+    const float Thud = 0.45f;
+
     public static async Task Follow(Character unit)
     {
         var model = unit.model!;
-        // Who fights with heavy things is heard when she comes down.
-        var isHeavy = unit.WeaponType is WeaponType.Heavy or WeaponType.HorsePython;
+        // Who fights with heavy things is heard when she comes down, and who is one is felt.
+        var isMassive = unit.Asset?.madeOf is "iron" or "stone" or "wood";
+        var isHeavy = isMassive || unit.WeaponType == WeaponType.Heavy;
         var (landing, usualStep) = await Tools.WhenAll(LoadSound(isHeavy ? "land_heavy" : "land"), LoadSound("step_stone"));
         var leap = await LoadSound("leap");
         await Task.WhenAll(ObjectPooling.RegisterParticle(LandDust, 2), ObjectPooling.RegisterParticle(RunDust, 2), ObjectPooling.RegisterParticle(Furrow, 1));
@@ -22,6 +26,7 @@ static class Footsteps
             if (model.Transform.Position.Y > unit.Fight.Terrain.GetHeight(model.Transform.Position) + Airborne) return;
             if (mark == "land")
             {
+                if (isMassive) Core.GetSystem<BattleCameraSystem>()?.StartCameraShake(isCri: false, Thud);
                 Show(model, LandDust);
                 Stir(unit);
             }

@@ -12,17 +12,17 @@ public sealed class Strokes(Character owner)
     const float TrailLength = 0.5f, TrailExcess = 0.2f;
 
     readonly List<TrailRenderer> trails = [];
-    SceneObject? plain, skill, critical, ultimate, missile;
+    SceneObject? plain, skill, critical, ultimate;
     AudioClip? sound, criticalSound;
 
     /// <summary>The sound of the weapon in the air.</summary>
     public AudioClip? Swing { get; private set; }
 
     /// <summary>So long before a blow one hears it coming: what is heavy needs its time.</summary>
-    public float SwingTime => owner.WeaponType is WeaponType.Heavy or WeaponType.HorsePython ? 0.27f : 0.1f;
+    public float SwingTime => IsHeavy ? 0.27f : 0.1f;
 
-    /// <summary>What she throws: her weapon, of which there are always more, or something of the colour of her element.</summary>
-    public SceneObject? Thrown => (owner.model?.RightWeaponGameObject ?? owner.model?.LeftWeaponGameObject).OrNull() ?? missile;
+    /// <summary>What she throws: her weapon, of which there are always more, in the light of her element, or that light alone.</summary>
+    public SceneObject? Thrown { get; private set; }
 
     /// <summary>Whether one sees the way that her weapon takes.</summary>
     public bool IsSwinging
@@ -55,11 +55,11 @@ public sealed class Strokes(Character owner)
         var heard = Heard();
         (plain, skill) = await Tools.WhenAll(LoadEffect($"Hit{kind}.prefab"), LoadEffect($"Hit{kind}Skill.prefab"));
         (critical, ultimate) = await Tools.WhenAll(LoadEffect($"Hit{kind}Critical.prefab"), LoadUltimate());
-        if (owner.WeaponType == WeaponType.Throw) missile = await LoadEffect("Missile.prefab");
+        if (owner.WeaponType == WeaponType.Throw) Thrown = await LoadMissile();
         (sound, criticalSound) = await Tools.WhenAll(LoadSound($"hit_{heard}"), LoadSound($"critical_{heard}"));
         Swing = await LoadSound($"swing_{heard}");
         await Task.WhenAll(ObjectPooling.RegisterParticle(SkillMark, 1), ObjectPooling.RegisterParticle(Parry, 1), ObjectPooling.RegisterParticle(Omen, 1));
-        if (owner.FiveElements != FiveElements.Null) await ObjectPooling.RegisterParticle(Trace, 1);
+        if (Trace is { } trace) await ObjectPooling.RegisterParticle(trace, 1);
         if (owner.WeaponType != WeaponType.Throw) await LoadTrails();
     }
 
@@ -79,10 +79,10 @@ public sealed class Strokes(Character owner)
         Tools.SetParticleLiftTime(omen, 1);
     }
 
-    /// <summary>Leaves something of her element on the ground where somebody was struck.</summary>
+    /// <summary>Leaves something of her element on the ground where somebody was struck, or breaks it.</summary>
     public void Mark(CharacterModel struck)
     {
-        if (ObjectPooling.CreateParticle(Trace) is not { } trace) return;
+        if (Trace is null || ObjectPooling.CreateParticle(Trace) is not { } trace) return;
         (trace.Transform.Position, trace.Transform.Rotation) = (struck.Transform.Position, Angles.ToRotation(new Vector3(0, Random.Shared.Next(360), 0)));
         trace.GetBelow<Projector>()!.OrthographicSize = struck.ColliderScale + TraceWidth;
         Tools.SetParticleLiftTime(trace, trace.GetBelow<ParticleSystem>()!.Duration);
@@ -105,7 +105,9 @@ public sealed class Strokes(Character owner)
     /// <summary>That of her element.</summary>
     Color? Color => ConfigTools.BattleRouteConfig.anotherConfig.An_HitColors.TryGetValue(owner.FiveElements, out var color) ? color : null;
 
-    string Trace => $"Trace{owner.FiveElements}.prefab";
+    string? Trace => IsHeavy ? "TraceHeavy.prefab" : owner.FiveElements != FiveElements.Null ? $"Trace{owner.FiveElements}.prefab" : null;
+
+    bool IsHeavy => owner.WeaponType is WeaponType.Heavy or WeaponType.HorsePython;
 
     /// <summary>What she strikes with, as the ear tells it: who carries no weapon has claws, sleeves or her own weight.</summary>
     string Heard() => (owner.WeaponType, owner.CharacterType) switch
@@ -125,6 +127,17 @@ public sealed class Strokes(Character owner)
 
     /// <summary>Hers alone, in its own colours, or else that of all who have none.</summary>
     async Task<SceneObject?> LoadUltimate() => await AddressableTools.LoadAssetAsync<SceneObject>(owner.UltimateSkillHitEffect, ReleaseMode.Default) ?? await LoadEffect("UltimateHit.prefab");
+
+    async Task<SceneObject?> LoadMissile()
+    {
+        if (await AddressableTools.LoadAssetAsync<SceneObject>("Missile.prefab", ReleaseMode.Default) is not { } template) return null;
+        var missile = template.Copy(ObjectPooling.GetPoolParent().Object).Get<Missile>()!;
+        missile.Object.ActiveSelf = false;
+        if (Color is { } color) missile.Color = color;
+        if ((owner.model?.RightWeaponGameObject ?? owner.model?.LeftWeaponGameObject).OrNull() is { } weapon) missile.Carry(weapon);
+        ObjectPooling.RegisterObject(missile.Object, 1);
+        return missile.Object;
+    }
 
     /// <summary>A template of her own, which has her colour.</summary>
     async Task<SceneObject?> LoadEffect(string key)

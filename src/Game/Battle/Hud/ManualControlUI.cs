@@ -20,7 +20,11 @@ public sealed class ManualControlUI : BattlePanel
     RectTransform panel = null!, controlArea = null!, handle = null!;
     Button cameraBtn = null!;
     SceneObject cameraSign = null!, arrowSign = null!;
-    float restingPlace, originAngle, timeLeft;
+    float restingPlace, timeLeft;
+
+    /// <summary>From where the field is seen after it was shown from above.</summary>
+    float originAngle = 40;
+
     bool isEnabled = true, isMoving, isHeld, hidesWhenClosed;
 
     /// <summary>The stick can be used.</summary>

@@ -73,7 +73,7 @@ public sealed class AnnouncementUI : UIView<TopMainUIControl>
         var showsNews = isForceOpen || Wishes.isOfficialNotice && TakeNewPopouts();
         ShowPage(showsNews ? normalNewsRoot : null);
         base.Show(FadeIn, duration);
-        if (showsNews) showingBannerIndex = 0;
+        if (showsNews) initNewsdata(eventToogle.IsOn ? NEWSTYPE.Event : NEWSTYPE.News);
         else CheckShowBannerAndNext().Forget();
     }
 

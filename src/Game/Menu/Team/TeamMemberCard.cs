@@ -4,7 +4,6 @@ namespace Kelto.MainScene;
 public sealed class TeamMemberCard : Component
 {
     const int StarWidth = 24, MostRarity = 5, MostFavorability = 100;
-    const float LongPressSeconds = 0.6f;
 
     [Authored] public Image background = null!, CharacterImage = null!, FrontImage = null!, DyingImage = null!;
     [Authored] public SceneObject status = null!, abilities = null!, equips = null!, addMemberText = null!;
@@ -32,7 +31,7 @@ public sealed class TeamMemberCard : Component
 
     public void SetEvents(Action<int> tap, Action<int> longPress, Action<int> clear)
     {
-        press.SetPressEvent(() => tap(index), () => longPress(index), LongPressSeconds);
+        press.SetPressEvent(() => tap(index), () => longPress(index));
         cancelButton.Clicked = () => clear(index);
     }
 

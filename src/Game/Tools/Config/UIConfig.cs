@@ -11,5 +11,8 @@ public sealed class UIConfig
     /// <summary>The distances to the camera between which the bars over the units fade in.</summary>
     public float HPUIMinBlendDistance = 3, HPUIMaxBlendDistance = 4;
 
+    /// <summary>So far from the camera those bars are as large as they were drawn; with 0 they are that everywhere.</summary>
+    public float HPUIReferenceDistance = 10;
+
     public SceneObject? CharacterLevelUpEffect;
 }

@@ -85,6 +85,12 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Its pictures lie on the ground instead of facing the camera.</summary>
     [Authored] public bool Lies { get; set; }
 
+    /// <summary>Its pictures stand across the way that its object looks, like a hoop that something flies through.</summary>
+    [Authored] public bool Crosses { get; set; }
+
+    /// <summary>Ends as soon as ever, even while the game is slowed: a flash makes room for what it has done.</summary>
+    [Authored] public bool KeepsPace { get; set; }
+
     /// <summary>Brightens what is behind instead of covering it.</summary>
     [Authored] public bool Glows { get; set; }
 
@@ -183,13 +189,13 @@ public sealed class ParticleSystem : Renderer
 
     protected override void OnLateUpdate()
     {
-        if (IsPlaying) Simulate(Clock.Delta);
+        if (IsPlaying) Simulate(KeepsPace ? Clock.UnscaledDelta : Clock.Delta);
     }
 
     internal override void Draw(View view, DrawList draws)
     {
         if (count == 0) return;
-        var (right, up) = Lies ? (Vector3.UnitX, Vector3.UnitZ) : (view.Camera?.Transform.Right ?? Vector3.UnitX, view.Camera?.Transform.Up ?? Vector3.UnitY);
+        var (right, up) = Lies ? (Vector3.UnitX, Vector3.UnitZ) : Crosses ? (Transform.Right, Transform.Up) : (view.Camera?.Transform.Right ?? Vector3.UnitX, view.Camera?.Transform.Up ?? Vector3.UnitY);
         var picture = Picture.OrNull();
         var uv = picture?.Uv ?? new Rect(0, 0, 1, 1);
         var first = draws.Triangles.Indices.Length;

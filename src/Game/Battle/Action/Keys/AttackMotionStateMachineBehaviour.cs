@@ -83,7 +83,11 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
         {
             var (from, to) = (character!.model!.GetEffectPosition(bullet.bodyParts), hit.underer!.model!.GetEffectPosition(BodyParts.Hip));
             (flying.Transform.Position, flying.Transform.Forward) = (from, to - from);
-            flying.Transform.MoveInWorldTo(to, bullet.duration).With(Ease.Linear).Then(() => flying.ActiveSelf = false);
+            flying.Transform.MoveInWorldTo(to, bullet.duration).With(Ease.Linear).Then(() =>
+            {
+                if (flying.Get<Missile>() is { } missile) missile.Arrive();
+                else flying.ActiveSelf = false;
+            });
             CurBullets.Add(flying);
         }
         Routines.Start(Later());

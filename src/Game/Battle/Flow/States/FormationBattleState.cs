@@ -10,11 +10,11 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
     /// <summary>What has been seen once in a battle is shown in half the time.</summary>
     const float PaceOfLater = 0.5f;
 
-    static readonly string[] effects = [.. from part in (string[])["Member", "Line"] from phase in (string[])["Start", "Loop", "End"] select $"Formation{part}{phase}.prefab"];
+    static TriangleFormationConfig Lights => ConfigTools.GameConfig!.TriangleFormationConfig;
 
-    /// <summary>Fetches the lights, so that no battle waits for them.</summary>
+    /// <summary>Fetches what friends and foes feel of it, so that no battle waits for that.</summary>
     public static Task Load()
-        => Task.WhenAll(effects.Concat(FormationPreset.Instance.Datas.SelectMany(static row => (string[])[row.friendEffect, row.enemyEffect])).Distinct().Select(static key => ObjectPooling.RegisterObject(key, 0)));
+        => Task.WhenAll(FormationPreset.Instance.Datas.SelectMany(static row => (string[])[row.friendEffect, row.enemyEffect]).Distinct().Select(static key => ObjectPooling.RegisterObject(key, 0)));
 
     protected override IEnumerator Play()
     {
@@ -35,11 +35,11 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
             Pose(unit, "Array01_01");
         }
         Core.GetSystem<BattleTalkSystem>()?.PlayVoice(actor.PresetID, TalkLineState.Formation, false);
-        Show(formation, "Start", (Opening + Closing) * pace);
+        Show(formation, Lights.SingleEffect_Start, Lights.FormationEffect_Start, (Opening + Closing) * pace);
         yield return Wait.Seconds(Closing);
 
         AudioController.Instance?.PlaySE(Battle.battleAudioConfig.FormationSE, null);
-        Show(formation, "Loop", Standing * pace);
+        Show(formation, Lights.SingleEffect_Loop, Lights.FormationEffect_Loop, Standing * pace);
         yield return Wait.Seconds(Standing * pace - Approach);
         camera.StartFormationMovement(formation.Members, isCalled: false);
         yield return Wait.Seconds(Approach);
@@ -49,7 +49,7 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
         Fight.Formations.Launch(actor, formation, seen);
         Battle.RunUtilityActing(seen);
         Battle.UpdateAllCharacterStatesEffect();
-        Show(formation, "End", Loosing * pace);
+        Show(formation, Lights.SingleEffect_End, Lights.FormationEffect_End, Loosing * pace);
         foreach (var unit in formation.Members)
         {
             Pose(unit, "Array01_03");
@@ -85,21 +85,26 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
     }
 
     /// <summary>A light at each member, and a line from each to the next.</summary>
-    static void Show(Formation formation, string phase, float seconds)
+    static void Show(Formation formation, SceneObject? member, SceneObject? line, float seconds)
     {
         var up = new Vector3(0, 0.2f, 0);
         for (var i = 0; i < formation.Members.Length; i++)
         {
             var (from, to) = (formation.Places[i], formation.Places[(i + 1) % formation.Places.Length]);
-            if (ObjectPooling.CreateParticle($"FormationMember{phase}.prefab") is { } light)
+            if (ObjectPooling.CreateParticle(member) is { } light)
             {
                 light.Transform.Position = from;
                 Tools.SetParticleLiftTime(light, seconds);
             }
-            if (ObjectPooling.CreateParticle($"FormationLine{phase}.prefab") is not { } side) continue;
+            if (ObjectPooling.CreateParticle(line) is not { } side) continue;
             side.Transform.Position = Vector3.Zero;
-            foreach (var line in side.GetAllBelow<LineRenderer>()) line.Points = [from + up, to + up];
-            if (side.Child("dot") is { } dot) (dot.Transform.Position, dot.Transform.Rotation) = ((from + to) / 2 + up, Angles.Looking(to - from));
+            foreach (var band in side.GetAllBelow<LineRenderer>()) band.Points = [from + up, to + up];
+            if (side.Child("dot")?.Get<ParticleSystem>() is { } sparks)
+            {
+                // They rise along a line that lies across it.
+                (sparks.Transform.Position, sparks.Transform.Rotation) = ((from + to) / 2 + up, Angles.Looking(to - from) * Angles.About(Vector3.UnitY, 90));
+                sparks.ShapeRadius = Vector3.Distance(from, to) / 2;
+            }
             Tools.SetParticleLiftTime(side, seconds);
         }
     }

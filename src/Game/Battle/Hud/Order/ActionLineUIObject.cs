@@ -112,11 +112,15 @@ public sealed class ActionLineUIObject : Component
         onComplete?.Invoke();
     }
 
-    /// <summary>Whoever has got another place hops over the others.</summary>
+    /// <summary>Whoever has got another place hops over the others, and fades meanwhile, so that she hides nothing of the field.</summary>
     public IEnumerator SquareOrderChangeMove(Action? onComplete)
     {
         foreach (var square in m_actionSquareList)
-            if (square.GetCharacter().IsWeightChange) square.Transform.MoveYTo(ACTIONLINE_MOVE_HEIGHT, ACTIONLINE_MOVE_HEIGHT_SEC);
+        {
+            if (!square.GetCharacter().IsWeightChange) continue;
+            square.Transform.MoveYTo(ACTIONLINE_MOVE_HEIGHT, ACTIONLINE_MOVE_HEIGHT_SEC);
+            square.FadeFor(ACTIONLINE_MOVE_HEIGHT_SEC, ACTIONLINE_MOVE_SEC);
+        }
         yield return Wait.Seconds(ACTIONLINE_MOVE_HEIGHT_SEC);
 
         var first = Count > 0 && _actionSquareList[0].GetCharacter().Fight.nowActionCharacter is not null ? 1 : 0;

@@ -91,6 +91,14 @@ public sealed class ActionSquare : Component
         });
     }
 
+    /// <param name="change">How long she takes to go, and then to come back.</param>
+    /// <param name="away">How long she is not seen between that.</param>
+    public void FadeFor(float change, float away)
+    {
+        var group = Object.GetOrAdd<Group>();
+        new Sequence().Append(group.FadeTo(0, change).With(Ease.OutCubic)).Pause(away).Append(group.FadeTo(1, change).With(Ease.InCubic)).For(group);
+    }
+
     /// <summary>Goes to the place of whose turn it is.</summary>
     public void MoveNowActionSquare(float x, float y, float z, Action? onComplete)
         => Transform.MoveTo(new Vector3(x, y, z), EnterSeconds).Then(() => onComplete?.Invoke());

@@ -43,7 +43,7 @@ public sealed class DamageTextUI : BattlePanel
             if (isMoveBackHit) marks.Add("MoveBackHitImage");
             if (isCri) marks.Add("CriticalImage");
         }
-        Start(Fly(display, underer, marks, playMissAnimation ? 1 : SizeOf(damage, underer) * (isCri ? CriticalBlow : 1)));
+        Start(Fly(display, underer, marks, playMissAnimation ? LightBlow : SizeOf(damage, underer) * (isCri ? CriticalBlow : 1)));
     }
 
     /// <summary>As whole numbers; halves go to the even one.</summary>
@@ -51,33 +51,43 @@ public sealed class DamageTextUI : BattlePanel
 
     IEnumerator Fly(SceneObject display, Character underer, List<string> marks, float size)
     {
-        var (settings, place, way) = (Settings, (Rect?)null, Vector2.Zero);
+        const float markBelow = 76, nothingBelow = 32;
+        var (settings, place, way, below) = (Settings, (Rect?)null, Vector2.Zero, marks.Exists(static mark => mark != "CriticalImage") ? markBelow : nothingBelow);
         for (var i = 0; i < marks.Count; i++) Start(Begin(marks[i], i, marks[i] == "CriticalImage" ? settings.DamageTextMaxScaleCritical : settings.DamageTextMaxScale));
         yield return Begin("DamageText", marks.Count, settings.DamageTextMaxScale);
         display.OrNull()?.ActiveSelf = false;
         if (place is { } left) taken.Remove(left);
 
         IEnumerator Begin(string part, int step, float maxScale) => new DamageTextContent(display.Child(part)!, this, maxScale)
-            .Perform(underer, settings.DamageTextDelay * step, settings.DamageTextOffset, settings.DamageTextDuration, size, GiveWay);
+            .Perform(underer, settings.DamageTextDelay * step, settings.DamageTextOffset, settings.DamageTextDuration, size, below, GiveWay);
 
         // The number and its marks stay together.
         Vector2 GiveWay(Rect wish)
         {
             if (place is not null) return way;
-            way = FindRoom(wish, taken, Top) - wish.Min;
+            way = FindRoom(wish, taken, rootUI!.Rect.Rect) - wish.Min;
             taken.Add((place = wish with { Min = wish.Min + way }).Value);
             return way;
         }
     }
 
-    /// <summary>The nearest place above or below at which a number covers no other, and is seen whole.</summary>
-    public static Vector2 FindRoom(Rect wish, List<Rect> taken, float ceiling)
+    /// <summary>The nearest place at which a number covers no other and is seen whole, but not below them, where faces are.</summary>
+    public static Vector2 FindRoom(Rect wish, List<Rect> taken, Rect picture)
     {
-        const int farthest = 5;
-        for (var step = 0; step <= farthest; step++)
-            foreach (var way in (ReadOnlySpan<int>)[step, -step])
-                if (wish with { Min = wish.Min + new Vector2(0, way * wish.Height) } is var free && (way == 0 || free.Max.Y <= ceiling) && !taken.Exists(other => HpUI.Overlap(free, other))) return free.Min;
-        return wish.Min;
+        Vector2[] places =
+        [
+            Leave(static (own, other) => own.Min with { Y = other.Max.Y + 1 }),
+            Leave(static (own, other) => own.Min with { X = other.Max.X + 1 }),
+            Leave(static (own, other) => own.Min with { X = other.Min.X - own.Width - 1 }),
+        ];
+        return places.Where(place => place == wish.Min || picture.Contains(place) && picture.Contains(place + wish.Size)).DefaultIfEmpty(wish.Min).MinBy(place => Vector2.Distance(place, wish.Min));
+
+        Vector2 Leave(Func<Rect, Rect, Vector2> pass)
+        {
+            var free = wish;
+            while (taken.Find(other => HpUI.Overlap(free, other)) is { Height: > 0 } other) free = free with { Min = pass(free, other) };
+            return free.Min;
+        }
     }
 
     Sprite? FontOf(float damage, FiveElementConflict conflict) => damage < 0 ? fonts?.FontHeal : conflict switch

@@ -3,8 +3,8 @@ namespace Kelto.BattleScene;
 /// <summary>The bar over somebody's head, with what works on her and how likely she is to answer an attack.</summary>
 public sealed class HpObject : Component
 {
-    const float BareHeight = 50, HeightWithStates = 90, HeightWithTactics = 178;
-    const float PaleHeart = 0.7f, BlinkSeconds = 0.5f;
+    const float BareHeight = 32, StatesHeight = 32, TacticsHeight = 56;
+    const float PaleHeart = 0.7f, BlinkSeconds = 0.5f, FadeSpeed = 5;
 
     /// <summary>The colours of no heart, half of it and all of it.</summary>
     static readonly Color UNYOUNG_COLOR_0 = Color.FromBytes(172, 26, 162), UNYOUNG_COLOR_50 = Color.FromBytes(51, 51, 255), UNYOUNG_COLOR_100 = Color.FromBytes(13, 196, 221);
@@ -29,7 +29,7 @@ public sealed class HpObject : Component
     public Vector2 Detour { get; private set; }
 
     /// <summary>At full size, with all its signs.</summary>
-    public float OwnHeight => isCounter || isIntercept ? HeightWithTactics : buffShelf.Object.ActiveSelf ? HeightWithStates : BareHeight;
+    public float OwnHeight => BareHeight + (buffShelf.Object.ActiveSelf ? StatesHeight : 0) + (isCounter || isIntercept ? TacticsHeight : 0);
 
     /// <summary>How high it reaches over her.</summary>
     public float Height => Detour.Y + OwnHeight * Transform.LocalScale.Y;
@@ -90,9 +90,13 @@ public sealed class HpObject : Component
     /// <summary>Shows what a blow would take; nothing for 0.</summary>
     public void SetForecast(int damage) => lossMark.Show(ownerCharacter!.HpProportion, (float)damage / ownerCharacter.GetMaxHp());
 
-    public void SetActive(bool isActive) => Object.ActiveSelf = isActive && !isEmpty;
+    public void SetActive(bool isActive)
+    {
+        Object.ActiveSelf = isActive && !isEmpty;
+        if (!Object.ActiveSelf) group.Alpha = 0;
+    }
 
-    /// <summary>Puts the bar over its unit, the smaller the farther away.</summary>
+    /// <summary>Puts the bar over its unit.</summary>
     public void Place(Vector2 place, float scale, Vector2 detour)
     {
         Detour = detour;
@@ -100,7 +104,8 @@ public sealed class HpObject : Component
         Transform.LocalScale = new Vector3(scale, scale, 1);
     }
 
-    public void SetAlpha(float alpha) => group.Alpha = alpha;
+    /// <summary>One that was not there does not come all at once.</summary>
+    public void SetAlpha(float alpha) => group.Alpha = MathF.Min(alpha, group.Alpha + FadeSpeed * Clock.UnscaledDelta);
 
     /// <summary>Lets the colour of the gauge tell how much heart she has, beside its length.</summary>
     public void ChangeUnyongColor(int unyong)

@@ -6,21 +6,24 @@ public sealed class HpUI : BattlePanel
     const int StatesAPage = 3;
 
     /// <summary>How wide a bar is at full size.</summary>
-    public const float Width = 215;
+    public const float Width = 152;
 
     /// <summary>How far it gives way to others.</summary>
-    const float MostLift = 190, DetourSpeed = 10, Gap = 12;
+    const float MostLift = 130, DetourSpeed = 10, Gap = 6;
 
     /// <summary>How much is seen of a bar that lies on somebody whom the player may choose.</summary>
     const float Pale = 0.3f;
 
-    /// <summary>Below a bar of full size is the head of whom it belongs to.</summary>
+    /// <summary>Below her bar is somebody's head, so large at ten units from the camera.</summary>
     static readonly Vector2 head = new(110, 96);
 
-    readonly List<(HpObject Bar, float Distance, Vector2 Place, float Scale)> placed = [];
+    readonly List<Spot> placed = [];
     readonly List<Rect> taken = [];
     readonly List<(Rect Body, float Distance)> aims = [];
     SceneObject hpTemplate = null!;
+
+    /// <summary>Where somebody's bar belongs, and how large her head is seen below it.</summary>
+    readonly record struct Spot(HpObject Bar, float Distance, Vector2 Place, float Scale, Vector2 Head);
 
     static FunctionUI Commands => Core.GetUI<FunctionUI>()!;
 
@@ -58,7 +61,7 @@ public sealed class HpUI : BattlePanel
     {
         if (!IsVisible) return;
         placed.Clear();
-        var eye = Eye.Transform;
+        var (eye, settings) = (Eye.Transform, ConfigTools.GameConfig!.UIConfig);
         foreach (var unit in Core.GetSystem<CharacterSystem>()!.OrderingList)
         {
             if (unit.Appearance.hpObject is not { IsDestroyed: false } bar || unit.model is null) continue;
@@ -69,8 +72,8 @@ public sealed class HpUI : BattlePanel
             // What works on them would only hide the blow.
             bar.buffShelf.Object.ActiveSelf = Fighters is null;
             var distance = Vector3.Distance(eye.Position, anchor);
-            var (place, scale) = (PlaceOf(anchor), SizeAt(anchor));
-            placed.Add((bar, distance, place with { Y = MathF.Min(place.Y, Commands.Ceiling(place.X, Width / 2 * scale) - bar.OwnHeight * scale) }, scale));
+            var (place, scale) = (PlaceOf(anchor), SizeAt(anchor, settings.HPUIReferenceDistance));
+            placed.Add(new Spot(bar, distance, place with { Y = MathF.Min(place.Y, Commands.Ceiling(place.X, Width / 2 * scale) - bar.OwnHeight * scale) }, scale, head * SizeAt(anchor)));
         }
         // The nearer one lies over the others.
         placed.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
@@ -78,10 +81,11 @@ public sealed class HpUI : BattlePanel
         taken.Clear();
         for (var i = placed.Count - 1; i >= 0; i--)
         {
-            var (bar, _, place, scale) = placed[i];
-            var aside = new Vector2(Fighters is null ? 0 : StepAside(i), 0);
+            var (bar, _, place, scale, face) = placed[i];
+            var way = StepAside(i);
+            var aside = new Vector2(way + PassFaces(i, way), 0);
             var detour = aside with { Y = Math.Min(FindFreeHeight(place + aside, new Vector2(Width, bar.OwnHeight) * scale) - place.Y, MostLift) };
-            taken.Add(new Rect(place - new Vector2(head.X / 2, head.Y) * scale, head * scale));
+            taken.Add(new Rect(place - new Vector2(face.X / 2, face.Y), face));
             var change = detour - bar.Detour;
             bar.Place(place, scale, change.Length() < 0.5f ? detour : bar.Detour + change * Math.Min(1, DetourSpeed * Clock.UnscaledDelta));
         }
@@ -91,30 +95,30 @@ public sealed class HpUI : BattlePanel
     /// <summary>They fade close to the camera, and those of all others where they lie on somebody whom the player may choose. Whose turn it is keeps hers.</summary>
     void Fade()
     {
-        var (settings, actor) = (ConfigTools.GameConfig?.UIConfig, BattleManager.GetInstance()?.Fight.nowActionCharacter);
+        var (settings, actor) = (ConfigTools.GameConfig!.UIConfig, BattleManager.GetInstance()?.Fight.nowActionCharacter);
         aims.Clear();
-        foreach (var (bar, distance, place, scale) in placed)
-            if (CanChoose(bar)) aims.Add((BodyBelow(bar.ownerCharacter!, place, scale), distance));
-        foreach (var (bar, distance, _, _) in placed)
+        foreach (var (bar, distance, place, _, face) in placed)
+            if (CanChoose(bar)) aims.Add((BodyBelow(bar.ownerCharacter!, place, face.X), distance));
+        foreach (var (bar, distance, _, _, _) in placed)
         {
             var isInTheWay = bar.ownerCharacter != actor && !CanChoose(bar) && aims.Exists(aim => aim.Distance > distance && Overlap(aim.Body, bar.Area));
-            bar.SetAlpha(AlphaAt(distance, settings?.HPUIMinBlendDistance ?? 0, settings?.HPUIMaxBlendDistance ?? 0) * (isInTheWay ? Pale : 1));
+            bar.SetAlpha(AlphaAt(distance, settings.HPUIMinBlendDistance, settings.HPUIMaxBlendDistance) * (isInTheWay ? Pale : 1));
         }
 
         static bool CanChoose(HpObject bar) => BattleManager.GetInstance()?.CanChoose(bar.ownerCharacter!) == true;
     }
 
     /// <summary>The part of the canvas that somebody takes below her bar.</summary>
-    Rect BodyBelow(Character unit, Vector2 bar, float scale)
+    Rect BodyBelow(Character unit, Vector2 bar, float breadth)
     {
-        var (feet, breadth) = (PlaceOf(unit.Position), head.X * scale);
+        var feet = PlaceOf(unit.Position);
         return new Rect(feet - new Vector2(breadth / 2, 0), new Vector2(breadth, bar.Y - feet.Y));
     }
 
     /// <summary>Its half of the way on which it and those that it would cover part.</summary>
     float StepAside(int index)
     {
-        var (bar, _, place, scale) = placed[index];
+        var (bar, _, place, scale, _) = placed[index];
         var way = 0f;
         for (var i = 0; i < placed.Count; i++)
         {
@@ -125,6 +129,21 @@ public sealed class HpUI : BattlePanel
             way += missing / 2 * (between.X > 0 || between.X == 0 && index > i ? 1 : -1);
         }
         return Math.Clamp(way, -Width * scale, Width * scale);
+    }
+
+    /// <summary>How far it gives way beside that to the faces of those behind.</summary>
+    float PassFaces(int index, float aside)
+    {
+        var (bar, _, place, scale, _) = placed[index];
+        var size = new Vector2(Width, bar.OwnHeight) * scale;
+        var area = new Rect(place + new Vector2(aside - size.X / 2, 0), size);
+        foreach (var (_, _, other, _, head) in placed.Take(index))
+        {
+            var face = new Rect(other - head * new Vector2(0.3f, 0.9f), head * new Vector2(0.6f, 0.7f));
+            // It stays on the side to which it has gone.
+            if (Overlap(face, area)) return area.Center.X + bar.Detour.X > face.Center.X ? face.Max.X - area.Min.X : face.Min.X - area.Max.X;
+        }
+        return 0;
     }
 
     /// <summary>Above the heads and bars of all who are nearer, where those stand in the way.</summary>

@@ -58,6 +58,8 @@ public sealed class EndUI : BattlePanel
         var best = Best;
         var stage = GameManager.GetInstance()!.battleData.Stage;
         Goals.Object.ActiveSelf = stage is not null;
+        // The stage's own, unless the battle has cost more.
+        var fatigue = Math.Max(i_battleFatigue, stage?.BaseFatigue ?? 0);
         var models = rootUI!.GetAllBelow<ResultStage>(true).First();
         var shared = i_battleFatigue / Math.Max(1, before.Values.Count(static growth => growth is not null));
         foreach (var (i, (row, unit)) in Rows.Zip(Padded(team)).Index()) row.Show(unit, unit is null ? null : before[unit], shared, unit == best, () => models.Celebrate(i));
@@ -79,8 +81,8 @@ public sealed class EndUI : BattlePanel
             };
             Find("Leave").ActiveSelf = true;
             if (stage is not null) yield return Goals.Reveal(stage);
-            var fatigue = Find("Result/Fatigue/Value").Get<Text>()!;
-            Tweens.Value(0, i_battleFatigue, Breath, value => fatigue.Value = $"+{(int)value}").For(fatigue);
+            var total = Find("Result/Fatigue/Value").Get<Text>()!;
+            Tweens.Value(0, fatigue, Breath, value => total.Value = $"+{(int)value}").For(total);
             yield return Wait.Seconds(Breath);
             foreach (var row in Rows) row.Grow(CountSeconds);
             yield return Wait.Seconds(CountSeconds);
@@ -93,7 +95,7 @@ public sealed class EndUI : BattlePanel
             telling!.Stop();
             if (stage is not null) Goals.Show(stage);
             Tweens.Complete(Find("Result/Fatigue/Value").Get<Text>()!);
-            Find("Result/Fatigue/Value").Get<Text>()!.Value = $"+{i_battleFatigue}";
+            Find("Result/Fatigue/Value").Get<Text>()!.Value = $"+{fatigue}";
             foreach (var row in Rows) row.Finish();
             Find("Result").GetOrAdd<Group>().Interactable = false;
         }

@@ -16,6 +16,6 @@ public sealed record EnemyInfoData(EnemyPreset Row, int Level, AiStrategy Strate
         foreach (var wave in stage.BattlefieldID.Select(BattlefieldPreset.Instance.Find))
             foreach (var (place, id) in (wave?.enemyPresetID ?? []).Index())
                 if (EnemyPreset.Instance.Find(id) is { } row) foes.Add(new EnemyInfoData(row, wave!.enemyLevel[place], Parser.ToEnum(wave.enemyAiStrategy[place], AiStrategy.FiveElementCounter)));
-        return [.. foes.Distinct()];
+        return [.. foes.DistinctBy(static foe => (foe.Row.name, foe.Level, foe.Strategy))];
     }
 }

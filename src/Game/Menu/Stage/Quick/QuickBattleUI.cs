@@ -6,7 +6,7 @@ namespace Kelto.MainScene;
 public sealed class QuickBattleUI : Component
 {
     const int Ticket = 1101;
-    const float SlideSeconds = 0.4f, CountSeconds = 1.5f, Aside = 300;
+    const float SlideSeconds = 0.4f, FadeSeconds = 0.3f, CountSeconds = 1.5f, Aside = 300;
 
     static readonly Color missing = new(0.8f, 0.2f, 0.16f);
 
@@ -139,8 +139,15 @@ public sealed class QuickBattleUI : Component
         var infos = await PresetTools.GetCollectedInfoList(things.ConvertAll(static pile => new IconInfoEntry { type = pile.spoilType, contentId = pile.spoilID }));
         if (IsDestroyed) return;
         drops!.Clear();
-        foreach (var (pile, info) in things.Zip(infos))
-            drops.Add().SetInfo(info.rarityBg, info.icon, $"{pile.quantity}", icon => stage.stageUIView.m_TipUI.OpenTip(icon, info.name, info.tip));
+        foreach (var (i, (pile, info)) in things.Zip(infos).Index())
+        {
+            var drop = drops.Add();
+            drop.SetInfo(info.rarityBg, info.icon, $"{pile.quantity}", icon => stage.stageUIView.m_TipUI.OpenTip(icon, info.name, info.tip));
+            var group = drop.Object.GetOrAdd<Group>();
+            Tweens.Stop(group);
+            group.Alpha = 0;
+            group.FadeTo(1, FadeSeconds).After(SlideSeconds + FadeSeconds * i);
+        }
         title.Value = "掃蕩完成";
         AudioController.Instance?.PlaySE("victory_sting").Forget();
         if (coins > 0) AudioController.Instance?.PlaySE("coins").Forget();

@@ -1,0 +1,39 @@
+namespace Kelto.BattleScene;
+
+/// <summary>Something thrown: it turns as it flies, and its light stays in the air for a moment after it has arrived.</summary>
+public sealed class Missile : Component
+{
+    const float DegreesPerSecond = 1100;
+
+    /// <summary>A weapon is larger in the air than in the hand, so that one can follow it from afar.</summary>
+    const float WeaponScale = 2.2f;
+
+    [Authored] SceneObject thing = null!;
+    [Authored] TrailRenderer trail = null!;
+
+    public Color Color
+    {
+        set
+        {
+            trail.Color = value;
+            foreach (var system in GetAllBelow<ParticleSystem>()) system.StartColor = value;
+        }
+    }
+
+    /// <summary>Lets it carry a copy of what somebody holds.</summary>
+    public void Carry(SceneObject weapon)
+    {
+        var copy = weapon.Copy(thing).Transform;
+        (copy.LocalPosition, copy.LocalRotation, copy.LocalScale) = (Vector3.Zero, Quaternion.Identity, new Vector3(WeaponScale));
+    }
+
+    public void Arrive()
+    {
+        (thing.ActiveSelf, trail.IsEmitting) = (false, false);
+        Tools.SetObjectLifeTime(Object, trail.Lifetime);
+    }
+
+    protected override void OnEnabled() => (thing.ActiveSelf, trail.IsEmitting) = (true, true);
+
+    protected override void OnUpdate() => thing.Transform.LocalAngles += new Vector3(DegreesPerSecond * Clock.Delta, 0, 0);
+}
