@@ -1,12 +1,16 @@
-// The way of something that flies: white where it has just been, round it its colour with a deeper rim, thinner the older it is.
+// The way of something that flies: white where it has just been, round it its colour with a deeper rim. The older it is, the thinner, and the bristles of its brush run dry.
 #use Flat
 #depth read
 
+float grain(float x) { return fract(sin(floor(x) * 91.7) * 4375.8); }
+
 vec4 paint()
 {
-    float wide = 1 - uv.x, far = abs(uv.y * 2 - 1) / max(wide, 0.001);
-    float heart = (1 - smoothstep(0.3, 0.5, far)) * smoothstep(0.1, 0.6, wide), rim = smoothstep(0.66, 0.76, far);
-    float cover = (1 - smoothstep(0.92, 1, far)) * smoothstep(0, 0.4, wide) * color.a;
+    float age = uv.x, wide = 1 - age * 0.9, far = abs(uv.y * 2 - 1) / wide, strand = uv.y * 8;
+    float bristles = mix(grain(strand), grain(strand + 1), smoothstep(0.3, 0.7, fract(strand)));
+    float wet = 1 - smoothstep(-0.1, 0.1, age - 0.25 - 0.7 * bristles);
+    float heart = (1 - smoothstep(0.3, 0.5, far)) * (1 - smoothstep(0.3, 0.8, age)), rim = smoothstep(0.66, 0.76, far);
+    float cover = (1 - smoothstep(0.92, 1, far)) * wet * color.a;
     vec3 light = mix(mix(color.rgb, vec3(1), heart), color.rgb * color.rgb * 0.7, rim);
     return vec4(light * cover, cover * (1 - 0.3 * heart));
 }

@@ -58,6 +58,11 @@ sealed class TrialWalks : RoomWalks
             await OverBattle(visitor, "BoneTest");
             for (var i = 0; i < 5; i++) await visitor.Tap("BoneTest/Add");
         },
+        ["trial-home"] = async visitor =>
+        {
+            await DormWalks.Enter(visitor, isNight: false);
+            await Put("HomeTest");
+        },
         ["trial-bars"] = visitor => visitor.Open("BarColors"),
         ["trial-files"] = visitor => visitor.Open("EditorFacade"),
     };

@@ -42,6 +42,22 @@ public sealed class HudTests
     });
 
     [Fact]
+    public void WhatSheCallsOutHangsOverHerHeadOrOnHerPortraitWhileSheIsOutOfThePicture() => GameClient.Play(async game =>
+    {
+        await BeginTurn(game);
+        var (line, actor, eye) = (Core.GetUI<ActionLineUI>()!, Manager.Fight.nowActionCharacter!, Core.GetSystem<BattleCameraSystem>()!.Pose);
+        line.OpenWeaponSkillTalk("看劍!", 60);
+        var bubble = line.NowActionUI.Object.Child("WeaponSkillTalk")!.Rect;
+        var portrait = bubble.Parent!.Position;
+        await game.Frames(2);
+        var overHead = bubble.Position;
+        Assert.True(overHead.X < portrait.X && overHead.Y > portrait.Y);
+        actor.model!.Transform.Position = eye.Position + (eye.Position - actor.Position);
+        await game.Frames(2);
+        Assert.InRange(Vector3.Distance(bubble.Position, portrait), 0, Vector3.Distance(overHead, portrait) / 2);
+    });
+
+    [Fact]
     public void OneCheerIsChosenAtATimeAndNoneThatWasCalledOut() => GameClient.Play(async game =>
     {
         await BeginTurn(game);
@@ -271,14 +287,14 @@ public sealed class HudTests
     [Fact]
     public void NumbersThatFlyAtOnceNeitherCoverEachOtherNorLeaveThePicture()
     {
-        const float ceiling = 540;
+        var picture = new Rect(-960, -540, 1920, 1080);
         var taken = new List<Rect>();
         foreach (var x in (float[])[0, 60, 0, -90, 30])
         {
             var wish = new Rect(x, 420, 130, 100);
-            taken.Add(wish with { Min = DamageTextUI.FindRoom(wish, taken, ceiling) });
+            taken.Add(wish with { Min = DamageTextUI.FindRoom(wish, taken, picture) });
         }
-        Assert.All(taken, area => Assert.True(area.Max.Y <= ceiling && taken.TrueForAll(other => other == area || !HpUI.Overlap(area, other))));
+        Assert.All(taken, area => Assert.True(picture.Contains(area.Min) && picture.Contains(area.Max) && taken.TrueForAll(other => other == area || !HpUI.Overlap(area, other))));
     }
 
     static async Task BeginTurn(GameClient game)

@@ -116,6 +116,18 @@ public class TogetherTests
         await game.Frames(45);
         AssertIsHome(her);
 
+        // A hand that is on her goes with whoever leaves.
+        her.OnClick();
+        await game.Until(() => screen.IsInteractable());
+        InputFeed.MovePointer(hair);
+        InputFeed.Set(Key.MouseLeft, isDown: true);
+        await game.Until(() => screen.touchHand.ActiveSelf);
+        Rooms.ReturnToBaseUI();
+        InputFeed.Set(Key.MouseLeft, isDown: false);
+        await game.Frames(45);
+        AssertIsHome(her);
+        Assert.False(screen.touchHand.ActiveSelf);
+
         // Her room is left meanwhile, and then the place.
         her.OnClick();
         await game.Frames(5);

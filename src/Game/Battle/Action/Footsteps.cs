@@ -1,6 +1,6 @@
 namespace Kelto.BattleScene;
 
-/// <summary>Dust and sound where somebody's feet touch the ground, as her movements mark it. Water splashes, embers fly, and the ground shakes under what is made of stone.</summary>
+/// <summary>Dust and sound where somebody's feet touch the ground, as her movements mark it. Water splashes, embers fly, and the ground shakes under bronze and stone.</summary>
 static class Footsteps
 {
     const string LandDust = "LandDust.prefab", RunDust = "RunDust.prefab", Furrow = "KnockBack.prefab";
@@ -12,10 +12,11 @@ static class Footsteps
     public static async Task Follow(Character unit)
     {
         var model = unit.model!;
-        // Who fights with heavy things is heard when she comes down.
-        var isHeavy = unit.WeaponType is WeaponType.Heavy or WeaponType.HorsePython;
+        // Who fights with heavy things is heard when she comes down, and who is one is felt.
+        var isMassive = unit.Asset?.madeOf is "iron" or "stone" or "wood";
+        var isHeavy = isMassive || unit.WeaponType == WeaponType.Heavy;
         var (landing, usualStep) = await Tools.WhenAll(LoadSound(isHeavy ? "land_heavy" : "land"), LoadSound("step_stone"));
-        var (leap, thud) = await Tools.WhenAll(LoadSound("leap"), LoadSound("land_heavy"));
+        var leap = await LoadSound("leap");
         await Task.WhenAll(ObjectPooling.RegisterParticle(LandDust, 2), ObjectPooling.RegisterParticle(RunDust, 2), ObjectPooling.RegisterParticle(Furrow, 1));
         await Task.WhenAll(unit.Fight.Terrain.AllBattleEvent().Select(static effect => effect.Preset.startEffect).Where(static key => key != "").Select(static key => ObjectPooling.RegisterParticle(key, 1)));
         var step = Scenes.Find<PlaceSounds>()?.step ?? usualStep;
@@ -23,17 +24,15 @@ static class Footsteps
         {
             // Somebody who is thrown back would land later than her movement does.
             if (model.Transform.Position.Y > unit.Fight.Terrain.GetHeight(model.Transform.Position) + Airborne) return;
-            // A heroine with a hammer is not heavy herself.
-            var isThud = mark == "thud" || (mark == "land" && isHeavy && unit.Faction == Faction.Monster);
-            if (isThud) Core.GetSystem<BattleCameraSystem>()?.StartCameraShake(isCri: false, Thud);
-            if (isThud || mark == "land")
+            if (mark == "land")
             {
+                if (isMassive) Core.GetSystem<BattleCameraSystem>()?.StartCameraShake(isCri: false, Thud);
                 Show(model, LandDust);
                 Stir(unit);
             }
             else if (mark == "step") Show(model, RunDust);
             if (mark is "land" or "step") Play(step);
-            Play(mark switch { "thud" => thud, "land" => landing, "leap" => leap, _ => null });
+            Play(mark switch { "land" => landing, "leap" => leap, _ => null });
         };
 
         void Play(AudioClip? sound) => AudioController.Instance?.PlaySE(sound, model.Transform.Position);

@@ -73,6 +73,17 @@ public sealed partial class BattleCameraSystem
         return true;
     }
 
+    /// <summary>Looks up at a chief from the ground, with nobody before it.</summary>
+    public void CutToChief(Character chief)
+    {
+        const float lowest = -12, rearing = 1;
+        Body[] bodies = [Body.Of(chief) with { Signs = rearing }];
+        var (_, yaw) = LookPast(views.chiefUltimate, YawOf(views.chiefUltimate, chief.Forward), mayTurn: true, bodies);
+        closeUp = Fit(views.chiefUltimate, yaw, bodies, lowered: 0, flattest: lowest);
+        LeaveAlone(chief, chief);
+        Show(Vector3.Zero);
+    }
+
     /// <summary>The blow falls: from the same side it sees no more than the two, wherever they are by now.</summary>
     public void CutNearer(Character striker, Character struck)
     {

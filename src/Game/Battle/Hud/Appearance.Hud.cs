@@ -17,6 +17,9 @@ public sealed partial class Appearance
     /// <summary>The mark on the ground round her.</summary>
     public SceneObject? RangeObject { get; set; }
 
+    /// <summary>Whoever has fallen by the rules still stands there until she is seen to fall.</summary>
+    public bool IsThere => model?.CharacterGameObject.OrNull() is not null;
+
     /// <summary>Where her bar hangs: over her, also while she turns a somersault.</summary>
     public Vector3 GetHpPosition()
     {

@@ -19,9 +19,6 @@ public abstract class BattlePanel : IUserInterface
         return base.Initialize(uiCanvas.Child(GetType().Name)!);
     }
 
-    /// <summary>The upper edge of the canvas, counted from its middle.</summary>
-    protected float Top => canvas!.Rect.Height / 2;
-
     /// <summary>Starts what ends with the battle.</summary>
     protected Routine Start(IEnumerator steps) => canvas!.StartRoutine(steps);
 
@@ -32,10 +29,12 @@ public abstract class BattlePanel : IUserInterface
         return new Vector2(place.X, place.Y);
     }
 
-    /// <summary>Where there is room for something above somebody's head and her bar.</summary>
-    public Vector2 PlaceOverHead(Character unit)
+    /// <summary>Where there is room for something above somebody's head and her bar; null while she is out of the picture.</summary>
+    public Vector2? PlaceOverHead(Character unit)
     {
-        var place = PlaceOf(unit.Appearance.GetHpPosition());
+        if (!unit.Appearance.IsThere || unit.Appearance.GetHpPosition() is var head && Vector3.Dot(Eye.Transform.Forward, head - Eye.Transform.Position) <= 0) return null;
+        var (place, room) = (PlaceOf(head), canvas!.Rect.Size / 2);
+        if (MathF.Abs(place.X) > room.X || MathF.Abs(place.Y) > room.Y) return null;
         return unit.Appearance.hpObject is { IsDestroyed: false, Object.ActiveSelf: true, Area: var bar } ? place with { Y = bar.Max.Y } : place;
     }
 

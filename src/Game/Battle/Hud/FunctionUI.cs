@@ -7,6 +7,9 @@ public sealed partial class FunctionUI : BattlePanel
     const float pointerScale = 5;
     const float HighTip = -34, LowTip = -150;
 
+    /// <summary>Half of a chief's gauge.</summary>
+    const float Gauge = 450;
+
     /// <summary>How far apart the places are that the button may take which lets an ultimate loose.</summary>
     const float ButtonStep = 66;
 
@@ -227,13 +230,14 @@ public sealed partial class FunctionUI : BattlePanel
 
     void SetButtonActive(Button btn, bool active) => btn.Object.ActiveSelf = active && (btn.Object.ActiveSelf || btnAvailableDict[btn]);
 
-    /// <summary>How high what stands over somebody may reach there, counted from the middle of the canvas, to be seen below tips and buttons.</summary>
+    /// <summary>How high what stands over somebody may reach there, counted from the middle of the canvas, to be seen below tips, buttons and a chief's gauge.</summary>
     public float Ceiling(float x, float halfWidth)
     {
         var edge = rootUI!.Rect.Size / 2;
         if (x - halfWidth < mainButtons.Width - edge.X) return edge.Y - mainButtons.Height;
         var isTold = MathF.Abs(x) - halfWidth < tips.Width / 2 && tips.Children.Any(static tip => tip.Object.ActiveSelf);
-        return isTold ? edge.Y + tips.AnchoredPosition.Y - tips.Height : edge.Y;
+        if (isTold) return edge.Y + tips.AnchoredPosition.Y - tips.Height;
+        return MathF.Abs(x) - halfWidth < Gauge && Core.GetUI<BossUI>() is { IsVisible: true } ? edge.Y + LowTip : edge.Y;
     }
 
     void Follow(RectTransform pointer, Character? unit)

@@ -36,6 +36,15 @@ sealed class Petting(DormCharacter her)
         else DoClickUp();
     }
 
+    /// <summary>The finger is taken away, or she goes.</summary>
+    public void End()
+    {
+        if (bTouchOnHead || bTouchOnBody || clickingTime > 0) Screen.EnableInteractable(true);
+        (bTouchOnHead, bTouchOnBody, clickingTime, curTouchValue, curPockValue) = (false, false, 0, 0, 0);
+        Screen.ShowHand(Screen.touchHand, null);
+        Screen.ShowHand(Screen.pockHand, null);
+    }
+
     /// <summary>An interface has 1920 units across, whatever the screen.</summary>
     static Vector2 ToUnits(Vector2 pixel) => pixel * 1920 / Engine.Screen.Size.X;
 
@@ -60,10 +69,7 @@ sealed class Petting(DormCharacter her)
     void DoClickUp()
     {
         if (bTouchOnHead && curTouchValue == 0 && clickingTime < LongestPat) Pock();
-        if (bTouchOnHead || bTouchOnBody || clickingTime > 0) Screen.EnableInteractable(true);
-        (bTouchOnHead, bTouchOnBody, clickingTime, curTouchValue, curPockValue) = (false, false, 0, 0, 0);
-        Screen.ShowHand(Screen.touchHand, null);
-        Screen.ShowHand(Screen.pockHand, null);
+        End();
         if (!currentAnimState.Contains("Touch")) return;
         currentAnimState = "Idle";
         her.PlayAnimation("Idle");

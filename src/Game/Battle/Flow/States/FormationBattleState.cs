@@ -99,7 +99,12 @@ public sealed class FormationBattleState() : IBattleState("陣型判斷")
             if (ObjectPooling.CreateParticle(line) is not { } side) continue;
             side.Transform.Position = Vector3.Zero;
             foreach (var band in side.GetAllBelow<LineRenderer>()) band.Points = [from + up, to + up];
-            if (side.Child("dot") is { } dot) (dot.Transform.Position, dot.Transform.Rotation) = ((from + to) / 2 + up, Angles.Looking(to - from));
+            if (side.Child("dot")?.Get<ParticleSystem>() is { } sparks)
+            {
+                // They rise along a line that lies across it.
+                (sparks.Transform.Position, sparks.Transform.Rotation) = ((from + to) / 2 + up, Angles.Looking(to - from) * Angles.About(Vector3.UnitY, 90));
+                sparks.ShapeRadius = Vector3.Distance(from, to) / 2;
+            }
             Tools.SetParticleLiftTime(side, seconds);
         }
     }

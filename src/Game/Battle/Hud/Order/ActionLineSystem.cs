@@ -161,6 +161,8 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
         Wheel.ResetElementConflictArrow();
         Core.GetUI<HpUI>()!.Fighters = [.. fight.Rules.roundAction.attackActions.SelectMany(static action
             => action.damageActions.Where(hit => !hit.isFriendBuff || action.attacker.IsUseUlt).Select(static hit => hit.underer).Append(action.underer)).OfType<Character>()];
+        // The ultimate that she has called out is seen now.
+        Bar.CloseSkillTalk_Scale();
         if (fight.Rules.roundAction.attackActions is not [{ } action, ..] || fight.nowActionCharacter is not { IsUseUlt: false } actor) return;
         Bar.CloseSkillTalk();
         if (action.IsWeaponSkill && action.attacker == actor && actor.WeaponSkill is { } skill) Bar.OpenWeaponSkillTalk($"{skill.Name}!", TalkSeconds);
@@ -298,8 +300,8 @@ public sealed class ActionLineSystem(Fight fight) : IGameSystem
     void UpdateActionCharacterData()
     {
         if (m_nowActionCharacter is not { } actor) return;
-        CallOut(actor);
         Bar.OpenNowActionUI(actor);
+        CallOut(actor);
     }
 
     /// <summary>Lets her name her ultimate, if that is what comes.</summary>

@@ -183,9 +183,10 @@ public sealed class ActionLineUI : BattlePanel
 
     // ---- what she calls out
 
-    public void OpenUltimateSkillTalk(string text) => talk.OpenUltimate(text);
+    /// <summary>While the player still chooses, it stays with the portrait and hides nobody.</summary>
+    public void OpenUltimateSkillTalk(string text) => talk.OpenUltimate(BattleManager.GetInstance()!.IsLedByComputer ? m_nowActionCharacter : null, text);
 
-    public void OpenWeaponSkillTalk(string i_text, float i_duration) => talk.OpenWeapon(m_nowActionCharacter!, i_text, i_duration);
+    public void OpenWeaponSkillTalk(string i_text, float i_duration) => talk.OpenWeapon(m_nowActionCharacter, i_text, i_duration);
 
     public void CloseSkillTalk_Scale() => talk.Shrink();
 

@@ -24,18 +24,20 @@ public sealed class SkillTalk : Component
 
     protected override void OnLateUpdate() => Follow();
 
-    /// <summary>Stays until it is closed. It is said while the player still chooses, and beside her portrait hides nobody.</summary>
-    public void OpenUltimate(string words)
+    /// <summary>Stays until it is closed.</summary>
+    /// <inheritdoc cref="Say"/>
+    public void OpenUltimate(Character? unit, string words)
     {
-        Say(words);
+        Say(unit, words);
         IsOpening = true;
         new Sequence().Append(Transform.ScaleTo(Swollen, SwellSeconds)).Append(Transform.ScaleTo(1, SettleSeconds)).Call(() => IsOpening = false).For(Transform);
     }
 
     /// <param name="seconds">How long it stays.</param>
-    public void OpenWeapon(Character unit, string words, float seconds)
+    /// <inheritdoc cref="Say"/>
+    public void OpenWeapon(Character? unit, string words, float seconds)
     {
-        Say(words, unit);
+        Say(unit, words);
         new Sequence().Append(Transform.ScaleTo(new Vector3(Swollen, Small, 1), SwellSeconds))
             .Append(Transform.ScaleTo(new Vector3(1, Swollen, 1), SwellSeconds)).Append(Transform.ScaleTo(1, SettleSeconds))
             .Pause(seconds).Call(Close).For(Transform);
@@ -65,9 +67,9 @@ public sealed class SkillTalk : Component
         var (rect, canvas) = (Object.Rect, Canvas.Above(Transform)!.Rect);
         var (room, isLeft) = (canvas.Size / 2, true);
         rect.AnchoredPosition = home;
-        if (speaker is { IsDead: false, model: not null } && Core.GetUI<ActionLineUI>()!.PlaceOverHead(speaker) is var head && MathF.Abs(head.X) < room.X && MathF.Abs(head.Y) < room.Y)
+        if (speaker is not null && Core.GetUI<ActionLineUI>()!.PlaceOverHead(speaker) is { } head)
         {
-            rect.Position = canvas.ToWorld(new Vector3(head.X, MathF.Min(head.Y, room.Y - rect.Height), 0));
+            rect.Position = canvas.ToWorld(new Vector3(head.X, MathF.Min(head.Y, Core.GetUI<FunctionUI>()!.Ceiling(head.X, rect.Width) - rect.Height), 0));
             // It does not lie over whom she runs at.
             isLeft = head.X < 0 && head.X - rect.Width > -room.X || head.X + rect.Width > room.X;
         }
@@ -75,7 +77,8 @@ public sealed class SkillTalk : Component
         paper.LocalScale = new Vector3(isLeft ? -1 : 1, 1, 1);
     }
 
-    void Say(string words, Character? unit = null)
+    /// <param name="unit">Over whose head it hangs; null for her portrait.</param>
+    void Say(Character? unit, string words)
     {
         Close();
         text.Value = words;

@@ -14,7 +14,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
     const float Height = 36, Gap = 28;
 
     /// <summary>How far below the place of her bar it begins, to come out of her body.</summary>
-    const float Shoulders = 0.5f;
+    const float Shoulders = 0.8f;
 
     /// <summary>Right before the camera it would hide the blow.</summary>
     const float Largest = 1.6f;
@@ -44,21 +44,21 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
         {
             way += (speed + Vector3.UnitY * (g * time)) * Clock.Delta;
             // Whoever is thrown takes it along.
-            if (!character.IsDead) from = character.Appearance.GetHpPosition();
+            if (character.Appearance.IsThere) from = character.Appearance.GetHpPosition();
             var place = from + way;
             var share = time / duration;
-            var full = MathF.Min(DamageTextUI.SizeAt(place) * size, Largest);
-            var scale = full * SwellingAt(share);
+            var usual = MathF.Min(DamageTextUI.SizeAt(place) * size, Largest);
+            var (scale, swollen) = (usual * SwellingAt(share), usual * maxScale);
             var at = panel.PlaceOf(place - Vector3.UnitY * Shoulders);
-            at.X = panel.KeepInside(at.X, Side * scale);
-            var highest = Core.GetUI<FunctionUI>()!.Ceiling(at.X, Side * scale) - Room * scale;
+            at.X = panel.KeepInside(at.X, Side * swollen);
+            var highest = Core.GetUI<FunctionUI>()!.Ceiling(at.X, Side * swollen) - Room * swollen;
             var head = panel.PlaceOf(from).Y;
             if (bar is { IsDestroyed: false, Object.ActiveSelf: true, Area: var area }) taken = (area.Min.Y - head, area.Max.Y - head);
             // It rises from behind her bar, which shows what she has left. Where there is no room above that, it lies on her body.
-            var lowest = head + taken.Top + below * scale;
-            at.Y = lowest <= highest ? Math.Clamp(at.Y, lowest, highest) : MathF.Min(head + taken.Bottom - Room * scale, highest);
+            var lowest = head + taken.Top + below * swollen;
+            at.Y = lowest <= highest ? Math.Clamp(at.Y, lowest, highest) : MathF.Min(head + taken.Bottom - Room * swollen, highest);
             // Two numbers that touch would be read as one, and the camera may still bring them together.
-            var half = (number is null ? new Vector2(Side, Room) : new Vector2(MathF.Max(Side, number.WishedWidth / 2) + Gap, Height)) * (full * maxScale);
+            var half = (number is null ? new Vector2(Side, Room) : new Vector2(MathF.Max(Side, number.WishedWidth / 2) + Gap, Height)) * swollen;
             // While one sees two faces it is not drawn, and afterwards it is elsewhere.
             if (aside is null && Core.GetSystem<BattleCameraSystem>() is not { IsClose: true }) aside = giveWay?.Invoke(new Rect(at - half, half * 2)) ?? Vector2.Zero;
             content.Rect.AnchoredPosition = at + (aside ?? Vector2.Zero);

@@ -65,22 +65,27 @@ public sealed class DamageTextUI : BattlePanel
         Vector2 GiveWay(Rect wish)
         {
             if (place is not null) return way;
-            way = FindRoom(wish, taken, Top) - wish.Min;
+            way = FindRoom(wish, taken, rootUI!.Rect.Rect) - wish.Min;
             taken.Add((place = wish with { Min = wish.Min + way }).Value);
             return way;
         }
     }
 
-    /// <summary>Where a number covers no other and is seen whole: right above those in its way, or else below them.</summary>
-    public static Vector2 FindRoom(Rect wish, List<Rect> taken, float ceiling)
+    /// <summary>The nearest place at which a number covers no other and is seen whole, but not below them, where faces are.</summary>
+    public static Vector2 FindRoom(Rect wish, List<Rect> taken, Rect picture)
     {
-        var above = Leave(static (_, other) => other.Max.Y);
-        return above.Y == wish.Min.Y || above.Y + wish.Height <= ceiling ? above : Leave(static (own, other) => other.Min.Y - own.Height - 1);
+        Vector2[] places =
+        [
+            Leave(static (own, other) => own.Min with { Y = other.Max.Y + 1 }),
+            Leave(static (own, other) => own.Min with { X = other.Max.X + 1 }),
+            Leave(static (own, other) => own.Min with { X = other.Min.X - own.Width - 1 }),
+        ];
+        return places.Where(place => place == wish.Min || picture.Contains(place) && picture.Contains(place + wish.Size)).DefaultIfEmpty(wish.Min).MinBy(place => Vector2.Distance(place, wish.Min));
 
-        Vector2 Leave(Func<Rect, Rect, float> pass)
+        Vector2 Leave(Func<Rect, Rect, Vector2> pass)
         {
             var free = wish;
-            while (taken.Find(other => HpUI.Overlap(free, other)) is { Height: > 0 } other) free = free with { Min = free.Min with { Y = pass(free, other) } };
+            while (taken.Find(other => HpUI.Overlap(free, other)) is { Height: > 0 } other) free = free with { Min = pass(free, other) };
             return free.Min;
         }
     }

@@ -82,7 +82,8 @@ public sealed class HpUI : BattlePanel
         for (var i = placed.Count - 1; i >= 0; i--)
         {
             var (bar, _, place, scale, face) = placed[i];
-            var aside = new Vector2(StepAside(i), 0);
+            var way = StepAside(i);
+            var aside = new Vector2(way + PassFaces(i, way), 0);
             var detour = aside with { Y = Math.Min(FindFreeHeight(place + aside, new Vector2(Width, bar.OwnHeight) * scale) - place.Y, MostLift) };
             taken.Add(new Rect(place - new Vector2(face.X / 2, face.Y), face));
             var change = detour - bar.Detour;
@@ -128,6 +129,21 @@ public sealed class HpUI : BattlePanel
             way += missing / 2 * (between.X > 0 || between.X == 0 && index > i ? 1 : -1);
         }
         return Math.Clamp(way, -Width * scale, Width * scale);
+    }
+
+    /// <summary>How far it gives way beside that to the faces of those behind.</summary>
+    float PassFaces(int index, float aside)
+    {
+        var (bar, _, place, scale, _) = placed[index];
+        var size = new Vector2(Width, bar.OwnHeight) * scale;
+        var area = new Rect(place + new Vector2(aside - size.X / 2, 0), size);
+        foreach (var (_, _, other, _, head) in placed.Take(index))
+        {
+            var face = new Rect(other - head * new Vector2(0.3f, 0.9f), head * new Vector2(0.6f, 0.7f));
+            // It stays on the side to which it has gone.
+            if (Overlap(face, area)) return area.Center.X + bar.Detour.X > face.Center.X ? face.Max.X - area.Min.X : face.Min.X - area.Max.X;
+        }
+        return 0;
     }
 
     /// <summary>Above the heads and bars of all who are nearer, where those stand in the way.</summary>

@@ -11,8 +11,7 @@ public static class RouteConfigs
         /// <summary>There only after it was loaded.</summary>
         public static BattleRouteConfig BattleRouteConfig => config ?? throw new InvalidOperationException("BattleRouteConfig has not been loaded.");
 
-        /// <summary>Content without one is played with what the records say themselves.</summary>
         public static async Task LoadBattleRouteConfig()
-            => config = await AddressableTools.LoadAssetAsync<BattleRouteConfig>("BattleRouteConfig.asset", ReleaseMode.DontRelease) ?? new BattleRouteConfig();
+            => config = await AddressableTools.LoadAssetAsync<BattleRouteConfig>("BattleRouteConfig.asset", ReleaseMode.DontRelease) ?? throw new InvalidDataException("The content has no BattleRouteConfig.");
     }
 }

@@ -8,7 +8,7 @@ public sealed partial class CharacterSystem
     const int MostEnemies = 5, MostTries = 1000;
 
     /// <summary>Lets a foe come, if there is room for one more. Whoever shows the battle gives her a model afterwards.</summary>
-    /// <param name="place">The place that she would like, from 1 on.</param>
+    /// <param name="place">The place that she would like, from 1 on. Where there is no such place, she comes anywhere.</param>
     public async Task Summon(int presetID, int level, int place)
     {
         if (EnemyAliveList.Count >= MostEnemies || EnemyPreset.Instance.Find(presetID) is not { } row) return;
@@ -17,15 +17,18 @@ public sealed partial class CharacterSystem
 
         var unit = new Character(fight, row, battleID, level, await LoadAsset(row.prefab));
         if (enemyPlaces.ElementAtOrDefault(place - 1) is { } wish) unit.Enter(wish);
+        else ComeAnywhere();
         for (var tries = 0; !IsFree(unit); tries++)
         {
             if (tries == MostTries) return;
-            unit.FallPosition = unit.Position = new Vector3(fight.Dice.Between(-fight.Radius, fight.Radius), 0, fight.Dice.Between(-fight.Radius, fight.Radius));
+            ComeAnywhere();
         }
         if (SabrelAliveList.MinBy(other => Tools.GetDistanceHorizon(other.Position, unit.Position)) is { } nearest) unit.Face(nearest);
         Add(unit);
         unit.IsWeightChange = true;
         fight.Rules.UsePassiveSkill(unit);
+
+        void ComeAnywhere() => unit.FallPosition = unit.Position = new Vector3(fight.Dice.Between(-fight.Radius, fight.Radius), 0, fight.Dice.Between(-fight.Radius, fight.Radius));
     }
 
     bool IsFree(Character unit)

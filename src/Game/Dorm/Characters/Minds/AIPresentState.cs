@@ -39,6 +39,7 @@ public sealed class AIPresentState(DormCharacter character) : AIBaseState(charac
     {
         visit++;
         attention.End();
+        petting.End();
         Rooms.ScreenshotRenderer.StopPrintScreen();
         Rooms.TransparentController.SetBack();
         Core.GetSystem<DormTalkSystem>()!.EndInteractTalk();
