@@ -16,6 +16,9 @@ static class Impact
 
     static Routine? faces;
 
+    /// <summary>Whose pain the picture is about.</summary>
+    static Character? shown;
+
     /// <summary>One sees nothing but a great blow, or how the last foe falls.</summary>
     public static bool IsGreat => faces is { IsRunning: true };
 
@@ -28,9 +31,10 @@ static class Impact
         if (striker?.model is { } other && struck.model is { } model)
             model.CharacterGameObject.Get<Presence>()?.Push(striker == struck ? model.Transform.Position + model.Transform.Forward : other.Transform.Position, force);
         // Whoever else feels the same blow must not cut its picture short.
-        if (faces is { IsRunning: true }) return;
+        if (IsGreat && (struck == shown || !IsWon(struck))) return;
         Routines.StopAll(Tag);
-        if (striker is not null && striker != struck && !isAnswer && (isCri || striker.IsUseUlt || IsLast(struck))) faces = Routines.Start(Faces(striker, struck), Tag);
+        var isMet = isAnswer || striker == struck;
+        if (striker is not null && (IsWon(struck) || !isMet && (isCri || striker.IsUseUlt || IsLast(struck)))) (shown, faces) = (struck, Routines.Start(Faces(striker, struck, isMet), Tag));
         else Routines.Start(SlowMotion(StillnessOf(striker?.WeaponType) + (isCri ? 0.05f : 0) + (isAnswer ? 0.03f : 0)), Tag);
     }
 
@@ -40,14 +44,19 @@ static class Impact
     /// <summary>Nobody of hers is left after this blow.</summary>
     static bool IsLast(Character struck) => struck.IsDead && !struck.Fight.Characters.AliveList.Exists(unit => unit.Faction == struck.Faction);
 
+    /// <summary>With this blow, the last of its attack, the player has won.</summary>
+    static bool IsWon(Character struck) => struck.Faction == Faction.Monster && IsLast(struck) && BattleManager.GetInstance() is { IsDecided: true }
+        && struck.Fight.Rules.roundAction.attackActions is [.., var last] && (struck == last.underer || struck == last.attacker);
+
     /// <summary>As long as time stands still one sees the faces of both, and neither bars nor numbers.</summary>
-    static IEnumerator Faces(Character striker, Character struck)
+    /// <param name="isMet">Whoever is struck has attacked herself, and one sees her alone.</param>
+    static IEnumerator Faces(Character striker, Character struck, bool isMet)
     {
         var (eyes, panels) = (Core.GetSystem<BattleCameraSystem>(), BattleManager.GetInstance()?.Object.Child("UICamera"));
         // In an ultimate it is there already.
-        eyes?.CutNearer(striker, struck);
-        var isClose = eyes is { IsClose: true } || eyes?.CutToFaces(striker, striker.model!.Transform.Position, struck) == true;
-        var isWon = struck.Faction == Faction.Monster && IsLast(struck) && BattleManager.GetInstance() is { IsDecided: true };
+        if (!isMet) eyes?.CutNearer(striker, struck);
+        var isClose = !isMet && (eyes is { IsClose: true } || eyes?.CutToFaces(striker, striker.model!.Transform.Position, struck) == true);
+        var isWon = IsWon(struck);
         if (isWon && !isClose) eyes?.CutToFall(struck);
         isClose |= isWon && eyes is not null;
         try

@@ -35,13 +35,16 @@ public sealed partial class BattleCameraSystem
     /// <summary>It shows no more than two faces, and whatever else is drawn would hide them.</summary>
     public bool IsClose => closeUp is not null && !isFieldSeen;
 
+    /// <summary>Whom alone it is about: somebody who is struck from afar, or the last foe, who falls.</summary>
+    public Character? Portrayed { get; private set; }
+
     protected override CameraPose Shown => closeUp ?? Pose;
 
     /// <summary>Cuts to the faces of two who fight, on the side on which it is, unless others are in the way there.</summary>
     /// <returns>False where that would not be a picture of both, or too short to be understood.</returns>
     public bool CutToFaces(Character striker, Vector3 place, Character struck)
     {
-        if (lastClose == fight.Rules.roundAction) return false;
+        if (lastClose == fight.Rules.roundAction || isFieldSeen) return false;
         var (one, other) = (Body.At(striker, place), Body.Of(struck));
         // A chief reaches all at once, who have to be seen.
         if (striker.IsBoss || GameTime.CurrentTimeScaleRecord > 1 || Vector3.Distance(one.Feet, other.Feet) > FarthestPair + striker.ColliderRadius + struck.ColliderRadius) return false;
@@ -84,7 +87,7 @@ public sealed partial class BattleCameraSystem
     /// <summary>The blow falls: from the same side it sees no more than the two, wherever they are by now.</summary>
     public void CutNearer(Character striker, Character struck)
     {
-        if (closeUp is not { } pose) return;
+        if (closeUp is not { } pose || isFieldSeen) return;
         closeUp = Fit(views.faces with { raise = pose.Pitch }, pose.Yaw, FacesOf(striker, Body.Of(striker), struck, Body.Of(struck)), lowered: 0, flattest: 0);
         Show(Vector3.Zero);
     }
@@ -116,13 +119,14 @@ public sealed partial class BattleCameraSystem
     void CutToOne(Character unit, CameraView view, float lowered)
     {
         if (unit.model is not { CharacterGameObject.IsDestroyed: false } model) return;
+        const float mingling = 45;
         var isField = view == views.struck;
         Body[] bodies = [isField ? Body.Shape(unit).Struck : FaceOf(unit, Body.Of(unit))];
         if (ownSide is null || isFieldSeen != isField)
         {
             var side = ownSide ?? ChooseSide();
             CutBack();
-            (closeUp, ownSide, isFieldSeen) = (Look(side), side, isField);
+            (closeUp, ownSide, isFieldSeen, Portrayed) = (Look(side), side, isField, unit);
             LeaveAlone(unit, unit);
         }
         closeUp = Look(ownSide!.Value);
@@ -130,11 +134,14 @@ public sealed partial class BattleCameraSystem
 
         CameraPose Look(float yaw) => Fit(view, yaw, bodies, lowered, flattest: 0);
 
+        // Whoever stands right behind her would seem to be a part of her.
+        float Mingled(Vector3 eye) => isField ? fight.Characters.StandingList.Count(other => other != unit && Body.Shape(unit).Hides(eye, Body.Of(other).Chest)) * mingling : 0;
+
         float ChooseSide()
         {
             var face = Angles.FromRotation(Angles.Looking(-model.Transform.Forward)).Y;
             return new[] { 35f, -35, 70, -70, 110, -110, 150, -150 }.Select(aside => face + aside)
-                .MinBy(yaw => MathF.Abs(Turn(face, yaw)) + MathF.Abs(Turn(Pose.Yaw, yaw)) / 3 + Obstruction(Look(yaw).Position, bodies, []));
+                .MinBy(yaw => MathF.Abs(Turn(face, yaw)) + MathF.Abs(Turn(Pose.Yaw, yaw)) / 3 + Obstruction(Look(yaw).Position, bodies, []) + Mingled(Look(yaw).Position));
         }
     }
 
@@ -175,7 +182,7 @@ public sealed partial class BattleCameraSystem
 
     public void CutBack()
     {
-        (closeUp, ownSide, isFieldSeen) = (null, null, false);
+        (closeUp, ownSide, isFieldSeen, Portrayed) = (null, null, false, null);
         // The panels are seen again in the same moment, unless the player has left.
         if (MainCamera == null) return;
         foreach (var model in seenOtherwise.Where(static model => !model.CharacterGameObject.IsDestroyed))
