@@ -191,7 +191,7 @@ public sealed partial class CharacterModel
         effect.Position = middle + way * radius + Vector3.UnitY * Math.Clamp(met.Y - middle.Y, -reach, reach / 2);
         effect.Rotation = Angles.Looking(way);
         effect.LocalScale = Transform.WorldScale * EffectScale;
-        effect.SetParent(GetBodyPartsTransform(BodyParts.Hip));
+        effect.SetParent(Transform);
     }
 
     /// <summary>Puts an effect on the ground under her, open to between who strikes her and who looks on.</summary>
