@@ -47,8 +47,8 @@ sealed class Skin : Part
             if (cos > 0)
             {
                 var aside = MathF.Abs(point.X);
-                point.Z += Bump(point.X / 0.016f, (height + 0.076f) / 0.016f, 0.040f) + Bump(point.X / 0.014f, (height + 0.046f) / 0.026f, 0.020f)
-                    + Bump(point.X / 0.030f, (height + 0.118f) / 0.015f, 0.010f) + Bump(point.X / 0.032f, (height + 0.160f) / 0.017f, 0.012f)
+                point.Z += Bump(point.X / 0.019f, (height + 0.074f) / 0.020f, 0.023f) + Bump(point.X / 0.016f, (height + 0.046f) / 0.030f, 0.008f)
+                    + Bump(point.X / 0.030f, (height + 0.118f) / 0.018f, 0.009f) + Bump(point.X / 0.036f, (height + 0.160f) / 0.022f, 0.014f)
                     + Bump((aside - 0.082f) / 0.040f, (height + 0.076f) / 0.028f, 0.006f) - Bump((aside - 0.068f) / 0.040f, (height + 0.026f) / 0.024f, 0.008f);
             }
             return Figure.Head + point;
