@@ -1,6 +1,6 @@
 namespace Kelto.SpaScene;
 
-/// <summary>Seats those who rest side by side, in their bathrobes. Whoever finds no room is in the water.</summary>
+/// <summary>Seats those who rest, in their bathrobes: some on the bench, some in the water behind it.</summary>
 public sealed class SpaBench : Component
 {
     /// <summary>How one sits in each place; the animator knows three ways.</summary>

@@ -28,7 +28,8 @@ public sealed class CameraTests
                 turns.Add(actor);
                 var (view, feet) = (Eyes.MainCamera, model.Transform.Position);
                 // A close view is a cut of its own, in which the way goes on. It is too short for those who are in a hurry.
-                Assert.False(Eyes.IsClose && speed > 1);
+                Assert.False(Eyes.IsClose && speed > 1 && !Manager.IsDecided);
+                if (Eyes.Portrayed is { } portrayed) (model, feet, actor) = (portrayed.model!, portrayed.model!.Transform.Position, portrayed);
                 // It has seen her where she was in the frame before.
                 const float margin = 0.15f;
                 foreach (var point in Eyes.IsClose ? (Vector3[])[model.GetEffectPosition(BodyParts.Head)] : [feet, feet + Vector3.UnitY * actor.ColliderHeight])
@@ -71,6 +72,33 @@ public sealed class CameraTests
         UserNetwork.Relogin();
         await game.Until(static () => Scenes.FindObject("m_loginButton") is not null);
         await game.Until(static () => GameTime.TimeScale == 1);
+    });
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(3, true)]
+    public void TheLastFoeFallsAloneBeforeAnybodyRejoices(int speed, bool leaves) => GameClient.Play(async game =>
+    {
+        await Try(game, stage: 102, level: 40, 1, 2, 3);
+        GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = speed);
+        Manager.ToggleAutoBattle();
+        await game.Until(static () => Eyes is { IsClose: true, Portrayed: not null });
+        var (fallen, winners, panels) = (Eyes.Portrayed!, Manager.Fight.Characters.SabrelAliveList, Manager.Object.Child("UICamera")!);
+        Assert.Equal((Faction.Monster, false), (fallen.Faction, panels.ActiveSelf));
+        Assert.DoesNotContain(winners, static unit => unit.model!.BodyRenderer!.Enabled);
+        if (leaves)
+        {
+            UserNetwork.Relogin();
+            await game.Until(static () => Scenes.FindObject("m_loginButton") is not null);
+            await game.Until(static () => GameTime.TimeScale == 1);
+            return;
+        }
+        await game.Until(static () => !Eyes.IsClose);
+        Assert.False(fallen.Appearance.SceneObject!.ActiveSelf);
+        Assert.True(panels.ActiveSelf);
+        Assert.IsType<GameOverBattleState>(Manager.currentState);
+        Assert.Equal(speed, GameTime.TimeScale);
+        Assert.DoesNotContain(winners, static unit => !unit.model!.BodyRenderer!.Enabled);
     });
 
     [Fact]

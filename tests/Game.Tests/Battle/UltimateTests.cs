@@ -81,6 +81,8 @@ public sealed class UltimateTests
             Manager.RoundOver();
             CheckNothingIsLeft(unit);
         }
+        // The day comes back, too.
+        await game.Until(static () => Manager.Object.GetBelow<Nightfall>() is null);
 
         Begin(unit);
         await game.Until(static () => Picture.ActiveSelf);

@@ -56,6 +56,21 @@ public class LivingTogetherTests
     });
 
     [Fact]
+    public void WhoeverLiesInBedIsSeenFromHeadToFoot() => GameClient.Play(async game =>
+    {
+        await Enter(game, (Bed, 11, 7));
+        foreach (var (i, one) in People.Index())
+        {
+            one.SetForeverIdle(true);
+            one.SetTransform(new Vector3(i * 0.6f - 3.7f, 0, -1.7f), -Vector3.UnitZ);
+        }
+        var (sleeper, other) = (People[4], People[0]);
+        Assert.True(sleeper.ChangeAIState(DormAIStateID.Interact));
+        Assert.All([1.6f, 2.5f, 3.4f], x => Assert.True(Room.IsInLine(other, new Vector3(x, 0, 0)), $"Somebody would stand before her at {x}."));
+        Assert.False(Room.IsInLine(other, new Vector3(0.3f, 0, 0)));
+    });
+
+    [Fact]
     public void WhateverHappensToTheFurnitureNobodyIsLost() => GameClient.Play(async game =>
     {
         await Enter(game, (Bench, 7, 5), (Bed, 11, 7));

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>A wash of colour behind everything that a camera sees.</summary>
+/// <summary>A wash of colour behind everything that a camera sees, or where its material wants it.</summary>
 public sealed class Sky : Renderer
 {
-    readonly Material material = new(Shader.BuiltIn("Sky"));
+    readonly Material behind = new(Shader.BuiltIn("Sky"));
 
     [Authored] public Color Top { get; set; } = Color.Parse("#3A3058");
 
@@ -16,6 +16,7 @@ public sealed class Sky : Renderer
 
     internal override void Draw(View view, DrawList draws)
     {
+        var material = Material ?? behind;
         material.Set("_Top", Top);
         material.Set("_Low", Low);
         material.Set("_High", High);

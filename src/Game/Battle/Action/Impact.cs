@@ -11,7 +11,16 @@ static class Impact
     /// <summary>What a picture of two faces needs to be understood.</summary>
     const float GreatStillness = 0.3f, StrokeTime = 0.07f;
 
+    /// <summary>The last foe falls more slowly, and what is left of her hangs in the air for a breath.</summary>
+    const float FallPace = 0.7f, LongestFall = 2.6f, Breath = 0.25f;
+
     static Routine? faces;
+
+    /// <summary>Whose pain the picture is about.</summary>
+    static Character? shown;
+
+    /// <summary>One sees nothing but a great blow, or how the last foe falls.</summary>
+    public static bool IsGreat => faces is { IsRunning: true };
 
     /// <param name="isAnswer">Two blows meet.</param>
     public static void Show(Character struck, bool isCri, bool isAnswer)
@@ -22,26 +31,39 @@ static class Impact
         if (striker?.model is { } other && struck.model is { } model)
             model.CharacterGameObject.Get<Presence>()?.Push(striker == struck ? model.Transform.Position + model.Transform.Forward : other.Transform.Position, force);
         // Whoever else feels the same blow must not cut its picture short.
-        if (faces is { IsRunning: true }) return;
+        if (IsGreat && (struck == shown || !IsWon(struck))) return;
         Routines.StopAll(Tag);
-        if (striker is not null && striker != struck && !isAnswer && (isCri || striker.IsUseUlt || IsLast(struck))) faces = Routines.Start(Faces(striker, struck), Tag);
+        var isMet = isAnswer || striker == struck;
+        if (striker is not null && (IsWon(struck) || !isMet && (isCri || striker.IsUseUlt || IsLast(struck)))) (shown, faces) = (struck, Routines.Start(Faces(striker, struck, isMet), Tag));
         else Routines.Start(SlowMotion(StillnessOf(striker?.WeaponType) + (isCri ? 0.05f : 0) + (isAnswer ? 0.03f : 0)), Tag);
     }
+
+    /// <summary>Whoever has seen enough goes on at the usual pace.</summary>
+    public static void End() => Routines.StopAll(Tag);
 
     /// <summary>Nobody of hers is left after this blow.</summary>
     static bool IsLast(Character struck) => struck.IsDead && !struck.Fight.Characters.AliveList.Exists(unit => unit.Faction == struck.Faction);
 
+    /// <summary>With this blow, the last of its attack, the player has won.</summary>
+    static bool IsWon(Character struck) => struck.Faction == Faction.Monster && IsLast(struck) && BattleManager.GetInstance() is { IsDecided: true }
+        && struck.Fight.Rules.roundAction.attackActions is [.., var last] && (struck == last.underer || struck == last.attacker);
+
     /// <summary>As long as time stands still one sees the faces of both, and neither bars nor numbers.</summary>
-    static IEnumerator Faces(Character striker, Character struck)
+    /// <param name="isMet">Whoever is struck has attacked herself, and one sees her alone.</param>
+    static IEnumerator Faces(Character striker, Character struck, bool isMet)
     {
         var (eyes, panels) = (Core.GetSystem<BattleCameraSystem>(), BattleManager.GetInstance()?.Object.Child("UICamera"));
         // In an ultimate it is there already.
-        eyes?.CutNearer(striker, struck);
-        var isClose = eyes is { IsClose: true } || eyes?.CutToFaces(striker, striker.model!.Transform.Position, struck) == true;
+        if (!isMet) eyes?.CutNearer(striker, struck);
+        var isClose = !isMet && (eyes is { IsClose: true } || eyes?.CutToFaces(striker, striker.model!.Transform.Position, struck) == true);
+        var isWon = IsWon(struck);
+        if (isWon && !isClose) eyes?.CutToFall(struck);
+        isClose |= isWon && eyes is not null;
         try
         {
             if (isClose) panels?.ActiveSelf = false;
             yield return isClose ? SlowMotion(GreatStillness, StrokeTime) : SlowMotion(StillnessOf(striker.WeaponType) + 0.05f);
+            if (isWon && isClose) yield return Fall(struck, eyes!, panels);
         }
         finally
         {
@@ -50,6 +72,28 @@ static class Impact
                 eyes!.CutBack();
                 panels.OrNull()?.ActiveSelf = true;
             }
+        }
+    }
+
+    /// <summary>Until nothing is left of her and the battle is ready for its end.</summary>
+    static IEnumerator Fall(Character fallen, BattleCameraSystem eyes, SceneObject? panels)
+    {
+        try
+        {
+            var end = LongestFall;
+            for (var time = 0f; time < end; time += Clock.Delta)
+            {
+                if (fallen.model is not { CharacterGameObject: { IsDestroyed: false, ActiveSelf: true } } && BattleManager.GetInstance() is not { currentState: not GameOverBattleState }) end = MathF.Min(end, time + Breath);
+                GameTime.SetTimeScale(FallPace * GameTime.CurrentTimeScaleRecord);
+                // An ultimate that ends meanwhile would show the field again.
+                panels.OrNull()?.ActiveSelf = false;
+                eyes.CutToFall(fallen);
+                yield return null;
+            }
+        }
+        finally
+        {
+            GameTime.SetTimeScale(BattleManager.GetInstance() is null ? 1 : GameTime.CurrentTimeScaleRecord);
         }
     }
 

@@ -27,6 +27,7 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
         BeginStrike(firstAttackAction, strike);
         var thrown = Model.Animator?.TimeOf(strike, "throw") ?? 0;
         yield return Wait.Seconds(thrown);
+        Start(SeeStruck());
         var (follow, fall) = (GetAnimatorStateLength(strike) - thrown, GetAnimatorStateLength(leap + "_01"));
         var way = Start(Walk(line[top..], follow + fall));
         yield return Wait.Seconds(follow);
@@ -39,6 +40,21 @@ public sealed class ThrowWeapon(Character owner, ThrowWeaponConfig config) : IMo
     /// <summary>Whether she leaps away from her target after the throw, rather than toward it or straight up.</summary>
     public static bool IsAway(Vector3 from, Vector3 target, Vector3 landing)
         => Tools.GetDistanceHorizon(from, landing) > 0.01f && Vector2.Dot(Tools.OnFloor(target - from), Tools.OnFloor(landing - from)) <= 0;
+
+    /// <summary>What she has thrown is seen where it arrives, as long as it takes to feel it.</summary>
+    IEnumerator SeeStruck()
+    {
+        const float flightAndPain = 0.7f;
+        if (Camera is not { } eyes || !eyes.CutToStruck(Owner, firstClickEnemy)) yield break;
+        try
+        {
+            yield return Wait.Seconds(flightAndPain);
+        }
+        finally
+        {
+            eyes.LeaveStruck();
+        }
+    }
 
     IEnumerator TurnLate(Vector3 direction, float seconds, float share)
     {

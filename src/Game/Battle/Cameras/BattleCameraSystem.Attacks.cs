@@ -9,6 +9,8 @@ public sealed partial class BattleCameraSystem
     /// <summary>From nearby the same way looks longer.</summary>
     const float Near = 0.3f;
 
+    readonly List<CharacterModel> inTheWay = [];
+
     Pursuit? follow;
     Vector3 swerve;
     float shake, shakeTime, shakeScale;
@@ -78,8 +80,26 @@ public sealed partial class BattleCameraSystem
         var direction = targets is [var first, ..] ? Tools.GetDirectionHorizon(places[0], first.Position) : actor.Forward;
         Body[] bodies = [.. targets.Select(Body.Of), .. places.Select(place => Body.At(actor, place))];
         if (IsNear(view) && targets.Length > 0) bodies = [.. bodies, Contact(bodies[^1], bodies[0])];
-        (view, var yaw) = LookPast(view, YawOf(view, direction), mayTurn: true, bodies);
+        (view, var yaw) = LookPast(view, YawOf(view, direction), mayTurn: true, bodies, IsNear(view) ? 2 : 1);
         follow = new Pursuit(actor, targets, view, yaw, hasOwnView);
+        ClearTheWay(IsNear(view) ? Fit(view, yaw, bodies, LoweredInAttacks).Position : null, bodies, [actor, .. targets]);
+    }
+
+    /// <summary>While a blow falls one doesn't see those who would hide it.</summary>
+    /// <param name="eye">Null where it looks from afar, and everybody is seen again.</param>
+    void ClearTheWay(Vector3? eye, ReadOnlySpan<Body> bodies, ReadOnlySpan<Character> fighters)
+    {
+        foreach (var model in inTheWay.Where(static model => !model.CharacterGameObject.IsDestroyed)) model.EnabledRenderer(true);
+        inTheWay.Clear();
+        if (eye is not { } place) return;
+        foreach (var unit in fight.Characters.StandingList)
+        {
+            if (fighters.Contains(unit) || unit.model is not { CharacterGameObject.IsDestroyed: false } model) continue;
+            var shape = Body.Shape(unit);
+            foreach (var body in bodies)
+                if (!inTheWay.Contains(model) && (shape.Hides(place, body.Chest) || shape.Hides(place, body.Head))) inTheWay.Add(model);
+        }
+        inTheWay.ForEach(static model => model.EnabledRenderer(false));
     }
 
     void Follow(Pursuit pursuit)

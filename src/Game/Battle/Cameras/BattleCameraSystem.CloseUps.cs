@@ -20,6 +20,12 @@ public sealed partial class BattleCameraSystem
 
     CameraPose? closeUp;
 
+    /// <summary>From which side it looks at somebody alone.</summary>
+    float? ownSide;
+
+    /// <summary>Behind whoever it looks at one sees the others, and what is told of her.</summary>
+    bool isFieldSeen;
+
     /// <summary>Those of whom one sees less or nothing meanwhile.</summary>
     readonly List<CharacterModel> seenOtherwise = [];
 
@@ -27,7 +33,10 @@ public sealed partial class BattleCameraSystem
     RoundAction? lastClose;
 
     /// <summary>It shows no more than two faces, and whatever else is drawn would hide them.</summary>
-    public bool IsClose => closeUp is not null;
+    public bool IsClose => closeUp is not null && !isFieldSeen;
+
+    /// <summary>Whom alone it is about: somebody who is struck from afar, or the last foe, who falls.</summary>
+    public Character? Portrayed { get; private set; }
 
     protected override CameraPose Shown => closeUp ?? Pose;
 
@@ -35,7 +44,7 @@ public sealed partial class BattleCameraSystem
     /// <returns>False where that would not be a picture of both, or too short to be understood.</returns>
     public bool CutToFaces(Character striker, Vector3 place, Character struck)
     {
-        if (lastClose == fight.Rules.roundAction) return false;
+        if (lastClose == fight.Rules.roundAction || isFieldSeen) return false;
         var (one, other) = (Body.At(striker, place), Body.Of(struck));
         // A chief reaches all at once, who have to be seen.
         if (striker.IsBoss || GameTime.CurrentTimeScaleRecord > 1 || Vector3.Distance(one.Feet, other.Feet) > FarthestPair + striker.ColliderRadius + struck.ColliderRadius) return false;
@@ -64,12 +73,76 @@ public sealed partial class BattleCameraSystem
         return true;
     }
 
+    /// <summary>Looks up at a chief from the ground, with nobody before it.</summary>
+    public void CutToChief(Character chief)
+    {
+        const float lowest = -12, rearing = 1;
+        Body[] bodies = [Body.Of(chief) with { Signs = rearing }];
+        var (_, yaw) = LookPast(views.chiefUltimate, YawOf(views.chiefUltimate, chief.Forward), mayTurn: true, bodies);
+        closeUp = Fit(views.chiefUltimate, yaw, bodies, lowered: 0, flattest: lowest);
+        LeaveAlone(chief, chief);
+        Show(Vector3.Zero);
+    }
+
     /// <summary>The blow falls: from the same side it sees no more than the two, wherever they are by now.</summary>
     public void CutNearer(Character striker, Character struck)
     {
-        if (closeUp is not { } pose) return;
+        if (closeUp is not { } pose || isFieldSeen) return;
         closeUp = Fit(views.faces with { raise = pose.Pitch }, pose.Yaw, FacesOf(striker, Body.Of(striker), struck, Body.Of(struck)), lowered: 0, flattest: 0);
         Show(Vector3.Zero);
+    }
+
+    /// <summary>Something is thrown from so far away that one sees only whom it strikes, and who stands behind her.</summary>
+    /// <returns>False where both are in the picture anyway, or it would be too short to be understood.</returns>
+    public bool CutToStruck(Character striker, Character struck)
+    {
+        if (IsClose || striker.IsBoss || GameTime.CurrentTimeScaleRecord > 1 || Vector3.Distance(Body.Of(striker).Feet, Body.Of(struck).Feet) < FarthestPair) return false;
+        CutToOne(struck, views.struck, LoweredInAttacks);
+        return true;
+    }
+
+    /// <summary>She has felt what was thrown.</summary>
+    public void LeaveStruck()
+    {
+        if (isFieldSeen) CutBack();
+    }
+
+    /// <summary>The last foe falls: it looks at nobody else, and stays with her wherever the blow throws her.</summary>
+    public void CutToFall(Character fallen)
+    {
+        const float degreesPerSecond = 9;
+        ownSide += degreesPerSecond * Clock.Delta;
+        CutToOne(fallen, views.fall, lowered: 0);
+    }
+
+    /// <summary>Looks somebody in the face, from where no rock hides her.</summary>
+    void CutToOne(Character unit, CameraView view, float lowered)
+    {
+        if (unit.model is not { CharacterGameObject.IsDestroyed: false } model) return;
+        const float mingling = 45;
+        var isField = view == views.struck;
+        Body[] bodies = [isField ? Body.Shape(unit).Struck : FaceOf(unit, Body.Of(unit))];
+        if (ownSide is null || isFieldSeen != isField)
+        {
+            var side = ownSide ?? ChooseSide();
+            CutBack();
+            (closeUp, ownSide, isFieldSeen, Portrayed) = (Look(side), side, isField, unit);
+            LeaveAlone(unit, unit);
+        }
+        closeUp = Look(ownSide!.Value);
+        Show(Vector3.Zero);
+
+        CameraPose Look(float yaw) => Fit(view, yaw, bodies, lowered, flattest: 0);
+
+        // Whoever stands right behind her would seem to be a part of her.
+        float Mingled(Vector3 eye) => isField ? fight.Characters.StandingList.Count(other => other != unit && Body.Shape(unit).Hides(eye, Body.Of(other).Chest)) * mingling : 0;
+
+        float ChooseSide()
+        {
+            var face = Angles.FromRotation(Angles.Looking(-model.Transform.Forward)).Y;
+            return new[] { 35f, -35, 70, -70, 110, -110, 150, -150 }.Select(aside => face + aside)
+                .MinBy(yaw => MathF.Abs(Turn(face, yaw)) + MathF.Abs(Turn(Pose.Yaw, yaw)) / 3 + Obstruction(Look(yaw).Position, bodies, []) + Mingled(Look(yaw).Position));
+        }
     }
 
     /// <summary>Where the weapon meets whoever is struck.</summary>
@@ -88,7 +161,7 @@ public sealed partial class BattleCameraSystem
         {
             if (unit.model is not { CharacterGameObject.IsDestroyed: false } model) continue;
             model.IsSeenThroughScenery = false;
-            var isBehind = unit.Faction == struck.Faction && hits.Contains(unit) && DistanceTo(unit) > DistanceTo(struck);
+            var isBehind = (isFieldSeen || (unit.Faction == struck.Faction && hits.Contains(unit))) && DistanceTo(unit) > DistanceTo(struck);
             if (unit != striker && unit != struck && !isBehind) model.EnabledRenderer(false);
             seenOtherwise.Add(model);
         }
@@ -109,7 +182,7 @@ public sealed partial class BattleCameraSystem
 
     public void CutBack()
     {
-        closeUp = null;
+        (closeUp, ownSide, isFieldSeen, Portrayed) = (null, null, false, null);
         // The panels are seen again in the same moment, unless the player has left.
         if (MainCamera == null) return;
         foreach (var model in seenOtherwise.Where(static model => !model.CharacterGameObject.IsDestroyed))

@@ -74,7 +74,8 @@ public sealed partial class BattleCameraSystem
 
     /// <summary>The same view, or the nearest to it from which nothing hides them.</summary>
     /// <param name="mayTurn">If not, it only climbs.</param>
-    (CameraView View, float Yaw) LookPast(CameraView view, float yaw, bool mayTurn, ReadOnlySpan<Body> bodies)
+    /// <param name="care">How much worse than usual it is to be hidden.</param>
+    (CameraView View, float Yaw) LookPast(CameraView view, float yaw, bool mayTurn, ReadOnlySpan<Body> bodies, float care = 1)
     {
         var (best, least) = ((view, yaw), float.PositiveInfinity);
         var raise = view.raise ?? cameraData.AIFollowDepressionAngle;
@@ -83,7 +84,7 @@ public sealed partial class BattleCameraSystem
             {
                 var (higher, aside) = (view with { raise = raise + climb }, yaw + detour);
                 // A little higher is hardly felt, but from right above one sees hats. Whirling round makes dizzy.
-                var cost = climb * climb / 20 + MathF.Abs(detour) + MathF.Abs(Turn(Pose.Yaw, aside)) / 3 + Obstruction(Fit(higher, aside, bodies).Position, bodies);
+                var cost = climb * climb / 20 + MathF.Abs(detour) + MathF.Abs(Turn(Pose.Yaw, aside)) / 3 + Obstruction(Fit(higher, aside, bodies).Position, bodies) * care;
                 if (cost < least) (best, least) = ((higher, aside), cost);
             }
         return best;

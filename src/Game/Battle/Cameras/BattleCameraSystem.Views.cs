@@ -110,14 +110,17 @@ public sealed partial class BattleCameraSystem
 
     /// <summary>The battle is won: it sees all who can still rejoice, below the great word.</summary>
     /// <param name="placeOf">Where they do so, if not where they stand.</param>
-    public void StartVictoryMovement(Func<Character, Vector3>? placeOf = null)
+    /// <param name="isCut">It has looked at something else, and begins a little farther away.</param>
+    public void StartVictoryMovement(Func<Character, Vector3>? placeOf = null, bool isCut = false)
     {
-        const float belowWord = -0.3f;
+        const float belowWord = -0.3f, farther = 1.3f;
         follow = null;
         Body[] winners = [.. fight.Characters.SabrelAliveList.Select(unit => placeOf is null ? Body.Of(unit) : Body.At(unit, placeOf(unit)))];
         if (winners.Length == 0) return;
         var (view, yaw) = LookPast(views.victory, bearing, mayTurn: true, winners);
-        MoveTo(Fit(view, yaw, winners, belowWord), ViewTime);
+        var pose = Fit(view, yaw, winners, belowWord);
+        if (isCut) JumpTo(pose with { Distance = pose.Distance * farther });
+        MoveTo(pose, ViewTime);
     }
 
     /// <summary>Looks a chief in the face, before its ultimate.</summary>

@@ -52,6 +52,7 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
     {
         if (!IsCameraMoving && AllowManualCameraControl_Tutorial) Steer();
         if (follow is not null) Follow(follow);
+        else if (inTheWay.Count > 0) ClearTheWay(null, [], []);
         AutoMovement(Clock.Delta);
         if (follow is not null) Hold(follow);
         Show(Shake());

@@ -30,6 +30,12 @@ public sealed class CameraViews : DataAsset
     /// <summary>The moment of a great blow: both faces, and nothing else.</summary>
     public CameraView faces = new();
 
+    /// <summary>Somebody is struck by what was thrown from afar.</summary>
+    public CameraView struck = new();
+
+    /// <summary>The last foe falls.</summary>
+    public CameraView fall = new();
+
     /// <summary>The critical attacks of the player's companions, by weapon.</summary>
     public Dictionary<WeaponType, CameraView> critical = [];
 

@@ -41,7 +41,14 @@ public abstract class IBattleState(string tip = "")
     /// <summary>Waits while there is something to see. Once the player has tapped, she has seen enough of all that this state shows.</summary>
     protected IEnumerator Watch(float seconds)
     {
-        for (var end = Clock.Time + seconds; Clock.Time < end && !isHurried;)
+        var end = Clock.Time + seconds;
+        return Watch(() => Clock.Time < end);
+    }
+
+    /// <param name="isShown">Whether there still is something to see.</param>
+    protected IEnumerator Watch(Func<bool> isShown)
+    {
+        while (isShown() && !isHurried)
         {
             isHurried = Input.WasPressed(Key.MouseLeft);
             yield return null;

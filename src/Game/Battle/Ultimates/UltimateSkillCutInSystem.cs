@@ -47,7 +47,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     public IEnumerator _StartAction(Character actor, Action<ProcessedData> OnDamaged, string skillCutName) => actor.Appearance.Movement!._Process(OnDamaged, actor switch
     {
         { UltimateSkill.UltimateSkillAnim: not null } => new UltimateSkillAction(actor)._StartUltSkillAction(),
-        { WeaponType: WeaponType.HorsePython } => BossUlt(actor, actor.Appearance.Movement),
+        { WeaponType: WeaponType.HorsePython } => ByNight(actor, BossUlt(actor, (Boss_HorsePython)actor.Appearance.Movement)),
         _ => GeneralUlt(actor, actor.Appearance.Movement, skillCutName),
     });
 
@@ -75,6 +75,27 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     }
 
     IEnumerator GeneralUlt(Character actor, IMovement movement, string skillCutName)
+    {
+        yield return ByNight(actor, Blow(actor, movement, skillCutName));
+        yield return movement.LeapHome();
+    }
+
+    /// <summary>It is dark round an ultimate, however that ends.</summary>
+    static IEnumerator ByNight(Character actor, IEnumerator blow)
+    {
+        var night = Nightfall.Fall(actor.Appearance.Movement!.Strokes.UltimateEffect);
+        try
+        {
+            yield return blow;
+        }
+        finally
+        {
+            night.OrNull()?.Lift();
+        }
+    }
+
+    /// <summary>From gathering her strength until everybody has seen what it has done.</summary>
+    IEnumerator Blow(Character actor, IMovement movement, string skillCutName)
     {
         var (eyes, panels) = (Core.GetSystem<BattleCameraSystem>()!, Battle.Object.Child("UICamera"));
         var (action, body) = (actor.Fight.Rules.roundAction.attackActions[0], actor.Appearance.SceneObject!);
@@ -105,7 +126,6 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
             panels.OrNull()?.ActiveSelf = true;
         }
         yield return Wait.Seconds(HitTime);
-        yield return movement.LeapHome();
 
         // She is gone, and her target does not know where she will come from.
         void LookAtTarget()
@@ -122,18 +142,31 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
         }
     }
 
-    /// <summary>One looks it in the face, and just before the blow falls one sees on whom.</summary>
-    static IEnumerator BossUlt(Character actor, IMovement movement)
+    /// <summary>One looks up at it, and as it comes down one sees on whom its fire falls.</summary>
+    static IEnumerator BossUlt(Character actor, Boss_HorsePython movement)
     {
         const string strike = "UltWait01";
-        const float warning = 0.45f;
-        var (eyes, isSeen) = (Core.GetSystem<BattleCameraSystem>()!, false);
-        eyes.StartBossUseUltSkillMovement(() => isSeen = true);
-        yield return Wait.Until(() => isSeen);
-        var seen = MathF.Max(movement.Begin(strike) - warning, 0);
-        yield return Wait.Seconds(seen);
-        eyes.StartUltSkillMovement(actor, actor.Position, actor.Fight.Rules.roundAction.attackActions[0].damageActions.Select(static hit => hit.underer!));
-        yield return Wait.Seconds(movement.GetAnimatorStateLength(strike) - seen);
+        const float warning = 0.4f, breath = 0.8f, quake = 1.6f;
+        var (eyes, panels, isSeen) = (Core.GetSystem<BattleCameraSystem>()!, Battle.Object.Child("UICamera"), false);
+        var seen = 0f;
+        try
+        {
+            panels?.ActiveSelf = false;
+            eyes.StartBossUseUltSkillMovement(() => isSeen = true);
+            eyes.CutToChief(actor);
+            yield return Wait.Until(() => isSeen);
+            seen = MathF.Max(movement.Begin(strike) - warning, 0);
+            eyes.StartUltSkillMovement(actor, actor.Position, actor.Fight.Rules.roundAction.attackActions[0].damageActions.Select(static hit => hit.underer!));
+            yield return Wait.Seconds(seen);
+        }
+        finally
+        {
+            eyes.CutBack();
+            panels.OrNull()?.ActiveSelf = true;
+        }
+        eyes.StartCameraShake(isCri: true, quake);
+        yield return movement.Breathe(breath);
+        yield return Wait.Seconds(movement.GetAnimatorStateLength(strike) - seen - breath);
     }
 
     /// <summary>Shows a picture, which a tap ends. As long as it hides the field, that is not drawn.</summary>

@@ -32,7 +32,7 @@ public sealed partial class DormCharacter
     /// <summary>Turns to somebody with whom she talks: all of her if she stands, else her head alone.</summary>
     public void Face(DormCharacter other, float seconds)
     {
-        if (CurrentAIStateID == DormAIStateID.Idle && !IsSettling) TurnTo(other.Transform.Position - Transform.Position);
+        if (CurrentAIStateID == DormAIStateID.Idle && !IsSettling) TurnTo(WayToSee(other));
         LookAt(other.CharacterHead, seconds);
     }
 
@@ -43,6 +43,13 @@ public sealed partial class DormCharacter
         if (FindNear(1.5f, other => other.CurrentAIStateID == DormAIStateID.Move && IsNewTo(other)) is not { } comes) return false;
         greeting = (comes, 0);
         return true;
+    }
+
+    /// <summary>Where she turns to see somebody: aside at most, and her head does the rest, so that the player sees her face.</summary>
+    public Vector3 WayToSee(DormCharacter other)
+    {
+        var way = other.Transform.Position - Transform.Position;
+        return new Vector3(way.X, 0, MathF.Min(way.Z, -0.2f));
     }
 
     /// <summary>Tells the other that she was greeted. She answers as soon as she has noticed, unless this was an answer.</summary>

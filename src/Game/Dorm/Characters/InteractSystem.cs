@@ -11,6 +11,9 @@ public sealed partial class InteractSystem : IGameSystem
     /// <summary>Two who are no farther apart to the side hide each other.</summary>
     const float InLine = 0.45f;
 
+    /// <summary>So far to both sides somebody reaches who lies across the room.</summary>
+    const float Lying = 0.8f;
+
     /// <summary>All that can be used by somebody.</summary>
     public List<InteractableFurniture> interactableList { get; } = [];
 
@@ -49,16 +52,16 @@ public sealed partial class InteractSystem : IGameSystem
 
     /// <summary>Whether somebody who stays there would be right before or behind her at a place, so that the player sees only one of them.</summary>
     public bool IsInLine(DormCharacter character, Vector3 place)
-        => GetOthers(character).Exists(other => other.CurrentAIStateID != DormAIStateID.Move && MathF.Abs(GoalOf(other).X - place.X) < InLine);
+        => GetOthers(character).Exists(other => other.CurrentAIStateID != DormAIStateID.Move && Aside(other, place) < InLine);
 
     /// <summary>A place to walk to, rather one where nobody stands before or behind her as the player sees it; null where she cannot get anywhere.</summary>
     public Vector3? GetEmptyPosition(DormCharacter character, float min, float max)
     {
         var (from, others) = (character.Transform.Position, GetOthers(character));
         var places = Ways.GetPlaces(from).FindAll(place => Vector3.Distance(place, from) is var distance && distance > min && distance < max && Room(place) > PathFindingSystem.Apart && !Ways.IsHidden(place));
-        return places.Count == 0 ? null : Enumerable.Range(0, 5).Select(_ => places[Chance.Between(0, places.Count)]).MaxBy(Aside);
+        return places.Count == 0 ? null : Enumerable.Range(0, 5).Select(_ => places[Chance.Between(0, places.Count)]).MaxBy(Free);
 
-        float Aside(Vector3 place) => others.Select(other => MathF.Abs(other.Transform.Position.X - place.X)).DefaultIfEmpty(max).Min();
+        float Free(Vector3 place) => others.Select(other => Aside(other, place)).DefaultIfEmpty(max).Min();
         float Room(Vector3 place) => others.Select(other => Vector3.Distance(other.Transform.Position, place)).DefaultIfEmpty(max).Min();
     }
 
@@ -70,8 +73,13 @@ public sealed partial class InteractSystem : IGameSystem
     public bool IsLonely(InteractableFurniture piece, DormCharacter character)
         => piece.InteractPointList.TrueForAll(point => point.User is null || point.User == character) && GetOthers(character).TrueForAll(other => piece.InteractPointList.TrueForAll(point => MathF.Abs(point.Transform.Position.X - other.Transform.Position.X) > Lonely));
 
-    /// <summary>Where she is, or the seat to which she is on her way.</summary>
-    Vector3 GoalOf(DormCharacter character) => FindSeatOf(character) is ({ } piece, var seat) ? piece.InteractPointList[seat].Transform.Position : character.Transform.Position;
+    /// <summary>How far a place is to the side of where somebody is, or of the seat to which she is on her way; below 0 before or behind whoever lies.</summary>
+    float Aside(DormCharacter character, Vector3 place)
+    {
+        if (FindSeatOf(character) is not ({ } piece, var index)) return MathF.Abs(character.Transform.Position.X - place.X);
+        var seat = piece.InteractPointList[index];
+        return MathF.Abs(seat.Transform.Position.X - place.X) - (seat.IsBed ? MathF.Abs(seat.Transform.Forward.X) * Lying : 0);
+    }
 
     /// <summary>The piece that she uses and her place on it; null and -1 where she uses none.</summary>
     public (InteractableFurniture? Furniture, int Point) FindSeatOf(DormCharacter character)

@@ -40,6 +40,13 @@ vec3 inWind(vec3 place)
     float gust = sin(time.x * 1.3 - place.x * 0.5 - place.z * 0.2) + 0.5 * sin(time.x * 2.9 - place.x * 1.1 + place.z * 0.8);
     return place + vec3(0.9, 0, 0.4) * (0.07 * sways * max(0, place.y) * (0.4 + gust));
 }
+#elif defined SURGE
+// Water that has been thrown up never stands still: waves run up in it, the higher, the wider.
+vec3 inWind(vec3 place)
+{
+    float run = time.x * 11 - place.y * 4.5;
+    return place + vec3(sin(run + place.x * 3.1), 0.9 * sin(run * 0.8 + place.z * 3.7 + place.x), cos(run + place.z * 2.9)) * (0.09 * clamp(place.y, 0, 1.3));
+}
 #else
 vec3 inWind(vec3 place) { return place; }
 #endif

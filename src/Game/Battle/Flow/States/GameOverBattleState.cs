@@ -20,10 +20,13 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     {
         Battle.DropQuestion();
         Core.GetSystem<ActionLineSystem>()!.OnGameOver();
-        Core.GetSystem<BattleCameraSystem>()!.StopAllAutoMovement();
         Core.GetUI<ManualControlUI>()!.Hide(false);
+        var isFallSeen = Impact.IsGreat;
+        if (!isGivenUp) yield return Watch(static () => Impact.IsGreat);
+        Impact.End();
+        Core.GetSystem<BattleCameraSystem>()!.StopAllAutoMovement();
         Lessons?.OnWaveEnd();
-        if (!isGivenUp) yield return Battle.IsVictory ? Cheer() : Lament();
+        if (!isGivenUp) yield return Battle.IsVictory ? Cheer(isFallSeen) : Lament();
         GameTime.SetTimeScale(GameTime.CurrentTimeScaleRecord = 1);
         if (!isGivenUp && Game.battleData.GetAfterPlotIDs() is { Count: > 0 } plots)
         {
@@ -37,11 +40,11 @@ public sealed class GameOverBattleState(bool isGivenUp = false) : IBattleState("
     }
 
     /// <summary>The winners leap together, turn to the player, and rejoice with her.</summary>
-    IEnumerator Cheer()
+    IEnumerator Cheer(bool isFallSeen)
     {
         var (winners, camera) = (Fight.Characters.SabrelAliveList, Core.GetSystem<BattleCameraSystem>()!);
         var places = Gather(winners, camera.Ahead);
-        camera.StartVictoryMovement(unit => places[unit]);
+        camera.StartVictoryMovement(unit => places[unit], isCut: isFallSeen);
         var player = camera.Goal.Position;
         foreach (var unit in winners)
         {

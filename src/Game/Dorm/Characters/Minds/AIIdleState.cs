@@ -10,11 +10,14 @@ public sealed class AIIdleState(DormCharacter character) : AIBaseState(character
 
     static DormTalkSystem Talks => Core.GetSystem<DormTalkSystem>()!;
 
+    /// <summary>Whether the player sees only her back.</summary>
+    bool FacesAway => dormCharacter.Transform.Forward.Z > 0;
+
     public override bool DoBeforeEntering()
     {
         dormCharacter.PlayAnimation(dormCharacter.IsDead ? "DeadStand" : "Idle");
         BeginAnew();
-        curIdleAnimTime = Chance.Between(aiData.IDLE_TIME_THRESHOLD_MIN, aiData.IDLE_TIME_THRESHOLD_MAX);
+        curIdleAnimTime = FacesAway ? 0 : Chance.Between(aiData.IDLE_TIME_THRESHOLD_MIN, aiData.IDLE_TIME_THRESHOLD_MAX);
         return true;
     }
 
@@ -60,8 +63,7 @@ public sealed class AIIdleState(DormCharacter character) : AIBaseState(character
     void PlayIdleBehaviour()
     {
         curIdleAnimTime = Chance.Between(aiData.IDLE_TIME_THRESHOLD_MIN, aiData.IDLE_TIME_THRESHOLD_MAX);
-        // Nobody stands with her face to the wall for long.
-        if (dormCharacter.Transform.Forward.Z > 0) dormCharacter.TurnTo(new Vector3(Chance.Between(-1f, 1f), 0, -1));
+        if (FacesAway) dormCharacter.TurnTo(new Vector3(Chance.Between(-1f, 1f), 0, -1));
         else if (CheckProbability(aiData.IDLE_TALK_PROBABILITY)) Talks.RandomTalk(dormCharacter, TalkLineRelationShip.General, TalkLineState.Stand, aiData.TALKBUBBLE_SHOWTIME);
         else if (CheckProbability(aiData.IDLE_ANIM_PROBABILITY))
         {

@@ -17,7 +17,7 @@ public sealed class AILookAtState(DormCharacter character) : AIBaseState(charact
         (time, lookTime) = (0, Chance.Between(aiData.LOOKAT_TIME_MIN, aiData.LOOKAT_TIME_MAX));
         greets = !interactSystem.IsGrabbingCharacter && (dormCharacter.GreetedBy == friend || dormCharacter.IsNewTo(friend));
         dormCharacter.PlayAnimation("Idle");
-        dormCharacter.TurnTo(friend.Transform.Position - dormCharacter.Transform.Position);
+        dormCharacter.TurnTo(dormCharacter.WayToSee(friend));
         return true;
     }
 
@@ -37,7 +37,7 @@ public sealed class AILookAtState(DormCharacter character) : AIBaseState(charact
             greets = false;
             lookTime = time + dormCharacter.Greet(friend) + 1;
         }
-        var toHer = (friend.Transform.Position - dormCharacter.Transform.Position) with { Y = 0 };
+        var toHer = dormCharacter.WayToSee(friend);
         if (dormCharacter.IsPlayingAnimation("Idle") && Angles.Measure(dormCharacter.Transform.Forward, toHer) > lookAtAngle) dormCharacter.TurnTo(toHer);
     }
 
