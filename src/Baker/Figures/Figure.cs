@@ -144,7 +144,7 @@ sealed class Figure
         var (arm, forearm) = (Skeleton[Arm(side)], Skeleton[Forearm(side)]);
         var (shoulder, wrist) = (OnArm(side, 0), OnArm(side, 1));
         var along = Vector3.Normalize(wrist - shoulder);
-        return point => Hold.Between(arm, forearm, Curve.Step(0.165f, 0.245f, Vector3.Dot(point - shoulder, along)));
+        return point => Hold.Between(arm, forearm, Curve.Step(0.140f, 0.270f, Vector3.Dot(point - shoulder, along)));
     }
 
     public Func<Vector3, Hold> HangOnLeg(int side)

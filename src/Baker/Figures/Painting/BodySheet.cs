@@ -33,30 +33,21 @@ static class BodySheet
         }
     }
 
-    /// <summary>Dark ones between those that catch the light, none as long as the lock.</summary>
+    /// <summary>Few and broad, so that hair reads as locks, and none at the crown, where they would meet. Its band of light comes from the sun.</summary>
     static void PaintStrands(Canvas canvas, Vector3 hair)
     {
         var random = new Random(7);
         var (dark, light) = (hair * new Vector3(0.40f, 0.34f, 0.46f), Vector3.Lerp(hair * 1.25f, Vector3.One, 0.22f));
-        for (var i = 0; i < 46; i++)
+        for (var i = 0; i < 14; i++)
         {
-            var isLight = i % 5 < 2;
-            var (x, width) = (i * 97 % strip + random.Next(9), 2.5f + 5 * random.NextSingle());
-            var (from, length) = (-30 + 190 * random.NextSingle(), 80 + 120 * random.NextSingle());
+            var isLight = i % 3 == 0;
+            var (x, width) = (i * 97 % strip + random.Next(9), 5 + 6 * random.NextSingle());
+            var (from, length) = (70 + 60 * random.NextSingle(), 110 + 80 * random.NextSingle());
             var bend = 10 * (random.NextSingle() - 0.5f);
-            var color = Canvas.Color(isLight ? light : dark, (isLight ? 0.30f : 0.42f) * (0.5f + 0.5f * random.NextSingle()));
+            var color = Canvas.Color(isLight ? light : dark, isLight ? 0.20f : 0.30f);
             // What leaves the strip on one side comes back on the other.
             foreach (var left in (float[])[x - strip, x])
-                Sweep(canvas, color, width, new(left, from), new(left + bend, from + length * 0.33f), new(left - bend, from + length * 0.66f), new(left + bend * 0.5f, from + length));
-        }
-        // A row of broad lights round the head, as in her portrait.
-        var shine = Canvas.Color(Vector3.Lerp(hair * 1.35f, Vector3.One, 0.18f), 0.42f);
-        for (var i = 0; i < 6; i++)
-        {
-            var (x, width) = (i * 43 + random.Next(16), 10 + 9 * random.NextSingle());
-            var (from, length) = (62 + 34 * random.NextSingle(), 62 + 44 * random.NextSingle());
-            foreach (var left in (float[])[x - strip, x])
-                Sweep(canvas, shine, width, new(left, from), new(left + 2, from + length * 0.3f), new(left + 2, from + length * 0.6f), new(left - 1, from + length), 0.7f);
+                Sweep(canvas, color, width, new(left, from), new(left + bend, from + length * 0.33f), new(left - bend, from + length * 0.66f), new(left + bend * 0.5f, from + length), 0.8f);
         }
     }
 

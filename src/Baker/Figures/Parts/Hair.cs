@@ -3,7 +3,7 @@ namespace Baker.Figures;
 /// <summary>The hair that lies on the head: a grooved cap, a fringe from the parting, locks at the temples.</summary>
 sealed class Hair : Part
 {
-    const int strands = 12;
+    const int strands = 7;
 
     /// <summary>Locks in the fringe.</summary>
     public int Fringe { get; set; } = 5;
@@ -29,10 +29,10 @@ sealed class Hair : Part
     {
         var mesh = figure.Use(figure.Sheet.Hair, Matter.Hair, "Head");
         var color = figure.Sheet.Hair;
-        mesh.Brush = mesh.Brush with { Spread = 4 };
+        mesh.Brush = mesh.Brush with { Spread = 3 };
         var (columns, rows) = figure.Detail < 0.5f ? (40, 8) : figure.Detail < 1 ? (56, 10) : (108, 14);
         mesh.Grid(columns, rows + 2, (u, v) => v < rows ? OnCap(u, v, 0.028f) : OnCap(u, rows - 1, v == rows ? 0.012f : -0.01f), closed: true,
-            color: (u, v) => color * (1 - 0.30f * Curve.Step(0.3f, 1, Groove(u, v / (float)rows)) * Curve.Step(0.1f, 0.6f, v / (float)rows)) * (IsParted(u, v) ? 0.55f : 1));
+            color: (u, v) => color * (1 - 0.30f * Curve.Step(0.3f, 1, Groove(u, v / (float)rows)) * Curve.Step(0.1f, 0.6f, v / (float)rows)) * (IsParted(u, v) ? 0.72f : 1));
 
         mesh.Brush = mesh.Brush with { Spread = 0.45f };
 
@@ -50,14 +50,14 @@ sealed class Hair : Part
         }
         mesh.Thin = null;
 
-        // From her brow over the crown.
-        bool IsParted(int u, int v) => v > 0 && v < rows * 0.45f && (u - (int)MathF.Round(Part * columns / 6) + columns) % (columns / 2) == 0;
+        // From her brow up to the crown.
+        bool IsParted(int u, int v) => v > 1 && v < rows * 0.7f && (u - (int)MathF.Round(Part * columns / 6) + columns) % columns == 0;
 
         // Narrow between broad strands, which are not equally wide, and sweep a little on their way down.
         float Groove(int u, float share)
         {
             var angle = u * MathF.Tau / columns + 0.10f * share * share;
-            return MathF.Pow(1 - MathF.Abs(MathF.Sin((angle + 0.075f * MathF.Sin(angle * 3 + 0.7f) + 0.045f * MathF.Sin(angle * 7)) * strands / 2)), 1.4f) * (0.72f + 0.28f * MathF.Sin(angle * 5 + 1));
+            return MathF.Pow(1 - MathF.Abs(MathF.Sin((angle + 0.075f * MathF.Sin(angle * 3 + 0.7f) + 0.045f * MathF.Sin(angle * 7)) * strands / 2)), 2.2f) * (0.72f + 0.28f * MathF.Sin(angle * 5 + 1));
         }
 
         Vector3 OnCap(int u, int v, float off)

@@ -47,8 +47,8 @@ sealed class Skin : Part
             if (cos > 0)
             {
                 var aside = MathF.Abs(point.X);
-                point.Z += Bump(point.X / 0.016f, (height + 0.076f) / 0.016f, 0.040f) + Bump(point.X / 0.014f, (height + 0.046f) / 0.026f, 0.020f)
-                    + Bump(point.X / 0.030f, (height + 0.118f) / 0.015f, 0.010f) + Bump(point.X / 0.032f, (height + 0.160f) / 0.017f, 0.012f)
+                point.Z += Bump(point.X / 0.019f, (height + 0.074f) / 0.020f, 0.023f) + Bump(point.X / 0.016f, (height + 0.046f) / 0.030f, 0.008f)
+                    + Bump(point.X / 0.030f, (height + 0.118f) / 0.018f, 0.009f) + Bump(point.X / 0.036f, (height + 0.160f) / 0.022f, 0.014f)
                     + Bump((aside - 0.082f) / 0.040f, (height + 0.076f) / 0.028f, 0.006f) - Bump((aside - 0.068f) / 0.040f, (height + 0.026f) / 0.024f, 0.008f);
             }
             return Figure.Head + point;
@@ -94,8 +94,11 @@ sealed class Skin : Part
         // The thumb follows the fingers halfway.
         var palm = figure.Skeleton[Figure.Hand(side)];
         figure.Use(color, matter, point => Hold.Between(palm, fingers, 0.55f * Curve.Step(0.022f, 0.006f, point.Y - fist.Y)), 0.6f)
-            .Loft(8, 1, Vector3.UnitZ, [new(At(0.004f, 0.030f, 0.026f), 0.013f + wider * 0.5f, 0.012f + wider * 0.5f), new(At(-0.012f, 0.019f, 0.037f), 0.0115f + wider * 0.5f, 0.0115f + wider * 0.5f),
-                new(At(-0.031f, 0.002f, 0.036f), 0.009f + wider * 0.5f, 0.009f + wider * 0.5f)], 0.6f, 0.8f);
+            .Loft(8, 1, Vector3.UnitZ,
+                [
+                    new Ring(At(0.006f, 0.043f, 0.013f), 0.015f, 0.014f).Wider(wider * 0.5f), new Ring(At(0.000f, 0.030f, 0.027f), 0.0145f, 0.0135f).Wider(wider * 0.5f),
+                    new Ring(At(-0.013f, 0.016f, 0.035f), 0.0118f, 0.0115f).Wider(wider * 0.5f), new Ring(At(-0.031f, 0.001f, 0.034f), 0.0085f, 0.0085f).Wider(wider * 0.5f),
+                ], 0, 0.9f);
         figure.Use(color, matter, point => Hold.Between(fingers, tips, Curve.Step(0.008f, -0.006f, (point.X - fist.X) * side)), 0.4f);
         hand.Brush = hand.Brush with { End = color * (matter == Matter.Skin ? new Vector3(0.98f, 0.85f, 0.82f) : Vector3.One) };
         for (var finger = 0; finger < 4; finger++)
