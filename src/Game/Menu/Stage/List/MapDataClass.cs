@@ -15,6 +15,9 @@ public sealed class MapDataClass(string type)
     /// <summary>The maps on which there is a stage to be seen.</summary>
     public List<StageDataClass> StageData => maps.FindAll(static map => map.Stages.Count > 0);
 
+    /// <summary>The map that the player has not reached yet, while she is on the way to it.</summary>
+    public MapPreset? Ahead => maps.Find(static map => map.Stages.Count == 0 && map.IsRoadGoingOn)?.Map;
+
     public bool isShowTip => maps.Exists(static map => StageRules.CheckisShowTips(map.MapID, countsExtra: false) || map.HardMap is { } hard && StageRules.CheckisShowTips(hard.ID, countsExtra: false));
 
     /// <summary>All regions in which there is something to be seen. Hard maps belong to the region of their easy ones.</summary>
