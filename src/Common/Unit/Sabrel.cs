@@ -5,7 +5,10 @@ namespace Kelto;
 /// <summary>A unit that the player owns. What only follows from the tables does not go over the wire.</summary>
 public class Sabrel : ModelBase
 {
-    const int BaseMaxLevel = 80, LevelsPerLimit = 5;
+    const int BaseMaxLevel = 80;
+
+    /// <summary>How much higher she can rise for each time that she has come again.</summary>
+    public const int LevelsPerLimit = 5;
 
     int _fatigue;
     int _gmControlFatigue = 1000;

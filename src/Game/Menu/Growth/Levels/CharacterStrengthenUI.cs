@@ -6,7 +6,7 @@ public sealed class CharacterStrengthenUI : UnitPage
     static readonly int[] ItemIDs = [8007, 8008, 8009];
     static readonly Color same = new(0.74f, 0.75f, 0.73f), gained = new(1, 0.565f, 0), missing = new(1, 0.3f, 0.3f);
 
-    const float SecondsApart = 0.06f, CountSeconds = 0.3f, GainSeconds = 2.5f;
+    const float SecondsApart = 0.06f, CountSeconds = 0.3f, GainSeconds = 2;
     const int Critical = 3;
 
     [Authored] public Text[] names = null!, now = null!, then = null!;
@@ -51,6 +51,8 @@ public sealed class CharacterStrengthenUI : UnitPage
         levelThen.Color = level > plan.OldLevel ? gained : Color.White;
         foreach (var (index, (text, change)) in now.Zip(then).Index())
         {
+            // What she has gained before would read as part of the plan.
+            Tweens.Complete(text);
             (text.Value, change.Value) = (At(index, plan.OldLevel), At(index, level));
             change.Color = text.Value == change.Value ? same : gained;
         }
@@ -69,9 +71,8 @@ public sealed class CharacterStrengthenUI : UnitPage
         foreach (var (index, (text, gain)) in now.Zip(gains).Index())
         {
             var (old, reached) = (Value(index, from), Value(index, until));
-            Tweens.Complete(text);
             if (old == reached) continue;
-            gain.Value = "+" + Write(index, reached - old);
+            gain.Value = "↑" + Write(index, reached - old);
             var wait = SecondsApart * index;
             Tweens.Value(-wait, GainSeconds, wait + GainSeconds, age =>
             {

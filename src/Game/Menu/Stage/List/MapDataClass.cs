@@ -15,6 +15,9 @@ public sealed class MapDataClass(string type)
     /// <summary>The maps on which there is a stage to be seen.</summary>
     public List<StageDataClass> StageData => maps.FindAll(static map => map.Stages.Count > 0);
 
+    /// <summary>The map to which the player is on her way. Regions with a gate open by the calendar, so that no road leads on in them.</summary>
+    public MapPreset? Ahead => GateOf(type) is null ? maps.Find(static map => map.Stages.Count == 0 && map.IsRoadGoingOn)?.Map : null;
+
     public bool isShowTip => maps.Exists(static map => StageRules.CheckisShowTips(map.MapID, countsExtra: false) || map.HardMap is { } hard && StageRules.CheckisShowTips(hard.ID, countsExtra: false));
 
     /// <summary>All regions in which there is something to be seen. Hard maps belong to the region of their easy ones.</summary>

@@ -74,7 +74,11 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
 
     void IListSource.SetCell(SceneObject cell, int index)
     {
-        if (IsClickStage) cell.Get<StageMapCell>()!.ConfigureCellStage(maps[index], () => TapMap(index), row => uiControl.Choose(maps[index], row));
+        if (cell.Get<StageMapCell>() is { } map)
+        {
+            map.ConfigureCellStage(maps[index], () => TapMap(index), row => uiControl.Choose(maps[index], row));
+            map.ShowAhead(index == maps.Count - 1 ? region!.Ahead : null);
+        }
         else cell.Get<StageChooseRegionButtonCell>()!.ConfigureCellMap(regions[index], () => SwitchStageChooseRegion(regions[index].mapType));
     }
 

@@ -20,6 +20,11 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
     /// <summary>The looks of a way that is chosen or not.</summary>
     [Authored] public Sprite chosenSprite = null!, otherSprite = null!;
 
+    /// <summary>The map that comes after the last one, seen from afar.</summary>
+    [Authored] public SceneObject ahead = null!;
+    [Authored] public Image aheadPicture = null!;
+
+    readonly Latest sight = new();
     Rows<StageInfo>? stages;
 
     public StageDataClass Map { get; private set; } = null!;
@@ -56,6 +61,13 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
             hardbutton.Get<Image>()!.Sprite = map.IsHardMode ? chosenSprite : otherSprite;
             ShowStages(choose);
         }
+    }
+
+    public void ShowAhead(MapPreset? map)
+    {
+        ahead.ActiveSelf = map is not null;
+        if (map is null) sight.Drop();
+        else sight.Take(AddressableTools.LoadAssetSpriteAsync(map.StageBtnBg, ReleaseMode.Default), sprite => aheadPicture.Sprite = sprite).Forget();
     }
 
     /// <summary>Unrolls it, or rolls it up.</summary>

@@ -197,7 +197,9 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
     {
         (nameText.Value, tipText.Value) = (type.name, type.tip);
         m_highlightButton.Object.ActiveSelf = type.highlight.Length > 0;
-        foreach (var (i, place) in featured.Index()) place.Show(type.highlight.ElementAtOrDefault(i));
+        // Where nobody comes more easily, those whom one can choose invite.
+        int[] hosts = type.highlight.Length > 0 ? type.highlight : [.. type.gachaexchanges.Where(static article => article.form == SpoilType.Sabrel).Select(static article => article.contentID)];
+        foreach (var (i, place) in featured.Index()) place.Show(hosts.ElementAtOrDefault(i));
         if (image.Sprite == type.bgImage) return;
         imageBefore.Sprite = image.Sprite;
         image.Sprite = type.bgImage;

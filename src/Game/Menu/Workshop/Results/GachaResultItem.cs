@@ -20,6 +20,9 @@ public sealed class GachaResultItem : Component
     [Authored] public Text levelText = null!, levelValueText = null!, nameText = null!;
     [Authored] public SceneObject newText = null!, charUpgradeMask = null!;
 
+    /// <summary>What she brings who was there already.</summary>
+    [Authored] public Text charUpgradeText = null!;
+
     /// <summary>Shines behind those of four and five stars.</summary>
     [Authored] public Image gachaLight = null!;
 
@@ -51,6 +54,7 @@ public sealed class GachaResultItem : Component
         SetName(row.name);
         (levelText.Value, levelValueText.Value) = (Tools.GetSystemText(SystemText.Level), "1");
         SetStars(row.rarity);
+        charUpgradeText.Value = status == (int)gachaStatus.eGetItem ? "魂石 +1" : $"等級上限 +{Sabrel.LevelsPerLimit}";
         await Task.WhenAll(SetArmoryIcon(row.ID), SetRarityBG(row), SetCharacterUpgradIcon(status, row));
     }
 
