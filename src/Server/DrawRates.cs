@@ -9,7 +9,7 @@ public sealed class DrawRates
     public const int GoodRarity = 4;
 
     /// <summary>How often it is one of those whom a draw is about, where these could come.</summary>
-    public const int FeaturedPercent = 50;
+    public const int FeaturedPercent = 80;
 
     const int Ten = 10;
 

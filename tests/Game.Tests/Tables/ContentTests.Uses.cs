@@ -64,7 +64,7 @@ public sealed partial class ContentTests
             foreach (var (rate, stars) in draw.Rates.Zip(numbers).Where(entry => entry.First > 0))
                 Check(text.Contains($"{stars}星　　{rate}%\n"), $"does not tell of {rate}% for {stars}星");
             Check(text.Contains($"\n十次{(isOfUnits ? "鍛造" : "精工")}裡，至少會有一{(isOfUnits ? '位' : '件')}{numbers[DrawRates.GoodRarity - 1]}星以上"), "does not tell what ten draws bring at least");
-            var promise = featured.Count == 0 ? "" : $"出現{numbers[featured[0].rarity - 1]}星時，有{(DrawRates.FeaturedPercent == 50 ? "一半" : $"{DrawRates.FeaturedPercent}%")}的機會是{string.Join("或", featured.Select(unit => unit.name))}。";
+            var promise = featured.Count == 0 ? "" : $"出現{numbers[featured[0].rarity - 1]}星時，有 {DrawRates.FeaturedPercent}% 的機會是{string.Join("或", featured.Select(unit => unit.name))}。";
             CheckLuck(draw, isOfUnits ? SabrelPreset.Instance.Datas.Select(static unit => (unit.ID, unit.rarity)) : AccessoryPreset.Instance.Datas.Select(static thing => (thing.ID, thing.rarity)), featured);
             Check(promise == "" ? !text.Contains("的機會是") : text.Contains(promise), "tells of others than those whom it is about");
         }
@@ -81,6 +81,7 @@ public sealed partial class ContentTests
         if (featured.Count > 0)
         {
             var best = drawn.FindAll(row => row.Stars == featured[0].rarity);
+            Check(DrawRates.FeaturedPercent * all.Count(row => row.Stars == featured[0].rarity) > 100 * featured.Count, "brings those whom it is about less often than other draws do");
             Check(Math.Abs(100d * best.Count(IsFeatured) / best.Count - DrawRates.FeaturedPercent) < 5, "brings those whom it is about more or less often than it says");
         }
         for (var i = 0; i < thousand; i++) Check(Draw(10).Exists(static row => row.Stars >= DrawRates.GoodRarity), "breaks what it promises for ten");

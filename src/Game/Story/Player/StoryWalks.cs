@@ -7,7 +7,7 @@ sealed class StoryWalks : RoomWalks
 {
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
-        ["story"] = visitor => InStory(visitor, 135, "燈，跟緊。"),
+        ["story"] = visitor => InStory(visitor, 135, "陪牠跑完。"),
         ["story-choice"] = async visitor =>
         {
             await InStory(visitor, 1001, "放一壺溫水");
