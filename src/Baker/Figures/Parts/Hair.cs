@@ -37,7 +37,7 @@ sealed class Hair : Part
         mesh.Brush = mesh.Brush with { Spread = 0.45f };
 
         // Locks rise out of the cap without a line at the crown.
-        mesh.Thin = point => Curve.Step(0.165f, 0.060f, point.Y - Figure.Head.Y);
+        mesh.Thin = point => Curve.Step(0.175f, 0.110f, point.Y - Figure.Head.Y);
         BuildFringe(figure);
         foreach (var side in Figure.Sides)
         {
@@ -91,17 +91,18 @@ sealed class Hair : Part
     {
         var mesh = figure.Body;
         var parting = Part * 60;
-        for (var i = 0; i < Fringe; i++)
+        var locks = figure.Detail < 1 ? Fringe : Fringe * 2 - 1;
+        for (var i = 0; i < locks; i++)
         {
-            var share = Fringe == 1 ? 0 : i / (Fringe - 1f) * 2 - 1;
-            var yaw = share * 62 + parting * 0.3f;
+            // Seen near, thin strands hang between the broad ones, over or under them, and none end at one height.
+            var isThin = figure.Detail == 1 && i % 2 == 1;
+            var share = locks == 1 ? 0 : i / (locks - 1f) * 2 - 1;
+            var yaw = share * 60 + parting * 0.3f;
             var away = yaw - parting;
-            var far = MathF.Abs(away) / 62;
-            figure.Fringe.Add(Lock(mesh, parting + away * 0.35f + MathF.Sign(away) * 7, 0.175f, yaw + MathF.Sign(away) * 6, FringeEnd - 0.075f * far, 0.042f + 0.010f * far, 0.013f, 0.038f, 0.028f));
-            // Seen near, thin strands part from the broad ones and end lower.
-            if (figure.Detail < 1 || i == Fringe / 2) continue;
-            var aside = MathF.Sign(share) * 9 * (i % 2 == 0 ? 1 : -0.6f);
-            figure.Fringe.Add(Lock(mesh, parting + away * 0.5f, 0.165f, yaw - aside, FringeEnd - 0.012f - 0.080f * far, 0.015f, 0.010f, 0.044f, 0.033f));
+            var (far, side) = (MathF.Abs(away) / 62, away < 0 ? -1 : 1);
+            var end = FringeEnd - 0.020f - 0.070f * far + 0.022f * MathF.Sin(i * 2.6f + Part * 9) + (isThin ? -0.006f : 0);
+            var (width, lift) = isThin ? (0.014f, 0.037f) : (0.036f + 0.010f * far, i % 4 == 0 ? 0.034f : 0.029f);
+            figure.Fringe.Add(Lock(mesh, parting + away * 0.30f + side * 5, 0.178f, yaw + side * 8, end, width, isThin ? 0.008f : 0.011f, lift, 0.014f));
         }
         figure.Fringe.Add([Figure.OnHead(-60, 0.16f, 0), .. Enumerable.Range(-6, 13).Select(i => Figure.OnHead(i * 10, Hairline(i * 10), 0)), Figure.OnHead(60, 0.16f, 0)]);
         if (!Swept) return;
@@ -110,25 +111,29 @@ sealed class Hair : Part
         figure.Fringe.Add(Lock(mesh, parting + way * 14, 0.18f, parting + way * 72, -0.080f, 0.056f, 0.018f, 0.036f, 0.018f));
     }
 
-    /// <summary>A flat tapering lock that lies on the head from one yaw and height to another.</summary>
+    /// <summary>A flat tapering lock that lies on the head from one yaw and height to another, its tip swept aside.</summary>
     /// <returns>Its outline.</returns>
-    static Vector3[] Lock(MeshBuilder mesh, float fromYaw, float from, float toYaw, float to, float width, float thickness, float lift = 0.034f, float endLift = 0.014f)
+    static Vector3[] Lock(MeshBuilder mesh, float fromYaw, float from, float toYaw, float to, float width, float thickness, float lift = 0.030f, float endLift = 0.014f)
     {
-        const int stations = 7;
+        const int stations = 8;
         Span<Ring> rings = stackalloc Ring[stations];
         for (var i = 0; i < stations; i++)
         {
             var t = i / (stations - 1f);
-            var shape = t < 0.55f ? 0.55f + 0.45f * MathF.Sin(t / 0.55f * MathF.PI / 2) : 1 - 0.97f * MathF.Pow((t - 0.55f) / 0.45f, 1.5f);
+            var shape = t < 0.42f ? 0.50f + 0.50f * MathF.Sin(t / 0.42f * MathF.PI / 2) : MathF.Cos((t - 0.42f) / 0.58f * MathF.PI / 2) + 0.02f;
             // It begins just below the cap and leaves it so flat that no step is seen.
             var off = t < 0.5f ? float.Lerp(0.014f, lift, Curve.Step(0, 0.5f, t)) : float.Lerp(lift, endLift, (t - 0.5f) / 0.5f);
-            var place = Figure.OnHead(float.Lerp(fromYaw, toYaw, MathF.Pow(t, 1.3f)), float.Lerp(from, to, t), off);
-            rings[i] = new Ring(place, width * shape, thickness * (0.1f + 0.9f * shape), 1.8f);
+            var place = Figure.OnHead(float.Lerp(fromYaw, toYaw, 0.75f * MathF.Pow(t, 1.2f) + 0.25f * MathF.Pow(t, 4)), float.Lerp(from, to, t), off);
+            rings[i] = new Ring(place, width * shape, thickness * (0.1f + 0.9f * shape), 1.6f);
         }
         var (sin, cos) = MathF.SinCos(Curve.Radians((fromYaw + toYaw) / 2));
         var across = new Vector3(cos, 0, -sin);
-        mesh.Loft(8, 2, across, rings, 0.8f, 0.6f);
-        mesh.Soften(Figure.Head, point => 0.9f * Curve.Step(0.04f, 0.13f, point.Y - Figure.Head.Y));
+        // Lighter toward the tips, where light comes through.
+        var brush = mesh.Brush;
+        mesh.Brush = brush with { Color = brush.Color * 0.88f, End = brush.Color * 1.16f };
+        mesh.Loft(8, 2, across, rings, 0, 0);
+        mesh.Brush = brush;
+        mesh.Soften(Figure.Head, point => 0.7f * Curve.Step(0.06f, 0.15f, point.Y - Figure.Head.Y));
         var outline = new Vector3[stations * 2];
         for (var i = 0; i < stations; i++) (outline[i], outline[^(i + 1)]) = (rings[i].Center - across * rings[i].Width, rings[i].Center + across * rings[i].Width);
         return outline;
