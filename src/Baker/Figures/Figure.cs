@@ -147,6 +147,14 @@ sealed class Figure
         return point => Hold.Between(arm, forearm, Curve.Step(0.140f, 0.270f, Vector3.Dot(point - shoulder, along)));
     }
 
+    /// <summary>A wide sleeve falls from the forearm, the more the farther it is from it.</summary>
+    public Func<Vector3, Hold> HangAsSleeve(int side)
+    {
+        var (onArm, forearm, corner) = (HangOnArm(side), Skeleton[Forearm(side)], Skeleton[side > 0 ? "Sleeve_R" : "Sleeve_L"]);
+        var (elbow, wrist) = (OnArm(side, 0.55f).Y, OnArm(side, 0.90f).Y);
+        return point => Curve.Step(-0.025f, -0.130f, point.Z) * Curve.Step(elbow, wrist, point.Y) is > 0 and var share ? Hold.Between(forearm, corner, share) : onArm(point);
+    }
+
     public Func<Vector3, Hold> HangOnLeg(int side)
     {
         var (leg, shin, foot) = side > 0 ? (Skeleton["Thigh_R"], Skeleton["Leg_R"], Skeleton["Foot_R"]) : (Skeleton["Thigh_L"], Skeleton["Leg_L"], Skeleton["Foot_L"]);

@@ -38,11 +38,11 @@ readonly record struct EyeOutline(Vector2 Inner, Vector2 Outer, Vector2 Lid, Vec
         get
         {
             var path = new StringBuilder();
-            foreach (var (t, length) in ((float, float)[])[(0.68f, 8), (0.80f, 11), (0.91f, 12)])
+            foreach (var (t, length) in ((float, float)[])[(0.70f, 10), (0.84f, 13)])
             {
-                var (root, next) = (OnLid(t), OnLid(t + 0.09f));
+                var (root, next) = (OnLid(t), OnLid(t + 0.06f));
                 var tip = next + new Vector2(0.62f, -0.78f) * length;
-                path.Append(CultureInfo.InvariantCulture, $"M{root.X},{root.Y} Q{next.X + 1},{next.Y - 3} {tip.X},{tip.Y} Q{next.X + 5},{next.Y} {next.X},{next.Y + 2}Z");
+                path.Append(CultureInfo.InvariantCulture, $"M{root.X},{root.Y} Q{next.X + 1},{next.Y - 3} {tip.X},{tip.Y} Q{next.X + 4},{next.Y - 1} {next.X + 1},{next.Y + 1}Z");
             }
             return path.ToString();
         }

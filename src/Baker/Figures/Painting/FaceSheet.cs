@@ -85,7 +85,7 @@ static class FaceSheet
     /// <summary>Drawn with x growing to the outer corner.</summary>
     static void PaintEye(Canvas canvas, FigureSheet sheet, Expression face, int side)
     {
-        canvas.Oval(6, -19, 30, 11, Canvas.Color(sheet.Lids, 0.42f), 5);
+        canvas.Oval(6, -19, 30, 11, Canvas.Color(sheet.Lids, face.Eyes == EyeShape.Open ? 0.40f : 0.14f), 5);
         switch (face.Eyes)
         {
             case EyeShape.Closed:

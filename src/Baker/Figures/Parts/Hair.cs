@@ -46,7 +46,7 @@ sealed class Hair : Part
             if (figure.Detail < 0.5f) continue;
             foreach (var (from, to, end) in ((float, float, float)[])[(100, 116, -0.135f), (126, 138, -0.165f), (152, 165, -0.185f)])
                 if (Bob > 0) Lock(mesh, side * from, 0.145f, side * (to - 8), 0.012f - Bob, 0.048f, 0.016f, 0.044f, 0.022f);
-                else Lock(mesh, side * from, 0.145f, side * to, end, 0.044f, 0.016f, 0.034f, 0.018f);
+                else Lock(mesh, side * from, 0.145f, side * to, end, 0.044f, 0.014f, 0.028f, 0.016f);
         }
         mesh.Thin = null;
 

@@ -45,7 +45,7 @@ sealed class Jacket : Part
         ];
         var sleeve = Ring.Smooth(rings, 4);
         var last = sleeve[^1];
-        var hang = figure.HangOnArm(side);
+        var hang = Hang > 0.02f ? figure.HangAsSleeve(side) : figure.HangOnArm(side);
         var mesh = figure.Use(Sleeve ?? Color, Matter.Cloth, hang);
         mesh.Brush = mesh.Brush with { End = Darker(Sleeve ?? Color, 0.86f) };
         mesh.Picture = point => figure.OnSleeve(side, point);

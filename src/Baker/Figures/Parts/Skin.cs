@@ -65,15 +65,15 @@ sealed class Skin : Part
         {
             var angle = u * MathF.Tau / columns;
             var away = Curve.Step(0.80f, 0.10f, MathF.Cos(angle - 0.5f * MathF.Sin(angle))) * Curve.Step(0.35f, 0.60f, v / (rows - 1f));
-            return Vector3.Lerp(Vector3.One, new Vector3(0.90f, 0.74f, 0.72f), away);
+            return Vector3.Lerp(Vector3.One, new Vector3(0.95f, 0.82f, 0.80f), away);
         }
 
         head.Picture = null;
         foreach (var side in Figure.Sides)
         {
-            var ear = Figure.Head + new Vector3(side * 0.167f, -0.030f, -0.006f);
+            var ear = Figure.Head + new Vector3(side * 0.160f, -0.034f, -0.006f);
             head.Brush = new Brush(figure.Sheet.Skin, Matter.Skin);
-            head.Ball(ear, new Vector3(0.019f, 0.035f, 0.023f), 14);
+            head.Ball(ear, new Vector3(0.018f, 0.032f, 0.021f), 14);
             head.Brush = new Brush(figure.Sheet.Skin * new Vector3(0.92f, 0.77f, 0.73f), Matter.Skin) { Line = 0 };
             head.Ball(ear + new Vector3(side * 0.0145f, 0.003f, 0.004f), new Vector3(0.005f, 0.019f, 0.012f), 10);
         }
