@@ -143,8 +143,7 @@ static class FaceSheet
         var lips = Canvas.Color(sheet.Lips);
         var line = Canvas.Color(sheet.Lips * 0.5f);
         var inside = new SKColor(0x5a, 0x20, 0x2a);
-        // Even the sternest lets her corners rise a little.
-        var (corner, full) = (294 - sheet.Smile * 5, 5.4f * sheet.Full);
+        var (corner, full) = (297.5f - sheet.Smile * 4, 5.4f * sheet.Full);
         var upper = Canvas.Color(sheet.Lips * 0.84f);
         canvas.Oval(200, 300 + full * 2.6f, 11, 2.4f, Canvas.Color(sheet.Skin * new Vector3(0.76f, 0.54f, 0.48f), 0.5f), 2);
         const string closed = "M178,297 C187,291 195,289 200,292 C205,289 213,291 222,297 C213,308 187,308 178,297Z";
@@ -215,7 +214,7 @@ static class FaceSheet
                 case "years":
                     foreach (var side in Figure.Sides)
                     {
-                        canvas.Line($"M{200 + side * 33},283 C{200 + side * 43},290 {200 + side * 46},297 {200 + side * 44},306", Canvas.Color(sheet.Skin * new Vector3(0.74f, 0.54f, 0.48f), 0.55f), 2.2f);
+                        canvas.Line($"M{200 + side * 33},283 C{200 + side * 41},288 {200 + side * 45},293 {200 + side * 46},299", Canvas.Color(sheet.Skin * new Vector3(0.74f, 0.54f, 0.48f), 0.38f), 2.2f);
                         canvas.Line($"M{200 + side * 114},238 l{side * 9},4 M{200 + side * 114},244 l{side * 8},8", Canvas.Color(sheet.Skin * new Vector3(0.74f, 0.54f, 0.48f), 0.5f), 1.8f);
                     }
                     break;

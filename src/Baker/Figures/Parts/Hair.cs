@@ -44,9 +44,12 @@ sealed class Hair : Part
             if (SideLocks > 0) figure.Fringe.Add(Lock(mesh, side * 56, 0.165f, side * 76, 0.02f - SideLocks, 0.034f, 0.016f, 0.022f, 0.016f));
             // From afar, the grooves of the cap suffice.
             if (figure.Detail < 0.5f) continue;
-            foreach (var (from, to, end) in ((float, float, float)[])[(100, 116, -0.135f), (126, 138, -0.165f), (152, 165, -0.185f)])
-                if (Bob > 0) Lock(mesh, side * from, 0.145f, side * (to - 8), 0.012f - Bob, 0.048f, 0.016f, 0.044f, 0.022f);
-                else Lock(mesh, side * from, 0.145f, side * to, end, 0.044f, 0.014f, 0.028f, 0.016f);
+            if (Bob > 0)
+                foreach (var (yaw, end) in ((float, float)[])[(64, -0.020f), (84, 0.004f), (104, -0.012f), (124, 0.006f), (144, -0.008f), (166, 0.002f)])
+                    Lock(mesh, side * (yaw + 8), 0.165f, side * yaw, end - Bob, 0.040f, 0.014f, 0.044f, 0.020f);
+            else
+                foreach (var (from, to, end) in ((float, float, float)[])[(100, 116, -0.135f), (126, 138, -0.165f), (152, 165, -0.185f)])
+                    Lock(mesh, side * from, 0.145f, side * to, end, 0.044f, 0.014f, 0.028f, 0.016f);
         }
         mesh.Thin = null;
 
@@ -83,7 +86,7 @@ sealed class Hair : Part
     {
         var away = MathF.Abs(yaw > 180 ? yaw - 360 : yaw);
         var front = away < 38 ? 0.110f - 0.025f * Curve.Step(14, 34, away) : 0.085f - 0.075f * Curve.Step(38, 68, away);
-        if (Bob > 0) return away < 50 ? front : float.Lerp(front, -Bob, Curve.Step(50, 72, away));
+        if (Bob > 0) return away < 50 ? front : float.Lerp(front, 0.035f - Bob, Curve.Step(50, 72, away));
         return away < 90 ? front : 0.010f - 0.155f * Curve.Step(94, 150, away);
     }
 
