@@ -41,8 +41,8 @@ static class FaceSheet
         var path = new StringBuilder();
         foreach (var lockOfHair in fringe)
             for (var i = 0; i < lockOfHair.Length; i++)
-                path.Append(CultureInfo.InvariantCulture, $"{(i == 0 ? 'M' : 'L')}{200 - lockOfHair[i].X * 940},{212 - (lockOfHair[i].Y - Figure.Head.Y) * 1000}{(i == lockOfHair.Length - 1 ? "Z" : "")}");
-        canvas.Fill(path.ToString(), Canvas.Color(sheet.Skin * new Vector3(0.84f, 0.64f, 0.62f), 0.8f));
+                path.Append(CultureInfo.InvariantCulture, $"{(i == 0 ? 'M' : 'L')}{200 - lockOfHair[i].X * 940},{216 - (lockOfHair[i].Y - Figure.Head.Y) * 1000}{(i == lockOfHair.Length - 1 ? "Z" : "")}");
+        canvas.Fill(path.ToString(), Canvas.Color(sheet.Skin * new Vector3(0.80f, 0.58f, 0.58f), 0.8f), 2);
         canvas.Skia.Restore();
     }
 

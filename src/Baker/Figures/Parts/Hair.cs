@@ -45,8 +45,8 @@ sealed class Hair : Part
             // From afar, the grooves of the cap suffice.
             if (figure.Detail < 0.5f) continue;
             if (Bob > 0)
-                foreach (var (yaw, end) in ((float, float)[])[(64, -0.020f), (84, 0.004f), (104, -0.012f), (124, 0.006f), (144, -0.008f), (166, 0.002f)])
-                    Lock(mesh, side * (yaw + 8), 0.165f, side * yaw, end - Bob, 0.040f, 0.014f, 0.044f, 0.020f);
+                foreach (var (yaw, end) in ((float, float)[])[(64, -0.030f), (84, -0.016f), (104, -0.020f), (124, -0.012f), (144, -0.016f), (166, -0.012f)])
+                    Lock(mesh, side * (yaw + 8), 0.165f, side * yaw, end - Bob, 0.046f, 0.014f, 0.044f, 0.016f, taper: 0.82f);
             else
                 foreach (var (from, to, end) in ((float, float, float)[])[(100, 116, -0.135f), (126, 138, -0.165f), (152, 165, -0.185f)])
                     Lock(mesh, side * from, 0.145f, side * to, end, 0.044f, 0.014f, 0.028f, 0.016f);
@@ -86,7 +86,7 @@ sealed class Hair : Part
     {
         var away = MathF.Abs(yaw > 180 ? yaw - 360 : yaw);
         var front = away < 38 ? 0.110f - 0.025f * Curve.Step(14, 34, away) : 0.085f - 0.075f * Curve.Step(38, 68, away);
-        if (Bob > 0) return away < 50 ? front : float.Lerp(front, 0.035f - Bob, Curve.Step(50, 72, away));
+        if (Bob > 0) return away < 50 ? front : float.Lerp(front, 0.012f - Bob, Curve.Step(50, 72, away));
         return away < 90 ? front : 0.010f - 0.155f * Curve.Step(94, 150, away);
     }
 
@@ -115,15 +115,16 @@ sealed class Hair : Part
     }
 
     /// <summary>A flat tapering lock that lies on the head from one yaw and height to another, its tip swept aside.</summary>
+    /// <param name="taper">The share of its length from which on it narrows.</param>
     /// <returns>Its outline.</returns>
-    static Vector3[] Lock(MeshBuilder mesh, float fromYaw, float from, float toYaw, float to, float width, float thickness, float lift = 0.030f, float endLift = 0.014f)
+    static Vector3[] Lock(MeshBuilder mesh, float fromYaw, float from, float toYaw, float to, float width, float thickness, float lift = 0.030f, float endLift = 0.014f, float taper = 0.42f)
     {
         const int stations = 8;
         Span<Ring> rings = stackalloc Ring[stations];
         for (var i = 0; i < stations; i++)
         {
             var t = i / (stations - 1f);
-            var shape = t < 0.42f ? 0.50f + 0.50f * MathF.Sin(t / 0.42f * MathF.PI / 2) : MathF.Cos((t - 0.42f) / 0.58f * MathF.PI / 2) + 0.02f;
+            var shape = t < taper ? 0.50f + 0.50f * MathF.Sin(t / taper * MathF.PI / 2) : MathF.Cos((t - taper) / (1 - taper) * MathF.PI / 2) + 0.02f;
             // It begins just below the cap and leaves it so flat that no step is seen.
             var off = t < 0.5f ? float.Lerp(0.014f, lift, Curve.Step(0, 0.5f, t)) : float.Lerp(lift, endLift, (t - 0.5f) / 0.5f);
             var place = Figure.OnHead(float.Lerp(fromYaw, toYaw, 0.75f * MathF.Pow(t, 1.2f) + 0.25f * MathF.Pow(t, 4)), float.Lerp(from, to, t), off);

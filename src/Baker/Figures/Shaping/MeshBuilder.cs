@@ -264,6 +264,8 @@ sealed class MeshBuilder(float detail = 1)
             var (color, matter, sways) = paints[i];
             // Where little light comes, colours turn toward plum rather than grey, and skin stays warm.
             var light = matter == Matter.Glow ? 1 : (shade?.Invoke(positions[i], normals[i]) ?? 1) * (matter == Matter.Skin ? 1 : shelter?.LightAt(positions[i], normals[i]) ?? 1);
+            // Light comes through hair.
+            if (matter == Matter.Hair) light = 0.45f + 0.55f * light;
             color *= Vector3.Lerp(matter == Matter.Skin ? new Vector3(0.82f, 0.62f, 0.60f) : new Vector3(0.64f, 0.56f, 0.66f), Vector3.One, light);
             var hold = holds[i];
             // Rounded down, together they never exceed the whole; the first joint has the rest.
