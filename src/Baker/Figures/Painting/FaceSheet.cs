@@ -67,7 +67,7 @@ static class FaceSheet
         PaintNose(canvas, sheet);
         canvas.Skia.Restore();
         canvas.Skia.Translate(200, 321);
-        canvas.Skia.Scale(1.18f * sheet.Mouth, 1.18f);
+        canvas.Skia.Scale(1.28f * sheet.Mouth, 1.28f);
         canvas.Skia.Translate(-200, -298);
         PaintMouth(canvas, sheet, face.Mouth == MouthShape.Calm ? sheet.Rests : face.Mouth);
     }
