@@ -20,6 +20,9 @@ sealed class Hair : Part
     /// <summary>Hair cut at the jaw: how far below the middle of the head; 0 is hair that is tied up.</summary>
     public float Bob { get; set; }
 
+    /// <summary>All of it is drawn up from the neck.</summary>
+    public bool Up { get; set; }
+
     /// <summary>A long lock over one eye.</summary>
     public bool Swept { get; set; }
 
@@ -39,14 +42,17 @@ sealed class Hair : Part
         // Locks rise out of the cap without a line at the crown.
         mesh.Thin = point => Curve.Step(0.175f, 0.110f, point.Y - Figure.Head.Y);
         BuildFringe(figure);
+        mesh.Thin = point => Curve.Step(0.120f, 0.020f, point.Y - Figure.Head.Y);
         foreach (var side in Figure.Sides)
         {
             if (SideLocks > 0) figure.Fringe.Add(Lock(mesh, side * 56, 0.165f, side * 76, 0.02f - SideLocks, 0.034f, 0.016f, 0.022f, 0.016f));
             // From afar, the grooves of the cap suffice.
-            if (figure.Detail < 0.5f) continue;
+            if (figure.Detail < 0.5f || Up) continue;
+            // From the temple back over the ear.
+            if (Bob == 0) Lock(mesh, side * 46, 0.085f, side * 122, -0.050f, 0.034f, 0.013f, 0.030f, 0.020f);
             if (Bob > 0)
-                foreach (var (yaw, end) in ((float, float)[])[(64, -0.030f), (84, -0.016f), (104, -0.020f), (124, -0.012f), (144, -0.016f), (166, -0.012f)])
-                    Lock(mesh, side * (yaw + 8), 0.165f, side * yaw, end - Bob, 0.046f, 0.014f, 0.044f, 0.016f, taper: 0.82f);
+                foreach (var (yaw, end) in ((float, float)[])[(64, -0.034f), (84, -0.022f), (104, -0.016f), (124, -0.011f), (144, -0.007f), (166, -0.004f)])
+                    Lock(mesh, side * (yaw + 8), 0.165f, side * yaw, end - Bob, 0.066f, 0.015f, 0.050f, 0.036f, taper: 0.90f);
             else
                 foreach (var (from, to, end) in ((float, float, float)[])[(100, 116, -0.135f), (126, 138, -0.165f), (152, 165, -0.185f)])
                     Lock(mesh, side * from, 0.145f, side * to, end, 0.044f, 0.014f, 0.028f, 0.016f);
@@ -73,7 +79,7 @@ sealed class Hair : Part
             if (Bob == 0)
             {
                 var height = 0.1985f * MathF.Cos(share * MathF.Acos(end / 0.1985f));
-                return Figure.OnHead(yaw, height, off * (height < -0.03f ? 0.75f : 1) - 0.016f * Groove(u, share) * share, -0.19f);
+                return Figure.OnHead(yaw, height, off * (Up ? 1 - 0.65f * Curve.Step(0.02f, -0.10f, height) : height < -0.03f ? 0.75f : 1) - 0.016f * Groove(u, share) * share, -0.19f);
             }
             var down = 0.1985f - (0.1985f - end) * (share < 0.5f ? 1 - MathF.Cos(share * MathF.PI / 2) : 0.2929f + (share - 0.5f) * 1.4142f);
             var curl = Curve.Step(-0.08f, -Bob, down);
@@ -86,8 +92,8 @@ sealed class Hair : Part
     {
         var away = MathF.Abs(yaw > 180 ? yaw - 360 : yaw);
         var front = away < 38 ? 0.110f - 0.025f * Curve.Step(14, 34, away) : 0.085f - 0.075f * Curve.Step(38, 68, away);
-        if (Bob > 0) return away < 50 ? front : float.Lerp(front, 0.012f - Bob, Curve.Step(50, 72, away));
-        return away < 90 ? front : 0.010f - 0.155f * Curve.Step(94, 150, away);
+        if (Bob > 0) return away < 50 ? front : float.Lerp(front, 0.045f - Bob, Curve.Step(50, 72, away));
+        return away < 90 ? front : 0.010f - (Up ? 0.130f : 0.155f) * Curve.Step(94, 150, away);
     }
 
     void BuildFringe(Figure figure)
@@ -131,10 +137,10 @@ sealed class Hair : Part
             rings[i] = new Ring(place, width * shape, thickness * (0.1f + 0.9f * shape), 1.6f);
         }
         var (sin, cos) = MathF.SinCos(Curve.Radians((fromYaw + toYaw) / 2));
-        var across = new Vector3(cos, 0, -sin);
+        var across = Vector3.Normalize(Vector3.Cross(rings[0].Center - rings[^1].Center, new Vector3(sin, 0, cos)));
         // Lighter toward the tips, where light comes through.
         var brush = mesh.Brush;
-        mesh.Brush = brush with { Color = brush.Color * 0.88f, End = brush.Color * 1.16f };
+        mesh.Brush = brush with { Color = brush.Color * 0.96f, End = brush.Color * 1.16f };
         mesh.Loft(8, 2, across, rings, 0, 0);
         mesh.Brush = brush;
         mesh.Soften(Figure.Head, point => 0.7f * Curve.Step(0.06f, 0.15f, point.Y - Figure.Head.Y));

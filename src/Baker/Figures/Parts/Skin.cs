@@ -72,10 +72,12 @@ sealed class Skin : Part
         foreach (var side in Figure.Sides)
         {
             var ear = Figure.Head + new Vector3(side * 0.160f, -0.034f, -0.006f);
-            head.Brush = new Brush(figure.Sheet.Skin, Matter.Skin);
+            head.Brush = new Brush(figure.Sheet.Skin * new Vector3(0.95f, 0.82f, 0.80f), Matter.Skin);
             head.Ball(ear, new Vector3(0.018f, 0.032f, 0.021f), 14);
-            head.Brush = new Brush(figure.Sheet.Skin * new Vector3(0.92f, 0.77f, 0.73f), Matter.Skin) { Line = 0 };
+            head.Soften(Figure.Head, _ => 0.7f);
+            head.Brush = new Brush(figure.Sheet.Skin * new Vector3(0.86f, 0.66f, 0.63f), Matter.Skin) { Line = 0 };
             head.Ball(ear + new Vector3(side * 0.0145f, 0.003f, 0.004f), new Vector3(0.005f, 0.019f, 0.012f), 10);
+            head.Soften(Figure.Head, _ => 0.7f);
         }
 
         static float Bump(float x, float y, float height) => height * MathF.Exp(-x * x - y * y);
