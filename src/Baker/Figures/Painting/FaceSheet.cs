@@ -76,6 +76,8 @@ static class FaceSheet
     static void PaintNose(Canvas canvas, FigureSheet sheet)
     {
         var shade = sheet.Skin * new Vector3(0.74f, 0.50f, 0.44f);
+        // Light falls from her right.
+        canvas.Fill("M203,244 C206,258 211,272 217,283 C210,289 204,287 203,279Z", Canvas.Color(shade, 0.34f), 3);
         canvas.Fill("M186,282 C192,289 208,289 214,282 C210,295 190,295 186,282Z", Canvas.Color(shade, 0.55f), 2.5f);
         canvas.Line("M190,283 C193,287 196,286 198,285 M202,285 C204,286 207,287 210,283", Canvas.Color(shade * 0.8f, 0.75f), 2.4f);
         canvas.Oval(199, 272, 5, 6, Canvas.Color(Vector3.Lerp(sheet.Skin, Vector3.One, 0.7f), 0.75f), 2.2f);
@@ -144,7 +146,7 @@ static class FaceSheet
         var line = Canvas.Color(sheet.Lips * 0.5f);
         var inside = new SKColor(0x5a, 0x20, 0x2a);
         var (corner, full) = (297.5f - sheet.Smile * 4, 5.4f * sheet.Full);
-        var upper = Canvas.Color(sheet.Lips * 0.84f);
+        var upper = Canvas.Color(sheet.Lips * 0.90f);
         canvas.Oval(200, 300 + full * 2.6f, 11, 2.4f, Canvas.Color(sheet.Skin * new Vector3(0.76f, 0.54f, 0.48f), 0.5f), 2);
         const string closed = "M178,297 C187,291 195,289 200,292 C205,289 213,291 222,297 C213,308 187,308 178,297Z";
         switch (mouth)

@@ -116,8 +116,8 @@ sealed class Hair : Part
         figure.Fringe.Add([Figure.OnHead(-60, 0.16f, 0), .. Enumerable.Range(-6, 13).Select(i => Figure.OnHead(i * 10, Hairline(i * 10), 0)), Figure.OnHead(60, 0.16f, 0)]);
         if (!Swept) return;
         var way = -MathF.Sign(parting);
-        figure.Fringe.Add(Lock(mesh, parting, 0.18f, parting + way * 52, -0.035f, 0.060f, 0.018f, 0.040f, 0.020f));
-        figure.Fringe.Add(Lock(mesh, parting + way * 14, 0.18f, parting + way * 72, -0.080f, 0.056f, 0.018f, 0.036f, 0.018f));
+        figure.Fringe.Add(Lock(mesh, parting, 0.18f, parting + way * 56, -0.035f, 0.054f, 0.016f, 0.036f, 0.018f));
+        figure.Fringe.Add(Lock(mesh, parting + way * 14, 0.18f, parting + way * 76, -0.080f, 0.056f, 0.016f, 0.033f, 0.018f));
     }
 
     /// <summary>A flat tapering lock that lies on the head from one yaw and height to another, its tip swept aside.</summary>
