@@ -152,7 +152,8 @@ static class FaceSheet
         switch (mouth)
         {
             case MouthShape.Calm:
-                canvas.Fill(FormattableString.Invariant($"M178,{corner} C187,{297 - full} 195,{295 - full} 200,{297 - full} C205,{295 - full} 213,{297 - full} 222,{corner} C212,301 188,301 178,{corner}Z"), upper);
+                var (bow, dip) = (296 - full, 297.6f - full * 0.75f);
+                canvas.Fill(FormattableString.Invariant($"M178,{corner} C184,{297 - full * 0.4f} 189,{bow} 194,{bow} C197,{bow} 198.5,{dip} 200,{dip} C201.5,{dip} 203,{bow} 206,{bow} C211,{bow} 216,{297 - full * 0.4f} 222,{corner} C212,301 188,301 178,{corner}Z"), upper);
                 canvas.Fill(FormattableString.Invariant($"M182,{corner + 1.5f} C190,300 210,300 218,{corner + 1.5f} C212,{301 + full * 1.6f} 188,{301 + full * 1.6f} 182,{corner + 1.5f}Z"), lips);
                 canvas.Oval(198, 300 + full * 0.6f, 7, 1.6f, new SKColor(255, 236, 226, 120), 1);
                 canvas.Line(FormattableString.Invariant($"M173,{corner - 1.5f} C184,301.5 216,301.5 227,{corner - 1.5f}"), line, 2);
