@@ -99,7 +99,7 @@ sealed class Skin : Part
             [
                 new Ring(figure.OnArm(side, 0.97f), 0.021f, 0.025f, 2.4f).Wider(wider),
                 new Ring(At(0.011f, 0.016f), 0.018f, 0.034f, 2.8f).Wider(wider),
-                new Ring(At(0.014f, -0.008f), 0.012f, 0.033f, 2.6f).Wider(wider),
+                new Ring(At(0.010f, -0.008f), 0.0155f, 0.033f, 2.6f).Wider(wider),
             ], 0.6f, 0.7f);
         var letter = side > 0 ? "R" : "L";
         var (fingers, tips, ends) = (figure.Skeleton["Fingers_" + letter], figure.Skeleton["Tips_" + letter], figure.Skeleton["Ends_" + letter]);
@@ -113,8 +113,8 @@ sealed class Skin : Part
                 ], 0, 0.9f);
         figure.Use(color, matter, point =>
         {
-            var across = (point.X - fist.X) * side;
-            return across > -0.010f ? Hold.Between(fingers, tips, Curve.Step(0.010f, -0.002f, across)) : Hold.Between(tips, ends, Curve.Step(-0.018f, -0.029f, across));
+            var (across, up) = ((point.X - fist.X) * side, point.Y - fist.Y);
+            return across > -0.010f ? Hold.Between(fingers, tips, Curve.Step(0.010f, -0.002f, across)) : Hold.Between(tips, ends, Curve.Step(-0.024f, -0.012f, up));
         }, 0.7f);
         hand.Brush = hand.Brush with { End = color * (matter == Matter.Skin ? new Vector3(0.99f, 0.87f, 0.84f) : Vector3.One) };
         ReadOnlySpan<float> lengths = [0.80f, 0.94f, 1, 0.92f];
@@ -124,8 +124,8 @@ sealed class Skin : Part
             var (z, thick, curl) = ((finger - 1.5f) * 0.0168f, (finger == 0 ? 0.0080f : 0.0090f) + wider * 0.5f, lengths[finger]);
             hand.Loft(7, 1, Vector3.UnitZ,
                 [
-                    new(At(0.013f, -0.006f, z), thick, thick), new(At(0.004f, -0.034f * curl, z * 1.12f), thick * 0.94f, thick),
-                    new(At(-0.024f * curl, -0.027f * curl, z * 1.30f), thick * 0.84f, thick * 0.88f), new(At(-0.034f * curl, -0.004f, z * 1.46f), thick * 0.64f, thick * 0.66f),
+                    new(At(0.013f, -0.006f, z), thick, thick), new(At(0.004f, -0.032f * curl, z * 1.12f), thick * 0.94f, thick),
+                    new(At(-0.022f * curl, -0.025f * curl, z * 1.30f), thick * 0.84f, thick * 0.88f), new(At(-0.027f * curl, -0.002f, z * 1.46f), thick * 0.64f, thick * 0.66f),
                 ], 0.5f, 1f);
         }
 
