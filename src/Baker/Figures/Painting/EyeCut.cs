@@ -53,9 +53,10 @@ readonly record struct EyeOutline(Vector2 Inner, Vector2 Outer, Vector2 Lid, Vec
 
     public string LowerLashes => FormattableString.Invariant($"M{Inner.X + 18},{Inner.Y + (Below.X - Inner.Y) * 0.62f} C{Inner.X + 34},{Below.X * 0.88f} {Outer.X - 16},{Below.Y} {Outer.X - 4},{Outer.Y + 10}");
 
+    /// <summary>A point of the upper lid, from the inner corner (0) to the outer one (1).</summary>
     Vector2 OnLid(float t)
     {
-        var (a, b, c, d) = (1 - t, new Vector2(Inner.X + 8, Lid.X), new Vector2(Outer.X - 22, Lid.Y), MathF.Min(t, 1));
-        return a * a * a * Inner + 3 * a * a * d * b + 3 * a * d * d * c + d * d * d * Outer;
+        var rest = 1 - t;
+        return rest * rest * rest * Inner + 3 * rest * rest * t * new Vector2(Inner.X + 8, Lid.X) + 3 * rest * t * t * new Vector2(Outer.X - 22, Lid.Y) + t * t * t * Outer;
     }
 }

@@ -108,19 +108,16 @@ static class FaceSheet
             canvas.Skia.Save();
             canvas.Skia.ClipPath(eye, antialias: true);
             canvas.Skia.DrawColor(white);
-            canvas.Skia.Translate(side * face.Gaze, 0);
-            var iris = sheet.Iris;
+            var (x, iris) = (side * face.Gaze, sheet.Iris);
             var (dark, light) = (iris * new Vector3(0.34f, 0.32f, 0.46f), Vector3.Lerp(iris, Vector3.One, 0.62f));
             // Dark under the lid, clear below, where the light falls in.
-            canvas.Oval(0, -3, 24.5f, 27, Canvas.Color(dark));
-            canvas.Oval(0, -2, 21.5f, 24, [Canvas.Color(dark), Canvas.Color(iris * 0.85f), Canvas.Color(iris), Canvas.Color(light)]);
-            canvas.Oval(0, 13, 12, 6, Canvas.Color(light, 0.85f), 2.5f);
-            canvas.Oval(0, -4, 9.5f, 11.5f, ink);
-            canvas.Skia.Translate(side * -face.Gaze, 0);
+            canvas.Oval(x, -3, 24.5f, 27, Canvas.Color(dark));
+            canvas.Oval(x, -2, 21.5f, 24, [Canvas.Color(dark), Canvas.Color(iris * 0.85f), Canvas.Color(iris), Canvas.Color(light)]);
+            canvas.Oval(x, 13, 12, 6, Canvas.Color(light, 0.85f), 2.5f);
+            canvas.Oval(x, -4, 9.5f, 11.5f, ink);
             canvas.Fill(outline.LidShade, new SKColor(0x3a, 0x24, 0x48, 140), 2.5f);
-            canvas.Skia.Translate(side * face.Gaze, 0);
-            canvas.Oval(side * -8, -9, 6.8f, 7.6f, SKColors.White);
-            canvas.Oval(side * 9, 7, 3.2f, 3.5f, new SKColor(255, 255, 255, 230));
+            canvas.Oval(x - side * 8, -9, 6.8f, 7.6f, SKColors.White);
+            canvas.Oval(x + side * 9, 7, 3.2f, 3.5f, new SKColor(255, 255, 255, 230));
             canvas.Skia.Restore();
         }
         canvas.Fill(outline.Lashes, ink);

@@ -48,14 +48,16 @@ sealed class Hair : Part
             if (SideLocks > 0) figure.Fringe.Add(Lock(mesh, side * 56, 0.165f, side * 76, 0.02f - SideLocks, 0.034f, 0.016f, 0.022f, 0.016f));
             // From afar, the grooves of the cap suffice.
             if (figure.Detail < 0.5f || Up) continue;
-            // From the temple back over the ear.
-            if (Bob == 0) Lock(mesh, side * 46, 0.085f, side * 122, -0.050f, 0.034f, 0.013f, 0.030f, 0.020f);
             if (Bob > 0)
+            {
                 foreach (var (yaw, end) in ((float, float)[])[(64, -0.034f), (84, -0.022f), (104, -0.016f), (124, -0.011f), (144, -0.007f), (166, -0.004f)])
                     Lock(mesh, side * (yaw + 8), 0.165f, side * yaw, end - Bob, 0.066f, 0.015f, 0.050f, 0.036f, taper: 0.90f);
-            else
-                foreach (var (from, to, end) in ((float, float, float)[])[(100, 116, -0.135f), (126, 138, -0.165f), (152, 165, -0.185f)])
-                    Lock(mesh, side * from, 0.145f, side * to, end, 0.044f, 0.014f, 0.028f, 0.016f);
+                continue;
+            }
+            // From the temple back over the ear, then down the neck.
+            Lock(mesh, side * 46, 0.085f, side * 122, -0.050f, 0.034f, 0.013f, 0.030f, 0.020f);
+            foreach (var (from, to, end) in ((float, float, float)[])[(100, 116, -0.135f), (126, 138, -0.165f), (152, 165, -0.185f)])
+                Lock(mesh, side * from, 0.145f, side * to, end, 0.044f, 0.014f, 0.028f, 0.016f);
         }
         mesh.Thin = null;
 
