@@ -76,6 +76,8 @@ sealed class Hair : Part
             var yaw = u * 360f / columns;
             var share = v / (rows - 1f);
             if (v == 0) return Figure.Head + new Vector3(0, 0.1985f * (1 + off / 0.17f), -0.005f);
+            // It rises to both sides of the parting before it falls.
+            off += (Up ? 0.007f : 0.013f) * MathF.Pow(MathF.Sin(Curve.Radians(yaw)), 2) * Curve.Step(0, 0.22f, share) * Curve.Step(0.62f, 0.30f, share);
             if (IsParted(u, v)) off -= 0.004f;
             var end = Hairline(yaw) + 0.030f * Groove(u, 1) * Curve.Step(-0.2f, -0.6f, MathF.Cos(Curve.Radians(yaw)));
             if (Bob == 0)
@@ -93,9 +95,9 @@ sealed class Hair : Part
     float Hairline(float yaw)
     {
         var away = MathF.Abs(yaw > 180 ? yaw - 360 : yaw);
-        var front = away < 38 ? 0.110f - 0.025f * Curve.Step(14, 34, away) : 0.085f - 0.075f * Curve.Step(38, 68, away);
+        var front = away < 38 ? 0.110f - 0.025f * Curve.Step(14, 34, away) : 0.085f - 0.085f * Curve.Step(36, 60, away);
         if (Bob > 0) return away < 50 ? front : float.Lerp(front, 0.045f - Bob, Curve.Step(50, 72, away));
-        return away < 90 ? front : 0.010f - (Up ? 0.130f : 0.155f) * Curve.Step(94, 150, away);
+        return away < 90 ? front : -(Up ? 0.130f : 0.155f) * Curve.Step(94, 150, away);
     }
 
     void BuildFringe(Figure figure)
@@ -118,8 +120,8 @@ sealed class Hair : Part
         figure.Fringe.Add([Figure.OnHead(-60, 0.16f, 0), .. Enumerable.Range(-6, 13).Select(i => Figure.OnHead(i * 10, Hairline(i * 10), 0)), Figure.OnHead(60, 0.16f, 0)]);
         if (!Swept) return;
         var way = -MathF.Sign(parting);
-        figure.Fringe.Add(Lock(mesh, parting, 0.18f, parting + way * 56, -0.035f, 0.054f, 0.016f, 0.036f, 0.018f));
-        figure.Fringe.Add(Lock(mesh, parting + way * 14, 0.18f, parting + way * 76, -0.080f, 0.056f, 0.016f, 0.033f, 0.018f));
+        figure.Fringe.Add(Lock(mesh, parting, 0.18f, parting + way * 62, -0.030f, 0.050f, 0.016f, 0.036f, 0.018f));
+        figure.Fringe.Add(Lock(mesh, parting + way * 22, 0.18f, parting + way * 82, -0.085f, 0.072f, 0.016f, 0.033f, 0.018f));
     }
 
     /// <summary>A flat tapering lock that lies on the head from one yaw and height to another, its tip swept aside.</summary>
