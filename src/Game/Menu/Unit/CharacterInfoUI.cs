@@ -67,7 +67,4 @@ public sealed class CharacterInfoUI : UnitPage
 
     static (string Name, string Description, string Level) Describe<T>(SkillPreset<T>? skill, int? level) where T : SkillPreset<T>, new()
         => skill is null ? ("", "", "") : (skill.name, skill.TipAfterArgumentsReplaced(), $"{level ?? skill.MaxLevel}/{skill.MaxLevel}");
-
-    /// <summary>All of a text that may have been too long for its place, and what its terms mean.</summary>
-    static void ShowMore(string title, string text) => SystemUI.GetInstance()!.OpenDialog1Button(title, TermPreset.Instance.Explain(text));
 }
