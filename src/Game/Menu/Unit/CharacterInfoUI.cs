@@ -19,6 +19,7 @@ public sealed class CharacterInfoUI : UnitPage
 
     /// <summary>The texts themselves, in which terms ask for a tap.</summary>
     [Authored] public Button skillWords = null!, formationWords = null!;
+    [Authored] public SceneObject termsHint = null!;
 
     int m_nowSkillButtonIndex;
 
@@ -63,6 +64,7 @@ public sealed class CharacterInfoUI : UnitPage
         foreach (var (other, button) in skills.Index()) button.SetQuietly(other == index);
         var (name, description, _) = Skills[index];
         (m_skillName.Value, m_skillDescription.Value) = (name, TermPreset.Instance.Mark(description));
+        termsHint.ActiveSelf = m_skillDescription.Value != description;
     }
 
     static (string Name, string Description, string Level) Describe<T>(SkillPreset<T>? skill, int? level) where T : SkillPreset<T>, new()
