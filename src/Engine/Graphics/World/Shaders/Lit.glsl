@@ -9,6 +9,9 @@ out vec2 uv;
 out vec4 color;
 out vec3 inShadowMap;
 uniform mat4 _ShadowMatrix;
+#ifdef PAINTED
+uniform sampler2D _Diffuse;
+#endif
 #ifdef SMALL
 #use Lamps
 #use Matter
@@ -24,7 +27,12 @@ void main()
     findPlace(x, y, z);
     place = inWind(placed(x, y, z, vec4(position, 1)));
     normal = placed(x, y, z, vec4(unpack(packedNormal), 0));
+#ifdef PAINTED
+    // Seen from above, a hundred pixels for each unit.
+    uv = vec2(position.x, -position.z) * 100 / vec2(textureSize(_Diffuse, 0)) + 0.5;
+#else
     uv = positionInPicture;
+#endif
     color = vertexColor;
     inShadowMap = (_ShadowMatrix * vec4(place + normal * 0.012, 1)).xyz * 0.5 + 0.5;
     gl_Position = viewProjection * vec4(place, 1);
@@ -107,6 +115,10 @@ void main()
         float bright = max(base.r, max(base.g, base.b)), grey = min(base.r, min(base.g, base.b)) / max(bright, 0.01);
         base = mix(base, bright * _DyeColor.rgb, _DyeColor.a * smoothstep(0.7, 0.9, grey));
     }
+#elif defined PAINTED
+    vec4 painted = texture(_Diffuse, uv, -0.6);
+    float shown = step(max(abs(uv.x - 0.5), abs(uv.y - 0.5)), 0.499) * smoothstep(0.80, 0.92, N.y);
+    base = mix(base, painted.rgb, shown) * (0.88 + 0.24 * texture(_Clouds, place.xz * 0.8 + place.y * 0.6).r);
 #else
     if (matter == stone) base *= grainAt(place);
 #endif
@@ -152,6 +164,10 @@ void main()
 #else
     // A level top is no edge, however flat one looks at it.
     else if (matter < stone) c += rimOn(base, N, V, L) * (1 - smoothstep(0.9, 1.0, N.y));
+#endif
+#ifdef PAINTED
+    // Puddles show the sky, brighter the flatter one looks at them.
+    c = mix(c, mix(_FogColor.rgb, _HazeColor.rgb * 1.12, smoothstep(0.75, 0.25, V.y)), (1 - painted.a) * shown * (0.90 - 0.45 * V.y));
 #endif
     c = mix(mix(c, _TintColor.rgb, _TintColor.a), _GhostColor.rgb, _GhostColor.a);
 #ifdef DISSOLVE
