@@ -11,6 +11,9 @@ sealed class Mark : Coat
     /// <summary>As in drawings, but with z upward: "M-1 0 L1 0".</summary>
     public string Path { get; set; } = "";
 
+    /// <summary>A circle or an oval instead.</summary>
+    public float[]? Round { get; set; }
+
     /// <summary>Of a line; without one the outline is filled.</summary>
     public float Width { get; set; }
 
@@ -69,7 +72,8 @@ sealed class Mark : Coat
                 canvas.Translate(At[0], At[1]);
                 canvas.RotateDegrees(-Turn);
                 canvas.Scale(Scale[0], Scale[^1]);
-                canvas.DrawPath(outline, paint);
+                if (Round is null) canvas.DrawPath(outline, paint);
+                else canvas.DrawOval(0, 0, Round[0], Round[^1], paint);
                 canvas.Restore();
             }
     }
