@@ -18,6 +18,8 @@ static class Noise
         var (sum, weight) = (0f, 0f);
         for (var (i, share) = (0, 1f); i < layers; i++, share /= 2)
         {
+            // Each layer is turned against the last, or all of them would show the same squares.
+            place = new Vector2(place.X * 0.80f - place.Y * 0.60f, place.X * 0.60f + place.Y * 0.80f);
             sum += share * Smooth(place * (1 << i), seed + i);
             weight += share;
         }

@@ -18,9 +18,9 @@ sealed class Sheet
     /// <summary>What all coats lie on.</summary>
     public Vector3 Color { get; set; } = new(0.6f);
 
-    public int Width => (int)(Size[0] * Density);
+    public int Width => (int)MathF.Round(Size[0] * Density);
 
-    public int Height => (int)(Size[^1] * Density);
+    public int Height => (int)MathF.Round(Size[^1] * Density);
 
     public Vector3[] Colors => colors ??= [.. Enumerable.Repeat(Color, Width * Height)];
 

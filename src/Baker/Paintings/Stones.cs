@@ -10,6 +10,9 @@ sealed class Stones : Coat
     /// <summary>How they are laid: as they came, in rings round the middle, or in rows along x.</summary>
     public Way Laid { get; set; }
 
+    /// <summary>Turns rows from the x axis.</summary>
+    public float Turn { get; set; }
+
     /// <summary>How wide they are, and how long where they lie in rings or rows.</summary>
     public float[] Across { get; set; } = [1, 1];
 
@@ -39,6 +42,8 @@ sealed class Stones : Coat
     {
         var share = Reach(place) * Opacity;
         if (share <= 0) return;
+        var (sin, cos) = MathF.SinCos(Curve.Radians(Turn));
+        place = new Vector2(place.X * cos - place.Y * sin, place.X * sin + place.Y * cos);
         var bent = place + new Vector2(Noise.Hills(place * 3, Seed + 5, 3) - 0.5f, Noise.Hills(place * 3, Seed + 9, 3) - 0.5f) * (0.10f * Chipped);
         var (stone, far, toEdge) = Find(bent);
         far -= Chipped * 0.16f * Curve.Step(0.62f, 0.80f, Noise.Hills(place * 2.2f, Seed + 17, 3)) + Gap / 2;
@@ -48,7 +53,7 @@ sealed class Stones : Coat
         color *= 1 + 0.05f * (Curve.Step(0.47f, 0.53f, Noise.Hills(place * 1.9f + new Vector2(own * 50), Seed + 23)) - 0.5f);
         if (Grain > 0) color *= 1 - Grain * Curve.Step(0.52f, 0.66f, Noise.Hills(new Vector2(place.X * 0.7f + own * 90, place.Y * 17), Seed + 27, 3));
         if (other < Cracked) color *= 1 - 0.35f * CrackAt(place, stone);
-        color *= 1 + Relief * Vector2.Dot(toEdge, toSun) * Curve.Step(Edge, 0, far);
+        color *= 1 + Relief * Vector2.Dot(new(toEdge.X * cos + toEdge.Y * sin, toEdge.Y * cos - toEdge.X * sin), toSun) * Curve.Step(Edge, 0, far);
         color = Vector3.Lerp(Joint, color, Curve.Step(-0.012f, 0.012f, far));
         sheet.Colors[i] = Vector3.Lerp(sheet.Colors[i], color, share);
         sheet.Joints[i] = MathF.Max(sheet.Joints[i] * (1 - share), share * Curve.Step(0.14f, -0.01f, far));
