@@ -121,7 +121,7 @@ void main()
     float wet = (1 - painted.a) * shown;
     // Where it is wet, these are the clouds that are mirrored there.
     float fine = texture(_Clouds, mix(place.xz * 0.8 + place.y * 0.6, place.xz * 0.10 - V.xz * 0.35 + time.x * 0.004, step(0.5, wet))).r;
-    base = mix(base, painted.rgb, shown) * (0.88 + 0.24 * fine);
+    base = mix(base, painted.rgb, shown) * (0.82 + 0.22 * fine);
 #else
     if (matter == stone) base *= grainAt(place);
 #endif
@@ -169,9 +169,9 @@ void main()
     else if (matter < stone) c += rimOn(base, N, V, L) * (1 - smoothstep(0.9, 1.0, N.y));
 #endif
 #ifdef PAINTED
-    // Puddles show the sky, paler the flatter one looks at them.
-    vec3 sky = mix(_FogColor.rgb * 0.80, _HazeColor.rgb * 1.10, clamp(0.9 - V.y + 0.55 * smoothstep(0.50, 0.56, fine), 0, 1));
-    c = mix(c, sky, wet * 0.85);
+    // Puddles are dark and show the clouds, more of them the flatter one looks.
+    float cloud = smoothstep(0.50 + 0.16 * V.y, 0.66 + 0.16 * V.y, fine);
+    c = mix(c, mix(_FogColor.rgb * 0.52, _HazeColor.rgb, 0.22 + 0.70 * cloud), wet * 0.85);
 #endif
     c = mix(mix(c, _TintColor.rgb, _TintColor.a), _GhostColor.rgb, _GhostColor.a);
 #ifdef DISSOLVE
