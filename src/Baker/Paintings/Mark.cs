@@ -48,7 +48,7 @@ sealed class Mark : Coat
             var slope = Cut == 0 ? 0 : ShapeAt(i + step) - ShapeAt(i - step);
             var thick = ShapeAt(i);
             if (thick <= 0 && slope == 0) return;
-            if (Ragged > 0) thick = Curve.Step(0.42f, 0.58f, thick + (Noise.Hills(place * 2.5f, Seed + 31) - 0.5f) * Ragged);
+            if (Ragged > 0) thick = Curve.Step(0.36f, 0.64f, thick + (Noise.Hills(place * 2.5f, Seed + 31) - 0.5f) * Ragged);
             var left = (Worn > 0 ? 1 - 0.92f * Curve.Step(1 - Worn - 0.12f, 1 - Worn + 0.12f, 0.5f + (Noise.Hills(place * 1.7f, Seed + 53, 5) - 0.5f) * 1.9f) : 1) * Reach(place);
             sheet.Colors[i] = Vector3.Lerp(sheet.Colors[i], Color, thick * left * Opacity) * (1 - slope * Cut * float.Lerp(0.5f, 1, left));
             if (Wet > 0) sheet.Wet[i] = float.Lerp(sheet.Wet[i], Wet, thick * left);

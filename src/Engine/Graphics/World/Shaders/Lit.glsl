@@ -169,9 +169,8 @@ void main()
     else if (matter < stone) c += rimOn(base, N, V, L) * (1 - smoothstep(0.9, 1.0, N.y));
 #endif
 #ifdef PAINTED
-    // Puddles are dark and show the clouds, more of them the flatter one looks.
-    float cloud = smoothstep(0.50 + 0.16 * V.y, 0.66 + 0.16 * V.y, fine);
-    c = mix(c, mix(_FogColor.rgb * 0.52, _HazeColor.rgb, 0.22 + 0.70 * cloud), wet * 0.85);
+    // Puddles show the clouds, more of them the flatter one looks.
+    c = mix(c, _HazeColor.rgb, wet * (0.18 + 0.66 * smoothstep(0.48 + 0.18 * V.y, 0.64 + 0.18 * V.y, fine)));
 #endif
     c = mix(mix(c, _TintColor.rgb, _TintColor.a), _GhostColor.rgb, _GhostColor.a);
 #ifdef DISSOLVE
