@@ -23,7 +23,15 @@ sealed class PaintingSources() : SourceKind("paintings", ".xml")
             foreach (var element in page.Elements())
             {
                 if (!coats.TryGetValue(element.Name.LocalName, out var type)) throw new PageError(element, $"There is no coat <{element.Name}>");
-                Page.Fill((Coat)Activator.CreateInstance(type)!, element).Paint(sheet);
+                var coat = Page.Fill((Coat)Activator.CreateInstance(type)!, element);
+                try
+                {
+                    coat.Paint(sheet);
+                }
+                catch (Exception wrong) when (wrong.GetBaseException() is FormatException or InvalidDataException)
+                {
+                    throw new PageError(element, wrong.GetBaseException().Message.TrimEnd('.'));
+                }
             }
             return new Baked("texture", KeyOf(file.Name), TextureFile.Write(sheet.Width, sheet.Height, sheet.Finish()));
         }

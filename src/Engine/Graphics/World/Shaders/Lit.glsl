@@ -121,7 +121,7 @@ void main()
     float wet = (1 - painted.a) * shown;
     // Where it is wet, these are the clouds that are mirrored there.
     float fine = texture(_Clouds, mix(place.xz * 0.8 + place.y * 0.6, place.xz * 0.10 - V.xz * 0.35 + time.x * 0.004, step(0.5, wet))).r;
-    base = mix(base, painted.rgb, shown) * (0.82 + 0.22 * fine);
+    base = mix(base, painted.rgb, shown) * (matter == snow ? 0.88 + 0.10 * fine : 0.82 + 0.22 * fine);
 #else
     if (matter == stone) base *= grainAt(place);
 #endif
