@@ -120,7 +120,7 @@ void main()
     float shown = step(max(abs(uv.x - 0.5), abs(uv.y - 0.5)), 0.499) * smoothstep(0.80, 0.92, N.y);
     float wet = (1 - painted.a) * shown;
     // Where it is wet, these are the clouds that are mirrored there.
-    float fine = texture(_Clouds, mix(place.xz * 0.8 + place.y * 0.6, place.xz * 0.10 - V.xz * 0.35 + time.x * 0.004, step(0.5, wet))).r;
+    float fine = texture(_Clouds, mix(place.xz * 0.8 + place.y * 0.6, place.xz * vec2(0.22, 0.45) - V.xz * 0.35 + time.x * 0.004, step(0.5, wet))).r;
     base = mix(base, painted.rgb, shown) * (matter == snow ? 0.88 + 0.10 * fine : 0.82 + 0.22 * fine);
 #else
     if (matter == stone) base *= grainAt(place);
@@ -170,7 +170,7 @@ void main()
 #endif
 #ifdef PAINTED
     // Puddles show the clouds, more of them the flatter one looks.
-    c = mix(c, _HazeColor.rgb, wet * (0.18 + 0.66 * smoothstep(0.48 + 0.18 * V.y, 0.64 + 0.18 * V.y, fine)));
+    c = mix(c, _HazeColor.rgb, wet * (0.14 + 0.62 * smoothstep(0.46 + 0.18 * V.y, 0.66 + 0.18 * V.y, fine)));
 #endif
     c = mix(mix(c, _TintColor.rgb, _TintColor.a), _GhostColor.rgb, _GhostColor.a);
 #ifdef DISSOLVE
