@@ -65,6 +65,20 @@ sealed class MeshBuilder(float detail = 1)
         End();
     }
 
+    /// <summary>A body of flat sides, each with any number of corners, seen from everywhere within it.</summary>
+    public void Facets(IEnumerable<(Vector3[] Corners, Vector3 Color)> sides)
+    {
+        Begin();
+        foreach (var (corners, color) in sides)
+        {
+            var start = positions.Count;
+            var normal = Enumerable.Range(2, corners.Length - 2).Aggregate(Vector3.Zero, (sum, i) => sum + Vector3.Cross(corners[i - 1] - corners[0], corners[i] - corners[0]));
+            foreach (var corner in corners) Add(corner, Curve.Unit(normal, Vector3.UnitY), color);
+            for (var i = 2; i < corners.Length; i++) AddQuad(start, start + i, start + i - 1, start + i - 1, inward: false);
+        }
+        End();
+    }
+
     /// <summary>A tube through rings. A cap of 0 leaves the end open, 1 closes it with half a ball, more draws it out.</summary>
     /// <param name="side">Where the width points at the start.</param>
     /// <param name="along">A fixed direction lets a tube fold back into itself.</param>
