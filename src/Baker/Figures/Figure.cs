@@ -127,7 +127,7 @@ sealed class Figure
     /// <summary>What hangs from the waist goes with both thighs, so that a long coat strides by itself, and falls from the knees of those who sit.</summary>
     public Func<Vector3, Hold> HangAsSkirt()
     {
-        var (hips, left, right, leftShin, rightShin) = (Skeleton["Hips"], Skeleton["Thigh_L"], Skeleton["Thigh_R"], Skeleton["Leg_L"], Skeleton["Leg_R"]);
+        var (hips, left, right, leftShin, rightShin) = (Skeleton["Hips"], Skeleton["Lap_L"], Skeleton["Lap_R"], Skeleton["Hem_L"], Skeleton["Hem_R"]);
         return point =>
         {
             var legs = Curve.Step(0.70f, 0.38f, point.Y) * (0.84f + 0.16f * Curve.Step(0.50f, 0.40f, point.Y));

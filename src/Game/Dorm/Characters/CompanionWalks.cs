@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Kelto;
 using Kelto.DormScene;
@@ -13,6 +14,7 @@ sealed class CompanionWalks : RoomWalks
     {
         ["dorm-life"] = static visitor => Film(visitor, seconds: 300, every: 5),
         ["dorm-steps"] = static visitor => Film(visitor, seconds: 40, every: 0.5f),
+        ["dorm-use"] = ShowUses,
     };
 
     /// <summary>Lets five live in the room on show.</summary>
@@ -23,6 +25,35 @@ sealed class CompanionWalks : RoomWalks
             if (units.SabrelDict.Values.All(unit => unit.PresetID != row)) units.AddSabrelToDict(new Sabrel { ID = 1000 + row, PresetID = row });
         DormManager.GetInstance()!.CurrentDorm.characterList = [.. companions.Select(row => units.SabrelDict.Values.First(unit => unit.PresetID == row).ID)];
         await DormManager.GetInstance()!.WelcomeResidents();
+    }
+
+    /// <summary>All that can be done on the furniture, each from near.</summary>
+    static async Task ShowUses(Visitor visitor)
+    {
+        await DormWalks.Enter(visitor, isNight: false);
+        const string folder = "artifacts/screens/dorm-use";
+        Directory.CreateDirectory(folder);
+        var characters = Kelto.Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters();
+        var camera = Kelto.Core.GetSystem<DormCamera>()!;
+        camera.PlayerCtrlOn = false;
+        var points = Kelto.Core.GetSystem<InteractSystem>()!.interactableList.SelectMany(static piece => piece.InteractPointList).ToList();
+        var number = 0;
+        foreach (var point in points)
+        {
+            foreach (var movement in point.personalAnim)
+            {
+                var character = characters[number++ % characters.Count];
+                character.SetForeverIdle(true);
+                character.SetTransform(point.Transform.Position, point.Transform.Forward);
+                character.PlayAnimation(movement, playForce: true);
+                await MainThread.Delay(2.4);
+                var eye = Camera.Main!;
+                (eye.Transform.Position, eye.Transform.Rotation, eye.FieldOfView) = (point.Transform.Position + new Vector3(0, 1.1f, -3.4f), Angles.ToRotation(new Vector3(9, 0, 0)), 30);
+                visitor.SavePicture($"{folder}/{number:00}-{movement}.png");
+                character.SetTransform(new Vector3(0, 0, -9), -Vector3.UnitZ);
+                character.PlayAnimation("Idle");
+            }
+        }
     }
 
     /// <summary>What goes on there, picture by picture.</summary>
