@@ -38,17 +38,21 @@ sealed class CompanionWalks : RoomWalks
         camera.PlayerCtrlOn = false;
         var points = Kelto.Core.GetSystem<InteractSystem>()!.interactableList.SelectMany(static piece => piece.InteractPointList).ToList();
         var number = 0;
+        foreach (var character in characters)
+        {
+            character.SetForeverIdle(true);
+            character.SetTransform(new Vector3(0, 0, -9), -Vector3.UnitZ);
+        }
         foreach (var point in points)
         {
             foreach (var movement in point.personalAnim)
             {
                 var character = characters[number++ % characters.Count];
-                character.SetForeverIdle(true);
                 character.SetTransform(point.Transform.Position, point.Transform.Forward);
                 character.PlayAnimation(movement, playForce: true);
                 await MainThread.Delay(2.4);
                 var eye = Camera.Main!;
-                (eye.Transform.Position, eye.Transform.Rotation, eye.FieldOfView) = (point.Transform.Position + new Vector3(0, 1.1f, -3.4f), Angles.ToRotation(new Vector3(9, 0, 0)), 30);
+                (eye.Transform.Position, eye.Transform.Rotation, eye.FieldOfView) = (point.Transform.Position + new Vector3(0, 1.1f, -2.9f), Angles.ToRotation(new Vector3(9, 0, 0)), 27);
                 visitor.SavePicture($"{folder}/{number:00}-{movement}.png");
                 character.SetTransform(new Vector3(0, 0, -9), -Vector3.UnitZ);
                 character.PlayAnimation("Idle");
