@@ -66,7 +66,7 @@ void main()
     vec2 hit = place.xy + up.xy * (_Row.w - place.z) / max(up.z, 0.05);
     c = mix(c, vec3(0.16, 0.24, 0.32), smoothstep(1.35, 0.75, hit.y) * 0.38);
     vec2 lantern = vec2(mod(hit.x - _Row.x + _Row.y * 0.5, _Row.y) - _Row.y * 0.5, hit.y - _Row.z) / vec2(0.20, 0.42 + 0.3 * wave);
-    c = mix(c, vec3(1.0, 0.72, 0.38), exp(-dot(lantern, lantern)) * (0.35 + 0.4 * smoothstep(0.36, 0.62, quick)));
+    c = mix(c, vec3(1.0, 0.72, 0.38), exp(-dot(lantern, lantern)) * (0.45 + 0.5 * smoothstep(0.36, 0.62, quick)));
 
     float broken = smoothstep(0.36, 0.62, quick);
     c = mix(c, vec3(1.0, 0.93, 0.78), streak(_Sheet.zw, 0, wave) * broken * 0.8);
