@@ -127,10 +127,10 @@ sealed class Figure
     /// <summary>What hangs from the waist goes with both thighs, so that a long coat strides by itself, and falls from the knees of those who sit.</summary>
     public Func<Vector3, Hold> HangAsSkirt()
     {
-        var (hips, left, right, leftShin, rightShin) = (Skeleton["Hips"], Skeleton["Thigh_L"], Skeleton["Thigh_R"], Skeleton["Leg_L"], Skeleton["Leg_R"]);
+        var (hips, left, right, leftShin, rightShin) = (Skeleton["Hips"], Skeleton["Lap_L"], Skeleton["Lap_R"], Skeleton["Hem_L"], Skeleton["Hem_R"]);
         return point =>
         {
-            var legs = Curve.Step(0.70f, 0.38f, point.Y) * (0.84f + 0.16f * Curve.Step(0.50f, 0.40f, point.Y));
+            var legs = Curve.Step(0.70f, 0.47f, point.Y) * (0.84f + 0.16f * Curve.Step(0.50f, 0.40f, point.Y));
             var shins = Curve.Step(0.40f, 0.22f, point.Y);
             var share = Curve.Step(-0.14f, 0.14f, point.X);
             if (shins == 0) return new Hold(hips, 1 - legs, left, legs * (1 - share), right, legs * share);

@@ -59,7 +59,7 @@ sealed class Stature
             // Dresses are cut for a longer neck than suits so large a head.
             "Neck" => new(limb, sheet.Neck * 0.6f, limb),
             "UpperArm_L" or "UpperArm_R" or "LowerArm_L" or "LowerArm_R" => new(limb, 1, limb),
-            "Thigh_L" or "Thigh_R" or "Leg_L" or "Leg_R" => new(limb, sheet.Legs, limb),
+            "Thigh_L" or "Thigh_R" or "Leg_L" or "Leg_R" or "Lap_L" or "Lap_R" or "Hem_L" or "Hem_R" => new(limb, sheet.Legs, limb),
             "Head" or "Tail" or "Tail2" => new(sheet.Head * 0.97f),
             _ => Vector3.One,
         };
