@@ -8,12 +8,5 @@ public sealed class OfferFriend : Component
     /// <summary>The key of her picture's record.</summary>
     [Authored] public string who = "";
 
-    protected override void OnStarted() => Come().Forget();
-
-    /// <summary>Nobody needs a weapon here.</summary>
-    async Task Come()
-    {
-        await picture.Show(who);
-        if (!IsDestroyed) picture.living.GetAllBelow<PuppetPart>().Find(static part => part.Object.Name == "weapon")?.Object.ActiveSelf = false;
-    }
+    protected override void OnStarted() => picture.Show(who).Forget();
 }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto;
 
-/// <summary>The face of a living picture: its mood, where it looks, and whether it speaks.</summary>
+/// <summary>The face and the gestures of a living picture: its mood, where it looks, and whether it speaks.</summary>
 public sealed class Countenance : Component
 {
     const int SpeechTrack = 1, SleepTrack = 2;
@@ -22,6 +22,9 @@ public sealed class Countenance : Component
         ["anger"] = (1.5f, 2, 0.15f), ["resolve"] = (1.5f, 1.2f, 0.15f), ["worry"] = (2.5f, 0.8f, 0.5f),
     };
 
+    /// <summary>Moods in which she has her weapon in hand even while others talk, and her face then.</summary>
+    static readonly Dictionary<string, string> armed = new() { ["ready"] = "resolve", ["armed"] = "" };
+
     string mood = "";
     bool looksRight, speaks;
 
@@ -29,7 +32,13 @@ public sealed class Countenance : Component
 
     Transform? Stance => field ??= Transform.Child("Root/stance");
 
+    /// <summary>Swings her free arm, and the other one where no weapon goes with it.</summary>
     Transform? Gesture => field ??= Stance?.Child("body/gesture");
+
+    Transform? OtherGesture => field ??= Stance?.Child("body/other-gesture");
+
+    /// <summary>Whether she has put her weapon away to talk.</summary>
+    public bool IsAtEase { get; set; }
 
     Transform? Gaze => field ??= Stance?.Child("body/gaze");
 
@@ -41,7 +50,7 @@ public sealed class Countenance : Component
         if (!atOnce && (mood, looksRight) == (newMood, toRight)) return;
         (mood, looksRight) = (newMood, toRight);
         Routines.StopAll(this);
-        var (head, lean, seconds) = bearings.GetValueOrDefault(mood, (0, 0, 0.25f));
+        var (head, lean, seconds) = bearings.GetValueOrDefault(armed.GetValueOrDefault(mood, mood), (0, 0, 0.25f));
         Bearing?.TurnTo(Angles.About(Vector3.UnitZ, head), atOnce ? 0 : seconds).With(Ease.OutCubic);
         Stance?.TurnTo(Angles.About(Vector3.UnitZ, looksRight ? -lean : lean), atOnce ? 0 : seconds * 1.6f).With(Ease.OutCubic);
         if (atOnce || mood == Startled) Show(atOnce);
@@ -69,12 +78,21 @@ public sealed class Countenance : Component
     /// <summary>An arm that does something else arrives there from below.</summary>
     void Show(bool atOnce)
     {
-        var arm = Gesture?.Object.GetBelow<PuppetPart>();
-        var before = arm?.Worn;
-        Puppet.Wear(looksRight ? [mood, "right"] : [mood]);
+        var (arm, other) = (Gesture?.Object.GetBelow<PuppetPart>(), OtherGesture?.Object.GetBelow<PuppetPart>());
+        var before = (arm?.Worn, other?.Worn);
+        string[] looks = armed.TryGetValue(mood, out var face) ? [face] : IsAtEase ? [$"ease_{mood}", "ease", mood] : [mood];
+        Puppet.Wear(looksRight ? [.. looks, "right"] : looks);
         if (Gaze is { } gaze) gaze.LocalScale = new Vector3(looksRight ? -1 : 1, 1, 1);
-        if (atOnce || arm is null || arm.Worn == before) return;
-        Gesture!.LocalRotation = Angles.About(Vector3.UnitZ, ArmSwing);
-        Gesture.TurnTo(Quaternion.Identity, 0.35f).With(Ease.OutBack);
+        // A hand that does something else holds no weapon.
+        if (Stance?.Child("body/weapon") is { } weapon) weapon.Object.ActiveSelf = other?.Worn is null;
+        if (atOnce) return;
+        if (arm?.Worn != before.Item1) Swing(Gesture!, ArmSwing);
+        if (other?.Worn != before.Item2) Swing(OtherGesture!, -ArmSwing);
+    }
+
+    static void Swing(Transform arm, float from)
+    {
+        arm.LocalRotation = Angles.About(Vector3.UnitZ, from);
+        arm.TurnTo(Quaternion.Identity, 0.35f).With(Ease.OutBack);
     }
 }

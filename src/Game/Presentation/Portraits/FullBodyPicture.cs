@@ -20,6 +20,9 @@ public sealed class FullBodyPicture : Component
     /// <summary>Where she looks.</summary>
     [Authored(Optional = true)] public bool LooksRight;
 
+    /// <summary>Whether she talks here and has put her weapon away.</summary>
+    [Authored(Optional = true)] public bool IsAtEase;
+
     /// <summary>The face that she makes, as long as nothing else is said; empty for the one with which she was drawn.</summary>
     [Authored(Optional = true)]
     public string Mood
@@ -61,7 +64,8 @@ public sealed class FullBodyPicture : Component
         still.Object.ActiveSelf = sprite != null;
         still.Sprite = sprite;
         if (template != null) portrait = SpineTools.CreateSpineObjWithRenderTexture(template, 1, living, SpineTools.CamOSizeType.CharacterTools);
-        if (Mood != "" || LooksRight) Face?.Turn(Mood, LooksRight, atOnce: true);
+        Face?.IsAtEase = IsAtEase;
+        if (Mood != "" || LooksRight || IsAtEase) Face?.Turn(Mood, LooksRight, atOnce: true);
         foreach (var place in (Transform[])[still.Transform, living.Transform])
             (place.LocalPosition, place.LocalScale) = record is null ? (Vector3.Zero, Vector3.One) : Place(record);
     }
