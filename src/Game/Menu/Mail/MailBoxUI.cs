@@ -17,6 +17,13 @@ public sealed class MailBoxUI : UIView<MailBoxUIControl>
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
         base.Show(FadeIn, duration);
-        courier.Show(courierName).Forget();
+        Receive().Forget();
+    }
+
+    /// <summary>She has her hands full, so her weapon has to stay at home.</summary>
+    async Task Receive()
+    {
+        await courier.Show(courierName);
+        if (this != null) courier.Face?.Transform.Child("Root/stance/body/weapon")?.Object.ActiveSelf = false;
     }
 }

@@ -84,7 +84,7 @@ public sealed class Countenance : Component
         Puppet.Wear(looksRight ? [.. looks, "right"] : looks);
         if (Gaze is { } gaze) gaze.LocalScale = new Vector3(looksRight ? -1 : 1, 1, 1);
         // A hand that does something else holds no weapon.
-        if (Stance?.Child("body/weapon") is { } weapon) weapon.Object.ActiveSelf = other?.Worn is null;
+        if (IsAtEase && Stance?.Child("body/weapon") is { } weapon) weapon.Object.ActiveSelf = other?.Worn is null;
         if (atOnce) return;
         if (arm?.Worn != before.Item1) Swing(Gesture!, ArmSwing);
         if (other?.Worn != before.Item2) Swing(OtherGesture!, -ArmSwing);
