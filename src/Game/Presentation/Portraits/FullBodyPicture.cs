@@ -13,6 +13,9 @@ public sealed class FullBodyPicture : Component
     /// <summary>Where she stands on this screen, as her record says.</summary>
     public Func<FullBodyCGAssetMenu, (Vector3 Offset, Vector3 Scale)> Place { get; set; } = static record => (record.characterInfoUIOffset, record.characterInfoUIImageScale);
 
+    /// <summary>Who stands here from the beginning: the key of her record, without its ending.</summary>
+    [Authored(Optional = true)] public string Who = "";
+
     readonly Latest picture = new();
     SpineObj? portrait;
     string name = "";
@@ -45,6 +48,11 @@ public sealed class FullBodyPicture : Component
         if (name == cgName) return;
         name = cgName;
         await picture.Take(Load(cgName), found => Show(found.Record, found.Template, found.Sprite));
+    }
+
+    protected override void OnStarted()
+    {
+        if (Who != "") Show(Who).Forget();
     }
 
     protected override void OnDestroyed() => portrait.OrNull()?.Release();
