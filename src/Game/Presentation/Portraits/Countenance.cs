@@ -22,6 +22,9 @@ public sealed class Countenance : Component
         ["anger"] = (1.5f, 2, 0.15f), ["resolve"] = (1.5f, 1.2f, 0.15f), ["worry"] = (2.5f, 0.8f, 0.5f),
     };
 
+    /// <summary>What goes through her when a strong mood begins.</summary>
+    static readonly Dictionary<string, string> stirrings = new() { ["joy"] = "Laugh", [Startled] = "Surprise", ["anger"] = "Flare", ["worry"] = "Sigh" };
+
     /// <summary>Moods in which she has her weapon in hand even while others talk, and her face then.</summary>
     static readonly Dictionary<string, string> armed = new() { ["ready"] = "resolve", ["armed"] = "" };
 
@@ -48,13 +51,14 @@ public sealed class Countenance : Component
     public void Turn(string newMood, bool toRight, bool atOnce)
     {
         if (!atOnce && (mood, looksRight) == (newMood, toRight)) return;
+        var stirring = mood == newMood ? null : stirrings.GetValueOrDefault(newMood);
         (mood, looksRight) = (newMood, toRight);
         Routines.StopAll(this);
         var (head, lean, seconds) = bearings.GetValueOrDefault(armed.GetValueOrDefault(mood, mood), (0, 0, 0.25f));
         Bearing?.TurnTo(Angles.About(Vector3.UnitZ, head), atOnce ? 0 : seconds).With(Ease.OutCubic);
         Stance?.TurnTo(Angles.About(Vector3.UnitZ, looksRight ? -lean : lean), atOnce ? 0 : seconds * 1.6f).With(Ease.OutCubic);
-        if (atOnce || mood == Startled) Show(atOnce);
-        else this.StartRoutine(ChangeBehindClosedEyes());
+        if (atOnce) Show(atOnce);
+        else this.StartRoutine(Change(stirring));
     }
 
     public void Speak(bool isSpeaking)
@@ -68,12 +72,18 @@ public sealed class Countenance : Component
 
     public void OpenEyes() => Puppet.Play("Blink", loops: false, SleepTrack);
 
-    IEnumerator ChangeBehindClosedEyes()
+    IEnumerator Change(string? stirring)
     {
-        Puppet.Play("Blink").Completed += () => Puppet.Play("Idle", loops: true);
-        yield return Wait.Seconds(HalfBlink);
+        if (mood != Startled)
+        {
+            PlayOnce("Blink");
+            yield return Wait.Seconds(HalfBlink);
+        }
         Show(atOnce: false);
+        if (stirring is not null) PlayOnce(stirring);
     }
+
+    void PlayOnce(string animation) => Puppet.Play(animation).Completed += () => Puppet.Play("Idle", loops: true);
 
     /// <summary>An arm that does something else arrives there from below.</summary>
     void Show(bool atOnce)
