@@ -15,6 +15,9 @@ public sealed class Countenance : Component
     /// <summary>A face that takes no blink but springs open.</summary>
     const string Startled = "surprise";
 
+    /// <summary>What she wears at ease when nothing moves her, if that isn't the face with which she was drawn.</summary>
+    const string Usual = "usual";
+
     /// <summary>How far the head sinks in a mood and she leans forward, in degrees, and how many seconds that takes.</summary>
     static readonly Dictionary<string, (float Head, float Lean, float Seconds)> bearings = new()
     {
@@ -90,7 +93,7 @@ public sealed class Countenance : Component
     {
         var (arm, other) = (Gesture?.Object.GetBelow<PuppetPart>(), OtherGesture?.Object.GetBelow<PuppetPart>());
         var before = (arm?.Worn, other?.Worn);
-        string[] looks = armed.TryGetValue(mood, out var face) ? [face] : IsAtEase ? [$"ease_{mood}", "ease", mood] : [mood];
+        string[] looks = armed.TryGetValue(mood, out var face) ? [face] : IsAtEase ? [$"ease_{(mood == "" ? Usual : mood)}", "ease", mood] : [mood];
         Puppet.Wear(looksRight ? [.. looks, "right"] : looks);
         if (Gaze is { } gaze) gaze.LocalScale = new Vector3(looksRight ? -1 : 1, 1, 1);
         // A hand that does something else holds no weapon.
