@@ -34,6 +34,9 @@ public sealed class Countenance : Component
     string mood = "";
     bool looksRight, speaks;
 
+    /// <summary>Whether she has put her weapon away to talk.</summary>
+    public bool IsAtEase { get; set; }
+
     Puppet Puppet => field ??= GetBelow<Puppet>()!;
 
     Transform? Stance => field ??= Transform.Child("Root/stance");
@@ -42,9 +45,6 @@ public sealed class Countenance : Component
     Transform? Gesture => field ??= Stance?.Child("body/gesture");
 
     Transform? OtherGesture => field ??= Stance?.Child("body/other-gesture");
-
-    /// <summary>Whether she has put her weapon away to talk.</summary>
-    public bool IsAtEase { get; set; }
 
     Transform? Gaze => field ??= Stance?.Child("body/gaze");
 
@@ -61,7 +61,7 @@ public sealed class Countenance : Component
         Bearing?.TurnTo(Angles.About(Vector3.UnitZ, head), atOnce ? 0 : seconds).With(Ease.OutCubic);
         Stance?.TurnTo(Angles.About(Vector3.UnitZ, looksRight ? -lean : lean), atOnce ? 0 : seconds * 1.6f).With(Ease.OutCubic);
         if (atOnce) Show(atOnce);
-        else this.StartRoutine(Change(stirring));
+        else this.StartRoutine(ChangeFace(stirring));
     }
 
     public void Speak(bool isSpeaking)
@@ -75,7 +75,7 @@ public sealed class Countenance : Component
 
     public void OpenEyes() => Puppet.Play("Blink", loops: false, SleepTrack);
 
-    IEnumerator Change(string? stirring)
+    IEnumerator ChangeFace(string? stirring)
     {
         if (mood != Startled)
         {
@@ -92,15 +92,15 @@ public sealed class Countenance : Component
     void Show(bool atOnce)
     {
         var (arm, other) = (Gesture?.Object.GetBelow<PuppetPart>(), OtherGesture?.Object.GetBelow<PuppetPart>());
-        var before = (arm?.Worn, other?.Worn);
+        var (armBefore, otherBefore) = (arm?.Worn, other?.Worn);
         string[] looks = armed.TryGetValue(mood, out var face) ? [face] : IsAtEase ? [$"ease_{(mood == "" ? Usual : mood)}", "ease", mood] : [mood];
         Puppet.Wear(looksRight ? [.. looks, "right"] : looks);
         if (Gaze is { } gaze) gaze.LocalScale = new Vector3(looksRight ? -1 : 1, 1, 1);
         // A hand that does something else holds no weapon.
         if (IsAtEase && Stance?.Child("body/weapon") is { } weapon) weapon.Object.ActiveSelf = other?.Worn is null;
         if (atOnce) return;
-        if (arm?.Worn != before.Item1) Swing(Gesture!, ArmSwing);
-        if (other?.Worn != before.Item2) Swing(OtherGesture!, -ArmSwing);
+        if (arm?.Worn != armBefore) Swing(Gesture!, ArmSwing);
+        if (other?.Worn != otherBefore) Swing(OtherGesture!, -ArmSwing);
     }
 
     static void Swing(Transform arm, float from)
