@@ -63,7 +63,7 @@ public sealed class PortraitTests : IDisposable
         bool Holds(string mood)
         {
             face.Turn(mood, toRight: false, atOnce: true);
-            return face.GetAllBelow<PuppetPart>(withInactive: true).Single(static part => part.Object.Name == "weapon").Object.ActiveSelf;
+            return face.GetAllBelow<PuppetPart>(withInactive: true).Single(static part => part.Object.Name == "weapon") is { Object.ActiveSelf: true, Worn: null };
         }
     }
 }
