@@ -46,11 +46,8 @@ sealed class Recoil(Character unit)
     public void Show()
     {
         var root = model.RootTransform;
-        if (Array.Exists(reeling, model.IsPlayingAnimation))
-        {
-            var reel = root.LocalPosition;
+        if (root.LocalPosition is { Z: < 0 } reel && Array.Exists(reeling, model.IsPlayingAnimation))
             root.Position = model.Transform.Position + way * (-reel.Z * room) + Vector3.UnitY * reel.Y;
-        }
 
         var time = MathF.Max(Clock.Time - struck - Hold, 0);
         root.LocalScale = size;
@@ -67,7 +64,7 @@ sealed class Recoil(Character unit)
     /// <summary>How far behind her the ground is level and nobody stands.</summary>
     float FindRoom()
     {
-        var (start, others) = (unit.Position, unit.Fight.Characters.StandingList.FindAll(other => other != unit && other.model is not null));
+        var (start, others) = (model.Transform.Position, unit.Fight.Characters.StandingList.FindAll(other => other != unit && other.model is not null));
         var free = 0f;
         while (free < LongestReel && IsFree(start + way * (free + Step))) free += Step;
         return free;
