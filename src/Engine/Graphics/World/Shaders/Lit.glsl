@@ -167,7 +167,7 @@ void main()
 
     if (matter == glow) c = base * 1.25;
 #ifdef SMALL
-    else if (matter < stone) c += rimOn(base, N, V, L) * (matter == skin ? 0.4 : 1.0);
+    else if (matter < stone) c += rimOn(base, N, V, L) * (matter == skin ? vec3(0.78, 0.55, 0.36) : vec3(1));
 #else
     // A level top is no edge, however flat one looks at it.
     else if (matter < stone) c += rimOn(base, N, V, L) * (1 - smoothstep(0.9, 1.0, N.y));
