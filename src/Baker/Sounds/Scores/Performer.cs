@@ -21,7 +21,8 @@ static class Performer
                 Force = Math.Clamp(note.Force + Stress(note.Start, score.Metre) + 0.02 * chance.Bell(), 0.1, 1),
             });
         }
-        if (part.Instrument is "flute" or "fiddle") Breathe(notes);
+        notes = Ornaments.Add(score, part, notes);
+        if (part.Instrument is "flute" or "fiddle" or "shawm") Breathe(notes);
         ShapePhrases(notes);
         return notes;
     }
@@ -62,8 +63,11 @@ static class Performer
             for (var i = first; i < next; i++)
             {
                 var height = high > low ? (notes[i].Pitch - low) / (high - low) : 0.5;
-                var weight = i == next - 1 ? -0.02 : Math.Min(notes[i].Length, 1.6) * 0.04 - 0.03;
-                notes[i] = notes[i] with { Force = Math.Clamp(notes[i].Force + 0.06 * (height - 0.5) + weight, 0.1, 1) };
+                var weight = i == next - 1 ? -0.03 : Math.Min(notes[i].Length, 1.6) * 0.05 - 0.04;
+                // It grows on the way to its middle and has given away its strength at the end.
+                var way = (notes[i].Start - notes[first].Start) / (notes[next - 1].End - notes[first].Start);
+                var arch = 0.07 * (Math.Sin(Math.PI * Math.Pow(way, 0.8)) - 0.6);
+                notes[i] = notes[i] with { Force = Math.Clamp(notes[i].Force + 0.08 * (height - 0.5) + weight + arch, 0.1, 1) };
             }
         }
     }
