@@ -11,16 +11,21 @@ static class Ornaments
         var chance = new Chance(score.Name + part.Name + "ornaments");
         var known = new HashSet<(int, int, double, double)>();
         var all = new List<Note>();
+        var (before, wasPlain) = (0.0, true);
         foreach (var (written, note) in part.Notes.Zip(notes))
         {
             all.Add(note);
+            var rises = !note.Joined || note.Pitch > before;
+            before = note.Pitch;
             var wish = known.Add((written.Place.Row, written.Place.Bar, written.Start % score.Metre, written.Pitch)) ? AtFirst : Later;
-            if ((chance.Even() + 1) / 2 > wish || note.Grace != 0 || note.Slide != 0 || note.Rolled) continue;
+            // Two in a row would be too much.
+            wasPlain = !wasPlain || (chance.Even() + 1) / 2 > wish || note.Grace != 0 || note.Slide != 0 || note.Rolled;
+            if (wasPlain) continue;
             var isAlone = part.Notes.Count(other => other.Start == written.Start) == 1;
             switch (part.Instrument)
             {
                 case "flute" or "shawm" when note.Length > 0.45: all[^1] = note with { Grace = StepAbove(score, written) }; break;
-                case "fiddle" when note.Length > 0.4: all[^1] = note with { Slide = -2 }; break;
+                case "fiddle" when rises && note.Length > 0.4: all[^1] = note with { Slide = -2 }; break;
                 case "lute" when isAlone && note.Length > 1.1 && note.Force > 0.6: all[^1] = note with { Rolled = true }; break;
                 // The thumb takes the lower string along.
                 case "zither" when isAlone && note.Length > 0.5: all.Add(note with { Pitch = note.Pitch - 12, Force = note.Force - 0.12 }); break;
