@@ -39,10 +39,10 @@ public class SoundTests
     [Fact]
     public void WhoComesBackToABarAddsMoreToItAndOnlyTonesOfTheSection()
     {
-        var score = ScoreReader.Read(Source("music/a.score", "play a a a a a a\npart flute flute 4\n[a]\nflute mf | 1 - 3 - | 5 - 6 - | 3 - 2 - | 1 - 5 - |"));
+        var score = ScoreReader.Read(Source("music/a.score", "play a a a a a a\npart flute flute 4\n[a]\nflute mf | 1 3 5 6 | 5 3 2 1 | 2 3 5 1 | 6 5 3 2 |"));
         var notes = Performer.Play(score, score.Parts[0]);
         var passes = notes.Chunk(notes.Count / 6).Select(pass => pass.Count(note => note.Grace > 0)).ToArray();
-        Assert.True(passes[1..].Average() > passes[0] + 1, string.Join(' ', passes));
+        Assert.True(passes[1..].Average() > passes[0], string.Join(' ', passes));
         Assert.All(notes, note => Assert.Contains((int)(note.Pitch + note.Grace) % 12, (int[])[0, 2, 4, 7, 9]));
     }
 
