@@ -46,6 +46,19 @@ public class SoundTests
         Assert.All(notes, note => Assert.Contains((int)(note.Pitch + note.Grace) % 12, (int[])[0, 2, 4, 7, 9]));
     }
 
+    [Theory]
+    [InlineData("G", "A", 2)]
+    [InlineData("G", "D", -5)]
+    [InlineData("B", "C", 1)]
+    [InlineData("C", "Bb", -2)]
+    public void ASectionReturnsInAnotherKeyByTheShorterWay(string key, string other, int higher)
+    {
+        var score = ScoreReader.Read(Source("music/a.score", $"do {key}\nplay a a@{other}\npart flute flute 4\n[a]\nflute 1 2 3 5"));
+        var notes = score.Parts[0].Notes;
+        Assert.Equal(notes[..4].Select(note => note.Pitch + higher), notes[4..].Select(note => note.Pitch));
+        Harmony.Check(Source("music/a.score", ""), score);
+    }
+
     [Fact]
     public void AnEffectBeginsAtOnceAndIsAsLoudAsTheOthers()
     {
