@@ -84,7 +84,7 @@ public sealed partial class BattleCameraSystem
             {
                 var (higher, aside) = (view with { raise = raise + climb }, yaw + detour);
                 // A little higher is hardly felt, but from right above one sees hats. Whirling round makes dizzy.
-                var cost = climb * climb / 12 + MathF.Abs(detour) + MathF.Abs(Turn(Pose.Yaw, aside)) / 3 + Obstruction(Fit(higher, aside, bodies).Position, bodies) * care;
+                var cost = climb * (1.2f + climb / 60) + MathF.Abs(detour) + MathF.Abs(Turn(Pose.Yaw, aside)) / 3 + Obstruction(Fit(higher, aside, bodies).Position, bodies) * care;
                 if (cost < least) (best, least) = ((higher, aside), cost);
             }
         return best;
@@ -98,7 +98,7 @@ public sealed partial class BattleCameraSystem
     /// <summary>How much hides them from a place: rocks wholly, other fighters a little. Of one alone, no rock hides the boots or an arm either.</summary>
     float Obstruction(Vector3 eye, ReadOnlySpan<Body> bodies, List<Character> fighters)
     {
-        const float rock = 90;
+        const float rock = 60;
         // Of two, each has to be seen; of ten, not all can.
         var fighter = MathF.Max(75f / bodies.Length, 14);
         var (obstruction, shapes) = (0f, fighters.FindAll(static unit => unit.model is not { CharacterGameObject.IsDestroyed: true }).ConvertAll(Body.Shape));
