@@ -7,7 +7,7 @@ public static class Landings
     const int MostPlaces = 10_000, Row = 25;
 
     /// <summary>Beyond the room that somebody takes. So many places without that are passed by.</summary>
-    const float ArmsLength = 0.45f;
+    const float Elbowroom = 0.25f;
     const int MostNarrow = 4000;
 
     extension(Tools)
@@ -91,7 +91,7 @@ public static class Landings
             || Tools.TraversalCounterFall(actor, enemy, enemy.Position, enemy.Forward, config.counterAngle, out place, nearest)) actor.FallPosition = place;
     }
 
-    /// <summary>Takes the first place where somebody has room to swing her arms, or where she has any, at the height that the ground has there.</summary>
+    /// <summary>Takes the first place where somebody has elbow room, or where she has any, at the height that the ground has there.</summary>
     internal static bool Find(Character mover, IEnumerable<Vector3> places, bool staysLow, out Vector3 found)
     {
         var fight = mover.Fight;
@@ -102,7 +102,7 @@ public static class Landings
             var point = place;
             if (!Places.IsFree(point, mover.ColliderRadius, others) || Tools.PointIntersectAllBattleCollider(ref point, mover.ColliderRadius, pieces)
                 || staysLow && point.Y > mover.Position.Y || point.Length() > fight.Radius) continue;
-            var isWide = Places.IsFree(point, mover.ColliderRadius + ArmsLength, others);
+            var isWide = Places.IsFree(point, mover.ColliderRadius + Elbowroom, others);
             if (isWide || narrow == 0)
             {
                 var ground = Tools.PointIntersectAllBattleColliderWithGround(point, pieces) ?? fight.Terrain.groundBattleCollider;
