@@ -13,8 +13,8 @@ vec4 paint()
     float bristles = mix(grain(strand), grain(strand + 1), smoothstep(0.2, 0.8, fract(strand)));
     float edge = smoothstep(0.62, 0.78, across);
     float ink = smoothstep(0.93, 0.95, across);
-    float veil = across * (0.35 + 0.6 * bristles);
+    float veil = across * (0.55 + 0.45 * bristles);
     float cover = max(edge, veil) * smoothstep(0, 0.5, 1 - age) * color.a;
-    vec3 light = mix(mix(color.rgb, vec3(1), edge * 0.8 + 0.1), color.rgb * color.rgb * 0.3 + vec3(0.075, 0.045, 0.095), ink);
-    return vec4(light * cover, cover * mix(0.7, 1, ink));
+    vec3 light = mix(mix(color.rgb, vec3(1), edge * 0.6), color.rgb * color.rgb * 0.3 + vec3(0.075, 0.045, 0.095), ink);
+    return vec4(light * cover, cover * mix(0.85, 1, ink));
 }

@@ -20,11 +20,12 @@ public sealed class Missile : Component
         }
     }
 
-    /// <summary>Lets it carry a copy of what somebody holds.</summary>
+    /// <summary>Lets it carry a copy of what somebody holds, which turns about its middle instead of the fist.</summary>
     public void Carry(SceneObject weapon)
     {
         var copy = weapon.Copy(thing).Transform;
-        (copy.LocalPosition, copy.LocalRotation, copy.LocalScale) = (Vector3.Zero, Quaternion.Identity, new Vector3(WeaponScale));
+        var middle = weapon.GetBelow<ModelRenderer>()?.Mesh is { Bounds: var shape } ? (shape.Min + shape.Max) / 2 : Vector3.Zero;
+        (copy.LocalPosition, copy.LocalRotation, copy.LocalScale) = (middle * -WeaponScale, Quaternion.Identity, new Vector3(WeaponScale));
     }
 
     public void Arrive()

@@ -9,10 +9,10 @@ public sealed class Strokes(Character owner)
     const float TraceWidth = 0.55f;
 
     /// <summary>So much of a weapon before its tip, and beyond it, is seen in its swing.</summary>
-    const float TrailLength = 0.5f, TrailExcess = 0.2f;
+    const float TrailLength = 0.75f, TrailExcess = 0.25f;
 
     readonly List<TrailRenderer> trails = [];
-    SceneObject? plain, skill, critical, ultimate;
+    SceneObject? plain, skill, critical, ultimate, shared;
     AudioClip? sound, criticalSound;
 
     /// <summary>The sound of the weapon in the air.</summary>
@@ -53,8 +53,9 @@ public sealed class Strokes(Character owner)
             _ => "Short",
         };
         var heard = Heard();
-        (plain, skill) = await Tools.WhenAll(LoadEffect($"Hit{kind}.prefab"), LoadEffect($"Hit{kind}Skill.prefab"));
-        (critical, ultimate) = await Tools.WhenAll(LoadEffect($"Hit{kind}Critical.prefab"), LoadUltimate());
+        (plain, skill) = await Tools.WhenAll(LoadEffect($"Hit{kind}.prefab"), LoadEffect($"Hit{kind}Skill.prefab", 1.15f));
+        (critical, ultimate) = await Tools.WhenAll(LoadEffect($"Hit{kind}Critical.prefab", 1.2f), LoadUltimate());
+        shared = await LoadEffect($"Hit{kind}Skill.prefab", 0);
         if (owner.WeaponType == WeaponType.Throw) Thrown = await LoadMissile();
         (sound, criticalSound) = await Tools.WhenAll(LoadSound($"hit_{heard}"), LoadSound($"critical_{heard}"));
         Swing = await LoadSound($"swing_{heard}");
@@ -63,7 +64,7 @@ public sealed class Strokes(Character owner)
         if (owner.WeaponType != WeaponType.Throw) await LoadTrails();
     }
 
-    public SceneObject? EffectOf(DamageAction hit, bool isSkill) => hit.isCri ? critical : isSkill || owner.IsUseUlt ? skill : plain;
+    public SceneObject? EffectOf(DamageAction hit, bool isSkill) => owner.IsUseUlt ? shared : hit.isCri ? critical : isSkill ? skill : plain;
 
     /// <summary>Of an ultimate, on whom it is meant for. It rises from the ground round her.</summary>
     public SceneObject? UltimateEffect => ultimate;
@@ -126,7 +127,7 @@ public sealed class Strokes(Character owner)
     static Task<AudioClip?> LoadSound(string key) => AddressableTools.LoadAssetAsync<AudioClip>(key, ReleaseMode.Default);
 
     /// <summary>Hers alone, in its own colours, or else that of all who have none.</summary>
-    async Task<SceneObject?> LoadUltimate() => await AddressableTools.LoadAssetAsync<SceneObject>(owner.UltimateSkillHitEffect, ReleaseMode.Default) ?? await LoadEffect("UltimateHit.prefab");
+    async Task<SceneObject?> LoadUltimate() => await AddressableTools.LoadAssetAsync<SceneObject>(owner.UltimateSkillHitEffect, ReleaseMode.Default) ?? await LoadEffect("UltimateHit.prefab", 0);
 
     async Task<SceneObject?> LoadMissile()
     {
@@ -140,14 +141,15 @@ public sealed class Strokes(Character owner)
     }
 
     /// <summary>A template of her own, which has her colour.</summary>
-    async Task<SceneObject?> LoadEffect(string key)
+    /// <param name="force">How large her element is in it. Beside an ultimate it is not seen.</param>
+    async Task<SceneObject?> LoadEffect(string key, float force = 1)
     {
         if (await AddressableTools.LoadAssetAsync<SceneObject>(key, ReleaseMode.Default) is not { } template) return null;
         var own = template.Copy(ObjectPooling.GetPoolParent().Object);
         own.ActiveSelf = false;
         if (Color is { } color)
             foreach (var system in own.GetAllBelow<ParticleSystem>()) system.StartColor = color;
-        if (owner.FiveElements != FiveElements.Null) (await AddressableTools.LoadAssetAsync<SceneObject>($"Element{owner.FiveElements}.prefab", ReleaseMode.Default))?.Copy(own);
+        if (owner.FiveElements != FiveElements.Null && force > 0) (await AddressableTools.LoadAssetAsync<SceneObject>($"Element{owner.FiveElements}.prefab", ReleaseMode.Default))?.Copy(own).Transform.LocalScale *= force;
         ObjectPooling.RegisterParticle(own, 1);
         return own;
     }

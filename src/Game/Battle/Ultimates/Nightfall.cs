@@ -1,9 +1,20 @@
 namespace Kelto.BattleScene;
 
-/// <summary>While an ultimate falls, its surroundings are dark and have the colour of its idea. What it holds stands before whoever looks on, wherever she turns.</summary>
+/// <summary>
+/// While an ultimate falls, its surroundings are dark and have the colour of its idea, and its blow lights them up. What it holds stands before whoever looks on, wherever she turns.
+/// Of the battle's panels one sees only what the blow has done, until it is day again.
+/// </summary>
 public sealed class Nightfall : Component
 {
     const float FallTime = 0.25f, LiftTime = 0.5f;
+
+    /// <summary>So long its light lies on everything, and so much of the dark gives way to it.</summary>
+    const float GlareTime = 0.7f, Glare = 0.42f;
+
+    /// <summary>Those who stand there are lit from above the blow.</summary>
+    const float LampHeight = 2.4f, LampRange = 9, LampStrength = 0.9f;
+
+    static readonly string[] outcome = ["DamageTextUI", "GetUtilityUI"];
 
     /// <summary>So far sinks into the ground what it holds.</summary>
     const float Tallest = 7;
@@ -15,7 +26,11 @@ public sealed class Nightfall : Component
     [Authored] public Color Horizon { get; set; }
 
     Sky sky = null!;
-    float depth;
+    Group[] panels = [];
+    Light? lamp;
+    Vector3 blow;
+    Color light;
+    float depth, glare;
     bool isLifting;
 
     /// <summary>Lets that fall which belongs to the effect of an ultimate.</summary>
@@ -24,8 +39,17 @@ public sealed class Nightfall : Component
         if (effect?.GetBelow<Nightfall>(withInactive: true) is not { } own) return null;
         // With the battle it ends at once.
         var copy = own.Object.Copy(BattleManager.GetInstance()!.Object);
+        var night = copy.Get<Nightfall>()!;
+        night.light = effect.Get<ParticleSystem>()?.StartColor.At(0) ?? own.Horizon;
         copy.ActiveSelf = true;
-        return copy.Get<Nightfall>();
+        return night;
+    }
+
+    /// <summary>The blow has fallen.</summary>
+    public void Flare(Vector3 place)
+    {
+        (glare, blow, lamp) = (1, place + Vector3.UnitY * LampHeight, new SceneObject("Lamp", Object).Add<Light>());
+        (lamp.Kind, lamp.Color, lamp.Range) = (LightKind.Lamp, light, LampRange);
     }
 
     /// <summary>The day comes back.</summary>
@@ -38,20 +62,35 @@ public sealed class Nightfall : Component
     protected override void OnEnabled()
     {
         sky = Object.Get<Sky>()!;
+        panels = [.. from panel in BattleManager.GetInstance()!.uiCanvasControl!.Transform.Children where !outcome.Contains(panel.Name) select panel.Object.GetOrAdd<Group>()];
         Show();
     }
+
+    protected override void OnDisabled() => ShowPanels(1);
 
     protected override void OnLateUpdate()
     {
         depth = Math.Clamp(depth + Clock.Delta / (isLifting ? -LiftTime : FallTime), 0, 1);
+        glare = MathF.Max(glare - Clock.Delta / GlareTime, 0);
         Show();
         if (isLifting && depth == 0) Object.Destroy();
     }
 
     void Show()
     {
-        (sky.Top, sky.Low) = (Color.Mix(Color.Clear, Above, depth), Color.Mix(Color.Clear, Horizon, depth));
+        (sky.Top, sky.Low) = (Lit(Above, 0.5f), Lit(Horizon, 1));
+        lamp?.Intensity = glare * LampStrength;
+        ShowPanels(isLifting ? 1 - depth * 2 : 0);
         var eye = Core.GetSystem<BattleCameraSystem>()!.MainCamera.Transform;
         (Transform.Position, Transform.Rotation) = (eye.Position with { Y = isLifting ? (depth - 1) * Tallest : 0 }, Angles.Looking(eye.Forward with { Y = 0 }));
+        lamp?.Transform.Position = blow;
+    }
+
+    Color Lit(Color dark, float share) => Color.Mix(Color.Clear, Color.Mix(dark, light with { A = dark.A }, glare * Glare * share), depth);
+
+    void ShowPanels(float share)
+    {
+        foreach (var panel in panels)
+            if (!panel.IsDestroyed) (panel.Alpha, panel.Interactable) = (share, share > 0);
     }
 }

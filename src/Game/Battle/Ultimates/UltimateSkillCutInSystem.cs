@@ -47,7 +47,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     public IEnumerator _StartAction(Character actor, Action<ProcessedData> OnDamaged, string skillCutName) => actor.Appearance.Movement!._Process(OnDamaged, actor switch
     {
         { UltimateSkill.UltimateSkillAnim: not null } => new UltimateSkillAction(actor)._StartUltSkillAction(),
-        { WeaponType: WeaponType.HorsePython } => ByNight(actor, BossUlt(actor, (Boss_HorsePython)actor.Appearance.Movement)),
+        { WeaponType: WeaponType.HorsePython } => ByNight(actor, night => BossUlt(actor, (Boss_HorsePython)actor.Appearance.Movement, night)),
         _ => GeneralUlt(actor, actor.Appearance.Movement, skillCutName),
     });
 
@@ -76,17 +76,17 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
 
     IEnumerator GeneralUlt(Character actor, IMovement movement, string skillCutName)
     {
-        yield return ByNight(actor, Blow(actor, movement, skillCutName));
+        yield return ByNight(actor, night => Blow(actor, movement, skillCutName, night));
         yield return movement.LeapHome();
     }
 
     /// <summary>It is dark round an ultimate, however that ends.</summary>
-    static IEnumerator ByNight(Character actor, IEnumerator blow)
+    static IEnumerator ByNight(Character actor, Func<Nightfall?, IEnumerator> blow)
     {
         var night = Nightfall.Fall(actor.Appearance.Movement!.Strokes.UltimateEffect);
         try
         {
-            yield return blow;
+            yield return blow(night);
         }
         finally
         {
@@ -95,7 +95,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     }
 
     /// <summary>From gathering her strength until everybody has seen what it has done.</summary>
-    IEnumerator Blow(Character actor, IMovement movement, string skillCutName)
+    IEnumerator Blow(Character actor, IMovement movement, string skillCutName, Nightfall? night)
     {
         var (eyes, panels) = (Core.GetSystem<BattleCameraSystem>()!, Battle.Object.Child("UICamera"));
         var (action, body) = (actor.Fight.Rules.roundAction.attackActions[0], actor.Appearance.SceneObject!);
@@ -116,6 +116,7 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
                 Strike();
             }
             yield return Wait.Seconds(blow - Clock.Time);
+            night?.Flare(action.underer.Position);
             for (var left = FaceTime; left > 0 && eyes.IsClose; left -= Clock.Delta) yield return null;
         }
         finally
@@ -143,12 +144,13 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
     }
 
     /// <summary>One looks up at it, and as it comes down one sees on whom its fire falls.</summary>
-    static IEnumerator BossUlt(Character actor, Boss_HorsePython movement)
+    static IEnumerator BossUlt(Character actor, Boss_HorsePython movement, Nightfall? night)
     {
         const string strike = "UltWait01";
         const float warning = 0.4f, breath = 0.8f, quake = 1.6f;
         var (eyes, panels, isSeen) = (Core.GetSystem<BattleCameraSystem>()!, Battle.Object.Child("UICamera"), false);
         var seen = 0f;
+        var others = actor.Fight.Characters.StandingList.Where(unit => unit != actor && unit.Faction == actor.Faction).Select(static unit => unit.model).ToArray();
         try
         {
             panels?.ActiveSelf = false;
@@ -164,9 +166,25 @@ public sealed class UltimateSkillCutInSystem : IGameSystem
             eyes.CutBack();
             panels.OrNull()?.ActiveSelf = true;
         }
-        eyes.StartCameraShake(isCri: true, quake);
-        yield return movement.Breathe(breath);
-        yield return Wait.Seconds(movement.GetAnimatorStateLength(strike) - seen - breath);
+        try
+        {
+            // Those beside it would stand before its fire.
+            Show(others, false);
+            night?.Flare(actor.Fight.Rules.roundAction.attackActions[0].underer.Position);
+            eyes.StartCameraShake(isCri: true, quake);
+            yield return movement.Breathe(breath);
+            yield return Wait.Seconds(movement.GetAnimatorStateLength(strike) - seen - breath);
+        }
+        finally
+        {
+            Show(others, true);
+        }
+    }
+
+    static void Show(IEnumerable<CharacterModel?> models, bool isSeen)
+    {
+        foreach (var model in models)
+            if (model is { CharacterGameObject.IsDestroyed: false }) model.EnabledRenderer(isSeen);
     }
 
     /// <summary>Shows a picture, which a tap ends. As long as it hides the field, that is not drawn.</summary>

@@ -17,7 +17,7 @@ public sealed class DamageTextContent(SceneObject content, DamageTextUI panel, f
     const float Shoulders = 0.8f;
 
     /// <summary>Right before the camera it would hide the blow.</summary>
-    const float Largest = 1.6f;
+    const float Largest = 2f;
 
     // Shares of the time in which it flies.
     const float Swollen = 0.2f, Fading = 0.5f;

@@ -6,7 +6,7 @@ namespace Kelto.BattleScene;
 public sealed class DamageTextUI : BattlePanel
 {
     /// <summary>The harder the blow, measured by her health, the larger the number.</summary>
-    const float LightBlow = 0.75f, HeavyBlow = 1.4f, Growth = 2, CriticalBlow = 1.3f;
+    const float LightBlow = 0.75f, HeavyBlow = 1.4f, Growth = 2, CriticalBlow = 1.3f, GreatBlow = 2.2f;
 
     /// <summary>Where those have begun that still fly.</summary>
     readonly List<Rect> taken = [];
@@ -97,5 +97,10 @@ public sealed class DamageTextUI : BattlePanel
         _ => fonts?.FontNorElemNone,
     };
 
-    static float SizeOf(float damage, Character underer) => Math.Clamp(LightBlow + Math.Abs(damage) / underer.GetMaxHp() * Growth, LightBlow, HeavyBlow);
+    /// <summary>Where an ultimate strikes several, their numbers need the room.</summary>
+    static float SizeOf(float damage, Character underer)
+    {
+        var isGreat = damage > 0 && underer.Fight is { nowActionCharacter.IsUseUlt: true, Rules.roundAction.attackActions: [{ damageActions.Count: 1 }, ..] };
+        return isGreat ? GreatBlow : Math.Clamp(LightBlow + Math.Abs(damage) / underer.GetMaxHp() * Growth, LightBlow, HeavyBlow);
+    }
 }
