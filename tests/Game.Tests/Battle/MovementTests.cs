@@ -114,7 +114,7 @@ public sealed class MovementTests : IDisposable
 
     [Theory]
     [InlineData(false, 0.8f, 1.3f)]
-    [InlineData(true, 0.1f, 0.6f)]
+    [InlineData(true, 0.2f, 0.8f)]
     public void WhoeverIsThrownOffHerFeetFliesAsFarAsThereIsRoomAndComesBack(bool isStoneBehind, float least, float most)
     {
         battle.Fight.Overrides.EnableAlwaysApply(true);
@@ -122,8 +122,8 @@ public sealed class MovementTests : IDisposable
         battle.Fight.Overrides.GMCritical(true, false);
         var struck = foes[1];
         Prepare(friends[0], struck, 5, "hit");
-        // Its near side is half a step behind her.
-        if (isStoneBehind) AddStone(8);
+        // Its near side is a step behind her.
+        if (isStoneBehind) AddStone(9);
         var (place, farthest) = (struck.Position, 0f);
         var body = struck.model!.RootTransform;
         var routine = Routines.Start(friends[0].Appearance.Movement!._Process(seen.Add));
