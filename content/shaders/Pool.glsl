@@ -24,6 +24,9 @@ out vec4 result;
 uniform sampler2D _Clouds;
 uniform vec4 _Lamps[6];
 uniform vec4 _LampColors[6];
+uniform vec4 _Bathers[8];      // where somebody is in it, and half her width
+uniform vec4 _BatherColors[8];
+uniform vec4 _Row = vec4(0, 2.4, 1.5, -5.75); // lanterns on the fence behind: where one hangs, how far apart, how high, and how far away the fence is
 uniform vec4 _Sheet = vec4(6, 5, 0, 60); // half its width and depth, and where the moon stands
 
 // What shines there lies on the water as a streak toward whoever looks, wider the nearer it comes.
@@ -58,10 +61,28 @@ void main()
     vec3 water = mix(color.rgb, color.rgb * 1.5 + 0.10, smoothstep(0.55, 1.0, rim + wave * 0.12));
     vec3 c = mix(water, _HazeColor.rgb, clamp(mirrored * 0.34 + wave * 0.35, 0, 0.6));
 
+    // What stands behind the water lies on it upside down: the dark fence, and over it a row of lanterns.
+    vec3 up = vec3(view.x + wave * 0.10, -view.y, view.z) * -1;
+    vec2 hit = place.xy + up.xy * (_Row.w - place.z) / max(up.z, 0.05);
+    c = mix(c, vec3(0.16, 0.24, 0.32), smoothstep(1.35, 0.75, hit.y) * 0.38);
+    vec2 lantern = vec2(mod(hit.x - _Row.x + _Row.y * 0.5, _Row.y) - _Row.y * 0.5, hit.y - _Row.z) / vec2(0.20, 0.42 + 0.3 * wave);
+    c = mix(c, vec3(1.0, 0.72, 0.38), exp(-dot(lantern, lantern)) * (0.45 + 0.5 * smoothstep(0.36, 0.62, quick)));
+
     float broken = smoothstep(0.36, 0.62, quick);
     c = mix(c, vec3(1.0, 0.93, 0.78), streak(_Sheet.zw, 0, wave) * broken * 0.8);
     for (int i = 0; i < 6 && _Lamps[i].w > 0; i++)
         if (_Lamps[i].z > place.z) c = mix(c, _LampColors[i].rgb, min(1, streak(_Lamps[i].xz, _Lamps[i].y - place.y, wave) * (0.45 + 0.55 * broken)));
+
+    // Before whoever is in it the water has her colour: what is below shines through, what is above is mirrored. Round her it never rests.
+    for (int i = 0; i < 8 && _Bathers[i].z > 0; i++)
+    {
+        vec2 off = place.xz - _Bathers[i].xy, way = normalize(eye.xz - _Bathers[i].xy);
+        float wide = _Bathers[i].z, far = length(off) - wide, before = dot(off, way);
+        if (far > 1.5) continue;
+        float aside = abs(off.x * way.y - off.y * way.x + wave * 0.35 * before) / wide;
+        c = mix(c, mix(water, _BatherColors[i].rgb, 0.78), smoothstep(1.25, 0.6, aside) * step(0, before) * exp(-1.2 * max(0, before - wide * 0.5)));
+        rings += 0.6 * exp(-far * far * 900) + max(0, sin(far * 21 - time.x * 1.7 + wave * 2)) * exp(-3.2 * max(0, far)) * 0.55;
+    }
     c += vec3(0.80, 0.92, 0.95) * rings * 0.30;
     result = vec4(throughAir(c, place), 1);
 }

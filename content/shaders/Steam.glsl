@@ -29,6 +29,6 @@ void main()
     float up = own.y / _Sheet.x;
     vec2 p = vec2(own.x + own.z * 0.37, own.y * 1.5) * _Sheet.w;
     float wisp = texture(_Clouds, p + vec2(time.x * 0.004, time.x * -0.016)).r * 0.6 + texture(_Clouds, p * 2.3 + vec2(time.x * -0.006, time.x * -0.040)).r * 0.4;
-    float thick = smoothstep(0.34 + 0.30 * up, 0.80, wisp) * smoothstep(0.0, 0.12, up) * (1 - up) * smoothstep(1.0, 0.6, abs(own.x) / _Sheet.y) * _Sheet.z;
+    float thick = smoothstep(0.34 + 0.30 * up, 0.80, wisp) * smoothstep(0.07, 0.26, up) * (1 - up) * smoothstep(1.0, 0.6, abs(own.x) / _Sheet.y) * _Sheet.z;
     result = vec4(shade, 1) * clamp(thick, 0, 1);
 }

@@ -4,6 +4,7 @@ using Baker.Characters;
 using Baker.Figures;
 using Baker.Furnishing;
 using Baker.Movies;
+using Baker.Paintings;
 using Baker.Portraits;
 using Baker.Puppets;
 using Baker.Sounds;
@@ -27,6 +28,7 @@ abstract class SourceKind(string folder, string ending)
         new DrawingSources(),
         new AnimatorSources(),
         new ModelSources(),
+        new PaintingSources(),
         new FurnitureSources(),
         new PuppetSources(),
         new MoodSources(),

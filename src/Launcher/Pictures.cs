@@ -24,6 +24,7 @@ static class Pictures
                 {
                     ["movements", var figure, var movement] => MovementWalks.Film(figure, movement),
                     ["attacks", var weapon, var situation] => AttackWalks.Film(weapon, situation),
+                    ["attacks", var weapon, var situation, var struck] => AttackWalks.Film(weapon, situation, struck),
                     ["arenas", var arena] => ArenaWalks.Turn(arena),
                     ["battles", var field] => CameraWalks.Film(int.Parse(field)),
                     ["ultimates", var who] => UltimateWalks.Film(who),

@@ -8,9 +8,9 @@ sealed class Figure
     static readonly Ring[] skull =
     [
         new(0, 0.200f, -0.005f, 0, 0), new(0, 0.190f, -0.006f, 0.062f, 0.066f), new(0, 0.160f, -0.006f, 0.112f, 0.120f),
-        new(0, 0.105f, -0.004f, 0.150f, 0.160f), new(0, 0.035f, -0.002f, 0.164f, 0.173f), new(0, -0.030f, 0, 0.157f, 0.167f),
-        new(0, -0.070f, 0.005f, 0.143f, 0.155f), new(0, -0.100f, 0.012f, 0.122f, 0.138f), new(0, -0.125f, 0.020f, 0.097f, 0.118f),
-        new(0, -0.150f, 0.032f, 0.064f, 0.091f), new(0, -0.170f, 0.045f, 0.035f, 0.060f), new(0, -0.180f, 0.052f, 0.015f, 0.030f), new(0, -0.183f, 0.056f, 0, 0),
+        new(0, 0.105f, -0.004f, 0.150f, 0.160f), new(0, 0.035f, -0.002f, 0.162f, 0.173f), new(0, -0.030f, 0, 0.152f, 0.168f),
+        new(0, -0.070f, 0.005f, 0.138f, 0.157f), new(0, -0.100f, 0.012f, 0.118f, 0.140f), new(0, -0.125f, 0.020f, 0.094f, 0.120f),
+        new(0, -0.150f, 0.032f, 0.063f, 0.092f), new(0, -0.170f, 0.045f, 0.036f, 0.061f), new(0, -0.180f, 0.052f, 0.017f, 0.030f), new(0, -0.183f, 0.056f, 0, 0),
     ];
 
     readonly Ring[] torso;
@@ -127,10 +127,10 @@ sealed class Figure
     /// <summary>What hangs from the waist goes with both thighs, so that a long coat strides by itself, and falls from the knees of those who sit.</summary>
     public Func<Vector3, Hold> HangAsSkirt()
     {
-        var (hips, left, right, leftShin, rightShin) = (Skeleton["Hips"], Skeleton["Thigh_L"], Skeleton["Thigh_R"], Skeleton["Leg_L"], Skeleton["Leg_R"]);
+        var (hips, left, right, leftShin, rightShin) = (Skeleton["Hips"], Skeleton["Lap_L"], Skeleton["Lap_R"], Skeleton["Hem_L"], Skeleton["Hem_R"]);
         return point =>
         {
-            var legs = Curve.Step(0.70f, 0.38f, point.Y) * (0.84f + 0.16f * Curve.Step(0.50f, 0.40f, point.Y));
+            var legs = Curve.Step(0.70f, 0.47f, point.Y) * (0.84f + 0.16f * Curve.Step(0.50f, 0.40f, point.Y));
             var shins = Curve.Step(0.40f, 0.22f, point.Y);
             var share = Curve.Step(-0.14f, 0.14f, point.X);
             if (shins == 0) return new Hold(hips, 1 - legs, left, legs * (1 - share), right, legs * share);
@@ -145,6 +145,14 @@ sealed class Figure
         var (shoulder, wrist) = (OnArm(side, 0), OnArm(side, 1));
         var along = Vector3.Normalize(wrist - shoulder);
         return point => Hold.Between(arm, forearm, Curve.Step(0.140f, 0.270f, Vector3.Dot(point - shoulder, along)));
+    }
+
+    /// <summary>A wide sleeve falls from the forearm, the more the farther it is from it.</summary>
+    public Func<Vector3, Hold> HangAsSleeve(int side)
+    {
+        var (onArm, forearm, corner) = (HangOnArm(side), Skeleton[Forearm(side)], Skeleton[side > 0 ? "Sleeve_R" : "Sleeve_L"]);
+        var (elbow, wrist) = (OnArm(side, 0.55f).Y, OnArm(side, 0.90f).Y);
+        return point => Curve.Step(-0.025f, -0.130f, point.Z) * Curve.Step(elbow, wrist, point.Y) is > 0 and var share ? Hold.Between(forearm, corner, share) : onArm(point);
     }
 
     public Func<Vector3, Hold> HangOnLeg(int side)

@@ -18,9 +18,11 @@ static class FigureBaker
         var sheet = Page.Fill(new FigureSheet(), page);
         foreach (var loose in sheet.Loose.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)) skeleton.Loosen(loose, page);
         var bundle = new ModelBundle(isAnimated: true, sheet.Tall);
+        var levels = details.Select(detail => Build(page, dress, sheet, skeleton, detail)).ToArray();
+        // Whoever wears no cape needs nothing to swing there.
+        skeleton.LooseEnds.RemoveAll(loose => !levels[0].Body.HangsOn(loose.Joint) && !levels[0].Veil.HangsOn(loose.Joint));
         var stature = new Stature(sheet, skeleton);
         var bones = bundle.AddJoints(stature.Joints);
-        var levels = details.Select(detail => Build(page, dress, sheet, skeleton, detail)).ToArray();
         bundle.AddSurface("Body", "Character_SB", BodySheet.Paint(sheet), new() { ["_Diffuse_Scale"] = BodySheet.Scale }, bones, Finish(level => level.Body, new Shelter([levels[^1].Body, levels[^1].Face])));
         // A quarter of the sheet each way; the game turns it over by the offset.
         bundle.AddSurface("Face", "Character_SB", FaceSheet.Paint(sheet, levels[0].Fringe), new() { ["_Diffuse_Scale"] = new Vector4(0.25f, 0.25f, 0, 0) }, bones, Finish(level => level.Face));

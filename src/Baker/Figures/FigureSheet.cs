@@ -17,15 +17,17 @@ sealed class FigureSheet
     /// <summary>Waves, leaves, flames, mountains or diamonds.</summary>
     public string Emblem { get; set; } = "waves";
 
-    /// <summary>Her measures against the others': height, breadth, shoulders, length of legs and neck, size of the head, breadth of the jaw and length of the chin.</summary>
+    /// <summary>Her measures against the others': height, breadth, shoulders, length of legs and neck, size of the head, breadth of cheeks and jaw, length of the chin, size of the nose.</summary>
     public float Tall { get; set; } = 1;
     public float Build { get; set; } = 1;
     public float Shoulders { get; set; } = 1;
     public float Legs { get; set; } = 1;
     public float Neck { get; set; } = 1;
     public float Head { get; set; } = 1;
+    public float Cheeks { get; set; } = 1;
     public float Jaw { get; set; } = 1;
     public float Chin { get; set; } = 1;
+    public float Nose { get; set; } = 1;
 
     /// <summary>What is painted or written on her face: freckles, years, scar, mole, paint, stripe, soot.</summary>
     public string Marks { get; set; } = "";
@@ -38,13 +40,17 @@ sealed class FigureSheet
     public float Eyes { get; set; } = 0.95f;
     public float Slant { get; set; } = 3;
 
+    /// <summary>What she wears on her lids.</summary>
+    public Vector3 Lids { get; set; } = new(0.75f, 0.36f, 0.34f);
+
     /// <summary>How thick her brows are, how much they bend, and how far they frown when she is calm.</summary>
     public float Brows { get; set; } = 1;
     public float Arch { get; set; } = 1;
     public float Stern { get; set; }
 
-    /// <summary>How wide her mouth is, how full her lips are, and how far its corners rise when she is calm.</summary>
+    /// <summary>How wide her mouth is, how full her lips are, and how far its corners rise when she is calm. Some then smile openly.</summary>
     public float Mouth { get; set; } = 1;
     public float Full { get; set; } = 1;
     public float Smile { get; set; }
+    public MouthShape Rests { get; set; }
 }

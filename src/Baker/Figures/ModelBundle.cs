@@ -16,6 +16,9 @@ sealed class ModelBundle
         draft.Nodes.Add(new ModelDraft.Node("Root", 0, Vector3.Zero, Quaternion.Identity, scale));
     }
 
+    /// <summary>The key of a texture that lies on what looks up.</summary>
+    public string? Painting { get; init; }
+
     /// <param name="Pixels">Four bytes a pixel, the colours multiplied by the opacity.</param>
     public sealed record Picture(int Width, int Height, byte[] Pixels);
 
@@ -59,6 +62,7 @@ sealed class ModelBundle
                 yield return new Baked("texture", key, TextureFile.Write(picture.Width, picture.Height, picture.Pixels), TextureFile.Repeating);
                 material.Append($"_Diffuse {key}\n");
             }
+            if (Painting is not null) material.Append($"_Diffuse {Painting}\n");
             yield return new Baked("material", key + ".mat", Encoding.UTF8.GetBytes(material.ToString()));
         }
     }

@@ -40,12 +40,13 @@ sealed class Stature
 
     Vector3 Move(int joint, Vector3 point) => places[joint] + ((joint == head ? ShapeHead(point) : point) - shared.Joints[joint].Place) * sizes[joint];
 
-    /// <summary>Jaw and chin differ only below the eyes, with the hair that falls past them.</summary>
+    /// <summary>Cheeks, jaw and chin differ only below the eyes, with the hair that falls past them.</summary>
     Vector3 ShapeHead(Vector3 point)
     {
         var below = Curve.Step(0.03f, -0.16f, point.Y - Figure.Head.Y);
         var down = Math.Clamp(Figure.Head.Y - 0.05f - point.Y, 0, 0.15f);
-        return new Vector3(point.X * (1 + (sheet.Jaw - 1) * below), point.Y - down * (sheet.Chin - 1), point.Z);
+        var beside = MathF.Exp(-MathF.Pow((point.Y - Figure.Head.Y + 0.060f) / 0.050f, 2));
+        return new Vector3(point.X * (1 + (sheet.Jaw - 1) * below + (sheet.Cheeks - 1) * beside), point.Y - down * (sheet.Chin - 1), point.Z);
     }
 
     Vector3 SizeOf(string joint)
@@ -58,7 +59,7 @@ sealed class Stature
             // Dresses are cut for a longer neck than suits so large a head.
             "Neck" => new(limb, sheet.Neck * 0.6f, limb),
             "UpperArm_L" or "UpperArm_R" or "LowerArm_L" or "LowerArm_R" => new(limb, 1, limb),
-            "Thigh_L" or "Thigh_R" or "Leg_L" or "Leg_R" => new(limb, sheet.Legs, limb),
+            "Thigh_L" or "Thigh_R" or "Leg_L" or "Leg_R" or "Lap_L" or "Lap_R" or "Hem_L" or "Hem_R" => new(limb, sheet.Legs, limb),
             "Head" or "Tail" or "Tail2" => new(sheet.Head * 0.97f),
             _ => Vector3.One,
         };

@@ -18,18 +18,11 @@ public sealed class ShopKeeper : Component
         scales.Play();
     }
 
-    protected override void OnStarted() => Arrive().Forget();
+    protected override void OnStarted() => picture.Show(Seller).Forget();
 
     protected override void OnUpdate()
     {
         if (!LoadUI.HidesScreen) spoken += Clock.Delta;
         picture.Face?.Speak(spoken is > 0 and < SpeechSeconds);
-    }
-
-    /// <summary>Her sabre stays under the counter.</summary>
-    async Task Arrive()
-    {
-        await picture.Show(Seller);
-        if (this != null) picture.Face!.Transform.Child("Root/stance/body/weapon")!.Object.ActiveSelf = false;
     }
 }

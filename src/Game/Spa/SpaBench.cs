@@ -29,6 +29,7 @@ public sealed class SpaBench : Component
         {
             guests[seat].Model?.CharacterGameObject.DestroyNow();
             guests[seat].Model = model;
+            seats[seat].Get<InWater>()?.Enabled = model is not null;
             if (model is null) return;
             model.Transform.SetParent(seats[seat].Transform, keepWorld: false);
             (model.Transform.LocalPosition, model.Transform.LocalAngles) = (Vector3.Zero, Vector3.Zero);

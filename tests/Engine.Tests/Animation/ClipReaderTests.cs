@@ -106,6 +106,9 @@ public class ClipReaderTests
             clip reach 1
               0  grip_R  aim 0 -90
                  grip_L  grip grip_R 2
+            clip drink 1
+              0  Hips    move 0 -.15 .05 bow 12 5 -30
+                 grip_L  reach .05 .85 .3
             """);
         clips[0].Sample(figure, 0);
         Vector3 InBody(SceneObject part) => figure.Transform.ToLocal(part.Transform.Position);
@@ -121,6 +124,9 @@ public class ClipReaderTests
         var along = Vector3.Dot(left.Transform.Position - right.Transform.Position, right.Transform.Forward);
         Assert.Equal(0.24f, along, 0.01f);
         Assert.True(Vector3.Distance(right.Transform.Position + right.Transform.Forward * along, left.Transform.Position) < 0.002f);
+
+        clips[2].Sample(figure, 0);
+        AssertNear(new Vector3(-0.05f, 0.85f, 0.3f), InBody(left));
     }
 
     [Fact]

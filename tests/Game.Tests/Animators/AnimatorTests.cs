@@ -9,7 +9,7 @@ public class AnimatorTests
         CloseAtk03_01 CloseAtk03_02 CloseAtk03_03 CloseAtk03_04 FarAtk01_00 FarAtk01_01 FarAtk01_02 FarAtk01_03
         AtkFall01_01 1_AtkFall01_02 2_AtkFall01_02 AtkFall02_01 1_AtkFall02_02 2_AtkFall02_02 AtkFall03_01 1_AtkFall03_02 2_AtkFall03_02
         CounterFall01_00 CounterFall01_01 CounterFall01_02 CounterFall01_03 CounterFall01_04 Move_01 Move_04 Move_05
-        1_BeatenS01 2_BeatenS01 1_BeatenS02 2_BeatenS02 1_BeatenS03 1_BeatenS04 1_Dodge_01 1_Dodge_02 2_Dodge_01 2_Dodge_02
+        1_BeatenS01 2_BeatenS01 1_BeatenS02 2_BeatenS02 1_BeatenS03 1_BeatenS04 1_BeatenS05 1_Dodge_01 1_Dodge_02 2_Dodge_01 2_Dodge_02
         Array01_01 Array01_02 Array01_03 1_Array01_01 1_Array01_02 1_Array01_03 2_Array01_01 2_Array01_02 2_Array01_03
         """;
 

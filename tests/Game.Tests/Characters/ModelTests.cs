@@ -17,7 +17,8 @@ public class ModelTests
                 if (unit.Child("Root/Hips/Waist/Chest/Neck/Head") is null) missing.Add($"{name} lacks bones");
                 var root = unit.Child("Root")!.Transform;
                 if (MathF.Abs(root.ToLocal(unit.Child("Root/Hips/Thigh_L/Leg_L/Foot_L")!.Transform.Position).Y - 0.085f) > 0.001f) missing.Add($"{name} lacks ground under her soles");
-                if (unit.GetBelow<SpringBone>() is null) missing.Add($"{name} has stiff hair");
+                // What she does not wear costs no time in battles.
+                if (name == "luo-hanting") Assert.Equal(["Tail", "Sleeve_L", "Sleeve_R"], unit.GetAllBelow<SpringBone>().Select(static spring => spring.Root!.Name));
             }
             foreach (var name in Find("<Weapon"))
             {

@@ -70,12 +70,12 @@ public class FurnitureShopTests
         await game.Tap("Pages/Theme");
         await game.Tap("望燈驛/Tap");
         await game.Tap("Offer/Purchase");
-        Assert.Equal(("1800", "144"), (game.Text($"{Window}/Sum/Price/Standard"), game.Text($"{Window}/Sum/Price/Premium")));
+        Assert.Equal(("2040", "164"), (game.Text($"{Window}/Sum/Price/Standard"), game.Text($"{Window}/Sum/Price/Premium")));
         Assert.Equal("※部分已達購買上限傢俱，將不列入購買清單中。", game.Text($"{Window}/Tip"));
         await game.Tap(Yes);
-        await game.Until(() => game.Text("ReceiveCommodityUI/View/Box/Name") == "【望燈驛】共 10 件傢俱");
-        Assert.Equal((wood - 1800, lacquer - 144), Purse);
-        Assert.Equal("持有種類: 11/11", game.Text("Theme/Room/Owned"));
+        await game.Until(() => game.Text("ReceiveCommodityUI/View/Box/Name") == "【望燈驛】共 12 件傢俱");
+        Assert.Equal((wood - 2040, lacquer - 164), Purse);
+        Assert.Equal("持有種類: 13/13", game.Text("Theme/Room/Owned"));
         await game.Tap("Ways/Furnish");
         Assert.Equal(Rooms.setFurnitureUI, Rooms.nowShowUI);
     });

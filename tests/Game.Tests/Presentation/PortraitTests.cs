@@ -44,4 +44,26 @@ public sealed class PortraitTests : IDisposable
         world.Step();
         Assert.True(camera == null && portrait == null && image.Picture == null);
     }
+
+    [Theory]
+    [InlineData("luo-hanting_full", false)]
+    [InlineData("yu-wanzhao_full", false)]
+    [InlineData("luo-hanting_bath_full", true)]
+    public void WhoTalksHoldsNoWeaponUntilSheDrawsIt(string name, bool keepsWhatSheHolds)
+    {
+        SceneObject? template = null;
+        world.Run(async () => template = await SpineTools.GetSpinePrefab(name));
+        var face = template!.Copy().Add<Countenance>();
+        face.IsAtEase = true;
+
+        Assert.Equal(keepsWhatSheHolds, Holds(""));
+        Assert.Equal(keepsWhatSheHolds, Holds("anger"));
+        Assert.True(Holds("ready"));
+
+        bool Holds(string mood)
+        {
+            face.Turn(mood, toRight: false, atOnce: true);
+            return face.GetAllBelow<PuppetPart>(withInactive: true).Single(static part => part.Object.Name == "weapon") is { Object.ActiveSelf: true, Worn: null };
+        }
+    }
 }

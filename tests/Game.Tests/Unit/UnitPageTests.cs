@@ -73,6 +73,15 @@ public sealed class UnitPageTests
     });
 
     [Fact]
+    public void ATapOnASkillExplainsItsTerms() => GameClient.Play(async game =>
+    {
+        await Open(game);
+        var term = Array.Find(TermPreset.Instance.Datas, static row => Scenes.Find<CharacterInfoUI>()!.m_skillDescription.Value.Contains(row.word))!;
+        await game.Tap("Pages/Info/SkillWords");
+        await game.Until(() => game.Text("dialogUI/Box/contentText")?.Contains(term.meaning) == true);
+    });
+
+    [Fact]
     public void AnAccessoryGoesFromOneToAnotherOnlyWhenAsked() => GameClient.Play(async game =>
     {
         await Open(game);

@@ -2,7 +2,7 @@ namespace Baker.Figures;
 
 enum EyeShape { Open, Closed, Smiling, Squeezed }
 
-enum MouthShape { Calm, Smile, Grin, Firm, Shout, Frown, Round, Wry, Clenched, Laugh }
+enum MouthShape { Calm, Smile, Grin, Firm, Shout, Frown, Round, Wry, Clenched, Laugh, Beam }
 
 /// <summary>One of the sixteen faces that a unit can make.</summary>
 /// <param name="Openness">Of the eyes, against the usual.</param>

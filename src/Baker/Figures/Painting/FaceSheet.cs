@@ -41,8 +41,8 @@ static class FaceSheet
         var path = new StringBuilder();
         foreach (var lockOfHair in fringe)
             for (var i = 0; i < lockOfHair.Length; i++)
-                path.Append(CultureInfo.InvariantCulture, $"{(i == 0 ? 'M' : 'L')}{200 - lockOfHair[i].X * 940},{212 - (lockOfHair[i].Y - Figure.Head.Y) * 1000}{(i == lockOfHair.Length - 1 ? "Z" : "")}");
-        canvas.Fill(path.ToString(), Canvas.Color(sheet.Skin * new Vector3(0.84f, 0.64f, 0.62f), 0.8f));
+                path.Append(CultureInfo.InvariantCulture, $"{(i == 0 ? 'M' : 'L')}{200 - lockOfHair[i].X * 940},{216 - (lockOfHair[i].Y - Figure.Head.Y) * 1000}{(i == lockOfHair.Length - 1 ? "Z" : "")}");
+        canvas.Fill(path.ToString(), Canvas.Color(sheet.Skin * new Vector3(0.80f, 0.58f, 0.58f), 0.8f), 2);
         canvas.Skia.Restore();
     }
 
@@ -60,17 +60,24 @@ static class FaceSheet
             PaintBrow(canvas, sheet, face);
             canvas.Skia.Restore();
         }
+        canvas.Skia.Save();
+        canvas.Skia.Translate(200, 280);
+        canvas.Skia.Scale(sheet.Nose);
+        canvas.Skia.Translate(-200, -280);
         PaintNose(canvas, sheet);
+        canvas.Skia.Restore();
         canvas.Skia.Translate(200, 321);
-        canvas.Skia.Scale(1.18f * sheet.Mouth, 1.18f);
+        canvas.Skia.Scale(1.28f * sheet.Mouth, 1.28f);
         canvas.Skia.Translate(-200, -298);
-        PaintMouth(canvas, sheet, face.Mouth);
+        PaintMouth(canvas, sheet, face.Mouth == MouthShape.Calm ? sheet.Rests : face.Mouth);
     }
 
     /// <summary>A tip in the light, and the shade below it.</summary>
     static void PaintNose(Canvas canvas, FigureSheet sheet)
     {
         var shade = sheet.Skin * new Vector3(0.74f, 0.50f, 0.44f);
+        // Light falls from her right.
+        canvas.Fill("M203,244 C206,258 211,272 217,283 C210,289 204,287 203,279Z", Canvas.Color(shade, 0.34f), 3);
         canvas.Fill("M186,282 C192,289 208,289 214,282 C210,295 190,295 186,282Z", Canvas.Color(shade, 0.55f), 2.5f);
         canvas.Line("M190,283 C193,287 196,286 198,285 M202,285 C204,286 207,287 210,283", Canvas.Color(shade * 0.8f, 0.75f), 2.4f);
         canvas.Oval(199, 272, 5, 6, Canvas.Color(Vector3.Lerp(sheet.Skin, Vector3.One, 0.7f), 0.75f), 2.2f);
@@ -80,7 +87,7 @@ static class FaceSheet
     /// <summary>Drawn with x growing to the outer corner.</summary>
     static void PaintEye(Canvas canvas, FigureSheet sheet, Expression face, int side)
     {
-        canvas.Oval(14, -20, 22, 10, new SKColor(0xc0, 0x50, 0x48, 60), 7);
+        canvas.Oval(6, -19, 30, 11, Canvas.Color(sheet.Lids, face.Eyes == EyeShape.Open ? 0.40f : 0.14f), 5);
         switch (face.Eyes)
         {
             case EyeShape.Closed:
@@ -101,29 +108,30 @@ static class FaceSheet
             canvas.Skia.Save();
             canvas.Skia.ClipPath(eye, antialias: true);
             canvas.Skia.DrawColor(white);
-            canvas.Skia.Translate(side * face.Gaze, 0);
-            var iris = sheet.Iris;
+            var (x, iris) = (side * face.Gaze, sheet.Iris);
+            var (dark, light) = (iris * new Vector3(0.34f, 0.32f, 0.46f), Vector3.Lerp(iris, Vector3.One, 0.62f));
             // Dark under the lid, clear below, where the light falls in.
-            canvas.Oval(0, -3, 20.5f, 25, Canvas.Color(iris * new Vector3(0.42f, 0.40f, 0.52f)));
-            canvas.Oval(0, 1, 17.5f, 20.5f, Canvas.Color(iris), 1.5f);
-            canvas.Oval(0, 11, 11.5f, 8, Canvas.Color(Vector3.Lerp(iris, Vector3.One, 0.55f), 0.9f), 3);
-            canvas.Oval(0, -4, 8, 10, ink);
-            canvas.Fill("M-50,-45 H50 V-12 C14,-22 -18,-18 -50,2Z", new SKColor(0x3a, 0x24, 0x40, 110), 3);
-            canvas.Oval(side * -7.5f, -10, 5.8f, 6.6f, SKColors.White);
-            canvas.Oval(side * 8, 6, 2.7f, 2.9f, new SKColor(255, 255, 255, 220));
+            canvas.Oval(x, -3, 24.5f, 27, Canvas.Color(dark));
+            canvas.Oval(x, -2, 21.5f, 24, [Canvas.Color(dark), Canvas.Color(iris * 0.85f), Canvas.Color(iris), Canvas.Color(light)]);
+            canvas.Oval(x, 13, 12, 6, Canvas.Color(light, 0.85f), 2.5f);
+            canvas.Oval(x, -4, 9.5f, 11.5f, ink);
+            canvas.Fill(outline.LidShade, new SKColor(0x3a, 0x24, 0x48, 140), 2.5f);
+            canvas.Oval(x - side * 8, -9, 6.8f, 7.6f, SKColors.White);
+            canvas.Oval(x + side * 9, 7, 3.2f, 3.5f, new SKColor(255, 255, 255, 230));
             canvas.Skia.Restore();
         }
         canvas.Fill(outline.Lashes, ink);
-        canvas.Line(outline.LowerLashes, new SKColor(0x6b, 0x3a, 0x40, 120), 1.8f);
+        canvas.Fill(outline.LongLashes, ink);
+        canvas.Line(outline.LowerLashes, new SKColor(0x5b, 0x30, 0x3a, 150), 2);
         canvas.Skia.Restore();
-        canvas.Line(outline.Fold, new SKColor(0x9a, 0x5a, 0x50, 130), 1.8f);
+        canvas.Line(outline.Fold, Canvas.Color(sheet.Skin * new Vector3(0.58f, 0.36f, 0.36f), 0.7f), 1.8f);
     }
 
     static void PaintBrow(Canvas canvas, FigureSheet sheet, Expression face)
     {
         var (inner, outer) = (-37 - face.BrowInner + sheet.Stern * 0.9f, -35 - face.BrowOuter);
         var middle = (inner + outer) / 2 - 11 * sheet.Arch;
-        var thick = 2.5f + sheet.Brows * 6;
+        var thick = 2.4f + sheet.Brows * 4.4f;
         var color = Canvas.Color(Vector3.Lerp(sheet.Hair * 0.75f, new Vector3(0.18f, 0.12f, 0.16f), 0.25f), 0.92f);
         canvas.Fill(FormattableString.Invariant(
             $"M-28,{inner + thick * 0.1f} Q-27,{inner - thick * 0.5f} -22,{inner - thick * 0.6f} C-7,{middle} 15,{middle - 2} 38,{outer} C15,{middle + thick} -7,{middle + thick} -23,{inner + thick * 0.5f} Q-28,{inner + thick * 0.6f} -28,{inner + thick * 0.1f}Z"), color);
@@ -134,18 +142,25 @@ static class FaceSheet
         var lips = Canvas.Color(sheet.Lips);
         var line = Canvas.Color(sheet.Lips * 0.5f);
         var inside = new SKColor(0x5a, 0x20, 0x2a);
-        // Even the sternest lets her corners rise a little.
-        var (corner, full) = (294 - sheet.Smile * 5, 4.6f * sheet.Full);
-        var upper = Canvas.Color(sheet.Lips * 0.84f);
+        var (corner, full) = (297.5f - sheet.Smile * 4, 5.4f * sheet.Full);
+        var upper = Canvas.Color(sheet.Lips * 0.90f);
         canvas.Oval(200, 300 + full * 2.6f, 11, 2.4f, Canvas.Color(sheet.Skin * new Vector3(0.76f, 0.54f, 0.48f), 0.5f), 2);
         const string closed = "M178,297 C187,291 195,289 200,292 C205,289 213,291 222,297 C213,308 187,308 178,297Z";
         switch (mouth)
         {
             case MouthShape.Calm:
-                canvas.Fill(FormattableString.Invariant($"M178,{corner} C187,{297 - full} 195,{295 - full} 200,{297 - full} C205,{295 - full} 213,{297 - full} 222,{corner} C212,301 188,301 178,{corner}Z"), upper);
+                var (bow, dip) = (296 - full, 297.6f - full * 0.75f);
+                canvas.Fill(FormattableString.Invariant($"M178,{corner} C184,{297 - full * 0.4f} 189,{bow} 194,{bow} C197,{bow} 198.5,{dip} 200,{dip} C201.5,{dip} 203,{bow} 206,{bow} C211,{bow} 216,{297 - full * 0.4f} 222,{corner} C212,301 188,301 178,{corner}Z"), upper);
                 canvas.Fill(FormattableString.Invariant($"M182,{corner + 1.5f} C190,300 210,300 218,{corner + 1.5f} C212,{301 + full * 1.6f} 188,{301 + full * 1.6f} 182,{corner + 1.5f}Z"), lips);
                 canvas.Oval(198, 300 + full * 0.6f, 7, 1.6f, new SKColor(255, 236, 226, 120), 1);
                 canvas.Line(FormattableString.Invariant($"M173,{corner - 1.5f} C184,301.5 216,301.5 227,{corner - 1.5f}"), line, 2);
+                break;
+            case MouthShape.Beam:
+                canvas.Oval(200, 309, 15, 4, lips, 1.5f);
+                canvas.Fill("M171,291 C186,297 214,297 229,291 C223,312 177,312 171,291Z", inside);
+                canvas.Fill("M174,293 C188,298 212,298 226,293 C221,306 179,306 174,293Z", white);
+                canvas.Line("M167,288 C184,297 216,297 233,288", line, 2.6f);
+                canvas.Line("M173,294 C180,312 220,312 227,294", upper, 2.6f);
                 break;
             case MouthShape.Smile:
                 canvas.Fill("M177,295 C187,291 195,290 200,293 C205,290 213,291 223,295 C213,310 187,310 177,295Z", lips);
@@ -199,7 +214,7 @@ static class FaceSheet
                 case "years":
                     foreach (var side in Figure.Sides)
                     {
-                        canvas.Line($"M{200 + side * 33},283 C{200 + side * 43},290 {200 + side * 46},297 {200 + side * 44},306", Canvas.Color(sheet.Skin * new Vector3(0.74f, 0.54f, 0.48f), 0.55f), 2.2f);
+                        canvas.Line($"M{200 + side * 33},283 C{200 + side * 41},288 {200 + side * 45},293 {200 + side * 46},299", Canvas.Color(sheet.Skin * new Vector3(0.74f, 0.54f, 0.48f), 0.38f), 2.2f);
                         canvas.Line($"M{200 + side * 114},238 l{side * 9},4 M{200 + side * 114},244 l{side * 8},8", Canvas.Color(sheet.Skin * new Vector3(0.74f, 0.54f, 0.48f), 0.5f), 1.8f);
                     }
                     break;

@@ -20,6 +20,9 @@ sealed class Hair : Part
     /// <summary>Hair cut at the jaw: how far below the middle of the head; 0 is hair that is tied up.</summary>
     public float Bob { get; set; }
 
+    /// <summary>All of it is drawn up from the neck.</summary>
+    public bool Up { get; set; }
+
     /// <summary>A long lock over one eye.</summary>
     public bool Swept { get; set; }
 
@@ -37,16 +40,24 @@ sealed class Hair : Part
         mesh.Brush = mesh.Brush with { Spread = 0.45f };
 
         // Locks rise out of the cap without a line at the crown.
-        mesh.Thin = point => Curve.Step(0.165f, 0.060f, point.Y - Figure.Head.Y);
+        mesh.Thin = point => Curve.Step(0.175f, 0.110f, point.Y - Figure.Head.Y);
         BuildFringe(figure);
+        mesh.Thin = point => Curve.Step(0.120f, 0.020f, point.Y - Figure.Head.Y);
         foreach (var side in Figure.Sides)
         {
             if (SideLocks > 0) figure.Fringe.Add(Lock(mesh, side * 56, 0.165f, side * 76, 0.02f - SideLocks, 0.034f, 0.016f, 0.022f, 0.016f));
             // From afar, the grooves of the cap suffice.
-            if (figure.Detail < 0.5f) continue;
+            if (figure.Detail < 0.5f || Up) continue;
+            if (Bob > 0)
+            {
+                foreach (var (yaw, end) in ((float, float)[])[(64, -0.034f), (84, -0.022f), (104, -0.016f), (124, -0.011f), (144, -0.007f), (166, -0.004f)])
+                    Lock(mesh, side * (yaw + 8), 0.165f, side * yaw, end - Bob, 0.066f, 0.015f, 0.050f, 0.036f, taper: 0.90f);
+                continue;
+            }
+            // From the temple back over the ear, then down the neck.
+            Lock(mesh, side * 46, 0.085f, side * 122, -0.050f, 0.034f, 0.013f, 0.030f, 0.020f);
             foreach (var (from, to, end) in ((float, float, float)[])[(100, 116, -0.135f), (126, 138, -0.165f), (152, 165, -0.185f)])
-                if (Bob > 0) Lock(mesh, side * from, 0.145f, side * (to - 8), 0.012f - Bob, 0.048f, 0.016f, 0.044f, 0.022f);
-                else Lock(mesh, side * from, 0.145f, side * to, end, 0.044f, 0.016f, 0.034f, 0.018f);
+                Lock(mesh, side * from, 0.145f, side * to, end, 0.044f, 0.014f, 0.028f, 0.016f);
         }
         mesh.Thin = null;
 
@@ -65,12 +76,14 @@ sealed class Hair : Part
             var yaw = u * 360f / columns;
             var share = v / (rows - 1f);
             if (v == 0) return Figure.Head + new Vector3(0, 0.1985f * (1 + off / 0.17f), -0.005f);
+            // It rises to both sides of the parting before it falls.
+            off += (Up ? 0.007f : 0.013f) * MathF.Pow(MathF.Sin(Curve.Radians(yaw)), 2) * Curve.Step(0, 0.22f, share) * Curve.Step(0.62f, 0.30f, share);
             if (IsParted(u, v)) off -= 0.004f;
             var end = Hairline(yaw) + 0.030f * Groove(u, 1) * Curve.Step(-0.2f, -0.6f, MathF.Cos(Curve.Radians(yaw)));
             if (Bob == 0)
             {
                 var height = 0.1985f * MathF.Cos(share * MathF.Acos(end / 0.1985f));
-                return Figure.OnHead(yaw, height, off * (height < -0.03f ? 0.75f : 1) - 0.016f * Groove(u, share) * share, -0.19f);
+                return Figure.OnHead(yaw, height, off * (Up ? 1 - 0.65f * Curve.Step(0.02f, -0.10f, height) : height < -0.03f ? 0.75f : 1) - 0.016f * Groove(u, share) * share, -0.19f);
             }
             var down = 0.1985f - (0.1985f - end) * (share < 0.5f ? 1 - MathF.Cos(share * MathF.PI / 2) : 0.2929f + (share - 0.5f) * 1.4142f);
             var curl = Curve.Step(-0.08f, -Bob, down);
@@ -82,53 +95,59 @@ sealed class Hair : Part
     float Hairline(float yaw)
     {
         var away = MathF.Abs(yaw > 180 ? yaw - 360 : yaw);
-        var front = away < 38 ? 0.110f - 0.025f * Curve.Step(14, 34, away) : 0.085f - 0.075f * Curve.Step(38, 68, away);
-        if (Bob > 0) return away < 50 ? front : float.Lerp(front, -Bob, Curve.Step(50, 72, away));
-        return away < 90 ? front : 0.010f - 0.155f * Curve.Step(94, 150, away);
+        var front = away < 38 ? 0.110f - 0.025f * Curve.Step(14, 34, away) : 0.085f - 0.085f * Curve.Step(36, 60, away);
+        if (Bob > 0) return away < 50 ? front : float.Lerp(front, 0.045f - Bob, Curve.Step(50, 72, away));
+        return away < 90 ? front : -(Up ? 0.130f : 0.155f) * Curve.Step(94, 150, away);
     }
 
     void BuildFringe(Figure figure)
     {
         var mesh = figure.Body;
         var parting = Part * 60;
-        for (var i = 0; i < Fringe; i++)
+        var locks = figure.Detail < 1 ? Fringe : Fringe * 2 - 1;
+        for (var i = 0; i < locks; i++)
         {
-            var share = Fringe == 1 ? 0 : i / (Fringe - 1f) * 2 - 1;
-            var yaw = share * 62 + parting * 0.3f;
+            // Seen near, thin strands hang between the broad ones, over or under them, and none end at one height.
+            var isThin = figure.Detail == 1 && i % 2 == 1;
+            var share = locks == 1 ? 0 : i / (locks - 1f) * 2 - 1;
+            var yaw = share * 60 + parting * 0.3f;
             var away = yaw - parting;
-            var far = MathF.Abs(away) / 62;
-            figure.Fringe.Add(Lock(mesh, parting + away * 0.35f + MathF.Sign(away) * 7, 0.175f, yaw + MathF.Sign(away) * 6, FringeEnd - 0.075f * far, 0.042f + 0.010f * far, 0.013f, 0.038f, 0.028f));
-            // Seen near, thin strands part from the broad ones and end lower.
-            if (figure.Detail < 1 || i == Fringe / 2) continue;
-            var aside = MathF.Sign(share) * 9 * (i % 2 == 0 ? 1 : -0.6f);
-            figure.Fringe.Add(Lock(mesh, parting + away * 0.5f, 0.165f, yaw - aside, FringeEnd - 0.012f - 0.080f * far, 0.015f, 0.010f, 0.044f, 0.033f));
+            var (far, side) = (MathF.Abs(away) / 62, away < 0 ? -1 : 1);
+            var end = FringeEnd - 0.020f - 0.070f * far + 0.022f * MathF.Sin(i * 2.6f + Part * 9) + (isThin ? -0.006f : 0);
+            var (width, lift) = isThin ? (0.014f, 0.037f) : (0.036f + 0.010f * far, i % 4 == 0 ? 0.034f : 0.029f);
+            figure.Fringe.Add(Lock(mesh, parting + away * 0.30f + side * 5, 0.178f, yaw + side * 8, end, width, isThin ? 0.008f : 0.011f, lift, 0.014f));
         }
         figure.Fringe.Add([Figure.OnHead(-60, 0.16f, 0), .. Enumerable.Range(-6, 13).Select(i => Figure.OnHead(i * 10, Hairline(i * 10), 0)), Figure.OnHead(60, 0.16f, 0)]);
         if (!Swept) return;
         var way = -MathF.Sign(parting);
-        figure.Fringe.Add(Lock(mesh, parting, 0.18f, parting + way * 52, -0.035f, 0.060f, 0.018f, 0.040f, 0.020f));
-        figure.Fringe.Add(Lock(mesh, parting + way * 14, 0.18f, parting + way * 72, -0.080f, 0.056f, 0.018f, 0.036f, 0.018f));
+        figure.Fringe.Add(Lock(mesh, parting, 0.18f, parting + way * 62, -0.030f, 0.050f, 0.016f, 0.036f, 0.018f));
+        figure.Fringe.Add(Lock(mesh, parting + way * 22, 0.18f, parting + way * 82, -0.085f, 0.072f, 0.016f, 0.033f, 0.018f));
     }
 
-    /// <summary>A flat tapering lock that lies on the head from one yaw and height to another.</summary>
+    /// <summary>A flat tapering lock that lies on the head from one yaw and height to another, its tip swept aside.</summary>
+    /// <param name="taper">The share of its length from which on it narrows.</param>
     /// <returns>Its outline.</returns>
-    static Vector3[] Lock(MeshBuilder mesh, float fromYaw, float from, float toYaw, float to, float width, float thickness, float lift = 0.034f, float endLift = 0.014f)
+    static Vector3[] Lock(MeshBuilder mesh, float fromYaw, float from, float toYaw, float to, float width, float thickness, float lift = 0.030f, float endLift = 0.014f, float taper = 0.42f)
     {
-        const int stations = 7;
+        const int stations = 8;
         Span<Ring> rings = stackalloc Ring[stations];
         for (var i = 0; i < stations; i++)
         {
             var t = i / (stations - 1f);
-            var shape = t < 0.55f ? 0.55f + 0.45f * MathF.Sin(t / 0.55f * MathF.PI / 2) : 1 - 0.97f * MathF.Pow((t - 0.55f) / 0.45f, 1.5f);
+            var shape = t < taper ? 0.50f + 0.50f * MathF.Sin(t / taper * MathF.PI / 2) : MathF.Cos((t - taper) / (1 - taper) * MathF.PI / 2) + 0.02f;
             // It begins just below the cap and leaves it so flat that no step is seen.
             var off = t < 0.5f ? float.Lerp(0.014f, lift, Curve.Step(0, 0.5f, t)) : float.Lerp(lift, endLift, (t - 0.5f) / 0.5f);
-            var place = Figure.OnHead(float.Lerp(fromYaw, toYaw, MathF.Pow(t, 1.3f)), float.Lerp(from, to, t), off);
-            rings[i] = new Ring(place, width * shape, thickness * (0.1f + 0.9f * shape), 1.8f);
+            var place = Figure.OnHead(float.Lerp(fromYaw, toYaw, 0.75f * MathF.Pow(t, 1.2f) + 0.25f * MathF.Pow(t, 4)), float.Lerp(from, to, t), off);
+            rings[i] = new Ring(place, width * shape, thickness * (0.1f + 0.9f * shape), 1.6f);
         }
         var (sin, cos) = MathF.SinCos(Curve.Radians((fromYaw + toYaw) / 2));
-        var across = new Vector3(cos, 0, -sin);
-        mesh.Loft(8, 2, across, rings, 0.8f, 0.6f);
-        mesh.Soften(Figure.Head, point => 0.9f * Curve.Step(0.04f, 0.13f, point.Y - Figure.Head.Y));
+        var across = Vector3.Normalize(Vector3.Cross(rings[0].Center - rings[^1].Center, new Vector3(sin, 0, cos)));
+        // Lighter toward the tips, where light comes through.
+        var brush = mesh.Brush;
+        mesh.Brush = brush with { Color = brush.Color * 0.96f, End = brush.Color * 1.16f };
+        mesh.Loft(8, 2, across, rings, 0, 0);
+        mesh.Brush = brush;
+        mesh.Soften(Figure.Head, point => 0.7f * Curve.Step(0.06f, 0.15f, point.Y - Figure.Head.Y));
         var outline = new Vector3[stations * 2];
         for (var i = 0; i < stations; i++) (outline[i], outline[^(i + 1)]) = (rings[i].Center - across * rings[i].Width, rings[i].Center + across * rings[i].Width);
         return outline;

@@ -40,22 +40,26 @@ sealed class Jacket : Part
         [
             new(figure.OnArm(side, 0), 0.049f + Puff * 0.3f, 0.056f + Puff * 0.3f), new(figure.OnArm(side, Reach * 0.27f), 0.047f + Puff, 0.053f + Puff),
             new(figure.OnArm(side, Reach * 0.55f), 0.044f + Puff * 0.7f, 0.050f + Puff * 0.7f),
-                new(figure.OnArm(side, Reach * 0.81f) + back * 0.45f, width * 0.96f, 0.45f * (0.052f + depth)),
-            new(figure.OnArm(side, Reach) + back, width, depth),
+                new(figure.OnArm(side, Reach * 0.80f) + back * 0.75f, width * 0.98f, float.Lerp(0.052f, depth, 0.70f)),
+            new(figure.OnArm(side, Reach) + back, width, depth * 0.97f),
         ];
         var sleeve = Ring.Smooth(rings, 4);
         var last = sleeve[^1];
-        var hang = figure.HangOnArm(side);
+        var hang = Hang > 0.02f ? figure.HangAsSleeve(side) : figure.HangOnArm(side);
         var mesh = figure.Use(Sleeve ?? Color, Matter.Cloth, hang);
         mesh.Brush = mesh.Brush with { End = Darker(Sleeve ?? Color, 0.86f) };
         mesh.Picture = point => figure.OnSleeve(side, point);
         // Where the arm bends, a line would stick out of the fold.
         mesh.Thin = point => 1 - 0.7f * MathF.Exp(-MathF.Pow((point.Y - figure.OnArm(side, 0.53f).Y) / 0.035f, 2));
-        mesh.Loft(16, 1, Vector3.UnitX, sleeve, 1, 0, along: along);
+        mesh.Loft(20, 1, Vector3.UnitX, sleeve, 1, 0, (angle, share) => Wave(angle, share * (sleeve.Length - 1)), along: along);
         (mesh.Picture, mesh.Thin) = (null, null);
         figure.Use(Edge ?? figure.Sheet.Trim, Matter.Cloth, hang, 0.7f)
-            .Loft(16, 1, Vector3.UnitX, [sleeve[^3].Wider(-0.002f), sleeve[^3].Wider(0.004f), sleeve[^2].Wider(0.005f), last.Wider(0.006f), last.Wider(-0.008f)], 0, 0, along: along);
-        figure.Use(Darker(Lining, 0.62f), Matter.Cloth, hang, 0.3f)
-            .Loft(16, 1, Vector3.UnitX, [last.Wider(-0.008f), sleeve[^4].Wider(-0.012f), new Ring(sleeve[^4].Center, 0.001f, 0.001f)], 0, 0, along: along);
+            .Loft(20, 1, Vector3.UnitX, [sleeve[^3].Wider(-0.002f), sleeve[^3].Wider(0.004f), sleeve[^2].Wider(0.005f), last.Wider(0.006f), last.Wider(-0.008f)], 0, 0,
+                (angle, share) => Wave(angle, sleeve.Length - 3 + MathF.Min(2, MathF.Max(0, share * 4 - 1))), along: along);
+        figure.Use(Darker(Lining, 0.74f), Matter.Cloth, hang, 0.3f)
+            .Loft(20, 1, Vector3.UnitX, [last.Wider(-0.008f), sleeve[^4].Wider(-0.012f), new Ring(sleeve[^4].Center, 0.001f, 0.001f)], 0, 0, (angle, share) => Wave(angle, sleeve.Length - 1 - share * 6), along: along);
+
+        // What hangs wide falls in folds, deeper toward the hem.
+        float Wave(float angle, float station) => 1 + MathF.Min(0.11f, Hang * 2) * Curve.Step(sleeve.Length * 0.45f, sleeve.Length - 1, station) * MathF.Sin(angle * 4 + 0.9f);
     }
 }

@@ -40,16 +40,19 @@ sealed class LongHair : Part
             for (var k = 0; k < stations; k++)
             {
                 var s = k / (stations - 1f);
-                var height = 0.15f - (fall + 0.15f) * s;
+                var height = 0.17f - (fall + 0.17f) * s;
                 var wave = Waves * MathF.Sin(s * 11 + i * 1.9f) * Curve.Step(0.1f, 0.4f, s);
                 var off = 0.020f + 0.012f * layer + volume * MathF.Sin(MathF.Min(1, s * 1.25f) * MathF.PI) + wave * 0.5f;
+                // It grows out of the hair above.
+                off = float.Lerp(0.010f, off, Curve.Step(0, 0.2f, s));
                 var shape = s < 0.7f ? 0.6f + 0.4f * MathF.Sin(s / 0.7f * MathF.PI / 2) : MathF.Cos((s - 0.7f) / 0.3f * MathF.PI / 2 * 0.95f);
                 var place = Figure.OnHead(yaw + wave * 160, height, off, -0.02f);
                 place.Z -= 0.02f * Curve.Step(0.35f, 0.8f, s) * (0.5f - 0.5f * MathF.Cos(Curve.Radians(yaw)));
                 rings[k] = new Ring(place, 0.052f * shape, 0.022f * (0.2f + 0.8f * shape));
             }
             var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
-            mesh.Loft(8, Waves > 0 ? 3 : 2, new Vector3(cos, 0, -sin), rings, 0.8f, 0.6f);
+            mesh.Loft(8, Waves > 0 ? 3 : 2, new Vector3(cos, 0, -sin), rings, 0, 0.6f);
+            mesh.Soften(Figure.Head, point => 0.7f * Curve.Step(0.06f, 0.15f, point.Y - Figure.Head.Y));
         }
         mesh.Thin = null;
     }

@@ -19,19 +19,9 @@ sealed class Plait : Part
 
     void Build(Figure figure, int side)
     {
-        var beads = (int)(Length / 0.034f);
         var hang = figure.Blend("Head", "Chest", 1.15f, 1.02f);
-        var mesh = figure.Use(figure.Sheet.Hair, Matter.Hair, hang);
-        for (var i = 0; i < beads; i++)
-        {
-            var radius = Thickness * (1 - 0.35f * i / beads);
-            foreach (var half in Figure.Sides)
-            {
-                mesh.Place = Matrix4x4.CreateRotationZ(half * 0.6f) * Matrix4x4.CreateTranslation(At(i / (beads - 1f)) + new Vector3(half * radius * 0.45f, half * 0.008f, 0));
-                mesh.Ball(default, new Vector3(radius * 0.72f, radius * 1.05f, radius * 0.85f), 8);
-            }
-        }
-        mesh.Place = Matrix4x4.Identity;
+        figure.Use(figure.Sheet.Hair, Matter.Hair, hang);
+        Braid(figure, Length / 0.11f, t => (At(t), Vector3.UnitX, Vector3.UnitZ), t => Thickness * (1.1f - 0.35f * t));
         var end = At(1);
         figure.Use(Tie, Matter.Cloth, hang).Loft(8, 1, Vector3.UnitX, [new(end - new Vector3(0, 0.018f, 0), 0.021f, 0.021f),
             new(end - new Vector3(0, 0.036f, 0), 0.021f, 0.021f)], 0.5f, 0.5f);

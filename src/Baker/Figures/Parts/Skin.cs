@@ -13,7 +13,7 @@ sealed class Skin : Part
     {
         BuildHead(figure);
         figure.Use(UnderChin(figure, 1.18f), Matter.Skin, figure.Blend("Neck", "Head", 1.09f, 1.16f));
-        figure.Body.Loft(12, 2, Vector3.UnitX, [new(0, 1.04f, -0.010f, 0.056f, 0.048f), new(0, 1.085f, -0.012f, 0.053f, 0.046f), new(0, 1.18f, -0.018f, 0.051f, 0.046f)], 0, 0);
+        figure.Body.Loft(12, 2, Vector3.UnitX, [new(0, 1.04f, -0.010f, 0.064f, 0.050f), new(0, 1.085f, -0.012f, 0.059f, 0.050f), new(0, 1.18f, -0.018f, 0.058f, 0.050f)], 0, 0);
         foreach (var side in Figure.Sides) BuildHand(figure, side);
     }
 
@@ -47,26 +47,37 @@ sealed class Skin : Part
             if (cos > 0)
             {
                 var aside = MathF.Abs(point.X);
-                point.Z += Bump(point.X / 0.019f, (height + 0.074f) / 0.020f, 0.023f) + Bump(point.X / 0.016f, (height + 0.046f) / 0.030f, 0.008f)
+                var nose = figure.Sheet.Nose;
+                point.Z += Bump(point.X / 0.019f, (height + 0.074f) / 0.020f, 0.023f * nose) + Bump(point.X / 0.016f, (height + 0.046f) / 0.030f, 0.008f * nose)
                     + Bump(point.X / 0.030f, (height + 0.118f) / 0.018f, 0.009f) + Bump(point.X / 0.036f, (height + 0.160f) / 0.022f, 0.014f)
                     + Bump((aside - 0.082f) / 0.040f, (height + 0.076f) / 0.028f, 0.006f) - Bump((aside - 0.068f) / 0.040f, (height + 0.026f) / 0.024f, 0.008f);
             }
             return Figure.Head + point;
-        }, closed: true, (u, v) => IsUnderChin(u, v) ? UnderChin(figure, 1.18f) : figure.Sheet.Skin);
+        }, closed: true, (u, v) => IsUnderChin(u, v) ? UnderChin(figure, 1.18f) : figure.Sheet.Skin * Round(u, v));
         // The face shades as one smooth form, out of which only the nose stands.
         head.Soften(Figure.Head + new Vector3(0, -0.02f, -0.10f), point => 0.75f - Bump(point.X / 0.024f, (point.Y - Figure.Head.Y + 0.062f) / 0.030f, 0.45f));
 
         // Without that, chin and neck would run into each other for whoever looks up at her.
         bool IsUnderChin(int u, int v) => v >= rows - 2 || v >= rows * 0.8f && MathF.Cos(u * MathF.Tau / columns) < -0.2f;
 
+        // Warmer and darker toward ears and jaw, which rounds her cheeks in any light.
+        Vector3 Round(int u, int v)
+        {
+            var angle = u * MathF.Tau / columns;
+            var away = Curve.Step(0.80f, 0.10f, MathF.Cos(angle - 0.5f * MathF.Sin(angle))) * Curve.Step(0.35f, 0.60f, v / (rows - 1f));
+            return Vector3.Lerp(Vector3.One, new Vector3(0.95f, 0.82f, 0.80f), away);
+        }
+
         head.Picture = null;
         foreach (var side in Figure.Sides)
         {
-            var ear = Figure.Head + new Vector3(side * 0.167f, -0.030f, -0.006f);
-            head.Brush = new Brush(figure.Sheet.Skin, Matter.Skin);
-            head.Ball(ear, new Vector3(0.019f, 0.035f, 0.023f), 14);
-            head.Brush = new Brush(figure.Sheet.Skin * new Vector3(0.92f, 0.77f, 0.73f), Matter.Skin) { Line = 0 };
+            var ear = Figure.Head + new Vector3(side * 0.160f, -0.034f, -0.006f);
+            head.Brush = new Brush(figure.Sheet.Skin * new Vector3(0.95f, 0.82f, 0.80f), Matter.Skin);
+            head.Ball(ear, new Vector3(0.018f, 0.032f, 0.021f), 14);
+            head.Soften(Figure.Head, _ => 0.7f);
+            head.Brush = new Brush(figure.Sheet.Skin * new Vector3(0.86f, 0.66f, 0.63f), Matter.Skin) { Line = 0 };
             head.Ball(ear + new Vector3(side * 0.0145f, 0.003f, 0.004f), new Vector3(0.005f, 0.019f, 0.012f), 10);
+            head.Soften(Figure.Head, _ => 0.7f);
         }
 
         static float Bump(float x, float y, float height) => height * MathF.Exp(-x * x - y * y);
@@ -86,29 +97,36 @@ sealed class Skin : Part
         var hand = figure.Use(color, matter, Figure.Hand(side));
         hand.Loft(10, 2, Vector3.UnitX,
             [
-                new Ring(figure.OnArm(side, 0.97f), 0.022f, 0.026f, 2.4f).Wider(wider),
-                new Ring(At(0.010f, 0.012f), 0.020f, 0.037f, 2.8f).Wider(wider),
-                new Ring(At(0.014f, -0.012f), 0.014f, 0.035f, 2.6f).Wider(wider),
+                new Ring(figure.OnArm(side, 0.97f), 0.021f, 0.025f, 2.4f).Wider(wider),
+                new Ring(At(0.011f, 0.016f), 0.018f, 0.034f, 2.8f).Wider(wider),
+                new Ring(At(0.010f, -0.008f), 0.0155f, 0.033f, 2.6f).Wider(wider),
             ], 0.6f, 0.7f);
-        var (fingers, tips) = side > 0 ? (figure.Skeleton["Fingers_R"], figure.Skeleton["Tips_R"]) : (figure.Skeleton["Fingers_L"], figure.Skeleton["Tips_L"]);
-        // The thumb follows the fingers halfway.
+        var letter = side > 0 ? "R" : "L";
+        var (fingers, tips, ends) = (figure.Skeleton["Fingers_" + letter], figure.Skeleton["Tips_" + letter], figure.Skeleton["Ends_" + letter]);
+        // The thumb follows the fingers.
         var palm = figure.Skeleton[Figure.Hand(side)];
-        figure.Use(color, matter, point => Hold.Between(palm, fingers, 0.55f * Curve.Step(0.022f, 0.006f, point.Y - fist.Y)), 0.6f)
+        figure.Use(color, matter, point => Hold.Between(palm, fingers, Curve.Step(0.022f, 0.006f, point.Y - fist.Y)), 0.6f)
             .Loft(8, 1, Vector3.UnitZ,
                 [
-                    new Ring(At(0.006f, 0.043f, 0.013f), 0.015f, 0.014f).Wider(wider * 0.5f), new Ring(At(0.000f, 0.030f, 0.027f), 0.0145f, 0.0135f).Wider(wider * 0.5f),
-                    new Ring(At(-0.013f, 0.016f, 0.035f), 0.0118f, 0.0115f).Wider(wider * 0.5f), new Ring(At(-0.031f, 0.001f, 0.034f), 0.0085f, 0.0085f).Wider(wider * 0.5f),
+                    new Ring(At(0.006f, 0.043f, 0.013f), 0.014f, 0.013f).Wider(wider * 0.5f), new Ring(At(0.000f, 0.030f, 0.027f), 0.0130f, 0.0120f).Wider(wider * 0.5f),
+                    new Ring(At(-0.012f, 0.016f, 0.035f), 0.0102f, 0.0100f).Wider(wider * 0.5f), new Ring(At(-0.031f, 0.000f, 0.035f), 0.0072f, 0.0072f).Wider(wider * 0.5f),
                 ], 0, 0.9f);
-        figure.Use(color, matter, point => Hold.Between(fingers, tips, Curve.Step(0.008f, -0.006f, (point.X - fist.X) * side)), 0.4f);
-        hand.Brush = hand.Brush with { End = color * (matter == Matter.Skin ? new Vector3(0.98f, 0.85f, 0.82f) : Vector3.One) };
+        figure.Use(color, matter, point =>
+        {
+            var (across, up) = ((point.X - fist.X) * side, point.Y - fist.Y);
+            return across > -0.010f ? Hold.Between(fingers, tips, Curve.Step(0.010f, -0.002f, across)) : Hold.Between(tips, ends, Curve.Step(-0.024f, -0.012f, up));
+        }, 0.7f);
+        hand.Brush = hand.Brush with { End = color * (matter == Matter.Skin ? new Vector3(0.99f, 0.87f, 0.84f) : Vector3.One) };
+        ReadOnlySpan<float> lengths = [0.80f, 0.94f, 1, 0.92f];
         for (var finger = 0; finger < 4; finger++)
         {
-            var (z, thick, curl) = ((finger - 1.5f) * 0.0178f, 0.0108f + wider * 0.5f, 1 - 0.05f * MathF.Abs(finger - 2));
+            // Slender toward the tips, which stand apart once the hand is open.
+            var (z, thick, curl) = ((finger - 1.5f) * 0.0168f, (finger == 0 ? 0.0080f : 0.0090f) + wider * 0.5f, lengths[finger]);
             hand.Loft(7, 1, Vector3.UnitZ,
                 [
-                    new(At(0.013f, -0.010f, z * 0.94f), thick, thick), new(At(0.002f, -0.028f * curl, z), thick * 0.96f, thick * 1.08f),
-                    new(At(-0.022f * curl, -0.019f, z), thick * 0.96f, thick), new(At(-0.032f * curl, -0.001f, z), thick * 0.84f, thick * 0.84f),
-                ], 0.5f, 0.7f);
+                    new(At(0.013f, -0.006f, z), thick, thick), new(At(0.004f, -0.032f * curl, z * 1.12f), thick * 0.94f, thick),
+                    new(At(-0.022f * curl, -0.025f * curl, z * 1.30f), thick * 0.84f, thick * 0.88f), new(At(-0.027f * curl, -0.002f, z * 1.46f), thick * 0.64f, thick * 0.66f),
+                ], 0.5f, 1f);
         }
 
         Vector3 At(float outward, float up, float ahead = 0) => fist + new Vector3(side * outward, up, ahead);

@@ -18,9 +18,9 @@ sealed class Spikes : Part
                 var across = (i - 3 + row % 2 * 0.5f) * 0.36f;
                 var from = Curve.Radians(-36 + row * 32);
                 // Highest over the brow, flat at the nape.
-                var rise = 0.085f * Curve.Step(3.6f, 0, row) * (1 + 0.3f * MathF.Sin(i * 4.1f + row));
+                var rise = 0.050f * Curve.Step(3.6f, 0, row) * (1 + 0.3f * MathF.Sin(i * 4.1f + row));
                 var length = Length * (1 + 0.22f * MathF.Sin(i * 2.9f + row * 1.7f)) / 0.18f;
-                mesh.Loft(8, 3, Vector3.UnitX, [Lock(-0.1f, -0.004f, 0.7f), Lock(0.35f, 0.024f, 1), Lock(0.75f, 0.024f + rise * 0.4f, 0.72f), Lock(1.1f, 0.030f + rise, 0.05f)], 0.3f, 0.4f);
+                mesh.Loft(8, 3, Vector3.UnitX, [Lock(-0.1f, -0.004f, 0.7f), Lock(0.35f, 0.024f, 1), Lock(0.80f, 0.026f + rise * 0.4f, 0.62f), Lock(1.3f, 0.030f + rise, 0.04f)], 0.3f, 0.4f);
 
                 Ring Lock(float share, float lift, float shape)
                 {

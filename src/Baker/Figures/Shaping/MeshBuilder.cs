@@ -56,10 +56,26 @@ sealed class MeshBuilder(float detail = 1)
         }
     }
 
+    public bool HangsOn(int joint) => holds.Exists(hold => hold.A == joint || hold.ShareB > 0 && hold.B == joint || hold.ShareC > 0 && hold.C == joint || hold.ShareD > 0 && hold.D == joint);
+
     public void Grid(int countU, int countV, Func<int, int, Vector3> point, bool closed, Func<int, int, Vector3>? color = null, bool inward = false)
     {
         Begin();
         AddGrid(countU, countV, point, closed, color, inward);
+        End();
+    }
+
+    /// <summary>A body of flat sides, each with any number of corners, seen from everywhere within it.</summary>
+    public void Facets(IEnumerable<(Vector3[] Corners, Vector3 Color)> sides)
+    {
+        Begin();
+        foreach (var (corners, color) in sides)
+        {
+            var start = positions.Count;
+            var normal = Enumerable.Range(2, corners.Length - 2).Aggregate(Vector3.Zero, (sum, i) => sum + Vector3.Cross(corners[i - 1] - corners[0], corners[i] - corners[0]));
+            foreach (var corner in corners) Add(corner, Curve.Unit(normal, Vector3.UnitY), color);
+            for (var i = 2; i < corners.Length; i++) AddQuad(start, start + i, start + i - 1, start + i - 1, inward: false);
+        }
         End();
     }
 
@@ -260,9 +276,11 @@ sealed class MeshBuilder(float detail = 1)
         for (var i = 0; i < vertices.Length; i++)
         {
             var (color, matter, sways) = paints[i];
-            // Where little light comes, colours turn toward plum rather than grey.
+            // Where little light comes, colours turn toward plum rather than grey, and skin stays warm.
             var light = matter == Matter.Glow ? 1 : (shade?.Invoke(positions[i], normals[i]) ?? 1) * (matter == Matter.Skin ? 1 : shelter?.LightAt(positions[i], normals[i]) ?? 1);
-            color *= Vector3.Lerp(new Vector3(0.64f, 0.56f, 0.66f), Vector3.One, light);
+            // Light comes through hair.
+            if (matter == Matter.Hair) light = 0.45f + 0.55f * light;
+            color *= Vector3.Lerp(matter == Matter.Skin ? new Vector3(0.82f, 0.62f, 0.60f) : new Vector3(0.64f, 0.56f, 0.66f), Vector3.One, light);
             var hold = holds[i];
             // Rounded down, together they never exceed the whole; the first joint has the rest.
             var (shareB, shareC, shareD) = ((uint)(hold.ShareB * 255), (uint)(hold.ShareC * 255), (uint)(hold.ShareD * 255));

@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Baker.Paintings;
 using Kelto;
 
 namespace Baker.Figures;
@@ -24,9 +25,10 @@ static class ThingModel
         }).ToArray();
         var finest = levels[0];
 
-        var bundle = new ModelBundle(isAnimated: page.Name.LocalName != "Thing");
+        var painting = page.Attribute("painting")?.Value;
+        var bundle = new ModelBundle(isAnimated: page.Name.LocalName != "Thing") { Painting = painting is null ? null : PaintingSources.KeyOf(painting) };
         var bones = bundle.AddJoints(finest.Skeleton);
-        var shader = page.Attribute("shader")?.Value ?? (page.Name.LocalName == "Thing" ? "Toon" : "Character_SB");
+        var shader = page.Attribute("shader")?.Value ?? (page.Name.LocalName != "Thing" ? "Character_SB" : painting is null ? "Toon" : "Painted");
         var shelter = isFoe ? new Shelter(levels[^1].Surfaces.Values) : null;
         foreach (var name in finest.Surfaces.Keys.Order())
         {

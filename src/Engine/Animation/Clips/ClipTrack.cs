@@ -14,6 +14,9 @@ enum TrackKind
     /// <summary>Where a foot stands, from its place at rest; the leg follows.</summary>
     Step,
 
+    /// <summary>Where what lies in a hand is, from the middle of the ground that the figure stands on; the arm follows.</summary>
+    Reach,
+
     /// <summary>Up, sideways and about its own length, measured from the animated object and not from the parent; and forward that way.</summary>
     Aim,
 

@@ -39,6 +39,14 @@ sealed class Joint(Joint? above, Channel place, int placeIndex, Channel rotation
         Face(pose, Quaternion.Identity);
     }
 
+    /// <summary>What lies in a hand is brought to a place, or as near as the arm allows. The elbow hangs outward.</summary>
+    public void Reach(Pose pose, Vector3 target)
+    {
+        if (above is not { Above: { Above: { } arm } forearm } hand) return;
+        Reach(pose, arm, forearm, hand.Authored + Authored, target, ElbowOf(pose, arm), -Vector3.UnitZ);
+        hand.Face(pose, forearm.Rotation(pose));
+    }
+
     /// <summary>
     /// What lies in a hand is brought to a point of what lies in the other one, or nearer to that hand if the arm is too short;
     /// if it does not reach at all, the other hand comes to meet it. The elbow hangs outward.
@@ -59,8 +67,7 @@ sealed class Joint(Joint? above, Channel place, int placeIndex, Channel rotation
             other.Carry(pose, closer);
             target += closer;
         }
-        var down = Vector3.Transform(new Vector3(MathF.Sign(arm.Rest.X) * 0.7f, -1, -0.2f), arm.RotationAbove(pose));
-        Reach(pose, arm, forearm, hand.Authored + Authored, target, down, -Vector3.UnitZ);
+        Reach(pose, arm, forearm, hand.Authored + Authored, target, ElbowOf(pose, arm), -Vector3.UnitZ);
         hand.Face(pose, forearm.Rotation(pose));
         if (looseness <= 0) return;
         arm.GoBack(pose, armFree, looseness);
@@ -81,6 +88,8 @@ sealed class Joint(Joint? above, Channel place, int placeIndex, Channel rotation
         arm.Face(pose, Angles.Turning(hand.Position(pose) - shoulder, target) * arm.Rotation(pose));
         hand.Face(pose, palm);
     }
+
+    static Vector3 ElbowOf(Pose pose, Joint arm) => Vector3.Transform(new Vector3(MathF.Sign(arm.Rest.X) * 0.7f, -1, -0.2f), arm.RotationAbove(pose));
 
     Quaternion Turn(Pose pose) => pose.Values[rotationIndex].AsQuaternion();
 

@@ -11,6 +11,7 @@ sealed record PartPose(string Part, string Verb, string Other, Vector4 Value, bo
         ["bow"] = TrackKind.Bend,
         ["swing"] = TrackKind.Bend,
         ["step"] = TrackKind.Step,
+        ["reach"] = TrackKind.Reach,
         ["aim"] = TrackKind.Aim,
         ["grip"] = TrackKind.Grip,
         ["scale"] = TrackKind.Scale,
@@ -32,14 +33,14 @@ sealed record PartPose(string Part, string Verb, string Other, Vector4 Value, bo
 
     /// <summary>
     /// Bodies are posed by how things look: what stands up bows, tips to its right and turns to its left; what hangs swings forward,
-    /// outward and twists outward, feet step outward, so that the same numbers are the same pose on both sides.
+    /// outward and twists outward, feet step and hands reach outward, so that the same numbers are the same pose on both sides.
     /// </summary>
     public Vector4 Track => Verb switch
     {
         "bow" => new Vector4(Value.X, -Value.Z, -Value.Y, 0),
         "swing" when IsRight => new Vector4(-Value.X, Value.Z, Value.Y, 0),
         "swing" => new Vector4(-Value.X, -Value.Z, -Value.Y, 0),
-        "step" when IsLeft => Value with { X = -Value.X },
+        "step" or "reach" when IsLeft => Value with { X = -Value.X },
         _ => Value,
     };
 

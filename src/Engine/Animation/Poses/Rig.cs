@@ -74,7 +74,7 @@ sealed class Rig
         {
             if (PartOf(track.Part) is not { } part) return -1;
             if (track.Kind == TrackKind.Grip) return PartOf(track.Other) is { } held ? HoldOf(part, held) : -1;
-            if (track.Kind is not (TrackKind.Aim or TrackKind.Step)) return ChannelOf(track, part);
+            if (track.Kind is not (TrackKind.Aim or TrackKind.Step or TrackKind.Reach)) return ChannelOf(track, part);
             ends.Add(new LimbEnd(track, JointOf(part)));
             return -1;
         });
@@ -134,7 +134,7 @@ sealed class Rig
     /// <summary>What lies in one hand and is brought to what lies in the other.</summary>
     sealed record Hold(Joint Hand, Joint Held, int Channel);
 
-    /// <summary>A part of which the clip says where it ends up. Feet come first, then what hands aim.</summary>
+    /// <summary>A part of which the clip says where it ends up. Feet come first, then hands, then what they aim.</summary>
     sealed record LimbEnd(ClipTrack Track, Joint Joint)
     {
         public void Pose(Pose pose, float time)
@@ -143,6 +143,11 @@ sealed class Rig
             if (Track.Kind == TrackKind.Step)
             {
                 Joint.Step(pose, value.AsVector3(), value.W);
+                return;
+            }
+            if (Track.Kind == TrackKind.Reach)
+            {
+                Joint.Reach(pose, value.AsVector3());
                 return;
             }
             Joint.Face(pose, ClipTrack.Rotation(TrackKind.Aim, value));

@@ -13,7 +13,7 @@ public sealed class SpringBone : Component
 
     readonly List<Particle> particles = [];
     Vector3 lastPlace;
-    Quaternion restRotation;
+    Vector3 heldGravity;
     float time;
 
     /// <summary>The bone that everything hangs from. It turns, but stays in its place.</summary>
@@ -46,6 +46,9 @@ public sealed class SpringBone : Component
     /// <summary>Pulls only as far as the pose has turned away from how it hangs at rest.</summary>
     [Authored] public Vector3 Gravity { get; set; }
 
+    /// <summary>What the root feels of that at rest, in its own space. Without it, she is taken to be at rest when she is first seen.</summary>
+    [Authored] public Vector3 GravityAtRest { get; set; }
+
     /// <summary>Always pulls.</summary>
     [Authored] public Vector3 Force { get; set; }
 
@@ -67,14 +70,15 @@ public sealed class SpringBone : Component
         if (particles.Count == 0)
         {
             Add(root, Vector3.Zero, null);
-            (lastPlace, restRotation, time) = (Transform.Position, root.Rotation, 0);
+            (lastPlace, time) = (Transform.Position, 0);
+            heldGravity = GravityAtRest != default ? GravityAtRest : Vector3.Transform(Gravity, Quaternion.Conjugate(root.Rotation));
         }
         foreach (var particle in particles) particle.Restore();
         var moved = Transform.Position - lastPlace;
         lastPlace = Transform.Position;
         foreach (var particle in particles) particle.Shift(moved.Length() > Leap ? moved : moved * Inertia);
 
-        var pull = Force + Gravity - Vector3.Transform(Gravity, root.Rotation * Quaternion.Conjugate(restRotation));
+        var pull = Force + Gravity - Vector3.Transform(heldGravity, root.Rotation);
         for (time += Clock.Delta; time >= Step; time -= Step)
             foreach (var particle in particles) Move(particle, pull * Step * Step);
         foreach (var particle in particles) particle.TurnBone();

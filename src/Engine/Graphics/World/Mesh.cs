@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>A shape of triangles, which run clockwise for whoever sees their outer side.</summary>
 public sealed class Mesh : EngineObject
 {
+    /// <summary>As many as <c>_Bones</c> has rows for, three each.</summary>
+    const int MostBones = 40;
+
     MeshVertex[] vertices;
     int[] indices;
     CardMesh<MeshVertex>? card;
@@ -24,7 +27,11 @@ public sealed class Mesh : EngineObject
     public Bounds Bounds { get; private set; }
 
     /// <summary>For each bone, from the mesh's space to that of the bone at rest. Empty for a shape that does not bend.</summary>
-    public Matrix4x4[] InverseBinds { get; init; } = [];
+    public Matrix4x4[] InverseBinds
+    {
+        get;
+        init => field = value.Length <= MostBones ? value : throw new ArgumentException($"'{Name}' hangs on {value.Length} bones, but shaders know {MostBones}.");
+    } = [];
 
     /// <summary>The same shape with fewer triangles, for small pictures and slow machines.</summary>
     public Mesh? Coarse { get; init; }

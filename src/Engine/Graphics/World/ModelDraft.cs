@@ -75,6 +75,7 @@ public sealed class ModelDraft
             (bone.Root, bone.EndOffset, bone.Softness) = (objects[spring.Node].Transform, spring.End, spring.Softness);
             // So heavy that hair falls from a bowed head although the springs hold it.
             (bone.Damping, bone.Gravity, bone.Colliders) = (0.2f, new Vector3(0, -45, 0), solids);
+            bone.GravityAtRest = Vector3.Transform(bone.Gravity, Quaternion.Conjugate(bone.Root.Rotation));
         }
         if (IsAnimated) objects[1].Add<Animator>();
         foreach (var (node, component) in Extras) objects[node].Add(AuthoredTypes.Find(component, typeof(Component), out var problem) ?? throw new ContentException($"{name}: {problem}"));

@@ -45,7 +45,8 @@ public sealed partial class Appearance
         bool isMiss, bool playAnimation, bool isFollow, bool isCri, bool isCounter, Action<Transform>? place = null)
     {
         if (isMiss || model is null) return;
-        if (playAnimation)
+        // The blow that ends her is seen in how she falls.
+        if (playAnimation && !model.IsPlayingAnimation("Exit"))
         {
             hurt?.Stop();
             hurt = Routines.Start(Flinch());

@@ -15,7 +15,8 @@ static class AttackWalks
     /// <param name="weapon">Whose attack: "Short", "Heavy", "Pole", "Small", "Throw", or the number of a foe.</param>
     /// <param name="situation">"far", "near", "stone", "wall", "beyond", "fatal", "critical", "ultimate", "missed", "answered", "stopped", "formation" or "water", into which
     /// she throws her target from a jetty; "aimed" only shows the ways that she would take.</param>
-    public static Func<Visitor, Task> Film(string weapon, string situation) => async visitor =>
+    /// <param name="struck">Whom she attacks, like the weapon, or whoever is there.</param>
+    public static Func<Visitor, Task> Film(string weapon, string situation, string struck = "") => async visitor =>
     {
         if (situation == "water") await RoomWalks.InBattle(visitor, [Ferry], 20, 1, 3, 5, 6, 4);
         else await RoomWalks.ReadAll()["battle-target"](visitor);
@@ -25,6 +26,7 @@ static class AttackWalks
         var actor = await Find(fight, weapon);
         var (target, other) = actor.Faction == Faction.Sabrel ? (fight.Characters.EnemyAliveList[0], fight.Characters.EnemyAliveList[^1])
             : (fight.Characters.SabrelAliveList[0], fight.Characters.SabrelAliveList[^1]);
+        if (struck != "") target = await Find(fight, struck);
         (fight.nowActionCharacter, actor.Position, target.Position) = (actor, new Vector3(-3, 0, 0), new Vector3(1.5f, 0, 0));
         foreach (var (i, aside) in fight.Characters.SabrelAliveList.FindAll(unit => unit != actor && unit != target).Index()) aside.Position = new Vector3(-5.5f, 0, i * 1.5f - 2);
         if (actor.Faction == Faction.Monster)
@@ -57,7 +59,7 @@ static class AttackWalks
         fight.LandAt(landing);
         if (situation == "aimed") return;
         battle.ChangeState(new CharacterComputeState());
-        await Record(visitor, $"attack-{weapon}-{situation}", 2);
+        await Record(visitor, $"attack-{weapon}-{situation}{struck}", 2);
     };
 
     /// <summary>Saves one of so many frames until the action that has begun is over.</summary>

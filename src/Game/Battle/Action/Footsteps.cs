@@ -31,6 +31,7 @@ static class Footsteps
                 Stir(unit);
             }
             else if (mark == "step") Show(model, RunDust);
+            else if (mark == "slide") Plough(model);
             if (mark is "land" or "step") Play(step);
             Play(mark switch { "land" => landing, "leap" => leap, _ => null });
         };

@@ -23,12 +23,13 @@ public abstract partial class IMovement
         else if (unit.model is { } model && !model.IsPlayingAnimation(state)) model.SetTrigger(state, Length(unit, state) * Chance.Between(0.88f, 1.2f));
     }
 
-    /// <summary>Lets somebody feel a blow: a light one makes her flinch, a heavy one stagger, and the heaviest brings her to her knee.</summary>
+    /// <summary>Lets somebody feel a blow: a light one drives her back, a heavy one makes her stagger, the heaviest brings her to her knee, and a great one throws her off her feet.</summary>
     /// <returns>How long that takes her.</returns>
     public float SetBeatenType(Character unit, Vector3 nowPosition)
     {
         const float heavy = 0.95f, heaviest = 1.35f;
         if (highDetect(nowPosition)) return PlayAt(unit, nowPosition, "BeatenS01");
+        if (Impact.IsGreatOn(unit)) return PlayAt(unit, nowPosition, "BeatenS05");
         return PlayAt(unit, nowPosition, Impact.ForceOn(unit) switch { >= heaviest => "BeatenS04", >= heavy => "BeatenS03", _ => "BeatenS01" });
     }
 

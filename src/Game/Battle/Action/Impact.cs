@@ -109,10 +109,16 @@ static class Impact
     /// <summary>From 0.6 for a scratch to 1.6 for what takes half her health at once.</summary>
     public static float ForceOn(Character struck)
     {
-        var damage = struck.Fight.Rules.roundAction.attackActions.SelectMany(static action => action.damageActions)
-            .Where(hit => hit.underer == struck).Select(static hit => hit.damage).DefaultIfEmpty().Max();
+        var damage = HitsOn(struck).Select(static hit => hit.damage).DefaultIfEmpty().Max();
         return 0.6f + Math.Clamp(2f * damage / struck.GetMaxHp(), 0, 1);
     }
+
+    /// <summary>A critical blow or an ultimate throws everybody off her feet but a chief.</summary>
+    public static bool IsGreatOn(Character struck)
+        => !struck.IsBoss && (struck.Fight.nowActionCharacter is { IsUseUlt: true } striker && striker != struck || HitsOn(struck).Any(static hit => hit.isCri));
+
+    static IEnumerable<DamageAction> HitsOn(Character struck)
+        => struck.Fight.Rules.roundAction.attackActions.SelectMany(static action => action.damageActions).Where(hit => hit.underer == struck);
 
     /// <summary>As long for those who let the battle run faster.</summary>
     /// <param name="delay">Until then the stroke is written.</param>

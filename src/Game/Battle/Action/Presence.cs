@@ -2,22 +2,16 @@ namespace Kelto.BattleScene;
 
 /// <summary>
 /// What somebody does in a battle besides her movements: while she waits she looks after whoever acts and moves about a little, at her own pace;
-/// blows push her away from where they come.
+/// what a blow does to her body lies over the movement in which she feels it.
 /// </summary>
 public sealed class Presence : Component
 {
-    /// <summary>So many degrees a usual blow tips her over, and how fast she goes and comes back.</summary>
-    const float Tilt = 11, PushPace = 34, ReturnPace = 9;
-
-    const float PushTime = 0.09f;
-
     static readonly string[] restless = ["Rest01", "Rest02", "Rest03"];
 
     Gaze? gaze;
     Character? watched;
-    float watchesUntil, restsUntil, pushedUntil;
-    Vector3 push;
-    Glide tilt;
+    float watchesUntil, restsUntil;
+    Recoil? recoil;
 
     public Character Unit { get; set; } = null!;
 
@@ -25,8 +19,7 @@ public sealed class Presence : Component
 
     /// <summary>A blow comes from a place.</summary>
     /// <param name="force">1 for a usual one.</param>
-    public void Push(Vector3 from, float force)
-        => (push, pushedUntil) = (Vector3.Cross(Vector3.UnitY, Tools.GetDirectionHorizon(from, Model.Transform.Position)) * (Tilt * force), Clock.Time + PushTime);
+    public void Push(Vector3 from, float force) => (recoil ??= new Recoil(Unit)).Begin(from, force);
 
     protected override void OnStarted()
     {
@@ -47,11 +40,7 @@ public sealed class Presence : Component
             if (isStanding) Model.SetTrigger(restless[Chance.Between(0, restless.Length)]);
             RestLater();
         }
-
-        var isPushed = Clock.Time < pushedUntil;
-        tilt.Step(isPushed ? new Vector4(push, 0) : Vector4.Zero, isPushed ? PushPace : ReturnPace, Clock.Delta);
-        var (way, angle) = (tilt.Value.AsVector3().Normalized(), tilt.Value.AsVector3().Length());
-        if (angle > 0.1f) Model.RootTransform.Rotation = Angles.About(way, angle) * Model.RootTransform.Rotation;
+        recoil?.Show();
     }
 
     void RestLater() => restsUntil = Clock.Time + Chance.Between(5f, 16f);

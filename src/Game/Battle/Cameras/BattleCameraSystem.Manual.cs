@@ -57,7 +57,7 @@ public sealed partial class BattleCameraSystem
     /// <summary>Another side, from which everybody is seen as well, unless she wants to be nearer.</summary>
     CameraPose From(float yaw, float pitch)
     {
-        var pose = Fit(new CameraView { raise = pitch, distance = cameraData.ARCEdgeBuffer }, yaw, Everybody);
+        var pose = Fit(Wide with { raise = pitch }, yaw, Everybody);
         var distance = Math.Clamp(pose.Distance - zoom, MathF.Min(Nearest, pose.Distance), MathF.Max(Farthest, pose.Distance));
         distance = MathF.Min(distance, Reach(pose.Center, pose.Rotation));
         zoom = pose.Distance - distance;

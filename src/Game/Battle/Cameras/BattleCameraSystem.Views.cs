@@ -17,13 +17,16 @@ public sealed partial class BattleCameraSystem
 
     bool IsPlayersTurn => Actor is { Faction: Faction.Sabrel } && BattleManager.GetInstance() is { SBAI: false };
 
+    /// <summary>The player chooses, and sees everybody.</summary>
+    CameraView Wide => views.choice with { distance = cameraData.ARCEdgeBuffer };
+
     Body[] Everybody => [.. fight.Characters.GetAllCharacter().Select(WithSigns)];
 
     /// <summary>The battle or a wave begins: it flies in.</summary>
     public void BattleStartMovement(float startFov)
     {
         const float farther = 10, time = 0.8f;
-        var home = Fit(new CameraView { raise = cameraData.CameraStartRotation.X, distance = cameraData.ARCEdgeBuffer }, bearing, Everybody);
+        var home = Fit(Wide with { raise = cameraData.CameraStartRotation.X }, bearing, Everybody);
         JumpTo(home with { Distance = home.Distance + farther, FieldOfView = startFov });
         MoveTo(home, time);
     }
@@ -33,7 +36,7 @@ public sealed partial class BattleCameraSystem
     {
         (follow, beforeChoice, zoom) = (null, null, 0);
         if (Actor is not { } actor) return;
-        if (IsPlayersTurn) MoveTo(Overview(new CameraView { distance = cameraData.ARCEdgeBuffer }), ViewTime);
+        if (IsPlayersTurn) MoveTo(Overview(Wide), ViewTime);
         else if (actor.WeaponType == WeaponType.HorsePython) LookAt(actor, views.chief);
         else if (fight.Characters.AliveList.Where(unit => unit.Faction != actor.Faction).MinBy(unit => Tools.GetDistanceHorizon(unit.Position, actor.Position)) is { } nearest) LookAtBoth(actor, nearest);
     }
@@ -97,7 +100,7 @@ public sealed partial class BattleCameraSystem
             yield return Wait.Seconds(apart);
         }
         yield return Wait.Until(() => !coming.Exists(static entrance => entrance.IsRunning));
-        MoveTo(Overview(new CameraView { distance = cameraData.ARCEdgeBuffer }), ViewTime);
+        MoveTo(Overview(Wide), ViewTime);
     }
 
     /// <summary>The battle or a wave is over: it looks at those who are left.</summary>

@@ -73,7 +73,7 @@ sealed class CameraWalks : RoomWalks
         var foe = battle.Fight.Characters.EnemyAliveList[0];
         Press(foe.Position + foe.ColliderCenter);
         await MainThread.Delay(1);
-        Press(foe.Position + new Vector3(1.2f, 0, -1.4f));
+        Press(foe.Position + new Vector3(-1.2f, 0, -1.4f));
         await MainThread.Delay(0.5);
         InputFeed.Set(Key.MouseLeft, isDown: false);
         await MainThread.Until(static () => BattleManager.GetInstance()!.currentState is CharacterActingState);

@@ -1,6 +1,9 @@
+using System.Numerics;
 using Engine;
 using Kelto;
 using Kelto.DormScene;
+using Kelto.DormScene.Items.Placement;
+using Kelto.Networking;
 
 namespace Launcher;
 
@@ -9,10 +12,14 @@ sealed class CompanionWalks : RoomWalks
     /// <summary>One of each temperament.</summary>
     static readonly int[] companions = [1, 2, 3, 5, 6];
 
+    /// <summary>A zither, a bath, seats and a bed.</summary>
+    static readonly (int Kind, Cell Cell)[] elsewhere = [(52, new(1, 5)), (39, new(6, 5)), (33, new(4, 2)), (43, new(9, 3)), (31, new(11, 7))];
+
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
         ["dorm-life"] = static visitor => Film(visitor, seconds: 300, every: 5),
         ["dorm-steps"] = static visitor => Film(visitor, seconds: 40, every: 0.5f),
+        ["dorm-use"] = ShowUses,
     };
 
     /// <summary>Lets five live in the room on show.</summary>
@@ -23,6 +30,45 @@ sealed class CompanionWalks : RoomWalks
             if (units.SabrelDict.Values.All(unit => unit.PresetID != row)) units.AddSabrelToDict(new Sabrel { ID = 1000 + row, PresetID = row });
         DormManager.GetInstance()!.CurrentDorm.characterList = [.. companions.Select(row => units.SabrelDict.Values.First(unit => unit.PresetID == row).ID)];
         await DormManager.GetInstance()!.WelcomeResidents();
+    }
+
+    /// <summary>All that can be done on the furniture, each from near: in the first room, then on what other themes have.</summary>
+    static async Task ShowUses(Visitor visitor)
+    {
+        const string folder = "artifacts/screens/dorm-use";
+        Directory.CreateDirectory(folder);
+        await DormWalks.Enter(visitor, isNight: false);
+        await ShowUsesHere(visitor, $"{folder}/inn");
+        foreach (var (kind, _) in elsewhere) UserNetwork.GetInstance()!.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = kind, Quantity = 1 });
+        await DormManager.GetInstance()!.FurnishLike(new DormData { itemList = [.. elsewhere.Select(static piece => new FurnitureData { FurnitureID = piece.Kind, grid = 1, sGridPosition = piece.Cell, sFace = ItemFace.back })] });
+        await ShowUsesHere(visitor, $"{folder}/other");
+    }
+
+    static async Task ShowUsesHere(Visitor visitor, string name)
+    {
+        var characters = Kelto.Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters();
+        Kelto.Core.GetSystem<DormCamera>()!.PlayerCtrlOn = false;
+        foreach (var character in characters)
+        {
+            character.SetForeverIdle(true);
+            Leave(character);
+        }
+        var uses = Kelto.Core.GetSystem<InteractSystem>()!.interactableList.SelectMany(static piece => piece.InteractPointList).SelectMany(static point => point.personalAnim, static (point, movement) => (point.Transform, movement));
+        foreach (var (number, (place, movement)) in uses.ToList().Index())
+        {
+            var character = characters[number % characters.Count];
+            character.SetTransform(place.Position, place.Forward);
+            character.PlayAnimation(movement, playForce: true);
+            await MainThread.Delay(2.4);
+            var eye = Camera.Main!;
+            (eye.Transform.Position, eye.Transform.LocalAngles, eye.FieldOfView) = (place.Position + new Vector3(0, 1.1f, -2.9f), new Vector3(9, 0, 0), 27);
+            visitor.SavePicture($"{name}-{number:00}-{movement}.png");
+            character.PlayAnimation("Idle");
+            Leave(character);
+        }
+
+        // Behind the camera.
+        static void Leave(DormCharacter character) => character.SetTransform(new Vector3(0, 0, -9), -Vector3.UnitZ);
     }
 
     /// <summary>What goes on there, picture by picture.</summary>

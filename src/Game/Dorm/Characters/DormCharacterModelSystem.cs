@@ -76,7 +76,7 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
     static void Begin(DormCharacter character)
     {
         character.AIData.keepsApart = true;
-        if (Chance.Between(0, 3) > 0) character.ChangeAIState(DormAIStateID.Interact);
+        if (Chance.Between(0, 5) > 0) character.ChangeAIState(DormAIStateID.Interact);
         character.AIData.keepsApart = false;
         if (character.CurrentAIState is AIInteractState use) use.BeThere();
         else ((AIIdleState)character.CurrentAIState).Welcome();

@@ -59,7 +59,7 @@ public sealed partial class InteractSystem : IGameSystem
     {
         var (from, others) = (character.Transform.Position, GetOthers(character));
         var places = Ways.GetPlaces(from).FindAll(place => Vector3.Distance(place, from) is var distance && distance > min && distance < max && Room(place) > PathFindingSystem.Apart && !Ways.IsHidden(place));
-        return places.Count == 0 ? null : Enumerable.Range(0, 5).Select(_ => places[Chance.Between(0, places.Count)]).MaxBy(Free);
+        return places.Count == 0 ? null : Enumerable.Range(0, 12).Select(_ => places[Chance.Between(0, places.Count)]).MaxBy(Free);
 
         float Free(Vector3 place) => others.Select(other => Aside(other, place)).DefaultIfEmpty(max).Min();
         float Room(Vector3 place) => others.Select(other => Vector3.Distance(other.Transform.Position, place)).DefaultIfEmpty(max).Min();

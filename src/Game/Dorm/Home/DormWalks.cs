@@ -8,16 +8,7 @@ namespace Launcher;
 
 sealed class DormWalks : RoomWalks
 {
-    const int Floor = 1, Carpets = 2, Wall = 3, LeftWall = 4, Bath = 39, RoundWindow = 38;
-
-    /// <summary>The inn as it is lived in.</summary>
-    static readonly (int Kind, int Grid, Cell Cell, ItemFace Face)[] inn =
-    [
-        (21, Floor, new(11, 7), ItemFace.back), (26, Floor, new(5, 9), ItemFace.back), (30, Floor, new(1, 7), ItemFace.back), (24, Carpets, new(5, 2), ItemFace.back),
-        (22, Floor, new(7, 3), ItemFace.back), (23, Floor, new(6, 5), ItemFace.back), (23, Floor, new(10, 2), ItemFace.Right), (25, Floor, new(15, 5), ItemFace.back),
-        (27, Wall, new(8, 2), ItemFace.back), (27, Wall, new(12, 2), ItemFace.back), (29, Wall, new(1, 3), ItemFace.back),
-        (28, LeftWall, new(2, 0), ItemFace.Left),
-    ];
+    const int Floor = 1, Wall = 3, Bath = 39, RoundWindow = 38;
 
     /// <summary>What stands in the other rooms: by the water, with a cat, and among music.</summary>
     static readonly (string Name, int[] Shell, (int Kind, int Grid, Cell Cell)[] Pieces)[] others =
@@ -52,11 +43,6 @@ sealed class DormWalks : RoomWalks
     {
         await InGame(visitor, "Buttons/Dormitory");
         await MainThread.Until(static () => DormManager.GetInstance() is { IsInitDone: true });
-        foreach (var kind in inn.CountBy(static piece => piece.Kind)) UserNetwork.GetInstance()!.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = kind.Key, Quantity = kind.Value });
-        await DormManager.GetInstance()!.FurnishLike(new DormData
-        {
-            itemList = [.. inn.Select(static piece => new FurnitureData { FurnitureID = piece.Kind, grid = piece.Grid, sGridPosition = piece.Cell, sFace = piece.Face })],
-        });
         await CompanionWalks.MoveIn();
         if (DormRenderSetting.GetInstance()!.nightSwitch != isNight) DormManager.GetInstance()!.baseUI.SwitchNightEffect();
         DormManager.GetInstance()!.ReturnToBaseUI();

@@ -8,7 +8,7 @@ public sealed class MailBoxUI_Detail : Component
     const float LineHeight = 54, SealHeight = 108;
     const float UnfoldSeconds = 0.25f, SwingSeconds = 0.4f, Swing = 3;
 
-    [Authored] public Text m_mailTitle = null!, m_mailContent = null!;
+    [Authored] public Text m_mailTitle = null!, m_mailContent = null!, m_mailSender = null!;
 
     /// <summary>The ruled paper. It is as long as the text, and fills its frame at least.</summary>
     [Authored] public ScrollView m_scroll = null!;
@@ -31,7 +31,7 @@ public sealed class MailBoxUI_Detail : Component
     public void OpenMailDetail(Mail mail, IconInfo[] icons)
     {
         Object.ActiveSelf = true;
-        (m_mailTitle.Value, m_mailContent.Value) = (mail.MailTitle, mail.MailDetail);
+        (m_mailTitle.Value, m_mailContent.Value, m_mailSender.Value) = (mail.MailTitle, mail.MailDetail, mail.Sender);
         Layouts.Update();
         var (room, length) = (m_scroll.Object.Rect.Height, m_mailContent.WishedHeight(m_mailContent.Rect.Width));
         m_lines.Height = MathF.Max(MathF.Floor(room / LineHeight), MathF.Ceiling((length + SealHeight) / LineHeight)) * LineHeight;

@@ -17,6 +17,10 @@ public sealed class CharacterInfoUI : UnitPage
     [Authored] public Text m_skillName = null!, m_skillDescription = null!, m_formationInfoText = null!;
     [Authored] public Button m_skillDescriptionButton = null!, m_formationDescriptionButton = null!;
 
+    /// <summary>The texts themselves, in which terms ask for a tap.</summary>
+    [Authored] public Button skillWords = null!, formationWords = null!;
+    [Authored] public SceneObject termsHint = null!;
+
     int m_nowSkillButtonIndex;
 
     (string Name, string Description, string Level)[] Skills =>
@@ -34,8 +38,8 @@ public sealed class CharacterInfoUI : UnitPage
         {
             if (isOn) SelectSkillButton(index);
         };
-        m_skillDescriptionButton.Clicked = () => ShowMore($"{Skills[m_nowSkillButtonIndex].Name}　{Skills[m_nowSkillButtonIndex].Level}", Skills[m_nowSkillButtonIndex].Description);
-        m_formationDescriptionButton.Clicked = () => ShowMore(Tools.GetSystemText(SystemText.FormationEffect), UtilityPreset.Instance.GetSbAllFormationInfo(Unit.sbPreset.ID));
+        m_skillDescriptionButton.Clicked = skillWords.Clicked = () => ShowMore($"{Skills[m_nowSkillButtonIndex].Name}　{Skills[m_nowSkillButtonIndex].Level}", Skills[m_nowSkillButtonIndex].Description);
+        m_formationDescriptionButton.Clicked = formationWords.Clicked = () => ShowMore(Tools.GetSystemText(SystemText.FormationEffect), UtilityPreset.Instance.GetSbAllFormationInfo(Unit.sbPreset.ID));
     }
 
     protected override void Begin() => m_nowSkillButtonIndex = 0;
@@ -51,19 +55,18 @@ public sealed class CharacterInfoUI : UnitPage
         foreach (var (sign, key) in signs.Zip([Unit.passiveSkillPreset?.Picture, Unit.weaponSkillPreset?.Picture, Unit.ultSkillPreset?.Picture])) sign.Show(key);
         foreach (var (text, skill) in skillLevels.Zip(Skills)) text.Value = skill.Level;
         SelectSkillButton(m_nowSkillButtonIndex);
-        m_formationInfoText.Value = UtilityPreset.Instance.GetSbAllFormationInfo(row.ID);
+        m_formationInfoText.Value = TermPreset.Instance.Mark(UtilityPreset.Instance.GetSbAllFormationInfo(row.ID));
     }
 
     void SelectSkillButton(int index)
     {
         m_nowSkillButtonIndex = index;
         foreach (var (other, button) in skills.Index()) button.SetQuietly(other == index);
-        (m_skillName.Value, m_skillDescription.Value, _) = Skills[index];
+        var (name, description, _) = Skills[index];
+        (m_skillName.Value, m_skillDescription.Value) = (name, TermPreset.Instance.Mark(description));
+        termsHint.ActiveSelf = m_skillDescription.Value != description;
     }
 
     static (string Name, string Description, string Level) Describe<T>(SkillPreset<T>? skill, int? level) where T : SkillPreset<T>, new()
         => skill is null ? ("", "", "") : (skill.name, skill.TipAfterArgumentsReplaced(), $"{level ?? skill.MaxLevel}/{skill.MaxLevel}");
-
-    /// <summary>All of a text that may have been too long for its place.</summary>
-    static void ShowMore(string title, string text) => SystemUI.GetInstance()!.OpenDialog1Button(title, text);
 }

@@ -24,6 +24,9 @@ public abstract class UnitPage : Component
 
     public virtual void Leave() => Object.ActiveSelf = false;
 
+    /// <summary>All of a text that may have been too long for its place, and what its terms mean.</summary>
+    protected static void ShowMore(string title, string text) => SystemUI.GetInstance()!.OpenDialog1Button(title, TermPreset.Instance.Explain(text));
+
     /// <summary>Another unit is shown, or the page was opened: whatever was chosen before counts no more.</summary>
     protected virtual void Begin()
     {

@@ -13,6 +13,7 @@ sealed class UnitWalks : RoomWalks
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
         ["unit"] = visitor => InGame(visitor, "Armory", Card),
+        ["unit-words"] = visitor => InGame(visitor, "Armory", Card, "Pages/Info/SkillWords"),
         ["unit-turning"] = visitor => InGame(visitor, "Armory", Card, "UnitPage/Page/Turn"),
         ["unit-level"] = visitor => InGame(visitor, "Armory", Card, "Bookmarks/強化", "Item1/More", "Item1/More", "Item1/More"),
         ["unit-skills"] = visitor => InGame(visitor, "Armory", Card, "Bookmarks/技能"),

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto;
 
-/// <summary>The face of a living picture: its mood, where it looks, and whether it speaks.</summary>
+/// <summary>The face and the gestures of a living picture: its mood, where it looks, and whether it speaks.</summary>
 public sealed class Countenance : Component
 {
     const int SpeechTrack = 1, SleepTrack = 2;
@@ -15,6 +15,9 @@ public sealed class Countenance : Component
     /// <summary>A face that takes no blink but springs open.</summary>
     const string Startled = "surprise";
 
+    /// <summary>What she wears at ease when nothing moves her, if that isn't the face with which she was drawn.</summary>
+    const string Usual = "usual";
+
     /// <summary>How far the head sinks in a mood and she leans forward, in degrees, and how many seconds that takes.</summary>
     static readonly Dictionary<string, (float Head, float Lean, float Seconds)> bearings = new()
     {
@@ -22,14 +25,26 @@ public sealed class Countenance : Component
         ["anger"] = (1.5f, 2, 0.15f), ["resolve"] = (1.5f, 1.2f, 0.15f), ["worry"] = (2.5f, 0.8f, 0.5f),
     };
 
+    /// <summary>What goes through her when a strong mood begins.</summary>
+    static readonly Dictionary<string, string> stirrings = new() { ["joy"] = "Laugh", [Startled] = "Surprise", ["anger"] = "Flare", ["worry"] = "Sigh" };
+
+    /// <summary>Moods in which she has her weapon in hand even while others talk, and her face then.</summary>
+    static readonly Dictionary<string, string> armed = new() { ["ready"] = "resolve", ["armed"] = "" };
+
     string mood = "";
     bool looksRight, speaks;
+
+    /// <summary>Whether she has put her weapon away to talk.</summary>
+    public bool IsAtEase { get; set; }
 
     Puppet Puppet => field ??= GetBelow<Puppet>()!;
 
     Transform? Stance => field ??= Transform.Child("Root/stance");
 
+    /// <summary>Swings her free arm, and the other one where no weapon goes with it.</summary>
     Transform? Gesture => field ??= Stance?.Child("body/gesture");
+
+    Transform? OtherGesture => field ??= Stance?.Child("body/other-gesture");
 
     Transform? Gaze => field ??= Stance?.Child("body/gaze");
 
@@ -39,13 +54,14 @@ public sealed class Countenance : Component
     public void Turn(string newMood, bool toRight, bool atOnce)
     {
         if (!atOnce && (mood, looksRight) == (newMood, toRight)) return;
+        var stirring = mood == newMood ? null : stirrings.GetValueOrDefault(newMood);
         (mood, looksRight) = (newMood, toRight);
         Routines.StopAll(this);
-        var (head, lean, seconds) = bearings.GetValueOrDefault(mood, (0, 0, 0.25f));
+        var (head, lean, seconds) = bearings.GetValueOrDefault(armed.GetValueOrDefault(mood, mood), (0, 0, 0.25f));
         Bearing?.TurnTo(Angles.About(Vector3.UnitZ, head), atOnce ? 0 : seconds).With(Ease.OutCubic);
         Stance?.TurnTo(Angles.About(Vector3.UnitZ, looksRight ? -lean : lean), atOnce ? 0 : seconds * 1.6f).With(Ease.OutCubic);
-        if (atOnce || mood == Startled) Show(atOnce);
-        else this.StartRoutine(ChangeBehindClosedEyes());
+        if (atOnce) Show(atOnce);
+        else this.StartRoutine(ChangeFace(stirring));
     }
 
     public void Speak(bool isSpeaking)
@@ -59,22 +75,37 @@ public sealed class Countenance : Component
 
     public void OpenEyes() => Puppet.Play("Blink", loops: false, SleepTrack);
 
-    IEnumerator ChangeBehindClosedEyes()
+    IEnumerator ChangeFace(string? stirring)
     {
-        Puppet.Play("Blink").Completed += () => Puppet.Play("Idle", loops: true);
-        yield return Wait.Seconds(HalfBlink);
+        if (mood != Startled)
+        {
+            PlayOnce("Blink");
+            yield return Wait.Seconds(HalfBlink);
+        }
         Show(atOnce: false);
+        if (stirring is not null) PlayOnce(stirring);
     }
+
+    void PlayOnce(string animation) => Puppet.Play(animation).Completed += () => Puppet.Play("Idle", loops: true);
 
     /// <summary>An arm that does something else arrives there from below.</summary>
     void Show(bool atOnce)
     {
-        var arm = Gesture?.Object.GetBelow<PuppetPart>();
-        var before = arm?.Worn;
-        Puppet.Wear(looksRight ? [mood, "right"] : [mood]);
+        var (arm, other) = (Gesture?.Object.GetBelow<PuppetPart>(), OtherGesture?.Object.GetBelow<PuppetPart>());
+        var (armBefore, otherBefore) = (arm?.Worn, other?.Worn);
+        string[] looks = armed.TryGetValue(mood, out var face) ? [face] : IsAtEase ? [$"ease_{(mood == "" ? Usual : mood)}", "ease", mood] : [mood];
+        Puppet.Wear(looksRight ? [.. looks, "right"] : looks);
         if (Gaze is { } gaze) gaze.LocalScale = new Vector3(looksRight ? -1 : 1, 1, 1);
-        if (atOnce || arm is null || arm.Worn == before) return;
-        Gesture!.LocalRotation = Angles.About(Vector3.UnitZ, ArmSwing);
-        Gesture.TurnTo(Quaternion.Identity, 0.35f).With(Ease.OutBack);
+        // A hand that does something else holds no weapon. It is gone then, or seen where she wears it.
+        if (IsAtEase && Stance?.Child("body/weapon") is { } weapon) weapon.Object.ActiveSelf = other?.Worn is null || weapon.Object.Get<PuppetPart>()!.Worn is not null;
+        if (atOnce) return;
+        if (arm?.Worn != armBefore) Swing(Gesture!, ArmSwing);
+        if (other?.Worn != otherBefore) Swing(OtherGesture!, -ArmSwing);
+    }
+
+    static void Swing(Transform arm, float from)
+    {
+        arm.LocalRotation = Angles.About(Vector3.UnitZ, from);
+        arm.TurnTo(Quaternion.Identity, 0.35f).With(Ease.OutBack);
     }
 }

@@ -13,12 +13,18 @@ public sealed class FullBodyPicture : Component
     /// <summary>Where she stands on this screen, as her record says.</summary>
     public Func<FullBodyCGAssetMenu, (Vector3 Offset, Vector3 Scale)> Place { get; set; } = static record => (record.characterInfoUIOffset, record.characterInfoUIImageScale);
 
+    /// <summary>Who stands here from the beginning: the key of her record, without its ending.</summary>
+    [Authored(Optional = true)] public string Who = "";
+
     readonly Latest picture = new();
     SpineObj? portrait;
     string name = "";
 
     /// <summary>Where she looks.</summary>
     [Authored(Optional = true)] public bool LooksRight;
+
+    /// <summary>Whether she talks here and has put her weapon away.</summary>
+    [Authored(Optional = true)] public bool IsAtEase;
 
     /// <summary>The face that she makes, as long as nothing else is said; empty for the one with which she was drawn.</summary>
     [Authored(Optional = true)]
@@ -44,6 +50,11 @@ public sealed class FullBodyPicture : Component
         await picture.Take(Load(cgName), found => Show(found.Record, found.Template, found.Sprite));
     }
 
+    protected override void OnStarted()
+    {
+        if (Who != "") Show(Who).Forget();
+    }
+
     protected override void OnDestroyed() => portrait.OrNull()?.Release();
 
     static async Task<(FullBodyCGAssetMenu? Record, SceneObject? Template, Sprite? Sprite)> Load(string name)
@@ -61,7 +72,8 @@ public sealed class FullBodyPicture : Component
         still.Object.ActiveSelf = sprite != null;
         still.Sprite = sprite;
         if (template != null) portrait = SpineTools.CreateSpineObjWithRenderTexture(template, 1, living, SpineTools.CamOSizeType.CharacterTools);
-        if (Mood != "" || LooksRight) Face?.Turn(Mood, LooksRight, atOnce: true);
+        Face?.IsAtEase = IsAtEase;
+        if (Mood != "" || LooksRight || IsAtEase) Face?.Turn(Mood, LooksRight, atOnce: true);
         foreach (var place in (Transform[])[still.Transform, living.Transform])
             (place.LocalPosition, place.LocalScale) = record is null ? (Vector3.Zero, Vector3.One) : Place(record);
     }

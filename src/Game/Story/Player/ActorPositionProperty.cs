@@ -44,7 +44,7 @@ public sealed class ActorPositionProperty : Component
         {
             spineObj.OrNull()?.Release();
             spineObj = SpineTools.CreateSpineObj(i_template, i_sortOrder, spineParent);
-            spineObj.Add<Countenance>();
+            spineObj.Add<Countenance>().IsAtEase = true;
         }
         var wasThere = !isNew && IsAlive && Object.ActiveSelf;
         (lastCgName, drawing, mood) = (i_cgName, i_drawing, i_cgName[i_drawing.Length..].TrimStart('_'));

@@ -9,6 +9,9 @@ out vec2 uv;
 out vec4 color;
 out vec3 inShadowMap;
 uniform mat4 _ShadowMatrix;
+#ifdef PAINTED
+uniform sampler2D _Diffuse;
+#endif
 #ifdef SMALL
 #use Lamps
 #use Matter
@@ -24,7 +27,12 @@ void main()
     findPlace(x, y, z);
     place = inWind(placed(x, y, z, vec4(position, 1)));
     normal = placed(x, y, z, vec4(unpack(packedNormal), 0));
+#ifdef PAINTED
+    // Seen from above, a hundred pixels for each unit.
+    uv = vec2(position.x, -position.z) * 100 / vec2(textureSize(_Diffuse, 0)) + 0.5;
+#else
     uv = positionInPicture;
+#endif
     color = vertexColor;
     inShadowMap = (_ShadowMatrix * vec4(place + normal * 0.012, 1)).xyz * 0.5 + 0.5;
     gl_Position = viewProjection * vec4(place, 1);
@@ -107,6 +115,13 @@ void main()
         float bright = max(base.r, max(base.g, base.b)), grey = min(base.r, min(base.g, base.b)) / max(bright, 0.01);
         base = mix(base, bright * _DyeColor.rgb, _DyeColor.a * smoothstep(0.7, 0.9, grey));
     }
+#elif defined PAINTED
+    vec4 painted = texture(_Diffuse, uv, -0.6);
+    float shown = step(max(abs(uv.x - 0.5), abs(uv.y - 0.5)), 0.499) * smoothstep(0.80, 0.92, N.y);
+    float wet = (1 - painted.a) * shown;
+    // Where it is wet, these are the clouds that are mirrored there.
+    float fine = texture(_Clouds, mix(place.xz * 0.8 + place.y * 0.6, place.xz * vec2(0.22, 0.45) - V.xz * 0.35 + time.x * 0.004, step(0.5, wet))).r;
+    base = mix(base, painted.rgb, shown) * (matter == snow ? 0.88 + 0.10 * fine : 0.82 + 0.22 * fine);
 #else
     if (matter == stone) base *= grainAt(place);
 #endif
@@ -148,10 +163,14 @@ void main()
 
     if (matter == glow) c = base * 1.25;
 #ifdef SMALL
-    else if (matter < stone) c += rimOn(base, N, V, L) * (matter == skin ? 0.4 : 1.0);
+    else if (matter < stone) c += rimOn(base, N, V, L) * (matter == skin ? vec3(0.78, 0.55, 0.36) : vec3(1));
 #else
     // A level top is no edge, however flat one looks at it.
     else if (matter < stone) c += rimOn(base, N, V, L) * (1 - smoothstep(0.9, 1.0, N.y));
+#endif
+#ifdef PAINTED
+    // Puddles show the clouds, more of them the flatter one looks.
+    c = mix(c, _HazeColor.rgb, wet * (0.14 + 0.62 * smoothstep(0.46 + 0.18 * V.y, 0.66 + 0.18 * V.y, fine)));
 #endif
     c = mix(mix(c, _TintColor.rgb, _TintColor.a), _GhostColor.rgb, _GhostColor.a);
 #ifdef DISSOLVE

@@ -17,7 +17,8 @@ float grainAt(vec3 place)
 vec3 shadeOn(int matter, vec3 N)
 {
     vec3 shade = _Ambient.rgb * (0.88 + 0.24 * N.y);
-    if (matter == skin) shade = mix(shade, vec3(0.86, 0.60, 0.62), 0.55);
+    if (matter == skin) shade = mix(shade, vec3(0.93, 0.68, 0.66), 0.6);
+    if (matter == hair) shade = mix(shade, vec3(0.82, 0.72, 0.72), 0.5);
     if (matter == stone) shade = mix(shade, vec3(dot(shade, vec3(0.33))) * vec3(0.93, 0.90, 1.02), 0.6);
     return shade;
 }

@@ -7,7 +7,7 @@ layout(location = 3) in vec2 positionInPicture;
 layout(location = 4) in vec4 vertexColor;
 layout(location = 5) in vec4 joints;
 layout(location = 6) in vec4 shares;
-uniform vec4 _Bones[96];
+uniform vec4 _Bones[120];
 uniform vec4 _Floor; // the plane that a figure stands on; nothing for a stiff shape
 
 // Three rows of the matrix that moves this corner.

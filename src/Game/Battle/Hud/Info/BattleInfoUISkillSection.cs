@@ -18,7 +18,7 @@ public sealed class BattleInfoUISkillSection : Component
         var (level, tip) = ($"Lv. {skill.Level}/{skill.MaxLevel}", skill.TipAfterArgumentsReplaced());
         (TextName.Value, TextLevel.Value) = (skill.name, level);
         Tools.ShortenToFit(TextDescripiton, tip);
-        ButtonDescription.Clicked = () => detail.OpenTip(ButtonDescription.Object.Rect, $"{skill.name}　{level}", tip);
+        ButtonDescription.Clicked = () => detail.OpenTip(ButtonDescription.Object.Rect, $"{skill.name}　{level}", TermPreset.Instance.Explain(tip));
         icon.Take(AddressableTools.LoadAssetSpriteAsync(skill.Picture, ReleaseMode.Default), sprite => ImgIcon.Sprite = sprite).Forget();
     }
 }

@@ -3,7 +3,7 @@ namespace Kelto.BattleScene;
 /// <summary>The great word of a victory. It lands above the winners, and then makes room for what they have won.</summary>
 public sealed class VictorySign : Component
 {
-    const float LandSeconds = 0.2f, Falling = 1.6f, MoveSeconds = 0.4f, RaySeconds = 0.35f, RaysAtRest = 0.6f, TurnSpeed = 4;
+    const float LandSeconds = 0.2f, Falling = 1.6f, MoveSeconds = 0.4f, RaySeconds = 0.35f, RaysAtRest = 0.9f, TurnSpeed = 4;
 
     [Authored] public RectTransform word = null!;
     [Authored] public Image rays = null!;

@@ -18,6 +18,9 @@ public sealed class SlideIn : Component
 
     [Authored] public float Seconds = 0.25f;
 
+    /// <summary>What lies over a lively scene and comes from beyond the edge is solid at once.</summary>
+    [Authored] public bool Fades = true;
+
     float age, share = 1;
 
     static SlideIn() => Loop.Restarted += static () => frame = -1;
@@ -48,6 +51,7 @@ public sealed class SlideIn : Component
     void GoTo(float newShare)
     {
         Object.Rect.AnchoredPosition += From * (share - newShare);
-        Group.Alpha = share = newShare;
+        share = newShare;
+        if (Fades) Group.Alpha = share;
     }
 }

@@ -119,12 +119,17 @@ public sealed class CharacterStrengthenUI : UnitPage
         else
         {
             Page.PlayVoice_Strengthen();
-            View.levelCeremony.Play([$"{sent.Level}", $"升級！　{sent.OldLevel} → {sent.Level}"], [.. rows.Select(static row => row.m_expItem.m_icon.Sprite)],
+            int[] grown = [.. Enumerable.Range(0, names.Length).Where(attribute => Gain(attribute) > 0)];
+            View.levelCeremony.Play([$"{sent.Level}", $"等級 {sent.OldLevel} → {sent.Level}",
+                    string.Join('\n', grown.Select(attribute => names[attribute].Value)), string.Join('\n', grown.Select(attribute => $"+{Write(attribute, Gain(attribute))}"))],
+                [.. rows.Select(static row => row.m_expItem.m_icon.Sprite)],
                 [.. rows.Zip(sent.Used).Select(static kind => kind.Second > 0 ? GrowthCeremony.MiddleOf(kind.First.m_expItem) : (Vector3?)null)], () =>
                 {
                     Page.Refresh();
                     CountUp(sent.OldLevel, sent.Level);
                 });
         }
+
+        int Gain(int attribute) => Value(attribute, sent.Level) - Value(attribute, sent.OldLevel);
     }
 }

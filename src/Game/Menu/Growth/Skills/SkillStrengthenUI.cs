@@ -18,7 +18,7 @@ public sealed class SkillStrengthenUI : UnitPage
     [Authored] public Image[] lights = null!;
     [Authored] public ScrollView m_scrollRect = null!;
     [Authored] public MaterialSlot material = null!;
-    [Authored] public Button m_openConfirmUIButton = null!;
+    [Authored] public Button m_openConfirmUIButton = null!, words = null!;
 
     readonly Latest picture = new();
     Rows<MaterialSlot>? materials;
@@ -35,6 +35,7 @@ public sealed class SkillStrengthenUI : UnitPage
             if (isOn) Select(index);
         };
         m_openConfirmUIButton.Clicked = AskToStrengthen;
+        words.Clicked = () => ShowMore(skillName.Value, Find(m_nowSkillIndex).BestTip);
     }
 
     protected override void Begin() => m_nowSkillIndex = 0;
@@ -53,7 +54,7 @@ public sealed class SkillStrengthenUI : UnitPage
         var skill = Find(index);
         (skillName.Value, kind.Value) = (skill.Name, Tools.GetSystemText(kinds[index]));
         level.Value = skill.HasNext ? $"LV. {skill.Level} <color=#FFA956>→ {skill.Level + 1}</color>" : $"LV. {skill.Level}";
-        m_infoText.Value = skill.HasNext ? $"{skill.Tip}\n\n<color=#F0D79C>練到最高一級</color>\n{skill.BestTip}" : skill.Tip;
+        m_infoText.Value = TermPreset.Instance.Mark(skill.HasNext ? $"{skill.Tip}\n\n<color=#FBF1DC>練到最高一級</color>\n{skill.BestTip}" : skill.Tip);
         picture.Take(AddressableTools.LoadAssetSpriteAsync(skill.Icon, ReleaseMode.Default), sprite => icon.Sprite = sprite).Forget();
         foreach (var (step, light) in lights.Index())
         {

@@ -75,10 +75,7 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
     void IListSource.SetCell(SceneObject cell, int index)
     {
         if (cell.Get<StageMapCell>() is { } map)
-        {
-            map.ConfigureCellStage(maps[index], () => TapMap(index), row => uiControl.Choose(maps[index], row));
-            map.ShowAhead(index == maps.Count - 1 ? region!.Ahead : null);
-        }
+            map.ConfigureCellStage(maps[index], index == maps.Count - 1 ? region!.Ahead : null, () => TapMap(index), row => uiControl.Choose(maps[index], row));
         else cell.Get<StageChooseRegionButtonCell>()!.ConfigureCellMap(regions[index], () => SwitchStageChooseRegion(regions[index].mapType));
     }
 

@@ -18,7 +18,7 @@ public sealed class StageInfo : InfoBase<Stage>
     [Authored] public SceneObject storySign = null!;
 
     /// <summary>Every second stage brings the next two bends of the road.</summary>
-    [Authored] public SceneObject road = null!;
+    [Authored] public Image road = null!;
 
     [Authored] public Group words = null!;
     [Authored] public Sprite generalPlate = null!, storyPlate = null!, bossPlate = null!, litFlower = null!, unlitFlower = null!;
@@ -37,16 +37,21 @@ public sealed class StageInfo : InfoBase<Stage>
 
     public override void SetName(int id) => m_name.Value = Row.name;
 
+    /// <summary>Of a point in its row.</summary>
     /// <param name="isLeft">On which side of the road it lies.</param>
-    public void SetStageData(StageState state, Stage stage, bool isLeft)
+    public static Vector2 PlaceOf(bool isLeft) => new(RoadWidth + (isLeft ? -Bend : Bend), 0);
+
+    /// <param name="pointsLeft">How many the road still has, this one included. It ends at the last.</param>
+    public void SetStageData(StageState state, Stage stage, bool isLeft, int pointsLeft)
     {
         (CurrentState, Data) = (state, stage);
         var isOver = state == StageState.Unopened_PassTime;
         m_btn.Interactable = !isOver;
         words.Alpha = isOver ? WornOut : 1;
         m_image!.Sprite = IsStory ? storyPlate : IsBoss ? bossPlate : generalPlate;
-        point.AnchoredPosition = new Vector2(RoadWidth + (isLeft ? -Bend : Bend), 0);
-        road.ActiveSelf = !isLeft;
+        point.AnchoredPosition = PlaceOf(isLeft);
+        road.Object.ActiveSelf = !isLeft;
+        road.FillAmount = (pointsLeft - 0.5f) / 2;
 
         storySign.ActiveSelf = IsStory;
         face.Object.ActiveSelf = !IsStory;

@@ -4,16 +4,16 @@ namespace Kelto.MainScene;
 public sealed class StageMapCell : StageChooseRegionButtonCell
 {
     public const float F_CELLWIDTH = 400, F_CELLFULLWIDTH = 980;
-    const float Seconds = 0.5f, RoadSeconds = 0.25f, RoadGoneSeconds = 0.15f;
+    const float Seconds = 0.5f, RoadSeconds = 0.25f, RoadGoneSeconds = 0.15f, Apart = 12;
 
     /// <summary>The road, which is only there while the map is unrolled.</summary>
     [Authored] public Group rightgroup = null!;
     [Authored] public ScrollView scrolrect = null!;
     [Authored] public StageInfo stageButton = null!;
 
-    /// <summary>Stands behind the last stage where the road goes on.</summary>
-    [Authored] public SceneObject beyond = null!;
-    [Authored] public RectTransform roadEnd = null!;
+    /// <summary>Stands behind the last stage where the road goes on, to a point that is still locked.</summary>
+    [Authored] public SceneObject beyond = null!, roadEnd = null!;
+    [Authored] public RectTransform lockedPoint = null!;
 
     [Authored] public Button normalButton = null!, hardbutton = null!;
 
@@ -24,21 +24,28 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
     [Authored] public SceneObject ahead = null!;
     [Authored] public Image aheadPicture = null!;
 
+    /// <summary>The map itself, which leaves room for the one ahead.</summary>
+    [Authored] public RectTransform scroll = null!;
+
     readonly Latest sight = new();
     Rows<StageInfo>? stages;
 
     public StageDataClass Map { get; private set; } = null!;
 
-    public void ConfigureCellStage(StageDataClass map, Action tapped, Action<StagePreset> choose)
+    float Width => (Map.stageIsOpen ? F_CELLFULLWIDTH : F_CELLWIDTH) - scroll.SizeOffset.X;
+
+    /// <param name="next">The map ahead of it, where there is one to be seen.</param>
+    public void ConfigureCellStage(StageDataClass map, MapPreset? next, Action tapped, Action<StagePreset> choose)
     {
         Map = map;
+        ShowAhead(next);
         Tweens.Stop(this);
         mainButton.Clicked = tapped;
         normalButton.Clicked = () => SetHard(false);
         hardbutton.Clicked = () => SetHard(true);
         rightgroup.Object.ActiveSelf = map.stageIsOpen;
         rightgroup.Alpha = 1;
-        Object.Rect.Width = map.stageIsOpen ? F_CELLFULLWIDTH : F_CELLWIDTH;
+        Object.Rect.Width = Width;
         Refresh();
         if (map.stageIsOpen) ShowEnd();
 
@@ -63,9 +70,10 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
         }
     }
 
-    public void ShowAhead(MapPreset? map)
+    void ShowAhead(MapPreset? map)
     {
         ahead.ActiveSelf = map is not null;
+        scroll.SizeOffset = new Vector2(map is null ? 0 : -ahead.Rect.Width - Apart, 0);
         if (map is null) sight.Drop();
         else sight.Take(AddressableTools.LoadAssetSpriteAsync(map.StageBtnBg, ReleaseMode.Default), sprite => aheadPicture.Sprite = sprite).Forget();
     }
@@ -83,12 +91,12 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
             rightgroup.Alpha = 0;
             ShowEnd();
             Tweens.Value(0, 1, RoadSeconds, share => rightgroup.Alpha = share).After(Seconds - RoadSeconds).For(this);
-            Tweens.Value(from, F_CELLFULLWIDTH, Seconds, SetWidth).With(Ease.OutCircular).For(this);
+            Tweens.Value(from, Width, Seconds, SetWidth).With(Ease.OutCircular).For(this);
         }
         else
         {
             Tweens.Value(1, 0, RoadGoneSeconds, share => rightgroup.Alpha = share).For(this);
-            Tweens.Value(from, F_CELLWIDTH, Seconds, SetWidth).With(Ease.OutCircular).Then(() => rightgroup.Object.ActiveSelf = false).For(this);
+            Tweens.Value(from, Width, Seconds, SetWidth).With(Ease.OutCircular).Then(() => rightgroup.Object.ActiveSelf = false).For(this);
         }
 
         void SetWidth(float width)
@@ -105,16 +113,19 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
     {
         stages ??= new Rows<StageInfo>(stageButton);
         stages.Clear();
+        beyond.ActiveSelf = Map.IsRoadGoingOn;
+        var count = Map.Stages.Count;
+        var points = beyond.ActiveSelf ? count + 1 : count;
         foreach (var (index, (row, state)) in Map.Stages.Index())
         {
             var button = stages.Add();
             button.SetPresetData(row.ID);
-            button.SetStageData(state, StageRules.StageOf(row)!, isLeft: index % 2 == 1);
+            button.SetStageData(state, StageRules.StageOf(row)!, isLeft: index % 2 == 1, points - index);
             button.m_btn.Clicked = () => choose(row);
         }
-        beyond.ActiveSelf = Map.IsRoadGoingOn;
-        // Two stages share a piece of the road: it ends behind the last one or beyond it.
-        roadEnd.AnchoredPosition = roadEnd.AnchoredPosition with { Y = Map.Stages.Count % 2 == 0 ? beyond.Rect.Height : 0 };
+        // A piece of the road leads past two points, so it may have ended before the last one.
+        roadEnd.ActiveSelf = count % 2 == 0;
+        lockedPoint.AnchoredPosition = StageInfo.PlaceOf(isLeft: count % 2 == 1);
         beyond.Transform.SiblingIndex = beyond.Parent!.Transform.Children.Count - 1;
     }
 }

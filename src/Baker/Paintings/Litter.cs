@@ -1,0 +1,73 @@
+using Baker.Figures;
+using SkiaSharp;
+
+namespace Baker.Paintings;
+
+/// <summary>Many small things that lie about: leaves, petals, blades of grass, pebbles, straw. Each throws a little shadow.</summary>
+sealed class Litter : Coat
+{
+    /// <summary>One of them, about 1 high.</summary>
+    public string Path { get; set; } = "M0 -0.5 Q0.45 0 0 0.5 Q-0.45 0 0 -0.5Z";
+
+    public int Count { get; set; } = 100;
+
+    /// <summary>The least and the greatest.</summary>
+    public float[] Size { get; set; } = [0.08f, 0.14f];
+
+    /// <summary>Another colour; they lie between the two.</summary>
+    public Vector3? To { get; set; }
+
+    /// <summary>Round which place they lie.</summary>
+    public float[] At { get; set; } = [0, 0];
+
+    /// <summary>0 lies evenly, 1 in heaps.</summary>
+    public float Heaped { get; set; } = 0.5f;
+
+    /// <summary>How far they turn from pointing to +z.</summary>
+    public float Turn { get; set; } = 180;
+
+    public float Shadow { get; set; } = 0.35f;
+
+    public override void Paint(Sheet sheet)
+    {
+        using var drawn = sheet.Draw(canvas => Draw(canvas, sheet));
+        var pixels = drawn.Bytes;
+        sheet.Each((i, _) =>
+        {
+            if (pixels[i * 4 + 3] is not (> 0 and var cover)) return;
+            sheet.Colors[i] = sheet.Colors[i] * (1 - cover / 255f * Opacity) + new Vector3(pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 2]) / 255 * Opacity;
+            sheet.Wet[i] *= 1 - cover / 255f;
+        });
+    }
+
+    void Draw(SKCanvas canvas, Sheet sheet)
+    {
+        var random = new Random(Seed + 11);
+        using var one = SKPath.ParseSvgPathData(Path) ?? throw new InvalidDataException($"\"{Path}\" is no outline");
+        using var paint = new SKPaint { IsAntialias = true };
+        var half = new Vector2(sheet.Size[0], sheet.Size[^1]) / 2;
+        for (var (i, tries) = (0, 0); i < Count && tries < Count * 40; tries++)
+        {
+            var place = new Vector2(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1) * Vector2.Min(half, new Vector2(Within[1] + 1));
+            if (random.NextSingle() > Reach(place)) continue;
+            place += new Vector2(At[0], At[1]);
+            if (random.NextSingle() < Heaped * Curve.Step(0.62f, 0.42f, Noise.Hills(place * 0.7f, Seed + 71, 2))) continue;
+            i++;
+            var (size, turn) = (float.Lerp(Size[0], Size[^1], random.NextSingle()), (random.NextSingle() * 2 - 1) * Turn);
+            var color = Vector3.Lerp(Color, To ?? Color, random.NextSingle());
+            Put(place + new Vector2(0.16f, -0.22f) * size, size, turn, new SKColor(30, 18, 40, (byte)(255 * Shadow)));
+            Put(place, size, turn, Figures.Canvas.Color(color));
+        }
+
+        void Put(Vector2 place, float size, float turn, SKColor color)
+        {
+            canvas.Save();
+            canvas.Translate(place.X, place.Y);
+            canvas.RotateDegrees(turn);
+            canvas.Scale(size, size);
+            paint.Color = color;
+            canvas.DrawPath(one, paint);
+            canvas.Restore();
+        }
+    }
+}

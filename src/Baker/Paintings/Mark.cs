@@ -1,0 +1,80 @@
+using Baker.Figures;
+using SkiaSharp;
+
+namespace Baker.Paintings;
+
+/// <summary>An outline in units of the world: painted lines half rubbed off, carvings, paths, puddles, pools of light.</summary>
+sealed class Mark : Coat
+{
+    static readonly Vector2 toSun = Vector2.Normalize(new(-0.5f, 0.85f));
+
+    /// <summary>As in drawings, but with z upward: "M-1 0 L1 0".</summary>
+    public string Path { get; set; } = "";
+
+    /// <summary>A circle or an oval instead.</summary>
+    public float[]? Round { get; set; }
+
+    /// <summary>Of a line; without one the outline is filled.</summary>
+    public float Width { get; set; }
+
+    public float[] At { get; set; } = [0, 0];
+    public float Turn { get; set; }
+    public float[] Scale { get; set; } = [1, 1];
+    public bool Mirror { get; set; }
+
+    /// <summary>So many times round the middle.</summary>
+    public int Repeat { get; set; } = 1;
+
+    public float Blur { get; set; }
+
+    /// <summary>How much of it is rubbed off.</summary>
+    public float Worn { get; set; }
+
+    /// <summary>How far its edge strays, for what nobody has drawn.</summary>
+    public float Ragged { get; set; }
+
+    /// <summary>Cut into the ground, or raised where it is negative: one edge is dark, the other bright.</summary>
+    public float Cut { get; set; }
+
+    public float Wet { get; set; }
+
+    public override void Paint(Sheet sheet)
+    {
+        using var drawn = sheet.Draw(Draw);
+        var shape = drawn.Bytes;
+        var step = (int)MathF.Round(toSun.X * 2.2f) - (int)MathF.Round(toSun.Y * 2.2f) * sheet.Width;
+        sheet.Each((i, place) =>
+        {
+            var slope = Cut == 0 ? 0 : ShapeAt(i + step) - ShapeAt(i - step);
+            var thick = ShapeAt(i);
+            if (thick <= 0 && slope == 0) return;
+            if (Ragged > 0) thick = Curve.Step(0.36f, 0.64f, thick + (Noise.Hills(place * 2.5f, Seed + 31) - 0.5f) * Ragged);
+            var left = (Worn > 0 ? 1 - 0.92f * Curve.Step(1 - Worn - 0.12f, 1 - Worn + 0.12f, 0.5f + (Noise.Hills(place * 1.7f, Seed + 53, 5) - 0.5f) * 1.9f) : 1) * Reach(place);
+            sheet.Colors[i] = Vector3.Lerp(sheet.Colors[i], Color, thick * left * Opacity) * (1 - slope * Cut * float.Lerp(0.5f, 1, left));
+            if (Wet > 0) sheet.Wet[i] = float.Lerp(sheet.Wet[i], Wet, thick * left);
+        });
+
+        float ShapeAt(int pixel) => pixel < 0 || pixel * 4 >= shape.Length ? 0 : shape[pixel * 4 + 3] / 255f;
+    }
+
+    void Draw(SKCanvas canvas)
+    {
+        using var outline = SKPath.ParseSvgPathData(Path) ?? throw new InvalidDataException($"\"{Path}\" is no outline");
+        using var blur = Blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, Blur) : null;
+        using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true, MaskFilter = blur, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+        if (Width > 0) (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, Width);
+        for (var i = 0; i < Repeat; i++)
+            for (var side = 1; side >= (Mirror ? -1 : 1); side -= 2)
+            {
+                canvas.Save();
+                canvas.RotateDegrees(-360f * i / Repeat);
+                canvas.Scale(side, 1);
+                canvas.Translate(At[0], At[1]);
+                canvas.RotateDegrees(-Turn);
+                canvas.Scale(Scale[0], Scale[^1]);
+                if (Round is null) canvas.DrawPath(outline, paint);
+                else canvas.DrawOval(0, 0, Round[0], Round[^1], paint);
+                canvas.Restore();
+            }
+    }
+}

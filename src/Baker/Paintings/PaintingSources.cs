@@ -1,0 +1,43 @@
+using System.Xml.Linq;
+using Baker.Figures;
+
+namespace Baker.Paintings;
+
+/// <summary>Pages that say how grounds and the tops of things are painted, coat by coat: "summit-block" is the texture "painting_summit-block".</summary>
+sealed class PaintingSources() : SourceKind("paintings", ".xml")
+{
+    static readonly Dictionary<string, Type> coats = typeof(Coat).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Coat))).ToDictionary(type => type.Name);
+
+    public override string[] Code => ["src/Baker/Paintings", "src/Baker/Figures/Page.cs", "src/Engine/Assets/TextureFile.cs"];
+
+    public static string KeyOf(string painting) => "painting_" + painting;
+
+    public override IEnumerable<BakeJob> Plan(SourceFile[] files) => files.Select(file => new BakeJob([file], () => [Bake(file)]) { IsLarge = true });
+
+    static Baked Bake(SourceFile file)
+    {
+        var page = XDocument.Parse(file.ReadText(), LoadOptions.SetLineInfo).Root!;
+        try
+        {
+            var sheet = Page.Fill(new Sheet(), page);
+            foreach (var element in page.Elements())
+            {
+                if (!coats.TryGetValue(element.Name.LocalName, out var type)) throw new PageError(element, $"There is no coat <{element.Name}>");
+                var coat = Page.Fill((Coat)Activator.CreateInstance(type)!, element);
+                try
+                {
+                    coat.Paint(sheet);
+                }
+                catch (Exception wrong) when (wrong.GetBaseException() is FormatException or InvalidDataException)
+                {
+                    throw new PageError(element, wrong.GetBaseException().Message.TrimEnd('.'));
+                }
+            }
+            return new Baked("texture", KeyOf(file.Name), TextureFile.Write(sheet.Width, sheet.Height, sheet.Finish()));
+        }
+        catch (PageError error)
+        {
+            throw new SourceError(file, error.Line, error.Message);
+        }
+    }
+}

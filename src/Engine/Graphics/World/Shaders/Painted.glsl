@@ -1,0 +1,3 @@
+// Solid things whose upper side shows a painting.
+#define PAINTED
+#use Toon

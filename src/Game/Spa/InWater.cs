@@ -1,0 +1,40 @@
+namespace Kelto.SpaScene;
+
+/// <summary>Whoever sits in the pool while this is on: the water ripples round her, and carries her colour.</summary>
+public sealed class InWater : Component
+{
+    /// <summary>The water knows no more of them.</summary>
+    const int Most = 8;
+
+    static readonly List<InWater> all = [];
+
+    /// <summary>Half her width where the water reaches.</summary>
+    [Authored] public float width = 0.2f;
+
+    [Authored] public Color color = new(0.86f, 0.79f, 0.80f, 1);
+
+    protected override void OnEnabled()
+    {
+        all.Add(this);
+        TellWater();
+    }
+
+    protected override void OnDisabled()
+    {
+        all.Remove(this);
+        TellWater();
+    }
+
+    static void TellWater()
+    {
+        var (places, colors) = (new float[Most * 4], new float[Most * 4]);
+        foreach (var (number, bather) in all.Take(Most).Index())
+        {
+            var place = bather.Transform.Position;
+            new Vector4(place.X, place.Z, bather.width, 0).CopyTo(places, number * 4);
+            new Vector4(bather.color.R, bather.color.G, bather.color.B, 1).CopyTo(colors, number * 4);
+        }
+        Material.Globals.Set("_Bathers", places);
+        Material.Globals.Set("_BatherColors", colors);
+    }
+}

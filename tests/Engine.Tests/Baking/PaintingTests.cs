@@ -1,0 +1,53 @@
+using System.Text;
+using Baker;
+using Baker.Figures;
+using Baker.Paintings;
+
+namespace Engine.Tests;
+
+public class PaintingTests
+{
+    [Fact]
+    public void MarksLieWhereTheWorldHasThem()
+    {
+        var sheet = new Sheet { Size = [4, 2], Color = Vector3.Zero };
+        new Mark { Round = [0.2f], At = [1.5f, 0.5f], Color = Vector3.One, Wet = 1 }.Paint(sheet);
+        var pixels = sheet.Finish();
+        // Seen from above: x to the right, z upward, and the top row first.
+        Assert.Equal((255, 0), At(350, 50));
+        foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(50, 50), (350, 150), (200, 100), (379, 50)]) Assert.Equal((0, 255), At(x, y));
+
+        (int Color, int Dry) At(int x, int y) => (pixels[(y * 400 + x) * 4], pixels[(y * 400 + x) * 4 + 3]);
+    }
+
+    [Theory]
+    [InlineData("<Painting>\n<Moss/></Painting>", 2)]
+    [InlineData("<Painting>\n\n<Mark path='M0 zero'/></Painting>", 3)]
+    [InlineData("<Painting>\n<Stain shares='1'/></Painting>", 2)]
+    public void WhatIsWrongIsNamedWithItsLine(string page, int line)
+    {
+        var job = Assert.Single(new PaintingSources().Plan([new SourceFile("paintings/yard.xml", Encoding.UTF8.GetBytes(page))]));
+        Assert.Contains($"({line})", Assert.Throws<SourceError>(() => job.Bake().ToArray()).Message);
+    }
+
+    /// <summary>Cuts that miss a side or leave a gap would show as holes.</summary>
+    [Fact]
+    public void BlocksAreClosedHoweverTheyAreBroken()
+    {
+        for (var seed = 0; seed < 40; seed++)
+        {
+            var mesh = new MeshBuilder();
+            new Block { Size = new(0.9f, 0.2f, 0.6f), Broken = 0.3f, Seed = seed }.Build(mesh);
+            var (corners, indices) = mesh.Build();
+            var sum = Vector3.Zero;
+            foreach (var side in indices.Chunk(3))
+            {
+                var (a, b, c) = (corners[side[0]].Position, corners[side[1]].Position, corners[side[2]].Position);
+                var outward = Vector3.Cross(b - a, c - a);
+                sum += outward;
+                Assert.True(Vector3.Dot(outward, a + b + c) > -0.0001f, $"A side of {seed} looks inward.");
+            }
+            Assert.InRange(sum.Length(), 0, 0.001f);
+        }
+    }
+}
