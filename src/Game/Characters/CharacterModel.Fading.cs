@@ -28,11 +28,14 @@ public sealed partial class CharacterModel
 
     public static async Task LoadFading() => fading = await AddressableTools.LoadAssetAsync<Shader>("Character_Fading.shader", ReleaseMode.DontRelease);
 
+    /// <summary>While she is not, nothing is to be seen on her.</summary>
+    public bool IsDrawn => isShown && presence > 0;
+
     /// <summary>Shows or hides all of it at once, but not its effects.</summary>
     public void EnabledRenderer(bool enabled)
     {
         isShown = enabled;
-        foreach (var shape in shapes) shape.Enabled = enabled && presence > 0;
+        foreach (var shape in shapes) shape.Enabled = IsDrawn;
     }
 
     void Thin(float left)
