@@ -126,9 +126,13 @@ public sealed partial class CharacterModel
         currentExpression = face;
     }
 
+    /// <summary>While she is not, nothing is to be seen on her.</summary>
+    public bool IsDrawn { get; private set; } = true;
+
     /// <summary>Shows or hides all of it, but not its effects.</summary>
     public void EnabledRenderer(bool enabled)
     {
+        IsDrawn = enabled;
         foreach (var shape in shapes) shape.Enabled = enabled;
     }
 
