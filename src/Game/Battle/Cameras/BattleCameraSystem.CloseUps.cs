@@ -96,10 +96,14 @@ public sealed partial class BattleCameraSystem
     /// <returns>False where both are in the picture anyway, or it would be too short to be understood.</returns>
     public bool CutToStruck(Character striker, Character struck)
     {
-        if (IsClose || striker.IsBoss || GameTime.CurrentTimeScaleRecord > 1 || Vector3.Distance(Body.Of(striker).Feet, Body.Of(struck).Feet) < FarthestPair) return false;
+        if (IsClose || !IsSeenApart(striker, struck)) return false;
         CutToOne(struck, views.struck, LoweredInAttacks);
         return true;
     }
+
+    /// <summary>Each of them is seen by herself, as both in one picture would be small.</summary>
+    static bool IsSeenApart(Character striker, Character struck)
+        => !striker.IsBoss && GameTime.CurrentTimeScaleRecord <= 1 && Vector3.Distance(Body.Of(striker).Feet, Body.Of(struck).Feet) >= FarthestPair;
 
     /// <summary>She has felt what was thrown.</summary>
     public void LeaveStruck()
