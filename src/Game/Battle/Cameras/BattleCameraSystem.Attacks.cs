@@ -81,7 +81,7 @@ public sealed partial class BattleCameraSystem
         var direction = targets is [var first, ..] ? Tools.GetDirectionHorizon(places[0], first.Position) : actor.Forward;
         Body[] bodies = [.. targets.Where(target => !IsThrownAt(actor, target)).Select(Body.Of), .. places.Select(place => Body.At(actor, place))];
         if (IsNear(view) && targets.Length > 0 && !IsThrownAt(actor, targets[0])) bodies = [.. bodies, Contact(bodies[^1], bodies[0])];
-        (view, var yaw) = LookPast(view, YawOf(view, direction), mayTurn: true, bodies, IsNear(view) ? 2 : 1);
+        (view, var yaw) = LookPast(view, YawOf(view, direction), mayTurn: true, bodies, IsNear(view) ? 2 : 1, comesNear: !IsNear(view));
         follow = new Pursuit(actor, targets, view, yaw, hasOwnView);
         fighters = [actor, .. targets, .. fight.Rules.roundAction.attackActions.SelectMany(static action => action.damageActions.Select(static hit => hit.underer).Append(action.attacker)).OfType<Character>()];
     }

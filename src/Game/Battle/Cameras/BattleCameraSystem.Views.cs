@@ -200,7 +200,7 @@ public sealed partial class BattleCameraSystem
     void LookAt(CameraView view, Vector3 forward, params ReadOnlySpan<Body> bodies)
     {
         follow = null;
-        (view, var yaw) = LookPast(view, YawOf(view, forward), mayTurn: true, bodies);
+        (view, var yaw) = LookPast(view, YawOf(view, forward), mayTurn: true, bodies, comesNear: true);
         MoveTo(Fit(view, yaw, bodies), ViewTime);
     }
 
