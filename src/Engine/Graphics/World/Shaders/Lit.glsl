@@ -132,7 +132,8 @@ void main()
 
     // The sun in two steps.
     float slope = dot(N, L);
-    float sun = reached(slope, _Diffuse_Scale.x < 1 ? 0.012 : 0);
+    // A face and hair take no shadows from what is near: locks would tear them.
+    float sun = reached(slope, _Diffuse_Scale.x < 1 || matter == hair ? 0.012 : 0);
     float edge = matter == skin || matter >= stone ? 0.10 : 0.035;
     float lit = (0.62 * smoothstep(0.02 - edge, 0.02 + edge, slope) + 0.38 * smoothstep(0.50 - 2 * edge, 0.50 + 2 * edge, slope)) * sun;
 #ifdef SMALL
