@@ -5,6 +5,13 @@ namespace Baker.Figures;
 /// </summary>
 sealed class Figure
 {
+    /// <summary>Slender in the middle, it runs up into the nape and out into the shoulders.</summary>
+    static readonly Ring[] neck =
+    [
+        new(0, 1.236f, -0.044f, 0.062f, 0.058f), new(0, 1.205f, -0.036f, 0.057f, 0.055f), new(0, 1.160f, -0.026f, 0.052f, 0.050f), new(0, 1.115f, -0.018f, 0.051f, 0.048f),
+        new(0, 1.080f, -0.013f, 0.057f, 0.049f), new(0, 1.052f, -0.011f, 0.075f, 0.052f), new(0, 1.030f, -0.010f, 0.098f, 0.054f),
+    ];
+
     readonly Ring[] torso;
     readonly Ring[] fineTorso;
 
@@ -43,6 +50,8 @@ sealed class Figure
 
     public ReadOnlySpan<Ring> Torso => torso;
 
+    public static ReadOnlySpan<Ring> Neck => neck;
+
     /// <summary>Sets brush and joint for what comes next on the body.</summary>
     public MeshBuilder Use(Vector3 color, Matter matter, string joint, float line = 1)
     {
@@ -75,6 +84,15 @@ sealed class Figure
         var ring = fineTorso.MinBy(ring => MathF.Abs(ring.Center.Y - height));
         var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
         return new Vector3(ring.Center.X + sin * (ring.Width + off), height, ring.Center.Z + cos * (ring.Depth + off));
+    }
+
+    public static Vector3 OnNeck(float yaw, float height, float off)
+    {
+        var i = Math.Clamp(Array.FindLastIndex(neck, ring => ring.Center.Y >= height), 0, neck.Length - 2);
+        var (above, below) = (neck[i], neck[i + 1]);
+        var t = (above.Center.Y - height) / (above.Center.Y - below.Center.Y);
+        var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
+        return new Vector3(sin * (float.Lerp(above.Width, below.Width, t) + off), height, float.Lerp(above.Center.Z, below.Center.Z, t) + cos * (float.Lerp(above.Depth, below.Depth, t) + off));
     }
 
     /// <summary>On the head, its height from the middle. Below <paramref name="hang"/> hair falls straight instead of following the jaw.</summary>

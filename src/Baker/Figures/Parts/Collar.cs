@@ -50,7 +50,8 @@ sealed class Collar : Part
         // They end below the belt.
         void BuildBand((float Yaw, float Height)[] way, int side, float off, Vector3 color, float width, float below)
         {
-            var rings = way.Select(p => new Ring(figure.OnTorso(p.Yaw * side, p.Height - below, p.Height < 0.85f ? off * 0.4f : off), width, below > 0 ? 0.008f : 0.006f)).ToArray();
+            // Behind it stands round the neck, clear of the shoulders.
+            var rings = way.Select(p => new Ring(figure.OnTorso(p.Yaw * side, p.Height - below, (p.Height < 0.85f ? off * 0.4f : off) + 0.012f * Curve.Step(60, 100, p.Yaw)), width, below > 0 ? 0.008f : 0.006f)).ToArray();
             figure.Use(color, Matter.Cloth, hang, 0.7f).Loft(8, 2, Vector3.UnitY, rings, 0.5f, 0.5f);
         }
     }

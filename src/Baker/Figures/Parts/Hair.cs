@@ -45,9 +45,21 @@ sealed class Hair : Part
         mesh.Thin = point => Curve.Step(0.120f, 0.020f, point.Y - Figure.Head.Y);
         foreach (var side in Figure.Sides)
         {
-            if (SideLocks > 0) figure.Fringe.Add(Lock(mesh, side * 56, 0.165f, side * 76, 0.02f - SideLocks, 0.034f, 0.016f, 0.022f, 0.016f));
+            if (SideLocks > 0) Lock(mesh, side * 56, 0.165f, side * 76, 0.02f - SideLocks, 0.034f, 0.016f, 0.022f, 0.016f);
             // From afar, the grooves of the cap suffice.
-            if (figure.Detail < 0.5f || Up) continue;
+            if (figure.Detail < 0.5f) continue;
+            if (Up)
+            {
+                // Single hairs at the nape are too short to be tied.
+                if (figure.Detail < 1) continue;
+                foreach (var (yaw, end, bend) in ((float, float, float)[])[(128, 1.196f, -7), (150, 1.176f, 5), (171, 1.186f, -6)])
+                    mesh.Loft(5, 2, Vector3.UnitX,
+                        [
+                            new(Figure.OnNeck(side * yaw, 1.235f, 0), 0.010f, 0.003f), new(Figure.OnNeck(side * (yaw + bend * 0.3f), float.Lerp(1.235f, end, 0.6f), 0.002f), 0.006f, 0.003f),
+                            new(Figure.OnNeck(side * (yaw + bend), end, 0.002f), 0.001f, 0.001f),
+                        ], 0, 0);
+                continue;
+            }
             if (Bob > 0)
             {
                 foreach (var (yaw, end) in ((float, float)[])[(64, -0.034f), (84, -0.022f), (104, -0.016f), (124, -0.011f), (144, -0.007f), (166, -0.004f)])
@@ -95,9 +107,11 @@ sealed class Hair : Part
     float Hairline(float yaw)
     {
         var away = MathF.Abs(yaw > 180 ? yaw - 360 : yaw);
-        var front = away < 38 ? 0.110f - 0.025f * Curve.Step(14, 34, away) : 0.085f - 0.085f * Curve.Step(36, 60, away);
+        var front = away < 34 ? 0.110f - 0.025f * Curve.Step(14, 32, away) : 0.085f - 0.085f * Curve.Step(32, 55, away);
         if (Bob > 0) return away < 50 ? front : float.Lerp(front, 0.045f - Bob, Curve.Step(50, 72, away));
-        return away < 90 ? front : -(Up ? 0.130f : 0.155f) * Curve.Step(94, 150, away);
+        // Before the ear it reaches down a little, behind it to the nape.
+        if (away < 100) return front - 0.022f * Curve.Step(56, 70, away) * Curve.Step(86, 74, away);
+        return -(Up ? 0.118f : 0.155f) * Curve.Step(100, 160, away) - (Up ? 0.010f * Curve.Step(120, 150, away) * MathF.Abs(MathF.Sin(Curve.Radians(away * 7.5f))) : 0);
     }
 
     void BuildFringe(Figure figure)

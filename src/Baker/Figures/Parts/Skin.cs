@@ -30,21 +30,13 @@ sealed class Skin : Part
     /// <summary>Her chin throws a shadow on neck and chest.</summary>
     public static Vector3 UnderChin(Figure figure, float height) => figure.Sheet.Skin * Vector3.Lerp(Vector3.One, new Vector3(0.68f, 0.52f, 0.55f), Math.Clamp((height - 1.035f) / 0.06f, 0, 1));
 
-    /// <summary>Slender in the middle, it runs out into the shoulders and up into the nape.</summary>
     static void BuildNeck(Figure figure)
     {
-        ReadOnlySpan<Ring> rings =
-        [
-            new(0, 1.236f, -0.044f, 0.062f, 0.058f), new(0, 1.205f, -0.036f, 0.057f, 0.055f), new(0, 1.160f, -0.026f, 0.052f, 0.050f), new(0, 1.115f, -0.018f, 0.051f, 0.048f),
-            new(0, 1.080f, -0.013f, 0.057f, 0.049f), new(0, 1.052f, -0.011f, 0.075f, 0.052f), new(0, 1.030f, -0.010f, 0.098f, 0.054f),
-        ];
-        var path = rings.ToArray();
         const int columns = 18;
-        figure.Use(figure.Sheet.Skin, Matter.Skin, figure.Blend("Neck", "Head", 1.09f, 1.16f), 0.7f).Grid(columns, path.Length, (u, v) =>
-        {
-            var reach = path[v].At(u * MathF.Tau / columns);
-            return path[v].Center + new Vector3(reach.X * path[v].Width, 0, reach.Y * path[v].Depth);
-        }, closed: true, (u, v) => Vector3.Lerp(figure.Sheet.Skin * new Vector3(0.93f, 0.80f, 0.78f), UnderChin(figure, path[v].Center.Y), Curve.Step(-0.5f, 0.5f, MathF.Cos(u * MathF.Tau / columns))));
+        var rings = Figure.Neck.ToArray();
+        figure.Use(figure.Sheet.Skin, Matter.Skin, figure.Blend("Neck", "Head", 1.09f, 1.16f), 0.7f)
+            .Grid(columns, rings.Length, (u, v) => Figure.OnNeck(u * 360f / columns, rings[v].Center.Y, 0), closed: true, (u, v) =>
+                Vector3.Lerp(figure.Sheet.Skin * new Vector3(0.93f, 0.80f, 0.78f), UnderChin(figure, rings[v].Center.Y), Curve.Step(-0.5f, 0.5f, MathF.Cos(u * MathF.Tau / columns))));
     }
 
     static void BuildHead(Figure figure)
