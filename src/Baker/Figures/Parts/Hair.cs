@@ -63,7 +63,7 @@ sealed class Hair : Part
             if (Bob > 0)
             {
                 foreach (var (yaw, end) in ((float, float)[])[(64, -0.034f), (84, -0.022f), (104, -0.016f), (124, -0.011f), (144, -0.007f), (166, -0.004f)])
-                    Lock(mesh, side * (yaw + 8), 0.165f, side * yaw, end - Bob, 0.066f, 0.015f, 0.050f, 0.036f, taper: 0.90f);
+                    Lock(mesh, side * (yaw + 8), 0.165f, side * yaw, end - Bob, 0.066f, 0.013f, 0.038f, 0.030f, taper: 0.90f);
                 continue;
             }
             // From the temple back over the ear, then down the neck.

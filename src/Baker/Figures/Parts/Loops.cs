@@ -15,7 +15,7 @@ sealed class Loops : Part
             var root = Figure.OnHead(side * 108, 0.005f, 0.030f);
             var center = root + new Vector3(side * Size * 0.45f, -0.012f, -0.01f);
             figure.Use(figure.Sheet.Hair, Matter.Hair, "Head")
-                .Hoop(28, angle => center + new Vector3(side * MathF.Sin(angle) * Size * 0.62f, MathF.Cos(angle) * Size * 1.15f, 0), 0.026f, 0.022f, Vector3.UnitZ,
+                .Hoop(28, angle => center + new Vector3(side * MathF.Sin(angle) * Size * 0.52f, MathF.Cos(angle) * Size * 1.15f, -MathF.Sin(angle) * Size * 0.42f), 0.026f, 0.022f, Vector3.UnitZ,
                     (angle, share) => 0.86f + 0.20f * MathF.Abs(MathF.Sin(angle + share * MathF.Tau * 3)));
             var tie = figure.Use(Tie, Matter.Cloth, "Head");
             tie.Ball(root + new Vector3(side * 0.004f, 0.012f, 0), new Vector3(0.026f, 0.024f, 0.030f), 10);

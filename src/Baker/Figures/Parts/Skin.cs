@@ -103,7 +103,8 @@ sealed class Skin : Part
     {
         ReadOnlySpan<(float Share, float Lift, float Light)> rows = [(0.90f, -0.016f, 0.8f), (1, 0.006f, 0.9f), (0.95f, 0.013f, 1), (0.80f, 0.012f, 0.95f), (0.64f, 0.003f, 0.45f), (0.40f, 0.006f, 0.7f), (0, 0, 0.2f)];
         var steps = rows.ToArray();
-        const int columns = 16;
+        var columns = figure.Detail < 0.5f ? 6 : figure.Detail < 1 ? 9 : 16;
+        if (figure.Detail < 1) steps = [steps[0], steps[2], steps[4], steps[6]];
         var ear = figure.Face;
         var middle = Figure.Head + new Vector3(side * 0.151f, -0.036f, -0.010f);
         var (up, back) = (Vector3.Normalize(new Vector3(side * 0.16f, 1, -0.16f)), Vector3.Normalize(new Vector3(side * 0.30f, -0.16f, -1)));
