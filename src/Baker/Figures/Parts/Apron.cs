@@ -15,7 +15,7 @@ sealed class Apron : Part
         {
             var aside = MathF.Abs(angle) / Curve.Radians(46);
             var yaw = angle * 180 / MathF.PI * float.Lerp(0.60f, 1, Curve.Step(0, 0.75f, share));
-            return figure.OnTorso(yaw, point.Y - 0.030f * MathF.Pow(aside, 5) * (1 - share), float.Lerp(0.046f, 0.022f, Curve.Step(0.72f, 1, share)) + 0.004f * share * MathF.Sin(angle * 9));
+            return figure.OnTorso(yaw, point.Y - 0.030f * MathF.Pow(aside, 5) * (1 - share), float.Lerp(0.046f, 0.010f, Curve.Step(0.72f, 1, share)) + 0.004f * share * MathF.Sin(angle * 9));
         }, Seam);
         foreach (var side in Figure.Sides)
         {

@@ -62,8 +62,9 @@ sealed class Hair : Part
             }
             if (Bob > 0)
             {
-                foreach (var (yaw, end) in ((float, float)[])[(64, -0.034f), (84, -0.022f), (104, -0.016f), (124, -0.011f), (144, -0.007f), (166, -0.004f)])
-                    Lock(mesh, side * (yaw + 8), 0.165f, side * yaw, end - Bob, 0.066f, 0.013f, 0.038f, 0.030f, taper: 0.90f);
+                // What frames her face; behind, the cap itself falls to the jaw.
+                foreach (var (yaw, end) in ((float, float)[])[(57, -0.010f), (68, -0.034f), (82, -0.026f)])
+                    Lock(mesh, side * (yaw + 8), 0.165f, side * yaw, end - Bob, 0.030f, 0.010f, 0.048f, 0.030f, taper: 0.60f);
                 continue;
             }
             // From the temple back over the ear, then down the neck.
@@ -91,7 +92,7 @@ sealed class Hair : Part
             // It rises to both sides of the parting before it falls.
             off += (Up ? 0.007f : 0.013f) * MathF.Pow(MathF.Sin(Curve.Radians(yaw)), 2) * Curve.Step(0, 0.22f, share) * Curve.Step(0.62f, 0.30f, share);
             if (IsParted(u, v)) off -= 0.004f;
-            var end = Hairline(yaw) + 0.030f * Groove(u, 1) * Curve.Step(-0.2f, -0.6f, MathF.Cos(Curve.Radians(yaw)));
+            var end = Hairline(yaw) + (Bob > 0 ? 0.022f * MathF.Abs(MathF.Sin(Curve.Radians(yaw * 9 + 20 * MathF.Sin(Curve.Radians(yaw * 3))))) - 0.016f : 0.030f * Groove(u, 1)) * Curve.Step(-0.2f, -0.6f, MathF.Cos(Curve.Radians(yaw)));
             if (Bob == 0)
             {
                 var height = 0.1985f * MathF.Cos(share * MathF.Acos(end / 0.1985f));

@@ -158,7 +158,7 @@ void main()
         float gloss = sqrt(max(0, 1 - along * along));
         float strokes = clamp(0.80 + 1.4 * (dot(drawn.rgb, vec3(0.33)) - 0.35 * drawn.a), 0, 1);
         float bright = max(base.r, max(base.g, base.b));
-        c += (base * 0.9 + 0.08) * (smoothstep(0.93, 1.0, gloss) * strokes * (0.35 + 0.65 * lit) * smoothstep(0, 0.4, N.y + 0.35) * smoothstep(0.98, 0.86, N.y) * (1.2 - bright));
+        c += (base * 0.9 + 0.08) * (smoothstep(0.93, 1.0, gloss) * strokes * (0.35 + 0.65 * lit) * smoothstep(0, 0.4, N.y + 0.35) * smoothstep(0.98, 0.86, N.y) * (1.08 - bright));
     }
 #endif
 #ifdef SMALL
