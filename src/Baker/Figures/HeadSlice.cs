@@ -19,9 +19,11 @@ readonly record struct HeadSlice(float Height, float Width, float Middle, float 
     {
         height = Math.Clamp(height, all[^1].Height, all[0].Height);
         var i = Array.FindLastIndex(all, all.Length - 2, slice => slice.Height >= height);
-        var (above, below) = (all[i], all[i + 1]);
-        var t = (above.Height - height) / (above.Height - below.Height);
-        return new(height, float.Lerp(above.Width, below.Width, t), float.Lerp(above.Middle, below.Middle, t), float.Lerp(above.Front, below.Front, t), float.Lerp(above.Back, below.Back, t));
+        var (a, b, c, d) = (all[Math.Max(i - 1, 0)], all[i], all[i + 1], all[Math.Min(i + 2, all.Length - 1)]);
+        var t = (b.Height - height) / (b.Height - c.Height);
+        return new(height, Smooth(slice => slice.Width), Smooth(slice => slice.Middle), Smooth(slice => slice.Front), Smooth(slice => slice.Back));
+
+        float Smooth(Func<HeadSlice, float> of) => Curve.Along(a.Height, b.Height, c.Height, d.Height, of(a), of(b), of(c), of(d), t);
     }
 
     /// <param name="angle">From her front to her right, in radians.</param>
