@@ -38,7 +38,7 @@ static class BodySheet
     {
         var random = new Random(7);
         var (dark, light) = (hair * new Vector3(0.40f, 0.34f, 0.46f), Vector3.Lerp(hair * 1.25f, Vector3.One, 0.22f));
-        for (var i = 0; i < 30; i++)
+        for (var i = 0; i < 25; i++)
         {
             var (isLight, isFine) = (i % 3 == 0, i > 7);
             var (x, width) = (i * 97 % strip + random.Next(20), isFine ? 2 + 2 * random.NextSingle() : 14 + 14 * random.NextSingle());
@@ -47,7 +47,7 @@ static class BodySheet
             var color = Canvas.Color(isLight ? light : dark, isFine ? isLight ? 0.30f : 0.42f : 0.16f);
             // What leaves the strip on one side comes back on the other.
             foreach (var left in (float[])[x - strip, x])
-                Sweep(canvas, color, width, new(left, from), new(left + bend, from + length * 0.33f), new(left - bend, from + length * 0.66f), new(left + bend * 0.5f, from + length), isFine ? 0.5f : 3);
+                Sweep(canvas, color, width, new(left, from), new(left + bend, from + length * 0.33f), new(left - bend, from + length * 0.66f), new(left + bend * 0.5f, from + length), isFine ? 0.4f : 1);
         }
     }
 
