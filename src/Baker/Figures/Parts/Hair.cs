@@ -68,7 +68,7 @@ sealed class Hair : Part
                 continue;
             }
             // From the temple back over the ear, then down the neck.
-            Lock(mesh, side * 46, 0.085f, side * 122, -0.050f, 0.034f, 0.013f, 0.030f, 0.020f);
+            Lock(mesh, side * 62, 0.130f, side * 112, -0.095f, 0.036f, 0.010f, 0.030f, 0.020f);
             foreach (var (from, to, end) in ((float, float, float)[])[(100, 116, -0.135f), (126, 138, -0.165f), (152, 165, -0.185f)])
                 Lock(mesh, side * from, 0.145f, side * to, end, 0.044f, 0.014f, 0.028f, 0.016f);
         }
