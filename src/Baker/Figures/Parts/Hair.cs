@@ -50,14 +50,7 @@ sealed class Hair : Part
             if (figure.Detail < 0.5f) continue;
             if (Up)
             {
-                // Single hairs at the nape are too short to be tied.
-                if (figure.Detail < 1) continue;
-                foreach (var (yaw, end, bend) in ((float, float, float)[])[(128, 1.196f, -7), (150, 1.176f, 5), (171, 1.186f, -6)])
-                    mesh.Loft(5, 2, Vector3.UnitX,
-                        [
-                            new(Figure.OnNeck(side * yaw, 1.235f, 0), 0.010f, 0.003f), new(Figure.OnNeck(side * (yaw + bend * 0.3f), float.Lerp(1.235f, end, 0.6f), 0.002f), 0.006f, 0.003f),
-                            new(Figure.OnNeck(side * (yaw + bend), end, 0.002f), 0.001f, 0.001f),
-                        ], 0, 0);
+                if (figure.Detail == 1) BuildShortHairs(mesh, side);
                 continue;
             }
             if (Bob > 0)
@@ -92,7 +85,9 @@ sealed class Hair : Part
             // It rises to both sides of the parting before it falls.
             off += (Up ? 0.007f : 0.013f) * MathF.Pow(MathF.Sin(Curve.Radians(yaw)), 2) * Curve.Step(0, 0.22f, share) * Curve.Step(0.62f, 0.30f, share);
             if (IsParted(u, v)) off -= 0.004f;
-            var end = Hairline(yaw) + (Bob > 0 ? 0.022f * MathF.Abs(MathF.Sin(Curve.Radians(yaw * 9 + 20 * MathF.Sin(Curve.Radians(yaw * 3))))) - 0.016f : 0.030f * Groove(u, 1)) * Curve.Step(-0.2f, -0.6f, MathF.Cos(Curve.Radians(yaw)));
+            // Behind it ends in points.
+            var ragged = Bob > 0 ? 0.022f * MathF.Abs(MathF.Sin(Curve.Radians(yaw * 9 + 20 * MathF.Sin(Curve.Radians(yaw * 3))))) - 0.016f : 0.030f * Groove(u, 1);
+            var end = Hairline(yaw) + ragged * Curve.Step(-0.2f, -0.6f, MathF.Cos(Curve.Radians(yaw)));
             if (Bob == 0)
             {
                 var height = 0.1985f * MathF.Cos(share * MathF.Acos(end / 0.1985f));
@@ -112,7 +107,19 @@ sealed class Hair : Part
         if (Bob > 0) return away < 50 ? front : float.Lerp(front, 0.045f - Bob, Curve.Step(50, 72, away));
         // Before the ear it reaches down a little, behind it to the nape.
         if (away < 100) return front - 0.022f * Curve.Step(56, 70, away) * Curve.Step(86, 74, away);
-        return -(Up ? 0.118f : 0.155f) * Curve.Step(100, 160, away) - (Up ? 0.010f * Curve.Step(120, 150, away) * MathF.Abs(MathF.Sin(Curve.Radians(away * 7.5f))) : 0);
+        return -(Up ? 0.122f : 0.155f) * Curve.Step(100, 160, away);
+    }
+
+    /// <summary>Single hairs at the nape that cannot be tied.</summary>
+    static void BuildShortHairs(MeshBuilder mesh, int side)
+    {
+        const float root = 1.235f;
+        foreach (var (yaw, end, bend) in ((float, float, float)[])[(128, 1.196f, -7), (150, 1.176f, 5), (171, 1.186f, -6)])
+            mesh.Loft(5, 2, Vector3.UnitX,
+                [
+                    new(Figure.OnNeck(side * yaw, root, 0), 0.010f, 0.003f), new(Figure.OnNeck(side * (yaw + bend * 0.3f), float.Lerp(root, end, 0.6f), 0.002f), 0.006f, 0.003f),
+                    new(Figure.OnNeck(side * (yaw + bend), end, 0.002f), 0.001f, 0.001f),
+                ], 0, 0);
     }
 
     void BuildFringe(Figure figure)

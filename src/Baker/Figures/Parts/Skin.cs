@@ -101,8 +101,7 @@ sealed class Skin : Part
     /// <summary>A rolled rim round a hollow, wider above than at the lobe, and farther off the head behind.</summary>
     static void BuildEar(Figure figure, int side)
     {
-        ReadOnlySpan<(float Share, float Lift, float Light)> rows = [(0.90f, -0.016f, 0.8f), (1, 0.006f, 0.9f), (0.95f, 0.013f, 1), (0.80f, 0.012f, 0.95f), (0.64f, 0.003f, 0.45f), (0.40f, 0.006f, 0.7f), (0, 0, 0.2f)];
-        var steps = rows.ToArray();
+        (float Share, float Lift, float Light)[] steps = [(0.90f, -0.016f, 0.8f), (1, 0.006f, 0.9f), (0.95f, 0.013f, 1), (0.80f, 0.012f, 0.95f), (0.64f, 0.003f, 0.45f), (0.40f, 0.006f, 0.7f), (0, 0, 0.2f)];
         var columns = figure.Detail < 0.5f ? 6 : figure.Detail < 1 ? 9 : 16;
         if (figure.Detail < 1) steps = [steps[0], steps[2], steps[4], steps[6]];
         var ear = figure.Face;
