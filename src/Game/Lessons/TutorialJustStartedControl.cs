@@ -17,6 +17,9 @@ public sealed partial class TutorialJustStartedControl : Component
     /// <summary>So long a new player has her new home to herself before the lamp speaks.</summary>
     const float SecondsToLook = 1.8f;
 
+    /// <summary>The title of a story is clear by then.</summary>
+    const float SecondsUntilTitle = 0.9f;
+
     /// <summary>What the outside counts.</summary>
     const string MetFirstUnit = "metluo", LearnedAll = "learnt";
 
@@ -111,7 +114,7 @@ public sealed partial class TutorialJustStartedControl : Component
 
     /// <summary>
     /// The battle before it is left first, or how it ended would be seen again between the story and what follows. The main screen, where nobody waits yet,
-    /// stays covered until the story has begun. Whoever comes after it is fetched meanwhile.
+    /// stays covered until the title of the story does so, and is dark after it. Whoever comes then is fetched meanwhile.
     /// </summary>
     async Task TellAtHome(int stage, Step next)
     {
@@ -119,7 +122,9 @@ public sealed partial class TutorialJustStartedControl : Component
         await LoadUI.Cover(async () =>
         {
             await EnterMain();
-            if (this != null) await StageTools.PlayStoryPlot(StagePreset.Instance.DictID[stage].plotMainID, stage, () => Go(next));
+            if (this == null) return;
+            await StageTools.PlayStoryPlot(StagePreset.Instance.DictID[stage].plotMainID, stage, () => Go(next), SystemUI.GetInstance()!.ShowBlackBackground);
+            await MainThread.Delay(SecondsUntilTitle);
         }, LoadUIType.Full);
         if (this != null) SystemUI.GetInstance()!.PreLoadSpoilSBData(TutorialTools.GetSb(FirstUnit)!, false, null);
     }
@@ -148,6 +153,7 @@ public sealed partial class TutorialJustStartedControl : Component
     async Task ShowHome()
     {
         await OpenMain();
+        SystemUI.GetInstance()?.HideBlackBackground();
         if (this != null) await Lessons.ShowManager.LetLook(SecondsToLook);
         if (this == null) return;
         await ShowAtHome(TutorialPresetType.MainScene, () =>
