@@ -5,6 +5,9 @@ namespace Baker.Paintings;
 /// <summary>One layer of a painting. Its properties are the attributes of its element.</summary>
 abstract class Coat
 {
+    /// <summary>Where the light comes from that edges and cuts are painted in.</summary>
+    protected static readonly Vector2 ToSun = Vector2.Normalize(new(-0.5f, 0.85f));
+
     Vector2[]? way;
 
     public Vector3 Color { get; set; }
@@ -39,5 +42,4 @@ abstract class Coat
         }
         return reach * Curve.Step(0.15f, -0.15f, apart - Wide + (Noise.Hills(place * 1.3f, Seed + 91, 4) - 0.5f) * MathF.Min(1.6f, Wide * 1.2f));
     }
-
 }

@@ -6,8 +6,6 @@ namespace Baker.Paintings;
 /// <summary>An outline in units of the world: painted lines half rubbed off, carvings, paths, puddles, pools of light.</summary>
 sealed class Mark : Coat
 {
-    static readonly Vector2 toSun = Vector2.Normalize(new(-0.5f, 0.85f));
-
     /// <summary>As in drawings, but with z upward: "M-1 0 L1 0".</summary>
     public string Path { get; set; } = "";
 
@@ -42,19 +40,26 @@ sealed class Mark : Coat
     {
         using var drawn = sheet.Draw(Draw);
         var shape = drawn.Bytes;
-        var step = (int)MathF.Round(toSun.X * 2.2f) - (int)MathF.Round(toSun.Y * 2.2f) * sheet.Width;
+        var step = (int)MathF.Round(ToSun.X * 2.2f) - (int)MathF.Round(ToSun.Y * 2.2f) * sheet.Width;
         sheet.Each((i, place) =>
         {
             var slope = Cut == 0 ? 0 : ShapeAt(i + step) - ShapeAt(i - step);
             var thick = ShapeAt(i);
             if (thick <= 0 && slope == 0) return;
             if (Ragged > 0) thick = Curve.Step(0.36f, 0.64f, thick + (Noise.Hills(place * 2.5f, Seed + 31) - 0.5f) * Ragged);
-            var left = (Worn > 0 ? 1 - 0.92f * Curve.Step(1 - Worn - 0.12f, 1 - Worn + 0.12f, 0.5f + (Noise.Hills(place * 1.7f, Seed + 53, 5) - 0.5f) * 1.9f) : 1) * Reach(place);
+            var left = Reach(place) * (1 - RubbedOffAt(place));
             sheet.Colors[i] = Vector3.Lerp(sheet.Colors[i], Color, thick * left * Opacity) * (1 - slope * Cut * float.Lerp(0.5f, 1, left));
             if (Wet > 0) sheet.Wet[i] = float.Lerp(sheet.Wet[i], Wet, thick * left);
         });
 
         float ShapeAt(int pixel) => pixel < 0 || pixel * 4 >= shape.Length ? 0 : shape[pixel * 4 + 3] / 255f;
+    }
+
+    float RubbedOffAt(Vector2 place)
+    {
+        if (Worn <= 0) return 0;
+        var hill = 0.5f + (Noise.Hills(place * 1.7f, Seed + 53, 5) - 0.5f) * 1.9f;
+        return 0.92f * Curve.Step(1 - Worn - 0.12f, 1 - Worn + 0.12f, hill);
     }
 
     void Draw(SKCanvas canvas)

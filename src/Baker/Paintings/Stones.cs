@@ -5,8 +5,6 @@ namespace Baker.Paintings;
 /// <summary>Stones, tiles or boards with joints between them, worn edges and a light side.</summary>
 sealed class Stones : Coat
 {
-    static readonly Vector2 toSun = Vector2.Normalize(new(-0.5f, 0.85f));
-
     /// <summary>How they are laid: as they came, in rings round the middle, or in rows along x.</summary>
     public Way Laid { get; set; }
 
@@ -53,7 +51,7 @@ sealed class Stones : Coat
         color *= 1 + 0.05f * (Curve.Step(0.47f, 0.53f, Noise.Hills(place * 1.9f + new Vector2(own * 50), Seed + 23)) - 0.5f);
         if (Grain > 0) color *= 1 - Grain * Curve.Step(0.52f, 0.66f, Noise.Hills(new Vector2(place.X * 0.7f + own * 90, place.Y * 17), Seed + 27, 3));
         if (other < Cracked) color *= 1 - 0.35f * CrackAt(place, stone);
-        color *= 1 + Relief * Vector2.Dot(new(toEdge.X * cos + toEdge.Y * sin, toEdge.Y * cos - toEdge.X * sin), toSun) * Curve.Step(Edge, 0, far);
+        color *= 1 + Relief * Vector2.Dot(new(toEdge.X * cos + toEdge.Y * sin, toEdge.Y * cos - toEdge.X * sin), ToSun) * Curve.Step(Edge, 0, far);
         color = Vector3.Lerp(Joint, color, Curve.Step(-0.012f, 0.012f, far));
         sheet.Colors[i] = Vector3.Lerp(sheet.Colors[i], color, share);
         sheet.Joints[i] = MathF.Max(sheet.Joints[i] * (1 - share), share * Curve.Step(0.14f, -0.01f, far));

@@ -126,12 +126,6 @@ public sealed partial class CharacterModel
         currentExpression = face;
     }
 
-    /// <summary>Shows or hides all of it, but not its effects.</summary>
-    public void EnabledRenderer(bool enabled)
-    {
-        foreach (var shape in shapes) shape.Enabled = enabled;
-    }
-
     /// <summary>Lays the tint over the model's colours, and the ghost colour over that.</summary>
     public void SetModelGhostColor(Color ghost, Color tint)
     {

@@ -112,6 +112,31 @@ public sealed class MovementTests : IDisposable
         Assert.Empty(Scenes.FindAll<ParticleSystemProjector>());
     }
 
+    [Theory]
+    [InlineData(false, 0.8f, 1.3f)]
+    [InlineData(true, 0.2f, 0.8f)]
+    public void WhoeverIsThrownOffHerFeetFliesAsFarAsThereIsRoomAndComesBack(bool isStoneBehind, float least, float most)
+    {
+        battle.Fight.Overrides.EnableAlwaysApply(true);
+        battle.Fight.Overrides.GMCounter(false, -1, false);
+        battle.Fight.Overrides.GMCritical(true, false);
+        var struck = foes[1];
+        Prepare(friends[0], struck, 5, "hit");
+        // Its near side is a step behind her.
+        if (isStoneBehind) AddStone(9);
+        var (place, farthest) = (struck.Position, 0f);
+        var body = struck.model!.RootTransform;
+        var routine = Routines.Start(friends[0].Appearance.Movement!._Process(seen.Add));
+        for (var frame = 0; frame < 300; frame++)
+        {
+            world.Step();
+            farthest = MathF.Max(farthest, body.Position.X - place.X);
+        }
+        Assert.False(routine.IsRunning);
+        Assert.InRange(farthest, least, most);
+        Assert.True(Vector3.Distance(body.Position, place) < 0.05f);
+    }
+
     void Prepare(Character attacker, Character target, float distance, string course)
     {
         foreach (var (i, unit) in friends.Concat(foes).Index()) unit.Position = new Vector3(-11 + i * 2, 0, 9);

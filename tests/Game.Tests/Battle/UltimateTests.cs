@@ -81,8 +81,9 @@ public sealed class UltimateTests
             Manager.RoundOver();
             CheckNothingIsLeft(unit);
         }
-        // The day comes back, too.
+        // The day comes back, too, and with it the panels.
         await game.Until(static () => Manager.Object.GetBelow<Nightfall>() is null);
+        Assert.All(Manager.uiCanvasControl!.Transform.Children, static panel => Assert.Equal(1, panel.Object.Get<Group>()?.Alpha ?? 1));
 
         Begin(unit);
         await game.Until(static () => Picture.ActiveSelf);

@@ -61,7 +61,7 @@ public sealed partial class Appearance
         IEnumerator ShowEffect()
         {
             yield return null;
-            if (model is null || ObjectPooling.CreateParticle(hurtEffectRes) is not { } effect) yield break;
+            if (model is not { IsDrawn: true } || ObjectPooling.CreateParticle(hurtEffectRes) is not { } effect) yield break;
             if (place is not null) place(effect.Transform);
             else model.SetEffectTransform(hurtPosition, effect.Transform, isFollow);
             Tools.SetParticleLiftTime(effect, LongestEffect);

@@ -61,7 +61,7 @@ sealed class Recoil(Character unit)
         root.Rotation = Angles.About(Vector3.Cross(Vector3.UnitY, way), tilt) * root.Rotation;
     }
 
-    /// <summary>How far behind her the ground is level and nobody stands.</summary>
+    /// <summary>How far behind her the ground of the arena is level and nobody stands.</summary>
     float FindRoom()
     {
         var (start, others) = (model.Transform.Position, unit.Fight.Characters.StandingList.FindAll(other => other != unit && other.model is not null));
@@ -69,7 +69,7 @@ sealed class Recoil(Character unit)
         while (free < LongestReel && IsFree(start + way * (free + Step))) free += Step;
         return free;
 
-        bool IsFree(Vector3 place) => MathF.Abs(unit.Fight.Terrain.GetHeight(place) - start.Y) < Level
+        bool IsFree(Vector3 place) => Tools.OnFloor(place).Length() < unit.Fight.Radius && MathF.Abs(unit.Fight.Terrain.GetHeight(place + way * unit.ColliderRadius) - start.Y) < Level
             && !others.Exists(other => Tools.GetDistanceHorizon(place, other.model!.Transform.Position) < unit.ColliderRadius + other.ColliderRadius
                 && Tools.GetDistanceHorizon(place, other.model!.Transform.Position) < Tools.GetDistanceHorizon(start, other.model!.Transform.Position));
     }

@@ -94,6 +94,9 @@ void main()
 #ifdef BACKDROP
     giveWay(place);
 #endif
+#ifdef FADING
+    thin();
+#endif
     vec3 N = normalize(normal), V = normalize(eye.xyz - place), L = _Sun.xyz, H = normalize(L + V);
     int matter = matterOf(color);
     vec3 base = color.rgb;
@@ -120,8 +123,12 @@ void main()
     float shown = step(max(abs(uv.x - 0.5), abs(uv.y - 0.5)), 0.499) * smoothstep(0.80, 0.92, N.y);
     float wet = (1 - painted.a) * shown;
     // Where it is wet, these are the clouds that are mirrored there.
-    float fine = texture(_Clouds, mix(place.xz * 0.8 + place.y * 0.6, place.xz * vec2(0.22, 0.45) - V.xz * 0.35 + time.x * 0.004, step(0.5, wet))).r;
-    base = mix(base, painted.rgb, shown) * (matter == snow ? 0.88 + 0.10 * fine : 0.82 + 0.22 * fine);
+    vec2 spot = wet > 0.5 ? place.xz * vec2(0.22, 0.45) - V.xz * 0.35 + time.x * 0.004 : (shown > 0.5 ? place.xz : vec2(place.x + place.z, place.y)) * 0.8;
+    float fine = textureLod(_Clouds, spot, 1).r; // of one fineness, or the leap at a puddle's edge would be seen
+    float grain = matter == snow ? 0.88 + 0.10 * fine : 0.82 + 0.22 * fine;
+    // Hewn sides have flakes with crisp edges.
+    if (matter == stone && shown < 0.5) grain = 0.84 + 0.09 * smoothstep(0.40, 0.43, fine) + 0.10 * smoothstep(0.57, 0.60, fine);
+    base = mix(base, painted.rgb, shown) * grain;
 #else
     if (matter == stone) base *= grainAt(place);
 #endif

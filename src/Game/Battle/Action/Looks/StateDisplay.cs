@@ -103,10 +103,14 @@ public sealed class StateDisplay(Character unit)
         Tools.SetParticleLiftTime(shown, LongestEffect);
     }
 
+    /// <summary>While one sees nothing but a great blow, signs on others would stand before it, or hang in the air.</summary>
+    bool IsHidden => Impact.IsGreat || Core.GetSystem<BattleCameraSystem>() is { IsClose: true } || unit.model is { IsDrawn: false, CharacterGameObject.IsDestroyed: false };
+
     async Task<SceneObject?> Create(string key)
     {
         if (key == "") return null;
         await ObjectPooling.RegisterParticle(key, 1);
+        await MainThread.Until(() => !IsHidden);
         return unit.Appearance.SceneObject.OrNull() is { ActiveInHierarchy: true } ? ObjectPooling.CreateParticle(key) : null;
     }
 }
