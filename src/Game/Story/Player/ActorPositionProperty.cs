@@ -75,6 +75,7 @@ public sealed class ActorPositionProperty : Component
         if (IsAlive) Face!.Turn(mood, toRight, atOnce: false);
     }
 
+    /// <summary>Toward the viewer, or back behind whoever speaks.</summary>
     public void Step(bool isNear)
     {
         var size = isNear ? Near : Back;
@@ -122,6 +123,13 @@ public sealed class ActorPositionProperty : Component
         i_onDone?.Invoke();
     }
 
+    public void FadeIn(float duration)
+    {
+        cgImage.Alpha = 0;
+        cgImage.FadeTo(1, duration);
+    }
+
+    /// <summary>The same shape again behind her, a little toward the light, makes its line.</summary>
     void Light(PuppetRenderer body)
     {
         body.SharedMaterial = onStage;
@@ -129,11 +137,5 @@ public sealed class ActorPositionProperty : Component
         line.SharedMaterial = backlight;
         (line.SortingLayer, line.Order) = (body.SortingLayer, body.Order);
         line.Material!.Set("_Stand", originalLocalPosition.X / Canvas.Above(Transform)!.Root.Rect.Size.X * 2);
-    }
-
-    public void FadeIn(float duration)
-    {
-        cgImage.Alpha = 0;
-        cgImage.FadeTo(1, duration);
     }
 }
