@@ -126,16 +126,6 @@ public sealed partial class CharacterModel
         currentExpression = face;
     }
 
-    /// <summary>While she is not, nothing is to be seen on her.</summary>
-    public bool IsDrawn { get; private set; } = true;
-
-    /// <summary>Shows or hides all of it, but not its effects.</summary>
-    public void EnabledRenderer(bool enabled)
-    {
-        IsDrawn = enabled;
-        foreach (var shape in shapes) shape.Enabled = enabled;
-    }
-
     /// <summary>Lays the tint over the model's colours, and the ghost colour over that.</summary>
     public void SetModelGhostColor(Color ghost, Color tint)
     {

@@ -37,7 +37,7 @@ public sealed class CameraTests
                     var pixel = view.WorldToScreen(point) / new Vector3(Screen.Size, 1);
                     Assert.True(pixel is { X: > -margin and < 1 + margin, Y: > -margin and < 1 + margin, Z: > 0 }, $"{actor.WeaponType} is at {pixel}");
                 }
-                if (before != default) Assert.True(Vector3.Distance(before.Position, Eyes.Pose.Position) < 25 * seconds + 0.05f, $"It jumps from {before} to {Eyes.Pose} in {seconds}");
+                if (before != default) Assert.True(Vector3.Distance(before.Position, Eyes.Pose.Position) < 25 * seconds + 0.05f, $"It jumps {Vector3.Distance(before.Position, Eyes.Pose.Position)} in {seconds} from {before} to {Eyes.Pose}");
                 (before, seconds) = (Eyes.Pose, Clock.Delta);
             }
         }
@@ -66,7 +66,7 @@ public sealed class CameraTests
         Assert.DoesNotContain(others, static unit => unit.model!.BodyRenderer!.Enabled);
         await game.Until(static () => !Eyes.IsClose);
         Assert.True(panels.ActiveSelf);
-        Assert.DoesNotContain(others, static unit => !unit.model!.BodyRenderer!.Enabled);
+        Assert.DoesNotContain(others, static unit => unit.model is { IsFaded: false, BodyRenderer.Enabled: false });
 
         await game.Until(static () => Eyes.IsClose);
         UserNetwork.Relogin();
@@ -98,7 +98,7 @@ public sealed class CameraTests
         Assert.True(panels.ActiveSelf);
         Assert.IsType<GameOverBattleState>(Manager.currentState);
         Assert.Equal(speed, GameTime.TimeScale);
-        Assert.DoesNotContain(winners, static unit => !unit.model!.BodyRenderer!.Enabled);
+        Assert.DoesNotContain(winners, static unit => unit.model is { IsFaded: true } or { BodyRenderer.Enabled: false });
     });
 
     [Fact]

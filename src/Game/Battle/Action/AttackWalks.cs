@@ -28,7 +28,7 @@ static class AttackWalks
             : (fight.Characters.SabrelAliveList[0], fight.Characters.SabrelAliveList[^1]);
         if (struck != "") target = await Find(fight, struck);
         (fight.nowActionCharacter, actor.Position, target.Position) = (actor, new Vector3(-3, 0, 0), new Vector3(1.5f, 0, 0));
-        foreach (var (i, aside) in fight.Characters.SabrelAliveList.FindAll(unit => unit != actor && unit != target).Index()) aside.Position = new Vector3(-5.5f, 0, i * 1.5f - 2);
+        foreach (var (i, aside) in fight.Characters.SabrelAliveList.FindAll(unit => unit != actor && unit != target).Index()) aside.Position = new Vector3(-4.6f - i % 2 * 1.4f, 0, i * 1.8f - 3);
         if (actor.Faction == Faction.Monster)
             foreach (var (i, aside) in fight.Characters.EnemyAliveList.FindAll(unit => unit != actor).Index()) aside.Position = new Vector3(4 + i, 0, 3);
         var landing = new Vector3(-0.8f, 0, -1.2f);

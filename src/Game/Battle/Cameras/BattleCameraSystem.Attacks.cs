@@ -9,7 +9,8 @@ public sealed partial class BattleCameraSystem
     /// <summary>From nearby the same way looks longer.</summary>
     const float Near = 0.3f;
 
-    readonly List<CharacterModel> inTheWay = [];
+    /// <summary>Whom alone the picture is about; null while it shows everybody.</summary>
+    HashSet<Character>? fighters;
 
     Pursuit? follow;
     Vector3 swerve;
@@ -82,30 +83,40 @@ public sealed partial class BattleCameraSystem
         if (IsNear(view) && targets.Length > 0) bodies = [.. bodies, Contact(bodies[^1], bodies[0])];
         (view, var yaw) = LookPast(view, YawOf(view, direction), mayTurn: true, bodies, IsNear(view) ? 2 : 1);
         follow = new Pursuit(actor, targets, view, yaw, hasOwnView);
-        ClearTheWay(IsNear(view) ? Fit(view, yaw, bodies, LoweredInAttacks).Position : null, bodies, [actor, .. targets]);
+        fighters = [actor, .. targets, .. fight.Rules.roundAction.attackActions.SelectMany(static action => action.damageActions.Select(static hit => hit.underer).Append(action.attacker)).OfType<Character>()];
     }
 
-    /// <summary>While a blow falls one doesn't see those who would hide it.</summary>
-    /// <param name="eye">Null where it looks from afar, and everybody is seen again.</param>
-    void ClearTheWay(Vector3? eye, ReadOnlySpan<Body> bodies, ReadOnlySpan<Character> fighters)
+    /// <summary>Lets those fade who would hide the fighters, or be seen in part at the edge of the picture.</summary>
+    void ClearTheWay()
     {
-        foreach (var model in inTheWay.Where(static model => !model.CharacterGameObject.IsDestroyed)) model.EnabledRenderer(true);
-        inTheWay.Clear();
-        if (eye is not { } place) return;
-        foreach (var unit in fight.Characters.StandingList)
+        var view = isFieldSeen && closeUp is { } near ? near : Goal;
+        var standing = fight.Characters.StandingList.FindAll(static unit => unit.model is { CharacterGameObject.IsDestroyed: false });
+        var seen = standing.FindAll(unit => fighters?.Contains(unit) == true).ConvertAll(Body.Of);
+        foreach (var unit in standing)
         {
-            if (fighters.Contains(unit) || unit.model is not { CharacterGameObject.IsDestroyed: false } model) continue;
             var shape = Body.Shape(unit);
-            foreach (var body in bodies)
-                if (!inTheWay.Contains(model) && (shape.Hides(place, body.Chest) || shape.Hides(place, body.Head))) inTheWay.Add(model);
+            unit.model!.IsFaded = fighters?.Contains(unit) == false
+                && (IsCut(view, shape, unit.model.IsFaded) || seen.Exists(body => shape.Hides(view.Position, body.Chest) || shape.Hides(view.Position, body.Head)));
         }
-        inTheWay.ForEach(static model => model.EnabledRenderer(false));
+    }
+
+    /// <summary>Whether an edge of the picture goes through somebody, or hardly passes her who has faded for that.</summary>
+    bool IsCut(CameraPose view, Body body, bool hasFaded)
+    {
+        const float usualEdge = 1, fadedEdge = 0.94f;
+        var edge = hasFaded ? fadedEdge : usualEdge;
+        var toCamera = Quaternion.Conjugate(view.Rotation);
+        var (feet, head) = (Vector3.Transform(body.Feet - view.Position, toCamera), Vector3.Transform(body.Top - view.Position, toCamera));
+        if (feet.Z <= 0) return true;
+        var height = MathF.Tan(float.DegreesToRadians(view.FieldOfView / 2)) * feet.Z * edge;
+        var width = height * MainCamera.Aspect;
+        return MathF.Abs(feet.X) + body.Radius > width || feet.Y < -height || head.Y > height;
     }
 
     void Follow(Pursuit pursuit)
     {
         // Such a glide is as far behind as one that does this share of the way each second. Where it comes near, it has to be there before the blow falls.
-        const float pace = 2, quickPace = 2.65f;
+        const float pace = 2, quickPace = 2.4f;
         var actor = Body.Of(pursuit.Unit);
         Span<Body> bodies = [actor, Body.Of(pursuit.Nearest).Struck, pursuit.Ahead ?? actor];
         Approach(Fit(pursuit.View, pursuit.Yaw, bodies, LoweredInAttacks), cameraData.AutoMovementSpeed * (IsNear(pursuit.View) ? quickPace : pace));

@@ -111,6 +111,8 @@ public sealed partial class BattleCameraSystem
     public void CutToFall(Character fallen)
     {
         const float degreesPerSecond = 9;
+        // Behind it, all come back who have won.
+        fighters = null;
         ownSide += degreesPerSecond * Clock.Delta;
         CutToOne(fallen, views.fall, lowered: 0);
     }

@@ -84,7 +84,7 @@ public sealed partial class BattleCameraSystem
             {
                 var (higher, aside) = (view with { raise = raise + climb }, yaw + detour);
                 // A little higher is hardly felt, but from right above one sees hats. Whirling round makes dizzy.
-                var cost = climb * climb / 8 + MathF.Abs(detour) + MathF.Abs(Turn(Pose.Yaw, aside)) / 3 + Obstruction(Fit(higher, aside, bodies).Position, bodies) * care;
+                var cost = climb * (1.2f + climb / 60) + MathF.Abs(detour) + MathF.Abs(Turn(Pose.Yaw, aside)) / 3 + Obstruction(Fit(higher, aside, bodies).Position, bodies) * care;
                 if (cost < least) (best, least) = ((higher, aside), cost);
             }
         return best;

@@ -146,7 +146,17 @@ public sealed partial class BattleCameraSystem
         MoveTo(Fit(view, yaw, bodies, LoweredInAttacks), ViewTime);
     }
 
-    void LookAtBoth(Character actor, Character other) => LookAt(Usual, Vector3.Zero, WithSigns(actor), WithSigns(other));
+    public override void MoveTo(CameraPose pose, float seconds)
+    {
+        fighters = null;
+        base.MoveTo(pose, seconds);
+    }
+
+    void LookAtBoth(Character actor, Character other)
+    {
+        LookAt(Usual, Vector3.Zero, WithSigns(actor), WithSigns(other));
+        fighters = [actor, other];
+    }
 
     static IEnumerator Arrive(Action doneAction)
     {

@@ -52,15 +52,15 @@ public sealed partial class BattleCameraSystem(Fight fight) : CameraSystem, IGam
     {
         if (!IsCameraMoving && AllowManualCameraControl_Tutorial) Steer();
         if (follow is not null) Follow(follow);
-        else if (inTheWay.Count > 0) ClearTheWay(null, [], []);
         AutoMovement(Clock.Delta);
+        ClearTheWay();
         if (follow is not null) Hold(follow);
         Show(Shake());
     }
 
     public override void StopAllAutoMovement()
     {
-        (follow, shake, closeUp) = (null, 0, null);
+        (follow, fighters, shake, closeUp) = (null, null, 0, null);
         base.StopAllAutoMovement();
     }
 }

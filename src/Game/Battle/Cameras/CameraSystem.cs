@@ -43,7 +43,7 @@ public abstract class CameraSystem
         Show(Vector3.Zero);
     }
 
-    public void MoveTo(CameraPose pose, float seconds)
+    public virtual void MoveTo(CameraPose pose, float seconds)
     {
         Approach(pose, PaceOfASecond / seconds);
         arrival = Clock.Time + seconds;

@@ -66,7 +66,7 @@ public sealed class HpUI : BattlePanel
         {
             if (unit.Appearance.hpObject is not { IsDestroyed: false } bar || unit.model is null) continue;
             var anchor = unit.Appearance.GetHpPosition();
-            var isSeen = Fighters?.Contains(unit) != false && Vector3.Dot(eye.Forward, anchor - eye.Position) >= 0 && Layers.Includes(Eye.Mask, unit.Appearance.SceneObject!.Layer);
+            var isSeen = Fighters?.Contains(unit) != false && !unit.model.IsFaded && Vector3.Dot(eye.Forward, anchor - eye.Position) >= 0 && Layers.Includes(Eye.Mask, unit.Appearance.SceneObject!.Layer);
             bar.SetActive(isSeen);
             if (!isSeen) continue;
             // What works on them would only hide the blow.

@@ -6,6 +6,10 @@ public static class Landings
     /// <summary>So many places are tried at most, in so many a row on each line that leads outward.</summary>
     const int MostPlaces = 10_000, Row = 25;
 
+    /// <summary>Beyond the room that somebody takes. So many places without that are passed by.</summary>
+    const float Elbowroom = 0.25f;
+    const int MostNarrow = 4000;
+
     extension(Tools)
     {
         /// <summary>Looks in a cone, from as near as two can stand to ever farther away.</summary>
@@ -87,22 +91,26 @@ public static class Landings
             || Tools.TraversalCounterFall(actor, enemy, enemy.Position, enemy.Forward, config.counterAngle, out place, nearest)) actor.FallPosition = place;
     }
 
-    /// <summary>Takes the first place where somebody has room, at the height that the ground has there.</summary>
+    /// <summary>Takes the first place where somebody has elbow room, or where she has any, at the height that the ground has there.</summary>
     internal static bool Find(Character mover, IEnumerable<Vector3> places, bool staysLow, out Vector3 found)
     {
         var fight = mover.Fight;
-        var (others, pieces) = (Places.FindOthers(mover, fight.nowActionCharacter), fight.Terrain.PredictivePathBattleHDO);
+        var (others, pieces, narrow) = (Places.FindOthers(mover, fight.nowActionCharacter), fight.Terrain.PredictivePathBattleHDO, 0);
+        found = Vector3.Zero;
         foreach (var place in places)
         {
             var point = place;
             if (!Places.IsFree(point, mover.ColliderRadius, others) || Tools.PointIntersectAllBattleCollider(ref point, mover.ColliderRadius, pieces)
                 || staysLow && point.Y > mover.Position.Y || point.Length() > fight.Radius) continue;
-            var ground = Tools.PointIntersectAllBattleColliderWithGround(point, pieces) ?? fight.Terrain.groundBattleCollider;
-            found = point with { Y = ground.OrNull()?.GetHeight() ?? 0 };
-            return true;
+            var isWide = Places.IsFree(point, mover.ColliderRadius + Elbowroom, others);
+            if (isWide || narrow == 0)
+            {
+                var ground = Tools.PointIntersectAllBattleColliderWithGround(point, pieces) ?? fight.Terrain.groundBattleCollider;
+                found = point with { Y = ground.OrNull()?.GetHeight() ?? 0 };
+            }
+            if (isWide || ++narrow == MostNarrow) return true;
         }
-        found = Vector3.Zero;
-        return false;
+        return narrow > 0;
     }
 
     static float GetStep(Character mover) => mover.Fight.Ways.counterRangeAccuracy;

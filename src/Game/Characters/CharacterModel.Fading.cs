@@ -1,0 +1,54 @@
+namespace Kelto;
+
+// How it gives way to whoever is to be seen instead.
+public sealed partial class CharacterModel
+{
+    const float FadeSeconds = 0.2f;
+
+    static Shader? fading;
+
+    /// <summary>The shaders of those of its materials that are drawn more thinly now.</summary>
+    readonly Dictionary<Material, Shader> usual = [];
+
+    float presence = 1;
+    bool isShown = true;
+
+    /// <summary>Whether it fades, and comes back as softly. It can be hidden altogether meanwhile.</summary>
+    public bool IsFaded
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Tweens.Stop(shapes);
+            Tweens.Value(presence, value ? 0 : 1, FadeSeconds, Thin).For(shapes);
+        }
+    }
+
+    public static async Task LoadFading() => fading = await AddressableTools.LoadAssetAsync<Shader>("Character_Fading.shader", ReleaseMode.DontRelease);
+
+    /// <summary>While she is not, nothing is to be seen on her.</summary>
+    public bool IsDrawn => isShown && presence > 0;
+
+    /// <summary>Shows or hides all of it at once, but not its effects.</summary>
+    public void EnabledRenderer(bool enabled)
+    {
+        isShown = enabled;
+        foreach (var shape in shapes) shape.Enabled = IsDrawn;
+    }
+
+    void Thin(float left)
+    {
+        if (CharacterGameObject.IsDestroyed || fading is null) return;
+        presence = left;
+        EnabledRenderer(isShown);
+        foreach (var shape in shapes)
+        {
+            if (shape.Material is not { } material) continue;
+            if (left < 1 && material.Shader != fading) (usual[material], material.Shader) = (material.Shader, fading);
+            else if (left == 1 && usual.Remove(material, out var shader)) material.Shader = shader;
+            material.Set("_Presence", left);
+        }
+    }
+}
