@@ -43,7 +43,7 @@ sealed class Drape : Shape
                 if (u < columns) return new Vector3(x, height, z);
                 var (ahead, down) = edge[u - columns];
                 return new Vector3(x + ahead, MathF.Max(height - down, 0), z);
-            }, closed: false, (u, v) => color * (1 - 0.16f * HeightAt(hills, float.Lerp(from.X, until.X, MathF.Min(u / (columns - 1f), 1)), float.Lerp(from.Z, until.Z, v / (rows - 1f))).Hollow));
+            }, closed: false, (u, v) => color * (1 - 0.11f * HeightAt(hills, float.Lerp(from.X, until.X, MathF.Min(u / (columns - 1f), 1)), float.Lerp(from.Z, until.Z, v / (rows - 1f))).Hollow));
         }
 
         static int Count(float length) => Math.Max(2, (int)MathF.Ceiling(length / Cell) + 1);
