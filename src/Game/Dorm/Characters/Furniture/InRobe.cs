@@ -2,16 +2,19 @@ using Kelto.SpaScene;
 
 namespace Kelto.DormScene.Items;
 
-/// <summary>Lets her wear her bathrobe while she is in a movement, whatever else she has on at home.</summary>
-public sealed class Bathing : StateBehaviour
+/// <summary>Lets her wear her bathrobe while she is in a movement, in a tub or in bed, whatever else she has on at home.</summary>
+public sealed class InRobe : StateBehaviour
 {
+    /// <summary>Seconds until she has changed. Under a quilt nobody sees it.</summary>
+    [Authored] public float after;
+
     readonly Latest newest = new();
     Action dress = static () => { };
 
     protected override void OnEnter(Animator animator, StateInfo state, int layer)
     {
         if (animator.Transform.Parent?.Object.Get<DormCharacter>() is not { } her) return;
-        newest.Take(new CharacterFactory().LoadCharacterCompleteAsset(SpaBench.BathrobeOf(her.CharacterPresetID)), robe => Change(her.Model, robe)).Forget();
+        newest.Take(Fetch(her), robe => Change(her.Model, robe)).Forget();
     }
 
     protected override void OnExit(Animator animator, StateInfo state, int layer)
@@ -19,6 +22,13 @@ public sealed class Bathing : StateBehaviour
         newest.Drop();
         dress();
         dress = static () => { };
+    }
+
+    async Task<AssetMenu.CharacterCompleteAssetMenu?> Fetch(DormCharacter her)
+    {
+        var robe = new CharacterFactory().LoadCharacterCompleteAsset(SpaBench.BathrobeOf(her.CharacterPresetID));
+        await MainThread.Delay(after);
+        return await robe;
     }
 
     void Change(CharacterModel model, AssetMenu.CharacterCompleteAssetMenu? robe)
