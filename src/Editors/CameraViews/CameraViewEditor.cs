@@ -82,6 +82,7 @@ public sealed class CameraViewEditor : Tool
         entries ??= new Rows<Toggle>(entry);
         var last = Enumerable.Range(0, entries.Count).FirstOrDefault(i => entries[i].IsOn);
         entries.Clear();
+        Add("選對手", views.choice);
         Add("選落點", views.landing);
         Add("擺陣形", views.formation);
         Add("有人登場", views.arrival);

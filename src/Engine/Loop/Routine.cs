@@ -35,6 +35,9 @@ public sealed class Routine
         foreach (var waiter in waiters) waiter.Stop();
     }
 
+    /// <summary>Its world is gone, and with it what it could clean up.</summary>
+    internal void Abandon() => IsRunning = false;
+
     internal void Step()
     {
         isStepping = true;

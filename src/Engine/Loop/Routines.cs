@@ -30,7 +30,11 @@ public static class Routines
         running.RemoveAll(static routine => !routine.IsRunning);
     }
 
-    internal static void Reset() => running.Clear();
+    internal static void Reset()
+    {
+        running.ForEach(static routine => routine.Abandon());
+        running.Clear();
+    }
 
     // One that is stopped may start others while it cleans up.
     static void StopAll(Predicate<Routine> isMeant)

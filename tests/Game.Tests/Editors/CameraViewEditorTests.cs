@@ -21,11 +21,11 @@ public class CameraViewEditorTests
             await InputFeed.Tap("Content/Entry(Clone)");
             var tool = Scenes.Find<CameraViewEditor>()!;
             var views = (await Assets.Load<CameraViews>("CameraViews.asset"))!;
-            var landing = views.landing;
+            var choice = views.choice;
             // All of them can be set, those that the game has learnt since as well.
             var all = typeof(CameraViews).GetFields().Count(static field => field.FieldType == typeof(CameraView)) + views.critical.Count + views.impact.Count;
             Assert.Equal(all, tool.entry.Object.Parent!.GetAllBelow<Toggle>().Count);
-            var (before, seen) = (landing.distance, tool.battle.Transform.Position);
+            var (before, seen) = (choice.distance, tool.battle.Transform.Position);
             var distance = tool.rows.GetAllBelow<MemberRow>()[2];
 
             distance.number.Focus();
@@ -35,13 +35,13 @@ public class CameraViewEditorTests
             Assert.False(Loop.MayQuit!());
             await InputFeed.Tap("Sheet/No");
             Assert.False(Loop.IsQuitting);
-            Assert.Equal((20, 20), (landing.distance, distance.slider.Value));
+            Assert.Equal((20, 20), (choice.distance, distance.slider.Value));
             Assert.True(Vector3.Distance(seen, tool.battle.Transform.Position) > 5);
             await Type(tool.rows.GetAllBelow<MemberRow>()[0].number, "");
-            Assert.Null(landing.swing);
+            Assert.Null(choice.swing);
 
             await InputFeed.Tap("TakeBack");
-            Assert.Equal(before, landing.distance);
+            Assert.Equal(before, choice.distance);
             Assert.False(tool.rows.HasChanges);
 
             // However the hand strays, an arrow moves her along its own axis.

@@ -8,7 +8,7 @@ public sealed class PreviewActionTests : IDisposable
 {
     const string Modes = "PreviewTopUI/Button", OneHigh = Modes + "0", TwoHigh = Modes + "1", Foe = Modes + "2", Pick = Modes + "3", Play = Modes + "4", Clear = Modes + "5";
 
-    static readonly Vector3 foePlace = new(2.5f, 0, -0.6f), landing = new(-2.4f, 0, -3), aside = new(-3.8f, 0, 0.3f), between = new(-0.8f, 0, 0.3f);
+    static readonly Vector3 foePlace = new(2.5f, 0, -0.6f), landing = new(-2.4f, 0, -3), aside = new(-3.8f, 0, 0.3f), between = new(0.4f, 0, -1);
 
     readonly World world = new();
 
@@ -47,11 +47,12 @@ public sealed class PreviewActionTests : IDisposable
     {
         await Aim();
         await InputFeed.Tap(TwoHigh);
-        await Click(aside);
+        var beside = between with { X = -4 };
+        await Click(beside);
         var block = Assert.Single(Blocks);
         var motions = Preview.Motions.ToArray();
         var grip = OnScreen(block.Transform.Position) + Vector2.UnitX * 60 * Canvas.Above(Tool.handles.Transform)!.Scale;
-        await Drag(grip, grip + OnScreen(between) - OnScreen(aside));
+        await Drag(grip, grip + OnScreen(between) - OnScreen(beside));
         Assert.True(Vector3.Distance(between, block.Transform.Position) < 0.1f);
         Assert.NotEqual(motions, Preview.Motions);
 

@@ -116,7 +116,7 @@ public sealed partial class BattleCameraSystem
     void Follow(Pursuit pursuit)
     {
         // Such a glide is as far behind as one that does this share of the way each second. Where it comes near, it has to be there before the blow falls.
-        const float pace = 2, quickPace = 2.4f;
+        const float pace = 2, quickPace = 2.3f;
         var actor = Body.Of(pursuit.Unit);
         Span<Body> bodies = [actor, Body.Of(pursuit.Nearest).Struck, pursuit.Ahead ?? actor];
         Approach(Fit(pursuit.View, pursuit.Yaw, bodies, LoweredInAttacks), cameraData.AutoMovementSpeed * (IsNear(pursuit.View) ? quickPace : pace));

@@ -22,6 +22,7 @@ public sealed partial class FunctionUI : BattlePanel
     Sprite? auto_on, auto_off;
     Button optionBtn = null!, speedBtn = null!, ultSkillBtn = null!, standByBtn = null!;
     Button UltimateCheckButton = null!, UltimateCancelButton = null!;
+    Vector2? checkSide;
     Image autoBtnImg = null!;
     Text speedText = null!, textWave = null!, ultimateTip = null!;
     SceneObject ultimateCancelObject = null!;
@@ -140,11 +141,15 @@ public sealed partial class FunctionUI : BattlePanel
 
     // ---- the ultimate's target is confirmed
 
-    public void SetUltimateCheckButtonActive(bool isActive) => UltimateCheckButton.Object.ActiveSelf = UltimateCancelButton.Object.ActiveSelf = isActive;
+    public void SetUltimateCheckButtonActive(bool isActive)
+    {
+        UltimateCheckButton.Object.ActiveSelf = UltimateCancelButton.Object.ActiveSelf = isActive;
+        checkSide = null;
+    }
 
     public bool GetUltimateCheckButtonActive() => UltimateCheckButton.Object.ActiveInHierarchy;
 
-    /// <summary>As near to its target as it can be without lying on anybody whom the ultimate is about.</summary>
+    /// <summary>As near to its target as it can be without lying on anybody whom the ultimate is about. It stays on its side as long as that is free, so that it never leaps away from a finger.</summary>
     void PlaceUltimateCheckButton(Character target)
     {
         var button = UltimateCheckButton.Rect;
@@ -153,12 +158,19 @@ public sealed partial class FunctionUI : BattlePanel
         var battle = BattleManager.GetInstance()!;
         List<Rect> people = [.. battle.Victims.Append(target).Append(battle.Fight.nowActionCharacter).OfType<Character>().Distinct().Select(AreaOf)];
         var near = AreaOf(target).Center;
-        button.AnchoredPosition = (from x in Enumerable.Range(-8, 17)
-            from y in Enumerable.Range(-6, 13)
-            let place = Vector2.Clamp(near + new Vector2(x, y) * ButtonStep, low, high)
-            where !people.Exists(person => HpUI.Overlap(person, new Rect(place - room / 2, room)))
-            orderby Vector2.DistanceSquared(place, near)
-            select place).FirstOrDefault(near);
+        if (checkSide is not { } side || !IsFree(PlaceAt(side)))
+        {
+            checkSide = side = (from x in Enumerable.Range(-8, 17)
+                from y in Enumerable.Range(-6, 13)
+                let aside = new Vector2(x, y) * ButtonStep
+                where IsFree(PlaceAt(aside))
+                orderby Vector2.DistanceSquared(PlaceAt(aside), near)
+                select aside).FirstOrDefault();
+        }
+        button.AnchoredPosition = PlaceAt(side);
+
+        Vector2 PlaceAt(Vector2 aside) => Vector2.Clamp(near + aside, low, high);
+        bool IsFree(Vector2 place) => !people.Exists(person => HpUI.Overlap(person, new Rect(place - room / 2, room)));
     }
 
     /// <summary>The part of the canvas that somebody takes, from the mark under her feet to the bar over her head.</summary>
