@@ -31,15 +31,16 @@ public sealed class InRobe : StateBehaviour
         return await robe;
     }
 
+    /// <summary>Only the shape: what is painted on her is the same in all that she wears.</summary>
     void Change(CharacterModel model, AssetMenu.CharacterCompleteAssetMenu? robe)
     {
         if (robe?.baseAssetMenu?.basePrefab?.Child("Root/Body")?.Get<SkinnedMeshRenderer>() is not { } worn || model.BodyRenderer is not SkinnedMeshRenderer body) return;
-        var (mesh, cloth) = (body.Mesh, body.Material);
-        (body.Mesh, body.Material) = (worn.Mesh, (robe.bodyMat ?? worn.SharedMaterial)!.Copy());
+        var clothes = body.Mesh;
+        body.Mesh = worn.Mesh;
         model.TransparentRenderer?.Enabled = false;
         dress = () =>
         {
-            (body.Mesh, body.Material) = (mesh, cloth);
+            body.Mesh = clothes;
             model.TransparentRenderer?.Enabled = true;
         };
     }

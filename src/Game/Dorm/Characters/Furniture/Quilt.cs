@@ -18,6 +18,7 @@ public sealed class Quilt : Component
     protected override void OnUpdate()
     {
         var isCovering = place.User is { } sleeper && sleeper.IsPlayingAnimation(movement);
+        if (!isCovering && drawn == 0) return;
         drawn = Math.Clamp(drawn + (isCovering ? 1 : -1) * Clock.Delta / DrawSeconds, 0, 1);
         Cloth.Enabled = drawn > 0;
         var breath = 1 + 0.035f * MathF.Sin(Clock.Time * MathF.Tau / BreathSeconds);
