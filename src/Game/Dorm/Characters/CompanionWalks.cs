@@ -69,7 +69,7 @@ sealed class CompanionWalks : RoomWalks
             var eye = Camera.Main!;
             // Her whole head in the upper third.
             var height = MathF.Max(character.CharacterHead.Position.Y + 0.2f, 1.1f);
-            (eye.Transform.Position, eye.Transform.LocalAngles, eye.FieldOfView) = (place.Position with { Y = height } - new Vector3(0, 0, 2.9f), new Vector3(9, 0, 0), 31);
+            (eye.Transform.Position, eye.Transform.LocalAngles, eye.FieldOfView) = (new Vector3(Math.Clamp(place.Position.X, -2.9f, 2.9f), height, place.Position.Z - 2.9f), new Vector3(9, 0, 0), 31);
             visitor.SavePicture($"{name}-{number:00}-{movement}.png");
             character.PlayAnimation("Idle");
             (point.User, character.Object.ActiveSelf) = (before, false);
