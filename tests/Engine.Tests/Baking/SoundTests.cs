@@ -37,6 +37,29 @@ public class SoundTests
     }
 
     [Fact]
+    public void WhoComesBackToABarAddsMoreToItAndOnlyTonesOfTheSection()
+    {
+        var score = ScoreReader.Read(Source("music/a.score", "play a a a a a a\npart flute flute 4\n[a]\nflute mf | 1 3 5 6 | 5 3 2 1 | 2 3 5 1 | 6 5 3 2 |"));
+        var notes = Performer.Play(score, score.Parts[0]);
+        var passes = notes.Chunk(notes.Count / 6).Select(pass => pass.Count(note => note.Grace > 0)).ToArray();
+        Assert.True(passes[1..].Average() > passes[0], string.Join(' ', passes));
+        Assert.All(notes, note => Assert.Contains((int)(note.Pitch + note.Grace) % 12, (int[])[0, 2, 4, 7, 9]));
+    }
+
+    [Theory]
+    [InlineData("G", "A", 2)]
+    [InlineData("G", "D", -5)]
+    [InlineData("B", "C", 1)]
+    [InlineData("C", "Bb", -2)]
+    public void ASectionReturnsInAnotherKeyByTheShorterWay(string key, string other, int higher)
+    {
+        var score = ScoreReader.Read(Source("music/a.score", $"do {key}\nplay a a@{other}\npart flute flute 4\n[a]\nflute 1 2 3 5"));
+        var notes = score.Parts[0].Notes;
+        Assert.Equal(notes[..4].Select(note => note.Pitch + higher), notes[4..].Select(note => note.Pitch));
+        Harmony.Check(Source("music/a.score", ""), score);
+    }
+
+    [Fact]
     public void AnEffectBeginsAtOnceAndIsAsLoudAsTheOthers()
     {
         var heard = Hear(Bake("effects/a.sound", Recipe));

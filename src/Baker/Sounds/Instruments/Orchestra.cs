@@ -17,8 +17,8 @@ static class Orchestra
         },
         "bass" => new Plucked
         {
-            Ring = 4, TrebleRing = 0.2, Place = 0.28, Fall = 1.4, Bright = 1500, Nail = 0.004, Mute = 0.12,
-            Body = [(95, 2, 2), (190, 3, 3)],
+            Ring = 4, TrebleRing = 0.4, Place = 0.22, Fall = 1.1, Bright = 2800, Nail = 0.03, Mute = 0.12,
+            Body = [(95, 2, 2), (190, 3, 3), (620, 2, 3)],
         },
         "flute" => new Flute
         {

@@ -21,20 +21,21 @@ static class Performer
                 Force = Math.Clamp(note.Force + Stress(note.Start, score.Metre) + 0.02 * chance.Bell(), 0.1, 1),
             });
         }
-        if (part.Instrument is "flute" or "fiddle") Breathe(notes);
+        if (part.Instrument is "flute" or "fiddle" or "shawm") Breathe(score, part, notes);
+        notes = Ornaments.Add(score, part, notes);
         ShapePhrases(notes);
         return notes;
     }
 
-    /// <summary>Nobody blows for ever: after four seconds the next held note ends early.</summary>
-    static void Breathe(List<Note> notes)
+    /// <summary>Nobody blows for ever: after four seconds there is a breath before the next bar. A bow only turns round.</summary>
+    static void Breathe(Score score, Part part, List<Note> notes)
     {
-        var start = 0.0;
+        var (breath, start) = (part.Instrument == "fiddle" ? 0.05 : 0.2, 0.0);
         for (var i = 0; i + 1 < notes.Count; i++)
         {
             if (!notes[i].Joined) start = notes[i].Start;
-            if (!notes[i + 1].Joined || notes[i].Length < 0.9 || notes[i].End - start < 4) continue;
-            notes[i] = notes[i] with { Length = notes[i].Length - 0.22 };
+            if (!notes[i + 1].Joined || part.Notes[i + 1].Start % score.Metre != 0 || notes[i].End - start < 4) continue;
+            notes[i] = notes[i] with { Length = notes[i].Length - Math.Min(breath, notes[i].Length / 3) };
             notes[i + 1] = notes[i + 1] with { Joined = false };
         }
     }
@@ -63,7 +64,10 @@ static class Performer
             {
                 var height = high > low ? (notes[i].Pitch - low) / (high - low) : 0.5;
                 var weight = i == next - 1 ? -0.02 : Math.Min(notes[i].Length, 1.6) * 0.04 - 0.03;
-                notes[i] = notes[i] with { Force = Math.Clamp(notes[i].Force + 0.06 * (height - 0.5) + weight, 0.1, 1) };
+                // It grows on the way to its middle and has given away its strength at the end.
+                var way = (notes[i].Start - notes[first].Start) / (notes[next - 1].End - notes[first].Start);
+                var arch = 0.05 * (Math.Sin(Math.PI * Math.Pow(way, 0.8)) - 0.6);
+                notes[i] = notes[i] with { Force = Math.Clamp(notes[i].Force + 0.06 * (height - 0.5) + weight + arch, 0.1, 1) };
             }
         }
     }

@@ -231,16 +231,19 @@ sealed class ScoreReader
     /// <summary>Lays the sections one after the other; a line shorter than its section starts over.</summary>
     void Join()
     {
-        foreach (var name in order)
+        foreach (var word in order)
         {
+            var (name, key) = word.Split('@') is [var first, var other] ? (first, Key(other)) : (word, -1);
             if (!sections.TryGetValue(name, out var next)) throw Wrong($"no section {name}");
+            // Up or down, whichever is nearer.
+            var higher = key < 0 ? 0 : ((key - next.Do) % 12 + 18) % 12 - 6;
             var beats = next.Lines.Values.Max(line => line.Beats);
-            score.Modes.Add((score.Beats, Turn(next.Steps, next.Do)));
+            score.Modes.Add((score.Beats, Turn(next.Steps, next.Do + higher + 12)));
             foreach (var (part, line) in next.Lines)
             {
                 if (beats % line.Beats != 0) throw Wrong($"{part.Name} does not fill section {name}: {line.Beats} of {beats} beats");
                 for (var at = 0.0; at < beats; at += line.Beats)
-                    part.Notes.AddRange(line.Notes.Select(note => note with { Start = score.Beats + at + note.Start }));
+                    part.Notes.AddRange(line.Notes.Select(note => note with { Start = score.Beats + at + note.Start, Pitch = note.Pitch == 0 ? 0 : note.Pitch + higher }));
             }
             score.Beats += beats;
         }

@@ -16,7 +16,8 @@ static class Footsteps
         var isMassive = unit.Asset?.madeOf is "iron" or "stone" or "wood";
         var isHeavy = isMassive || unit.WeaponType == WeaponType.Heavy;
         var (landing, usualStep) = await Tools.WhenAll(LoadSound(isHeavy ? "land_heavy" : "land"), LoadSound("step_stone"));
-        var leap = await LoadSound("leap");
+        var (leap, skid) = await Tools.WhenAll(LoadSound("leap"), LoadSound("skid"));
+        var tumble = await LoadSound("tumble");
         await Task.WhenAll(ObjectPooling.RegisterParticle(LandDust, 2), ObjectPooling.RegisterParticle(RunDust, 2), ObjectPooling.RegisterParticle(Furrow, 1));
         await Task.WhenAll(unit.Fight.Terrain.AllBattleEvent().Select(static effect => effect.Preset.startEffect).Where(static key => key != "").Select(static key => ObjectPooling.RegisterParticle(key, 1)));
         var step = Scenes.Find<PlaceSounds>()?.step ?? usualStep;
@@ -24,7 +25,7 @@ static class Footsteps
         {
             // Somebody who is thrown back would land later than her movement does.
             if (model.Transform.Position.Y > unit.Fight.Terrain.GetHeight(model.Transform.Position) + Airborne) return;
-            if (mark == "land")
+            if (mark is "land" or "fall")
             {
                 if (isMassive) Core.GetSystem<BattleCameraSystem>()?.StartCameraShake(isCri: false, Thud);
                 Show(model, LandDust);
@@ -33,7 +34,7 @@ static class Footsteps
             else if (mark == "step") Show(model, RunDust);
             else if (mark == "slide") Plough(model);
             if (mark is "land" or "step") Play(step);
-            Play(mark switch { "land" => landing, "leap" => leap, _ => null });
+            Play(mark switch { "land" => landing, "leap" => leap, "slide" => skid, "fall" => tumble, _ => null });
         };
 
         void Play(AudioClip? sound) => AudioController.Instance?.PlaySE(sound, model.Transform.Position);

@@ -13,7 +13,7 @@ public sealed class Strokes(Character owner)
 
     readonly List<TrailRenderer> trails = [];
     SceneObject? plain, skill, critical, ultimate, shared;
-    AudioClip? sound, criticalSound;
+    AudioClip? sound, criticalSound, burst;
 
     /// <summary>The sound of the weapon in the air.</summary>
     public AudioClip? Swing { get; private set; }
@@ -59,6 +59,8 @@ public sealed class Strokes(Character owner)
         if (owner.WeaponType == WeaponType.Throw) Thrown = await LoadMissile();
         (sound, criticalSound) = await Tools.WhenAll(LoadSound($"hit_{heard}"), LoadSound($"critical_{heard}"));
         Swing = await LoadSound($"swing_{heard}");
+        burst = await LoadSound(OfElement("burst"));
+        UltimateSounds = await Task.WhenAll(LoadSound("ultimate_blow"), LoadSound(OfElement("great")));
         await Task.WhenAll(ObjectPooling.RegisterParticle(SkillMark, 1), ObjectPooling.RegisterParticle(Parry, 1), ObjectPooling.RegisterParticle(Omen, 1));
         if (Trace is { } trace) await ObjectPooling.RegisterParticle(trace, 1);
         if (owner.WeaponType != WeaponType.Throw) await LoadTrails();
@@ -71,18 +73,23 @@ public sealed class Strokes(Character owner)
 
     public AudioClip? SoundOf(DamageAction hit) => hit.isCri ? criticalSound : sound;
 
+    /// <summary>The ground below an ultimate, and all that it throws up.</summary>
+    public AudioClip?[] UltimateSounds { get; private set; } = [];
+
     /// <summary>The ground under somebody feels that an ultimate is about to fall.</summary>
     public void Warn(CharacterModel target)
     {
+        AudioController.Instance?.PlaySE("omen", target.Transform.Position).Forget();
         if (ObjectPooling.CreateParticle(Omen) is not { } omen) return;
         omen.Transform.Position = target.Transform.Position;
         foreach (var system in omen.GetAllBelow<ParticleSystem>()) system.StartColor = Color ?? Engine.Color.White;
         Tools.SetParticleLiftTime(omen, 1);
     }
 
-    /// <summary>Leaves something of her element on the ground where somebody was struck, or breaks it.</summary>
+    /// <summary>Lets one hear what flies off a hit, and leaves something of her element on the ground where somebody was struck, or breaks it.</summary>
     public void Mark(CharacterModel struck)
     {
+        AudioController.Instance?.PlaySE(burst, struck.Transform.Position);
         if (Trace is null || ObjectPooling.CreateParticle(Trace) is not { } trace) return;
         (trace.Transform.Position, trace.Transform.Rotation) = (struck.Transform.Position, Angles.ToRotation(new Vector3(0, Random.Shared.Next(360), 0)));
         trace.GetBelow<Projector>()!.OrthographicSize = struck.ColliderScale + TraceWidth;
@@ -123,6 +130,8 @@ public sealed class Strokes(Character owner)
         (WeaponType.Throw, _) => "disc",
         _ => "sword",
     };
+
+    string OfElement(string sound) => owner.FiveElements == FiveElements.Null ? "" : $"{sound}_{owner.FiveElements}".ToLowerInvariant();
 
     static Task<AudioClip?> LoadSound(string key) => AddressableTools.LoadAssetAsync<AudioClip>(key, ReleaseMode.Default);
 

@@ -42,6 +42,7 @@ public sealed class Nightfall : Component
         var night = copy.Get<Nightfall>()!;
         night.light = effect.Get<ParticleSystem>()?.StartColor.At(0) ?? own.Horizon;
         copy.ActiveSelf = true;
+        AudioController.Instance?.PlaySE("nightfall").Forget();
         return night;
     }
 

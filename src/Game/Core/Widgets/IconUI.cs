@@ -22,5 +22,11 @@ public sealed class IconUI : PressControl
     public void SetInfo(IconUI_Info info)
         => SetInfo(info.rarityBg, info.icon, $"{info.quantity}", info.onClick, info.onDrag, info.onPointerUp);
 
-    protected override void Tap() => m_onClick?.Invoke(Rect);
+    protected override void Tap()
+    {
+        if (m_onClick is null) return;
+        m_onClick(Rect);
+        // Unless what it has opened speaks for it.
+        AudioController.Instance?.PlayButtonClickSE();
+    }
 }

@@ -62,7 +62,7 @@ public sealed class EquipSlotUI : Component
     /// <summary>It springs open, and shines for a moment.</summary>
     public void CelebrateOpening()
     {
-        AudioController.Instance?.PlaySE("star_5");
+        AudioController.Instance?.PlaySE("ring_of_light");
         Transform.LocalScale = new Vector3(OpeningSize);
         Transform.ScaleTo(1, OpeningSeconds).With(Ease.OutBack);
         if (light is null) return;

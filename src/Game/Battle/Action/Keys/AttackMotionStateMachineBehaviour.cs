@@ -110,7 +110,7 @@ public sealed class AttackMotionStateMachineBehaviour : KeyedBehaviour
         if (!hit.isMiss && hit.underer.model is { } struck) strokes.Mark(struck);
         // However many an ultimate strikes, the ground answers once.
         if (character.IsUseUlt && hit == action.HitsOf(character).Find(static felt => !felt.isMiss))
-            AudioController.Instance?.PlaySE("ultimate_blow", character.model!.Transform.Position).Forget();
+            foreach (var sound in strokes.UltimateSounds) AudioController.Instance?.PlaySE(sound, character.model!.Transform.Position);
 
         void Place(Transform effect)
         {

@@ -36,6 +36,7 @@ public sealed class CheerUpButtons : Component
     void CheerUpBtnEvent(int chosen)
     {
         if (calls[chosen].IsEmpty || calls[chosen].State == CheerUpBtnState.Done) return;
+        AudioController.Instance?.PlayButtonClickSE();
         var isTakenBack = calls[chosen].State == CheerUpBtnState.Using;
         foreach (var call in calls.Where(static call => call.State == CheerUpBtnState.Using)) call.State = CheerUpBtnState.CanUse;
         if (isTakenBack)

@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Kelto.MainScene;
 
 /// <summary>Raises one of a unit's skills by a level.</summary>
-public sealed class SkillStrengthenUI : UnitPage
+public sealed partial class SkillStrengthenUI : UnitPage
 {
     const float LightSize = 2.4f, LightSeconds = 0.4f;
 
@@ -26,6 +28,10 @@ public sealed class SkillStrengthenUI : UnitPage
 
     /// <summary>A skill as it is now. The next level has a row of its own.</summary>
     sealed record Skill(string Name, string Tip, string BestTip, string Icon, int Level, int MaxLevel, bool HasNext, SkillLevelUpRequirementPreset? Cost);
+
+    /// <summary>A value that stays as it is needs no arrow.</summary>
+    [GeneratedRegex("<color=#FFEEC0>([^<]*)</color>→<color=#FFA956>\\1</color>")]
+    private static partial Regex Unchanged();
 
     protected override void OnCreated()
     {
@@ -77,7 +83,7 @@ public sealed class SkillStrengthenUI : UnitPage
         };
 
         static Skill Of<T>(SkillPreset<T> row, int level) where T : SkillPreset<T>, new()
-            => new(row.name, row.TipAfterArgumentsReplaced("#FFA956"), row.GetLevelUpPreset(row.ID, row.MaxLevel - level + 1)!.TipAfterArgumentsReplaced(), row.Picture, level, row.MaxLevel, row.levelUp > 0, SkillLevelUpRequirementPreset.Instance.Find(row.levelUpRequirementID));
+            => new(row.name, Unchanged().Replace(row.TipAfterArgumentsReplaced("#FFA956"), "$1"), row.GetLevelUpPreset(row.ID, row.MaxLevel - level + 1)!.TipAfterArgumentsReplaced(), row.Picture, level, row.MaxLevel, row.levelUp > 0, SkillLevelUpRequirementPreset.Instance.Find(row.levelUpRequirementID));
     }
 
     void AskToStrengthen()

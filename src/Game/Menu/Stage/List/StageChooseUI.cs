@@ -76,7 +76,12 @@ public sealed class StageChooseUI : UIView<StageChooseUIControl>, IListSource
     {
         if (cell.Get<StageMapCell>() is { } map)
             map.ConfigureCellStage(maps[index], index == maps.Count - 1 ? region!.Ahead : null, () => TapMap(index), row => uiControl.Choose(maps[index], row));
-        else cell.Get<StageChooseRegionButtonCell>()!.ConfigureCellMap(regions[index], () => SwitchStageChooseRegion(regions[index].mapType));
+        else cell.Get<StageChooseRegionButtonCell>()!.ConfigureCellMap(regions[index], () =>
+        {
+            // The maps take its place before it would be heard.
+            cell.GetBelow<ButtonSe>()!.PlayeSe();
+            SwitchStageChooseRegion(regions[index].mapType);
+        });
     }
 
     /// <summary>Reads everything anew. A region whose last stage has closed meanwhile closes, too.</summary>

@@ -88,27 +88,31 @@ public sealed class ForgingUI : UIView<ForgingUIControl>
         return list.Take(Load(static _ => true), ShowList);
     }
 
-    static async Task<(GachaList Draw, Sprite? Picture)[]?> Load(Func<SBErrorCode, bool>? refused = null)
+    static async Task<(GachaList Draw, Sprite? Picture, Sprite? Ware)[]?> Load(Func<SBErrorCode, bool>? refused = null)
     {
         if (await User.WorkshopNetwork.GetWorkshopData(refused: refused) is not { } offer) return null;
         foreach (var draw in offer.ForgingList) draw.eType = eGachaType.eForging;
         foreach (var draw in offer.SeikoList) draw.eType = eGachaType.eSeiko;
         return await Task.WhenAll(offer.ForgingList.Concat(offer.SeikoList)
-            .Select(static async draw => (draw, await AddressableTools.LoadAssetSpriteAsync($"bn_{draw.eType}_{draw.ID}", ReleaseMode.Default))));
+            .Select(static async draw => (draw, await AddressableTools.LoadAssetSpriteAsync($"bn_{draw.eType}_{draw.ID}", ReleaseMode.Default), await WareOf(draw))));
     }
 
+    /// <summary>An accessory of those that such a draw is about.</summary>
+    static async Task<Sprite?> WareOf(GachaList draw)
+        => draw.eType == eGachaType.eSeiko && draw.gachaexchanges.Find(static article => article.form == SpoilType.Accessory) is { } ware ? await AccessoryPreset.Instance.GetIconSprite(ware.contentID) : null;
+
     /// <param name="offer">Null if the server has not answered: what is shown still holds then.</param>
-    void ShowList((GachaList Draw, Sprite? Picture)[]? offer)
+    void ShowList((GachaList Draw, Sprite? Picture, Sprite? Ware)[]? offer)
     {
         if (offer is null || IsDestroyed) return;
         Entries.Clear();
         HideWays();
         GachaLisItem? chosen = null;
-        foreach (var (i, (draw, picture)) in offer.Index())
+        foreach (var (i, (draw, picture, ware)) in offer.Index())
         {
             var entry = Entries.Add();
             entry.Name = $"{gachaListButtonObj.Name}{i}";
-            entry.Show(draw, TypeOf(draw), picture);
+            entry.Show(draw, TypeOf(draw), picture, ware);
             entry.Get<Button>()!.Clicked = () => onGachaButtonClick(entry);
             if (draw.eType == nowArgs_eGachaType && draw.ID == nowGachaID) chosen = entry;
         }

@@ -5,7 +5,7 @@ namespace Kelto.MainScene;
 /// <summary>A draw in the list: a window onto its place.</summary>
 public sealed class GachaLisItem : Component
 {
-    [Authored] public Image picture = null!;
+    [Authored] public Image picture = null!, ware = null!;
     [Authored] public Text nameText = null!, timeText = null!;
 
     /// <summary>Says that something is free today.</summary>
@@ -15,10 +15,10 @@ public sealed class GachaLisItem : Component
     /// <summary>How far the player is with it.</summary>
     public GachaList draw { get; private set; } = new();
 
-    public void Show(GachaList offered, ForgingTypeData? type, Sprite? banner)
+    public void Show(GachaList offered, ForgingTypeData? type, Sprite? banner, Sprite? thing)
     {
         draw = offered;
-        picture.Sprite = banner;
+        (picture.Sprite, ware.Sprite, ware.Object.ActiveSelf) = (banner, thing, thing is not null);
         nameText.Value = type?.name ?? "";
         timeText.Value = type is null or { endDate: "" } ? "" : ForgingUIControl.GetCountDownDayText(TimeWindow.Parse(type.endDate));
         freeMark.ActiveSelf = type?.IsOpen == true && draw.freeCount + draw.freeMultiCount > 0;
