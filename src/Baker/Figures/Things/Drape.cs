@@ -34,16 +34,18 @@ sealed class Drape : Shape
             var isSeam = MathF.Min(until.X - from.X, until.Z - from.Z) < Cell;
             var (columns, rows) = (Count(until.X - from.X), Count(until.Z - from.Z));
             // The rolled edge goes down, and back under the cloth.
-            (float Ahead, float Down)[] edge = !isEnd ? [] : [(0.012f, 0.014f), (0.008f, 0.034f), (-0.02f, 1)];
-            mesh.Brush = mesh.Brush with { Color = color, End = null, Line = isSeam ? 0 : Line };
+            (float Ahead, float Down)[] edge = isEnd ? [(0.012f, 0.014f), (0.008f, 0.034f), (-0.02f, 1)] : [];
+            mesh.Brush = mesh.Brush with { Line = isSeam ? 0 : Line };
             mesh.Grid(columns + edge.Length, rows, (u, v) =>
             {
-                var (x, z) = (float.Lerp(from.X, until.X, MathF.Min(u / (columns - 1f), 1)), float.Lerp(from.Z, until.Z, v / (rows - 1f)));
+                var (x, z) = At(u, v);
                 var height = HeightAt(hills, x, z).Height + above;
                 if (u < columns) return new Vector3(x, height, z);
                 var (ahead, down) = edge[u - columns];
                 return new Vector3(x + ahead, MathF.Max(height - down, 0), z);
-            }, closed: false, (u, v) => color * (1 - 0.11f * HeightAt(hills, float.Lerp(from.X, until.X, MathF.Min(u / (columns - 1f), 1)), float.Lerp(from.Z, until.Z, v / (rows - 1f))).Hollow));
+            }, closed: false, (u, v) => color * (1 - 0.11f * HeightAt(hills, At(u, v).X, At(u, v).Z).Hollow));
+
+            (float X, float Z) At(int u, int v) => (float.Lerp(from.X, until.X, MathF.Min(u / (columns - 1f), 1)), float.Lerp(from.Z, until.Z, v / (rows - 1f)));
         }
 
         static int Count(float length) => Math.Max(2, (int)MathF.Ceiling(length / Cell) + 1);

@@ -131,7 +131,7 @@ public sealed class DormCamera : IGameSystem, IUpdatable
         (storedPosition, storedRotation, storedFOV) = (eye.Position, eye.Rotation, mainCam.FieldOfView);
         var head = setCharacter.CharacterNeck.Position - Vector3.UnitY * BelowNeck;
         var way = Tools.GetDirectionHorizon(head, eye.Position);
-        // Whoever stands at a side is seen before the middle of the room, and not before its wall.
+        // Whoever stands at a side is seen before the middle of the room, and not before its wall or the open air beside it.
         way = Vector3.Transform(way, Angles.About(Vector3.UnitY, -head.X * cameraData.focusOnTurn));
         way = Enumerable.Range(-12, 25).Select(turn => Vector3.Transform(way, Angles.About(Vector3.UnitY, turn * 3))).MinBy(other => Angles.Measure(way, other) + DegreesForOpenAir * SeenBesideRoom(head, other));
         setCharacter.TurnTo(way);
@@ -139,6 +139,20 @@ public sealed class DormCamera : IGameSystem, IUpdatable
         FocusPlace = PlaceBefore(head, way);
         MoveTo(FocusPlace, Angles.Looking(-way), FocusFov, duration, completeAction);
     }
+
+    /// <summary>Returns to where it was before it went up to somebody.</summary>
+    public void SetCameraBack(float duration, Action? completeAction) => MoveTo(storedPosition, storedRotation, storedFOV, duration, completeAction);
+
+    /// <summary>Sees again what it has seen at first.</summary>
+    public void SetCullingMaskBack() => mainCam.Mask = oriCullingMask;
+
+    public void InitCamUI(CamUI target)
+    {
+        camUI = target;
+        target.UpdatePosDot(viewPosSwitch);
+    }
+
+    public float SetFov(float value) => mainCam.FieldOfView = value;
 
     float FocusFov => cameraData.Adapt(cameraData.focusOnFOV, cameraData.narrowFocusOnFOV);
 
@@ -156,20 +170,6 @@ public sealed class DormCamera : IGameSystem, IUpdatable
             return MathF.Max(0, MathF.Abs(place.X + edge.X / MathF.Max(edge.Z, 0.1f) * (-RoomDepth / 2 - place.Z)) - RoomWidth / 2);
         });
     }
-
-    /// <summary>Returns to where it was before it went up to somebody.</summary>
-    public void SetCameraBack(float duration, Action? completeAction) => MoveTo(storedPosition, storedRotation, storedFOV, duration, completeAction);
-
-    /// <summary>Sees again what it has seen at first.</summary>
-    public void SetCullingMaskBack() => mainCam.Mask = oriCullingMask;
-
-    public void InitCamUI(CamUI target)
-    {
-        camUI = target;
-        target.UpdatePosDot(viewPosSwitch);
-    }
-
-    public float SetFov(float value) => mainCam.FieldOfView = value;
 
     /// <summary>Adapts the view to the shape of the screen.</summary>
     void UpdateCameraData()
