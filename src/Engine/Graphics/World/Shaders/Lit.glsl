@@ -26,7 +26,12 @@ void main()
     vec4 x, y, z;
     findPlace(x, y, z);
     place = inWind(placed(x, y, z, vec4(position, 1)));
+#ifdef SMALL
+    // Of cloth that is pressed flat, what looked up before does so all the more.
+    normal = normalize(unpack(packedNormal) * mat3(cross(y.xyz, z.xyz), cross(z.xyz, x.xyz), cross(x.xyz, y.xyz)));
+#else
     normal = placed(x, y, z, vec4(unpack(packedNormal), 0));
+#endif
 #ifdef PAINTED
     // Seen from above, a hundred pixels for each unit.
     uv = vec2(position.x, -position.z) * 100 / vec2(textureSize(_Diffuse, 0)) + 0.5;
