@@ -85,8 +85,14 @@ static class Client
 
     public static async Task<bool> Open(string scene)
     {
-        // The first scene asks the server at once.
+        // The title asks the server at once. Until that is there, one sees its sky.
+        if (scene == Options.Title && !connection.IsCompleted) await Load("Moonrise");
         await connection;
+        return await Load(scene);
+    }
+
+    static async Task<bool> Load(string scene)
+    {
         var load = Scenes.Load(scene);
         await load.Done;
         if (load.Status != SceneStatus.Loaded) return false;

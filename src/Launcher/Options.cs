@@ -14,7 +14,9 @@ sealed class Options
         MistyRoad --list                                            names the screens
         """;
 
-    public string Scene { get; private set; } = "LoginScene";
+    public const string Title = "LoginScene";
+
+    public string Scene { get; private set; } = Title;
 
     public (int Width, int Height) Size { get; private set; } = (1920, 1080);
 

@@ -5,12 +5,11 @@ namespace Baker.Figures;
 /// </summary>
 sealed class Figure
 {
-    static readonly Ring[] skull =
+    /// <summary>Slender in the middle, it runs up into the nape and out into the shoulders.</summary>
+    static readonly Ring[] neck =
     [
-        new(0, 0.200f, -0.005f, 0, 0), new(0, 0.190f, -0.006f, 0.062f, 0.066f), new(0, 0.160f, -0.006f, 0.112f, 0.120f),
-        new(0, 0.105f, -0.004f, 0.150f, 0.160f), new(0, 0.035f, -0.002f, 0.162f, 0.173f), new(0, -0.030f, 0, 0.152f, 0.168f),
-        new(0, -0.070f, 0.005f, 0.138f, 0.157f), new(0, -0.100f, 0.012f, 0.118f, 0.140f), new(0, -0.125f, 0.020f, 0.094f, 0.120f),
-        new(0, -0.150f, 0.032f, 0.063f, 0.092f), new(0, -0.170f, 0.045f, 0.036f, 0.061f), new(0, -0.180f, 0.052f, 0.017f, 0.030f), new(0, -0.183f, 0.056f, 0, 0),
+        new(0, 1.236f, -0.044f, 0.062f, 0.058f), new(0, 1.205f, -0.036f, 0.057f, 0.055f), new(0, 1.160f, -0.026f, 0.052f, 0.050f), new(0, 1.115f, -0.018f, 0.051f, 0.048f),
+        new(0, 1.080f, -0.013f, 0.057f, 0.049f), new(0, 1.052f, -0.011f, 0.075f, 0.052f), new(0, 1.030f, -0.010f, 0.098f, 0.054f),
     ];
 
     readonly Ring[] torso;
@@ -51,6 +50,8 @@ sealed class Figure
 
     public ReadOnlySpan<Ring> Torso => torso;
 
+    public static ReadOnlySpan<Ring> Neck => neck;
+
     /// <summary>Sets brush and joint for what comes next on the body.</summary>
     public MeshBuilder Use(Vector3 color, Matter matter, string joint, float line = 1)
     {
@@ -85,25 +86,20 @@ sealed class Figure
         return new Vector3(ring.Center.X + sin * (ring.Width + off), height, ring.Center.Z + cos * (ring.Depth + off));
     }
 
+    public static Vector3 OnNeck(float yaw, float height, float off)
+    {
+        var i = Math.Clamp(Array.FindLastIndex(neck, ring => ring.Center.Y >= height), 0, neck.Length - 2);
+        var (above, below) = (neck[i], neck[i + 1]);
+        var t = (above.Center.Y - height) / (above.Center.Y - below.Center.Y);
+        var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
+        return new Vector3(sin * (float.Lerp(above.Width, below.Width, t) + off), height, float.Lerp(above.Center.Z, below.Center.Z, t) + cos * (float.Lerp(above.Depth, below.Depth, t) + off));
+    }
+
     /// <summary>On the head, its height from the middle. Below <paramref name="hang"/> hair falls straight instead of following the jaw.</summary>
     public static Vector3 OnHead(float yaw, float height, float off, float hang = -0.06f)
     {
-        var ring = Skull(Math.Clamp(height, hang, 0.1985f));
-        var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
         var swell = 1 + off / 0.17f;
-        return Head + new Vector3(sin * ring.Width * swell, height > 0 ? height * swell : height, cos * ring.Depth * swell + ring.Center.Z);
-    }
-
-    public static Ring Skull(float height)
-    {
-        for (var i = 0; i < skull.Length - 1; i++)
-        {
-            var (above, below) = (skull[i], skull[i + 1]);
-            if (height > above.Center.Y || height < below.Center.Y) continue;
-            var t = (above.Center.Y - height) / (above.Center.Y - below.Center.Y);
-            return new Ring(Vector3.Lerp(above.Center, below.Center, t), float.Lerp(above.Width, below.Width, t), float.Lerp(above.Depth, below.Depth, t));
-        }
-        return default;
+        return Head + HeadSlice.At(Math.Clamp(height, hang, 0.1985f)).Toward(Curve.Radians(yaw), swell) with { Y = height > 0 ? height * swell : height };
     }
 
     public static string Arm(int side) => side > 0 ? "UpperArm_R" : "UpperArm_L";

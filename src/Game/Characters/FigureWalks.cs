@@ -12,5 +12,6 @@ sealed class FigureWalks : RoomWalks
         ["figure-faces"] = visitor => InScene(visitor, "Figures", "Tabs/表情"),
         ["figure-near"] = visitor => InScene(visitor, "Figures", "Tabs/近看"),
         ["figure-side"] = visitor => InScene(visitor, "Figures", "Tabs/側看"),
+        ["figure-back"] = visitor => InScene(visitor, "Figures", "Tabs/背影"),
     };
 }

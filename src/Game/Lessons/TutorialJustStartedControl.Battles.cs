@@ -49,7 +49,7 @@ public sealed partial class TutorialJustStartedControl
         };
     }
 
-    /// <summary>Whom to attack, and where to land. The first blow does half of the work.</summary>
+    /// <summary>Whom to attack, and where to land. The first blow does half of the work, and nothing keeps her from landing there.</summary>
     void TeachAttack()
     {
         Moments.m_onBattleStart = static () => LetBegin(FirstUnit);
@@ -57,6 +57,8 @@ public sealed partial class TutorialJustStartedControl
         {
             Fight.Overrides.EnableAlwaysApply(false);
             Fight.Overrides.GMDamageRelated((int)MathF.Round(Fight.Characters.EnemyAliveList[0].GetHp() / 2f), false, false, true);
+            Fight.Overrides.GMCounter(false, -1, false);
+            Fight.Overrides.GMIntercept(false, -1, false);
             // Else the prepared blow would be somebody else's.
             Core.GetUI<FunctionUI>()!.SetStandbyButtonAvailable(false);
             Show(Battle_Basic1, goOn);
@@ -64,6 +66,8 @@ public sealed partial class TutorialJustStartedControl
         Moments.m_onSabrelActing = HidePages;
         Moments.m_onSabrelFall = goOn =>
         {
+            Fight.Overrides.GMCounter_Revert();
+            Fight.Overrides.GMIntercept_Revert();
             Core.GetUI<FunctionUI>()!.SetStandbyButtonAvailable(true);
             TeachUltimate();
             Show(Battle_Basic2, goOn);

@@ -14,6 +14,12 @@ public sealed partial class TutorialJustStartedControl : Component
     const int FirstStory = 101, FirstBattle = 102, SecondStory = 103, SecondBattle = 104, ThirdBattle = 106;
     const int FirstUnit = 1, SecondUnit = 4;
 
+    /// <summary>So long a new player has her new home to herself before the lamp speaks.</summary>
+    const float SecondsToLook = 1.8f;
+
+    /// <summary>The title of a story is clear by then.</summary>
+    const float SecondsUntilTitle = 0.9f;
+
     /// <summary>What the outside counts.</summary>
     const string MetFirstUnit = "metluo", LearnedAll = "learnt";
 
@@ -106,12 +112,21 @@ public sealed partial class TutorialJustStartedControl : Component
         StageTools.PlayStoryPlot(StagePreset.Instance.DictID[stage].plotMainID, stage, () => Go(next)).Forget();
     }
 
-    /// <summary>The battle before it is left first, or how it ended would be seen again between the story and what follows.</summary>
+    /// <summary>
+    /// The battle before it is left first, or how it ended would be seen again between the story and what follows. The main screen, where nobody waits yet,
+    /// stays covered until the title of the story does so, and is dark after it. Whoever comes then is fetched meanwhile.
+    /// </summary>
     async Task TellAtHome(int stage, Step next)
     {
         Keep(m_Progress);
-        await OpenMain();
-        if (this != null) Tell(stage, next);
+        await LoadUI.Cover(async () =>
+        {
+            await EnterMain();
+            if (this == null) return;
+            await StageTools.PlayStoryPlot(StagePreset.Instance.DictID[stage].plotMainID, stage, () => Go(next), SystemUI.GetInstance()!.ShowBlackBackground);
+            await MainThread.Delay(SecondsUntilTitle);
+        }, LoadUIType.Full);
+        if (this != null) SystemUI.GetInstance()!.PreLoadSpoilSBData(TutorialTools.GetSb(FirstUnit)!, false, null);
     }
 
     /// <summary>Puts a unit into the first team.</summary>
@@ -137,6 +152,10 @@ public sealed partial class TutorialJustStartedControl : Component
 
     async Task ShowHome()
     {
+        await OpenMain();
+        SystemUI.GetInstance()?.HideBlackBackground();
+        if (this != null) await Lessons.ShowManager.LetLook(SecondsToLook);
+        if (this == null) return;
         await ShowAtHome(TutorialPresetType.MainScene, () =>
         {
             if (this == null) return;
@@ -157,13 +176,16 @@ public sealed partial class TutorialJustStartedControl : Component
     /// <summary>The task ends when it can be seen. A player who has gone elsewhere meanwhile is left alone.</summary>
     static async Task OpenMain()
     {
-        if (GameManager.GetInstance()!.m_nowScene != "MainScene")
-        {
-            var opened = new TaskCompletionSource();
-            SystemTools.LoadMainSceneFirstTime(opened.SetResult, false);
-            await opened.Task;
-        }
+        await EnterMain();
         await MainThread.Until(static () => !LoadUI.HidesScreen);
+    }
+
+    static async Task EnterMain()
+    {
+        if (GameManager.GetInstance()!.m_nowScene == "MainScene") return;
+        var opened = new TaskCompletionSource();
+        SystemTools.LoadMainSceneFirstTime(opened.SetResult, false);
+        await opened.Task;
     }
 
     /// <summary>The game is open now, and the other companions join her.</summary>

@@ -62,7 +62,9 @@ public sealed class SpaBench : Component
     {
         if (SabrelPreset.Instance.Find(unit) is not { } row) return null;
         var factory = new CharacterFactory();
-        // "C_04_00001_01" is she at home, "C_04_00001_02" in her bathrobe.
-        return factory.CreateCharacterModel(await factory.LoadCharacterCompleteAsset(row.dormPrefab[..^1] + "2"), row.name, isAnimatorOn: true);
+        return factory.CreateCharacterModel(await factory.LoadCharacterCompleteAsset(BathrobeOf(unit)), row.name, isAnimatorOn: true);
     }
+
+    /// <summary>"C_04_00001_01" is she at home, "C_04_00001_02" in her bathrobe.</summary>
+    public static string BathrobeOf(int unit) => SabrelPreset.Instance.Find(unit)!.dormPrefab[..^1] + "2";
 }

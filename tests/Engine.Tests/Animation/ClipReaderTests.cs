@@ -59,6 +59,29 @@ public class ClipReaderTests
     }
 
     [Fact]
+    public void WhatGoesWithAPartRestsWhenALaterPoseMovesIt()
+    {
+        using var world = new World();
+        var body = Body();
+        var clips = Read("""
+            pose waiting
+              Arm_R  swing 0 30
+              pos_R  swing 0 60 with Arm_R
+            pose waving
+              Arm_R  swing 90
+            clip wait 1
+              0 waiting
+                Arm_R add swing 5
+            clip wave 1
+              0 mirror waiting mirror waving
+            """);
+        clips[0].Sample(body, 0);
+        Assert.NotEqual(Quaternion.Identity, body.Child("Chest/Arm_R/pos_R")!.Transform.LocalRotation);
+        clips[1].Sample(body, 0);
+        Assert.Equal(Quaternion.Identity, body.Child("Chest/Arm_L/pos_L")!.Transform.LocalRotation);
+    }
+
+    [Fact]
     public void WhatIsAimedPointsItsWayWhateverTheArmDoes()
     {
         using var world = new World();

@@ -87,7 +87,7 @@ public class DormViewTests
         Assert.Equal(1, arrivals);
         // On her left there is room for what she says and what she is given.
         var seen = Eye.WorldToScreen(her.CharacterNeck.Position) / new Vector3(Screen.Size, 1);
-        Assert.True(seen is { X: > 0.25f and < 0.4f, Y: > 0.45f and < 0.55f }, $"She is seen at {seen}.");
+        Assert.True(seen is { X: > 0.25f and < 0.4f, Y: > 0.52f and < 0.62f }, $"She is seen at {seen}.");
         Assert.True(Eye.Transform.Position.Y > her.CharacterNeckToFoot && Vector3.Dot(her.Transform.Forward, Eye.Transform.Forward) < -0.9f);
         View.SetCameraBack(1, () => View.PlayerCtrlOn = true);
         await game.Frames(60);

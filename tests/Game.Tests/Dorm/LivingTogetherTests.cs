@@ -71,6 +71,41 @@ public class LivingTogetherTests
     });
 
     [Fact]
+    public void WhoeverSleepsLiesUnderTheQuiltInHerRobeUntilSheIsUp() => GameClient.Play(async game =>
+    {
+        await Enter(game, (Bed, 11, 7));
+        var sleeper = People[0];
+        foreach (var one in People) one.SetForeverIdle(true);
+        var place = Room.interactableList[0].InteractPointList[0];
+        var quilt = place.Transform.Parent!.Object.GetAllBelow<Quilt>().Find(static quilt => quilt.movement == "Lie")!.Get<MeshRenderer>()!;
+        var body = (SkinnedMeshRenderer)sleeper.Model.BodyRenderer!;
+        var clothes = body.Mesh;
+        place.User = sleeper;
+        await GoToBed();
+        sleeper.PlayAnimation("Idle");
+        await IsUp();
+
+        // Hidden in her sleep, she has got up when she is seen again.
+        await GoToBed();
+        sleeper.Object.ActiveSelf = false;
+        sleeper.PlayAnimation("Idle");
+        sleeper.Object.ActiveSelf = true;
+        await IsUp();
+
+        async Task GoToBed()
+        {
+            sleeper.PlayAnimation("Lie");
+            await game.Until(() => quilt.Enabled && body.Mesh != clothes);
+        }
+
+        async Task IsUp()
+        {
+            await game.Until(() => !quilt.Enabled);
+            Assert.Same(clothes, body.Mesh);
+        }
+    });
+
+    [Fact]
     public void WhateverHappensToTheFurnitureNobodyIsLost() => GameClient.Play(async game =>
     {
         await Enter(game, (Bench, 7, 5), (Bed, 11, 7));

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Kelto.BattleScene;
 using Kelto.Editors;
 using Newtonsoft.Json.Linq;
@@ -29,7 +30,7 @@ public class SourceTests
             Assert.Equal(9.5f, (await Assets.Load<CameraViews>("CameraViews.asset"))!.critical[WeaponType.Pole].distance);
         });
         Assert.Equal(1, renewals);
-        Assert.Equal(before.Replace("\"Pole\": { \"swing\": 70, \"raise\": 30, \"distance\": 8 }", "\"Pole\": { \"swing\": 70, \"raise\": 30, \"distance\": 9.5 }"), bench.Read(Views));
+        Assert.Equal(new Regex("(\"Pole\".*?\"distance\": )[0-9.]+").Replace(before, "${1}9.5", 1), bench.Read(Views));
         Assert.NotEqual(before, bench.Read(Views));
         Assert.DoesNotContain(bench.Files, static file => file.EndsWith(".new") || file.EndsWith(".copy"));
     }

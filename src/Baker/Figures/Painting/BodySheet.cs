@@ -33,21 +33,21 @@ static class BodySheet
         }
     }
 
-    /// <summary>Few and broad, so that hair reads as locks, and none at the crown, where they would meet. Its band of light comes from the sun.</summary>
+    /// <summary>Broad masses with single hairs between them, and none at the crown, where they would meet. The band of light comes from the sun.</summary>
     static void PaintStrands(Canvas canvas, Vector3 hair)
     {
         var random = new Random(7);
         var (dark, light) = (hair * new Vector3(0.40f, 0.34f, 0.46f), Vector3.Lerp(hair * 1.25f, Vector3.One, 0.22f));
-        for (var i = 0; i < 14; i++)
+        for (var i = 0; i < 25; i++)
         {
-            var isLight = i % 3 == 0;
-            var (x, width) = (i * 97 % strip + random.Next(9), 5 + 6 * random.NextSingle());
-            var (from, length) = (70 + 60 * random.NextSingle(), 110 + 80 * random.NextSingle());
-            var bend = 10 * (random.NextSingle() - 0.5f);
-            var color = Canvas.Color(isLight ? light : dark, isLight ? 0.20f : 0.30f);
+            var (isLight, isFine) = (i % 3 == 0, i > 7);
+            var (x, width) = (i * 97 % strip + random.Next(20), isFine ? 2 + 2 * random.NextSingle() : 14 + 14 * random.NextSingle());
+            var (from, length) = (60 + 80 * random.NextSingle(), 90 + 100 * random.NextSingle());
+            var bend = 16 * (random.NextSingle() - 0.5f);
+            var color = Canvas.Color(isLight ? light : dark, isFine ? isLight ? 0.30f : 0.42f : 0.16f);
             // What leaves the strip on one side comes back on the other.
             foreach (var left in (float[])[x - strip, x])
-                Sweep(canvas, color, width, new(left, from), new(left + bend, from + length * 0.33f), new(left - bend, from + length * 0.66f), new(left + bend * 0.5f, from + length), 0.8f);
+                Sweep(canvas, color, width, new(left, from), new(left + bend, from + length * 0.33f), new(left - bend, from + length * 0.66f), new(left + bend * 0.5f, from + length), isFine ? 0.4f : 1);
         }
     }
 

@@ -9,25 +9,40 @@ sealed class Apron : Part
     public override void Build(Figure figure)
     {
         var torso = figure.HangOnTorso();
-        var bib = figure.Use(Color, Matter.Lacquer, torso);
-        bib.Shell(-44, 44, 14, 3, [new(0, 0.965f, 0.012f, 0.157f, 0.142f), new(0, 0.900f, 0.010f, 0.148f, 0.140f),
-            new(0, 0.780f, 0.005f, 0.120f, 0.110f)], 0.010f);
+        var bib = figure.Use(Color, Matter.Cloth, torso, 0.7f);
+        // Cut narrower over the chest, its corners round, and worn so long that it follows her.
+        bib.Shell(-46, 46, 17, 3, [new(0, 0.985f, 0, 1, 1), new(0, 0.92f, 0, 1, 1), new(0, 0.85f, 0, 1, 1), new(0, 0.77f, 0, 1, 1)], 0.006f, (angle, share, point) =>
+        {
+            var aside = MathF.Abs(angle) / Curve.Radians(46);
+            var yaw = angle * 180 / MathF.PI * float.Lerp(0.60f, 1, Curve.Step(0, 0.75f, share));
+            return figure.OnTorso(yaw, point.Y - 0.030f * MathF.Pow(aside, 5) * (1 - share), float.Lerp(0.046f, 0.010f, Curve.Step(0.72f, 1, share)) + 0.004f * share * MathF.Sin(angle * 9));
+        }, Seam);
         foreach (var side in Figure.Sides)
         {
-            (float Yaw, float Height)[] way = [(34, 0.960f), (44, 1.020f), (64, 1.062f), (110, 1.074f), (160, 1.020f), (184, 0.930f), (196, 0.820f)];
+            (float Yaw, float Height)[] way = [(25, 0.968f), (40, 1.020f), (64, 1.062f), (110, 1.074f), (160, 1.020f), (184, 0.930f), (196, 0.820f)];
             var strap = way.Select(p => new Ring(figure.OnTorso(p.Yaw * side, p.Height, 0.026f), 0.013f, 0.005f)).ToArray();
             bib.Loft(6, 3, Vector3.UnitY, strap, 0.3f, 0.3f);
         }
         var skirt = figure.HangAsSkirt();
-        figure.Use(Color, Matter.Lacquer, skirt).Shell(-66, 66, 16, 4,
-            [new(0, 0.745f, 0, 0.122f, 0.112f), new(0, 0.64f, 0, 0.164f, 0.152f), new(0, 0.50f, 0, 0.190f, 0.184f),
-                new(0, Hem, 0, 0.202f, 0.202f)], 0.010f,
+        figure.Use(Color, Matter.Cloth, skirt, 0.8f).Shell(-66, 66, 34, 3,
+            [new(0, 0.745f, 0, 0.122f, 0.112f), new(0, 0.64f, 0, 0.164f, 0.152f), new(0, 0.50f, 0, 0.186f, 0.178f),
+                new(0, Hem, 0, 0.198f, 0.194f)], 0.006f, Drape, (angle, share) => Seam(angle * 46 / 66, share) * (1.10f - 0.34f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.05f, 0.6f, share)),
             lining: Darker(Color, 0.6f));
-        figure.Use(Darker(Color, 1.3f), Matter.Cloth, skirt, 0.5f).Shell(-66.5f, 66.5f, 16, 1,
-            [new(0, Hem + 0.012f, 0, 0.202f, 0.202f), new(0, Hem - 0.004f, 0, 0.204f, 0.204f)], 0.014f);
         figure.Use(Darker(Color, 0.82f), Matter.Cloth, skirt, 0.6f).Shell(-17, 17, 7, 2, [new(0, 0.62f, 0, 0.176f, 0.168f),
             new(0, 0.52f, 0, 0.193f, 0.188f)], 0.012f);
         var flame = figure.Use(figure.Sheet.Trim, Matter.Metal, skirt, 0.3f);
         flame.Ball(new Vector3(0, 0.560f, 0.186f), new Vector3(0.016f, 0.022f, 0.008f), 8, direction => direction with { Y = direction.Y * (1 + 0.35f * MathF.Max(0, direction.Y)) });
+
+        // A darker border, folded over and sewn.
+        static float Seam(float angle, float share) => share < 0.03f || share > 0.97f || MathF.Abs(angle) > Curve.Radians(44) ? 0.72f : 1;
+
+        // None under the pocket.
+        static float Fold(float angle) => Curve.Fold(angle * 13) * Curve.Step(0.18f, 0.42f, MathF.Abs(angle));
+
+        static Vector3 Drape(float angle, float share, Vector3 point)
+        {
+            var swell = 1 + Fold(angle) * 0.07f * Curve.Step(0.1f, 1, share);
+            return new Vector3(point.X * swell, point.Y + 0.022f * Curve.Step(0.5f, 1.15f, MathF.Abs(angle)) * share, point.Z * swell);
+        }
     }
 }

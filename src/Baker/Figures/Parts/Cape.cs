@@ -17,7 +17,7 @@ sealed class Cape : Part
         Func<Vector3, Hold> hang = Half
             ? point => Hold.Between(chest, arm, Curve.Step(-0.07f, -0.16f, point.X) * 0.92f)
             : point => Hold.Between(chest, cape, Curve.Step(1.03f, 0.80f, point.Y));
-        var (from, until) = Half ? (188f, 340f) : (76f, 284f);
+        var (from, until) = Half ? (178f, 302f) : (76f, 284f);
         var fall = 1.04f - Hem;
         Ring[] rings =
         [

@@ -23,11 +23,11 @@ sealed class Cloak : Part
         }
         Ring[] rings =
         [
-            new(0, neck, -0.008f, 0.070f, 0.066f), new(0, 1.046f, -0.006f, 0.166f, 0.104f), new(0, 0.960f, -0.002f, 0.216f, 0.138f),
-            new(0, 0.760f, -0.006f, 0.248f, 0.176f), new(0, Hem, -0.020f, 0.268f, 0.226f),
+            new(0, neck, -0.008f, 0.070f, 0.066f), new(0, 1.046f, -0.006f, 0.166f, 0.104f), new(0, 0.960f, -0.002f, 0.212f, 0.130f),
+            new(0, 0.760f, -0.006f, 0.232f, 0.158f), new(0, Hem, -0.020f, 0.236f, 0.206f),
         ];
         var mesh = figure.Use(Color, Matter.Cloth, Hang);
-        mesh.Shell(0, 360, 64, 5, rings, 0.012f, Drape, Shade, Lining);
+        mesh.Shell(0, 360, 72, 5, rings, 0.007f, Drape, Shade, Lining);
         var path = Ring.Smooth(rings, 10);
         Stripe(0.68f, 0.84f, Band, 0.004f);
         Stripe(0.665f, 0.68f, figure.Sheet.Trim, 0.005f);
@@ -45,7 +45,7 @@ sealed class Cloak : Part
         mesh.Place = Matrix4x4.Identity;
 
         void Stripe(float from, float until, Vector3 color, float proud)
-            => figure.Use(color, Matter.Cloth, Hang, 0.3f).Shell(0, 360, 64, 1, [At(from).Wider(proud), At((from + until) / 2).Wider(proud), At(until).Wider(proud)], proud + 0.003f,
+            => figure.Use(color, Matter.Cloth, Hang, 0.3f).Shell(0, 360, 72, 1, [At(from).Wider(proud), At((from + until) / 2).Wider(proud), At(until).Wider(proud)], proud + 0.003f,
                 (angle, share, point) => Drape(angle, float.Lerp(from, until, share), point), (angle, share) => Shade(angle, float.Lerp(from, until, share)));
 
         Ring At(float share)
@@ -56,12 +56,16 @@ sealed class Cloak : Part
         }
     }
 
-    static float Shade(float angle, float share) => 1 - 0.25f * Curve.Step(0.25f, 0.95f, 0.5f - Curve.Fold(angle * 8) * 0.5f) * Curve.Step(0.2f, 0.7f, share);
+    static float Shade(float angle, float share) => 1 - 0.34f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.15f, 0.6f, share);
+
+    /// <summary>Uneven, as it lies over shoulders and arms.</summary>
+    static float Fold(float angle) => Curve.Fold(angle * 8 + 0.7f * MathF.Sin(angle * 2) + 0.5f * MathF.Sin(angle * 3 + 1));
 
     static Vector3 Drape(float angle, float share, Vector3 point)
     {
-        var swell = 1 + Curve.Fold(angle * 8) * 0.05f * Curve.Step(0.2f, 1, share);
-        var length = float.Lerp(0.44f, 1, Curve.Step(-0.1f, -0.9f, MathF.Cos(angle)));
+        var swell = 1 + Fold(angle) * (0.095f - 0.060f * MathF.Pow(MathF.Sin(angle), 2)) * Curve.Step(0.2f, 1, share);
+        // Pointed before her, shortest over the arms.
+        var length = float.Lerp(0.42f + 0.11f * Curve.Step(0.45f, 1, MathF.Cos(angle)), 1, Curve.Step(-0.1f, -0.9f, MathF.Cos(angle)));
         return new Vector3(point.X * swell, neck + (point.Y - neck) * length, point.Z * swell);
     }
 }

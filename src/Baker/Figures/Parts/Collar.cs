@@ -4,9 +4,9 @@ namespace Baker.Figures;
 sealed class Collar : Part
 {
     static readonly (float Yaw, float Height)[] path =
-        [(182, 1.090f), (130, 1.088f), (88, 1.080f), (58, 1.052f), (36, 1.010f), (16, 0.955f), (-4, 0.895f), (-23, 0.842f), (-28, 0.822f)];
+        [(182, 1.088f), (130, 1.088f), (88, 1.084f), (58, 1.054f), (36, 1.010f), (16, 0.955f), (-4, 0.895f), (-23, 0.842f), (-28, 0.822f)];
 
-    static readonly (float Yaw, float Height)[] inside = [(150, 1.097f), (110, 1.094f), (78, 1.080f), (50, 1.055f), (27, 1.020f), (8, 0.982f), (-9, 0.945f)];
+    static readonly (float Yaw, float Height)[] inside = [(182, 1.101f), (130, 1.101f), (84, 1.094f), (50, 1.055f), (27, 1.020f), (8, 0.982f), (-9, 0.945f)];
 
     /// <summary>crossed, high or fur.</summary>
     public string Style { get; set; } = "crossed";
@@ -50,8 +50,16 @@ sealed class Collar : Part
         // They end below the belt.
         void BuildBand((float Yaw, float Height)[] way, int side, float off, Vector3 color, float width, float below)
         {
-            var rings = way.Select(p => new Ring(figure.OnTorso(p.Yaw * side, p.Height - below, p.Height < 0.85f ? off * 0.4f : off), width, below > 0 ? 0.008f : 0.006f)).ToArray();
+            var rings = way.Select(p => new Ring(At(p.Yaw * side, p.Height - below * (1 - 0.25f * Curve.Step(60, 90, p.Yaw)), p.Height < 0.85f ? off * 0.4f : off), width, below > 0 ? 0.008f : 0.006f)).ToArray();
             figure.Use(color, Matter.Cloth, hang, 0.7f).Loft(8, 2, Vector3.UnitY, rings, 0.5f, 0.5f);
+        }
+
+        // On the chest it lies flat, behind it stands round the neck and goes down into the jacket.
+        Vector3 At(float yaw, float height, float off)
+        {
+            var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
+            var wide = 0.5f * (off + 1.09f - height);
+            return Vector3.Lerp(figure.OnTorso(yaw, height, off), new Vector3(sin * (0.062f + wide), height, cos * (0.056f + wide) - 0.013f), Curve.Step(50, 92, MathF.Abs(yaw)));
         }
     }
 

@@ -10,6 +10,6 @@ sealed class Earrings : Part
     public override void Build(Figure figure)
     {
         foreach (var side in Figure.Sides)
-            figure.Use(Color ?? figure.Sheet.Trim, Matter.Metal, "Head").Ball(Figure.Head + new Vector3(side * 0.173f, -0.080f, 0.002f), new Vector3(0.011f, 0.017f, 0.011f), 8);
+            figure.Use(Color ?? figure.Sheet.Trim, Matter.Metal, "Head").Ball(Figure.Head + new Vector3(side * 0.158f, -0.088f, -0.004f), new Vector3(0.011f, 0.017f, 0.011f), 8);
     }
 }

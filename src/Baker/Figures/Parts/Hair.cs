@@ -45,17 +45,23 @@ sealed class Hair : Part
         mesh.Thin = point => Curve.Step(0.120f, 0.020f, point.Y - Figure.Head.Y);
         foreach (var side in Figure.Sides)
         {
-            if (SideLocks > 0) figure.Fringe.Add(Lock(mesh, side * 56, 0.165f, side * 76, 0.02f - SideLocks, 0.034f, 0.016f, 0.022f, 0.016f));
+            if (SideLocks > 0) Lock(mesh, side * 56, 0.165f, side * 76, 0.02f - SideLocks, 0.034f, 0.016f, 0.022f, 0.016f);
             // From afar, the grooves of the cap suffice.
-            if (figure.Detail < 0.5f || Up) continue;
+            if (figure.Detail < 0.5f) continue;
+            if (Up)
+            {
+                if (figure.Detail == 1) BuildShortHairs(mesh, side);
+                continue;
+            }
             if (Bob > 0)
             {
-                foreach (var (yaw, end) in ((float, float)[])[(64, -0.034f), (84, -0.022f), (104, -0.016f), (124, -0.011f), (144, -0.007f), (166, -0.004f)])
-                    Lock(mesh, side * (yaw + 8), 0.165f, side * yaw, end - Bob, 0.066f, 0.015f, 0.050f, 0.036f, taper: 0.90f);
+                // What frames her face; behind, the cap itself falls to the jaw.
+                foreach (var (yaw, end) in ((float, float)[])[(57, -0.010f), (68, -0.034f), (82, -0.026f)])
+                    Lock(mesh, side * (yaw + 8), 0.165f, side * yaw, end - Bob, 0.030f, 0.010f, 0.048f, 0.030f, taper: 0.60f);
                 continue;
             }
             // From the temple back over the ear, then down the neck.
-            Lock(mesh, side * 46, 0.085f, side * 122, -0.050f, 0.034f, 0.013f, 0.030f, 0.020f);
+            Lock(mesh, side * 62, 0.130f, side * 112, -0.095f, 0.036f, 0.010f, 0.030f, 0.020f);
             foreach (var (from, to, end) in ((float, float, float)[])[(100, 116, -0.135f), (126, 138, -0.165f), (152, 165, -0.185f)])
                 Lock(mesh, side * from, 0.145f, side * to, end, 0.044f, 0.014f, 0.028f, 0.016f);
         }
@@ -79,7 +85,9 @@ sealed class Hair : Part
             // It rises to both sides of the parting before it falls.
             off += (Up ? 0.007f : 0.013f) * MathF.Pow(MathF.Sin(Curve.Radians(yaw)), 2) * Curve.Step(0, 0.22f, share) * Curve.Step(0.62f, 0.30f, share);
             if (IsParted(u, v)) off -= 0.004f;
-            var end = Hairline(yaw) + 0.030f * Groove(u, 1) * Curve.Step(-0.2f, -0.6f, MathF.Cos(Curve.Radians(yaw)));
+            // Behind it ends in points.
+            var ragged = Bob > 0 ? 0.022f * MathF.Abs(MathF.Sin(Curve.Radians(yaw * 9 + 20 * MathF.Sin(Curve.Radians(yaw * 3))))) - 0.016f : 0.030f * Groove(u, 1);
+            var end = Hairline(yaw) + ragged * Curve.Step(-0.2f, -0.6f, MathF.Cos(Curve.Radians(yaw)));
             if (Bob == 0)
             {
                 var height = 0.1985f * MathF.Cos(share * MathF.Acos(end / 0.1985f));
@@ -95,9 +103,23 @@ sealed class Hair : Part
     float Hairline(float yaw)
     {
         var away = MathF.Abs(yaw > 180 ? yaw - 360 : yaw);
-        var front = away < 38 ? 0.110f - 0.025f * Curve.Step(14, 34, away) : 0.085f - 0.085f * Curve.Step(36, 60, away);
+        var front = away < 34 ? 0.110f - 0.025f * Curve.Step(14, 32, away) : 0.085f - 0.085f * Curve.Step(32, 55, away);
         if (Bob > 0) return away < 50 ? front : float.Lerp(front, 0.045f - Bob, Curve.Step(50, 72, away));
-        return away < 90 ? front : -(Up ? 0.130f : 0.155f) * Curve.Step(94, 150, away);
+        // Before the ear it reaches down a little, behind it to the nape.
+        if (away < 100) return front - 0.022f * Curve.Step(56, 70, away) * Curve.Step(86, 74, away);
+        return -(Up ? 0.122f : 0.155f) * Curve.Step(100, 160, away);
+    }
+
+    /// <summary>Single hairs at the nape that cannot be tied.</summary>
+    static void BuildShortHairs(MeshBuilder mesh, int side)
+    {
+        const float root = 1.235f;
+        foreach (var (yaw, end, bend) in ((float, float, float)[])[(128, 1.196f, -7), (150, 1.176f, 5), (171, 1.186f, -6)])
+            mesh.Loft(5, 2, Vector3.UnitX,
+                [
+                    new(Figure.OnNeck(side * yaw, root, 0), 0.010f, 0.003f), new(Figure.OnNeck(side * (yaw + bend * 0.3f), float.Lerp(root, end, 0.6f), 0.002f), 0.006f, 0.003f),
+                    new(Figure.OnNeck(side * (yaw + bend), end, 0.002f), 0.001f, 0.001f),
+                ], 0, 0);
     }
 
     void BuildFringe(Figure figure)

@@ -21,9 +21,9 @@ sealed class Headband : Part
         foreach (var side in Figure.Sides)
             mesh.Loft(6, 4, Vector3.UnitY,
                 [
-                    new(knot, 0.010f, 0.004f), new(knot + new Vector3(side * 0.05f, 0.012f, -Ends * 0.35f), 0.017f, 0.004f),
-                    new(knot + new Vector3(side * 0.06f + 0.02f, -0.035f, -Ends * 0.7f), 0.019f, 0.004f),
-                        new(knot + new Vector3(side * 0.09f + 0.02f, -0.02f - side * 0.03f, -Ends), 0.022f, 0.003f),
+                    new(knot, 0.010f, 0.004f), new(knot + new Vector3(side * 0.045f, 0.006f, -Ends * 0.22f), 0.017f, 0.004f),
+                    new(knot + new Vector3(side * 0.060f, -Ends * 0.28f, -Ends * 0.42f), 0.019f, 0.004f),
+                        new(knot + new Vector3(side * 0.075f + 0.02f, -Ends * (0.80f + side * 0.08f), -Ends * 0.50f), 0.022f, 0.003f),
                 ], 0.5f, 0.1f);
     }
 }

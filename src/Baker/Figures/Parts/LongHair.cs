@@ -44,7 +44,7 @@ sealed class LongHair : Part
                 var wave = Waves * MathF.Sin(s * 11 + i * 1.9f) * Curve.Step(0.1f, 0.4f, s);
                 var off = 0.020f + 0.012f * layer + volume * MathF.Sin(MathF.Min(1, s * 1.25f) * MathF.PI) + wave * 0.5f;
                 // It grows out of the hair above.
-                off = float.Lerp(0.010f, off, Curve.Step(0, 0.2f, s));
+                off = float.Lerp(0.018f, off, Curve.Step(0, 0.36f, s));
                 var shape = s < 0.7f ? 0.6f + 0.4f * MathF.Sin(s / 0.7f * MathF.PI / 2) : MathF.Cos((s - 0.7f) / 0.3f * MathF.PI / 2 * 0.95f);
                 var place = Figure.OnHead(yaw + wave * 160, height, off, -0.02f);
                 place.Z -= 0.02f * Curve.Step(0.35f, 0.8f, s) * (0.5f - 0.5f * MathF.Cos(Curve.Radians(yaw)));

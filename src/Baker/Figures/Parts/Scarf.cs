@@ -1,6 +1,6 @@
 namespace Baker.Figures;
 
-/// <summary>A thick scarf round the neck, its ends flying behind if there are any.</summary>
+/// <summary>A thick scarf round the neck, its ends blowing behind if there are any.</summary>
 sealed class Scarf : Part
 {
     public Vector3 Color { get; set; } = new(0.88f, 0.53f, 0.24f);
@@ -26,13 +26,14 @@ sealed class Scarf : Part
         {
             mesh.Brush = mesh.Brush with { Color = Color * (side > 0 ? 0.85f : 1) };
             var length = Ends * (side > 0 ? 0.8f : 1);
-            mesh.Loft(8, 4, Vector3.UnitY,
+            // They blow back a little, then fall.
+            mesh.Loft(8, 4, new Vector3(0.8f, 0.6f, 0),
                 [
-                    new(new Vector3(-0.02f + side * 0.02f, 1.070f, -0.085f), 0.024f, 0.010f),
-                        new(new Vector3(-0.05f + side * 0.04f, 1.075f - length * 0.05f, -0.10f - length * 0.30f), 0.037f, 0.007f),
-                    new(new Vector3(-0.10f + side * 0.05f, 1.02f + side * 0.01f, -0.10f - length * 0.62f), 0.042f, 0.006f),
-                        new(new Vector3(-0.09f + side * 0.08f, 1.00f - side * 0.05f, -0.10f - length), 0.046f, 0.005f),
+                    new(new Vector3(-0.02f + side * 0.02f, 1.070f, -0.085f), 0.024f, 0.010f), new(At(0.035f, 0.02f, 0.22f), 0.037f, 0.008f), new(At(0.055f, 0.24f, 0.42f), 0.043f, 0.006f),
+                    new(At(0.050f, 0.58f, 0.47f), 0.041f, 0.005f), new(At(0.080f, 0.90f, 0.62f), 0.050f, 0.004f),
                 ], 0.5f, 0.1f);
+
+            Vector3 At(float aside, float down, float back) => new(-0.05f + side * aside, 1.070f - length * down, -0.085f - length * back);
         }
     }
 }

@@ -9,16 +9,35 @@ sealed class Skin : Part
     /// <summary>How far above the middle of the head that part begins.</summary>
     public const float FaceTop = 0.15f;
 
+    /// <summary>Where the corners of the face lie, from the crown to the chin: close together wherever its profile turns.</summary>
+    static readonly float[] heights =
+    [
+        0.2f, 0.188f, 0.158f, 0.105f, 0.050f, 0.016f, -0.006f, -0.022f, -0.036f, -0.048f, -0.058f, -0.066f, -0.073f, -0.080f, -0.087f, -0.095f,
+        -0.104f, -0.111f, -0.116f, -0.121f, -0.127f, -0.133f, -0.141f, -0.150f, -0.159f, -0.167f, -0.174f, -0.180f, -0.184f,
+    ];
+
     public override void Build(Figure figure)
     {
         BuildHead(figure);
-        figure.Use(UnderChin(figure, 1.18f), Matter.Skin, figure.Blend("Neck", "Head", 1.09f, 1.16f));
-        figure.Body.Loft(12, 2, Vector3.UnitX, [new(0, 1.04f, -0.010f, 0.064f, 0.050f), new(0, 1.085f, -0.012f, 0.059f, 0.050f), new(0, 1.18f, -0.018f, 0.058f, 0.050f)], 0, 0);
-        foreach (var side in Figure.Sides) BuildHand(figure, side);
+        foreach (var side in Figure.Sides)
+        {
+            BuildEar(figure, side);
+            BuildHand(figure, side);
+        }
+        BuildNeck(figure);
     }
 
     /// <summary>Her chin throws a shadow on neck and chest.</summary>
     public static Vector3 UnderChin(Figure figure, float height) => figure.Sheet.Skin * Vector3.Lerp(Vector3.One, new Vector3(0.68f, 0.52f, 0.55f), Math.Clamp((height - 1.035f) / 0.06f, 0, 1));
+
+    static void BuildNeck(Figure figure)
+    {
+        const int columns = 18;
+        var rings = Figure.Neck.ToArray();
+        figure.Use(figure.Sheet.Skin, Matter.Skin, figure.Blend("Neck", "Head", 1.09f, 1.16f), 0.7f)
+            .Grid(columns, rings.Length, (u, v) => Figure.OnNeck(u * 360f / columns, rings[v].Center.Y, 0), closed: true, (u, v) =>
+                Vector3.Lerp(figure.Sheet.Skin * new Vector3(0.93f, 0.80f, 0.78f), UnderChin(figure, rings[v].Center.Y), Curve.Step(-0.5f, 0.5f, MathF.Cos(u * MathF.Tau / columns))));
+    }
 
     static void BuildHead(Figure figure)
     {
@@ -33,54 +52,71 @@ sealed class Skin : Part
             var down = (Figure.Head.Y + FaceTop - point.Y) / FaceSize;
             return new Vector2(Math.Clamp(across, 0.01f, 0.99f), Math.Clamp(down, 0.01f, 0.99f));
         };
-        var (columns, rows) = figure.Detail < 0.5f ? (18, 14) : figure.Detail < 1 ? (26, 20) : (34, 28);
-        // The corners are closer together round the nose; hair hides the back.
+        var (columns, rows) = figure.Detail < 0.5f ? (18, 14) : figure.Detail < 1 ? (26, 20) : (36, heights.Length);
         head.Grid(columns, rows, (u, v) =>
         {
-            var isPole = v == 0 || v == rows - 1;
-            var down = v * MathF.PI / (rows - 1);
-            var height = MathF.Cos(down + 0.18f * MathF.Sin(2 * down)) * 0.1915f + 0.0085f;
-            var ring = Figure.Skull(Math.Clamp(height, -0.183f, 0.2f));
-            var angle = u * MathF.Tau / columns;
-            var (sin, cos) = MathF.SinCos(angle - 0.5f * MathF.Sin(angle));
-            var point = isPole ? new Vector3(0, height, ring.Center.Z) : new Vector3(sin * ring.Width, height, cos * ring.Depth * (cos > 0 ? 0.95f : 1) + ring.Center.Z);
-            if (cos > 0)
-            {
-                var aside = MathF.Abs(point.X);
-                var nose = figure.Sheet.Nose;
-                point.Z += Bump(point.X / 0.019f, (height + 0.074f) / 0.020f, 0.023f * nose) + Bump(point.X / 0.016f, (height + 0.046f) / 0.030f, 0.008f * nose)
-                    + Bump(point.X / 0.030f, (height + 0.118f) / 0.018f, 0.009f) + Bump(point.X / 0.036f, (height + 0.160f) / 0.022f, 0.014f)
-                    + Bump((aside - 0.082f) / 0.040f, (height + 0.076f) / 0.028f, 0.006f) - Bump((aside - 0.068f) / 0.040f, (height + 0.026f) / 0.024f, 0.008f);
-            }
+            var height = HeightAt(v);
+            var point = HeadSlice.At(height).Toward(AngleAt(u));
+            if (point.Z > 0.05f) point.Z += Relief(figure.Sheet.Nose, point.X, height);
             return Figure.Head + point;
-        }, closed: true, (u, v) => IsUnderChin(u, v) ? UnderChin(figure, 1.18f) : figure.Sheet.Skin * Round(u, v));
+        }, closed: true, (u, v) => figure.Sheet.Skin * Round(MathF.Cos(AngleAt(u)), HeightAt(v)));
         // The face shades as one smooth form, out of which only the nose stands.
-        head.Soften(Figure.Head + new Vector3(0, -0.02f, -0.10f), point => 0.75f - Bump(point.X / 0.024f, (point.Y - Figure.Head.Y + 0.062f) / 0.030f, 0.45f));
-
-        // Without that, chin and neck would run into each other for whoever looks up at her.
-        bool IsUnderChin(int u, int v) => v >= rows - 2 || v >= rows * 0.8f && MathF.Cos(u * MathF.Tau / columns) < -0.2f;
-
-        // Warmer and darker toward ears and jaw, which rounds her cheeks in any light.
-        Vector3 Round(int u, int v)
-        {
-            var angle = u * MathF.Tau / columns;
-            var away = Curve.Step(0.80f, 0.10f, MathF.Cos(angle - 0.5f * MathF.Sin(angle))) * Curve.Step(0.35f, 0.60f, v / (rows - 1f));
-            return Vector3.Lerp(Vector3.One, new Vector3(0.95f, 0.82f, 0.80f), away);
-        }
-
+        head.Soften(Figure.Head + new Vector3(0, -0.02f, -0.10f), point => 0.72f - Bump(point.X / 0.022f, (point.Y - Figure.Head.Y + 0.068f) / 0.030f, 0.40f));
         head.Picture = null;
-        foreach (var side in Figure.Sides)
+
+        float HeightAt(int v)
         {
-            var ear = Figure.Head + new Vector3(side * 0.160f, -0.034f, -0.006f);
-            head.Brush = new Brush(figure.Sheet.Skin * new Vector3(0.95f, 0.82f, 0.80f), Matter.Skin);
-            head.Ball(ear, new Vector3(0.018f, 0.032f, 0.021f), 14);
-            head.Soften(Figure.Head, _ => 0.7f);
-            head.Brush = new Brush(figure.Sheet.Skin * new Vector3(0.86f, 0.66f, 0.63f), Matter.Skin) { Line = 0 };
-            head.Ball(ear + new Vector3(side * 0.0145f, 0.003f, 0.004f), new Vector3(0.005f, 0.019f, 0.012f), 10);
-            head.Soften(Figure.Head, _ => 0.7f);
+            var place = v * (heights.Length - 1f) / (rows - 1);
+            return float.Lerp(heights[(int)place], heights[Math.Min((int)place + 1, heights.Length - 1)], place % 1);
         }
 
-        static float Bump(float x, float y, float height) => height * MathF.Exp(-x * x - y * y);
+        // The corners are closer together round the nose; hair hides the back.
+        float AngleAt(int u) => u * MathF.Tau / columns - 0.68f * MathF.Sin(u * MathF.Tau / columns);
+
+        // Warmer and darker toward ears and jaw, which rounds her cheeks in any light, and darkest below it, or chin and neck would run into each other.
+        static Vector3 Round(float ahead, float height)
+        {
+            var away = Curve.Step(0.80f, 0.10f, ahead) * Curve.Step(0.01f, -0.06f, height);
+            var below = MathF.Max(Curve.Step(0.15f, -0.35f, ahead) * Curve.Step(-0.098f, -0.130f, height), Curve.Step(-0.170f, -0.182f, height));
+            return Vector3.Lerp(Vector3.Lerp(Vector3.One, new Vector3(0.95f, 0.82f, 0.80f), away), new Vector3(0.72f, 0.55f, 0.57f), below);
+        }
+    }
+
+    /// <summary>How far brow, nose, lips and chin stand out of the face.</summary>
+    static float Relief(float nose, float x, float height)
+    {
+        var aside = MathF.Abs(x);
+        // The ridge rises from between the eyes to the tip, and turns in to the lip.
+        var down = Math.Clamp((-0.014f - height) / 0.060f, 0, 1);
+        var ridge = MathF.Pow(down, 1.25f) * Curve.Step(-0.093f, -0.077f, height);
+        return nose * (0.031f * ridge * MathF.Exp(-MathF.Pow(x / (0.009f + 0.007f * down), 2)) + Bump((aside - 0.013f) / 0.007f, (height + 0.081f) / 0.008f, 0.006f))
+            - Bump(x / 0.034f, (height + 0.014f) / 0.016f, 0.005f) - Bump((aside - 0.066f) / 0.038f, (height + 0.030f) / 0.024f, 0.008f)
+            + Bump(x / 0.026f, (height + 0.1125f) / 0.0075f, 0.007f) + Bump(x / 0.022f, (height + 0.1285f) / 0.0070f, 0.007f)
+            - Bump(x / 0.030f, (height + 0.1420f) / 0.0080f, 0.004f) + Bump(x / 0.030f, (height + 0.1620f) / 0.0140f, 0.010f)
+            + Bump((aside - 0.082f) / 0.040f, (height + 0.076f) / 0.028f, 0.006f);
+    }
+
+    static float Bump(float x, float y, float height) => height * MathF.Exp(-x * x - y * y);
+
+    /// <summary>A rolled rim round a hollow, wider above than at the lobe, and farther off the head behind.</summary>
+    static void BuildEar(Figure figure, int side)
+    {
+        (float Share, float Lift, float Light)[] steps = [(0.90f, -0.016f, 0.8f), (1, 0.006f, 0.9f), (0.95f, 0.013f, 1), (0.80f, 0.012f, 0.95f), (0.64f, 0.003f, 0.45f), (0.40f, 0.006f, 0.7f), (0, 0, 0.2f)];
+        var columns = figure.Detail < 0.5f ? 6 : figure.Detail < 1 ? 9 : 16;
+        if (figure.Detail < 1) steps = [steps[0], steps[2], steps[4], steps[6]];
+        var ear = figure.Face;
+        var middle = Figure.Head + new Vector3(side * 0.151f, -0.036f, -0.010f);
+        var (up, back) = (Vector3.Normalize(new Vector3(side * 0.16f, 1, -0.16f)), Vector3.Normalize(new Vector3(side * 0.30f, -0.16f, -1)));
+        var outward = Vector3.Normalize(Vector3.Cross(back, up)) * side;
+        ear.Brush = new Brush(figure.Sheet.Skin, Matter.Skin) { Line = 0.6f };
+        ear.Grid(columns, steps.Length, (u, v) =>
+        {
+            var (sin, cos) = MathF.SinCos(u * MathF.Tau / columns);
+            var (share, lift, _) = steps[v];
+            var wide = (sin > 0 ? 0.027f : 0.014f) * (1 - 0.30f * MathF.Max(0, -cos));
+            return middle + (up * (cos * 0.041f) + back * (sin * wide)) * share + outward * lift;
+        }, closed: true, (_, v) => figure.Sheet.Skin * Vector3.Lerp(new Vector3(0.80f, 0.58f, 0.55f), new Vector3(0.97f, 0.86f, 0.84f), steps[v].Light), inward: side < 0);
+        ear.Soften(Figure.Head, _ => 0.5f);
     }
 
     static void BuildHand(Figure figure, int side)

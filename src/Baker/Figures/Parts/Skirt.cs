@@ -56,7 +56,7 @@ sealed class Skirt : Part
             figure.Use(Edge ?? figure.Sheet.Trim, Matter.Cloth, hang, 0.6f);
             var (above, below) = (Hem + 0.020f, Hem - 0.004f);
             mesh.Shell(From - (closed ? 0 : 0.6f), Until + (closed ? 0 : 0.6f), 66, 1,
-                [new(0, above, -0.008f, WidthAt(above) + 0.004f, WidthAt(above) * 0.95f + 0.004f), new(0, below, -0.008f, Width + 0.005f, Width * 0.95f + 0.005f)], 0.022f,
+                [new(0, above, -0.008f, WidthAt(above) + 0.004f, WidthAt(above) * 0.95f + 0.004f), new(0, below, -0.008f, Width + 0.005f, Width * 0.95f + 0.005f)], 0.015f,
                 (angle, share, point) => Warp(angle, 0.93f + 0.07f * share, point));
             if (closed) return;
             Ring[] edge = [.. rings.Select(ring => ring.Wider(0.003f))];

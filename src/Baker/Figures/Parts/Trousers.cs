@@ -12,8 +12,8 @@ sealed class Trousers : Part
 
     public override void Build(Figure figure)
     {
-        figure.Use(Color, Matter.Cloth, "Hips").Loft(16, 2, Vector3.UnitX, [new(0, 0.70f, 0, 0.106f, 0.094f), new(0, 0.62f, 0, 0.122f, 0.104f),
-            new(0, 0.565f, 0, 0.105f, 0.092f)], 0.3f, 0.5f);
+        figure.Use(Color, Matter.Cloth, "Hips").Loft(16, 2, Vector3.UnitX, [new(0, 0.70f, 0, 0.102f, 0.090f), new(0, 0.62f, 0, 0.112f, 0.094f),
+            new(0, 0.565f, 0, 0.096f, 0.084f)], 0.3f, 0.5f);
         foreach (var side in Figure.Sides)
         {
             var mesh = figure.Use(Color, Matter.Cloth, figure.HangOnLeg(side));
@@ -21,7 +21,7 @@ sealed class Trousers : Part
             {
                 mesh.Loft(12, 2, Vector3.UnitX,
                     [
-                        new(side * 0.058f, 0.62f, 0, 0.066f, 0.072f), new(side * 0.064f, 0.48f, 0.002f, 0.061f, 0.066f),
+                        new(side * 0.055f, 0.62f, 0, 0.058f, 0.064f), new(side * 0.062f, 0.48f, 0.002f, 0.057f, 0.062f),
                         new(side * 0.068f, 0.35f, 0.006f, 0.050f, 0.053f), new(side * 0.070f, 0.24f, -0.002f, 0.041f, 0.045f), new(side * 0.070f, 0.12f, -0.008f, 0.033f, 0.035f),
                     ], 0, 0);
                 continue;

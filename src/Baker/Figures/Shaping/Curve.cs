@@ -19,6 +19,15 @@ static class Curve
     public static float Through(float a, float b, float c, float d, float t)
         => b + t / 2 * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
 
+    /// <summary>The same where the four do not lie equally far apart.</summary>
+    public static float Along(float atA, float atB, float atC, float atD, float a, float b, float c, float d, float t)
+    {
+        var step = atC - atB;
+        var (leaving, coming) = (atA == atB ? c - b : (c - a) / (atC - atA) * step, atC == atD ? c - b : (d - b) / (atD - atB) * step);
+        var (t2, t3) = (t * t, t * t * t);
+        return (2 * t3 - 3 * t2 + 1) * b + (t3 - 2 * t2 + t) * leaving + (3 * t2 - 2 * t3) * c + (t3 - t2) * coming;
+    }
+
     public static Vector3 Through(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t)
         => new(Through(a.X, b.X, c.X, d.X, t), Through(a.Y, b.Y, c.Y, d.Y, t), Through(a.Z, b.Z, c.Z, d.Z, t));
 

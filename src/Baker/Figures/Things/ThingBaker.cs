@@ -62,6 +62,7 @@ sealed class ThingBaker
             Surface = Text(element, "surface") ?? context.Surface,
             Vary = Text(element, "vary") is { } vary ? Page.Numbers(vary)[0] : context.Vary,
             Sways = Text(element, "sways") is { } sways ? Page.Numbers(sways)[0] : context.Sways,
+            Color = Text(element, "color") is { } color ? Page.Color(color) : context.Color,
         };
         var count = Text(element, "repeat") is { } repeat ? (int)Page.Numbers(repeat)[0] : 1;
         var (step, turnStep) = (Vector(element, "step", Vector3.Zero), Vector(element, "turn-step", Vector3.Zero));
@@ -128,6 +129,7 @@ sealed class ThingBaker
 
     void Build(Shape shape, XElement element, Context context)
     {
+        if (context.Color is { } color) shape.Color = color;
         Page.Fill(shape, element, placing);
         if (!Surfaces.TryGetValue(context.Surface, out var mesh)) Surfaces[context.Surface] = mesh = new MeshBuilder(detail);
         var tint = 1 + context.Vary * (random.NextSingle() * 2 - 1);
@@ -160,5 +162,6 @@ sealed class ThingBaker
     /// <param name="Joints">One that carries a stiff thing, or a row of them that bends a soft one.</param>
     /// <param name="Vary">How much the brightness of shapes differs.</param>
     /// <param name="Sways">How much the wind moves them.</param>
-    readonly record struct Context(Matrix4x4 Place, int[] Joints, string Surface, float Vary, float Sways = 0);
+    /// <param name="Color">That of shapes which have none of their own.</param>
+    readonly record struct Context(Matrix4x4 Place, int[] Joints, string Surface, float Vary, float Sways = 0, Vector3? Color = null);
 }

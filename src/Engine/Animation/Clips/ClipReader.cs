@@ -110,7 +110,9 @@ sealed class ClipReader
             if (line[i][0] == '#' && Color.TryParse(line[i], out var color)) (numbers, i) = ([color.R, color.G, color.B, color.A], i + 1);
             for (; i < line.Words.Length && numbers.Count < 4 && TryNumber(line[i], out var number); i++) numbers.Add(number);
             if (numbers.Count == 0) throw line.Wrong($"\"{verb}\" lacks its numbers.");
-            parts.Add(new PartPose(line[first], verb, other, numbers, adds));
+            var part = new PartPose(line[first], verb, other, numbers, adds);
+            if (i < line.Words.Length && line[i] == "with") (part, i) = (part with { With = line[i + 1] }, i + 2);
+            parts.Add(part);
         }
         return parts.Count > 0 ? parts : throw line.Wrong($"There is no pose \"{line[first]}\", and a part must do something.");
     }

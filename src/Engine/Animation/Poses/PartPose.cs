@@ -17,6 +17,9 @@ sealed record PartPose(string Part, string Verb, string Other, Vector4 Value, bo
         ["scale"] = TrackKind.Scale,
     };
 
+    /// <summary>The part that this one goes by: where a later pose moves that elsewhere, it is at rest again.</summary>
+    public string? With { get; init; }
+
     public PartPose(string part, string verb, string other, List<float> numbers, bool adds) : this(part, verb, other, default(Vector4), adds)
     {
         // One number is enough for an even scale, and for a value.
@@ -55,6 +58,7 @@ sealed record PartPose(string Part, string Verb, string Other, Vector4 Value, bo
     {
         Part = OtherSide(Part),
         Other = OtherSide(Other),
+        With = With is null ? null : OtherSide(With),
         Value = Verb switch
         {
             "move" => Value with { X = -Value.X },
@@ -69,6 +73,8 @@ sealed record PartPose(string Part, string Verb, string Other, Vector4 Value, bo
     {
         foreach (var part in parts)
         {
+            for (var i = 0; i < pose.Count && !part.Adds; i++)
+                if (pose[i].With == part.Part) pose[i] = pose[i] with { Value = default, With = null };
             var known = pose.FindIndex(known => known.Part == part.Part && known.Kind == part.Kind && known.About == part.About);
             if (known < 0) pose.Add(part);
             else pose[known] = part.Adds ? pose[known] with { Value = pose[known].Value + part.Value, Ease = part.Ease } : part;

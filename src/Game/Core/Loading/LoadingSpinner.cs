@@ -3,7 +3,7 @@ namespace Kelto;
 /// <summary>Says that something is going on. It turns by real time, and short waits pass without it.</summary>
 public sealed class LoadingSpinner : Component
 {
-    const float HiddenSeconds = 0.25f, FadeSeconds = 0.25f, DegreesPerSecond = 200;
+    const float HiddenSeconds = 0.8f, FadeSeconds = 0.25f, DegreesPerSecond = 200;
 
     [Authored] public Group group = null!;
     [Authored] public RectTransform ring = null!;

@@ -19,7 +19,7 @@ sealed class CompanionWalks : RoomWalks
     {
         ["dorm-life"] = static visitor => Film(visitor, seconds: 300, every: 5),
         ["dorm-steps"] = static visitor => Film(visitor, seconds: 40, every: 0.5f),
-        ["dorm-use"] = ShowUses,
+        ["dorm-use"] = static visitor => ShowUses(visitor, ""),
     };
 
     /// <summary>Lets five live in the room on show.</summary>
@@ -32,43 +32,49 @@ sealed class CompanionWalks : RoomWalks
         await DormManager.GetInstance()!.WelcomeResidents();
     }
 
-    /// <summary>All that can be done on the furniture, each from near: in the first room, then on what other themes have.</summary>
-    static async Task ShowUses(Visitor visitor)
+    /// <summary>What can be done on the furniture, each from near: in the first room, then on what other themes have.</summary>
+    /// <param name="movement">Only that; "" for all.</param>
+    public static async Task ShowUses(Visitor visitor, string movement)
     {
         const string folder = "artifacts/screens/dorm-use";
         Directory.CreateDirectory(folder);
         await DormWalks.Enter(visitor, isNight: false);
-        await ShowUsesHere(visitor, $"{folder}/inn");
+        DormManager.GetInstance()!.baseUI.baseUIView.hideButton.Clicked!();
+        await ShowUsesHere(visitor, $"{folder}/inn", movement);
         foreach (var (kind, _) in elsewhere) UserNetwork.GetInstance()!.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = kind, Quantity = 1 });
         await DormManager.GetInstance()!.FurnishLike(new DormData { itemList = [.. elsewhere.Select(static piece => new FurnitureData { FurnitureID = piece.Kind, grid = 1, sGridPosition = piece.Cell, sFace = ItemFace.back })] });
-        await ShowUsesHere(visitor, $"{folder}/other");
+        await ShowUsesHere(visitor, $"{folder}/other", movement);
     }
 
-    static async Task ShowUsesHere(Visitor visitor, string name)
+    static async Task ShowUsesHere(Visitor visitor, string name, string wanted)
     {
         var characters = Kelto.Core.GetSystem<DormCharacterModelSystem>()!.GetCurrentCharacters();
         Kelto.Core.GetSystem<DormCamera>()!.PlayerCtrlOn = false;
         foreach (var character in characters)
         {
             character.SetForeverIdle(true);
-            Leave(character);
+            character.Object.ActiveSelf = false;
         }
-        var uses = Kelto.Core.GetSystem<InteractSystem>()!.interactableList.SelectMany(static piece => piece.InteractPointList).SelectMany(static point => point.personalAnim, static (point, movement) => (point.Transform, movement));
-        foreach (var (number, (place, movement)) in uses.ToList().Index())
+        var uses = Kelto.Core.GetSystem<InteractSystem>()!.interactableList.SelectMany(static piece => piece.InteractPointList).SelectMany(static point => point.personalAnim, static (point, movement) => (point, movement));
+        foreach (var (number, (point, movement)) in uses.ToList().Index())
         {
+            if (wanted != "" && movement != wanted) continue;
             var character = characters[number % characters.Count];
+            var place = point.Transform;
+            character.Object.ActiveSelf = true;
+            (point.User, var before) = (character, point.User);
             character.SetTransform(place.Position, place.Forward);
             character.PlayAnimation(movement, playForce: true);
             await MainThread.Delay(2.4);
             var eye = Camera.Main!;
-            (eye.Transform.Position, eye.Transform.LocalAngles, eye.FieldOfView) = (place.Position + new Vector3(0, 1.1f, -2.9f), new Vector3(9, 0, 0), 27);
+            // Her whole head in the upper third.
+            var height = MathF.Max(character.CharacterHead.Position.Y + 0.2f, 1.1f);
+            (eye.Transform.Position, eye.Transform.LocalAngles, eye.FieldOfView) = (new Vector3(Math.Clamp(place.Position.X, -2.9f, 2.9f), height, place.Position.Z - 2.9f), new Vector3(9, 0, 0), 31);
             visitor.SavePicture($"{name}-{number:00}-{movement}.png");
             character.PlayAnimation("Idle");
-            Leave(character);
+            (point.User, character.Object.ActiveSelf) = (before, false);
         }
-
-        // Behind the camera.
-        static void Leave(DormCharacter character) => character.SetTransform(new Vector3(0, 0, -9), -Vector3.UnitZ);
+        foreach (var character in characters) character.Object.ActiveSelf = true;
     }
 
     /// <summary>What goes on there, picture by picture.</summary>

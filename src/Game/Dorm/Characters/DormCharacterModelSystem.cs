@@ -62,7 +62,7 @@ public sealed partial class DormCharacterModelSystem : IGameSystem
         {
             character.Object.ActiveSelf = places.Count > 0;
             if (places.Count == 0) continue;
-            var seen = places.FindAll(place => MathF.Abs(place.X) < Middle && !ways.IsHidden(place));
+            var seen = places.FindAll(place => MathF.Abs(place.X) < Middle && !ways.IsHidden(place) && !InteractSystem.IsBeforeOpenAir(place));
             if (seen.Count == 0) seen = places;
             var before = curCharacterList.TakeWhile(other => other != character);
             var place = Enumerable.Range(0, Draws).Select(_ => seen[Chance.Between(0, seen.Count)])

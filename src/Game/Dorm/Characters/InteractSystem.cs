@@ -58,12 +58,15 @@ public sealed partial class InteractSystem : IGameSystem
     public Vector3? GetEmptyPosition(DormCharacter character, float min, float max)
     {
         var (from, others) = (character.Transform.Position, GetOthers(character));
-        var places = Ways.GetPlaces(from).FindAll(place => Vector3.Distance(place, from) is var distance && distance > min && distance < max && Room(place) > PathFindingSystem.Apart && !Ways.IsHidden(place));
+        var places = Ways.GetPlaces(from).FindAll(place => Vector3.Distance(place, from) is var distance && distance > min && distance < max && Room(place) > PathFindingSystem.Apart && !Ways.IsHidden(place) && !IsBeforeOpenAir(place));
         return places.Count == 0 ? null : Enumerable.Range(0, 12).Select(_ => places[Chance.Between(0, places.Count)]).MaxBy(Free);
 
         float Free(Vector3 place) => others.Select(other => Aside(other, place)).DefaultIfEmpty(max).Min();
         float Room(Vector3 place) => others.Select(other => Vector3.Distance(other.Transform.Position, place)).DefaultIfEmpty(max).Min();
     }
+
+    /// <summary>At the front, beside a wall: from near by she would be seen before the meadow, and not before the room.</summary>
+    public static bool IsBeforeOpenAir(Vector3 place) => place is { X: > 2.4f or < -3, Z: < -0.8f };
 
     /// <summary>The nearest place where she can stand; where she is if there is none at all.</summary>
     public Vector3 GetNearestPosition(DormCharacter character, Vector3 wanted)

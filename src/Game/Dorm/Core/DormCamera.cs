@@ -18,6 +18,14 @@ public sealed class DormCamera : IGameSystem, IUpdatable
     /// <summary>Where people are seen from afar.</summary>
     static readonly Vector2 people = new(0.5f, 0.36f);
 
+    /// <summary>The middle of the picture when somebody is seen from near by: then her face is in its upper third.</summary>
+    const float BelowNeck = 0.11f;
+
+    const float RoomWidth = 8, RoomDepth = 5;
+
+    /// <summary>By how many degrees the view of somebody would rather turn than show a unit beside the room.</summary>
+    const float DegreesForOpenAir = 60;
+
     const float Pace = 12, ZoomPace = 14;
 
     Camera mainCam = null!;
@@ -121,16 +129,15 @@ public sealed class DormCamera : IGameSystem, IUpdatable
     {
         var eye = mainCam.Transform;
         (storedPosition, storedRotation, storedFOV) = (eye.Position, eye.Rotation, mainCam.FieldOfView);
-        var head = setCharacter.CharacterNeck.Position;
+        var head = setCharacter.CharacterNeck.Position - Vector3.UnitY * BelowNeck;
         var way = Tools.GetDirectionHorizon(head, eye.Position);
-        // Whoever stands at a side is seen before the middle of the room, and not before its wall.
+        // Whoever stands at a side is seen before the middle of the room, and not before its wall or the open air beside it.
         way = Vector3.Transform(way, Angles.About(Vector3.UnitY, -head.X * cameraData.focusOnTurn));
+        way = Enumerable.Range(-12, 25).Select(turn => Vector3.Transform(way, Angles.About(Vector3.UnitY, turn * 3))).MinBy(other => Angles.Measure(way, other) + DegreesForOpenAir * SeenBesideRoom(head, other));
         setCharacter.TurnTo(way);
         way = Vector3.Transform(way, Angles.About(Vector3.Cross(way, Vector3.UnitY), cameraData.focusOnAngle));
-        var turn = Angles.Looking(-way);
-        var aside = Vector3.Transform(Vector3.UnitX, turn) * cameraData.focusOnAside;
-        FocusPlace = head + way * cameraData.focusOnDistance + aside;
-        MoveTo(FocusPlace, turn, cameraData.Adapt(cameraData.focusOnFOV, cameraData.narrowFocusOnFOV), duration, completeAction);
+        FocusPlace = PlaceBefore(head, way);
+        MoveTo(FocusPlace, Angles.Looking(-way), FocusFov, duration, completeAction);
     }
 
     /// <summary>Returns to where it was before it went up to somebody.</summary>
@@ -146,6 +153,23 @@ public sealed class DormCamera : IGameSystem, IUpdatable
     }
 
     public float SetFov(float value) => mainCam.FieldOfView = value;
+
+    float FocusFov => cameraData.Adapt(cameraData.focusOnFOV, cameraData.narrowFocusOnFOV);
+
+    Vector3 PlaceBefore(Vector3 head, Vector3 way) => head + way * cameraData.focusOnDistance + Vector3.Transform(Vector3.UnitX, Angles.Looking(-way)) * cameraData.focusOnAside;
+
+    /// <summary>How much of what lies beside the room, rather than behind its open front, would be seen from there: in units at the front.</summary>
+    float SeenBesideRoom(Vector3 head, Vector3 way)
+    {
+        var place = PlaceBefore(head, way);
+        if (place.Z > -RoomDepth / 2) return 3 * MathF.Max(0, MathF.Abs(place.X) + 0.2f - RoomWidth / 2);
+        var half = MathF.Atan(MathF.Tan(FocusFov * MathF.PI / 360) * Screen.Size.X / Screen.Size.Y) * 180 / MathF.PI;
+        return new[] { -half, half }.Sum(side =>
+        {
+            var edge = Vector3.Transform(-way, Angles.About(Vector3.UnitY, side));
+            return MathF.Max(0, MathF.Abs(place.X + edge.X / MathF.Max(edge.Z, 0.1f) * (-RoomDepth / 2 - place.Z)) - RoomWidth / 2);
+        });
+    }
 
     /// <summary>Adapts the view to the shape of the screen.</summary>
     void UpdateCameraData()

@@ -1,3 +1,5 @@
+using Kelto.DormScene.Items;
+
 namespace Kelto.DormScene;
 
 /// <summary>Clears the view of somebody: furniture before her and all the others fade, until they are given back.</summary>
@@ -23,7 +25,9 @@ public sealed class TemporaryTransparentReplacer : Component
         SetBack();
         var now = setCamera.Transform.Position;
         foreach (var thing in FindBetween(now, setChar).Union(FindBetween(goal ?? now, setChar))) Take(thing);
-        foreach (var other in Core.GetSystem<InteractSystem>()!.GetOthers(setChar)) Take(other.Object);
+        var room = Core.GetSystem<InteractSystem>()!;
+        foreach (var other in room.GetOthers(setChar)) Take(other.Object);
+        foreach (var quilt in room.interactableList.SelectMany(static piece => piece.Object.GetAllBelow<Quilt>())) Take(quilt.Object);
         Material.Globals.Set("_DormObjectAlpha", 1);
     }
 

@@ -6,6 +6,8 @@ namespace Kelto;
 /// <summary>Shows the pages of the lessons, one after the other. Meanwhile the player can touch nothing else.</summary>
 public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
 {
+    const float ShadeSeconds = 0.3f;
+
     [Authored] public TutorialSlideShowUIControl m_SlideShowUIControl = null!;
     [Authored] public TutorialTalkShowUIControl m_TalkShowUIControl = null!;
     [Authored] public TutorialTipShowUIControl m_TipShowUIControl = null!;
@@ -14,6 +16,9 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
     /// <summary>Ends the pages that are shown now.</summary>
     Action? m_onClose;
     bool m_hasInit;
+    float shade;
+
+    Image Shade => field ??= RaycastBlock.Get<Image>()!;
 
     /// <summary>The player is to do nothing else.</summary>
     public bool m_isOn => m_onClose is not null;
@@ -25,6 +30,7 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
     {
         if (m_hasInit) return;
         m_hasInit = true;
+        shade = Shade.Alpha;
         m_SlideShowUIControl.Initialize(null, null);
         m_TalkShowUIControl.Initialize(null, null);
         m_TipShowUIControl.Initialize(null, null);
@@ -41,6 +47,13 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
         m_TalkShowUIControl.HideUI(null);
         m_TipShowUIControl.HideUI(null);
         i_done?.Invoke();
+    }
+
+    /// <summary>The player looks at a place before anybody speaks to her.</summary>
+    public async Task LetLook(float seconds)
+    {
+        Block(0);
+        await MainThread.Delay(seconds);
     }
 
     public void HiswTipShowUIImmadiate() => m_TipShowUIControl.HideImmediate();
@@ -63,20 +76,28 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
             SetAllowManualCameraControl(true);
             done?.Invoke();
         };
-        RaycastBlock.ActiveSelf = true;
+        Block(shade);
         try
         {
             await DownloadLabelsAsync([.. PagesFrom(page).Where(static row => FormOf(row) == TutorialImageShowForm.SlideShow).Select(LabelOf)], LoadUIType.Simple);
-            foreach (var row in PagesFrom(page))
+            var rows = new Queue<TutorialInfoPreset>(PagesFrom(page).Where(static row => row.Contents.Length > 0));
+            while (m_onClose == close && rows.TryDequeue(out var row))
             {
-                if (m_onClose != close) return;
-                if (row.Contents.Length == 0) continue;
-                if (FormOf(row) == TutorialImageShowForm.TipShow)
+                var form = FormOf(row);
+                if (form == TutorialImageShowForm.TipShow)
                 {
                     m_TipShowUIControl.OpenTipShowUI(row.Contents);
                     break;
                 }
-                await (FormOf(row) == TutorialImageShowForm.TalkShow ? m_TalkShowUIControl.OpenTalkShowUI(row.Contents) : m_SlideShowUIControl.OpenTutorialSlide(row));
+                if (form == TutorialImageShowForm.SlideShow)
+                {
+                    await m_SlideShowUIControl.OpenTutorialSlide(row);
+                    continue;
+                }
+                // The lamp stays for all that it has to say.
+                List<string> lines = [.. row.Contents];
+                while (rows.TryPeek(out var next) && FormOf(next) == form) lines.AddRange(rows.Dequeue().Contents);
+                await m_TalkShowUIControl.OpenTalkShowUI([.. lines]);
             }
         }
         finally
@@ -91,6 +112,14 @@ public sealed class TutorialShowManager : MonoInstance<TutorialShowManager>
         m_onClose = null;
         RaycastBlock.ActiveSelf = false;
         close?.Invoke();
+    }
+
+    /// <summary>Takes all taps, and dusk falls as deep as is said.</summary>
+    void Block(float darkness)
+    {
+        if (!RaycastBlock.ActiveSelf) Shade.Alpha = 0;
+        RaycastBlock.ActiveSelf = true;
+        Shade.FadeTo(darkness, ShadeSeconds);
     }
 
     static void SetAllowManualCameraControl(bool i_allow) => Core.GetSystem<BattleCameraSystem>()?.AllowManualCameraControl_Tutorial = i_allow;

@@ -19,6 +19,10 @@ public sealed class TutorialSlideShowUIControl : TutorialPageUIControl<TutorialS
         base.Initialize(rootUIObject, rootUITopObject);
         m_tutorialSlideShowUIView.m_slideShow.SetMoveLeftAction(() => View.SetPageDot(Previous), () => SetSlideInfo(Previous));
         m_tutorialSlideShowUIView.m_slideShow.SetMoveRightAction(() => View.SetPageDot(Next), () => SetSlideInfo(Next));
+        m_tutorialSlideShowUIView.m_slideShow.Object.GetOrAdd<PointerEvents>().Clicked = _ =>
+        {
+            if (Next != m_currentInfoIndex) View.m_slideShow.MoveRight();
+        };
         m_tutorialSlideShowUIView.m_closeButton.Clicked = () => HideUI(null);
     }
 

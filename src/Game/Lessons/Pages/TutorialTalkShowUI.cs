@@ -2,18 +2,18 @@ namespace Kelto;
 
 public sealed class TutorialTalkShowUI : UIView<TutorialTalkShowUIControl>
 {
-    const float AtEdge = 48, OverOrder = 168;
+    const float AtEdge = 48, BelowButtons = 126;
 
     [Authored] public ContentBoxClass m_contentBox = null!;
 
     /// <summary>Lies over all of the screen.</summary>
     [Authored] public Button m_nextButton = null!;
 
-    /// <summary>In a battle the order of the turns stays in sight.</summary>
+    /// <summary>In a battle the lamp hangs high, so that those who fight and the order of their turns stay in sight.</summary>
     public override void Show(bool FadeIn, float duration = alphaSpeed)
     {
         var place = m_contentBox.Object.Rect;
-        place.AnchoredPosition = place.AnchoredPosition with { Y = GameManager.GetInstance()?.m_nowScene == "BattleScene" ? OverOrder : AtEdge };
+        place.AnchoredPosition = place.AnchoredPosition with { Y = GameManager.GetInstance()?.m_nowScene == "BattleScene" ? ((RectTransform)Transform).Height - BelowButtons - place.Height : AtEdge };
         base.Show(FadeIn, duration);
     }
 

@@ -1,6 +1,9 @@
 namespace Kelto;
 
-/// <summary>The banner stands beside what it speaks of, which has a frame of light. Where there is nothing to point at, it hangs at the upper edge, in a battle beside the middle, where the marks of those who fight are.</summary>
+/// <summary>
+/// The banner stands beside what it speaks of, which has a frame of light. Where there is nothing to point at, it hangs at the upper edge; in a battle always, and there at its side,
+/// for anywhere else are those who fight.
+/// </summary>
 public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
 {
     /// <summary>The lamp has its place beside the text.</summary>
@@ -48,30 +51,22 @@ public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
 
     void PointAt(RectTransform? target)
     {
-        m_frame.Object.ActiveSelf = m_point.Object.ActiveSelf = target is not null;
+        var isFight = BattleManager.GetInstance() is not null;
+        m_frame.Object.ActiveSelf = target is not null;
+        m_point.Object.ActiveSelf = target is not null && !isFight;
         var screen = (RectTransform)Transform;
-        if (target is null)
-        {
-            m_bgRect.LocalPosition = BattleManager.GetInstance() is null ? home : home with { X = (m_bgRect.Width - screen.Width) / 2 + Margin };
-            return;
-        }
+        if (target is null || isFight) m_bgRect.LocalPosition = isFight ? home with { X = (m_bgRect.Width - screen.Width) / 2 + Margin } : home;
+        if (target is null) return;
+
         var (min, max) = (PlaceOf(target.OnScreen().Min), PlaceOf(target.OnScreen().Max));
         var (middle, size) = ((min + max) / 2, max - min + new Vector2(FrameWidth));
         m_frame.Rect.LocalPosition = new Vector3(middle, 0);
         m_frame.Rect.Size = size;
+        if (isFight) return;
 
-        if (BattleManager.GetInstance() is not null && middle.Y < 0)
-        {
-            // Above the buttons of a battle are those who fight.
-            m_point.Object.ActiveSelf = false;
-            m_bgRect.LocalPosition = new Vector3(middle.X - MathF.Sign(middle.X) * (size.X / 2 + Margin + m_bgRect.Width / 2), middle.Y, 0);
-            return;
-        }
-
-        // Towards the middle of the screen there is always room, and most of what stands over the target can still be read. In a battle those who fight are there.
+        // Towards the middle of the screen there is always room, and most of what stands over the target can still be read.
         var highest = (screen.Height - m_bgRect.Height) / 2 - Margin;
-        var isAbove = middle.Y < 0 || BattleManager.GetInstance() is not null && middle.Y + size.Y / 2 + Distance < highest;
-        var (side, inward) = (isAbove ? 1 : -1, middle.X < 0 ? 1 : -1);
+        var (side, inward) = (middle.Y < 0 ? 1 : -1, middle.X < 0 ? 1 : -1);
         var corner = middle.X + inward * (size.X / 2 - MathF.Min(size.X, Overlap));
         var edge = middle.Y + side * size.Y / 2;
         m_bgRect.LocalPosition = new Vector3(corner + inward * m_bgRect.Width / 2, Math.Clamp(edge + side * Distance, -highest, highest), 0);

@@ -14,6 +14,7 @@ sealed class RewardWalks : RoomWalks
     protected override Dictionary<string, Func<Visitor, Task>> Ways => new()
     {
         ["reward"] = visitor => Get(visitor, static () => won, SpoilUI.SpoilGetType.Drop),
+        ["reward-few"] = visitor => Get(visitor, static () => won[4..7], SpoilUI.SpoilGetType.Drop),
         ["reward-many"] = visitor => Get(visitor, static () => [.. ItemsPreset.Instance.Datas.Take(50).Select(static (row, i) => new Spoil(SpoilType.Item, row.ID, i + 1))], SpoilUI.SpoilGetType.Item),
         ["new-unit"] = visitor => Meet(visitor, 11),
         ["new-unit-four"] = visitor => Meet(visitor, 1),

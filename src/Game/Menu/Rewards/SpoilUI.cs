@@ -9,7 +9,7 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
     /// <summary>Who comes out of the workshop first of all is shown even to those who know her.</summary>
     const int FirstUnit = 1;
 
-    const string UnitScene = "NewUnit.prefab";
+    const string UnitScene = "NewUnit.prefab", Wall = "RewardWall.prefab";
 
     [Authored] public Button spoilScreenBtn = null!;
 
@@ -56,6 +56,10 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
         SetUnits((units ?? []).Select(static unit => unit.PresetID), fromWorkshop);
     }
 
+    /// <summary>Fetches what the reveal of rewards will show.</summary>
+    public static Task PreLoad(List<Spoil> drops) => Task.WhenAll(
+        [AddressableTools.LoadAssetAsync<SceneObject>(Wall, ReleaseMode.Default), .. drops.Select(static drop => new SpoilData(drop.spoilType, drop.spoilID, drop.quantity).LoadData())]);
+
     public async Task PreLoadSBData(Action? done)
     {
         if (IsAnyoneShown) await AddressableTools.LoadAssetAsync<SceneObject>(UnitScene, ReleaseMode.Default);
@@ -85,7 +89,7 @@ public sealed class SpoilUI : UIView<SpoilUIControl>
         PreLoadSBData(null).Forget();
         try
         {
-            if (spoilDataList.Count > 0) yield return Open<SpoilWall>("RewardWall.prefab", wall =>
+            if (spoilDataList.Count > 0) yield return Open<SpoilWall>(Wall, wall =>
             {
                 spoilScreenBtn.Clicked = wall.Tap;
                 return wall.Reveal(spoilDataList, getType);

@@ -7,11 +7,11 @@ namespace Kelto;
 /// </summary>
 public sealed class SpoilWall : Component
 {
-    const int Columns = 5, MostRows = 3;
+    const int Columns = 5, MostRows = 3, Few = 4;
     const int Rare = 4, Rarest = 5;
-    const float FallSeconds = 0.25f, SecondsUntilLights = 0.65f, SecondsBetweenColumns = 0.1f, SecondsShut = 0.15f;
+    const float FallSeconds = 0.25f, SecondsUntilLights = 0.45f, SecondsBetweenColumns = 0.1f, SecondsShut = 0.15f;
     const float HurrySeconds = 0.15f, SecondsToSee = 0.35f;
-    const float ColumnWidth = 240, RowHeight = 230, SizeAmongMany = 0.82f;
+    const float ColumnWidth = 240, RowHeight = 230, SizeAmongMany = 0.82f, SizeAmongFew = 1.3f;
 
     const float ScreenHeight = 1080;
 
@@ -77,7 +77,7 @@ public sealed class SpoilWall : Component
     {
         var rows = (rewards.Count + Columns - 1) / Columns;
         var (height, top, firstRow) = shapes[Math.Clamp(rows, 1, MostRows) - 1];
-        var size = rows < MostRows ? 1 : SizeAmongMany;
+        var size = rewards.Count <= Few ? SizeAmongFew : rows < MostRows ? 1 : SizeAmongMany;
         (wall.Height, wall.AnchoredPosition) = (height, new Vector2(0, -top - MathF.Max(0, Object.Rect.Height - ScreenHeight) / 2));
         scroll.Content.Height = firstRow + (rows - 0.4f) * RowHeight * size;
         scroll.Position = Vector2.One;

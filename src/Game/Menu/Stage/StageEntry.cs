@@ -11,8 +11,9 @@ public static class StageEntry
         public static void EnterBattle(int stageID, LoadUIType i_loadUIType)
             => TutorialControlManager.Instance!.ActionControl.OnFatigue(() => Enter(stageID, i_loadUIType).Forget());
 
-        /// <summary>Tells the story of a stage to its end, scene by scene, and then the server.</summary>
-        public static async Task PlayStoryPlot(int plotID, int stageID, Action? completed)
+        /// <summary>Tells the story of a stage to its end, scene by scene, and then the server. The task ends when it has begun.</summary>
+        /// <param name="told">Runs after the last scene, before the server has heard of it.</param>
+        public static async Task PlayStoryPlot(int plotID, int stageID, Action? completed, Action? told = null)
         {
             if (PlotPreset.Instance.Find(plotID)?.plotChild is not { Length: > 0 } scenes) return;
             var user = UserNetwork.GetInstance()!;
@@ -20,8 +21,13 @@ public static class StageEntry
 
             Task Play(int index) => TalkSingletonManager.Instance!.PlayPlot(scenes[index], () =>
             {
-                if (index + 1 < scenes.Length) Play(index + 1).Forget();
-                else LoadUI.Cover(() => user.IllustrationNetwork.SendPlayTalkDone(plotID, stageID, completed)).Forget();
+                if (index + 1 < scenes.Length)
+                {
+                    Play(index + 1).Forget();
+                    return;
+                }
+                told?.Invoke();
+                LoadUI.Cover(() => user.IllustrationNetwork.SendPlayTalkDone(plotID, stageID, completed)).Forget();
             }, bPlayOriBGM: true);
         }
     }

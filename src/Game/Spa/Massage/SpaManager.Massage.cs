@@ -6,6 +6,9 @@ namespace Kelto.SpaScene;
 // After a march shoulders, arms and feet want to be seen to. Nothing in the menus leads here: it begins with StartSpa.
 public sealed partial class SpaManager
 {
+    /// <summary>Eyes closed, and a smile.</summary>
+    const FaceExpressionBattle AtEase = FaceExpressionBattle.Face15;
+
     const float FadeSeconds = 0.8f, LeanPace = 6, SecondsOfThanks = 3;
 
     [Authored] public SpaBench bench = null!;
@@ -132,6 +135,7 @@ public sealed partial class SpaManager
             SpaModel.Transform.SetParent(Seat.Transform, keepWorld: false);
             (SpaModel.Transform.LocalPosition, SpaModel.Transform.LocalAngles) = (Vector3.Zero, Vector3.Zero);
             SpaModel.Animator!.Controller = found.Item2;
+            if (curArea == AcheArea.Back) SpaModel.ChangeFace(AtEase);
             massageUI.Object.ActiveSelf = true;
             massageUI.backButton.Clicked = () => ResetToStandBy(null);
             massageUI.Set(Seat.Child("Chart1")!.Get<Chart>()!, SpaModel.Transform.Child("Root")!, Eased);

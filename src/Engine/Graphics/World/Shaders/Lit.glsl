@@ -26,7 +26,12 @@ void main()
     vec4 x, y, z;
     findPlace(x, y, z);
     place = inWind(placed(x, y, z, vec4(position, 1)));
+#ifdef SMALL
+    // Of cloth that is pressed flat, what looked up before does so all the more.
+    normal = normalize(unpack(packedNormal) * mat3(cross(y.xyz, z.xyz), cross(z.xyz, x.xyz), cross(x.xyz, y.xyz)));
+#else
     normal = placed(x, y, z, vec4(unpack(packedNormal), 0));
+#endif
 #ifdef PAINTED
     // Seen from above, a hundred pixels for each unit.
     uv = vec2(position.x, -position.z) * 100 / vec2(textureSize(_Diffuse, 0)) + 0.5;
@@ -135,7 +140,8 @@ void main()
 
     // The sun in two steps.
     float slope = dot(N, L);
-    float sun = reached(slope, _Diffuse_Scale.x < 1 ? 0.012 : 0);
+    // A face and hair take no shadows from what is near: locks would tear them.
+    float sun = reached(slope, _Diffuse_Scale.x < 1 || matter == hair ? 0.012 : 0);
     float edge = matter == skin || matter >= stone ? 0.10 : 0.035;
     float lit = (0.62 * smoothstep(0.02 - edge, 0.02 + edge, slope) + 0.38 * smoothstep(0.50 - 2 * edge, 0.50 + 2 * edge, slope)) * sun;
 #ifdef SMALL
@@ -153,11 +159,11 @@ void main()
     {
         // One soft band where the strands turn to the light, brighter on some of them. It stays off the crown, where they meet.
         vec3 strand = normalize(vec3(0, 1, 0) - N * N.y + 1e-4);
-        float along = dot(strand, normalize(H + vec3(0, 0.25, 0)));
+        float along = dot(strand, normalize(H + vec3(0, -0.05, 0)));
         float gloss = sqrt(max(0, 1 - along * along));
         float strokes = clamp(0.80 + 1.4 * (dot(drawn.rgb, vec3(0.33)) - 0.35 * drawn.a), 0, 1);
         float bright = max(base.r, max(base.g, base.b));
-        c += (base * 0.9 + 0.08) * (smoothstep(0.965, 0.998, gloss) * strokes * (0.35 + 0.65 * lit) * smoothstep(0, 0.4, N.y + 0.35) * smoothstep(0.98, 0.86, N.y) * (1.2 - bright));
+        c += (base * 0.9 + 0.08) * (smoothstep(0.93, 1.0, gloss) * strokes * (0.35 + 0.65 * lit) * smoothstep(0, 0.4, N.y + 0.35) * smoothstep(0.98, 0.86, N.y) * (1.08 - bright));
     }
 #endif
 #ifdef SMALL

@@ -9,7 +9,14 @@ public sealed class RoundOverState() : IBattleState("回合結束計算")
     {
         Fight.EndTurn();
         Core.GetSystem<PVPSystem>()?.ApplyWeights();
-        Battle.RunUtilityActing(Fight.Rules.roundAction.roundOverUtilitys);
+        var acting = Fight.Rules.roundAction.roundOverUtilitys;
+        if (Battle.IsDecided)
+        {
+            // The picture is still with the last who has fallen, and the winners have it behind them.
+            acting = acting.FindAll(static effect => effect.character.IsDead);
+            foreach (var unit in Fight.Characters.GetAllCharacter()) unit.Appearance.States.Clear();
+        }
+        Battle.RunUtilityActing(acting);
         Battle.RunDeadActing(Fight.Rules.roundAction.roundOverDeadCharacters);
         Battle.UpdateAllCharacterStatesEffect();
         Core.GetSystem<ActionLineSystem>()!.RoundOverEvent();

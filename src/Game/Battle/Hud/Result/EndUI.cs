@@ -67,6 +67,7 @@ public sealed class EndUI : BattlePanel
         foreach (var (row, unit) in rootUI.GetAllBelow<ResultDataRow>(true).Zip(Padded(team))) row.Show(unit, scale, unit == best);
         models.Show(team, MakeColumns(team.Count)).Forget();
         Begin(best, TalkLineState.MVP, "joy");
+        SpoilUI.PreLoad(i_dropList).Forget();
         telling = Start(Tell());
 
         IEnumerator Tell()

@@ -1,12 +1,13 @@
 namespace Kelto.BattleScene;
 
-/// <summary>The great word of a victory. It lands above the winners, and then makes room for what they have won.</summary>
+/// <summary>The great word of a victory. A band runs in, it lands there above the winners, petals fall, and then it makes room for what they have won.</summary>
 public sealed class VictorySign : Component
 {
-    const float LandSeconds = 0.2f, Falling = 1.6f, MoveSeconds = 0.4f, RaySeconds = 0.35f, RaysAtRest = 0.9f, TurnSpeed = 4;
+    const float BandSeconds = 0.14f, FlashSeconds = 0.3f, Brightness = 0.5f, LandSeconds = 0.2f, Falling = 1.6f, MoveSeconds = 0.4f, RaySeconds = 0.35f, RaysAtRest = 0.9f, TurnSpeed = 4;
 
     [Authored] public RectTransform word = null!;
-    [Authored] public Image rays = null!;
+    [Authored] public Image rays = null!, band = null!, flash = null!;
+    [Authored] public ParticleSystem petals = null!;
 
     /// <summary>Where the word stands over the result and how large, and where its light goes: behind whoever has done most.</summary>
     [Authored] public Vector2 wordAtRest, raysAtRest;
@@ -19,7 +20,9 @@ public sealed class VictorySign : Component
         Object.ActiveSelf = true;
         AudioController.Instance?.PlaySE("victory_sting").Forget();
         word.LocalScale = new Vector3(Falling);
-        word.ScaleTo(1, LandSeconds).With(Ease.InCubic);
+        word.ScaleTo(1, LandSeconds).With(Ease.InCubic).Then(Flash);
+        band.Rect.LocalScale = new Vector3(0, 1, 1);
+        band.Rect.ScaleTo(1, BandSeconds).With(Ease.OutCubic);
         rays.Alpha = 0;
         rays.FadeTo(1, RaySeconds).After(LandSeconds);
     }
@@ -32,7 +35,17 @@ public sealed class VictorySign : Component
         rays.Rect.SlideTo(raysAtRest, MoveSeconds).With(Ease.InOutCubic);
         rays.Rect.ScaleTo(1, MoveSeconds).With(Ease.InOutCubic);
         rays.FadeTo(RaysAtRest, MoveSeconds);
+        band.FadeTo(0, MoveSeconds / 2);
+        // The last of them are down before there is anything to read.
+        petals.Stop();
         return MoveSeconds;
+    }
+
+    void Flash()
+    {
+        flash.Object.ActiveSelf = true;
+        flash.Alpha = Brightness;
+        flash.FadeTo(0, FlashSeconds).Then(() => flash.Object.ActiveSelf = false);
     }
 
     protected override void OnUpdate() => rays.Transform.LocalAngles = new Vector3(0, 0, Clock.Time * TurnSpeed);

@@ -1,0 +1,36 @@
+namespace Baker.Figures;
+
+/// <summary>
+/// A level slice of the head under its hair, by its height from the middle: how wide it is, how far ahead its widest place lies, and how far it reaches from there to the face and to the nape.
+/// </summary>
+readonly record struct HeadSlice(float Height, float Width, float Middle, float Front, float Back)
+{
+    // From the crown over brow and cheeks to the chin. Below the ears the nape draws in, and the jaw rises to it from the chin.
+    static readonly HeadSlice[] all =
+    [
+        new(0.200f, 0, -0.005f, 0, 0), new(0.190f, 0.062f, -0.006f, 0.062f, 0.066f), new(0.160f, 0.112f, -0.006f, 0.114f, 0.122f),
+        new(0.105f, 0.150f, -0.004f, 0.153f, 0.162f), new(0.035f, 0.162f, -0.002f, 0.165f, 0.174f), new(-0.030f, 0.152f, 0, 0.158f, 0.164f),
+        new(-0.070f, 0.138f, 0.004f, 0.149f, 0.140f), new(-0.100f, 0.118f, 0.012f, 0.138f, 0.112f), new(-0.125f, 0.094f, 0.024f, 0.122f, 0.080f),
+        new(-0.150f, 0.064f, 0.040f, 0.100f, 0.048f), new(-0.170f, 0.038f, 0.060f, 0.070f, 0.032f), new(-0.180f, 0.020f, 0.074f, 0.040f, 0.022f), new(-0.184f, 0, 0.084f, 0, 0),
+    ];
+
+    /// <summary>Behind the pole on top and below, it is the pole.</summary>
+    public static HeadSlice At(float height)
+    {
+        height = Math.Clamp(height, all[^1].Height, all[0].Height);
+        var i = Array.FindLastIndex(all, all.Length - 2, slice => slice.Height >= height);
+        var (a, b, c, d) = (all[Math.Max(i - 1, 0)], all[i], all[i + 1], all[Math.Min(i + 2, all.Length - 1)]);
+        var t = (b.Height - height) / (b.Height - c.Height);
+        return new(height, Smooth(slice => slice.Width), Smooth(slice => slice.Middle), Smooth(slice => slice.Front), Smooth(slice => slice.Back));
+
+        float Smooth(Func<HeadSlice, float> of) => Curve.Along(a.Height, b.Height, c.Height, d.Height, of(a), of(b), of(c), of(d), t);
+    }
+
+    /// <param name="angle">From her front to her right, in radians.</param>
+    /// <param name="swell">1 on the skin.</param>
+    public Vector3 Toward(float angle, float swell = 1)
+    {
+        var (sin, cos) = MathF.SinCos(angle);
+        return new Vector3(sin * Width * swell, Height, cos * (cos > 0 ? Front : Back) * swell + Middle);
+    }
+}

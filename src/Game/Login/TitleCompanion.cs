@@ -1,0 +1,48 @@
+namespace Kelto.LoginScene;
+
+/// <summary>A companion who waits at the title. She steps out of the dark on her side as soon as her picture is there.</summary>
+public sealed class TitleCompanion : Component
+{
+    const float SecondsToCome = 1.1f, Way = 220;
+
+    /// <summary>How far from the edge of a narrow screen she stays.</summary>
+    const float Margin = 240;
+
+    static readonly Color dark = Color.Parse("#33233f");
+
+    [Authored] public string picture = "";
+    [Authored] public int order;
+    [Authored] public Color light = Color.White;
+
+    /// <summary>On screens less wide than this there is no room for her.</summary>
+    [Authored] public float room;
+
+    float home;
+    SpineObj? portrait;
+
+    protected override void OnStarted()
+    {
+        home = Transform.LocalPosition.X;
+        Come().Forget();
+    }
+
+    protected override void OnUpdate()
+    {
+        var width = ((RectTransform)Transform.Parent!).Width;
+        var farthest = width / 2 - Margin;
+        Transform.LocalPosition = Transform.LocalPosition with { X = Math.Clamp(home, -farthest, farthest) };
+        portrait?.Object.ActiveSelf = width >= room;
+    }
+
+    async Task Come()
+    {
+        if (await SpineTools.GetSpinePrefab(picture) is not { } template || this == null) return;
+        portrait = SpineTools.CreateSpineObj(template, order, Object);
+        portrait.Add<Countenance>().Turn("", toRight: home < 0, atOnce: true);
+        var puppet = portrait.skeletionAnimation;
+        puppet.Color = dark;
+        Tweens.Drive(puppet, "color", () => puppet.Color, color => puppet.Color = color, light, SecondsToCome);
+        portrait.Transform.LocalPosition += new Vector3(MathF.Sign(home) * Way, 0, 0);
+        portrait.Transform.MoveXTo(0, SecondsToCome).With(Ease.OutCubic);
+    }
+}
