@@ -55,14 +55,15 @@ public sealed class Puppet : Component
     List<PuppetPart> Parts => parts.Count > 0 ? parts : parts = [.. GetAllBelow<PuppetPart>(withInactive: true).OrderBy(part => part.Order)];
 
     /// <summary>Plays an animation in place of what its track played. Higher tracks lie over lower ones and move only what they name.</summary>
-    public PuppetTrack Play(string animation, bool loops = false, int track = 0)
+    /// <param name="from">How much of the first pass is left out, from 0 to 1.</param>
+    public PuppetTrack Play(string animation, bool loops = false, int track = 0, float from = 0)
     {
         if (tracks.Count > 0)
         {
             before.CopyFrom(pose);
             faded = 0;
         }
-        return tracks[track] = new PuppetTrack(Moves?.Clip(animation), loops);
+        return tracks[track] = new PuppetTrack(Moves?.Clip(animation), loops, from);
     }
 
     /// <summary>Parts that know one of these looks show it, the first one that they know; all others are as they were drawn.</summary>
@@ -80,7 +81,8 @@ public sealed class Puppet : Component
 
     protected override void OnEnabled()
     {
-        if (First is { } first && tracks.Count == 0) Play(first, loops: true);
+        // Several who come at once don't breathe and blink as one.
+        if (First is { } first && tracks.Count == 0) Play(first, loops: true, from: Random.Shared.NextSingle());
     }
 
     private protected override void OnAnimate()

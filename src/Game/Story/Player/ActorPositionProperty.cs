@@ -7,7 +7,7 @@ public sealed class ActorPositionProperty : Component
     const float LightSeconds = 0.15f;
 
     /// <summary>Who speaks takes half a step forward.</summary>
-    const float Near = 1.08f, Back = 0.94f, StepSeconds = 0.4f;
+    const float Near = 1.05f, Back = 0.97f, StepSeconds = 0.4f;
 
     static readonly Color shadow = Color.Parse("#2a2140");
 
