@@ -42,6 +42,7 @@ public sealed partial class ContentTests
         Rows(StagePreset.Instance, EndOfTutorial);
         Check(Array.Exists(DropsPreset.Instance.Datas, drop => drop.dropsTableID == ThanksForGift), "knows no thanks for gifts");
         Sounds(from element in Enum.GetValues<FiveElements>() where element != FiveElements.Null from sound in (string[])["burst", "great"] select $"{sound}_{element}".ToLowerInvariant());
+        Sprites(from element in Enum.GetValues<FiveElements>() where element != FiveElements.Null select $"rising_{element}".ToLowerInvariant());
         foreach (var growth in (string[])["level", "skill", "reform", "fusion"])
             world.Run(async () => Sounds((await Assets.Load<AnimationClip>($"ceremony_{growth}"))!.Events.Where(static moment => moment.Function == "Sound").Select(static moment => moment.Argument)));
         foreach (var page in helpPages) Check(HelpDataGroupPreset.Instance.GetHelpDataWithName(page) is not null, $"opens the help \"{page}\"");

@@ -8,9 +8,10 @@ public sealed class SpineObj : Component
     /// <summary>What draws it into its image; null where it is drawn directly.</summary>
     public Camera? spineCamera { get; internal set; }
 
-    PuppetRenderer meshRenderer => field ??= GetBelow<PuppetRenderer>()!;
-
-    public void SetSortOrder(int i_order) => (meshRenderer.SortingLayer, meshRenderer.Order) = ("UI", i_order);
+    public void SetSortOrder(int i_order)
+    {
+        foreach (var renderer in GetAllBelow<PuppetRenderer>()) (renderer.SortingLayer, renderer.Order) = ("UI", i_order);
+    }
 
     public void SetSkeletonColor(Color color) => skeletionAnimation.Color = color;
 

@@ -6,17 +6,25 @@ public sealed class ActorPositionProperty : Component
     /// <summary>A living picture comes out of the shadow, and into the light when she speaks.</summary>
     const float LightSeconds = 0.15f;
 
+    /// <summary>Who speaks takes half a step forward.</summary>
+    const float Near = 1.08f, Back = 0.94f, StepSeconds = 0.4f;
+
     static readonly Color shadow = Color.Parse("#2a2140");
 
     [Authored] public Image cgImage = null!;
     [Authored] public SceneObject spineParent = null!;
     [Authored] public Canvas m_canvas = null!;
 
+    /// <summary>What is drawn behind her where the place has a light there.</summary>
+    [Authored] public Material backlight = null!;
+
+    [Authored] public Material onStage = null!;
+
     /// <summary>Whoever stands here looks to the right, toward the others.</summary>
     [Authored] public bool looksRight;
 
     readonly Latest still = new();
-    Vector3 originalLocalPosition, offset, scale = Vector3.One;
+    Vector3 originalLocalPosition, offset, scale = Vector3.One, livingScale;
     string drawing = "", mood = "";
 
     public SpineObj? spineObj { get; private set; }
@@ -31,7 +39,7 @@ public sealed class ActorPositionProperty : Component
     /// <summary>Whether she is here already, perhaps in another mood.</summary>
     public bool Has(string i_cgName) => i_cgName != "" && (i_cgName == lastCgName || IsAlive && i_cgName.StartsWith(drawing, StringComparison.Ordinal));
 
-    public void Initialize() => originalLocalPosition = Transform.LocalPosition;
+    public void Initialize() => (originalLocalPosition, livingScale) = (Transform.LocalPosition, spineParent.Transform.LocalScale);
 
     /// <summary>The same woman in another mood stays where she is and changes her face.</summary>
     /// <param name="i_drawing">The name of her pictures, with which that of the mood begins.</param>
@@ -45,6 +53,7 @@ public sealed class ActorPositionProperty : Component
             spineObj.OrNull()?.Release();
             spineObj = SpineTools.CreateSpineObj(i_template, i_sortOrder, spineParent);
             spineObj.Add<Countenance>().IsAtEase = true;
+            Light(spineObj.GetBelow<PuppetRenderer>()!);
         }
         var wasThere = !isNew && IsAlive && Object.ActiveSelf;
         (lastCgName, drawing, mood) = (i_cgName, i_drawing, i_cgName[i_drawing.Length..].TrimStart('_'));
@@ -64,6 +73,14 @@ public sealed class ActorPositionProperty : Component
     {
         looksRight = toRight;
         if (IsAlive) Face!.Turn(mood, toRight, atOnce: false);
+    }
+
+    /// <summary>Toward the viewer, or back behind whoever speaks.</summary>
+    public void Step(bool isNear)
+    {
+        var size = isNear ? Near : Back;
+        spineParent.Transform.ScaleTo(livingScale * size, StepSeconds).With(Ease.OutCubic);
+        cgImage.Transform.ScaleTo(new Vector3(size), StepSeconds).With(Ease.OutCubic);
     }
 
     public void Speak(bool isSpeaking)
@@ -110,5 +127,15 @@ public sealed class ActorPositionProperty : Component
     {
         cgImage.Alpha = 0;
         cgImage.FadeTo(1, duration);
+    }
+
+    /// <summary>The same shape again behind her, a little toward the light, makes its line.</summary>
+    void Light(PuppetRenderer body)
+    {
+        body.SharedMaterial = onStage;
+        var line = body.Object.Add<PuppetRenderer>();
+        line.SharedMaterial = backlight;
+        (line.SortingLayer, line.Order) = (body.SortingLayer, body.Order);
+        line.Material!.Set("_Stand", originalLocalPosition.X / Canvas.Above(Transform)!.Root.Rect.Size.X * 2);
     }
 }

@@ -59,6 +59,13 @@ public sealed class ContentBoxClass : Component
 
     public void SetSelectionActive(bool i_active) => selection.ActiveSelf = i_active;
 
+    /// <summary>The answers stand on one side, so that whoever is spoken to is seen.</summary>
+    public void AnswerOn(bool left)
+    {
+        var place = selection.Rect;
+        place.AnchoredPosition = place.AnchoredPosition with { X = MathF.Abs(place.AnchoredPosition.X) * (left ? -1 : 1) };
+    }
+
     public void SetNextHintActive(bool i_active)
     {
         nextHint.ActiveSelf = hintArrowObj.ActiveSelf = i_active;

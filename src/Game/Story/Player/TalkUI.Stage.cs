@@ -38,6 +38,9 @@ public sealed partial class TalkUI
     [Authored] public Color darken = new(0.5f, 0.5f, 0.5f);
 
     [Authored] public Color normalColor = Color.White;
+    /// <summary>The first is that of all places that aren't named.</summary>
+    [Authored] public List<PlaceLight> lights = [];
+
     [Authored] public SceneObject screenEffectObj = null!;
     [Authored] public Image screenEffectImg = null!;
     [Authored] public AudioSource m_audioSource = null!;
@@ -57,6 +60,7 @@ public sealed partial class TalkUI
         var name = m_nowParagraph!.background;
         if (name == "" || name == lastBackground) return;
         lastBackground = name;
+        (lights.Find(light => light.IsOf(name)) ?? lights[0]).Shine();
         ground.FadeTo(name == Nothing ? 0 : 1, BackgroundSeconds);
         if (name == Nothing)
         {
@@ -263,6 +267,7 @@ public sealed partial class TalkUI
             position.SetOrder(order++);
         }
         if (speaker is null) return;
+        foreach (var position in shown) position.Step(isNear: position == speaker);
         speaker.SetColor(normalColor, null);
         speaker.SetOrder(order);
     }

@@ -106,8 +106,9 @@ public sealed partial class SkillStrengthenUI : UnitPage
         Page.Refresh();
         Page.PlayVoice_Strengthen();
         var skill = Find(index);
+        var element = await AddressableTools.LoadAssetSpriteAsync($"rising_{Unit.sbPreset.fiveElements}".ToLowerInvariant(), ReleaseMode.Default);
         View.skillCeremony.Play([skill.Name, new string('◆', skill.Level) + new string('◇', skill.MaxLevel - skill.Level), $"Lv. {old.Level} → {skill.Level}"],
-            [await AddressableTools.LoadAssetSpriteAsync(skill.Icon, ReleaseMode.Default), .. things], [.. spots], () =>
+            [element, element, await AddressableTools.LoadAssetSpriteAsync(skill.Icon, ReleaseMode.Default), .. things], [.. spots], () =>
             {
                 GameManager.GetInstance()!.OpenSystemRemindUI(text + Tools.GetSystemText(SystemText.StrengthenDone));
                 var light = lights[skill.Level - 1].Transform;
