@@ -1,7 +1,7 @@
 namespace Kelto;
 
 /// <summary>Words of the rules that a new player cannot know, and what they mean.</summary>
-[LoadedAt(LoadTime.MainScene)]
+[LoadedAt(LoadTime.Login)]
 public class TermPreset : Preset<TermPreset>
 {
     public string word = "", meaning = "";
@@ -11,5 +11,5 @@ public class TermPreset : Preset<TermPreset>
 
     /// <summary>The text, and below it what the terms in it mean.</summary>
     public string Explain(string text)
-        => string.Join('\n', Datas.Where(term => text.Contains(term.word)).OrderBy(term => text.IndexOf(term.word, StringComparison.Ordinal)).Select(static term => $"<b>{term.word}</b>　{term.meaning}").Prepend(text + "\n"));
+        => string.Join('\n', Datas.Where(term => text.Contains(term.word)).OrderBy(term => text.IndexOf(term.word, StringComparison.Ordinal)).Select(static term => $"<b>{term.word}</b>　{term.meaning}").Prepend(text + "\n")).TrimEnd();
 }

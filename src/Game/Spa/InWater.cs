@@ -13,6 +13,8 @@ public sealed class InWater : Component
 
     [Authored] public Color color = new(0.86f, 0.79f, 0.80f, 1);
 
+    static InWater() => Loop.Restarted += all.Clear;
+
     protected override void OnEnabled()
     {
         all.Add(this);

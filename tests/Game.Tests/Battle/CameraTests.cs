@@ -102,6 +102,20 @@ public sealed class CameraTests
     });
 
     [Fact]
+    public void WhoeverDiesBesideThePictureIsSeenToFall() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        await UntilChoice(game);
+        var fight = Manager.Fight;
+        var foe = fight.Characters.EnemyAliveList[0];
+        foe.model!.IsFaded = true;
+        foe.SetHp(0, fight.Rules.OnAnyCharacterHpChanged);
+        foe.Appearance.DiedActing();
+        await game.Frames(10);
+        Assert.True(foe.model.IsDrawn);
+    });
+
+    [Fact]
     public void NoRockHidesWhoeverHasTheTurn() => GameClient.Play(async game =>
     {
         await Enter(game);

@@ -32,6 +32,7 @@ public class FirstStepsTests
         Assert.Equal((1, "x1"), (Clock.Scale, game.Text("TopLeftButtonGroup/Speed/Text")));
         // What her loot will lie on, before she has seen the main screen.
         Assert.NotNull(GameManager.GetInstance()!.UISystem.GetItemSlotRarityBGSprite(1));
+        Assert.Contains("\n", TermPreset.Instance.Explain("護盾"));
 
         // Her first blow does half of the work, and then she has learned it.
         BattleField.Tap(BattleField.Manager.Fight.Characters.EnemyAliveList[0]);

@@ -22,6 +22,8 @@ static class Farewell
         if (unit.model is null) return;
         unit.Appearance.hpObject.OrNull()?.Object.ActiveSelf = false;
         unit.model.HideEffectsUponDeath();
+        // The camera no longer minds her, so she would stay as it has left her.
+        unit.model.IsFaded = false;
         Routines.Start(Leave(unit, unit.model));
     }
 
