@@ -3,15 +3,15 @@ namespace Baker.Figures;
 /// <summary>A hewn block with worn, paler edges, of which some corners have broken off.</summary>
 sealed class Block : Shape
 {
+    /// <summary>How much brighter its edges are.</summary>
+    const float Pale = 0.16f;
+
     /// <summary>Half its extent along each axis.</summary>
     public Vector3 Size { get; set; } = new(0.5f);
     public float Bevel { get; set; } = 0.03f;
 
     /// <summary>How much the corners have lost, in units.</summary>
     public float Broken { get; set; } = 0.12f;
-
-    /// <summary>How much brighter its edges are.</summary>
-    public float Pale { get; set; } = 0.16f;
 
     /// <summary>Another number, other corners.</summary>
     public int Seed { get; set; }
