@@ -79,12 +79,15 @@ public sealed partial class BattleCameraSystem
     {
         Character[] targets = [.. fight.clickTargets.Where(target => target != actor)];
         var direction = targets is [var first, ..] ? Tools.GetDirectionHorizon(places[0], first.Position) : actor.Forward;
-        Body[] bodies = [.. targets.Select(Body.Of), .. places.Select(place => Body.At(actor, place))];
-        if (IsNear(view) && targets.Length > 0) bodies = [.. bodies, Contact(bodies[^1], bodies[0])];
-        (view, var yaw) = LookPast(view, YawOf(view, direction), mayTurn: true, bodies, IsNear(view) ? 2 : 1);
+        Body[] bodies = [.. targets.Where(target => !IsThrownAt(actor, target)).Select(Body.Of), .. places.Select(place => Body.At(actor, place))];
+        if (IsNear(view) && targets.Length > 0 && !IsThrownAt(actor, targets[0])) bodies = [.. bodies, Contact(bodies[^1], bodies[0])];
+        (view, var yaw) = LookPast(view, YawOf(view, direction), mayTurn: true, bodies, IsNear(view) ? 2 : 1, comesNear: !IsNear(view));
         follow = new Pursuit(actor, targets, view, yaw, hasOwnView);
         fighters = [actor, .. targets, .. fight.Rules.roundAction.attackActions.SelectMany(static action => action.damageActions.Select(static hit => hit.underer).Append(action.attacker)).OfType<Character>()];
     }
+
+    /// <summary>It stays with her who throws, and then cuts to where it arrives.</summary>
+    static bool IsThrownAt(Character actor, Character target) => actor is { WeaponType: WeaponType.Throw, IsUseUlt: false } && IsSeenApart(actor, target);
 
     /// <summary>Lets those fade who would hide the fighters, or be seen in part at the edge of the picture.</summary>
     void ClearTheWay()
@@ -118,7 +121,7 @@ public sealed partial class BattleCameraSystem
         // Such a glide is as far behind as one that does this share of the way each second. Where it comes near, it has to be there before the blow falls.
         const float pace = 2, quickPace = 2.3f;
         var actor = Body.Of(pursuit.Unit);
-        Span<Body> bodies = [actor, Body.Of(pursuit.Nearest).Struck, pursuit.Ahead ?? actor];
+        Span<Body> bodies = IsThrownAt(pursuit.Unit, pursuit.Nearest) ? [actor] : [actor, Body.Of(pursuit.Nearest).Struck, pursuit.Ahead ?? actor];
         Approach(Fit(pursuit.View, pursuit.Yaw, bodies, LoweredInAttacks), cameraData.AutoMovementSpeed * (IsNear(pursuit.View) ? quickPace : pace));
     }
 

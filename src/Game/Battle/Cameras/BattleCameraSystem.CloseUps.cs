@@ -96,10 +96,14 @@ public sealed partial class BattleCameraSystem
     /// <returns>False where both are in the picture anyway, or it would be too short to be understood.</returns>
     public bool CutToStruck(Character striker, Character struck)
     {
-        if (IsClose || striker.IsBoss || GameTime.CurrentTimeScaleRecord > 1 || Vector3.Distance(Body.Of(striker).Feet, Body.Of(struck).Feet) < FarthestPair) return false;
-        CutToOne(struck, views.struck, LoweredInAttacks);
+        if (IsClose || !IsSeenApart(striker, struck)) return false;
+        CutToOne(struck, views.struck);
         return true;
     }
+
+    /// <summary>Each of them is seen by herself, as both in one picture would be small.</summary>
+    static bool IsSeenApart(Character striker, Character struck)
+        => !striker.IsBoss && GameTime.CurrentTimeScaleRecord <= 1 && Vector3.Distance(Body.Of(striker).Feet, Body.Of(struck).Feet) >= FarthestPair;
 
     /// <summary>She has felt what was thrown.</summary>
     public void LeaveStruck()
@@ -114,11 +118,11 @@ public sealed partial class BattleCameraSystem
         // Behind it, all come back who have won.
         fighters = null;
         ownSide += degreesPerSecond * Clock.Delta;
-        CutToOne(fallen, views.fall, lowered: 0);
+        CutToOne(fallen, views.fall);
     }
 
     /// <summary>Looks somebody in the face, from where no rock hides her.</summary>
-    void CutToOne(Character unit, CameraView view, float lowered)
+    void CutToOne(Character unit, CameraView view)
     {
         if (unit.model is not { CharacterGameObject.IsDestroyed: false } model) return;
         const float mingling = 45;
@@ -134,7 +138,7 @@ public sealed partial class BattleCameraSystem
         closeUp = Look(ownSide!.Value);
         Show(Vector3.Zero);
 
-        CameraPose Look(float yaw) => Fit(view, yaw, bodies, lowered, flattest: 0);
+        CameraPose Look(float yaw) => Fit(view, yaw, bodies, lowered: 0, flattest: 0);
 
         // Whoever stands right behind her would seem to be a part of her.
         float Mingled(Vector3 eye) => isField ? fight.Characters.StandingList.Count(other => other != unit && Body.Shape(unit).Hides(eye, Body.Of(other).Chest)) * mingling : 0;

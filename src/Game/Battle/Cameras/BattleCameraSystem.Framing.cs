@@ -75,19 +75,28 @@ public sealed partial class BattleCameraSystem
     /// <summary>The same view, or the nearest to it from which nothing hides them.</summary>
     /// <param name="mayTurn">If not, it only climbs.</param>
     /// <param name="care">How much worse than usual it is to be hidden.</param>
-    (CameraView View, float Yaw) LookPast(CameraView view, float yaw, bool mayTurn, ReadOnlySpan<Body> bodies, float care = 1)
+    /// <param name="comesNear">Two who are far apart are larger from where one is beside the other, not behind her.</param>
+    (CameraView View, float Yaw) LookPast(CameraView view, float yaw, bool mayTurn, ReadOnlySpan<Body> bodies, float care = 1, bool comesNear = false)
     {
+        const float small = 50;
         var (best, least) = ((view, yaw), float.PositiveInfinity);
         var raise = view.raise ?? cameraData.AIFollowDepressionAngle;
-        foreach (var climb in climbs)
-            foreach (var detour in mayTurn ? detours : detours.AsSpan(0, 1))
+        foreach (var detour in mayTurn ? detours : detours.AsSpan(0, 1))
+        {
+            var aside = yaw + detour;
+            // Whirling round makes dizzy.
+            var turning = MathF.Abs(detour) + MathF.Abs(Turn(Pose.Yaw, aside)) / 3 + (comesNear ? SeenHeight(Fit(view, aside, bodies)) * small : 0);
+            foreach (var climb in climbs)
             {
-                var (higher, aside) = (view with { raise = raise + climb }, yaw + detour);
-                // A little higher is hardly felt, but from right above one sees hats. Whirling round makes dizzy.
-                var cost = climb * (1.2f + climb / 60) + MathF.Abs(detour) + MathF.Abs(Turn(Pose.Yaw, aside)) / 3 + Obstruction(Fit(higher, aside, bodies).Position, bodies) * care;
+                var higher = view with { raise = raise + climb };
+                // A little higher is hardly felt, but from right above one sees hats.
+                var cost = turning + climb * (1.2f + climb / 60) + Obstruction(Fit(higher, aside, bodies).Position, bodies) * care;
                 if (cost < least) (best, least) = ((higher, aside), cost);
             }
+        }
         return best;
+
+        static float SeenHeight(CameraPose pose) => pose.Distance * MathF.Tan(float.DegreesToRadians(pose.FieldOfView / 2));
     }
 
     /// <summary>Whether others or rocks stand before most of somebody.</summary>

@@ -146,6 +146,13 @@ public sealed partial class BattleCameraSystem
         MoveTo(Fit(view, yaw, bodies, LoweredInAttacks), ViewTime);
     }
 
+    /// <summary>After her ultimate somebody leaps back to her place, which is seen before she is there.</summary>
+    public void StartLeapHomeMovement(Character actor, Character struck)
+    {
+        LookAt(Usual, Vector3.Zero, Body.At(actor, actor.Position), Body.Of(struck));
+        fighters = [actor, struck];
+    }
+
     public override void MoveTo(CameraPose pose, float seconds)
     {
         fighters = null;
@@ -200,7 +207,7 @@ public sealed partial class BattleCameraSystem
     void LookAt(CameraView view, Vector3 forward, params ReadOnlySpan<Body> bodies)
     {
         follow = null;
-        (view, var yaw) = LookPast(view, YawOf(view, forward), mayTurn: true, bodies);
+        (view, var yaw) = LookPast(view, YawOf(view, forward), mayTurn: true, bodies, comesNear: true);
         MoveTo(Fit(view, yaw, bodies), ViewTime);
     }
 
