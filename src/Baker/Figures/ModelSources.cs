@@ -54,7 +54,8 @@ sealed class ModelSources() : SourceKind("models", ".xml")
                     name => drawings.TryGetValue(name, out var drawing) ? drawing.ReadText() : throw new PageError(page, $"There is no drawing \"{name}\"")),
                 _ => throw new PageError(page, $"Nothing is known of a <{page.Name}>"),
             };
-            return bundle.Painting is { } painting ? bundle.Finish(file.Name).Append(Baked.Need(new AssetNeed("texture", painting, new Place(file.Path, 1)))) : bundle.Finish(file.Name);
+            var baked = bundle.Finish(file.Name);
+            return bundle.Painting is { } painting ? baked.Append(Baked.Need(new AssetNeed("texture", painting, new Place(file.Path, 1)))) : baked;
         }
         catch (PageError error)
         {

@@ -1,4 +1,5 @@
 using Baker.Figures;
+using SkiaSharp;
 
 namespace Baker.Paintings;
 
@@ -27,6 +28,9 @@ abstract class Coat
 
     public abstract void Paint(Sheet sheet);
 
+    protected static SKPath Outline(string path) => SKPath.ParseSvgPathData(path) ?? throw new InvalidDataException($"\"{path}\" is no outline");
+
+    /// <summary>How much of it lies there, from 0 to 1.</summary>
     protected float Reach(Vector2 place)
     {
         var (far, fade) = (place.Length(), Within.Length > 2 ? Within[2] : 1);

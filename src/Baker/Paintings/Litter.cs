@@ -43,7 +43,7 @@ sealed class Litter : Coat
     void Draw(SKCanvas canvas, Sheet sheet)
     {
         var random = new Random(Seed + 11);
-        using var one = SKPath.ParseSvgPathData(Path) ?? throw new InvalidDataException($"\"{Path}\" is no outline");
+        using var one = Outline(Path);
         using var paint = new SKPaint { IsAntialias = true };
         var half = new Vector2(sheet.Size[0], sheet.Size[^1]) / 2;
         for (var (i, tries) = (0, 0); i < Count && tries < Count * 40; tries++)

@@ -64,7 +64,7 @@ sealed class Mark : Coat
 
     void Draw(SKCanvas canvas)
     {
-        using var outline = SKPath.ParseSvgPathData(Path) ?? throw new InvalidDataException($"\"{Path}\" is no outline");
+        using var outline = Outline(Path);
         using var blur = Blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, Blur) : null;
         using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true, MaskFilter = blur, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
         if (Width > 0) (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, Width);

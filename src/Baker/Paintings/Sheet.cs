@@ -30,8 +30,10 @@ sealed class Sheet
     /// <summary>1 between stones or boards, 0 a hand's breadth away.</summary>
     public float[] Joints => joints ??= new float[Width * Height];
 
+    /// <param name="paint">Is given the number of a pixel and its place in the world.</param>
     public void Each(Action<int, Vector2> paint)
     {
+        // They have to be there before many rows ask for them at once.
         _ = (Colors, Wet, Joints);
         Parallel.For(0, Height, row =>
         {

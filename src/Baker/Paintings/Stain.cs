@@ -2,7 +2,7 @@ using Baker.Figures;
 
 namespace Baker.Paintings;
 
-/// <summary>Patches with soft or crisp edges: moss, dust, damp, snow, what was worn by many feet.</summary>
+/// <summary>Patches with soft or crisp edges: moss, dust, snow, what was worn by many feet.</summary>
 sealed class Stain : Coat
 {
     /// <summary>How large the patches are.</summary>
@@ -15,8 +15,6 @@ sealed class Stain : Coat
     /// <summary>Lies only in joints and beside them.</summary>
     public bool Joints { get; set; }
 
-    public float Wet { get; set; }
-
     public override void Paint(Sheet sheet) => sheet.Each((i, place) =>
     {
         var hill = Noise.Hills(place / Across, Seed * 7 + 3) + (Joints ? sheet.Joints[i] * 0.5f - 0.5f : 0);
@@ -24,6 +22,6 @@ sealed class Stain : Coat
         var least = 0.5f + (0.5f - Share) * 0.6f;
         var thick = Curve.Step(least - Soft, least + Soft, hill) * Opacity * Reach(place);
         sheet.Colors[i] = Vector3.Lerp(sheet.Colors[i], Color, thick);
-        sheet.Wet[i] = float.Lerp(sheet.Wet[i], Wet, thick);
+        sheet.Wet[i] *= 1 - thick;
     });
 }

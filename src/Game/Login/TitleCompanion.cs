@@ -14,8 +14,8 @@ public sealed class TitleCompanion : Component
     [Authored] public int order;
     [Authored] public Color light = Color.White;
 
-    /// <summary>On screens less wide than this there is no room for her.</summary>
-    [Authored] public float room;
+    /// <summary>On a narrower screen there is no room for her.</summary>
+    [Authored] public float leastWidth;
 
     float home;
     SpineObj? portrait;
@@ -31,7 +31,7 @@ public sealed class TitleCompanion : Component
         var width = ((RectTransform)Transform.Parent!).Width;
         var farthest = width / 2 - Margin;
         Transform.LocalPosition = Transform.LocalPosition with { X = Math.Clamp(home, -farthest, farthest) };
-        portrait?.Object.ActiveSelf = width >= room;
+        portrait?.Object.ActiveSelf = width >= leastWidth;
     }
 
     async Task Come()

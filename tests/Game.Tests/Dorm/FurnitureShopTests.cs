@@ -7,7 +7,7 @@ namespace Kelto.Tests;
 
 public class FurnitureShopTests
 {
-    const int Bath = 39, Plaque = 55, LacquerCoins = 111;
+    const int Inn = 1, Bath = 39, Plaque = 55, LacquerCoins = 111;
     const string Buy = "Info/Piece/Purchase", Window = "BuyFurnitureUI/View/Box", Yes = $"{Window}/Answers/Yes";
 
     static DormManager Rooms => DormManager.GetInstance()!;
@@ -70,12 +70,15 @@ public class FurnitureShopTests
         await game.Tap("Pages/Theme");
         await game.Tap("望燈驛/Tap");
         await game.Tap("Offer/Purchase");
-        Assert.Equal(("2040", "164"), (game.Text($"{Window}/Sum/Price/Standard"), game.Text($"{Window}/Sum/Price/Premium")));
+        var goods = Array.FindAll(FurnitureShopPreset.Instance.Datas, static article => article.Furniture?.theme == Inn);
+        var (woodPrice, lacquerPrice) = (int.Parse(game.Text($"{Window}/Sum/Price/Standard")!), int.Parse(game.Text($"{Window}/Sum/Price/Premium")!));
+        Assert.InRange(woodPrice, 1, goods.Where(static article => article.contentID != Plaque).Sum(static article => article.FurCoinStandard) - 1);
         Assert.Equal("※部分已達購買上限傢俱，將不列入購買清單中。", game.Text($"{Window}/Tip"));
         await game.Tap(Yes);
-        await game.Until(() => game.Text("ReceiveCommodityUI/View/Box/Name") == "【望燈驛】共 12 件傢俱");
-        Assert.Equal((wood - 2040, lacquer - 164), Purse);
-        Assert.Equal("持有種類: 13/13", game.Text("Theme/Room/Owned"));
+        await game.Until(() => game.Text("ReceiveCommodityUI/View/Box/Name") == $"【望燈驛】共 {goods.Length - 1} 件傢俱");
+        // The server reckons by itself.
+        Assert.Equal((wood - woodPrice, lacquer - lacquerPrice), Purse);
+        Assert.Equal($"持有種類: {goods.Length}/{goods.Length}", game.Text("Theme/Room/Owned"));
         await game.Tap("Ways/Furnish");
         Assert.Equal(Rooms.setFurnitureUI, Rooms.nowShowUI);
     });

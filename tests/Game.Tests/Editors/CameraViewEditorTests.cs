@@ -22,7 +22,7 @@ public class CameraViewEditorTests
             var tool = Scenes.Find<CameraViewEditor>()!;
             var views = (await Assets.Load<CameraViews>("CameraViews.asset"))!;
             var choice = views.choice;
-            // All of them can be set, those that the game has learnt since as well.
+            // All of them can be set.
             var all = typeof(CameraViews).GetFields().Count(static field => field.FieldType == typeof(CameraView)) + views.critical.Count + views.impact.Count;
             Assert.Equal(all, tool.entry.Object.Parent!.GetAllBelow<Toggle>().Count);
             var (before, seen) = (choice.distance, tool.battle.Transform.Position);

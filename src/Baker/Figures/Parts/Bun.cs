@@ -1,6 +1,6 @@
 namespace Baker.Figures;
 
-/// <summary>Hair wound to a coil on the head, with a pin through it and a crown round its foot if wanted.</summary>
+/// <summary>Hair wound to a coil on the head, with a pin through it, and a crown round its foot if wanted.</summary>
 sealed class Bun : Part
 {
     public float Radius { get; set; } = 0.060f;
@@ -9,7 +9,6 @@ sealed class Bun : Part
     public float Yaw { get; set; } = 180;
     public float Height { get; set; } = 0.178f;
     public bool Crown { get; set; }
-    public bool Pin { get; set; } = true;
     public Vector3 Jewel { get; set; } = new(0.78f, 0.27f, 0.18f);
 
     public override bool IsOwn => true;
@@ -36,7 +35,6 @@ sealed class Bun : Part
             mesh.Hoop(16, angle => foot + up * (Radius * 0.35f) + (across * MathF.Sin(angle) + forward * MathF.Cos(angle)) * (Radius * 1.45f), Radius * 0.45f, 0.008f, up,
                 (angle, share) => 1 + 0.25f * MathF.Max(0, MathF.Cos(share * MathF.Tau * 5)));
         }
-        if (!Pin) return;
         var (from, to) = (foot + up * Radius - across * (Radius * 2.1f), foot + up * (Radius * 1.35f) + across * (Radius * 2.4f));
         figure.Use(figure.Sheet.Trim, Matter.Metal, "Head", 0.7f).Stick(from, to, 0.005f, 0.006f, 6);
         figure.Use(Jewel, Matter.Lacquer, "Head").Ball(to, 0.016f);

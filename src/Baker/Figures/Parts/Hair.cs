@@ -43,28 +43,7 @@ sealed class Hair : Part
         mesh.Thin = point => Curve.Step(0.175f, 0.110f, point.Y - Figure.Head.Y);
         BuildFringe(figure);
         mesh.Thin = point => Curve.Step(0.120f, 0.020f, point.Y - Figure.Head.Y);
-        foreach (var side in Figure.Sides)
-        {
-            if (SideLocks > 0) Lock(mesh, side * 56, 0.165f, side * 76, 0.02f - SideLocks, 0.034f, 0.016f, 0.022f, 0.016f);
-            // From afar, the grooves of the cap suffice.
-            if (figure.Detail < 0.5f) continue;
-            if (Up)
-            {
-                if (figure.Detail == 1) BuildShortHairs(mesh, side);
-                continue;
-            }
-            if (Bob > 0)
-            {
-                // What frames her face; behind, the cap itself falls to the jaw.
-                foreach (var (yaw, end) in ((float, float)[])[(57, -0.010f), (68, -0.034f), (82, -0.026f)])
-                    Lock(mesh, side * (yaw + 8), 0.165f, side * yaw, end - Bob, 0.030f, 0.010f, 0.048f, 0.030f, taper: 0.60f);
-                continue;
-            }
-            // From the temple back over the ear, then down the neck.
-            Lock(mesh, side * 62, 0.130f, side * 112, -0.095f, 0.036f, 0.010f, 0.030f, 0.020f);
-            foreach (var (from, to, end) in ((float, float, float)[])[(100, 116, -0.135f), (126, 138, -0.165f), (152, 165, -0.185f)])
-                Lock(mesh, side * from, 0.145f, side * to, end, 0.044f, 0.014f, 0.028f, 0.016f);
-        }
+        foreach (var side in Figure.Sides) BuildLocks(mesh, side, figure.Detail);
         mesh.Thin = null;
 
         // From her brow up to the crown.
@@ -108,6 +87,29 @@ sealed class Hair : Part
         // Before the ear it reaches down a little, behind it to the nape.
         if (away < 100) return front - 0.022f * Curve.Step(56, 70, away) * Curve.Step(86, 74, away);
         return -(Up ? 0.122f : 0.155f) * Curve.Step(100, 160, away);
+    }
+
+    void BuildLocks(MeshBuilder mesh, int side, float detail)
+    {
+        if (SideLocks > 0) Lock(mesh, side * 56, 0.165f, side * 76, 0.02f - SideLocks, 0.034f, 0.016f, 0.022f, 0.016f);
+        // From afar, the grooves of the cap suffice.
+        if (detail < 0.5f) return;
+        if (Up)
+        {
+            if (detail == 1) BuildShortHairs(mesh, side);
+            return;
+        }
+        if (Bob > 0)
+        {
+            // What frames her face; behind, the cap itself falls to the jaw.
+            foreach (var (yaw, end) in ((float, float)[])[(57, -0.010f), (68, -0.034f), (82, -0.026f)])
+                Lock(mesh, side * (yaw + 8), 0.165f, side * yaw, end - Bob, 0.030f, 0.010f, 0.048f, 0.030f, taper: 0.60f);
+            return;
+        }
+        // From the temple back over the ear, then down the neck.
+        Lock(mesh, side * 62, 0.130f, side * 112, -0.095f, 0.036f, 0.010f, 0.030f, 0.020f);
+        foreach (var (from, to, end) in ((float, float, float)[])[(100, 116, -0.135f), (126, 138, -0.165f), (152, 165, -0.185f)])
+            Lock(mesh, side * from, 0.145f, side * to, end, 0.044f, 0.014f, 0.028f, 0.016f);
     }
 
     /// <summary>Single hairs at the nape that cannot be tied.</summary>

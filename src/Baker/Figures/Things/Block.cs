@@ -3,15 +3,15 @@ namespace Baker.Figures;
 /// <summary>A hewn block with worn, paler edges, of which some corners have broken off.</summary>
 sealed class Block : Shape
 {
+    /// <summary>How much brighter its edges are.</summary>
+    const float Pale = 0.16f;
+
     /// <summary>Half its extent along each axis.</summary>
     public Vector3 Size { get; set; } = new(0.5f);
     public float Bevel { get; set; } = 0.03f;
 
     /// <summary>How much the corners have lost, in units.</summary>
     public float Broken { get; set; } = 0.12f;
-
-    /// <summary>How much brighter its edges are.</summary>
-    public float Pale { get; set; } = 0.16f;
 
     /// <summary>Another number, other corners.</summary>
     public int Seed { get; set; }
@@ -24,15 +24,15 @@ sealed class Block : Shape
         foreach (var a in signs)
             foreach (var b in signs)
             {
-                Cut(new Vector3(a, b, 0), Bevel, Pale);
-                Cut(new Vector3(0, a, b), Bevel, Pale);
-                Cut(new Vector3(a, 0, b), Bevel, Pale);
+                Cut(sides, new Vector3(a, b, 0), Bevel, Pale);
+                Cut(sides, new Vector3(0, a, b), Bevel, Pale);
+                Cut(sides, new Vector3(a, 0, b), Bevel, Pale);
             }
         foreach (var x in signs)
             foreach (var y in signs)
                 foreach (var z in signs)
                     if (random.NextSingle() is > 0.4f and var much && Broken > 0)
-                        Cut(new Vector3(x * (0.6f + random.NextSingle()), y * (0.6f + random.NextSingle()), z * (0.6f + random.NextSingle())), Bevel + Broken * much, Pale / 2);
+                        Cut(sides, new Vector3(x * (0.6f + random.NextSingle()), y * (0.6f + random.NextSingle()), z * (0.6f + random.NextSingle())), Bevel + Broken * much, Pale / 2);
         mesh.Facets(sides.Select(side => (side.Corners, Color * side.Bright)));
 
         (Vector3[], float) Side(Vector3 outward)
@@ -41,35 +41,35 @@ sealed class Block : Shape
             var up = Vector3.Cross(outward, right);
             return ([.. new[] { right + up, up - right, -right - up, right - up }.Select(corner => (corner + outward) * Size)], 1);
         }
+    }
 
-        // Takes off what lies beyond a plane, so far below the edge or corner that the direction points to, and closes the gap.
-        void Cut(Vector3 toward, float depth, float paler)
+    /// <summary>Takes off what lies beyond a plane, so far below the edge or corner that the direction points to, and closes the gap.</summary>
+    void Cut(List<(Vector3[] Corners, float Bright)> sides, Vector3 toward, float depth, float paler)
+    {
+        var outward = Vector3.Normalize(toward);
+        var least = Vector3.Dot(outward, new Vector3(MathF.Sign(toward.X), MathF.Sign(toward.Y), MathF.Sign(toward.Z)) * Size) - depth;
+        var rim = new List<Vector3>();
+        for (var i = sides.Count - 1; i >= 0; i--)
         {
-            var outward = Vector3.Normalize(toward);
-            var least = Vector3.Dot(outward, new Vector3(MathF.Sign(toward.X), MathF.Sign(toward.Y), MathF.Sign(toward.Z)) * Size) - depth;
-            var rim = new List<Vector3>();
-            for (var i = sides.Count - 1; i >= 0; i--)
+            var kept = new List<Vector3>();
+            var corners = sides[i].Corners;
+            for (var k = 0; k < corners.Length; k++)
             {
-                var kept = new List<Vector3>();
-                var corners = sides[i].Corners;
-                for (var k = 0; k < corners.Length; k++)
-                {
-                    var (from, to) = (corners[k], corners[(k + 1) % corners.Length]);
-                    var (fromOver, toOver) = (Vector3.Dot(from, outward) - least, Vector3.Dot(to, outward) - least);
-                    if (fromOver <= 0) kept.Add(from);
-                    if (fromOver > 0 == toOver > 0) continue;
-                    var crossing = Vector3.Lerp(from, to, fromOver / (fromOver - toOver));
-                    kept.Add(crossing);
-                    rim.Add(crossing);
-                }
-                if (kept.Count < 3) sides.RemoveAt(i);
-                else sides[i] = ([.. kept], sides[i].Bright);
+                var (from, to) = (corners[k], corners[(k + 1) % corners.Length]);
+                var (fromOver, toOver) = (Vector3.Dot(from, outward) - least, Vector3.Dot(to, outward) - least);
+                if (fromOver <= 0) kept.Add(from);
+                if (fromOver > 0 == toOver > 0) continue;
+                var crossing = Vector3.Lerp(from, to, fromOver / (fromOver - toOver));
+                kept.Add(crossing);
+                rim.Add(crossing);
             }
-            if (rim.Count < 3) return;
-            var middle = rim.Aggregate(Vector3.Zero, static (sum, corner) => sum + corner) / rim.Count;
-            var right = Vector3.Normalize(rim[0] - middle);
-            var up = Vector3.Cross(outward, right);
-            sides.Add(([.. rim.OrderBy(corner => MathF.Atan2(Vector3.Dot(corner - middle, up), Vector3.Dot(corner - middle, right)))], 1 + paler));
+            if (kept.Count < 3) sides.RemoveAt(i);
+            else sides[i] = ([.. kept], sides[i].Bright);
         }
+        if (rim.Count < 3) return;
+        var middle = rim.Aggregate(Vector3.Zero, static (sum, corner) => sum + corner) / rim.Count;
+        var right = Vector3.Normalize(rim[0] - middle);
+        var up = Vector3.Cross(outward, right);
+        sides.Add(([.. rim.OrderBy(corner => MathF.Atan2(Vector3.Dot(corner - middle, up), Vector3.Dot(corner - middle, right)))], 1 + paler));
     }
 }

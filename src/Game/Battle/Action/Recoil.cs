@@ -32,14 +32,17 @@ sealed class Recoil(Character unit)
     };
 
     Vector3 way;
-    float force, room, struck = float.NegativeInfinity, trembles;
+    float force, struckAt = float.NegativeInfinity, struckAtRealTime;
+
+    /// <summary>The share of the farthest way back that is free.</summary>
+    float room;
 
     /// <param name="from">Where the blow comes from.</param>
     /// <param name="force">1 for a usual one.</param>
     public void Begin(Vector3 from, float force)
     {
         way = Tools.GetDirectionHorizon(from, model.Transform.Position);
-        (this.force, room, struck, trembles) = (force, FindRoom() / LongestReel, Clock.Time, Clock.UnscaledTime);
+        (this.force, room, struckAt, struckAtRealTime) = (force, FindRoom() / LongestReel, Clock.Time, Clock.UnscaledTime);
     }
 
     /// <summary>Lies over the pose of this frame.</summary>
@@ -49,11 +52,11 @@ sealed class Recoil(Character unit)
         if (root.LocalPosition is { Z: < 0 } reel && Array.Exists(reeling, model.IsPlayingAnimation))
             root.Position = model.Transform.Position + way * (-reel.Z * room) + Vector3.UnitY * reel.Y;
 
-        var time = MathF.Max(Clock.Time - struck - Hold, 0);
+        var time = MathF.Max(Clock.Time - struckAt - Hold, 0);
         root.LocalScale = size;
         if (time > Length) return;
         var swing = force * MathF.Exp(-Calm * time) * MathF.Cos(Pace * time);
-        var shaken = MathF.Exp(-TrembleCalm * (Clock.UnscaledTime - trembles)) * MathF.Sin(TremblePace * (Clock.UnscaledTime - trembles));
+        var shaken = MathF.Exp(-TrembleCalm * (Clock.UnscaledTime - struckAtRealTime)) * MathF.Sin(TremblePace * (Clock.UnscaledTime - struckAtRealTime));
         var (tilt, along) = (give.Tilt * swing, Vector3.Transform(way, Quaternion.Conjugate(root.Rotation)));
         // It is the edge on the far side that stays on the ground.
         root.Position += way * (Shove * swing + Tremble * force * shaken) + Vector3.UnitY * (model.ColliderScale * Footing * MathF.Sin(MathF.Abs(tilt) * MathF.PI / 180));

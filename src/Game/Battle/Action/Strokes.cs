@@ -12,7 +12,11 @@ public sealed class Strokes(Character owner)
     const float TrailLength = 0.75f, TrailExcess = 0.25f;
 
     readonly List<TrailRenderer> trails = [];
-    SceneObject? plain, skill, critical, ultimate, shared;
+    SceneObject? plain, skill, critical, ultimate;
+
+    /// <summary>On each whom an ultimate strikes.</summary>
+    SceneObject? underUltimate;
+
     AudioClip? sound, criticalSound, burst;
 
     /// <summary>The sound of the weapon in the air.</summary>
@@ -55,7 +59,7 @@ public sealed class Strokes(Character owner)
         var heard = Heard();
         (plain, skill) = await Tools.WhenAll(LoadEffect($"Hit{kind}.prefab"), LoadEffect($"Hit{kind}Skill.prefab", 1.15f));
         (critical, ultimate) = await Tools.WhenAll(LoadEffect($"Hit{kind}Critical.prefab", 1.2f), LoadUltimate());
-        shared = await LoadEffect($"Hit{kind}Skill.prefab", 0);
+        underUltimate = await LoadEffect($"Hit{kind}Skill.prefab", 0);
         if (owner.WeaponType == WeaponType.Throw) Thrown = await LoadMissile();
         (sound, criticalSound) = await Tools.WhenAll(LoadSound($"hit_{heard}"), LoadSound($"critical_{heard}"));
         Swing = await LoadSound($"swing_{heard}");
@@ -66,7 +70,7 @@ public sealed class Strokes(Character owner)
         if (owner.WeaponType != WeaponType.Throw) await LoadTrails();
     }
 
-    public SceneObject? EffectOf(DamageAction hit, bool isSkill) => owner.IsUseUlt ? shared : hit.isCri ? critical : isSkill ? skill : plain;
+    public SceneObject? EffectOf(DamageAction hit, bool isSkill) => owner.IsUseUlt ? underUltimate : hit.isCri ? critical : isSkill ? skill : plain;
 
     /// <summary>Of an ultimate, on whom it is meant for. It rises from the ground round her.</summary>
     public SceneObject? UltimateEffect => ultimate;

@@ -22,10 +22,12 @@ public sealed partial class FunctionUI : BattlePanel
     Sprite? auto_on, auto_off;
     Button optionBtn = null!, speedBtn = null!, ultSkillBtn = null!, standByBtn = null!;
     Button UltimateCheckButton = null!, UltimateCancelButton = null!;
-    Vector2? checkSide;
     Image autoBtnImg = null!;
     Text speedText = null!, textWave = null!, ultimateTip = null!;
     SceneObject ultimateCancelObject = null!;
+
+    /// <summary>Where the button that lets an ultimate loose stands, from the middle of its target; null until it has found a place.</summary>
+    Vector2? checkSide;
 
     /// <summary>What the player is told to do.</summary>
     RectTransform tips = null!;

@@ -14,6 +14,9 @@ public sealed partial class InteractSystem : IGameSystem
     /// <summary>So far to both sides somebody reaches who lies across the room.</summary>
     const float Lying = 0.8f;
 
+    /// <summary>Of so many places drawn, she walks to the one that is farthest to the side of others.</summary>
+    const int Draws = 12;
+
     /// <summary>All that can be used by somebody.</summary>
     public List<InteractableFurniture> interactableList { get; } = [];
 
@@ -59,7 +62,7 @@ public sealed partial class InteractSystem : IGameSystem
     {
         var (from, others) = (character.Transform.Position, GetOthers(character));
         var places = Ways.GetPlaces(from).FindAll(place => Vector3.Distance(place, from) is var distance && distance > min && distance < max && Room(place) > PathFindingSystem.Apart && !Ways.IsHidden(place) && !IsBeforeOpenAir(place));
-        return places.Count == 0 ? null : Enumerable.Range(0, 12).Select(_ => places[Chance.Between(0, places.Count)]).MaxBy(Free);
+        return places.Count == 0 ? null : Enumerable.Range(0, Draws).Select(_ => places[Chance.Between(0, places.Count)]).MaxBy(Free);
 
         float Free(Vector3 place) => others.Select(other => Aside(other, place)).DefaultIfEmpty(max).Min();
         float Room(Vector3 place) => others.Select(other => Vector3.Distance(other.Transform.Position, place)).DefaultIfEmpty(max).Min();

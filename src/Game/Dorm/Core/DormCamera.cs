@@ -26,6 +26,12 @@ public sealed class DormCamera : IGameSystem, IUpdatable
     /// <summary>By how many degrees the view of somebody would rather turn than show a unit beside the room.</summary>
     const float DegreesForOpenAir = 60;
 
+    /// <summary>How far to each side it looks for a better way to somebody, and in which steps, in degrees.</summary>
+    const int FarthestTurn = 36, TurnStep = 3;
+
+    /// <summary>So near the edge of the room a place inside of it counts as one beside it, and so much more than what is seen from the front.</summary>
+    const float Edge = 0.2f, WeightAtEdge = 3;
+
     const float Pace = 12, ZoomPace = 14;
 
     Camera mainCam = null!;
@@ -133,7 +139,7 @@ public sealed class DormCamera : IGameSystem, IUpdatable
         var way = Tools.GetDirectionHorizon(head, eye.Position);
         // Whoever stands at a side is seen before the middle of the room, and not before its wall or the open air beside it.
         way = Vector3.Transform(way, Angles.About(Vector3.UnitY, -head.X * cameraData.focusOnTurn));
-        way = Enumerable.Range(-12, 25).Select(turn => Vector3.Transform(way, Angles.About(Vector3.UnitY, turn * 3))).MinBy(other => Angles.Measure(way, other) + DegreesForOpenAir * SeenBesideRoom(head, other));
+        way = TurnFromOpenAir(head, way);
         setCharacter.TurnTo(way);
         way = Vector3.Transform(way, Angles.About(Vector3.Cross(way, Vector3.UnitY), cameraData.focusOnAngle));
         FocusPlace = PlaceBefore(head, way);
@@ -158,11 +164,17 @@ public sealed class DormCamera : IGameSystem, IUpdatable
 
     Vector3 PlaceBefore(Vector3 head, Vector3 way) => head + way * cameraData.focusOnDistance + Vector3.Transform(Vector3.UnitX, Angles.Looking(-way)) * cameraData.focusOnAside;
 
+    Vector3 TurnFromOpenAir(Vector3 head, Vector3 way)
+    {
+        var ways = Enumerable.Range(-FarthestTurn / TurnStep, 2 * FarthestTurn / TurnStep + 1).Select(turn => Vector3.Transform(way, Angles.About(Vector3.UnitY, turn * TurnStep)));
+        return ways.MinBy(other => Angles.Measure(way, other) + DegreesForOpenAir * SeenBesideRoom(head, other));
+    }
+
     /// <summary>How much of what lies beside the room, rather than behind its open front, would be seen from there: in units at the front.</summary>
     float SeenBesideRoom(Vector3 head, Vector3 way)
     {
         var place = PlaceBefore(head, way);
-        if (place.Z > -RoomDepth / 2) return 3 * MathF.Max(0, MathF.Abs(place.X) + 0.2f - RoomWidth / 2);
+        if (place.Z > -RoomDepth / 2) return WeightAtEdge * MathF.Max(0, MathF.Abs(place.X) + Edge - RoomWidth / 2);
         var half = MathF.Atan(MathF.Tan(FocusFov * MathF.PI / 360) * Screen.Size.X / Screen.Size.Y) * 180 / MathF.PI;
         return new[] { -half, half }.Sum(side =>
         {

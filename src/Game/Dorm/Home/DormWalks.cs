@@ -66,7 +66,11 @@ sealed class DormWalks : RoomWalks
             });
         }
         (rooms.DormCollection.DormList[1].characterList, rooms.CurrentDorm.characterList) = (rooms.CurrentDorm.characterList[..4], []);
-        foreach (var (index, id) in rooms.DormCollection.DormList[1].characterList.Index()) (UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[id].Fatigue, UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[id].FatigueChangeTime) = (120 + index * 250, GameTimeController.Now);
+        foreach (var (index, id) in rooms.DormCollection.DormList[1].characterList.Index())
+        {
+            var tired = UserNetwork.GetInstance()!.SabrelNetwork.SabrelDict[id];
+            (tired.Fatigue, tired.FatigueChangeTime) = (120 + index * 250, GameTimeController.Now);
+        }
         await visitor.Tap("BaseUI/View/Dorm");
         await visitor.Tap(Scenes.FindAll<DormButtonUI>()[1].button.Object.Rect.MiddleOnScreen());
         await visitor.Settle();

@@ -38,6 +38,7 @@ public sealed partial class TalkUI
     [Authored] public Color darken = new(0.5f, 0.5f, 0.5f);
 
     [Authored] public Color normalColor = Color.White;
+
     /// <summary>The first is that of all places that aren't named.</summary>
     [Authored] public List<PlaceLight> lights = [];
 

@@ -83,7 +83,11 @@ public sealed partial class SkillStrengthenUI : UnitPage
         };
 
         static Skill Of<T>(SkillPreset<T> row, int level) where T : SkillPreset<T>, new()
-            => new(row.name, Unchanged().Replace(row.TipAfterArgumentsReplaced("#FFA956"), "$1"), row.GetLevelUpPreset(row.ID, row.MaxLevel - level + 1)!.TipAfterArgumentsReplaced(), row.Picture, level, row.MaxLevel, row.levelUp > 0, SkillLevelUpRequirementPreset.Instance.Find(row.levelUpRequirementID));
+        {
+            var tip = Unchanged().Replace(row.TipAfterArgumentsReplaced("#FFA956"), "$1");
+            var best = row.GetLevelUpPreset(row.ID, row.MaxLevel - level + 1)!;
+            return new(row.name, tip, best.TipAfterArgumentsReplaced(), row.Picture, level, row.MaxLevel, row.levelUp > 0, SkillLevelUpRequirementPreset.Instance.Find(row.levelUpRequirementID));
+        }
     }
 
     void AskToStrengthen()
