@@ -1,5 +1,5 @@
 // A sheet of drifting mist.
-#queue 3000
+#queue 2960
 #blend alpha
 #depth read
 #cull none
