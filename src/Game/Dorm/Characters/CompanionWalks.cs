@@ -44,6 +44,10 @@ sealed class CompanionWalks : RoomWalks
         foreach (var (kind, _) in elsewhere) UserNetwork.GetInstance()!.DormNetwork.UpdateFurniture(new Furniture { FurnitureID = kind, Quantity = 1 });
         await DormManager.GetInstance()!.FurnishLike(new DormData { itemList = [.. elsewhere.Select(static piece => new FurnitureData { FurnitureID = piece.Kind, grid = 1, sGridPosition = piece.Cell, sFace = ItemFace.back })] });
         await ShowUsesHere(visitor, $"{folder}/other", movement);
+        var view = Kelto.Core.GetSystem<DormCamera>()!;
+        view.PlayerCtrlOn = true;
+        view.ResetCamToAnchor(isDeploy: false);
+        await MainThread.Delay(1.5);
     }
 
     static async Task ShowUsesHere(Visitor visitor, string name, string wanted)
@@ -55,6 +59,7 @@ sealed class CompanionWalks : RoomWalks
             character.SetForeverIdle(true);
             character.Object.ActiveSelf = false;
         }
+        List<Vector3> stood = [.. characters.Select(static character => character.Transform.Position)];
         var uses = Kelto.Core.GetSystem<InteractSystem>()!.interactableList.SelectMany(static piece => piece.InteractPointList).SelectMany(static point => point.personalAnim, static (point, movement) => (point, movement));
         foreach (var (number, (point, movement)) in uses.ToList().Index())
         {
@@ -74,7 +79,12 @@ sealed class CompanionWalks : RoomWalks
             character.PlayAnimation("Idle");
             (point.User, character.Object.ActiveSelf) = (before, false);
         }
-        foreach (var character in characters) character.Object.ActiveSelf = true;
+        // Several may have lain in the same bed, one after the other.
+        foreach (var (character, place) in characters.Zip(stood))
+        {
+            character.SetTransform(place, character.Transform.Forward);
+            character.Object.ActiveSelf = true;
+        }
     }
 
     /// <summary>What goes on there, picture by picture.</summary>
