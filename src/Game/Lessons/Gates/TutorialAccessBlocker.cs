@@ -1,12 +1,12 @@
 namespace Kelto;
 
-/// <summary>Lies over a button that is still locked, and answers in its place. The button lies in the dusk meanwhile.</summary>
+/// <summary>Lies over a button that is still locked, and answers in its place. The button is grey meanwhile.</summary>
 public sealed class TutorialAccessBlocker : Component
 {
     /// <summary>It is a little larger, so that no edge answers.</summary>
     const float Size = 1.1f;
 
-    static readonly Color locked = Color.Parse("#a99fbc");
+    static readonly Color locked = new(0.5f, 0.5f, 0.5f);
 
     readonly List<(Graphic Graphic, Material? Material, Color Color)> before = [];
 
