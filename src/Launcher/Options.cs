@@ -18,7 +18,8 @@ sealed class Options
 
     public string Scene { get; private set; } = Title;
 
-    public (int Width, int Height) Size { get; private set; } = (1920, 1080);
+    /// <summary>Of the window, however large the screen is; without it, it fits the screen.</summary>
+    public (int Width, int Height)? Size { get; private set; }
 
     public bool Enters { get; private set; }
 

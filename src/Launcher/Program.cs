@@ -14,7 +14,7 @@ if (options.ListsScreens)
 var isVisit = options.Screens.Count > 0;
 try
 {
-    Client.Start(options.Size, options.Player, asNewPlayer: isVisit, teaches: !isVisit && !options.Enters);
+    Client.Start(options.Size ?? Window.Fit(1920, 1080), options.Player, asNewPlayer: isVisit, teaches: !isVisit && !options.Enters);
     try
     {
         return isVisit ? Pictures.Save(options.Screens, options.Folder) : Client.Play(options.Scene, options.Tours ? Entrance.Tour : options.Enters ? Entrance.Take : null);

@@ -12,15 +12,20 @@ public static unsafe class Window
     static int shownFrame;
     static long shownAt;
 
+    /// <summary>That size, or on a smaller screen one of the same proportions, with some room for its frame.</summary>
+    public static (int Width, int Height) Fit(int width, int height)
+    {
+        SDL_Rect free;
+        if (!FindScreen() || !SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free) || free.w >= width && free.h >= height) return (width, height);
+        var share = 0.94f * MathF.Min((float)free.w / width, (float)free.h / height);
+        return ((int)(width * share), (int)(height * share));
+    }
+
     /// <summary>Opens it, once in a run.</summary>
     /// <exception cref="PlatformNotSupportedException">There is no screen, or none that can be drawn on.</exception>
     public static void Open(string title, int width, int height)
     {
-        // The click that brings the window to the front counts, as elsewhere.
-        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
-        // Through X's second input extension, some window managers make two clicks of one.
-        SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
-        Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
+        Check(FindScreen());
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
@@ -33,6 +38,15 @@ public static unsafe class Window
         FollowSize();
         Device.Open();
         Clipboard.Connect(() => SDL_GetClipboardText() ?? "", static text => SDL_SetClipboardText(text));
+    }
+
+    static bool FindScreen()
+    {
+        // The click that brings the window to the front counts, as elsewhere.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
+        // Through X's second input extension, some window managers make two clicks of one.
+        SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
+        return SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
     /// <summary>Says what has gone wrong, also where there is no window, and waits until it was read. Without a screen it does nothing.</summary>
