@@ -1,3 +1,5 @@
+using Baker.Figures;
+
 namespace Baker.Paintings;
 
 /// <summary>Chance that is the same each time.</summary>
@@ -29,9 +31,7 @@ static class Noise
     static float Smooth(Vector2 place, int seed)
     {
         var (x, y) = ((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
-        var (across, up) = (Soft(place.X - x), Soft(place.Y - y));
+        var (across, up) = (Curve.Step(0, 1, place.X - x), Curve.Step(0, 1, place.Y - y));
         return float.Lerp(float.Lerp(Throw(x, y, seed), Throw(x + 1, y, seed), across), float.Lerp(Throw(x, y + 1, seed), Throw(x + 1, y + 1, seed), across), up);
     }
-
-    static float Soft(float t) => t * t * (3 - 2 * t);
 }
