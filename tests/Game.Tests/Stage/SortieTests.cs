@@ -14,12 +14,7 @@ public sealed class SortieTests
         await game.Tap("FunctionButtons/Buttons/Map");
         await game.Tap(Cells + "RegionButton(Clone)/Scroll/Tap");
         await game.Tap(Map + "Road/Stages/View/Content/Stage(Clone)/Plate");
-        await game.Until(static () => TalkSingletonManager.Instance!.IsTalking);
-        while (TalkSingletonManager.Instance!.IsTalking)
-        {
-            TalkSingletonManager.Instance.StopPlot();
-            await game.Frames(10);
-        }
+        await SkipStory(game);
         await game.Until(static () => UserNetwork.GetInstance()!.StageNetwork.StageDict.ContainsKey(102));
         await game.Until(static () => Scenes.Find<StageMapCell>()?.Map.Stages.Count == 2);
 
@@ -64,14 +59,23 @@ public sealed class SortieTests
         await game.Until(static () => Scenes.Find<StageMapCell>()?.Map.stageIsOpen == true);
         var before = Scenes.Find<StageMapCell>()!;
         Scenes.Find<StageChooseUIControl>()!.Choose(before.Map, StagePreset.Instance.DictID[101]);
-        await game.Until(static () => TalkSingletonManager.Instance!.IsTalking);
-        while (TalkSingletonManager.Instance!.IsTalking)
-        {
-            TalkSingletonManager.Instance.StopPlot();
-            await game.Frames(10);
-        }
+        await SkipStory(game);
         await game.Until(() => Scenes.Find<StageMapCell>() is { } cell && cell != before);
         Assert.Equal(0, Scenes.Find<StageMapCell>()!.scrolrect.Position.Y, 0.01f);
+    });
+
+    [Fact]
+    public void ASideStoryIsToldFromTheRoad() => GameClient.Play(async game =>
+    {
+        await MainScreen.Enter(game);
+        var stories = UserNetwork.GetInstance()!.IllustrationNetwork.PlotDict;
+        StagePreset.Instance.DictID[101].plotBranchID = [stories.Values.First(static plot => plot is { IsUnlock: true, IsFinished: false }).PresetID, 6001];
+        await game.Tap("FunctionButtons/Buttons/Map");
+        await game.Tap(Cells + "RegionButton(Clone)/Scroll/Tap");
+        await game.Tap(Map + "Road/Stages/View/Content/Story(Clone)/Plate");
+        await SkipStory(game);
+        // The other one is still locked.
+        await game.Until(static () => Scenes.FindAll<PlotInfo>() is [{ Data.IsFinished: true, toldMark.ActiveSelf: true }]);
     });
 
     [Fact]
@@ -79,12 +83,7 @@ public sealed class SortieTests
     {
         await MainScreen.Enter(game);
         await game.Tap("Buttons/Next");
-        await game.Until(static () => TalkSingletonManager.Instance!.IsTalking);
-        while (TalkSingletonManager.Instance!.IsTalking)
-        {
-            TalkSingletonManager.Instance.StopPlot();
-            await game.Frames(10);
-        }
+        await SkipStory(game);
         await game.Until(static () => UserNetwork.GetInstance()!.StageNetwork.StageDict.ContainsKey(102));
         ButtonFunctionTools.BackToMain(static () => { });
         await game.Tap("Buttons/Next");
@@ -135,6 +134,16 @@ public sealed class SortieTests
         await game.Tap("dialogUI/Box/Buttons/button1");
         await game.Until(static () => Scenes.Find<QuickSpaUI>() is { Object.ActiveInHierarchy: true });
     });
+
+    static async Task SkipStory(GameClient game)
+    {
+        await game.Until(static () => TalkSingletonManager.Instance!.IsTalking);
+        while (TalkSingletonManager.Instance!.IsTalking)
+        {
+            TalkSingletonManager.Instance.StopPlot();
+            await game.Frames(10);
+        }
+    }
 
     /// <summary>Somebody impatient does not stop at once when she sees that it has worked.</summary>
     static async Task TapOnAndOn(GameClient game, string path, Func<bool> hasWorked)

@@ -1,5 +1,6 @@
 using Kelto;
 using Kelto.MainScene;
+using Kelto.Networking;
 
 namespace Launcher;
 
@@ -13,6 +14,7 @@ sealed class MapWalks : RoomWalks
     {
         ["map"] = visitor => InGame(visitor, Road[..1]),
         ["stages"] = visitor => InGame(visitor, Road),
+        ["stages-beside"] = SideStories,
         ["stage"] = Stage,
         ["stage-rest"] = visitor => Stage(visitor, "Ways/Rest"),
         ["exploration"] = async visitor =>
@@ -25,6 +27,17 @@ sealed class MapWalks : RoomWalks
         ["quick-battle"] = visitor => WonStage(visitor, "Team/Sweep", "Runs/Most"),
         ["quick-result"] = visitor => WonStage(visitor, "Team/Sweep", "Runs/Most", "Before/Start"),
     };
+
+    /// <summary>Somebody has come far, and has heard one of the stories beside the road.</summary>
+    static async Task SideStories(Visitor visitor)
+    {
+        await InGame(visitor);
+        var user = UserNetwork.GetInstance()!;
+        foreach (var row in StagePreset.Instance.Datas.Where(static row => row.ID <= 129)) user.StageNetwork.StageDict[row.ID] = new Stage { PresetID = row.ID, State = row.ID < 129, Achievements = new bool[3] };
+        foreach (var plot in (int[])[6001, 6002, 6007]) user.IllustrationNetwork.PlotDict[plot] = new Plot { PresetID = plot, IsUnlock = true, IsFinished = plot == 6001 };
+        StageChooseUI.SetStageShow(128);
+        await visitor.Settle();
+    }
 
     static Task Stage(Visitor visitor) => Stage(visitor, []);
 

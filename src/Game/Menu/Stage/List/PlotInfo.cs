@@ -2,16 +2,37 @@ using Kelto.Networking;
 
 namespace Kelto.MainScene;
 
-/// <summary>A story in a list.</summary>
+/// <summary>A side story on the road, behind the stage to which it belongs. It is told from there.</summary>
 public sealed class PlotInfo : InfoBase<Plot>
 {
     [Authored] public Sprite defaultSprite = null!, selectedSprite = null!;
+    [Authored] public SceneObject newMark = null!, toldMark = null!;
 
-    public override void SetName(int id) => m_name.Value = PlotPreset.Instance.Find(id)?.plotName ?? "";
+    static IllustrationNetwork Stories => UserNetwork.GetInstance()!.IllustrationNetwork;
+
+    PlotPreset Row => PlotPreset.Instance.Find(ID)!;
+
+    public override void SetPresetData(int id)
+    {
+        base.SetPresetData(id);
+        Data = Stories.PlotDict.GetValueOrDefault(id);
+        (newMark.ActiveSelf, toldMark.ActiveSelf) = (Data?.IsFinished != true, Data?.IsFinished == true);
+        ShowFace(Row.plotIcon.Replace("_card", "_icon"));
+        OnDefault(null);
+        m_btn.Clicked = () => OnSelected(() => Tell().Forget());
+    }
+
+    public override void SetName(int id) => m_name.Value = Row.plotName;
 
     public override void OnSelected(Action? completed) => Show(selectedSprite, completed);
 
     public override void OnDefault(Action? completed) => Show(defaultSprite, completed);
+
+    async Task Tell()
+    {
+        await PlotReplay.Play(Row);
+        if (IsRunning) SetPresetData(ID);
+    }
 
     void Show(Sprite plate, Action? completed)
     {

@@ -5,25 +5,18 @@ namespace Kelto.MainScene;
 /// <summary>A stage on the road of its map.</summary>
 public sealed class StageInfo : InfoBase<Stage>
 {
-    const float RoadWidth = 78, Bend = 20, WornOut = 0.4f;
+    const float WornOut = 0.4f;
 
     [Authored] public Image[] m_achievementFlowers = null!;
     [Authored] public SceneObject m_CompleteIconSprite = null!, m_NewStageIconAnimObj = null!, m_achievementShining = null!;
     [Authored] public SceneObject passTimeGO = null!;
     [Authored] public Text passCountText = null!, dipPowertext = null!;
 
-    /// <summary>The sign on the road: whom one meets there.</summary>
-    [Authored] public RectTransform point = null!;
-    [Authored] public Image face = null!;
+    /// <summary>Takes the place of the face where a story is told.</summary>
     [Authored] public SceneObject storySign = null!;
-
-    /// <summary>Every second stage brings the next two bends of the road.</summary>
-    [Authored] public Image road = null!;
 
     [Authored] public Group words = null!;
     [Authored] public Sprite generalPlate = null!, storyPlate = null!, bossPlate = null!, litFlower = null!, unlitFlower = null!;
-
-    readonly Latest portrait = new();
 
     StagePreset Row => StagePreset.Instance.Find(ID)!;
 
@@ -37,25 +30,17 @@ public sealed class StageInfo : InfoBase<Stage>
 
     public override void SetName(int id) => m_name.Value = Row.name;
 
-    /// <summary>Of a point in its row.</summary>
-    /// <param name="isLeft">On which side of the road it lies.</param>
-    public static Vector2 PlaceOf(bool isLeft) => new(RoadWidth + (isLeft ? -Bend : Bend), 0);
-
-    /// <param name="pointsLeft">How many the road still has, this one included. It ends at the last.</param>
-    public void SetStageData(StageState state, Stage stage, bool isLeft, int pointsLeft)
+    public void SetStageData(StageState state, Stage stage)
     {
         (CurrentState, Data) = (state, stage);
         var isOver = state == StageState.Unopened_PassTime;
         m_btn.Interactable = !isOver;
         words.Alpha = isOver ? WornOut : 1;
         m_image!.Sprite = IsStory ? storyPlate : IsBoss ? bossPlate : generalPlate;
-        point.AnchoredPosition = PlaceOf(isLeft);
-        road.Object.ActiveSelf = !isLeft;
-        road.FillAmount = (pointsLeft - 0.5f) / 2;
 
         storySign.ActiveSelf = IsStory;
         face.Object.ActiveSelf = !IsStory;
-        if (!IsStory) portrait.Take(AddressableTools.LoadAssetSpriteAsync(Row.iconPath.Replace("_bust", "_icon"), ReleaseMode.Default), sprite => face.Sprite = sprite).Forget();
+        if (!IsStory) ShowFace(Row.iconPath.Replace("_bust", "_icon"));
         dipPowertext.Value = $"推薦戰力：{Row.DipPower}";
         dipPowertext.Object.ActiveSelf = !IsStory;
 

@@ -10,6 +10,7 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
     [Authored] public Group rightgroup = null!;
     [Authored] public ScrollView scrolrect = null!;
     [Authored] public StageInfo stageButton = null!;
+    [Authored] public PlotInfo plotButton = null!;
 
     /// <summary>Stands behind the last stage where the road goes on, to a point that is still locked.</summary>
     [Authored] public SceneObject beyond = null!, roadEnd = null!;
@@ -29,6 +30,7 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
 
     readonly Latest sight = new();
     Rows<StageInfo>? stages;
+    Rows<PlotInfo>? stories;
 
     public StageDataClass Map { get; private set; } = null!;
 
@@ -109,23 +111,34 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
     /// <summary>There the player goes on.</summary>
     void ShowEnd() => scrolrect.Position = Vector2.Zero;
 
+    /// <summary>Behind each stage come the side stories that it has opened.</summary>
     void ShowStages(Action<StagePreset> choose)
     {
-        stages ??= new Rows<StageInfo>(stageButton);
-        stages.Clear();
+        (stages ??= new(stageButton)).Clear();
+        (stories ??= new(plotButton)).Clear();
         beyond.ActiveSelf = Map.IsRoadGoingOn;
-        var count = Map.Stages.Count;
-        var points = beyond.ActiveSelf ? count + 1 : count;
-        foreach (var (index, (row, state)) in Map.Stages.Index())
+        var road = Map.Stages.ConvertAll(static stage => (stage.Row, stage.State, Stories: StageRules.GetSideStories(stage.Row)));
+        var count = road.Sum(static stage => 1 + stage.Stories.Count);
+        var index = 0;
+        foreach (var (row, state, plots) in road)
         {
             var button = stages.Add();
             button.SetPresetData(row.ID);
-            button.SetStageData(state, StageRules.StageOf(row)!, isLeft: index % 2 == 1, points - index);
-            button.m_btn.Clicked = () => choose(row);
+            button.SetStageData(state, StageRules.StageOf(row)!);
+            button.m_btn.Clicked = () => button.OnSelected(() => choose(row));
+            Place(button);
+            foreach (var plot in plots)
+            {
+                var story = stories.Add();
+                story.SetPresetData(plot);
+                Place(story);
+            }
         }
         // A piece of the road leads past two points, so it may have ended before the last one.
         roadEnd.ActiveSelf = count % 2 == 0;
         lockedPoint.AnchoredPosition = StageInfo.PlaceOf(isLeft: count % 2 == 1);
-        beyond.Transform.SiblingIndex = beyond.Parent!.Transform.Children.Count - 1;
+        beyond.Transform.MoveToLast();
+
+        void Place<T>(InfoBase<T> point) => point.StandOnRoad(isLeft: index % 2 == 1, count + (beyond.ActiveSelf ? 1 : 0) - index++);
     }
 }

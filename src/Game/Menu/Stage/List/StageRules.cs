@@ -11,6 +11,10 @@ public static class StageRules
     /// <summary>A stage is unlocked when the server has told of it.</summary>
     public static Stage? StageOf(StagePreset row) => Network.StageDict.GetValueOrDefault(row.ID);
 
+    /// <summary>The side stories beside a stage that the player can hear.</summary>
+    public static List<int> GetSideStories(StagePreset row)
+        => [.. ((int[])[.. row.plotBranchID, .. row.plotCharacterID, .. row.plotCooperationID]).Where(static plot => UserNetwork.GetInstance()!.IllustrationNetwork.PlotDict.GetValueOrDefault(plot)?.IsUnlock == true)];
+
     public static StageState CheckStageState(StagePreset row)
     {
         if (StageOf(row) is not { } stage) return Unopened_Locked;
