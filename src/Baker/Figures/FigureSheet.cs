@@ -35,8 +35,9 @@ sealed class FigureSheet
     /// <summary>How softly what hangs on a joint swings, where it is not as on everybody else: "Tail 0.4, Cape 0.7".</summary>
     public string Loose { get; set; } = "";
 
-    /// <summary>How her eyes are cut, how wide they are open, and how far their outer corners rise, in degrees.</summary>
+    /// <summary>How her eyes are cut, how large they are, how wide they are open, and how far their outer corners rise, in degrees.</summary>
     public EyeCut Cut { get; set; }
+    public float Large { get; set; } = 1;
     public float Eyes { get; set; } = 0.95f;
     public float Slant { get; set; } = 3;
 

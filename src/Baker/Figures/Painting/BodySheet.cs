@@ -47,7 +47,7 @@ static class BodySheet
             var color = Canvas.Color(isLight ? light : dark, isFine ? isLight ? 0.30f : 0.42f : 0.16f);
             // What leaves the strip on one side comes back on the other.
             foreach (var left in (float[])[x - strip, x])
-                Sweep(canvas, color, width, new(left, from), new(left + bend, from + length * 0.33f), new(left - bend, from + length * 0.66f), new(left + bend * 0.5f, from + length), isFine ? 0.4f : 1);
+                canvas.Sweep(color, width, new(left, from), new(left + bend, from + length * 0.33f), new(left - bend, from + length * 0.66f), new(left + bend * 0.5f, from + length), isFine ? 0.4f : 1);
         }
     }
 
@@ -78,16 +78,7 @@ static class BodySheet
     /// <summary>A thin line, and the soft shade that it throws.</summary>
     static void Fold(Canvas canvas, float width, Vector2 a, Vector2 b, Vector2 c, Vector2 d)
     {
-        Sweep(canvas, new SKColor(0x30, 0x16, 0x40, 58), width, a + new Vector2(width * 0.25f, 2), b + new Vector2(width * 0.25f, 2), c, d, 3);
-        Sweep(canvas, new SKColor(0x2a, 0x14, 0x36, 95), 3f, a, b, c, d, 0.5f);
-    }
-
-    /// <summary>A stroke that is pointed at both ends.</summary>
-    static void Sweep(Canvas canvas, SKColor color, float width, Vector2 a, Vector2 b, Vector2 c, Vector2 d, float blur = 0)
-    {
-        var aside = Vector2.Normalize(new Vector2(a.Y - d.Y, d.X - a.X)) * width * 0.66f;
-        var (b2, c2) = (b + aside, c + aside);
-        (b, c) = (b - aside, c - aside);
-        canvas.Fill(FormattableString.Invariant($"M{a.X},{a.Y} C{b.X},{b.Y} {c.X},{c.Y} {d.X},{d.Y} C{c2.X},{c2.Y} {b2.X},{b2.Y} {a.X},{a.Y}Z"), color, blur);
+        canvas.Sweep(new SKColor(0x30, 0x16, 0x40, 58), width, a + new Vector2(width * 0.25f, 2), b + new Vector2(width * 0.25f, 2), c, d, 3);
+        canvas.Sweep(new SKColor(0x2a, 0x14, 0x36, 95), 3f, a, b, c, d, 0.5f);
     }
 }

@@ -34,6 +34,15 @@ sealed class Canvas : IDisposable
         Skia.DrawPath(shape, paint);
     }
 
+    /// <summary>A stroke that is pointed at both ends.</summary>
+    public void Sweep(SKColor color, float width, Vector2 a, Vector2 b, Vector2 c, Vector2 d, float blur = 0)
+    {
+        var aside = Vector2.Normalize(new Vector2(a.Y - d.Y, d.X - a.X)) * width * 0.66f;
+        var (b2, c2) = (b + aside, c + aside);
+        (b, c) = (b - aside, c - aside);
+        Fill(FormattableString.Invariant($"M{a.X},{a.Y} C{b.X},{b.Y} {c.X},{c.Y} {d.X},{d.Y} C{c2.X},{c2.Y} {b2.X},{b2.Y} {a.X},{a.Y}Z"), color, blur);
+    }
+
     public void Oval(float x, float y, float width, float height, SKColor color, float blur = 0)
     {
         using var paint = Paint(color, blur);

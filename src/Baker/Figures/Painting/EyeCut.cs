@@ -1,6 +1,3 @@
-using System.Globalization;
-using System.Text;
-
 namespace Baker.Figures;
 
 enum EyeCut { Almond, Round, Long, Drooping, Heavy, Sharp }
@@ -13,12 +10,12 @@ readonly record struct EyeOutline(Vector2 Inner, Vector2 Outer, Vector2 Lid, Vec
 {
     public static EyeOutline Of(EyeCut cut) => cut switch
     {
-        EyeCut.Round => new(new(-28, 8), new(29, -1), new(-37, -39), new(29, 26), new(8, -7)),
-        EyeCut.Long => new(new(-33, 8), new(35, -5), new(-29, -33), new(23, 17), new(12, -6)),
-        EyeCut.Drooping => new(new(-30, 4), new(33, 6), new(-34, -32), new(23, 23), new(8, 2)),
-        EyeCut.Heavy => new(new(-33, 7), new(34, -2), new(-20, -22), new(22, 18), new(11, -4)),
-        EyeCut.Sharp => new(new(-33, 12), new(33, -12), new(-20, -34), new(23, 11), new(13, -9)),
-        _ => new(new(-30, 8), new(31, -6), new(-27, -36), new(24, 16), new(10, -7)),
+        EyeCut.Round => new(new(-29, 6), new(30, 0), new(-42, -40), new(24, 23), new(8, -5)),
+        EyeCut.Long => new(new(-34, 7), new(37, -3), new(-29, -33), new(18, 16), new(13, -6)),
+        EyeCut.Drooping => new(new(-31, 3), new(34, 8), new(-38, -31), new(21, 24), new(10, 1)),
+        EyeCut.Heavy => new(new(-33, 5), new(35, -1), new(-24, -25), new(20, 20), new(12, -5)),
+        EyeCut.Sharp => new(new(-33, 11), new(34, -11), new(-23, -37), new(22, 13), new(14, -10)),
+        _ => new(new(-31, 6), new(32, -3), new(-34, -38), new(21, 20), new(11, -6)),
     };
 
     public string White => FormattableString.Invariant(
@@ -28,30 +25,23 @@ readonly record struct EyeOutline(Vector2 Inner, Vector2 Outer, Vector2 Lid, Vec
     public string LidShade => FormattableString.Invariant(
         $"M{Inner.X - 9},{Inner.Y} V-60 H{Outer.X + 9} V{Outer.Y} C{Outer.X - 22},{Lid.Y + 13} {Inner.X + 10},{Lid.X + 13} {Inner.X - 9},{Inner.Y}Z");
 
-    /// <summary>Thin at the inner corner, thick where they sweep out.</summary>
-    public string Lashes => FormattableString.Invariant(
-        $"M{Inner.X - 2},{Inner.Y + 1} C{Inner.X + 6},{Lid.X - 4} {Outer.X - 22},{Lid.Y - 8} {Outer.X + 2},{Outer.Y - 4} L{Outer.X + Wing.X},{Outer.Y + Wing.Y - 2} C{Outer.X + 7},{Outer.Y + 1} {Outer.X + 4},{Outer.Y + 5} {Outer.X - 1},{Outer.Y + 4} C{Outer.X - 20},{Lid.Y + 6} {Inner.X + 11},{Lid.X + 2} {Inner.X - 2},{Inner.Y + 1}Z");
-
-    /// <summary>A few longer ones at the outer corner.</summary>
-    public string LongLashes
+    /// <summary>Thin at the inner corner, thick where they sweep out, with a point of its own before the last.</summary>
+    public string Lashes
     {
         get
         {
-            var path = new StringBuilder();
-            foreach (var (t, length) in ((float, float)[])[(0.70f, 10), (0.84f, 13)])
-            {
-                var (root, next) = (OnLid(t), OnLid(t + 0.06f));
-                var tip = next + new Vector2(0.62f, -0.78f) * length;
-                path.Append(CultureInfo.InvariantCulture, $"M{root.X},{root.Y} Q{next.X + 1},{next.Y - 3} {tip.X},{tip.Y} Q{next.X + 4},{next.Y - 1} {next.X + 1},{next.Y + 1}Z");
-            }
-            return path.ToString();
+            var (root, tip) = (OnLid(0.84f), Outer + Wing);
+            return FormattableString.Invariant(
+                $"M{Inner.X - 2},{Inner.Y + 2} C{Inner.X + 6},{Lid.X - 3} {Outer.X - 25},{Lid.Y - 6} {root.X},{root.Y - 4} L{root.X + Wing.X * 0.9f},{root.Y - 6 + Wing.Y * 0.6f} L{Outer.X + 1},{Outer.Y - 5} Q{Outer.X + 5},{Outer.Y - 3} {tip.X},{tip.Y} Q{Outer.X + 7},{Outer.Y + 3} {Outer.X},{Outer.Y + 3} C{Outer.X - 20},{Lid.Y + 4} {Inner.X + 10},{Lid.X + 1} {Inner.X - 2},{Inner.Y + 2}Z");
         }
     }
 
     /// <summary>The fold above the lid.</summary>
-    public string Fold => FormattableString.Invariant($"M{Inner.X + 9},{Lid.X - 2} C{Inner.X + 26},{Lid.X - 14} {Outer.X - 20},{Lid.Y - 8} {Outer.X - 2},{Outer.Y - 16}");
+    public (Vector2, Vector2, Vector2, Vector2) Fold => (new(Inner.X + 8, Inner.Y + (Lid.X - Inner.Y) * 0.66f), new(Inner.X + 22, Lid.X - 9), new(Outer.X - 18, Lid.Y - 9), new(Outer.X + 3, Outer.Y - 15));
 
-    public string LowerLashes => FormattableString.Invariant($"M{Inner.X + 18},{Inner.Y + (Below.X - Inner.Y) * 0.62f} C{Inner.X + 34},{Below.X * 0.88f} {Outer.X - 16},{Below.Y} {Outer.X - 4},{Outer.Y + 10}");
+    /// <summary>Only the outer half of the lower lid has a line, thicker toward the corner.</summary>
+    public string LowerLashes => FormattableString.Invariant(
+        $"M{Outer.X - 34},{Below.X * 0.80f} C{Outer.X - 22},{Below.Y * 0.92f} {Outer.X - 8},{Below.Y * 0.78f} {Outer.X},{Outer.Y + 1} L{Outer.X + 1},{Outer.Y + 6} C{Outer.X - 7},{Below.Y * 0.94f} {Outer.X - 20},{Below.Y} {Outer.X - 34},{Below.X * 0.80f}Z");
 
     /// <summary>A point of the upper lid, from the inner corner (0) to the outer one (1).</summary>
     Vector2 OnLid(float t)

@@ -1,0 +1,66 @@
+using SkiaSharp;
+
+namespace Baker.Figures;
+
+/// <summary>Paints an eye round 0, 0, with x growing to the outer corner.</summary>
+static class EyePainter
+{
+    /// <summary>Thousandths of a unit for each step of its drawing.</summary>
+    public const float Scale = 1.26f;
+
+    static readonly SKColor white = new(0xfc, 0xf6, 0xf0);
+
+    public static void Paint(Canvas canvas, FigureSheet sheet, Expression face, int side)
+    {
+        canvas.Oval(8, -20, 27, 9, Canvas.Color(sheet.Lids, face.Eyes == EyeShape.Open ? 0.26f : 0.12f), 5);
+        var outline = EyeOutline.Of(sheet.Cut);
+        switch (face.Eyes)
+        {
+            case EyeShape.Closed:
+                canvas.Fill("M-30,4 C-15,15 13,16 32,1 L41,-1 C38,5 33,8 29,9 C11,21 -16,19 -30,4Z", FaceSheet.Ink);
+                PaintFold(canvas, sheet, outline, 15);
+                return;
+            case EyeShape.Smiling:
+                canvas.Fill("M-30,9 C-19,-15 15,-18 33,5 L40,8 C35,11 31,11 28,9 C12,-9 -14,-7 -30,9Z", FaceSheet.Ink);
+                return;
+            case EyeShape.Squeezed:
+                canvas.Sweep(FaceSheet.Ink, 6, new(-25, -11), new(-8, -6), new(12, 0), new(28, 3));
+                canvas.Sweep(FaceSheet.Ink, 5, new(28, 2), new(10, 4), new(-8, 9), new(-23, 16));
+                return;
+        }
+        canvas.Skia.Save();
+        canvas.Skia.Scale(1, face.Openness * sheet.Eyes);
+        using (var eye = SKPath.ParseSvgPathData(outline.White))
+        {
+            canvas.Skia.Save();
+            canvas.Skia.ClipPath(eye, antialias: true);
+            canvas.Skia.DrawColor(white);
+            PaintIris(canvas, sheet.Iris, side * face.Gaze, side);
+            canvas.Fill(outline.LidShade, new SKColor(0x46, 0x2c, 0x5a, 120), 2);
+            canvas.Oval(side * (face.Gaze - 7), -10, 6.2f, 7.4f, SKColors.White);
+            canvas.Oval(side * (face.Gaze + 8), 5, 3, 3.4f, new SKColor(255, 255, 255, 235));
+            canvas.Skia.Restore();
+        }
+        canvas.Fill(outline.Lashes, FaceSheet.Ink);
+        canvas.Fill(outline.LowerLashes, new SKColor(0x5b, 0x30, 0x3a, 190));
+        canvas.Skia.Restore();
+        PaintFold(canvas, sheet, outline, 0);
+    }
+
+    /// <summary>Dark under the lid and round the rim, clear below, where the light falls in.</summary>
+    static void PaintIris(Canvas canvas, Vector3 iris, float x, int side)
+    {
+        var (dark, light) = (iris * new Vector3(0.30f, 0.27f, 0.42f), Vector3.Lerp(iris * 1.35f, Vector3.One, 0.38f));
+        canvas.Oval(x, -4, 22.5f, 27, Canvas.Color(dark));
+        canvas.Oval(x, -4, 20, 24.5f, [Canvas.Color(dark), Canvas.Color(iris * 0.60f), Canvas.Color(iris * 1.1f), Canvas.Color(light)]);
+        canvas.Oval(x + side * 1.5f, 11, 11.5f, 6.5f, Canvas.Color(Vector3.Lerp(light, Vector3.One, 0.25f), 0.9f), 2);
+        canvas.Oval(x, -5, 7.6f, 10.5f, Canvas.Color(dark * 0.45f), 0.8f);
+    }
+
+    static void PaintFold(Canvas canvas, FigureSheet sheet, EyeOutline outline, float lower)
+    {
+        var (a, b, c, d) = outline.Fold;
+        var down = new Vector2(0, lower);
+        canvas.Sweep(Canvas.Color(sheet.Skin * new Vector3(0.56f, 0.34f, 0.34f), 0.75f), 2.4f, a + down, b + down, c + down, d + down);
+    }
+}
