@@ -40,6 +40,34 @@ public class LivingTogetherTests
     });
 
     [Fact]
+    public void WhoeverComesForATalkHasAPlaceOfHerOwn() => GameClient.Play(async game =>
+    {
+        await Enter(game);
+        var (host, guests) = (People[0], People.Skip(1).Take(2).ToList());
+        foreach (var one in People)
+        {
+            one.SetForeverIdle(true);
+            one.Object.ActiveSelf = one == host || guests.Contains(one);
+            (one.AIData.COMPANY_PROBABILITY, one.AIData.LOOKAT_TIME_MIN, one.AIData.LOOKAT_TIME_MAX, one.AIData.MOVE_TIME) = (100, 30, 30, 30);
+            foreach (var other in People.Where(other => other != one)) one.Greet(other);
+        }
+        host.SetTransform(Vector3.Zero, -Vector3.UnitZ);
+        foreach (var (i, guest) in guests.Index())
+        {
+            guest.SetTransform(new Vector3(i * 4 - 2, 0, 0.5f), -Vector3.UnitZ);
+            guest.PlayAnimation("Idle");
+        }
+        await game.Until(() => People.All(static one => !one.IsRunning || one.IsPlayingAnimation("Idle")));
+        foreach (var guest in guests)
+            await game.Until(() => guest.Host == host || !guest.ChangeAIState(DormAIStateID.LookAt));
+        Assert.All(guests, guest => Assert.Equal(host, guest.Host));
+        await game.Until(() => guests.TrueForAll(guest => Vector3.Distance(guest.Transform.Position, host.Transform.Position) < 1.7f && guest.IsPlayingAnimation("Idle")));
+        Assert.True(Vector3.Distance(guests[0].Transform.Position, guests[1].Transform.Position) > 0.9f);
+        foreach (var guest in guests) guest.ChangeAIState(DormAIStateID.Idle);
+        Assert.False(host.HasGuests);
+    });
+
+    [Fact]
     public void WhenTheRoomOpensNobodyCrowdsAtAPiece() => GameClient.Play(async game =>
     {
         await Enter(game, (Bed, 11, 7), (Bench, 6, 5), (Stove, 1, 7));

@@ -14,14 +14,25 @@ public sealed partial class DormCharacter
     /// <summary>Each temperament has its own.</summary>
     const string Greeting = "StandShow03";
 
+    /// <summary>Four can stand round her for a talk, and make a ring of five with her, each a step from the next. So far to her side and before her that is.</summary>
+    static readonly Vector2[] chatPositions = [new(0.81f, 0.59f), new(-0.81f, 0.59f), new(0.5f, 1.54f), new(-0.5f, 1.54f)];
+
     readonly Dictionary<DormCharacter, float> meetings = [];
     Gaze? gaze;
     Transform? watched;
     float watchesUntil;
     (DormCharacter? By, float AnswersAt) greeting;
+    (DormCharacter? Host, int Place) visit;
 
     /// <summary>Who has greeted her and waits for an answer.</summary>
     public DormCharacter? GreetedBy => greeting.By.OrNull();
+
+    /// <summary>Whose company she has sought, or is on her way to.</summary>
+    public DormCharacter? Host => visit.Host.OrNull();
+
+    IEnumerable<DormCharacter> Guests => Core.GetSystem<InteractSystem>()!.GetOthers(this).Where(other => other.Host == this);
+
+    public bool HasGuests => Guests.Any();
 
     /// <summary>Whether they have not met for a while.</summary>
     public bool IsNewTo(DormCharacter other) => Clock.Time - meetings.GetValueOrDefault(other, float.MinValue) > Forgets;
@@ -44,6 +55,22 @@ public sealed partial class DormCharacter
         greeting = (comes, 0);
         return true;
     }
+
+    /// <summary>Keeps a place round somebody for her, the nearest that is free, until <see cref="LeaveChat"/>; null where there is none.</summary>
+    public Vector3? GetChatPosition(DormCharacter host)
+    {
+        var (room, ways) = (Core.GetSystem<InteractSystem>()!, Core.GetSystem<PathFindingSystem>()!);
+        var taken = host.Guests.Select(static guest => guest.visit.Place).ToList();
+        var free = chatPositions.Index().Where(place => !taken.Contains(place.Index))
+            .Select(place => (place.Index, Spot: host.Transform.Position + host.Transform.Right * place.Item.X + host.Transform.Forward * place.Item.Y))
+            .Where(place => room.IsFreeFor(this, place.Spot) && !room.IsInLine(this, place.Spot) && !ways.IsHidden(place.Spot) && !InteractSystem.IsBeforeOpenAir(place.Spot)).ToList();
+        if (free.Count == 0) return null;
+        var (index, spot) = free.MinBy(place => Vector3.DistanceSquared(place.Spot, Transform.Position));
+        visit = (host, index);
+        return spot;
+    }
+
+    public void LeaveChat() => visit = default;
 
     /// <summary>Where she turns to see somebody: aside at most, and her head does the rest, so that the player sees her face.</summary>
     public Vector3 WayToSee(DormCharacter other)

@@ -49,6 +49,7 @@ public sealed class AIIdleState(DormCharacter character) : AIBaseState(character
     void GoOnToSomething()
     {
         BeginAnew();
+        if (dormCharacter.HasGuests) return;
         if (interactSystem.IsWalledIn(dormCharacter))
         {
             dormCharacter.PlayAnimation("StandShow04", playForce: true);

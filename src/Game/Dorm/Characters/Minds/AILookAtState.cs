@@ -1,14 +1,15 @@
 namespace Kelto.DormScene;
 
-/// <summary>Turns toward a companion, greets her if they have not met for a while, and watches whoever is carried about.</summary>
+/// <summary>Turns toward a companion, greets her if they have not met for a while, or goes over for a talk. Whoever is carried about is watched.</summary>
 public sealed class AILookAtState(DormCharacter character) : AIBaseState(character)
 {
     /// <summary>How far she sees a friend, and how far she turns her head before her body follows.</summary>
     const float lookAtRange = 3.5f, lookAtAngle = 45;
 
+    readonly Walk walk = new(character);
     DormCharacter friend = null!;
     float time, lookTime;
-    bool greets;
+    bool greets, walks;
 
     public override bool DoBeforeEntering()
     {
@@ -16,6 +17,8 @@ public sealed class AILookAtState(DormCharacter character) : AIBaseState(charact
         friend = found;
         (time, lookTime) = (0, Chance.Between(aiData.LOOKAT_TIME_MIN, aiData.LOOKAT_TIME_MAX));
         greets = !interactSystem.IsGrabbingCharacter && (dormCharacter.GreetedBy == friend || dormCharacter.IsNewTo(friend));
+        walks = !greets && GoesOver();
+        if (walks) return true;
         dormCharacter.PlayAnimation("Idle");
         dormCharacter.TurnTo(dormCharacter.WayToSee(friend));
         return true;
@@ -25,9 +28,14 @@ public sealed class AILookAtState(DormCharacter character) : AIBaseState(charact
     {
         var isCarried = interactSystem.IsGrabbingCharacter && friend == interactSystem.BeGrabbingCharacter;
         time += Clock.Delta;
-        if (friend == null || !friend.IsRunning || !isCarried && time > lookTime)
+        if (friend == null || !friend.IsRunning || !isCarried && time > (walks ? aiData.MOVE_TIME : lookTime))
         {
             dormCharacter.ChangeAIState(DormAIStateID.Idle);
+            return;
+        }
+        if (walks)
+        {
+            Approach();
             return;
         }
         dormCharacter.LookAt(friend.CharacterHead, 1);
@@ -39,6 +47,37 @@ public sealed class AILookAtState(DormCharacter character) : AIBaseState(charact
         }
         var toHer = dormCharacter.WayToSee(friend);
         if (dormCharacter.IsPlayingAnimation("Idle") && Angles.Measure(dormCharacter.Transform.Forward, toHer) > lookAtAngle) dormCharacter.TurnTo(toHer);
+    }
+
+    public override void DoBeforeLeaving() => dormCharacter.LeaveChat();
+
+    public override void FollowRoom()
+    {
+        base.FollowRoom();
+        if (walks) dormCharacter.ChangeAIState(DormAIStateID.Idle);
+    }
+
+    /// <summary>Some rather talk from near.</summary>
+    bool GoesOver()
+    {
+        if (friend.CurrentAIStateID != DormAIStateID.Idle || friend.IsDead || !CheckProbability(aiData.COMPANY_PROBABILITY) || dormCharacter.GetChatPosition(friend) is not { } place) return false;
+        if (walk.Begin(place)) return true;
+        dormCharacter.LeaveChat();
+        return false;
+    }
+
+    void Approach()
+    {
+        if (friend.CurrentAIStateID == DormAIStateID.Idle && walk.GoOn() is var result and not Walk.Result.Lost)
+        {
+            if (result == Walk.Result.Walks) return;
+            (walks, time) = (false, 0);
+            dormCharacter.PlayAnimation("Idle");
+            dormCharacter.Face(friend, lookTime);
+            friend.Face(dormCharacter, lookTime);
+            Core.GetSystem<DormTalkSystem>()!.RandomTalk(dormCharacter, TalkLineRelationShip.General, TalkLineState.Stand, aiData.TALKBUBBLE_SHOWTIME);
+        }
+        else dormCharacter.ChangeAIState(DormAIStateID.Idle);
     }
 
     DormCharacter? FindFriend()

@@ -118,7 +118,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
         overHeads.RemoveAll(static talk => !talk.Bubble.IsTaken);
     }
 
-    /// <summary>Somebody else in the room who knows what to answer.</summary>
+    /// <summary>Somebody else in the room who knows what to answer; rather the one beside whom she stands.</summary>
     (DormCharacter Other, TalkAnswerPreset Talk)? FindCompany(DormCharacter character)
     {
         List<(DormCharacter, TalkAnswerPreset)> company = [.. from other in Core.GetSystem<InteractSystem>()!.GetOthers(character)
@@ -126,6 +126,7 @@ public sealed class DormTalkSystem : IGameSystem, IUpdatable
             from talk in TalkAnswerPreset.Instance.Datas
             where (talk.characterPresetID, talk.answererPresetID) == (character.CharacterPresetID, other.CharacterPresetID)
             select (other, talk)];
+        if (company.FindAll(pair => pair.Item1 == character.Host) is { Count: > 0 } near) company = near;
         return company.Count == 0 ? null : company[Chance.Between(0, company.Count)];
     }
 
