@@ -86,7 +86,7 @@ public sealed class MainSceneCharacterUI : UIView<MainUIControl>
         if (m_spineObj.OrNull()?.skeletionAnimation is not { } puppet) return;
         var face = m_spineObj!.Object.GetOrAdd<Countenance>();
         face.Speak(TalkLines.IsSpeaking);
-        face.Turn(TalkLines.Mood != "" ? TalkLines.Mood : pose, toRight: false, atOnce: false);
+        face.Turn(TalkLines.Mood != "" ? TalkLines.Mood : pose, toRight: true, atOnce: false);
         if ((untilGlance -= Clock.Delta) > 0) return;
         untilGlance = Chance.Between(FewestSecondsBetweenGlances, MostSecondsBetweenGlances);
         puppet.Play("Glance").Completed += () =>
