@@ -84,7 +84,7 @@ static class FaceSheet
     {
         var (inner, outer) = (-42 - face.BrowInner + sheet.Stern * 0.9f, -39 - face.BrowOuter);
         var middle = (inner + outer) / 2 - 11 * sheet.Arch;
-        var thick = 1.8f + sheet.Brows * 4.2f;
+        var thick = 2.1f + sheet.Brows * 4.4f;
         var color = Canvas.Color(Vector3.Lerp(sheet.Hair * 0.72f, new Vector3(0.20f, 0.12f, 0.15f), 0.2f), 0.9f);
         // Broadest near the nose, where single hairs stand up.
         canvas.Fill(FormattableString.Invariant(

@@ -17,8 +17,11 @@ sealed class Hair : Part
     /// <summary>How far the locks at the temples hang down; 0 has none.</summary>
     public float SideLocks { get; set; } = 0.17f;
 
-    /// <summary>Hair cut at the jaw: how far below the middle of the head; 0 is hair that is tied up.</summary>
-    public float Bob { get; set; }
+    /// <summary>How far below the middle of the head it ends behind. 0 leaves that to what is worn with it.</summary>
+    public float Length { get; set; } = 0.165f;
+
+    /// <summary>How far its ends stand off; below 0 they curl in.</summary>
+    public float Flick { get; set; } = 0.010f;
 
     /// <summary>All of it is drawn up from the neck.</summary>
     public bool Up { get; set; }
@@ -33,17 +36,21 @@ sealed class Hair : Part
         var mesh = figure.Use(figure.Sheet.Hair, Matter.Hair, "Head");
         var color = figure.Sheet.Hair;
         mesh.Brush = mesh.Brush with { Spread = 3 };
-        var (columns, rows) = figure.Detail < 0.5f ? (40, 8) : figure.Detail < 1 ? (56, 10) : (108, 14);
-        mesh.Grid(columns, rows + 2, (u, v) => v < rows ? OnCap(u, v, 0.028f) : OnCap(u, rows - 1, v == rows ? 0.012f : -0.01f), closed: true,
+        var (columns, rows) = figure.Detail < 0.5f ? (40, 8) : figure.Detail < 1 ? (56, 10) : (Up ? 108 : 72, 14);
+        mesh.Grid(columns, rows + 2, (u, v) => v < rows ? OnCap(u, v, 0.026f) : OnCap(u, rows - 1, v == rows ? 0.012f : -0.01f), closed: true,
             color: (u, v) => color * (1 - 0.30f * Curve.Step(0.3f, 1, Groove(u, v / (float)rows)) * Curve.Step(0.1f, 0.6f, v / (float)rows)) * (IsParted(u, v) ? 0.72f : 1));
 
         mesh.Brush = mesh.Brush with { Spread = 0.45f };
 
         // Locks rise out of the cap without a line at the crown.
-        mesh.Thin = point => Curve.Step(0.175f, 0.110f, point.Y - Figure.Head.Y);
+        mesh.Thin = point => Curve.Step(0.190f, 0.130f, point.Y - Figure.Head.Y);
+        if (!Up && Length > 0) BuildLayers(mesh, figure.Detail);
         BuildFringe(figure);
-        mesh.Thin = point => Curve.Step(0.120f, 0.020f, point.Y - Figure.Head.Y);
-        foreach (var side in Figure.Sides) BuildLocks(mesh, side, figure.Detail);
+        foreach (var side in Figure.Sides)
+        {
+            if (SideLocks > 0) Lock(mesh, side * 50, 0.170f, side * 76, 0.02f - SideLocks, 0.034f, 0.016f, 0.026f, 0.016f);
+            if (Up && figure.Detail == 1) BuildShortHairs(mesh, side);
+        }
         mesh.Thin = null;
 
         // From her brow up to the crown.
@@ -60,21 +67,14 @@ sealed class Hair : Part
         {
             var yaw = u * 360f / columns;
             var share = v / (rows - 1f);
+            // Highest at the crown.
+            off += 0.016f * Curve.Step(0.45f, 0, share);
             if (v == 0) return Figure.Head + new Vector3(0, 0.1985f * (1 + off / 0.17f), -0.005f);
-            // It rises to both sides of the parting before it falls.
-            off += (Up ? 0.007f : 0.013f) * MathF.Pow(MathF.Sin(Curve.Radians(yaw)), 2) * Curve.Step(0, 0.22f, share) * Curve.Step(0.62f, 0.30f, share);
             if (IsParted(u, v)) off -= 0.004f;
             // Behind it ends in points.
-            var ragged = Bob > 0 ? 0.022f * MathF.Abs(MathF.Sin(Curve.Radians(yaw * 9 + 20 * MathF.Sin(Curve.Radians(yaw * 3))))) - 0.016f : 0.030f * Groove(u, 1);
-            var end = Hairline(yaw) + ragged * Curve.Step(-0.2f, -0.6f, MathF.Cos(Curve.Radians(yaw)));
-            if (Bob == 0)
-            {
-                var height = 0.1985f * MathF.Cos(share * MathF.Acos(end / 0.1985f));
-                return Figure.OnHead(yaw, height, off * (Up ? 1 - 0.65f * Curve.Step(0.02f, -0.10f, height) : height < -0.03f ? 0.75f : 1) - 0.016f * Groove(u, share) * share, -0.19f);
-            }
-            var down = 0.1985f - (0.1985f - end) * (share < 0.5f ? 1 - MathF.Cos(share * MathF.PI / 2) : 0.2929f + (share - 0.5f) * 1.4142f);
-            var curl = Curve.Step(-0.08f, -Bob, down);
-            return Figure.OnHead(yaw, down, off + 0.012f * Curve.Step(0, 0.5f, share) + 0.012f * MathF.Sin(curl * MathF.PI) - 0.030f * curl * curl - 0.012f * Groove(u, share) * share, -0.045f);
+            var end = Hairline(yaw) + 0.030f * Groove(u, 1) * Curve.Step(-0.2f, -0.6f, MathF.Cos(Curve.Radians(yaw)));
+            var height = 0.1985f * MathF.Cos(share * MathF.Acos(end / 0.1985f));
+            return Figure.OnHead(yaw, height, off * (Up ? 1 - 0.65f * Curve.Step(0.02f, -0.10f, height) : height < -0.03f ? 0.75f : 1) - 0.016f * Groove(u, share) * share, -0.19f);
         }
     }
 
@@ -83,33 +83,29 @@ sealed class Hair : Part
     {
         var away = MathF.Abs(yaw > 180 ? yaw - 360 : yaw);
         var front = away < 34 ? 0.110f - 0.025f * Curve.Step(14, 32, away) : 0.085f - 0.085f * Curve.Step(32, 55, away);
-        if (Bob > 0) return away < 50 ? front : float.Lerp(front, 0.045f - Bob, Curve.Step(50, 72, away));
         // Before the ear it reaches down a little, behind it to the nape.
         if (away < 100) return front - 0.022f * Curve.Step(56, 70, away) * Curve.Step(86, 74, away);
         return -(Up ? 0.122f : 0.155f) * Curve.Step(100, 160, away);
     }
 
-    void BuildLocks(MeshBuilder mesh, int side, float detail)
+    /// <summary>Clumps that fall from the crown over ears and nape: broad ones, and longer thin ones that look out between them.</summary>
+    void BuildLayers(MeshBuilder mesh, float detail)
     {
-        if (SideLocks > 0) Lock(mesh, side * 56, 0.165f, side * 76, 0.02f - SideLocks, 0.034f, 0.016f, 0.022f, 0.016f);
-        // From afar, the grooves of the cap suffice.
-        if (detail < 0.5f) return;
-        if (Up)
+        const int locks = 13;
+        for (var i = 0; i < locks; i += detail < 0.5f ? 2 : 1)
         {
-            if (detail == 1) BuildShortHairs(mesh, side);
-            return;
+            var share = i / (locks - 1f);
+            var isThin = i % 2 == 1;
+            var yaw = float.Lerp(70, 290, share);
+            // Toward her face they are shorter.
+            var end = -Length * (1 - 0.36f * MathF.Pow(MathF.Abs(share * 2 - 1), 3)) + 0.022f * MathF.Sin(i * 2.4f + Part * 5) + (isThin ? -0.012f : 0.008f);
+            var (width, lift) = isThin ? (0.040f, 0.026f) : (0.068f, 0.034f);
+            Lock(mesh, yaw + 16 * MathF.Sin(i * 1.3f), 0.192f, yaw + 7 * MathF.Sin(i * 2.9f), end, width, 0.016f, lift, 0.002f, taper: 0.60f, flick: Flick * (1 + 0.4f * MathF.Sin(i * 3.1f)));
         }
-        if (Bob > 0)
-        {
-            // What frames her face; behind, the cap itself falls to the jaw.
-            foreach (var (yaw, end) in ((float, float)[])[(57, -0.010f), (68, -0.034f), (82, -0.026f)])
-                Lock(mesh, side * (yaw + 8), 0.165f, side * yaw, end - Bob, 0.030f, 0.010f, 0.048f, 0.030f, taper: 0.60f);
-            return;
-        }
-        // From the temple back over the ear, then down the neck.
-        Lock(mesh, side * 62, 0.130f, side * 112, -0.095f, 0.036f, 0.010f, 0.030f, 0.020f);
-        foreach (var (from, to, end) in ((float, float, float)[])[(100, 116, -0.135f), (126, 138, -0.165f), (152, 165, -0.185f)])
-            Lock(mesh, side * from, 0.145f, side * to, end, 0.044f, 0.014f, 0.028f, 0.016f);
+        if (Flick <= 0 || detail < 1) return;
+        // A short layer over them, whose points break the outline.
+        for (var i = 0; i < 8; i++)
+            Lock(mesh, 88 + 28 * i, 0.192f, 76 + 30 * i, 0.030f + 0.034f * MathF.Sin(i * 2.3f + Part * 7), 0.044f, 0.012f, 0.041f, 0.034f, taper: 0.5f, flick: 0.012f + 0.3f * Flick);
     }
 
     /// <summary>Single hairs at the nape that cannot be tied.</summary>
@@ -144,24 +140,26 @@ sealed class Hair : Part
         figure.Fringe.Add([Figure.OnHead(-60, 0.16f, 0), .. Enumerable.Range(-6, 13).Select(i => Figure.OnHead(i * 10, Hairline(i * 10), 0)), Figure.OnHead(60, 0.16f, 0)]);
         if (!Swept) return;
         var way = -MathF.Sign(parting);
-        figure.Fringe.Add(Lock(mesh, parting, 0.18f, parting + way * 62, -0.030f, 0.050f, 0.016f, 0.036f, 0.018f));
-        figure.Fringe.Add(Lock(mesh, parting + way * 22, 0.18f, parting + way * 82, -0.085f, 0.072f, 0.016f, 0.033f, 0.018f));
+        figure.Fringe.Add(Lock(mesh, parting, 0.185f, parting + way * 50, -0.062f, 0.056f, 0.016f, 0.040f, 0.022f, taper: 0.62f));
+        figure.Fringe.Add(Lock(mesh, parting + way * 22, 0.185f, parting + way * 76, -0.105f, 0.070f, 0.016f, 0.037f, 0.020f, taper: 0.55f));
     }
 
     /// <summary>A flat tapering lock that lies on the head from one yaw and height to another, its tip swept aside.</summary>
     /// <param name="taper">The share of its length from which on it narrows.</param>
     /// <returns>Its outline.</returns>
-    static Vector3[] Lock(MeshBuilder mesh, float fromYaw, float from, float toYaw, float to, float width, float thickness, float lift = 0.030f, float endLift = 0.014f, float taper = 0.42f)
+    static Vector3[] Lock(MeshBuilder mesh, float fromYaw, float from, float toYaw, float to, float width, float thickness, float lift = 0.030f, float endLift = 0.014f, float taper = 0.42f, float flick = 0)
     {
         const int stations = 8;
         Span<Ring> rings = stackalloc Ring[stations];
         for (var i = 0; i < stations; i++)
         {
             var t = i / (stations - 1f);
-            var shape = t < taper ? 0.50f + 0.50f * MathF.Sin(t / taper * MathF.PI / 2) : MathF.Cos((t - taper) / (1 - taper) * MathF.PI / 2) + 0.02f;
-            // It begins just below the cap and leaves it so flat that no step is seen.
-            var off = t < 0.5f ? float.Lerp(0.014f, lift, Curve.Step(0, 0.5f, t)) : float.Lerp(lift, endLift, (t - 0.5f) / 0.5f);
-            var place = Figure.OnHead(float.Lerp(fromYaw, toYaw, 0.75f * MathF.Pow(t, 1.2f) + 0.25f * MathF.Pow(t, 4)), float.Lerp(from, to, t), off);
+            var shape = t < taper ? 0.16f + 0.84f * MathF.Sin(t / taper * MathF.PI / 2) : MathF.Cos((t - taper) / (1 - taper) * MathF.PI / 2) + 0.02f;
+            // It begins in a point below the cap, lies over it, and only its end leaves the head.
+            var off = t < 0.5f ? float.Lerp(0.014f, lift, Curve.Step(0, 0.4f, t)) : float.Lerp(lift, endLift, (t - 0.5f) / 0.5f) + flick * MathF.Pow((t - 0.5f) / 0.5f, 3);
+            // Level at the crown, then steeper and steeper.
+            var height = float.Lerp(from, to, float.Lerp(t, 1 - MathF.Cos(t * MathF.PI / 2), Curve.Step(0.14f, 0.19f, from)));
+            var place = Figure.OnHead(float.Lerp(fromYaw, toYaw, 0.75f * MathF.Pow(t, 1.2f) + 0.25f * MathF.Pow(t, 4)), height, off);
             rings[i] = new Ring(place, width * shape, thickness * (0.1f + 0.9f * shape), 1.6f);
         }
         var (sin, cos) = MathF.SinCos(Curve.Radians((fromYaw + toYaw) / 2));

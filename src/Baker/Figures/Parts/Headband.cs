@@ -11,10 +11,9 @@ sealed class Headband : Part
     {
         var color = Color ?? figure.Sheet.Trim;
         var mesh = figure.Use(color, Matter.Cloth, "Head", 0.7f);
-        // Over the locks of fringe and nape, and close to the temples between them.
-        mesh.Hoop(40, angle => Figure.OnHead(angle * 180 / MathF.PI, 0.108f - 0.060f * (1 - MathF.Cos(angle)) / 2, 0.024f + 0.013f * Curve.Step(0.1f, 0.7f, MathF.Cos(angle)) + 0.017f * Curve.Step(-0.15f, -0.6f, MathF.Cos(angle))), 0.014f, 0.008f, Vector3.UnitY);
-        if (Jewel is { } jewel) figure.Use(jewel, Matter.Lacquer, "Head").Ball(Figure.OnHead(0, 0.108f, 0.044f), new Vector3(0.016f, 0.020f, 0.010f), 10);
-        var knot = Figure.OnHead(180, 0.048f, 0.049f);
+        mesh.Hoop(40, angle => Figure.OnHead(angle * 180 / MathF.PI, 0.108f - 0.060f * (1 - MathF.Cos(angle)) / 2, 0.044f), 0.014f, 0.011f, Vector3.UnitY);
+        if (Jewel is { } jewel) figure.Use(jewel, Matter.Lacquer, "Head").Ball(Figure.OnHead(0, 0.108f, 0.053f), new Vector3(0.016f, 0.020f, 0.010f), 10);
+        var knot = Figure.OnHead(180, 0.048f, 0.058f);
         figure.Use(color, Matter.Cloth, "Head").Ball(knot, new Vector3(0.026f, 0.020f, 0.016f), 8);
         if (Ends <= 0) return;
         figure.Use(color, Matter.Cloth, "Tail");

@@ -9,7 +9,7 @@ sealed class StrawHat : Part
     public override void Build(Figure figure)
     {
         var mesh = figure.Use(Color, Matter.Cloth, "Head");
-        var foot = Figure.Head.Y + 0.082f;
+        var foot = Figure.Head.Y + 0.097f;
         mesh.Place = Matrix4x4.CreateTranslation(0, -foot, 0) * Matrix4x4.CreateRotationX(-0.10f) * Matrix4x4.CreateTranslation(0, foot, -0.012f);
         mesh.Shell(0, 360, 48, 4,
             [new(0, foot + 0.205f, 0, 0.012f, 0.012f), new(0, foot + 0.150f, 0, Radius * 0.34f, Radius * 0.34f), new(0, foot + 0.068f, 0, Radius * 0.70f, Radius * 0.70f),
