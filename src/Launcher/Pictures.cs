@@ -7,7 +7,7 @@ static class Pictures
     /// Says how many could not be reached. "movements/qi-duo/Counter" shows eight moments of what a figure does, "effects/HitPole" those of an effect,
     /// "attacks/Heavy/stone" saves an attack frame by frame, "ultimates/ye-su" shows one from its beginning to its end, "ultimates/ye-su/film" saves it frame by frame,
     /// "states/5111" films a state on somebody, "battles/1101" a battle on that battlefield, "arenas/creek" an arena from all sides,
-    /// "dorm-use/Sit" that on all seats, any other name is taken for a scene.
+    /// "stories/135/陪牠跑完" a story at these words, "dorm-use/Sit" that on all seats, any other name is taken for a scene.
     /// </summary>
     public static int Save(IEnumerable<string> names, string folder)
     {
@@ -31,6 +31,7 @@ static class Pictures
                     ["ultimates", var who] => UltimateWalks.Film(who),
                     ["ultimates", var who, "film"] => UltimateWalks.Film(who, isFilmed: true),
                     ["states", var effect] => EffectWalks.Film(int.Parse(effect)),
+                    ["stories", var number, var said] => visitor => StoryWalks.InStory(visitor, int.Parse(number), said),
                     ["dorm-use", var movement] => visitor => CompanionWalks.ShowUses(visitor, movement),
                     ["effects", var effect] => MovementWalks.FilmEffect(effect),
                     _ => visitor => visitor.Open(name),

@@ -6,8 +6,11 @@ public sealed class ActorPositionProperty : Component
     /// <summary>A living picture comes out of the shadow, and into the light when she speaks.</summary>
     const float LightSeconds = 0.15f;
 
-    /// <summary>Who speaks takes half a step forward.</summary>
-    const float Near = 1.05f, Back = 0.97f, StepSeconds = 0.4f;
+    /// <summary>Who speaks comes a step nearer.</summary>
+    const float Near = 1.2f, Back = 0.98f, StepSeconds = 0.4f;
+
+    /// <summary>How high all eyes are over the middle of her place, whoever is tall or near: so the viewer stands among them.</summary>
+    const float EyeLine = 396;
 
     static readonly Color shadow = Color.Parse("#2a2140");
 
@@ -25,6 +28,7 @@ public sealed class ActorPositionProperty : Component
 
     readonly Latest still = new();
     Vector3 originalLocalPosition, offset, scale = Vector3.One, livingScale;
+    float eyeHeight;
     string drawing = "", mood = "";
 
     public SpineObj? spineObj { get; private set; }
@@ -53,12 +57,18 @@ public sealed class ActorPositionProperty : Component
             spineObj.OrNull()?.Release();
             spineObj = SpineTools.CreateSpineObj(i_template, i_sortOrder, spineParent);
             spineObj.Add<Countenance>().IsAtEase = true;
+            var eyes = spineObj.GetAllBelow<PuppetPart>(withInactive: true).First(static part => part.Object.Name == "eyes-open");
+            eyeHeight = spineParent.Transform.ToLocal(eyes.Transform.ToWorld(new Vector3(eyes.Offset, 0))).Y;
             Light(spineObj.GetBelow<PuppetRenderer>()!);
         }
         var wasThere = !isNew && IsAlive && Object.ActiveSelf;
         (lastCgName, drawing, mood) = (i_cgName, i_drawing, i_cgName[i_drawing.Length..].TrimStart('_'));
         spineObj!.Object.ActiveSelf = true;
-        if (!wasThere) spineObj.SetSkeletonColor(shadow);
+        if (!wasThere)
+        {
+            spineObj.SetSkeletonColor(shadow);
+            Step(isNear: false, seconds: 0);
+        }
         Face!.Turn(mood, looksRight, atOnce: !wasThere);
     }
 
@@ -76,11 +86,13 @@ public sealed class ActorPositionProperty : Component
     }
 
     /// <summary>Toward the viewer, or back behind whoever speaks.</summary>
-    public void Step(bool isNear)
+    public void Step(bool isNear, float seconds = StepSeconds)
     {
         var size = isNear ? Near : Back;
-        spineParent.Transform.ScaleTo(livingScale * size, StepSeconds).With(Ease.OutCubic);
-        cgImage.Transform.ScaleTo(new Vector3(size), StepSeconds).With(Ease.OutCubic);
+        var living = livingScale * size;
+        spineParent.Transform.ScaleTo(living, seconds).With(Ease.OutCubic);
+        spineParent.Transform.MoveYTo(EyeLine - eyeHeight * living.Y, seconds).With(Ease.OutCubic);
+        cgImage.Transform.ScaleTo(new Vector3(size), seconds).With(Ease.OutCubic);
     }
 
     public void Speak(bool isSpeaking)

@@ -32,7 +32,7 @@ sealed class StoryWalks : RoomWalks
     };
 
     /// <summary>Reads on until somebody says something, always with the first answer.</summary>
-    static async Task InStory(Visitor visitor, int number, string said)
+    public static async Task InStory(Visitor visitor, int number, string said)
     {
         await visitor.Open("Stories");
         await Scenes.Find<Stories>()!.Tell(number);
