@@ -29,7 +29,7 @@ public class FigureTests
         mesh.Ball(Vector3.Zero, 1);
         mesh.Loft(segments, 2, Vector3.UnitX, [new(0, 1, 0, 1, 1), new(0, 0, 0, 1, 1)]);
         var (corners, indices) = mesh.Build();
-        Assert.All(corners, corner => Assert.InRange(corner.Uv.Y, 5.01f, 5.99f));
+        Assert.All(corners, corner => Assert.InRange(corner.Uv.Y - (int)Strokes.Strands, 0.01f, 0.99f));
         foreach (var triangle in indices.Chunk(3).TakeLast(segments))
             Assert.InRange(triangle.Max(i => corners[i].Uv.X) - triangle.Min(i => corners[i].Uv.X), 0, 2 * spread / segments + 0.001f);
     }

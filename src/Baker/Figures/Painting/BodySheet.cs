@@ -3,13 +3,13 @@ using SkiaSharp;
 namespace Baker.Figures;
 
 /// <summary>
-/// Paints what is drawn on hair and cloth on clear ground, as four strips that repeat sideways: embroidery for hems, strands, and two kinds of folds.
+/// Paints what is drawn on hair and cloth on clear ground, as strips that repeat sideways: embroidery for hems, strands, and three kinds of folds.
 /// The sheet also repeats downward, and <see cref="Strokes"/> begin at the third strip, so that a hem may reach a little beyond its embroidery.
 /// </summary>
 static class BodySheet
 {
     const int strip = 256;
-    const int strips = 4;
+    const int strips = 5;
 
     /// <summary>How much of the sheet a strip takes.</summary>
     public static readonly Vector4 Scale = new(1, 1f / strips, 0, 0);
@@ -17,10 +17,15 @@ static class BodySheet
     public static ModelBundle.Picture Paint(FigureSheet sheet)
     {
         using var canvas = new Canvas(strip, strip * strips);
-        In(Strokes.None, () => Embroidery.Paint(canvas, sheet, strip));
+        In(Strokes.None, () =>
+        {
+            PaintDrape(canvas, -strip);
+            Embroidery.Paint(canvas, sheet, strip);
+        });
         In(Strokes.Strands, () => PaintStrands(canvas, sheet.Hair));
         In(Strokes.Folds, () => PaintFolds(canvas, sheet));
         In(Strokes.Gathers, () => PaintGathers(canvas, sheet));
+        In(Strokes.Drape, () => PaintDrape(canvas, 0));
         return new ModelBundle.Picture(strip, strip * strips, canvas.Finish());
 
         void In(Strokes strokes, Action paint)
@@ -75,10 +80,18 @@ static class BodySheet
         Fold(canvas, 12, new(208, 52), new(192, 66), new(178, 74), new(158, 78));
     }
 
-    /// <summary>A thin line, and the soft shade that it throws.</summary>
+    /// <summary>Of what hangs from waist or shoulders. They go on below the strip, through the embroidery.</summary>
+    static void PaintDrape(Canvas canvas, float top)
+    {
+        foreach (var (x, from, until, lean) in ((float, float, float, float)[])[(52, 10, 500, 10), (138, 120, 430, -8), (196, 40, 490, -10)])
+            Fold(canvas, 15, new(x, top + from), new(x - lean, top + float.Lerp(from, until, 0.33f)), new(x + lean, top + float.Lerp(from, until, 0.66f)), new(x + lean * 0.5f, top + until));
+    }
+
+    /// <summary>A thin line, the soft shade that it throws, and the light on the ridge beside it.</summary>
     static void Fold(Canvas canvas, float width, Vector2 a, Vector2 b, Vector2 c, Vector2 d)
     {
         canvas.Sweep(new SKColor(0x30, 0x16, 0x40, 58), width, a + new Vector2(width * 0.25f, 2), b + new Vector2(width * 0.25f, 2), c, d, 3);
+        canvas.Sweep(new SKColor(255, 246, 228, 44), width * 0.6f, a - new Vector2(width * 0.5f, 0), b - new Vector2(width * 0.5f, 0), c - new Vector2(width * 0.4f, 0), d, 2);
         canvas.Sweep(new SKColor(0x2a, 0x14, 0x36, 95), 3f, a, b, c, d, 0.5f);
     }
 }

@@ -24,7 +24,9 @@ sealed class Apron : Part
             bib.Loft(6, 3, Vector3.UnitY, strap, 0.3f, 0.3f);
         }
         var skirt = figure.HangAsSkirt();
-        figure.Use(Color, Matter.Cloth, skirt, 0.8f).Shell(-66, 66, 34, 3,
+        bib = figure.Use(Color, Matter.Cloth, skirt, 0.8f);
+        bib.Brush = bib.Brush with { Strokes = Strokes.Drape, Spread = 2 };
+        bib.Shell(-66, 66, 34, 3,
             [new(0, 0.745f, 0, 0.122f, 0.112f), new(0, 0.64f, 0, 0.164f, 0.152f), new(0, 0.50f, 0, 0.186f, 0.178f),
                 new(0, Hem, 0, 0.198f, 0.194f)], 0.006f, Drape, (angle, share) => Seam(angle * 46 / 66, share) * (1.10f - 0.34f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.05f, 0.6f, share)),
             lining: Darker(Color, 0.6f));

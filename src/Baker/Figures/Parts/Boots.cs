@@ -51,6 +51,9 @@ sealed class Boots : Part
                 new(side * 0.070f, Top, 0, 0.060f, 0.063f), new(side * 0.070f, Top - 0.08f, -0.004f, 0.054f, 0.060f),
                 new(side * 0.071f, 0.11f, -0.010f, 0.040f, 0.044f), new(side * 0.072f, 0.05f, -0.006f, 0.042f, 0.052f),
             ], 0.1f, 0.3f);
+        // A strap round the ankle, with its buckle outside.
+        figure.Use(Darker(Color), Matter.Lacquer, hang, 0.6f).Hoop(14, angle => new Vector3(side * 0.071f + MathF.Sin(angle) * 0.044f, 0.088f - 0.014f * MathF.Cos(angle), MathF.Cos(angle) * 0.050f - 0.008f), 0.010f, 0.005f, Vector3.UnitY);
+        figure.Use(figure.Sheet.Trim, Matter.Metal, hang, 0.4f).Ball(new Vector3(side * 0.117f, 0.088f, -0.004f), new Vector3(0.006f, 0.013f, 0.012f), 8);
         figure.Use(Edge ?? figure.Sheet.Trim, Matter.Lacquer, hang, 0.6f).Shell(0, 360, 14, 1, [new(side * 0.070f, Top + 0.005f, 0, 0.064f, 0.067f),
             new(side * 0.070f, Top - 0.014f, 0, 0.064f, 0.067f)], 0.012f);
     }

@@ -27,6 +27,7 @@ sealed class Cloak : Part
             new(0, 0.760f, -0.006f, 0.232f, 0.158f), new(0, Hem, -0.020f, 0.236f, 0.206f),
         ];
         var mesh = figure.Use(Color, Matter.Cloth, Hang);
+        mesh.Brush = mesh.Brush with { Strokes = Strokes.Drape, Spread = 3 };
         mesh.Shell(0, 360, 72, 5, rings, 0.007f, Drape, Shade, Lining);
         var path = Ring.Smooth(rings, 10);
         Stripe(0.68f, 0.84f, Band, 0.004f);

@@ -121,7 +121,8 @@ sealed class Skin : Part
 
     static void BuildHand(Figure figure, int side)
     {
-        figure.Use(figure.Sheet.Skin, Matter.Skin, figure.HangOnArm(side)).Stick(figure.OnArm(side, 0.55f), figure.OnArm(side, 0.95f), 0.031f, 0.024f, 10);
+        figure.Use(figure.Sheet.Skin, Matter.Skin, figure.HangOnArm(side)).Loft(10, 2, Vector3.UnitX,
+            [new Ring(figure.OnArm(side, 0.55f), 0.031f, 0.031f), new Ring(figure.OnArm(side, 0.80f), 0.025f, 0.027f), new Ring(figure.OnArm(side, 0.99f), 0.0180f, 0.0225f)], 1, 0.5f);
         BuildFist(figure, side, figure.Sheet.Skin, Matter.Skin);
     }
 
@@ -133,10 +134,11 @@ sealed class Skin : Part
         var hand = figure.Use(color, matter, Figure.Hand(side));
         hand.Loft(10, 2, Vector3.UnitX,
             [
-                new Ring(figure.OnArm(side, 0.97f), 0.021f, 0.025f, 2.4f).Wider(wider),
-                new Ring(At(0.011f, 0.016f), 0.018f, 0.034f, 2.8f).Wider(wider),
-                new Ring(At(0.010f, -0.008f), 0.0155f, 0.033f, 2.6f).Wider(wider),
-            ], 0.6f, 0.7f);
+                new Ring(figure.OnArm(side, 0.93f), 0.0185f, 0.0225f).Wider(wider),
+                new Ring(figure.OnArm(side, 1.02f), 0.0185f, 0.0245f, 2.2f).Wider(wider),
+                new Ring(At(0.011f, 0.018f), 0.0180f, 0.0335f, 2.5f).Wider(wider),
+                new Ring(At(0.010f, -0.008f), 0.0150f, 0.0330f, 2.4f).Wider(wider),
+            ], 0, 0.8f);
         var letter = side > 0 ? "R" : "L";
         var (fingers, tips, ends) = (figure.Skeleton["Fingers_" + letter], figure.Skeleton["Tips_" + letter], figure.Skeleton["Ends_" + letter]);
         // The thumb follows the fingers.
@@ -146,7 +148,7 @@ sealed class Skin : Part
                 [
                     new Ring(At(0.006f, 0.043f, 0.013f), 0.014f, 0.013f).Wider(wider * 0.5f), new Ring(At(0.000f, 0.030f, 0.027f), 0.0130f, 0.0120f).Wider(wider * 0.5f),
                     new Ring(At(-0.012f, 0.016f, 0.035f), 0.0102f, 0.0100f).Wider(wider * 0.5f), new Ring(At(-0.031f, 0.000f, 0.035f), 0.0072f, 0.0072f).Wider(wider * 0.5f),
-                ], 0, 0.9f);
+                ], 0.8f, 0.9f);
         figure.Use(color, matter, point =>
         {
             var (across, up) = ((point.X - fist.X) * side, point.Y - fist.Y);

@@ -44,8 +44,10 @@ sealed class Skirt : Part
             new(0, middle, -0.004f, float.Lerp(waist, Width, 0.42f), float.Lerp(waist, Width, 0.42f) * 0.92f), new(0, Hem, -0.008f, Width, Width * 0.95f),
         ];
 
-        if (Embroidered)
-            mesh.Picture = point => new Vector2(MathF.Atan2(point.X, -point.Z) / MathF.Tau * 8, 1 - (point.Y - Hem - 0.012f) / 0.145f);
+        // The folds end in the embroidery, which lies in the next strip.
+        var sewn = Embroidered ? Hem + 0.157f : Hem - 0.06f;
+        mesh.Picture = point => new Vector2(MathF.Atan2(point.X, -point.Z) / MathF.Tau * (Embroidered ? 8 : 5),
+            (int)Strokes.Drape + (point.Y > sewn ? 0.99f - 0.97f * MathF.Min(1, (point.Y - sewn) / (0.75f - sewn)) : 1 + MathF.Min(1.05f, (sewn - point.Y) / 0.145f)));
         mesh.Brush = mesh.Brush with { End = To ?? Darker(Color, 0.85f) };
         mesh.Shell(From, Until, 66, 3, rings, 0.011f, Warp, (angle, share) => 1 - 0.27f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.05f, 0.5f, share), Lining);
         mesh.Picture = null;
@@ -53,7 +55,7 @@ sealed class Skirt : Part
         if (Fur is { } fur) BuildFur(figure, hang, fur);
         else
         {
-            figure.Use(Edge ?? figure.Sheet.Trim, Matter.Cloth, hang, 0.6f);
+            figure.Use(Edge ?? figure.Sheet.Trim, Edge is null ? Matter.Metal : Matter.Cloth, hang, 0.6f);
             var (above, below) = (Hem + 0.020f, Hem - 0.004f);
             mesh.Shell(From - (closed ? 0 : 0.6f), Until + (closed ? 0 : 0.6f), 66, 1,
                 [new(0, above, -0.008f, WidthAt(above) + 0.004f, WidthAt(above) * 0.95f + 0.004f), new(0, below, -0.008f, Width + 0.005f, Width * 0.95f + 0.005f)], 0.015f,

@@ -27,6 +27,7 @@ sealed class Trousers : Part
                 continue;
             }
             mesh.Hang = figure.HangAsTrousers(side);
+            mesh.Brush = mesh.Brush with { Strokes = Strokes.Drape, Spread = 1 };
             Ring[] leg = [new(side * 0.056f, 0.66f, 0, 0.066f, 0.068f), new(side * 0.064f, 0.48f, 0, float.Lerp(0.070f, Wide, 0.35f), float.Lerp(0.066f, Wide, 0.25f)),
                 new(side * (Wide + 0.004f), Hem, -0.004f, Wide, Wide * 1.12f)];
             mesh.Shell(0, 360, 24, 4, leg, 0.010f, Fold, (angle, share) => 1 - 0.22f * Curve.Step(0.3f, 0.95f, 0.5f - Curve.Fold(angle * 6) * 0.5f) * share, Darker(Color));

@@ -378,8 +378,8 @@ sealed class MeshBuilder(float detail = 1)
         Vector2 OnSheet(int u, int v)
         {
             if (Brush.Strokes == Strokes.None) return noPicture;
-            var around = closed ? 1 - MathF.Abs(2 * (u * MathF.Ceiling(Brush.Spread) / countU % 1) - 1) : u / (countU - 1f);
-            return new Vector2(around * MathF.Min(1, Brush.Spread) + first * 0.37f % 1, (int)Brush.Strokes + float.Lerp(0.02f, 0.98f, v / (countV - 1f)));
+            var around = closed ? (1 - MathF.Abs(2 * (u * MathF.Ceiling(Brush.Spread) / countU % 1) - 1)) * MathF.Min(1, Brush.Spread) : u * Brush.Spread / (countU - 1f);
+            return new Vector2(around + first * 0.37f % 1, (int)Brush.Strokes + float.Lerp(0.02f, 0.98f, v / (countV - 1f)));
         }
 
         void MergePole(int v)
