@@ -25,7 +25,7 @@ public sealed class DormAIData
     /// <summary>After this long she has had enough of walking.</summary>
     public float MOVE_TIME = 10;
 
-    /// <summary>How often she takes a seat where somebody is already; else she rather has a place to herself.</summary>
+    /// <summary>How often she seeks company: takes a seat where somebody is already, or goes over to a friend for a talk. Else she rather has a place to herself.</summary>
     public float COMPANY_PROBABILITY = 25;
 
     public float INTERACT_TO_MOVE_PROBABILITY = 25;
