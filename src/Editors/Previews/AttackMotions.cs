@@ -15,14 +15,16 @@ static class AttackMotions
             return ["FarAtk01_00", "FarAtk01_01", .. isAway ? ["FarAtk01_02", .. Leave("AtkFall01")] : (string[])["FarAtk01_03", .. Leave("AtkFall02")]];
         }
 
+        var ways = (MeleeWeaponRT)route;
         string[] strike = route.ForwardState switch
         {
+            _ when ways.IsOnFoot => ["CloseRun01_01", "CloseRun01_02", "CloseAtk01_02"],
             RouteState_Forward.RouteDetect_ForwardJump => [.. Leap(route.forwardRealPoint_Enemies[0].Count), .. unit.WeaponType == WeaponType.Pole ? ["Aim01"] : (string[])[], "CloseAtk01_02"],
             RouteState_Forward.RouteDetect_ForwardPedalWall => ["CloseJump02_00", "CloseJump02_01", "CloseJump02_02", "CloseAtk02_01", "CloseAtk02_02", "CloseAtk02_03"],
             _ => ["CloseAtk03_01", "CloseAtk03_02"],
         };
         if (unit.WeaponType == WeaponType.Pole)
-            return PoleWeaponRT.IsBeyond(unit.Position, targets[0], unit.FallPosition) ? [.. strike, Landing("AtkFall03")] : [.. strike, .. Leave("AtkFall02")];
+            return PoleWeaponRT.IsBeyond(unit.Position, targets[0], unit.FallPosition) ? [.. strike, Landing("AtkFall03")] : [.. strike, .. Leave(ways.RetreatsOnFoot ? "AtkFall03" : "AtkFall02")];
 
         string[] turn = route.ForwardState switch
         {
@@ -32,7 +34,7 @@ static class AttackMotions
             _ when unit.WeaponType == WeaponType.Heavy && !targets[0].IsBoss => ["CloseAtk03_03", "CloseAtk03_04"],
             _ => [],
         };
-        return [.. strike, .. turn, .. Leave(route.BackwardState == RouteState_Backward.RouteDetect_BackwardHit ? "AtkFall03" : "AtkFall01")];
+        return [.. strike, .. turn, .. Leave(ways.RetreatsOnFoot ? "AtkFall03" : "AtkFall01")];
 
         string[] Leave(string leap) => [leap + "_01", Landing(leap)];
 

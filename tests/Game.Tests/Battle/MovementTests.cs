@@ -99,6 +99,25 @@ public sealed class MovementTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverWasStruckStrikesWithAllOfHerHeart()
+    {
+        battle.Fight.Overrides.EnableAlwaysApply(true);
+        battle.Fight.Overrides.GMCounter(false, -1, false);
+        battle.Fight.Overrides.GMCritical(true, false);
+        foreach (var struck in friends.Where(static unit => unit.WeaponType != WeaponType.Throw))
+        {
+            Prepare(foes[1], struck, 5, "hit");
+            Play(foes[1], "a great blow");
+            battle.Fight.EndTurn();
+            Prepare(struck, foes[2], 1.8f, "hit");
+            var routine = Routines.Start(struck.Appearance.Movement!._Process(seen.Add));
+            world.Step(2);
+            for (; routine.IsRunning; world.Step()) Assert.False(struck.model!.IsPlayingAnimation("Stand01"), $"{struck.WeaponType} stops in the middle of it");
+            battle.Fight.EndTurn();
+        }
+    }
+
+    [Fact]
     public void WhereABlowFellTheGroundShowsItForAWhile()
     {
         battle.Fight.Overrides.EnableAlwaysApply(true);

@@ -75,6 +75,9 @@ public sealed partial class Appearance
             AudioController.Instance?.PlaySE($"{voice}_{cry}", model.Transform.Position).Forget();
     }
 
+    /// <summary>Whoever strikes no longer feels the last blow, whose end would lead her out of her own.</summary>
+    public void Rally() => hurt?.Stop();
+
     /// <summary>Shows how she comes, who has not been seen so far.</summary>
     public IEnumerator Appear()
     {

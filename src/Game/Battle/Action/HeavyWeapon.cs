@@ -5,6 +5,8 @@ namespace Kelto.BattleScene;
 /// <summary>The great sword and the hammer: as with a sword, but so much iron takes her along, and the target with it.</summary>
 public sealed class HeavyWeapon(Character owner, HeavyWeaponConfig config) : ShortWeapon(owner, config.weaponSpeedConfig)
 {
+    protected override Ease RunUp => Ease.InQuad;
+
     /// <summary>A wide swing brings her there, and the blow from above throws the target.</summary>
     protected override IEnumerator WithAStep()
     {

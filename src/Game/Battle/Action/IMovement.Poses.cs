@@ -76,11 +76,11 @@ public abstract partial class IMovement
 
     /// <summary>Takes her along a line in so many seconds.</summary>
     /// <param name="isStopped">Is asked at every step, with the number of the point.</param>
-    protected IEnumerator Walk(List<Vector3> line, float seconds, Func<int, bool>? isStopped = null)
+    protected IEnumerator Walk(List<Vector3> line, float seconds, Func<int, bool>? isStopped = null, Ease ease = Ease.Linear)
     {
         for (var time = 0f; ; time += Clock.Delta)
         {
-            var point = time < seconds ? (int)(time / seconds * (line.Count - 1)) : line.Count - 1;
+            var point = time < seconds ? (int)(ease.At(time / seconds) * (line.Count - 1)) : line.Count - 1;
             Place = line[point];
             if (isStopped?.Invoke(point) == true || point == line.Count - 1) yield break;
             yield return null;

@@ -70,6 +70,7 @@ public abstract partial class IMovement
         var unit = action.Intercepter ?? action.underer;
         var felt = Bind(unit, action, "Counter");
         Facing(unit);
+        unit.Appearance.Rally();
         unit.model?.PlayAnimation("Counter");
         var sparks = ObjectPooling.CreateParticle(Strokes.Parry);
         unit.model?.SetEffectTransform(BodyParts.RightWeapon, sparks?.Transform, false);

@@ -67,6 +67,7 @@ public abstract partial class IMovement
         (roundAction, this.OnDamaged) = (Owner.Fight.Rules.roundAction, OnDamaged);
         (IsIntercepted, isAnswerFelt, answer) = (false, false, null);
         handedOn.Clear();
+        Owner.Appearance.Rally();
         try
         {
             if (roundAction.attackActions.Count == 0) yield break;

@@ -10,7 +10,13 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
     /// <summary>How fast leaps end, in units per second and second: quicker than in nature, as those who fight here are.</summary>
     const float Gravity = 30;
 
+    /// <summary>A run that is over sooner is not seen.</summary>
+    const float ShortestRun = 0.3f;
+
     protected WeaponSpeedConfig Speeds => speeds;
+
+    /// <summary>How she gathers speed in a run.</summary>
+    protected virtual Ease RunUp => Ease.Linear;
 
     protected MeleeWeaponRT Route => (MeleeWeaponRT)Owner.characterRoute!;
 
@@ -36,6 +42,11 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
     /// <param name="left">So many seconds before she would come down there, what follows belongs to the blow.</param>
     protected IEnumerator GeneralForward(float left = 0)
     {
+        if (Route.IsOnFoot)
+        {
+            yield return RunForward(left);
+            yield break;
+        }
         yield return Pose("CloseJump01_01");
         for (var i = 0; i < Way.Count && !IsIntercepted; i++)
         {
@@ -57,6 +68,19 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
             if (isLast) Intercept(i, Way[i].Count);
             else if (!IsIntercepted) yield return Pose("CloseJump01_04");
         }
+    }
+
+    /// <summary>Runs there, as one does with her weapon.</summary>
+    IEnumerator RunForward(float left)
+    {
+        yield return Pose("CloseRun01_01");
+        Camera?.StartAttackPointMovement();
+        var line = Route.Seen(Way[0]);
+        var seconds = MathF.Max(TimeFor(line, speeds.generalMoveSpeed), ShortestRun);
+        var end = RunUp.At(1 - left / seconds) * line.Count;
+        Model.SetTrigger("CloseRun01_02");
+        yield return Walk(line, seconds, point => Intercept(0, point) || point >= end, RunUp);
+        Intercept(0, line.Count);
     }
 
     /// <summary>Runs to the wall and up it. What follows belongs to the blow.</summary>
@@ -91,16 +115,18 @@ public abstract class MeleeWeapon(Character owner, WeaponSpeedConfig speeds) : I
         yield return Wait.Until(() => !run.IsRunning);
     }
 
-    /// <summary>Back to where she lands, with a leap or a step, her eyes on the target.</summary>
+    /// <summary>Back to where she lands, close to the ground, or with a leap over whoever stands there, her eyes on the target.</summary>
     protected IEnumerator GeneralBackward(string leap = "AtkFall01")
     {
         if (Owner.IsDead) yield break;
-        if (Route.BackwardState == RouteState_Backward.RouteDetect_BackwardHit) leap = "AtkFall03";
-        Camera?.StartRouteBackwardMovement();
         Route.WeaponBackwardRePredictive(Place, Owner.FallPosition);
-        Start(TurnTo(firstClickEnemy.Position - Owner.FallPosition, GetAnimatorStateLength(leap + "_01") / 2));
-        Model.SetTrigger(leap + "_01");
-        yield return Walk(Route.backwardRealPoint_Enemies[0][0], GetAnimatorStateLength(leap + "_01"));
+        if (Route.RetreatsOnFoot) leap = "AtkFall03";
+        Camera?.StartRouteBackwardMovement();
+        var line = Route.backwardRealPoint_Enemies[0][0];
+        var seconds = MathF.Max(GetAnimatorStateLength(leap + "_01"), TimeFor(line, speeds.closeRangeSpeed));
+        Start(TurnTo(firstClickEnemy.Position - Owner.FallPosition, seconds / 2));
+        Model.SetTrigger(leap + "_01", seconds);
+        yield return Walk(line, seconds);
         yield return Arrive(StateAt(Owner.FallPosition, leap + "_02"));
     }
 

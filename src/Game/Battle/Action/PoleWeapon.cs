@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kelto.BattleScene;
 
-/// <summary>The spear: she takes up her position, in the air or on a wall, aims, and rushes at the target: on past it, or back with a somersault.</summary>
+/// <summary>The spear: she charges, or takes up her position in the air or on a wall and aims, and rushes at the target: on past it, or back from it.</summary>
 public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : MeleeWeapon(owner, config.weaponSpeedConfig)
 {
     /// <summary>A rush that is over sooner is not seen.</summary>
@@ -27,7 +27,7 @@ public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : Melee
         {
             RouteState_Forward.RouteDetect_ForwardJump => GeneralForward(),
             RouteState_Forward.RouteDetect_ForwardPedalWall => PedalWallForward(),
-            _ => Pose("CloseAtk03_01"),
+            _ => TakeAim(aim),
         };
         if (IsIntercepted)
         {
@@ -35,11 +35,14 @@ public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : Melee
             yield break;
         }
         Camera?.StartAttackPointMovement();
-        if (Route.ForwardState == RouteState_Forward.RouteDetect_ForwardJump) Model.SetTrigger("Aim01", aim);
-        yield return Wait.Seconds(aim);
+        if (Route.ForwardState != RouteState_Forward.RouteDetect_ForwardHit && !Route.IsOnFoot)
+        {
+            if (Route.ForwardState == RouteState_Forward.RouteDetect_ForwardJump) Model.SetTrigger("Aim01", aim);
+            yield return Wait.Seconds(aim);
+        }
         yield return AcupointHandle(firstAttackAction);
 
-        var (rush, on) = (Route.backwardRealPoint_Enemies[0][0], Route.backwardRealPoint_Enemies[0][1]);
+        var (rush, on) = (Route.Seen(Route.backwardRealPoint_Enemies[0][0]), Route.backwardRealPoint_Enemies[0][1]);
         yield return StrikeOnTheRun(firstAttackAction, strike, rush, TimeFor(rush, isBeyond ? through : back));
         if (isBeyond)
         {
@@ -48,6 +51,14 @@ public sealed class PoleWeapon(Character owner, PoleWeaponConfig config) : Melee
         }
         yield return Wait.Seconds(Hold);
         yield return IsAnswered ? CounterBackward() : GeneralBackward("AtkFall02");
+    }
+
+    /// <summary>From close by there is one long drawing back.</summary>
+    IEnumerator TakeAim(float seconds)
+    {
+        seconds += GetAnimatorStateLength("CloseAtk03_01");
+        Model.SetTrigger("CloseAtk03_01", seconds);
+        yield return Wait.Seconds(seconds);
     }
 
     /// <summary>On past her target. Even the one who answers cannot stop her.</summary>

@@ -53,7 +53,8 @@ public sealed class PredictivePathRenderSystem(Fight fight) : IWayLines, IGameSy
                 // A part begins where the last one has ended.
                 if (i % PointsApart != 0 && i != part.Count - 1 || i == 0 && line.PointCount > 0) continue;
                 line.PointCount++;
-                line[^1] = part[i];
+                // Half of what lies on the ground would be below it.
+                line[^1] = part[i] + Vector3.UnitY * (Look.An_PredictiveLineWidth / 2);
                 if (line.PointCount > 1) length += Vector3.Distance(line[^2], line[^1]);
             }
         line.Color = GetLineGradient(length, startTransparent, endTransparent);

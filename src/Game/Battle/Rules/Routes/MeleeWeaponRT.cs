@@ -8,20 +8,39 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
 
     readonly List<Vector3> jumpPoints = [];
 
+    /// <summary>
+    /// Nothing stands between her and where she strikes, so that she is seen to run there. Who could stop her is asked along the leap that it would
+    /// be otherwise: where somebody stands must not matter less because the way is free.
+    /// </summary>
+    public bool IsOnFoot { get; private set; }
+
+    /// <summary>The same of the way back.</summary>
+    public bool RetreatsOnFoot { get; private set; }
+
     protected WeaponHeightConfig Heights => config.weaponHeightConfig;
 
-    /// <summary>During the attack, which has carried her on: from where she is seen, in the same manner.</summary>
+    /// <summary>During the attack, which has carried her on: from where she is seen.</summary>
     public void WeaponBackwardRePredictive(Vector3 from, Vector3 FallPosition)
+        => AddRetreat(Renew(backwardRealPoint_Enemies), from, FallPosition);
+
+    /// <summary>A way as she is seen to take it.</summary>
+    public List<Vector3> Seen(List<Vector3> line) => IsOnFoot ? line.ConvertAll(point => point with { Y = Character.Position.Y }) : line;
+
+    protected override void DrawForward(List<List<Vector3>> way, bool endTransparent = true) => base.DrawForward(way.ConvertAll(Seen), endTransparent);
+
+    /// <summary>Back to where she lands, on the ground or over what stands there.</summary>
+    protected void AddRetreat(List<List<Vector3>> way, Vector3 from, Vector3 to)
     {
-        var way = Renew(backwardRealPoint_Enemies);
-        if (BackwardState == RouteState_Backward.RouteDetect_BackwardHit) FindTotalMovePoint(AddLine(way), from, FallPosition, 0);
-        else AddLeap(way, from, FallPosition, Heights.backwardMoveHeight, isBackward: true);
+        RetreatsOnFoot = IsOpen(from, to);
+        if (RetreatsOnFoot) FindTotalMovePoint(AddLine(way), from, to, 0);
+        else AddLeap(way, from, to, Heights.backwardMoveHeight, isBackward: true);
     }
 
     /// <summary>Finds out how she gets to a target, with the obstacles on the way.</summary>
     protected RouteState_Forward DetectRouteState(Character enemy)
     {
         var (from, to) = (Character.Position, enemy.Position);
+        IsOnFoot = false;
         HitColliderPointDetect(from, to);
         if (hitColliderPointList is [var wall, ..])
         {
@@ -54,7 +73,7 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
     /// <summary>Hops to where she strikes, the last of them higher or lower than the others.</summary>
     protected void AddJumps(List<List<Vector3>> way, Vector3 to)
     {
-        HitColliderPointDetect(Character.Position, to);
+        IsOnFoot = IsOpen(Character.Position, to);
         var points = RouteDetectJumpPoint(Character.Position, to);
         for (var i = 1; i < points.Count; i++)
             AddLeap(way, points[i - 1], points[i], i == points.Count - 1 ? Heights.generalAttackHeight : Heights.generalMoveHeight);

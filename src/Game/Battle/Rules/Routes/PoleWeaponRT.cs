@@ -34,9 +34,9 @@ public sealed class PoleWeaponRT(Character character, PoleWeaponConfig config) :
         var footing = FindFooting(start, enemy);
         FindTotalMovePoint(AddLine(way), start, footing, 0);
         if (IsBeyond(Character.Position, enemy, FallPosition)) AddPassage(AddLine(way), footing, enemy, FallPosition);
-        else AddLeap(way, footing, FallPosition, Heights.backwardMoveHeight, isBackward: true);
+        else AddRetreat(way, footing, FallPosition);
         // It goes on where the way there has ended.
-        Character.Fight.Lines?.DrawPredictiveLine(way, isBackward: true, ForwardState == RouteState_Forward.RouteDetect_ForwardHit);
+        Character.Fight.Lines?.DrawPredictiveLine([Seen(way[0]), way[1]], isBackward: true, ForwardState == RouteState_Forward.RouteDetect_ForwardHit);
     }
 
     /// <summary>Whether somebody who comes from a place lands behind her target, so that she strikes right through it.</summary>

@@ -89,7 +89,7 @@ public abstract class PredictivePath(Character character, float weaponLength)
         => Vector3.Lerp(start, end, Math.Clamp(time, 0, 1)) + Vector3.UnitY * (4 * height * time * (1 - time));
 
     /// <summary>Lets the player see a way, if she is the one who chooses.</summary>
-    protected void DrawForward(List<List<Vector3>> way, bool endTransparent = true) => Character.Fight.Lines?.DrawPredictiveLine(way, isBackward: false, true, endTransparent);
+    protected virtual void DrawForward(List<List<Vector3>> way, bool endTransparent = true) => Character.Fight.Lines?.DrawPredictiveLine(way, isBackward: false, true, endTransparent);
 
     /// <summary>Lets her see a leap, or a straight line of no height.</summary>
     protected void Draw(Vector3 from, Vector3 to, float height, bool isBackward = true)
@@ -178,6 +178,13 @@ public abstract class PredictivePath(Character character, float weaponLength)
             if (missing > 0.01f) height = MathF.Max(height, MathF.Min(missing / (4 * time * (1 - time)), usual + MostLift));
         }
         return height;
+    }
+
+    /// <summary>Whether nothing and nobody stands between two places, so that she can stay on the ground.</summary>
+    protected bool IsOpen(Vector3 from, Vector3 to)
+    {
+        HitColliderPointDetect(from, to);
+        return hitColliderPointList.Count == 0 && MathF.Abs(from.Y - to.Y) < 0.05f && !FindHeads(from, to).Any();
     }
 
     /// <summary>Where a straight way leads through others, as high as they are.</summary>

@@ -20,18 +20,9 @@ public class ShortWeaponRT(Character character, MeleeWeaponConfig config, CloseR
         if (Character.Fight.LastClickTarget is not { } enemy) return;
         var way = Renew(backwardRealPoint_Enemies);
         var start = GetForwardLastPoint();
-        if (IsStepBack(enemy, FallPosition))
-        {
-            BackwardState = RouteState_Backward.RouteDetect_BackwardHit;
-            FindTotalMovePoint(AddLine(way), start, FallPosition, 0);
-            Draw(start, FallPosition, 0);
-        }
-        else
-        {
-            BackwardState = RouteState_Backward.RouteDetect_BackwardJump;
-            AddLeap(way, start, FallPosition, Heights.backwardMoveHeight, isBackward: true);
-            Draw(start, FallPosition, Heights.backwardMoveHeight);
-        }
+        BackwardState = IsStepBack(enemy, FallPosition) ? RouteState_Backward.RouteDetect_BackwardHit : RouteState_Backward.RouteDetect_BackwardJump;
+        AddRetreat(way, start, FallPosition);
+        Character.Fight.Lines?.DrawPredictiveLine(way, isBackward: true);
     }
 
     protected void PredictApproach(Character enemy)
