@@ -15,6 +15,14 @@ sealed class MapWalks : RoomWalks
         ["map"] = visitor => InGame(visitor, Road[..1]),
         ["stages"] = visitor => InGame(visitor, Road),
         ["stages-beside"] = SideStories,
+        ["stages-daily"] = async visitor =>
+        {
+            await InGame(visitor);
+            StageChooseUI.SetStageShow(StagePreset.Instance.Datas.First(static row => MapPreset.Instance.Find(row.mapID)?.mapType == "Daily").ID);
+            await visitor.Settle();
+            await visitor.Tap(Cells + "MapButton(Clone)/Scroll/Tap");
+            await visitor.Settle();
+        },
         ["stage"] = Stage,
         ["stage-rest"] = visitor => Stage(visitor, "Ways/Rest"),
         ["exploration"] = async visitor =>

@@ -44,10 +44,11 @@ public abstract class InfoBase<T> : Component
     public abstract void OnDefault(Action? completed);
 
     /// <param name="pointsLeft">How many the road still has, this one included. It ends at the last.</param>
-    public void StandOnRoad(bool isLeft, int pointsLeft)
+    public void StandOnRoad(bool isLeft, int pointsLeft, Sprite picture)
     {
         point.AnchoredPosition = PlaceOf(isLeft);
         road.Object.ActiveSelf = !isLeft;
+        road.Sprite = picture;
         road.FillAmount = (pointsLeft - 0.5f) / 2;
         // Points of different kinds stand in one row.
         Transform.MoveToLast();

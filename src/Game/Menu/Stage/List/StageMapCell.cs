@@ -12,6 +12,10 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
     [Authored] public StageInfo stageButton = null!;
     [Authored] public PlotInfo plotButton = null!;
 
+    /// <summary>What the road leads through. Some maps are no place to walk: there a cord leads from stage to stage.</summary>
+    [Authored] public SceneObject mist = null!, roadBegin = null!;
+    [Authored] public Sprite roadPicture = null!, cordPicture = null!;
+
     /// <summary>Stands behind the last stage where the road goes on, to a point that is still locked.</summary>
     [Authored] public SceneObject beyond = null!, roadEnd = null!;
     [Authored] public RectTransform lockedPoint = null!;
@@ -33,6 +37,8 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
     Rows<PlotInfo>? stories;
 
     public StageDataClass Map { get; private set; } = null!;
+
+    bool HasRoad => Map.Map.mapType != "Daily";
 
     float Width => (Map.stageIsOpen ? F_CELLFULLWIDTH : F_CELLWIDTH) - scroll.SizeOffset.X;
 
@@ -68,6 +74,7 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
             normalButton.Object.ActiveSelf = hardbutton.Object.ActiveSelf = map.isShowHardButton;
             normalButton.Get<Image>()!.Sprite = map.IsHardMode ? otherSprite : chosenSprite;
             hardbutton.Get<Image>()!.Sprite = map.IsHardMode ? chosenSprite : otherSprite;
+            mist.ActiveSelf = roadBegin.ActiveSelf = HasRoad;
             ShowStages(choose);
         }
     }
@@ -139,6 +146,6 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
         lockedPoint.AnchoredPosition = StageInfo.PlaceOf(isLeft: count % 2 == 1);
         beyond.Transform.MoveToLast();
 
-        void Place<T>(InfoBase<T> point) => point.StandOnRoad(isLeft: index % 2 == 1, count + (beyond.ActiveSelf ? 1 : 0) - index++);
+        void Place<T>(InfoBase<T> point) => point.StandOnRoad(isLeft: index % 2 == 1, count + (beyond.ActiveSelf ? 1 : 0) - index++, HasRoad ? roadPicture : cordPicture);
     }
 }
