@@ -10,11 +10,11 @@ readonly record struct EyeOutline(Vector2 Inner, Vector2 Outer, Vector2 Lid, Vec
 {
     public static EyeOutline Of(EyeCut cut) => cut switch
     {
-        EyeCut.Round => new(new(-29, 6), new(30, 0), new(-42, -40), new(24, 23), new(8, -5)),
-        EyeCut.Long => new(new(-34, 7), new(37, -3), new(-29, -33), new(18, 16), new(13, -6)),
-        EyeCut.Drooping => new(new(-31, 3), new(34, 8), new(-38, -31), new(21, 24), new(10, 1)),
-        EyeCut.Heavy => new(new(-33, 5), new(35, -1), new(-24, -25), new(20, 20), new(12, -5)),
-        EyeCut.Sharp => new(new(-33, 11), new(34, -11), new(-23, -37), new(22, 13), new(14, -10)),
+        EyeCut.Round => new(new(-29, 6), new(30, 1), new(-44, -41), new(25, 24), new(8, -5)),
+        EyeCut.Long => new(new(-35, 7), new(38, -3), new(-25, -31), new(17, 15), new(14, -6)),
+        EyeCut.Drooping => new(new(-31, 2), new(34, 10), new(-39, -28), new(20, 25), new(10, 2)),
+        EyeCut.Heavy => new(new(-33, 4), new(35, -1), new(-20, -22), new(21, 20), new(13, -5)),
+        EyeCut.Sharp => new(new(-34, 12), new(34, -13), new(-19, -36), new(23, 12), new(15, -11)),
         _ => new(new(-31, 6), new(32, -3), new(-34, -38), new(21, 20), new(11, -6)),
     };
 

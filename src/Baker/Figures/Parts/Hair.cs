@@ -169,7 +169,7 @@ sealed class Hair : Part
         mesh.Brush = brush with { Color = brush.Color * 0.96f, End = brush.Color * 1.16f };
         mesh.Loft(8, 2, across, rings, 0, 0);
         mesh.Brush = brush;
-        mesh.Soften(Figure.Head, point => 0.7f * Curve.Step(0.06f, 0.15f, point.Y - Figure.Head.Y));
+        mesh.Soften(Figure.Head, point => 0.35f + 0.35f * Curve.Step(0.06f, 0.15f, point.Y - Figure.Head.Y));
         var outline = new Vector3[stations * 2];
         for (var i = 0; i < stations; i++) (outline[i], outline[^(i + 1)]) = (rings[i].Center - across * rings[i].Width, rings[i].Center + across * rings[i].Width);
         return outline;
