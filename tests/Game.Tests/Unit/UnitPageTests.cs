@@ -35,8 +35,11 @@ public sealed class UnitPageTests
         await game.Tap("Skill/Confirm");
         Assert.Equal(game.Text("Skill/Cost/Material(Clone)/Quantity"), game.Text("Page/Window/Box/Cost/Material(Clone)/Quantity"));
         await game.Tap(Yes);
-        await game.Until(static () => Shown.PassiveSkillLevel == 2);
+        await game.Until(static () => Scenes.Find<GrowthCeremony>() is not null);
+        var page = Scenes.Find<SkillStrengthenUI>()!;
+        Assert.StartsWith("LV. 1 ", page.level.Value);
         await UntilCelebrated(game);
+        Assert.StartsWith("LV. 2 ", page.level.Value);
 
         await game.Tap("Bookmarks/改造");
         await game.Tap("Step1/Tally");

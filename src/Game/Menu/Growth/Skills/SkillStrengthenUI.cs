@@ -102,20 +102,19 @@ public sealed partial class SkillStrengthenUI : UnitPage
 
     async Task Strengthen(int index, string text)
     {
-        // By the time that they burn, the page shows what the next level takes.
-        var (old, used) = (Find(index), Enumerable.Range(0, materials!.Count).Select(place => materials[place].icon).ToList());
+        var (skill, used) = (Find(index), Enumerable.Range(0, materials!.Count).Select(place => materials[place].icon).ToList());
         var (things, spots) = (used.ConvertAll(static icon => icon.m_icon.Sprite), used.ConvertAll(static icon => (Vector3?)GrowthCeremony.MiddleOf(icon)));
         var request = new SkillStrengthenRequest { skillStrengthenSBID = Unit.sabrel!.ID, skillType = types[index] };
         if (await LoadUI.Cover(() => User.SabrelNetwork.SkillStrengthenSB(request)) is null || IsDestroyed) return;
-        Page.Refresh();
         Page.PlayVoice_Strengthen();
-        var skill = Find(index);
+        var reached = skill.Level + 1;
         var element = await AddressableTools.LoadAssetSpriteAsync($"rising_{Unit.sbPreset.fiveElements}".ToLowerInvariant(), ReleaseMode.Default);
-        View.skillCeremony.Play([skill.Name, new string('◆', skill.Level) + new string('◇', skill.MaxLevel - skill.Level), $"Lv. {old.Level} → {skill.Level}"],
+        View.skillCeremony.Play([skill.Name, new string('◆', reached) + new string('◇', skill.MaxLevel - reached), $"Lv. {skill.Level} → {reached}"],
             [element, element, await AddressableTools.LoadAssetSpriteAsync(skill.Icon, ReleaseMode.Default), .. things], [.. spots], () =>
             {
+                Page.Refresh();
                 GameManager.GetInstance()!.OpenSystemRemindUI(text + Tools.GetSystemText(SystemText.StrengthenDone));
-                var light = lights[skill.Level - 1].Transform;
+                var light = lights[reached - 1].Transform;
                 light.LocalScale = new Vector3(LightSize);
                 light.ScaleTo(1, LightSeconds).With(Ease.OutBack);
             });
