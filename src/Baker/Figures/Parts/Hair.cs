@@ -140,8 +140,8 @@ sealed class Hair : Part
         figure.Fringe.Add([Figure.OnHead(-60, 0.16f, 0), .. Enumerable.Range(-6, 13).Select(i => Figure.OnHead(i * 10, Hairline(i * 10), 0)), Figure.OnHead(60, 0.16f, 0)]);
         if (!Swept) return;
         var way = -MathF.Sign(parting);
-        figure.Fringe.Add(Lock(mesh, parting, 0.185f, parting + way * 50, -0.062f, 0.056f, 0.016f, 0.040f, 0.022f, taper: 0.62f));
-        figure.Fringe.Add(Lock(mesh, parting + way * 22, 0.185f, parting + way * 76, -0.105f, 0.070f, 0.016f, 0.037f, 0.020f, taper: 0.55f));
+        figure.Fringe.Add(Lock(mesh, parting, 0.185f, parting + way * 46, -0.058f, 0.046f, 0.016f, 0.040f, 0.030f, taper: 0.50f));
+        figure.Fringe.Add(Lock(mesh, parting + way * 22, 0.185f, parting + way * 84, -0.090f, 0.058f, 0.016f, 0.037f, 0.022f, taper: 0.50f));
     }
 
     /// <summary>A flat tapering lock that lies on the head from one yaw and height to another, its tip swept aside.</summary>
