@@ -10,7 +10,7 @@ sealed class Turban : Part
     {
         var mesh = figure.Use(Color, Matter.Cloth, "Head");
         mesh.Ball(Figure.Head + new Vector3(0, 0.085f, -0.022f),
-            new Vector3(0.206f, 0.160f, 0.214f), 24, direction => (direction with { Y = MathF.Max(direction.Y, 0) }) * (1 + 0.018f * MathF.Sin(direction.Y * 16 + direction.X * 7) - 0.28f * Curve.Step(0.1f, -0.3f, direction.Y)));
+            new Vector3(0.214f, 0.186f, 0.222f), 24, direction => (direction with { Y = MathF.Max(direction.Y, 0) }) * (1 + 0.018f * MathF.Sin(direction.Y * 16 + direction.X * 7) - 0.28f * Curve.Step(0.1f, -0.3f, direction.Y)));
         // Each winding crosses the last one over the brow.
         for (var i = 0; i < 4; i++)
         {
