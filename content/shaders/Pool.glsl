@@ -81,7 +81,7 @@ void main()
         if (far > 1.5) continue;
         float aside = abs(off.x * way.y - off.y * way.x + wave * 0.35 * before) / wide;
         c = mix(c, mix(water, _BatherColors[i].rgb, 0.78), smoothstep(1.25, 0.6, aside) * step(0, before) * exp(-1.2 * max(0, before - wide * 0.5)));
-        rings += 0.6 * exp(-far * far * 900) + max(0, sin(far * 21 - time.x * 1.7 + wave * 2)) * exp(-3.2 * max(0, far)) * 0.55;
+        rings += 0.5 * exp(-far * far * 620) + max(0, sin(far * 19 - time.x * 1.7 + wave * 2)) * exp(-2.6 * max(0, far)) * 0.8;
     }
     c += vec3(0.80, 0.92, 0.95) * rings * 0.30;
     result = vec4(throughAir(c, place), 1);

@@ -13,17 +13,22 @@ public sealed class InWater : Component
 
     [Authored] public Color color = new(0.86f, 0.79f, 0.80f, 1);
 
+    /// <summary>What is seen of the water right at her.</summary>
+    [Authored] public SceneObject swell = null!;
+
     static InWater() => Loop.Restarted += all.Clear;
 
     protected override void OnEnabled()
     {
         all.Add(this);
+        swell.ActiveSelf = true;
         TellWater();
     }
 
     protected override void OnDisabled()
     {
         all.Remove(this);
+        swell.ActiveSelf = false;
         TellWater();
     }
 
