@@ -23,8 +23,8 @@ sealed class Hair : Part
     /// <summary>How far its ends stand off; below 0 they curl in.</summary>
     public float Flick { get; set; } = 0.010f;
 
-    /// <summary>All of it is drawn up from the neck.</summary>
-    public bool Up { get; set; }
+    /// <summary>Where it is tied, which draws it up from the neck: the yaw, and the height from the middle of the head. Before 180 there are two, one on each side.</summary>
+    public float[]? Tied { get; set; }
 
     /// <summary>A long lock over one eye.</summary>
     public bool Swept { get; set; }
@@ -36,7 +36,7 @@ sealed class Hair : Part
         var mesh = figure.Use(figure.Sheet.Hair, Matter.Hair, "Head");
         var color = figure.Sheet.Hair;
         mesh.Brush = mesh.Brush with { Spread = 3 };
-        var (columns, rows) = figure.Detail < 0.5f ? (40, 8) : figure.Detail < 1 ? (56, 10) : (Up ? 108 : 72, 14);
+        var (columns, rows) = figure.Detail < 0.5f ? (40, 8) : figure.Detail < 1 ? (56, 10) : (72, 14);
         mesh.Grid(columns, rows + 2, (u, v) => v < rows ? OnCap(u, v, 0.026f) : OnCap(u, rows - 1, v == rows ? 0.012f : -0.01f), closed: true,
             color: (u, v) => color * (1 - 0.30f * Curve.Step(0.3f, 1, Groove(u, v / (float)rows)) * Curve.Step(0.1f, 0.6f, v / (float)rows)) * (IsParted(u, v) ? 0.72f : 1));
 
@@ -44,12 +44,13 @@ sealed class Hair : Part
 
         // Locks rise out of the cap without a line at the crown.
         mesh.Thin = point => Curve.Step(0.190f, 0.130f, point.Y - Figure.Head.Y);
-        if (!Up && Length > 0) BuildLayers(mesh, figure.Detail);
+        if (Tied is [var yaw, var height]) BuildTied(mesh, figure.Detail, yaw, height);
+        else if (Length > 0) BuildLayers(mesh, figure.Detail);
         BuildFringe(figure);
         foreach (var side in Figure.Sides)
         {
             if (SideLocks > 0) Lock(mesh, side * 50, 0.170f, side * 76, 0.02f - SideLocks, 0.034f, 0.016f, 0.026f, 0.016f);
-            if (Up && figure.Detail == 1) BuildShortHairs(mesh, side);
+            if (Tied is not null && figure.Detail == 1) BuildShortHairs(mesh, side);
         }
         mesh.Thin = null;
 
@@ -67,16 +68,18 @@ sealed class Hair : Part
         {
             var yaw = u * 360f / columns;
             var share = v / (rows - 1f);
-            // Highest at the crown.
-            off += 0.016f * Curve.Step(0.45f, 0, share);
-            if (v == 0) return Figure.Head + new Vector3(0, 0.1985f * (1 + off / 0.17f), -0.005f);
+            if (v == 0) return Figure.Head + new Vector3(0, 0.1985f * (1 + (off + Crown(0.1985f)) / 0.17f), -0.005f);
             if (IsParted(u, v)) off -= 0.004f;
             // Behind it ends in points.
             var end = Hairline(yaw) + 0.030f * Groove(u, 1) * Curve.Step(-0.2f, -0.6f, MathF.Cos(Curve.Radians(yaw)));
             var height = 0.1985f * MathF.Cos(share * MathF.Acos(end / 0.1985f));
-            return Figure.OnHead(yaw, height, off * (Up ? 1 - 0.65f * Curve.Step(0.02f, -0.10f, height) : height < -0.03f ? 0.75f : 1) - 0.016f * Groove(u, share) * share, -0.19f);
+            off += Crown(height);
+            return Figure.OnHead(yaw, height, off * (Tied is not null ? 1 - 0.65f * Curve.Step(0.02f, -0.10f, height) : height < -0.03f ? 0.75f : 1) - 0.016f * Groove(u, share) * share, -0.19f);
         }
     }
+
+    /// <summary>It is highest there.</summary>
+    static float Crown(float height) => 0.016f * Curve.Step(0.090f, 0.1985f, height);
 
     /// <summary>Where the cap ends, by the angle from the front.</summary>
     float Hairline(float yaw)
@@ -85,7 +88,7 @@ sealed class Hair : Part
         var front = away < 34 ? 0.110f - 0.025f * Curve.Step(14, 32, away) : 0.085f - 0.085f * Curve.Step(32, 55, away);
         // Before the ear it reaches down a little, behind it to the nape.
         if (away < 100) return front - 0.022f * Curve.Step(56, 70, away) * Curve.Step(86, 74, away);
-        return -(Up ? 0.122f : 0.155f) * Curve.Step(100, 160, away);
+        return -(Tied is not null ? 0.122f : 0.155f) * Curve.Step(100, 160, away);
     }
 
     /// <summary>Clumps that fall from the crown over ears and nape: broad ones, and longer thin ones that look out between them.</summary>
@@ -106,6 +109,48 @@ sealed class Hair : Part
         // A short layer over them, whose points break the outline.
         for (var i = 0; i < 8; i++)
             Lock(mesh, 88 + 28 * i, 0.192f, 76 + 30 * i, 0.030f + 0.034f * MathF.Sin(i * 2.3f + Part * 7), 0.044f, 0.012f, 0.041f, 0.034f, taper: 0.5f, flick: 0.012f + 0.3f * Flick);
+    }
+
+    /// <summary>Strands that run from the hairline, or from the parting if there are two knots, to where they are tied.</summary>
+    void BuildTied(MeshBuilder mesh, float detail, float yaw, float height)
+    {
+        const int locks = 18;
+        var brush = mesh.Brush;
+        for (var i = 0; i < locks; i += detail < 0.5f ? 2 : 1)
+        {
+            var (start, knot) = (default(Vector3), default(Vector3));
+            if (yaw < 180)
+            {
+                var side = i % 2 * 2 - 1;
+                var (sin, cos) = MathF.SinCos(Curve.Radians(-38 + 182 * (i / 2) / (locks / 2 - 1f)));
+                (start, knot) = (new Vector3(side * 0.06f, cos, -sin), Toward(side * yaw, height));
+            }
+            else
+            {
+                var around = 24 + 312 * i / (locks - 1f);
+                (start, knot) = (Toward(around, MathF.Abs(around - 180) > 122 ? 0.160f : Hairline(around) + 0.006f), Toward(yaw, height));
+            }
+            mesh.Brush = brush with { Color = brush.Color * (i % 3 == 0 ? 0.90f : 1.02f) };
+            var rings = new Ring[7];
+            for (var k = 0; k < rings.Length; k++)
+            {
+                var t = k / (rings.Length - 1f);
+                var way = Vector3.Normalize(Vector3.Lerp(start, knot, t));
+                var shape = MathF.Sin(MathF.PI * (0.06f + 0.80f * t));
+                var place = Figure.OnHead(MathF.Atan2(way.X, way.Z) * 180 / MathF.PI, way.Y * 0.1985f, float.Lerp(yaw < 180 ? 0.024f : 0.010f, 0.030f, Curve.Step(0, 0.3f, t)) + Crown(way.Y * 0.1985f), -0.19f);
+                rings[k] = new Ring(place, 0.036f * shape, 0.011f * shape, 1.6f);
+            }
+            mesh.Loft(8, 2, Vector3.Normalize(Vector3.Cross(knot, start)), rings, 0, 0);
+            mesh.Soften(Figure.Head, _ => 0.35f);
+        }
+        mesh.Brush = brush;
+
+        static Vector3 Toward(float yaw, float height)
+        {
+            var up = height / 0.1985f;
+            var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
+            return new Vector3(sin, 0, cos) * MathF.Sqrt(1 - up * up) + new Vector3(0, up, 0);
+        }
     }
 
     /// <summary>Single hairs at the nape that cannot be tied.</summary>
