@@ -1,5 +1,26 @@
 // Whoever gives way to those behind her, from whole at a _Presence of 1 to nothing at 0.
 uniform float BATTLEMAPSETTING = 1;
 #define AIR BATTLEMAPSETTING
-#define FADING
-#use Figure
+#define PHANTOM
+#define SMALL
+#queue 3000
+#blend alpha
+#depth read write
+#use Air
+#use Model
+#fragment
+uniform float _Presence = 1;
+float opacity() { return _Presence; }
+
+// Comes first, or one would see into her.
+#pass shape
+#color none
+#vertex
+void main()
+{
+    gl_Position = viewProjection * vec4(placed(), 1);
+}
+#fragment
+void main() { }
+
+#use Lit

@@ -14,16 +14,33 @@ static class BattleField
         var user = UserNetwork.GetInstance()!;
         await user.IllustrationNetwork.SendPlayTalkDone(101, 101);
         await user.StageNetwork.StageBattleStart(102, user.TeamNetwork.CurrentTeamIndex);
-        await Open(game, 102);
+        await Open(game, static () => GameManager.GetInstance()!.battleData.Begin(StagePreset.Instance.DictID[102]));
     }
 
     /// <summary>Any battle, with any team, of which nobody hears.</summary>
     public static async Task Try(GameClient game, int stage, int level, params int[] team)
     {
+        await BeginTrial(game, level, team);
+        await Open(game, () => GameManager.GetInstance()!.battleData.Begin(StagePreset.Instance.DictID[stage]));
+    }
+
+    /// <summary>The same on battlefields that need not belong to one stage.</summary>
+    public static async Task Try(GameClient game, int[] battlefields, int level, params int[] team)
+    {
+        await BeginTrial(game, level, team);
+        await Open(game, () =>
+        {
+            var data = GameManager.GetInstance()!.battleData;
+            data.SetBattleWaves(battlefields);
+            data.currentBattleWave = data.GetFirstUnfinishedBattleWave();
+        });
+    }
+
+    static async Task BeginTrial(GameClient game, int level, int[] team)
+    {
         await MainScreen.Enter(game);
         var root = GameManager.GetInstance()!;
         (root.EnterMode, root.OffLineSBPresetIDs, root.OffLineSBLevel) = (BattleEnterMode.OffLine, team, level);
-        await Open(game, stage);
     }
 
     /// <summary>Whether the quest that asks for something is done, as the server says.</summary>
@@ -34,11 +51,10 @@ static class BattleField
         return quests.QuestDict.Values.Any(quest => quest.State == QuestState.Completed && QuestPreset.Instance.DictID[quest.PresetID].questCompleteType == deed);
     }
 
-    static async Task Open(GameClient game, int stage)
+    static async Task Open(GameClient game, Action begin)
     {
-        var data = GameManager.GetInstance()!.battleData;
-        data.Seed = 7;
-        data.Begin(StagePreset.Instance.DictID[stage]);
+        GameManager.GetInstance()!.battleData.Seed = 7;
+        begin();
         ButtonFunctionTools.OpenBattleScene(AddressableTools.LoadUIType.Full);
         await game.Until(static () => BattleManager.GetInstance() is { IsInitDone: true });
         await game.Until(static () => !LoadUI.HidesScreen);

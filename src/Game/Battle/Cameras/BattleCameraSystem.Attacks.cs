@@ -69,10 +69,10 @@ public sealed partial class BattleCameraSystem
         shake = shakeTime = seconds * Swings;
     }
 
-    CameraView Usual => new() { distance = cameraData.AIFollowDistance };
+    CameraView Usual => new() { distance = cameraData.AIFollowDistance * 0.75f, fill = 0.76f };
 
     /// <summary>A blow is about to fall.</summary>
-    bool IsNear(CameraView view) => view.distance < cameraData.AIFollowDistance;
+    bool IsNear(CameraView view) => view.distance < Usual.distance;
 
     /// <param name="places">Where she is seen meanwhile.</param>
     void Pursue(Character actor, CameraView view, bool hasOwnView, params Vector3[] places)
@@ -119,17 +119,24 @@ public sealed partial class BattleCameraSystem
     void Follow(Pursuit pursuit)
     {
         // Such a glide is as far behind as one that does this share of the way each second. Where it comes near, it has to be there before the blow falls.
-        const float pace = 2, quickPace = 2.3f;
-        var actor = Body.Of(pursuit.Unit);
-        Span<Body> bodies = IsThrownAt(pursuit.Unit, pursuit.Nearest) ? [actor] : [actor, Body.Of(pursuit.Nearest).Struck, pursuit.Ahead ?? actor];
-        Approach(Fit(pursuit.View, pursuit.Yaw, bodies, LoweredInAttacks), cameraData.AutoMovementSpeed * (IsNear(pursuit.View) ? quickPace : pace));
+        const float pace = 2, quickPace = 3;
+        const float lowered = 0.06f;
+        var actor = Body.Fighting(pursuit.Unit);
+        Span<Body> bodies = IsThrownAt(pursuit.Unit, pursuit.Nearest) ? [actor] : [actor, Body.Fighting(pursuit.Nearest).Struck, pursuit.Ahead ?? actor];
+        Approach(Fit(pursuit.View, pursuit.Yaw, bodies, lowered), cameraData.AutoMovementSpeed * (IsNear(pursuit.View) ? quickPace : pace));
     }
 
-    /// <summary>Who acts never leaves the picture, however fast she is.</summary>
+    /// <summary>Who acts never leaves the picture, however fast she is, nor does whom she is about to strike.</summary>
     void Hold(Pursuit pursuit)
     {
+        if (IsNear(pursuit.View) && !IsThrownAt(pursuit.Unit, pursuit.Nearest)) Hold(pursuit.Nearest);
+        Hold(pursuit.Unit);
+    }
+
+    void Hold(Character unit)
+    {
         const float edge = 0.88f;
-        var (pose, body) = (Pose, Body.Of(pursuit.Unit));
+        var (pose, body) = (Pose, Body.Of(unit));
         var toCamera = Quaternion.Conjugate(pose.Rotation);
         var (feet, head) = (Vector3.Transform(body.Feet - pose.Position, toCamera), Vector3.Transform(body.Top - pose.Position, toCamera));
         var height = MathF.Tan(float.DegreesToRadians(pose.FieldOfView / 2)) * feet.Z * edge;

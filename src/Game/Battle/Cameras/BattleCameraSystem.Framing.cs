@@ -6,11 +6,8 @@ public sealed partial class BattleCameraSystem
     /// <summary>The share of the picture's width in which they stand, and how much of its height the panels below push them up.</summary>
     const float Width = 0.84f, Lowered = 0.12f;
 
-    /// <summary>The same where only one attack is seen, over which large numbers rise.</summary>
-    const float LoweredInAttacks = 0.15f;
-
     /// <summary>How far it may turn aside and up to look past something.</summary>
-    static readonly float[] detours = [0, -15, 15, -30, 30, -45, 45], climbs = [0, 10, 20, 30, 40];
+    static readonly float[] detours = [0, -15, 15, -30, 30, -45, 45, -65, 65], climbs = [0, 10, 20, 30, 40];
 
     /// <summary>How steeply the arena lets it look down.</summary>
     float lowest, highest;
@@ -90,13 +87,28 @@ public sealed partial class BattleCameraSystem
             {
                 var higher = view with { raise = raise + climb };
                 // A little higher is hardly felt, but from right above one sees hats.
-                var cost = turning + climb * (1.2f + climb / 60) + Obstruction(Fit(higher, aside, bodies).Position, bodies) * care;
+                var pose = Fit(higher, aside, bodies);
+                var cost = turning + climb * (1.2f + climb / 60) + Obstruction(pose.Position, bodies) * care + Foreground(pose, bodies);
                 if (cost < least) (best, least) = ((higher, aside), cost);
             }
         }
         return best;
 
         static float SeenHeight(CameraPose pose) => pose.Distance * MathF.Tan(float.DegreesToRadians(pose.FieldOfView / 2));
+    }
+
+    /// <summary>How much of the picture's lower half is taken by stones that stand before them.</summary>
+    float Foreground(CameraPose pose, ReadOnlySpan<Body> bodies)
+    {
+        const float each = 12, before = 0.8f;
+        var (eye, rotation, height, nearest, taken) = (pose.Position, pose.Rotation, MathF.Tan(float.DegreesToRadians(pose.FieldOfView / 2)), float.MaxValue, 0f);
+        foreach (var body in bodies) nearest = MathF.Min(nearest, Vector3.Dot(body.Feet - eye, Vector3.Transform(Vector3.UnitZ, rotation)));
+        foreach (var place in (ReadOnlySpan<Vector2>)[new(-0.85f, -0.85f), new(0, -0.85f), new(0.85f, -0.85f), new(-0.85f, -0.3f), new(0.85f, -0.3f)])
+        {
+            var point = eye + Vector3.Transform(new Vector3(place.X * height * MainCamera.Aspect, place.Y * height, 1), rotation) * (nearest * before);
+            if (fight.Terrain.battleColliderList.Exists(piece => piece.IntersectSegment(eye, point, out _))) taken += each;
+        }
+        return taken;
     }
 
     /// <summary>Whether others or rocks stand before most of somebody.</summary>

@@ -143,7 +143,7 @@ public sealed partial class BattleCameraSystem
         follow = null;
         Body[] bodies = [Body.At(actor, place), .. targets.Distinct().Select(static unit => Body.Of(unit).Struck)];
         var (view, yaw) = LookPast(views.victims, bearing, mayTurn: true, bodies);
-        MoveTo(Fit(view, yaw, bodies, LoweredInAttacks), ViewTime);
+        MoveTo(Fit(view, yaw, bodies, lowered: 0), ViewTime);
     }
 
     /// <summary>After her ultimate somebody leaps back to her place, which is seen before she is there.</summary>
@@ -198,7 +198,7 @@ public sealed partial class BattleCameraSystem
     Body WithSigns(Character unit)
     {
         const float bar = 0.3f, pointer = 0.8f, answer = 0.6f;
-        return Body.Of(unit) with { Signs = bar + (unit == Actor || fight.clickTargets.Contains(unit) ? pointer : 0) + (fight.clickTargets.Contains(unit) ? answer : 0) };
+        return Body.Fighting(unit) with { Signs = bar + (unit == Actor || fight.clickTargets.Contains(unit) ? pointer : 0) + (fight.clickTargets.Contains(unit) ? answer : 0) };
     }
 
     void LookAt(Character unit, CameraView view) => LookAt(view, unit.Forward, Body.Of(unit));

@@ -47,6 +47,14 @@ readonly record struct Body(Vector3 Feet, float Radius, float Height)
     /// <summary>Her face and what she does with her arms.</summary>
     public Body Bust => new(Vector3.Lerp(Feet, Top, 0.3f), Radius - Room * 0.8f, (Height - Room) * 0.75f);
 
-    /// <summary>With room for the numbers that rise over her.</summary>
-    public Body Struck => this with { Signs = Room };
+    /// <summary>With room for her bar, and for the numbers that rise behind it.</summary>
+    public Body Struck => this with { Signs = 0.45f };
+
+    /// <summary>Somebody who fights, whole, with what she has in her hands.</summary>
+    public static Body Fighting(Character unit)
+    {
+        const float arms = 0.3f;
+        var shape = Shape(unit);
+        return shape with { Radius = shape.Radius + arms };
+    }
 }

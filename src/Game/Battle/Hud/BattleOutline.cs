@@ -20,7 +20,7 @@ public sealed class BattleOutline : ShapeOutline
     {
         base.Follow(camera);
         (hidden, interceptor, shade) = (outlineMaterial.Copy(), outlineMaterial.Copy(), outlineMaterial.Copy());
-        hidden.Set("_Solidity", 1);
+        hidden.Set("_Solidity", 0.4f);
         interceptor.Set("_Color", new Color(0, 1, 0));
         shade.Set("_Color", new Color(0, 0, 1));
         shade.Set("_Solidity", 1);

@@ -1,4 +1,5 @@
-// What scenery hides of a unit, in the colours of its side.
+// What scenery hides of a unit, in the colours of its side. It shines through, so that nobody takes it for a thing of that colour.
+#blend lightest
 #queue 2100
 #depth behind
 #use Model

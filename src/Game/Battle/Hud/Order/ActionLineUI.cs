@@ -5,12 +5,15 @@ namespace Kelto.BattleScene;
 /// <summary>The order of the turns, with the large portraits of whose turn it is and of her target.</summary>
 public sealed class ActionLineUI : BattlePanel
 {
-    const float HpSeconds = 1, OpeningShare = 0.1f;
+    const float HpSeconds = 1, OpeningShare = 0.1f, SlideSeconds = 0.3f;
+
+    /// <summary>So far below the picture nothing of it is seen.</summary>
+    const float Below = 330;
 
     ActionLineUIObject actionLineUIObject = null!;
     SkillTalk talk = null!;
     Character? m_nowActionCharacter, m_targetActionUICharacter;
-    bool m_isNowActionUIMovingRight, m_isNowActionUIMovingLeft, m_isRearangingActionSquares;
+    bool m_isNowActionUIMovingRight, m_isNowActionUIMovingLeft, m_isRearangingActionSquares, isAside;
 
     public CharacterImageUIObject NowActionUI { get; private set; } = null!;
 
@@ -37,6 +40,24 @@ public sealed class ActionLineUI : BattlePanel
         CloseNowActionUI();
         CloseTargetActionUI();
         Show(false);
+    }
+
+    /// <summary>An attack is seen whole, so all of it waits below the picture. In a hurry it only comes back for the player's next turn.</summary>
+    public override void Update()
+    {
+        var battle = BattleManager.GetInstance()!;
+        var isHurrying = isAside && GameTime.CurrentTimeScaleRecord > 1 && battle.IsLedByComputer;
+        var mayGo = (battle.currentState is CharacterActingState or FormationBattleState || isHurrying) && !IsReachedFor(battle.Fight);
+        if (mayGo == isAside) return;
+        isAside = mayGo;
+        rootUI!.Rect.SlideTo(new Vector2(0, isAside ? -Below : 0), SlideSeconds * GameTime.CurrentTimeScaleRecord).With(Ease.OutCubic);
+    }
+
+    /// <summary>The player reads a lesson, or may want to pull out an ultimate, for which she goes to the middle of the lower edge.</summary>
+    bool IsReachedFor(Fight fight)
+    {
+        if (IsPulled || TutorialControlManager.Instance is { ShowManager.m_isOn: true }) return true;
+        return !IsAuto && Input.Pointer / Screen.Size is { X: > 0.3f and < 0.8f, Y: < 0.12f } && fight.Characters.SabrelAliveList.Exists(fight.CanUseUltimate);
     }
 
     // ---- the portraits

@@ -10,7 +10,7 @@ public sealed class HpObject : Component
     static readonly Color UNYOUNG_COLOR_0 = Color.FromBytes(172, 26, 162), UNYOUNG_COLOR_50 = Color.FromBytes(51, 51, 255), UNYOUNG_COLOR_100 = Color.FromBytes(13, 196, 221);
     static readonly Color UNYONG_FRAME_COLOR_0 = Color.FromBytes(39, 17, 38, 128), UNYONG_FRAME_COLOR_50 = Color.FromBytes(43, 41, 94, 128), UNYONG_FRAME_COLOR_100 = Color.FromBytes(19, 61, 95, 128);
 
-    [Authored] public Image hpImage = null!, unyongImage = null!, unyongFrameImage = null!;
+    [Authored] public Image frameImage = null!, hpImage = null!, unyongImage = null!, unyongFrameImage = null!;
     [Authored] public Image elementsIcon = null!, typeIcon = null!;
     [Authored] public SceneObject catCounter = null!, catIntercept = null!;
     [Authored] public Figures szCounterPercent = null!, szInterceptPercent = null!;
@@ -50,7 +50,7 @@ public sealed class HpObject : Component
         (ownerCharacter, unit.Appearance.hpObject) = (unit, this);
         group = Object.GetOrAdd<Group>();
         var side = unit.Faction == Faction.Sabrel ? 0 : 1;
-        (unyongFrameImage.Sprite, hpImage.Sprite) = (frames[side], fills[side]);
+        (frameImage.Sprite, hpImage.Sprite) = (frames[side], fills[side]);
         UpdateHpFillAmount(unit.HpProportion, 0);
         SetUnyong(unit.GetUnyoungValue(), 0);
         var pictures = GameManager.GetInstance()?.UISystem;
@@ -83,6 +83,14 @@ public sealed class HpObject : Component
         else if (counterAttackType == CounterAttackType.Intercept) (isIntercept, szInterceptPercent.Value) = (true, chance);
         else isCounter = isIntercept = false;
         (catCounter.ActiveSelf, catIntercept.ActiveSelf) = (isCounter, isIntercept);
+    }
+
+    /// <summary>Everybody has her element and her health. What else there is to know would hide the field if it stood over all.</summary>
+    /// <param name="hasStates">What works on her is told, too.</param>
+    public void ShowMore(bool isMore, bool hasStates)
+    {
+        unyongFrameImage.Object.ActiveSelf = unyongImage.Object.ActiveSelf = typeIcon.Object.ActiveSelf = isMore;
+        buffShelf.Object.ActiveSelf = hasStates;
     }
 
     public void SetBuffs() => buffShelf.SetBuffs(ownerCharacter?.buffList);

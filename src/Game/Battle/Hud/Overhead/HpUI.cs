@@ -61,7 +61,8 @@ public sealed class HpUI : BattlePanel
     {
         if (!IsVisible) return;
         placed.Clear();
-        var (eye, settings) = (Eye.Transform, ConfigTools.GameConfig!.UIConfig);
+        var (eye, settings, fight) = (Eye.Transform, ConfigTools.GameConfig!.UIConfig, BattleManager.GetInstance()!.Fight);
+        var pointed = fight.RaycastAllCharacter(Eye, Input.Pointer).Select(static hit => hit.transform.Object.Get<CharacterOnClick>()?.character).FirstOrDefault();
         foreach (var unit in Core.GetSystem<CharacterSystem>()!.OrderingList)
         {
             if (unit.Appearance.hpObject is not { IsDestroyed: false } bar || unit.model is null) continue;
@@ -69,8 +70,9 @@ public sealed class HpUI : BattlePanel
             var isSeen = Fighters?.Contains(unit) != false && !unit.model.IsFaded && Vector3.Dot(eye.Forward, anchor - eye.Position) >= 0 && Layers.Includes(Eye.Mask, unit.Appearance.SceneObject!.Layer);
             bar.SetActive(isSeen);
             if (!isSeen) continue;
-            // What works on them would only hide the blow.
-            bar.buffShelf.Object.ActiveSelf = Fighters is null;
+            var isAsked = Fighters is not null || unit == pointed || unit == fight.nowActionCharacter || fight.clickTargets.Contains(unit);
+            // What works on those who fight would only hide the blow.
+            bar.ShowMore(isAsked, hasStates: isAsked && Fighters is null);
             var distance = Vector3.Distance(eye.Position, anchor);
             var (place, scale) = (PlaceOf(anchor), SizeAt(anchor, settings.HPUIReferenceDistance));
             placed.Add(new Spot(bar, distance, place with { Y = MathF.Min(place.Y, Commands.Ceiling(place.X, Width / 2 * scale) - bar.OwnHeight * scale) }, scale, head * SizeAt(anchor)));

@@ -1,0 +1,89 @@
+using Kelto.BattleScene;
+using static Kelto.Tests.BattleField;
+
+namespace Kelto.Tests;
+
+/// <summary>Wherever two fight, both are seen whole when the blow falls, large, and with nothing before them.</summary>
+public sealed class FramingTests
+{
+    static BattleCameraSystem Eyes => Core.GetSystem<BattleCameraSystem>()!;
+
+    [Theory]
+    [InlineData(1021)]
+    [InlineData(1071)]
+    [InlineData(1101)]
+    [InlineData(1221)]
+    [InlineData(1261)]
+    [InlineData(1331)]
+    public void WhoeverStrikesAndWhoeverIsStruckIsSeenWhole(int battlefield) => GameClient.Play(async game =>
+    {
+        const int attacks = 12;
+        await Try(game, [battlefield], level: 20, 1, 3, 5, 6, 4);
+        await game.Until(static () => Manager.currentState is ClickEnemyBattleState);
+        var (fight, dice, faults, seen) = (Manager.Fight, new Random(battlefield), new List<string>(), 0);
+        fight.Overrides.EnableAlwaysApply(true);
+        fight.Overrides.GMDamageRelated(1, false, false, false);
+        fight.Overrides.GMCounter(false, -1, false);
+        fight.Overrides.GMIntercept(false, -1, false);
+        fight.Rules.Struck += hit =>
+        {
+            // Effects and whoever is thrown strike others, too.
+            if (Manager.currentState is not CharacterActingState || !fight.clickTargets.Contains(hit.underer)) return;
+            seen++;
+            // What is thrown from afar is seen where it arrives.
+            Character[] fighters = Eyes.Portrayed == hit.underer ? [hit.underer] : [fight.nowActionCharacter!, hit.underer];
+            if (FaultIn(fighters) is { } fault) faults.Add($"{string.Join(" -> ", fighters.Select(static unit => unit.Name))}: {fault}");
+        };
+        for (var attack = 0; attack < attacks; attack++)
+        {
+            foreach (var unit in fight.Characters.AliveList) Put(unit);
+            var actor = fight.Characters.AliveList[dice.Next(fight.Characters.AliveList.Count)];
+            var others = fight.Characters.AliveList.FindAll(unit => unit.Faction != actor.Faction);
+            fight.clickTargets.Clear();
+            fight.nowActionCharacter = actor;
+            Core.GetSystem<AISystem>()!.Aim(actor, others[dice.Next(others.Count)]);
+            if (fight.clickTargets.Count == 0) continue;
+            Manager.ChangeState(new CharacterComputeState());
+            await game.Until(static () => Manager.currentState is ClickEnemyBattleState or AIState);
+        }
+        Assert.True(seen >= attacks / 2);
+        Assert.Empty(faults);
+
+        void Put(Character unit)
+        {
+            fight.nowActionCharacter = unit;
+            var place = unit.Position;
+            do
+            {
+                place = Vector3.Transform(Vector3.UnitZ * (fight.Radius * MathF.Sqrt(dice.NextSingle())), Angles.About(Vector3.UnitY, dice.Next(360)));
+                place.Y = fight.Terrain.GetHeight(place);
+            }
+            while (Core.GetSystem<ClickFallSystem>()!.CheckOverLap(place));
+            unit.Position = unit.model!.Transform.Position = place;
+        }
+    });
+
+    /// <summary>What is wrong with a picture of them; null if nothing is.</summary>
+    static string? FaultIn(Character[] fighters)
+    {
+        const float least = 0.35f;
+        var (eye, low, high) = (Eyes.MainCamera.Transform, Vector2.One, Vector2.Zero);
+        foreach (var unit in fighters)
+        {
+            var (feet, aside) = (unit.model!.Transform.Position, eye.Right * unit.ColliderRadius);
+            var head = feet + Vector3.UnitY * unit.ColliderHeight;
+            foreach (var point in (Vector3[])[feet - aside, feet + aside, head - aside, head + aside])
+            {
+                var pixel = Eyes.MainCamera.WorldToScreen(point);
+                var place = new Vector2(pixel.X, pixel.Y) / Screen.Size;
+                if (place is not { X: > 0 and < 1, Y: > 0 and < 1 }) return $"{unit.Name} is cut at {place}";
+                if (Hits.First(new Vector2(pixel.X, pixel.Y)) is { } panel) return $"{panel.Object.Name} covers {unit.Name}";
+                (low, high) = (Vector2.Min(low, place), Vector2.Max(high, place));
+            }
+            var chest = Vector3.Lerp(feet, head, 0.6f);
+            if (unit.Fight.Terrain.battleColliderList.Exists(piece => piece.IntersectSegment(eye.Position, chest, out _))) return $"a stone hides {unit.Name}";
+        }
+        var size = high - low;
+        return MathF.Max(size.X, size.Y) < least ? $"they take {size} of the picture" : null;
+    }
+}
