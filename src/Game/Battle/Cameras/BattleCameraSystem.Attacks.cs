@@ -31,6 +31,8 @@ public sealed partial class BattleCameraSystem
     {
         if (follow is not { Unit: var actor } pursuit) return;
         var view = pursuit.HasOwnView && views.impact.TryGetValue(actor.WeaponType, out var own) ? own : views.blow;
+        // In a hurry she would be gone before it has come near.
+        if (GameTime.CurrentTimeScaleRecord > 1) view = view with { distance = Usual.distance };
         Pursue(actor, view, pursuit.HasOwnView, actor.characterRoute?.GetForwardLastPoint() ?? actor.Position);
     }
 
@@ -139,11 +141,14 @@ public sealed partial class BattleCameraSystem
         var (pose, body) = (Pose, Body.Of(unit));
         var toCamera = Quaternion.Conjugate(pose.Rotation);
         var (feet, head) = (Vector3.Transform(body.Feet - pose.Position, toCamera), Vector3.Transform(body.Top - pose.Position, toCamera));
-        var height = MathF.Tan(float.DegreesToRadians(pose.FieldOfView / 2)) * feet.Z * edge;
+        var slope = MathF.Tan(float.DegreesToRadians(pose.FieldOfView / 2)) * edge;
+        // Whoever leaps right past it is too large, unless it starts back.
+        var back = MathF.Max((head.Y - feet.Y) / 2 / slope - feet.Z, 0);
+        var height = slope * (feet.Z + back);
         var width = height * MainCamera.Aspect;
         var up = MathF.Max(head.Y - height, 0) + MathF.Min(feet.Y + height, 0);
         var aside = MathF.Max(feet.X + body.Radius - width, 0) + MathF.Min(feet.X - body.Radius + width, 0);
-        if (up != 0 || aside != 0) Shift(Vector3.Transform(new Vector3(aside, up, 0), pose.Rotation));
+        if (up != 0 || aside != 0 || back > 0) Shift(Vector3.Transform(new Vector3(aside, up, -back), pose.Rotation));
     }
 
     /// <summary>How far blows push it off its way. They do so in real time, as the game's all but stands still.</summary>

@@ -127,7 +127,8 @@ public sealed partial class BattleCameraSystem
         if (unit.model is not { CharacterGameObject.IsDestroyed: false } model) return;
         const float mingling = 45;
         var isField = view == views.struck;
-        Body[] bodies = [isField ? Body.Shape(unit).Struck : FaceOf(unit, Body.Of(unit))];
+        // A blow can throw her high into the air.
+        Body[] bodies = isField ? [Body.Shape(unit).Struck] : [FaceOf(unit, Body.Of(unit)), Body.Flying(unit)];
         if (ownSide is null || isFieldSeen != isField)
         {
             var side = ownSide ?? ChooseSide();
@@ -175,11 +176,11 @@ public sealed partial class BattleCameraSystem
         float DistanceTo(Character unit) => Vector3.Distance(closeUp!.Value.Position, Body.Of(unit).Feet);
     }
 
-    /// <summary>Both, with the room into which the one who is struck starts back.</summary>
+    /// <summary>Both, with the room into which the one who is struck starts back and rears up.</summary>
     static Body[] FacesOf(Character striker, Body one, Character struck, Body other)
     {
-        const float recoil = 0.25f;
-        return [FaceOf(striker, one), FaceOf(struck, other with { Feet = other.Feet + Tools.GetDirectionHorizon(one.Feet, other.Feet) * recoil })];
+        const float recoil = 0.4f, rearing = 0.35f;
+        return [FaceOf(striker, one), FaceOf(struck, other with { Feet = other.Feet + Tools.GetDirectionHorizon(one.Feet, other.Feet) * recoil, Signs = rearing })];
     }
 
     /// <summary>Foes can have their faces anywhere, and be far wider than the room that they take.</summary>

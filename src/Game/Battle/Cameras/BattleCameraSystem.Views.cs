@@ -197,7 +197,7 @@ public sealed partial class BattleCameraSystem
     /// <summary>Somebody with what stands over her head: her bar, a pointer over whose turn it is, and over her target the sign of an answer, too.</summary>
     Body WithSigns(Character unit)
     {
-        const float bar = 0.3f, pointer = 0.8f, answer = 0.6f;
+        const float bar = 0.1f, pointer = 0.8f, answer = 0.6f;
         return Body.Fighting(unit) with { Signs = bar + (unit == Actor || fight.clickTargets.Contains(unit) ? pointer : 0) + (fight.clickTargets.Contains(unit) ? answer : 0) };
     }
 

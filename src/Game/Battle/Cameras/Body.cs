@@ -15,7 +15,7 @@ readonly record struct Body(Vector3 Feet, float Radius, float Height)
 
     public Vector3 Chest => Feet + Vector3.UnitY * (Height * 0.35f);
 
-    public Vector3 Head => Feet + Vector3.UnitY * (Height * 0.65f);
+    public Vector3 Head => Feet + Vector3.UnitY * (Height * 0.7f);
 
     /// <summary>Somebody where she is seen.</summary>
     public static Body Of(Character unit) => At(unit, unit.model?.Transform.Position ?? unit.Position);
@@ -28,6 +28,9 @@ readonly record struct Body(Vector3 Feet, float Radius, float Height)
         var size = unit.model?.BodyRenderer is ModelRenderer { Mesh: { } mesh } ? mesh.Bounds.Size : new Vector3(unit.ColliderRadius * 2, unit.ColliderHeight, 0);
         return Of(unit) with { Radius = MathF.Max(size.X, size.Z) / 2, Height = size.Y };
     }
+
+    /// <summary>What is round her middle, wherever a movement takes that.</summary>
+    public static Body Flying(Character unit) => new(unit.Appearance.GetHipPosition() - Vector3.UnitY * Room, Room, Room * 2);
 
     /// <summary>Whether it is between an eye and a point.</summary>
     public bool Hides(Vector3 eye, Vector3 point)
@@ -48,13 +51,13 @@ readonly record struct Body(Vector3 Feet, float Radius, float Height)
     public Body Bust => new(Vector3.Lerp(Feet, Top, 0.3f), Radius - Room * 0.8f, (Height - Room) * 0.75f);
 
     /// <summary>With room for her bar, and for the numbers that rise behind it.</summary>
-    public Body Struck => this with { Signs = 0.45f };
+    public Body Struck => this with { Signs = 0.3f };
 
     /// <summary>Somebody who fights, whole, with what she has in her hands.</summary>
     public static Body Fighting(Character unit)
     {
         const float arms = 0.3f;
         var shape = Shape(unit);
-        return shape with { Radius = shape.Radius + arms };
+        return shape with { Radius = shape.Radius + arms, Height = shape.Height + arms };
     }
 }
