@@ -50,8 +50,8 @@ sealed class Collar : Part
         // They end below the belt.
         void BuildBand((float Yaw, float Height)[] way, int side, float off, Vector3 color, float width, float below)
         {
-            var rings = way.Select(p => new Ring(At(p.Yaw * side, p.Height - below * (1 - 0.25f * Curve.Step(60, 90, p.Yaw)), p.Height < 0.85f ? off * 0.4f : off), width, below > 0 ? 0.008f : 0.006f)).ToArray();
-            figure.Use(color, Matter.Cloth, hang, 0.7f).Loft(8, 2, Vector3.UnitY, rings, 0.5f, 0.5f);
+            var rings = way.Select(p => new Ring(At(p.Yaw * side, p.Height - below * (1 - 0.25f * Curve.Step(60, 90, p.Yaw)), p.Height < 0.85f ? off * 0.4f : off), width, below > 0 ? 0.006f : 0.0045f, 3.5f)).ToArray();
+            figure.Use(color, Matter.Cloth, hang, 0.7f).Loft(12, 3, Vector3.UnitY, rings, 0.5f, 0.5f);
         }
 
         // On the chest it lies flat, behind it stands round the neck and goes down into the jacket.
@@ -59,7 +59,7 @@ sealed class Collar : Part
         {
             var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
             var wide = 0.5f * (off + 1.09f - height);
-            return Vector3.Lerp(figure.OnTorso(yaw, height, off), new Vector3(sin * (0.062f + wide), height, cos * (0.056f + wide) - 0.013f), Curve.Step(50, 92, MathF.Abs(yaw)));
+            return Vector3.Lerp(figure.OnTorso(yaw, height, off), new Vector3(sin * (0.058f + wide), height, cos * (0.053f + wide) - 0.013f), Curve.Step(50, 92, MathF.Abs(yaw)));
         }
     }
 
