@@ -53,24 +53,26 @@ public sealed class RouteTests : IDisposable
         }
     }
 
-    /// <summary>Whom she meets on the way is asked along her leap all the same.</summary>
+    /// <summary>Whom she meets is asked along her leap all the same.</summary>
     [Theory]
     [InlineData("", 9, true)]
+    [InlineData("", 0.2f, true)]
     [InlineData("2.5 1", 9, false)]
-    [InlineData("", 0.6f, false)]
-    public void SheLeapsOnlyOverWhatStandsBetween(string rock, float aside, bool runs)
+    public void SheLeapsOnlyOverRocksAndRunsRoundWhoeverStandsBetween(string rock, float aside, bool runs)
     {
         if (rock != "") AddRock(rock);
         var (actor, target, other) = (battle.Friend(0, static row => row.weaponType = "Short"), battle.Foe(5), battle.Foe(2.5f));
         other.Position += Vector3.UnitZ * aside;
         battle.Begin(actor);
         battle.Fight.AddToClickTargets(target);
-        var route = (MeleeWeaponRT)actor.characterRoute!;
-        Assert.Equal(runs, route.IsOnFoot);
-        Assert.Equal(runs, route.Seen(route.forwardRealPoint_Enemies[0][0]).TrueForAll(static point => point.Y == 0));
-        Assert.Contains(route.forwardRealPoint_Enemies[0][0], static point => point.Y > 0.5f);
         battle.Fight.LandAt(Vector3.Zero);
-        Assert.Equal(runs, route.RetreatsOnFoot);
+        var route = (MeleeWeaponRT)actor.characterRoute!;
+        Assert.Equal((runs, runs), (route.IsOnFoot, route.RetreatsOnFoot));
+        Assert.Contains(route.forwardRealPoint_Enemies[0][0], static point => point.Y > 0.5f);
+        Vector3[] seen = [.. route.forwardRealPoint_Enemies[0].SelectMany(route.Seen), .. route.backwardRealPoint_Enemies[0][0]];
+        Assert.Equal(runs, Array.TrueForAll(seen, static point => point.Y == 0));
+        Assert.All(seen, point => Assert.True(Vector3.Distance(point, other.Position) > 0.9f * (actor.ColliderRadius + other.ColliderRadius), $"{point}"));
+        Assert.All(seen.Zip(seen.Skip(1)), static pair => Assert.InRange(Vector3.Distance(pair.First, pair.Second), 0, 0.4f));
     }
 
     [Fact]

@@ -9,10 +9,11 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
     readonly List<Vector3> jumpPoints = [];
 
     /// <summary>
-    /// Nothing stands between her and where she strikes, so that she is seen to run there. Who could stop her is asked along the leap that it would
-    /// be otherwise: where somebody stands must not matter less because the way is free.
+    /// How she is seen to run to where she strikes, unless there are rocks between. Who could stop her is asked along the leap that it would be otherwise.
     /// </summary>
-    public bool IsOnFoot { get; private set; }
+    Detour? ground;
+
+    public bool IsOnFoot => ground is not null;
 
     /// <summary>The same of the way back.</summary>
     public bool RetreatsOnFoot { get; private set; }
@@ -23,24 +24,30 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
     public void WeaponBackwardRePredictive(Vector3 from, Vector3 FallPosition)
         => AddRetreat(Renew(backwardRealPoint_Enemies), from, FallPosition);
 
-    /// <summary>A way as she is seen to take it.</summary>
-    public List<Vector3> Seen(List<Vector3> line) => IsOnFoot ? line.ConvertAll(point => point with { Y = Character.Position.Y }) : line;
+    /// <summary>A line of the way to her first target, as she is seen to take it.</summary>
+    public List<Vector3> Seen(List<Vector3> line) => ground is null ? line : line.ConvertAll(point => ground.At(point with { Y = Character.Position.Y }));
 
-    protected override void DrawForward(List<List<Vector3>> way, bool endTransparent = true) => base.DrawForward(way.ConvertAll(Seen), endTransparent);
+    protected override void DrawForward(List<List<Vector3>> way, bool endTransparent = true)
+        => base.DrawForward(way == forwardRealPoint_Enemies[0] ? way.ConvertAll(Seen) : way, endTransparent);
 
     /// <summary>Back to where she lands, on the ground or over what stands there.</summary>
     protected void AddRetreat(List<List<Vector3>> way, Vector3 from, Vector3 to)
     {
-        RetreatsOnFoot = IsOpen(from, to);
-        if (RetreatsOnFoot) FindTotalMovePoint(AddLine(way), from, to, 0);
-        else AddLeap(way, from, to, Heights.backwardMoveHeight, isBackward: true);
+        var round = FindGround(from, to);
+        RetreatsOnFoot = round is not null;
+        if (round is null) AddLeap(way, from, to, Heights.backwardMoveHeight, isBackward: true);
+        else
+        {
+            FindTotalMovePoint(AddLine(way), from, to, 0);
+            Bend(way[^1], round);
+        }
     }
 
     /// <summary>Finds out how she gets to a target, with the obstacles on the way.</summary>
     protected RouteState_Forward DetectRouteState(Character enemy)
     {
         var (from, to) = (Character.Position, enemy.Position);
-        IsOnFoot = false;
+        ground = null;
         HitColliderPointDetect(from, to);
         if (hitColliderPointList is [var wall, ..])
         {
@@ -73,7 +80,7 @@ public abstract class MeleeWeaponRT(Character character, MeleeWeaponConfig confi
     /// <summary>Hops to where she strikes, the last of them higher or lower than the others.</summary>
     protected void AddJumps(List<List<Vector3>> way, Vector3 to)
     {
-        IsOnFoot = IsOpen(Character.Position, to);
+        ground = FindGround(Character.Position, to);
         var points = RouteDetectJumpPoint(Character.Position, to);
         for (var i = 1; i < points.Count; i++)
             AddLeap(way, points[i - 1], points[i], i == points.Count - 1 ? Heights.generalAttackHeight : Heights.generalMoveHeight);

@@ -33,8 +33,7 @@ public sealed class PoleWeaponRT(Character character, PoleWeaponConfig config) :
         var start = GetForwardLastPoint();
         var footing = FindFooting(start, enemy);
         FindTotalMovePoint(AddLine(way), start, footing, 0);
-        if (IsBeyond(Character.Position, enemy, FallPosition)) AddPassage(AddLine(way), footing, enemy, FallPosition);
-        else AddRetreat(way, footing, FallPosition);
+        AddRetreat(way, footing, FallPosition);
         // It goes on where the way there has ended.
         Character.Fight.Lines?.DrawPredictiveLine([Seen(way[0]), way[1]], isBackward: true, ForwardState == RouteState_Forward.RouteDetect_ForwardHit);
     }
@@ -42,24 +41,6 @@ public sealed class PoleWeaponRT(Character character, PoleWeaponConfig config) :
     /// <summary>Whether somebody who comes from a place lands behind her target, so that she strikes right through it.</summary>
     public static bool IsBeyond(Vector3 from, Character enemy, Vector3 place)
         => Vector2.Dot(Tools.OnFloor(enemy.Position - from), Tools.OnFloor(place - enemy.Position)) > 0;
-
-    /// <summary>On past her target, close by its body, and over what else stands in the way.</summary>
-    void AddPassage(List<Vector3> line, Vector3 from, Character enemy, Vector3 to)
-    {
-        FindTotalMovePoint(line, from, to, FindLeapHeight(from, to, 0));
-        var (way, met) = (Tools.GetDirectionHorizon(from, to), enemy.Position - from);
-        var side = new Vector3(way.Z, 0, -way.X);
-        var aside = Vector3.Dot(met, side);
-        var missing = Character.ColliderRadius + enemy.ColliderRadius - MathF.Abs(aside);
-        if (missing <= 0) return;
-        var time = Math.Clamp(Vector3.Dot(met, way) / Tools.GetDistanceHorizon(from, to), 0.25f, 0.75f);
-        var bend = side * ((aside > 0 ? -missing : missing) / (time * (1 - time)));
-        for (var i = 0; i < line.Count; i++)
-        {
-            var share = (float)i / (line.Count - 1);
-            line[i] += bend * (share * (1 - share));
-        }
-    }
 
     /// <summary>Keeps a part of the rise of a hop.</summary>
     static void RouteDetectStartToHighestPoint(List<Vector3> line, int percent)

@@ -161,10 +161,23 @@ public abstract class PredictivePath(Character character, float weaponLength)
     /// <summary>Adds a leap to a way, higher than usual where that takes her over an obstacle.</summary>
     /// <inheritdoc cref="FindLeapHeight"/>
     protected void AddLeap(List<List<Vector3>> way, Vector3 from, Vector3 to, float height, bool isBackward = false)
-        => FindTotalMovePoint(AddLine(way), from, to, FindLeapHeight(from, to, height, isBackward));
+    {
+        var line = AddLine(way);
+        // Whoever stands there cannot stop her any more.
+        var round = isBackward ? Detour.Find(Character, from, to) : null;
+        FindTotalMovePoint(line, from, to, FindLeapHeight(from, to, height, isBackward && round is null));
+        Bend(line, round);
+    }
+
+    /// <summary>Leads a line round whoever stands there.</summary>
+    protected static void Bend(List<Vector3> line, Detour? round)
+    {
+        if (round is null) return;
+        for (var i = 0; i < line.Count; i++) line[i] = round.At(line[i]);
+    }
 
     /// <summary>How high she has to leap to get over what stands between.</summary>
-    /// <param name="isBackward">Whoever stands there cannot stop her any more, and she leaps over her as well.</param>
+    /// <param name="isBackward">She leaps over whoever stands there as well.</param>
     protected float FindLeapHeight(Vector3 from, Vector3 to, float usual, bool isBackward = false)
     {
         HitColliderPointDetect(from, to);
@@ -180,11 +193,11 @@ public abstract class PredictivePath(Character character, float weaponLength)
         return height;
     }
 
-    /// <summary>Whether nothing and nobody stands between two places, so that she can stay on the ground.</summary>
-    protected bool IsOpen(Vector3 from, Vector3 to)
+    /// <summary>The way from place to place on which she can stay on the ground, if there is one.</summary>
+    protected Detour? FindGround(Vector3 from, Vector3 to)
     {
         HitColliderPointDetect(from, to);
-        return hitColliderPointList.Count == 0 && MathF.Abs(from.Y - to.Y) < 0.05f && !FindHeads(from, to).Any();
+        return hitColliderPointList.Count == 0 && MathF.Abs(from.Y - to.Y) < 0.05f ? Detour.Find(Character, from, to) : null;
     }
 
     /// <summary>Where a straight way leads through others, as high as they are.</summary>

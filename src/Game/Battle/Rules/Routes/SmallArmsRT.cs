@@ -16,7 +16,7 @@ public sealed class SmallArmsRT(Character character, SmallArmsConfig config) : S
         }
         var start = GetForwardLastPoint();
         var way = AddWay(forwardRealPoint_Enemies);
-        AddLeap(way, start, FindFooting(start, enemy), ComboHeight);
+        AddLeap(way, start, FindFooting(start, enemy), ComboHeight, isBackward: true);
         DrawForward(way, endTransparent: false);
     }
 

@@ -1,0 +1,96 @@
+namespace Kelto.BattleScene;
+
+/// <summary>Leads a straight way round whoever stands there, like a string that is pulled tight between them.</summary>
+public sealed class Detour
+{
+    const int Nodes = 32, Pulls = 150;
+
+    /// <summary>Nobody goes farther aside.</summary>
+    const float Farthest = 2.5f;
+
+    /// <summary>Who hurries past somebody touches her sleeves, and in a crowd she elbows her way through.</summary>
+    static readonly float[] closeness = [0.92f, 0.75f];
+
+    readonly Vector3 from, way, side;
+    readonly float length;
+    readonly float[] aside = new float[Nodes], least = new float[Nodes], most = new float[Nodes];
+
+    Detour(Vector3 from, Vector3 to)
+    {
+        (this.from, way, length) = (from, Tools.GetDirectionHorizon(from, to), Tools.GetDistanceHorizon(from, to));
+        side = Vector3.Cross(Vector3.UnitY, way);
+    }
+
+    /// <summary>Null where there is no way between them all.</summary>
+    public static Detour? Find(Character mover, Vector3 from, Vector3 to)
+    {
+        foreach (var share in closeness)
+            if (Find(mover, from, to, share) is { } found) return found;
+        return null;
+    }
+
+    static Detour? Find(Character mover, Vector3 from, Vector3 to, float closeness)
+    {
+        var (found, bodies) = (new Detour(from, to), new List<(float Along, float Aside, float Room)>());
+        if (found.length == 0) return found;
+        foreach (var unit in mover.Fight.Characters.AliveList)
+        {
+            if (unit == mover || MathF.Abs(unit.Position.Y - from.Y) >= unit.ColliderHeight) continue;
+            var place = unit.Position - from;
+            // Where she begins or ends right beside somebody, that is room enough.
+            var room = MathF.Min((unit.ColliderRadius + mover.ColliderRadius) * closeness, MathF.Min(Tools.GetDistanceHorizon(from, unit.Position), Tools.GetDistanceHorizon(to, unit.Position)));
+            bodies.Add((Vector3.Dot(place, found.way), Vector3.Dot(place, found.side), room));
+        }
+        // Between which of them she slips through; straight ahead is best.
+        foreach (var gap in bodies.Select(static body => body.Aside).Where(static aside => MathF.Abs(aside) < Farthest).Append(0).OrderBy(MathF.Abs))
+            if (found.Pull(bodies, gap) && found.IsLevel(mover)) return found;
+        return null;
+    }
+
+    /// <summary>Where she is instead of at a point of the straight way, as high above the ground.</summary>
+    public Vector3 At(Vector3 point)
+    {
+        if (length == 0) return point;
+        var share = Math.Clamp(Vector3.Dot(point - from, way) / length, 0, 1) * (Nodes - 1);
+        var node = Math.Min((int)share, Nodes - 2);
+        return point + side * float.Lerp(aside[node], aside[node + 1], share - node);
+    }
+
+    /// <param name="gap">Whoever stands farther to the side than this is passed on one side, the others on the other.</param>
+    bool Pull(List<(float Along, float Aside, float Room)> bodies, float gap)
+    {
+        for (var i = 0; i < Nodes; i++)
+        {
+            (least[i], most[i]) = (-Farthest, Farthest);
+            foreach (var body in bodies)
+            {
+                var ahead = length * i / (Nodes - 1) - body.Along;
+                if (MathF.Abs(ahead) >= body.Room) continue;
+                var room = MathF.Sqrt(body.Room * body.Room - ahead * ahead);
+                if (body.Aside > gap) most[i] = MathF.Min(most[i], body.Aside - room);
+                else least[i] = MathF.Max(least[i], body.Aside + room);
+            }
+            if (least[i] > most[i]) return false;
+        }
+        const float touch = 0.01f;
+        if (MathF.Max(least[0], least[^1]) > touch || MathF.Min(most[0], most[^1]) < -touch) return false;
+
+        Array.Clear(aside);
+        for (var pull = 0; pull < Pulls; pull++)
+            for (var i = 1; i < Nodes - 1; i++) aside[i] = Math.Clamp((aside[i - 1] + aside[i + 1]) / 2, least[i], most[i]);
+        return true;
+    }
+
+    /// <summary>Not into a rock, and not off the field.</summary>
+    bool IsLevel(Character mover)
+    {
+        var pieces = mover.Fight.Terrain.PredictivePathBattleHDO;
+        for (var i = 1; i < Nodes - 1; i++)
+        {
+            if (aside[i] == 0) continue;
+            var place = At(from + way * (length * i / (Nodes - 1)));
+            if (Tools.OnFloor(place).Length() > mover.Fight.Radius || Tools.PointIntersectBattleCollider(place, 0, pieces)) return false;
+        }
+        return true;
+    }
+}
