@@ -1,4 +1,4 @@
-// The way of something that flies: white where it has just been, round it its colour with a deeper rim. The older it is, the thinner, and the bristles of its brush run dry.
+// The way of something that flies: white where it has just been, round it its colour with a deeper rim. The older it is, the thinner, until it ends in a point, where the bristles of its brush run dry.
 #use Flat
 #depth read
 
@@ -6,9 +6,9 @@ float grain(float x) { return fract(sin(floor(x) * 91.7) * 4375.8); }
 
 vec4 paint()
 {
-    float age = uv.x, wide = 1 - age * 0.9, far = abs(uv.y * 2 - 1) / wide, strand = uv.y * 8;
+    float age = uv.x, wide = max(1 - age, 0.01), far = abs(uv.y * 2 - 1) / wide, strand = uv.y * 8;
     float bristles = mix(grain(strand), grain(strand + 1), smoothstep(0.3, 0.7, fract(strand)));
-    float wet = 1 - smoothstep(-0.1, 0.1, age - 0.25 - 0.7 * bristles);
+    float wet = 1 - smoothstep(-0.1, 0.1, age - 0.5 - 0.6 * bristles);
     float heart = (1 - smoothstep(0.3, 0.5, far)) * (1 - smoothstep(0.3, 0.8, age)), rim = smoothstep(0.66, 0.76, far);
     float cover = (1 - smoothstep(0.92, 1, far)) * wet * color.a;
     vec3 light = mix(mix(color.rgb, vec3(1), heart), color.rgb * color.rgb * 0.7, rim);

@@ -9,6 +9,9 @@ public sealed class TrailRenderer : Renderer
 {
     const float DegreesAStep = 12;
 
+    /// <summary>So many times as long as wide is the point in which a ribbon ends ahead.</summary>
+    const float Point = 1.5f;
+
     readonly List<Moment> moments = [];
 
     /// <summary>Where the band begins and ends on the axis, or beside it.</summary>
@@ -52,11 +55,11 @@ public sealed class TrailRenderer : Renderer
         if (moments.Count < 2 || SharedMaterial.OrNull() is not { } material) return;
         var (triangles, color) = (draws.Triangles, Color.ToBytes());
         var first = triangles.Indices.Length;
-        var isFirst = true;
+        var (isFirst, point) = (true, Point * (Reach.Most - Reach.Least) * moments[^1].Scale);
         Add(moments[0]);
         for (var i = 1; i < moments.Count; i++)
         {
-            var steps = (int)(moments[i - 1].AngleTo(moments[i]) / DegreesAStep) + 1;
+            var steps = (int)(IsRibbon ? 2 * Vector3.Distance(moments[i - 1].Hilt, moments[i].Hilt) / point : moments[i - 1].AngleTo(moments[i]) / DegreesAStep) + 1;
             for (var step = 1; step <= steps; step++) Add(Moment.Between(moments[i - 1], moments[i], (float)step / steps));
         }
         draws.AddTriangles(Place(view, moments[^1].At(Reach.Most)) with { Material = material, Texture = Texture.White }, first);
@@ -65,8 +68,9 @@ public sealed class TrailRenderer : Renderer
         {
             var age = (Clock.Time - moment.Time) / Lifetime;
             var axis = IsRibbon ? Vector3.Cross(moment.Way, view.Eye - moment.Hilt).Normalized() : moment.Way;
-            var corner = triangles.AddVertex(moment.Along(axis, Reach.Least), new Vector2(age, 0), color);
-            triangles.AddVertex(moment.Along(axis, Reach.Most), new Vector2(age, 1), color);
+            var width = IsRibbon ? MathF.Min(Vector3.Distance(moment.Hilt, moments[^1].Hilt) / point, 1) : 1;
+            var corner = triangles.AddVertex(moment.Along(axis, Reach.Least * width), new Vector2(age, 0), color);
+            triangles.AddVertex(moment.Along(axis, Reach.Most * width), new Vector2(age, 1), color);
             if (!isFirst)
             {
                 triangles.AddTriangle(corner - 2, corner - 1, corner + 1);

@@ -117,7 +117,7 @@ public sealed class Strokes(Character owner)
     /// <summary>That of her element.</summary>
     Color? Color => ConfigTools.BattleRouteConfig.anotherConfig.An_HitColors.TryGetValue(owner.FiveElements, out var color) ? color : null;
 
-    string? Trace => IsHeavy ? "TraceHeavy.prefab" : owner.FiveElements != FiveElements.Null ? $"Trace{owner.FiveElements}.prefab" : null;
+    string? Trace => IsHeavy && owner.FiveElements != FiveElements.Earth ? "TraceHeavy.prefab" : owner.FiveElements != FiveElements.Null ? $"Trace{owner.FiveElements}.prefab" : null;
 
     bool IsHeavy => owner.WeaponType is WeaponType.Heavy or WeaponType.HorsePython;
 
