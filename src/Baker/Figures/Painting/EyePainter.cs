@@ -18,7 +18,7 @@ static class EyePainter
         {
             case EyeShape.Closed:
                 canvas.Fill("M-30,4 C-15,15 13,16 32,1 L41,-1 C38,5 33,8 29,9 C11,21 -16,19 -30,4Z", FaceSheet.Ink);
-                PaintFold(canvas, sheet, outline, 15);
+                PaintFold(canvas, sheet, outline, 14, 0.35f);
                 return;
             case EyeShape.Smiling:
                 canvas.Fill("M-30,9 C-19,-15 15,-18 33,5 L40,8 C35,11 31,11 28,9 C12,-9 -14,-7 -30,9Z", FaceSheet.Ink);
@@ -44,7 +44,7 @@ static class EyePainter
         canvas.Fill(outline.Lashes, FaceSheet.Ink);
         canvas.Fill(outline.LowerLashes, new SKColor(0x5b, 0x30, 0x3a, 190));
         canvas.Skia.Restore();
-        PaintFold(canvas, sheet, outline, 0);
+        PaintFold(canvas, sheet, outline, 0, 0.75f);
     }
 
     /// <summary>Dark under the lid and round the rim, clear below, where the light falls in.</summary>
@@ -57,10 +57,10 @@ static class EyePainter
         canvas.Oval(x, -5, 7.6f, 10.5f, Canvas.Color(dark * 0.45f), 0.8f);
     }
 
-    static void PaintFold(Canvas canvas, FigureSheet sheet, EyeOutline outline, float lower)
+    static void PaintFold(Canvas canvas, FigureSheet sheet, EyeOutline outline, float lower, float opacity)
     {
         var (a, b, c, d) = outline.Fold;
         var down = new Vector2(0, lower);
-        canvas.Sweep(Canvas.Color(sheet.Skin * new Vector3(0.56f, 0.34f, 0.34f), 0.75f), 2.4f, a + down, b + down, c + down, d + down);
+        canvas.Sweep(Canvas.Color(sheet.Skin * new Vector3(0.56f, 0.34f, 0.34f), opacity), 2.4f, a + down, b + down, c + down, d + down);
     }
 }

@@ -19,7 +19,7 @@ sealed class MouthPainter(Canvas canvas, FigureSheet sheet)
         switch (mouth)
         {
             case MouthShape.Calm: Close(corner, corner, 1.5f - corner * 0.4f); break;
-            case MouthShape.Smile: Close(-7, -7, 6, 1.15f); break;
+            case MouthShape.Smile: Close(-9, -9, 7, 1.25f); break;
             case MouthShape.Firm: Close(1.5f, 1.5f, -2.5f); break;
             case MouthShape.Frown: Close(4, 4, -4.5f, 0.9f); break;
             case MouthShape.Wry: Close(1, -7, 3, 1.1f); break;
@@ -51,6 +51,8 @@ sealed class MouthPainter(Canvas canvas, FigureSheet sheet)
     /// <param name="lower">Where her tongue lies.</param>
     void Open(string outline, float upper = -99, float lower = 99)
     {
+        // Seen from across an arena, too.
+        canvas.Skia.Scale(1.14f);
         canvas.Oval(0, 20, 10, 2.4f, Canvas.Color(sheet.Skin * new Vector3(0.76f, 0.54f, 0.48f), 0.4f), 2);
         using (var shape = SKPath.ParseSvgPathData(outline))
         {

@@ -127,7 +127,7 @@ sealed class Hair : Part
             }
             else
             {
-                var around = 24 + 312 * i / (locks - 1f);
+                var around = 8 + 344 * i / (locks - 1f);
                 (start, knot) = (Toward(around, MathF.Abs(around - 180) > 122 ? 0.160f : Hairline(around) + 0.006f), Toward(yaw, height));
             }
             mesh.Brush = brush with { Color = brush.Color * (i % 3 == 0 ? 0.90f : 1.02f) };
