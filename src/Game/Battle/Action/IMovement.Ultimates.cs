@@ -8,6 +8,9 @@ public abstract partial class IMovement
     /// <summary>So far from her target stands who throws.</summary>
     const float ThrowingDistance = 2.2f;
 
+    /// <summary>How far she who throws stays away from rocks.</summary>
+    const float Berth = 0.8f;
+
     const float HomeHeight = 1.4f, LandingTime = 0.25f;
 
     public IEnumerator Gather() => Pose("Ultimate01");
@@ -34,8 +37,13 @@ public abstract partial class IMovement
         if (Owner.characterRoute is MeleeWeaponRT route)
             return ways.Select(way => (Way: way, Place: route.FindFooting(target.Position + way * far, target)))
                 .MaxBy(footing => MathF.Round(Vector3.Dot(footing.Way, Tools.GetDirectionHorizon(target.Position, footing.Place)), 1)).Place;
-        var place = target.Position + ways[0] * ThrowingDistance;
+        var places = Array.ConvertAll([.. ways, aside, -aside], way => target.Position + way * ThrowingDistance);
+        var place = Array.Find(places, IsOpen) is var free && free != Vector3.Zero ? free : places[0];
         return place with { Y = Owner.Fight.Terrain.GetHeight(place) };
+
+        // Beside a rock, it would hide her.
+        bool IsOpen(Vector3 place) => !Tools.PointIntersectBattleCollider(place, Owner.ColliderRadius + Berth, Owner.Fight.Terrain.PredictivePathBattleHDO)
+            && Owner.Fight.Characters.StandingList.TrueForAll(unit => unit == Owner || Tools.GetDistanceHorizon(unit.Position, place) > unit.ColliderRadius + Owner.ColliderRadius);
     }
 
     /// <summary>Strikes from there at once: nobody has seen her come.</summary>

@@ -64,7 +64,7 @@ sealed class Recoil(Character unit)
         root.Rotation = Angles.About(Vector3.Cross(Vector3.UnitY, way), tilt) * root.Rotation;
     }
 
-    /// <summary>How far behind her the ground of the arena is level and nobody stands.</summary>
+    /// <summary>How far behind her the ground of the arena is level and nobody stands or is about to land.</summary>
     float FindRoom()
     {
         var (start, others) = (model.Transform.Position, unit.Fight.Characters.StandingList.FindAll(other => other != unit && other.model is not null));
@@ -73,7 +73,9 @@ sealed class Recoil(Character unit)
         return free;
 
         bool IsFree(Vector3 place) => Tools.OnFloor(place).Length() < unit.Fight.Radius && MathF.Abs(unit.Fight.Terrain.GetHeight(place + way * unit.ColliderRadius) - start.Y) < Level
-            && !others.Exists(other => Tools.GetDistanceHorizon(place, other.model!.Transform.Position) < unit.ColliderRadius + other.ColliderRadius
-                && Tools.GetDistanceHorizon(place, other.model!.Transform.Position) < Tools.GetDistanceHorizon(start, other.model!.Transform.Position));
+            && !others.Exists(other => IsTaken(place, other, other.model!.Transform.Position) || IsTaken(place, other, other.FallPosition));
+
+        bool IsTaken(Vector3 place, Character other, Vector3 body) => Tools.GetDistanceHorizon(place, body) < unit.ColliderRadius + other.ColliderRadius
+            && Tools.GetDistanceHorizon(place, body) < Tools.GetDistanceHorizon(start, body);
     }
 }
