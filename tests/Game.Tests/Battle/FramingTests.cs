@@ -66,7 +66,7 @@ public sealed class FramingTests
     /// <summary>What is wrong with a picture of them; null if nothing is.</summary>
     static string? FaultIn(Character[] fighters)
     {
-        const float least = 0.35f;
+        const float least = 0.35f, apart = 0.07f;
         var (eye, low, high) = (Eyes.MainCamera.Transform, Vector2.One, Vector2.Zero);
         foreach (var unit in fighters)
         {
@@ -83,7 +83,10 @@ public sealed class FramingTests
             var chest = Vector3.Lerp(feet, head, 0.6f);
             if (unit.Fight.Terrain.battleColliderList.Exists(piece => piece.IntersectSegment(eye.Position, chest, out _))) return $"a stone hides {unit.Name}";
         }
+        if (fighters is [var one, var other] && MathF.Abs(AcrossOf(one) - AcrossOf(other)) < apart) return $"{one.Name} and {other.Name} are behind each other";
         var size = high - low;
         return MathF.Max(size.X, size.Y) < least ? $"they take {size} of the picture" : null;
+
+        static float AcrossOf(Character unit) => Eyes.MainCamera.WorldToScreen(unit.model!.Transform.Position + Vector3.UnitY).X / Screen.Size.X;
     }
 }

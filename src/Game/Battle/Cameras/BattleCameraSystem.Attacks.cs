@@ -42,9 +42,10 @@ public sealed partial class BattleCameraSystem
     /// <summary>She leaves. Where she lands is seen before she is there.</summary>
     public void StartRouteBackwardMovement()
     {
+        const float leap = 0.8f;
         if (follow is not { Unit: var actor } pursuit) return;
         Pursue(actor, Usual, pursuit.HasOwnView, actor.FallPosition);
-        follow.Ahead = Body.At(actor, actor.FallPosition);
+        follow.Ahead = Body.At(actor, actor.FallPosition) with { Signs = leap };
     }
 
     /// <summary>Looks at somebody of whom the player wants to know more.</summary>
@@ -83,7 +84,8 @@ public sealed partial class BattleCameraSystem
         var direction = targets is [var first, ..] ? Tools.GetDirectionHorizon(places[0], first.Position) : actor.Forward;
         Body[] bodies = [.. targets.Where(target => !IsThrownAt(actor, target)).Select(Body.Of), .. places.Select(place => Body.At(actor, place))];
         if (IsNear(view) && targets.Length > 0 && !IsThrownAt(actor, targets[0])) bodies = [.. bodies, Contact(bodies[^1], bodies[0])];
-        (view, var yaw) = LookPast(view, YawOf(view, direction), mayTurn: true, bodies, IsNear(view) ? 2 : 1, comesNear: !IsNear(view));
+        List<Body> shapes = [.. ShapesOf(fight.Characters.StandingList.FindAll(unit => unit != actor)), Body.Shape(actor) with { Feet = places[0] }];
+        (view, var yaw) = LookPast(view, YawOf(view, direction), mayTurn: true, bodies, IsNear(view) ? 2 : 1, comesNear: !IsNear(view), shapes);
         follow = new Pursuit(actor, targets, view, yaw, hasOwnView);
         fighters = [actor, .. targets, .. fight.Rules.roundAction.attackActions.SelectMany(static action => action.damageActions.Select(static hit => hit.underer).Append(action.attacker)).OfType<Character>()];
     }
@@ -91,17 +93,17 @@ public sealed partial class BattleCameraSystem
     /// <summary>It stays with her who throws, and then cuts to where it arrives.</summary>
     static bool IsThrownAt(Character actor, Character target) => actor is { WeaponType: WeaponType.Throw, IsUseUlt: false } && IsSeenApart(actor, target);
 
-    /// <summary>Lets those fade who would hide the fighters, or be seen in part at the edge of the picture.</summary>
+    /// <summary>Lets those fade who would hide the fighters, stand so right behind one of them that they seem to be a part of her, or be seen in part at the edge of the picture.</summary>
     void ClearTheWay()
     {
-        var view = isFieldSeen && closeUp is { } near ? near : Goal;
+        var (view, isNear) = (isFieldSeen && closeUp is { } near ? near : Goal, follow is not null && IsNear(follow.View));
         var standing = fight.Characters.StandingList.FindAll(static unit => unit.model is { CharacterGameObject.IsDestroyed: false });
         var seen = standing.FindAll(unit => fighters?.Contains(unit) == true).ConvertAll(Body.Of);
         foreach (var unit in standing)
         {
             var shape = Body.Shape(unit);
             unit.model!.IsFaded = fighters?.Contains(unit) == false
-                && (IsCut(view, shape, unit.model.IsFaded) || seen.Exists(body => shape.Hides(view.Position, body.Chest) || shape.Hides(view.Position, body.Head)));
+                && (IsCut(view, shape, unit.model.IsFaded) || seen.Exists(body => shape.Hides(view.Position, body.Chest) || shape.Hides(view.Position, body.Head) || isNear && body.Hides(view.Position, shape.Chest)));
         }
     }
 
@@ -128,27 +130,27 @@ public sealed partial class BattleCameraSystem
         Approach(Fit(pursuit.View, pursuit.Yaw, bodies, lowered), cameraData.AutoMovementSpeed * (IsNear(pursuit.View) ? quickPace : pace));
     }
 
-    /// <summary>Who acts never leaves the picture, however fast she is, nor does whom she is about to strike.</summary>
+    /// <summary>Who acts never leaves the picture, however fast she is, nor does whom she strikes. Where one is far above the other, or right before it, it starts back.</summary>
     void Hold(Pursuit pursuit)
     {
-        if (IsNear(pursuit.View) && !IsThrownAt(pursuit.Unit, pursuit.Nearest)) Hold(pursuit.Nearest);
-        Hold(pursuit.Unit);
-    }
-
-    void Hold(Character unit)
-    {
         const float edge = 0.88f;
-        var (pose, body) = (Pose, Body.Of(unit));
-        var toCamera = Quaternion.Conjugate(pose.Rotation);
-        var (feet, head) = (Vector3.Transform(body.Feet - pose.Position, toCamera), Vector3.Transform(body.Top - pose.Position, toCamera));
-        var slope = MathF.Tan(float.DegreesToRadians(pose.FieldOfView / 2)) * edge;
-        // Whoever leaps right past it is too large, unless it starts back.
-        var back = MathF.Max((head.Y - feet.Y) / 2 / slope - feet.Z, 0);
-        var height = slope * (feet.Z + back);
-        var width = height * MainCamera.Aspect;
-        var up = MathF.Max(head.Y - height, 0) + MathF.Min(feet.Y + height, 0);
-        var aside = MathF.Max(feet.X + body.Radius - width, 0) + MathF.Min(feet.X - body.Radius + width, 0);
-        if (up != 0 || aside != 0 || back > 0) Shift(Vector3.Transform(new Vector3(aside, up, -back), pose.Rotation));
+        var (pose, actor) = (Pose, Body.Of(pursuit.Unit));
+        var (toCamera, slope) = (Quaternion.Conjugate(pose.Rotation), MathF.Tan(float.DegreesToRadians(pose.FieldOfView / 2)) * edge);
+        var wide = slope * MainCamera.Aspect;
+        // How far they are beyond each edge.
+        var (left, right, top, bottom) = (float.MinValue, float.MinValue, float.MinValue, float.MinValue);
+        foreach (var body in IsThrownAt(pursuit.Unit, pursuit.Nearest) ? (ReadOnlySpan<Body>)[actor] : [actor, Body.Of(pursuit.Nearest)])
+            foreach (var point in (ReadOnlySpan<Vector3>)[body.Feet, body.Top])
+            {
+                var seen = Vector3.Transform(point - pose.Position, toCamera);
+                (left, right) = (MathF.Max(left, body.Radius - seen.X - wide * seen.Z), MathF.Max(right, seen.X + body.Radius - wide * seen.Z));
+                (bottom, top) = (MathF.Max(bottom, -seen.Y - slope * seen.Z), MathF.Max(top, seen.Y - slope * seen.Z));
+            }
+        var back = MathF.Max(0, MathF.Max((left + right) / (wide * 2), (bottom + top) / (slope * 2)));
+        var way = new Vector3(Aside(left, right, wide * back), Aside(bottom, top, slope * back), -back);
+        if (way != Vector3.Zero) Shift(Vector3.Transform(way, pose.Rotation));
+
+        static float Aside(float before, float behind, float room) => MathF.Max(behind - room, 0) - MathF.Max(before - room, 0);
     }
 
     /// <summary>How far blows push it off its way. They do so in real time, as the game's all but stands still.</summary>

@@ -51,7 +51,7 @@ public sealed partial class BattleCameraSystem
         var faces = FacesOf(striker, one, struck, other);
         // It comes down from above.
         if (striker.IsUseUlt) faces[0] = faces[0] with { Signs = Leap };
-        var contact = Contact(one, other);
+        var (contact, shapes) = (Contact(one, other), ShapesOf([striker, struck]));
         var ahead = Angles.FromRotation(Angles.Looking(Tools.GetDirectionHorizon(one.Feet, other.Feet))).Y;
         var side = Turn(ahead, Pose.Yaw) >= 0 ? 1 : -1;
         var (best, least, hidden) = (default(CameraPose), float.PositiveInfinity, 0f);
@@ -61,9 +61,9 @@ public sealed partial class BattleCameraSystem
                 {
                     var view = views.faces with { raise = views.faces.raise + climb };
                     var pose = Fit(view, ahead + way * (view.swing!.Value + swing), faces, lowered: 0, flattest: 0);
-                    var obstruction = Obstruction(pose.Position, faces, [striker, struck]);
+                    var obstruction = Obstruction(pose.Position, faces, shapes);
                     var cost = climb + MathF.Abs(swing) * (swing > 0 == (striker.Faction == Faction.Sabrel) ? TowardFace : TowardBack) + (way == side ? 0 : OtherSide)
-                        + obstruction * 2 + Obstruction(pose.Position, [contact], [striker, struck]);
+                        + obstruction * 2 + Obstruction(pose.Position, [contact], shapes);
                     if (cost < least) (best, least, hidden) = (pose, cost, obstruction);
                 }
         if (hidden > MostHidden) return false;

@@ -73,8 +73,10 @@ public sealed partial class BattleCameraSystem
     /// <param name="mayTurn">If not, it only climbs.</param>
     /// <param name="care">How much worse than usual it is to be hidden.</param>
     /// <param name="comesNear">Two who are far apart are larger from where one is beside the other, not behind her.</param>
-    (CameraView View, float Yaw) LookPast(CameraView view, float yaw, bool mayTurn, ReadOnlySpan<Body> bodies, float care = 1, bool comesNear = false)
+    /// <param name="shapes">All who stand there, if somebody will be elsewhere by then.</param>
+    (CameraView View, float Yaw) LookPast(CameraView view, float yaw, bool mayTurn, ReadOnlySpan<Body> bodies, float care = 1, bool comesNear = false, List<Body>? shapes = null)
     {
+        shapes ??= ShapesOf(fight.Characters.StandingList);
         const float small = 50;
         var (best, least) = ((view, yaw), float.PositiveInfinity);
         var raise = view.raise ?? cameraData.AIFollowDepressionAngle;
@@ -88,7 +90,7 @@ public sealed partial class BattleCameraSystem
                 var higher = view with { raise = raise + climb };
                 // A little higher is hardly felt, but from right above one sees hats.
                 var pose = Fit(higher, aside, bodies);
-                var cost = turning + climb * (1.2f + climb / 60) + Obstruction(pose.Position, bodies) * care + Foreground(pose, bodies);
+                var cost = turning + climb * (1.2f + climb / 60) + Obstruction(pose.Position, bodies, shapes) * care + Foreground(pose, bodies);
                 if (cost < least) (best, least) = ((higher, aside), cost);
             }
         }
@@ -112,17 +114,17 @@ public sealed partial class BattleCameraSystem
     }
 
     /// <summary>Whether others or rocks stand before most of somebody.</summary>
-    public bool IsHidden(Character unit) => Obstruction(Pose.Position, [Body.Of(unit)]) > 110;
+    public bool IsHidden(Character unit) => Obstruction(Pose.Position, [Body.Of(unit)], ShapesOf(fight.Characters.StandingList)) > 110;
 
-    float Obstruction(Vector3 eye, ReadOnlySpan<Body> bodies) => Obstruction(eye, bodies, fight.Characters.StandingList);
+    static List<Body> ShapesOf(List<Character> fighters) => fighters.FindAll(static unit => unit.model is not { CharacterGameObject.IsDestroyed: true }).ConvertAll(Body.Shape);
 
     /// <summary>How much hides them from a place: rocks wholly, other fighters a little. Of one alone, no rock hides the boots or an arm either.</summary>
-    float Obstruction(Vector3 eye, ReadOnlySpan<Body> bodies, List<Character> fighters)
+    float Obstruction(Vector3 eye, ReadOnlySpan<Body> bodies, List<Body> shapes)
     {
         const float rock = 60;
         // Of two, each has to be seen; of ten, not all can.
         var fighter = MathF.Max(75f / bodies.Length, 14);
-        var (obstruction, shapes) = (0f, fighters.FindAll(static unit => unit.model is not { CharacterGameObject.IsDestroyed: true }).ConvertAll(Body.Shape));
+        var obstruction = 0f;
         foreach (var body in bodies)
         {
             var arm = Vector3.Cross(body.Feet - eye, Vector3.UnitY).Normalized() * (body.Radius / 2);
