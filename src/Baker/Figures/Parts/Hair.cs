@@ -1,6 +1,6 @@
 namespace Baker.Figures;
 
-/// <summary>The hair that lies on the head: a grooved cap, a fringe from the parting, locks at the temples.</summary>
+/// <summary>The hair that lies on the head: a grooved cap, a fringe from the parting, and what falls from the crown or is tied.</summary>
 sealed class Hair : Part
 {
     const int strands = 7;
@@ -44,7 +44,7 @@ sealed class Hair : Part
 
         // Locks rise out of the cap without a line at the crown.
         mesh.Thin = point => Curve.Step(0.190f, 0.130f, point.Y - Figure.Head.Y);
-        if (Tied is [var yaw, var height]) BuildTied(mesh, figure.Detail, yaw, height);
+        if (Tied is not null) BuildTied(mesh, figure.Detail);
         else if (Length > 0) BuildLayers(mesh, figure.Detail);
         BuildFringe(figure);
         foreach (var side in Figure.Sides)
@@ -111,39 +111,45 @@ sealed class Hair : Part
             Lock(mesh, 88 + 28 * i, 0.192f, 76 + 30 * i, 0.030f + 0.034f * MathF.Sin(i * 2.3f + Part * 7), 0.044f, 0.012f, 0.041f, 0.034f, taper: 0.5f, flick: 0.012f + 0.3f * Flick);
     }
 
-    /// <summary>Strands that run from the hairline, or from the parting if there are two knots, to where they are tied.</summary>
-    void BuildTied(MeshBuilder mesh, float detail, float yaw, float height)
+    /// <summary>Strands that run to where it is tied.</summary>
+    void BuildTied(MeshBuilder mesh, float detail)
     {
-        const int locks = 18;
+        const int locks = 22;
+        if (Tied is not [var yaw, var height]) throw new InvalidDataException("Hair is tied at a yaw and a height, \"180 0.15\"");
         var brush = mesh.Brush;
+        var rings = new Ring[7];
         for (var i = 0; i < locks; i += detail < 0.5f ? 2 : 1)
         {
-            var (start, knot) = (default(Vector3), default(Vector3));
-            if (yaw < 180)
-            {
-                var side = i % 2 * 2 - 1;
-                var (sin, cos) = MathF.SinCos(Curve.Radians(-38 + 182 * (i / 2) / (locks / 2 - 1f)));
-                (start, knot) = (new Vector3(side * 0.06f, cos, -sin), Toward(side * yaw, height));
-            }
-            else
-            {
-                var around = 8 + 344 * i / (locks - 1f);
-                (start, knot) = (Toward(around, MathF.Abs(around - 180) > 122 ? 0.160f : Hairline(around) + 0.006f), Toward(yaw, height));
-            }
-            mesh.Brush = brush with { Color = brush.Color * (i % 3 == 0 ? 0.90f : 1.02f) };
-            var rings = new Ring[7];
+            var (start, knot) = yaw < 180 ? FromParting(i) : FromHairline(i);
             for (var k = 0; k < rings.Length; k++)
             {
                 var t = k / (rings.Length - 1f);
                 var way = Vector3.Normalize(Vector3.Lerp(start, knot, t));
                 var shape = MathF.Sin(MathF.PI * (0.06f + 0.80f * t));
-                var place = Figure.OnHead(MathF.Atan2(way.X, way.Z) * 180 / MathF.PI, way.Y * 0.1985f, float.Lerp(yaw < 180 ? 0.024f : 0.010f, 0.030f, Curve.Step(0, 0.3f, t)) + Crown(way.Y * 0.1985f), -0.19f);
-                rings[k] = new Ring(place, 0.036f * shape, 0.011f * shape, 1.6f);
+                var off = float.Lerp(yaw < 180 ? 0.024f : 0.010f, 0.030f, Curve.Step(0, 0.3f, t)) + Crown(way.Y * 0.1985f);
+                rings[k] = new Ring(Figure.OnHead(MathF.Atan2(way.X, way.Z) * 180 / MathF.PI, way.Y * 0.1985f, off, -0.19f), 0.042f * shape, 0.012f * shape, 1.6f);
             }
+            mesh.Brush = brush with { Color = brush.Color * (i % 3 == 0 ? 0.90f : 1.02f) };
             mesh.Loft(8, 2, Vector3.Normalize(Vector3.Cross(knot, start)), rings, 0, 0);
             mesh.Soften(Figure.Head, _ => 0.35f);
         }
         mesh.Brush = brush;
+
+        // Two knots share it along a line from brow to nape.
+        (Vector3, Vector3) FromParting(int i)
+        {
+            const int half = locks / 2;
+            var side = i < half ? -1 : 1;
+            var (sin, cos) = MathF.SinCos(Curve.Radians(-38 + 160 * (i % half) / (half - 1f)));
+            return (new Vector3(side * 0.06f, cos, -sin), Toward(side * yaw, height));
+        }
+
+        // Over her brow they come from under the fringe.
+        (Vector3, Vector3) FromHairline(int i)
+        {
+            var around = 8 + 344 * i / (locks - 1f);
+            return (Toward(around, float.Lerp(Hairline(around) + 0.006f, 0.160f, Curve.Step(100, 150, MathF.Abs(around - 180)))), Toward(yaw, height));
+        }
 
         static Vector3 Toward(float yaw, float height)
         {
