@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Text;
 using System.Xml;
 using Newtonsoft.Json;
+using Baker.Portraits;
 
 namespace Baker;
 
@@ -119,11 +120,12 @@ sealed class Bakery(string root, SourceKind[] kinds)
     SourceFile[] ReadSources()
     {
         var folder = Path.Combine(root, "content");
-        return [.. Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
+        SourceFile[] written = [.. Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
             .Where(path => !Path.GetFileName(path).StartsWith('.'))
             .Order(StringComparer.Ordinal)
             .AsParallel().AsOrdered()
             .Select(path => new SourceFile(Path.GetRelativePath(folder, path).Replace('\\', '/'), File.ReadAllBytes(path)))];
+        return [.. written, .. PortraitSources.Draw(written, HashOf(ReadCode(PortraitSources.Code)))];
     }
 
     string[] ReadCode(string place)

@@ -45,6 +45,7 @@ static class Page
         if (type == typeof(string)) return text;
         if (type == typeof(bool)) return bool.Parse(text);
         if (type == typeof(int)) return int.Parse(text, CultureInfo.InvariantCulture);
+        if (type == typeof(double)) return double.Parse(text, CultureInfo.InvariantCulture);
         if (type == typeof(float)) return float.Parse(text, CultureInfo.InvariantCulture);
         if (type == typeof(Vector3) && text.StartsWith('#')) return Color(text);
         if (type == typeof(Vector3)) return Numbers(text) switch { [var all] => new Vector3(all), [var x, var y, var z] => new Vector3(x, y, z), _ => throw new FormatException() };

@@ -1,0 +1,113 @@
+using System.Text;
+
+namespace Baker.Portraits;
+
+/// <summary>A smooth line through points, "x,y x,y! …"; "!" marks a corner.</summary>
+sealed class Curve
+{
+    /// <summary>How many pieces lie between two of its points, and how far a drawn one may be beside the line.</summary>
+    const int Steps = 14;
+    const double Tolerance = 0.12;
+
+    readonly V[] points;
+    readonly double[] along;
+
+    public Curve(IEnumerable<V> points)
+    {
+        this.points = [.. points];
+        along = new double[this.points.Length];
+        for (var i = 1; i < along.Length; i++) along[i] = along[i - 1] + (this.points[i] - this.points[i - 1]).Length;
+    }
+
+    public double Length => along[^1];
+
+    /// <summary>As drawings write it.</summary>
+    public string Open => Write();
+
+    public string Area => Open + "Z";
+
+    public static implicit operator Curve(string text) => Through(text, isClosed: false);
+
+    public static Curve Closed(string text) => Through(text, isClosed: true);
+
+    public static Curve Between(Curve a, Curve b, double share) => new(Enumerable.Range(0, 41).Select(i => V.Mix(a.At(i / 40.0), b.At(i / 40.0), share)));
+
+    /// <param name="t">From 0 at its beginning to 1 at its end; what lies beyond goes straight on.</param>
+    public V At(double t)
+    {
+        var wanted = Math.Clamp(t, 0, 1) * Length;
+        var i = Array.BinarySearch(along, wanted);
+        i = Math.Clamp(i < 0 ? ~i : i, 1, points.Length - 1);
+        var piece = along[i] - along[i - 1];
+        var at = V.Mix(points[i - 1], points[i], piece < 1e-9 ? 0 : (wanted - along[i - 1]) / piece);
+        return t > 1 ? at + (points[^1] - points[^2]).Unit * ((t - 1) * Length) : at;
+    }
+
+    /// <summary>Away from it to its left.</summary>
+    public V Normal(double t) => (At(Math.Min(1, t + 0.012)) - At(Math.Max(0, t - 0.012))).Unit.Left;
+
+    public Curve Part(double from, double to, int steps = 30) => new(Enumerable.Range(0, steps + 1).Select(i => At(from + (to - from) * i / steps)));
+
+    public Curve Beside(Func<double, double> far)
+    {
+        var steps = (int)Math.Clamp(Length / 5, 40, 160);
+        return new(Enumerable.Range(0, steps + 1).Select(i => (double)i / steps).Select(t => At(t) + Normal(t) * far(t)));
+    }
+
+    public Curve Then(Curve other) => new(points.Concat(other.points));
+
+    public Curve Back() => new(points.Reverse());
+
+    public Curve Map(Func<V, V> move) => new(points.Select(move));
+
+    static Curve Through(string text, bool isClosed)
+    {
+        var words = text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+        var at = Array.ConvertAll(words, static word => V.Parse(word.TrimEnd('!')));
+        var count = at.Length;
+        var line = new List<V>();
+        for (var i = 0; i < (isClosed ? count : count - 1); i++)
+        {
+            var next = (i + 1) % count;
+            var (a, d) = (at[i], at[next]);
+            var third = (d - a).Length * 0.36;
+            var (b, c) = (a + WayAt(i) * third, d - WayAt(next) * third);
+            for (var step = 0; step < Steps; step++)
+            {
+                var (t, s) = ((double)step / Steps, 1 - (double)step / Steps);
+                line.Add(a * (s * s * s) + b * (3 * s * s * t) + c * (3 * s * t * t) + d * (t * t * t));
+            }
+        }
+        line.Add(isClosed ? at[0] : at[^1]);
+        return new(line);
+
+        V WayAt(int i) => words[i].EndsWith('!') || !isClosed && (i == 0 || i == count - 1) ? default : (at[(i + 1) % count] - at[(i + count - 1) % count]).Unit;
+    }
+
+    /// <summary>Only with the points that one would miss.</summary>
+    string Write()
+    {
+        var kept = new bool[points.Length];
+        (kept[0], kept[^1]) = (true, true);
+        var open = new Stack<(int From, int To)>([(0, points.Length - 1)]);
+        while (open.TryPop(out var piece))
+        {
+            var (farthest, distance) = (0, Tolerance);
+            var (from, way) = (points[piece.From], (points[piece.To] - points[piece.From]).Unit);
+            for (var i = piece.From + 1; i < piece.To; i++)
+            {
+                var off = points[i] - from;
+                var far = way == default ? off.Length : Math.Abs(off.X * way.Y - off.Y * way.X);
+                if (far > distance) (farthest, distance) = (i, far);
+            }
+            if (farthest == 0) continue;
+            kept[farthest] = true;
+            open.Push((piece.From, farthest));
+            open.Push((farthest, piece.To));
+        }
+        var text = new StringBuilder("M");
+        for (var i = 0; i < points.Length; i++)
+            if (kept[i]) text.Append(text.Length > 1 ? "L" : "").Append(points[i]);
+        return text.ToString();
+    }
+}

@@ -1,0 +1,104 @@
+using System.Globalization;
+using System.Text;
+
+namespace Baker.Portraits;
+
+/// <summary>Draws as with brush, lacquer and gold leaf: flat colours, one bold shadow, lines that swell.</summary>
+/// <param name="prefix">Of the names by which it refers to its own shapes.</param>
+sealed class Ink(string prefix)
+{
+    public const string Line = "#1a1733", Gold = "#dcae57", GoldLight = "#fbe7a6";
+
+    readonly StringBuilder paper = new(), shared = new();
+    int names;
+
+    /// <summary>What has been drawn, as the text of a drawing.</summary>
+    public string Text => $"<defs>{shared}</defs>\n{paper}";
+
+    public void Group(string id, Action draw, string transform = "", bool isHidden = false)
+    {
+        paper.Append($"<g{(id == "" ? "" : $" id=\"{id}\"")}{(transform == "" ? "" : $" transform=\"{transform}\"")}{(isHidden ? " display=\"none\"" : "")}>");
+        draw();
+        paper.Append("</g>\n");
+    }
+
+    public void Raw(FormattableString svg) => paper.Append(svg.ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>What others refer to.</summary>
+    public void Share(FormattableString svg) => shared.Append(svg.ToString(CultureInfo.InvariantCulture));
+
+    public void Fill(Curve area, string color, double opacity = 1)
+    {
+        if (opacity < 1) Raw($"<path d=\"{area.Area}\" fill=\"{color}\" opacity=\"{opacity:0.##}\"/>");
+        else Raw($"<path d=\"{area.Area}\" fill=\"{color}\"/>");
+    }
+
+    /// <summary>The shadow of what hangs above, moved away from the moon.</summary>
+    public void Cast(Curve area, double right, double down, string shade, double opacity = 0.62) => Fill(area.Map(point => point + new V(right, down)), shade, opacity);
+
+    /// <summary>What is drawn shows only inside the area.</summary>
+    public void Inside(Curve area, Action draw)
+    {
+        var name = $"{prefix}{names++}";
+        Raw($"<clipPath id=\"{name}\"><path d=\"{area.Area}\"/></clipPath><g clip-path=\"url(#{name})\">");
+        draw();
+        Raw($"</g>");
+    }
+
+    /// <summary>A stroke that swells and ends in points.</summary>
+    /// <param name="full">Where it is widest, from 0 to 1.</param>
+    /// <param name="start">How much of its width it has there.</param>
+    public void Brush(Curve line, double width, string color = Line, double full = 0.4, double start = 0, double end = 0, double opacity = 1)
+        => Fill(Stroke(line, t => width * (t < full
+            ? start + (1 - start) * Math.Sin(t / full * Math.PI / 2)
+            : end + (1 - end) * Math.Cos((t - full) / (1 - full) * Math.PI / 2))), color, opacity);
+
+    public static Curve Stroke(Curve line, Func<double, double> width) => line.Beside(t => width(t) / 2).Then(line.Beside(t => -width(t) / 2).Back());
+
+    /// <summary>An outline that is thin toward the light and heavy away from it.</summary>
+    /// <param name="root">Over how much of its length it fades where it begins and ends.</param>
+    public void Outline(Curve line, double width, string color = Line, double root = 0)
+    {
+        var steps = Math.Clamp((int)(line.Length / 6), 24, 260);
+        var dark = new V(0.55, 0.83);
+        var area = 0.0;
+        for (var i = 0; i < steps; i++)
+        {
+            var (a, b) = (line.At((double)i / steps), line.At((i + 1.0) / steps));
+            area += a.X * b.Y - b.X * a.Y;
+        }
+        var side = area > 0 ? 1 : -1;
+        var widths = Enumerable.Range(0, steps + 1).Select(i => line.Normal((double)i / steps) * side).Select(away => width * (0.42 + 0.58 * Math.Max(0, away.X * dark.X + away.Y * dark.Y))).ToArray();
+        var (outer, inner) = (new List<V>(), new List<V>());
+        for (var i = 0; i <= steps; i++)
+        {
+            var t = (double)i / steps;
+            var away = line.Normal(t) * side;
+            outer.Add(line.At(t) + away * (WidthAt(i) * 0.6));
+            inner.Add(line.At(t) - away * (WidthAt(i) * 0.4));
+        }
+        Raw($"<path d=\"{new Curve(outer).Area}{new Curve(inner).Area}\" fill=\"{color}\" fill-rule=\"evenodd\"/>");
+
+        double WidthAt(int i) => (root == 0 ? 1 : Math.Clamp(Math.Min(i, steps - i) / (steps * root), 0, 1)) * Enumerable.Range(-4, 9).Average(k => widths[((i + k) % steps + steps) % steps]);
+    }
+
+    /// <summary>A flat piece: colour, what lies on it, one bold shadow, a thin light on the side of the moon, and its outline.</summary>
+    /// <param name="on">Lies in the shadow, too.</param>
+    /// <param name="over">Does not.</param>
+    public void Piece(Curve area, string color, string shade, double deep = 16, Action? on = null, double line = 5, string light = "", double edge = 3, Action? over = null, string around = Line)
+    {
+        Fill(area, color);
+        Inside(area, () =>
+        {
+            on?.Invoke();
+            if (deep > 0) Rest(area, new(-deep, -deep * 0.45), shade, 0.62);
+            over?.Invoke();
+            if (light != "") Rest(area, new(edge, edge * 0.8), light, 0.9);
+        });
+        if (line > 0) Outline(area, line, around);
+    }
+
+    /// <summary>What a moved copy of the area leaves uncovered: an edge in light or in shadow.</summary>
+    public void Rest(Curve area, V moved, string color, double opacity)
+        => Raw($"<path d=\"M-900 -900H2500V2500H-900Z{area.Map(point => point + moved).Area}\" fill=\"{color}\" fill-rule=\"evenodd\" opacity=\"{opacity}\"/>");
+}

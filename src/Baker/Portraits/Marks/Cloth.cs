@@ -1,0 +1,84 @@
+namespace Baker.Portraits;
+
+/// <summary>A length of cloth that hangs between two edges: hem, folds, pattern and border follow them.</summary>
+sealed class Cloth : Mark
+{
+    /// <summary>From above to the hem.</summary>
+    public string Left { get; set; } = "";
+    public string Right { get; set; } = "";
+    public string Color { get; set; } = "robe";
+    public int Folds { get; set; } = 4;
+
+    /// <summary>Another number, other folds.</summary>
+    public double Sway { get; set; }
+
+    /// <summary>How deep the hem waves.</summary>
+    public double Wave { get; set; } = 14;
+
+    /// <summary>Height of the border in gold.</summary>
+    public double Border { get; set; } = 26;
+
+    /// <summary>How far up from the hem the pattern reaches, from 0 to 1.</summary>
+    public double Pattern { get; set; } = 0.3;
+    public double Deep { get; set; } = 26;
+
+    /// <summary>Whether its right edge, or its left one, has a border too.</summary>
+    public bool TrimRight { get; set; }
+    public bool TrimLeft { get; set; }
+
+    /// <summary>The colour of a hem of fur.</summary>
+    public string Fur { get; set; } = "";
+    public string Under { get; set; } = "";
+
+    public override Curve Outline => ((Curve)Left).Part(0, Hem(0)).Then(Along(0)).Then(((Curve)Right).Part(0, Hem(1)).Back());
+
+    double Length => (((Curve)Left).Length + ((Curve)Right).Length) / 2;
+
+    /// <summary>A line that runs with the hem, so far above it.</summary>
+    public Curve Along(double up)
+    {
+        var (left, right, length) = ((Curve)Left, (Curve)Right, Length);
+        return new(Enumerable.Range(0, 61).Select(i => i / 60.0).Select(u => V.Mix(left.At(Hem(u, length) - up / length), right.At(Hem(u, length) - up / length), u)));
+    }
+
+    public override void Draw(Sheet sheet)
+    {
+        var (ink, lacquer, left, right) = (sheet.Ink, sheet.Color(Color), (Curve)Left, (Curve)Right);
+        ink.Piece(Outline, lacquer.Color, lacquer.Shade, Deep, () =>
+        {
+            if (Pattern > 0) ink.Fill(Along(0).Then(new Curve(Enumerable.Range(0, 61).Select(i => At(i / 60.0, 1 - Pattern - 0.05 * Math.Sin(i * 0.16 + Sway * 2) - 0.1 * i / 60))).Back()), "url(#cloth)");
+            for (var i = 1; i < Folds; i++)
+            {
+                var (u, from) = ((i + 0.18 * Math.Sin(i * 5 + Sway)) / Folds, 0.12 + 0.1 * (i % 2));
+                Curve Ray(double wide) => new(Enumerable.Range(0, 31).Select(k => At(u + wide * k / 30, from + (1 - from) * k / 30)));
+                ink.Fill(Ray(0).Then(Ray(0.42 / Folds).Back()), lacquer.Shade, 0.5);
+                ink.Brush(Ray(0).Part(0, 0.5 + 0.4 * (i % 2)), 4.5, Ink.Line, 0.3);
+            }
+            sheet.Cast(Under, lacquer.Shade);
+        }, 5, lacquer.Light, 4, () =>
+        {
+            if (TrimLeft) Trim(left);
+            if (TrimRight) Trim(right);
+            if (Border > 0)
+            {
+                ink.Fill(Along(-30).Then(Along(Border).Back()), Ink.Gold);
+                ink.Brush(Along(Border + 9), 3, Ink.Gold, 0.5, 1, 1);
+                ink.Brush(Along(Border), 3, Ink.Line, 0.5, 1, 1);
+            }
+            sheet.Draw(Inner);
+        });
+        if (Fur != "") Portraits.Fur.Draw(ink, Along(40), Along(-10), 22, sheet.Color(Fur));
+
+        V At(double u, double v) => V.Mix(left.At(v), right.At(v), u);
+
+        void Trim(Curve edge)
+        {
+            ink.Brush(edge, 20, Ink.Gold, 0.5, 1, 1);
+            foreach (var side in new[] { -11, 11 }) ink.Brush(edge.Beside(_ => side), 2.5, Ink.Line, 0.5, 1, 1);
+        }
+    }
+
+    double Hem(double u) => Hem(u, Length);
+
+    double Hem(double u, double length) => 1 - Wave / length * (1 + Math.Sin(u * Folds * Math.PI * 1.1 + Sway));
+}

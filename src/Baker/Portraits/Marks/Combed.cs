@@ -1,0 +1,33 @@
+namespace Baker.Portraits;
+
+/// <summary>Hair combed over the skull, with strands between its two edges.</summary>
+sealed class Combed : Hair
+{
+    public string Area { get; set; } = "";
+
+    /// <summary>The two strands between which all others lie.</summary>
+    public string First { get; set; } = "";
+    public string Last { get; set; } = "";
+    public int Strands { get; set; } = 12;
+
+    public override Curve Outline => Curve.Closed(Area);
+
+    public override void Draw(Sheet sheet)
+    {
+        var (ink, hair, area, first, last, dice) = (sheet.Ink, sheet.Color(Color), Outline, (Curve)First, (Curve)Last, new Random(Seed));
+        ink.Fill(area, hair.Color);
+        ink.Inside(area, () =>
+        {
+            for (var i = 0; i < Strands; i++)
+            {
+                var line = Curve.Between(first, last, (i + 0.5) / Strands);
+                if (i % 2 == 1) ink.Brush(line.Part(0.08, 0.9), 22, hair.Shade, 0.5);
+                ink.Brush(line.Part(dice.NextDouble() * 0.2, 0.7 + dice.NextDouble() * 0.3), 4, full: 0.5, opacity: 0.85);
+            }
+            Gloss(ink, first, last, 0.45, 0.17, Strands + 1, hair, dice);
+            ink.Rest(area, new(6, 5), hair.Light, 0.7);
+            sheet.Draw(Inner);
+        });
+        ink.Outline(area, 6.5);
+    }
+}

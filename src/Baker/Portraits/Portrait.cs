@@ -1,0 +1,111 @@
+namespace Baker.Portraits;
+
+/// <summary>Draws somebody as her page describes her: whole, and what moves or changes by itself.</summary>
+sealed class Portrait(PortraitPage page)
+{
+    /// <summary>The groups as they lie over each other.</summary>
+    static readonly string[] order = ["hair-back", "body", "free-arm", "weapon", "arm", "shoulders", "head", "hair-front"];
+
+    /// <summary>Her head is drawn on a paper of its own; so much smaller it stands here.</summary>
+    const double HeadSize = 0.38;
+    static readonly V headPlace = new(309, 76), neck = new(510, 388), feet = new(510, 1540);
+
+    static readonly V eyes = headPlace + new V(440, 520) * HeadSize;
+
+    /// <summary>About this she turns over when she looks to the other side.</summary>
+    const double Middle = 517;
+
+    string Whole => FormattableString.Invariant($"translate({feet * (1 - page.Tall)}) scale({page.Tall})");
+
+    string HeadHeld => FormattableString.Invariant($"translate({page.Head[0]} {page.Head[^1]}) rotate({-page.Bearing} {neck}) translate({headPlace}) scale({HeadSize})");
+
+    /// <summary>With the face that she mostly has.</summary>
+    public string Draw() => Write(string.Concat(
+        View("icon", 128, eyes + new V(12, -8), 258, 258),
+        View("member", 282, new V(490, 817), 618, 1450),
+        View("card", 240, eyes + new V(18, 196), 520, 693),
+        View("bust", 640, eyes + new V(24, 150), 660, 660),
+        "<view id=\"full\" data-width=\"660\" viewBox=\"0 0 1000 1600\"/>"), "", WriteAll);
+
+    /// <summary>Her bust while she looks to the right.</summary>
+    public string DrawToTheRight() => Write(View("bust", 240, new V(2 * Middle - eyes.X - 24, eyes.Y + 150), 660, 660), "", ink =>
+    {
+        foreach (var group in order)
+            if (IsOfHead(group)) ink.Group("", () => Write(ink, group), $"translate({2 * Middle} 0) scale(-1 1)");
+            else Write(ink, group);
+    });
+
+    /// <summary>What is not the same in other moods: "smile.mouth", "joy-smile.free-arm".</summary>
+    public string DrawMoods() => Write("", "m", ink =>
+    {
+        foreach (var (name, mood) in Mood.All)
+            ink.Group("", () =>
+            {
+                foreach (var (part, draw) in FaceParts(ink, mood)) ink.Group($"{name}.{part}", draw);
+            }, HeadHeld);
+        foreach (var (name, marks) in page.Groups)
+            if (name.Contains('.')) ink.Group(name, () => SheetOf(ink).Draw(marks));
+    });
+
+    /// <summary>Her face while she strikes.</summary>
+    public string DrawBattle() => Write("", "b", ink => ink.Group("", () =>
+    {
+        foreach (var (part, draw) in FaceParts(ink, Mood.Battle)) ink.Group(part, draw, "", IsHidden(part));
+    }, HeadHeld));
+
+    void WriteAll(Ink ink)
+    {
+        foreach (var group in order) Write(ink, group);
+    }
+
+    void Write(Ink ink, string group)
+    {
+        var marks = page.Groups.GetValueOrDefault(group, []);
+        var sheet = SheetOf(ink);
+        if (!IsOfHead(group)) ink.Group(group, () => sheet.Draw(marks));
+        else if (group != "head") ink.Group(group, () => sheet.Draw(marks), HeadHeld);
+        else
+            ink.Group(group, () =>
+            {
+                if (page.Features.Ear) FaceOf(ink).Ear();
+                FaceOf(ink).Skin(() => sheet.Cast(page.Groups.GetValueOrDefault("hair-front", []), page.Features.SkinTone.Shade, 3, 17));
+                sheet.Draw(marks);
+                foreach (var (part, draw) in FaceParts(ink, Mood.Usual)) ink.Group(part, draw, "", IsHidden(part));
+            }, HeadHeld);
+    }
+
+    IEnumerable<(string Part, Action Draw)> FaceParts(Ink ink, Mood mood)
+    {
+        var face = FaceOf(ink);
+        yield return ("eyes-open", () => face.Eyes(mood));
+        yield return ("eyes-closed", () => face.Shut(mood.Open == 0));
+        yield return ("brows", () => face.Brows(mood));
+        yield return ("mouth", () => face.Mouth(mood));
+        yield return ("mouth-open", () => face.Speak(mood));
+    }
+
+    Face FaceOf(Ink ink) => new(ink, page.Features);
+
+    Sheet SheetOf(Ink ink) => new(ink, page.Colors, [.. page.Groups.Values.SelectMany(static marks => marks).SelectMany(static mark => mark.All)]);
+
+    /// <param name="prefix">Keeps apart what drawings that are put together refer to.</param>
+    string Write(string views, string prefix, Action<Ink> draw)
+    {
+        var ink = new Ink(prefix);
+        FaceOf(ink).Share();
+        SheetOf(ink).Draw(page.Groups.GetValueOrDefault("pattern", []));
+        ink.Group("", () => draw(ink), Whole);
+        return $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 1000 1600\"><title>{page.Name}</title><desc>{page.About}</desc>{views}\n{ink.Text}</svg>\n";
+    }
+
+    string View(string id, int width, V middle, double across, double down)
+    {
+        var (size, at) = (page.Tall, feet + (middle + new V(page.Head[0], page.Head[^1]) - feet) * page.Tall);
+        var (x, y) = (at.X - across * size / 2, at.Y - down * size / 2);
+        return FormattableString.Invariant($"<view id=\"{id}\" data-width=\"{width}\" viewBox=\"{x:0.#} {y:0.#} {across * size:0.#} {down * size:0.#}\"/>");
+    }
+
+    static bool IsOfHead(string group) => group is "hair-back" or "head" or "hair-front";
+
+    static bool IsHidden(string part) => part is "eyes-closed" or "mouth-open";
+}

@@ -1,0 +1,62 @@
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+using Baker.Figures;
+
+namespace Baker.Portraits;
+
+/// <summary>What is written of somebody: her measures, her face, her colours, and what each group of her drawing consists of.</summary>
+sealed partial class PortraitPage
+{
+    static readonly Dictionary<string, Type> kinds = typeof(Mark).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Mark)) && !type.IsAbstract).ToDictionary(static type => type.Name);
+
+    /// <param name="pages">Hers, after those on which it builds. What is said last counts.</param>
+    public PortraitPage(IEnumerable<XElement> pages)
+    {
+        foreach (var page in pages)
+        {
+            Page.Fill(this, page, "like");
+            foreach (var element in page.Elements())
+                if (element.Name == "Face") Page.Fill(Features, element);
+                else if (element.Name == "Colors")
+                    foreach (var color in element.Attributes()) Colors[color.Name.LocalName] = Lacquer.Parse(color.Value);
+                else Groups[GroupOf(element)] = [.. element.Elements().Select(Read)];
+        }
+        Colors["skin"] = Features.SkinTone with { Light = "" };
+    }
+
+    public string Name { get; set; } = "";
+
+    /// <summary>How old she is, and what she does.</summary>
+    public string About { get; set; } = "";
+
+    /// <summary>How large she is beside the others.</summary>
+    public double Tall { get; set; } = 1;
+
+    /// <summary>How far her head leans to the left, and how far it is moved from its usual place.</summary>
+    public double Bearing { get; set; } = 4;
+    public float[] Head { get; set; } = [0, 0];
+
+    public Features Features { get; } = new();
+
+    public Dictionary<string, Lacquer> Colors { get; } = new() { ["ink"] = Lacquer.Ink, ["gold"] = Lacquer.Gold };
+
+    /// <summary>By the names of the drawing, "free-arm", and for what an arm does in some moods "joy-smile.free-arm".</summary>
+    public Dictionary<string, Mark[]> Groups { get; } = [];
+
+    static string GroupOf(XElement element)
+    {
+        var name = Capital().Replace(element.Name.LocalName, "-$0").TrimStart('-').ToLowerInvariant();
+        return element.Attribute("moods") is { } moods ? $"{moods.Value.Replace(' ', '-')}.{name}" : name;
+    }
+
+    static Mark Read(XElement element)
+    {
+        if (!kinds.TryGetValue(element.Name.LocalName, out var kind)) throw new PageError(element, $"There is no mark <{element.Name}>{Spelling.Hint(element.Name.LocalName, kinds.Keys)}");
+        var mark = Page.Fill((Mark)Activator.CreateInstance(kind)!, element);
+        (mark.Element, mark.Inner) = (element, [.. element.Elements().Select(Read)]);
+        return mark;
+    }
+
+    [GeneratedRegex("[A-Z]")]
+    private static partial Regex Capital();
+}

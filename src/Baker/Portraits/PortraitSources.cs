@@ -1,0 +1,63 @@
+using System.Text;
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+using Baker.Figures;
+
+namespace Baker.Portraits;
+
+/// <summary>
+/// Pages that say how the heroines are drawn. What comes of them takes its place among the drawings that others have made by hand:
+/// "portraits/luo-hanting.xml" is "sprites/people/luo-hanting.svg" and what belongs to that.
+/// </summary>
+static partial class PortraitSources
+{
+    public const string Folder = "portraits", Code = "src/Baker/Portraits";
+
+    /// <param name="code">Identifies the code that draws them.</param>
+    public static IEnumerable<SourceFile> Draw(SourceFile[] files, string code)
+    {
+        var pages = files.Where(static file => file.Folder == Folder).ToDictionary(static file => file.Name);
+        foreach (var file in pages.Values)
+        {
+            SourceFile[] all = [.. BuildsOn(file, pages).Reverse()];
+            var portrait = new Lazy<Portrait>(() => Read(all));
+            var hash = ContentFile.Of(Encoding.UTF8.GetBytes(string.Join(' ', all.Select(static page => page.Hash).Prepend(code)))).Name;
+            yield return Drawn($"sprites/people/{file.Name}.svg", static portrait => portrait.Draw());
+            yield return Drawn($"puppets/faces/{file.Name}.svg", static portrait => portrait.DrawMoods());
+            if (file.Name.Contains('_')) continue;
+            yield return Drawn($"sprites/portraits/{file.Name}_right.svg", static portrait => portrait.DrawToTheRight());
+            yield return Drawn($"ultimates/faces/{file.Name}.svg", static portrait => portrait.DrawBattle());
+
+            SourceFile Drawn(string path, Func<Portrait, string> draw) => new(path, hash, () => Encoding.UTF8.GetBytes(Guard(file, () => draw(portrait.Value))));
+        }
+    }
+
+    /// <summary>The page, then what it is like, and so on.</summary>
+    static IEnumerable<SourceFile> BuildsOn(SourceFile? file, Dictionary<string, SourceFile> pages)
+    {
+        for (; file is not null; file = LikeOf(file) is { } like ? pages.GetValueOrDefault(like) : null) yield return file;
+    }
+
+    static string? LikeOf(SourceFile file) => Like().Match(file.ReadText()) is { Success: true } match ? match.Groups[1].Value : null;
+
+    static Portrait Read(SourceFile[] files)
+    {
+        if (LikeOf(files[0]) is { } missing) throw new SourceError(files[0], 1, $"There is no portrait \"{missing}\".");
+        return new(new PortraitPage(files.Select(static file => XDocument.Parse(file.ReadText(), LoadOptions.SetLineInfo).Root!)));
+    }
+
+    [GeneratedRegex("<Portrait[^>]* like=\"([^\"]+)\"")]
+    private static partial Regex Like();
+
+    static T Guard<T>(SourceFile file, Func<T> work)
+    {
+        try
+        {
+            return work();
+        }
+        catch (PageError error)
+        {
+            throw new SourceError(file, error.Line, error.Message);
+        }
+    }
+}

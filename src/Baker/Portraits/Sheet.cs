@@ -1,0 +1,50 @@
+using Baker.Figures;
+
+namespace Baker.Portraits;
+
+/// <summary>What the marks of a portrait share while they are drawn.</summary>
+/// <param name="colors">By the names that the page gives them.</param>
+/// <param name="marks">All that the page has.</param>
+sealed class Sheet(Ink ink, IReadOnlyDictionary<string, Lacquer> colors, IReadOnlyCollection<Mark> marks)
+{
+    public Ink Ink => ink;
+
+    /// <summary>One of her own by name, "robe" or "robe:shade", or any as "#2f6cbb".</summary>
+    public Lacquer Color(string name)
+    {
+        if (name.StartsWith('#')) return new(name, name, "");
+        var (key, tone) = name.Split(':') is [var first, var second] ? (first, second) : (name, "");
+        if (!colors.TryGetValue(key, out var lacquer)) throw new FormatException($"There is no colour \"{key}\"{Spelling.Hint(key, colors.Keys)}");
+        return tone switch
+        {
+            "" => lacquer,
+            "shade" => new(lacquer.Shade, lacquer.Shade, ""),
+            "light" => new(lacquer.Light, lacquer.Light, ""),
+            _ => throw new FormatException($"\"{tone}\" is neither shade nor light"),
+        };
+    }
+
+    public void Draw(IEnumerable<Mark> inner)
+    {
+        foreach (var mark in inner)
+            try
+            {
+                mark.Draw(this);
+            }
+            catch (FormatException wrong)
+            {
+                throw new PageError(mark.Element, wrong.Message.TrimEnd('.'));
+            }
+    }
+
+    /// <summary>Lets the shadows of others fall on what is being drawn.</summary>
+    /// <param name="names">Those that the page gives them.</param>
+    public void Cast(string names, string shade, double right = 6, double down = 22)
+        => Cast(names.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => marks.FirstOrDefault(mark => mark.Name == name)
+            ?? throw new FormatException($"There is nothing called \"{name}\" that throws a shadow")), shade, right, down, 0.62);
+
+    public void Cast(IEnumerable<Mark> others, string shade, double right, double down, double opacity = 1)
+    {
+        foreach (var outline in others.Select(static mark => mark.Outline).OfType<Curve>()) ink.Cast(outline, right, down, shade, opacity);
+    }
+}
