@@ -6,6 +6,9 @@ sealed class Portrait(PortraitPage page)
     /// <summary>The groups as they lie over each other.</summary>
     static readonly string[] order = ["hair-back", "body", "free-arm", "weapon", "arm", "shoulders", "head", "hair-front"];
 
+    /// <summary>Her body is told in three parts, so that she can stand the same in another dress.</summary>
+    static readonly string[] body = ["behind", "legs", "body"];
+
     /// <summary>Her head is drawn on a paper of its own; so much smaller it stands here.</summary>
     const double HeadSize = 0.38;
     static readonly V headPlace = new(309, 76), neck = new(510, 388), feet = new(510, 1540);
@@ -60,7 +63,7 @@ sealed class Portrait(PortraitPage page)
 
     void Write(Ink ink, string group)
     {
-        var marks = page.Groups.GetValueOrDefault(group, []);
+        var marks = group == "body" ? [.. body.SelectMany(part => page.Groups.GetValueOrDefault(part, []))] : page.Groups.GetValueOrDefault(group, []);
         var sheet = SheetOf(ink);
         if (!IsOfHead(group)) ink.Group(group, () => sheet.Draw(marks));
         else if (group != "head") ink.Group(group, () => sheet.Draw(marks), HeadHeld);
