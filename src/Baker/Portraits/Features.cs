@@ -1,6 +1,8 @@
+using Engine;
+
 namespace Baker.Portraits;
 
-/// <summary>What is her own in a face that all share. Its properties are attributes of a portrait's page.</summary>
+/// <summary>What is her own in a face that all share. Its properties are attributes of a portrait's page; where nothing else is said, 0 is usual, and -1 and 1 are the two ends.</summary>
 sealed class Features
 {
     /// <summary>"#skin #its-shade #blush".</summary>
@@ -13,23 +15,75 @@ sealed class Features
     public string Lips { get; set; } = "#c9605c";
     public string Brow { get; set; } = "#232a55";
 
-    /// <summary>How much red there is at the outer corners of her eyes.</summary>
-    public double Liner { get; set; } = 0.6;
+    /// <summary>From 30 on years write a little into a face.</summary>
+    public double Age { get; set; } = 25;
+
+    /// <summary>How much of what she feels one sees, from 0 to a little more than 1.</summary>
+    public double Shows { get; set; } = 1;
 
     /// <summary>Brows and corners of the mouth that are never quite stern.</summary>
     public double Kind { get; set; }
 
-    /// <summary>How round her face is, from 0 to 1.</summary>
-    public double Round { get; set; }
+    /// <summary>Hollow or full.</summary>
+    public double Cheeks { get; set; }
+
+    /// <summary>Narrow or square.</summary>
+    public double Jaw { get; set; }
+
+    /// <summary>Short or long.</summary>
+    public double Chin { get; set; }
+    public double EyeWidth { get; set; } = 1;
     public double EyeHeight { get; set; } = 1;
 
     /// <summary>How far the outer corners of her eyes stand above the inner ones.</summary>
     public double EyeTilt { get; set; } = 1;
-    public double BrowWidth { get; set; } = 1;
+
+    /// <summary>How heavily her lids lie on her eyes.</summary>
+    public double Hood { get; set; }
 
     /// <summary>How far her lashes reach beyond the eye.</summary>
     public double Lashes { get; set; } = 1;
 
+    /// <summary>How much colour there is at the outer corners of her eyes, and which.</summary>
+    public double Liner { get; set; } = 0.6;
+    public string LinerColor { get; set; } = "#e0503c";
+    public double BrowWidth { get; set; } = 1;
+
+    /// <summary>Straight or arched.</summary>
+    public double BrowArch { get; set; }
+
+    /// <summary>How far the outer ends of her brows rise.</summary>
+    public double BrowTilt { get; set; }
+    public double NoseLength { get; set; }
+
+    /// <summary>Fine and turned up, or broad.</summary>
+    public double NoseTip { get; set; }
+
+    /// <summary>How clearly one sees its bridge, from 0 to 1.</summary>
+    public double NoseBridge { get; set; }
+    public double MouthWidth { get; set; } = 1;
+
+    /// <summary>Thin or full lips.</summary>
+    public double Full { get; set; }
+
+    /// <summary>How many she has.</summary>
+    public int Freckles { get; set; }
+
+    /// <summary>Where she has one, "x,y".</summary>
+    public string Mole { get; set; } = "";
+
+    /// <summary>Lines with "; " between them.</summary>
+    public string Scar { get; set; } = "";
+    public string Paint { get; set; } = "";
+    public string PaintColor { get; set; } = "#c8372d";
+
     /// <summary>Whether one sees it.</summary>
     public bool Ear { get; set; }
+
+    /// <summary>Of her skin, as dark as it asks for.</summary>
+    public string Line => Times(SkinTone.Shade, "#66476d");
+
+    public string SoftLine => Times(SkinTone.Shade, "#9e7078");
+
+    public static string Times(string a, string b) => (Color.Parse(a) * Color.Parse(b)).ToText();
 }

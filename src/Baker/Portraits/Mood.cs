@@ -1,30 +1,42 @@
 namespace Baker.Portraits;
 
 /// <summary>What her face does.</summary>
-/// <param name="Open">How far her eyes are open; 0 is shut in laughter.</param>
+/// <param name="Open">How far her eyes are open.</param>
 /// <param name="BrowIn">How far the inner ends of her brows are lowered, and the outer ones.</param>
+/// <param name="Crooked">How far the near brow and the near corner of her mouth rise above the others.</param>
 /// <param name="Corners">How far those of her mouth are raised.</param>
-/// <param name="Cheek">How far it pushes up her lower lids.</param>
-/// <param name="Gape">How far her mouth is open while she is silent.</param>
-/// <param name="Teeth">Whether it shows them.</param>
-sealed record Mood(double Open = 1, double BrowIn = 0, double BrowOut = 0, double Corners = 0, double Cheek = 0, double Gape = 0, bool Teeth = false)
+/// <param name="Wide">How wide her mouth is.</param>
+/// <param name="Gape">How far it is open while she is silent.</param>
+/// <param name="Cheek">How far her cheeks push up the lower lids, and redden.</param>
+/// <param name="Look">How far she looks to the side, toward us.</param>
+/// <param name="Iris">How large it is.</param>
+sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, double Crooked = 0, double Corners = 0, double Wide = 1, double Gape = 0, double Cheek = 0, double Look = 0, double Iris = 1)
 {
     /// <summary>As she mostly looks.</summary>
-    public static readonly Mood Usual = new(0.9, Corners: 1.5);
+    public static readonly Mood Usual = new(0.92, Corners: 2);
 
     /// <summary>The cry with which she strikes.</summary>
-    public static readonly Mood Battle = new(1, 14, -5, -2, Gape: 1, Teeth: true);
+    public static readonly Mood Battle = new(0.98, 21, -9, 0, -9, 1.3, 0.95, 0.3, Iris: 0.9);
 
     public static readonly Dictionary<string, Mood> All = new()
     {
-        ["calm"] = new(0.84),
-        ["smile"] = new(0.82, -3, -1, 8, 1),
-        ["joy"] = new(0, -9, -4, 9, 1, 0.8, true),
-        ["grin"] = new(0.8, 2, -5, 10, 1, 0.3, true),
-        ["wry"] = new(0.72, 4, -9, 5),
-        ["resolve"] = new(0.88, 9, -3, -1),
-        ["anger"] = new(0.8, 13, -4, -5),
-        ["worry"] = new(0.95, -12, 5, -4),
-        ["surprise"] = new(1.18, -12, -10, -1, Gape: 0.5),
+        ["calm"] = new(),
+        ["smile"] = new(0.86, -5, -3, 0, 11, 1.2, 0, 0.6),
+        ["joy"] = new(1, -13, -13, 0, 13, 1.35, 0.85, 1, Iris: 1.05),
+        ["grin"] = new(0.76, 9, -9, 4, 13, 1.4, 0.42, 0.6, 3),
+        ["wry"] = new(0.66, 4, -3, 9, 4, 1.05, 0, 0, 9),
+        ["resolve"] = new(0.92, 15, 2, 0, -1, 1.05),
+        ["anger"] = new(0.8, 23, -9, 0, -8, 1.15, 0.5, 0.35, Iris: 0.9),
+        ["worry"] = new(0.96, -19, 8, 0, -8, 0.8, 0, 0, 4),
+        ["surprise"] = new(1.24, -24, -24, 0, -12, 0.72, 0.6, 0.2, Iris: 0.84),
     };
+
+    /// <summary>As somebody shows it who shows more or less of what she feels.</summary>
+    public Mood Shown(double share)
+    {
+        var calm = All["calm"];
+        return new(Mix(calm.Open, Open), Mix(0, BrowIn), Mix(0, BrowOut), Mix(0, Crooked), Mix(0, Corners), Mix(1, Wide), Mix(0, Gape), Mix(0, Cheek), Mix(0, Look), Mix(1, Iris));
+
+        double Mix(double from, double to) => from + (to - from) * share;
+    }
 }

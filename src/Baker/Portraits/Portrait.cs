@@ -80,8 +80,9 @@ sealed class Portrait(PortraitPage page)
     IEnumerable<(string Part, Action Draw)> FaceParts(Ink ink, Mood mood)
     {
         var face = FaceOf(ink);
+        mood = mood.Shown(page.Features.Shows);
         yield return ("eyes-open", () => face.Eyes(mood));
-        yield return ("eyes-closed", () => face.Shut(mood.Open == 0));
+        yield return ("eyes-closed", () => face.Shut(mood));
         yield return ("brows", () => face.Brows(mood));
         yield return ("mouth", () => face.Mouth(mood));
         yield return ("mouth-open", () => face.Speak(mood));

@@ -1,0 +1,60 @@
+using System.Globalization;
+
+namespace Baker.Portraits;
+
+/// <summary>A mouth with measures of its own: -1 is the corner that is farther away, 1 the near one.</summary>
+/// <param name="shape">Where a point of a usual face lies in hers.</param>
+sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
+{
+    const double Middle = 421, Height = 658;
+
+    readonly double far = mood.Corners + 3 * her.Kind - mood.Crooked * 0.5, near = mood.Corners + 3 * her.Kind + mood.Crooked;
+    readonly double wide = her.MouthWidth * mood.Wide;
+    readonly double full = 1 + 0.45 * her.Full;
+    readonly string line = Features.Times(her.Lips, "#a56a80");
+
+    public void Close()
+    {
+        var smile = (far + near) / 2;
+        ink.Fill(Line((-0.92, 1 - far), (-0.45, -4 * full), (-0.14, -7.5 * full), (0, -6 * full), (0.2, -8 * full), (0.52, -5.5 * full), (0.95, -near), (0.5, 2), (0, 3), (-0.4, 2)), her.Lips, 0.62);
+        ink.Fill(Line((-0.7, 2 - far * 0.3), (0, 3), (0.68, 1 - near * 0.3), (0.5, 8 * full), (0.25, 13 * full), (-0.04, 14 * full), (-0.42, 10 * full)), her.Lips, 0.5);
+        ink.Fill(Line((-0.25, 8 * full), (0, 9 * full), (0.18, 7.5 * full), (0, 11.5 * full)), "#fff", 0.35);
+        ink.Brush(Line((-1.02, -1 - far * 1.3), (-0.56, 1 - far * 0.3), (-0.18, 0.4 + smile * 0.25), (0, 1.8 + smile * 0.25), (0.22, 0.2 + smile * 0.25), (0.58, -near * 0.3), (1.02, -2 - near * 1.35)), 4 + 0.5 * her.Full, line, 0.5, 0.16, 0.1);
+        if (near > 7) ink.Brush(Line((1.1, -8 - near * 1.35), (1.2, -1 - near * 1.3), (1.13, 6 - near * 1.2)), 3, her.SoftLine, 0.5, 0, 0, 0.8);
+        Under(27 + 2 * her.Full);
+    }
+
+    /// <param name="open">How far; 1 is a cry.</param>
+    public void Open(double open)
+    {
+        var (top, low) = (-2 - open * 10, 6 + open * 32);
+        // Where the corners hang, the mouth is round; where they rise, it is a bowl.
+        var (left, right) = (-far * 0.95 - 1, -near * 0.95 - 2);
+        var sag = Math.Max(0, (far + near) / 2) * 0.16;
+        var side = (low + Math.Max(left, right)) / 2;
+        var end = far + near < -12 ? "" : "!";
+        var area = Curve.Closed(string.Join(' ',
+            Place(-1, left) + end, Place(-0.5, top + sag - 1), Place(0, top + sag + 1), Place(0.5, top + sag - 2),
+            Place(1, right) + end, Place(0.8, side + (low - side) * 0.12), Place(0.4, low - 2), Place(0, low), Place(-0.42, low - 2), Place(-0.82, side + (low - side) * 0.1))).Map(shape);
+        ink.Fill(Line((-0.62, low - 5), (0, low - 2), (0.6, low - 5), (0.34, low + 7 * full), (0, low + 8 * full), (-0.34, low + 7 * full)), her.Lips, 0.5);
+        ink.Brush(Line((-0.9, left - 2), (-0.4, top + sag - 4 * full), (0, top + sag - 2.5 * full), (0.42, top + sag - 4.5 * full), (0.92, right - 2)), 7 * full, her.Lips, 0.5, 0, 0, 0.6);
+        ink.Fill(area, "#6a2434");
+        ink.Inside(area, () =>
+        {
+            if (open > 0.55) ink.Fill(Line((-0.55, low - 4), (-0.2, low - 12 * open - 2), (0.15, low - 13 * open - 2), (0.6, low - 4), (0.4, low + 14), (-0.4, low + 14)), "#c9626a");
+            // The upper row, and both in a grin.
+            var teeth = open < 0.5 && far > 0 ? 40 : top + sag + 15 * Math.Min(1, mood.Wide * 1.6 - 0.6);
+            ink.Fill(Line((-1.2, -50), (1.2, -50), (0.96, Math.Min(teeth, right + 10)), (0.5, teeth), (-0.5, teeth), (-0.96, Math.Min(teeth, left + 10))), "#fff8f0");
+        });
+        ink.Outline(area, 4.4, line);
+        if (open < 0.7) Under(low + 17);
+    }
+
+    void Under(double down) => ink.Brush(Line((-0.3, down), (0, down + 2), (0.32, down - 1)), 3, her.SkinTone.Shade, 0.5);
+
+    Curve Line(params (double Across, double Down)[] at)
+        => ((Curve)string.Join(' ', at.Select(place => Place(place.Across, place.Down)))).Map(shape);
+
+    string Place(double across, double down)
+        => string.Create(CultureInfo.InvariantCulture, $"{Middle + across * (across < 0 ? 13 + 14 * wide : 36 * wide):0.##},{Height + down:0.##}");
+}
