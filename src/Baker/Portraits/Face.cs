@@ -10,9 +10,11 @@ sealed class Face(Ink ink, Features her)
     /// <summary>From 0 to 1.</summary>
     readonly double years = Math.Clamp((her.Age - 32) / 9, 0, 1);
 
-    Eye Near => new(ink, her, new(474 - 16 * (her.EyeWidth - 1), 529), 112 * her.EyeWidth, 45 * her.EyeHeight, 9 * her.EyeTilt, 0.46);
+    Eye Near => new(ink, her, new(474 - 16 * (her.EyeWidth - 1) + 7 * her.EyesApart, 529), 112 * her.EyeWidth, 45 * her.EyeHeight, 9 * her.EyeTilt, 0.46);
 
-    Eye Far => new(ink, her, new(339 + 65 * her.EyeWidth, 529), -65 * her.EyeWidth, 44 * her.EyeHeight, 7 * her.EyeTilt, 0.53);
+    Eye Far => new(ink, her, new(339 + FarWidth, 529), -FarWidth, 44 * her.EyeHeight, 7 * her.EyeTilt, 0.53);
+
+    double FarWidth => 65 * her.EyeWidth - 3 * her.EyesApart;
 
     Curve Area => Curve.Closed("400,250 354,340 338,420 336,462 341,494 335,530 337,572 346,616 368,662 400,702 430,723 446,728 468,727 506,715 566,680 614,626 638,556 648,500 670,400 620,270 500,220").Map(Shape);
 
@@ -28,7 +30,7 @@ sealed class Face(Ink ink, Features her)
     {
         ink.Fill(Curve.Closed("628,520 640,482 668,468 686,490 680,540 660,580 636,592 622,570"), skin.Color);
         ink.Fill(Curve.Closed("640,520 654,494 672,496 668,530 650,566 642,556"), skin.Shade, 0.8);
-        ink.Brush("640,482 668,468 686,490 680,540 660,580 636,592", 5, her.SoftLine, 0.5);
+        ink.Brush("640,482 668,468 686,490 680,540 660,580 636,592", 5, skin.SoftLine, 0.5);
     }
 
     /// <param name="shadows">Those that her hair throws.</param>
@@ -38,17 +40,17 @@ sealed class Face(Ink ink, Features her)
         ink.Inside(Area, () =>
         {
             ink.Fill(Curve.Closed("670,430 640,540 610,590 566,638 512,684 468,706 430,716 440,760 700,780 720,400").Map(Shape), skin.Shade, 0.55);
-            if (years > 0) ink.Fill(On($"640,540 600,590 548,634 530,664 566,650 640,610"), skin.Shade, 0.3 * years);
+            if (years > 0 && her.Cheeks < 0) ink.Fill(On($"640,540 600,584 552,622 520,668 566,656 640,610"), skin.Shade, 0.3 * years);
             Marks();
             shadows();
             Blush(0.18);
         });
-        ink.Brush(On($"346,370 338,420 336,462 341,494 335,530 337,572 346,616 368,662 400,702 430,723 446,728 468,727 506,715 566,680 614,626 636,560"), 4.8, her.Line, 0.66, 0.35, 0.1);
+        ink.Brush(On($"346,370 338,420 336,462 341,494 335,530 337,572 346,616 368,662 400,702 430,723 446,728 468,727 506,715 566,680 614,626 636,560"), 4.8, skin.Line, 0.66, 0.35, 0.1);
         Nose();
         if (years == 0) return;
         Near.Age(years);
         Far.Age(years);
-        ink.Brush(On($"446,618 458,630 466,648"), 3, her.SoftLine, 0.4, 0, 0, 0.6 * years);
+        ink.Brush(On($"450,622 459,632 464,645"), 2.8, skin.SoftLine, 0.4, 0, 0, 0.6 * years);
     }
 
     public void Eyes(Mood mood)
@@ -67,11 +69,11 @@ sealed class Face(Ink ink, Features her)
     public void Brows(Mood mood)
     {
         Blush(0.75 * mood.Cheek);
-        var (a, b) = (mood.BrowIn - 5 * her.Kind, mood.BrowOut - 6 * her.BrowTilt);
+        var (a, b) = (Math.Min(25, mood.BrowIn - 5 * her.Kind - 8 * her.BrowHeight), mood.BrowOut - 6 * her.BrowTilt - 8 * her.BrowHeight);
         var arch = 7 * her.BrowArch;
         Brow($"478,{455 + a - mood.Crooked} 512,{449 + a * 0.6 + b * 0.4 - arch * 0.6 - mood.Crooked * 1.3} 558,{445 + b - arch - mood.Crooked * 1.4} 608,{461 + b + arch * 0.4 - mood.Crooked}", 9.5);
         Brow($"407,{455 + a + mood.Crooked * 0.5} 388,{449 + a * 0.6 + b * 0.4 - arch * 0.6 + mood.Crooked * 0.5} 362,{447 + b - arch + mood.Crooked * 0.5} 340,{460 + b + arch * 0.4 + mood.Crooked * 0.4}", 8.5);
-        if (a > 12) ink.Brush(On($"448,{438 + a} 445,{450 + a} 450,{462 + a}"), 3, her.SoftLine, 0.5);
+        if (a > 12) ink.Brush(On($"452,{440 + a} 449,{449 + a} 452,{457 + a}"), 2.8, skin.SoftLine, 0.5);
 
         void Brow(FormattableString line, double width) => ink.Brush(line.ToString(CultureInfo.InvariantCulture), width * her.BrowWidth, her.Brow, 0.34, 0.12 + 0.2 * Math.Max(0, her.BrowWidth - 1));
     }
@@ -92,9 +94,9 @@ sealed class Face(Ink ink, Features her)
     {
         var (down, tip) = (8 * her.NoseLength, her.NoseTip);
         ink.Fill(On($"400,{609 + down} 412,{608 + down} {426 + 3 * tip},{605 + down} {420 + 2 * tip},{614 + down + tip} 409,{616 + down + tip}"), skin.Shade, 0.9);
-        ink.Brush(On($"{407 + 13 * her.NoseBridge},{566 - 70 * her.NoseBridge} {407 + 3 * her.NoseBridge},{566 - 30 * her.NoseBridge} {404 - tip * 0.5},{574 + down * 0.6} {398 - tip},{588 + down + 2 * tip} {394 - 2.5 * tip},{599 + down + 3 * tip} {398 - tip},{607 + down + 2 * tip} {406},{610 + down + tip}"), 2.8 + 0.4 * Math.Max(0, tip), her.SoftLine, 0.8, 0, 0.1);
-        ink.Brush(On($"417,{609 + down} {422 + tip},{608 + down} {425 + 3 * tip},{605 + down}"), 2.3, her.SoftLine, 0.4, 0.2);
-        if (tip > 0) ink.Brush(On($"{428 + 2 * tip},{590 + down} {433 + 3 * tip},{598 + down} {429 + 3 * tip},{607 + down}"), 2.6, her.SoftLine, 0.5, 0, 0, tip);
+        ink.Brush(On($"{407 + 13 * her.NoseBridge},{566 - 70 * her.NoseBridge} {407 + 3 * her.NoseBridge},{566 - 30 * her.NoseBridge} {404 - tip * 0.5},{574 + down * 0.6} {398 - tip},{588 + down + 2 * tip} {394 - 2.5 * tip},{599 + down + 3 * tip} {398 - tip},{607 + down + 2 * tip} {406},{610 + down + tip}"), 2.8 + 0.4 * Math.Max(0, tip), skin.SoftLine, 0.8, 0, 0.1);
+        ink.Brush(On($"417,{609 + down} {422 + tip},{608 + down} {425 + 3 * tip},{605 + down}"), 2.3, skin.SoftLine, 0.4, 0.2);
+        if (tip > 0) ink.Brush(On($"{428 + 2 * tip},{590 + down} {433 + 3 * tip},{598 + down} {429 + 3 * tip},{607 + down}"), 2.6, skin.SoftLine, 0.5, 0, 0, tip);
     }
 
     void Marks()
@@ -103,13 +105,13 @@ sealed class Face(Ink ink, Features her)
         for (var i = 0; i < her.Freckles; i++)
         {
             var (across, down) = ((i + dice.NextDouble()) / her.Freckles, dice.NextDouble());
-            ink.Raw($"<circle cx=\"{346 + 232 * across:0.#}\" cy=\"{562 + 36 * (i % 2 + down) / 2:0.#}\" r=\"{2.2 + 1.6 * dice.NextDouble():0.#}\" fill=\"{her.SoftLine}\" opacity=\".55\"/>");
+            ink.Raw($"<circle cx=\"{346 + 232 * across:0.#}\" cy=\"{562 + 36 * (i % 2 + down) / 2:0.#}\" r=\"{2.2 + 1.6 * dice.NextDouble():0.#}\" fill=\"{skin.SoftLine}\" opacity=\".55\"/>");
         }
-        if (her.Mole != "") ink.Raw($"<circle cx=\"{V.Parse(her.Mole).X}\" cy=\"{V.Parse(her.Mole).Y}\" r=\"4.6\" fill=\"{her.Line}\"/>");
+        if (her.Mole != "") ink.Raw($"<circle cx=\"{V.Parse(her.Mole).X}\" cy=\"{V.Parse(her.Mole).Y}\" r=\"4.6\" fill=\"{skin.Line}\"/>");
         foreach (var line in Lines(her.Scar))
         {
             ink.Brush(line.Map(static point => point + new V(3, 1)), 8, "#fff", 0.5, 0, 0, 0.4);
-            ink.Brush(line, 5.5, her.SoftLine, 0.5, 0, 0, 0.85);
+            ink.Brush(line, 5.5, skin.SoftLine, 0.5, 0, 0, 0.85);
         }
         foreach (var line in Lines(her.Paint)) ink.Brush(line, 12, her.PaintColor, 0.5, 0.3, 0.3, 0.9);
     }

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Baker.Portraits;
 
 /// <summary>What is her own in a face that all share. Its properties are attributes of a portrait's page; where nothing else is said, 0 is usual, and -1 and 1 are the two ends.</summary>
@@ -38,6 +36,9 @@ sealed class Features
     /// <summary>How far the outer corners of her eyes stand above the inner ones.</summary>
     public double EyeTilt { get; set; } = 1;
 
+    /// <summary>Close together or far apart.</summary>
+    public double EyesApart { get; set; }
+
     /// <summary>How heavily her lids lie on her eyes.</summary>
     public double Hood { get; set; }
 
@@ -48,6 +49,9 @@ sealed class Features
     public double Liner { get; set; } = 0.6;
     public string LinerColor { get; set; } = "#e0503c";
     public double BrowWidth { get; set; } = 1;
+
+    /// <summary>Low over her eyes or high above them.</summary>
+    public double BrowHeight { get; set; }
 
     /// <summary>Straight or arched.</summary>
     public double BrowArch { get; set; }
@@ -79,11 +83,4 @@ sealed class Features
 
     /// <summary>Whether one sees it.</summary>
     public bool Ear { get; set; }
-
-    /// <summary>Of her skin, as dark as it asks for.</summary>
-    public string Line => Times(SkinTone.Shade, "#66476d");
-
-    public string SoftLine => Times(SkinTone.Shade, "#9e7078");
-
-    public static string Times(string a, string b) => (Color.Parse(a) * Color.Parse(b)).ToText();
 }

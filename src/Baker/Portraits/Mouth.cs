@@ -8,10 +8,10 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
 {
     const double Middle = 421, Height = 658;
 
-    readonly double far = mood.Corners + 3 * her.Kind - mood.Crooked * 0.5, near = mood.Corners + 3 * her.Kind + mood.Crooked;
+    readonly double far = mood.Corners + 4 * her.Kind - mood.Crooked * 0.5, near = mood.Corners + 4 * her.Kind + mood.Crooked;
     readonly double wide = her.MouthWidth * mood.Wide;
     readonly double full = 1 + 0.45 * her.Full;
-    readonly string line = Features.Times(her.Lips, "#a56a80");
+    readonly string line = Lacquer.Times(her.Lips, "#a56a80");
 
     public void Close()
     {
@@ -20,7 +20,7 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
         ink.Fill(Line((-0.7, 2 - far * 0.3), (0, 3), (0.68, 1 - near * 0.3), (0.5, 8 * full), (0.25, 13 * full), (-0.04, 14 * full), (-0.42, 10 * full)), her.Lips, 0.5);
         ink.Fill(Line((-0.25, 8 * full), (0, 9 * full), (0.18, 7.5 * full), (0, 11.5 * full)), "#fff", 0.35);
         ink.Brush(Line((-1.02, -1 - far * 1.3), (-0.56, 1 - far * 0.3), (-0.18, 0.4 + smile * 0.25), (0, 1.8 + smile * 0.25), (0.22, 0.2 + smile * 0.25), (0.58, -near * 0.3), (1.02, -2 - near * 1.35)), 4 + 0.5 * her.Full, line, 0.5, 0.16, 0.1);
-        if (near > 7) ink.Brush(Line((1.1, -8 - near * 1.35), (1.2, -1 - near * 1.3), (1.13, 6 - near * 1.2)), 3, her.SoftLine, 0.5, 0, 0, 0.8);
+        if (near > 7) ink.Brush(Line((1.1, -8 - near * 1.35), (1.2, -1 - near * 1.3), (1.13, 6 - near * 1.2)), 3, her.SkinTone.SoftLine, 0.5, 0, 0, 0.8);
         Under(27 + 2 * her.Full);
     }
 

@@ -11,13 +11,13 @@ sealed class Hand : Mark
     {
         var (ink, palm, skin) = (sheet.Ink, Curve.Closed(Palm), sheet.Color("skin"));
         var fingers = Array.ConvertAll(Fingers.Split(';'), static line => (Curve)line);
-        ink.Outline(palm, 5, "#5a2f42");
-        foreach (var line in fingers) ink.Fill(Shape(line, 4.4), "#5a2f42");
+        ink.Outline(palm, 5, skin.Line);
+        foreach (var line in fingers) ink.Fill(Shape(line, 4.4), skin.Line);
         ink.Fill(palm, skin.Color);
         foreach (var line in fingers)
         {
             ink.Fill(Shape(line, 0), skin.Color);
-            ink.Brush(line.Beside(t => Finger * 0.5 * (1 - 0.3 * t)).Part(0.22, 0.97), 2.6, "#8a4a48", 0.6);
+            ink.Brush(line.Beside(t => Finger * 0.5 * (1 - 0.3 * t)).Part(0.22, 0.97), 2.6, skin.SoftLine, 0.6);
         }
     }
 
