@@ -46,8 +46,9 @@ sealed class Leg : Mark
     {
         var (ink, cloth, boot, shoe) = (sheet.Ink, sheet.Color(Color), sheet.Color(Boot), sheet.Color(Shoe == "" ? Boot : Shoe));
         var (hip, knee, front, half) = (V.Parse(Hip), V.Parse(Knee), (Thigh + Shin).Unit.Left * -Side, Width / 2);
-        var trousers = Round(On(hip, Thigh, 0, half), On(hip, Thigh, 0.5, half * 0.88), knee + front * 35, On(knee, Shin, 0.3, 32), On(knee, Shin, 1, 20),
-            On(knee, Shin, 1, -20), On(knee, Shin, 0.3, -40), knee - front * 32, On(hip, Thigh, 0.5, half * -0.84), On(hip, Thigh, 0, -half));
+        var (top, low) = (1 - Top, Math.Min(1, 1.15 - Top));
+        var trousers = Round(On(hip, Thigh, 0, half), On(hip, Thigh, 0.5, half * 0.88), knee + front * 35, On(knee, Shin, low * 0.6, 32), On(knee, Shin, low, 28),
+            On(knee, Shin, low, -28), On(knee, Shin, low * 0.6, -36), knee - front * 32, On(hip, Thigh, 0.5, half * -0.84), On(hip, Thigh, 0, -half));
         ink.Piece(trousers, cloth.Color, cloth.Shade, 22, () => sheet.Cast(Under, cloth.Shade), 5, cloth.Light, 4, () =>
         {
             ink.Brush(Line(knee - front * 34, knee - front * 8 + Thigh * 6, knee + front * 14 + Thigh * 2), 4, full: 0.2);
@@ -55,7 +56,6 @@ sealed class Leg : Mark
             ink.Brush(Line(On(hip, Thigh, 0.1, 10), On(hip, Thigh, 0.4, half * 0.4), On(hip, Thigh, 0.72, half * 0.5)), 3.6, opacity: 0.8);
         });
 
-        var top = 1 - Top;
         var shaft = Curve.Closed(Text("!", On(knee, Shin, top, 39)) + Text("", On(knee, Shin, top + 0.3 * Top, 34), On(knee, Shin, 0.84, 25), Foot(50, 76), Foot(72, 46), Foot(104, 24)) + Text("!", Foot(128, 12), Foot(130, 0), Foot(-4, 0))
             + Text("", Foot(-5, 30), On(knee, Shin, 0.88, -22), On(knee, Shin, top + 0.4 * Top, -41)) + Text("!", On(knee, Shin, top, -43)));
         ink.Piece(shaft, boot.Color, boot.Shade, 14, null, 5, boot.Light, 4, () =>
