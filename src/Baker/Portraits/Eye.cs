@@ -22,7 +22,7 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         Ink.Inside(white, () => DrawIris(upper, mood));
         Ink.Brush(fold, 3 + 1.6 * Math.Max(0, Her.Hood), Her.SkinTone.SoftLine, 0.6);
         Ink.Brush(Line((1, 0.52), (0.9, 0.16 + low), (0.66, -0.12 + low), (0.36, -0.17 + low)), 3.4, Her.SkinTone.Line, 0.2, 0.4);
-        if (mood.Cheek > 0.4) Ink.Brush(Line((0.2, -0.36 + low), (0.5, -0.42 + low), (0.84, -0.2 + low)), 2.8, Her.SkinTone.SoftLine, 0.5, 0, 0, 0.6);
+        if (mood.Cheek > 0.4 && Her.Years == 0) Ink.Brush(Line((0.2, -0.36 + low), (0.5, -0.42 + low), (0.84, -0.2 + low)), 2.8, Her.SkinTone.SoftLine, 0.5, 0, 0, 0.6);
         var lashes = Her.Lashes;
         var lash = Line((-0.02, 0.1), (0.04, 0.48 * open), (0.18, 0.86 * open), (0.44, 1.09 * open * lid), (0.74, 1.09 * open * lid), (0.97, 0.6 + 0.14 * lashes), (IsFar ? 1.07 : 1.08 + 0.12 * lashes, 0.42 + 0.42 * lashes));
         Ink.Fill(Ink.Stroke(lash, t => (IsFar ? 12 : 15) * (t < 0.68 ? 0.14 + 0.86 * Math.Pow(t / 0.68, 1.25) : Math.Pow((1 - t) / 0.32, 0.8))), Ink.Line);
@@ -33,17 +33,17 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     public void Shut(bool up)
     {
         var lash = up ? Line((-0.02, 0.1), (0.16, 0.42), (0.46, 0.62), (0.8, 0.44), (1.02, 0.06), (1.12, -0.02)) : Line((-0.02, 0), (0.2, -0.16), (0.5, -0.26), (0.8, -0.1), (1.04, 0.2), (1.18, 0.3));
-        Ink.Brush(lash, IsFar ? 8.6 : 10, Ink.Line, 0.62, 0.2);
+        Ink.Brush(lash, IsFar ? 11 : 13, Ink.Line, 0.62, 0.2);
         Ink.Brush(up ? Line((0.16, 0.86), (0.5, 1), (0.86, 0.84)) : Line((0.1, 0.42), (0.4, 0.5), (0.8, 0.48), (1.06, 0.5)), 3.2, Her.SkinTone.SoftLine, 0.5);
     }
 
     /// <summary>What years leave under it and at its outer corner.</summary>
-    public void Age(double years)
+    public void Age()
     {
-        Ink.Brush(Line((0.14, -0.5), (0.4, -0.72), (0.72, -0.62)), 2.8, Her.SkinTone.SoftLine, 0.4, 0, 0, 0.2 + 0.35 * years);
+        Ink.Brush(Line((0.14, -0.5), (0.4, -0.72), (0.72, -0.62)), 2.8, Her.SkinTone.SoftLine, 0.4, 0, 0, 0.2 + 0.35 * Her.Years);
         if (IsFar) return;
-        Ink.Brush(Line((1.2, 0.2), (1.3, 0.08), (1.38, -0.12)), 2.8, Her.SkinTone.SoftLine, 0.3, 0, 0, 0.55 * years);
-        Ink.Brush(Line((1.24, 0.42), (1.35, 0.4), (1.46, 0.3)), 2.8, Her.SkinTone.SoftLine, 0.3, 0, 0, 0.55 * years);
+        Ink.Brush(Line((1.2, 0.2), (1.3, 0.08), (1.38, -0.12)), 2.8, Her.SkinTone.SoftLine, 0.3, 0, 0, 0.55 * Her.Years);
+        Ink.Brush(Line((1.24, 0.42), (1.35, 0.4), (1.46, 0.3)), 2.8, Her.SkinTone.SoftLine, 0.3, 0, 0, 0.55 * Her.Years);
     }
 
     void DrawIris(Curve lid, Mood mood)
@@ -57,7 +57,9 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         Ink.Raw($"<ellipse cx=\"{at.X:0.#}\" cy=\"{at.Y:0.#}\" rx=\"{rx - 3.5:0.#}\" ry=\"{ry - 4:0.#}\" fill=\"url(#iris)\"/>");
         Ink.Raw($"<ellipse cx=\"{at.X:0.#}\" cy=\"{at.Y:0.#}\" rx=\"{rx * 0.36:0.#}\" ry=\"{ry * 0.42:0.#}\" fill=\"#0f1030\"/>");
         Ink.Fill(lid.Then(lid.Map(static point => point + new V(3, 12)).Back()), "#23204a", 0.45);
-        Ink.Raw($"<ellipse cx=\"{at.X - rx * 0.4:0.#}\" cy=\"{at.Y - 8:0.#}\" rx=\"{rx * 0.24:0.#}\" ry=\"7.6\" fill=\"#fff\"/><circle cx=\"{at.X + rx * 0.4:0.#}\" cy=\"{at.Y + ry * (0.42 - 0.2 * mood.Cheek):0.#}\" r=\"{3.4 + 2 * mood.Cheek:0.#}\" fill=\"#fff\" opacity=\".85\"/>");
+        // Its light lies below the lid, however low that is.
+        var light = at.Y - Math.Min(8, Height * (0.9 * mood.Open - 0.4 - 0.1 * mood.Cheek) - 9);
+        Ink.Raw($"<ellipse cx=\"{at.X - rx * 0.4:0.#}\" cy=\"{light:0.#}\" rx=\"{rx * 0.24:0.#}\" ry=\"7.6\" fill=\"#fff\"/><circle cx=\"{at.X + rx * 0.4:0.#}\" cy=\"{at.Y + ry * (0.42 - 0.2 * mood.Cheek):0.#}\" r=\"{3.4 + 2 * mood.Cheek:0.#}\" fill=\"#fff\" opacity=\".85\"/>");
     }
 
     V At(double outward, double up) => new(Inner.X + outward * Width, Inner.Y - Rise * outward - up * Height);

@@ -7,9 +7,6 @@ sealed class Face(Ink ink, Features her)
 {
     readonly Lacquer skin = her.SkinTone;
 
-    /// <summary>From 0 to 1.</summary>
-    readonly double years = Math.Clamp((her.Age - 32) / 9, 0, 1);
-
     Eye Near => new(ink, her, new(474 - 16 * (her.EyeWidth - 1) + 7 * her.EyesApart, 529), 112 * her.EyeWidth, 45 * her.EyeHeight, 9 * her.EyeTilt, 0.46);
 
     Eye Far => new(ink, her, new(339 + FarWidth, 529), -FarWidth, 44 * her.EyeHeight, 7 * her.EyeTilt, 0.53);
@@ -40,17 +37,16 @@ sealed class Face(Ink ink, Features her)
         ink.Inside(Area, () =>
         {
             ink.Fill(Curve.Closed("670,430 640,540 610,590 566,638 512,684 468,706 430,716 440,760 700,780 720,400").Map(Shape), skin.Shade, 0.55);
-            if (years > 0 && her.Cheeks < 0) ink.Fill(On($"640,540 600,584 552,622 520,668 566,656 640,610"), skin.Shade, 0.3 * years);
             Marks();
             shadows();
             Blush(0.18);
         });
         ink.Brush(On($"346,370 338,420 336,462 341,494 335,530 337,572 346,616 368,662 400,702 430,723 446,728 468,727 506,715 566,680 614,626 636,560"), 4.8, skin.Line, 0.66, 0.35, 0.1);
         Nose();
-        if (years == 0) return;
-        Near.Age(years);
-        Far.Age(years);
-        ink.Brush(On($"450,622 459,632 464,645"), 2.8, skin.SoftLine, 0.4, 0, 0, 0.6 * years);
+        if (her.Years == 0) return;
+        Near.Age();
+        Far.Age();
+        ink.Brush(On($"450,622 459,632 464,645"), 2.8, skin.SoftLine, 0.4, 0, 0, 0.6 * her.Years);
     }
 
     public void Eyes(Mood mood)
@@ -69,13 +65,17 @@ sealed class Face(Ink ink, Features her)
     public void Brows(Mood mood)
     {
         Blush(0.75 * mood.Cheek);
-        var (a, b) = (Math.Min(25, mood.BrowIn - 5 * her.Kind - 8 * her.BrowHeight), mood.BrowOut - 6 * her.BrowTilt - 8 * her.BrowHeight);
-        var arch = 7 * her.BrowArch;
-        Brow($"478,{455 + a - mood.Crooked} 512,{449 + a * 0.6 + b * 0.4 - arch * 0.6 - mood.Crooked * 1.3} 558,{445 + b - arch - mood.Crooked * 1.4} 608,{461 + b + arch * 0.4 - mood.Crooked}", 9.5);
-        Brow($"407,{455 + a + mood.Crooked * 0.5} 388,{449 + a * 0.6 + b * 0.4 - arch * 0.6 + mood.Crooked * 0.5} 362,{447 + b - arch + mood.Crooked * 0.5} 340,{460 + b + arch * 0.4 + mood.Crooked * 0.4}", 8.5);
-        if (a > 12) ink.Brush(On($"452,{440 + a} 449,{449 + a} 452,{457 + a}"), 2.8, skin.SoftLine, 0.5);
+        var high = 8 * her.BrowHeight + 20 * (her.EyeHeight - 1);
+        var (a, b, arch) = (Math.Min(25, mood.BrowIn - 5 * her.Kind - high), mood.BrowOut - 6 * her.BrowTilt - high, 7 * her.BrowArch);
+        Brow([478, 512, 558, 608], 9.5, 1.25 * mood.Crooked);
+        Brow([407, 388, 362, 340], 8.5, -0.5 * mood.Crooked);
+        if (a > 16) ink.Brush(On($"452,{440 + a} 449,{449 + a} 452,{457 + a}"), 2.8, skin.SoftLine, 0.5);
 
-        void Brow(FormattableString line, double width) => ink.Brush(line.ToString(CultureInfo.InvariantCulture), width * her.BrowWidth, her.Brow, 0.34, 0.12 + 0.2 * Math.Max(0, her.BrowWidth - 1));
+        void Brow(int[] x, double width, double up)
+        {
+            var line = Text($"{x[0]},{455 + a - up} {x[1]},{449 + a * 0.6 + b * 0.4 - arch * 0.6 - up} {x[2]},{446 + b - arch - up} {x[3]},{461 + b + arch * 0.4 - up}");
+            ink.Brush(line, width * her.BrowWidth, her.Brow, 0.34, 0.12 + 0.2 * Math.Max(0, her.BrowWidth - 1));
+        }
     }
 
     public void Mouth(Mood mood)
@@ -127,9 +127,11 @@ sealed class Face(Ink ink, Features her)
     V Shape(V point)
     {
         var low = Math.Clamp((point.Y - 470) / 250, 0, 1);
-        var wide = her.Cheeks * Math.Sin(Math.PI * Math.Min(1, low * 1.1)) + her.Jaw * Math.Pow(Math.Sin(Math.PI * Math.Pow(low, 2.2)), 1.2);
+        var wide = her.Cheeks * Math.Pow(Math.Sin(Math.PI * Math.Pow(low, 1.5)), 1.5) + her.Jaw * Math.Pow(Math.Sin(Math.PI * Math.Pow(low, 2.2)), 1.2);
         return new(point.X + (point.X - 450) * wide * (point.X < 450 ? 0.07 : 0.13), point.Y + her.Chin * 16 * low * low);
     }
 
-    Curve On(FormattableString text) => ((Curve)text.ToString(CultureInfo.InvariantCulture)).Map(Shape);
+    Curve On(FormattableString text) => ((Curve)Text(text)).Map(Shape);
+
+    static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 }

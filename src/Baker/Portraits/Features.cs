@@ -13,8 +13,11 @@ sealed class Features
     public string Lips { get; set; } = "#c9605c";
     public string Brow { get; set; } = "#232a55";
 
-    /// <summary>From 30 on years write a little into a face.</summary>
+    /// <summary>From 33 on years write a little into a face.</summary>
     public double Age { get; set; } = 25;
+
+    /// <summary>How much they have written, from 0 to 1.</summary>
+    public double Years => Math.Clamp((Age - 32) / 9, 0, 1);
 
     /// <summary>How much of what she feels one sees, from 0 to a little more than 1.</summary>
     public double Shows { get; set; } = 1;

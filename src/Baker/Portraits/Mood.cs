@@ -27,8 +27,8 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
         ["wry"] = new(0.64, 5, -3, 11, 3, 1.12, 0, 0, 10),
         ["resolve"] = new(0.92, 15, 2, 0, -1, 1.05),
         ["anger"] = new(0.8, 23, -9, 0, -8, 1.15, 0.5, 0.35, Iris: 0.9),
-        ["worry"] = new(0.98, -23, 10, 0, -9, 0.82, 0, 0, 4, 1.06),
-        ["surprise"] = new(1.24, -24, -24, 0, -12, 0.72, 0.6, 0.2, Iris: 0.84),
+        ["worry"] = new(0.98, -23, 7, 0, -9, 0.82, 0, 0, 4, 1.06),
+        ["surprise"] = new(1.24, -32, -30, 0, -12, 0.72, 0.6, 0.2, Iris: 0.84),
     };
 
     /// <summary>As somebody shows it who shows more or less of what she feels.</summary>

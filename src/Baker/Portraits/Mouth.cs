@@ -16,11 +16,11 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
     public void Close()
     {
         var smile = (far + near) / 2;
-        ink.Fill(Line((-0.92, 1 - far), (-0.45, -4 * full), (-0.14, -7.5 * full), (0, -6 * full), (0.2, -8 * full), (0.52, -5.5 * full), (0.95, -near), (0.5, 2), (0, 3), (-0.4, 2)), her.Lips, 0.62);
-        ink.Fill(Line((-0.7, 2 - far * 0.3), (0, 3), (0.68, 1 - near * 0.3), (0.5, 8 * full), (0.25, 13 * full), (-0.04, 14 * full), (-0.42, 10 * full)), her.Lips, 0.5);
+        ink.Fill(Line((-0.92, 1 - far), (-0.45, -4 * full - far * 0.25), (-0.14, -7.5 * full), (0, -6 * full), (0.2, -8 * full), (0.52, -5.5 * full - near * 0.25), (0.95, -near), (0.5, 2 - near * 0.3), (0, 3), (-0.4, 2 - far * 0.3)), her.Lips, 0.62);
+        ink.Fill(Line((-0.7, 2 - far * 0.45), (0, 3), (0.68, 1 - near * 0.45), (0.5, 8 * full), (0.25, 13 * full), (-0.04, 14 * full), (-0.42, 10 * full)), her.Lips, 0.5);
         ink.Fill(Line((-0.25, 8 * full), (0, 9 * full), (0.18, 7.5 * full), (0, 11.5 * full)), "#fff", 0.35);
-        ink.Brush(Line((-1.02, -1 - far * 1.3), (-0.56, 1 - far * 0.3), (-0.18, 0.4 + smile * 0.25), (0, 1.8 + smile * 0.25), (0.22, 0.2 + smile * 0.25), (0.58, -near * 0.3), (1.02, -2 - near * 1.35)), 4 + 0.5 * her.Full, line, 0.5, 0.16, 0.1);
-        if (near > 7) ink.Brush(Line((1.1, -8 - near * 1.35), (1.2, -1 - near * 1.3), (1.13, 6 - near * 1.2)), 3, her.SkinTone.SoftLine, 0.5, 0, 0, 0.8);
+        ink.Brush(Line((-1.02, -1 - far * 1.2), (-0.6, 1 - far * 0.42), (-0.18, 0.4 + smile * 0.25), (0, 1.8 + smile * 0.25), (0.22, 0.2 + smile * 0.25), (0.6, -near * 0.42), (1.02, -2 - near * 1.2)), 4 + 0.5 * her.Full, line, 0.5, 0.16, 0.1);
+        if (near > 7 && her.Years == 0) ink.Brush(Line((1.08, -8 - near * 1.2), (1.15, -2 - near * 1.2), (1.09, 4 - near * 1.1)), 3, her.SkinTone.SoftLine, 0.5, 0, 0, 0.8);
         Under(27 + 2 * her.Full);
     }
 
@@ -43,7 +43,7 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
         {
             if (open > 0.55) ink.Fill(Line((-0.55, low - 4), (-0.2, low - 12 * open - 2), (0.15, low - 13 * open - 2), (0.6, low - 4), (0.4, low + 14), (-0.4, low + 14)), "#c9626a");
             // The upper row, and both in a grin.
-            var teeth = open < 0.5 && far > 0 ? 40 : top + sag + 15 * Math.Min(1, mood.Wide * 1.6 - 0.6);
+            var teeth = open < 0.5 && far > 0 ? 40 : top + sag + (6 + 12 * open) * Math.Min(1, mood.Wide * 1.6 - 0.6);
             ink.Fill(Line((-1.2, -50), (1.2, -50), (0.96, Math.Min(teeth, right + 10)), (0.5, teeth), (-0.5, teeth), (-0.96, Math.Min(teeth, left + 10))), "#fff8f0");
         });
         ink.Outline(area, 4.4, line);
