@@ -44,16 +44,16 @@ sealed class Portrait(PortraitPage page)
         foreach (var (name, mood) in Mood.All)
             ink.Group("", () =>
             {
-                foreach (var (part, draw) in FaceParts(ink, mood)) ink.Group($"{name}.{part}", draw);
+                foreach (var (part, draw) in FaceParts(ink, mood.Shown(page.Features.Shows))) ink.Group($"{name}.{part}", draw);
             }, HeadHeld);
         foreach (var (name, marks) in page.Groups)
             if (name.Contains('.')) ink.Group(name, () => SheetOf(ink).Draw(marks));
     });
 
-    /// <summary>Her face while she strikes.</summary>
+    /// <summary>Her face while she strikes, when even the calm ones show more.</summary>
     public string DrawBattle() => Write("", "b", ink => ink.Group("", () =>
     {
-        foreach (var (part, draw) in FaceParts(ink, Mood.Battle)) ink.Group(part, draw, "", IsHidden(part));
+        foreach (var (part, draw) in FaceParts(ink, Mood.Battle.Shown((1 + page.Features.Shows) / 2))) ink.Group(part, draw, "", IsHidden(part));
     }, HeadHeld));
 
     void WriteAll(Ink ink)
@@ -80,7 +80,6 @@ sealed class Portrait(PortraitPage page)
     IEnumerable<(string Part, Action Draw)> FaceParts(Ink ink, Mood mood)
     {
         var face = FaceOf(ink);
-        mood = mood.Shown(page.Features.Shows);
         yield return ("eyes-open", () => face.Eyes(mood));
         yield return ("eyes-closed", () => face.Shut(mood));
         yield return ("brows", () => face.Brows(mood));
