@@ -4,7 +4,7 @@ namespace Baker.Portraits;
 sealed class Portrait(PortraitPage page)
 {
     /// <summary>The groups as they lie over each other.</summary>
-    static readonly string[] order = ["hair-back", "body", "free-arm", "weapon", "arm", "shoulders", "head", "hair-front"];
+    static readonly string[] order = ["hair-back", "body", "free-arm", "weapon", "arm", "shoulders", "free-arm-over", "arm-over", "head", "hair-front"];
 
     /// <summary>Her body is told in three parts, so that she can stand the same in another dress.</summary>
     static readonly string[] body = ["behind", "legs", "body"];
@@ -25,7 +25,7 @@ sealed class Portrait(PortraitPage page)
     /// <summary>With the face that she mostly has.</summary>
     public string Draw() => Write(string.Concat(
         View("icon", 128, eyes + new V(12, -8), 258, 258),
-        View("member", 282, new V(490, 817), 618, 1450),
+        View("member", 282, new V(490, 797), 618, 1450),
         View("card", 240, eyes + new V(18, 196), 520, 693),
         View("bust", 640, eyes + new V(24, 150), 660, 660),
         "<view id=\"full\" data-width=\"660\" viewBox=\"0 0 1000 1600\"/>"), "", WriteAll);
@@ -46,8 +46,13 @@ sealed class Portrait(PortraitPage page)
             {
                 foreach (var (part, draw) in FaceParts(ink, mood.Shown(page.Features.Shows))) ink.Group($"{name}.{part}", draw);
             }, HeadHeld);
-        foreach (var (name, marks) in page.Groups)
-            if (name.Contains('.')) ink.Group(name, () => SheetOf(ink).Draw(marks));
+        foreach (var same in page.Gestures.GroupBy(static gesture => (gesture.Key.Group, gesture.Value)))
+        {
+            var moods = string.Join('-', same.Select(static gesture => gesture.Key.Mood));
+            var (group, marks) = same.Key;
+            ink.Group($"{moods}.{group}", () => SheetOf(ink, group).Draw(marks));
+            if (group is "arm" or "free-arm") ink.Group($"{moods}.{group}-over", () => DrawOver(SheetOf(ink, group), marks));
+        }
     });
 
     /// <summary>Her face while she strikes, when even the calm ones show more.</summary>
@@ -64,8 +69,9 @@ sealed class Portrait(PortraitPage page)
     void Write(Ink ink, string group)
     {
         var marks = group == "body" ? [.. body.SelectMany(part => page.Groups.GetValueOrDefault(part, []))] : page.Groups.GetValueOrDefault(group, []);
-        var sheet = SheetOf(ink);
-        if (!IsOfHead(group)) ink.Group(group, () => sheet.Draw(marks));
+        var sheet = SheetOf(ink, group);
+        if (group.EndsWith("-over")) ink.Group(group, () => DrawOver(SheetOf(ink, group[..^5]), page.Groups.GetValueOrDefault(group[..^5], [])));
+        else if (!IsOfHead(group)) ink.Group(group, () => sheet.Draw(marks));
         else if (group != "head") ink.Group(group, () => sheet.Draw(marks), HeadHeld);
         else
             ink.Group(group, () =>
@@ -89,7 +95,13 @@ sealed class Portrait(PortraitPage page)
 
     Face FaceOf(Ink ink) => new(ink, page.Features);
 
-    Sheet SheetOf(Ink ink) => new(ink, page.Colors, [.. page.Groups.Values.SelectMany(static marks => marks).SelectMany(static mark => mark.All)]);
+    Sheet SheetOf(Ink ink, string group = "") => new(ink, page) { IsArmed = group == "arm" };
+
+    /// <summary>The forearms that lie before her.</summary>
+    static void DrawOver(Sheet sheet, Mark[] marks)
+    {
+        foreach (var arm in marks.OfType<Arm>()) arm.DrawOver(sheet);
+    }
 
     /// <param name="prefix">Keeps apart what drawings that are put together refer to.</param>
     string Write(string views, string prefix, Action<Ink> draw)

@@ -17,9 +17,16 @@ sealed partial class PortraitPage
             Page.Fill(this, page, "like");
             foreach (var element in page.Elements())
                 if (element.Name == "Face") Page.Fill(Features, element);
+                else if (element.Name == "Sleeves") Page.Fill(Sleeves, element);
                 else if (element.Name == "Colors")
                     foreach (var color in element.Attributes()) Colors[color.Name.LocalName] = Lacquer.Parse(color.Value);
-                else Groups[GroupOf(element)] = [.. element.Elements().Select(Read)];
+                else
+                {
+                    var (group, marks) = (Capital().Replace(element.Name.LocalName, "-$0").TrimStart('-').ToLowerInvariant(), element.Elements().Select(Read).ToArray());
+                    if (element.Attribute("moods") is null) Groups[group] = marks;
+                    else
+                        foreach (var mood in element.Attribute("moods")!.Value.Split(' ')) Gestures[(mood, group)] = marks;
+                }
         }
         Colors["skin"] = Features.SkinTone with { Light = "" };
     }
@@ -40,14 +47,13 @@ sealed partial class PortraitPage
 
     public Dictionary<string, Lacquer> Colors { get; } = new() { ["ink"] = Lacquer.Ink, ["gold"] = Lacquer.Gold };
 
-    /// <summary>By the names of the drawing, "free-arm", and for what an arm does in some moods "joy-smile.free-arm".</summary>
+    public Sleeves Sleeves { get; } = new();
+
+    /// <summary>By the names of the drawing, such as "free-arm".</summary>
     public Dictionary<string, Mark[]> Groups { get; } = [];
 
-    static string GroupOf(XElement element)
-    {
-        var name = Capital().Replace(element.Name.LocalName, "-$0").TrimStart('-').ToLowerInvariant();
-        return element.Attribute("moods") is { } moods ? $"{moods.Value.Replace(' ', '-')}.{name}" : name;
-    }
+    /// <summary>What takes the place of a group in a mood.</summary>
+    public Dictionary<(string Mood, string Group), Mark[]> Gestures { get; } = [];
 
     static Mark Read(XElement element)
     {

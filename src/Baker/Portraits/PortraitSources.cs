@@ -16,8 +16,9 @@ static partial class PortraitSources
     /// <param name="code">Identifies the code that draws them.</param>
     public static IEnumerable<SourceFile> Draw(SourceFile[] files, string code)
     {
-        var pages = files.Where(static file => file.Folder == Folder).ToDictionary(static file => file.Name);
-        foreach (var file in pages.Values)
+        var pages = files.Where(static file => file.Path.StartsWith(Folder + "/")).ToDictionary(static file => file.Name);
+        // What lies in a folder of its own is only there for others to build on.
+        foreach (var file in pages.Values.Where(static file => file.Folder == Folder))
         {
             SourceFile[] all = [.. BuildsOn(file, pages).Reverse()];
             var portrait = new Lazy<Portrait>(() => Read(all));

@@ -3,18 +3,26 @@ using Baker.Figures;
 namespace Baker.Portraits;
 
 /// <summary>What the marks of a portrait share while they are drawn.</summary>
-/// <param name="colors">By the names that the page gives them.</param>
-/// <param name="marks">All that the page has.</param>
-sealed class Sheet(Ink ink, IReadOnlyDictionary<string, Lacquer> colors, IReadOnlyCollection<Mark> marks)
+sealed class Sheet(Ink ink, PortraitPage page)
 {
+    readonly Mark[] marks = [.. page.Groups.Values.SelectMany(static marks => marks).SelectMany(static mark => mark.All)];
+
     public Ink Ink => ink;
+
+    public Sleeves Sleeves => page.Sleeves;
+
+    /// <summary>Whether the arm with the weapon is being drawn.</summary>
+    public bool IsArmed { get; init; }
+
+    /// <summary>As it mostly is; null where she has none.</summary>
+    public DrawnArm? ArmWithWeapon => page.Groups.GetValueOrDefault("arm", []).OfType<Arm>().FirstOrDefault()?.Find(new Sheet(ink, page) { IsArmed = true });
 
     /// <summary>One of her own by name, "robe" or "robe:shade", or any as "#2f6cbb".</summary>
     public Lacquer Color(string name)
     {
         if (name.StartsWith('#')) return new(name, name, "");
         var (key, tone) = name.Split(':') is [var first, var second] ? (first, second) : (name, "");
-        if (!colors.TryGetValue(key, out var lacquer)) throw new FormatException($"There is no colour \"{key}\"{Spelling.Hint(key, colors.Keys)}");
+        if (!page.Colors.TryGetValue(key, out var lacquer)) throw new FormatException($"There is no colour \"{key}\"{Spelling.Hint(key, page.Colors.Keys)}");
         return tone switch
         {
             "" => lacquer,

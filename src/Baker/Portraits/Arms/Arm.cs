@@ -1,0 +1,44 @@
+namespace Baker.Portraits;
+
+/// <summary>What an arm does: the free one, or the other if it stands in that group. How it does it can be changed.</summary>
+sealed class Arm : Mark
+{
+    /// <summary>One of the gestures that everybody knows.</summary>
+    public string Does { get; set; } = "hip";
+
+    /// <summary>From the shoulder; more than 0 leads away from her.</summary>
+    public string Wrist { get; set; } = "";
+    public string Hand { get; set; } = "";
+    public double? Bend { get; set; }
+
+    /// <summary>Less than 1 when the arm points toward us.</summary>
+    public double? Reach { get; set; }
+
+    /// <summary>How what she holds is turned; 0 points down, more leads toward her.</summary>
+    public double? Handle { get; set; }
+
+    public string Under { get; set; } = "";
+
+    public override void Draw(Sheet sheet)
+    {
+        Find(sheet).Draw();
+        sheet.Draw(Inner);
+    }
+
+    /// <summary>The forearm that lies before her, over what she wears on her shoulders.</summary>
+    public void DrawOver(Sheet sheet) => Find(sheet).DrawOver();
+
+    public DrawnArm Find(Sheet sheet)
+    {
+        if (!Gesture.All.TryGetValue(Does, out var gesture)) throw new FormatException($"There is no gesture \"{Does}\"{Spelling.Hint(Does, Gesture.All.Keys)}");
+        gesture = gesture with
+        {
+            Wrist = Wrist == "" ? gesture.Wrist : V.Parse(Wrist),
+            Hand = Hand == "" ? gesture.Hand : Hand,
+            Bend = Bend ?? gesture.Bend,
+            Reach = Reach ?? gesture.Reach,
+            Handle = Handle ?? gesture.Handle,
+        };
+        return new DrawnArm(sheet, V.Parse(sheet.IsArmed ? sheet.Sleeves.Armed : sheet.Sleeves.Free), sheet.IsArmed ? gesture.Other : gesture);
+    }
+}

@@ -1,0 +1,63 @@
+namespace Baker.Portraits;
+
+/// <summary>An arm from the shoulder to the fingertips, with its sleeve.</summary>
+sealed class DrawnArm(Sheet sheet, V shoulder, Gesture gesture)
+{
+    const double HandSize = 1.15;
+
+    readonly Ink ink = sheet.Ink;
+    readonly Sleeves sleeves = sheet.Sleeves;
+    readonly Bones bones = new(shoulder, gesture);
+
+    /// <summary>Where a handle runs through her fist, and how it is turned.</summary>
+    public V Grip => bones.Wrist + new V(-Math.Sin(Turn * Math.PI / 180), Math.Cos(Turn * Math.PI / 180)) * (Hand.Grip * HandSize);
+
+    public double Handle => gesture.Handle ?? 0;
+
+    double Turn => bones.Turn + gesture.Bend;
+
+    /// <summary>The arm beside her or behind her; only the upper arm when the forearm lies before her.</summary>
+    public void Draw() => Draw(upper: true, fore: !gesture.Before);
+
+    public void DrawOver()
+    {
+        if (gesture.Before) Draw(upper: false, fore: true);
+    }
+
+    void Draw(bool upper, bool fore)
+    {
+        if (sleeves.Cut == Cut.Wide && fore)
+        {
+            new HangingSleeve(sheet, bones).Draw(upper, () =>
+            {
+                DrawBare(upper: false, fore: true);
+                DrawHand();
+            });
+            return;
+        }
+        if (sleeves.Cut != Cut.Wide) DrawBare(upper, fore);
+        if (fore) DrawHand();
+        new SewnSleeve(sheet, bones).Draw(upper, fore);
+    }
+
+    void DrawBare(bool upper, bool fore)
+    {
+        var skin = SkinOf("skin");
+        bones.Shape(upper, fore).Draw(ink, skin.Tone, skin.Shade, 7, 3, skin.Line, root: upper ? 0.1 : 0);
+        if (!upper || !fore) return;
+        var (elbow, point) = (bones.Elbow, bones.Point);
+        ink.Brush(Limb.Line(elbow - point * 5, elbow - point * 13, bones.At(1.3, -18.5), bones.At(1.7, -12.5)), 2.6, skin.Line, 0.3);
+    }
+
+    void DrawHand()
+    {
+        var hand = gesture.Handle is { } handle ? Hand.Fist((handle - Turn) * (gesture.Flip ? -1 : 1)) : Hand.Find(gesture.Hand);
+        hand.Draw(ink, sleeves.Glove == "" ? SkinOf("skin") : SkinOf(sleeves.Glove) with { Line = Ink.Line, Cuff = Ink.Gold }, bones.Wrist, Turn, HandSize, gesture.Flip);
+    }
+
+    Skin SkinOf(string name)
+    {
+        var lacquer = sheet.Color(name);
+        return new(lacquer.Color, lacquer.Shade, lacquer.Line);
+    }
+}

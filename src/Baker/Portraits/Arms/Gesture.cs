@@ -1,0 +1,31 @@
+namespace Baker.Portraits;
+
+/// <summary>What an arm does, told for the one on the right of the paper; the other one does it turned over.</summary>
+/// <param name="Wrist">From the shoulder.</param>
+/// <param name="Elbow">1 when it goes outward while the hand is below, -1 when the hand is raised beside her.</param>
+/// <param name="Bend">How far the hand turns from the forearm, like the hand of a clock.</param>
+/// <param name="Flip">Whether the thumb is on the other side.</param>
+/// <param name="Reach">Less than 1 when the arm points toward us.</param>
+/// <param name="Before">Whether the forearm lies before her body, and so over all that she wears.</param>
+/// <param name="Handle">How the thing in her fist is turned on the paper; 0 points down.</param>
+sealed record Gesture(V Wrist, int Elbow, string Hand, double Bend = 0, bool Flip = false,
+    double Reach = 1, bool Before = false, double? Handle = null)
+{
+    public static readonly Dictionary<string, Gesture> All = new()
+    {
+        ["hip"] = new(new(28, 228), 1, "hip", 8),
+        ["hanging"] = new(new(58, 345), 1, "relaxed", 4),
+        ["open"] = new(new(196, 132), -1, "open", 10, true, 0.94),
+        ["wave"] = new(new(132, -84), -1, "wave", 6, true, 0.95),
+        ["chest"] = new(new(-22, 96), 1, "chest", 6, false, 0.8, true),
+        ["chin"] = new(new(-80, -10), 1, "chin", 0, true, 0.86, true),
+        ["fist"] = new(new(124, 30), -1, "fist", 0, true, 0.86),
+        ["up"] = new(new(140, -20), -1, "wave", 20, true, 0.9),
+        ["point"] = new(new(130, -24), -1, "point", -6, true, 0.88),
+        ["sword"] = new(new(154, 316), -1, "fist", -6, true, Handle: -14),
+        ["staff"] = new(new(120, 268), 1, "fist", 0, Handle: 0),
+        ["folded"] = new(new(-104, 150), 1, "relaxed", 10, false, 0.86, true),
+    };
+
+    public Gesture Other => this with { Wrist = new(-Wrist.X, Wrist.Y), Elbow = -Elbow, Bend = -Bend, Flip = !Flip, Handle = -Handle };
+}

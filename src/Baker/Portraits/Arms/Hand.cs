@@ -1,0 +1,127 @@
+namespace Baker.Portraits;
+
+/// <summary>A hand, drawn once: the wrist at 0,0, the fingers toward +y, the thumb on the side of -x.</summary>
+/// <param name="Palm">From the wrist round the palm, or the back of the hand, and back to the wrist.</param>
+/// <param name="Fingers">Each from its knuckle to its tip, the hindmost first.</param>
+/// <param name="Thumb">Lies before the palm; none when it is hidden.</param>
+/// <param name="Lines">Creases of the palm, or knuckles.</param>
+sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lines)
+{
+    const double Finger = 9.4;
+
+    public static readonly Dictionary<string, Hand> All = new()
+    {
+        ["relaxed"] = new("-7,-8 -7,4 -10,16 -13,28 -12,40 -2,46 9,43 13,32 11,18 8,5 7,-8",
+            ["9,32 11,47 11,58 7,68", "4,36 5,54 4,68 -1,80", "-2,37 -3,57 -5,71 -11,83", "-8,35 -11,52 -14,65 -20,75"],
+            "-4,8 -11,20 -15,33 -15,48"),
+        ["hip"] = new("-7,-8 -7,4 -11,16 -14,28 -13,40 -2,46 9,43 13,32 12,18 8,5 7,-8",
+            ["9,32 14,47 14,59 9,70", "4,36 6,54 5,69 -1,81", "-2,37 -5,57 -9,71 -17,83", "-8,35 -16,51 -22,63 -32,73"], null),
+        ["open"] = new("-7,-8 -8,5 -11,17 -12,30 -9,41 0,45 9,41 12,30 11,17 8,5 7,-8",
+            ["8,32 13,46 18,56 26,63", "4,36 8,54 13,67 22,78", "-1,37 1,57 5,71 13,84", "-7,35 -9,54 -8,68 -2,81"],
+            "-4,8 -13,18 -21,28 -31,37", "4,12 0,24 -8,31"),
+        ["wave"] = new("-7,-8 -8,4 -13,17 -15,30 -14,42 0,46 13,42 15,28 12,12 7,-8",
+            ["11,34 19,48 24,59 28,69", "5,38 10,57 13,71 15,84", "-3,39 -4,59 -4,75 -3,89", "-10,36 -16,53 -19,67 -20,80"],
+            "-4,8 -15,20 -24,29 -35,36", "-1,8 2,18 -2,28 -11,33", "12,31 4,34 -5,39"),
+        ["point"] = new("-7,-8 -7,4 -10,16 -13,28 -12,40 -2,46 9,43 13,32 11,18 8,5 7,-8",
+            ["9,30 12,40 10,49", "4,34 6,47 3,56", "-2,35 -1,49 -4,59", "-8,34 -11,54 -11,70 -9,86"],
+            "-5,8 -13,20 -14,33 -6,46"),
+        ["chest"] = new("-7,-8 -7,4 -11,16 -14,28 -13,40 -2,46 9,43 13,32 12,18 8,5 7,-8",
+            ["9,32 13,47 14,58 14,69", "4,36 6,55 6,69 5,81", "-2,37 -3,58 -4,73 -7,86", "-8,35 -13,53 -16,66 -20,78"],
+            "-4,8 -14,19 -21,30 -26,42"),
+        ["chin"] = new("-7,-8 -7,4 -11,16 -13,28 -10,40 0,46 9,42 12,32 11,18 8,5 7,-8",
+            ["8,30 9,44 1,52 -8,50", "4,33 4,50 -4,57 -13,57", "-2,35 -4,54 -11,62 -20,62", "-7,34 -13,53 -21,65 -32,73"],
+            "-5,8 -14,18 -22,29 -28,42"),
+        ["hold"] = new("-7,-8 -7,4 -9,16 -9,30 -4,42 4,46 11,41 13,30 11,18 8,5 7,-8",
+            ["7,32 7,48 -2,54 -12,53", "5,26 3,42 -7,47 -19,45", "3,18 -2,34 -12,38 -25,35", "0,10 -7,26 -17,29 -29,25"], null),
+        ["fist"] = Fist(90),
+    };
+
+    public static Hand Find(string name) => All.GetValueOrDefault(name) ?? throw new FormatException($"There is no hand \"{name}\"{Spelling.Hint(name, All.Keys)}");
+
+    /// <summary>How far from the wrist a handle runs through a fist.</summary>
+    public const double Grip = 29;
+
+    /// <summary>Closed round a handle so many degrees away from the forearm; the thumb is where the blade begins.</summary>
+    public static Hand Fist(double handle)
+    {
+        var turn = handle * Math.PI / 180;
+        var sideways = Math.Abs(Math.Sin(turn));
+        var along = new V(-Math.Sin(turn), Math.Cos(turn));
+        // A handle that runs back along the forearm looks best held from its other end.
+        if (along.Y < -0.3) along *= -1;
+        var across = along.Left * (along.Left.Y > 0.2 ? -1 : 1);
+        V On(double a, double b) => new V(0, Grip) + along * a + across * b;
+        Curve Bent(double at, double tip) => Limb.Line(On(at - 1, -12), On(at - 1.5, -4), On(at, 5), On(at + 1, tip));
+        var side = (along + across).X < 0 ? -1 : 1;
+        return new(
+            Hull(new(-7, -8), new(7, -8), new(-7.5, 3), new(7.5, 3), On(-18.5, -6), On(-16, -12), On(-8, -16), On(8, -16), On(16, -12),
+                On(18.5, -6), On(17, 5), On(-17, 6), On(-8, 13), On(8, 13)),
+            [Bent(-14, 9), Bent(-5, 11), Bent(5, 12), Bent(14, 10)],
+            Limb.Line(new(6 * side, 9), On(4 + 10 * sideways, 15),
+                On(9 - 2.5 * sideways, 11), On(14 - 15 * sideways, 3 + 4 * sideways)));
+    }
+
+    /// <summary>The line round all points, from the left of the wrist to its right.</summary>
+    static Curve Hull(V left, V right, params V[] others)
+    {
+        List<V> line = [left];
+        while (line[^1] != right)
+        {
+            var at = line[^1];
+            bool Outside(V p, V best) => (best - at).X * (p - at).Y - (best - at).Y * (p - at).X > 0;
+            line.Add(others.Append(right).Where(p => p != at).Aggregate((best, p) => Outside(p, best) ? p : best));
+        }
+        return Limb.Line([.. line]);
+    }
+
+    /// <summary>Puts the hand somewhere: turned like the hand of a clock, and turned over for the other side.</summary>
+    public void Draw(Ink ink, Skin skin, V at, double turn, double size = 1, bool mirrored = false)
+    {
+        var (sin, cos, side) = (Math.Sin(turn * Math.PI / 180) * size, Math.Cos(turn * Math.PI / 180) * size, mirrored ? -1 : 1);
+        V Put(V p) => at + new V(side * p.X * cos - p.Y * sin, side * p.X * sin + p.Y * cos);
+
+        var palm = Palm.Map(Put);
+        ink.Brush(palm, 3.6 * size, skin.Line, 0.5, 0.3, 0.3);
+        ink.Fill(palm, skin.Tone);
+        foreach (var line in Fingers) Draw(line.Map(Put), Finger * size * (line == Fingers[0] ? 0.88 : 1));
+        foreach (var line in Lines) ink.Brush(line.Map(Put), 1.5 * size, skin.Line, 0.4, 0, 0, 0.55);
+        if (Thumb is not null) Draw(Thumb.Map(Put), Finger * size * 1.12);
+        if (skin.Cuff != "")
+        {
+            var cuff = Limb.Line(new(-9, -5), new(0, -3), new(9, -5)).Map(Put);
+            ink.Brush(cuff, 8 * size, skin.Line, 0.5, 1, 1);
+            ink.Brush(cuff, 5 * size, skin.Cuff, 0.5, 1, 1);
+        }
+
+        void Draw(Curve line, double width)
+        {
+            double Wide(double t) => Tapered(t, width / line.Length) * width;
+            var outline = 1.15 * size;
+            var longer = 1 + outline / line.Length;
+            var normal = line.Normal(0.6);
+            var dark = normal.X * 0.55 + normal.Y * 0.83 > 0 ? 1 : -1;
+            var area = Shape(line, Wide);
+            // The outline is the finger itself, a little larger, and heavier away from the light.
+            var larger = Shape(line.Part(0.12, longer), t => Wide(0.12 + 0.88 * t) + 2 * outline * Math.Clamp(t * 4, 0, 1));
+            ink.Fill(larger.Map(p => p + new V(0.25, 0.4) * size), skin.Line);
+            ink.Fill(area, skin.Tone);
+            ink.Inside(area, () => ink.Brush(line.Beside(t => dark * Wide(t) * 0.43).Part(0.25, 1), width * 0.42, skin.Shade, 0.7, 0, 0.6));
+        }
+    }
+
+    /// <summary>The area of a stroke with most of its points at the tip, which is round.</summary>
+    static Curve Shape(Curve line, Func<double, double> width)
+    {
+        IEnumerable<V> Side(int side) => Enumerable.Range(0, 41).Select(i => Math.Sin(i * Math.PI / 80))
+            .Select(t => line.At(t) + line.Normal(t) * (side * width(t) / 2));
+        return new(Side(1).Concat(Side(-1).Reverse()));
+    }
+
+    /// <summary>A finger is widest at its root, a little thicker at the joint, and long and round at the tip.</summary>
+    static double Tapered(double t, double slender)
+    {
+        var end = 1 - slender * 0.62;
+        var past = Math.Max(0, (t - end) / (1 - end));
+        return (Math.Min(1, 0.5 + t * 3) - 0.3 * t + 0.06 * Math.Exp(-90 * (t - 0.46) * (t - 0.46))) * Math.Pow(1 - past * past, 0.55);
+    }
+}

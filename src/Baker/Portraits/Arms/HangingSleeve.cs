@@ -1,0 +1,28 @@
+namespace Baker.Portraits;
+
+/// <summary>A wide sleeve: cloth that falls from the forearm, and slides to the elbow when the hand is raised.</summary>
+sealed class HangingSleeve(Sheet sheet, Bones arm)
+{
+    public void Draw(bool upper, Action hand)
+    {
+        var (ink, lacquer, raised) = (sheet.Ink, sheet.Color(sheet.Sleeves.Color), arm.Raised);
+        var opening = 1.96 - 0.5 * raised;
+        var (top, middle) = (arm.At(opening, -14 - 8 * raised), arm.At((1 + opening) / 2, -25 + 4 * raised));
+        var end = top + (new V(0, 1) + arm.Under * (0.55 + 0.4 * raised)).Unit * (240 - 80 * raised);
+        var crease = V.Mix(arm.Elbow - arm.Point * 22, V.Mix(arm.At(0.5, -30), middle, 0.5), raised);
+        var (point, behind) = (arm.Elbow + arm.Point * (34 + 22 * raised), arm.Elbow + (arm.Elbow - arm.Wrist).Unit * 26);
+        var cloth = upper
+            ? Hang([arm.At(0, -26), arm.At(0.5, -30), crease, middle, top], [arm.At(0, 24), arm.At(0.5, 34), point, end])
+            : Hang([behind, arm.At(1.08, -25), middle, top], [behind, point, end]);
+
+        // The far edge of the opening, and the dark between.
+        var hem = cloth.Along(0);
+        ink.Piece(hem.Then(hem.Beside(t => -arm.Side * 26 * Math.Sin(t * Math.PI)).Back()), lacquer.Shade, Ink.Line, 0);
+        // Nothing of the arm shows beyond the cloth that covers it.
+        var from = opening - 0.2 - 0.25 * raised;
+        ink.Inside(Limb.Sharp(arm.At(from, 60), arm.At(3, 90), arm.At(3, -90), arm.At(from, -60)), hand);
+        cloth.Draw(sheet);
+    }
+
+    Cloth Hang(V[] over, V[] under) => new() { Left = Limb.Text(over), Right = Limb.Text(under), Color = sheet.Sleeves.Color, Sway = 0.4, Wave = 4, Border = 18, Pattern = sheet.Sleeves.Pattern, Deep = 20 };
+}

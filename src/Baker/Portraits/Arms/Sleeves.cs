@@ -1,0 +1,23 @@
+namespace Baker.Portraits;
+
+/// <summary>What covers her arms, whatever they do. Its properties are the attributes of a portrait's "Sleeves".</summary>
+sealed class Sleeves
+{
+    public Cut Cut { get; set; } = Cut.Narrow;
+    public string Color { get; set; } = "robe";
+
+    /// <summary>Of the border or the cuff, and whether that is of fur.</summary>
+    public string Hem { get; set; } = "gold";
+    public bool Fur { get; set; }
+
+    /// <summary>The colours of bracers and gloves, if she wears any.</summary>
+    public string Bracer { get; set; } = "";
+    public string Glove { get; set; } = "";
+
+    /// <summary>How much of a wide sleeve has the pattern of her cloth.</summary>
+    public double Pattern { get; set; } = 0.3;
+
+    /// <summary>Where her arms begin: the free one, and the one with the weapon.</summary>
+    public string Free { get; set; } = "604 440";
+    public string Armed { get; set; } = "430 440";
+}
