@@ -18,6 +18,9 @@ sealed class Cloth : Mark
     /// <summary>Height of the border in gold.</summary>
     public double Border { get; set; } = 26;
 
+    /// <summary>The colour of a band above the border, woven with rhombs of gold.</summary>
+    public string Woven { get; set; } = "";
+
     /// <summary>How far up from the hem the pattern reaches, from 0 to 1.</summary>
     public double Pattern { get; set; } = 0.3;
     public double Deep { get; set; } = 26;
@@ -65,6 +68,7 @@ sealed class Cloth : Mark
                 ink.Brush(Along(Border + 9), 3, Ink.Gold, 0.5, 1, 1);
                 ink.Brush(Along(Border), 3, Ink.Line, 0.5, 1, 1);
             }
+            if (Woven != "") Weave(ink, sheet.Color(Woven));
             sheet.Draw(Inner);
         });
         if (Fur != "") Portraits.Fur.Draw(ink, Along(40), Along(-10), 22, sheet.Color(Fur));
@@ -75,6 +79,19 @@ sealed class Cloth : Mark
         {
             ink.Brush(edge, 20, Ink.Gold, 0.5, 1, 1);
             foreach (var side in new[] { -11, 11 }) ink.Brush(edge.Beside(_ => side), 2.5, Ink.Line, 0.5, 1, 1);
+        }
+    }
+
+    void Weave(Ink ink, Lacquer lacquer)
+    {
+        var (low, high, middle) = (Along(Border + 18), Along(Border + 50), Along(Border + 34));
+        ink.Fill(low.Then(high.Back()), lacquer.Color);
+        foreach (var edge in new[] { low, high }) ink.Brush(edge, 3, Ink.Line, 0.5, 1, 1);
+        var rhombs = (int)(middle.Length / 26);
+        for (var i = 0; i < rhombs; i++)
+        {
+            var (at, up) = (middle.At((i + 0.5) / rhombs), middle.Normal((i + 0.5) / rhombs) * 10);
+            ink.Fill(new([at + up, at + up.Left * 0.8, at - up, at - up.Left * 0.8, at + up]), Ink.Gold);
         }
     }
 
