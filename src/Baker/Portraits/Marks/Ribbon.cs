@@ -1,22 +1,37 @@
 namespace Baker.Portraits;
 
-/// <summary>A band that flutters, turned over once on its way, with an end in gold.</summary>
+/// <summary>A band that flutters and turns over on its way, with an end in gold.</summary>
 sealed class Ribbon : Mark
 {
     public string Along { get; set; } = "";
     public string Color { get; set; } = "paper";
     public double Width { get; set; } = 28;
 
+    /// <summary>How often it turns over.</summary>
+    public int Turns { get; set; } = 1;
+
     /// <summary>How much of its length is gold.</summary>
     public double Tip { get; set; } = 0.07;
+
+    /// <summary>How wide the gold along its edges is.</summary>
+    public double Border { get; set; }
 
     public override void Draw(Sheet sheet)
     {
         var (ink, lacquer, line) = (sheet.Ink, sheet.Color(Color), (Curve)Along);
-        var area = Ink.Stroke(line, t => Width * (0.45 + 0.55 * Math.Abs(Math.Cos(t * 4.4))) * (0.7 + 0.5 * t));
-        ink.Piece(area, lacquer.Color, lacquer.Shade, 0, () => ink.Fill(Ink.Stroke(line.Part(0.28, 0.62), t => Width * 2 * Math.Sin(t * Math.PI)), lacquer.Shade, 0.7), 4, "", 0, () =>
+        // Its back is darker, and lies behind.
+        foreach (var i in Enumerable.Range(0, Turns + 1).OrderBy(static i => i % 2 == 0))
         {
-            if (Tip > 0) ink.Fill(Ink.Stroke(line.Part(1 - Tip, 1), _ => Width * 3), Ink.Gold);
-        });
+            var part = line.Part((double)i / (Turns + 1), (i + 1.0) / (Turns + 1), 60);
+            double Wide(double t) => Width * (0.7 + 0.5 * (i + t) / (Turns + 1)) * (0.1 + 0.9 * Math.Min(1, 3.2 * Math.Min(i == 0 ? 1 : t, i == Turns ? 1 : 1 - t)));
+            ink.Piece(Ink.Stroke(part, Wide), i % 2 == 0 ? lacquer.Color : lacquer.Shade, lacquer.Shade, 0, null, 4, i % 2 == 0 ? lacquer.Light : "", 2, () =>
+            {
+                ink.Brush(part.Beside(t => Wide(t) * 0.12).Part(0, 0.55), 3.4, full: 0.1, opacity: 0.7);
+                ink.Brush(part.Beside(t => -Wide(t) * 0.16).Part(0.5, 1), 3.4, full: 0.9, opacity: 0.7);
+                if (Border > 0)
+                    foreach (var side in new[] { -0.5, 0.5 }) ink.Brush(part.Beside(t => side * (Wide(t) - 3 * Border)), Border, Ink.Gold, 0.5, 0.3, 0.3);
+                if (Tip > 0 && i == Turns) ink.Fill(Ink.Stroke(part.Part(1 - Tip * (Turns + 1), 1), _ => Width * 3), Ink.Gold);
+            });
+        }
     }
 }
