@@ -58,18 +58,26 @@ sealed class CutDrawing(SourceFile drawing, SourceFile[] faces, SourceFile plan,
         var about = Array.ConvertAll(part.Attribute("about")!.Value.Split(' '), Number) is [var x, var y] ? new Vector2(x, y) : default;
         if (part.Attribute("empty") is not null)
             return [new XElement("Object", new XAttribute("name", group), new XAttribute("at", $"{Place(about - above)} 0"), part.Elements("Part").SelectMany(inner => Parts(inner, about, groups)))];
-        if (Cut(whole, group, groups) is not { } picture) return [];
-        pictures.Add(picture);
+        var (picture, looks) = (Cut(whole, group, groups), Looks(group, about, groups).ToArray());
+        if (picture is null && looks.Length == 0) return [];
 
         return [new XElement("PuppetPart",
             new XAttribute("name", group),
             new XAttribute("at", $"{Place(about - above)} 0"),
-            new XAttribute("sprite", picture.Key),
-            new XAttribute("offset", Place(new Vector2(picture.Area.MidX, picture.Area.MidY) - about)),
+            Show(picture, about),
             new XAttribute("order", order.IndexOf(group)),
             new XAttribute("PuppetPart.enabled", part.Attribute("hidden") is null ? "true" : "false"),
-            Looks(group, about, groups),
+            looks,
             part.Elements("Part").SelectMany(inner => Parts(inner, about, groups)))];
+    }
+
+    /// <summary>Nothing where nothing is seen of it.</summary>
+    IEnumerable<XAttribute> Show(Picture? picture, Vector2 about)
+    {
+        if (picture is null) yield break;
+        pictures.Add(picture);
+        yield return new XAttribute("sprite", picture.Key);
+        yield return new XAttribute("offset", Place(new Vector2(picture.Area.MidX, picture.Area.MidY) - about));
     }
 
     /// <summary>What the part shows in other moods.</summary>
@@ -80,11 +88,8 @@ sealed class CutDrawing(SourceFile drawing, SourceFile[] faces, SourceFile plan,
             foreach (var id in face.Descendants().Select(static element => element.Attribute("id")?.Value).OfType<string>().Where(id => id.EndsWith('.' + group)))
             {
                 var moods = id[..^(group.Length + 1)].Split('-').Where(known.Add).ToArray();
-                if (moods.Length == 0 || Cut(face, id, groups) is not { } picture) continue;
-                pictures.Add(picture);
-                foreach (var mood in moods)
-                    yield return new XElement("looks", new XAttribute("name", mood), new XAttribute("sprite", picture.Key),
-                        new XAttribute("offset", Place(new Vector2(picture.Area.MidX, picture.Area.MidY) - about)));
+                var shown = moods.Length == 0 ? [] : Show(Cut(face, id, groups), about).ToArray();
+                foreach (var mood in moods) yield return new XElement("looks", new XAttribute("name", mood), shown);
             }
     }
 

@@ -17,7 +17,7 @@ sealed class Sheet
     int Height => filled.Max();
 
     /// <summary>Whether one texture is enough.</summary>
-    public static bool HasRoomFor(IEnumerable<Picture> pictures) => Arrange(pictures).Count == 1;
+    public static bool HasRoomFor(IEnumerable<Picture> pictures) => Arrange(pictures).Count <= 1;
 
     public static IEnumerable<Baked> BakeAll(string folder, Picture[] pictures)
     {
