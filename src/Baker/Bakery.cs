@@ -125,7 +125,7 @@ sealed class Bakery(string root, SourceKind[] kinds)
             .Order(StringComparer.Ordinal)
             .AsParallel().AsOrdered()
             .Select(path => new SourceFile(Path.GetRelativePath(folder, path).Replace('\\', '/'), File.ReadAllBytes(path)))];
-        return [.. written, .. PortraitSources.Draw(written, HashOf(ReadCode(PortraitSources.Code)))];
+        return [.. written, .. PortraitSources.Draw(written, () => HashOf(ReadCode(PortraitSources.Code)))];
     }
 
     string[] ReadCode(string place)

@@ -14,7 +14,7 @@ static partial class PortraitSources
     public const string Folder = "portraits", Code = "src/Baker/Portraits";
 
     /// <param name="code">Identifies the code that draws them.</param>
-    public static IEnumerable<SourceFile> Draw(SourceFile[] files, string code)
+    public static IEnumerable<SourceFile> Draw(SourceFile[] files, Func<string> code)
     {
         var pages = files.Where(static file => file.Path.StartsWith(Folder + "/")).ToDictionary(static file => file.Name);
         // What lies in a folder of its own is only there for others to build on.
@@ -22,7 +22,7 @@ static partial class PortraitSources
         {
             SourceFile[] all = [.. BuildsOn(file, pages).Reverse()];
             var portrait = new Lazy<Portrait>(() => Read(all));
-            var hash = ContentFile.Of(Encoding.UTF8.GetBytes(string.Join(' ', all.Select(static page => page.Hash).Prepend(code)))).Name;
+            var hash = ContentFile.Of(Encoding.UTF8.GetBytes(string.Join(' ', all.Select(static page => page.Hash).Prepend(code())))).Name;
             yield return Drawn($"sprites/people/{file.Name}.svg", static portrait => portrait.Draw());
             yield return Drawn($"puppets/faces/{file.Name}.svg", static portrait => portrait.DrawMoods());
             if (file.Name.Contains('_')) continue;
@@ -34,17 +34,24 @@ static partial class PortraitSources
     }
 
     /// <summary>The page, then what it is like, and so on.</summary>
-    static IEnumerable<SourceFile> BuildsOn(SourceFile? file, Dictionary<string, SourceFile> pages)
+    static HashSet<SourceFile> BuildsOn(SourceFile? file, Dictionary<string, SourceFile> pages)
     {
-        for (; file is not null; file = LikeOf(file) is { } like ? pages.GetValueOrDefault(like) : null) yield return file;
+        var all = new HashSet<SourceFile>();
+        while (file is not null && all.Add(file)) file = LikeOf(file) is { } like ? pages.GetValueOrDefault(like) : null;
+        return all;
     }
 
     static string? LikeOf(SourceFile file) => Like().Match(file.ReadText()) is { Success: true } match ? match.Groups[1].Value : null;
 
     static Portrait Read(SourceFile[] files)
     {
-        if (LikeOf(files[0]) is { } missing) throw new SourceError(files[0], 1, $"There is no portrait \"{missing}\".");
-        return new(new PortraitPage(files.Select(static file => XDocument.Parse(file.ReadText(), LoadOptions.SetLineInfo).Root!)));
+        if (LikeOf(files[0]) is { } missing) throw new SourceError(files[0], 1, $"There is no portrait \"{missing}\" to build on.");
+        return new(new PortraitPage(files.Select(static file =>
+        {
+            var page = XDocument.Parse(file.ReadText(), LoadOptions.SetLineInfo).Root!;
+            page.AddAnnotation(file);
+            return page;
+        })));
     }
 
     [GeneratedRegex("<Portrait[^>]* like=\"([^\"]+)\"")]
@@ -58,7 +65,8 @@ static partial class PortraitSources
         }
         catch (PageError error)
         {
-            throw new SourceError(file, error.Line, error.Message);
+            // She may have it from a page on which hers builds.
+            throw new SourceError(error.Element.AncestorsAndSelf().Last().Annotation<SourceFile>() ?? file, error.Line, error.Message);
         }
     }
 }

@@ -25,7 +25,7 @@ public class HeroinePuppetTests
         world.Run(async () => puppet = (await Assets.Load<SceneObject>(name + "_full_SpineModel"))!.Copy().GetBelow<Puppet>()!);
         var parts = puppet.GetAllBelow<PuppetPart>().ToList();
         Assert.Superset(new HashSet<string>(["body", "head", "arm", "free-arm", "weapon", "eyes-open", "mouth"]), parts.Select(part => part.Object.Name).ToHashSet());
-        Assert.Single(parts.SelectMany(part => part.Looks.Select(look => look.Sprite!).Append(part.Sprite!)).Select(sprite => sprite.Texture).Distinct());
+        Assert.Single(parts.SelectMany(part => part.Looks.Select(look => look.Sprite).Append(part.Sprite)).OfType<Sprite>().Select(sprite => sprite.Texture).Distinct());
         Assert.Superset(new HashSet<string>(["joy", "worry", "surprise"]), parts.Find(part => part.Object.Name == "mouth")!.Looks.Select(look => look.Name).ToHashSet());
 
         var still = puppet.Area;

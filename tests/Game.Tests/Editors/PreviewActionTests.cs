@@ -108,15 +108,16 @@ public sealed class PreviewActionTests : IDisposable
     [Fact]
     public void AKeyIsPlayedInTheNextAttack() => world.Run(async () =>
     {
-        const string leap = "CloseAtk01_01";
         await Aim();
-        Scenes.FindObject("MotionActionList")!.GetAllBelow<Toggle>().First(static row => row.Object.Child("Text")!.Get<Text>()!.Value == leap).IsOn = true;
+        var first = Scenes.FindObject("MotionActionList")!.GetAllBelow<Toggle>().First();
+        var movement = first.Object.Child("Text")!.Get<Text>()!.Value;
+        first.IsOn = true;
         await InputFeed.Tap("Keys/Kinds/Face");
         await InputFeed.Tap("Keys/Adding/Add");
         Scenes.FindAll<KeyRow>().Single().face.Value = (int)FaceExpressionBattle.Face9;
         Assert.True(Tool.HasChanges);
         await InputFeed.Tap(Play);
-        await MainThread.Until(static () => Preview.IsRunning && Preview.Attacker!.model!.IsPlayingAnimation(leap));
+        await MainThread.Until(() => Preview.IsRunning && Preview.Attacker!.model!.IsPlayingAnimation(movement));
         await MainThread.Delay(0.1);
         Assert.Equal(FaceExpressionBattle.Face9, Preview.Attacker!.model!.currentExpression);
     });
