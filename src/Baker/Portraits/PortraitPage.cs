@@ -9,6 +9,8 @@ sealed partial class PortraitPage
 {
     static readonly Dictionary<string, Type> kinds = typeof(Mark).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Mark)) && !type.IsAbstract).ToDictionary(static type => type.Name);
 
+    static readonly string[] groups = ["Pattern", "HairBack", "Behind", "Legs", "Body", "FreeArm", "Weapon", "Arm", "Shoulders", "Head", "HairFront"];
+
     /// <param name="pages">Hers, after those on which it builds. What is said last counts.</param>
     public PortraitPage(IEnumerable<XElement> pages)
     {
@@ -20,6 +22,7 @@ sealed partial class PortraitPage
                 else if (element.Name == "Sleeves") Page.Fill(Sleeves, element);
                 else if (element.Name == "Colors")
                     foreach (var color in element.Attributes()) Colors[color.Name.LocalName] = Lacquer.Parse(color.Value);
+                else if (!groups.Contains(element.Name.LocalName)) throw new PageError(element, $"There is no group <{element.Name}>{Spelling.Hint(element.Name.LocalName, groups)}");
                 else
                 {
                     var (group, marks) = (Capital().Replace(element.Name.LocalName, "-$0").TrimStart('-').ToLowerInvariant(), element.Elements().Select(Read).ToArray());

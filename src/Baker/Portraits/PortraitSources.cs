@@ -54,7 +54,7 @@ static partial class PortraitSources
         })));
     }
 
-    [GeneratedRegex("<Portrait[^>]* like=\"([^\"]+)\"")]
+    [GeneratedRegex("<Portrait[^>]* like=[\"']([^\"']+)")]
     private static partial Regex Like();
 
     static T Guard<T>(SourceFile file, Func<T> work)

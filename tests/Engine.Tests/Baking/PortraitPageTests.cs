@@ -1,0 +1,44 @@
+using System.Text;
+using System.Xml.Linq;
+using Baker;
+using Baker.Portraits;
+
+namespace Engine.Tests;
+
+public class PortraitPageTests
+{
+    const string Coat = "<Colors coat='#102030 #000000 #ffffff'/><Body><Piece color='coat' area='0,0 9,0 9,9'/></Body>";
+
+    [Theory]
+    [InlineData("<Portrait>\n<Boddy/></Portrait>")]
+    [InlineData("<Portrait>\n<Body><Peace/></Body></Portrait>")]
+    [InlineData("<Portrait>\n<Body><Piece area='0,0 9,0 nine'/></Body></Portrait>")]
+    [InlineData("<Portrait>\n<Body><Piece color='cote' area='0,0 9,0 9,9'/></Body></Portrait>")]
+    [InlineData("<Portrait>\n<FreeArm><Arm does='juggle'/></FreeArm></Portrait>")]
+    public void WhatIsWrongIsNamedWithItsLine(string page)
+        => Assert.Contains("portraits/her.xml(2)", Assert.Throws<SourceError>(() => Draw(("her", page))).Message);
+
+    [Fact]
+    public void AnotherDressKeepsWhatItDoesNotChange()
+    {
+        var (her, snow) = ("<Portrait name='her'>" + Coat + "<FreeArm moods='joy'><Arm does='wave'/></FreeArm></Portrait>", "<Portrait like='her'><Colors coat='#405060 #000000 #ffffff'/></Portrait>");
+        var drawn = Draw(("her", her), ("her_snow", snow));
+        var usual = drawn["sprites/people/her.svg"];
+        Assert.Equal(usual.ToString().Replace("#102030", "#405060"), drawn["sprites/people/her_snow.svg"].ToString());
+        // What moves is a group of its own, and her faces fit where the usual one is.
+        string[] parts = ["eyes-open", "eyes-closed", "brows", "mouth", "mouth-open"];
+        Assert.Superset(parts.Append("free-arm-over").ToHashSet(), Ids(usual));
+        Assert.Superset(parts.Select(static part => "joy." + part).Append("joy.free-arm").ToHashSet(), Ids(drawn["puppets/faces/her_snow.svg"]));
+        Assert.Superset(parts.ToHashSet(), Ids(drawn["ultimates/faces/her.svg"]));
+    }
+
+    [Fact]
+    public void PagesThatBuildOnEachOtherAreWrong()
+        => Assert.Throws<SourceError>(() => Draw(("her", "<Portrait like='him'/>"), ("him", "<Portrait like='her'/>")));
+
+    static Dictionary<string, XElement> Draw(params (string Name, string Page)[] pages)
+        => PortraitSources.Draw([.. pages.Select(static page => new SourceFile($"portraits/{page.Name}.xml", Encoding.UTF8.GetBytes(page.Page)))], static () => "")
+            .ToDictionary(static file => file.Path, static file => XElement.Parse(file.ReadText()));
+
+    static HashSet<string> Ids(XElement drawing) => [.. drawing.Descendants().Select(static element => element.Attribute("id")?.Value).OfType<string>()];
+}
