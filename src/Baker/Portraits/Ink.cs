@@ -95,7 +95,10 @@ sealed class Ink(string prefix)
             over?.Invoke();
             if (light != "") Rest(area, new(edge, edge * 0.8), light, 0.9);
         });
-        if (line > 0) Outline(area, line, around);
+        if (line == 0) return;
+        // The brush cuts corners; a pen goes to their very end.
+        Raw($"<path d=\"{area.Area}\" fill=\"none\" stroke=\"{around}\" stroke-width=\"{line * 0.4:0.#}\"/>");
+        Outline(area, line, around);
     }
 
     /// <summary>What a moved copy of the area leaves uncovered: an edge in light or in shadow.</summary>
