@@ -56,8 +56,8 @@ sealed class Leg : Mark
             ink.Brush(Line(On(hip, Thigh, 0.1, 10), On(hip, Thigh, 0.4, half * 0.4), On(hip, Thigh, 0.72, half * 0.5)), 3.6, opacity: 0.8);
         });
 
-        var shaft = Curve.Closed(Text("!", On(knee, Shin, top, 39)) + Text("", On(knee, Shin, top + 0.3 * Top, 34), On(knee, Shin, 0.84, 25), Foot(50, 76), Foot(72, 46), Foot(104, 24)) + Text("!", Foot(128, 12), Foot(130, 0), Foot(-4, 0))
-            + Text("", Foot(-5, 30), On(knee, Shin, 0.88, -22), On(knee, Shin, top + 0.4 * Top, -41)) + Text("!", On(knee, Shin, top, -43)));
+        var shaft = Curve.Closed(Text("!", On(knee, Shin, top, 39)) + Text("", On(knee, Shin, top + 0.3 * Top, 34), On(knee, Shin, 0.84, 25), Foot(48, 78), Foot(70, 54), Foot(100, 38), Foot(126, 25), Foot(138, 9)) + Text("!", Foot(134, 0), Foot(-6, 0))
+            + Text("", Foot(-10, 22), Foot(-5, 50), On(knee, Shin, 0.88, -22), On(knee, Shin, top + 0.4 * Top, -41)) + Text("!", On(knee, Shin, top, -43)));
         ink.Piece(shaft, boot.Color, boot.Shade, 14, null, 5, boot.Light, 4, () =>
         {
             for (var i = 0; i < Winds; i++)
@@ -67,12 +67,12 @@ sealed class Leg : Mark
             }
             if (Shoe != "")
             {
-                var foot = Curve.Closed(Text("", Foot(70, 62), Foot(40, 74), Foot(10, 66), Foot(-20, 84)) + Text("!", Foot(-20, -10), Foot(150, -10), Foot(150, 40)));
+                var foot = Curve.Closed(Text("", Foot(70, 62), Foot(40, 74), Foot(10, 66), Foot(-20, 84)) + Text("!", Foot(-20, -10), Foot(160, -10), Foot(160, 50)));
                 ink.Piece(foot, shoe.Color, shoe.Shade, 0, null, 4, shoe.Light, 3);
             }
             ink.Brush(Line(On(knee, Shin, top + 0.03, 48), On(knee, Shin, top + 0.06, 0), On(knee, Shin, top + 0.03, -50)), 15, Ink.Gold, 0.5, 1, 1);
             if (Shoe == "") ink.Brush(Line(On(knee, Shin, 0.86, 40), On(knee, Shin, 0.9, 0), On(knee, Shin, 0.86, -40)), 6, Ink.Gold, 0.5, 1, 1);
-            ink.Brush(Line(Foot(-12, 3), Foot(60, 3), Foot(140, 3)), 9, Ink.Gold, 0.5, 1, 1);
+            ink.Brush(Line(Foot(-12, 3), Foot(60, 3), Foot(150, 3)), 9, Ink.Gold, 0.5, 1, 1);
             ink.Brush(Line(Foot(64, 62), Foot(42, 50), Foot(20, 54)), 4, full: 0.3);
             sheet.Draw(Inner);
         });
