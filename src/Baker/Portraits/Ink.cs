@@ -85,7 +85,7 @@ sealed class Ink(string prefix)
     /// <summary>A flat piece: colour, what lies on it, one bold shadow, a thin light on the side of the moon, and its outline.</summary>
     /// <param name="on">Lies in the shadow, too.</param>
     /// <param name="over">Does not.</param>
-    public void Piece(Curve area, string color, string shade, double deep = 16, Action? on = null, double line = 5, string light = "", double edge = 3, Action? over = null, string around = Line)
+    public void Piece(Curve area, string color, string shade, double deep = 16, Action? on = null, double line = 5, string light = "", double edge = 3, Action? over = null, string around = Line, double root = 0)
     {
         Fill(area, color);
         Inside(area, () =>
@@ -97,8 +97,8 @@ sealed class Ink(string prefix)
         });
         if (line == 0) return;
         // The brush cuts corners; a pen goes to their very end.
-        Raw($"<path d=\"{area.Area}\" fill=\"none\" stroke=\"{around}\" stroke-width=\"{line * 0.4:0.#}\"/>");
-        Outline(area, line, around);
+        if (root == 0) Raw($"<path d=\"{area.Area}\" fill=\"none\" stroke=\"{around}\" stroke-width=\"{line * 0.4:0.#}\"/>");
+        Outline(area, line, around, root);
     }
 
     /// <summary>What a moved copy of the area leaves uncovered: an edge in light or in shadow.</summary>

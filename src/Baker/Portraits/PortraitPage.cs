@@ -22,6 +22,7 @@ sealed partial class PortraitPage
                 else if (element.Name == "Sleeves") Page.Fill(Sleeves, element);
                 else if (element.Name == "Colors")
                     foreach (var color in element.Attributes()) Colors[color.Name.LocalName] = Lacquer.Parse(color.Value);
+                else if (element.Name == "Thing") Things[element.Attribute("name")?.Value ?? ""] = [.. element.Elements().Select(Read)];
                 else if (!groups.Contains(element.Name.LocalName)) throw new PageError(element, $"There is no group <{element.Name}>{Spelling.Hint(element.Name.LocalName, groups)}");
                 else
                 {
@@ -46,6 +47,9 @@ sealed partial class PortraitPage
     public double Bearing { get; set; } = 4;
     public float[] Head { get; set; } = [0, 0];
 
+    /// <summary>The colour of the pattern on her cloth, where the pattern's own doesn't go with it.</summary>
+    public string Print { get; set; } = "";
+
     public Features Features { get; } = new();
 
     public Dictionary<string, Lacquer> Colors { get; } = new() { ["ink"] = Lacquer.Ink, ["gold"] = Lacquer.Gold };
@@ -54,6 +58,9 @@ sealed partial class PortraitPage
 
     /// <summary>By the names of the drawing, such as "free-arm".</summary>
     public Dictionary<string, Mark[]> Groups { get; } = [];
+
+    /// <summary>What several pages show, by its name.</summary>
+    public Dictionary<string, Mark[]> Things { get; } = [];
 
     /// <summary>What takes the place of a group in a mood.</summary>
     public Dictionary<(string Mood, string Group), Mark[]> Gestures { get; } = [];

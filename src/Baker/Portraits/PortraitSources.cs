@@ -20,7 +20,7 @@ static partial class PortraitSources
         // What lies in a folder of its own is only there for others to build on.
         foreach (var file in pages.Values.Where(static file => file.Folder == Folder))
         {
-            SourceFile[] all = [.. BuildsOn(file, pages).Reverse()];
+            SourceFile[] all = [.. WithLikes(file, pages)];
             var portrait = new Lazy<Portrait>(() => Read(all));
             var hash = ContentFile.Of(Encoding.UTF8.GetBytes(string.Join(' ', all.Select(static page => page.Hash).Prepend(code())))).Name;
             yield return Drawn($"sprites/people/{file.Name}.svg", static portrait => portrait.Draw());
@@ -33,19 +33,17 @@ static partial class PortraitSources
         }
     }
 
-    /// <summary>The page, then what it is like, and so on.</summary>
-    static HashSet<SourceFile> BuildsOn(SourceFile? file, Dictionary<string, SourceFile> pages)
-    {
-        var all = new HashSet<SourceFile>();
-        while (file is not null && all.Add(file)) file = LikeOf(file) is { } like ? pages.GetValueOrDefault(like) : null;
-        return all;
-    }
+    /// <summary>What the page is like, then itself. What is said last counts.</summary>
+    /// <param name="above">Pages that build on it already.</param>
+    static IEnumerable<SourceFile> WithLikes(SourceFile file, Dictionary<string, SourceFile> pages, params SourceFile[] above)
+        => LikesOf(file).Select(pages.GetValueOrDefault).OfType<SourceFile>().Except([.. above, file]).SelectMany(like => WithLikes(like, pages, [.. above, file])).Append(file);
 
-    static string? LikeOf(SourceFile file) => Like().Match(file.ReadText()) is { Success: true } match ? match.Groups[1].Value : null;
+    static string[] LikesOf(SourceFile file) => Like().Match(file.ReadText()) is { Success: true } match ? match.Groups[1].Value.Split(' ') : [];
 
     static Portrait Read(SourceFile[] files)
     {
-        if (LikeOf(files[0]) is { } missing) throw new SourceError(files[0], 1, $"There is no portrait \"{missing}\" to build on.");
+        foreach (var (i, file) in files.Index())
+            if (LikesOf(file).Except(files[..i].Select(static other => other.Name)).FirstOrDefault() is { } missing) throw new SourceError(file, 1, $"There is no portrait \"{missing}\" to build on.");
         return new(new PortraitPage(files.Select(static file =>
         {
             var page = XDocument.Parse(file.ReadText(), LoadOptions.SetLineInfo).Root!;

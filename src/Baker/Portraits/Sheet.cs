@@ -32,6 +32,11 @@ sealed class Sheet(Ink ink, PortraitPage page)
         };
     }
 
+    /// <summary>The colour of a pattern, unless she wears it in another one.</summary>
+    public Lacquer Print(string color) => Color(page.Print == "" ? color : page.Print);
+
+    public void DrawThing(string name) => Draw(page.Things.GetValueOrDefault(name) ?? throw new FormatException($"There is no thing \"{name}\"{Spelling.Hint(name, page.Things.Keys)}"));
+
     public void Draw(IEnumerable<Mark> inner)
     {
         foreach (var mark in inner)

@@ -12,7 +12,7 @@ sealed class HangingSleeve(Sheet sheet, Bones arm)
         var crease = V.Mix(arm.Elbow - arm.Point * 22, V.Mix(arm.At(0.5, -30), middle, 0.5), raised);
         var (point, behind) = (arm.Elbow + arm.Point * (34 + 22 * raised), arm.Elbow + (arm.Elbow - arm.Wrist).Unit * 26);
         var cloth = upper
-            ? Hang([arm.At(0, -26), arm.At(0.5, -30), crease, middle, top], [arm.At(0, 24), arm.At(0.5, 34), point, end])
+            ? Hang([arm.At(-0.13, 0), arm.At(0.04, -23), arm.At(0.5, -30), crease, middle, top], [arm.At(-0.13, 0), arm.At(0.04, 25), arm.At(0.5, 34), point, end])
             : Hang([behind, arm.At(1.08, -25), middle, top], [behind, point, end]);
 
         // The far edge of the opening, and the dark between.
@@ -24,5 +24,5 @@ sealed class HangingSleeve(Sheet sheet, Bones arm)
         cloth.Draw(sheet);
     }
 
-    Cloth Hang(V[] over, V[] under) => new() { Left = Limb.Text(over), Right = Limb.Text(under), Color = sheet.Sleeves.Color, Sway = 0.4, Wave = 4, Border = 18, Pattern = sheet.Sleeves.Pattern, Deep = 20 };
+    Cloth Hang(V[] over, V[] under) => new() { Root = 0.06, Left = Limb.Text(over), Right = Limb.Text(under), Color = sheet.Sleeves.Color, Sway = 0.4, Wave = 4, Border = 18, Edged = sheet.Sleeves.Hem, Pattern = sheet.Sleeves.Pattern, Deep = 20 };
 }

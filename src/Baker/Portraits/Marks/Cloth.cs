@@ -15,8 +15,9 @@ sealed class Cloth : Mark
     /// <summary>How deep the hem waves.</summary>
     public double Wave { get; set; } = 14;
 
-    /// <summary>Height of the border in gold.</summary>
+    /// <summary>Height of the border, and its colour.</summary>
     public double Border { get; set; } = 26;
+    public string Edged { get; set; } = "gold";
 
     /// <summary>The colour of a band above the border, woven with rhombs of gold.</summary>
     public string Woven { get; set; } = "";
@@ -33,6 +34,9 @@ sealed class Cloth : Mark
     public string Fur { get; set; } = "";
     public string Under { get; set; } = "";
 
+    /// <summary>Over how much of its length its outline fades where it begins, so that it grows out of other cloth.</summary>
+    public double Root { get; set; }
+
     public override Curve Outline => ((Curve)Left).Part(0, Hem(0)).Then(Along(0)).Then(((Curve)Right).Part(0, Hem(1)).Back());
 
     double Length => (((Curve)Left).Length + ((Curve)Right).Length) / 2;
@@ -46,7 +50,7 @@ sealed class Cloth : Mark
 
     public override void Draw(Sheet sheet)
     {
-        var (ink, lacquer, left, right) = (sheet.Ink, sheet.Color(Color), (Curve)Left, (Curve)Right);
+        var (ink, lacquer, edged, left, right) = (sheet.Ink, sheet.Color(Color), sheet.Color(Edged).Color, (Curve)Left, (Curve)Right);
         ink.Piece(Outline, lacquer.Color, lacquer.Shade, Deep, () =>
         {
             if (Pattern > 0) ink.Fill(Along(0).Then(new Curve(Enumerable.Range(0, 61).Select(i => At(i / 60.0, 1 - Pattern - 0.05 * Math.Sin(i * 0.16 + Sway * 2) - 0.1 * i / 60))).Back()), "url(#cloth)");
@@ -64,20 +68,20 @@ sealed class Cloth : Mark
             if (TrimRight) Trim(right);
             if (Border > 0)
             {
-                ink.Fill(Along(-30).Then(Along(Border).Back()), Ink.Gold);
+                ink.Fill(Along(-30).Then(Along(Border).Back()), edged);
                 ink.Brush(Along(Border + 9), 3, Ink.Gold, 0.5, 1, 1);
                 ink.Brush(Along(Border), 3, Ink.Line, 0.5, 1, 1);
             }
             if (Woven != "") Weave(ink, sheet.Color(Woven));
             sheet.Draw(Inner);
-        });
+        }, root: Root);
         if (Fur != "") Portraits.Fur.Draw(ink, Along(40), Along(-10), 22, sheet.Color(Fur));
 
         V At(double u, double v) => V.Mix(left.At(v), right.At(v), u);
 
         void Trim(Curve edge)
         {
-            ink.Brush(edge, 20, Ink.Gold, 0.5, 1, 1);
+            ink.Brush(edge, 20, edged, 0.5, 1, 1);
             foreach (var side in new[] { -11, 11 }) ink.Brush(edge.Beside(_ => side), 2.5, Ink.Line, 0.5, 1, 1);
         }
     }

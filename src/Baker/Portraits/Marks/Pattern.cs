@@ -16,7 +16,7 @@ sealed class Pattern : Mark
     public override void Draw(Sheet sheet)
     {
         var (path, width, height) = Waves > 0 ? (Scales(Waves), Waves * 2, Waves) : (Path, Size[0], Size[^1]);
-        sheet.Ink.Share($"<pattern id=\"cloth\" patternUnits=\"userSpaceOnUse\" width=\"{width}\" height=\"{height}\"><path d=\"{path}\" fill=\"none\" stroke=\"{sheet.Color(Color).Color}\" stroke-width=\"2.2\" opacity=\".7\"/></pattern>");
+        sheet.Ink.Share($"<pattern id=\"cloth\" patternUnits=\"userSpaceOnUse\" width=\"{width}\" height=\"{height}\"><path d=\"{path}\" fill=\"none\" stroke=\"{sheet.Print(Color).Color}\" stroke-width=\"2.2\" opacity=\".7\"/></pattern>");
     }
 
     static string Scales(double radius)
