@@ -16,7 +16,7 @@ sealed record Mood(double Open = 0.88, double BrowIn = 0, double BrowOut = 0, do
     public static readonly Mood Usual = new(0.92, Corners: 2);
 
     /// <summary>The cry with which she strikes.</summary>
-    public static readonly Mood Battle = new(0.98, 21, -9, 0, -9, 1.3, 0.95, 0.3, Iris: 0.9);
+    public static readonly Mood Battle = new(1, 21, -9, 0, -9, 1.45, 1.3, 0.3, Iris: 0.9);
 
     public static readonly Dictionary<string, Mood> All = new()
     {

@@ -55,10 +55,11 @@ sealed class Portrait(PortraitPage page)
         }
     });
 
-    /// <summary>Her face while she strikes, when even the calm ones show more.</summary>
+    /// <summary>Her face while she strikes, when even the calm ones show more. Her lips are closed until she cries out.</summary>
     public string DrawBattle() => Write("", "b", ink => ink.Group("", () =>
     {
-        foreach (var (part, draw) in FaceParts(ink, Mood.Battle.Shown((1 + page.Features.Shows) / 2))) ink.Group(part, draw, "", IsHidden(part));
+        var mood = Mood.Battle.Shown((1 + page.Features.Shows) / 2);
+        foreach (var (part, draw) in FaceParts(ink, mood)) ink.Group(part, part == "mouth" ? () => FaceOf(ink).Mouth(mood with { Corners = 0, Gape = 0 }) : draw, "", IsHidden(part));
     }, HeadHeld));
 
     void WriteAll(Ink ink)

@@ -37,8 +37,8 @@ sealed class CutSprites(string name)
             var area = isPerson && layer.Joint is null ? SKRect.Intersect(layer.Edges, SeenOf(part, drawing, rows)) : layer.Edges;
             if (area.Width <= 0 || area.Height <= 0) continue;
             var most = isPerson ? Most : Enough;
-            // Nothing is drawn much finer than its author drew it.
-            var fineness = MathF.Min(MathF.Min(scale, 2), MathF.Min(most / area.Width, most / area.Height));
+            // Nothing is drawn much finer than its author drew it, and faces are drawn with the finest brush.
+            var fineness = MathF.Min(MathF.Min(scale, isPerson ? 4 : 2), MathF.Min(most / area.Width, most / area.Height));
             shown[layer] = new Shown(PictureOf(layer, known?.Picture.Key ?? $"{name}.{shown.Count}", area, fineness), scale, part.IsMask);
         }
     }
