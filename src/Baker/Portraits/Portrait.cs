@@ -4,7 +4,7 @@ namespace Baker.Portraits;
 sealed class Portrait(PortraitPage page)
 {
     /// <summary>The groups as they lie over each other.</summary>
-    static readonly string[] order = ["hair-back", "body", "free-arm", "weapon", "arm", "shoulders", "free-arm-over", "arm-over", "head", "hair-front"];
+    static readonly string[] order = ["hair-back", "back", "body", "free-arm", "weapon", "arm", "shoulders", "free-arm-over", "arm-over", "head", "hair-front"];
 
     /// <summary>Her body is told in three parts, so that she can stand the same in another dress.</summary>
     static readonly string[] body = ["behind", "legs", "body"];

@@ -9,7 +9,7 @@ sealed partial class PortraitPage
 {
     static readonly Dictionary<string, Type> kinds = typeof(Mark).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Mark)) && !type.IsAbstract).ToDictionary(static type => type.Name);
 
-    static readonly string[] groups = ["Pattern", "HairBack", "Behind", "Legs", "Body", "FreeArm", "Weapon", "Arm", "Shoulders", "Head", "HairFront"];
+    static readonly string[] groups = ["Pattern", "HairBack", "Back", "Behind", "Legs", "Body", "FreeArm", "Weapon", "Arm", "Shoulders", "Head", "HairFront"];
 
     /// <param name="pages">Hers, after those on which it builds. What is said last counts.</param>
     public PortraitPage(IEnumerable<XElement> pages)

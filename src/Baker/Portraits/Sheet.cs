@@ -17,6 +17,9 @@ sealed class Sheet(Ink ink, PortraitPage page)
     /// <summary>As it mostly is; null where she has none.</summary>
     public DrawnArm? ArmWithWeapon => page.Groups.GetValueOrDefault("arm", []).OfType<Arm>().FirstOrDefault()?.Find(new Sheet(ink, page) { IsArmed = true });
 
+    /// <summary>What she holds, as it lies in the hand.</summary>
+    public Mark[] Weapon => [.. page.Groups.GetValueOrDefault("weapon", []).OfType<InHand>().SelectMany(static held => held.Inner)];
+
     /// <summary>One of her own by name, "robe" or "robe:shade", or any as "#2f6cbb".</summary>
     public Lacquer Color(string name)
     {

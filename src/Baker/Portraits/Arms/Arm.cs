@@ -1,6 +1,6 @@
 namespace Baker.Portraits;
 
-/// <summary>What an arm does: the free one, or the other if it stands in that group. How it does it can be changed.</summary>
+/// <summary>What an arm does: the free one, or the other if it stands in that group. How it does it can be changed. What stands in it lies in the hand.</summary>
 sealed class Arm : Mark
 {
     /// <summary>One of the gestures that everybody knows.</summary>
@@ -19,14 +19,10 @@ sealed class Arm : Mark
 
     public string Under { get; set; } = "";
 
-    public override void Draw(Sheet sheet)
-    {
-        Find(sheet).Draw();
-        sheet.Draw(Inner);
-    }
+    public override void Draw(Sheet sheet) => Find(sheet).Draw(Inner);
 
     /// <summary>The forearm that lies before her, over what she wears on her shoulders.</summary>
-    public void DrawOver(Sheet sheet) => Find(sheet).DrawOver();
+    public void DrawOver(Sheet sheet) => Find(sheet).DrawOver(Inner);
 
     public DrawnArm Find(Sheet sheet)
     {

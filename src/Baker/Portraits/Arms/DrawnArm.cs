@@ -17,15 +17,16 @@ sealed class DrawnArm(Sheet sheet, V shoulder, Gesture gesture)
     double Turn => bones.Turn + gesture.Bend;
 
     /// <summary>The arm beside her or behind her; only the upper arm when the forearm lies before her.</summary>
-    public void Draw() => Draw(upper: true, fore: !gesture.Before);
+    public void Draw(Mark[] held) => Draw(held, upper: true, fore: !gesture.Before);
 
-    public void DrawOver()
+    public void DrawOver(Mark[] held)
     {
-        if (gesture.Before) Draw(upper: false, fore: true);
+        if (gesture.Before) Draw(held, upper: false, fore: true);
     }
 
-    void Draw(bool upper, bool fore)
+    void Draw(Mark[] held, bool upper, bool fore)
     {
+        if (fore && held.Length > 0) ink.Group("", () => sheet.Draw(held), FormattableString.Invariant($"translate({Grip})"));
         if (sleeves.Cut == Cut.Wide && fore)
         {
             new HangingSleeve(sheet, bones).Draw(upper, () =>

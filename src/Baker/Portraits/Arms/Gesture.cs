@@ -25,6 +25,13 @@ sealed record Gesture(V Wrist, int Elbow, string Hand, double Bend = 0, bool Fli
         ["sword"] = new(new(154, 316), -1, "fist", -6, true, Handle: -14),
         ["staff"] = new(new(120, 268), 1, "fist", 0, Handle: 0),
         ["folded"] = new(new(-104, 150), 1, "relaxed", 10, false, 0.86, true),
+        ["clasped"] = new(new(-62, 200), 1, "relaxed", 14, false, 0.9, true),
+        ["nape"] = new(new(4, -92), -1, "relaxed", 0, true, 0.86),
+        ["listen"] = new(new(84, -96), -1, "open", -14, true, 0.86),
+        ["strap"] = new(new(-34, 92), 1, "fist", 0, false, 0.8, true),
+        ["halt"] = new(new(92, 30), -1, "wave", -12, true, 0.8),
+        ["show"] = new(new(-64, 62), 1, "hold", 0, true, 0.86, true),
+        ["ready"] = new(new(76, 322), 1, "fist", 4),
     };
 
     public Gesture Other => this with { Wrist = new(-Wrist.X, Wrist.Y), Elbow = -Elbow, Bend = -Bend, Flip = !Flip, Handle = -Handle };
