@@ -3,7 +3,7 @@ namespace Baker.Sprites;
 /// <summary>A texture that small pictures share. Each lies where it comes highest, the tallest first.</summary>
 sealed class Sheet
 {
-    const int Size = 2048;
+    const int Width = 2048, Tallest = 3072;
 
     // The edge of a picture goes on around it, and each begins at a multiple of that, so that no neighbour shines in when it is drawn
     // at an eighth of its size or between pixels.
@@ -12,7 +12,7 @@ sealed class Sheet
     readonly List<(Picture Picture, int X, int Y)> places = [];
 
     // How far down each strip of that width is full.
-    readonly int[] filled = new int[Size / Margin];
+    readonly int[] filled = new int[Width / Margin];
 
     int Height => filled.Max();
 
@@ -22,7 +22,7 @@ sealed class Sheet
     public static IEnumerable<Baked> BakeAll(string folder, Picture[] pictures)
     {
         var sheets = Arrange(pictures);
-        var pixels = sheets.ConvertAll(static sheet => new byte[Size * sheet.Height * 4]);
+        var pixels = sheets.ConvertAll(static sheet => new byte[Width * sheet.Height * 4]);
         var places = sheets.SelectMany((sheet, i) => sheet.places.Select(place => (place.Picture, place.X, place.Y, Target: pixels[i])));
         // A drawing is opened once, wherever its pictures lie.
         places.GroupBy(static place => place.Picture.Source).AsParallel().ForAll(static own =>
@@ -49,7 +49,7 @@ sealed class Sheet
     {
         var (strips, height) = (Align(picture.PixelWidth) / Margin + 2, Align(picture.PixelHeight) + 2 * Margin);
         var (top, first) = Enumerable.Range(0, filled.Length - strips + 1).Min(first => (filled.Skip(first).Take(strips).Max(), first));
-        if (top + height > Size) return false;
+        if (top + height > Tallest) return false;
         places.Add((picture, first * Margin + Margin, top + Margin));
         filled.AsSpan(first, strips).Fill(top + height);
         return true;
@@ -59,7 +59,7 @@ sealed class Sheet
 
     IEnumerable<Baked> Bake(string key, byte[] pixels)
     {
-        var bytes = TextureFile.Write(Size, Height, pixels);
+        var bytes = TextureFile.Write(Width, Height, pixels);
         yield return new Baked("texture", key, bytes);
         foreach (var (picture, left, top) in places) yield return new Baked("sprite", picture.Key, bytes, picture.Place(key, Height, left, top).ToString());
     }
@@ -69,11 +69,11 @@ sealed class Sheet
         for (var row = -Margin; row < height + Margin; row++)
         {
             var from = source.AsSpan(Math.Clamp(row, 0, height - 1) * width * 4, width * 4);
-            var to = target.AsSpan(((top + row) * Size + left) * 4);
+            var to = target.AsSpan(((top + row) * Width + left) * 4);
             from.CopyTo(to);
             for (var i = 0; i < Margin; i++)
             {
-                from[..4].CopyTo(target.AsSpan(((top + row) * Size + left - 1 - i) * 4));
+                from[..4].CopyTo(target.AsSpan(((top + row) * Width + left - 1 - i) * 4));
                 from[^4..].CopyTo(to[((width + i) * 4)..]);
             }
         }
