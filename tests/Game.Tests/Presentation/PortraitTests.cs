@@ -46,18 +46,18 @@ public sealed class PortraitTests : IDisposable
     }
 
     [Theory]
-    [InlineData("luo-hanting_full", false)]
-    [InlineData("yu-wanzhao_full", false)]
-    [InlineData("luo-hanting_bath_full", true)]
-    public void WhoTalksHoldsNoWeaponUntilSheDrawsIt(string name, bool keepsWhatSheHolds)
+    [InlineData("luo-hanting_full")]
+    [InlineData("yu-wanzhao_full")]
+    [InlineData("luo-hanting_bath_full")]
+    public void WhoTalksHoldsNoWeaponUntilSheDrawsIt(string name)
     {
         SceneObject? template = null;
         world.Run(async () => template = await SpineTools.GetSpinePrefab(name));
         var face = template!.Copy().Add<Countenance>();
         face.IsAtEase = true;
 
-        Assert.Equal(keepsWhatSheHolds, Holds(""));
-        Assert.Equal(keepsWhatSheHolds, Holds("anger"));
+        Assert.False(Holds(""));
+        Assert.False(Holds("anger"));
         Assert.True(Holds("ready"));
 
         bool Holds(string mood)
