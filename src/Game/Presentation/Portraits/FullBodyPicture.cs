@@ -26,6 +26,9 @@ public sealed class FullBodyPicture : Component
     /// <summary>Whether she talks here and has put her weapon away.</summary>
     [Authored(Optional = true)] public bool IsAtEase;
 
+    /// <summary>What is drawn behind her where a place of a story has a light there.</summary>
+    [Authored(Optional = true)] public Material? Backlight;
+
     /// <summary>The face that she makes, as long as nothing else is said; empty for the one with which she was drawn.</summary>
     [Authored(Optional = true)]
     public string Mood
@@ -72,6 +75,7 @@ public sealed class FullBodyPicture : Component
         still.Object.ActiveSelf = sprite != null;
         still.Sprite = sprite;
         if (template != null) portrait = SpineTools.CreateSpineObjWithRenderTexture(template, 1, living, SpineTools.CamOSizeType.CharacterTools);
+        if (Backlight is not null) portrait?.LightFromBehind(Backlight, Transform.LocalPosition.X);
         Face?.IsAtEase = IsAtEase;
         if (Mood != "" || LooksRight || IsAtEase) Face?.Turn(Mood, LooksRight, atOnce: true);
         foreach (var place in (Transform[])[still.Transform, living.Transform])

@@ -17,6 +17,17 @@ public sealed class SpineObj : Component
 
     public void SetSkeletonAlpha(float i_alpha) => skeletionAnimation.Alpha = i_alpha;
 
+    /// <summary>The same shape again behind her, a little toward the light of a place, makes its line.</summary>
+    /// <param name="stand">How far from the middle of the screen she stands.</param>
+    public void LightFromBehind(Material backlight, float stand)
+    {
+        var body = GetBelow<PuppetRenderer>()!;
+        var line = body.Object.Add<PuppetRenderer>();
+        line.SharedMaterial = backlight;
+        (line.SortingLayer, line.Order) = (body.SortingLayer, body.Order);
+        line.Material!.Set("_Stand", stand / Canvas.Above(Transform)!.Root.Rect.Size.X * 2);
+    }
+
     public void Release()
     {
         spineCamera.OrNull()?.Object.Destroy();

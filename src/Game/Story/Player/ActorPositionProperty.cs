@@ -59,7 +59,8 @@ public sealed class ActorPositionProperty : Component
             spineObj.Add<Countenance>().IsAtEase = true;
             var eyes = spineObj.GetAllBelow<PuppetPart>(withInactive: true).First(static part => part.Object.Name == "eyes-open");
             eyeHeight = spineParent.Transform.ToLocal(eyes.Transform.ToWorld(new Vector3(eyes.Offset, 0))).Y;
-            Light(spineObj.GetBelow<PuppetRenderer>()!);
+            spineObj.GetBelow<PuppetRenderer>()!.SharedMaterial = onStage;
+            spineObj.LightFromBehind(backlight, originalLocalPosition.X);
         }
         var wasThere = !isNew && IsAlive && Object.ActiveSelf;
         (lastCgName, drawing, mood) = (i_cgName, i_drawing, i_cgName[i_drawing.Length..].TrimStart('_'));
@@ -139,15 +140,5 @@ public sealed class ActorPositionProperty : Component
     {
         cgImage.Alpha = 0;
         cgImage.FadeTo(1, duration);
-    }
-
-    /// <summary>The same shape again behind her, a little toward the light, makes its line.</summary>
-    void Light(PuppetRenderer body)
-    {
-        body.SharedMaterial = onStage;
-        var line = body.Object.Add<PuppetRenderer>();
-        line.SharedMaterial = backlight;
-        (line.SortingLayer, line.Order) = (body.SortingLayer, body.Order);
-        line.Material!.Set("_Stand", originalLocalPosition.X / Canvas.Above(Transform)!.Root.Rect.Size.X * 2);
     }
 }
