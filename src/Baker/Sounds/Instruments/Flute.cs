@@ -7,22 +7,32 @@ sealed class Flute : Sung
 
     public required double Breath;
 
-    protected override void Colour(double hz, double force, Span<double> levels)
+    protected override void Colour(double hz, double force, double fresh, Span<double> levels)
     {
         levels.Clear();
         var low = Math.Clamp(Math.Log2(900 / hz), -0.5, 1.3);
         for (var k = 0; k < shares.Length && (k + 1) * hz < 14000; k++)
             levels[k] = 0.3 * Decibel.ToGain(shares[k] + k * (force - 0.65) * 7 + Math.Min(k, 5) * low * 1.8 - (k == 0 ? low * 1.5 : 0));
+        // The first breath jumps to the octave before the tone below it speaks.
+        levels[0] *= 1 - 0.6 * fresh;
+        levels[1] *= 1 + 2 * fresh;
+        levels[2] *= 1 + fresh;
     }
 
-    protected override void Rub(Span<float> sound, ref Filter filter, double hz, double level, double fresh, Chance chance)
+    protected override void Rub(Span<float> sound, Filter[] filters, double hz, double level, double fresh, Chance chance)
     {
-        filter.Tune(Math.Clamp(hz * 4, 2500, 5500), 0.4);
+        ref var air = ref filters[0];
+        ref var pipe = ref filters[1];
+        air.Tune(Math.Clamp(hz * 4, 2500, 5500), 0.4);
+        pipe.Tune(hz * 2, 5);
         var loud = Breath * (level * (0.4 + 2.4 * fresh) + 0.02 * fresh);
         foreach (ref var sample in sound)
         {
-            filter.Step(chance.Even());
-            sample += (float)(filter.Band * loud);
+            var breath = chance.Even();
+            air.Step(breath);
+            // The pipe rings along with what is blown past it.
+            pipe.Step(breath);
+            sample += (float)((air.Band + 1.5 * pipe.Band) * loud);
         }
     }
 }

@@ -5,6 +5,9 @@ abstract class Instrument
 {
     protected readonly Scratch Scratch = new();
 
+    /// <summary>Wood and skin that ring along, or swallow: frequency, sharpness and dB. They stay where they are while a tone trembles through them.</summary>
+    public (double Hz, double Q, double Level)[] Body = [];
+
     /// <param name="into">The part's own wave, still silent.</param>
     public abstract void Play(IReadOnlyList<Note> notes, Wave into, double pan, Chance chance);
 

@@ -7,17 +7,17 @@ static class Orchestra
     {
         "zither" => new Plucked
         {
-            Ring = 6.5, TrebleRing = 2, Place = 0.12, Fall = 0.8, Bright = 12000, Nail = 0.07, Tremble = 0.28, Strum = 0.03,
-            Body = [(115, 3, 2), (205, 4, 3), (340, 4, 2.5), (560, 4, 2), (1100, 2, 1.5)],
+            Ring = 6.5, TrebleRing = 2, Place = 0.12, Fall = 0.8, Bright = 12000, Nail = 0.09, Tremble = 0.28, Strum = 0.03, Stiff = 0.6, Knock = 0.12,
+            Body = [(115, 5, 4), (205, 7, 5), (270, 8, -4), (340, 8, 4), (560, 8, 4), (760, 6, -4), (1100, 4, 3), (2300, 2, 2)],
         },
         "lute" => new Plucked
         {
-            Ring = 4.5, TrebleRing = 1.1, Place = 0.14, Fall = 0.7, Bright = 11000, Nail = 0.1, Tremble = 0.2, Mute = 0.2, Linger = 1,
-            Body = [(210, 4, 3), (430, 4, 4), (760, 3, 3), (1500, 2, 1.5)],
+            Ring = 4.5, TrebleRing = 1.1, Place = 0.14, Fall = 0.7, Bright = 11000, Nail = 0.13, Tremble = 0.2, Mute = 0.2, Linger = 1, Stiff = 0.5, Knock = 0.2,
+            Body = [(210, 7, 5), (310, 8, -4), (430, 8, 6), (760, 7, 5), (1050, 6, -4), (1500, 4, 4), (2700, 2, 2)],
         },
         "bass" => new Plucked
         {
-            Ring = 4, TrebleRing = 0.4, Place = 0.22, Fall = 1.1, Bright = 2800, Nail = 0.03, Mute = 0.12,
+            Ring = 4, TrebleRing = 0.4, Place = 0.22, Fall = 1.1, Bright = 2800, Nail = 0.04, Mute = 0.12, Stiff = 0.7, Knock = 0.15,
             Body = [(95, 2, 2), (190, 3, 3), (620, 2, 3)],
         },
         "flute" => new Flute
@@ -28,20 +28,23 @@ static class Orchestra
         "fiddle" => new Fiddle
         {
             Rise = 0.045, Glide = 0.024, Fade = 0.07, TrembleWait = 0.22, TrembleRate = 5.6, Tremble = 0.34, TrembleLevel = 0.07,
-            Tongue = 0.4, Lead = 0.04, Bow = 0.03,
-            Body = [(420, 0.45, 2), (850, 0.4, 7), (1450, 0.35, 7), (2450, 0.4, 9)],
+            Tongue = 0.4, Lead = 0.04, Bow = 0.035,
+            Body = [(330, 9, 4), (470, 12, 5), (610, 10, -5), (920, 12, 4), (1150, 10, -6), (1620, 9, 4), (2050, 8, -5), (3100, 5, 4)],
+            Throat = [(420, 0.45, 2), (850, 0.4, 7), (1450, 0.35, 7), (2450, 0.4, 9)],
         },
         "shawm" => new Fiddle
         {
             Rise = 0.018, Glide = 0.012, Fade = 0.045, TrembleWait = 0.2, TrembleRate = 6.2, Tremble = 0.34, TrembleLevel = 0.08,
             Tongue = 0.3, Lead = 0.02, Bow = 0.012,
-            Body = [(700, 0.5, 4), (1250, 0.4, 9), (2300, 0.4, 10), (3600, 0.4, 7)],
+            Throat = [(700, 0.5, 4), (1250, 0.4, 9), (2300, 0.4, 10), (3600, 0.4, 7)],
         },
         "pad" => new Pad { Rise = 0.9, Fade = 1.3, Mouth = [330, 780] },
         "choir" => new Pad { Rise = 0.45, Fade = 0.9, Mouth = [430, 760, 2700], Fall = 1.2, Bright = 6000, Waver = (4.6, 0.0035), Apart = 0.07 },
         "strings" => new Pad
         {
-            Rise = 0.07, Fade = 0.22, Mouth = [300, 700, 1500, 3000], Fall = 1, Bright = 9000, Waver = (5.3, 0.003), Apart = 0.08, Strikes = true,
+            Rise = 0.07, Fade = 0.22, Mouth = [300, 700, 1500, 3000], Fall = 1, Bright = 9000, Waver = (5.4, 0.0045), Apart = 0.09, Strikes = true,
+            Players = 6, Scatter = 0.014, Bow = 0.25,
+            Body = [(280, 10, 5), (370, 9, -4), (460, 14, 5), (550, 14, 4), (720, 8, -5), (1010, 9, 4), (1350, 8, -5), (1700, 8, 3), (2500, 3, 4), (3700, 4, -4)],
         },
         "bell" => new Struck
         {
@@ -73,12 +76,13 @@ static class Orchestra
         "frame" => new Struck
         {
             Tones = [(1, 0, 0.42), (1.59, -4, 0.3), (2.14, -8, 0.22), (2.3, -11, 0.2), (2.92, -13, 0.15), (3.6, -17, 0.12)],
-            Middle = 47, Edge = 54, Over = 1.2, Settle = 0.03, Stroke = (1500, 0.06, -10),
+            Middle = 47, Edge = 54, Over = 1.2, Settle = 0.03, Stroke = (1500, 0.06, -12), Stick = (3200, 0.012, -9),
         },
         "drum" => new Struck
         {
-            Tones = [(1, -2, 1), (1.59, 0, 0.7), (2.14, -3, 0.45), (2.65, -6, 0.33), (3.5, -10, 0.22), (4.6, -15, 0.14)],
-            Middle = 38, Edge = 43, Over = 3, Settle = 0.04, Stroke = (380, 0.08, -6),
+            // The skin as a whole moves most air and is soon done; what swings across it rings on. The air within pulls the tones together.
+            Tones = [(1, 1, 0.5), (1.5, 0, 1.1), (1.98, -3, 0.8), (2.14, -6, 0.3), (2.44, -7, 0.55), (2.9, -9, 0.4), (3.16, -11, 0.3), (3.6, -12, 0.22), (4.3, -15, 0.16), (5.2, -18, 0.1)],
+            Middle = 38, Edge = 43, Over = 2.5, Settle = 0.04, Stroke = (380, 0.08, -7), Stick = (2400, 0.014, -10),
         },
         "cymbal" => new Struck { Tones = Gong(1.8), Beat = 3, Middle = 86, Edge = 93, Stroke = (7500, 0.5, -3), Soft = 8 },
         "gong" => new Struck { Tones = Gong(5.5), Beat = 1.1, Middle = 45, Edge = 52, Stroke = (400, 0.1, -16), Soft = 16 },

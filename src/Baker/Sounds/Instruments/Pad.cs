@@ -17,10 +17,17 @@ sealed class Pad : Instrument
     /// <summary>Semitones between one and the next.</summary>
     public double Apart = 0.045;
 
+    /// <summary>How many they are, and by how many seconds one or the other comes too early or too late.</summary>
+    public int Players = 4;
+    public double Scatter = 0.05;
+
+    /// <summary>Loudness of the bows on their strings.</summary>
+    public double Bow;
+
     /// <summary>Whether a note that the next chord keeps is begun anew.</summary>
     public bool Strikes;
 
-    const int Table = 2048;
+    const int Table = 2048, Between = 32 - 11;
 
     public override void Play(IReadOnlyList<Note> notes, Wave into, double pan, Chance chance)
     {
@@ -29,12 +36,14 @@ sealed class Pad : Instrument
         {
             if (!tables.TryGetValue(note.Pitch, out var table)) tables[note.Pitch] = table = OneTurn(note.Hz);
             var gain = Amplitude(note.Force) * 0.12;
-            for (var voice = 0; voice < 4; voice++)
+            for (var voice = 0; voice < Players; voice++)
             {
-                var side = voice / 1.5 - 1;
-                into.Add(Voice(note, table, voice, chance), note.Start - Rise * 0.35, gain, pan + side * 0.7);
+                var side = 2.0 * voice / (Players - 1) - 1;
+                into.Add(Voice(note, table, side, chance), note.Start - Rise * 0.35 + Scatter * chance.Even(), gain, pan + side * 0.7);
             }
+            if (Bow > 0) into.Add(Rub(note, chance), note.Start - Rise * 0.35, gain * Bow, pan);
         }
+        if (Body.Length > 0) Biquad.Raise(into, Body);
     }
 
     /// <summary>A note that the next chord keeps is not sung anew.</summary>
@@ -62,25 +71,48 @@ sealed class Pad : Instrument
         return table;
     }
 
-    Span<float> Voice(Note note, float[] table, int voice, Chance chance)
+    /// <summary>Hair that grips many strings, and then runs along them.</summary>
+    Span<float> Rub(Note note, Chance chance)
+    {
+        var sound = Scratch.Take(Wave.Samples(note.Length));
+        var filter = new Filter();
+        filter.Tune(2600, 0.4);
+        var (grip, loose) = (4.0, Math.Exp(-1 / (0.04 * Wave.Rate)));
+        for (var i = 0; i < sound.Length; i++)
+        {
+            grip *= loose;
+            filter.Step(chance.Even());
+            sound[i] = (float)(filter.Band * (1 + grip) * Math.Min(1, Math.Min(i, sound.Length - i) / 500.0));
+        }
+        return sound;
+    }
+
+    /// <param name="side">Where one of them sits, from -1 to 1.</param>
+    Span<float> Voice(Note note, float[] table, double side, Chance chance)
     {
         const int step = 64;
         var sound = Scratch.Take(Wave.Samples(note.Length + Fade));
-        var detune = Math.Pow(2, (voice - 1.5) * Apart / 12);
-        var (turn, beat, loud) = ((chance.Even() + 1) / 2, chance.Even() * 3, 0.0);
+        var detune = Math.Pow(2, (side + 0.5 * chance.Even()) * Apart / 8);
+        var (beat, loud, drift, search) = (chance.Even() * 3, 0f, 0.0, 0.008 * chance.Even());
+        // A whole turn is as much as the number holds, so that it begins anew by itself.
+        var turn = (uint)((chance.Even() + 1) * int.MaxValue);
+        // Everybody trembles at a pace of her own, and only when she has found the tone.
+        var (pace, depth) = (Waver.Rate * (1 + 0.15 * chance.Even()), Waver.Depth * (1 + 0.4 * chance.Even()));
         for (var start = 0; start < sound.Length; start += step)
         {
-            beat += Waver.Rate * (1 + 0.3 * voice / (1 + Waver.Rate)) * 2 * Math.PI * step / Wave.Rate;
+            beat += pace * (1 + 40 * drift) * 2 * Math.PI * step / Wave.Rate;
+            drift += (0.03 * chance.Bell() - drift) * 0.01;
+            search *= 0.98;
             var time = (double)start / Wave.Rate;
-            var next = Smooth(time / Rise) * Smooth((note.Length + Fade - time) / Fade) * (1 + 0.15 * Math.Sin(beat * 1.3 + voice));
-            var (speed, change) = (note.Hz * detune * (1 + Waver.Depth * Math.Sin(beat)) / Wave.Rate, (next - loud) / step);
+            var next = (float)(Smooth(time / Rise) * Smooth((note.Length + Fade - time) / Fade) * (1 + 0.15 * Math.Sin(beat * 0.3 + side)));
+            var speed = (uint)(4294967296 * note.Hz * detune * (1 + depth * Smooth(time / 0.5) * Math.Sin(beat) + drift + search) / Wave.Rate);
+            var change = (next - loud) / step;
             foreach (ref var sample in sound.Slice(start, Math.Min(step, sound.Length - start)))
             {
                 turn += speed;
-                if (turn >= 1) turn -= 1;
-                var at = turn * Table;
-                var left = (int)at;
-                sample = (float)((table[left] + (table[left + 1] - table[left]) * (at - left)) * loud);
+                var left = (int)(turn >> Between);
+                var way = (int)(turn & (1 << Between) - 1) * (1f / (1 << Between));
+                sample = (table[left] + (table[left + 1] - table[left]) * way) * loud;
                 loud += change;
             }
         }

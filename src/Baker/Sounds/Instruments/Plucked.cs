@@ -27,14 +27,20 @@ sealed class Plucked : Instrument
     /// <summary>Seconds between the strings of a chord.</summary>
     public double Strum = 0.014;
 
-    /// <summary>Wood that rings along: frequency, sharpness and dB.</summary>
-    public required (double Hz, double Q, double Level)[] Body;
+    /// <summary>How stiff the string is, from 0 to below 1: its high overtones are a little too high.</summary>
+    public double Stiff;
+
+    /// <summary>Loudness of the body when the finger knocks on it by way of the string.</summary>
+    public double Knock;
 
     const int Step = 32;
+
+    float[] knock = [];
 
     public override void Play(IReadOnlyList<Note> notes, Wave into, double pan, Chance chance)
     {
         var chord = 0;
+        knock = OneKnock();
         for (var i = 0; i < notes.Count; i++)
         {
             var note = notes[i];
@@ -43,7 +49,7 @@ sealed class Plucked : Instrument
             if (note.Rolled) Roll(note, into, place, chance);
             else into.Add(Sound(note, Again(notes, i), chance), note.Start + chord * Strum, 1, place);
         }
-        foreach (var (hz, q, level) in Body) Biquad.Raise(into, hz, q, level);
+        Biquad.Raise(into, Body);
     }
 
     /// <summary>Seconds until the same string is plucked anew.</summary>
@@ -80,11 +86,22 @@ sealed class Plucked : Instrument
         String(sound, note, hz * 1.0002, ring * 0.45, 0.75, chance);
         String(sound, note, hz * 0.9997, ring, 0.25, chance);
         Scrape(sound, note, chance);
+        var thump = (float)(Knock * Amplitude(note.Force) * (1 + 0.2 * chance.Even()));
+        for (var i = 0; i < Math.Min(knock.Length, sound.Length); i++) sound[i] += knock[i] * thump;
 
         var rise = Wave.Samples(0.0008);
         var stop = Wave.Samples(mute);
         for (var i = 0; i < Math.Min(rise, sound.Length); i++) sound[i] *= (float)i / rise;
         for (var i = 1; i <= Math.Min(stop, sound.Length); i++) sound[^i] *= (float)i * i / ((float)stop * stop);
+        return sound;
+    }
+
+    float[] OneKnock()
+    {
+        var sound = new float[Wave.Samples(0.12)];
+        foreach (var (hz, _, _) in Body)
+            for (var i = 0; i < sound.Length; i++)
+                sound[i] += (float)(Math.Sin(2 * Math.PI * hz * i / Wave.Rate) * Math.Exp(-i * (18 + hz / 12) / Wave.Rate) / Body.Length);
         return sound;
     }
 
@@ -96,7 +113,7 @@ sealed class Plucked : Instrument
         var shape = Shape(note, bent, (int)Math.Ceiling(Wave.Rate / bent) + 4, gain, chance);
         for (var i = 0; i < shape.Length; i++) line[^(shape.Length - i)] = shape[i];
 
-        var (pole, loss, muffled) = (damping.Pole, damping.Gain, 0.0);
+        var (pole, loss, muffled, dull, spread) = (damping.Pole, damping.Gain, 0.0, 0.0, 0.0);
         var length = Math.Min(sound.Length, Wave.Samples(ring * 0.9));
         var delay = Delay(0);
         for (var start = 0; start < length; start += Step)
@@ -114,7 +131,10 @@ sealed class Plucked : Instrument
                 var back = d2 * (d * (d3 * line[at - 1 & 4095] + d1 * (1.0 / 3) * line[at - 3 & 4095]) - d1 * d3 * (1.0 / 3) * line[at & 4095]) / 2
                     - d * d1 * d3 / 2 * line[at - 2 & 4095];
                 muffled = back + pole * (muffled - back);
-                stretch[i] += (float)(line[start + i & 4095] = muffled * loss);
+                // High overtones run faster through a stiff string.
+                spread = dull + Stiff * (spread - muffled);
+                dull = muffled;
+                stretch[i] += (float)(line[start + i & 4095] = spread * loss);
             }
             delay = next;
         }
@@ -122,7 +142,8 @@ sealed class Plucked : Instrument
         double Delay(int t)
         {
             var now = hz * Math.Pow(2, Bend(note, (double)t / Wave.Rate) / 12);
-            return Wave.Rate / now - damping.Delay(now);
+            var (sin, cos) = Math.SinCos(2 * Math.PI * now / Wave.Rate);
+            return Wave.Rate / now - damping.Delay(now) - 1 - Math.Atan2(Stiff * sin, 1 - Stiff * cos) * Wave.Rate / (Math.PI * now);
         }
     }
 

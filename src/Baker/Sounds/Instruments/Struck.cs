@@ -12,6 +12,9 @@ sealed class Struck : Instrument
     /// <summary>Noise of the stroke: frequency, seconds and dB.</summary>
     public (double Hz, double Ring, double Level) Stroke = (1500, 0.01, -30);
 
+    /// <summary>Noise of the stick itself, for skins that sound much deeper.</summary>
+    public (double Hz, double Ring, double Level) Stick;
+
     /// <summary>Semitones by which a skin starts too high, and seconds until it has settled.</summary>
     public double Over, Settle = 0.04;
 
@@ -54,7 +57,8 @@ sealed class Struck : Instrument
             Add(sound, hz * ratio + Beat / 2, ring, gain * 0.55, chance);
             if (Beat > 0) Add(sound, hz * ratio - Beat / 2, ring * 0.9, gain * 0.45, chance);
         }
-        Hit(sound, loud, chance);
+        Hit(sound, Stroke, loud, chance);
+        if (Stick.Hz > 0) Hit(sound, Stick, loud * (0.4 + note.Force), chance);
         return sound;
     }
 
@@ -79,13 +83,13 @@ sealed class Struck : Instrument
         }
     }
 
-    void Hit(Span<float> sound, double loud, Chance chance)
+    static void Hit(Span<float> sound, (double Hz, double Ring, double Level) noise, double loud, Chance chance)
     {
         var filter = new Filter();
-        filter.Tune(Stroke.Hz, 0.8);
-        var gain = loud * Decibel.ToGain(Stroke.Level) * 3;
-        var fall = Math.Pow(10, -3 / (Stroke.Ring * Wave.Rate));
-        for (var i = 0; i < Math.Min(sound.Length, Wave.Samples(Stroke.Ring * 1.2)); i++)
+        filter.Tune(noise.Hz, 0.8);
+        var gain = loud * Decibel.ToGain(noise.Level) * 3;
+        var fall = Math.Pow(10, -3 / (noise.Ring * Wave.Rate));
+        for (var i = 0; i < Math.Min(sound.Length, Wave.Samples(noise.Ring * 1.2)); i++)
         {
             filter.Step(chance.Even());
             sound[i] += (float)(filter.Band * gain * Math.Min(1, i / 20.0));

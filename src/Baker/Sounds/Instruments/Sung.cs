@@ -22,11 +22,11 @@ abstract class Sung : Instrument
     protected const int Overtones = 28;
 
     /// <summary>Writes the level of every overtone at a pitch and a loudness from 0 to 1.</summary>
-    protected abstract void Colour(double hz, double force, Span<double> levels);
+    /// <param name="fresh">How newly the note has begun, from 1 down to 0.</param>
+    protected abstract void Colour(double hz, double force, double fresh, Span<double> levels);
 
     /// <summary>Adds breath or bow to a stretch of the phrase.</summary>
-    /// <param name="fresh">How newly the note has begun, from 1 down to 0.</param>
-    protected abstract void Rub(Span<float> sound, ref Filter filter, double hz, double level, double fresh, Chance chance);
+    protected abstract void Rub(Span<float> sound, Filter[] filters, double hz, double level, double fresh, Chance chance);
 
     public override void Play(IReadOnlyList<Note> notes, Wave into, double pan, Chance chance)
     {
@@ -37,6 +37,7 @@ abstract class Sung : Instrument
             var phrase = notes.Skip(first).Take(next - first).ToList();
             into.Add(Phrase(phrase, chance), phrase[0].Start - Lead, 1, pan);
         }
+        if (Body.Length > 0) Biquad.Raise(into, Body);
     }
 
     Span<float> Phrase(List<Note> notes, Chance chance)
@@ -45,7 +46,7 @@ abstract class Sung : Instrument
         var end = notes[^1].End - start;
         var sound = Scratch.Take(Wave.Samples(end + Fade * 8) / Step * Step);
         var tone = new Tone(Overtones);
-        var filter = new Filter();
+        var filters = new Filter[2];
         Span<double> levels = stackalloc double[Overtones], moods = stackalloc double[Overtones];
 
         var index = 0;
@@ -76,17 +77,17 @@ abstract class Sung : Instrument
             loud += (wanted - loud) * (1 - Math.Exp(-span / (wanted > loud ? Rise : Fade)));
             var level = loud * Amplitude(force) * (1 + TrembleLevel * tremble + 0.15 * shiver);
 
-            Colour(bent, Math.Clamp(force * (0.75 + 0.25 * loud) + 0.08 * TrembleLevel * tremble, 0, 1), levels);
+            var fresh = (index == 0 || notes[index - 1].Pitch == note.Pitch ? 1 : 0.25) * Math.Exp(-Math.Max(age, 0) / 0.045);
+            Colour(bent, Math.Clamp(force * (0.75 + 0.25 * loud) + 0.08 * TrembleLevel * tremble, 0, 1), fresh, levels);
             for (var k = 0; k < Overtones; k++)
             {
-                // No breath and no bow holds all overtones alike, the high ones least.
+                // No breath and no bow holds all overtones alike, the high ones least, and none before it has found its tone.
                 moods[k] += (chance.Even() - moods[k]) * 0.03;
-                levels[k] *= level * (1 + moods[k] * Math.Min(3, 1 + 0.3 * k));
+                levels[k] *= level * (1 + moods[k] * Math.Min(3, 1 + 0.3 * k) * (1 + 1.5 * fresh));
             }
             var stretch = sound.Slice(at, Step);
             tone.Add(stretch, hz, bent, levels);
-            var struck = index == 0 || notes[index - 1].Pitch == note.Pitch ? 1 : 0.25;
-            Rub(stretch, ref filter, bent, level, struck * Math.Exp(-Math.Max(age, 0) / 0.045), chance);
+            Rub(stretch, filters, bent, level, fresh, chance);
             hz = bent;
         }
         return sound;

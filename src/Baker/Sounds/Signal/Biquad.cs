@@ -12,9 +12,26 @@ readonly record struct Biquad(double B0, double B1, double B2, double A1, double
     public static void Brighten(Wave wave, double hz, double decibel)
         => Mix(hz, 0.71, 1, Decibel.ToGain(decibel / 2), Decibel.ToGain(decibel)).Run(wave.Left, wave.Right);
 
-    /// <summary>Raises the sound around a frequency, as a wooden body does.</summary>
-    public static void Raise(Wave wave, double hz, double q, double decibel)
-        => Mix(hz, q, 1, Decibel.ToGain(decibel), 1).Run(wave.Left, wave.Right);
+    /// <summary>Raises or lowers the sound around some frequencies, as a wooden body does: all at once, for each has to wait for its own last sample.</summary>
+    public static void Raise(Wave wave, (double Hz, double Q, double Level)[] peaks)
+    {
+        var filters = peaks.Select(peak => Mix(peak.Hz, peak.Q, 1, Decibel.ToGain(peak.Level), 1)).ToArray();
+        var memory = new (Vector128<double> First, Vector128<double> Second)[filters.Length];
+        for (var i = 0; i < wave.Length; i++)
+        {
+            var x = Vector128.Create(wave.Left[i], (double)wave.Right[i]);
+            for (var k = 0; k < filters.Length; k++)
+            {
+                ref readonly var filter = ref filters[k];
+                ref var last = ref memory[k];
+                var y = x * filter.B0 + last.First;
+                last.First = (x - y) * filter.A1 + last.Second;
+                last.Second = x * filter.B2 - y * filter.A2;
+                x = y;
+            }
+            (wave.Left[i], wave.Right[i]) = ((float)x[0], (float)x[1]);
+        }
+    }
 
     /// <summary>Passes so much of what lies below, at and above a frequency.</summary>
     static Biquad Mix(double hz, double q, double low, double band, double high)

@@ -1,12 +1,15 @@
 namespace Baker.Sounds;
 
-/// <summary>A space: sixteen echoes that feed each other, the treble dying first.</summary>
+/// <summary>A space: first what the walls throw back, then sixteen echoes that feed each other, the treble dying first.</summary>
 sealed class Reverb(double ringing, double metres, double wait)
 {
     public static Reverb Room => new(0.55, 5, 0.004);
-    public static Reverb Hall => new(2.4, 17, 0.022);
+    public static Reverb Hall => new(2.4, 13, 0.014);
 
     const int Lines = 16;
+
+    /// <summary>The way by each wall, as a part of the space, how much returns, and from which side.</summary>
+    static readonly (double Way, double Gain, double Pan)[] walls = [(0.31, 0.3, -0.8), (0.43, 0.27, 0.9), (0.67, 0.21, 0.3), (0.79, 0.18, -0.5), (1.13, 0.14, 0.7), (1.39, 0.11, -0.9)];
 
     /// <summary>Makes the answer to a held sound as loud as the sound.</summary>
     const float Gain = 0.39f;
@@ -19,13 +22,15 @@ sealed class Reverb(double ringing, double metres, double wait)
         var (delay, gain, pole, muffled) = (new int[Lines], new float[Lines], new float[Lines], new float[Lines]);
         for (var i = 0; i < Lines; i++)
         {
-            var seconds = metres / 343 * Math.Pow(3.1, (i + 0.37 * Math.Sin(i * 2.1)) / Lines);
+            var seconds = metres / 343 * Math.Pow(5, (i + 0.37 * Math.Sin(i * 2.1)) / Lines);
             var damping = new Damping(seconds, 400, ringing, 5000, ringing * 0.35);
             (delay[i], gain[i], pole[i]) = (Wave.Samples(seconds) | 1, (float)damping.Gain, (float)damping.Pole);
         }
 
         Biquad.LowCut(sound, 160);
         Biquad.HighCut(sound, 6500);
+        var early = new Wave(sound.Length);
+        foreach (var (way, part, pan) in walls) early.Add(pan < 0 ? sound.Left : sound.Right, metres / 343 * way, part, pan);
         Spread(sound.Left, 1);
         Spread(sound.Right, 1.07);
         var waiting = new (float Left, float Right)[Wave.Samples(wait)];
@@ -45,8 +50,8 @@ sealed class Reverb(double ringing, double metres, double wait)
                 outLeft += (i & 2) == 0 ? even : -even;
                 outRight += (i & 4) == 0 ? odd : -odd;
             }
-            sound.Left[t] = outLeft * Gain;
-            sound.Right[t] = outRight * Gain;
+            sound.Left[t] = early.Left[t] + outLeft * Gain;
+            sound.Right[t] = early.Right[t] + outRight * Gain;
 
             // Every echo feeds all the others, half of them upside down.
             sum *= 2f / Lines;
