@@ -33,6 +33,20 @@ sealed class Plucked : Instrument
     /// <summary>Loudness of the body when the finger knocks on it by way of the string.</summary>
     public double Knock;
 
+    /// <summary>Where the string is turned back: treble is lost, and arrives a little early, for it runs faster through what is stiff.</summary>
+    struct Bridge(double pole, double stiff)
+    {
+        double muffled, last, spread;
+
+        public double Pass(double sample)
+        {
+            muffled = sample + pole * (muffled - sample);
+            spread = last + stiff * (spread - muffled);
+            last = muffled;
+            return spread;
+        }
+    }
+
     const int Step = 32;
 
     float[] knock = [];
@@ -113,7 +127,9 @@ sealed class Plucked : Instrument
         var shape = Shape(note, bent, (int)Math.Ceiling(Wave.Rate / bent) + 4, gain, chance);
         for (var i = 0; i < shape.Length; i++) line[^(shape.Length - i)] = shape[i];
 
-        var (pole, loss, muffled, dull, spread) = (damping.Pole, damping.Gain, 0.0, 0.0, 0.0);
+        var (bridge, loss) = (new Bridge(damping.Pole, Stiff), damping.Gain);
+        // As if it had always swung: a filter that begins with silence would click.
+        foreach (var sample in shape) bridge.Pass(sample);
         var length = Math.Min(sound.Length, Wave.Samples(ring * 0.9));
         var delay = Delay(0);
         for (var start = 0; start < length; start += Step)
@@ -121,20 +137,20 @@ sealed class Plucked : Instrument
             var next = Delay(start + Step);
             var change = (next - delay) / Step;
             var stretch = sound.Slice(start, Math.Min(Step, length - start));
+            var (whole, first, second, third, fourth) = (0, 0.0, 0.0, 0.0, 0.0);
             for (var i = 0; i < stretch.Length; i++, delay += change)
             {
                 // Reads between the samples, through four of them.
-                var whole = (int)delay - 1;
-                var d = delay - whole;
-                var (d1, d2, d3) = (d - 1, d - 2, d - 3);
+                if (i == 0 || change != 0)
+                {
+                    whole = (int)delay - 1;
+                    var d = delay - whole;
+                    var (d1, d2, d3) = (d - 1, d - 2, d - 3);
+                    (first, second, third, fourth) = (-d1 * d2 * d3 / 6, d * d2 * d3 / 2, -d * d1 * d3 / 2, d * d1 * d2 / 6);
+                }
                 var at = start + i - whole;
-                var back = d2 * (d * (d3 * line[at - 1 & 4095] + d1 * (1.0 / 3) * line[at - 3 & 4095]) - d1 * d3 * (1.0 / 3) * line[at & 4095]) / 2
-                    - d * d1 * d3 / 2 * line[at - 2 & 4095];
-                muffled = back + pole * (muffled - back);
-                // High overtones run faster through a stiff string.
-                spread = dull + Stiff * (spread - muffled);
-                dull = muffled;
-                stretch[i] += (float)(line[start + i & 4095] = spread * loss);
+                var back = first * line[at & 4095] + second * line[at - 1 & 4095] + third * line[at - 2 & 4095] + fourth * line[at - 3 & 4095];
+                stretch[i] += (float)(line[start + i & 4095] = bridge.Pass(back) * loss);
             }
             delay = next;
         }

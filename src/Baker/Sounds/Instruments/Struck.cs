@@ -1,3 +1,5 @@
+using System.Runtime.Intrinsics;
+
 namespace Baker.Sounds;
 
 /// <summary>Something solid that is struck: it rings in a few tones of its own, which need not be in tune with each other.</summary>
@@ -65,7 +67,7 @@ sealed class Struck : Instrument
     void Add(Span<float> sound, double hz, double ring, double gain, Chance chance)
     {
         const int step = 32;
-        var length = Math.Min(sound.Length, Wave.Samples(ring));
+        var length = Math.Min(sound.Length, Wave.Samples(ring)) / step * step;
         var fall = Math.Pow(10, -3 / (ring * Wave.Rate));
         // A point that circles inwards; its height is the sound.
         var (y, x) = Math.SinCos(Over == 0 ? 0.2 * chance.Even() : 0);
@@ -75,11 +77,18 @@ sealed class Struck : Instrument
             var high = Over == 0 ? 1 : Math.Pow(2, Over / 12 * Math.Exp(-start / (Settle * Wave.Rate)));
             var (sin, cos) = Math.SinCos(2 * Math.PI * hz * high / Wave.Rate);
             (sin, cos) = (sin * fall, cos * fall);
-            for (var i = start; i < Math.Min(start + step, length); i++)
+            // Four points of the circle side by side, which then go on by four at once.
+            Span<double> across = stackalloc double[4], up = stackalloc double[4];
+            for (var i = 0; i < 4; i++) (x, y) = (across[i], up[i]) = (x * cos - y * sin, x * sin + y * cos);
+            var (xs, ys) = (Vector256.Create<double>(across), Vector256.Create<double>(up));
+            for (var i = 0; i < 2; i++) (sin, cos) = (2 * sin * cos, cos * cos - sin * sin);
+            for (var i = start; ; i += 4)
             {
-                (x, y) = (x * cos - y * sin, x * sin + y * cos);
-                sound[i] += (float)(start == 0 ? y * i / step : y);
+                for (var j = 0; j < 4; j++) sound[i + j] += (float)(start == 0 ? ys[j] * (i + j) / step : ys[j]);
+                if (i + 4 == start + step) break;
+                (xs, ys) = (xs * cos - ys * sin, xs * sin + ys * cos);
             }
+            (x, y) = (xs[3], ys[3]);
         }
     }
 

@@ -24,14 +24,19 @@ sealed class Voice(Layer layer, double shift, Chance chance)
     Resonance nose, closedMouth;
     Filter teeth = new();
 
-    double turn, hz, strength = 1, drift, tremble, muffled, body, dim;
+    /// <summary>Seconds before its end in which a call is let go: folds part, the tone sinks and the jaw comes back. What a stop ends is not.</summary>
+    readonly double letGo = layer.What[0][^1] == '\'' ? 0.001 : Math.Min(0.18, 0.45 * layer.For);
+
+    double turn, hz, strength = 1, drift, tremble, sway, muffled, body, dim, rest;
     bool odd;
 
     public float[] Sing()
     {
         var letters = Spell();
         var sound = new float[Wave.Samples(layer.For) / Step * Step];
-        var (next, on, said) = (0, letters[0].Letter, letters[0].Letter);
+        // Nobody begins with her mouth wide open.
+        var on = letters[0].Letter with { First = letters[0].Letter.First * 0.7 };
+        var (next, said) = (0, on);
         teeth.Tune(7000 / layer.Throat, 0.7);
         for (var at = 0; at < sound.Length; at += Step)
         {
@@ -44,8 +49,11 @@ sealed class Voice(Layer layer, double shift, Chance chance)
 
             drift += (chance.Bell() - drift) * 0.004;
             tremble += (chance.Bell() - tremble) * 0.05;
+            sway += (chance.Bell() - sway) * 0.003;
+            rest = Math.Clamp(1 - (layer.For - time) / letGo, 0, 1);
+            rest *= rest;
             // A voice comes from a little below its tone, and never quite holds it.
-            hz = pitch.At(Math.Pow(time / layer.For, lean)) * layer.Pitch * shift * (1 + 0.22 * drift + 0.014 * tremble - 0.07 * Math.Exp(-time / 0.03));
+            hz = pitch.At(Math.Pow(time / layer.For, lean)) * layer.Pitch * shift * (1 + 0.22 * drift + 0.014 * tremble - 0.07 * Math.Exp(-time / 0.03) - 0.1 * rest);
             Say(said, Loud(time), sound.AsSpan(at, Step));
         }
         return sound;
@@ -62,10 +70,11 @@ sealed class Voice(Layer layer, double shift, Chance chance)
 
     void Say(Letter letter, double loud, Span<float> sound)
     {
-        var effort = layer.Force * (0.55 + 0.45 * loud);
+        var effort = layer.Force * (0.55 + 0.45 * loud) * (1 - 0.3 * rest);
         var open = 0.8 - 0.3 * effort;
         var voiced = letter.Sound * loud * (1 - 0.7 * layer.Breath);
-        var air = loud * (letter.Air + layer.Breath * 0.6 * letter.Sound);
+        // The breath goes on for a moment when the tone is over.
+        var air = Math.Pow(loud, 1 - 0.4 * rest) * (letter.Air + layer.Breath * 0.6 * letter.Sound * (1 + rest));
         // The harder the folds meet, the brighter they sound.
         var dull = 1 - Math.Exp(-2 * Math.PI * (1400 + 8000 * effort * effort) / Wave.Rate);
         Shape(letter, open, loud);
@@ -110,8 +119,8 @@ sealed class Voice(Layer layer, double shift, Chance chance)
     void Shape(Letter letter, double open, double loud)
     {
         // Who grows loud opens her mouth, and open folds swallow some of the lowest ringing.
-        mouth[0].Tune(letter.First * layer.Mouth * (0.82 + 0.18 * loud) / layer.Throat, widths[0] * (turn < open ? 1.6 : 1));
-        mouth[1].Tune(letter.Second / layer.Throat, widths[1]);
+        mouth[0].Tune(letter.First * layer.Mouth * (0.82 + 0.18 * loud) * (1 - 0.12 * rest + sway) / layer.Throat, widths[0] * (turn < open ? 1.6 : 1));
+        mouth[1].Tune((letter.Second + (1500 - letter.Second) * 0.2 * rest) * (1 - 0.7 * sway) / layer.Throat, widths[1]);
         mouth[2].Tune(letter.Third / layer.Throat, widths[2]);
         for (var i = 3; i < mouth.Length; i++)
         {
