@@ -3,7 +3,7 @@ namespace Baker.Sounds;
 /// <summary>A bamboo flute: few overtones, more of them the harder it is blown, and breath around the tone.</summary>
 sealed class Flute : Sung
 {
-    static readonly double[] shares = [0, -7, -9, -15, -17, -21, -24, -27, -30, -33, -36, -39, -42, -45];
+    static readonly double[] shares = [0, -8, -12, -19, -23, -28, -32, -35, -38, -41, -44, -47];
 
     public required double Breath;
 

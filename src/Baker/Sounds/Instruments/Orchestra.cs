@@ -7,12 +7,12 @@ static class Orchestra
     {
         "zither" => new Plucked
         {
-            Ring = 6.5, TrebleRing = 2, Place = 0.12, Fall = 0.8, Bright = 12000, Nail = 0.09, Tremble = 0.28, Strum = 0.03, Stiff = 0.6, Knock = 0.12,
+            Ring = 6.5, TrebleRing = 2, Place = 0.12, Fall = 1.05, Bright = 11000, Nail = 0.09, Tremble = 0.28, Strum = 0.03, Stiff = 0.6, Knock = 0.12,
             Body = [(115, 5, 4), (205, 7, 5), (270, 8, -4), (340, 8, 4), (560, 8, 4), (760, 6, -4), (1100, 4, 3), (2300, 2, 2)],
         },
         "lute" => new Plucked
         {
-            Ring = 4.5, TrebleRing = 1.1, Place = 0.14, Fall = 0.7, Bright = 11000, Nail = 0.13, Tremble = 0.2, Mute = 0.2, Linger = 1, Stiff = 0.5, Knock = 0.2,
+            Ring = 4.5, TrebleRing = 1.1, Place = 0.14, Fall = 0.95, Bright = 10000, Nail = 0.13, Tremble = 0.2, Mute = 0.2, Linger = 1, Stiff = 0.5, Knock = 0.2,
             Body = [(210, 7, 5), (310, 8, -4), (430, 8, 6), (760, 7, 5), (1050, 6, -4), (1500, 4, 4), (2700, 2, 2)],
         },
         "bass" => new Plucked

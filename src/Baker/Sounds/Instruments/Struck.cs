@@ -72,13 +72,13 @@ sealed class Struck : Instrument
         // A point that circles inwards; its height is the sound.
         var (y, x) = Math.SinCos(Over == 0 ? 0.2 * chance.Even() : 0);
         (x, y) = (x * gain, y * gain);
+        Span<double> across = stackalloc double[4], up = stackalloc double[4];
         for (var start = 0; start < length; start += step)
         {
             var high = Over == 0 ? 1 : Math.Pow(2, Over / 12 * Math.Exp(-start / (Settle * Wave.Rate)));
             var (sin, cos) = Math.SinCos(2 * Math.PI * hz * high / Wave.Rate);
             (sin, cos) = (sin * fall, cos * fall);
-            // Four points of the circle side by side, which then go on by four at once.
-            Span<double> across = stackalloc double[4], up = stackalloc double[4];
+            // Four points of its circle side by side, which then go on by four at once.
             for (var i = 0; i < 4; i++) (x, y) = (across[i], up[i]) = (x * cos - y * sin, x * sin + y * cos);
             var (xs, ys) = (Vector256.Create<double>(across), Vector256.Create<double>(up));
             for (var i = 0; i < 2; i++) (sin, cos) = (2 * sin * cos, cos * cos - sin * sin);
