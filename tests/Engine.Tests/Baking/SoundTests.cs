@@ -59,6 +59,23 @@ public class SoundTests
         Harmony.Check(Source("music/a.score", ""), score);
     }
 
+    [Theory]
+    [InlineData("zither")]
+    [InlineData("lute")]
+    [InlineData("bass")]
+    [InlineData("flute")]
+    [InlineData("fiddle")]
+    [InlineData("strings")]
+    public void AnInstrumentIsInTune(string name)
+    {
+        const int turns = 10;
+        var played = new Wave(Wave.Samples(1));
+        Orchestra.Find(name).Play([new Note(0.1, 0.4) { Pitch = 57 }], played, 0, new Baker.Sounds.Chance(name));
+        var late = Enumerable.Range(turns * Wave.Rate / 230, 200)
+            .MaxBy(late => Enumerable.Range(Wave.Samples(0.22), 3000).Sum(i => played.Left[i] * played.Left[i + late]));
+        Assert.InRange((double)turns * Wave.Rate / late, 218.5, 221.5);
+    }
+
     [Fact]
     public void AnEffectBeginsAtOnceAndIsAsLoudAsTheOthers()
     {
