@@ -38,6 +38,8 @@ sealed class Voice(Layer layer, double shift, Chance chance)
         var on = letters[0].Letter with { First = letters[0].Letter.First * 0.7 };
         var (next, said) = (0, on);
         teeth.Tune(7000 / layer.Throat, 0.7);
+        // A voice comes from a little below its tone, but after a breath or a stop, when the folds are tight, from above.
+        var from = letters[0].Letter.Sound > 0 ? -0.08 : 0.07;
         for (var at = 0; at < sound.Length; at += Step)
         {
             var time = (double)at / Wave.Rate;
@@ -52,8 +54,8 @@ sealed class Voice(Layer layer, double shift, Chance chance)
             sway += (chance.Bell() - sway) * 0.003;
             rest = Math.Clamp(1 - (layer.For - time) / letGo, 0, 1);
             rest *= rest;
-            // A voice comes from a little below its tone, and never quite holds it.
-            hz = pitch.At(Math.Pow(time / layer.For, lean)) * layer.Pitch * shift * (1 + 0.22 * drift + 0.014 * tremble - 0.07 * Math.Exp(-time / 0.03) - 0.1 * rest);
+            // Nobody quite holds a tone.
+            hz = pitch.At(Math.Pow(time / layer.For, lean)) * layer.Pitch * shift * (1 + 0.22 * drift + 0.014 * tremble + from * Math.Exp(-time / 0.05) - 0.1 * rest);
             Say(said, Loud(time), sound.AsSpan(at, Step));
         }
         return sound;
