@@ -35,10 +35,13 @@ public sealed class HudTests
         // One looks at whom she strikes.
         await game.Until(() => !actor.Appearance.hpObject!.Object.ActiveSelf);
         Assert.True(foe.Appearance.hpObject!.Object.ActiveSelf);
+        // Nothing lies over their feet.
+        var panels = Scenes.FindObject("ActionLineUI")!.Rect;
+        await game.Until(() => panels.AnchoredPosition.Y < -300);
         await game.Until(() => foe.IsDead || fill.FillAmount == foe.HpProportion);
         await game.Until(() => Manager.currentState is RoundStartComputeOverState or ClickEnemyBattleState or AIState);
         Assert.Equal(fight.nowActionCharacter, bar.NowActionUI.NowCharacter);
-        await game.Until(() => actor.Appearance.hpObject!.Object.ActiveSelf);
+        await game.Until(() => actor.Appearance.hpObject!.Object.ActiveSelf && panels.AnchoredPosition == Vector2.Zero);
     });
 
     [Fact]

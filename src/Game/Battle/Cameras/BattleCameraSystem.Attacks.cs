@@ -96,14 +96,22 @@ public sealed partial class BattleCameraSystem
     /// <summary>Lets those fade who would hide the fighters, stand so right behind one of them that they seem to be a part of her, or be seen in part at the edge of the picture.</summary>
     void ClearTheWay()
     {
-        var (view, isNear) = (isFieldSeen && closeUp is { } near ? near : Goal, follow is not null && IsNear(follow.View));
+        var (view, isAttack, isNear) = (isFieldSeen && closeUp is { } near ? near : Goal, follow is not null, follow is not null && IsNear(follow.View));
         var standing = fight.Characters.StandingList.FindAll(static unit => unit.model is { CharacterGameObject.IsDestroyed: false });
         var seen = standing.FindAll(unit => fighters?.Contains(unit) == true).ConvertAll(Body.Of);
         foreach (var unit in standing)
         {
             var shape = Body.Shape(unit);
             unit.model!.IsFaded = fighters?.Contains(unit) == false
-                && (IsCut(view, shape, unit.model.IsFaded) || seen.Exists(body => shape.Hides(view.Position, body.Chest) || shape.Hides(view.Position, body.Head) || isNear && body.Hides(view.Position, shape.Chest)));
+                && (IsCut(view, shape, unit.model.IsFaded) || seen.Exists(body => shape.Hides(view.Position, body.Chest) || shape.Hides(view.Position, body.Head)
+                    || isAttack && Touches(shape, body) || isNear && body.Hides(view.Position, shape.Chest)));
+        }
+
+        // Of those who fight, one sees their feet and what they have in their hands.
+        bool Touches(Body shape, Body body)
+        {
+            var arm = Vector3.Cross(body.Feet - view.Position, Vector3.UnitY).Normalized() * (body.Radius * 0.7f);
+            return shape.Hides(view.Position, body.Shins) || shape.Hides(view.Position, body.Shins + arm) || shape.Hides(view.Position, body.Shins - arm);
         }
     }
 
