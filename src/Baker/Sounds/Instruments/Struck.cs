@@ -38,7 +38,8 @@ sealed class Struck : Instrument
             var strokes = (int)Math.Round(note.Length * 13);
             for (var i = 0; i < strokes; i++)
             {
-                var stroke = note with { Force = note.Force - 0.12 * (1 - (double)i / strokes) + 0.04 * chance.Bell() };
+                // It comes from far away.
+                var stroke = note with { Force = Math.Max(0.05, note.Force - 0.5 * (1 - (double)i / strokes) + 0.04 * chance.Bell()) };
                 into.Add(Sound(stroke, chance), note.Start + note.Length * i / strokes + 0.004 * chance.Bell(), 0.8, pan);
             }
         }

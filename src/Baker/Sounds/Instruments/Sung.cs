@@ -65,8 +65,8 @@ abstract class Sung : Instrument
             shiver += (chance.Bell() - shiver) * 0.05;
 
             var trembling = note.Length < TrembleWait + 0.2 ? 0 : Smooth((age - TrembleWait) / 0.45) * Smooth((note.Length - age) / 0.15 + 0.4);
-            turn += span * TrembleRate * (1 + 0.25 * waver);
-            var tremble = Math.Sin(2 * Math.PI * turn) * trembling;
+            turn += span * TrembleRate * (1 + 0.8 * waver);
+            var tremble = Math.Sin(2 * Math.PI * turn) * trembling * (1 + 2.5 * waver);
 
             var slide = note.Slide * Math.Exp(-Math.Pow(Math.Max(age, 0) / 0.11, 1.5));
             var scoop = index == 0 ? -0.35 * Math.Exp(-Math.Max(age, 0) / 0.03) : 0;
