@@ -27,7 +27,7 @@ sealed class Voice(Layer layer, double shift, Chance chance)
     /// <summary>Seconds before its end in which a call is let go: folds part, the tone sinks and the jaw comes back. What a stop ends is not.</summary>
     readonly double letGo = layer.What[0][^1] == '\'' ? 0.001 : Math.Min(0.18, 0.45 * layer.For);
 
-    double turn, hz, strength = 1, drift, tremble, sway, muffled, body, dim, rest;
+    double turn, hz, strength = 1, drift, tremble, sway, muffled, veiled, body, dim, rest;
     bool odd;
 
     public float[] Sing()
@@ -79,21 +79,24 @@ sealed class Voice(Layer layer, double shift, Chance chance)
         var air = Math.Pow(loud, 1 - 0.4 * rest) * (letter.Air + layer.Breath * 0.6 * letter.Sound * (1 + rest));
         // The harder the folds meet, the brighter they sound.
         var dull = 1 - Math.Exp(-2 * Math.PI * (1400 + 8000 * effort * effort) / Wave.Rate);
+        // Far up, folds no longer move as one: what is heard there is air.
+        var veil = 1 - Math.Exp(-2 * Math.PI * (2800 + 2200 * effort) / Wave.Rate);
         Shape(letter, open, loud);
         foreach (ref var sample in sound)
         {
             turn += hz / Wave.Rate;
             if (turn >= 1) Turn(loud);
             muffled += (Fold(open) * voiced * strength - muffled) * dull;
-            body += (muffled - body) * 0.2;
+            veiled += (muffled - veiled) * veil;
+            body += (veiled - body) * 0.2;
             // Air hisses most while the folds stand open.
             var wind = chance.Even();
-            var now = muffled + (muffled - body) * effort + wind * air * (turn < open ? 0.25 + 0.75 * Math.Sin(Math.PI * turn / open) : 0.25);
+            var now = veiled + (veiled - body) * effort + wind * air * (turn < open ? 0.25 + 0.75 * Math.Sin(Math.PI * turn / open) : 0.25);
             now = closedMouth.Swallow(nose.Ring(now));
             foreach (ref var resonance in mouth.AsSpan()) now = resonance.Ring(now);
             // Above all ringing there is only air, in step with what is bright below it.
             dim += (now - dim) * 0.25;
-            teeth.Step(wind * (letter.Hiss * loud + 0.25 * Math.Abs(now - dim)));
+            teeth.Step(wind * (letter.Hiss * loud + 0.34 * Math.Abs(now - dim)));
             sample = (float)(now + teeth.Band);
         }
     }
