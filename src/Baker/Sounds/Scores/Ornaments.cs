@@ -27,7 +27,8 @@ static class Ornaments
                 case "flute" or "shawm" when note.Length > 0.45: all[^1] = note with { Grace = StepAbove(score, written) }; break;
                 case "fiddle" when rises && note.Length > 0.4: all[^1] = note with { Slide = -2 }; break;
                 case "lute" when isAlone && note.Length > 1.1 && note.Force > 0.6: all[^1] = note with { Rolled = true }; break;
-                // The thumb takes the lower string along.
+                // The left hand presses a held string up to its tone, or the thumb takes the lower one along.
+                case "zither" when isAlone && rises && note.Length > 0.9: all[^1] = note with { Slide = -2 }; break;
                 case "zither" when isAlone && note.Length > 0.5: all.Add(note with { Pitch = note.Pitch - 12, Force = note.Force - 0.12 }); break;
             }
         }
