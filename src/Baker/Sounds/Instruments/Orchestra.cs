@@ -39,7 +39,11 @@ static class Orchestra
             Throat = [(700, 0.5, 4), (1250, 0.4, 9), (2300, 0.4, 10), (3600, 0.4, 7)],
         },
         "pad" => new Pad { Rise = 0.9, Fade = 1.3, Mouth = [330, 780] },
-        "choir" => new Pad { Rise = 0.45, Fade = 0.9, Mouth = [430, 760, 2700], Fall = 1.2, Bright = 6000, Waver = (4.6, 0.0035), Apart = 0.07 },
+        "choir" => new Pad
+        {
+            Rise = 0.45, Fade = 0.9, Mouth = [430, 760, 2700], Fall = 1.2, Bright = 6000, Waver = (5, 0.005), Apart = 0.08,
+            Players = 6, Scatter = 0.07, Body = [(640, 5, 5), (1080, 7, 5), (1750, 4, -6), (2850, 6, 6)],
+        },
         "strings" => new Pad
         {
             Rise = 0.07, Fade = 0.22, Mouth = [300, 700, 1500, 3000], Fall = 1, Bright = 9000, Waver = (5.4, 0.0045), Apart = 0.09, Strikes = true,
