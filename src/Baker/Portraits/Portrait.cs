@@ -4,10 +4,7 @@ namespace Baker.Portraits;
 sealed class Portrait(PortraitPage page)
 {
     /// <summary>The groups as they lie over each other.</summary>
-    static readonly string[] order = ["hair-back", "back", "body", "free-arm", "weapon", "arm", "shoulders", "free-arm-over", "arm-over", "head", "hair-front"];
-
-    /// <summary>Her body is told in three parts, so that she can stand the same in another dress.</summary>
-    static readonly string[] body = ["behind", "legs", "body"];
+    static readonly string[] order = ["hair-back", "back", "behind", "body", "free-arm", "weapon", "arm", "shoulders", "free-arm-over", "arm-over", "head", "hair-front"];
 
     /// <summary>Her head is drawn on a paper of its own; so much smaller it stands here.</summary>
     const double HeadSize = 0.38;
@@ -25,13 +22,13 @@ sealed class Portrait(PortraitPage page)
     /// <summary>With the face that she mostly has.</summary>
     public string Draw() => Write(string.Concat(
         View("icon", 128, eyes + new V(12, -8), 258, 258),
-        View("member", 282, new V(490, 797), 618, 1450),
-        View("card", 240, eyes + new V(18, 196), 520, 693),
-        View("bust", 640, eyes + new V(24, 150), 660, 660),
+        View("member", 282, new V(490, 797), 618, 1450, page.Above),
+        View("card", 240, eyes + new V(18, 196), 520, 693, page.Above),
+        View("bust", 640, eyes + new V(24, 150), 660, 660, page.Above),
         "<view id=\"full\" data-width=\"660\" viewBox=\"0 0 1000 1600\"/>"), "", WriteAll);
 
     /// <summary>Her bust while she looks to the right.</summary>
-    public string DrawToTheRight() => Write(View("bust", 240, new V(2 * Middle - eyes.X - 24, eyes.Y + 150), 660, 660), "", ink =>
+    public string DrawToTheRight() => Write(View("bust", 240, new V(2 * Middle - eyes.X - 24, eyes.Y + 150), 660, 660, page.Above), "", ink =>
     {
         foreach (var group in order)
             if (IsOfHead(group)) ink.Group("", () => Write(ink, group), $"translate({2 * Middle} 0) scale(-1 1)");
@@ -69,9 +66,11 @@ sealed class Portrait(PortraitPage page)
 
     void Write(Ink ink, string group)
     {
-        var marks = group == "body" ? [.. body.SelectMany(part => page.Groups.GetValueOrDefault(part, []))] : page.Groups.GetValueOrDefault(group, []);
+        var marks = page.Groups.GetValueOrDefault(group, []);
         var sheet = SheetOf(ink, group);
         if (group.EndsWith("-over")) ink.Group(group, () => DrawOver(SheetOf(ink, group[..^5]), page.Groups.GetValueOrDefault(group[..^5], [])));
+        // What stands in one group on her page is told in two, so that she can stand the same in another dress.
+        else if (group == "body") ink.Group(group, () => sheet.Draw([.. page.Groups.GetValueOrDefault("legs", []), .. marks]));
         else if (!IsOfHead(group)) ink.Group(group, () => sheet.Draw(marks));
         else if (group != "head") ink.Group(group, () => sheet.Draw(marks), HeadHeld);
         else
@@ -114,9 +113,10 @@ sealed class Portrait(PortraitPage page)
         return $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 1000 1600\"><title>{page.Name}</title><desc>{page.About}</desc>{views}\n{ink.Text}</svg>\n";
     }
 
-    string View(string id, int width, V middle, double across, double down)
+    /// <param name="above">How much more is seen above.</param>
+    string View(string id, int width, V middle, double across, double down, double above = 0)
     {
-        var (size, at) = (page.Tall, feet + (middle + new V(page.Head[0], page.Head[^1]) - feet) * page.Tall);
+        var (size, at) = (page.Tall * (1 + above / down), feet + (middle - new V(0, above / 2) + new V(page.Head[0], page.Head[^1]) - feet) * page.Tall);
         var (x, y) = (at.X - across * size / 2, at.Y - down * size / 2);
         return FormattableString.Invariant($"<view id=\"{id}\" data-width=\"{width}\" viewBox=\"{x:0.#} {y:0.#} {across * size:0.#} {down * size:0.#}\"/>");
     }

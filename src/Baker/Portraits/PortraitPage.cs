@@ -50,6 +50,9 @@ sealed partial class PortraitPage
     /// <summary>The colour of the pattern on her cloth, where the pattern's own doesn't go with it.</summary>
     public string Print { get; set; } = "";
 
+    /// <summary>How far a hat or what is in her hair rises over the pictures that others fit into.</summary>
+    public double Above { get; set; }
+
     public Features Features { get; } = new();
 
     public Dictionary<string, Lacquer> Colors { get; } = new() { ["ink"] = Lacquer.Ink, ["gold"] = Lacquer.Gold };
