@@ -63,6 +63,19 @@ public class PuppetTests
     }
 
     [Fact]
+    public void PartsShowTheFirstLookThatTheyKnow()
+    {
+        using var world = new World();
+        var puppet = Make(new SceneObject("puppet"));
+        puppet.Object.Child("arm")!.Get<PuppetPart>()!.Looks = [new PuppetLook { Name = "wave", Sprite = new Sprite("wave", texture), Offset = new Vector2(30, 0) }, new PuppetLook { Name = "hidden" }];
+        puppet.Wear("unknown", "wave", "hidden");
+        Assert.Equal(40, puppet.Area.Size.X);
+        puppet.Wear("hidden");
+        Assert.Equal(10, puppet.Area.Size.X);
+        Assert.Null(puppet.Object.Child("arm")!.Get<PuppetPart>()!.Shown);
+    }
+
+    [Fact]
     public void HigherTracksMoveWhatTheyName()
     {
         using var world = new World();

@@ -117,7 +117,7 @@ public sealed class Puppet : Component
         foreach (var part in Parts)
         {
             if (!GetCorners(part, toThere, corners)) continue;
-            var uv = (part.Worn?.Sprite ?? part.Sprite)!.Uv;
+            var uv = part.Shown!.Uv;
             var color = (part.Color * Color * tint).ToBytes();
             var first = triangles.AddVertex(corners[0], new Vector2(uv.Min.X, uv.Max.Y), color);
             triangles.AddVertex(corners[1], uv.Min, color);
@@ -130,7 +130,7 @@ public sealed class Puppet : Component
     /// <summary>Lower left, upper left, upper right, lower right; nothing where nothing is seen.</summary>
     static bool GetCorners(PuppetPart part, in Matrix4x4 toThere, Span<Vector3> corners)
     {
-        if (!part.IsRunning || part.Color.A <= 0 || (part.Worn?.Sprite ?? part.Sprite).OrNull() is not { } sprite || sprite.Texture.OrNull() is null) return false;
+        if (!part.IsRunning || part.Color.A <= 0 || part.Shown.OrNull() is not { } sprite || sprite.Texture.OrNull() is null) return false;
         var place = part.Transform.World * toThere;
         var half = sprite.Size / 2;
         var middle = part.Worn?.Offset ?? part.Offset;

@@ -18,4 +18,7 @@ public sealed class PuppetPart : Component
 
     /// <summary>What it shows now; null for what was drawn.</summary>
     public PuppetLook? Worn { get; internal set; }
+
+    /// <summary>A look without a sprite shows nothing.</summary>
+    internal Sprite? Shown => Worn is null ? Sprite : Worn.Sprite;
 }
