@@ -37,20 +37,26 @@ sealed class Wave(int length)
         var left = (float)(gain * Math.Cos(angle) * Math.Sqrt(2));
         var right = (float)(gain * Math.Sin(angle) * Math.Sqrt(2));
         var at = Samples(start);
-        for (var i = Math.Max(0, -at); i < sound.Length && at + i < Length; i++)
-        {
-            Left[at + i] += sound[i] * left;
-            Right[at + i] += sound[i] * right;
-        }
+        var (from, to) = (Math.Max(0, -at), Math.Min(sound.Length, Length - at));
+        if (from >= to) return;
+        Mix(sound[from..to], Left.AsSpan(at + from), left);
+        Mix(sound[from..to], Right.AsSpan(at + from), right);
     }
 
     public void Add(Wave other, double gain)
     {
-        for (var i = 0; i < Math.Min(Length, other.Length); i++)
-        {
-            Left[i] += other.Left[i] * (float)gain;
-            Right[i] += other.Right[i] * (float)gain;
-        }
+        var length = Math.Min(Length, other.Length);
+        Mix(other.Left.AsSpan(0, length), Left, (float)gain);
+        Mix(other.Right.AsSpan(0, length), Right, (float)gain);
+    }
+
+    /// <summary>As many samples side by side as the processor takes: nothing is done more often.</summary>
+    static void Mix(ReadOnlySpan<float> sound, Span<float> into, float gain)
+    {
+        var i = 0;
+        for (; i <= sound.Length - Vector<float>.Count; i += Vector<float>.Count)
+            (new Vector<float>(into[i..]) + new Vector<float>(sound[i..]) * gain).CopyTo(into[i..]);
+        for (; i < sound.Length; i++) into[i] += sound[i] * gain;
     }
 
     public void Clear()
