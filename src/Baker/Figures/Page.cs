@@ -1,5 +1,6 @@
-using System.Reflection;
 using System.Globalization;
+using System.Reflection;
+using System.Runtime.CompilerServices;
 using System.Xml.Linq;
 
 namespace Baker.Figures;
@@ -10,23 +11,20 @@ static class Page
     /// <param name="known">Attributes that someone else reads.</param>
     public static T Fill<T>(T target, XElement element, params string[] known) where T : notnull
     {
+        var missing = target.GetType().GetProperties().Where(static property => property.IsDefined(typeof(RequiredMemberAttribute))).ToHashSet();
         foreach (var attribute in element.Attributes())
         {
             if (known.Contains(attribute.Name.LocalName)) continue;
             var name = attribute.Name.LocalName.Replace("-", "");
             var property = target.GetType().GetProperty(name, BindingFlags.IgnoreCase | BindingFlags.Instance | BindingFlags.Public)
                 ?? throw new PageError(element, $"<{element.Name}> has no \"{attribute.Name}\"");
-            try
-            {
-                property.SetValue(target, Read(attribute.Value, Nullable.GetUnderlyingType(property.PropertyType) ?? property.PropertyType));
-            }
-            catch (FormatException)
-            {
-                throw new PageError(element, $"\"{attribute.Value}\" is no value for \"{attribute.Name}\"");
-            }
+            property.SetValue(target, Read(attribute, property.PropertyType));
+            missing.Remove(property);
         }
-        return target;
+        return missing.Count == 0 ? target : throw new PageError(element, $"<{element.Name}> needs \"{missing.First().Name.ToLowerInvariant()}\"");
     }
+
+    public static T Read<T>(XAttribute attribute) => (T)Read(attribute, typeof(T));
 
     public static float[] Numbers(string text)
         => [.. text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(word => float.Parse(word, CultureInfo.InvariantCulture))];
@@ -40,6 +38,18 @@ static class Page
         return new Vector3(color.R, color.G, color.B);
     }
 
+    static object Read(XAttribute attribute, Type type)
+    {
+        try
+        {
+            return Read(attribute.Value, Nullable.GetUnderlyingType(type) ?? type);
+        }
+        catch (FormatException)
+        {
+            throw new PageError(attribute.Parent!, $"\"{attribute.Value}\" is no value for \"{attribute.Name}\"");
+        }
+    }
+
     static object Read(string text, Type type)
     {
         if (type == typeof(string)) return text;
@@ -51,6 +61,15 @@ static class Page
         if (type == typeof(Vector3)) return Numbers(text) switch { [var all] => new Vector3(all), [var x, var y, var z] => new Vector3(x, y, z), _ => throw new FormatException() };
         if (type == typeof(float[])) return Numbers(text);
         if (type.IsEnum && Enum.TryParse(type, text, ignoreCase: true, out var value)) return value;
+        if (type.IsArray) return ReadAll(text.Split(';', StringSplitOptions.RemoveEmptyEntries), type.GetElementType()!);
+        if (type.GetMethod("Parse", [typeof(string)]) is { } parse) return parse.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [text], null)!;
         throw new FormatException();
+    }
+
+    static Array ReadAll(string[] texts, Type type)
+    {
+        var all = Array.CreateInstance(type, texts.Length);
+        for (var i = 0; i < texts.Length; i++) all.SetValue(Read(texts[i], type), i);
+        return all;
     }
 }

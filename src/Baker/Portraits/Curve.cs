@@ -2,8 +2,8 @@ using System.Text;
 
 namespace Baker.Portraits;
 
-/// <summary>A smooth line through points, "x,y x,y! …"; "!" marks a corner.</summary>
-sealed class Curve
+/// <summary>A line on the paper.</summary>
+class Curve
 {
     /// <summary>How many pieces lie between two of its points, and how far a drawn one may be beside the line.</summary>
     const int Steps = 14;
@@ -21,14 +21,12 @@ sealed class Curve
 
     public double Length => along[^1];
 
-    /// <summary>As drawings write it.</summary>
-    public string Open => Write();
+    public static implicit operator Curve(string text) => Parse(text);
 
-    public string Area => Open + "Z";
+    public static Curve Parse(string text) => Through(Knot.ParseAll(text));
 
-    public static implicit operator Curve(string text) => Through(text, isClosed: false);
-
-    public static Curve Closed(string text) => Through(text, isClosed: true);
+    /// <summary>A smooth line.</summary>
+    public static Curve Through(params Knot[] knots) => new(Smooth(knots, isClosed: false));
 
     public static Curve Between(Curve a, Curve b, double share) => new(Enumerable.Range(0, 41).Select(i => V.Mix(a.At(i / 40.0), b.At(i / 40.0), share)));
 
@@ -60,32 +58,29 @@ sealed class Curve
 
     public Curve Map(Func<V, V> move) => new(points.Select(move));
 
-    static Curve Through(string text, bool isClosed)
+    protected static IEnumerable<V> Smooth(Knot[] knots, bool isClosed)
     {
-        var words = text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-        var at = Array.ConvertAll(words, static word => V.Parse(word.TrimEnd('!')));
-        var count = at.Length;
-        var line = new List<V>();
+        var count = knots.Length;
+        if (count < 2) throw new FormatException();
         for (var i = 0; i < (isClosed ? count : count - 1); i++)
         {
             var next = (i + 1) % count;
-            var (a, d) = (at[i], at[next]);
+            var (a, d) = (knots[i].At, knots[next].At);
             var third = (d - a).Length * 0.36;
             var (b, c) = (a + WayAt(i) * third, d - WayAt(next) * third);
             for (var step = 0; step < Steps; step++)
             {
                 var (t, s) = ((double)step / Steps, 1 - (double)step / Steps);
-                line.Add(a * (s * s * s) + b * (3 * s * s * t) + c * (3 * s * t * t) + d * (t * t * t));
+                yield return a * (s * s * s) + b * (3 * s * s * t) + c * (3 * s * t * t) + d * (t * t * t);
             }
         }
-        line.Add(isClosed ? at[0] : at[^1]);
-        return new(line);
+        yield return isClosed ? knots[0].At : knots[^1].At;
 
-        V WayAt(int i) => words[i].EndsWith('!') || !isClosed && (i == 0 || i == count - 1) ? default : (at[(i + 1) % count] - at[(i + count - 1) % count]).Unit;
+        V WayAt(int i) => knots[i].IsCorner || !isClosed && (i == 0 || i == count - 1) ? default : (knots[(i + 1) % count].At - knots[(i + count - 1) % count].At).Unit;
     }
 
-    /// <summary>Only with the points that one would miss.</summary>
-    string Write()
+    /// <summary>What it goes round, as drawings write it: only with the points that one would miss.</summary>
+    public override string ToString()
     {
         var kept = new bool[points.Length];
         (kept[0], kept[^1]) = (true, true);
@@ -108,6 +103,6 @@ sealed class Curve
         var text = new StringBuilder("M");
         for (var i = 0; i < points.Length; i++)
             if (kept[i]) text.Append(text.Length > 1 ? "L" : "").Append(points[i]);
-        return text.ToString();
+        return text.Append('Z').ToString();
     }
 }

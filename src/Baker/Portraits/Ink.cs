@@ -7,7 +7,10 @@ namespace Baker.Portraits;
 /// <param name="prefix">Of the names by which it refers to its own shapes.</param>
 sealed class Ink(string prefix)
 {
-    public const string Line = "#1a1733", Gold = "#dcae57", GoldLight = "#fbe7a6";
+    public const string Line = "#1a1733", Gold = "#dcae57";
+
+    /// <summary>The pattern of her cloth, in place of a colour.</summary>
+    public const string Cloth = "url(#cloth)";
 
     readonly StringBuilder paper = new(), shared = new();
     int names;
@@ -29,8 +32,8 @@ sealed class Ink(string prefix)
 
     public void Fill(Curve area, string color, double opacity = 1)
     {
-        if (opacity < 1) Raw($"<path d=\"{area.Area}\" fill=\"{color}\" opacity=\"{opacity:0.##}\"/>");
-        else Raw($"<path d=\"{area.Area}\" fill=\"{color}\"/>");
+        if (opacity < 1) Raw($"<path d=\"{area}\" fill=\"{color}\" opacity=\"{opacity:0.##}\"/>");
+        else Raw($"<path d=\"{area}\" fill=\"{color}\"/>");
     }
 
     /// <summary>The shadow of what hangs above, moved away from the moon.</summary>
@@ -40,7 +43,7 @@ sealed class Ink(string prefix)
     public void Inside(Curve area, Action draw)
     {
         var name = $"{prefix}{names++}";
-        Raw($"<clipPath id=\"{name}\"><path d=\"{area.Area}\"/></clipPath><g clip-path=\"url(#{name})\">");
+        Raw($"<clipPath id=\"{name}\"><path d=\"{area}\"/></clipPath><g clip-path=\"url(#{name})\">");
         draw();
         Raw($"</g>");
     }
@@ -77,7 +80,7 @@ sealed class Ink(string prefix)
             outer.Add(line.At(t) + away * (WidthAt(i) * 0.6));
             inner.Add(line.At(t) - away * (WidthAt(i) * 0.4));
         }
-        Raw($"<path d=\"{new Curve(outer).Area}{new Curve(inner).Area}\" fill=\"{color}\" fill-rule=\"evenodd\"/>");
+        Raw($"<path d=\"{new Curve(outer)}{new Curve(inner)}\" fill=\"{color}\" fill-rule=\"evenodd\"/>");
 
         double WidthAt(int i) => (root == 0 ? 1 : Math.Clamp(Math.Min(i, steps - i) / (steps * root), 0, 1)) * Enumerable.Range(-4, 9).Average(k => widths[((i + k) % steps + steps) % steps]);
     }
@@ -85,23 +88,26 @@ sealed class Ink(string prefix)
     /// <summary>A flat piece: colour, what lies on it, one bold shadow, a thin light on the side of the moon, and its outline.</summary>
     /// <param name="on">Lies in the shadow, too.</param>
     /// <param name="over">Does not.</param>
-    public void Piece(Curve area, string color, string shade, double deep = 16, Action? on = null, double line = 5, string light = "", double edge = 3, Action? over = null, string around = Line, double root = 0)
+    /// <param name="deep">How far the shadow reaches in.</param>
+    /// <param name="edge">How wide the light is.</param>
+    /// <param name="root">Over how much of its length the outline fades where it begins and ends.</param>
+    public void Piece(Curve area, Lacquer lacquer, double deep = 0, double line = 5, double edge = 3, Action? on = null, Action? over = null, string around = Line, double root = 0)
     {
-        Fill(area, color);
+        Fill(area, lacquer.Color);
         Inside(area, () =>
         {
             on?.Invoke();
-            if (deep > 0) Rest(area, new(-deep, -deep * 0.45), shade, 0.62);
+            if (deep > 0) Rest(area, new(-deep, -deep * 0.45), lacquer.Shade, 0.62);
             over?.Invoke();
-            if (light != "") Rest(area, new(edge, edge * 0.8), light, 0.9);
+            if (lacquer.Light != "") Rest(area, new(edge, edge * 0.8), lacquer.Light, 0.9);
         });
         if (line == 0) return;
         // The brush cuts corners; a pen goes to their very end.
-        if (root == 0) Raw($"<path d=\"{area.Area}\" fill=\"none\" stroke=\"{around}\" stroke-width=\"{line * 0.4:0.#}\"/>");
+        if (root == 0) Raw($"<path d=\"{area}\" fill=\"none\" stroke=\"{around}\" stroke-width=\"{line * 0.4:0.#}\"/>");
         Outline(area, line, around, root);
     }
 
     /// <summary>What a moved copy of the area leaves uncovered: an edge in light or in shadow.</summary>
     public void Rest(Curve area, V moved, string color, double opacity)
-        => Raw($"<path d=\"M-900 -900H2500V2500H-900Z{area.Map(point => point + moved).Area}\" fill=\"{color}\" fill-rule=\"evenodd\" opacity=\"{opacity}\"/>");
+        => Raw($"<path d=\"M-900 -900H2500V2500H-900Z{area.Map(point => point + moved)}\" fill=\"{color}\" fill-rule=\"evenodd\" opacity=\"{opacity}\"/>");
 }

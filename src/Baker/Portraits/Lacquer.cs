@@ -3,7 +3,10 @@ namespace Baker.Portraits;
 /// <summary>A colour with its tone in the shadow and on the edge toward the moon.</summary>
 sealed record Lacquer(string Color, string Shade, string Light)
 {
-    public static readonly Lacquer Ink = new("#1a1733", "#1a1733", "#1a1733"), Gold = new("#dcae57", "#9a6a35", "#fbe7a6");
+    public static readonly Lacquer Ink = new(Portraits.Ink.Line, Portraits.Ink.Line, Portraits.Ink.Line), Gold = new(Portraits.Ink.Gold, "#9a6a35", "#fbe7a6");
+
+    /// <summary>Without the light on its edge.</summary>
+    public Lacquer Dull => this with { Light = "" };
 
     /// <summary>Around skin, as dark as it asks for, and on it.</summary>
     public string Line => Times(Shade, "#66476d");

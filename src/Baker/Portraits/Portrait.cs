@@ -66,22 +66,28 @@ sealed class Portrait(PortraitPage page)
 
     void Write(Ink ink, string group)
     {
-        var marks = page.Groups.GetValueOrDefault(group, []);
-        var sheet = SheetOf(ink, group);
-        if (group.EndsWith("-over")) ink.Group(group, () => DrawOver(SheetOf(ink, group[..^5]), page.Groups.GetValueOrDefault(group[..^5], [])));
-        // What stands in one group on her page is told in two, so that she can stand the same in another dress.
-        else if (group == "body") ink.Group(group, () => sheet.Draw([.. page.Groups.GetValueOrDefault("legs", []), .. marks]));
-        else if (!IsOfHead(group)) ink.Group(group, () => sheet.Draw(marks));
-        else if (group != "head") ink.Group(group, () => sheet.Draw(marks), HeadHeld);
-        else
-            ink.Group(group, () =>
-            {
-                if (page.Features.Ear) FaceOf(ink).Ear();
-                FaceOf(ink).Skin(() => sheet.Cast(page.Groups.GetValueOrDefault("hair-front", []), page.Features.SkinTone.Shade, 3, 17));
-                sheet.Draw(marks);
-                foreach (var (part, draw) in FaceParts(ink, Mood.Usual)) ink.Group(part, draw, "", IsHidden(part));
-            }, HeadHeld);
+        if (group == "head") ink.Group(group, () => DrawHead(ink), HeadHeld);
+        else if (IsOfHead(group)) ink.Group(group, () => SheetOf(ink).Draw(MarksOf(group)), HeadHeld);
+        else if (group is "free-arm-over" or "arm-over")
+        {
+            var arm = group.Replace("-over", "");
+            ink.Group(group, () => DrawOver(SheetOf(ink, arm), MarksOf(arm)));
+        }
+        // What stands in one group is told in two, so that she can stand the same in another dress.
+        else if (group == "body") ink.Group(group, () => SheetOf(ink).Draw([.. MarksOf("legs"), .. MarksOf(group)]));
+        else ink.Group(group, () => SheetOf(ink, group).Draw(MarksOf(group)));
     }
+
+    void DrawHead(Ink ink)
+    {
+        var (face, sheet) = (FaceOf(ink), SheetOf(ink));
+        if (page.Features.Ear) face.Ear();
+        face.Skin(() => sheet.Cast(MarksOf("hair-front"), page.Features.Skin.Shade, 3, 17));
+        sheet.Draw(MarksOf("head"));
+        foreach (var (part, draw) in FaceParts(ink, Mood.Usual)) ink.Group(part, draw, "", IsHidden(part));
+    }
+
+    Mark[] MarksOf(string group) => page.Groups.GetValueOrDefault(group, []);
 
     IEnumerable<(string Part, Action Draw)> FaceParts(Ink ink, Mood mood)
     {
@@ -108,7 +114,7 @@ sealed class Portrait(PortraitPage page)
     {
         var ink = new Ink(prefix);
         FaceOf(ink).Share();
-        SheetOf(ink).Draw(page.Groups.GetValueOrDefault("pattern", []));
+        SheetOf(ink).Draw(MarksOf("pattern"));
         ink.Group("", () => draw(ink), Whole);
         return $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 1000 1600\"><title>{page.Name}</title><desc>{page.About}</desc>{views}\n{ink.Text}</svg>\n";
     }

@@ -21,7 +21,7 @@ sealed partial class PortraitPage
                 if (element.Name == "Face") Page.Fill(Features, element);
                 else if (element.Name == "Sleeves") Page.Fill(Sleeves, element);
                 else if (element.Name == "Colors")
-                    foreach (var color in element.Attributes()) Colors[color.Name.LocalName] = Lacquer.Parse(color.Value);
+                    foreach (var color in element.Attributes()) Colors[color.Name.LocalName] = Page.Read<Lacquer>(color);
                 else if (element.Name == "Thing") Things[element.Attribute("name")?.Value ?? ""] = [.. element.Elements().Select(Read)];
                 else if (!groups.Contains(element.Name.LocalName)) throw new PageError(element, $"There is no group <{element.Name}>{Spelling.Hint(element.Name.LocalName, groups)}");
                 else
@@ -32,7 +32,7 @@ sealed partial class PortraitPage
                         foreach (var mood in element.Attribute("moods")!.Value.Split(' ')) Gestures[(mood, group)] = marks;
                 }
         }
-        Colors["skin"] = Features.SkinTone with { Light = "" };
+        Colors["skin"] = Features.Skin.Dull;
     }
 
     public string Name { get; set; } = "";

@@ -9,8 +9,14 @@ readonly record struct V(double X, double Y)
 
     public V Unit => Length < 1e-6 ? default : this * (1 / Length);
 
+    /// <summary>Where a smooth line has a corner.</summary>
+    public Knot Corner => new(this, true);
+
     /// <summary>The way that leads off to the left of it.</summary>
     public V Left => new(Y, -X);
+
+    /// <summary>So far away, like the hand of a clock; 0 points up.</summary>
+    public static V Toward(double degrees, double far) => new V(Math.Sin(degrees * Math.PI / 180), -Math.Cos(degrees * Math.PI / 180)) * far;
 
     public static V operator +(V a, V b) => new(a.X + b.X, a.Y + b.Y);
 

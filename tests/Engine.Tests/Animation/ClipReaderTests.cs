@@ -174,7 +174,7 @@ public class ClipReaderTests
     }
 
     [Fact]
-    public void ClipsSetNumbersSwitchesAndColours()
+    public void ClipsSetNumbersSwitchesAndColors()
     {
         using var world = new World();
         var body = Body();

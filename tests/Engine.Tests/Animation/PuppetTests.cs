@@ -90,7 +90,7 @@ public class PuppetTests
     }
 
     [Fact]
-    public void PartsAreDrawnInTheirOrderUnderOneColour()
+    public void PartsAreDrawnInTheirOrderUnderOneColor()
     {
         using var world = new World();
         var puppet = Make(new SceneObject("puppet", Screens.Canvas().Object));

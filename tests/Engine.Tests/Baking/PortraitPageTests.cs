@@ -13,6 +13,8 @@ public class PortraitPageTests
     [InlineData("<Portrait>\n<Boddy/></Portrait>")]
     [InlineData("<Portrait>\n<Body><Peace/></Body></Portrait>")]
     [InlineData("<Portrait>\n<Body><Piece area='0,0 9,0 nine'/></Body></Portrait>")]
+    [InlineData("<Portrait>\n<Body><Piece color='ink'/></Body></Portrait>")]
+    [InlineData("<Portrait>\n<Colors coat='#102030 #000000'/></Portrait>")]
     [InlineData("<Portrait>\n<Body><Piece color='cote' area='0,0 9,0 9,9'/></Body></Portrait>")]
     [InlineData("<Portrait>\n<FreeArm><Arm does='juggle'/></FreeArm></Portrait>")]
     public void WhatIsWrongIsNamedWithItsLine(string page)

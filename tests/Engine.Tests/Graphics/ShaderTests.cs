@@ -15,7 +15,7 @@ public sealed class ShaderTests : IDisposable
     }
 
     [Fact]
-    public void TheColourOfAPictureSaysWhetherItIsGrey()
+    public void TheColorOfAPictureSaysWhetherItIsGrey()
     {
         var canvas = Screens.Canvas();
         canvas.Get<CanvasScaler>()!.ReferenceSize = Screen.Size;

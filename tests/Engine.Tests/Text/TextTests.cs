@@ -85,7 +85,7 @@ public class TextTests
     }
 
     [Fact]
-    public void TagsColourAndUnknownOnesAreShown()
+    public void TagsColorAndUnknownOnesAreShown()
     {
         using var world = new World();
         var text = Make("<color=#FF000080><color=white>一</color>二</color></b>三<c>");

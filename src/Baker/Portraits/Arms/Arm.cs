@@ -7,8 +7,8 @@ sealed class Arm : Mark
     public string Does { get; set; } = "hip";
 
     /// <summary>From the shoulder; more than 0 leads away from her.</summary>
-    public string Wrist { get; set; } = "";
-    public string Hand { get; set; } = "";
+    public V? Wrist { get; set; }
+    public string? Hand { get; set; }
     public double? Bend { get; set; }
 
     /// <summary>Less than 1 when the arm points toward us.</summary>
@@ -16,8 +16,6 @@ sealed class Arm : Mark
 
     /// <summary>How what she holds is turned; 0 points down, more leads toward her.</summary>
     public double? Handle { get; set; }
-
-    public string Under { get; set; } = "";
 
     public override void Draw(Sheet sheet) => Find(sheet).Draw(Inner);
 
@@ -29,12 +27,12 @@ sealed class Arm : Mark
         if (!Gesture.All.TryGetValue(Does, out var gesture)) throw new FormatException($"There is no gesture \"{Does}\"{Spelling.Hint(Does, Gesture.All.Keys)}");
         gesture = gesture with
         {
-            Wrist = Wrist == "" ? gesture.Wrist : V.Parse(Wrist),
-            Hand = Hand == "" ? gesture.Hand : Hand,
+            Wrist = Wrist ?? gesture.Wrist,
+            Hand = Hand ?? gesture.Hand,
             Bend = Bend ?? gesture.Bend,
             Reach = Reach ?? gesture.Reach,
             Handle = Handle ?? gesture.Handle,
         };
-        return new DrawnArm(sheet, V.Parse(sheet.IsArmed ? sheet.Sleeves.Armed : sheet.Sleeves.Free), sheet.IsArmed ? gesture.Other : gesture);
+        return new DrawnArm(sheet, sheet.IsArmed ? sheet.Sleeves.Armed : sheet.Sleeves.Free, sheet.IsArmed ? gesture.Other : gesture);
     }
 }

@@ -55,7 +55,7 @@ sealed class Bones
         V[] hand = [At(1.07, 18.6 + more), At(1.28, 18 + more), At(1.7, 12.5 + full), At(2, 8 + cuff),
             At(2, -8 - cuff), At(1.7, -12.5 - full), At(1.29, -18 - more)];
         var first = Rooted(more, [At(0.3, 25 + more), At(0.7, 20 + more), .. elbow, At(0.65, -19 - more), At(0.25, -21 - more)]);
-        var second = Limb.Round(Apart
+        var second = new Area(Apart
             ? [Elbow - ahead * (16 + more * 0.6), .. hand, At(1.05, -16 - more)]
             : [At(0.88, 10 + more * 0.8), point, .. hand, crease, At(0.9, 0)]);
         return upper && fore ? new(first, second) : new(upper ? first : second);
@@ -65,7 +65,7 @@ sealed class Bones
     public Curve Rooted(double more, params V[] rest)
     {
         var (top, one, other) = (Shoulder - down * (17 + more * 0.6), At(0, 24 + more), At(0, -20 - more));
-        return Limb.Round(BodyBeyond(1) ? [one, .. rest, other, top] : [top, one, .. rest, other]);
+        return new Area(BodyBeyond(1) ? [one, .. rest, other, top] : [top, one, .. rest, other]);
     }
 
     /// <summary>The middle of where the arm grows out of the body.</summary>

@@ -27,6 +27,7 @@ sealed class DrawnArm(Sheet sheet, V shoulder, Gesture gesture)
     void Draw(Mark[] held, bool upper, bool fore)
     {
         if (fore && held.Length > 0) ink.Group("", () => sheet.Draw(held), FormattableString.Invariant($"translate({Grip})"));
+        // Of an arm in a wide sleeve one sees no more than comes out of it.
         if (sleeves.Cut == Cut.Wide && fore)
         {
             new HangingSleeve(sheet, bones).Draw(upper, () =>
@@ -43,22 +44,17 @@ sealed class DrawnArm(Sheet sheet, V shoulder, Gesture gesture)
 
     void DrawBare(bool upper, bool fore)
     {
-        var skin = SkinOf("skin");
-        bones.Shape(upper, fore).Draw(ink, skin.Tone, skin.Shade, 7, 3, skin.Line, root: upper ? 0.1 : 0);
+        var skin = sheet.Color("skin");
+        bones.Shape(upper, fore).Draw(ink, skin, 7, 3, skin.Line, root: upper ? 0.1 : 0);
         if (!upper || !fore) return;
         var (elbow, point) = (bones.Elbow, bones.Point);
-        ink.Brush(Limb.Line(elbow - point * 5, elbow - point * 13, bones.At(1.3, -18.5), bones.At(1.7, -12.5)), 2.6, skin.Line, 0.3);
+        ink.Brush(Curve.Through(elbow - point * 5, elbow - point * 13, bones.At(1.3, -18.5), bones.At(1.7, -12.5)), 2.6, skin.Line, 0.3);
     }
 
     void DrawHand()
     {
+        var isGloved = sleeves.Glove != "";
         var hand = gesture.Handle is { } handle ? Hand.Fist((handle - Turn) * (gesture.Flip ? -1 : 1)) : Hand.Find(gesture.Hand);
-        hand.Draw(ink, sleeves.Glove == "" ? SkinOf("skin") : SkinOf(sleeves.Glove) with { Line = Ink.Line, Cuff = Ink.Gold }, bones.Wrist, Turn, HandSize, gesture.Flip);
-    }
-
-    Skin SkinOf(string name)
-    {
-        var lacquer = sheet.Color(name);
-        return new(lacquer.Color, lacquer.Shade, lacquer.Line);
+        hand.Draw(ink, sheet.Color(isGloved ? sleeves.Glove : "skin"), isGloved, bones.Wrist, Turn, HandSize, gesture.Flip);
     }
 }

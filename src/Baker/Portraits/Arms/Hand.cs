@@ -51,13 +51,13 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
         if (along.Y < -0.3) along *= -1;
         var across = along.Left * (along.Left.Y > 0.2 ? -1 : 1);
         V On(double a, double b) => new V(0, Grip) + along * a + across * b;
-        Curve Bent(double at, double tip) => Limb.Line(On(at - 1, -12), On(at - 1.5, -4), On(at, 5), On(at + 1, tip));
+        Curve Bent(double at, double tip) => Curve.Through(On(at - 1, -12), On(at - 1.5, -4), On(at, 5), On(at + 1, tip));
         var side = (along + across).X < 0 ? -1 : 1;
         return new(
             Hull(new(-7, -8), new(7, -8), new(-7.5, 3), new(7.5, 3), On(-18.5, -6), On(-16, -12), On(-8, -16), On(8, -16), On(16, -12),
                 On(18.5, -6), On(17, 5), On(-17, 6), On(-8, 13), On(8, 13)),
             [Bent(-14, 9), Bent(-5, 11), Bent(5, 12), Bent(14, 10)],
-            Limb.Line(new(6 * side, 9), On(4 + 10 * sideways, 15),
+            Curve.Through(new V(6 * side, 9), On(4 + 10 * sideways, 15),
                 On(9 - 2.5 * sideways, 11), On(14 - 15 * sideways, 3 + 4 * sideways)));
     }
 
@@ -71,26 +71,27 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
             bool Outside(V p, V best) => (best - at).X * (p - at).Y - (best - at).Y * (p - at).X > 0;
             line.Add(others.Append(right).Where(p => p != at).Aggregate((best, p) => Outside(p, best) ? p : best));
         }
-        return Limb.Line([.. line]);
+        return Curve.Through([.. line]);
     }
 
     /// <summary>Puts the hand somewhere: turned like the hand of a clock, and turned over for the other side.</summary>
-    public void Draw(Ink ink, Skin skin, V at, double turn, double size = 1, bool mirrored = false)
+    public void Draw(Ink ink, Lacquer lacquer, bool isGloved, V at, double turn, double size, bool mirrored)
     {
+        var outlined = isGloved ? Ink.Line : lacquer.Line;
         var (sin, cos, side) = (Math.Sin(turn * Math.PI / 180) * size, Math.Cos(turn * Math.PI / 180) * size, mirrored ? -1 : 1);
         V Put(V p) => at + new V(side * p.X * cos - p.Y * sin, side * p.X * sin + p.Y * cos);
 
         var palm = Palm.Map(Put);
-        ink.Brush(palm, 3.6 * size, skin.Line, 0.5, 0.3, 0.3);
-        ink.Fill(palm, skin.Tone);
+        ink.Brush(palm, 3.6 * size, outlined, 0.5, 0.3, 0.3);
+        ink.Fill(palm, lacquer.Color);
         foreach (var line in Fingers) Draw(line.Map(Put), Finger * size * (line == Fingers[0] ? 0.88 : 1));
-        foreach (var line in Lines) ink.Brush(line.Map(Put), 1.5 * size, skin.Line, 0.4, 0, 0, 0.55);
+        foreach (var line in Lines) ink.Brush(line.Map(Put), 1.5 * size, outlined, 0.4, 0, 0, 0.55);
         if (Thumb is not null) Draw(Thumb.Map(Put), Finger * size * 1.12);
-        if (skin.Cuff != "")
+        if (isGloved)
         {
-            var cuff = Limb.Line(new(-9, -5), new(0, -3), new(9, -5)).Map(Put);
-            ink.Brush(cuff, 8 * size, skin.Line, 0.5, 1, 1);
-            ink.Brush(cuff, 5 * size, skin.Cuff, 0.5, 1, 1);
+            var cuff = ((Curve)"-9,-5 0,-3 9,-5").Map(Put);
+            ink.Brush(cuff, 8 * size, outlined, 0.5, 1, 1);
+            ink.Brush(cuff, 5 * size, Ink.Gold, 0.5, 1, 1);
         }
 
         void Draw(Curve line, double width)
@@ -103,9 +104,9 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
             var area = Shape(line, Wide);
             // The outline is the finger itself, a little larger, and heavier away from the light.
             var larger = Shape(line.Part(0.12, longer), t => Wide(0.12 + 0.88 * t) + 2 * outline * Math.Clamp(t * 4, 0, 1));
-            ink.Fill(larger.Map(p => p + new V(0.25, 0.4) * size), skin.Line);
-            ink.Fill(area, skin.Tone);
-            ink.Inside(area, () => ink.Brush(line.Beside(t => dark * Wide(t) * 0.43).Part(0.25, 1), width * 0.42, skin.Shade, 0.7, 0, 0.6));
+            ink.Fill(larger.Map(p => p + new V(0.25, 0.4) * size), outlined);
+            ink.Fill(area, lacquer.Color);
+            ink.Inside(area, () => ink.Brush(line.Beside(t => dark * Wide(t) * 0.43).Part(0.25, 1), width * 0.42, lacquer.Shade, 0.7, 0, 0.6));
         }
     }
 

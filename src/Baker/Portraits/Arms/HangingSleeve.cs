@@ -17,12 +17,12 @@ sealed class HangingSleeve(Sheet sheet, Bones arm)
 
         // The far edge of the opening, and the dark between.
         var hem = cloth.Along(0);
-        ink.Piece(hem.Then(hem.Beside(t => -arm.Side * 26 * Math.Sin(t * Math.PI)).Back()), lacquer.Shade, Ink.Line, 0);
+        ink.Piece(hem.Then(hem.Beside(t => -arm.Side * 26 * Math.Sin(t * Math.PI)).Back()), new Lacquer(lacquer.Shade, Ink.Line, ""));
         // Nothing of the arm shows beyond the cloth that covers it.
         var from = opening - 0.2 - 0.25 * raised;
-        ink.Inside(Limb.Sharp(arm.At(from, 60), arm.At(3, 90), arm.At(3, -90), arm.At(from, -60)), hand);
+        ink.Inside(new Area(arm.At(from, 60).Corner, arm.At(3, 90).Corner, arm.At(3, -90).Corner, arm.At(from, -60).Corner), hand);
         cloth.Draw(sheet);
     }
 
-    Cloth Hang(V[] over, V[] under) => new() { Root = 0.06, Left = Limb.Text(over), Right = Limb.Text(under), Color = sheet.Sleeves.Color, Sway = 0.4, Wave = 4, Border = 18, Edged = sheet.Sleeves.Hem, Pattern = sheet.Sleeves.Pattern, Deep = 20 };
+    Cloth Hang(V[] over, V[] under) => new() { Root = 0.06, Left = Curve.Through([.. over]), Right = Curve.Through([.. under]), Color = sheet.Sleeves.Color, Sway = 0.4, Wave = 4, Border = 18, Edged = sheet.Sleeves.Hem, Pattern = sheet.Sleeves.Pattern, Deep = 20 };
 }

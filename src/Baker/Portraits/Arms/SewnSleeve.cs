@@ -26,7 +26,7 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
         var puffed = sleeves.Cut == Cut.Puffed;
         var more = puffed ? 16 : sleeves.Cut == Cut.Wide ? 13 : 6;
         var shape = arm.Shape(upper, fore, more, puffed ? 20 : 6, 5);
-        shape.Draw(ink, cloth.Color, cloth.Shade, 14, 5, Ink.Line, cloth.Light, root: upper ? 0.1 : 0, on: () =>
+        shape.Draw(ink, cloth, 14, root: upper ? 0.1 : 0, on: () =>
         {
             if (upper) Root();
             if (upper && sleeves.Cut != Cut.Narrow)
@@ -38,21 +38,21 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
         });
         if (!upper || !fore) return;
         var crease = arm.Elbow - arm.Point * (12 + more * 0.6);
-        ink.Brush(Limb.Line(arm.Elbow + arm.Point * 4, crease, arm.At(1.3, -18.5 - more), arm.At(1.6, -15 - more)), 4.5, Ink.Line, 0.3);
+        ink.Brush(Curve.Through(arm.Elbow + arm.Point * 4, crease, arm.At(1.3, -18.5 - more), arm.At(1.6, -15 - more)), 4.5, Ink.Line, 0.3);
         Fold(crease, arm.At(0.94, 2), arm.At(0.84, 14));
         Fold(crease, arm.At(1.1, 0), arm.At(1.22, 13));
     }
 
     void Fold(V from, V by, V to)
     {
-        var line = Limb.Line(from, by, to);
+        var line = Curve.Through(from, by, to);
         ink.Brush(line.Map(p => p + new V(3, 1)), 9, cloth.Shade, 0.35, 0, 0, 0.55);
         ink.Brush(line, 4, Ink.Line, 0.3);
     }
 
     void Short() =>
         new Limb(arm.Rooted(4, arm.At(0.3, 29), arm.At(0.6, 28), arm.At(0.63, 0), arm.At(0.6, -26), arm.At(0.25, -25)))
-            .Draw(ink, cloth.Color, cloth.Shade, 12, 5, Ink.Line, cloth.Light, root: 0.12, on: () =>
+            .Draw(ink, cloth, 12, root: 0.12, on: () =>
             {
                 Root();
                 Band(0.57, 9);
@@ -62,21 +62,21 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
     void Root() => ink.Raw($"<circle cx=\"{arm.Root.X:0.#}\" cy=\"{arm.Root.Y:0.#}\" r=\"24\" fill=\"{cloth.Color}\"/>");
 
     void Band(double along, double width) =>
-        ink.Brush(Limb.Line(arm.At(along, 40), arm.At(along + 0.03, 0), arm.At(along, -40)), width, hem.Color, 0.5, 1, 1);
+        ink.Brush(Curve.Through(arm.At(along, 40), arm.At(along + 0.03, 0), arm.At(along, -40)), width, hem.Color, 0.5, 1, 1);
 
     void Cuff()
     {
-        Curve Across(double along, double half) => Limb.Line(arm.At(along, -half), arm.At(along + 0.03, 0), arm.At(along, half));
+        Curve Across(double along, double half) => Curve.Through(arm.At(along, -half), arm.At(along + 0.03, 0), arm.At(along, half));
         if (sleeves.Fur) Fur.Draw(ink, Across(1.76, 29), Across(1.98, 27), 9, hem);
-        else ink.Piece(Across(1.84, 17).Then(Across(2, 15).Back()), hem.Color, cloth.Shade, 6, null, 4);
+        else ink.Piece(Across(1.84, 17).Then(Across(2, 15).Back()), new Lacquer(hem.Color, cloth.Shade, ""), 6, line: 4);
     }
 
     void Bracer()
     {
         var (leather, more) = (sheet.Color(sleeves.Bracer), sleeves.Cut == Cut.Short ? 0 : 3);
         V[] Side(int side) => [arm.At(1.34, side * (20.5 + more)), arm.At(1.66, side * (15.5 + more)), arm.At(1.94, side * (10.5 + more))];
-        var area = Limb.Round([.. Side(1), arm.At(1.96, 0), .. Side(-1).Reverse(), arm.At(1.31, 0)]);
-        ink.Piece(area, leather.Color, leather.Shade, 8, null, 4, leather.Light, 2.5, () =>
+        var area = new Area([.. Side(1), arm.At(1.96, 0), .. Side(-1).Reverse(), arm.At(1.31, 0)]);
+        ink.Piece(area, leather, 8, line: 4, edge: 2.5, over: () =>
         {
             Band(1.4, 5);
             Band(1.88, 5);

@@ -18,6 +18,6 @@ sealed class Sleeves
     public double Pattern { get; set; } = 0.3;
 
     /// <summary>Where her arms begin: the free one, and the one with the weapon.</summary>
-    public string Free { get; set; } = "604 440";
-    public string Armed { get; set; } = "430 440";
+    public V Free { get; set; } = new(604, 440);
+    public V Armed { get; set; } = new(430, 440);
 }

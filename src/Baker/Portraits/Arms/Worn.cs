@@ -3,14 +3,14 @@ namespace Baker.Portraits;
 /// <summary>What she holds at other times, put away: on her back, for example. What stands in it lies over that.</summary>
 sealed class Worn : Mark
 {
-    public string At { get; set; } = "517 600";
+    public V At { get; set; } = new(517, 600);
 
     /// <summary>0 points down, as in the hand.</summary>
     public double Turn { get; set; }
 
     public override void Draw(Sheet sheet)
     {
-        sheet.Ink.Group("", () => sheet.Draw(sheet.Weapon), FormattableString.Invariant($"translate({V.Parse(At)}) rotate({Turn})"));
+        sheet.Ink.Group("", () => sheet.Draw(sheet.Weapon), FormattableString.Invariant($"translate({At}) rotate({Turn})"));
         sheet.Draw(Inner);
     }
 }

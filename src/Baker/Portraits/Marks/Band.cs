@@ -3,7 +3,7 @@ namespace Baker.Portraits;
 /// <summary>A stripe of the same width all along: borders, straps, bindings.</summary>
 sealed class Band : Mark
 {
-    public string Along { get; set; } = "";
+    public required Curve Along { get; set; }
     public string Color { get; set; } = "gold";
     public double Width { get; set; } = 13;
 
@@ -12,9 +12,8 @@ sealed class Band : Mark
 
     public override void Draw(Sheet sheet)
     {
-        Curve along = Along;
-        sheet.Ink.Brush(along, Width, sheet.Color(Color).Color, 0.5, 1, 1);
+        sheet.Ink.Brush(Along, Width, sheet.Color(Color).Color, 0.5, 1, 1);
         if (Line > 0)
-            foreach (var side in new[] { -1, 1 }) sheet.Ink.Brush(along.Beside(_ => side * Width / 2), Line, Ink.Line, 0.5, 1, 1);
+            foreach (var side in new[] { -1, 1 }) sheet.Ink.Brush(Along.Beside(_ => side * Width / 2), Line, Ink.Line, 0.5, 1, 1);
     }
 }

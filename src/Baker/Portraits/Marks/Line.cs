@@ -3,7 +3,7 @@ namespace Baker.Portraits;
 /// <summary>A stroke of the brush, which swells and ends in points.</summary>
 sealed class Line : Mark
 {
-    public string Along { get; set; } = "";
+    public required Curve Along { get; set; }
     public string Color { get; set; } = "ink";
     public double Width { get; set; } = 4;
 

@@ -4,14 +4,13 @@ namespace Baker.Portraits;
 sealed class Piece : Mark
 {
     public string Color { get; set; } = "gold";
-    public string Area { get; set; } = "";
+    public required Area Area { get; set; }
 
     /// <summary>How far the shadow reaches in from the side that is turned away from the moon.</summary>
     public double Deep { get; set; } = 16;
 
-    /// <summary>Width of its outline, which is Around in colour.</summary>
+    /// <summary>Width of its outline.</summary>
     public double Line { get; set; } = 5;
-    public string Around { get; set; } = "ink";
 
     /// <summary>Width of the light on its edge.</summary>
     public double Edge { get; set; } = 3;
@@ -22,15 +21,15 @@ sealed class Piece : Mark
     /// <summary>Whose shadows fall on it.</summary>
     public string Under { get; set; } = "";
 
-    public override Curve Outline => Curve.Closed(Area);
+    public override Curve Outline => Area;
 
     public override void Draw(Sheet sheet)
     {
-        var (lacquer, area) = (sheet.Color(Color), Outline);
-        sheet.Ink.Piece(area, lacquer.Color, lacquer.Shade, Deep, () =>
+        var lacquer = sheet.Color(Color);
+        sheet.Ink.Piece(Area, lacquer, Deep, Line, Edge, over: () => sheet.Draw(Inner), on: () =>
         {
-            if (Pattern > 0) sheet.Ink.Fill(area, "url(#cloth)", Pattern);
+            if (Pattern > 0) sheet.Ink.Fill(Area, Ink.Cloth, Pattern);
             sheet.Cast(Under, lacquer.Shade);
-        }, Line, lacquer.Light, Edge, () => sheet.Draw(Inner), sheet.Color(Around).Color);
+        });
     }
 }

@@ -3,11 +3,11 @@ namespace Baker.Portraits;
 /// <summary>Puts what is in it somewhere else, turned and scaled.</summary>
 sealed class Place : Mark
 {
-    public string At { get; set; } = "0 0";
+    public V At { get; set; }
     public double Turn { get; set; }
     public double Scale { get; set; } = 1;
     public bool Mirror { get; set; }
 
     public override void Draw(Sheet sheet)
-        => sheet.Ink.Group("", () => sheet.Draw(Inner), FormattableString.Invariant($"translate({V.Parse(At)}) rotate({Turn}) scale({(Mirror ? -Scale : Scale)} {Scale})"));
+        => sheet.Ink.Group("", () => sheet.Draw(Inner), FormattableString.Invariant($"translate({At}) rotate({Turn}) scale({(Mirror ? -Scale : Scale)} {Scale})"));
 }

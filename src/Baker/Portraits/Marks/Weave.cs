@@ -3,19 +3,18 @@ namespace Baker.Portraits;
 /// <summary>Straw or bamboo, woven in rows from one edge to another: baskets and hats.</summary>
 sealed class Weave : Mark
 {
-    public string From { get; set; } = "";
-    public string To { get; set; } = "";
+    public required Curve From { get; set; }
+    public required Curve To { get; set; }
     public int Rows { get; set; } = 6;
     public int Across { get; set; } = 10;
     public string Color { get; set; } = "straw";
 
     public override void Draw(Sheet sheet)
     {
-        var (ink, lacquer, from, to) = (sheet.Ink, sheet.Color(Color), (Curve)From, (Curve)To);
+        var (ink, lacquer, high) = (sheet.Ink, sheet.Color(Color), (To.At(0.5) - From.At(0.5)).Length / Rows);
         for (var row = 0; row < Rows; row++)
         {
-            var line = Curve.Between(from, to, (row + 0.5) / Rows);
-            var high = (to.At(0.5) - from.At(0.5)).Length / Rows;
+            var line = Curve.Between(From, To, (row + 0.5) / Rows);
             ink.Brush(line, high * 0.96, lacquer.Shade, 0.5, 1, 1, 0.45);
             for (var i = row % 2; i <= Across; i += 2)
             {

@@ -9,7 +9,7 @@ sealed class Fiddle : Sung
     /// <summary>Where it sings like a voice: frequency, width in octaves and dB.</summary>
     public required (double Hz, double Width, double Level)[] Throat;
 
-    protected override void Colour(double hz, double force, double fresh, Span<double> levels)
+    protected override void Timbre(double hz, double force, double fresh, Span<double> levels)
     {
         levels.Clear();
         for (var k = 1; k <= Overtones && k * hz < 14000; k++)

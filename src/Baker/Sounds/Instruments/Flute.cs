@@ -7,7 +7,7 @@ sealed class Flute : Sung
 
     public required double Breath;
 
-    protected override void Colour(double hz, double force, double fresh, Span<double> levels)
+    protected override void Timbre(double hz, double force, double fresh, Span<double> levels)
     {
         levels.Clear();
         var low = Math.Clamp(Math.Log2(900 / hz), -0.5, 1.3);

@@ -23,7 +23,7 @@ abstract class Sung : Instrument
 
     /// <summary>Writes the level of every overtone at a pitch and a loudness from 0 to 1.</summary>
     /// <param name="fresh">How newly the note has begun, from 1 down to 0.</param>
-    protected abstract void Colour(double hz, double force, double fresh, Span<double> levels);
+    protected abstract void Timbre(double hz, double force, double fresh, Span<double> levels);
 
     /// <summary>Adds breath or bow to a stretch of the phrase.</summary>
     protected abstract void Rub(Span<float> sound, Filter[] filters, double hz, double level, double fresh, Chance chance);
@@ -78,7 +78,7 @@ abstract class Sung : Instrument
             var level = loud * Amplitude(force) * (1 + TrembleLevel * tremble + 0.15 * shiver);
 
             var fresh = (index == 0 || notes[index - 1].Pitch == note.Pitch ? 1 : 0.25) * Math.Exp(-Math.Max(age, 0) / 0.045);
-            Colour(bent, Math.Clamp(force * (0.75 + 0.25 * loud) + 0.08 * TrembleLevel * tremble, 0, 1), fresh, levels);
+            Timbre(bent, Math.Clamp(force * (0.75 + 0.25 * loud) + 0.08 * TrembleLevel * tremble, 0, 1), fresh, levels);
             for (var k = 0; k < Overtones; k++)
             {
                 // No breath and no bow holds all overtones alike, the high ones least, and none before it has found its tone.

@@ -23,11 +23,11 @@ public sealed class IsForgingUI : UIView<IsForgingUIControl>
 
     public void SetGetShowUI(int[] presetIDs, Action i_done, Action? i_onSkip)
     {
-        var colour = CalculateGetShowType(presetIDs);
-        curShowEffect = GetShowUI.Child($"ShowEffect/UI_soulStone_{colour}")!;
-        curPressEffect = GetShowUI.Child($"PressEffect/UI_soulStone002_{colour}")!;
+        var color = CalculateGetShowType(presetIDs);
+        curShowEffect = GetShowUI.Child($"ShowEffect/UI_soulStone_{color}")!;
+        curPressEffect = GetShowUI.Child($"PressEffect/UI_soulStone002_{color}")!;
         curShowEffect.Get<SoulStone>()!.Expect(presetIDs.Length);
-        getShowScreenBtn.Clicked = () => this.StartRoutine(ScreenBtnAction(colour, i_onSkip));
+        getShowScreenBtn.Clicked = () => this.StartRoutine(ScreenBtnAction(color, i_onSkip));
         getShowSkipBtn.Clicked = () => SkipBtnAction(i_onSkip);
         getShowSkipBtn.Object.ActiveSelf = true;
         // The anvil has yet to rise, and whoever taps now meant the button before.

@@ -5,7 +5,7 @@ namespace Baker.Portraits;
 /// <summary>A head in three quarters, on a paper of its own: the crown at 150, the chin at 750, the eyes at 510.</summary>
 sealed class Face(Ink ink, Features her)
 {
-    readonly Lacquer skin = her.SkinTone;
+    readonly Lacquer skin = her.Skin;
 
     Eye Near => new(ink, her, new(474 - 16 * (her.EyeWidth - 1) + 7 * her.EyesApart, 529), 112 * her.EyeWidth, 45 * her.EyeHeight, 9 * her.EyeTilt, 0.46);
 
@@ -13,30 +13,29 @@ sealed class Face(Ink ink, Features her)
 
     double FarWidth => 65 * her.EyeWidth - 3 * her.EyesApart;
 
-    Curve Area => Curve.Closed("400,250 354,340 338,420 336,462 341,494 335,530 337,572 346,616 368,662 400,702 430,723 446,728 468,727 506,715 566,680 614,626 638,556 648,500 670,400 620,270 500,220").Map(Shape);
+    Curve Outline => Area.Parse("400,250 354,340 338,420 336,462 341,494 335,530 337,572 346,616 368,662 400,702 430,723 446,728 468,727 506,715 566,680 614,626 638,556 648,500 670,400 620,270 500,220").Map(Shape);
 
     /// <summary>What her eyes and cheeks are filled with, in whichever drawing they stand.</summary>
     public void Share()
     {
-        var iris = Lacquer.Parse(her.Iris);
         ink.Share($"<radialGradient id=\"blush\"><stop stop-color=\"{skin.Light}\" stop-opacity=\".4\"/><stop offset=\"1\" stop-color=\"{skin.Light}\" stop-opacity=\"0\"/></radialGradient>");
-        ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".2\" stop-color=\"{iris.Shade}\"/><stop offset=\".62\" stop-color=\"{iris.Color}\"/><stop offset=\".95\" stop-color=\"{iris.Light}\"/></linearGradient>");
+        ink.Share($"<linearGradient id=\"iris\" x2=\"0\" y2=\"1\"><stop offset=\".2\" stop-color=\"{her.Iris.Shade}\"/><stop offset=\".62\" stop-color=\"{her.Iris.Color}\"/><stop offset=\".95\" stop-color=\"{her.Iris.Light}\"/></linearGradient>");
     }
 
     public void Ear()
     {
-        ink.Fill(Curve.Closed("628,520 640,482 668,468 686,490 680,540 660,580 636,592 622,570"), skin.Color);
-        ink.Fill(Curve.Closed("640,520 654,494 672,496 668,530 650,566 642,556"), skin.Shade, 0.8);
+        ink.Fill(Area.Parse("628,520 640,482 668,468 686,490 680,540 660,580 636,592 622,570"), skin.Color);
+        ink.Fill(Area.Parse("640,520 654,494 672,496 668,530 650,566 642,556"), skin.Shade, 0.8);
         ink.Brush("640,482 668,468 686,490 680,540 660,580 636,592", 5, skin.SoftLine, 0.5);
     }
 
     /// <param name="shadows">Those that her hair throws.</param>
     public void Skin(Action shadows)
     {
-        ink.Fill(Area, skin.Color);
-        ink.Inside(Area, () =>
+        ink.Fill(Outline, skin.Color);
+        ink.Inside(Outline, () =>
         {
-            ink.Fill(Curve.Closed("670,430 640,540 610,590 566,638 512,684 468,706 430,716 440,760 700,780 720,400").Map(Shape), skin.Shade, 0.55);
+            ink.Fill(Area.Parse("670,430 640,540 610,590 566,638 512,684 468,706 430,716 440,760 700,780 720,400").Map(Shape), skin.Shade, 0.55);
             Marks();
             shadows();
             Blush(0.18);
@@ -107,21 +106,19 @@ sealed class Face(Ink ink, Features her)
             var (across, down) = ((i + dice.NextDouble()) / her.Freckles, dice.NextDouble());
             ink.Raw($"<circle cx=\"{346 + 232 * across:0.#}\" cy=\"{562 + 36 * (i % 2 + down) / 2:0.#}\" r=\"{2.2 + 1.6 * dice.NextDouble():0.#}\" fill=\"{skin.SoftLine}\" opacity=\".55\"/>");
         }
-        if (her.Mole != "") ink.Raw($"<circle cx=\"{V.Parse(her.Mole).X}\" cy=\"{V.Parse(her.Mole).Y}\" r=\"4.6\" fill=\"{skin.Line}\"/>");
-        foreach (var line in Lines(her.Scar))
+        if (her.Mole is { } mole) ink.Raw($"<circle cx=\"{mole.X}\" cy=\"{mole.Y}\" r=\"4.6\" fill=\"{skin.Line}\"/>");
+        foreach (var line in her.Scar)
         {
             ink.Brush(line.Map(static point => point + new V(3, 1)), 8, "#fff", 0.5, 0, 0, 0.4);
             ink.Brush(line, 5.5, skin.SoftLine, 0.5, 0, 0, 0.85);
         }
-        foreach (var line in Lines(her.Paint)) ink.Brush(line, 12, her.PaintColor, 0.5, 0.3, 0.3, 0.9);
+        foreach (var line in her.Paint) ink.Brush(line, 12, her.PaintColor, 0.5, 0.3, 0.3, 0.9);
     }
 
     void Blush(double strength)
     {
         if (strength > 0) ink.Raw($"<g opacity=\"{strength:0.##}\"><ellipse cx=\"532\" cy=\"582\" rx=\"66\" ry=\"34\" fill=\"url(#blush)\"/><ellipse cx=\"364\" cy=\"582\" rx=\"28\" ry=\"30\" fill=\"url(#blush)\"/></g>");
     }
-
-    static IEnumerable<Curve> Lines(string text) => text.Split(';', StringSplitOptions.RemoveEmptyEntries).Select(static line => (Curve)line);
 
     /// <summary>Where a point of a usual face lies in hers.</summary>
     V Shape(V point)

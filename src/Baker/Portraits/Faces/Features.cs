@@ -4,12 +4,10 @@ namespace Baker.Portraits;
 sealed class Features
 {
     /// <summary>"#skin #its-shade #blush".</summary>
-    public string Skin { get; set; } = "#fce8d8 #dfa99b #d9483f";
-
-    public Lacquer SkinTone => Lacquer.Parse(Skin);
+    public Lacquer Skin { get; set; } = new("#fce8d8", "#dfa99b", "#d9483f");
 
     /// <summary>"#iris #its-upper-edge #its-lower-edge".</summary>
-    public string Iris { get; set; } = "#3b78c4 #14204f #a6e4f4";
+    public Lacquer Iris { get; set; } = new("#3b78c4", "#14204f", "#a6e4f4");
     public string Lips { get; set; } = "#c9605c";
     public string Brow { get; set; } = "#232a55";
 
@@ -76,12 +74,12 @@ sealed class Features
     /// <summary>How many she has.</summary>
     public int Freckles { get; set; }
 
-    /// <summary>Where she has one, "x,y".</summary>
-    public string Mole { get; set; } = "";
+    /// <summary>Where she has one.</summary>
+    public V? Mole { get; set; }
 
     /// <summary>Lines with "; " between them.</summary>
-    public string Scar { get; set; } = "";
-    public string Paint { get; set; } = "";
+    public Curve[] Scar { get; set; } = [];
+    public Curve[] Paint { get; set; } = [];
     public string PaintColor { get; set; } = "#c8372d";
 
     /// <summary>Whether one sees it.</summary>

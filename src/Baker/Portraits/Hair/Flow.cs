@@ -4,8 +4,8 @@ namespace Baker.Portraits;
 sealed class Flow : Hair
 {
     /// <summary>The two edges, from the root to the tip.</summary>
-    public string First { get; set; } = "";
-    public string Last { get; set; } = "";
+    public required Curve First { get; set; }
+    public required Curve Last { get; set; }
     public int Locks { get; set; } = 8;
     public double Width { get; set; } = 110;
 
@@ -15,8 +15,7 @@ sealed class Flow : Hair
     public override void Draw(Sheet sheet)
     {
         var (ink, hair, dice, fine) = (sheet.Ink, sheet.Color(Color), new Random(Seed), Width / 38);
-        var (first, last) = ((Curve)First, (Curve)Last);
-        var all = Enumerable.Range(0, Locks).Select(i => (Line: Curve.Between(first, last, (i + 0.5) / Locks).Part(0, Shortest + (1 - Shortest) * dice.NextDouble()), Wide: Width * (0.8 + dice.NextDouble() * 0.5))).ToArray();
+        var all = Enumerable.Range(0, Locks).Select(i => (Line: Curve.Between(First, Last, (i + 0.5) / Locks).Part(0, Shortest + (1 - Shortest) * dice.NextDouble()), Wide: Width * (0.8 + dice.NextDouble() * 0.5))).ToArray();
         foreach (var (line, wide) in all) ink.Brush(line, wide + 7 * fine, full: 0.38, start: 0.35);
         // Where the brush runs dry, single hairs go on.
         foreach (var (line, wide) in all)

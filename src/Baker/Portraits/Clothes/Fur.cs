@@ -3,14 +3,14 @@ namespace Baker.Portraits;
 /// <summary>Fur from a smooth edge to one of tufts, each a small flame of the brush.</summary>
 sealed class Fur : Mark
 {
-    public string From { get; set; } = "";
-    public string To { get; set; } = "";
+    public required Curve From { get; set; }
+    public required Curve To { get; set; }
     public string Color { get; set; } = "fur";
 
     /// <summary>How long its tufts are.</summary>
     public double Tuft { get; set; } = 20;
 
-    public override Curve Outline => ((Curve)To).Then(((Curve)From).Back());
+    public override Curve Outline => To.Then(From.Back());
 
     public override void Draw(Sheet sheet) => Draw(sheet.Ink, From, To, Tuft, sheet.Color(Color));
 
@@ -27,7 +27,7 @@ sealed class Fur : Mark
                 edge.Add(outer.At(t) + (outer.At(t) - inner.At(t)).Unit * (high * up));
             }
         }
-        ink.Piece(new Curve(edge).Then(inner.Back()), lacquer.Color, lacquer.Shade, 0, () =>
+        ink.Piece(new Curve(edge).Then(inner.Back()), lacquer.Dull, line: 4.5, on: () =>
         {
             ink.Fill(Curve.Between(inner, outer, 0.72).Then(Curve.Between(inner, outer, 1.6).Back()), lacquer.Shade, 0.5);
             for (var i = 1; i < tufts; i++)
@@ -36,6 +36,6 @@ sealed class Fur : Mark
                 var (root, away) = (V.Mix(inner.At(t), outer.At(t), from), (outer.At(t) - inner.At(t)).Unit);
                 ink.Brush(new([root, root + away * (tuft * 0.3) + away.Left * (tuft * 0.1), root + away * (tuft * 0.5) + away.Left * (tuft * 0.3)]), 3.4, "#9a8590", 0.4);
             }
-        }, 4.5);
+        });
     }
 }

@@ -4,12 +4,12 @@ namespace Baker.Portraits;
 sealed class Robe : Mark
 {
     /// <summary>Where her heels stand.</summary>
-    public string Left { get; set; } = "424 1540";
-    public string Right { get; set; } = "616 1516";
+    public V Left { get; set; } = new(424, 1540);
+    public V Right { get; set; } = new(616, 1516);
 
     /// <summary>The ways from her heels to her toes.</summary>
-    public string LeftToe { get; set; } = "-104 0";
-    public string RightToe { get; set; } = "-90 4";
+    public V LeftToe { get; set; } = new(-104, 0);
+    public V RightToe { get; set; } = new(-90, 4);
 
     /// <summary>How far each knee pushes the cloth outward.</summary>
     public float[] Knees { get; set; } = [0, 0];
@@ -18,10 +18,9 @@ sealed class Robe : Mark
 
     public override void Draw(Sheet sheet)
     {
-        var (left, right) = (V.Parse(Left), V.Parse(Right));
-        Foot(right, RightToe);
-        Foot(left, LeftToe);
-        var (leftHem, rightHem) = (left + new V(-72, -66), right + new V(44, -66));
+        Foot(Right, RightToe);
+        Foot(Left, LeftToe);
+        var (leftHem, rightHem) = (Left + new V(-72, -66), Right + new V(44, -66));
         V[] outer = [new(452, 640), new(424, 770), V.Mix(new(424, 770), leftHem, 0.5) - new V(Knees[0], 0), leftHem];
         V[] other = [new(594, 640), new(626, 770), V.Mix(new(626, 770), rightHem, 0.5) + new V(Knees[^1], 0), rightHem];
         // What lies above ends where her collar points.
@@ -30,16 +29,15 @@ sealed class Robe : Mark
         Fall(outer, under, 2).Draw(sheet);
         Fall(over, other, 5).Draw(sheet);
 
-        void Foot(V heel, string toe)
+        void Foot(V heel, V toe)
         {
-            var ahead = V.Parse(toe);
             var inward = (520 - heel.X) * 0.4;
-            new Leg { Hip = $"{heel + new V(inward, -420)}", Knee = $"{heel + new V(inward - 10, -260)}", Heel = $"{heel}", Toe = toe, Width = 60, Color = Color, Boot = "sock" }.Draw(sheet);
-            new Band { Along = Limb.Text([heel + ahead * -0.2, heel + ahead * 1.1]), Width = 17, Color = "wood", Line = 3.5 }.Draw(sheet);
-            sheet.Ink.Brush(Limb.Line(heel + ahead * 0.3 - new V(0, 12), heel + ahead * 0.62 - new V(0, 38), heel + ahead * 0.86 - new V(0, 12)), 9, sheet.Color(Edged).Color, 0.5, 1, 1);
+            new Leg { Hip = heel + new V(inward, -420), Knee = heel + new V(inward - 10, -260), Heel = heel, Toe = toe, Width = 60, Color = Color, Boot = "sock" }.Draw(sheet);
+            new Band { Along = Curve.Through(heel + toe * -0.2, heel + toe * 1.1), Width = 17, Color = "wood", Line = 3.5 }.Draw(sheet);
+            sheet.Ink.Brush(Curve.Through(heel + toe * 0.3 - new V(0, 12), heel + toe * 0.62 - new V(0, 38), heel + toe * 0.86 - new V(0, 12)), 9, sheet.Color(Edged).Color, 0.5, 1, 1);
         }
 
         Cloth Fall(V[] from, V[] to, int folds)
-            => new() { Left = Limb.Text(from), Right = Limb.Text(to), Color = Color, Edged = Edged, Folds = folds, Sway = 1.4, Wave = 5, Border = 24, Pattern = 0.62, Deep = 34, TrimLeft = folds > 2 };
+            => new() { Left = Curve.Through([.. from]), Right = Curve.Through([.. to]), Color = Color, Edged = Edged, Folds = folds, Sway = 1.4, Wave = 5, Border = 24, Pattern = 0.62, Deep = 34, TrimLeft = folds > 2 };
     }
 }

@@ -3,19 +3,19 @@ namespace Baker.Portraits;
 /// <summary>A boot seen from its side, whose sole is where it stands.</summary>
 sealed class Boot : Mark
 {
-    public string At { get; set; } = "0 0";
+    public V At { get; set; }
 
     /// <summary>How far the leg leans; 0.1 is a little to the left at its top.</summary>
     public double Lean { get; set; }
     public string Color { get; set; } = "boots";
     public string Under { get; set; } = "";
 
-    public override Curve Outline => Curve.Closed("-36,-300! -30,-190 -22,-100 -34,-60 -74,-26 -104,-10 -108,0! 24,0! 22,-44 26,-100 46,-210 42,-300!").Map(Put);
+    public override Curve Outline => Area.Parse("-36,-300! -30,-190 -22,-100 -34,-60 -74,-26 -104,-10 -108,0! 24,0! 22,-44 26,-100 46,-210 42,-300!").Map(Put);
 
     public override void Draw(Sheet sheet)
     {
         var (ink, lacquer) = (sheet.Ink, sheet.Color(Color));
-        ink.Piece(Outline, lacquer.Color, lacquer.Shade, 14, null, 5, lacquer.Light, 4, () =>
+        ink.Piece(Outline, lacquer, 14, edge: 4, over: () =>
         {
             ink.Brush(On("-40,-290 4,-280 50,-290"), 16, Ink.Gold, 0.5, 1, 1);
             ink.Brush(On("-108,-2 -40,-3 30,-2"), 8, Ink.Gold, 0.5, 1, 1);
@@ -28,5 +28,5 @@ sealed class Boot : Mark
 
     Curve On(string line) => ((Curve)line).Map(Put);
 
-    V Put(V point) => V.Parse(At) + new V(point.X + Lean * point.Y, point.Y);
+    V Put(V point) => At + new V(point.X + Lean * point.Y, point.Y);
 }

@@ -3,7 +3,7 @@ namespace Baker.Portraits;
 /// <summary>A band that flutters and turns over on its way, with an end in gold.</summary>
 sealed class Ribbon : Mark
 {
-    public string Along { get; set; } = "";
+    public required Curve Along { get; set; }
     public string Color { get; set; } = "paper";
     public double Width { get; set; } = 28;
 
@@ -18,13 +18,14 @@ sealed class Ribbon : Mark
 
     public override void Draw(Sheet sheet)
     {
-        var (ink, lacquer, line) = (sheet.Ink, sheet.Color(Color), (Curve)Along);
+        var (ink, front) = (sheet.Ink, sheet.Color(Color));
+        var back = new Lacquer(front.Shade, front.Shade, "");
         // Its back is darker, and lies behind.
         foreach (var i in Enumerable.Range(0, Turns + 1).OrderBy(static i => i % 2 == 0))
         {
-            var part = line.Part((double)i / (Turns + 1), (i + 1.0) / (Turns + 1), 60);
+            var part = Along.Part((double)i / (Turns + 1), (i + 1.0) / (Turns + 1), 60);
             double Wide(double t) => Width * (0.7 + 0.5 * (i + t) / (Turns + 1)) * (0.1 + 0.9 * Math.Min(1, 3.2 * Math.Min(i == 0 ? 1 : t, i == Turns ? 1 : 1 - t)));
-            ink.Piece(Ink.Stroke(part, Wide), i % 2 == 0 ? lacquer.Color : lacquer.Shade, lacquer.Shade, 0, null, 4, i % 2 == 0 ? lacquer.Light : "", 2, () =>
+            ink.Piece(Ink.Stroke(part, Wide), i % 2 == 0 ? front : back, line: 4, edge: 2, over: () =>
             {
                 ink.Brush(part.Beside(t => Wide(t) * 0.12).Part(0, 0.55), 3.4, full: 0.1, opacity: 0.7);
                 ink.Brush(part.Beside(t => -Wide(t) * 0.16).Part(0.5, 1), 3.4, full: 0.9, opacity: 0.7);

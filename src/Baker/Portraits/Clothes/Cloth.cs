@@ -4,8 +4,8 @@ namespace Baker.Portraits;
 sealed class Cloth : Mark
 {
     /// <summary>From above to the hem.</summary>
-    public string Left { get; set; } = "";
-    public string Right { get; set; } = "";
+    public required Curve Left { get; set; }
+    public required Curve Right { get; set; }
     public string Color { get; set; } = "robe";
     public int Folds { get; set; } = 4;
 
@@ -37,23 +37,22 @@ sealed class Cloth : Mark
     /// <summary>Over how much of its length its outline fades where it begins, so that it grows out of other cloth.</summary>
     public double Root { get; set; }
 
-    public override Curve Outline => ((Curve)Left).Part(0, Hem(0)).Then(Along(0)).Then(((Curve)Right).Part(0, Hem(1)).Back());
+    public override Curve Outline => Left.Part(0, Hem(0)).Then(Along(0)).Then(Right.Part(0, Hem(1)).Back());
 
-    double Length => (((Curve)Left).Length + ((Curve)Right).Length) / 2;
+    double Length => (Left.Length + Right.Length) / 2;
 
     /// <summary>A line that runs with the hem, so far above it.</summary>
     public Curve Along(double up)
     {
-        var (left, right, length) = ((Curve)Left, (Curve)Right, Length);
-        return new(Enumerable.Range(0, 61).Select(i => i / 60.0).Select(u => V.Mix(left.At(Hem(u, length) - up / length), right.At(Hem(u, length) - up / length), u)));
+        return new(Enumerable.Range(0, 61).Select(i => i / 60.0).Select(u => V.Mix(Left.At(Hem(u) - up / Length), Right.At(Hem(u) - up / Length), u)));
     }
 
     public override void Draw(Sheet sheet)
     {
-        var (ink, lacquer, edged, left, right) = (sheet.Ink, sheet.Color(Color), sheet.Color(Edged).Color, (Curve)Left, (Curve)Right);
-        ink.Piece(Outline, lacquer.Color, lacquer.Shade, Deep, () =>
+        var (ink, lacquer, edged) = (sheet.Ink, sheet.Color(Color), sheet.Color(Edged).Color);
+        ink.Piece(Outline, lacquer, Deep, edge: 4, root: Root, on: () =>
         {
-            if (Pattern > 0) ink.Fill(Along(0).Then(new Curve(Enumerable.Range(0, 61).Select(i => At(i / 60.0, 1 - Pattern - 0.05 * Math.Sin(i * 0.16 + Sway * 2) - 0.1 * i / 60))).Back()), "url(#cloth)");
+            if (Pattern > 0) ink.Fill(Along(0).Then(new Curve(Enumerable.Range(0, 61).Select(i => At(i / 60.0, 1 - Pattern - 0.05 * Math.Sin(i * 0.16 + Sway * 2) - 0.1 * i / 60))).Back()), Ink.Cloth);
             for (var i = 1; i < Folds; i++)
             {
                 var (u, from) = ((i + 0.18 * Math.Sin(i * 5 + Sway)) / Folds, 0.12 + 0.1 * (i % 2));
@@ -62,10 +61,10 @@ sealed class Cloth : Mark
                 ink.Brush(Ray(0).Part(0, 0.5 + 0.4 * (i % 2)), 4.5, Ink.Line, 0.3);
             }
             sheet.Cast(Under, lacquer.Shade);
-        }, 5, lacquer.Light, 4, () =>
+        }, over: () =>
         {
-            if (TrimLeft) Trim(left);
-            if (TrimRight) Trim(right);
+            if (TrimLeft) Trim(Left);
+            if (TrimRight) Trim(Right);
             if (Border > 0)
             {
                 ink.Fill(Along(-30).Then(Along(Border).Back()), edged);
@@ -74,10 +73,10 @@ sealed class Cloth : Mark
             }
             if (Woven != "") Weave(ink, sheet.Color(Woven));
             sheet.Draw(Inner);
-        }, root: Root);
+        });
         if (Fur != "") Portraits.Fur.Draw(ink, Along(40), Along(-10), 22, sheet.Color(Fur));
 
-        V At(double u, double v) => V.Mix(left.At(v), right.At(v), u);
+        V At(double u, double v) => V.Mix(Left.At(v), Right.At(v), u);
 
         void Trim(Curve edge)
         {
@@ -99,7 +98,6 @@ sealed class Cloth : Mark
         }
     }
 
-    double Hem(double u) => Hem(u, Length);
-
-    double Hem(double u, double length) => 1 - Wave / length * (1 + Math.Sin(u * Folds * Math.PI * 1.1 + Sway));
+    /// <summary>How far down its length the hem is, so far across.</summary>
+    double Hem(double u) => 1 - Wave / Length * (1 + Math.Sin(u * Folds * Math.PI * 1.1 + Sway));
 }

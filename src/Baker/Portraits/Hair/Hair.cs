@@ -18,7 +18,4 @@ abstract class Hair : Mark
             ink.Brush(Curve.Between(first, last, across).Part(at - half, at + half), 4 + 3 * dice.NextDouble(), hair.Light, 0.45, opacity: 0.92);
         }
     }
-
-    /// <summary>Lines with "; " between them.</summary>
-    protected static Curve[] Lines(string text) => Array.ConvertAll(text.Split(';'), static line => (Curve)line);
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Baker.Portraits;
 
 /// <summary>A mouth with measures of its own: -1 is the corner that is farther away, 1 the near one.</summary>
@@ -20,7 +18,7 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
         ink.Fill(Line((-0.7, 2 - far * 0.45), (0, 3), (0.68, 1 - near * 0.45), (0.5, 8 * full), (0.25, 13 * full), (-0.04, 14 * full), (-0.42, 10 * full)), her.Lips, 0.5);
         ink.Fill(Line((-0.25, 8 * full), (0, 9 * full), (0.18, 7.5 * full), (0, 11.5 * full)), "#fff", 0.35);
         ink.Brush(Line((-1.02, -1 - far * 1.2), (-0.6, 1 - far * 0.42), (-0.18, 0.4 + smile * 0.25), (0, 1.8 + smile * 0.25), (0.22, 0.2 + smile * 0.25), (0.6, -near * 0.42), (1.02, -2 - near * 1.2)), 4 + 0.5 * her.Full, line, 0.5, 0.16, 0.1);
-        if (near > 7 && her.Years == 0) ink.Brush(Line((1.08, -8 - near * 1.2), (1.15, -2 - near * 1.2), (1.09, 4 - near * 1.1)), 3, her.SkinTone.SoftLine, 0.5, 0, 0, 0.8);
+        if (near > 7 && her.Years == 0) ink.Brush(Line((1.08, -8 - near * 1.2), (1.15, -2 - near * 1.2), (1.09, 4 - near * 1.1)), 3, her.Skin.SoftLine, 0.5, 0, 0, 0.8);
         Under(27 + 2 * her.Full);
     }
 
@@ -32,10 +30,10 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
         var (left, right) = (-far * 0.95 - 1, -near * 0.95 - 2);
         var sag = Math.Max(0, (far + near) / 2) * 0.16;
         var side = (low + Math.Max(left, right)) / 2;
-        var end = far + near < -12 ? "" : "!";
-        var area = Curve.Closed(string.Join(' ',
-            Place(-1, left) + end, Place(-0.5, top + sag - 1), Place(0, top + sag + 1), Place(0.5, top + sag - 2),
-            Place(1, right) + end, Place(0.8, side + (low - side) * 0.12), Place(0.4, low - 2), Place(0, low), Place(-0.42, low - 2), Place(-0.82, side + (low - side) * 0.1))).Map(shape);
+        var isBowl = far + near >= -12;
+        var area = new Area(
+            new(Place(-1, left), isBowl), Place(-0.5, top + sag - 1), Place(0, top + sag + 1), Place(0.5, top + sag - 2),
+            new(Place(1, right), isBowl), Place(0.8, side + (low - side) * 0.12), Place(0.4, low - 2), Place(0, low), Place(-0.42, low - 2), Place(-0.82, side + (low - side) * 0.1)).Map(shape);
         ink.Fill(Line((-0.62, low - 5), (0, low - 2), (0.6, low - 5), (0.34, low + 7 * full), (0, low + 8 * full), (-0.34, low + 7 * full)), her.Lips, 0.5);
         ink.Brush(Line((-0.9, left - 2), (-0.4, top + sag - 4 * full), (0, top + sag - 2.5 * full), (0.42, top + sag - 4.5 * full), (0.92, right - 2)), 7 * full, her.Lips, 0.5, 0, 0, 0.6);
         ink.Fill(area, "#6a2434");
@@ -50,11 +48,10 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
         if (open < 0.7) Under(low + 17);
     }
 
-    void Under(double down) => ink.Brush(Line((-0.3, down), (0, down + 2), (0.32, down - 1)), 3, her.SkinTone.Shade, 0.5);
+    void Under(double down) => ink.Brush(Line((-0.3, down), (0, down + 2), (0.32, down - 1)), 3, her.Skin.Shade, 0.5);
 
     Curve Line(params (double Across, double Down)[] at)
-        => ((Curve)string.Join(' ', at.Select(place => Place(place.Across, place.Down)))).Map(shape);
+        => Curve.Through(Array.ConvertAll(at, place => (Knot)Place(place.Across, place.Down))).Map(shape);
 
-    string Place(double across, double down)
-        => string.Create(CultureInfo.InvariantCulture, $"{Middle + across * (across < 0 ? 13 + 14 * wide : 36 * wide):0.##},{Height + down:0.##}");
+    V Place(double across, double down) => new(Middle + across * (across < 0 ? 13 + 14 * wide : 36 * wide), Height + down);
 }

@@ -1,0 +1,31 @@
+namespace Baker.Portraits;
+
+/// <summary>A plait: lobes that lie over each other from both sides.</summary>
+sealed class Plait : Hair
+{
+    public required Curve Along { get; set; }
+    public double Width { get; set; } = 74;
+
+    public override void Draw(Sheet sheet)
+    {
+        var (ink, hair) = (sheet.Ink, sheet.Color(Color));
+        var lobes = (int)(Along.Length / Width / 0.42);
+        for (var i = 0; i < lobes; i++)
+        {
+            var (t, side) = ((i + 0.5) / lobes, i % 2 == 0 ? 1 : -1);
+            var (at, across) = (Along.At(t), Along.Normal(t) * side);
+            var ahead = across.Left * -side;
+            var lobe = new Area(Knots((-0.2, 0.52), (0.2, 0.42), (0.5, 0.08), (0.5, -0.3), (0.22, -0.52), (-0.08, -0.2)));
+            var strand = Curve.Through(Knots((-0.12, 0.4), (0.22, 0.18), (0.32, -0.34)));
+            ink.Fill(lobe, hair.Color);
+            ink.Inside(lobe, () =>
+            {
+                ink.Brush(strand, Width * 0.26, hair.Shade, 0.5);
+                ink.Brush(strand.Part(0.25, 0.7), Width * 0.07, hair.Light, 0.5);
+            });
+            ink.Outline(lobe, Width * 0.085);
+
+            Knot[] Knots(params (double Outward, double On)[] places) => Array.ConvertAll(places, place => (Knot)(at + across * (place.Outward * Width) + ahead * (place.On * Width)));
+        }
+    }
+}
