@@ -1,14 +1,15 @@
 namespace Baker.Figures;
 
-/// <summary>A woven basket on the back, with herbs in it.</summary>
+/// <summary>A woven basket on the back, full of herbs, flowers and a mushroom.</summary>
 sealed class Basket : Part
 {
     public Vector3 Color { get; set; } = new(0.72f, 0.52f, 0.28f);
 
     public override void Build(Figure figure)
     {
-        var middle = new Vector3(0, 0.80f, -0.235f);
+        var middle = new Vector3(0, 0.80f, -0.265f);
         var mesh = figure.Use(Color, Matter.Cloth, "Chest");
+        mesh.Place = Matrix4x4.CreateScale(1.20f, 1.25f, 1.20f, middle);
         mesh.Shell(0, 360, 28, 4, [new(middle + new Vector3(0, 0.17f, 0), 0.140f, 0.110f, 2.5f), new(middle, 0.122f, 0.098f, 2.5f),
             new(middle - new Vector3(0, 0.17f, 0), 0.100f, 0.082f, 2.5f)], 0.012f,
             shade: (angle, share) => 0.90f + 0.16f * MathF.Sign(MathF.Sin(share * 40)) * MathF.Sign(MathF.Sin(angle * 14)) * 0.6f, lining: Color * 0.5f);
@@ -24,6 +25,11 @@ sealed class Basket : Part
             herbs.Loft(6, 3, new Vector3(cos, 0, -sin), [new(root, 0.008f, 0.005f), new(root + new Vector3(sin * 0.03f, 0.10f, cos * 0.02f), 0.022f, 0.006f),
                 new(root + new Vector3(sin * 0.10f, 0.19f - i % 3 * 0.03f, cos * 0.07f), 0.003f, 0.002f)], 0.3f, 0.2f);
         }
+        var mushroom = middle + new Vector3(-0.055f, 0.205f, 0.010f);
+        figure.Use(new Vector3(0.48f, 0.28f, 0.22f), Matter.Cloth, "Chest", 0.8f).Ball(mushroom, new Vector3(0.062f, 0.036f, 0.056f), 12);
+        figure.Use(new Vector3(0.98f, 0.95f, 0.90f), Matter.Cloth, "Chest", 0.7f);
+        foreach (var (x, y, z) in ((float, float, float)[])[(0.085f, 0.300f, -0.030f), (0.120f, 0.235f, 0.035f), (-0.020f, 0.310f, -0.050f)]) mesh.Ball(middle + new Vector3(x, y, z), new Vector3(0.026f, 0.022f, 0.026f), 8);
+        mesh.Place = Matrix4x4.Identity;
         foreach (var side in Figure.Sides)
             figure.Use(new Vector3(0.45f, 0.29f, 0.21f), Matter.Lacquer, figure.HangOnTorso(), 0.6f).Loft(6, 3, Vector3.UnitX,
                 [

@@ -1,9 +1,9 @@
 namespace Baker.Figures;
 
-/// <summary>A braid that falls over a shoulder, or one over each.</summary>
+/// <summary>A braid that falls over a shoulder, one over each, or one down her back.</summary>
 sealed class Plait : Part
 {
-    /// <summary>left, right or both.</summary>
+    /// <summary>left, right, both or back.</summary>
     public string Side { get; set; } = "left";
     public float Length { get; set; } = 0.30f;
     public float Thickness { get; set; } = 0.034f;
@@ -13,13 +13,15 @@ sealed class Plait : Part
 
     public override void Build(Figure figure)
     {
-        if (Side != "right") Build(figure, -1);
-        if (Side != "left") Build(figure, 1);
+        if (Side == "back") Build(figure, 0);
+        if (Side is "left" or "both") Build(figure, -1);
+        if (Side is "right" or "both") Build(figure, 1);
     }
 
     void Build(Figure figure, int side)
     {
-        var hang = figure.Blend("Head", "Chest", 1.15f, 1.02f);
+        var (upper, lower) = (figure.Blend("Head", "Tail", 1.30f, 1.20f), figure.Blend("Tail", "Tail2", 1.15f, 0.95f));
+        Func<Vector3, Hold> hang = side == 0 ? point => point.Y > 1.18f ? upper(point) : lower(point) : figure.Blend("Head", "Chest", 1.15f, 1.02f);
         figure.Use(figure.Sheet.Hair, Matter.Hair, hang);
         Braid(figure, Length / 0.11f, t => (At(t), Vector3.UnitX, Vector3.UnitZ), t => Thickness * (1.1f - 0.35f * t));
         var end = At(1);
@@ -28,7 +30,9 @@ sealed class Plait : Part
         figure.Use(figure.Sheet.Hair, Matter.Hair, hang).Loft(8, 2, Vector3.UnitX,
             [new(end - new Vector3(0, 0.032f, 0), 0.016f, 0.016f), new(end - new Vector3(0, 0.058f, 0), 0.024f, 0.022f), new(end - new Vector3(0, 0.098f, 0), 0.003f, 0.003f)], 0, 0.3f);
 
-        // From behind the ear forward over the collarbone, then down.
-        Vector3 At(float t) => new(side * (0.145f - 0.022f * Curve.Step(0, 0.5f, t)), 1.235f - (Length + 0.03f) * t, -0.02f + 0.135f * MathF.Sin(MathF.Min(1, t * 2) * MathF.PI / 2));
+        // From behind the ear forward over the collarbone, then down; or from the nape down her back and a little to her left, where it is seen from the front as well.
+        Vector3 At(float t) => side == 0
+            ? new(-0.01f - 0.20f * t * t, 1.305f - Length * t, -0.185f - 0.085f * MathF.Sin(MathF.Min(1, t * 2) * MathF.PI / 2))
+            : new(side * (0.145f - 0.022f * Curve.Step(0, 0.5f, t)), 1.235f - (Length + 0.03f) * t, -0.02f + 0.135f * MathF.Sin(MathF.Min(1, t * 2) * MathF.PI / 2));
     }
 }

@@ -22,7 +22,8 @@ sealed class Ponytail : Part
     {
         var root = new Vector3(-Aside * 0.45f, 1.515f + Height, -0.165f + (Height > 0 ? Height : Height * 0.12f));
         var mesh = figure.Use(Tie, Ribbon ? Matter.Cloth : Matter.Metal, "Head");
-        mesh.Loft(12, 1, Vector3.UnitX, [new(root + new Vector3(0, -0.012f, 0.02f), 0.046f, 0.046f), new(root + new Vector3(0, 0.012f, -0.022f), 0.046f, 0.046f)], 0.4f, 0.4f);
+        var wide = Ribbon ? 0.046f : 0.056f;
+        mesh.Loft(12, 1, Vector3.UnitX, [new(root + new Vector3(0, -0.016f, 0.028f), wide, wide), new(root + new Vector3(0, 0.012f, -0.022f), wide, wide)], 0.4f, 0.4f);
 
         var (head, tail, end) = (figure.Skeleton["Head"], figure.Skeleton["Tail"], figure.Skeleton["Tail2"]);
         var turn = root.Y - 0.115f;

@@ -27,7 +27,7 @@ sealed class Scarf : Part
             mesh.Brush = mesh.Brush with { Color = Color * (side > 0 ? 0.85f : 1), Strokes = Strokes.Drape };
             var length = Ends * (side > 0 ? 0.8f : 1);
             // They blow back and to her left, where they are seen from the front as well, then fall.
-            mesh.Loft(8, 4, Vector3.UnitY,
+            mesh.Loft(8, 4, new Vector3(0.8f, 0.6f, 0),
                 [
                     new(new Vector3(-0.02f + side * 0.02f, 1.070f, -0.085f), 0.026f, 0.010f), new(At(0.035f, 0.02f, 0.24f), 0.046f, 0.008f), new(At(0.055f, 0.24f, 0.46f), 0.054f, 0.006f),
                     new(At(0.050f, 0.58f, 0.50f), 0.050f, 0.005f), new(At(0.080f, 0.90f, 0.68f), 0.064f, 0.004f),

@@ -3,6 +3,8 @@ namespace Baker.Figures;
 /// <summary>A wide cone of woven straw against sun and rain.</summary>
 sealed class StrawHat : Part
 {
+    static readonly Vector3 ribbon = new(0.18f, 0.35f, 0.29f);
+
     public Vector3 Color { get; set; } = new(0.83f, 0.66f, 0.38f);
     public float Radius { get; set; } = 0.335f;
 
@@ -15,8 +17,10 @@ sealed class StrawHat : Part
             [new(0, foot + 0.205f, 0, 0.012f, 0.012f), new(0, foot + 0.150f, 0, Radius * 0.34f, Radius * 0.34f), new(0, foot + 0.068f, 0, Radius * 0.70f, Radius * 0.70f),
                 new(0, foot - 0.010f, 0, Radius, Radius)],
             0.010f, shade: (angle, share) => 0.94f + 0.08f * MathF.Cos(angle * 24) - 0.14f * Curve.Step(0.88f, 0.98f, MathF.Cos(share * 34)), lining: Color * 0.62f);
+        // A ribbon half way up.
+        figure.Use(ribbon, Matter.Cloth, "Head", 0.5f).Shell(0, 360, 40, 1, [new(0, foot + 0.106f, 0, Radius * 0.545f, Radius * 0.545f), new(0, foot + 0.076f, 0, Radius * 0.69f, Radius * 0.69f)], 0.012f);
         figure.Use(Darker(Color), Matter.Cloth, "Head", 0.6f).Hoop(40, angle => new Vector3(MathF.Sin(angle) * Radius, foot - 0.010f, MathF.Cos(angle) * Radius), 0.008f, 0.008f, Vector3.UnitY);
-        figure.Use(new Vector3(0.55f, 0.70f, 0.28f), Matter.Lacquer, "Head").Ball(new Vector3(0, foot + 0.208f, 0), new Vector3(0.026f, 0.026f, 0.026f), 10);
+        figure.Use(ribbon, Matter.Lacquer, "Head").Ball(new Vector3(0, foot + 0.208f, 0), new Vector3(0.026f, 0.026f, 0.026f), 10);
         mesh.Place = Matrix4x4.Identity;
     }
 }

@@ -1,6 +1,6 @@
 namespace Baker.Figures;
 
-/// <summary>A braid laid round the head like a crown, its end in a knot at the nape.</summary>
+/// <summary>A braid laid over the head like a crown, its end in a knot at the nape.</summary>
 sealed class Wreath : Part
 {
     public float Thickness { get; set; } = 0.034f;
@@ -12,10 +12,10 @@ sealed class Wreath : Part
         var mesh = figure.Use(figure.Sheet.Hair, Matter.Hair, "Head");
         Braid(figure, 9, t =>
         {
-            // Its ends meet behind.
-            var yaw = t * 360 - 180;
-            var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
-            return (Figure.OnHead(yaw, 0.118f - 0.045f * (1 - cos) / 2, 0.040f), Vector3.UnitY, new Vector3(sin, 0, cos));
+            // High over the brow, it goes down behind the ears, and its ends meet at the nape.
+            var (sin, cos) = MathF.SinCos((t * 2 - 1) * MathF.PI);
+            var outward = new Vector3(sin, cos * 0.70f, cos * 0.71f);
+            return (Figure.OnHead(MathF.Atan2(outward.X, outward.Z) * 180 / MathF.PI, outward.Y * 0.1985f, 0.038f), new Vector3(0, 0.71f, -0.70f), outward);
         }, _ => Thickness);
         mesh.Ball(Figure.OnHead(180, -0.095f, 0.035f), new Vector3(0.085f, 0.062f, 0.055f), 14, direction => direction * (1 + 0.05f * MathF.Sin(direction.X * 14)));
     }

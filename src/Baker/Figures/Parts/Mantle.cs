@@ -1,0 +1,44 @@
+namespace Baker.Figures;
+
+/// <summary>A short cape round the shoulders, pointed before and behind her, with her emblem all over it. A crossed collar shows above it.</summary>
+sealed class Mantle : Part
+{
+    public Vector3 Color { get; set; } = new(0.14f, 0.20f, 0.42f);
+
+    public override void Build(Figure figure)
+    {
+        var (chest, left, right) = (figure.Skeleton["Chest"], figure.Skeleton["UpperArm_L"], figure.Skeleton["UpperArm_R"]);
+        Hold Hang(Vector3 point) => Hold.Between(chest, point.X < 0 ? left : right, Curve.Step(0.09f, 0.21f, MathF.Abs(point.X)) * 0.6f);
+        Ring[] rings = [new(0, 1, 0, 1, 1), new(0, 0, 0, 1, 1)];
+
+        var mesh = figure.Use(Color, Matter.Cloth, Hang);
+        mesh.Picture = point =>
+        {
+            var (width, depth, middle) = At(point.Y);
+            var angle = MathF.Atan2(point.X / width, (point.Z - middle) / depth);
+            return new Vector2(angle / MathF.Tau * 8, (int)Strokes.Drape + 1 + Math.Clamp((Top(angle) - point.Y) / (Top(angle) - Hem(angle)), 0.02f, 0.96f));
+        };
+        mesh.Shell(0, 360, 64, 6, rings, 0.006f, (angle, share, _) => On(angle, share, 0), lining: Darker(Color));
+        mesh.Picture = null;
+        figure.Use(figure.Sheet.Trim, Matter.Metal, Hang, 0.6f).Shell(0, 360, 64, 1, rings, 0.010f, (angle, share, _) => On(angle, 0.87f + 0.14f * share, 0.004f));
+
+        static Vector3 On(float angle, float share, float off)
+        {
+            var height = float.Lerp(Top(angle), Hem(angle), share);
+            var ((sin, cos), (width, depth, middle)) = (MathF.SinCos(angle), At(height));
+            return new Vector3(sin * (width + off), height, middle + cos * (depth + off));
+        }
+
+        // Over neck, shoulders and arms.
+        static (float Width, float Depth, float Middle) At(float height)
+        {
+            var down = Math.Clamp((1.082f - height) / 0.15f, 0.001f, 1);
+            return (0.062f + 0.158f * MathF.Sqrt(down), 0.056f + 0.058f * MathF.Pow(down, 0.6f), float.Lerp(-0.010f, 0.004f, down));
+        }
+
+        static float Top(float angle) => 1.068f - 0.166f * MathF.Pow(MathF.Max(0, 1 - Around(angle) * 2), 1.6f);
+        static float Hem(float angle) => 0.915f - 0.105f * MathF.Max(0, 1 - Around(angle) / 0.28f) - 0.060f * MathF.Max(0, 1 - (1 - Around(angle)) / 0.4f);
+        // From 0, before her, to 1 behind her.
+        static float Around(float angle) => MathF.Abs(MathF.IEEERemainder(angle, MathF.Tau)) / MathF.PI;
+    }
+}

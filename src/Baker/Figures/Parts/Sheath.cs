@@ -1,0 +1,29 @@
+namespace Baker.Figures;
+
+/// <summary>What is stuck through her belt at the left and points down behind her: a sheath, or an oar.</summary>
+sealed class Sheath : Part
+{
+    public Vector3 Color { get; set; } = new(0.14f, 0.16f, 0.36f);
+    /// <summary>The colour of its end.</summary>
+    public Vector3? End { get; set; }
+    public float Length { get; set; } = 0.48f;
+    /// <summary>Half the width of the blade that an oar ends in.</summary>
+    public float Blade { get; set; }
+
+    public override void Build(Figure figure)
+    {
+        var start = figure.OnTorso(-68, 0.775f, 0.030f);
+        var way = Vector3.Normalize(new Vector3(-0.56f, -0.62f, -0.50f));
+        // An oar's blade is seen from behind.
+        var across = new Vector3(-0.74f, 0.67f, 0);
+        var hang = figure.Skeleton["Hips"];
+        var mesh = figure.Use(Color, Matter.Lacquer, _ => new Hold(hang));
+        mesh.Loft(10, 2, across, Blade > 0
+            ? [At(-0.1f, 0.013f), At(0.38f, 0.013f), At(0.52f, Blade * 0.75f), At(0.74f, Blade), At(0.86f, Blade * 0.95f)]
+            : [At(-0.06f, 0.019f), At(0.90f, 0.017f)], 0.3f, 0.1f, along: way);
+        figure.Use(End ?? figure.Sheet.Trim, End is null ? Matter.Metal : Matter.Lacquer, _ => new Hold(hang), 0.7f);
+        mesh.Loft(10, 1, across, [At(0.86f, MathF.Max(Blade * 0.96f, 0.020f)), At(1, MathF.Max(Blade * 0.70f, 0.019f))], 0.1f, 0.4f, along: way);
+
+        Ring At(float share, float width) => new(start + way * Length * share, width, 0.012f);
+    }
+}
