@@ -28,11 +28,12 @@ public sealed class WorldDrawingTests : IDisposable
 
         unit.Material!.Set("_IsFriend", 1);
         studio.Draw();
-        Assert.Equal(["00FF00", wall], [studio.At(32, 24), studio.At(40, 24)]);
+        // They shine through it.
+        Assert.Equal([$"{wall[..2]}FF{wall[4..]}", wall], [studio.At(32, 24), studio.At(40, 24)]);
 
         unit.Material.Set("_IsFriend", 0);
         studio.Draw();
-        Assert.Equal("FF0000", studio.At(32, 24));
+        Assert.Equal($"FF{wall[2..]}", studio.At(32, 24));
 
         // Who only sinks into something is not hidden.
         foreach (var far in (float[])[-3, 0.3f])
