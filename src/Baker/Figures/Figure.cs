@@ -34,6 +34,9 @@ sealed class Figure
     /// <summary>The middle of the head.</summary>
     public static readonly Vector3 Head = new(0, 1.336f, 0);
 
+    /// <summary>How high the skull rises over that.</summary>
+    public const float Crown = 0.1985f;
+
     public FigureSheet Sheet { get; }
 
     public Skeleton Skeleton { get; }
@@ -65,6 +68,9 @@ sealed class Figure
         Body.Hang = hang;
         return Body;
     }
+
+    /// <summary>Of something that she wears: her own trim is sewn with metal, any other colour is cloth.</summary>
+    public MeshBuilder UseEdge(Vector3? color, Func<Vector3, Hold> hang, float line) => Use(color ?? Sheet.Trim, color is null ? Matter.Metal : Matter.Cloth, hang, line);
 
     /// <summary>From her shoulder (0) to her wrist (1).</summary>
     public Vector3 OnArm(int side, float share) => Vector3.Lerp(Skeleton.Place(Arm(side)), Skeleton.Place(Hand(side)), share);
@@ -99,7 +105,7 @@ sealed class Figure
     public static Vector3 OnHead(float yaw, float height, float off, float hang = -0.06f)
     {
         var swell = 1 + off / 0.17f;
-        return Head + HeadSlice.At(Math.Clamp(height, hang, 0.1985f)).Toward(Curve.Radians(yaw), swell) with { Y = height > 0 ? height * swell : height };
+        return Head + HeadSlice.At(Math.Clamp(height, hang, Crown)).Toward(Curve.Radians(yaw), swell) with { Y = height > 0 ? height * swell : height };
     }
 
     public static string Arm(int side) => side > 0 ? "UpperArm_R" : "UpperArm_L";

@@ -56,6 +56,9 @@ sealed class Ink(string prefix)
             ? start + (1 - start) * Math.Sin(t / full * Math.PI / 2)
             : end + (1 - end) * Math.Cos((t - full) / (1 - full) * Math.PI / 2))), color, opacity);
 
+    /// <summary>A stroke of the same width all along.</summary>
+    public void Band(Curve line, double width, string color) => Brush(line, width, color, 0.5, 1, 1);
+
     public static Curve Stroke(Curve line, Func<double, double> width) => line.Beside(t => width(t) / 2).Then(line.Beside(t => -width(t) / 2).Back());
 
     /// <summary>An outline that is thin toward the light and heavy away from it.</summary>

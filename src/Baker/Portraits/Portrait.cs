@@ -17,7 +17,7 @@ sealed class Portrait(PortraitPage page)
 
     string Whole => FormattableString.Invariant($"translate({feet * (1 - page.Tall)}) scale({page.Tall})");
 
-    string HeadHeld => FormattableString.Invariant($"translate({page.Head[0]} {page.Head[^1]}) rotate({-page.Bearing} {neck}) translate({headPlace}) scale({HeadSize})");
+    string HeadHeld => FormattableString.Invariant($"translate({page.Head}) rotate({-page.Bearing} {neck}) translate({headPlace}) scale({HeadSize})");
 
     /// <summary>With the face that she mostly has.</summary>
     public string Draw() => Write(string.Concat(
@@ -122,7 +122,7 @@ sealed class Portrait(PortraitPage page)
     /// <param name="above">How much more is seen above.</param>
     string View(string id, int width, V middle, double across, double down, double above = 0)
     {
-        var (size, at) = (page.Tall * (1 + above / down), feet + (middle - new V(0, above / 2) + new V(page.Head[0], page.Head[^1]) - feet) * page.Tall);
+        var (size, at) = (page.Tall * (1 + above / down), feet + (middle - new V(0, above / 2) + page.Head - feet) * page.Tall);
         var (x, y) = (at.X - across * size / 2, at.Y - down * size / 2);
         return FormattableString.Invariant($"<view id=\"{id}\" data-width=\"{width}\" viewBox=\"{x:0.#} {y:0.#} {across * size:0.#} {down * size:0.#}\"/>");
     }

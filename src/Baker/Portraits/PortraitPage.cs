@@ -11,26 +11,16 @@ sealed partial class PortraitPage
 
     static readonly string[] groups = ["Pattern", "HairBack", "Back", "Behind", "Legs", "Body", "FreeArm", "Weapon", "Arm", "Shoulders", "Head", "HairFront"];
 
+    /// <summary>Those of her face, each once more for when she talks and has put her weapon away, "ease" for whatever she feels then, and another way to stand.</summary>
+    static readonly string[] moods = [.. Mood.All.Keys, .. Mood.All.Keys.Select(static mood => "ease_" + mood), "ease", "rest"];
+
     /// <param name="pages">Hers, after those on which it builds. What is said last counts.</param>
     public PortraitPage(IEnumerable<XElement> pages)
     {
         foreach (var page in pages)
         {
             Page.Fill(this, page, "like");
-            foreach (var element in page.Elements())
-                if (element.Name == "Face") Page.Fill(Features, element);
-                else if (element.Name == "Sleeves") Page.Fill(Sleeves, element);
-                else if (element.Name == "Colors")
-                    foreach (var color in element.Attributes()) Colors[color.Name.LocalName] = Page.Read<Lacquer>(color);
-                else if (element.Name == "Thing") Things[element.Attribute("name")?.Value ?? ""] = [.. element.Elements().Select(Read)];
-                else if (!groups.Contains(element.Name.LocalName)) throw new PageError(element, $"There is no group <{element.Name}>{Spelling.Hint(element.Name.LocalName, groups)}");
-                else
-                {
-                    var (group, marks) = (Capital().Replace(element.Name.LocalName, "-$0").TrimStart('-').ToLowerInvariant(), element.Elements().Select(Read).ToArray());
-                    if (element.Attribute("moods") is null) Groups[group] = marks;
-                    else
-                        foreach (var mood in element.Attribute("moods")!.Value.Split(' ')) Gestures[(mood, group)] = marks;
-                }
+            foreach (var element in page.Elements()) Read(element);
         }
         Colors["skin"] = Features.Skin.Dull;
     }
@@ -45,7 +35,7 @@ sealed partial class PortraitPage
 
     /// <summary>How far her head leans to the left, and how far it is moved from its usual place.</summary>
     public double Bearing { get; set; } = 4;
-    public float[] Head { get; set; } = [0, 0];
+    public V Head { get; set; }
 
     /// <summary>The colour of the pattern on her cloth, where the pattern's own doesn't go with it.</summary>
     public string Print { get; set; } = "";
@@ -68,11 +58,38 @@ sealed partial class PortraitPage
     /// <summary>What takes the place of a group in a mood.</summary>
     public Dictionary<(string Mood, string Group), Mark[]> Gestures { get; } = [];
 
-    static Mark Read(XElement element)
+    void Read(XElement element)
+    {
+        switch (element.Name.LocalName)
+        {
+            case "Face": Page.Fill(Features, element); break;
+            case "Sleeves": Page.Fill(Sleeves, element); break;
+            case "Colors":
+                foreach (var color in element.Attributes()) Colors[color.Name.LocalName] = Page.Read<Lacquer>(color);
+                break;
+            case "Thing": Things[element.Attribute("name")?.Value ?? throw new PageError(element, "<Thing> needs \"name\"")] = ReadMarks(element); break;
+            default: ReadGroup(element); break;
+        }
+    }
+
+    void ReadGroup(XElement element)
+    {
+        if (!groups.Contains(element.Name.LocalName)) throw new PageError(element, $"There is no group <{element.Name}>{Spelling.Hint(element.Name.LocalName, groups)}");
+        if (element.Attributes().FirstOrDefault(static attribute => attribute.Name != "moods") is { } other) throw new PageError(element, $"<{element.Name}> has no \"{other.Name}\"");
+        var (group, marks) = (Capital().Replace(element.Name.LocalName, "-$0").TrimStart('-').ToLowerInvariant(), ReadMarks(element));
+        if (element.Attribute("moods")?.Value.Split(' ') is not { } shown) Groups[group] = marks;
+        else if (shown.Except(moods).FirstOrDefault() is { } unknown) throw new PageError(element, $"There is no mood \"{unknown}\"{Spelling.Hint(unknown, moods)}");
+        else
+            foreach (var mood in shown) Gestures[(mood, group)] = marks;
+    }
+
+    static Mark[] ReadMarks(XElement element) => [.. element.Elements().Select(ReadMark)];
+
+    static Mark ReadMark(XElement element)
     {
         if (!kinds.TryGetValue(element.Name.LocalName, out var kind)) throw new PageError(element, $"There is no mark <{element.Name}>{Spelling.Hint(element.Name.LocalName, kinds.Keys)}");
         var mark = Page.Fill((Mark)Activator.CreateInstance(kind)!, element);
-        (mark.Element, mark.Inner) = (element, [.. element.Elements().Select(Read)]);
+        (mark.Element, mark.Inner) = (element, ReadMarks(element));
         return mark;
     }
 

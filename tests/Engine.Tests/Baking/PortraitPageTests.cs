@@ -17,6 +17,7 @@ public class PortraitPageTests
     [InlineData("<Portrait>\n<Colors coat='#102030 #000000'/></Portrait>")]
     [InlineData("<Portrait>\n<Body><Piece color='cote' area='0,0 9,0 9,9'/></Body></Portrait>")]
     [InlineData("<Portrait>\n<FreeArm><Arm does='juggle'/></FreeArm></Portrait>")]
+    [InlineData("<Portrait>\n<FreeArm moods='joy jolly'><Arm/></FreeArm></Portrait>")]
     public void WhatIsWrongIsNamedWithItsLine(string page)
         => Assert.Contains("portraits/her.xml(2)", Assert.Throws<SourceError>(() => Draw(("her", page))).Message);
 

@@ -68,18 +68,18 @@ sealed class Hair : Part
         {
             var yaw = u * 360f / columns;
             var share = v / (rows - 1f);
-            if (v == 0) return Figure.Head + new Vector3(0, 0.1985f * (1 + (off + Crown(0.1985f)) / 0.17f), -0.005f);
+            if (v == 0) return Figure.Head + new Vector3(0, Figure.Crown * (1 + (off + Crown(Figure.Crown)) / 0.17f), -0.005f);
             if (IsParted(u, v)) off -= 0.004f;
             // Behind it ends in points.
             var end = Hairline(yaw) + 0.030f * Groove(u, 1) * Curve.Step(-0.2f, -0.6f, MathF.Cos(Curve.Radians(yaw)));
-            var height = 0.1985f * MathF.Cos(share * MathF.Acos(end / 0.1985f));
+            var height = Figure.Crown * MathF.Cos(share * MathF.Acos(end / Figure.Crown));
             off += Crown(height);
             return Figure.OnHead(yaw, height, off * (Tied is not null ? 1 - 0.65f * Curve.Step(0.02f, -0.10f, height) : height < -0.03f ? 0.75f : 1) - 0.016f * Groove(u, share) * share, -0.19f);
         }
     }
 
     /// <summary>It is highest there.</summary>
-    static float Crown(float height) => 0.016f * Curve.Step(0.090f, 0.1985f, height);
+    static float Crown(float height) => 0.016f * Curve.Step(0.090f, Figure.Crown, height);
 
     /// <summary>Where the cap ends, by the angle from the front.</summary>
     float Hairline(float yaw)
@@ -126,8 +126,8 @@ sealed class Hair : Part
                 var t = k / (rings.Length - 1f);
                 var way = Vector3.Normalize(Vector3.Lerp(start, knot, t));
                 var shape = MathF.Sin(MathF.PI * (0.06f + 0.80f * t));
-                var off = float.Lerp(yaw < 180 ? 0.024f : 0.010f, 0.030f, Curve.Step(0, 0.3f, t)) + Crown(way.Y * 0.1985f);
-                rings[k] = new Ring(Figure.OnHead(MathF.Atan2(way.X, way.Z) * 180 / MathF.PI, way.Y * 0.1985f, off, -0.19f), 0.042f * shape, 0.012f * shape, 1.6f);
+                var off = float.Lerp(yaw < 180 ? 0.024f : 0.010f, 0.030f, Curve.Step(0, 0.3f, t)) + Crown(way.Y * Figure.Crown);
+                rings[k] = new Ring(Figure.OnHead(MathF.Atan2(way.X, way.Z) * 180 / MathF.PI, way.Y * Figure.Crown, off, -0.19f), 0.042f * shape, 0.012f * shape, 1.6f);
             }
             mesh.Brush = brush with { Color = brush.Color * (i % 3 == 0 ? 0.90f : 1.02f) };
             mesh.Loft(8, 2, Vector3.Normalize(Vector3.Cross(knot, start)), rings, 0, 0);
@@ -153,7 +153,7 @@ sealed class Hair : Part
 
         static Vector3 Toward(float yaw, float height)
         {
-            var up = height / 0.1985f;
+            var up = height / Figure.Crown;
             var (sin, cos) = MathF.SinCos(Curve.Radians(yaw));
             return new Vector3(sin, 0, cos) * MathF.Sqrt(1 - up * up) + new Vector3(0, up, 0);
         }

@@ -53,7 +53,7 @@ sealed class Jacket : Part
         mesh.Thin = point => 1 - 0.7f * MathF.Exp(-MathF.Pow((point.Y - figure.OnArm(side, 0.53f).Y) / 0.035f, 2));
         mesh.Loft(20, 1, Vector3.UnitX, sleeve, 1, 0, (angle, share) => Wave(angle, share * (sleeve.Length - 1)), along: along);
         (mesh.Picture, mesh.Thin) = (null, null);
-        figure.Use(Edge ?? figure.Sheet.Trim, Edge is null ? Matter.Metal : Matter.Cloth, hang, 0.7f)
+        figure.UseEdge(Edge, hang, 0.7f)
             .Loft(20, 1, Vector3.UnitX, [sleeve[^3].Wider(-0.002f), sleeve[^3].Wider(0.004f), sleeve[^2].Wider(0.005f), last.Wider(0.006f), last.Wider(-0.008f)], 0, 0,
                 (angle, share) => Wave(angle, sleeve.Length - 3 + MathF.Min(2, MathF.Max(0, share * 4 - 1))), along: along);
         figure.Use(Darker(Lining, 0.74f), Matter.Cloth, hang, 0.3f)

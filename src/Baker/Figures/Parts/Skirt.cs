@@ -55,7 +55,7 @@ sealed class Skirt : Part
         if (Fur is { } fur) BuildFur(figure, hang, fur);
         else
         {
-            figure.Use(Edge ?? figure.Sheet.Trim, Edge is null ? Matter.Metal : Matter.Cloth, hang, 0.6f);
+            figure.UseEdge(Edge, hang, 0.6f);
             var (above, below) = (Hem + 0.020f, Hem - 0.004f);
             mesh.Shell(From - (closed ? 0 : 0.6f), Until + (closed ? 0 : 0.6f), 66, 1,
                 [new(0, above, -0.008f, WidthAt(above) + 0.004f, WidthAt(above) * 0.95f + 0.004f), new(0, below, -0.008f, Width + 0.005f, Width * 0.95f + 0.005f)], 0.015f,

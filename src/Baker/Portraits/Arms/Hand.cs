@@ -85,13 +85,13 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
         ink.Brush(palm, 3.6 * size, outlined, 0.5, 0.3, 0.3);
         ink.Fill(palm, lacquer.Color);
         foreach (var line in Fingers) Draw(line.Map(Put), Finger * size * (line == Fingers[0] ? 0.88 : 1));
-        foreach (var line in Lines) ink.Brush(line.Map(Put), 1.5 * size, outlined, 0.4, 0, 0, 0.55);
+        foreach (var line in Lines) ink.Brush(line.Map(Put), 1.5 * size, outlined, 0.4, opacity: 0.55);
         if (Thumb is not null) Draw(Thumb.Map(Put), Finger * size * 1.12);
         if (isGloved)
         {
             var cuff = ((Curve)"-9,-5 0,-3 9,-5").Map(Put);
-            ink.Brush(cuff, 8 * size, outlined, 0.5, 1, 1);
-            ink.Brush(cuff, 5 * size, Ink.Gold, 0.5, 1, 1);
+            ink.Band(cuff, 8 * size, outlined);
+            ink.Band(cuff, 5 * size, Ink.Gold);
         }
 
         void Draw(Curve line, double width)

@@ -46,7 +46,7 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
     void Fold(V from, V by, V to)
     {
         var line = Curve.Through(from, by, to);
-        ink.Brush(line.Map(p => p + new V(3, 1)), 9, cloth.Shade, 0.35, 0, 0, 0.55);
+        ink.Brush(line.Map(p => p + new V(3, 1)), 9, cloth.Shade, 0.35, opacity: 0.55);
         ink.Brush(line, 4, Ink.Line, 0.3);
     }
 
@@ -62,7 +62,7 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
     void Root() => ink.Raw($"<circle cx=\"{arm.Root.X:0.#}\" cy=\"{arm.Root.Y:0.#}\" r=\"24\" fill=\"{cloth.Color}\"/>");
 
     void Band(double along, double width) =>
-        ink.Brush(Curve.Through(arm.At(along, 40), arm.At(along + 0.03, 0), arm.At(along, -40)), width, hem.Color, 0.5, 1, 1);
+        ink.Band(Curve.Through(arm.At(along, 40), arm.At(along + 0.03, 0), arm.At(along, -40)), width, hem.Color);
 
     void Cuff()
     {

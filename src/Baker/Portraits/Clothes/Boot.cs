@@ -17,9 +17,9 @@ sealed class Boot : Mark
         var (ink, lacquer) = (sheet.Ink, sheet.Color(Color));
         ink.Piece(Outline, lacquer, 14, edge: 4, over: () =>
         {
-            ink.Brush(On("-40,-290 4,-280 50,-290"), 16, Ink.Gold, 0.5, 1, 1);
-            ink.Brush(On("-108,-2 -40,-3 30,-2"), 8, Ink.Gold, 0.5, 1, 1);
-            ink.Brush(On("-26,-92 2,-80 30,-92"), 5, Ink.Gold, 0.5, 1, 1);
+            ink.Band(On("-40,-290 4,-280 50,-290"), 16, Ink.Gold);
+            ink.Band(On("-108,-2 -40,-3 30,-2"), 8, Ink.Gold);
+            ink.Band(On("-26,-92 2,-80 30,-92"), 5, Ink.Gold);
             ink.Brush(On("-26,-66 -8,-50 14,-54"), 4);
             ink.Brush(On("28,-120 10,-112 -6,-118"), 4, full: 0.3);
             sheet.Cast(Under, lacquer.Shade, 8, 34);

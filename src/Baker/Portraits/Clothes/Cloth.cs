@@ -49,47 +49,53 @@ sealed class Cloth : Mark
 
     public override void Draw(Sheet sheet)
     {
-        var (ink, lacquer, edged) = (sheet.Ink, sheet.Color(Color), sheet.Color(Edged).Color);
+        var (ink, lacquer) = (sheet.Ink, sheet.Color(Color));
         ink.Piece(Outline, lacquer, Deep, edge: 4, root: Root, on: () =>
         {
-            if (Pattern > 0) ink.Fill(Along(0).Then(new Curve(Enumerable.Range(0, 61).Select(i => At(i / 60.0, 1 - Pattern - 0.05 * Math.Sin(i * 0.16 + Sway * 2) - 0.1 * i / 60))).Back()), Ink.Cloth);
-            for (var i = 1; i < Folds; i++)
-            {
-                var (u, from) = ((i + 0.18 * Math.Sin(i * 5 + Sway)) / Folds, 0.12 + 0.1 * (i % 2));
-                Curve Ray(double wide) => new(Enumerable.Range(0, 31).Select(k => At(u + wide * k / 30, from + (1 - from) * k / 30)));
-                ink.Fill(Ray(0).Then(Ray(0.42 / Folds).Back()), lacquer.Shade, 0.5);
-                ink.Brush(Ray(0).Part(0, 0.5 + 0.4 * (i % 2)), 4.5, Ink.Line, 0.3);
-            }
+            if (Pattern > 0) Print(ink);
+            for (var i = 1; i < Folds; i++) Fold(ink, lacquer, i);
             sheet.Cast(Under, lacquer.Shade);
         }, over: () =>
         {
-            if (TrimLeft) Trim(Left);
-            if (TrimRight) Trim(Right);
-            if (Border > 0)
-            {
-                ink.Fill(Along(-30).Then(Along(Border).Back()), edged);
-                ink.Brush(Along(Border + 9), 3, Ink.Gold, 0.5, 1, 1);
-                ink.Brush(Along(Border), 3, Ink.Line, 0.5, 1, 1);
-            }
+            Trim(ink, sheet.Color(Edged).Color);
             if (Woven != "") Weave(ink, sheet.Color(Woven));
             sheet.Draw(Inner);
         });
         if (Fur != "") Portraits.Fur.Draw(ink, Along(40), Along(-10), 22, sheet.Color(Fur));
+    }
 
-        V At(double u, double v) => V.Mix(Left.At(v), Right.At(v), u);
+    /// <summary>The pattern of her cloth, from the hem up to a line that sways.</summary>
+    void Print(Ink ink)
+        => ink.Fill(Along(0).Then(new Curve(Enumerable.Range(0, 61).Select(i => At(i / 60.0, 1 - Pattern - 0.05 * Math.Sin(i * 0.16 + Sway * 2) - 0.1 * i / 60))).Back()), Ink.Cloth);
 
-        void Trim(Curve edge)
+    /// <summary>A wedge of shadow that opens toward the hem, with a line where it begins. Every second one is longer.</summary>
+    void Fold(Ink ink, Lacquer lacquer, int i)
+    {
+        var (u, from) = ((i + 0.18 * Math.Sin(i * 5 + Sway)) / Folds, 0.12 + 0.1 * (i % 2));
+        ink.Fill(Ray(0).Then(Ray(0.42 / Folds).Back()), lacquer.Shade, 0.5);
+        ink.Brush(Ray(0).Part(0, 0.5 + 0.4 * (i % 2)), 4.5, Ink.Line, 0.3);
+
+        Curve Ray(double wide) => new(Enumerable.Range(0, 31).Select(k => At(u + wide * k / 30, from + (1 - from) * k / 30)));
+    }
+
+    void Trim(Ink ink, string color)
+    {
+        foreach (var edge in new[] { TrimLeft ? Left : null, TrimRight ? Right : null }.OfType<Curve>())
         {
-            ink.Brush(edge, 20, edged, 0.5, 1, 1);
-            foreach (var side in new[] { -11, 11 }) ink.Brush(edge.Beside(_ => side), 2.5, Ink.Line, 0.5, 1, 1);
+            ink.Band(edge, 20, color);
+            foreach (var side in new[] { -11, 11 }) ink.Band(edge.Beside(_ => side), 2.5, Ink.Line);
         }
+        if (Border == 0) return;
+        ink.Fill(Along(-30).Then(Along(Border).Back()), color);
+        ink.Band(Along(Border + 9), 3, Ink.Gold);
+        ink.Band(Along(Border), 3, Ink.Line);
     }
 
     void Weave(Ink ink, Lacquer lacquer)
     {
         var (low, high, middle) = (Along(Border + 18), Along(Border + 50), Along(Border + 34));
         ink.Fill(low.Then(high.Back()), lacquer.Color);
-        foreach (var edge in new[] { low, high }) ink.Brush(edge, 3, Ink.Line, 0.5, 1, 1);
+        foreach (var edge in new[] { low, high }) ink.Band(edge, 3, Ink.Line);
         var rhombs = (int)(middle.Length / 26);
         for (var i = 0; i < rhombs; i++)
         {
@@ -97,6 +103,9 @@ sealed class Cloth : Mark
             ink.Fill(new([at + up, at + up.Left * 0.8, at - up, at - up.Left * 0.8, at + up]), Ink.Gold);
         }
     }
+
+    /// <summary>So far from its left edge to the right one, and from above to below.</summary>
+    V At(double u, double v) => V.Mix(Left.At(v), Right.At(v), u);
 
     /// <summary>How far down its length the hem is, so far across.</summary>
     double Hem(double u) => 1 - Wave / Length * (1 + Math.Sin(u * Folds * Math.PI * 1.1 + Sway));

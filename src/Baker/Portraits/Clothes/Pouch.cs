@@ -12,11 +12,11 @@ sealed class Pouch : Mark
     {
         var (ink, lacquer) = (sheet.Ink, sheet.Color(Color));
         V On(double x, double y) => At + new V(x, y) * Size;
-        ink.Brush(Curve.Through(At, On(0, 0.35)), 5, Ink.Gold, 0.5, 1, 1);
+        ink.Band(Curve.Through(At, On(0, 0.35)), 5, Ink.Gold);
         ink.Piece(new Area(On(-0.24, 0.2), On(0, 0.26), On(0.24, 0.2), On(0.16, 0.44), On(0.42, 0.72), On(0.4, 1.08), On(0, 1.24), On(-0.4, 1.08), On(-0.42, 0.72), On(-0.16, 0.44)),
             lacquer, Size * 0.16, line: 4, over: () =>
             {
-                ink.Brush(Curve.Through(On(-0.2, 0.42), On(0, 0.47), On(0.2, 0.42)), Size * 0.09, Ink.Gold, 0.5, 1, 1);
+                ink.Band(Curve.Through(On(-0.2, 0.42), On(0, 0.47), On(0.2, 0.42)), Size * 0.09, Ink.Gold);
                 ink.Brush(Curve.Through(On(-0.1, 0.5), On(-0.22, 0.7), On(-0.2, 0.9)), 3.4, full: 0.2);
                 ink.Brush(Curve.Through(On(0.08, 0.5), On(0.16, 0.66), On(0.16, 0.8)), 3.4, full: 0.2);
             });

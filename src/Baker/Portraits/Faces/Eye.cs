@@ -15,12 +15,12 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         var gap = 0.2 - 0.12 * Her.Hood;
         var fold = Line((0.12, 0.84 * open + gap * 0.6), (0.32, 1.14 * open + gap * 0.8), (0.58, 1.24 * open + gap), (0.84, 1.14 * open + gap), (1.04, 0.88 - 0.06 * Her.Hood));
         Ink.Fill(upper.Then(fold.Back()), Her.Skin.Shade, 0.42);
-        if (Her.Liner > 0) Ink.Brush(Line((0.56, 1.22 * open), (0.8, 1.2 * open), (1, 0.96), (IsFar ? 1.1 : 1.26, 1.06)), IsFar ? 8 : 11, Her.LinerColor, 0.55, 0, 0, Her.Liner);
+        if (Her.Liner > 0) Ink.Brush(Line((0.56, 1.22 * open), (0.8, 1.2 * open), (1, 0.96), (IsFar ? 1.1 : 1.26, 1.06)), IsFar ? 8 : 11, Her.LinerColor, 0.55, opacity: Her.Liner);
         Ink.Fill(white, "#fffaf2");
         Ink.Inside(white, () => DrawIris(upper, mood));
         Ink.Brush(fold, 3 + 1.6 * Math.Max(0, Her.Hood), Her.Skin.SoftLine, 0.6);
         Ink.Brush(Line((1, 0.52), (0.9, 0.16 + low), (0.66, -0.12 + low), (0.36, -0.17 + low)), 3.4, Her.Skin.Line, 0.2, 0.4);
-        if (mood.Cheek > 0.4 && Her.Years == 0) Ink.Brush(Line((0.2, -0.36 + low), (0.5, -0.42 + low), (0.84, -0.2 + low)), 2.8, Her.Skin.SoftLine, 0.5, 0, 0, 0.6);
+        if (mood.Cheek > 0.4 && Her.Years == 0) Ink.Brush(Line((0.2, -0.36 + low), (0.5, -0.42 + low), (0.84, -0.2 + low)), 2.8, Her.Skin.SoftLine, 0.5, opacity: 0.6);
         var lashes = Her.Lashes;
         var lash = Line((-0.02, 0.1), (0.04, 0.48 * open), (0.18, 0.86 * open), (0.44, 1.09 * open * lid), (0.74, 1.09 * open * lid), (0.97, 0.6 + 0.14 * lashes), (IsFar ? 1.07 : 1.08 + 0.12 * lashes, 0.42 + 0.42 * lashes));
         Ink.Fill(Ink.Stroke(lash, t => (IsFar ? 12 : 15) * (t < 0.68 ? 0.14 + 0.86 * Math.Pow(t / 0.68, 1.25) : Math.Pow((1 - t) / 0.32, 0.8))), Ink.Line);
@@ -38,10 +38,10 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
     /// <summary>What years leave under it and at its outer corner.</summary>
     public void Age()
     {
-        Ink.Brush(Line((0.14, -0.5), (0.4, -0.72), (0.72, -0.62)), 2.8, Her.Skin.SoftLine, 0.4, 0, 0, 0.2 + 0.35 * Her.Years);
+        Ink.Brush(Line((0.14, -0.5), (0.4, -0.72), (0.72, -0.62)), 2.8, Her.Skin.SoftLine, 0.4, opacity: 0.2 + 0.35 * Her.Years);
         if (IsFar) return;
-        Ink.Brush(Line((1.2, 0.2), (1.3, 0.08), (1.38, -0.12)), 2.8, Her.Skin.SoftLine, 0.3, 0, 0, 0.55 * Her.Years);
-        Ink.Brush(Line((1.24, 0.42), (1.35, 0.4), (1.46, 0.3)), 2.8, Her.Skin.SoftLine, 0.3, 0, 0, 0.55 * Her.Years);
+        Ink.Brush(Line((1.2, 0.2), (1.3, 0.08), (1.38, -0.12)), 2.8, Her.Skin.SoftLine, 0.3, opacity: 0.55 * Her.Years);
+        Ink.Brush(Line((1.24, 0.42), (1.35, 0.4), (1.46, 0.3)), 2.8, Her.Skin.SoftLine, 0.3, opacity: 0.55 * Her.Years);
     }
 
     void DrawIris(Curve lid, Mood mood)

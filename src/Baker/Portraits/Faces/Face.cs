@@ -45,7 +45,7 @@ sealed class Face(Ink ink, Features her)
         if (her.Years == 0) return;
         Near.Age();
         Far.Age();
-        ink.Brush(On($"450,622 459,632 464,645"), 2.8, skin.SoftLine, 0.4, 0, 0, 0.6 * her.Years);
+        ink.Brush(On($"450,622 459,632 464,645"), 2.8, skin.SoftLine, 0.4, opacity: 0.6 * her.Years);
     }
 
     public void Eyes(Mood mood)
@@ -95,7 +95,7 @@ sealed class Face(Ink ink, Features her)
         ink.Fill(On($"400,{609 + down} 412,{608 + down} {426 + 3 * tip},{605 + down} {420 + 2 * tip},{614 + down + tip} 409,{616 + down + tip}"), skin.Shade, 0.9);
         ink.Brush(On($"{407 + 13 * her.NoseBridge},{566 - 70 * her.NoseBridge} {407 + 3 * her.NoseBridge},{566 - 30 * her.NoseBridge} {404 - tip * 0.5},{574 + down * 0.6} {398 - tip},{588 + down + 2 * tip} {394 - 2.5 * tip},{599 + down + 3 * tip} {398 - tip},{607 + down + 2 * tip} {406},{610 + down + tip}"), 2.8 + 0.4 * Math.Max(0, tip), skin.SoftLine, 0.8, 0, 0.1);
         ink.Brush(On($"417,{609 + down} {422 + tip},{608 + down} {425 + 3 * tip},{605 + down}"), 2.3, skin.SoftLine, 0.4, 0.2);
-        if (tip > 0) ink.Brush(On($"{428 + 2 * tip},{590 + down} {433 + 3 * tip},{598 + down} {429 + 3 * tip},{607 + down}"), 2.6, skin.SoftLine, 0.5, 0, 0, tip);
+        if (tip > 0) ink.Brush(On($"{428 + 2 * tip},{590 + down} {433 + 3 * tip},{598 + down} {429 + 3 * tip},{607 + down}"), 2.6, skin.SoftLine, 0.5, opacity: tip);
     }
 
     void Marks()
@@ -109,8 +109,8 @@ sealed class Face(Ink ink, Features her)
         if (her.Mole is { } mole) ink.Raw($"<circle cx=\"{mole.X}\" cy=\"{mole.Y}\" r=\"4.6\" fill=\"{skin.Line}\"/>");
         foreach (var line in her.Scar)
         {
-            ink.Brush(line.Map(static point => point + new V(3, 1)), 8, "#fff", 0.5, 0, 0, 0.4);
-            ink.Brush(line, 5.5, skin.SoftLine, 0.5, 0, 0, 0.85);
+            ink.Brush(line.Map(static point => point + new V(3, 1)), 8, "#fff", 0.5, opacity: 0.4);
+            ink.Brush(line, 5.5, skin.SoftLine, 0.5, opacity: 0.85);
         }
         foreach (var line in her.Paint) ink.Brush(line, 12, her.PaintColor, 0.5, 0.3, 0.3, 0.9);
     }

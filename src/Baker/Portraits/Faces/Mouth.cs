@@ -18,7 +18,7 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
         ink.Fill(Line((-0.7, 2 - far * 0.45), (0, 3), (0.68, 1 - near * 0.45), (0.5, 8 * full), (0.25, 13 * full), (-0.04, 14 * full), (-0.42, 10 * full)), her.Lips, 0.5);
         ink.Fill(Line((-0.25, 8 * full), (0, 9 * full), (0.18, 7.5 * full), (0, 11.5 * full)), "#fff", 0.35);
         ink.Brush(Line((-1.02, -1 - far * 1.2), (-0.6, 1 - far * 0.42), (-0.18, 0.4 + smile * 0.25), (0, 1.8 + smile * 0.25), (0.22, 0.2 + smile * 0.25), (0.6, -near * 0.42), (1.02, -2 - near * 1.2)), 4 + 0.5 * her.Full, line, 0.5, 0.16, 0.1);
-        if (near > 7 && her.Years == 0) ink.Brush(Line((1.08, -8 - near * 1.2), (1.15, -2 - near * 1.2), (1.09, 4 - near * 1.1)), 3, her.Skin.SoftLine, 0.5, 0, 0, 0.8);
+        if (near > 7 && her.Years == 0) ink.Brush(Line((1.08, -8 - near * 1.2), (1.15, -2 - near * 1.2), (1.09, 4 - near * 1.1)), 3, her.Skin.SoftLine, 0.5, opacity: 0.8);
         Under(27 + 2 * her.Full);
     }
 
@@ -35,7 +35,7 @@ sealed class Mouth(Ink ink, Features her, Mood mood, Func<V, V> shape)
             new(Place(-1, left), isBowl), Place(-0.5, top + sag - 1), Place(0, top + sag + 1), Place(0.5, top + sag - 2),
             new(Place(1, right), isBowl), Place(0.8, side + (low - side) * 0.12), Place(0.4, low - 2), Place(0, low), Place(-0.42, low - 2), Place(-0.82, side + (low - side) * 0.1)).Map(shape);
         ink.Fill(Line((-0.62, low - 5), (0, low - 2), (0.6, low - 5), (0.34, low + 7 * full), (0, low + 8 * full), (-0.34, low + 7 * full)), her.Lips, 0.5);
-        ink.Brush(Line((-0.9, left - 2), (-0.4, top + sag - 4 * full), (0, top + sag - 2.5 * full), (0.42, top + sag - 4.5 * full), (0.92, right - 2)), 7 * full, her.Lips, 0.5, 0, 0, 0.6);
+        ink.Brush(Line((-0.9, left - 2), (-0.4, top + sag - 4 * full), (0, top + sag - 2.5 * full), (0.42, top + sag - 4.5 * full), (0.92, right - 2)), 7 * full, her.Lips, 0.5, opacity: 0.6);
         ink.Fill(area, "#6a2434");
         ink.Inside(area, () =>
         {

@@ -12,8 +12,8 @@ sealed class Band : Mark
 
     public override void Draw(Sheet sheet)
     {
-        sheet.Ink.Brush(Along, Width, sheet.Color(Color).Color, 0.5, 1, 1);
+        sheet.Ink.Band(Along, Width, sheet.Color(Color).Color);
         if (Line > 0)
-            foreach (var side in new[] { -1, 1 }) sheet.Ink.Brush(Along.Beside(_ => side * Width / 2), Line, Ink.Line, 0.5, 1, 1);
+            foreach (var side in new[] { -1, 1 }) sheet.Ink.Band(Along.Beside(_ => side * Width / 2), Line, Ink.Line);
     }
 }

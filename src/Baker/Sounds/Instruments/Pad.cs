@@ -14,7 +14,7 @@ sealed class Pad : Instrument
     /// <summary>How often a second each of them wavers, and by which part of the pitch.</summary>
     public (double Rate, double Depth) Waver = (0.17, 0.0012);
 
-    /// <summary>Semitones between one and the next.</summary>
+    /// <summary>Semitones between one and the next of four. More of them are closer.</summary>
     public double Apart = 0.045;
 
     /// <summary>How many they are, and by how many seconds one or the other comes too early or too late.</summary>
@@ -27,6 +27,7 @@ sealed class Pad : Instrument
     /// <summary>Whether a note that the next chord keeps is begun anew.</summary>
     public bool Strikes;
 
+    /// <summary>One turn of the tone, and how many bits of a number with 32 are left when those that count its places are gone.</summary>
     const int Table = 2048, Between = 32 - 11;
 
     public override void Play(IReadOnlyList<Note> notes, Wave into, double pan, Chance chance)
@@ -43,7 +44,7 @@ sealed class Pad : Instrument
             }
             if (Bow > 0) into.Add(Rub(note, chance), note.Start - Rise * 0.35, gain * Bow, pan);
         }
-        if (Body.Length > 0) Biquad.Raise(into, Body);
+        Biquad.Raise(into, Body);
     }
 
     /// <summary>A note that the next chord keeps is not sung anew.</summary>

@@ -37,7 +37,7 @@ abstract class Sung : Instrument
             var phrase = notes.Skip(first).Take(next - first).ToList();
             into.Add(Phrase(phrase, chance), phrase[0].Start - Lead, 1, pan);
         }
-        if (Body.Length > 0) Biquad.Raise(into, Body);
+        Biquad.Raise(into, Body);
     }
 
     Span<float> Phrase(List<Note> notes, Chance chance)

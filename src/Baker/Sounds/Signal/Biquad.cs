@@ -15,6 +15,7 @@ readonly record struct Biquad(double B0, double B1, double B2, double A1, double
     /// <summary>Raises or lowers the sound around some frequencies, as a wooden body does: all at once, for each has to wait for its own last sample.</summary>
     public static void Raise(Wave wave, (double Hz, double Q, double Level)[] peaks)
     {
+        if (peaks.Length == 0) return;
         var filters = peaks.Select(peak => Mix(peak.Hz, peak.Q, 1, Decibel.ToGain(peak.Level), 1)).ToArray();
         var memory = new (Vector128<double> First, Vector128<double> Second)[filters.Length];
         for (var i = 0; i < wave.Length; i++)

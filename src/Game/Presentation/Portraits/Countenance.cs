@@ -15,9 +15,6 @@ public sealed class Countenance : Component
     /// <summary>A face that takes no blink but springs open.</summary>
     const string Startled = "surprise";
 
-    /// <summary>What she wears at ease when nothing moves her, if that isn't the face with which she was drawn.</summary>
-    const string Usual = "usual";
-
     /// <summary>How far the head sinks in a mood and she leans forward, in degrees, and how many seconds that takes.</summary>
     static readonly Dictionary<string, (float Head, float Lean, float Seconds)> bearings = new()
     {
@@ -93,8 +90,7 @@ public sealed class Countenance : Component
     {
         var (arm, other) = (Gesture?.Object.GetBelow<PuppetPart>(), OtherGesture?.Object.GetBelow<PuppetPart>());
         var (armBefore, otherBefore) = (arm?.Worn, other?.Worn);
-        string[] looks = armed.TryGetValue(mood, out var face) ? [face] : IsAtEase ? [$"ease_{(mood == "" ? Usual : mood)}", "ease", mood] : [mood];
-        Puppet.Wear(looksRight ? [.. looks, "right"] : looks);
+        Puppet.Wear(armed.TryGetValue(mood, out var face) ? [face] : IsAtEase ? ["ease_" + mood, "ease", mood] : [mood]);
         if (Gaze is { } gaze) gaze.LocalScale = new Vector3(looksRight ? -1 : 1, 1, 1);
         // A hand that does something else holds no weapon. It is gone then, or seen where she wears it.
         if (IsAtEase && Stance?.Child("body/weapon") is { } weapon) weapon.Object.ActiveSelf = other?.Worn is null || weapon.Object.Get<PuppetPart>()!.Worn is not null;

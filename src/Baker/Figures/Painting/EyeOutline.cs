@@ -1,0 +1,50 @@
+namespace Baker.Figures;
+
+/// <summary>The outline of an open eye, from its inner corner to the outer one. Lower is larger.</summary>
+/// <param name="Lid">How high the upper lid is bent near either corner.</param>
+/// <param name="Below">The same of the lower one.</param>
+/// <param name="Wing">How far the lashes reach out, and up.</param>
+readonly record struct EyeOutline(Vector2 Inner, Vector2 Outer, Vector2 Lid, Vector2 Below, Vector2 Wing)
+{
+    public static EyeOutline Of(EyeCut cut) => cut switch
+    {
+        EyeCut.Round => new(new(-29, 6), new(30, 1), new(-44, -41), new(25, 24), new(8, -5)),
+        EyeCut.Long => new(new(-35, 7), new(38, -3), new(-25, -31), new(17, 15), new(14, -6)),
+        EyeCut.Drooping => new(new(-31, 2), new(34, 10), new(-39, -28), new(20, 25), new(10, 2)),
+        EyeCut.Heavy => new(new(-33, 4), new(35, -1), new(-20, -22), new(21, 20), new(13, -5)),
+        EyeCut.Sharp => new(new(-34, 12), new(34, -13), new(-19, -36), new(23, 12), new(15, -11)),
+        _ => new(new(-31, 6), new(32, -3), new(-34, -38), new(21, 20), new(11, -6)),
+    };
+
+    public string White => FormattableString.Invariant(
+        $"M{Inner.X},{Inner.Y} C{Inner.X + 8},{Lid.X} {Outer.X - 22},{Lid.Y} {Outer.X},{Outer.Y} C{Outer.X - 6},{Below.Y} {Inner.X + 24},{Below.X} {Inner.X},{Inner.Y}Z");
+
+    /// <summary>What the lid throws its shadow on.</summary>
+    public string LidShade => FormattableString.Invariant(
+        $"M{Inner.X - 9},{Inner.Y} V-60 H{Outer.X + 9} V{Outer.Y} C{Outer.X - 22},{Lid.Y + 13} {Inner.X + 10},{Lid.X + 13} {Inner.X - 9},{Inner.Y}Z");
+
+    /// <summary>Thin at the inner corner, thick where they sweep out, with a point of its own before the last.</summary>
+    public string Lashes
+    {
+        get
+        {
+            var (root, tip) = (OnLid(0.84f), Outer + Wing);
+            return FormattableString.Invariant(
+                $"M{Inner.X - 2},{Inner.Y + 2} C{Inner.X + 6},{Lid.X - 3} {Outer.X - 25},{Lid.Y - 6} {root.X},{root.Y - 4} L{root.X + Wing.X * 0.9f},{root.Y - 6 + Wing.Y * 0.6f} L{Outer.X + 1},{Outer.Y - 5} Q{Outer.X + 5},{Outer.Y - 3} {tip.X},{tip.Y} Q{Outer.X + 7},{Outer.Y + 3} {Outer.X},{Outer.Y + 3} C{Outer.X - 20},{Lid.Y + 4} {Inner.X + 10},{Lid.X + 1} {Inner.X - 2},{Inner.Y + 2}Z");
+        }
+    }
+
+    /// <summary>The fold above the lid.</summary>
+    public (Vector2, Vector2, Vector2, Vector2) Fold => (new(Inner.X + 8, Inner.Y + (Lid.X - Inner.Y) * 0.66f), new(Inner.X + 22, Lid.X - 9), new(Outer.X - 18, Lid.Y - 9), new(Outer.X + 3, Outer.Y - 15));
+
+    /// <summary>Only the outer half of the lower lid has a line, thicker toward the corner.</summary>
+    public string LowerLashes => FormattableString.Invariant(
+        $"M{Outer.X - 34},{Below.X * 0.80f} C{Outer.X - 22},{Below.Y * 0.92f} {Outer.X - 8},{Below.Y * 0.78f} {Outer.X},{Outer.Y + 1} L{Outer.X + 1},{Outer.Y + 6} C{Outer.X - 7},{Below.Y * 0.94f} {Outer.X - 20},{Below.Y} {Outer.X - 34},{Below.X * 0.80f}Z");
+
+    /// <summary>A point of the upper lid, from the inner corner (0) to the outer one (1).</summary>
+    Vector2 OnLid(float t)
+    {
+        var rest = 1 - t;
+        return rest * rest * rest * Inner + 3 * rest * rest * t * new Vector2(Inner.X + 8, Lid.X) + 3 * rest * t * t * new Vector2(Outer.X - 22, Lid.Y) + t * t * t * Outer;
+    }
+}
