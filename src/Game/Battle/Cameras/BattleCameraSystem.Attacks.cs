@@ -96,22 +96,23 @@ public sealed partial class BattleCameraSystem
     /// <summary>Lets those fade who would hide the fighters, stand so right behind one of them that they seem to be a part of her, or be seen in part at the edge of the picture.</summary>
     void ClearTheWay()
     {
-        var (view, isAttack, isNear) = (isFieldSeen && closeUp is { } near ? near : Goal, follow is not null, follow is not null && IsNear(follow.View));
+        var view = isFieldSeen && closeUp is { } near ? near : Goal;
         var standing = fight.Characters.StandingList.FindAll(static unit => unit.model is { CharacterGameObject.IsDestroyed: false });
         var seen = standing.FindAll(unit => fighters?.Contains(unit) == true).ConvertAll(Body.Of);
         foreach (var unit in standing)
         {
             var shape = Body.Shape(unit);
-            unit.model!.IsFaded = fighters?.Contains(unit) == false
-                && (IsCut(view, shape, unit.model.IsFaded) || seen.Exists(body => shape.Hides(view.Position, body.Chest) || shape.Hides(view.Position, body.Head)
-                    || isAttack && Touches(shape, body) || isNear && body.Hides(view.Position, shape.Chest)));
+            unit.model!.IsFaded = fighters?.Contains(unit) == false && (IsCut(view, shape, unit.model.IsFaded) || seen.Exists(body => Disturbs(shape, body)));
         }
 
-        // Of those who fight, one sees their feet and what they have in their hands.
-        bool Touches(Body shape, Body body)
+        bool Disturbs(Body shape, Body fighter)
         {
-            var arm = Vector3.Cross(body.Feet - view.Position, Vector3.UnitY).Normalized() * (body.Radius * 0.7f);
-            return shape.Hides(view.Position, body.Shins) || shape.Hides(view.Position, body.Shins + arm) || shape.Hides(view.Position, body.Shins - arm);
+            if (shape.Hides(view.Position, fighter.Chest) || shape.Hides(view.Position, fighter.Head)) return true;
+            if (follow is null) return false;
+            // In an attack one sees their feet, too, and what they have in their hands.
+            var arm = Vector3.Cross(fighter.Feet - view.Position, Vector3.UnitY).Normalized() * (fighter.Radius * 0.7f);
+            return shape.Hides(view.Position, fighter.Shins) || shape.Hides(view.Position, fighter.Shins + arm) || shape.Hides(view.Position, fighter.Shins - arm)
+                || IsNear(follow.View) && fighter.Hides(view.Position, shape.Chest);
         }
     }
 
