@@ -21,6 +21,9 @@ class Curve
 
     public double Length => along[^1];
 
+    /// <summary>How it goes round what it encloses.</summary>
+    public bool IsClockwise => points.Zip(points.Skip(1)).Sum(static pair => pair.First.X * pair.Second.Y - pair.Second.X * pair.First.Y) > 0;
+
     public static implicit operator Curve(string text) => Parse(text);
 
     public static Curve Parse(string text) => Through(Knot.ParseAll(text));

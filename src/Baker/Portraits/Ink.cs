@@ -18,6 +18,9 @@ sealed class Ink(string prefix)
     /// <summary>What has been drawn, as the text of a drawing.</summary>
     public string Text => $"<defs>{shared}</defs>\n{paper}";
 
+    /// <summary>How far a way leads away from the moon, from 1 to -1.</summary>
+    public static double Darkness(V way) => way.X * 0.55 + way.Y * 0.83;
+
     public void Group(string id, Action draw, string transform = "", bool isHidden = false)
     {
         paper.Append($"<g{(id == "" ? "" : $" id=\"{id}\"")}{(transform == "" ? "" : $" transform=\"{transform}\"")}{(isHidden ? " display=\"none\"" : "")}>");
@@ -66,25 +69,14 @@ sealed class Ink(string prefix)
     public void Outline(Curve line, double width, string color = Line, double root = 0)
     {
         var steps = Math.Clamp((int)(line.Length / 6), 24, 260);
-        var dark = new V(0.55, 0.83);
-        var area = 0.0;
-        for (var i = 0; i < steps; i++)
-        {
-            var (a, b) = (line.At((double)i / steps), line.At((i + 1.0) / steps));
-            area += a.X * b.Y - b.X * a.Y;
-        }
-        var side = area > 0 ? 1 : -1;
-        var widths = Enumerable.Range(0, steps + 1).Select(i => line.Normal((double)i / steps) * side).Select(away => width * (0.42 + 0.58 * Math.Max(0, away.X * dark.X + away.Y * dark.Y))).ToArray();
-        var (outer, inner) = (new List<V>(), new List<V>());
-        for (var i = 0; i <= steps; i++)
-        {
-            var t = (double)i / steps;
-            var away = line.Normal(t) * side;
-            outer.Add(line.At(t) + away * (WidthAt(i) * 0.6));
-            inner.Add(line.At(t) - away * (WidthAt(i) * 0.4));
-        }
-        Raw($"<path d=\"{new Curve(outer)}{new Curve(inner)}\" fill=\"{color}\" fill-rule=\"evenodd\"/>");
+        var side = line.IsClockwise ? 1 : -1;
+        var ways = Enumerable.Range(0, steps + 1).Select(i => line.Normal((double)i / steps) * side).ToArray();
+        var widths = Array.ConvertAll(ways, away => width * (0.42 + 0.58 * Math.Max(0, Darkness(away))));
+        Raw($"<path d=\"{Edge(0.6)}{Edge(-0.4)}\" fill=\"{color}\" fill-rule=\"evenodd\"/>");
 
+        Curve Edge(double share) => new(ways.Select((away, i) => line.At((double)i / steps) + away * (WidthAt(i) * share)));
+
+        // It swells slowly.
         double WidthAt(int i) => (root == 0 ? 1 : Math.Clamp(Math.Min(i, steps - i) / (steps * root), 0, 1)) * Enumerable.Range(-4, 9).Average(k => widths[((i + k) % steps + steps) % steps]);
     }
 

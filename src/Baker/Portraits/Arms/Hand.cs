@@ -99,8 +99,7 @@ sealed record Hand(Curve Palm, Curve[] Fingers, Curve? Thumb, params Curve[] Lin
             double Wide(double t) => Tapered(t, width / line.Length) * width;
             var outline = 1.15 * size;
             var longer = 1 + outline / line.Length;
-            var normal = line.Normal(0.6);
-            var dark = normal.X * 0.55 + normal.Y * 0.83 > 0 ? 1 : -1;
+            var dark = Ink.Darkness(line.Normal(0.6)) > 0 ? 1 : -1;
             var area = Shape(line, Wide);
             // The outline is the finger itself, a little larger, and heavier away from the light.
             var larger = Shape(line.Part(0.12, longer), t => Wide(0.12 + 0.88 * t) + 2 * outline * Math.Clamp(t * 4, 0, 1));

@@ -10,13 +10,7 @@ sealed class Limb(params Curve[] parts)
 
     static Curve Ring(Curve part)
     {
-        var turn = 0.0;
-        for (var i = 0; i < 48; i++)
-        {
-            var (a, b) = (part.At(i / 48.0), part.At((i + 1) / 48.0));
-            turn += a.X * b.Y - b.X * a.Y;
-        }
-        var one = turn < 0 ? part.Back() : part;
+        var one = part.IsClockwise ? part : part.Back();
         return one.Then(new([one.At(0)]));
     }
 

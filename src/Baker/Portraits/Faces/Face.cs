@@ -93,7 +93,7 @@ sealed class Face(Ink ink, Features her)
     {
         var (down, tip) = (8 * her.NoseLength, her.NoseTip);
         ink.Fill(On($"400,{609 + down} 412,{608 + down} {426 + 3 * tip},{605 + down} {420 + 2 * tip},{614 + down + tip} 409,{616 + down + tip}"), skin.Shade, 0.9);
-        ink.Brush(On($"{407 + 13 * her.NoseBridge},{566 - 70 * her.NoseBridge} {407 + 3 * her.NoseBridge},{566 - 30 * her.NoseBridge} {404 - tip * 0.5},{574 + down * 0.6} {398 - tip},{588 + down + 2 * tip} {394 - 2.5 * tip},{599 + down + 3 * tip} {398 - tip},{607 + down + 2 * tip} {406},{610 + down + tip}"), 2.8 + 0.4 * Math.Max(0, tip), skin.SoftLine, 0.8, 0, 0.1);
+        ink.Brush(On($"{407 + 13 * her.NoseBridge},{566 - 70 * her.NoseBridge} {407 + 3 * her.NoseBridge},{566 - 30 * her.NoseBridge} {404 - tip * 0.5},{574 + down * 0.6} {398 - tip},{588 + down + 2 * tip} {394 - 2.5 * tip},{599 + down + 3 * tip} {398 - tip},{607 + down + 2 * tip} 406,{610 + down + tip}"), 2.8 + 0.4 * Math.Max(0, tip), skin.SoftLine, 0.8, 0, 0.1);
         ink.Brush(On($"417,{609 + down} {422 + tip},{608 + down} {425 + 3 * tip},{605 + down}"), 2.3, skin.SoftLine, 0.4, 0.2);
         if (tip > 0) ink.Brush(On($"{428 + 2 * tip},{590 + down} {433 + 3 * tip},{598 + down} {429 + 3 * tip},{607 + down}"), 2.6, skin.SoftLine, 0.5, opacity: tip);
     }
