@@ -11,8 +11,8 @@ sealed class Robe : Mark
     public V LeftToe { get; set; } = new(-104, 0);
     public V RightToe { get; set; } = new(-90, 4);
 
-    /// <summary>How far each knee pushes the cloth outward.</summary>
-    public float[] Knees { get; set; } = [0, 0];
+    /// <summary>How far each knee pushes the cloth outward, the left one and the right one.</summary>
+    public V Knees { get; set; }
     public string Color { get; set; } = "linen";
     public string Edged { get; set; } = "trim";
 
@@ -21,8 +21,8 @@ sealed class Robe : Mark
         Foot(Right, RightToe);
         Foot(Left, LeftToe);
         var (leftHem, rightHem) = (Left + new V(-72, -66), Right + new V(44, -66));
-        V[] outer = [new(452, 640), new(424, 770), V.Mix(new(424, 770), leftHem, 0.5) - new V(Knees[0], 0), leftHem];
-        V[] other = [new(594, 640), new(626, 770), V.Mix(new(626, 770), rightHem, 0.5) + new V(Knees[^1], 0), rightHem];
+        V[] outer = [new(452, 640), new(424, 770), V.Mix(new(424, 770), leftHem, 0.5) - new V(Knees.X, 0), leftHem];
+        V[] other = [new(594, 640), new(626, 770), V.Mix(new(626, 770), rightHem, 0.5) + new V(Knees.Y, 0), rightHem];
         // What lies above ends where her collar points.
         V[] over = [new(490, 640), .. outer.Zip(other).Skip(1).Select(static pair => V.Mix(pair.First, pair.Second, 0.27))];
         V[] under = [new(520, 640), .. outer.Zip(other).Skip(1).Select(static pair => V.Mix(pair.First, pair.Second, 0.45))];

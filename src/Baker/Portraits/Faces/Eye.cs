@@ -21,6 +21,12 @@ sealed record Eye(Ink Ink, Features Her, V Inner, double Width, double Height, d
         Ink.Brush(fold, 3 + 1.6 * Math.Max(0, Her.Hood), Her.Skin.SoftLine, 0.6);
         Ink.Brush(Line((1, 0.52), (0.9, 0.16 + low), (0.66, -0.12 + low), (0.36, -0.17 + low)), 3.4, Her.Skin.Line, 0.2, 0.4);
         if (mood.Cheek > 0.4 && Her.Years == 0) Ink.Brush(Line((0.2, -0.36 + low), (0.5, -0.42 + low), (0.84, -0.2 + low)), 2.8, Her.Skin.SoftLine, 0.5, opacity: 0.6);
+        DrawLashes(open, lid);
+    }
+
+    /// <summary>Thin at the inner corner, heavy and drawn out at the other one.</summary>
+    void DrawLashes(double open, double lid)
+    {
         var lashes = Her.Lashes;
         var lash = Line((-0.02, 0.1), (0.04, 0.48 * open), (0.18, 0.86 * open), (0.44, 1.09 * open * lid), (0.74, 1.09 * open * lid), (0.97, 0.6 + 0.14 * lashes), (IsFar ? 1.07 : 1.08 + 0.12 * lashes, 0.42 + 0.42 * lashes));
         Ink.Fill(Ink.Stroke(lash, t => (IsFar ? 12 : 15) * (t < 0.68 ? 0.14 + 0.86 * Math.Pow(t / 0.68, 1.25) : Math.Pow((1 - t) / 0.32, 0.8))), Ink.Line);

@@ -7,7 +7,7 @@ sealed class Pattern : Mark
     public string Path { get; set; } = "";
 
     /// <summary>Its width and height.</summary>
-    public float[] Size { get; set; } = [48, 48];
+    public V Size { get; set; } = new(48, 48);
 
     /// <summary>Waves like scales of this radius instead, each row before the last.</summary>
     public double Waves { get; set; }
@@ -15,10 +15,11 @@ sealed class Pattern : Mark
 
     public override void Draw(Sheet sheet)
     {
-        var (path, width, height) = Waves > 0 ? (Scales(Waves), Waves * 2, Waves) : (Path, Size[0], Size[^1]);
+        var (path, width, height) = Waves > 0 ? (Scales(Waves), Waves * 2, Waves) : (Path, Size.X, Size.Y);
         sheet.Ink.Share($"<pattern id=\"cloth\" patternUnits=\"userSpaceOnUse\" width=\"{width}\" height=\"{height}\"><path d=\"{path}\" fill=\"none\" stroke=\"{sheet.Print(Color).Color}\" stroke-width=\"2.2\" opacity=\".7\"/></pattern>");
     }
 
+    /// <summary>The arcs of all that are seen in one tile; each ends where one of the next row lies over it.</summary>
     static string Scales(double radius)
     {
         V[] next = [new(-1, 0.5), new(1, 0.5), new(0, 1)];
