@@ -26,7 +26,7 @@ sealed class Bag : Part
             foreach (var (x, tilt) in ((float, float)[])[(-0.35f, 0.25f), (0.30f, -0.20f)])
             {
                 figure.Use(new Vector3(0.97f, 0.94f, 0.87f), Matter.Cloth, _ => hold, 0.8f);
-                mesh.Place = Matrix4x4.CreateRotationZ(tilt) * Matrix4x4.CreateTranslation(x, 0.95f, x * 0.3f) * place;
+                mesh.Place = Matrix4x4.CreateRotationZ(tilt) * Matrix4x4.CreateTranslation(x, 1.10f, x * 0.3f) * place;
                 mesh.Box(default, new Vector3(0.50f, 0.45f, 0.04f), 0.02f);
             }
         mesh.Place = Matrix4x4.Identity;

@@ -9,6 +9,8 @@ sealed class Boots : Part
     /// <summary>Bands of cloth wound up to the top, over low shoes.</summary>
     public Vector3? Bands { get; set; }
     public Vector3? Edge { get; set; }
+    /// <summary>Guards on her knees.</summary>
+    public Vector3? Knees { get; set; }
 
     public override void Build(Figure figure)
     {
@@ -16,6 +18,13 @@ sealed class Boots : Part
         {
             var hang = figure.HangOnLeg(side);
             BuildShaft(figure, side, hang);
+            if (Knees is { } knees)
+            {
+                var place = new Vector3(side * 0.068f, Top + 0.050f, 0.046f);
+                var hold = hang(place);
+                figure.Use(figure.Sheet.Trim, Matter.Metal, _ => hold, 0.8f).Ball(place, new Vector3(0.050f, 0.068f, 0.020f), 12);
+                figure.Use(knees, Matter.Lacquer, _ => hold, 0.4f).Ball(place + new Vector3(0, 0, 0.006f), new Vector3(0.042f, 0.058f, 0.022f), 12);
+            }
             var mesh = figure.Use(Color, Matter.Lacquer, hang);
             if (Bands is not null) mesh.Loft(12, 2, Vector3.UnitX, [new(side * 0.071f, 0.100f, -0.012f, 0.047f, 0.052f), new(side * 0.072f, 0.045f, -0.006f, 0.044f, 0.053f)], 0.1f, 0.3f);
             mesh.Loft(14, 2, Vector3.UnitX,

@@ -18,7 +18,7 @@ sealed class Headband : Part
         if (Ends <= 0) return;
         figure.Use(color, Matter.Cloth, "Tail");
         foreach (var side in Figure.Sides)
-            mesh.Loft(6, 4, Vector3.UnitY,
+            mesh.Loft(6, 4, new Vector3(0.8f, 0.6f, 0),
                 [
                     new(knot, 0.010f, 0.004f), new(knot + new Vector3(side * 0.045f, 0.006f, -Ends * 0.22f), 0.017f, 0.004f),
                     new(knot + new Vector3(side * 0.060f, -Ends * 0.28f, -Ends * 0.42f), 0.019f, 0.004f),
