@@ -1,6 +1,6 @@
 namespace Baker.Figures;
 
-/// <summary>A leather apron from chest to knee, with a pocket.</summary>
+/// <summary>A leather apron from chest to knee, with a flame on it.</summary>
 sealed class Apron : Part
 {
     public Vector3 Color { get; set; } = new(0.56f, 0.35f, 0.24f);
@@ -31,15 +31,21 @@ sealed class Apron : Part
             [new(0, 0.745f, 0, 0.122f, 0.112f), new(0, 0.64f, 0, 0.164f, 0.152f), new(0, 0.50f, 0, 0.186f, 0.178f),
                 new(0, Hem, 0, 0.198f, 0.194f)], 0.006f, Drape, (angle, share) => Seam(angle * 46 / 66, share) * (1.10f - 0.34f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.05f, 0.6f, share)),
             lining: Darker(Color, 0.6f));
-        figure.Use(Darker(Color, 0.82f), Matter.Cloth, skirt, 0.6f).Shell(-17, 17, 7, 2, [new(0, 0.62f, 0, 0.176f, 0.168f),
-            new(0, 0.52f, 0, 0.193f, 0.188f)], 0.012f);
-        var flame = figure.Use(figure.Sheet.Trim, Matter.Metal, skirt, 0.3f);
-        flame.Ball(new Vector3(0, 0.560f, 0.186f), new Vector3(0.016f, 0.022f, 0.008f), 8, direction => direction with { Y = direction.Y * (1 + 0.35f * MathF.Max(0, direction.Y)) });
+        // A flame of gold, its tongues leaning to one side.
+        var flame = figure.Use(figure.Sheet.Trim, Matter.Cloth, skirt, 0.4f);
+        flame.Loft(10, 3, Vector3.UnitX,
+            [
+                new(0, 0.455f, 0.188f, 0.020f, 0.004f), new(0, 0.490f, 0.186f, 0.050f, 0.005f), new(0.004f, 0.535f, 0.179f, 0.042f, 0.005f),
+                new(-0.006f, 0.580f, 0.172f, 0.020f, 0.005f), new(0.010f, 0.630f, 0.164f, 0.002f, 0.004f),
+            ], 0.4f, 0);
+        flame.Loft(8, 2, Vector3.UnitX, [new(-0.026f, 0.490f, 0.184f, 0.022f, 0.005f), new(-0.044f, 0.535f, 0.175f, 0.013f, 0.005f), new(-0.038f, 0.575f, 0.168f, 0.002f, 0.004f)], 0, 0);
+        figure.Use(Color, Matter.Cloth, skirt, 0).Loft(8, 2, Vector3.UnitX,
+            [new(0.002f, 0.468f, 0.194f, 0.012f, 0.003f), new(0.004f, 0.492f, 0.192f, 0.019f, 0.003f), new(-0.004f, 0.535f, 0.185f, 0.002f, 0.003f)], 0.4f, 0);
 
         // A darker border, folded over and sewn.
         static float Seam(float angle, float share) => share < 0.03f || share > 0.97f || MathF.Abs(angle) > Curve.Radians(44) ? 0.72f : 1;
 
-        // None under the pocket.
+        // None under the flame.
         static float Fold(float angle) => Curve.Fold(angle * 13) * Curve.Step(0.18f, 0.42f, MathF.Abs(angle));
 
         static Vector3 Drape(float angle, float share, Vector3 point)

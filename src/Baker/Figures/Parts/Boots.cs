@@ -12,6 +12,9 @@ sealed class Boots : Part
     /// <summary>Guards on her knees.</summary>
     public Vector3? Knees { get; set; }
 
+    /// <summary>Plate over shin and knee.</summary>
+    public Vector3? Greaves { get; set; }
+
     public override void Build(Figure figure)
     {
         foreach (var side in Figure.Sides)
@@ -55,11 +58,12 @@ sealed class Boots : Part
             mesh.Place = Matrix4x4.Identity;
             return;
         }
-        figure.Use(Color, Matter.Lacquer, hang).Loft(14, 2, Vector3.UnitX,
+        figure.Use(Greaves ?? Color, Greaves is null ? Matter.Lacquer : Matter.Metal, hang).Loft(14, 2, Vector3.UnitX,
             [
                 new(side * 0.070f, Top, 0, 0.060f, 0.063f), new(side * 0.070f, Top - 0.08f, -0.004f, 0.054f, 0.060f),
                 new(side * 0.071f, 0.11f, -0.010f, 0.040f, 0.044f), new(side * 0.072f, 0.05f, -0.006f, 0.042f, 0.052f),
             ], 0.1f, 0.3f);
+        if (Greaves is not null) figure.Body.Ball(new Vector3(side * 0.068f, Top + 0.058f, 0.022f), new Vector3(0.059f, 0.060f, 0.062f), 14);
         // A strap round the ankle, with its buckle outside.
         figure.Use(Darker(Color), Matter.Lacquer, hang, 0.6f).Hoop(14, angle => new Vector3(side * 0.071f + MathF.Sin(angle) * 0.044f, 0.088f - 0.014f * MathF.Cos(angle), MathF.Cos(angle) * 0.050f - 0.008f), 0.010f, 0.005f, Vector3.UnitY);
         figure.Use(figure.Sheet.Trim, Matter.Metal, hang, 0.4f).Ball(new Vector3(side * 0.117f, 0.088f, -0.004f), new Vector3(0.006f, 0.013f, 0.012f), 8);

@@ -49,12 +49,7 @@ sealed class Cloak : Part
             => figure.Use(color, Matter.Cloth, Hang, 0.3f).Shell(0, 360, 72, 1, [At(from).Wider(proud), At((from + until) / 2).Wider(proud), At(until).Wider(proud)], proud + 0.003f,
                 (angle, share, point) => Drape(angle, float.Lerp(from, until, share), point), (angle, share) => Shade(angle, float.Lerp(from, until, share)));
 
-        Ring At(float share)
-        {
-            var place = share * (path.Length - 1);
-            var (a, b) = (path[(int)place], path[Math.Min((int)place + 1, path.Length - 1)]);
-            return new Ring(Vector3.Lerp(a.Center, b.Center, place % 1), float.Lerp(a.Width, b.Width, place % 1), float.Lerp(a.Depth, b.Depth, place % 1));
-        }
+        Ring At(float share) => Ring.Along(path, share);
     }
 
     static float Shade(float angle, float share) => 1 - 0.34f * Curve.Step(0.25f, 0.95f, 0.5f - Fold(angle) * 0.5f) * Curve.Step(0.15f, 0.6f, share);

@@ -17,17 +17,17 @@ sealed class Spikes : Part
                 // From the brow over the crown to the nape, each row lying over the roots of the next.
                 var across = (i - 2.5f + (row % 2 - 0.5f) * 0.5f) * 0.38f;
                 var from = Curve.Radians(-30 + row * 31);
-                // Highest over the brow, flat at the nape.
-                var rise = 0.110f * Curve.Step(3.2f, 0, row) * (1 + 0.2f * MathF.Sin(i * 4.1f + row));
-                var length = Length * (1 + 0.25f * MathF.Sin(i * 2.9f + row * 1.7f)) / 0.18f;
-                mesh.Loft(8, 3, Vector3.UnitX, [Lock(-0.1f, -0.020f, 0.3f), Lock(0.40f, 0.020f, 1), Lock(0.80f, 0.030f + rise * 0.45f, 0.66f), Lock(1.3f, 0.030f + rise, 0.03f)], 0, 0);
+                // Highest over the brow, flat at the temples and the nape.
+                var rise = 0.150f * Curve.Step(3.2f, 0, row) * Curve.Step(1.3f, 0.2f, MathF.Abs(across)) * (1 + 0.2f * MathF.Sin(i * 4.1f + row));
+                var length = Length * (0.62f + 0.095f * row) * (1 + 0.25f * MathF.Sin(i * 2.9f + row * 1.7f)) / 0.18f;
+                mesh.Loft(8, 3, Vector3.UnitX, [Lock(-0.1f, -0.020f, 0.3f), Lock(0.40f, 0.020f, 1), Lock(0.80f, 0.030f + rise * 0.45f, 0.78f), Lock(1.3f, 0.030f + rise, 0.03f)], 0, 0);
 
                 Ring Lock(float share, float lift, float shape)
                 {
                     var back = from + share * length;
                     var way = across * (1 + 0.22f * share);
                     var outward = new Vector3(MathF.Sin(way), MathF.Cos(way) * MathF.Cos(back), -MathF.Cos(way) * MathF.Sin(back));
-                    return new Ring(Figure.Head + outward * (new Vector3(0.172f, 0.203f, 0.180f) + new Vector3(lift)), (row < 2 ? 0.040f : 0.052f) * shape, 0.018f * shape);
+                    return new Ring(Figure.Head + outward * (new Vector3(0.172f, 0.203f, 0.180f) + new Vector3(lift)), 0.056f * shape, 0.026f * shape);
                 }
             }
         mesh.Thin = null;

@@ -4,6 +4,7 @@ namespace Baker.Figures;
 sealed class Turban : Part
 {
     public Vector3 Color { get; set; } = new(0.85f, 0.63f, 0.31f);
+    public Vector3 Stripes { get; set; } = new(0.12f, 0.30f, 0.39f);
     public Vector3 Jewel { get; set; } = new(0.25f, 0.62f, 0.55f);
 
     public override void Build(Figure figure)
@@ -17,7 +18,11 @@ sealed class Turban : Part
             var tilt = (i % 2 * 2 - 1) * (0.022f + 0.006f * i);
             var (height, width) = (0.080f + 0.032f * i, 0.032f);
             mesh.Brush = mesh.Brush with { Color = Color * (1 - 0.05f * (i % 2)), Line = 0.8f };
-            mesh.Hoop(28, angle => Figure.OnHead(angle * 180 / MathF.PI, height + tilt * MathF.Sin(angle) - 0.028f * (1 - MathF.Cos(angle)) / 2, 0.050f + 0.003f * i), width, 0.020f, Vector3.UnitY);
+            mesh.Hoop(28, angle => Winding(angle, 0), width, 0.020f, Vector3.UnitY);
+            mesh.Brush = mesh.Brush with { Color = Stripes, Line = 0 };
+            mesh.Hoop(28, angle => Winding(angle, 0.016f), 0.008f, 0.006f, Vector3.UnitY);
+
+            Vector3 Winding(float angle, float off) => Figure.OnHead(angle * 180 / MathF.PI, height + tilt * MathF.Sin(angle) - 0.028f * (1 - MathF.Cos(angle)) / 2, 0.050f + 0.003f * i + off);
         }
         figure.Use(figure.Sheet.Trim, Matter.Metal, "Head", 0.6f).Ball(Figure.OnHead(0, 0.110f, 0.074f), new Vector3(0.024f, 0.029f, 0.010f), 12);
         figure.Use(Jewel, Matter.Lacquer, "Head", 0.6f).Ball(Figure.OnHead(0, 0.110f, 0.082f), new Vector3(0.016f, 0.020f, 0.010f), 10);

@@ -17,6 +17,14 @@ readonly record struct Ring(Vector3 Center, float Width, float Depth, float Squa
         return new Vector2(sin, cos) * reach;
     }
 
+    /// <summary>Between the rings of a row, by the share of the way from the first to the last.</summary>
+    public static Ring Along(Ring[] rings, float share)
+    {
+        var place = share * (rings.Length - 1);
+        var (a, b) = (rings[(int)place], rings[Math.Min((int)place + 1, rings.Length - 1)]);
+        return new Ring(Vector3.Lerp(a.Center, b.Center, place % 1), float.Lerp(a.Width, b.Width, place % 1), float.Lerp(a.Depth, b.Depth, place % 1));
+    }
+
     /// <summary>A smooth row of rings through the given ones, with so many steps from each to the next.</summary>
     public static Ring[] Smooth(ReadOnlySpan<Ring> rings, int steps)
     {
