@@ -10,7 +10,7 @@ sealed class DrawnArm(Sheet sheet, V shoulder, Gesture gesture)
     readonly Bones bones = new(shoulder, gesture);
 
     /// <summary>Where a handle runs through her fist, and how it is turned.</summary>
-    public V Grip => bones.Wrist + new V(-Math.Sin(Turn * Math.PI / 180), Math.Cos(Turn * Math.PI / 180)) * (Hand.Grip * HandSize);
+    public V Grip => bones.Wrist - V.Toward(Turn, Hand.Grip * HandSize);
 
     public double Handle => gesture.Handle ?? 0;
 
