@@ -35,12 +35,12 @@ sealed class Apron : Part
         var flame = figure.Use(figure.Sheet.Trim, Matter.Cloth, skirt, 0.4f);
         flame.Loft(10, 3, Vector3.UnitX,
             [
-                new(0, 0.455f, 0.188f, 0.020f, 0.004f), new(0, 0.490f, 0.186f, 0.050f, 0.005f), new(0.004f, 0.535f, 0.179f, 0.042f, 0.005f),
-                new(-0.006f, 0.580f, 0.172f, 0.020f, 0.005f), new(0.010f, 0.630f, 0.164f, 0.002f, 0.004f),
+                new(0, 0.455f, 0.182f, 0.020f, 0.004f), new(0, 0.490f, 0.180f, 0.050f, 0.005f), new(0.004f, 0.535f, 0.173f, 0.042f, 0.005f),
+                new(-0.006f, 0.580f, 0.166f, 0.020f, 0.005f), new(0.010f, 0.630f, 0.158f, 0.002f, 0.004f),
             ], 0.4f, 0);
-        flame.Loft(8, 2, Vector3.UnitX, [new(-0.026f, 0.490f, 0.184f, 0.022f, 0.005f), new(-0.044f, 0.535f, 0.175f, 0.013f, 0.005f), new(-0.038f, 0.575f, 0.168f, 0.002f, 0.004f)], 0, 0);
+        flame.Loft(8, 2, Vector3.UnitX, [new(-0.026f, 0.490f, 0.178f, 0.022f, 0.005f), new(-0.044f, 0.535f, 0.169f, 0.013f, 0.005f), new(-0.038f, 0.575f, 0.162f, 0.002f, 0.004f)], 0, 0);
         figure.Use(Color, Matter.Cloth, skirt, 0).Loft(8, 2, Vector3.UnitX,
-            [new(0.002f, 0.468f, 0.194f, 0.012f, 0.003f), new(0.004f, 0.492f, 0.192f, 0.019f, 0.003f), new(-0.004f, 0.535f, 0.185f, 0.002f, 0.003f)], 0.4f, 0);
+            [new(0.002f, 0.468f, 0.188f, 0.012f, 0.003f), new(0.004f, 0.492f, 0.186f, 0.019f, 0.003f), new(-0.004f, 0.535f, 0.179f, 0.002f, 0.003f)], 0.4f, 0);
 
         // A darker border, folded over and sewn.
         static float Seam(float angle, float share) => share < 0.03f || share > 0.97f || MathF.Abs(angle) > Curve.Radians(44) ? 0.72f : 1;

@@ -5,6 +5,9 @@ sealed class Spikes : Part
 {
     public float Length { get; set; } = 0.16f;
 
+    /// <summary>How far the tips stand up, row by row: highest on the crown.</summary>
+    static readonly float[] rises = [0.130f, 0.165f, 0.140f, 0.060f, 0];
+
     public override bool IsOwn => true;
 
     public override void Build(Figure figure)
@@ -17,8 +20,8 @@ sealed class Spikes : Part
                 // From the brow over the crown to the nape, each row lying over the roots of the next.
                 var across = (i - 2.5f + (row % 2 - 0.5f) * 0.5f) * 0.38f;
                 var from = Curve.Radians(-30 + row * 31);
-                // Highest over the brow, flat at the temples and the nape.
-                var rise = 0.150f * Curve.Step(3.2f, 0, row) * Curve.Step(1.3f, 0.2f, MathF.Abs(across)) * (1 + 0.2f * MathF.Sin(i * 4.1f + row));
+                // Flat at the temples and the nape.
+                var rise = rises[row] * Curve.Step(1.6f, 0.2f, MathF.Abs(across)) * (1 + 0.2f * MathF.Sin(i * 4.1f + row));
                 var length = Length * (0.62f + 0.095f * row) * (1 + 0.25f * MathF.Sin(i * 2.9f + row * 1.7f)) / 0.18f;
                 mesh.Loft(8, 3, Vector3.UnitX, [Lock(-0.1f, -0.020f, 0.3f), Lock(0.40f, 0.020f, 1), Lock(0.80f, 0.030f + rise * 0.45f, 0.78f), Lock(1.3f, 0.030f + rise, 0.03f)], 0, 0);
 
