@@ -157,6 +157,18 @@ public class TogetherTests
     });
 
     [Fact]
+    public void NoTipHangsBeforeHerFace() => GameClient.Play(async game =>
+    {
+        var her = await Enter(game);
+        TutorialControlManager.Instance!.ShowManager.OpenTutorialImageShow(TutorialPresetType.Spa1_Tip);
+        await game.Until(static () => Scenes.FindObject("Tip/Banner") is not null);
+        her.OnClick();
+        await game.Until(static () => Scenes.FindObject("Tip/Banner") is null);
+        Rooms.ReturnToBaseUI();
+        await game.Until(static () => Scenes.FindObject("Tip/Banner") is not null);
+    });
+
+    [Fact]
     public void APresentIsGivenOnceOrNotAtAll() => GameClient.Play(async game =>
     {
         var her = await Enter(game);

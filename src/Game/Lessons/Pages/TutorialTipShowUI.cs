@@ -1,3 +1,5 @@
+using Kelto.DormScene;
+
 namespace Kelto;
 
 /// <summary>
@@ -40,12 +42,12 @@ public sealed class TutorialTipShowUI : UIView<TutorialTipShowUIControl>
 
     protected override void OnUpdate() => Point();
 
-    /// <summary>While something else lies over all that it speaks of, such as the gifts of the day, the banner waits.</summary>
+    /// <summary>The banner waits while something else lies over all that it speaks of, such as the gifts of the day, and while a companion stands where it would hang.</summary>
     void Point()
     {
         var present = targets.Select(Scenes.FindObject).OfType<SceneObject>().ToList();
         var target = present.Find(static found => Hits.First(found.Rect.MiddleOnScreen())?.Transform.IsBelow(found.Transform) == true);
-        m_bgRect.Object.ActiveSelf = target is not null || present.Count == 0;
+        m_bgRect.Object.ActiveSelf = target is not null || (present.Count == 0 && DormManager.GetInstance()?.interactUI.CurrentCharacter is null);
         PointAt(target?.Rect);
     }
 
