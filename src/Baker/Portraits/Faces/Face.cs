@@ -84,7 +84,7 @@ sealed class Face(Ink ink, Features her)
     }
 
     /// <summary>Her mouth while she speaks.</summary>
-    public void Speak(Mood mood) => Of(mood).Open(Math.Max(0.5, mood.Gape));
+    public void Speak(Mood mood) => Of(mood).Open(Math.Max(0.38, mood.Gape));
 
     Mouth Of(Mood mood) => new(ink, her, mood, Shape);
 
