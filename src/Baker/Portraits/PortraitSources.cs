@@ -16,7 +16,7 @@ static partial class PortraitSources
     /// <param name="code">Identifies the code that draws them.</param>
     public static IEnumerable<SourceFile> Draw(SourceFile[] files, Func<string> code)
     {
-        var pages = files.Where(static file => file.Path.StartsWith(Folder + "/")).ToDictionary(static file => file.Name);
+        var pages = files.Where(static file => file.Path.StartsWith(Folder + "/") && file.Path.EndsWith(".xml")).ToDictionary(static file => file.Name);
         // What lies in a folder of its own is only there for others to build on.
         foreach (var file in pages.Values.Where(static file => file.Folder == Folder))
         {
