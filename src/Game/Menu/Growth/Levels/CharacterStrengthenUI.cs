@@ -13,7 +13,7 @@ public sealed class CharacterStrengthenUI : UnitPage
 
     /// <summary>By how much each has just grown.</summary>
     [Authored] public Text[] gains = null!;
-    [Authored] public Text levelNow = null!, levelThen = null!, m_statusExp = null!, m_Gold1 = null!, m_Gold2 = null!;
+    [Authored] public Text levelNow = null!, levelThen = null!, m_statusExp = null!, m_Gold1 = null!, coinsFall = null!, m_Gold2 = null!;
     [Authored] public Image m_statusExpBarFill = null!;
     [Authored] public ExpItemRow[] rows = null!;
     [Authored] public Button confirmButton = null!;
@@ -48,7 +48,7 @@ public sealed class CharacterStrengthenUI : UnitPage
     {
         var (level, max) = (plan.Level, Unit.sabrel!.MaxLevel);
         (levelNow.Value, levelThen.Value) = ($"{plan.OldLevel}/{max}", $"{level}/{max}");
-        levelThen.Color = level > plan.OldLevel ? gained : Color.White;
+        levelThen.Color = level > plan.OldLevel ? gained : same;
         foreach (var (index, (text, change)) in now.Zip(then).Index())
         {
             // What she has gained before would read as part of the plan.
@@ -60,6 +60,7 @@ public sealed class CharacterStrengthenUI : UnitPage
         m_statusExp.Value = $"{plan.ExpWithin} / {need}";
         m_statusExpBarFill.FillAmount = level == max ? 0 : (float)plan.ExpWithin / need;
         (m_Gold1.Value, m_Gold2.Value) = (Shorten(Coins), Shorten(plan.CoinsLeft));
+        coinsFall.Object.ActiveSelf = m_Gold2.Object.ActiveSelf = plan.CoinsLeft != Coins;
         m_Gold2.Color = plan.CoinsLeft < 0 ? missing : Color.White;
         foreach (var (kind, row) in rows.Index()) row.Show(plan.Owned[kind], plan.Used[kind], plan.Most(kind));
         confirmButton.Interactable = plan.CanSend && !isSending;

@@ -13,12 +13,12 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
     [Authored] public PlotInfo plotButton = null!;
 
     /// <summary>What the road leads through. Some maps are no place to walk: there a cord leads from stage to stage.</summary>
-    [Authored] public SceneObject mist = null!, roadBegin = null!;
+    [Authored] public SceneObject mist = null!, roadBefore = null!;
     [Authored] public Sprite roadPicture = null!, cordPicture = null!;
 
     /// <summary>Stands behind the last stage where the road goes on, to a point that is still locked.</summary>
-    [Authored] public SceneObject beyond = null!, roadEnd = null!;
-    [Authored] public RectTransform lockedPoint = null!;
+    [Authored] public SceneObject beyond = null!;
+    [Authored] public RectTransform lockedPoint = null!, roadBeyond = null!;
 
     [Authored] public Button normalButton = null!, hardbutton = null!;
 
@@ -74,7 +74,7 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
             normalButton.Object.ActiveSelf = hardbutton.Object.ActiveSelf = map.isShowHardButton;
             normalButton.Get<Image>()!.Sprite = map.IsHardMode ? otherSprite : chosenSprite;
             hardbutton.Get<Image>()!.Sprite = map.IsHardMode ? chosenSprite : otherSprite;
-            mist.ActiveSelf = roadBegin.ActiveSelf = HasRoad;
+            mist.ActiveSelf = roadBefore.ActiveSelf = HasRoad;
             ShowStages(choose);
         }
     }
@@ -141,11 +141,11 @@ public sealed class StageMapCell : StageChooseRegionButtonCell
                 Place(story);
             }
         }
-        // A piece of the road leads past two points, so it may have ended before the last one.
-        roadEnd.ActiveSelf = count % 2 == 0;
+        // A piece of the road leads past two points, so the last one may have brought what leads past the locked one.
         lockedPoint.AnchoredPosition = StageInfo.PlaceOf(isLeft: count % 2 == 1);
+        roadBeyond.AnchoredPosition = new(roadBeyond.AnchoredPosition.X, count % 2 == 1 ? -beyond.Rect.Height : 0);
         beyond.Transform.MoveToLast();
 
-        void Place<T>(InfoBase<T> point) => point.StandOnRoad(isLeft: index % 2 == 1, count + (beyond.ActiveSelf ? 1 : 0) - index++, HasRoad ? roadPicture : cordPicture);
+        void Place<T>(InfoBase<T> point) => point.StandOnRoad(isLeft: index % 2 == 1, count + (beyond.ActiveSelf ? 2 : 0) - index++, HasRoad ? roadPicture : cordPicture);
     }
 }
