@@ -1,4 +1,5 @@
 using System.Text;
+using SkiaSharp;
 
 namespace Baker.Portraits;
 
@@ -32,6 +33,26 @@ class Curve
     public static Curve Through(params Knot[] knots) => new(Smooth(knots, isClosed: false));
 
     public static Curve Between(Curve a, Curve b, double share) => new(Enumerable.Range(0, 41).Select(i => V.Mix(a.At(i / 40.0), b.At(i / 40.0), share)));
+
+    /// <summary>The line round two shapes that overlap. It begins where the first one does.</summary>
+    public static Curve Round(Curve a, Curve b)
+    {
+        using var first = SKPath.ParseSvgPathData(a.ToString());
+        using var second = SKPath.ParseSvgPathData(b.ToString());
+        using var both = first.Op(second, SKPathOp.Union);
+        using var outline = new SKPathMeasure(both, true);
+        V[] round = [];
+        var longest = 0f;
+        do
+            if (outline.Length > longest)
+            {
+                longest = outline.Length;
+                round = [.. Enumerable.Range(0, 200).Select(i => outline.GetPosition(longest * i / 200)).Select(static point => new V(point.X, point.Y))];
+            }
+        while (outline.NextContour());
+        var start = Enumerable.Range(0, 200).MinBy(i => (round[i] - a.points[0]).Length);
+        return new([.. round[start..], .. round[..(start + 1)]]);
+    }
 
     /// <param name="t">From 0 at its beginning to 1 at its end; what lies beyond goes straight on.</param>
     public V At(double t)

@@ -3,16 +3,23 @@ using System.Text;
 
 namespace Baker.Portraits;
 
-/// <summary>Draws as with brush, lacquer and gold leaf: flat colours, one bold shadow, lines that swell.</summary>
+/// <summary>Draws as with brush, lacquer and gold leaf: clear shadows, coloured lines that swell, and a heavy one round the whole.</summary>
 /// <param name="prefix">Of the names by which it refers to its own shapes.</param>
 sealed class Ink(string prefix)
 {
     public const string Line = "#1a1733", Gold = "#dcae57";
 
+    /// <summary>What shadows are made of.</summary>
+    public const string Dusk = "#25114a";
+
     /// <summary>The pattern of her cloth, in place of a colour.</summary>
     public const string Cloth = "url(#cloth)";
 
+    /// <summary>From the side of the moon to the other one.</summary>
+    const string Across = "x2=\"1\" y2=\".4\"";
+
     readonly StringBuilder paper = new(), shared = new();
+    readonly HashSet<string> gradients = [];
     int names;
 
     /// <summary>What has been drawn, as the text of a drawing.</summary>
@@ -40,15 +47,24 @@ sealed class Ink(string prefix)
     }
 
     /// <summary>The shadow of what hangs above, moved away from the moon.</summary>
-    public void Cast(Curve area, double right, double down, string shade, double opacity = 0.62) => Fill(area.Map(point => point + new V(right, down)), shade, opacity);
+    public void Cast(Curve area, double right, double down, string shade, double opacity = 1) => Fill(area.Map(point => point + new V(right, down)), shade, opacity);
 
-    /// <summary>What is drawn shows only inside the area.</summary>
-    public void Inside(Curve area, Action draw)
+    /// <summary>What is drawn shows only inside the area, or in one of several.</summary>
+    public void Inside(Curve area, Action draw) => Inside(Clip(area), draw);
+
+    public void Inside(string clip, Action draw)
     {
-        var name = $"{prefix}{names++}";
-        Raw($"<clipPath id=\"{name}\"><path d=\"{area}\"/></clipPath><g clip-path=\"url(#{name})\">");
+        Raw($"<g clip-path=\"url(#{clip})\">");
         draw();
         Raw($"</g>");
+    }
+
+    /// <summary>What lies in any of the areas, by the name under which <see cref="Inside(string, Action)"/> knows it.</summary>
+    public string Clip(params IEnumerable<Curve> areas)
+    {
+        var name = $"{prefix}{names++}";
+        Raw($"<clipPath id=\"{name}\"><path d=\"{string.Concat(areas.Select(static area => area.IsClockwise ? area : area.Back()))}\"/></clipPath>");
+        return name;
     }
 
     /// <summary>A stroke that swells and ends in points.</summary>
@@ -80,20 +96,24 @@ sealed class Ink(string prefix)
         double WidthAt(int i) => (root == 0 ? 1 : Math.Clamp(Math.Min(i, steps - i) / (steps * root), 0, 1)) * Enumerable.Range(-4, 9).Average(k => widths[((i + k) % steps + steps) % steps]);
     }
 
-    /// <summary>A flat piece: colour, what lies on it, one bold shadow, a thin light on the side of the moon, and its outline.</summary>
+    /// <summary>A piece of anything: colour, what lies on it, light and shadow, and its outline.</summary>
     /// <param name="on">Lies in the shadow, too.</param>
     /// <param name="over">Does not.</param>
-    /// <param name="deep">How far the shadow reaches in.</param>
+    /// <param name="deep">How far the shadow reaches in. What has none worth speaking of is flat.</param>
     /// <param name="edge">How wide the light is.</param>
     /// <param name="root">Over how much of its length the outline fades where it begins and ends.</param>
-    public void Piece(Curve area, Lacquer lacquer, double deep = 0, double line = 5, double edge = 3, Action? on = null, Action? over = null, string around = Line, double root = 0)
+    public void Piece(Curve area, Lacquer lacquer, double deep = 0, double line = 5, double edge = 3, Action? on = null, Action? over = null, string around = "", double root = 0)
     {
+        if (around == "") around = lacquer.Line;
         Fill(area, lacquer.Color);
         Inside(area, () =>
         {
             on?.Invoke();
-            if (deep > 0) Rest(area, new(-deep, -deep * 0.45), lacquer.Shade, 0.62);
+            if (deep > 0) Rest(area, new(-deep, -deep * 0.45), lacquer.Shade, 0.5);
+            var isRound = deep > 4;
+            if (isRound) Fill(area, Tone(lacquer));
             over?.Invoke();
+            if (isRound) Settle(area);
             if (lacquer.Light != "") Rest(area, new(edge, edge * 0.8), lacquer.Light, 0.9);
         });
         if (line == 0) return;
@@ -105,4 +125,40 @@ sealed class Ink(string prefix)
     /// <summary>What a moved copy of the area leaves uncovered: an edge in light or in shadow.</summary>
     public void Rest(Curve area, V moved, string color, double opacity)
         => Raw($"<path d=\"M-900 -900H2500V2500H-900Z{area.Map(point => point + moved)}\" fill=\"{color}\" fill-rule=\"evenodd\" opacity=\"{opacity}\"/>");
+
+    /// <summary>The heavy line round all that is drawn next.</summary>
+    public void Silhouette(Curve area) => Raw($"<path d=\"{area}\" fill=\"{Line}\" stroke=\"{Line}\" stroke-width=\"9\" stroke-linejoin=\"round\"/>");
+
+    /// <summary>Makes a limb round along its bone: a shadow on the side that is turned away from the moon, a streak of light on the other.</summary>
+    /// <param name="half">How far its edge is from the bone.</param>
+    public void Round(Curve bone, double half, Lacquer lacquer)
+    {
+        var side = Darkness(bone.Normal(0.5)) > 0 ? half : -half;
+        foreach (var inward in new[] { 0.1, 0.45 })
+            Fill(bone.Beside(t => side * (inward + 0.8 * (t - 0.5) * (t - 0.5))).Then(bone.Beside(_ => side * 3).Back()), lacquer.Shade, 0.42);
+        if (lacquer.Light != "") Brush(bone.Beside(_ => side * -0.68).Part(0.14, 0.9), half * 0.2, lacquer.Light, opacity: 0.7);
+    }
+
+    /// <summary>Lays all that is on a piece into the same light: darker away from the moon and near the ground, with a gleam of the sky at its far edge.</summary>
+    void Settle(Curve area)
+    {
+        Fill(area, Gradient("dusk", Across, (0.58, Dusk, 0), (0.61, Dusk, 0.12), (1, Dusk, 0.24)));
+        Fill(area, Gradient("ground", "gradientUnits=\"userSpaceOnUse\" x1=\"0\" x2=\"0\" y1=\"860\" y2=\"1560\"", (0, Dusk, 0), (1, Dusk, 0.24)));
+        Rest(area, new(-3.4, -1.8), "#a9c0ff", 0.42);
+    }
+
+    /// <summary>Light that fades, and a broad shadow with a clear edge.</summary>
+    string Tone(Lacquer lacquer)
+    {
+        var (shade, light) = (lacquer.Shade, lacquer.Light == "" ? lacquer.Color : lacquer.Light);
+        return Gradient($"tone{shade}{light}".Replace("#", "-"), Across, (0, light, 0.5), (0.34, light, 0), (0.58, shade, 0), (0.61, shade, 0.4), (1, shade, 0.75));
+    }
+
+    /// <summary>A colour that changes, told once.</summary>
+    string Gradient(string name, string way, params (double At, string Color, double Opacity)[] stops)
+    {
+        if (gradients.Add(name))
+            Share($"<linearGradient id=\"{prefix}{name}\" {way}>{string.Concat(stops.Select(static stop => FormattableString.Invariant($"<stop offset=\"{stop.At}\" stop-color=\"{stop.Color}\" stop-opacity=\"{stop.Opacity}\"/>")))}</linearGradient>");
+        return $"url(#{prefix}{name})";
+    }
 }

@@ -47,7 +47,7 @@ sealed class Portrait(PortraitPage page)
         {
             var moods = string.Join('-', same.Select(static gesture => gesture.Key.Mood));
             var (group, marks) = same.Key;
-            ink.Group($"{moods}.{group}", () => SheetOf(ink, group).Draw(marks));
+            ink.Group($"{moods}.{group}", () => SheetOf(ink, group).DrawGroup(marks));
             if (group is "arm" or "free-arm") ink.Group($"{moods}.{group}-over", () => DrawOver(SheetOf(ink, group), marks));
         }
     });
@@ -74,15 +74,18 @@ sealed class Portrait(PortraitPage page)
             ink.Group(group, () => DrawOver(SheetOf(ink, arm), MarksOf(arm)));
         }
         // What stands in one group is told in two, so that she can stand the same in another dress.
-        else if (group == "body") ink.Group(group, () => SheetOf(ink).Draw([.. MarksOf("legs"), .. MarksOf(group)]));
-        else ink.Group(group, () => SheetOf(ink, group).Draw(MarksOf(group)));
+        else if (group == "body") ink.Group(group, () => SheetOf(ink).DrawGroup([.. MarksOf("legs"), .. MarksOf(group)]));
+        else ink.Group(group, () => SheetOf(ink, group).DrawGroup(MarksOf(group)));
     }
 
     void DrawHead(Ink ink)
     {
         var (face, sheet) = (FaceOf(ink), SheetOf(ink));
         if (page.Features.Ear) face.Ear();
-        face.Skin(() => sheet.Cast(MarksOf("hair-front"), page.Features.Skin.Shade, 3, 17));
+        face.Skin(() =>
+        {
+            foreach (var hair in MarksOf("hair-front").Select(static mark => mark.Outline).OfType<Curve>()) ink.Cast(hair, 3, 17, page.Features.Skin.Shade);
+        });
         sheet.Draw(MarksOf("head"));
         foreach (var (part, draw) in FaceParts(ink, Mood.Usual)) ink.Group(part, draw, "", IsHidden(part));
     }

@@ -5,8 +5,6 @@ namespace Baker.Portraits;
 /// <summary>What the marks of a portrait share while they are drawn.</summary>
 sealed class Sheet(Ink ink, PortraitPage page)
 {
-    readonly Mark[] marks = [.. page.Groups.Values.SelectMany(static marks => marks).SelectMany(static mark => mark.All)];
-
     public Ink Ink => ink;
 
     public Sleeves Sleeves => page.Sleeves;
@@ -40,6 +38,19 @@ sealed class Sheet(Ink ink, PortraitPage page)
 
     public void DrawThing(string name) => Draw(page.Things.GetValueOrDefault(name) ?? throw new FormatException($"There is no thing \"{name}\"{Spelling.Hint(name, page.Things.Keys)}"));
 
+    /// <summary>Marks that read as one shape: a single heavy line goes round them, and each throws its shadow on those that it lies over.</summary>
+    public void DrawGroup(Mark[] marks)
+    {
+        Curve[] outlines = [.. marks.Select(static mark => mark.Outline).OfType<Curve>()];
+        foreach (var outline in outlines) ink.Silhouette(outline);
+        var all = ink.Clip(outlines);
+        foreach (var mark in marks)
+        {
+            if (mark.Outline is { } outline) ink.Inside(all, () => ink.Cast(outline, 6, 18, Ink.Dusk, 0.36));
+            Draw([mark]);
+        }
+    }
+
     public void Draw(IEnumerable<Mark> inner)
     {
         foreach (var mark in inner)
@@ -51,16 +62,5 @@ sealed class Sheet(Ink ink, PortraitPage page)
             {
                 throw new PageError(mark.Element, wrong.Message.TrimEnd('.'));
             }
-    }
-
-    /// <summary>Lets the shadows of others fall on what is being drawn.</summary>
-    /// <param name="names">Those that the page gives them.</param>
-    public void Cast(string names, string shade, double right = 6, double down = 22)
-        => Cast(names.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => marks.FirstOrDefault(mark => mark.Name == name)
-            ?? throw new FormatException($"There is nothing called \"{name}\" that throws a shadow")), shade, right, down, 0.62);
-
-    public void Cast(IEnumerable<Mark> others, string shade, double right, double down, double opacity = 1)
-    {
-        foreach (var outline in others.Select(static mark => mark.Outline).OfType<Curve>()) ink.Cast(outline, right, down, shade, opacity);
     }
 }

@@ -45,31 +45,36 @@ sealed class Bones
         ? V.Mix(Shoulder, Elbow, along) + down.Left * (outside * beside)
         : V.Mix(Elbow, Wrist, along - 1) + Under * beside;
 
-    /// <summary>Upper arm and forearm with so much cloth over them; both go round the elbow.</summary>
-    public Limb Shape(bool upper, bool fore, double more = 0, double full = 0, double cuff = 0)
+    /// <summary>Upper arm and forearm with so much cloth over them: a shoulder, a muscle on each side, an elbow with a corner, and a slender wrist.</summary>
+    public Curve Shape(bool upper, bool fore, double more = 0, double full = 0, double cuff = 0)
     {
-        var (point, crease) = (Elbow + Point * (19 + more), Elbow - Point * (13 + more * 0.6));
-        V[] elbow = Apart
-            ? [At(0.94, 11 + more), Elbow, At(0.94, -11 - more)]
-            : [At(0.93, 18.6 + more), point, At(1.12, 10 + more * 0.8), At(1.12, 0), crease];
-        V[] hand = [At(1.07, 18.6 + more), At(1.28, 18 + more), At(1.7, 12.5 + full), At(2, 8 + cuff),
-            At(2, -8 - cuff), At(1.7, -12.5 - full), At(1.29, -18 - more)];
-        var first = Rooted(more, [At(0.3, 25 + more), At(0.7, 20 + more), .. elbow, At(0.65, -19 - more), At(0.25, -21 - more)]);
+        var bent = (1 - (down.X * ahead.X + down.Y * ahead.Y)) / 2;
+        var (point, crease) = (Elbow + Point * (18 + 5 * bent + more), Elbow - Point * (14 - 4 * bent + more * 0.6));
+        var first = Rooted(more, Apart
+            ? [At(0.26, 26 + more), At(0.6, 20 + more), At(0.94, 15 + more), At(1, 0), At(0.94, -14 - more), At(0.55, -22 - more), At(0.25, -21 - more)]
+            : [At(0.26, 26 + more), At(0.6, 20 + more), At(0.9, 17 + more), point, At(1.07, 8 + more), At(1.07, -8), crease, At(0.82, -17 - more), At(0.55, -22 - more), At(0.25, -21 - more)]);
+        if (!fore) return first;
+        V[] hand = [At(1.1, 17 + more), At(1.3, 17.5 + more), At(1.65, 13 + full), At(1.9, 9.5 + cuff), At(2.02, 9 + cuff),
+            At(2.02, -9 - cuff), At(1.88, -9.5 - cuff), At(1.62, -14.5 - full), At(1.34, -21.5 - more), At(1.12, -18 - more)];
         var second = new Area(Apart
-            ? [Elbow - ahead * (16 + more * 0.6), .. hand, At(1.05, -16 - more)]
-            : [At(0.88, 10 + more * 0.8), point, .. hand, crease, At(0.9, 0)]);
-        return upper && fore ? new(first, second) : new(upper ? first : second);
+            ? [Elbow - ahead * (16 + more * 0.6), .. hand]
+            : [At(0.93, 8 + more * 0.8), point, .. hand, crease, At(0.93, 0)]);
+        return upper ? Curve.Round(first, second) : second;
+    }
+
+    /// <param name="half">How far skin or cloth is from the bone.</param>
+    public void Round(Ink ink, Lacquer lacquer, double half)
+    {
+        ink.Round(new([At(0.05, 0), Elbow]), half, lacquer);
+        ink.Round(new([Elbow, Wrist + ahead * 10]), half, lacquer);
     }
 
     /// <summary>A shape round the shoulder that begins and ends on the side of the body, where its outline fades.</summary>
-    public Curve Rooted(double more, params V[] rest)
+    public Area Rooted(double more, params V[] rest)
     {
         var (top, one, other) = (Shoulder - down * (17 + more * 0.6), At(0, 24 + more), At(0, -20 - more));
-        return new Area(BodyBeyond(1) ? [one, .. rest, other, top] : [top, one, .. rest, other]);
+        return new(BodyBeyond(1) ? [one, .. rest, other, top] : [top, one, .. rest, other]);
     }
-
-    /// <summary>The middle of where the arm grows out of the body.</summary>
-    public V Root => At(0, BodyBeyond(1) ? 18 : -18) - down * 6;
 
     bool BodyBeyond(double side) => (At(0, side) - Shoulder).X * (Shoulder.X - Middle) < 0;
 }

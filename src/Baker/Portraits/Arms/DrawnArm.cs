@@ -45,7 +45,7 @@ sealed class DrawnArm(Sheet sheet, V shoulder, Gesture gesture)
     void DrawBare(bool upper, bool fore)
     {
         var skin = sheet.Color("skin");
-        bones.Shape(upper, fore).Draw(ink, skin, 7, 3, skin.Line, root: upper ? 0.1 : 0);
+        ink.Piece(bones.Shape(upper, fore), skin, line: 4, around: skin.Line, root: upper ? 0.1 : 0, on: () => bones.Round(ink, skin, 20));
         if (!upper || !fore) return;
         var (elbow, point) = (bones.Elbow, bones.Point);
         ink.Brush(Curve.Through(elbow - point * 5, elbow - point * 13, bones.At(1.3, -18.5), bones.At(1.7, -12.5)), 2.6, skin.Line, 0.3);

@@ -25,10 +25,9 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
     {
         var puffed = sleeves.Cut == Cut.Puffed;
         var more = puffed ? 16 : sleeves.Cut == Cut.Wide ? 13 : 6;
-        var shape = arm.Shape(upper, fore, more, puffed ? 20 : 6, 5);
-        shape.Draw(ink, cloth, 14, root: upper ? 0.1 : 0, on: () =>
+        ink.Piece(arm.Shape(upper, fore, more, puffed ? 20 : 6, 5), cloth.Dull, root: upper ? 0.1 : 0, over: () =>
         {
-            if (upper) Root();
+            arm.Round(ink, cloth, 20 + more);
             if (upper && sleeves.Cut != Cut.Narrow)
                 foreach (var side in new[] { -0.55, 0.1, 0.62 })
                     Fold(arm.At(0.1, 26 * side), arm.At(0.5, 36 * side), arm.At(0.86 - 0.2 * side * side, 30 * side));
@@ -38,7 +37,7 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
         });
         if (!upper || !fore) return;
         var crease = arm.Elbow - arm.Point * (12 + more * 0.6);
-        ink.Brush(Curve.Through(arm.Elbow + arm.Point * 4, crease, arm.At(1.3, -18.5 - more), arm.At(1.6, -15 - more)), 4.5, Ink.Line, 0.3);
+        ink.Brush(Curve.Through(arm.Elbow + arm.Point * 4, crease, arm.At(1.3, -18.5 - more), arm.At(1.6, -15 - more)), 4.5, cloth.Line, 0.3);
         Fold(crease, arm.At(0.94, 2), arm.At(0.84, 14));
         Fold(crease, arm.At(1.1, 0), arm.At(1.22, 13));
     }
@@ -47,19 +46,15 @@ sealed class SewnSleeve(Sheet sheet, Bones arm)
     {
         var line = Curve.Through(from, by, to);
         ink.Brush(line.Map(p => p + new V(3, 1)), 9, cloth.Shade, 0.35, opacity: 0.55);
-        ink.Brush(line, 4, Ink.Line, 0.3);
+        ink.Brush(line, 4, cloth.Line, 0.3);
     }
 
     void Short() =>
-        new Limb(arm.Rooted(4, arm.At(0.3, 29), arm.At(0.6, 28), arm.At(0.63, 0), arm.At(0.6, -26), arm.At(0.25, -25)))
-            .Draw(ink, cloth, 12, root: 0.12, on: () =>
-            {
-                Root();
-                Band(0.57, 9);
-            });
-
-    /// <summary>No edge of light where the sleeve meets the cloth of her body.</summary>
-    void Root() => ink.Raw($"<circle cx=\"{arm.Root.X:0.#}\" cy=\"{arm.Root.Y:0.#}\" r=\"24\" fill=\"{cloth.Color}\"/>");
+        ink.Piece(arm.Rooted(4, arm.At(0.3, 29), arm.At(0.6, 28), arm.At(0.63, 0), arm.At(0.6, -26), arm.At(0.25, -25)), cloth.Dull, root: 0.12, over: () =>
+        {
+            arm.Round(ink, cloth, 27);
+            Band(0.57, 9);
+        });
 
     void Band(double along, double width) =>
         ink.Band(Curve.Through(arm.At(along, 40), arm.At(along + 0.03, 0), arm.At(along, -40)), width, hem.Color);

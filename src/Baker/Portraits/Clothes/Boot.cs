@@ -8,7 +8,6 @@ sealed class Boot : Mark
     /// <summary>How far the leg leans; 0.1 is a little to the left at its top.</summary>
     public double Lean { get; set; }
     public string Color { get; set; } = "boots";
-    public string Under { get; set; } = "";
 
     public override Curve Outline => Area.Parse("-36,-300! -30,-190 -22,-100 -34,-60 -74,-26 -104,-10 -108,0! 24,0! 22,-44 26,-100 46,-210 42,-300!").Map(Put);
 
@@ -22,7 +21,6 @@ sealed class Boot : Mark
             ink.Band(On("-26,-92 2,-80 30,-92"), 5, Ink.Gold);
             ink.Brush(On("-26,-66 -8,-50 14,-54"), 4);
             ink.Brush(On("28,-120 10,-112 -6,-118"), 4, full: 0.3);
-            sheet.Cast(Under, lacquer.Shade, 8, 34);
         });
     }
 

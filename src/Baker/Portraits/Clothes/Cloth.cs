@@ -32,7 +32,6 @@ sealed class Cloth : Mark
 
     /// <summary>The colour of a hem of fur.</summary>
     public string Fur { get; set; } = "";
-    public string Under { get; set; } = "";
 
     /// <summary>Over how much of its length its outline fades where it begins, so that it grows out of other cloth.</summary>
     public double Root { get; set; }
@@ -54,7 +53,6 @@ sealed class Cloth : Mark
         {
             if (Pattern > 0) Print(ink);
             for (var i = 1; i < Folds; i++) Fold(ink, lacquer, i);
-            sheet.Cast(Under, lacquer.Shade);
         }, over: () =>
         {
             Trim(ink, sheet.Color(Edged).Color);
@@ -72,8 +70,9 @@ sealed class Cloth : Mark
     void Fold(Ink ink, Lacquer lacquer, int i)
     {
         var (u, from) = ((i + 0.18 * Math.Sin(i * 5 + Sway)) / Folds, 0.12 + 0.1 * (i % 2));
-        ink.Fill(Ray(0).Then(Ray(0.42 / Folds).Back()), lacquer.Shade, 0.5);
-        ink.Brush(Ray(0).Part(0, 0.5 + 0.4 * (i % 2)), 4.5, Ink.Line, 0.3);
+        ink.Fill(Ray(0).Then(Ray(0.42 / Folds).Back()), lacquer.Shade, 0.55);
+        if (lacquer.Light != "") ink.Fill(Ray(-0.05 / Folds).Then(Ray(-0.3 / Folds).Back()), lacquer.Light, 0.22);
+        ink.Brush(Ray(0).Part(0, 0.5 + 0.4 * (i % 2)), 4.5, lacquer.Line, 0.3);
 
         Curve Ray(double wide) => new(Enumerable.Range(0, 31).Select(k => At(u + wide * k / 30, from + (1 - from) * k / 30)));
     }
@@ -83,19 +82,19 @@ sealed class Cloth : Mark
         foreach (var edge in new[] { TrimLeft ? Left : null, TrimRight ? Right : null }.OfType<Curve>())
         {
             ink.Band(edge, 20, color);
-            foreach (var side in new[] { -11, 11 }) ink.Band(edge.Beside(_ => side), 2.5, Ink.Line);
+            foreach (var side in new[] { -11, 11 }) ink.Band(edge.Beside(_ => side), 2.5, Lacquer.Gold.Line);
         }
         if (Border == 0) return;
         ink.Fill(Along(-30).Then(Along(Border).Back()), color);
         ink.Band(Along(Border + 9), 3, Ink.Gold);
-        ink.Band(Along(Border), 3, Ink.Line);
+        ink.Band(Along(Border), 3, Lacquer.Gold.Line);
     }
 
     void Weave(Ink ink, Lacquer lacquer)
     {
         var (low, high, middle) = (Along(Border + 18), Along(Border + 50), Along(Border + 34));
         ink.Fill(low.Then(high.Back()), lacquer.Color);
-        foreach (var edge in new[] { low, high }) ink.Band(edge, 3, Ink.Line);
+        foreach (var edge in new[] { low, high }) ink.Band(edge, 3, Lacquer.Gold.Line);
         var rhombs = (int)(middle.Length / 26);
         for (var i = 0; i < rhombs; i++)
         {

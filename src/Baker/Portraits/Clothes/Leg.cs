@@ -27,7 +27,6 @@ sealed class Leg : Mark
 
     /// <summary>How wide the thigh is.</summary>
     public double Width { get; set; } = 116;
-    public string Under { get; set; } = "";
 
     /// <summary>Her ankle.</summary>
     V Ankle => Heel + Ahead * 22 + Up * 72;
@@ -43,6 +42,26 @@ sealed class Leg : Mark
 
     V Shin => (Ankle - Knee).Unit;
 
+    /// <summary>Where the boot begins on the shin.</summary>
+    double Rim => 1 - Top;
+
+    V Front => (Thigh + Shin).Unit.Left * -Side;
+
+    Area Trousers
+    {
+        get
+        {
+            var (half, low) = (Width / 2, Math.Min(1, Rim + 0.15));
+            return new(OnThigh(0, half), OnThigh(0.45, half * 0.94), OnThigh(0.86, 38), Knee + Front * 36, OnShin(0.12, 31), OnShin(low, 28),
+                OnShin(low, -28), OnShin(low * 0.6, -40), Knee - Front * 29, OnThigh(0.5, half * -0.84), OnThigh(0, -half));
+        }
+    }
+
+    Area Shaft => new(OnShin(Rim, 36).Corner, OnShin(Rim + 0.3 * Top, 31), OnShin(0.84, 22), OnFoot(48, 76), OnFoot(70, 54), OnFoot(100, 38), OnFoot(126, 25), OnFoot(138, 9), OnFoot(134, 0).Corner,
+        OnFoot(-6, 0).Corner, OnFoot(-10, 22), OnFoot(-4, 50), OnShin(0.88, -19), OnShin(Rim + 0.52 * Top, -32), OnShin(Rim + 0.2 * Top, -44), OnShin(Rim, -43).Corner);
+
+    public override Curve Outline => Curve.Round(Trousers, Shaft);
+
     public override void Draw(Sheet sheet)
     {
         DrawTrousers(sheet, sheet.Color(Color));
@@ -51,24 +70,24 @@ sealed class Leg : Mark
 
     void DrawTrousers(Sheet sheet, Lacquer cloth)
     {
-        var (ink, front, half, low) = (sheet.Ink, (Thigh + Shin).Unit.Left * -Side, Width / 2, Math.Min(1, 1.15 - Top));
-        var trousers = new Area(OnThigh(0, half), OnThigh(0.5, half * 0.88), Knee + front * 35, OnShin(low * 0.6, 32), OnShin(low, 28),
-            OnShin(low, -28), OnShin(low * 0.6, -36), Knee - front * 32, OnThigh(0.5, half * -0.84), OnThigh(0, -half));
-        ink.Piece(trousers, cloth, 22, edge: 4, on: () => sheet.Cast(Under, cloth.Shade), over: () =>
+        var ink = sheet.Ink;
+        ink.Piece(Trousers, cloth.Dull, over: () =>
         {
-            ink.Brush(Curve.Through(Knee - front * 34, Knee - front * 8 + Thigh * 6, Knee + front * 14 + Thigh * 2), 4, full: 0.2);
-            ink.Brush(Curve.Through(Knee - front * 34 - Thigh * 6, Knee - front * 12 - Thigh * 22, Knee + front * 4 - Thigh * 30), 3.6, full: 0.2);
-            ink.Brush(Curve.Through(OnThigh(0.1, 10), OnThigh(0.4, half * 0.4), OnThigh(0.72, half * 0.5)), 3.6, opacity: 0.8);
+            ink.Round(new([Hip, Knee]), Width * 0.4, cloth);
+            ink.Round(new([Knee, Ankle]), 34, cloth);
+            ink.Brush(Curve.Through(Knee - Front * 34, Knee - Front * 8 + Thigh * 6, Knee + Front * 14 + Thigh * 2), 4, cloth.Line, full: 0.2);
+            ink.Brush(Curve.Through(Knee - Front * 34 - Thigh * 6, Knee - Front * 12 - Thigh * 22, Knee + Front * 4 - Thigh * 30), 3.6, cloth.Line, full: 0.2);
+            ink.Brush(Curve.Through(OnThigh(0.1, 10), OnThigh(0.4, Width * 0.2), OnThigh(0.72, Width * 0.25)), 3.6, cloth.Line, opacity: 0.8);
         });
     }
 
     void DrawBoot(Sheet sheet, Lacquer boot)
     {
-        var (ink, top) = (sheet.Ink, 1 - Top);
-        var shaft = new Area(OnShin(top, 39).Corner, OnShin(top + 0.3 * Top, 34), OnShin(0.84, 25), OnFoot(48, 78), OnFoot(70, 54), OnFoot(100, 38), OnFoot(126, 25), OnFoot(138, 9), OnFoot(134, 0).Corner,
-            OnFoot(-6, 0).Corner, OnFoot(-10, 22), OnFoot(-5, 50), OnShin(0.88, -22), OnShin(top + 0.4 * Top, -41), OnShin(top, -43).Corner);
-        ink.Piece(shaft, boot, 14, edge: 4, over: () =>
+        var (ink, top) = (sheet.Ink, Rim);
+        ink.Piece(Shaft, boot, over: () =>
         {
+            ink.Round(new([OnShin(top, 0), OnShin(0.94, 0)]), 36, boot.Dull);
+            ink.Fill(new Area(OnFoot(150, 12), OnFoot(90, 20), OnFoot(40, 30), OnFoot(-20, 40), OnFoot(-20, -10).Corner, OnFoot(160, -10).Corner), boot.Shade, 0.6);
             for (var i = 0; i < Winds; i++)
             {
                 var t = top + 0.9 * Top * (i + 0.9) / (Winds + 0.4);
@@ -79,7 +98,7 @@ sealed class Leg : Mark
             ink.Band(Curve.Through(OnShin(top + 0.03, 48), OnShin(top + 0.06, 0), OnShin(top + 0.03, -50)), 15, Ink.Gold);
             if (Shoe == "") ink.Band(Curve.Through(OnShin(0.86, 40), OnShin(0.9, 0), OnShin(0.86, -40)), 6, Ink.Gold);
             ink.Band(Curve.Through(OnFoot(-12, 3), OnFoot(60, 3), OnFoot(150, 3)), 9, Ink.Gold);
-            ink.Brush(Curve.Through(OnFoot(64, 62), OnFoot(42, 50), OnFoot(20, 54)), 4, full: 0.3);
+            ink.Brush(Curve.Through(OnFoot(64, 62), OnFoot(42, 50), OnFoot(20, 54)), 4, boot.Line, full: 0.3);
             sheet.Draw(Inner);
         });
     }

@@ -7,7 +7,5 @@ sealed class Fill : Mark
     public string Color { get; set; } = "ink";
     public double Opacity { get; set; } = 1;
 
-    public override Curve Outline => Area;
-
-    public override void Draw(Sheet sheet) => sheet.Ink.Fill(Outline, sheet.Color(Color).Color, Opacity);
+    public override void Draw(Sheet sheet) => sheet.Ink.Fill(Area, sheet.Color(Color).Color, Opacity);
 }

@@ -15,8 +15,6 @@ sealed class Leaves : Mark
     /// <summary>The colours among which they are strewn.</summary>
     public string Colors { get; set; } = "gold";
 
-    public override Curve Outline => From.Then(To.Back());
-
     public override void Draw(Sheet sheet)
     {
         var (ink, dice) = (sheet.Ink, new Random(5));

@@ -11,14 +11,8 @@ abstract class Mark
     /// <summary>Where the page has it.</summary>
     public XElement Element = null!;
 
-    /// <summary>By this others say that its shadow falls on them.</summary>
-    public string Name { get; set; } = "";
-
-    /// <summary>What throws a shadow; null where nothing does.</summary>
+    /// <summary>The line round it, by which it throws its shadow; null where it throws none.</summary>
     public virtual Curve? Outline => null;
-
-    /// <summary>It and all that lies on it.</summary>
-    public IEnumerable<Mark> All => Inner.SelectMany(static inner => inner.All).Prepend(this);
 
     public abstract void Draw(Sheet sheet);
 }

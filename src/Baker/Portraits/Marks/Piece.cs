@@ -18,9 +18,6 @@ sealed class Piece : Mark
     /// <summary>How clearly one sees the pattern of her cloth on it.</summary>
     public double Pattern { get; set; }
 
-    /// <summary>Whose shadows fall on it.</summary>
-    public string Under { get; set; } = "";
-
     public override Curve Outline => Area;
 
     public override void Draw(Sheet sheet)
@@ -29,7 +26,6 @@ sealed class Piece : Mark
         sheet.Ink.Piece(Area, lacquer, Deep, Line, Edge, over: () => sheet.Draw(Inner), on: () =>
         {
             if (Pattern > 0) sheet.Ink.Fill(Area, Ink.Cloth, Pattern);
-            sheet.Cast(Under, lacquer.Shade);
         });
     }
 }
