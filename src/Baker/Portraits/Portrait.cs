@@ -7,8 +7,8 @@ sealed class Portrait(PortraitPage page)
     static readonly string[] order = ["hair-back", "back", "behind", "body", "free-arm", "weapon", "arm", "shoulders", "free-arm-over", "arm-over", "head", "hair-front"];
 
     /// <summary>Her head is drawn on a paper of its own; so much smaller it stands here.</summary>
-    const double HeadSize = 0.38;
-    static readonly V headPlace = new(309, 76), neck = new(510, 388), feet = new(510, 1540);
+    const double HeadSize = 0.46;
+    static readonly V headPlace = new(271, 33), neck = new(510, 388), feet = new(510, 1540);
 
     static readonly V eyes = headPlace + new V(440, 520) * HeadSize;
 
@@ -21,14 +21,14 @@ sealed class Portrait(PortraitPage page)
 
     /// <summary>With the face that she mostly has.</summary>
     public string Draw() => Write(string.Concat(
-        View("icon", 128, eyes + new V(12, -8), 258, 258),
-        View("member", 282, new V(490, 797), 618, 1450, page.Above),
-        View("card", 240, eyes + new V(18, 196), 520, 693, page.Above),
-        View("bust", 640, eyes + new V(24, 150), 660, 660, page.Above),
+        View("icon", 128, eyes + new V(16, -6), 300, 300),
+        View("member", 282, new V(490, 787), 630, 1478, page.Above),
+        View("card", 240, eyes + new V(18, 184), 535, 713, page.Above),
+        View("bust", 640, eyes + new V(24, 144), 670, 670, page.Above),
         "<view id=\"full\" data-width=\"660\" viewBox=\"0 0 1000 1600\"/>"), "", WriteAll);
 
     /// <summary>Her bust while she looks to the right.</summary>
-    public string DrawToTheRight() => Write(View("bust", 240, new V(2 * Middle - eyes.X - 24, eyes.Y + 150), 660, 660, page.Above), "", ink =>
+    public string DrawToTheRight() => Write(View("bust", 240, new V(2 * Middle - eyes.X - 24, eyes.Y + 144), 670, 670, page.Above), "", ink =>
     {
         foreach (var group in order)
             if (IsOfHead(group)) ink.Group("", () => Write(ink, group), $"translate({2 * Middle} 0) scale(-1 1)");

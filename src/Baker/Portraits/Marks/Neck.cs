@@ -1,12 +1,23 @@
 namespace Baker.Portraits;
 
-/// <summary>Her neck and what a collar leaves bare below it, in the shadow of her head.</summary>
+/// <summary>Her neck, which widens into the shoulders, and what a collar leaves bare below it, in the shadow of her head.</summary>
 sealed class Neck : Mark
 {
+    /// <summary>How wide it is beside that of others.</summary>
+    public double Width { get; set; } = 1;
+
     public override void Draw(Sheet sheet)
     {
         var (ink, skin) = (sheet.Ink, sheet.Color("skin"));
-        ink.Piece(Area.Parse("494,300! 496,370 478,410 520,480 566,410 548,370 548,290!"), skin, line: 3.4, around: skin.Line,
-            on: () => ink.Fill(Area.Parse("480,330 500,352 528,356 560,392 560,280 480,280"), skin.Shade));
+        ink.Piece(Line(Area.Parse("486,300! 488,350 484,384 464,408 430,424! 470,470 520,500 570,470 626,420! 580,402 562,380 560,340 562,290!")), skin, line: 3.4, around: skin.Line, on: () =>
+        {
+            ink.Fill(Line(Area.Parse("460,330 488,392 506,408 530,404 548,420 566,428 620,430 620,280 460,280")), skin.Shade);
+            // From behind the ear to the pit of the throat, and the bones beside it.
+            ink.Brush(Line("554,392 540,420 522,440"), 3, skin.SoftLine, 0.6, opacity: 0.8);
+            ink.Brush(Line("508,446 490,438 466,436"), 3, skin.SoftLine, 0.2, opacity: 0.7);
+            ink.Brush(Line("530,448 552,438 580,434"), 3, skin.SoftLine, 0.2, opacity: 0.7);
+        });
+
+        Curve Line(Curve usual) => usual.Map(point => new(522 + (point.X - 522) * Width, point.Y));
     }
 }
